@@ -1,0 +1,61 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>Takes components through their steps in order; a fault in one is logged and the others go on.</summary>
+static class Lifecycle
+{
+    internal const int FixedStep = 0, Frame = 1, LateFrame = 2;
+    static readonly string[] stepNames = [nameof(Component.OnFixedStep), nameof(Component.OnFrame), nameof(Component.OnLateFrame)];
+    static readonly ConcurrentDictionary<Type, bool[]> usedSteps = new();
+
+    /// <summary>Brings a component in line with its own switch and its node's.</summary>
+    public static void Refresh(Component c)
+    {
+        bool shouldRun = c.Enabled && !c.IsDestroyed && c.Node.IsActive;
+        if (c.Node.IsActive && !c.Created && !c.IsDestroyed)
+        {
+            c.Created = true;
+            Try(c, static c => c.OnCreate(), nameof(Component.OnCreate));
+            shouldRun = c.Enabled && !c.IsDestroyed && c.Node.IsActive;
+        }
+        if (shouldRun == c.Running) return;
+        c.Running = shouldRun;
+        if (shouldRun)
+        {
+            if (!c.Started) c.World.Steps.ToStart(c);
+            var used = StepsOf(c.GetType());
+            for (int step = 0; step < used.Length; step++) if (used[step]) c.World.Steps.Add(step, c);
+            Try(c, static c => c.OnEnable(), nameof(Component.OnEnable));
+        }
+        else
+        {
+            for (int step = 0; step < 3; step++) c.World.Steps.Remove(step, c);
+            Try(c, static c => c.OnDisable(), nameof(Component.OnDisable));
+        }
+    }
+
+    /// <summary>Ends a component: it stops working, has its last step, and equals null from then on.</summary>
+    public static void End(Component c)
+    {
+        if (c.IsDestroyed) return;
+        if (c.Running)
+        {
+            c.Running = false;
+            for (int step = 0; step < 3; step++) c.World.Steps.Remove(step, c);
+            Try(c, static c => c.OnDisable(), nameof(Component.OnDisable));
+        }
+        if (c.Created) Try(c, static c => c.OnDestroy(), nameof(Component.OnDestroy));
+        c.MarkDestroyed();
+    }
+
+    public static void Try(Component c, Action<Component> step, string name)
+    {
+        try { step(c); }
+        catch (Exception fault) { Log.Exception($"[World] {name} of {c} failed", fault); }
+    }
+
+    static bool[] StepsOf(Type type) => usedSteps.GetOrAdd(type, static t =>
+        [.. stepNames.Select(name => t.GetMethod(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!.DeclaringType != typeof(Component))]);
+}

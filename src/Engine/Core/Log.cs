@@ -1,0 +1,30 @@
+namespace Engine;
+
+public enum LogLevel { Info, Error, Exception }
+
+/// <summary>The one log of the program. Lines start with a bracketed source tag such as "[World]".</summary>
+public static class Log
+{
+    static readonly Lock gate = new();
+
+    /// <summary>Hears every line that is written, from any thread.</summary>
+    public static event Action<LogLevel, string>? Written;
+
+    /// <summary>Information lines are written only while this is on.</summary>
+    public static bool InfoEnabled { get; set; } = true;
+
+    /// <summary>Notes an ordinary event.</summary>
+    public static void Info(string line) { if (InfoEnabled) Write(LogLevel.Info, line); }
+
+    /// <summary>Notes something that went wrong but was handled.</summary>
+    public static void Error(string line) => Write(LogLevel.Error, line);
+
+    /// <summary>Notes a caught exception with what was being done.</summary>
+    public static void Exception(string doing, Exception fault) => Write(LogLevel.Exception, $"{doing}: {fault}");
+
+    static void Write(LogLevel level, string line)
+    {
+        lock (gate) (level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(line);
+        Written?.Invoke(level, line);
+    }
+}

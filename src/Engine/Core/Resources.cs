@@ -1,0 +1,106 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>
+/// Loads what lies in the content folders, by path without ending: "sounds/ui/click". Folders added later come first,
+/// so that downloaded files take the place of shipped ones. Whatever is missing or malformed is logged and gives null.
+/// </summary>
+public static class Resources
+{
+    static readonly Dictionary<Type, (string Ending, Func<ResourceFile, object> Load)> kinds = [];
+    static readonly ConcurrentDictionary<(Type, string), Lazy<object?>> cache = new();
+    static Dictionary<string, string> files = [];
+    static readonly List<string> folders = [];
+
+    /// <summary>Says how a kind of resource is read, and the ending of its files, such as ".sound".</summary>
+    public static void DefineKind<T>(string ending, Func<ResourceFile, T> load) where T : class
+    {
+        lock (kinds) kinds[typeof(T)] = (ending, load);
+    }
+
+    /// <summary>Adds a folder whose files come before those of the folders added so far.</summary>
+    public static void AddFolder(string folder)
+    {
+        lock (kinds) { folders.Remove(folder); folders.Add(folder); }
+        Refresh();
+    }
+
+    /// <summary>Looks at the folders again, after files came or went, and forgets what was loaded.</summary>
+    public static void Refresh()
+    {
+        var found = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        lock (kinds)
+            foreach (string folder in folders)
+                if (Directory.Exists(folder))
+                    foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+                        found[Path.GetRelativePath(folder, file).Replace('\\', '/')] = file;
+        files = found;
+        cache.Clear();
+    }
+
+    /// <summary>The resource at a path, or null when it is missing or malformed, which the log then says.</summary>
+    public static T? Load<T>(string path) where T : class =>
+        (T?)cache.GetOrAdd((typeof(T), path.ToLowerInvariant()), static key => new(() => Read(key.Item1, key.Item2))).Value;
+
+    /// <summary>Loads on another thread and hands the result over on the world's own thread.</summary>
+    public static void LoadLater<T>(string path, Action<T?> done) where T : class
+    {
+        var world = World.Current;
+        Task.Run(() => { var loaded = Load<T>(path); world.Post(() => done(loaded)); });
+    }
+
+    /// <summary>Whether there is a file for this resource.</summary>
+    public static bool Exists<T>(string path) where T : class => files.ContainsKey(path + kinds[typeof(T)].Ending);
+
+    /// <summary>All paths of this kind, in order of their names.</summary>
+    public static IEnumerable<string> All<T>() where T : class
+    {
+        string ending = kinds[typeof(T)].Ending;
+        return files.Keys.Where(f => f.EndsWith(ending, StringComparison.OrdinalIgnoreCase)).Select(f => f[..^ending.Length]).Order(StringComparer.Ordinal);
+    }
+
+    /// <summary>The full name of a file with its ending, such as "shaders/lit.glsl", or null.</summary>
+    public static string? FindFile(string pathWithEnding) => files.GetValueOrDefault(pathWithEnding);
+
+    /// <summary>Forgets one resource, so that its memory goes once nothing uses it any more.</summary>
+    public static void Release<T>(string path) where T : class => cache.TryRemove((typeof(T), path.ToLowerInvariant()), out _);
+
+    static object? Read(Type type, string path)
+    {
+        if (!kinds.TryGetValue(type, out var kind)) throw new InvalidOperationException($"No kind of resource is defined for {type.Name}");
+        if (!files.TryGetValue(path + kind.Ending, out string? file))
+        {
+            Log.Error($"[Resources] There is no \"{path}{kind.Ending}\"");
+            return null;
+        }
+        try { return kind.Load(new(path, file)); }
+        catch (Exception fault) when (fault is ContentException or IOException)
+        {
+            Log.Error($"[Resources] {fault.Message}");
+            return null;
+        }
+        catch (Exception fault)
+        {
+            Log.Exception($"[Resources] {file} can't be loaded", fault);
+            return null;
+        }
+    }
+}
+
+/// <summary>A file that holds a resource: its path without ending, and where it lies.</summary>
+public sealed record ResourceFile(string Path, string File)
+{
+    /// <summary>Its whole text.</summary>
+    public string ReadText() => System.IO.File.ReadAllText(File);
+}
+
+/// <summary>A mistake in a content file, told with its place.</summary>
+public sealed class ContentException(string file, int line, string message) : Exception($"{file}({line}): {message}")
+{
+    /// <summary>The file with the mistake.</summary>
+    public string File => file;
+
+    /// <summary>The line with the mistake, from 1.</summary>
+    public int Line => line;
+}

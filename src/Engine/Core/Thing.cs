@@ -1,0 +1,20 @@
+namespace Engine;
+
+/// <summary>
+/// What lives in a world and can be destroyed: nodes and components. Once destroyed, it equals null wherever it is
+/// still referenced: write <c>target == null</c>, not <c>target is null</c>, and not <c>target?.</c> where it may be gone.
+/// </summary>
+public abstract class Thing
+{
+    /// <summary>Whether it has been destroyed.</summary>
+    public bool IsDestroyed { get; private protected set; }
+
+    public static bool operator ==(Thing? a, Thing? b) =>
+        ReferenceEquals(a, b) || (a is null || a.IsDestroyed) && (b is null || b.IsDestroyed);
+
+    public static bool operator !=(Thing? a, Thing? b) => !(a == b);
+
+    public sealed override bool Equals(object? other) => ReferenceEquals(this, other);
+
+    public sealed override int GetHashCode() => System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(this);
+}

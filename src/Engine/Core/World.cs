@@ -1,0 +1,124 @@
+namespace Engine;
+
+/// <summary>
+/// Everything that lives and moves together: the scene tree, its clocks and its services.
+/// It runs the same with a window and without one; whoever owns it calls <see cref="Step"/> once a frame.
+/// </summary>
+public sealed class World : IDisposable
+{
+    [ThreadStatic] static World? current;
+    WorldService[] services = []; // replaced, never changed, since a service may call for another while they run
+    readonly System.Collections.Concurrent.ConcurrentQueue<Action> posted = new();
+    float fixedRest;
+
+    /// <summary>Makes an empty world and makes it the current one of this thread.</summary>
+    public World()
+    {
+        current = this;
+        Scene = new Node(this, "Scene", null, true);
+        Kept = new Node(this, "Kept", null, true);
+        Routines = new(Time);
+        Calls = new(Time);
+    }
+
+    /// <summary>The world that new nodes without a parent join.</summary>
+    public static World Current => current ?? throw new InvalidOperationException("No world has been made on this thread");
+
+    /// <summary>Its clocks.</summary>
+    public Time Time { get; } = new();
+
+    /// <summary>The top of the current scene; what is below it goes when the scene changes.</summary>
+    public Node Scene { get; }
+
+    /// <summary>The top of what outlives a change of scene.</summary>
+    public Node Kept { get; }
+
+    internal StepLists Steps { get; } = new();
+    internal Routines Routines { get; }
+    internal DelayedCalls Calls { get; }
+
+    /// <summary>The world's service of this class, made when it is first asked for.</summary>
+    public T Get<T>() where T : WorldService, new()
+    {
+        foreach (var service in services) if (service is T found) return found;
+        var made = new T { World = this };
+        services = [.. services.Where(s => s.Order <= made.Order), made, .. services.Where(s => s.Order > made.Order)];
+        made.Begin();
+        return made;
+    }
+
+    /// <summary>Has something done at the start of the next frame; may be called from any thread.</summary>
+    public void Post(Action action) => posted.Enqueue(action);
+
+    /// <summary>Lets some seconds of real time pass: one frame.</summary>
+    public void Step(float seconds)
+    {
+        current = this;
+        Time.Advance(seconds);
+        RunPosted();
+        foreach (var service in services) service.BeforeFrame();
+        Steps.RunStarts();
+        for (fixedRest += Time.Delta; fixedRest >= Time.FixedDelta; fixedRest -= Time.FixedDelta)
+        {
+            foreach (var service in services) service.FixedStep();
+            Steps.Run(Lifecycle.FixedStep);
+        }
+        Steps.Run(Lifecycle.Frame);
+        Calls.Step();
+        Routines.Step();
+        foreach (var service in services) service.Frame();
+        Steps.Run(Lifecycle.LateFrame);
+        foreach (var service in services) service.LateFrame();
+    }
+
+    /// <summary>Lets a stretch of time pass in equal frames, for tests and for skipping ahead.</summary>
+    public void Run(float seconds, float frame = 1 / 60f)
+    {
+        for (int left = (int)MathF.Round(seconds / frame); left > 0; left--) Step(frame);
+    }
+
+    void RunPosted()
+    {
+        for (int left = posted.Count; left > 0 && posted.TryDequeue(out var action); left--)
+            try { action(); }
+            catch (Exception fault) { Log.Exception("[World] A posted call failed", fault); }
+    }
+
+    /// <summary>Ends everything in it.</summary>
+    public void Dispose()
+    {
+        Scene.DestroyChildren();
+        Kept.DestroyChildren();
+        foreach (var service in services.Reverse()) service.End();
+        services = [];
+        if (current == this) current = null;
+    }
+}
+
+/// <summary>Something that serves a whole world, such as physics or tweens; reached with <see cref="World.Get"/>.</summary>
+public abstract class WorldService
+{
+    /// <summary>The world it serves.</summary>
+    public World World { get; internal set; } = null!;
+
+    /// <summary>Services with lower numbers have their turn first.</summary>
+    public virtual int Order => 0;
+
+    /// <summary>Runs once when it is made.</summary>
+    protected internal virtual void Begin() { }
+
+    /// <summary>Runs first in every frame, before any component.</summary>
+    protected internal virtual void BeforeFrame() { }
+
+    /// <summary>Runs before the components' fixed step.</summary>
+    protected internal virtual void FixedStep() { }
+
+    /// <summary>Runs between the components' frame and late frame.</summary>
+    protected internal virtual void Frame() { }
+
+    /// <summary>Runs after the components' late frame.</summary>
+    protected internal virtual void LateFrame() { }
+
+    /// <summary>Runs once when the world ends.</summary>
+    protected internal virtual void End() { }
+}

@@ -1,0 +1,106 @@
+using System.Numerics;
+
+namespace Engine.Tests.Core;
+
+public sealed class NodeTests : IDisposable
+{
+    readonly World world = new();
+
+    public void Dispose() => world.Dispose();
+
+    sealed class Recorder : Component
+    {
+        public readonly List<string> Steps = [];
+        protected override void OnCreate() => Steps.Add("create");
+        protected override void OnEnable() => Steps.Add("enable");
+        protected override void OnStart() => Steps.Add("start");
+        protected override void OnFrame() { if (Steps[^1] != "frame") Steps.Add("frame"); }
+        protected override void OnDisable() => Steps.Add("disable");
+        protected override void OnDestroy() => Steps.Add("destroy");
+    }
+
+    [Fact]
+    public void ComponentsTakeTheirStepsInOrder()
+    {
+        var node = new Node("Lamp", active: false);
+        var recorder = node.Add<Recorder>();
+        world.Step(0.1f);
+        Assert.Empty(recorder.Steps);
+
+        node.Active = true;
+        Assert.Equal(["create", "enable"], recorder.Steps);
+        world.Step(0.1f);
+        node.Active = false;
+        node.Active = true;
+        world.Step(0.1f);
+        node.Destroy();
+        Assert.Equal(["create", "enable", "start", "frame", "disable", "enable", "frame", "disable", "destroy"], recorder.Steps);
+    }
+
+    [Fact]
+    public void DestroyedThingsEqualNull()
+    {
+        Node? node = new Node("Parent");
+        var child = new Node("Child", node);
+        var recorder = child.Add<Recorder>();
+        node.Destroy();
+        Assert.True(node == null && child == null && recorder == null);
+        Assert.Empty(world.Scene.Children);
+    }
+
+    sealed class Faulty : Component { protected override void OnFrame() => throw new InvalidOperationException("broken"); }
+
+    [Fact]
+    public void AFaultInOneComponentLeavesTheOthersRunning()
+    {
+        var node = new Node("Mixed");
+        node.Add<Faulty>();
+        var recorder = node.Add<Recorder>();
+        world.Run(0.1f);
+        Assert.Equal("frame", recorder.Steps[^1]);
+    }
+
+    [Fact]
+    public void PlacesFollowTheirParents()
+    {
+        var cart = new Node("Cart") { Position = new(10, 0, 0), Angles = new(0, 90, 0), Scale = new(2) };
+        var crate = new Node("Crate", cart) { Position = new(0, 0, 1) };
+        AssertNear(new(12, 0, 0), crate.WorldPosition); // forward of a node turned by 90 degrees is to the right
+        crate.SetParent(world.Scene, keepWorldPlace: true);
+        AssertNear(new(12, 0, 0), crate.Position);
+        AssertNear(new(0, 90, 0), crate.Angles);
+        cart.LookAt(new(10, 0, -5));
+        AssertNear(new(0, 180, 0), cart.Angles);
+    }
+
+    [Fact]
+    public void RoutinesAndCallsKeepTheirClockAndEndWithTheirOwner()
+    {
+        var owner = new Node("Owner").Add<Recorder>();
+        var heard = new List<string>();
+        IEnumerator<Wait> Steps()
+        {
+            heard.Add("begun");
+            yield return Wait.Seconds(1);
+            heard.Add("one second");
+            yield return Wait.RealSeconds(1);
+            heard.Add("one real second");
+            yield return Wait.Until(() => false);
+        }
+        var routine = owner.Run(Steps());
+        owner.After(1.5f, () => heard.Add("call"));
+        world.Time.Scale = 0.5f;
+        world.Run(1.9f);
+        Assert.Equal(["begun"], heard);
+        world.Run(1.3f);
+        Assert.Equal(["begun", "one second", "call", "one real second"], heard);
+        var lost = owner.After(1, () => heard.Add("never"));
+        owner.Node.Destroy();
+        world.Run(3);
+        Assert.True(routine.IsDone && lost.IsDone);
+        Assert.Equal(4, heard.Count);
+    }
+
+    static void AssertNear(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 1e-3f, $"expected {expected}, got {actual}");
+}
