@@ -73,6 +73,9 @@ public sealed partial class Node : Thing
     /// <summary>Grows with every change of its list of children.</summary>
     public int ChildrenVersion { get; private set; }
 
+    /// <summary>Its rectangle, if it belongs to the interface.</summary>
+    public UiRect? Rect { get; private set; }
+
     /// <summary>The names from the top down to it, for messages.</summary>
     public string Path => Parent?.Parent is null ? Name : $"{Parent.Path}/{Name}";
 
@@ -89,6 +92,7 @@ public sealed partial class Node : Thing
         parent.children.Add(this);
         parent.ChildrenVersion++;
         MarkMoved();
+        Rect?.FollowParent();
         if (keepWorldPlace) PlaceInWorld(position, rotation, scale);
         RefreshActive();
     }
@@ -182,6 +186,7 @@ public sealed partial class Node : Thing
         if (IsDestroyed) throw new InvalidOperationException($"{component.GetType().Name} can't be added to the destroyed node {Name}");
         component.Node = this;
         components.Add(component);
+        if (component is UiRect rect) Rect = rect;
         Lifecycle.Refresh(component);
     }
 
