@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Runs the interface of a world. A frame begins with the pointer, which meets what the last frame showed;
+/// it ends with the layout, the scrolling, and a walk that notes what is to be drawn. The window then draws it.
+/// Screen points are pixels from the window's lower left corner.
+/// </summary>
+public sealed class UiSystem : WorldService
+{
+    readonly UiWalk walk = new();
+    readonly LayoutQueue layouts = new();
+    readonly List<IBeforeDrawing> beforeDrawing = [];
+    PointerCalls pointer = null!;
+
+    internal readonly List<Canvas> Canvases = [];
+
+    public override int Order => 1000;
+
+    /// <summary>The size of the window in pixels; every canvas follows it at once.</summary>
+    public Vector2 WindowSize
+    {
+        get;
+        set
+        {
+            if (field == value || value.X < 1 || value.Y < 1) return;
+            field = value;
+            foreach (var canvas in Canvases) canvas.FitWindow();
+        }
+    } = new(1280, 720);
+
+    /// <summary>The pointer and what it is doing.</summary>
+    public Pointer Pointer => pointer.Pointer;
+
+    /// <summary>Whether the pointer is over the interface rather than over the world behind it.</summary>
+    public bool IsPointerOver => Pointer.Over != null;
+
+    /// <summary>The text field that is being written in, if any.</summary>
+    public TextField? Editing
+    {
+        get;
+        set
+        {
+            if (ReferenceEquals(field, value)) return;
+            var last = field;
+            field = value;
+            last?.EndEditing();
+            value?.BeginEditing();
+        }
+    }
+
+    /// <summary>Plays the sounds that buttons name.</summary>
+    public Action<string>? PlaySound { get; set; }
+
+    /// <summary>The uppermost visual that the pointer would hit at a point of the screen.</summary>
+    public Visual? VisualAt(Vector2 point) => walk.VisualAt(point);
+
+    /// <summary>Clicks a node by code: calls everything on it that hears clicks.</summary>
+    public void Click(Node node) => pointer.Click(node);
+
+    /// <summary>Does all waiting layout now, for code that needs sizes and places before the next drawing.</summary>
+    public void Layout() => layouts.Run();
+
+    /// <summary>Hands everything that is seen to the batch, from back to front.</summary>
+    public void Draw(UiBatch batch) => walk.Draw(batch);
+
+    internal void AddLayout(UiRect top) => layouts.Add(top);
+    internal void Add(IBeforeDrawing step) => beforeDrawing.Add(step);
+    internal void Remove(IBeforeDrawing step) => beforeDrawing.Remove(step);
+
+    protected internal override void Begin() => pointer = new(this, World.Get<Input>());
+
+    protected internal override void BeforeFrame() => pointer.Step();
+
+    protected internal override void LateFrame()
+    {
+        layouts.Run();
+        for (int i = 0; i < beforeDrawing.Count; i++)
+            try { beforeDrawing[i].BeforeDrawing(); }
+            catch (Exception fault) { Log.Exception($"[Ui] {beforeDrawing[i]} failed", fault); }
+        layouts.Run();
+        walk.Run(Canvases);
+    }
+}
+
+/// <summary>Has to move nodes right before they are drawn, after all else has had its say.</summary>
+interface IBeforeDrawing
+{
+    void BeforeDrawing();
+}
