@@ -67,7 +67,7 @@ public sealed class Canvas : Component
         return new()
         {
             X = new(scale, 0), Y = new(0, scale), Origin = window / 2 - scale * new Vector2(place.X, place.Y),
-            Clip = new(default, window), Tint = Color.White, Opacity = 1, Touchable = true,
+            Clip = new(default, window), Opacity = 1, Shade = 1, Touchable = true,
         };
     }
 

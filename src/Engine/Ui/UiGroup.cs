@@ -17,8 +17,7 @@ public struct UiScope
     public Vector2 X, Y, Z, Origin;
     /// <summary>What is outside of this part of the screen isn't seen.</summary>
     public Bounds Clip;
-    public Color Tint;
-    public float Opacity;
+    public float Opacity, Shade;
     public bool Grey, Touchable;
 
     /// <summary>From the node's own space to the screen.</summary>

@@ -45,8 +45,8 @@ public sealed class UiSystem : WorldService
             if (ReferenceEquals(field, value)) return;
             var last = field;
             field = value;
-            last?.EndEditing();
-            value?.BeginEditing();
+            last?.SetEditing(false);
+            value?.SetEditing(true);
         }
     }
 
@@ -62,8 +62,13 @@ public sealed class UiSystem : WorldService
     /// <summary>Does all waiting layout now, for code that needs sizes and places before the next drawing.</summary>
     public void Layout() => layouts.Run();
 
-    /// <summary>Hands everything that is seen to the batch, from back to front.</summary>
-    public void Draw(UiBatch batch) => walk.Draw(batch);
+    /// <summary>Draws everything that is seen, from back to front.</summary>
+    public void Draw(UiBatch batch)
+    {
+        batch.Begin((int)WindowSize.X, (int)WindowSize.Y);
+        walk.Draw(batch);
+        batch.End();
+    }
 
     internal void AddLayout(UiRect top) => layouts.Add(top);
     internal void Add(IBeforeDrawing step) => beforeDrawing.Add(step);
@@ -71,7 +76,11 @@ public sealed class UiSystem : WorldService
 
     protected internal override void Begin() => pointer = new(this, World.Get<Input>());
 
-    protected internal override void BeforeFrame() => pointer.Step();
+    protected internal override void BeforeFrame()
+    {
+        pointer.Step();
+        Editing?.Write(World.Get<Input>());
+    }
 
     protected internal override void LateFrame()
     {

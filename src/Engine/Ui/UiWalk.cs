@@ -17,11 +17,14 @@ sealed class UiWalk
     public void Draw(UiBatch batch)
     {
         foreach (var canvas in inOrder)
+        {
+            batch.Scale = canvas.Top.PixelsPerUnit;
             for (int i = 0; i < canvas.Count; i++)
             {
                 ref var shown = ref canvas.Visuals[i];
                 if (shown.Brush.Opacity > 0 && shown.Visual.IsWorking) shown.Visual.Draw(batch, in shown.Brush);
             }
+        }
     }
 
     public Visual? VisualAt(Vector2 point)
@@ -67,7 +70,7 @@ sealed class UiWalk
         canvas.Add(new()
         {
             Visual = visual,
-            Brush = new(matrix, scope.Clip, scope.Opacity, scope.Grey) { Tint = scope.Tint },
+            Brush = new(matrix, scope.Clip, scope.Opacity, scope.Grey) { Shade = scope.Shade },
             Area = rect.Bounds.Around(matrix).Cut(scope.Clip),
             Touchable = scope.Touchable && visual.Touchable,
         });

@@ -37,6 +37,6 @@ public sealed class TouchArea : Visual
 /// <summary>What a visual inherits from above while it is drawn.</summary>
 public readonly record struct UiBrush(Matrix3x2 ToScreen, Bounds Clip, float Opacity, bool Grey)
 {
-    /// <summary>What its own color is multiplied with.</summary>
-    public Color Tint { get; init; } = Color.White;
+    /// <summary>How bright it is, from 0 to 1; widgets darken while they are pressed.</summary>
+    public float Shade { get; init; } = 1;
 }

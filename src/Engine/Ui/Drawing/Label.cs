@@ -123,6 +123,17 @@ public sealed class Label : Visual
         return Text.Length;
     }
 
+    /// <summary>Text may reach over its rectangle.</summary>
+    protected internal override Bounds Extent
+    {
+        get
+        {
+            var room = Node.Rect!.Bounds;
+            var over = Vector2.Max(PreferredSize - room.Size, default) + new Vector2(Size / 2 + OutlineWidth);
+            return new(room.Min - over, room.Max + over);
+        }
+    }
+
     protected internal override void Draw(UiBatch batch, in UiBrush brush)
     {
         if (Node.Rect is null || Color.A <= 0 || Text.Length == 0) return;
@@ -163,5 +174,6 @@ public sealed class Label : Visual
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
         stale = preferredStale = true;
+        PreferredSizeChanged();
     }
 }

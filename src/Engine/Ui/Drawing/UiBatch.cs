@@ -63,7 +63,7 @@ public sealed class UiBatch : IDisposable
     /// <summary>Adds quads given in the space that the brush leads to the screen; what its clip leaves out is cut off.</summary>
     public void Add(ReadOnlySpan<UiQuad> quads, in UiBrush brush)
     {
-        uint opacity = OpacityOf(brush);
+        uint opacity = Of256(brush.Opacity), shade = Of256(brush.Shade);
         if (opacity == 0) return;
         Reserve(quads.Length * 4);
         var m = brush.ToScreen;
@@ -83,6 +83,7 @@ public sealed class UiBatch : IDisposable
             quad.Place = new(new(quad.Place.Min.X * m.M11 + m.M31, quad.Place.Min.Y * m.M22 + m.M32), new(quad.Place.Max.X * m.M11 + m.M31, quad.Place.Max.Y * m.M22 + m.M32));
             if ((quad.Place.Min.X < clip.Min.X || quad.Place.Min.Y < clip.Min.Y || quad.Place.Max.X > clip.Max.X || quad.Place.Max.Y > clip.Max.Y) && !quad.Trim(clip)) continue;
             if (grey != 0) quad.Paint = quad.Paint with { Grey = grey };
+            if (shade != 256) (quad.UpperColor, quad.LowerColor) = (Ink.Shade(quad.UpperColor, shade), Ink.Shade(quad.LowerColor, shade));
             if (opacity != 256) (quad.UpperColor, quad.LowerColor) = (Ink.Fade(quad.UpperColor, opacity), Ink.Fade(quad.LowerColor, opacity));
             quad.Write(vertices.AsSpan(count, 4));
             count += 4;
@@ -92,11 +93,11 @@ public sealed class UiBatch : IDisposable
     /// <summary>Adds a convex shape of up to six corners, given in the space that the brush leads to the screen.</summary>
     public void AddShape(ReadOnlySpan<UiVertex> corners, in UiBrush brush)
     {
-        uint opacity = OpacityOf(brush);
+        uint opacity = Of256(brush.Opacity), shade = Of256(brush.Shade);
         Span<UiVertex> one = stackalloc UiVertex[Polygon.MostCorners], other = stackalloc UiVertex[Polygon.MostCorners];
         for (int i = 0; i < corners.Length; i++)
         {
-            one[i] = corners[i] with { Place = Vector2.Transform(corners[i].Place, brush.ToScreen), Color = Ink.Fade(corners[i].Color, opacity) };
+            one[i] = corners[i] with { Place = Vector2.Transform(corners[i].Place, brush.ToScreen), Color = Ink.Fade(Ink.Shade(corners[i].Color, shade), opacity) };
             if (brush.Grey) one[i].Paint = one[i].Paint with { Grey = 1 };
         }
         var shape = Polygon.Clip(one, other, corners.Length, brush.Clip);
@@ -120,7 +121,7 @@ public sealed class UiBatch : IDisposable
         return center.X + reach.X > brush.Clip.Min.X && center.Y + reach.Y > brush.Clip.Min.Y && center.X - reach.X < brush.Clip.Max.X && center.Y - reach.Y < brush.Clip.Max.Y;
     }
 
-    static uint OpacityOf(in UiBrush brush) => (uint)(Math.Clamp(brush.Opacity, 0, 1) * 256 + 0.5f);
+    static uint Of256(float part) => (uint)(Math.Clamp(part, 0, 1) * 256 + 0.5f);
 
     void Reserve(int more)
     {

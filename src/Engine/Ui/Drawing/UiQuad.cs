@@ -63,6 +63,9 @@ public static class Ink
     public static uint Fade(uint color, uint opacity) =>
         (color & 0xff00ff) * opacity >> 8 & 0xff00ff | (color >> 8 & 0xff00ff) * opacity & 0xff00ff00;
 
+    /// <summary>Makes a packed color darker; the brightness goes from 0 to 256.</summary>
+    public static uint Shade(uint color, uint brightness) => Fade(color, brightness) & 0xffffff | color & 0xff000000;
+
     /// <summary>A packed color between two.</summary>
     public static uint Mix(uint a, uint b, float t)
     {

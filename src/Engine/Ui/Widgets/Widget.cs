@@ -6,8 +6,7 @@ namespace Engine;
 public abstract class Widget : UiGroup, IHoverable, IPressable
 {
     const float ChangeTime = 0.08f;
-    Color tint = Color.White;
-    float scale = 1;
+    float shade = 1, scale = 1;
 
     /// <summary>Whether it can be used; else it is greyed out and swallows what the pointer does.</summary>
     public bool Usable { get; set; } = true;
@@ -18,11 +17,11 @@ public abstract class Widget : UiGroup, IHoverable, IPressable
     /// <summary>Its size while it is pressed.</summary>
     public float PressedScale { get; set; } = 0.95f;
 
-    /// <summary>Its shade while it is pressed.</summary>
-    public Color PressedTint { get; set; } = new(0.82f, 0.82f, 0.82f);
+    /// <summary>How bright it is while it is pressed.</summary>
+    public float PressedShade { get; set; } = 0.82f;
 
-    /// <summary>Its shade while it can't be used.</summary>
-    public Color DisabledTint { get; set; } = new(0.72f, 0.72f, 0.72f);
+    /// <summary>How bright it is while it can't be used.</summary>
+    public float DisabledShade { get; set; } = 0.75f;
 
     /// <summary>Whether the pointer is on it.</summary>
     public bool IsHovered { get; private set; }
@@ -38,21 +37,21 @@ public abstract class Widget : UiGroup, IHoverable, IPressable
     protected internal override void OnDisable()
     {
         IsHovered = IsPressed = false;
-        (tint, scale) = (Color.White, 1);
+        shade = scale = 1;
     }
 
     protected internal override void Apply(ref UiScope scope)
     {
         bool down = IsPressed && IsHovered;
-        var wantedTint = !Usable ? DisabledTint : down ? PressedTint : Color.White;
+        float wantedShade = !Usable ? DisabledShade : down ? PressedShade : 1;
         float wantedScale = !Usable ? 1 : down ? PressedScale : IsHovered ? HoverScale : 1;
-        if (tint != wantedTint || scale != wantedScale)
+        if (shade != wantedShade || scale != wantedScale)
         {
-            float step = MathF.Min(Time.RealDelta / ChangeTime, 1);
-            tint = step == 1 ? wantedTint : Color.Mix(tint, wantedTint, step);
-            scale = step == 1 ? wantedScale : scale + (wantedScale - scale) * step;
+            float most = Time.RealDelta / ChangeTime * 0.2f;
+            shade += Math.Clamp(wantedShade - shade, -most, most);
+            scale += Math.Clamp(wantedScale - scale, -most, most);
         }
-        scope.Tint *= tint;
+        scope.Shade *= shade;
         scope.Grey |= !Usable;
         if (scale != 1) scope.Scale(scale);
     }
