@@ -30,8 +30,8 @@ public sealed class ScrollTests : UiScene
         Release();
         Assert.Equal(["A pressed", "A released"], Calls);
         float let = view.Offset.Y;
-        Assert.InRange(let, 60, 110);
-        World.Run(2);
+        Assert.InRange(let, 90, 130);
+        World.Run(3);
         Assert.True(view.Offset.Y > let + 20, "it glides on");
         float rest = view.Offset.Y;
         Step(10);

@@ -15,6 +15,7 @@ public abstract class UiScene : IDisposable
     {
         (Ui, Input) = (World.Get<UiSystem>(), World.Get<Input>());
         Root = new("Canvas");
+        Root.Add<UiRect>();
         Root.Add<Canvas>();
     }
 

@@ -15,7 +15,7 @@ public sealed partial class UiRect
     public float Grow { get; set { if (field != value) { field = value; AskForLayout(); } } }
 
     /// <summary>Whether it stands by its own anchors even in a row, column or grid.</summary>
-    public bool Loose { get; set { if (field != value) { field = value; AskForLayout(); } } }
+    public bool Loose { get; set { if (field != value) { field = value; Resize(); AskForLayout(); } } }
 
     /// <summary>Has the layout done before the next drawing, since its content likes another size now.</summary>
     public void AskForLayout()

@@ -56,8 +56,8 @@ sealed class PointerCalls(UiSystem ui, Input input)
     {
         if (Pointer.Move == default) return;
         Pointer.IsDragging |= Vector2.Distance(Pointer.Position, Pointer.PressedAt) >= DragThreshold;
+        if (Pointer.IsDragging && dragged is null) FindDragged();
         if (dragged is { IsWorking: true }) Try((IDraggable)dragged, static (c, pointer) => c.OnDrag(pointer));
-        else if (Pointer.IsDragging && dragged is null) FindDragged();
     }
 
     /// <summary>Offers the drag from the touched node upwards. Who takes it ends a press on another node; a click won't follow.</summary>

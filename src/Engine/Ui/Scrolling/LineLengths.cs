@@ -21,6 +21,8 @@ readonly struct LineLengths
 
     public float Start(int line) => starts is null ? line * step : starts[line];
 
+    public float Length(int line) => Start(line + 1) - Start(line) - gap;
+
     /// <summary>The line at a distance from the beginning.</summary>
     public int At(float distance)
     {

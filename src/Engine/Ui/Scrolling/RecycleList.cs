@@ -31,7 +31,7 @@ public sealed class RecycleList : Component, IBeforeDrawing
     /// <summary>How many lines are kept ready beyond each end of what is seen.</summary>
     public int Spare { get; set; } = 1;
 
-    /// <summary>Gives the length of a line where they differ.</summary>
+    /// <summary>Gives the length of a line where they differ; the rows take it on.</summary>
     [NotASetting] public Func<int, float>? Measure { get; set; }
 
     /// <summary>How many entries it shows.</summary>
@@ -135,7 +135,7 @@ public sealed class RecycleList : Component, IBeforeDrawing
         rect.Loose = true;
         rect.AnchorMin = rect.AnchorMax = new(0, 1);
         rect.Size = size;
-        rect.Place(axis, lines.Start(line), rect.Size[axis]);
+        rect.Place(axis, lines.Start(line), Measure is null ? rect.Size[axis] : lines.Length(line));
         rect.Place(across, entry % Columns * cell + (cell - width) / 2, width);
     }
 }

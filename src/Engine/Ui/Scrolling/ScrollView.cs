@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>A window onto content that is larger than itself. It is moved by dragging and by the wheel, glides on, and gives a little at its ends.</summary>
 public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBeforeDrawing
 {
-    const float Slowdown = 2, Pull = 14, Give = 0.55f;
+    const float Slowdown = 3, Pull = 14, Give = 0.55f;
     Vector2 velocity, dragOffset, lastOffset;
     Vector2? target;
     bool dragging, settled;
@@ -136,7 +136,7 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
         else if (velocity != default)
         {
             velocity *= MathF.Exp(-Slowdown * seconds);
-            if (velocity.Length() < 5) velocity = default;
+            if (velocity.Length() < 10) velocity = default;
             Move(velocity * seconds);
         }
     }
