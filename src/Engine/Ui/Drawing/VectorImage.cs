@@ -38,21 +38,17 @@ public sealed partial class VectorImage : Image
         try
         {
             using var svg = new SKSvg();
-            int start = text.IndexOf('>', text.IndexOf("<svg", StringComparison.Ordinal)) + 1;
-            return svg.FromSvg(text.Insert(start, Shared()));
+            using var reader = SharedDrawings.Complete(text).CreateReader();
+            if (svg.Load(reader) is not { } read) return null;
+            using var recorder = new SKPictureRecorder(); // since what was read goes with its reader
+            recorder.BeginRecording(read.CullRect).DrawPicture(read);
+            return recorder.EndRecording();
         }
         catch (Exception fault)
         {
             Log.Exception($"[Image] {file} can't be drawn", fault);
             return null;
         }
-    }
-
-    static string Shared()
-    {
-        if (Resources.FindFile("art/defs.svg") is not { } file) return "";
-        string text = File.ReadAllText(file);
-        return text[(text.IndexOf('>', text.IndexOf("<svg", StringComparison.Ordinal)) + 1)..text.LastIndexOf("</svg>", StringComparison.Ordinal)];
     }
 
     static float[] Numbers(Match match) =>
