@@ -68,6 +68,7 @@ public static class Resources
 
     static object? Read(Type type, string path)
     {
+        System.Runtime.CompilerServices.RuntimeHelpers.RunClassConstructor(type.TypeHandle); // where a kind may define itself
         if (!kinds.TryGetValue(type, out var kind)) throw new InvalidOperationException($"No kind of resource is defined for {type.Name}");
         if (!files.TryGetValue(path + kind.Ending, out string? file))
         {
