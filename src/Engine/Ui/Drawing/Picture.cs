@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>How much of a picture is seen as its <see cref="Picture.Fill"/> goes from 0 to 1.</summary>
+/// <summary>How much of a picture is seen as its <see cref="Picture.Filled"/> goes from 0 to 1.</summary>
 public enum FillWay { Right, Left, Up, Down, Clockwise, Counterclockwise }
 
 /// <summary>Shows a picture in its node's rectangle, or the plain color without one. Pictures with slice borders keep their corners when stretched.</summary>
@@ -28,7 +28,7 @@ public sealed class Picture : Visual
     }
 
     /// <summary>How much of it is seen, from 0 to 1.</summary>
-    public float Fill { get; set; } = 1;
+    public float Filled { get; set; } = 1;
 
     /// <summary>Which way it fills.</summary>
     public FillWay FillWay { get; set; }
@@ -55,7 +55,7 @@ public sealed class Picture : Visual
 
     protected internal override void Draw(UiBatch batch, in UiBrush brush)
     {
-        if (Node.Rect is not { } rect || Color.A <= 0 || Fill <= 0) return;
+        if (Node.Rect is not { } rect || Color.A <= 0 || Filled <= 0) return;
         var image = Image;
         if (image is null && Path != "") return; // a missing picture shows nothing
         var place = KeepAspect && image is not null ? Fit(rect.Bounds, image.Size) : rect.Bounds;
@@ -70,7 +70,7 @@ public sealed class Picture : Visual
         }
         int count = Lay(batch, image, place, sharpness.Exact ? 1 : sharpness.Scale);
         if (FlipX || FlipY) Mirror(quads.AsSpan(0, count), place);
-        if (Fill >= 1) batch.Add(quads.AsSpan(0, count), painted);
+        if (Filled >= 1) batch.Add(quads.AsSpan(0, count), painted);
         else PictureFill.Add(batch, quads.AsSpan(0, count), place, painted, this);
     }
 

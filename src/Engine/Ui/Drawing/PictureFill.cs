@@ -9,14 +9,14 @@ static class PictureFill
     {
         if (picture.FillWay is FillWay.Clockwise or FillWay.Counterclockwise)
         {
-            float turn = picture.Fill * 360, start = picture.FillStart - (picture.FillWay == FillWay.Counterclockwise ? turn : 0);
+            float turn = picture.Filled * 360, start = picture.FillStart - (picture.FillWay == FillWay.Counterclockwise ? turn : 0);
             // Only up to half a turn is a convex shape.
             AddWedge(batch, quads, place.Center, brush, start, start + Math.Min(turn, 180));
             if (turn > 180) AddWedge(batch, quads, place.Center, brush, start + 180, start + turn);
             return;
         }
         var (min, max) = (place.Min, place.Max);
-        var part = place.Size * picture.Fill;
+        var part = place.Size * picture.Filled;
         switch (picture.FillWay)
         {
             case FillWay.Right: max.X = min.X + part.X; break;

@@ -112,6 +112,7 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
     void IBeforeDrawing.BeforeDrawing()
     {
         if (Content == null) return;
+        Content!.IsScrolled = true;
         float seconds = Time.RealDelta;
         var offset = Offset;
         var inside = Inside(offset);

@@ -7,6 +7,7 @@ public abstract class Widget : UiGroup, IHoverable, IPressable
 {
     const float ChangeTime = 0.08f;
     float shade = 1, scale = 1;
+    string ownPicture = "", otherPicture = "";
 
     /// <summary>Whether it can be used; else it is greyed out and swallows what the pointer does.</summary>
     public bool Usable { get; set; } = true;
@@ -22,6 +23,12 @@ public abstract class Widget : UiGroup, IHoverable, IPressable
 
     /// <summary>How bright it is while it can't be used.</summary>
     public float DisabledShade { get; set; } = 0.75f;
+
+    /// <summary>What its picture changes to while it is pressed.</summary>
+    public string PressedPicture { get; set; } = "";
+
+    /// <summary>What its picture changes to while it can't be used.</summary>
+    public string DisabledPicture { get; set; } = "";
 
     /// <summary>Whether the pointer is on it.</summary>
     public bool IsHovered { get; private set; }
@@ -51,8 +58,18 @@ public abstract class Widget : UiGroup, IHoverable, IPressable
             shade += Math.Clamp(wantedShade - shade, -most, most);
             scale += Math.Clamp(wantedScale - scale, -most, most);
         }
+        string picture = !Usable ? DisabledPicture : down ? PressedPicture : "";
+        if (picture != otherPicture) ChangePicture(picture);
         scope.Shade *= shade;
         scope.Grey |= !Usable;
         if (scale != 1) scope.Scale(scale);
+    }
+
+    void ChangePicture(string path)
+    {
+        if (Node.Get<Picture>() is not { } picture) return;
+        if (otherPicture == "") ownPicture = picture.Path;
+        picture.Path = path == "" ? ownPicture : path;
+        otherPicture = path;
     }
 }
