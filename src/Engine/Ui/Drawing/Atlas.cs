@@ -41,6 +41,9 @@ public sealed class Atlas : IDisposable
     /// <summary>Grows whenever a page is emptied; regions found earlier are no longer valid then.</summary>
     public int Version { get; private set; }
 
+    /// <summary>How many letters and pictures it holds.</summary>
+    public int Count => regions.Count;
+
     /// <summary>How many pages there are by now.</summary>
     public int PageCount => pages.Count;
 
@@ -71,7 +74,7 @@ public sealed class Atlas : IDisposable
         var extent = source.Extent(form);
         int width = Math.Clamp(extent.Width, 1, PageSize - 2 * Margin), height = Math.Clamp(extent.Height, 1, PageSize - 2 * Margin);
         var (page, x, y) = FindRoom(width + 2 * Margin, height + 2 * Margin);
-        if (Raylib.IsWindowReady())
+        if (Window.CanDraw)
         {
             using var bitmap = new SKBitmap(new SKImageInfo(width + 2 * Margin, height + 2 * Margin, SKColorType.Rgba8888, SKAlphaType.Premul));
             using (var canvas = new SKCanvas(bitmap))
@@ -111,9 +114,8 @@ public sealed class Atlas : IDisposable
         if (textures[page] == 0)
         {
             textures[page] = Rlgl.LoadTexture(null, PageSize, PageSize, PixelFormat.UncompressedR8G8B8A8, 1);
-            var texture = new Texture2D { Id = textures[page], Width = PageSize, Height = PageSize, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
-            Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
-            Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
+            Rlgl.TextureParameters(textures[page], Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+            Rlgl.TextureParameters(textures[page], Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         }
         Rlgl.UpdateTexture(textures[page], x, y, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, (void*)bitmap.GetPixels());
     }
@@ -121,7 +123,7 @@ public sealed class Atlas : IDisposable
     /// <summary>Gives back the textures.</summary>
     public void Dispose()
     {
-        if (Raylib.IsWindowReady()) foreach (uint texture in textures) if (texture != 0) Rlgl.UnloadTexture(texture);
+        if (Window.CanDraw) foreach (uint texture in textures) if (texture != 0) Rlgl.UnloadTexture(texture);
         Array.Clear(textures);
         regions.Clear();
         pages.Clear();

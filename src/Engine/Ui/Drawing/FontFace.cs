@@ -64,7 +64,7 @@ public sealed class Glyph : AtlasSource
         (this.font, this.id, Character) = (font, id, character);
         Span<float> width = stackalloc float[1];
         font.GetGlyphWidths([id], width, [], null);
-        Advance = width[0] / DesignSize;
+        Advance = MathF.Round(width[0] * 16) / (16 * DesignSize); // clean numbers, so that ten characters of 20 make 200
     }
 
     public int Character { get; }

@@ -6,20 +6,14 @@ namespace Engine;
 /// <summary>Something that a <see cref="Picture"/> can show: a drawing, pixels or what a camera films.</summary>
 public abstract class Image : AtlasSource
 {
-    static Image() => Resources.DefineKind(".svg", static resource => new VectorImage(resource));
-
     /// <summary>Its own size in units of the canvas.</summary>
     public abstract Vector2 Size { get; }
 
     /// <summary>How far its corners and edges reach in when it is stretched; none for a picture that stretches as a whole.</summary>
     public SliceBorders Slice { get; protected init; }
 
-    /// <summary>The texture that holds it outside the atlas, or 0.</summary>
-    public virtual uint LooseTexture => 0;
-
-    /// <summary>The drawing or photograph at a path under content/art, or null when there is none, which the log then says.</summary>
-    public static Image? Load(string path) =>
-        Resources.FindFile($"art/{path}.png") is null && Resources.FindFile($"art/{path}.jpg") is null ? Resources.Load<VectorImage>($"art/{path}") : PixelImage.Load(path);
+    /// <summary>The drawing at a path under content/art, or null when there is none, which the log then says.</summary>
+    public static Image? Load(string path) => path == "" ? null : Resources.Load<VectorImage>($"art/{path}");
 
     protected internal override SKRectI Extent(AtlasForm form) => new(0, 0, form.Width, form.Height);
 }
@@ -30,12 +24,28 @@ public readonly record struct SliceBorders(float Left, float Top, float Right, f
     public bool IsNone => this == default;
 }
 
-/// <summary>A texture that is drawn elsewhere, such as what a side camera films. Its colors are premultiplied.</summary>
-public sealed class TextureImage(uint texture, int width, int height) : Image
+/// <summary>The path of a drawing under content/art, such as "ui/panel"; content files that name a missing one are told so.</summary>
+public readonly record struct ImagePath
 {
-    public override Vector2 Size => new(width, height);
-    public override uint LooseTexture => texture;
+    readonly string? path;
 
-    protected internal override void Paint(SKCanvas canvas, AtlasForm form) =>
-        throw new NotSupportedException("A texture of its own has no place in the atlas");
+    ImagePath(string path) => this.path = path;
+
+    public bool IsNone => string.IsNullOrEmpty(path);
+
+    public static ImagePath Parse(string path) =>
+        path == "" || Resources.Exists<VectorImage>($"art/{path}") ? new(path) : throw new FormatException($"there is no picture \"{path}\"");
+
+    public static implicit operator ImagePath(string path) => new(path);
+    public static implicit operator string(ImagePath path) => path.ToString();
+    public override string ToString() => path ?? "";
+}
+
+/// <summary>What a camera films into a picture target.</summary>
+public sealed class FilmedImage(PictureTarget target) : Image
+{
+    public PictureTarget Target => target;
+    public override Vector2 Size => new(target.Width, target.Height);
+
+    protected internal override void Paint(SKCanvas canvas, AtlasForm form) => throw new NotSupportedException("A film has no place in the atlas");
 }

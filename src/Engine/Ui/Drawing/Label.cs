@@ -144,7 +144,7 @@ public sealed class Label : Visual
         sharpness.Follow(brush.ToScreen, batch.Scale);
         painter.Paint(this, text, batch.Atlas, sharpness.Scale);
         var toScreen = sharpness.Exact
-            ? Matrix3x2.CreateTranslation(Vector2.Round(brush.ToScreen.Translation))
+            ? Matrix3x2.CreateTranslation(Sharpness.Whole(brush.ToScreen.Translation))
             : Matrix3x2.CreateScale(1 / sharpness.Scale) * brush.ToScreen;
         var clip = Overflow == TextOverflow.Clip ? Inside(brush, arrangedIn) : brush.Clip;
         batch.Add(painter.Quads, brush with { ToScreen = toScreen, Clip = clip });

@@ -10,21 +10,22 @@ public sealed class Picture : Visual
 {
     readonly UiQuad[] quads = new UiQuad[9];
     Sharpness sharpness;
-    string loadedPath = "";
+    Image? image;
+    bool loaded;
 
-    /// <summary>The file under content/art, without ending: "ui/button-jade".</summary>
-    public string Path { get; set; } = "";
+    /// <summary>The drawing under content/art that it shows: "ui/button-jade".</summary>
+    public ImagePath Path { get; set { if (field != value) { field = value; Show(null, false); } } }
 
-    /// <summary>What it shows; set it for pictures that aren't in a file.</summary>
+    /// <summary>What it shows; to be set for whatever isn't in a file.</summary>
     [NotASetting]
     public Image? Image
     {
         get
         {
-            if (loadedPath != Path) field = (loadedPath = Path) == "" ? null : Image.Load(Path);
-            return field;
+            if (!loaded) (image, loaded) = (Image.Load(Path), true);
+            return image;
         }
-        set { field = value; loadedPath = Path = ""; }
+        set { Path = ""; Show(value, true); }
     }
 
     /// <summary>How much of it is seen, from 0 to 1.</summary>
@@ -53,11 +54,13 @@ public sealed class Picture : Visual
 
     public override Vector2 PreferredSize => Image?.Size ?? base.PreferredSize;
 
+    protected internal override void OnCreate() => _ = Image; // begins to read the drawing
+
     protected internal override void Draw(UiBatch batch, in UiBrush brush)
     {
         if (Node.Rect is not { } rect || Color.A <= 0 || Filled <= 0) return;
         var image = Image;
-        if (image is null && Path != "") return; // a missing picture shows nothing
+        if (image is null && !Path.IsNone) return; // a missing picture shows nothing
         var place = KeepAspect && image is not null ? Fit(rect.Bounds, image.Size) : rect.Bounds;
         if (place.Size.X <= 0 || place.Size.Y <= 0 || !UiBatch.Sees(brush, place)) return;
 
@@ -78,10 +81,10 @@ public sealed class Picture : Visual
     {
         uint ink = Ink.Pack(Color);
         byte grey = Grey ? (byte)1 : (byte)0, glow = Glow ? (byte)255 : (byte)0;
-        if (image is null || image.LooseTexture != 0)
+        if (image is null or FilmedImage)
         {
-            var paint = image is null ? new Paint(0, PaintKind.Plain, grey, glow) : new(batch.SlotOf(image.LooseTexture), PaintKind.Picture, grey, glow);
-            quads[0] = new(place, new(Vector2.Zero, Vector2.One), ink, ink, paint);
+            var paint = image is FilmedImage film ? new(batch.SlotOf(film.Target.Id), PaintKind.Picture, grey, glow) : new Paint(0, PaintKind.Plain, grey, glow);
+            quads[0] = new(place, new(Vector2.UnitY, Vector2.UnitX), ink, ink, paint);
             return 1;
         }
         if (!image.Slice.IsNone) return Slices.Lay(quads, batch.Atlas, image, place, sharpness, pixelsPerUnit, ink, grey, glow);
@@ -94,8 +97,8 @@ public sealed class Picture : Visual
     static Bounds OnWholePixels(Bounds place, in Matrix3x2 toScreen, bool keepSize)
     {
         Vector2 min = Vector2.Transform(place.Min, toScreen), max = Vector2.Transform(place.Max, toScreen);
-        var corner = Vector2.Round(min);
-        return new(corner, keepSize ? corner + Vector2.Max(Vector2.One, Vector2.Round(max - min)) : Vector2.Round(max));
+        var corner = Sharpness.Whole(min);
+        return new(corner, keepSize ? corner + Vector2.Max(Vector2.One, Sharpness.Whole(max - min)) : Sharpness.Whole(max));
     }
 
     void Mirror(Span<UiQuad> quads, Bounds place)
@@ -108,6 +111,13 @@ public sealed class Picture : Visual
             if (FlipY) (at, texels) = (new(new(at.Min.X, sum.Y - at.Max.Y), new(at.Max.X, sum.Y - at.Min.Y)), new(new(texels.Min.X, texels.Max.Y), new(texels.Max.X, texels.Min.Y)));
             (quad.Place, quad.Texels) = (at, texels);
         }
+    }
+
+    void Show(Image? next, bool isLoaded)
+    {
+        (image, loaded) = (next, isLoaded);
+        if (Node is { IsActive: true }) _ = Image;
+        PreferredSizeChanged();
     }
 
     static Bounds Fit(Bounds room, Vector2 size)

@@ -9,6 +9,7 @@ namespace Engine;
 /// </summary>
 sealed partial class SharedDrawings
 {
+    static readonly Lock gate = new();
     static (string File, SharedDrawings Drawings)? loaded;
 
     readonly Dictionary<string, XElement> definitions = [];
@@ -30,7 +31,8 @@ sealed partial class SharedDrawings
     {
         var drawing = XElement.Parse(text);
         if (Resources.FindFile("art/defs.svg") is not { } file) return drawing;
-        var shared = loaded is { } earlier && earlier.File == file ? earlier.Drawings : (loaded = (file, new(file))).Value.Drawings;
+        SharedDrawings shared;
+        lock (gate) shared = loaded is { } earlier && earlier.File == file ? earlier.Drawings : (loaded = (file, new(file))).Value.Drawings;
         shared.WriteOutClasses(drawing);
         var own = drawing.Descendants().Select(e => e.Attribute("id")?.Value).Where(id => id is not null).ToHashSet();
         var needed = new List<XElement>();

@@ -52,7 +52,13 @@ struct Sharpness
     }
 
     /// <summary>A length in whole pixels, at least one.</summary>
-    public readonly int Pixels(float length) => Math.Max(1, (int)MathF.Round(length * Scale));
+    public readonly int Pixels(float length) => Math.Max(1, (int)Whole(length * Scale));
+
+    /// <summary>The nearest whole pixel. Halves always go up: rounding them to even ones would change sizes.</summary>
+    public static float Whole(float pixels) => MathF.Floor(pixels + 0.5f);
+
+    /// <summary>The nearest whole pixel.</summary>
+    public static Vector2 Whole(Vector2 pixels) => new(Whole(pixels.X), Whole(pixels.Y));
 
     static bool Near(float a, float b) => MathF.Abs(a - b) <= 0.001f * b;
 }

@@ -18,7 +18,7 @@ static class Slices
         var region = atlas.Find(image, form);
         var pixels = new Vector2(form.Width, form.Height);
         float scale = sharpness.Scale * shrink;
-        Vector2 lower = Vector2.Round(new Vector2(slice.Left, slice.Bottom) * scale), upper = Vector2.Round(new Vector2(slice.Right, slice.Top) * scale);
+        Vector2 lower = Sharpness.Whole(new Vector2(slice.Left, slice.Bottom) * scale), upper = Sharpness.Whole(new Vector2(slice.Right, slice.Top) * scale);
 
         Span<Vector2> columns = stackalloc Vector2[6], rows = stackalloc Vector2[6];
         Edges(columns, place.Min.X, place.Max.X, lower.X, upper.X, pixels.X, pixelsPerUnit);

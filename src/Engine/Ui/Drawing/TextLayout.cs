@@ -101,7 +101,7 @@ sealed class TextLayout
         var dots = new Letter(sign, null, label.Text.Length, 0, last.TallestSize, sign.Advance * last.TallestSize);
         int end = last.Start;
         float width = dots.Advance;
-        while (end < letters.Count && letters[end].Character != '\n' && width + letters[end].Advance + label.LetterSpacing <= room.X)
+        while (end < letters.Count && letters[end].Character != '\n' && width + letters[end].Advance + label.LetterSpacing <= room.X + 0.01f)
             width += letters[end++].Advance + label.LetterSpacing;
         letters.RemoveRange(end, letters.Count - end);
         letters.Add(dots);

@@ -42,7 +42,7 @@ sealed class TextPainter
     {
         uint upper = Ink.Pack(color is { } given ? given.WithAlpha(given.A * label.Color.A) : label.Color);
         uint lower = color is null && label.LowerColor.A > 0 ? Ink.Pack(label.LowerColor.WithAlpha(label.LowerColor.A * label.Color.A)) : upper;
-        var shift = new Vector2(MathF.Round(offset.X * scale), MathF.Round(offset.Y * scale));
+        var shift = new Vector2(Sharpness.Whole(offset.X * scale), Sharpness.Whole(offset.Y * scale));
         float outline = label.OutlineColor.A > 0 ? Math.Max(0, label.OutlineWidth) * scale : 0;
         int left = label.VisibleCharacters < 0 ? int.MaxValue : label.VisibleCharacters;
         foreach (var line in layout.Lines)
@@ -64,10 +64,10 @@ sealed class TextPainter
     void AddLetter(in Letter letter, Atlas atlas, float scale, float outline, Vector2 shift, PaintKind kind, uint upper, uint lower)
     {
         // Square characters stand on whole pixels; Latin ones on quarters, else their gaps would look uneven.
-        float size = letter.Size * scale, x = letter.Place.X * scale, whole = letter.Glyph!.IsSquare ? MathF.Round(x) : MathF.Floor(x + 0.125f);
+        float size = letter.Size * scale, x = letter.Place.X * scale, whole = letter.Glyph!.IsSquare ? Sharpness.Whole(x) : MathF.Floor(x + 0.125f);
         float part = letter.Glyph.IsSquare ? 0 : MathF.Floor((x + 0.125f - whole) * 4) / 4;
         var region = atlas.Find(letter.Glyph, Glyph.Form(size, outline, part));
-        var corner = new Vector2(whole, MathF.Round(letter.Place.Y * scale)) + shift;
+        var corner = new Vector2(whole, Sharpness.Whole(letter.Place.Y * scale)) + shift;
         if (upper != lower)
         {
             float foot = -0.1f * size, height = 0.95f * size;
@@ -79,9 +79,9 @@ sealed class TextPainter
 
     void AddIcon(Image icon, in Letter letter, Atlas atlas, float scale, float opacity)
     {
-        int width = Math.Max(1, (int)MathF.Round(letter.Advance * scale)), height = Math.Max(1, (int)MathF.Round(letter.Size * 1.2f * scale));
+        int width = Math.Max(1, (int)Sharpness.Whole(letter.Advance * scale)), height = Math.Max(1, (int)Sharpness.Whole(letter.Size * 1.2f * scale));
         var region = atlas.Find(icon, new(width, height));
-        var corner = new Vector2(MathF.Round(letter.Place.X * scale), MathF.Round((letter.Place.Y - letter.Size * 0.23f) * scale));
+        var corner = new Vector2(Sharpness.Whole(letter.Place.X * scale), Sharpness.Whole((letter.Place.Y - letter.Size * 0.23f) * scale));
         uint ink = Ink.Pack(Color.White.WithAlpha(opacity));
         Add(new(new(corner, corner + new Vector2(width, height)), region.Texels, ink, ink, new(region.Page, PaintKind.Picture)));
         pages |= 1 << region.Page;
@@ -89,8 +89,8 @@ sealed class TextPainter
 
     void AddUnderline(in Letter letter, float spacing, float scale, uint ink)
     {
-        float top = MathF.Round((letter.Place.Y - letter.Size * 0.11f) * scale), thickness = Math.Max(1, MathF.Round(letter.Size * scale / 16));
-        Add(new(new(new(MathF.Round(letter.Place.X * scale), top - thickness), new(MathF.Round((letter.Place.X + letter.Advance + spacing) * scale), top)), default, ink, ink, default));
+        float top = Sharpness.Whole((letter.Place.Y - letter.Size * 0.11f) * scale), thickness = Math.Max(1, Sharpness.Whole(letter.Size * scale / 16));
+        Add(new(new(new(Sharpness.Whole(letter.Place.X * scale), top - thickness), new(Sharpness.Whole((letter.Place.X + letter.Advance + spacing) * scale), top)), default, ink, ink, default));
     }
 
     void Add(in UiQuad quad)

@@ -12,7 +12,7 @@ public sealed class UiBatch : IDisposable
     readonly UiDevice device = new();
     readonly uint[] looseTextures = new uint[UiDevice.Slots - FirstLooseSlot];
     UiVertex[] vertices = new UiVertex[4096];
-    int count, looseCount;
+    int count, drawn, looseCount;
 
     public UiBatch() => Atlas = new(Flush);
 
@@ -28,14 +28,14 @@ public sealed class UiBatch : IDisposable
     /// <summary>How often the graphics card was called since <see cref="Begin"/>.</summary>
     public int DrawCalls => device.DrawCalls;
 
-    /// <summary>The corners gathered and not yet drawn, four a quad.</summary>
-    public ReadOnlySpan<UiVertex> Pending => vertices.AsSpan(0, count);
+    /// <summary>All corners of this frame, four a quad; there without a window as well.</summary>
+    public ReadOnlySpan<UiVertex> Corners => vertices.AsSpan(0, count);
 
     /// <summary>Starts a frame on a picture or window of this size in pixels.</summary>
     public void Begin(int width, int height)
     {
         Size = new(width, height);
-        count = looseCount = 0;
+        count = drawn = looseCount = 0;
         device.Begin();
         Atlas.Begin();
     }
@@ -130,8 +130,8 @@ public sealed class UiBatch : IDisposable
 
     void Flush()
     {
-        if (count > 0) device.Draw(vertices.AsSpan(0, count), Size, Atlas.Textures, looseTextures.AsSpan(0, looseCount));
-        count = 0;
+        if (count > drawn) device.Draw(vertices.AsSpan(drawn, count - drawn), Size, Atlas.Textures, looseTextures.AsSpan(0, looseCount));
+        drawn = count;
     }
 
     /// <summary>Gives back what it holds on the graphics card.</summary>

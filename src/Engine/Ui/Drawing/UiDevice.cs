@@ -14,8 +14,8 @@ sealed unsafe class UiDevice : IDisposable
 
     readonly List<(uint Array, uint Buffer)> buffers = [];
     uint indices;
-    int used, sizeAt;
-    Shader shader;
+    int used;
+    Shader? shader;
 
     public int DrawCalls { get; private set; }
 
@@ -23,15 +23,15 @@ sealed unsafe class UiDevice : IDisposable
 
     public void Draw(ReadOnlySpan<UiVertex> vertices, Vector2 size, ReadOnlySpan<uint> pages, ReadOnlySpan<uint> loose)
     {
-        if (!Raylib.IsWindowReady()) return;
-        if (shader.Id == 0) Prepare();
+        if (!Window.CanDraw) return;
+        if (shader is null) Prepare();
         Rlgl.DrawRenderBatchActive(); // what the window library still holds back comes first
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        Rlgl.EnableShader(shader.Id);
-        Rlgl.SetUniform(sizeAt, &size, (int)ShaderUniformDataType.Vec2, 1);
+        if (shader?.Use() != true) return;
+        shader.Set("size", size);
         Bind(pages, 0);
         Bind(loose, Atlas.MostPages);
 
@@ -66,11 +66,9 @@ sealed unsafe class UiDevice : IDisposable
 
     void Prepare()
     {
-        shader = Raylib.LoadShader(Resources.FindFile("shaders/ui.vert") ?? "", Resources.FindFile("shaders/ui.frag") ?? "");
-        sizeAt = Raylib.GetShaderLocation(shader, "size");
-        Rlgl.EnableShader(shader.Id);
-        for (int slot = 0; slot < Slots; slot++)
-            Rlgl.SetUniform(Raylib.GetShaderLocation(shader, $"textures[{slot}]"), &slot, (int)ShaderUniformDataType.Int, 1);
+        shader = Shader.Named("ui");
+        if (shader?.Use() != true) return;
+        for (int slot = 0; slot < Slots; slot++) shader.Set($"textures[{slot}]", slot);
 
         var corners = new ushort[QuadsPerCall * 6];
         ReadOnlySpan<int> order = [0, 1, 2, 0, 2, 3];
@@ -100,11 +98,10 @@ sealed unsafe class UiDevice : IDisposable
 
     public void Dispose()
     {
-        if (shader.Id == 0 || !Raylib.IsWindowReady()) return;
+        if (!Window.CanDraw) return;
         foreach (var (array, buffer) in buffers) { Rlgl.UnloadVertexArray(array); Rlgl.UnloadVertexBuffer(buffer); }
-        Rlgl.UnloadVertexBuffer(indices);
-        Raylib.UnloadShader(shader);
+        if (indices != 0) Rlgl.UnloadVertexBuffer(indices);
         buffers.Clear();
-        shader = default;
+        (shader, indices) = (null, 0);
     }
 }

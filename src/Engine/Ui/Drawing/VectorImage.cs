@@ -10,27 +10,30 @@ namespace Engine;
 public sealed partial class VectorImage : Image
 {
     readonly string file, text;
-    SKPicture? drawing;
+    readonly Lazy<SKPicture?> drawing;
 
-    internal VectorImage(ResourceFile resource)
+    static VectorImage() => Resources.DefineKind(".svg", static resource => new VectorImage(resource));
+
+    VectorImage(ResourceFile resource)
     {
         (file, text) = (resource.File, resource.ReadText());
         if (Numbers(ViewBox().Match(text)) is not [_, _, var width, var height]) throw new ContentException(file, 1, "A drawing needs a viewBox with four numbers");
         Size = new(width, height);
         var slice = DataSlice().Match(text);
-        if (!slice.Success) return;
-        if (Numbers(slice) is not [var left, var top, var right, var bottom]) throw new ContentException(file, 1, "data-slice needs four numbers: left top right bottom");
-        Slice = new(left, top, right, bottom);
+        if (slice.Success)
+            Slice = Numbers(slice) is [var left, var top, var right, var bottom] ? new(left, top, right, bottom)
+                : throw new ContentException(file, 1, "data-slice needs four numbers: left top right bottom");
+        drawing = new(Read);
+        if (Window.IsOpen) Task.Run(() => drawing.Value); // so that it is ready when it is first seen
     }
 
     public override Vector2 Size { get; }
 
     protected internal override void Paint(SKCanvas canvas, AtlasForm form)
     {
-        drawing ??= Read();
-        if (drawing is null) return;
+        if (drawing.Value is not { } shapes) return;
         canvas.Scale(form.Width / Size.X, form.Height / Size.Y);
-        canvas.DrawPicture(drawing);
+        canvas.DrawPicture(shapes);
     }
 
     SKPicture? Read()

@@ -19,6 +19,9 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
     /// <summary>Whether it scrolls up and down.</summary>
     public bool Vertical { get; set; } = true;
 
+    /// <summary>Whether the player can scroll it.</summary>
+    public bool Usable { get; set; } = true;
+
     /// <summary>How far one notch of the wheel moves it.</summary>
     public float WheelStep { get; set; } = 90;
 
@@ -66,7 +69,7 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
     {
         var way = Vector2.Abs(pointer.Position - pointer.PressedAt);
         bool sideways = way.X > way.Y;
-        if (!(sideways ? Horizontal && Range.X > 0 : Vertical && Range.Y > 0)) return false;
+        if (!Usable || !(sideways ? Horizontal && Range.X > 0 : Vertical && Range.Y > 0)) return false;
         (dragOffset, lastOffset, dragging) = (Offset, Offset, true);
         Stop();
         return true;
@@ -85,6 +88,7 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
 
     public bool OnWheel(Pointer pointer)
     {
+        if (!Usable) return false;
         var turn = new Vector2(-pointer.Wheel.X, -pointer.Wheel.Y);
         if (Horizontal && !Vertical && turn.X == 0) turn = new(turn.Y, 0);
         turn = Free(turn);

@@ -7,7 +7,7 @@ public abstract class Widget : UiGroup, IHoverable, IPressable
 {
     const float ChangeTime = 0.08f;
     float shade = 1, scale = 1;
-    string ownPicture = "", otherPicture = "";
+    ImagePath ownPicture, otherPicture;
 
     /// <summary>Whether it can be used; else it is greyed out and swallows what the pointer does.</summary>
     public bool Usable { get; set; } = true;
@@ -25,10 +25,10 @@ public abstract class Widget : UiGroup, IHoverable, IPressable
     public float DisabledShade { get; set; } = 0.75f;
 
     /// <summary>What its picture changes to while it is pressed.</summary>
-    public string PressedPicture { get; set; } = "";
+    public ImagePath PressedPicture { get; set; }
 
     /// <summary>What its picture changes to while it can't be used.</summary>
-    public string DisabledPicture { get; set; } = "";
+    public ImagePath DisabledPicture { get; set; }
 
     /// <summary>Whether the pointer is on it.</summary>
     public bool IsHovered { get; private set; }
@@ -58,18 +58,18 @@ public abstract class Widget : UiGroup, IHoverable, IPressable
             shade += Math.Clamp(wantedShade - shade, -most, most);
             scale += Math.Clamp(wantedScale - scale, -most, most);
         }
-        string picture = !Usable ? DisabledPicture : down ? PressedPicture : "";
+        var picture = !Usable ? DisabledPicture : down ? PressedPicture : default;
         if (picture != otherPicture) ChangePicture(picture);
         scope.Shade *= shade;
         scope.Grey |= !Usable;
         if (scale != 1) scope.Scale(scale);
     }
 
-    void ChangePicture(string path)
+    void ChangePicture(ImagePath path)
     {
         if (Node.Get<Picture>() is not { } picture) return;
-        if (otherPicture == "") ownPicture = picture.Path;
-        picture.Path = path == "" ? ownPicture : path;
+        if (otherPicture.IsNone) ownPicture = picture.Path;
+        picture.Path = path.IsNone ? ownPicture : path;
         otherPicture = path;
     }
 }

@@ -1,6 +1,25 @@
-#version 330
+// The interface: quads in pixels, counted from the lower left corner, their colors multiplied by their opacity.
 // Pictures are whole colors; letters lie in the red channel and their outlines in the green one.
+#ifdef VERTEX
+layout(location = 0) in vec2 place;
+layout(location = 1) in vec2 texel;
+layout(location = 2) in vec4 color;
+layout(location = 3) in vec4 paint; // slot, kind, grey, glow
 
+uniform vec2 size;
+
+out vec2 at;
+out vec4 ink;
+flat out vec4 how;
+
+void main()
+{
+    at = texel;
+    ink = color;
+    how = paint;
+    gl_Position = vec4(place / size * 2.0 - 1.0, 0.0, 1.0);
+}
+#else
 in vec2 at;
 in vec4 ink;
 flat in vec4 how;
@@ -35,3 +54,4 @@ void main()
     color.a *= 1.0 - how.w / 255.0; // without opacity of its own, light is added to what is behind
     result = color;
 }
+#endif
