@@ -63,6 +63,14 @@ public sealed class UiSystem : WorldService, IFrameLayer
     /// <summary>Does all waiting layout now, for code that needs sizes and places before the next drawing.</summary>
     public void Layout() => layouts.Run();
 
+    /// <summary>Draws everything that is seen, from back to front; the window does so by itself.</summary>
+    public void Draw(UiBatch batch)
+    {
+        batch.Begin((int)WindowSize.X, (int)WindowSize.Y);
+        walk.Draw(batch);
+        batch.End();
+    }
+
     /// <summary>How often the last drawing called the graphics card.</summary>
     public int DrawCalls => batch?.DrawCalls ?? 0;
 
@@ -89,10 +97,7 @@ public sealed class UiSystem : WorldService, IFrameLayer
             WindowSize = Window.Size;
             LateFrame(); // so that the first picture of another size is right as well
         }
-        batch ??= new();
-        batch.Begin((int)WindowSize.X, (int)WindowSize.Y);
-        walk.Draw(batch);
-        batch.End();
+        Draw(batch ??= new());
     }
 
     protected internal override void End() => batch?.Dispose();
