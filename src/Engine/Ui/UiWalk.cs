@@ -22,7 +22,9 @@ sealed class UiWalk
             for (int i = 0; i < canvas.Count; i++)
             {
                 ref var shown = ref canvas.Visuals[i];
-                if (shown.Opacity > 0 && shown.Visual.IsWorking) shown.Visual.Draw(batch, shown.Brush);
+                if (shown.Opacity <= 0 || !shown.Visual.IsWorking) continue;
+                try { shown.Visual.Draw(batch, shown.Brush); }
+                catch (Exception fault) { Log.Exception($"[Ui] {shown.Visual} can't be drawn", fault); }
             }
         }
     }

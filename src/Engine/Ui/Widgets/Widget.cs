@@ -7,7 +7,7 @@ public abstract class Widget : UiGroup, IHoverable, IPressable
 {
     const float ChangeTime = 0.08f;
     float shade = 1, scale = 1;
-    ImagePath ownPicture, otherPicture;
+    ImagePath shownPicture;
 
     /// <summary>Whether it can be used; else it is greyed out and swallows what the pointer does.</summary>
     public bool Usable { get; set; } = true;
@@ -59,17 +59,9 @@ public abstract class Widget : UiGroup, IHoverable, IPressable
             scale += Math.Clamp(wantedScale - scale, -most, most);
         }
         var picture = !Usable ? DisabledPicture : down ? PressedPicture : default;
-        if (picture != otherPicture) ChangePicture(picture);
+        if (picture != shownPicture && Node.Get<Picture>() is { } shown) shown.Instead = shownPicture = picture;
         scope.Shade *= shade;
         scope.Grey |= !Usable;
         if (scale != 1) scope.Scale(scale);
-    }
-
-    void ChangePicture(ImagePath path)
-    {
-        if (Node.Get<Picture>() is not { } picture) return;
-        if (otherPicture.IsNone) ownPicture = picture.Path;
-        picture.Path = path.IsNone ? ownPicture : path;
-        otherPicture = path;
     }
 }
