@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
@@ -8,21 +9,24 @@ namespace Engine;
 /// </summary>
 public static class Resources
 {
-    static readonly Dictionary<Type, (string Ending, Func<ResourceFile, object> Load)> kinds = [];
+    static readonly ConcurrentDictionary<Type, (string Ending, Func<ResourceFile, object> Load)> kinds = new();
     static readonly ConcurrentDictionary<(Type, string), Lazy<object?>> cache = new();
     static Dictionary<string, string> files = [];
     static readonly List<string> folders = [];
 
+    /// <summary>Told after the folders were looked at again.</summary>
+    public static event Action? Refreshed;
+
     /// <summary>Says how a kind of resource is read, and the ending of its files, such as ".sound".</summary>
     public static void DefineKind<T>(string ending, Func<ResourceFile, T> load) where T : class
     {
-        lock (kinds) kinds[typeof(T)] = (ending, load);
+        kinds[typeof(T)] = (ending, load);
     }
 
     /// <summary>Adds a folder whose files come before those of the folders added so far.</summary>
     public static void AddFolder(string folder)
     {
-        lock (kinds) { folders.Remove(folder); folders.Add(folder); }
+        lock (folders) { folders.Remove(folder); folders.Add(folder); }
         Refresh();
     }
 
@@ -30,18 +34,29 @@ public static class Resources
     public static void Refresh()
     {
         var found = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
-        lock (kinds)
+        lock (folders)
             foreach (string folder in folders)
                 if (Directory.Exists(folder))
                     foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
                         found[Path.GetRelativePath(folder, file).Replace('\\', '/')] = file;
         files = found;
         cache.Clear();
+        Refreshed?.Invoke();
     }
 
     /// <summary>The resource at a path, or null when it is missing or malformed, which the log then says.</summary>
-    public static T? Load<T>(string path) where T : class =>
-        (T?)cache.GetOrAdd((typeof(T), path.ToLowerInvariant()), static key => new(() => Read(key.Item1, key.Item2))).Value;
+    public static T? Load<T>(string path) where T : class => (T?)Load(typeof(T), path);
+
+    /// <summary>The same for a kind that is only known at run time.</summary>
+    public static object? Load(Type kind, string path) =>
+        cache.GetOrAdd((kind, path.ToLowerInvariant()), static key => new(() => Read(key.Item1, key.Item2))).Value;
+
+    /// <summary>Whether this class is a kind of resource.</summary>
+    public static bool IsKind(Type type)
+    {
+        if (type.IsClass) RuntimeHelpers.RunClassConstructor(type.TypeHandle); // kinds make themselves known there
+        return kinds.ContainsKey(type);
+    }
 
     /// <summary>Loads on another thread and hands the result over on the world's own thread.</summary>
     public static void LoadLater<T>(string path, Action<T?> done) where T : class
@@ -51,12 +66,12 @@ public static class Resources
     }
 
     /// <summary>Whether there is a file for this resource.</summary>
-    public static bool Exists<T>(string path) where T : class => files.ContainsKey(path + kinds[typeof(T)].Ending);
+    public static bool Exists<T>(string path) where T : class => IsKind(typeof(T)) && files.ContainsKey(path + kinds[typeof(T)].Ending);
 
     /// <summary>All paths of this kind, in order of their names.</summary>
     public static IEnumerable<string> All<T>() where T : class
     {
-        string ending = kinds[typeof(T)].Ending;
+        string ending = IsKind(typeof(T)) ? kinds[typeof(T)].Ending : throw new InvalidOperationException($"{typeof(T).Name} is no kind of resource");
         return files.Keys.Where(f => f.EndsWith(ending, StringComparison.OrdinalIgnoreCase)).Select(f => f[..^ending.Length]).Order(StringComparer.Ordinal);
     }
 
@@ -68,7 +83,7 @@ public static class Resources
 
     static object? Read(Type type, string path)
     {
-        if (!kinds.TryGetValue(type, out var kind)) throw new InvalidOperationException($"No kind of resource is defined for {type.Name}");
+        if (!IsKind(type) || !kinds.TryGetValue(type, out var kind)) throw new InvalidOperationException($"No kind of resource is defined for {type.Name}");
         if (!files.TryGetValue(path + kind.Ending, out string? file))
         {
             Log.Error($"[Resources] There is no \"{path}{kind.Ending}\"");

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A part of the interface that can be seen, such as a picture or a text. It draws itself inside its node's rectangle.</summary>
+[Needs(typeof(UiRect))]
 public abstract class Visual : Component
 {
     /// <summary>Tints it; its opacity counts as well.</summary>

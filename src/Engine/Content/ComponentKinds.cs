@@ -1,0 +1,31 @@
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>The component classes that content files can name.</summary>
+public static class ComponentKinds
+{
+    static readonly Dictionary<string, Type> kinds = [];
+
+    static ComponentKinds() => Add(typeof(ComponentKinds).Assembly);
+
+    /// <summary>Makes the components of an assembly known.</summary>
+    public static void Add(Assembly assembly)
+    {
+        lock (kinds)
+            foreach (var type in assembly.GetTypes())
+                if (type is { IsAbstract: false, IsGenericType: false } && type.IsSubclassOf(typeof(Component)) && type.IsVisible
+                    && !kinds.TryAdd(type.Name, type) && kinds[type.Name] != type)
+                    Log.Error($"[Content] {type.FullName} and {kinds[type.Name].FullName} share a name; content reaches only the latter");
+    }
+
+    /// <summary>The class of this name, or null.</summary>
+    public static Type? Find(string name) { lock (kinds) return kinds.GetValueOrDefault(name); }
+}
+
+/// <summary>Says that a component works only beside another, which content adds by itself.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class NeedsAttribute(Type component) : Attribute
+{
+    public Type Component => component;
+}

@@ -1,0 +1,73 @@
+namespace Engine;
+
+/// <summary>
+/// A screen, scene, model or effect as a content file describes it (see content/README.md).
+/// Files in content/parts/ can be used in other files by their bare names.
+/// </summary>
+public sealed class Template
+{
+    static Dictionary<string, string>? parts;
+
+    internal string File { get; }
+    internal Element Root { get; }
+
+    /// <summary>What can be set where the template is used, with the values that hold otherwise.</summary>
+    internal Dictionary<string, string> Parameters { get; } = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Its path, such as "ui/Dialog/Bag".</summary>
+    public string Path { get; }
+
+    static Template()
+    {
+        Resources.DefineKind(".tree", static file => new Template(file.Path, file.File, file.ReadText()));
+        Resources.Refreshed += () => parts = null;
+    }
+
+    /// <summary>Reads a template from text; mistakes in its writing throw a <see cref="ContentException"/>.</summary>
+    public Template(string path, string file, string text)
+    {
+        (Path, File) = (path, file);
+        var elements = TreeFile.Read(file, text);
+        if (elements is [{ Kind: "params" } head, ..])
+        {
+            foreach (var setting in head.Settings) Parameters[setting.Name] = setting.Value;
+            elements.RemoveAt(0);
+        }
+        Root = elements is [var only] ? only : throw new ContentException(file, elements.Count > 1 ? elements[1].Line : 1, "a file holds one element with all others below it");
+    }
+
+    /// <summary>The name by which other files use it.</summary>
+    public string Name => Path[(Path.LastIndexOf('/') + 1)..];
+
+    /// <summary>
+    /// Makes the nodes it describes. Mistakes are logged with file and line, and the rest is built.
+    /// Components begin their work only when the whole tree stands, after the setup given here.
+    /// </summary>
+    public Node Build(Node? parent = null, Action<Node>? setup = null)
+    {
+        var node = new TemplateBuilder(this).Build(parent ?? World.Current.Scene, out bool active);
+        setup?.Invoke(node);
+        node.Active = active;
+        return node;
+    }
+
+    /// <summary>Builds the template at a path; null when there is none, which the log then says.</summary>
+    public static Node? Build(string path, Node? parent = null, Action<Node>? setup = null) => Resources.Load<Template>(path)?.Build(parent, setup);
+
+    /// <summary>The template that a bare name or a path means, or null.</summary>
+    internal static Template? Find(string name)
+    {
+        if (name.Contains('/')) return Resources.Load<Template>(name);
+        parts ??= FindParts();
+        return parts.TryGetValue(name, out string? path) ? Resources.Load<Template>(path) : null;
+    }
+
+    static Dictionary<string, string> FindParts()
+    {
+        var found = new Dictionary<string, string>();
+        foreach (string path in Resources.All<Template>())
+            if (path.StartsWith("parts/", StringComparison.OrdinalIgnoreCase) && !found.TryAdd(path[(path.LastIndexOf('/') + 1)..], path))
+                Log.Error($"[Content] Two parts share the name of {path}");
+        return found;
+    }
+}

@@ -1,0 +1,118 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>One setting as written in a content file: <c>size=100,40</c>.</summary>
+public readonly record struct WrittenSetting(string Name, string Value, int Line);
+
+/// <summary>One line of a content file with the lines indented below it.</summary>
+public sealed class Element
+{
+    /// <summary>The first word: a class, a template, "+ Class" or "@Name".</summary>
+    public required string Kind { get; init; }
+
+    /// <summary>The second word, if it has no sign in it.</summary>
+    public string Name { get; init; } = "";
+
+    /// <summary>The line, from 1.</summary>
+    public required int Line { get; init; }
+
+    public List<WrittenSetting> Settings { get; } = [];
+    public List<Element> Children { get; } = [];
+}
+
+/// <summary>
+/// Reads content files. A line is an element: its kind, its name if it needs one, its settings.
+/// Deeper lines belong to it. A quoted text without a name is the setting "text"; a word with "!" in front is "no".
+/// Lines that begin with a setting carry on the element above. "#" begins a comment.
+/// </summary>
+public static class TreeFile
+{
+    /// <summary>Reads a whole text; mistakes are told with file and line.</summary>
+    public static List<Element> Read(string file, string text)
+    {
+        var top = new List<Element>();
+        var open = new Stack<(int Indent, Element Element)>();
+        int line = 0;
+        foreach (var raw in text.AsSpan().EnumerateLines())
+        {
+            line++;
+            var words = Words(file, line, raw);
+            if (words.Count == 0) continue;
+            int indent = raw.Length - raw.TrimStart(' ').Length;
+            if (raw[indent] == '\t') throw new ContentException(file, line, "indent with spaces, not with tabs");
+            while (open.Count > 0 && open.Peek().Indent >= indent) open.Pop();
+            if (words[0].Name is not null)
+            {
+                if (open.Count == 0) throw new ContentException(file, line, "a setting needs an element above it");
+                AddSettings(open.Peek().Element, words, 0, line);
+                continue;
+            }
+            var element = Head(words, line, out int settingsFrom);
+            AddSettings(element, words, settingsFrom, line);
+            (open.Count == 0 ? top : open.Peek().Element.Children).Add(element);
+            open.Push((indent, element));
+        }
+        return top;
+    }
+
+    static Element Head(List<Word> words, int line, out int next)
+    {
+        next = 1;
+        string kind = words[0].Value, name = "";
+        if (kind == "+" && words.Count > 1) kind = $"+{words[next++].Value}";
+        if (next < words.Count && words[next] is { Name: null, Quoted: false } word && char.IsUpper(word.Value[0])) { name = word.Value; next++; }
+        return new() { Kind = kind, Name = name, Line = line };
+    }
+
+    static void AddSettings(Element element, List<Word> words, int from, int line)
+    {
+        for (int i = from; i < words.Count; i++)
+        {
+            var (name, value, quoted) = words[i];
+            if (name is not null) element.Settings.Add(new(name, value, line));
+            else if (quoted) element.Settings.Add(new("text", value, line));
+            else if (value[0] == '!') element.Settings.Add(new(value[1..], "no", line));
+            else element.Settings.Add(new(value, "yes", line));
+        }
+    }
+
+    readonly record struct Word(string? Name, string Value, bool Quoted);
+
+    static List<Word> Words(string file, int line, ReadOnlySpan<char> text)
+    {
+        var words = new List<Word>();
+        int at = 0;
+        while (true)
+        {
+            while (at < text.Length && char.IsWhiteSpace(text[at])) at++;
+            if (at == text.Length || text[at] == '#') return words;
+            string? name = null;
+            int start = at;
+            while (at < text.Length && !char.IsWhiteSpace(text[at]) && text[at] is not ('=' or '"')) at++;
+            if (at < text.Length && text[at] == '=') { name = text[start..at].ToString(); at++; }
+            else if (at > start)
+            {
+                if (at < text.Length && text[at] == '"') throw new ContentException(file, line, "a quote can't begin inside a word");
+                words.Add(new(null, text[start..at].ToString(), false));
+                continue;
+            }
+            if (at < text.Length && text[at] == '"') { words.Add(new(name, Quoted(file, line, text, ref at), true)); continue; }
+            start = at;
+            while (at < text.Length && !char.IsWhiteSpace(text[at])) at++;
+            words.Add(new(name, text[start..at].ToString(), false));
+        }
+    }
+
+    static string Quoted(string file, int line, ReadOnlySpan<char> text, ref int at)
+    {
+        var value = new StringBuilder();
+        for (at++; at < text.Length; at++)
+        {
+            if (text[at] == '"') { at++; return value.ToString(); }
+            if (text[at] != '\\' || at + 1 == text.Length) { value.Append(text[at]); continue; }
+            value.Append(text[++at] switch { 'n' => '\n', var c => c });
+        }
+        throw new ContentException(file, line, "a quoted text doesn't end");
+    }
+}

@@ -1,0 +1,63 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Numerics;
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>Turns written values into those of a setting's type: numbers, vectors "1,2,3", colors, choices, resources, and lists of these parted by spaces.</summary>
+public static class ValueReader
+{
+    static readonly ConcurrentDictionary<Type, MethodInfo?> parsers = new();
+
+    /// <summary>Reads a value; a text that doesn't fit the type throws a <see cref="FormatException"/>.</summary>
+    public static object? Read(string text, Type type)
+    {
+        if (type == typeof(string)) return text;
+        if (Nullable.GetUnderlyingType(type) is { } inner) return text == "none" ? null : Read(text, inner);
+        if (type == typeof(float)) return Number(text);
+        if (type == typeof(int)) return int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int whole) ? whole : throw Wrong(text, "a whole number");
+        if (type == typeof(double)) return (double)Number(text);
+        if (type == typeof(bool)) return text switch { "yes" or "on" or "true" => true, "no" or "off" or "false" => false, _ => throw Wrong(text, "yes or no") };
+        if (type == typeof(Vector2)) return Numbers(text, 2) is var v2 ? new Vector2(v2[0], v2[1]) : default;
+        if (type == typeof(Vector3)) return Numbers(text, 3) is var v3 ? new Vector3(v3[0], v3[1], v3[2]) : default;
+        if (type == typeof(Vector4)) return Numbers(text, 4) is var v4 ? new Vector4(v4[0], v4[1], v4[2], v4[3]) : default;
+        if (type == typeof(Color)) return Color.TryParse(text, out var color) ? color : throw Wrong(text, "a color such as #c79a4b");
+        if (type.IsEnum) return Enum.TryParse(type, text.Replace('|', ',').Replace("-", ""), true, out object? choice) ? choice : throw Wrong(text, $"one of {string.Join(", ", Enum.GetNames(type))}");
+        if (type.IsArray || type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)) return ReadList(text, type);
+        if (Resources.IsKind(type)) return text is "" or "none" ? null : Resources.Load(type, text) ?? throw new FormatException($"there is no usable {type.Name} \"{text}\"");
+        if (Parser(type) is { } parse)
+            try { return parse.Invoke(null, [text]); }
+            catch (TargetInvocationException fault) { throw new FormatException(fault.InnerException!.Message); }
+        throw new FormatException($"a setting of type {type.Name} can't be written in content");
+    }
+
+    static object ReadList(string text, Type type)
+    {
+        var of = type.IsArray ? type.GetElementType()! : type.GetGenericArguments()[0];
+        string[] parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var list = type.IsArray ? Array.CreateInstance(of, parts.Length) : (IList)Activator.CreateInstance(type)!;
+        for (int i = 0; i < parts.Length; i++)
+            if (list.IsFixedSize) list[i] = Read(parts[i], of); else list.Add(Read(parts[i], of));
+        return list;
+    }
+
+    static float Number(string text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : throw Wrong(text, "a number");
+
+    /// <summary>One number counts for all places, so that "scale=2" is enough; a missing third one is 0.</summary>
+    static float[] Numbers(string text, int count)
+    {
+        string[] parts = text.Split(',');
+        var numbers = new float[count];
+        if (parts.Length == 1) Array.Fill(numbers, Number(text));
+        else if (parts.Length > count || parts.Length < Math.Min(count, 2)) throw Wrong(text, $"{count} numbers with commas");
+        else for (int i = 0; i < parts.Length; i++) numbers[i] = Number(parts[i]);
+        return numbers;
+    }
+
+    static MethodInfo? Parser(Type type) => parsers.GetOrAdd(type, static t => t.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)]));
+
+    static FormatException Wrong(string text, string wanted) => new($"\"{text}\" isn't {wanted}");
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+using ImGuiNET;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>
+/// Plain windows over the picture for those who build the game: any code adds one and fills it with ImGui calls.
+/// F12 shows and hides them all; while hidden they cost nothing.
+/// </summary>
+public sealed class DebugWindows : WorldService
+{
+    readonly List<(string Title, Action Fill)> windows = [];
+    DebugPainter? painter;
+
+    /// <summary>The key that shows and hides them.</summary>
+    public Key Key { get; set; } = Key.F12;
+
+    /// <summary>Whether they are shown.</summary>
+    public bool Shown { get; set; }
+
+    /// <summary>Whether they want the pointer or the keyboard for themselves now.</summary>
+    public bool TakesInput => Shown && painter is not null && (ImGui.GetIO().WantCaptureMouse || ImGui.GetIO().WantCaptureKeyboard);
+
+    /// <summary>Adds a window; the call fills it anew in each frame in which it is open.</summary>
+    public void Add(string title, Action fill) => windows.Add((title, fill));
+
+    /// <summary>Takes a window away again.</summary>
+    public void Remove(string title) => windows.RemoveAll(w => w.Title == title);
+
+    protected internal override void BeforeFrame()
+    {
+        if (World.Get<Input>().WasPressed(Key)) Shown = !Shown;
+    }
+
+    /// <summary>Draws them over the finished picture; the window calls it last in each frame.</summary>
+    public void Draw()
+    {
+        if (!Shown) return;
+        painter ??= new();
+        painter.Begin(World.Get<Input>(), World.Time.RealDelta);
+        for (int i = 0; i < windows.Count; i++)
+        {
+            ImGui.SetNextWindowPos(new(20 + 30 * i, 20 + 30 * i), ImGuiCond.FirstUseEver);
+            ImGui.SetNextWindowSize(new(420, 320), ImGuiCond.FirstUseEver);
+            if (ImGui.Begin(windows[i].Title))
+                try { windows[i].Fill(); }
+                catch (Exception fault) { ImGui.TextWrapped(fault.ToString()); }
+            ImGui.End();
+        }
+        painter.End();
+    }
+
+    protected internal override void End() => painter?.Dispose();
+}
+
+/// <summary>Gives ImGui its input and paints what it made.</summary>
+sealed unsafe class DebugPainter : IDisposable
+{
+    static readonly (Key Ours, ImGuiKey Theirs)[] editingKeys =
+    [
+        (Key.Tab, ImGuiKey.Tab), (Key.Left, ImGuiKey.LeftArrow), (Key.Right, ImGuiKey.RightArrow), (Key.Up, ImGuiKey.UpArrow), (Key.Down, ImGuiKey.DownArrow),
+        (Key.Home, ImGuiKey.Home), (Key.End, ImGuiKey.End), (Key.Delete, ImGuiKey.Delete), (Key.Backspace, ImGuiKey.Backspace),
+        (Key.Enter, ImGuiKey.Enter), (Key.Escape, ImGuiKey.Escape), (Key.LeftControl, ImGuiKey.ModCtrl), (Key.LeftShift, ImGuiKey.ModShift),
+        (Key.A, ImGuiKey.A), (Key.C, ImGuiKey.C), (Key.V, ImGuiKey.V), (Key.X, ImGuiKey.X), (Key.Z, ImGuiKey.Z),
+    ];
+    readonly nint context = ImGui.CreateContext();
+    readonly Texture2D font;
+
+    public DebugPainter()
+    {
+        ImGui.SetCurrentContext(context);
+        var io = ImGui.GetIO();
+        io.NativePtr->IniFilename = null;
+        io.Fonts.GetTexDataAsRGBA32(out byte* pixels, out int width, out int height);
+        font = Raylib.LoadTextureFromImage(new Image { Data = pixels, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+        io.Fonts.SetTexID((nint)font.Id);
+    }
+
+    public void Begin(Input input, float seconds)
+    {
+        ImGui.SetCurrentContext(context);
+        var io = ImGui.GetIO();
+        io.DisplaySize = new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        io.DeltaTime = Math.Max(seconds, 0.0001f);
+        io.AddMousePosEvent(input.PointerPosition.X, io.DisplaySize.Y - input.PointerPosition.Y);
+        for (var button = PointerButton.Left; button <= PointerButton.Middle; button++) io.AddMouseButtonEvent((int)button, input.IsDown(button));
+        io.AddMouseWheelEvent(input.Wheel.X, input.Wheel.Y);
+        foreach (var (ours, theirs) in editingKeys) io.AddKeyEvent(theirs, input.IsDown(ours));
+        if (input.Text.Length > 0) io.AddInputCharactersUTF8(input.Text);
+        ImGui.NewFrame();
+    }
+
+    public void End()
+    {
+        ImGui.Render();
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.DisableBackfaceCulling();
+        var data = ImGui.GetDrawData();
+        for (int i = 0; i < data.CmdListsCount; i++) Paint(data.CmdLists[i]);
+        Raylib.EndScissorMode();
+        Rlgl.SetTexture(0);
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    static void Paint(ImDrawListPtr list)
+    {
+        for (int c = 0; c < list.CmdBuffer.Size; c++)
+        {
+            var command = list.CmdBuffer[c];
+            Vector4 clip = command.ClipRect;
+            Raylib.BeginScissorMode((int)clip.X, (int)clip.Y, (int)(clip.Z - clip.X), (int)(clip.W - clip.Y));
+            for (uint i = 0; i < command.ElemCount; i += 3)
+            {
+                Rlgl.CheckRenderBatchLimit(3);
+                Rlgl.Begin(DrawMode.Triangles);
+                Rlgl.SetTexture((uint)command.TextureId);
+                for (uint corner = 0; corner < 3; corner++)
+                {
+                    var vertex = list.VtxBuffer[list.IdxBuffer[(int)(command.IdxOffset + i + corner)] + (int)command.VtxOffset];
+                    Rlgl.Color4ub((byte)vertex.col, (byte)(vertex.col >> 8), (byte)(vertex.col >> 16), (byte)(vertex.col >> 24));
+                    Rlgl.TexCoord2f(vertex.uv.X, vertex.uv.Y);
+                    Rlgl.Vertex2f(vertex.pos.X, vertex.pos.Y);
+                }
+                Rlgl.End();
+            }
+            Rlgl.DrawRenderBatchActive();
+        }
+    }
+
+    public void Dispose()
+    {
+        ImGui.DestroyContext(context);
+        if (Raylib.IsWindowReady()) Raylib.UnloadTexture(font);
+    }
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Pointer, keys, typed text and game pad as they stand in this frame.
+/// The window feeds it; tests feed it by hand with the same calls, which take effect in the next frame.
+/// </summary>
+public sealed class Input : WorldService
+{
+    readonly Switches keys = new(352), pointerButtons = new(3), padButtons = new(18);
+    readonly System.Text.StringBuilder typing = new();
+    Vector2 nextPosition, nextWheel, nextLeftStick, nextRightStick;
+    bool hasPosition;
+
+    public override int Order => -1000;
+
+    /// <summary>Where the pointer is, in pixels from the window's lower left corner.</summary>
+    public Vector2 PointerPosition { get; private set; }
+
+    /// <summary>How far the pointer went since the last frame.</summary>
+    public Vector2 PointerMove { get; private set; }
+
+    /// <summary>How far the wheel turned since the last frame; up and right are positive.</summary>
+    public Vector2 Wheel { get; private set; }
+
+    /// <summary>What was typed since the last frame.</summary>
+    public string Text { get; private set; } = "";
+
+    /// <summary>The sticks of the game pad, from -1 to 1; up and right are positive.</summary>
+    public Vector2 LeftStick { get; private set; }
+    public Vector2 RightStick { get; private set; }
+
+    public bool IsDown(Key key) => keys.IsDown((int)key);
+    public bool WasPressed(Key key) => keys.WasPressed((int)key);
+    public bool WasReleased(Key key) => keys.WasReleased((int)key);
+
+    public bool IsDown(PointerButton button) => pointerButtons.IsDown((int)button);
+    public bool WasPressed(PointerButton button) => pointerButtons.WasPressed((int)button);
+    public bool WasReleased(PointerButton button) => pointerButtons.WasReleased((int)button);
+
+    public bool IsDown(PadButton button) => padButtons.IsDown((int)button);
+    public bool WasPressed(PadButton button) => padButtons.WasPressed((int)button);
+    public bool WasReleased(PadButton button) => padButtons.WasReleased((int)button);
+
+    /// <summary>Presses or lets go a key, a button of the pointer or one of the game pad.</summary>
+    public void Feed(Key key, bool down) => keys.Set((int)key, down);
+    public void Feed(PointerButton button, bool down) => pointerButtons.Set((int)button, down);
+    public void Feed(PadButton button, bool down) => padButtons.Set((int)button, down);
+
+    /// <summary>Puts the pointer somewhere.</summary>
+    public void FeedPointer(Vector2 position) => nextPosition = position;
+
+    /// <summary>Turns the wheel.</summary>
+    public void FeedWheel(Vector2 turn) => nextWheel += turn;
+
+    /// <summary>Types some text.</summary>
+    public void FeedText(ReadOnlySpan<char> text) => typing.Append(text);
+
+    /// <summary>Puts the sticks of the game pad somewhere.</summary>
+    public void FeedSticks(Vector2 left, Vector2 right) => (nextLeftStick, nextRightStick) = (left, right);
+
+    /// <summary>Lets go of everything, as when the window loses the keyboard.</summary>
+    public void ReleaseAll()
+    {
+        keys.ReleaseAll();
+        pointerButtons.ReleaseAll();
+        padButtons.ReleaseAll();
+        nextLeftStick = nextRightStick = default;
+    }
+
+    protected internal override void BeforeFrame()
+    {
+        keys.TakeFrame();
+        pointerButtons.TakeFrame();
+        padButtons.TakeFrame();
+        PointerMove = hasPosition ? nextPosition - PointerPosition : default; // the first place is no move
+        hasPosition = true;
+        PointerPosition = nextPosition;
+        (Wheel, nextWheel) = (nextWheel, default);
+        (LeftStick, RightStick) = (nextLeftStick, nextRightStick);
+        if (typing.Length > 0) { Text = typing.ToString(); typing.Clear(); }
+        else Text = "";
+    }
+}

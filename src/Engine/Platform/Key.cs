@@ -1,0 +1,27 @@
+namespace Engine;
+
+/// <summary>The keys of a keyboard, named after a US layout.</summary>
+public enum Key
+{
+    None = 0,
+    Space = 32, Apostrophe = 39, Comma = 44, Minus, Period, Slash,
+    Digit0 = 48, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9,
+    Semicolon = 59, Equal = 61,
+    A = 65, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    LeftBracket = 91, Backslash, RightBracket, Backquote = 96,
+    Escape = 256, Enter, Tab, Backspace, Insert, Delete, Right, Left, Down, Up, PageUp, PageDown, Home, End,
+    CapsLock = 280, ScrollLock, NumLock, PrintScreen, Pause,
+    F1 = 290, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+    Pad0 = 320, Pad1, Pad2, Pad3, Pad4, Pad5, Pad6, Pad7, Pad8, Pad9, PadDecimal, PadDivide, PadMultiply, PadSubtract, PadAdd, PadEnter, PadEqual,
+    LeftShift = 340, LeftControl, LeftAlt, LeftSuper, RightShift, RightControl, RightAlt, RightSuper, Menu,
+}
+
+/// <summary>The buttons of a mouse; a finger counts as the left one.</summary>
+public enum PointerButton { Left, Right, Middle }
+
+/// <summary>The buttons of a game pad, the four on its face by their place.</summary>
+public enum PadButton
+{
+    None, Up, Right, Down, Left, FaceUp, FaceRight, FaceDown, FaceLeft,
+    LeftShoulder, LeftTrigger, RightShoulder, RightTrigger, Select, Guide, Start, LeftStick, RightStick,
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>Hands what the open window has heard from its devices to <see cref="Input"/>.</summary>
+public static class WindowInput
+{
+    const float StickRest = 0.15f;
+    static readonly Key[] keys = Enum.GetValues<Key>();
+    static readonly PadButton[] padButtons = Enum.GetValues<PadButton>();
+    static bool padSeen;
+
+    /// <summary>Reads the devices; the window calls it once, right before each step of its world.</summary>
+    public static void Read(Input input)
+    {
+        if (!Raylib.IsWindowFocused()) input.ReleaseAll(); // their release goes to another window
+        else foreach (var key in keys) input.Feed(key, Raylib.IsKeyDown((KeyboardKey)key));
+
+        for (var button = PointerButton.Left; button <= PointerButton.Middle; button++)
+            input.Feed(button, Raylib.IsMouseButtonDown((MouseButton)button));
+        var pointer = Raylib.GetMousePosition();
+        input.FeedPointer(new(pointer.X, Raylib.GetScreenHeight() - pointer.Y));
+        input.FeedWheel(Raylib.GetMouseWheelMoveV());
+        ReadText(input);
+        ReadPad(input);
+    }
+
+    static void ReadText(Input input)
+    {
+        Span<char> characters = stackalloc char[2];
+        while (Raylib.GetCharPressed() is > 0 and var code)
+            if (System.Text.Rune.TryCreate(code, out var rune)) input.FeedText(characters[..rune.EncodeToUtf16(characters)]);
+    }
+
+    static void ReadPad(Input input)
+    {
+        bool connected = Raylib.IsGamepadAvailable(0);
+        if (!connected && !padSeen) return;
+        padSeen = connected;
+        foreach (var button in padButtons) input.Feed(button, connected && Raylib.IsGamepadButtonDown(0, (GamepadButton)button));
+        input.FeedSticks(Stick(GamepadAxis.LeftX, GamepadAxis.LeftY), Stick(GamepadAxis.RightX, GamepadAxis.RightY));
+    }
+
+    static Vector2 Stick(GamepadAxis x, GamepadAxis y)
+    {
+        var stick = new Vector2(Raylib.GetGamepadAxisMovement(0, x), -Raylib.GetGamepadAxisMovement(0, y));
+        return stick.Length() < StickRest ? default : stick;
+    }
+}

@@ -1,0 +1,118 @@
+using System.Numerics;
+
+namespace Engine.Tests.Content;
+
+public sealed class TemplateTests : IDisposable
+{
+    readonly World world = new();
+    readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
+    readonly List<string> mistakes = [];
+
+    public TemplateTests()
+    {
+        ComponentKinds.Add(typeof(TemplateTests).Assembly);
+        Log.Written += Note;
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Note;
+        world.Dispose();
+        Directory.Delete(folder, true);
+        Resources.Refresh();
+    }
+
+    void Note(LogLevel level, string line) { if (level != LogLevel.Info && line.Contains(folder)) mistakes.Add(line.Replace(folder, "")); }
+
+    Node Build(string path, params (string Path, string Text)[] files)
+    {
+        foreach (var (name, text) in files)
+        {
+            string file = Path.Combine(folder, name + ".tree");
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllText(file, text);
+        }
+        Resources.AddFolder(folder);
+        return Template.Build(path)!;
+    }
+
+    public sealed class Gate : Component
+    {
+        public float Width = 1;
+        public string Text = "";
+        public Color Color;
+        public Gate? Twin;
+        public List<Vector2> Path = [];
+        public Signal Opened { get; } = new();
+        [NotASetting] public int Closed;
+        public void Close(int times) => Closed += times;
+        public string? CreatedWith;
+        protected override void OnCreate() => CreatedWith = Twin?.Text;
+    }
+
+    [Fact]
+    public void AScreenIsBuiltFromItsPartsAndItsOwnSettings()
+    {
+        var screen = Build("ui/Screen",
+            ("parts/ui/Frame", """
+                params text="untitled" color=#ff0000
+                Gate color=$color "$text"
+                  Node Body fill=10
+                """),
+            ("ui/Screen", """
+                # a comment
+                Gate Screen width=2.5 path="0,0 1,2"
+                  size=800,600
+                  + UiRect
+                  Frame First "大门" opened=Close(3) twin=Second left=20 top=10 size=200,100
+                    @Body
+                      Gate Knob copies=3 step=10,0,0
+                  Frame Second off color=#00f
+                """));
+        Assert.Empty(mistakes);
+        var (first, second) = (screen.Find("First")!.Get<Gate>()!, screen.Find("Second")!.Get<Gate>()!);
+        Assert.Equal(("大门", "untitled", new Color(0, 0, 1)), (first.Text, second.Text, second.Color));
+        Assert.Equal(2.5f, screen.Get<Gate>()!.Width);
+        Assert.Equal(new Vector2(1, 2), screen.Get<Gate>()!.Path[1]);
+        Assert.Same(second, first.Twin);
+        Assert.Equal("untitled", first.CreatedWith); // everything stood before the first component began
+        Assert.True(first.Node.IsActive && !second.Node.IsActive);
+        Assert.Equal(3, screen.Find("First/Body")!.Children.Count);
+        Assert.Equal(new Vector2(180, 80), screen.Find("First/Body")!.Rect!.Size);
+        first.Opened.Send();
+        Assert.Equal(3, first.Closed);
+
+        var copy = screen.Copy();
+        var copied = copy.Find("First")!.Get<Gate>()!;
+        Assert.Same(copy.Find("Second")!.Get<Gate>(), copied.Twin);
+        copied.Opened.Send();
+        Assert.Equal((3, 3), (first.Closed, copied.Closed));
+        Assert.Equal(first.Node.Position, copied.Node.Position);
+    }
+
+    [Fact]
+    public void OneSideIsMirroredToTheOther()
+    {
+        var body = Build("Body", ("Body", """
+            Node Body
+              Node ArmL at=1,2,3 turn=0,20,0 mirror
+                Node HandL at=0.5,0,0
+            """));
+        Assert.Equal(new Vector3(-1, 2, 3), body.Find("ArmR")!.Position);
+        Assert.True(Vector3.Distance(body.Find("HandR")!.WorldPosition * new Vector3(-1, 1, 1), body.Find("HandL")!.WorldPosition) < 1e-4f);
+    }
+
+    [Theory]
+    [InlineData("Gate widht=2", "/Bad.tree(1): nothing on Gate has a setting \"widht\"")]
+    [InlineData("Gate\n  Gate width=wide", "/Bad.tree(2): width: \"wide\" isn't a number")]
+    [InlineData("Gate\n  Gait", "/Bad.tree(2): there is no class or part named \"Gait\"")]
+    [InlineData("Gate twin=Nobody", "/Bad.tree(1): Twin: there is no Gate named \"Nobody\"")]
+    [InlineData("Gate \"$nothing\"", "/Bad.tree(1): there is no value \"$nothing\"")]
+    [InlineData("Gate \"open", "/Bad.tree(1): a quoted text doesn't end")]
+    [InlineData("Gate\nGate", "/Bad.tree(2): a file holds one element with all others below it")]
+    public void MistakesAreToldWithFileAndLine(string text, string expected)
+    {
+        Build("Bad", ("Bad", text));
+        Assert.Contains(expected, Assert.Single(mistakes));
+    }
+}

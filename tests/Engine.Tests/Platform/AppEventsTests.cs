@@ -1,0 +1,31 @@
+namespace Engine.Tests.Platform;
+
+public sealed class AppEventsTests
+{
+    [Fact]
+    public void PauseFocusAndEndAreToldOnceEach()
+    {
+        var told = new List<string>();
+        var world = new World();
+        var events = world.Get<AppEvents>();
+        events.Paused += () => throw new InvalidOperationException("one faulty listener");
+        events.Paused += () => told.Add("paused");
+        events.Resumed += () => told.Add("resumed");
+        events.FocusChanged += focused => told.Add(focused ? "focus" : "no focus");
+        events.Quitting += () => told.Add("quitting");
+
+        events.Feed(minimized: false, focused: true);
+        events.Feed(minimized: false, focused: false);
+        events.Feed(minimized: true, focused: false);
+        events.Feed(minimized: true, focused: false);
+        events.Feed(minimized: false, focused: true);
+        events.Quit();
+        Assert.True(events.IsQuitting);
+        world.Dispose();
+        Assert.Equal(["no focus", "paused", "focus", "resumed", "quitting"], told);
+    }
+
+    [Theory]
+    [InlineData("file:///etc/passwd"), InlineData("javascript:alert(1)"), InlineData("--help"), InlineData("www.example.org"), InlineData("")]
+    public void OnlyWebAddressesAreOpened(string address) => Assert.False(Browser.Open(address));
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace Engine.Tests.Platform;
+
+public sealed class InputTests : IDisposable
+{
+    readonly World world = new();
+    readonly Input input;
+
+    public InputTests() => input = world.Get<Input>();
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void AKeyIsPressedAndReleasedForOneFrameEach()
+    {
+        var seen = new List<string>();
+        void Step()
+        {
+            world.Step(0.02f);
+            seen.Add($"{(input.WasPressed(Key.A) ? "P" : "")}{(input.IsDown(Key.A) ? "D" : "")}{(input.WasReleased(Key.A) ? "R" : "")}");
+        }
+        input.Feed(Key.A, true);
+        Step();
+        input.Feed(Key.A, true); // the window tells it again each frame
+        Step();
+        input.Feed(Key.A, false);
+        Step();
+        Step();
+        input.Feed(Key.A, true); // a tap shorter than a frame isn't lost
+        input.Feed(Key.A, false);
+        Step();
+        Step();
+        Assert.Equal(["PD", "D", "R", "", "PR", ""], seen);
+    }
+
+    [Fact]
+    public void MovesWheelAndTextBelongToOneFrame()
+    {
+        input.FeedPointer(new(100, 50));
+        world.Step(0.02f);
+        Assert.Equal(Vector2.Zero, input.PointerMove);
+
+        input.FeedPointer(new(110, 45));
+        input.FeedWheel(new(0, 1));
+        input.FeedWheel(new(0, 1));
+        input.FeedText("花");
+        input.FeedText("木兰");
+        world.Step(0.02f);
+        Assert.Equal((new Vector2(10, -5), new Vector2(0, 2), "花木兰"), (input.PointerMove, input.Wheel, input.Text));
+
+        world.Step(0.02f);
+        Assert.Equal((Vector2.Zero, Vector2.Zero, ""), (input.PointerMove, input.Wheel, input.Text));
+    }
+
+    [Fact]
+    public void LosingTheKeyboardLetsGoOfEverything()
+    {
+        input.Feed(Key.W, true);
+        input.Feed(PointerButton.Left, true);
+        input.Feed(PadButton.FaceDown, true);
+        world.Step(0.02f);
+        input.ReleaseAll();
+        world.Step(0.02f);
+        Assert.False(input.IsDown(Key.W) || input.IsDown(PointerButton.Left) || input.IsDown(PadButton.FaceDown));
+        Assert.True(input.WasReleased(Key.W) && input.WasReleased(PointerButton.Left) && input.WasReleased(PadButton.FaceDown));
+    }
+}
