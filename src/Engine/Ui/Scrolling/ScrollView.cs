@@ -6,7 +6,7 @@ namespace Engine;
 public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBeforeDrawing
 {
     const float Slowdown = 3, Pull = 14, Give = 0.55f;
-    Vector2 velocity, dragOffset, lastOffset;
+    Vector2 velocity, dragOffset, lastOffset, toldOffset;
     Vector2? target;
     bool dragging, settled;
 
@@ -24,6 +24,15 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
 
     /// <summary>How far one notch of the wheel moves it.</summary>
     public float WheelStep { get; set; } = 90;
+
+    /// <summary>Sent when the player begins to drag the content.</summary>
+    public Signal DragStarted { get; } = new();
+
+    /// <summary>Sent when the player lets go of it.</summary>
+    public Signal DragEnded { get; } = new();
+
+    /// <summary>Sent with its <see cref="Progress"/> before each drawing for which it has moved.</summary>
+    public Signal<Vector2> Scrolled { get; } = new();
 
     /// <summary>How far the content is scrolled from its beginning: to the right, and down.</summary>
     [NotASetting]
@@ -72,6 +81,7 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
         if (!Usable || !(sideways ? Horizontal && Range.X > 0 : Vertical && Range.Y > 0)) return false;
         (dragOffset, lastOffset, dragging) = (Offset, Offset, true);
         Stop();
+        DragStarted.Send();
         return true;
     }
 
@@ -84,7 +94,11 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
         Move(inside + Elastic(dragOffset - inside, rect.Size) - Offset);
     }
 
-    public void OnDragEnd(Pointer pointer) => dragging = false;
+    public void OnDragEnd(Pointer pointer)
+    {
+        dragging = false;
+        DragEnded.Send();
+    }
 
     public bool OnWheel(Pointer pointer)
     {
@@ -117,7 +131,14 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
     {
         if (Content == null) return;
         Content!.IsScrolled = true;
-        float seconds = Time.RealDelta;
+        Glide(Time.RealDelta);
+        if (toldOffset == Offset) return;
+        toldOffset = Offset;
+        Scrolled.Send(Progress);
+    }
+
+    void Glide(float seconds)
+    {
         var offset = Offset;
         var inside = Inside(offset);
         if (dragging)
