@@ -71,18 +71,9 @@ public sealed class Canvas : Component
         };
     }
 
-    internal void Add(in Shown visual)
+    internal ref Shown Add()
     {
         if (Count == Visuals.Length) Array.Resize(ref Visuals, Count * 2);
-        Visuals[Count++] = visual;
+        return ref Visuals[Count++];
     }
-}
-
-/// <summary>One visual as it stands on the screen in this frame.</summary>
-struct Shown
-{
-    public Visual Visual;
-    public UiBrush Brush;
-    public Bounds Area;
-    public bool Touchable;
 }

@@ -21,11 +21,8 @@ public sealed partial class UiRect
 
     static UiScope ScopeOf(Node node)
     {
-        UiScope scope;
-        if (node.Rect?.Canvas is { Above: null } top) scope = top.Begin();
-        else if (node.Parent is { } parent) scope = ScopeOf(parent);
-        else return new() { X = Vector2.UnitX, Y = Vector2.UnitY };
-        scope.Enter(node);
+        if (node.Parent is null) return new() { X = Vector2.UnitX, Y = Vector2.UnitY };
+        UiScope.Enter(node.Rect?.Canvas is { Above: null } top ? top.Begin() : ScopeOf(node.Parent), node, out var scope);
         return scope;
     }
 }

@@ -23,20 +23,39 @@ public struct UiScope
     /// <summary>From the node's own space to the screen.</summary>
     public readonly Matrix3x2 ToScreen => new(X.X, X.Y, Y.X, Y.Y, Origin.X, Origin.Y);
 
+    /// <summary>The upright rectangle of the screen around one of the node's own space.</summary>
+    public readonly Bounds Around(in Bounds bounds)
+    {
+        var half = bounds.Size * 0.5f;
+        var reach = half.X * Vector2.Abs(X) + half.Y * Vector2.Abs(Y);
+        var center = Origin + bounds.Center.X * X + bounds.Center.Y * Y;
+        return new(center - reach, center + reach);
+    }
+
     /// <summary>Scales what is shown without touching the nodes.</summary>
     public void Scale(float factor) => (X, Y, Z) = (X * factor, Y * factor, Z * factor);
 
-    /// <summary>Goes on to a node below.</summary>
-    internal void Enter(Node node)
+    /// <summary>
+    /// What a node below begins with. Field by field, since copying the whole right after its parts were written
+    /// makes the processor wait, and this runs for every node in every frame.
+    /// </summary>
+    internal static void Enter(in UiScope above, Node node, out UiScope scope)
     {
-        var (position, scale, turn) = (node.Position, node.Scale, node.Rotation);
-        Origin += position.X * X + position.Y * Y + position.Z * Z;
-        if (!turn.IsIdentity)
+        var (place, scale) = (node.Position, node.Scale);
+        scope.Origin = above.Origin + place.X * above.X + place.Y * above.Y + place.Z * above.Z;
+        if (node.Rotation.IsIdentity) (scope.X, scope.Y, scope.Z) = (scale.X * above.X, scale.Y * above.Y, scale.Z * above.Z);
+        else
         {
-            var matrix = Matrix4x4.CreateFromQuaternion(turn);
-            (X, Y, Z) = (matrix.M11 * X + matrix.M12 * Y + matrix.M13 * Z, matrix.M21 * X + matrix.M22 * Y + matrix.M23 * Z, matrix.M31 * X + matrix.M32 * Y + matrix.M33 * Z);
+            var turn = Matrix4x4.CreateFromQuaternion(node.Rotation);
+            scope.X = scale.X * (turn.M11 * above.X + turn.M12 * above.Y + turn.M13 * above.Z);
+            scope.Y = scale.Y * (turn.M21 * above.X + turn.M22 * above.Y + turn.M23 * above.Z);
+            scope.Z = scale.Z * (turn.M31 * above.X + turn.M32 * above.Y + turn.M33 * above.Z);
         }
-        (X, Y, Z) = (X * scale.X, Y * scale.Y, Z * scale.Z);
+        scope.Clip = above.Clip;
+        scope.Opacity = above.Opacity;
+        scope.Shade = above.Shade;
+        scope.Grey = above.Grey;
+        scope.Touchable = above.Touchable;
     }
 }
 
@@ -67,5 +86,5 @@ public sealed class Fade : UiGroup
 /// <summary>Shows and lets touch only what lies inside its node's rectangle.</summary>
 public class Mask : UiGroup
 {
-    protected internal override void Apply(ref UiScope scope) => scope.Clip = scope.Clip.Cut(Node.Rect!.Bounds.Around(scope.ToScreen));
+    protected internal override void Apply(ref UiScope scope) => scope.Clip = scope.Clip.Cut(scope.Around(Node.Rect!.Bounds));
 }

@@ -7,18 +7,19 @@ namespace Engine;
 /// it ends with the layout, the scrolling, and a walk that notes what is to be drawn. The window then draws it.
 /// Screen points are pixels from the window's lower left corner.
 /// </summary>
-public sealed class UiSystem : WorldService
+public sealed class UiSystem : WorldService, IFrameLayer
 {
     readonly UiWalk walk = new();
     readonly LayoutQueue layouts = new();
     readonly List<IBeforeDrawing> beforeDrawing = [];
     PointerCalls pointer = null!;
+    UiBatch? batch;
 
     internal readonly List<Canvas> Canvases = [];
 
     public override int Order => 1000;
 
-    /// <summary>The size of the window in pixels; every canvas follows it at once.</summary>
+    /// <summary>The size of the screen in pixels, to be set only where there is no window; every canvas follows it at once.</summary>
     public Vector2 WindowSize
     {
         get;
@@ -62,7 +63,7 @@ public sealed class UiSystem : WorldService
     /// <summary>Does all waiting layout now, for code that needs sizes and places before the next drawing.</summary>
     public void Layout() => layouts.Run();
 
-    /// <summary>Draws everything that is seen, from back to front.</summary>
+    /// <summary>Draws everything that is seen, from back to front; the window does so by itself.</summary>
     public void Draw(UiBatch batch)
     {
         batch.Begin((int)WindowSize.X, (int)WindowSize.Y);
@@ -70,17 +71,36 @@ public sealed class UiSystem : WorldService
         batch.End();
     }
 
+    /// <summary>How often the last drawing called the graphics card.</summary>
+    public int DrawCalls => batch?.DrawCalls ?? 0;
+
     internal void AddLayout(UiRect top) => layouts.Add(top);
     internal void Add(IBeforeDrawing step) => beforeDrawing.Add(step);
     internal void Remove(IBeforeDrawing step) => beforeDrawing.Remove(step);
 
-    protected internal override void Begin() => pointer = new(this, World.Get<Input>());
+    protected internal override void Begin()
+    {
+        pointer = new(this, World.Get<Input>());
+        World.Get<Drawing>().Add(this);
+    }
 
     protected internal override void BeforeFrame()
     {
         pointer.Step();
         Editing?.Write(World.Get<Input>());
     }
+
+    void IFrameLayer.Draw()
+    {
+        if (WindowSize != Window.Size)
+        {
+            WindowSize = Window.Size;
+            LateFrame(); // so that the first picture of another size is right as well
+        }
+        Draw(batch ??= new());
+    }
+
+    protected internal override void End() => batch?.Dispose();
 
     protected internal override void LateFrame()
     {

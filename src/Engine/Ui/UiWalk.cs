@@ -22,7 +22,9 @@ sealed class UiWalk
             for (int i = 0; i < canvas.Count; i++)
             {
                 ref var shown = ref canvas.Visuals[i];
-                if (shown.Brush.Opacity > 0 && shown.Visual.IsWorking) shown.Visual.Draw(batch, in shown.Brush);
+                if (shown.Opacity <= 0 || !shown.Visual.IsWorking) continue;
+                try { shown.Visual.Draw(batch, shown.Brush); }
+                catch (Exception fault) { Log.Exception($"[Ui] {shown.Visual} can't be drawn", fault); }
             }
         }
     }
@@ -33,7 +35,8 @@ sealed class UiWalk
             for (int i = inOrder[c].Count - 1; i >= 0; i--)
             {
                 ref var shown = ref inOrder[c].Visuals[i];
-                if (!shown.Touchable || !shown.Area.Contains(point) || !shown.Visual.IsWorking || !Matrix3x2.Invert(shown.Brush.ToScreen, out var back)) continue;
+                if (!shown.Touchable || !shown.Seen.Contains(point) || !shown.Clip.Contains(point) || !shown.Visual.IsWorking) continue;
+                if (!Matrix3x2.Invert(shown.ToScreen, out var back)) continue;
                 var own = Vector2.Transform(point, back);
                 if (shown.Visual.Node.Rect!.Bounds.Contains(own) && shown.Visual.IsHitAt(own)) return shown.Visual;
             }
@@ -49,29 +52,41 @@ sealed class UiWalk
         inOrder.Insert(at, canvas);
     }
 
-    static void Walk(Node node, Canvas canvas, UiScope scope)
+    static void Walk(Node node, Canvas canvas, in UiScope above)
     {
-        scope.Enter(node);
+        UiScope.Enter(above, node, out var scope);
         if (node.Rect is { } rect)
         {
             if (rect.Canvas is { Order: not 0, IsWorking: true } own) canvas = own;
             foreach (var group in rect.Groups) if (group.IsWorking) group.Apply(ref scope);
             if (scope.Clip.IsEmpty) return;
-            foreach (var visual in rect.Visuals) if (visual.IsWorking) Note(visual, rect, canvas, in scope);
+            foreach (var visual in rect.Visuals) if (visual.IsWorking) Note(visual, canvas, scope);
         }
         var children = node.ChildList;
-        for (int i = 0; i < children.Count; i++) if (children[i].Active) Walk(children[i], canvas, scope);
+        bool isList = node.Rect is { IsScrolled: true };
+        for (int i = 0; i < children.Count; i++)
+            if (children[i].Active && !(isList && IsFarOff(children[i], scope))) Walk(children[i], canvas, scope);
     }
 
-    static void Note(Visual visual, UiRect rect, Canvas canvas, in UiScope scope)
+    /// <summary>Whether a row of scrolled content, with as much room again around it, is out of sight; then what is on it is too.</summary>
+    static bool IsFarOff(Node row, in UiScope scope)
     {
-        var matrix = scope.ToScreen;
-        if (!visual.Extent.Around(matrix).Touches(scope.Clip)) return;
-        canvas.Add(new()
-        {
-            Visual = visual,
-            Brush = new(matrix, scope.Clip, scope.Opacity, scope.Grey) { Shade = scope.Shade },
-            Area = rect.Bounds.Around(matrix).Cut(scope.Clip),
-            Touchable = scope.Touchable && visual.Touchable,
-        });
-    }}
+        if (row.Rect is not { } rect) return false;
+        var place = new Vector2(row.Position.X, row.Position.Y);
+        var (bounds, more) = (rect.Bounds, rect.Size);
+        return !scope.Around(new(place + bounds.Min - more, place + bounds.Max + more)).Touches(scope.Clip);
+    }
+
+    static void Note(Visual visual, Canvas canvas, in UiScope scope)
+    {
+        var seen = scope.Around(visual.Extent);
+        if (!seen.Touches(scope.Clip)) return;
+        ref var shown = ref canvas.Add();
+        shown.Visual = visual;
+        shown.Seen = seen;
+        (shown.X, shown.Y, shown.Origin) = (scope.X, scope.Y, scope.Origin);
+        shown.Clip = scope.Clip;
+        (shown.Opacity, shown.Shade, shown.Grey) = (scope.Opacity, scope.Shade, scope.Grey);
+        shown.Touchable = scope.Touchable && visual.Touchable;
+    }
+}

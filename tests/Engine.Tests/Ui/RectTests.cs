@@ -66,4 +66,22 @@ public sealed class RectTests : UiScene
         Step();
         Assert.Equal(panel.OnScreen, copy.Rect!.OnScreen);
     }
+
+    [Fact]
+    public void ATagStaysOverAFigureAndHidesBehindTheCamera()
+    {
+        var camera = new Node("Camera").Add<Camera>();
+        var figure = new Node("Figure") { Position = new(1, 0, 10) };
+        var tag = Make("Tag", 0, 0, 100, 20);
+        tag.Node.Add<TouchArea>();
+        tag.Node.Add<FollowWorld>(f => (f.Target, f.Offset, f.Camera) = (figure, new(0, 2, 0), camera));
+        Step();
+        var place = camera.ToScreen(new(1, 2, 10));
+        Assert.Equal(0, Vector2.Distance(new(place.X, place.Y), tag.OnScreen.Center), 0.01f);
+        Assert.Same(tag.Node.Get<TouchArea>(), Ui.VisualAt(tag.OnScreen.Center));
+
+        figure.Position = new(0, 0, -10);
+        Step();
+        Assert.Null(Ui.VisualAt(tag.OnScreen.Center));
+    }
 }

@@ -21,6 +21,8 @@ public sealed class ScrollTests : UiScene
     public void ADragOnAButtonScrollsInsteadOfClicking()
     {
         MakeButton("A", 0, 450, 100, 80, content.Node);
+        view.DragStarted.Add(() => Calls.Add("drag"));
+        view.DragEnded.Add(() => Calls.Add("let go"));
         Step();
         Press(0, 150);
         MoveTo(0, 155);
@@ -28,7 +30,7 @@ public sealed class ScrollTests : UiScene
         MoveTo(0, 190);
         MoveTo(0, 250);
         Release();
-        Assert.Equal(["A pressed", "A released"], Calls);
+        Assert.Equal(["A pressed", "drag", "A released", "let go"], Calls);
         float let = view.Offset.Y;
         Assert.InRange(let, 90, 130);
         World.Run(3);

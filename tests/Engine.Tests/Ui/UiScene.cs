@@ -19,7 +19,7 @@ public abstract class UiScene : IDisposable
         Root.Add<Canvas>();
     }
 
-    public void Dispose() => World.Dispose();
+    public virtual void Dispose() => World.Dispose();
 
     /// <summary>Makes a node with a rectangle around a place in its parent.</summary>
     protected UiRect Make(string name, float x, float y, float width, float height, Node? parent = null) =>

@@ -16,13 +16,16 @@ public sealed class Picture : Visual
     /// <summary>The drawing under content/art that it shows: "ui/button-jade".</summary>
     public ImagePath Path { get; set { if (field != value) { field = value; Show(null, false); } } }
 
+    /// <summary>The drawing that takes its place for now; widgets change it with their state.</summary>
+    [NotASetting] public ImagePath Instead { get; set { if (field != value) { field = value; Show(null, false); } } }
+
     /// <summary>What it shows; to be set for whatever isn't in a file.</summary>
     [NotASetting]
     public Image? Image
     {
         get
         {
-            if (!loaded) (image, loaded) = (Image.Load(Path), true);
+            if (!loaded) (image, loaded) = (Image.Load(Instead.IsNone ? Path : Instead), true);
             return image;
         }
         set { Path = ""; Show(value, true); }

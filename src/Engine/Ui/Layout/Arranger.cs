@@ -6,6 +6,7 @@ namespace Engine;
 public enum Align { Start, Center, End, Stretch }
 
 /// <summary>Places the nodes right below its own; see <see cref="Row"/>, <see cref="Column"/> and <see cref="Grid"/>.</summary>
+[Needs(typeof(UiRect))]
 public abstract class Arranger : Component
 {
     private protected readonly List<UiRect> Items = [];

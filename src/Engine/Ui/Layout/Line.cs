@@ -12,7 +12,7 @@ public sealed class Column : Line
     public Column() : base(1) { }
 }
 
-/// <summary>What rows and columns share. Nodes with a <see cref="UiRect.Grow"/> take the space that is left over.</summary>
+/// <summary>What rows and columns share. Nodes with a <see cref="UiRect.Grow"/> take the space that is left over, and give way where there is too little.</summary>
 public abstract class Line : Arranger
 {
     readonly int main;
@@ -64,11 +64,11 @@ public abstract class Line : Arranger
         }
         bool evenly = Along == Align.Stretch && shares == 0;
         if (evenly) shares = Items.Count;
-        float share = shares > 0 ? MathF.Max(free, 0) / shares : 0;
+        float share = shares > 0 ? free / shares : 0;
         float at = PaddingBefore(main) + (shares > 0 ? 0 : Start(Along, free, 0));
         foreach (var item in Items)
         {
-            float length = item.Preferred(main) + share * (evenly ? 1 : item.Grow);
+            float length = MathF.Max(item.Preferred(main) + share * (evenly ? 1 : item.Grow), 0);
             item.Place(main, at, length);
             at += length + Gap;
         }

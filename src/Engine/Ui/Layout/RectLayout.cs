@@ -8,7 +8,7 @@ public sealed partial class UiRect
     internal Visual[] Visuals = [];
     internal UiGroup[] Groups = [];
     internal Canvas? Canvas;
-    internal bool LayoutDue;
+    internal bool LayoutDue, IsScrolled;
     Arranger? arranger;
 
     /// <summary>Its share of the space that is left over in a row or column.</summary>

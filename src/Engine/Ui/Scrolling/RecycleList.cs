@@ -13,7 +13,7 @@ public sealed class RecycleList : Component, IBeforeDrawing
     readonly List<int> entries = []; // what each row shows
     LineLengths lines;
     Action<Node, int>? fill;
-    int count, first;
+    int count, used; // rows beyond those in use wait switched off
     Vector2 laidOut;
 
     /// <summary>The row that all others are copied from; it isn't shown itself.</summary>
@@ -37,7 +37,7 @@ public sealed class RecycleList : Component, IBeforeDrawing
     /// <summary>How many entries it shows.</summary>
     public int Count => count;
 
-    /// <summary>The rows in use.</summary>
+    /// <summary>The rows it has made; those that are switched off wait to be used.</summary>
     public IReadOnlyList<Node> Rows => rows;
 
     /// <summary>The scroll view around it.</summary>
@@ -55,7 +55,7 @@ public sealed class RecycleList : Component, IBeforeDrawing
     /// <summary>Fills the rows in use again, after entries have changed.</summary>
     public void Refresh()
     {
-        for (int i = 0; i < rows.Count; i++) if (entries[i] >= 0) fill!(rows[i], entries[i]);
+        for (int i = 0; i < used; i++) if (entries[i] >= 0) fill!(rows[i], entries[i]);
     }
 
     /// <summary>The row that shows an entry now, or null.</summary>
@@ -89,11 +89,10 @@ public sealed class RecycleList : Component, IBeforeDrawing
         laidOut = size;
         if (count == 0) return;
 
-        int line = Math.Clamp(lines.At(view.Offset[Axis]) - Spare, 0, Math.Max(lines.Count - rows.Count / Columns, 0));
-        first = line * Columns;
-        for (int entry = first; entry < first + rows.Count; entry++)
+        int first = Columns * Math.Clamp(lines.At(view.Offset[Axis]) - Spare, 0, Math.Max(lines.Count - used / Columns, 0));
+        for (int entry = first; entry < first + used; entry++)
         {
-            int row = entry % rows.Count;
+            int row = entry % used;
             if (entries[row] == entry) continue;
             entries[row] = entry < count ? entry : -1;
             rows[row].Active = entry < count;
@@ -107,17 +106,13 @@ public sealed class RecycleList : Component, IBeforeDrawing
     void LayOut(UiRect model, float window)
     {
         int axis = Axis, lineCount = (count + Columns - 1) / Columns;
-        lines = new(lineCount, LineLength > 0 ? LineLength : model.Size[axis], Gap, Measure);
+        lines = new(lineCount, MathF.Max(LineLength > 0 ? LineLength : model.Size[axis], 1), Gap, Measure);
         var size = Node.Rect!.Size;
         size[axis] = lines.Total;
         Node.Rect.Size = size;
-        int wanted = Math.Min(lines.MostWithin(window) + 2 * Spare, lineCount) * Columns;
-        while (rows.Count > wanted)
-        {
-            rows[^1].Destroy();
-            rows.RemoveAt(rows.Count - 1);
-        }
-        while (rows.Count < wanted) rows.Add(Row!.Copy(Node, true));
+        used = Math.Min(lines.MostWithin(window) + 2 * Spare, lineCount) * Columns;
+        while (rows.Count < used) rows.Add(Row!.Copy(Node, false));
+        for (int i = used; i < rows.Count; i++) rows[i].Active = false;
         entries.Clear();
         for (int i = 0; i < rows.Count; i++) entries.Add(-1);
     }
@@ -132,7 +127,6 @@ public sealed class RecycleList : Component, IBeforeDrawing
         float width = stretched ? cell + model.SizeDelta[across] : model.Size[across];
         var size = rect.Size;
         size[across] = width;
-        rect.Loose = true;
         rect.AnchorMin = rect.AnchorMax = new(0, 1);
         rect.Size = size;
         rect.Place(axis, lines.Start(line), Measure is null ? rect.Size[axis] : lines.Length(line));

@@ -6,7 +6,7 @@ namespace Engine;
 public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBeforeDrawing
 {
     const float Slowdown = 3, Pull = 14, Give = 0.55f;
-    Vector2 velocity, dragOffset, lastOffset;
+    Vector2 velocity, dragOffset, lastOffset, toldOffset;
     Vector2? target;
     bool dragging, settled;
 
@@ -19,8 +19,20 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
     /// <summary>Whether it scrolls up and down.</summary>
     public bool Vertical { get; set; } = true;
 
+    /// <summary>Whether the player can scroll it.</summary>
+    public bool Usable { get; set; } = true;
+
     /// <summary>How far one notch of the wheel moves it.</summary>
     public float WheelStep { get; set; } = 90;
+
+    /// <summary>Sent when the player begins to drag the content.</summary>
+    public Signal DragStarted { get; } = new();
+
+    /// <summary>Sent when the player lets go of it.</summary>
+    public Signal DragEnded { get; } = new();
+
+    /// <summary>Sent with its <see cref="Progress"/> before each drawing for which it has moved.</summary>
+    public Signal<Vector2> Scrolled { get; } = new();
 
     /// <summary>How far the content is scrolled from its beginning: to the right, and down.</summary>
     [NotASetting]
@@ -66,9 +78,10 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
     {
         var way = Vector2.Abs(pointer.Position - pointer.PressedAt);
         bool sideways = way.X > way.Y;
-        if (!(sideways ? Horizontal && Range.X > 0 : Vertical && Range.Y > 0)) return false;
+        if (!Usable || !(sideways ? Horizontal && Range.X > 0 : Vertical && Range.Y > 0)) return false;
         (dragOffset, lastOffset, dragging) = (Offset, Offset, true);
         Stop();
+        DragStarted.Send();
         return true;
     }
 
@@ -81,10 +94,15 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
         Move(inside + Elastic(dragOffset - inside, rect.Size) - Offset);
     }
 
-    public void OnDragEnd(Pointer pointer) => dragging = false;
+    public void OnDragEnd(Pointer pointer)
+    {
+        dragging = false;
+        DragEnded.Send();
+    }
 
     public bool OnWheel(Pointer pointer)
     {
+        if (!Usable) return false;
         var turn = new Vector2(-pointer.Wheel.X, -pointer.Wheel.Y);
         if (Horizontal && !Vertical && turn.X == 0) turn = new(turn.Y, 0);
         turn = Free(turn);
@@ -112,7 +130,15 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
     void IBeforeDrawing.BeforeDrawing()
     {
         if (Content == null) return;
-        float seconds = Time.RealDelta;
+        Content!.IsScrolled = true;
+        Glide(Time.RealDelta);
+        if (toldOffset == Offset) return;
+        toldOffset = Offset;
+        Scrolled.Send(Progress);
+    }
+
+    void Glide(float seconds)
+    {
         var offset = Offset;
         var inside = Inside(offset);
         if (dragging)

@@ -8,17 +8,18 @@ sealed class TextCaret : Visual
     const float BlinkTime = 0.5f, Foot = 0.2f;
     double awake;
 
-    internal TextEditor Editor = null!;
-    internal Label Label = null!;
+    internal TextEditor? Editor; // none on a copy, which gets a caret of its own when it is written in
+    internal Label? Label;
 
     /// <summary>Shows the caret at once, since it has moved.</summary>
     public void Wake() => awake = Time.RealNow;
 
     public override Vector2 PreferredSize => default;
-    protected internal override Bounds Extent => Label.Extent;
+    protected internal override Bounds Extent => Label?.Extent ?? default;
 
     protected internal override void Draw(UiBatch batch, in UiBrush brush)
     {
+        if (Editor is null || Label is null) return;
         var (start, end) = Editor.Marked;
         float size = Label.Size;
         for (int i = start; i < end; i++)

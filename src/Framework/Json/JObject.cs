@@ -1,0 +1,128 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+
+namespace OrvPlugin.Data.Json;
+
+/// <summary>A record that describes itself as a JSON object.</summary>
+public interface IToJson
+{
+    JObject ToJson();
+}
+
+/// <summary>Named members in the order in which they were first added.</summary>
+public sealed class JObject : JCollection, IToJson
+{
+    private MemberMap _members;
+
+    public JObject() => _members = new MemberMap();
+
+    internal JObject(ReadOnlySpan<Member> members) => _members = new MemberMap(members);
+
+    public override JType Type => JType.Object;
+    public override int Count => _members.Count;
+
+    /// <summary>The members' names in their order.</summary>
+    public IEnumerable<string> Keys
+    {
+        get
+        {
+            for (var place = -1; _members.Next(ref place);)
+                yield return _members[place].Name;
+        }
+    }
+
+    [AllowNull]
+    public override JToken this[string name]
+    {
+        get => _members.Find(name) ?? new JNone(name);
+        set
+        {
+            value ??= new JNull();
+            value.Name = name;
+            _members.Set(name, Slot.Of(value));
+        }
+    }
+
+    [AllowNull]
+    public override JToken this[int index]
+    {
+        get => this[index.ToString(CultureInfo.InvariantCulture)];
+        set => this[index.ToString(CultureInfo.InvariantCulture)] = value;
+    }
+
+    /// <summary>Stores a member, replacing an earlier one of that name.</summary>
+    public void Add(string name, JToken? value) => this[name] = value;
+
+    public void Remove(string name) => _members.Remove(name);
+
+    public void Clear() => _members.Clear();
+
+    public JObject ToJson() => this;
+
+    /// <summary>Takes over the other object's members; objects and arrays on both sides are merged in turn.</summary>
+    public JObject Merge(JObject other)
+    {
+        if (ReferenceEquals(other, this))
+            return this;
+        for (var place = -1; other._members.Next(ref place);)
+        {
+            ref var incoming = ref other._members[place];
+            if (!TryMerge(_members.Find(incoming.Name), incoming.Token))
+                this[incoming.Name] = incoming.Token.Copy();
+        }
+        return this;
+    }
+
+    internal static bool TryMerge(JToken? held, JToken incoming)
+    {
+        switch (held, incoming)
+        {
+            case (JObject mine, JObject theirs):
+                mine.Merge(theirs);
+                return true;
+            case (JArray mine, JArray theirs):
+                mine.Merge(theirs);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    public override JToken Copy()
+    {
+        var copy = new JObject();
+        for (var place = -1; _members.Next(ref place);)
+            copy[_members[place].Name] = _members[place].Token.Copy();
+        return copy;
+    }
+
+    // A token can be a member of several objects, so its own name may be another one.
+    public override void Write(JsonWriter writer)
+    {
+        writer.WriteObjectStart();
+        for (var place = -1; _members.Next(ref place);)
+        {
+            ref var member = ref _members[place];
+            writer.WritePropertyName(member.Name);
+            member.Value.Write(writer);
+        }
+        writer.WriteObjectEnd();
+    }
+
+    public override IEnumerator<JToken> GetEnumerator()
+    {
+        for (var place = -1; _members.Next(ref place);)
+            yield return _members[place].Token;
+    }
+
+    /// <summary>Reads a document; null when it isn't an object.</summary>
+    public new static JObject? Parse(string json) => JToken.Parse(json) as JObject;
+
+    /// <summary>Reads a document; an empty object when it isn't one or is damaged.</summary>
+    public static JObject OptParse(string? json) => OptParse(json, null) ?? new JObject();
+
+    public static JObject? OptParse(string? json, JObject? fallback) =>
+        JToken.OptParse(json, null) as JObject ?? fallback;
+
+    public static explicit operator JObject?(string json) => Parse(json);
+}

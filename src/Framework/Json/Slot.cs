@@ -1,0 +1,91 @@
+namespace OrvPlugin.Data.Json;
+
+/// <summary>
+/// A place in a container. A number, a text or a flag that was read lies here as plain data and becomes
+/// a token when somebody first asks for it: most values of a large document never need an object of their own.
+/// </summary>
+internal struct Slot
+{
+    // The token itself, the plain text, or one of the kinds below with the bits of the number beside it.
+    private object _held;
+    private readonly long _bits;
+
+    private Slot(object held, long bits = 0)
+    {
+        _held = held;
+        _bits = bits;
+    }
+
+    private static readonly object Int = new();
+    private static readonly object Long = new();
+    private static readonly object Float = new();
+    private static readonly object Double = new();
+    private static readonly object Bool = new();
+    private static readonly object Null = new();
+
+    public static Slot Of(JToken token) => new(token);
+
+    /// <summary>Takes the reader's current value, which is not a container.</summary>
+    public static Slot Of(JsonReader reader) => reader.Token switch
+    {
+        JsonToken.String => new Slot(reader.Text),
+        JsonToken.Int => new Slot(Int, reader.Number.Integer),
+        JsonToken.Long when !reader.Number.IsUnsigned => new Slot(Long, reader.Number.Integer),
+        JsonToken.Float => new Slot(Float, BitConverter.DoubleToInt64Bits(reader.Number.Fraction)),
+        JsonToken.Double => new Slot(Double, BitConverter.DoubleToInt64Bits(reader.Number.Fraction)),
+        JsonToken.Boolean => new Slot(Bool, reader.Flag ? 1 : 0),
+        JsonToken.Null => new Slot(Null),
+        _ => throw new InvalidCastException($"{reader.Value ?? reader.Token} is not a value that a document can hold"),
+    };
+
+    /// <summary>The token in this place, the same one at every call.</summary>
+    public JToken Token(string? name = null)
+    {
+        if (_held is JToken token)
+            return token;
+        token = Create();
+        token.Name = name;
+        _held = token;
+        return token;
+    }
+
+    /// <summary>Names the token, when there is one already.</summary>
+    public readonly void SetName(string name)
+    {
+        if (_held is JToken token)
+            token.Name = name;
+    }
+
+    public readonly void Write(JsonWriter writer)
+    {
+        if (_held is JToken token)
+            token.Write(writer);
+        else if (_held is string text)
+            writer.Write(text);
+        else if (_held == Int)
+            writer.Write((int)_bits);
+        else
+            Create().Write(writer);
+    }
+
+    public readonly Slot Copy() => _held is JToken token ? new Slot(token.Copy()) : this;
+
+    private readonly double Fraction => BitConverter.Int64BitsToDouble(_bits);
+
+    private readonly JToken Create()
+    {
+        if (_held is string text)
+            return new JString(text);
+        if (_held == Int)
+            return new JInt((int)_bits);
+        if (_held == Long)
+            return new JLong(_bits);
+        if (_held == Float)
+            return new JFloat((float)Fraction);
+        if (_held == Double)
+            return new JDouble(Fraction);
+        if (_held == Bool)
+            return new JBool(_bits != 0);
+        return new JNull();
+    }
+}
