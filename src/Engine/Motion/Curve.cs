@@ -56,27 +56,15 @@ public sealed class Curve
         return ((piece.A * t + piece.B) * t + piece.C) * t + piece.D;
     }
 
-    /// <summary>Reads a curve from its text.</summary>
-    public static bool TryParse(ReadOnlySpan<char> text, out Curve curve)
+    /// <summary>Reads a curve from its text; a text that isn't one throws a <see cref="FormatException"/>.</summary>
+    public static Curve Parse(string text)
     {
-        curve = null!;
+        string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length == 0) throw new FormatException("a curve needs keys such as \"0,0 1,1\"");
         var style = CurveStyle.Smooth;
-        var keys = new List<CurveKey>();
-        foreach (var range in text.Split(' '))
-        {
-            var word = text[range];
-            if (word.IsEmpty) continue;
-            if (keys.Count == 0 && char.IsLetter(word[0]))
-            {
-                if (!Enum.TryParse(word, true, out style)) return false;
-                continue;
-            }
-            if (!TryParseKey(word, out var key)) return false;
-            keys.Add(key);
-        }
-        if (keys.Count == 0) return false;
-        curve = new(style, [.. keys]);
-        return true;
+        bool styled = char.IsLetter(words[0][0]);
+        if (styled && !Enum.TryParse(words[0], true, out style)) throw new FormatException($"\"{words[0]}\" isn't linear or stepped");
+        return new(style, [.. words.Skip(styled ? 1 : 0).Select(ParseKey)]);
     }
 
     public override string ToString()
@@ -90,15 +78,11 @@ public sealed class Curve
         return text.ToString();
     }
 
-    static bool TryParseKey(ReadOnlySpan<char> word, out CurveKey key)
+    static CurveKey ParseKey(string word)
     {
-        key = default;
-        Span<float> numbers = stackalloc float[4];
-        int count = 0;
-        foreach (var range in word.Split(','))
-            if (count == 4 || !float.TryParse(word[range], CultureInfo.InvariantCulture, out numbers[count++])) return false;
-        key = count == 4 ? new(numbers[0], numbers[1], numbers[2], numbers[3]) : new(numbers[0], numbers[1]);
-        return count is 2 or 4;
+        float[] n = [.. word.Split(',').Select(part => float.TryParse(part, CultureInfo.InvariantCulture, out float number) ? number : float.NaN)];
+        if (n.Length is not (2 or 4) || n.Contains(float.NaN)) throw new FormatException($"\"{word}\" isn't a key such as \"0.3,1.2\"");
+        return n.Length == 2 ? new(n[0], n[1]) : new(n[0], n[1], n[2], n[3]);
     }
 
     Piece Join(int i)
