@@ -87,24 +87,30 @@ public sealed partial class Animator
         }
     }
 
+    /// <summary>The first way that is open counts, those from everywhere before the state's own.</summary>
     void FollowWays()
     {
         var from = states[state];
-        if (!from.Final) foreach (var way in fromAny) if (IsOpen(way, true)) { Follow(way); return; }
-        foreach (var way in from.Ways) if (IsOpen(way, false)) { Follow(way); return; }
+        if (!from.Final)
+            foreach (var way in fromAny)
+                if (IsOpen(way, out bool triggered))
+                {
+                    if (way.To != state || triggered) Follow(way); // only a trigger starts the same state over
+                    return;
+                }
+        foreach (var way in from.Ways) if (IsOpen(way, out _)) { Follow(way); return; }
     }
 
-    /// <summary>A way from anywhere leads back into the same state only by a trigger, or it would start over every frame.</summary>
-    bool IsOpen(MoveWay way, bool fromAnywhere)
+    bool IsOpen(MoveWay way, out bool triggered)
     {
+        triggered = false;
         if (way.AtEnd && NormalizedTime < 1) return false;
-        bool triggered = false;
         foreach (var (value, wanted, differs) in way.Conditions)
         {
             if (values[value] == wanted == differs) return false;
             triggered |= isTrigger[value];
         }
-        return !fromAnywhere || triggered || way.To != state;
+        return true;
     }
 
     void Follow(MoveWay way)

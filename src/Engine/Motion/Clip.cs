@@ -25,7 +25,10 @@ public sealed class Clip
     readonly BonePose[] frames; // a row for each frame with all parts in it
     readonly int lastFrame;
 
-    static Clip() => Resources.DefineKind(".clip", static file => ClipFile.Read(file.Path, file.File, file.ReadText()));
+    static Clip() => Resources.DefineKind(".clip", static file => Read(file.Path, file.File, file.ReadText()));
+
+    /// <summary>Reads a clip from text; mistakes throw a <see cref="ContentException"/>.</summary>
+    public static Clip Read(string path, string file, string text) => ClipFile.Read(path, file, text);
 
     internal Clip(string name, float length, bool loops, string[] parts, Func<int, float, BonePose> pose)
     {

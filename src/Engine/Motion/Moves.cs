@@ -6,7 +6,10 @@ namespace Engine;
 /// </summary>
 public sealed class Moves
 {
-    static Moves() => Resources.DefineKind(".moves", static file => new MovesFile(file.Path, file.File).Read(file.ReadText()));
+    static Moves() => Resources.DefineKind(".moves", static file => Read(file.Path, file.File, file.ReadText()));
+
+    /// <summary>Reads moves from text; mistakes throw a <see cref="ContentException"/>.</summary>
+    public static Moves Read(string path, string file, string text) => new MovesFile(path, file).Read(text);
 
     /// <summary>The states; a figure begins in the first.</summary>
     internal MoveState[] States { get; init; } = [];

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>Reads moves from their text: a line for each state, and indented below it where it leads.</summary>
+/// <summary>Reads moves from their text: a line for each state, and indented below it where it leads. The clips lie in the folder of the same name.</summary>
 sealed class MovesFile(string path, string file)
 {
     const float UsualFade = 0.12f;
@@ -10,14 +10,12 @@ sealed class MovesFile(string path, string file)
     readonly List<string> values = [];
     readonly List<(string Name, Clip? Clip)> clips = [];
     readonly List<Element> states = [];
-    string folder = path[..(path.LastIndexOf('/') + 1)];
 
     public Moves Read(string text)
     {
         Element? any = null;
         foreach (var element in TreeFile.Read(file, text))
-            if (element.Kind == "moves") folder = $"{element.Settings.Find(s => s.Name == "clips").Value}/";
-            else if (element.Kind == "any") any = element;
+            if (element.Kind == "any") any = element;
             else states.Add(element);
         if (states.Count == 0) throw new ContentException(file, 1, "moves need at least one state");
         return new() { States = [.. states.Select(State)], FromAny = any is null ? [] : Ways(any), Values = [.. values], Clips = [.. clips] };
@@ -47,7 +45,7 @@ sealed class MovesFile(string path, string file)
     {
         int known = clips.FindIndex(c => c.Name == name);
         if (known >= 0) return known;
-        clips.Add((name, source == "none" ? null : Resources.Load<Clip>(folder + source)));
+        clips.Add((name, source == "none" ? null : Resources.Load<Clip>($"{path}/{source}")));
         return clips.Count - 1;
     }
 
