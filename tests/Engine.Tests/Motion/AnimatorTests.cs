@@ -5,9 +5,6 @@ namespace Engine.Tests.Motion;
 
 public sealed class AnimatorTests : IDisposable
 {
-    static readonly string[] humanParts =
-        ["Hips", "Skirt", "LegL", "LegR", "Chest", "Head", "Hair", "ArmL", "ArmR", "ForearmL", "ForearmR", "HandL", "HandR", "GripL", "GripR"];
-
     readonly World world = new();
 
     public void Dispose() => world.Dispose();
@@ -165,15 +162,9 @@ public sealed class AnimatorTests : IDisposable
     public void SixtyFiguresOfFifteenPartsAreQuickAndAllocateNothing()
     {
         Resources.AddFolder(ContentFolder);
-        var moves = Resources.Load<Moves>("clips/human")!;
         for (int i = 0; i < 60; i++)
         {
-            var figure = new Node($"Figure{i}", active: false);
-            var above = figure;
-            foreach (string part in humanParts) above = new Node(part, part is "Chest" or "Skirt" ? figure : above);
-            var animator = figure.Add<Animator>();
-            animator.Moves = moves;
-            figure.Active = true;
+            var animator = Template.Build("parts/HumanSkeleton")!.Get<Animator>()!;
             animator.SetBool("run", i % 2 == 0);
         }
         world.Run(20);
@@ -190,17 +181,17 @@ public sealed class AnimatorTests : IDisposable
     public void EveryShippedClipMovesOnlyPartsOfItsSkeletonAndEveryMoveHasItsClip()
     {
         var faults = new List<string>();
-        void Hear(LogLevel level, string line) { if (level != LogLevel.Info && line.Contains("clips")) lock (faults) faults.Add(line); }
+        void Hear(LogLevel level, string line) { if (level != LogLevel.Info && line.Contains("content")) lock (faults) faults.Add(line); }
         Log.Written += Hear;
         Resources.AddFolder(ContentFolder);
-        string[] beastParts = ["Body", "Head", "Jaw", "EarL", "EarR", "Tail", "TailTip", "ForelegL", "ForelegR", "HindlegL", "HindlegR", "ForepawL", "ForepawR", "HindpawL", "HindpawR"];
-        foreach (var (kind, parts) in new[] { ("human", humanParts), ("beast", beastParts) })
+        foreach (var (kind, skeleton) in new[] { ("human", "HumanSkeleton"), ("beast", "BeastSkeleton") })
         {
+            var figure = Template.Build($"parts/{skeleton}")!;
             Assert.NotNull(Resources.Load<Moves>($"clips/{kind}"));
             foreach (string path in Resources.All<Clip>().Where(path => path.StartsWith($"clips/{kind}/")))
             {
                 if (Resources.Load<Clip>(path) is not { } clip) continue;
-                Assert.True(!clip.Parts.Except(parts).Any(), $"{path} moves {string.Join(", ", clip.Parts.Except(parts))}");
+                foreach (string part in clip.Parts) Assert.True(figure.Find(part) is not null, $"{path} moves {part}, which {skeleton} hasn't");
                 if (clip.Name.StartsWith("attack")) Assert.Contains(clip.Events, e => e.Call == "OnAttack");
                 if (clip.Name.StartsWith("skill")) Assert.Contains(clip.Events, e => e.Call == "OnUseSkill");
             }
