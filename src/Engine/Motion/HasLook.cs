@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Something with a color that tweens can change.</summary>
@@ -10,6 +8,3 @@ public interface IHasOpacity { float Opacity { get; set; } }
 
 /// <summary>Something that fills up, from 0 to 1, such as a bar.</summary>
 public interface IHasFill { float Fill { get; set; } }
-
-/// <summary>Something with a width and a height.</summary>
-public interface IHasSize { Vector2 Size { get; set; } }

@@ -34,9 +34,10 @@ public sealed class Motion : TimedMotion
             case MotionOf.Position: Node.Position = value; break;
             case MotionOf.Angles: Node.Angles = value; break;
             case MotionOf.Scale: Node.Scale = value; break;
-            case MotionOf.Size when Get<IHasSize>() is { } sized: sized.Size = value.AsVector2(); break;
+            case MotionOf.Size when Node.Rect is { } rect: rect.Size = value.AsVector2(); break;
             case MotionOf.Color when Get<IHasColor>() is { } colored: colored.Color = Color.Mix(FromColor, ToColor, way); break;
             case MotionOf.Opacity when Get<IHasOpacity>() is { } fading: fading.Opacity = value.X; break;
+            case MotionOf.Opacity when Get<IHasColor>() is { } colored: colored.Color = colored.Color.WithAlpha(value.X); break;
             case MotionOf.Fill when Get<IHasFill>() is { } filled: filled.Fill = value.X; break;
         }
     }

@@ -137,7 +137,7 @@ public class Tween
         Kind.Turn => ((Node)Target).Rotation.AsVector4(),
         Kind.Scale => ((Node)Target).Scale.AsVector4(),
         Kind.Place => ((UiRect)Target).AnchoredPosition.AsVector4(),
-        Kind.Size => ((IHasSize)Target).Size.AsVector4(),
+        Kind.Size => ((UiRect)Target).Size.AsVector4(),
         Kind.Color => ((IHasColor)Target).Color is var c ? new(c.R, c.G, c.B, c.A) : default,
         Kind.Opacity => new(((IHasOpacity)Target).Opacity),
         Kind.Fill => new(((IHasFill)Target).Fill),
@@ -152,7 +152,7 @@ public class Tween
             case Kind.Position: ((Node)Target).Position = value.AsVector3(); break;
             case Kind.Scale: ((Node)Target).Scale = value.AsVector3(); break;
             case Kind.Place: ((UiRect)Target).AnchoredPosition = value.AsVector2(); break;
-            case Kind.Size: ((IHasSize)Target).Size = value.AsVector2(); break;
+            case Kind.Size: ((UiRect)Target).Size = value.AsVector2(); break;
             case Kind.Color: ((IHasColor)Target).Color = new(value.X, value.Y, value.Z, value.W); break;
             case Kind.Opacity: ((IHasOpacity)Target).Opacity = value.X; break;
             case Kind.Fill: ((IHasFill)Target).Fill = value.X; break;

@@ -62,7 +62,7 @@ public static class TweenExtensions
     public static Tween MoveTo(this UiRect rect, Vector2 anchoredPosition, float seconds) => Start(rect.Node, Tween.Kind.Place, rect, anchoredPosition.AsVector4(), seconds);
 
     /// <summary>Changes its width and height.</summary>
-    public static Tween SizeTo<T>(this T thing, Vector2 size, float seconds) where T : Component, IHasSize => Start(thing.Node, Tween.Kind.Size, thing, size.AsVector4(), seconds);
+    public static Tween SizeTo(this UiRect rect, Vector2 size, float seconds) => Start(rect.Node, Tween.Kind.Size, rect, size.AsVector4(), seconds);
 
     /// <summary>Changes its color, opacity included.</summary>
     public static Tween ColorTo<T>(this T thing, Color color, float seconds) where T : Component, IHasColor => Start(thing.Node, Tween.Kind.Color, thing, new(color.R, color.G, color.B, color.A), seconds);
