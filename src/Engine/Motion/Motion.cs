@@ -11,6 +11,8 @@ public enum MotionOf { Position, Angles, Scale, Size, Color, Opacity, Fill }
 /// </summary>
 public sealed class Motion : TimedMotion
 {
+    PointPath? path;
+
     public MotionOf What { get; set; }
 
     /// <summary>Where it starts. On interface nodes a position is seen from the anchors; opacity and fill use the first number.</summary>
@@ -18,6 +20,9 @@ public sealed class Motion : TimedMotion
 
     /// <summary>Where it ends.</summary>
     public Vector3 To { get; set; }
+
+    /// <summary>Places to pass through at an even speed, for a position that doesn't go straight.</summary>
+    public Vector3[] Path { get; set { field = value; path = value.Length > 0 ? new(value) : null; } } = [];
 
     /// <summary>The color it starts with, if it changes the color.</summary>
     public Color FromColor { get; set; } = Color.White;
@@ -27,7 +32,7 @@ public sealed class Motion : TimedMotion
 
     protected override void Apply(float way)
     {
-        var value = From + (To - From) * way;
+        var value = path?.At(way) ?? From + (To - From) * way;
         switch (What)
         {
             case MotionOf.Position when Node.Rect is { } rect: rect.AnchoredPosition = value.AsVector2(); break;

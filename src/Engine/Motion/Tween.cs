@@ -17,6 +17,7 @@ public class Tween
     readonly float seconds;
     Vector4 from;
     Easing easing = Easing.OutQuad;
+    Curve? curve;
     Action? finished;
     float delay, waited, elapsed;
     int passes = 1, pass;
@@ -27,10 +28,10 @@ public class Tween
 
     /// <summary>Hands a number to a callback, frame by frame, on its way from one value to another.</summary>
     public static Tween Number(Component owner, float from, float to, float seconds, Action<float> set) =>
-        Tweens.Start(owner.World, new(owner, Kind.Number, set, new(to), seconds) { from = new(from) });
+        Tweens.Start(new(owner, Kind.Number, set, new(to), seconds) { from = new(from) });
 
     /// <summary>Starts an empty sequence, to which steps are added.</summary>
-    public static Sequence Sequence(Component owner) => (Sequence)Tweens.Start(owner.World, new Sequence(owner));
+    public static Sequence Sequence(Component owner) => (Sequence)Tweens.Start(new Sequence(owner));
 
     /// <summary>Whether it is over, or was stopped.</summary>
     public bool IsDone { get; private protected set; }
@@ -40,8 +41,14 @@ public class Tween
 
     internal bool UsesRealTime { get; private set; }
 
+    /// <summary>The way that it takes, if it isn't the straight one.</summary>
+    internal PointPath? Path { get; init; }
+
     /// <summary>Sets how it moves; without it, it arrives gently.</summary>
     public Tween Ease(Easing easing) { this.easing = easing; return this; }
+
+    /// <summary>Sets how it moves by a curve: the way gone at each part of the time, both from 0 to 1.</summary>
+    public Tween Ease(Curve curve) { this.curve = curve; return this; }
 
     /// <summary>Lets it wait first. Where it starts from is read after the wait.</summary>
     public Tween Delay(float seconds) { delay = seconds; return this; }
@@ -126,8 +133,9 @@ public class Tween
 
     void Show(float t)
     {
-        t = easing.At(t);
-        if (Changes == Kind.Turn) ((Node)Target).Rotation = Quaternion.Slerp(from.AsQuaternion(), to.AsQuaternion(), t);
+        t = curve?.Evaluate(t) ?? easing.At(t);
+        if (Path is not null) ((Node)Target).Position = Path.At(t);
+        else if (Changes == Kind.Turn) ((Node)Target).Rotation = Quaternion.Slerp(from.AsQuaternion(), to.AsQuaternion(), t);
         else Write(from + (to - from) * t);
     }
 

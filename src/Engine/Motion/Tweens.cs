@@ -25,22 +25,24 @@ public sealed class Tweens : WorldService
         running.RemoveAll(static t => t.IsDone);
     }
 
-    internal static Tween Start(World world, Tween tween)
+    internal static Tween Start(Tween tween)
     {
-        world.Get<Tweens>().running.Add(tween);
+        Of(tween).running.Add(tween);
         return tween;
     }
 
     /// <summary>Hands a tween over to a sequence.</summary>
-    internal static void Release(Tween tween) => World.Current.Get<Tweens>().running.Remove(tween);
+    internal static void Release(Tween tween) => Of(tween).running.Remove(tween);
 
     /// <summary>Ends the older tweens of the value that this one now changes.</summary>
     internal static void Displace(Tween newer)
     {
         if (newer.Changes is Tween.Kind.Nothing or Tween.Kind.Number) return;
-        foreach (var tween in World.Current.Get<Tweens>().running)
+        foreach (var tween in Of(newer).running)
             if (tween.Changes == newer.Changes && tween.Target == newer.Target && tween != newer) tween.Kill();
     }
+
+    static Tweens Of(Tween tween) => (tween.Owner is Node node ? node.World : ((Component)tween.Owner).World).Get<Tweens>();
 }
 
 /// <summary>The tweens that things can start on themselves.</summary>
@@ -48,6 +50,9 @@ public static class TweenExtensions
 {
     /// <summary>Moves it to a place relative to its parent.</summary>
     public static Tween MoveTo(this Node node, Vector3 position, float seconds) => Start(node, Tween.Kind.Position, node, position.AsVector4(), seconds);
+
+    /// <summary>Moves it along a path of places relative to its parent.</summary>
+    public static Tween MoveAlong(this Node node, PointPath path, float seconds) => Tweens.Start(new(node, Tween.Kind.Position, node, default, seconds) { Path = path });
 
     /// <summary>Turns it to angles in degrees relative to its parent, the short way round.</summary>
     public static Tween TurnTo(this Node node, Vector3 angles, float seconds) => Start(node, Tween.Kind.Turn, node, Turn.FromAngles(angles).AsVector4(), seconds);
@@ -74,5 +79,5 @@ public static class TweenExtensions
     public static Tween FillTo<T>(this T thing, float fill, float seconds) where T : Component, IHasFill => Start(thing.Node, Tween.Kind.Fill, thing, new(fill), seconds);
 
     static Tween Start(Node owner, Tween.Kind changes, object target, Vector4 to, float seconds) =>
-        Tweens.Start(owner.World, new(owner, changes, target, to, seconds));
+        Tweens.Start(new(owner, changes, target, to, seconds));
 }

@@ -77,6 +77,30 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
+    public void RunningTweensAllocateNothing()
+    {
+        lamp.Node.MoveTo(new(10, 0, 0), 0.3f).BackAndForth().Loop();
+        lamp.ColorTo(Color.Black, 0.3f).Loop();
+        Tween.Sequence(lamp).Next(lamp.Node.ScaleTo(2, 0.1f)).Next(lamp.Node.ScaleTo(1, 0.1f)).Loop();
+        var motion = lamp.Node.Add<Engine.Motion>();
+        (motion.What, motion.Style) = (MotionOf.Opacity, MotionStyle.Loop);
+        world.Run(2);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 300; i++) world.Step(1 / 60f);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void PathsArePassedAtAnEvenSpeed()
+    {
+        lamp.Node.MoveAlong(new(Vector3.Zero, new(9, 0, 0), new(9, 1, 0)), 1).Ease(Curve.Parse("linear 0,0 1,1"));
+        world.Run(0.5f);
+        AssertAt(5);
+        world.Run(0.6f);
+        Assert.Equal(new(9, 1, 0), lamp.Node.Position);
+    }
+
+    [Fact]
     public void EndsWithItsOwnerAndCanBeStoppedOrCompleted()
     {
         float last = 0;

@@ -14,6 +14,7 @@ public sealed partial class Animator
     bool[] isTrigger = [];
     Node?[] bones = [];
     BonePose[] left = []; // the pose that a cross-fade comes from
+    readonly List<Node> switched = []; // those that the clip has shown or hidden
     ClipInUse? playing;
     int state, rounds, entries;
     float time, calledUntil, fade, faded;
@@ -58,7 +59,7 @@ public sealed partial class Animator
 
     void Enter(int to, float fadeSeconds, float from)
     {
-        if (playing is not null) RestoreSwitches(playing.Clip);
+        RestoreSwitches();
         if (fadeSeconds > 0) for (int i = 0; i < bones.Length; i++) if (bones[i] is { } bone) left[i] = new(bone.Position, bone.Rotation, bone.Scale);
         (fade, faded) = (fadeSeconds, 0);
         state = to;
@@ -161,7 +162,11 @@ public sealed partial class Animator
         float from = calledUntil;
         calledUntil = until;
         foreach (var (at, part, on) in its.Clip.Switches)
-            if (at > from && at <= until && Node.Find(part) is { } node) node.Active = on;
+            if (at > from && at <= until && Node.Find(part) is { } node && node.Active != on)
+            {
+                node.Active = on;
+                if (!switched.Remove(node)) switched.Add(node);
+            }
         int entry = entries;
         for (int i = 0; i < its.Calls.Length && entry == entries; i++)
         {
@@ -178,10 +183,14 @@ public sealed partial class Animator
     }
 
     /// <summary>Whatever a clip shows or hides is back as it was when the clip is left.</summary>
-    void RestoreSwitches(Clip clip)
+    void RestoreSwitches()
     {
-        for (int i = clip.Switches.Length - 1; i >= 0; i--)
-            if (Node.Find(clip.Switches[i].Part) is { } node) node.Active = !clip.Switches[i].On;
+        while (switched.Count > 0)
+        {
+            var node = switched[^1];
+            switched.RemoveAt(switched.Count - 1);
+            node.Active = !node.Active;
+        }
     }
 
     void Set(string name, int value, bool trigger)
