@@ -177,6 +177,41 @@ public sealed class AnimatorTests : IDisposable
         Assert.True(microseconds < 1500, $"{microseconds:0} µs a frame"); // some ten times what it takes, for slow and busy machines
     }
 
+    [Theory]
+    [InlineData("HumanSkeleton")]
+    [InlineData("BeastSkeleton")]
+    public void ShippedFiguresGoThroughABattle(string skeleton)
+    {
+        Resources.AddFolder(ContentFolder);
+        var animator = Template.Build($"parts/{skeleton}")!.Get<Animator>()!;
+        void After(float seconds, string state) { world.Run(seconds); Assert.Equal(state, animator.State); }
+
+        After(0.1f, "stand");
+        animator.SetBool("run", true);
+        After(1, "run");
+        animator.SetBool("run", false);
+        animator.SetBool("attack", true);
+        animator.CrossFade("attack0", 0.08f);
+        After(0.6f, "attack0");
+        animator.CrossFade("attack1", 0.08f);
+        After(0.6f, "attack1");
+        animator.SetBool("attack", false);
+        animator.SetBool("skill1", true);
+        After(0.5f, "skill1");
+        animator.SetTrigger("stun");
+        animator.SetBool("skill1", false);
+        After(2, "stun");
+        animator.CrossFade("stand", 0.08f);
+        animator.SetBool("show", true);
+        After(1, "show");
+        After(3, "shown");
+        animator.SetBool("show", false);
+        After(0.1f, "stand");
+        animator.SetTrigger("death");
+        animator.SetBool("run", true);
+        After(2, "death");
+    }
+
     [Fact]
     public void EveryShippedClipMovesOnlyPartsOfItsSkeletonAndEveryMoveHasItsClip()
     {
