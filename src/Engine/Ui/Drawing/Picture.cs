@@ -6,7 +6,7 @@ namespace Engine;
 public enum FillWay { Right, Left, Up, Down, Clockwise, Counterclockwise }
 
 /// <summary>Shows a picture in its node's rectangle, or the plain color without one. Pictures with slice borders keep their corners when stretched.</summary>
-public sealed class Picture : Visual
+public sealed class Picture : Visual, IHasFill
 {
     readonly UiQuad[] quads = new UiQuad[9];
     Sharpness sharpness;
@@ -33,6 +33,8 @@ public sealed class Picture : Visual
 
     /// <summary>How much of it is seen, from 0 to 1.</summary>
     public float Filled { get; set; } = 1;
+
+    float IHasFill.Fill { get => Filled; set => Filled = value; }
 
     /// <summary>Which way it fills.</summary>
     public FillWay FillWay { get; set; }
