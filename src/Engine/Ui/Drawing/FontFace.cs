@@ -9,6 +9,7 @@ public sealed class FontFace
     static readonly Dictionary<string, string> families = new() { ["sans"] = "Noto Sans CJK SC", ["serif"] = "Noto Serif CJK SC" };
 
     readonly Dictionary<int, Glyph> glyphs = [];
+    readonly Dictionary<string, SKFont> others = []; // faces that lent characters, by family
     readonly SKFontStyle style;
     readonly SKFont font;
 
@@ -44,8 +45,8 @@ public sealed class FontFace
         if (font.GetGlyph(character) is not 0 and ushort own) return new(font, own, character);
         using var other = SKFontManager.Default.MatchCharacter(null, style, ["zh-Hans"], character);
         if (other is null) return new(font, 0, character);
-        var otherFont = Glyph.MakeFont(other);
-        return new(otherFont, otherFont.GetGlyph(character), character);
+        if (!others.TryGetValue(other.FamilyName, out var lender)) others[other.FamilyName] = lender = Glyph.MakeFont(other);
+        return new(lender, lender.GetGlyph(character), character);
     }
 }
 

@@ -44,7 +44,8 @@ struct Sharpness
     /// <summary>The form in which to paint a picture of some size; while the size changes, the earlier form is stretched.</summary>
     public AtlasForm FormFor(Vector2 size)
     {
-        var wanted = new AtlasForm(Pixels(size.X), Pixels(size.Y));
+        float fitting = Math.Min(1, Atlas.LongestSide / (Math.Max(size.X, size.Y) * Scale));
+        var wanted = new AtlasForm(Pixels(size.X * fitting), Pixels(size.Y * fitting));
         sizeResting = wanted == seenForm ? sizeResting + 1 : 0;
         seenForm = wanted;
         if (form == default || sizeResting >= RestingFrames) form = wanted;
