@@ -15,7 +15,7 @@ void main() {
 #include "light"
 #include "fade"
 in vec3 world; in vec3 normal; in vec4 color; in vec2 uv; flat in vec2 surface;
-uniform sampler2D picture;
+uniform sampler2D picture; uniform float glowInAlpha;
 out vec4 result;
 
 void main() {
@@ -30,8 +30,8 @@ void main() {
     float rim = pow(1.0 - max(dot(n, view), 0.0), 3.0) * smoothstep(-0.2, 0.6, n.y + 0.35);
     light += rimColor * rim * (0.35 + 0.65 * band);
     float shine = pow(max(dot(n, normalize(view - sunWay)), 0.0), 36.0);
-    light += surface.y * (sunColor * band * smoothstep(0.25, 0.6, shine) + shadeHigh * 0.5 * smoothstep(0.4, 0.9, dot(reflect(-view, n), vec3(0.0, 1.0, 0.0)))) * (albedo * 0.7 + 0.3);
+    light += surface.y * (sunColor * band * smoothstep(0.25, 0.6, shine) + shadeHigh * 0.5 * smoothstep(0.4, 0.9, dot(reflect(-view, n), vec3(0.0, 1.0, 0.0)))) * (albedo * 1.1 + 0.05);
     light = mix(light, albedo * (1.0 + surface.x), min(surface.x, 1.0));
-    result = vec4(mix(toScreen(light), mistColor, mistAt(world) * (1.0 - 0.5 * min(surface.x, 1.0))), 1.0);
+    result = vec4(mix(toScreen(light), mistColor, mistAt(world) * (1.0 - 0.5 * min(surface.x, 1.0))), 1.0 - glowInAlpha * min(surface.x, 1.0));
 }
 #endif

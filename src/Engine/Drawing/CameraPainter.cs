@@ -11,9 +11,11 @@ sealed class CameraPainter(Drawing drawing)
     readonly SceneLight light = new();
     readonly SortedDraws sorted = new();
     readonly QuadWriter quads = new();
+    readonly ScreenPassPainter passes = new();
     readonly uint noCorners = Rlgl.LoadVertexArray();
     ShadowMap? shadow;
     Shader? shader;
+    int left, bottom, sortedStart;
     bool flipped; // pictures are filmed upside down, since their first row is the top one
 
     public void Paint(Camera camera)
@@ -33,17 +35,18 @@ sealed class CameraPainter(Drawing drawing)
         if (camera.Outline > 0 && drawing.Quality.Outlines) PaintOutlines(toClip, view, camera.Outline * view.PixelSize.Y / 720 * view.PixelWorldSize);
         if (camera.Backdrop == Backdrop.Sky && light.Sky is not null) PaintSky(view);
         PaintSorted(toClip, view);
+        if (drawing.Quality.ScreenPasses) passes.Paint(camera, camera.Target?.TargetId ?? 0, left, bottom, noCorners, (float)(drawing.World.Time.Now % 3600));
         End();
     }
 
     void Begin(Camera camera, in CameraView view)
     {
         Vector2 corner = camera.Corner, size = view.PixelSize;
-        int x = (int)corner.X, y = (int)(flipped ? camera.FullSize.Y - corner.Y - size.Y : corner.Y);
+        (left, bottom) = ((int)corner.X, (int)(flipped ? camera.FullSize.Y - corner.Y - size.Y : corner.Y));
         if (camera.Target is { } target) Rlgl.EnableFramebuffer(target.TargetId); else Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(x, y, (int)size.X, (int)size.Y);
+        Rlgl.Viewport(left, bottom, (int)size.X, (int)size.Y);
         Rlgl.EnableScissorTest();
-        Rlgl.Scissor(x, y, (int)size.X, (int)size.Y);
+        Rlgl.Scissor(left, bottom, (int)size.X, (int)size.Y);
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
         Rlgl.EnableBackfaceCulling();
@@ -86,8 +89,6 @@ sealed class CameraPainter(Drawing drawing)
         instances.Send();
         quads.Send();
     }
-
-    int sortedStart;
 
     void WritePlain()
     {
@@ -137,6 +138,7 @@ sealed class CameraPainter(Drawing drawing)
         light.ApplySky(sky, view);
         sky.Set("time", (float)(drawing.World.Time.Now % 3600));
         sky.Set("flip", flipped ? -1f : 1f);
+        sky.Set("glowInAlpha", flipped ? 0f : 1f);
         Rlgl.EnableVertexArray(noCorners);
         Rlgl.DisableBackfaceCulling();
         Rlgl.DrawVertexArray(0, 3);
@@ -190,6 +192,7 @@ sealed class CameraPainter(Drawing drawing)
         if (next == shader) return true;
         shader = next;
         shader.Set("camera", toClip);
+        shader.Set("glowInAlpha", flipped ? 0f : 1f);
         shader.Set("time", (float)(drawing.World.Time.Now % 3600));
         light.Apply(shader, view, shadow, drawing.Quality);
         return true;
@@ -197,11 +200,14 @@ sealed class CameraPainter(Drawing drawing)
 
     void HideFaces(bool front) => Rlgl.SetCullFace(front != flipped ? 0 : 1);
 
-    // Colors are kept multiplied by their opacity in the picture, so that a filmed one can be shown over others.
-    static void SetBlend(Blend blend)
+    // In a filmed picture the opacity is what others see through. On the screen nobody does, and it tells how much of a pixel
+    // doesn't glow, so that screen passes can let the rest spill over.
+    void SetBlend(Blend blend)
     {
-        Rlgl.SetBlendFactorsSeparate(Rlgl.SRC_ALPHA, blend == Blend.Additive ? Rlgl.ONE : Rlgl.ONE_MINUS_SRC_ALPHA,
-            blend == Blend.Additive ? Rlgl.ZERO : Rlgl.ONE, blend == Blend.Additive ? Rlgl.ONE : Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
+        bool light = blend == Blend.Additive;
+        int opacity = light ? Rlgl.ZERO : Rlgl.ONE, before = light ? Rlgl.ONE : Rlgl.ONE_MINUS_SRC_ALPHA;
+        if (!flipped) (opacity, before) = (Rlgl.ZERO, light ? Rlgl.ONE_MINUS_SRC_ALPHA : Rlgl.ONE);
+        Rlgl.SetBlendFactorsSeparate(Rlgl.SRC_ALPHA, light ? Rlgl.ONE : Rlgl.ONE_MINUS_SRC_ALPHA, opacity, before, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
     }
 

@@ -25,7 +25,7 @@ public sealed class Sun : Scenery
     public float ShadowReach = 26;
 
     /// <summary>The light in the shade, on what looks down and on what looks up.</summary>
-    public Color ShadeLow = new(0.20f, 0.24f, 0.40f), ShadeHigh = new(0.36f, 0.42f, 0.56f);
+    public Color ShadeLow = new(0.23f, 0.24f, 0.40f), ShadeHigh = new(0.40f, 0.43f, 0.58f);
 
     /// <summary>The light that runs along the edges of things.</summary>
     public Color Rim = new(0.30f, 0.216f, 0.135f);
@@ -35,8 +35,8 @@ public sealed class Sun : Scenery
 public sealed class Lamp : Scenery
 {
     public Color Color = new(1, 0.47f, 0.16f);
-    public float Strength = 1.6f;
-    public float Reach = 4;
+    public float Strength = 2.2f;
+    public float Reach = 5;
 
     /// <summary>How restless its light is, from 0 to 1.</summary>
     public float Flicker = 0.1f;
@@ -54,7 +54,7 @@ public sealed class Lamp : Scenery
 /// <summary>The air between the camera and what is far; thickest near the ground.</summary>
 public sealed class Mist : Scenery
 {
-    public Color Color = new(0.72f, 0.50f, 0.40f);
+    public Color Color = new(0.80f, 0.53f, 0.38f);
 
     /// <summary>The distance at which it begins.</summary>
     public float Start = 11;
@@ -65,7 +65,7 @@ public sealed class Mist : Scenery
     public float Height = 16;
 
     /// <summary>The most that it hides, from 0 to 1.</summary>
-    public float Most = 0.85f;
+    public float Most = 0.97f;
 }
 
 /// <summary>What is seen behind everything: a gradient, stars, a moon or sun with its halo, and far hills.</summary>
@@ -75,10 +75,10 @@ public sealed class Sky : Scenery
     public Color Disc = new(1, 0.93f, 0.80f), Hills = new(0.22f, 0.17f, 0.24f);
 
     /// <summary>Where the moon or sun stands, in degrees: round the horizon from forward to the right, and up.</summary>
-    public Vector2 DiscAt = new(20, 18);
+    public Vector2 DiscAt = new(15.5f, 3.9f);
 
     /// <summary>The radius of the moon or sun in degrees; 0 for none.</summary>
-    public float DiscSize = 2.6f;
+    public float DiscSize = 2.1f;
 
-    public float Halo = 0.6f, HillHeight = 0.16f, Stars = 0.8f;
+    public float Halo = 0.6f, HillHeight = 0.075f, Stars = 0.8f;
 }

@@ -21,6 +21,7 @@ static class LegendScene
         Hero(new(2.7f, 0, -0.1f), 203, "#348c70", "#ecf0d2", "#ebe6f0", "staff");
         Beast(new(5.3f, 0, 1.9f), 225, "#604a80", "#f0aa5a");
         Beast(new(-5.6f, 0, 2.1f), 135, "#6e3c32", "#f0c85a");
+        eye.Add<ScreenPass>();
         return eye.Add<Camera>();
     }
 
@@ -53,7 +54,7 @@ static class LegendScene
         Ball(b, new(0, 1.01f, .25f), gold.Shade(.8f), gold, new(.14f, .14f, .07f)).Shine = 1;
         foreach (int s in (int[])[-1, 1]) Plainly(Box(b, new(s * .16f, .76f, .29f), robe.Shade(.45f), robe.Shade(.75f), new(.055f, .38f, .03f), 1, .01f, new(12, s * 22, s * 5)));
         Turned(b, default, robe.Shade(.8f), robe.Shade(1.12f), .72f, [new(.27f, 1.05f), new(.33f, 1.24f), new(.335f, 1.38f), new(.26f, 1.47f), new(.14f, 1.53f)]);
-        foreach (int s in (int[])[-1, 1]) Plainly(Box(b, new(s * .085f, 1.29f, .222f), trim.Shade(.9f), trim, new(.06f, .40f, .04f), 1, .015f, new(-6, 0, s * 24)));
+        foreach (int s in (int[])[-1, 1]) Plainly(Box(b, new(s * .085f, 1.29f, .222f), trim.Shade(.9f), trim, new(.06f, .40f, .04f), 1, .015f, new(-6, 0, s * -24)));
         Plainly(Turned(b, new(0, 1.46f, .01f), trim.Shade(.85f), trim, .8f, [new(.20f, 0), new(.14f, .10f)]));
 
         // Head: face, ears, hair with a fringe, a knot held by a golden ring.
