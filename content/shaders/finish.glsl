@@ -1,6 +1,6 @@
 // The last touch: light spills over, shade turns a little cooler and light warmer, corners darken.
 #ifdef VERTEX
-#include "screen"
+#include "shared/screen"
 #else
 in vec2 uv;
 uniform sampler2D frame; uniform sampler2D glow;

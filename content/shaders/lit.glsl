@@ -1,6 +1,6 @@
 // The usual surface: clear bands of warm light, cool shade, a rim of light. finish.x glows by itself, finish.y shines.
 #ifdef VERTEX
-#include "instance"
+#include "shared/instance"
 out vec3 world; out vec3 normal; out vec4 color; out vec2 uv; flat out vec2 surface;
 
 void main() {
@@ -12,8 +12,8 @@ void main() {
     gl_Position = camera * vec4(world, 1.0);
 }
 #else
-#include "light"
-#include "fade"
+#include "shared/light"
+#include "shared/fade"
 in vec3 world; in vec3 normal; in vec4 color; in vec2 uv; flat in vec2 surface;
 uniform sampler2D picture; uniform float glowInAlpha;
 out vec4 result;

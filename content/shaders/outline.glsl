@@ -1,6 +1,6 @@
 // The grown back faces of a mesh: a thin dark line round it that is equally wide near and far.
 #ifdef VERTEX
-#include "instance"
+#include "shared/instance"
 uniform float outlineWidth;
 out vec3 world; out vec4 color;
 
@@ -11,8 +11,8 @@ void main() {
     gl_Position = camera * vec4(world + turnToWorld(cornerGrow) * outlineWidth * depth, 1.0);
 }
 #else
-#include "light"
-#include "fade"
+#include "shared/light"
+#include "shared/fade"
 in vec3 world; in vec4 color;
 out vec4 result;
 

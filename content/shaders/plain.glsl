@@ -1,6 +1,6 @@
 // Color times picture without any light, for effects; with mist, so that far effects don't stand out.
 #ifdef VERTEX
-#include "instance"
+#include "shared/instance"
 out vec3 world; out vec4 color; out vec2 uv;
 
 void main() {
@@ -10,7 +10,7 @@ void main() {
     gl_Position = camera * vec4(world, 1.0);
 }
 #else
-#include "light"
+#include "shared/light"
 in vec3 world; in vec4 color; in vec2 uv;
 uniform sampler2D picture;
 uniform float additive;

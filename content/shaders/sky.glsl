@@ -1,6 +1,6 @@
 // Night or dusk: a gradient, stars, a disc with its halo, and rows of far hills that drown in mist.
 #ifdef VERTEX
-#include "screen"
+#include "shared/screen"
 #else
 in vec2 uv;
 uniform mat4 toSky; // from the view's corners to directions in the world

@@ -1,6 +1,6 @@
 // Half of a wide blur, along one direction. The first half takes only what glows, which the missing opacity tells.
 #ifdef VERTEX
-#include "screen"
+#include "shared/screen"
 #else
 in vec2 uv;
 uniform sampler2D frame; uniform vec2 stride; uniform float onlyGlow;

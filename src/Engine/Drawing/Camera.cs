@@ -31,7 +31,7 @@ public sealed class Camera : Component
 
     public bool Mist = true, Shadows = true;
 
-    /// <summary>The width of the outlines, in pixels of a screen 720 high; 0 for none.</summary>
+    /// <summary>The width of the outlines, in pixels of a screen 720 high, but never thinner than a real one; 0 for none.</summary>
     public float Outline = 1.7f;
 
     /// <summary>The picture that it films into instead of the screen.</summary>

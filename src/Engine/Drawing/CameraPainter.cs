@@ -32,7 +32,7 @@ sealed class CameraPainter(Drawing drawing)
         Begin(camera, view);
         Fill(camera, view);
         PaintSolid(toClip, view);
-        if (camera.Outline > 0 && drawing.Quality.Outlines) PaintOutlines(toClip, view, camera.Outline * view.PixelSize.Y / 720 * view.PixelWorldSize);
+        if (camera.Outline > 0 && drawing.Quality.Outlines) PaintOutlines(toClip, view, MathF.Max(1, camera.Outline * view.PixelSize.Y / 720) * view.PixelWorldSize);
         if (camera.Backdrop == Backdrop.Sky && light.Sky is not null) PaintSky(view);
         PaintSorted(toClip, view);
         if (drawing.Quality.ScreenPasses) passes.Paint(camera, camera.Target?.TargetId ?? 0, left, bottom, noCorners, (float)(drawing.World.Time.Now % 3600));
@@ -158,8 +158,9 @@ sealed class CameraPainter(Drawing drawing)
             run = 1;
             if (item.Material != material)
             {
-                usable = Use(material = item.Material, toClip, view);
-                SetBlend(material.Blend);
+                material = item.Material;
+                SetBlend(material.Blend); // first, since the library puts every shader down when it does this
+                usable = Use(material, toClip, view);
             }
             if (item.Live is not null)
             {

@@ -85,15 +85,15 @@ public sealed class Mesh
         fixed (ushort* data = indices) Rlgl.UpdateVertexBufferElements(indexBuffer, data, indices.Length * sizeof(ushort), 0);
     }
 
-    /// <summary>Describes the bound buffer of corners to the bound array, from some corner on.</summary>
+    /// <summary>Describes the bound buffer of corners to the bound array, from some corner on; the numbers are those of the window library's own meshes.</summary>
     internal static void SetCornerLayout(int first)
     {
         int size = Unsafe.SizeOf<Corner>(), start = first * size;
         Attribute(0, 3, Rlgl.FLOAT, start, size);
-        Attribute(1, 3, Rlgl.FLOAT, start + 12, size);
-        Attribute(2, 3, Rlgl.FLOAT, start + 24, size);
+        Attribute(1, 2, Rlgl.FLOAT, start + 40, size);
+        Attribute(2, 3, Rlgl.FLOAT, start + 12, size);
         Attribute(3, 4, Rlgl.UNSIGNED_BYTE, start + 36, size);
-        Attribute(4, 2, Rlgl.FLOAT, start + 40, size);
+        Attribute(4, 3, Rlgl.FLOAT, start + 24, size);
     }
 
     static void Attribute(uint index, int parts, int type, int offset, int size)

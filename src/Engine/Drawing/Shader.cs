@@ -13,6 +13,7 @@ public sealed class Shader
     readonly string path, source;
     readonly Dictionary<string, int> places = [];
     uint id;
+    bool compiled;
 
     static Shader() => Resources.DefineKind<Shader>(".glsl", static file => new(file.Path, WithIncludes(file.File, 0)));
 
@@ -22,38 +23,40 @@ public sealed class Shader
     public static Shader? Named(string name) => Resources.Load<Shader>($"shaders/{name}");
 
     /// <summary>Makes it the one that draws. False if it has a mistake, which the log tells once.</summary>
-    internal bool Use()
+    public bool Use()
     {
-        if (id == 0) id = Compile();
-        if (id == Broken) return false;
-        Rlgl.EnableShader(id);
+        if (Id == 0) return false;
+        Rlgl.EnableShader(Id);
         return true;
     }
 
-    const uint Broken = uint.MaxValue;
+    /// <summary>Its number in the graphics memory, or 0 if it has a mistake; only for the thread that draws.</summary>
+    public uint Id { get { if (!compiled) (compiled, id) = (true, Compile()); return id; } }
 
-    internal unsafe void Set(string name, float value) => Set(name, &value, ShaderUniformDataType.Float);
-    internal unsafe void Set(string name, int value) => Set(name, &value, ShaderUniformDataType.Int);
-    internal unsafe void Set(string name, Vector2 value) => Set(name, &value, ShaderUniformDataType.Vec2);
-    internal unsafe void Set(string name, Vector3 value) => Set(name, &value, ShaderUniformDataType.Vec3);
-    internal unsafe void Set(string name, Vector4 value) => Set(name, &value, ShaderUniformDataType.Vec4);
+    /// <summary>Gives it a value while it is in use; it keeps it until it gets another.</summary>
+    public unsafe void Set(string name, float value) => Set(name, &value, ShaderUniformDataType.Float);
+    public unsafe void Set(string name, int value) => Set(name, &value, ShaderUniformDataType.Int);
+    public unsafe void Set(string name, Vector2 value) => Set(name, &value, ShaderUniformDataType.Vec2);
+    public unsafe void Set(string name, Vector3 value) => Set(name, &value, ShaderUniformDataType.Vec3);
+    public unsafe void Set(string name, Vector4 value) => Set(name, &value, ShaderUniformDataType.Vec4);
 
-    internal unsafe void Set(string name, ReadOnlySpan<Vector3> values)
+    public unsafe void Set(string name, ReadOnlySpan<Vector3> values)
     {
         fixed (Vector3* data = values) Set(name, data, ShaderUniformDataType.Vec3, values.Length);
     }
 
-    internal unsafe void Set(string name, ReadOnlySpan<Vector4> values)
+    public unsafe void Set(string name, ReadOnlySpan<Vector4> values)
     {
         fixed (Vector4* data = values) Set(name, data, ShaderUniformDataType.Vec4, values.Length);
     }
 
-    internal void Set(string name, in Matrix4x4 value)
+    public void Set(string name, in Matrix4x4 value)
     {
         if (Place(name) is >= 0 and var place) Rlgl.SetUniformMatrix(place, Matrix4x4.Transpose(value)); // the library counts in columns
     }
 
-    internal void Set(string name, uint texture, int slot)
+    /// <summary>Gives it a picture by one of the card's 16 slots.</summary>
+    public void Set(string name, uint texture, int slot)
     {
         if (Place(name) < 0) return;
         Rlgl.ActiveTextureSlot(slot);
@@ -83,7 +86,7 @@ public sealed class Shader
         Marshal.FreeCoTaskMem(pixel);
         if (made != 0 && made != Rlgl.GetShaderIdDefault()) return made;
         Log.Error($"[Drawing] The shader {path} can't be compiled");
-        return Broken;
+        return 0;
     }
 
     static string WithIncludes(string file, int depth)

@@ -1,9 +1,9 @@
 // What every 3D vertex shader gets: a corner of the mesh, and the place and colors of the instance it belongs to.
 layout(location = 0) in vec3 corner;
-layout(location = 1) in vec3 cornerNormal;
-layout(location = 2) in vec3 cornerGrow;
+layout(location = 1) in vec2 cornerUv;
+layout(location = 2) in vec3 cornerNormal;
 layout(location = 3) in vec4 cornerColor;
-layout(location = 4) in vec2 cornerUv;
+layout(location = 4) in vec3 cornerGrow;
 layout(location = 5) in vec4 placeX;
 layout(location = 6) in vec4 placeY;
 layout(location = 7) in vec4 placeZ;
