@@ -41,7 +41,7 @@ public sealed class World : IDisposable
     public T Get<T>() where T : WorldService, new()
     {
         foreach (var service in services) if (service is T found) return found;
-        return Make<T>();
+        return Make<T>(); // apart, since its lambdas would cost every call an allocation
     }
 
     T Make<T>() where T : WorldService, new()

@@ -1,0 +1,23 @@
+// The grown back faces of a mesh: a thin dark line round it that is equally wide near and far.
+#ifdef VERTEX
+#include "shared/instance"
+uniform float outlineWidth;
+out vec3 world; out vec4 color;
+
+void main() {
+    world = toWorld(corner);
+    color = instanceColor();
+    float depth = (camera * vec4(world, 1.0)).w;
+    gl_Position = camera * vec4(world + turnToWorld(cornerGrow) * outlineWidth * depth, 1.0);
+}
+#else
+#include "shared/light"
+#include "shared/fade"
+in vec3 world; in vec4 color;
+out vec4 result;
+
+void main() {
+    fade(color.a);
+    result = vec4(mix(vec3(0.09, 0.055, 0.06) + color.rgb * 0.12, mistColor, mistAt(world)), 1.0);
+}
+#endif

@@ -1,0 +1,54 @@
+// The light of a scene: sun, shadow, lamps, ambient and mist. Colors come in as seen on screen and leave the same way.
+uniform vec3 eye;
+uniform vec3 sunWay;
+uniform vec3 sunColor;
+uniform vec3 shadeLow;
+uniform vec3 shadeHigh;
+uniform vec3 rimColor;
+uniform mat4 shadowView;
+uniform sampler2D shadowMap;
+uniform vec4 shadowNumbers; // texels a side, taps a side, world size of a texel, strength
+uniform int lampCount;
+uniform vec4 lampPlace[6]; // w is 1 / reach
+uniform vec3 lampColor[6];
+uniform vec3 mistColor;
+uniform vec4 mistNumbers; // start, density, height, most
+
+// How much of the sun comes through. Whole taps in the middle and parts of taps at the rim keep the edge smooth.
+float sunlight(vec3 world, vec3 normal) {
+    if (shadowNumbers.w <= 0.0) return 1.0;
+    vec3 p = (shadowView * vec4(world + normal * shadowNumbers.z * 2.0, 1.0)).xyz * 0.5 + 0.5;
+    vec2 toRim = min(p.xy, 1.0 - p.xy);
+    float inside = clamp(min(toRim.x, toRim.y) * 16.0, 0.0, 1.0);
+    if (inside <= 0.0 || p.z > 1.0) return 1.0;
+    int taps = int(shadowNumbers.y);
+    vec2 at = p.xy * shadowNumbers.x - 0.5 * float(taps - 1);
+    vec2 part = fract(at - 0.5);
+    ivec2 first = ivec2(floor(at - 0.5));
+    float open = 0.0;
+    for (int y = 0; y <= taps; y++) {
+        float row = y == 0 ? 1.0 - part.y : y == taps ? part.y : 1.0;
+        for (int x = 0; x <= taps; x++) {
+            float weight = x == 0 ? 1.0 - part.x : x == taps ? part.x : 1.0;
+            open += row * weight * step(p.z, texelFetch(shadowMap, first + ivec2(x, y), 0).r);
+        }
+    }
+    return mix(1.0, open / float(taps * taps), inside * shadowNumbers.w);
+}
+
+vec3 lamps(vec3 world, vec3 normal) {
+    vec3 sum = vec3(0.0);
+    for (int i = 0; i < lampCount; i++) {
+        vec3 way = lampPlace[i].xyz - world;
+        float near = max(0.0, 1.0 - dot(way, way) * lampPlace[i].w * lampPlace[i].w);
+        sum += lampColor[i] * near * near * (0.55 + 0.45 * dot(normal, normalize(way)));
+    }
+    return sum;
+}
+
+vec3 toScreen(vec3 light) { return pow(light / (light * 0.28 + 0.88), vec3(1.0 / 2.2)); }
+
+float mistAt(vec3 world) {
+    float far = 1.0 - exp(-max(0.0, distance(eye, world) - mistNumbers.x) * mistNumbers.y);
+    return min(far * clamp(1.15 - world.y / mistNumbers.z, 0.0, 1.0), mistNumbers.w);
+}

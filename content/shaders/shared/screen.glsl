@@ -1,0 +1,6 @@
+// One triangle that covers the whole view; its corners need no mesh.
+out vec2 uv;
+void main() {
+    uv = vec2(gl_VertexID == 1 ? 2.0 : 0.0, gl_VertexID == 2 ? 2.0 : 0.0);
+    gl_Position = vec4(uv * 2.0 - 1.0, 1.0, 1.0);
+}

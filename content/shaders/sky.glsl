@@ -1,0 +1,59 @@
+// Night or dusk: a gradient, stars, a disc with its halo, and rows of far hills that drown in mist.
+#ifdef VERTEX
+#include "shared/screen"
+#else
+in vec2 uv;
+uniform mat4 toSky; // from the view's corners to directions in the world
+uniform vec3 skyTop; uniform vec3 skyMiddle; uniform vec3 skyBottom; uniform vec3 hillColor;
+uniform vec3 discWay; uniform vec3 discColor;
+uniform vec4 skyNumbers; // disc size, halo, hill height, stars
+uniform float time; uniform float flip; uniform float glowInAlpha;
+out vec4 result;
+
+// Repeats after a whole period, so that nothing tears behind the viewer.
+float noise(float x, float period) {
+    float i = floor(x), f = fract(x);
+    f = f * f * (3.0 - 2.0 * f);
+    return mix(fract(sin(mod(i, period) * 127.1) * 43758.5453), fract(sin(mod(i + 1.0, period) * 127.1) * 43758.5453), f);
+}
+
+float hash(vec3 p) { return fract(sin(dot(p, vec3(12.9898, 78.233, 37.719))) * 43758.5453); }
+
+void main() {
+    vec4 far = toSky * vec4((uv * 2.0 - 1.0) * vec2(1.0, flip), 1.0, 1.0);
+    vec3 way = normalize(far.xyz);
+    float up = way.y, turn = atan(way.x, way.z) / 6.2831853 + 0.5;
+    vec3 color = up > 0.0 ? mix(skyMiddle, skyTop, 1.0 - exp(-up * 8.0)) : mix(skyMiddle, skyBottom, min(1.0, -up * 4.0));
+
+    float toDisc = acos(clamp(dot(way, discWay), -1.0, 1.0)), beside = max(0.0, toDisc - skyNumbers.x);
+    float disc = smoothstep(skyNumbers.x, skyNumbers.x * 0.96, toDisc);
+    float halo = (exp(-beside * 16.0) * 0.5 + exp(-beside * 5.0) * 0.25) * skyNumbers.y;
+
+    if (up > 0.02 && skyNumbers.w > 0.0) {
+        vec3 cell = floor(way * 90.0), off = fract(way * 90.0) - 0.5;
+        float luck = hash(cell);
+        float star = smoothstep(0.30, 0.05, length(off)) * step(0.985, luck);
+        color += skyNumbers.w * star * smoothstep(0.03, 0.25, up) * (0.55 + 0.45 * sin(time * 2.0 + luck * 900.0));
+    }
+    color = mix(color + discColor * halo, discColor * (1.0 - 0.07 * noise(way.x * 70.0 + way.y * 40.0, 999.0)), disc);
+
+    // Thin bands of cloud, which the moon shines through.
+    float drift = turn * 24.0 + time * 0.01;
+    float cloud = noise(drift + up * 30.0, 24.0) * 0.6 + noise(drift * 3.0 - up * 50.0, 72.0) * 0.4;
+    float band = smoothstep(0.45, 0.75, cloud) * smoothstep(0.4, 0.9, noise(up * 70.0 + noise(drift * 2.0, 48.0) * 2.5, 999.0));
+    color = mix(color, skyMiddle * 0.9 + discColor * halo, band * 0.55 * smoothstep(0.01, 0.06, up) * smoothstep(0.5, 0.2, up));
+
+    float shining = disc * 0.8;
+    for (int i = 0; i < 3 && skyNumbers.z > 0.0; i++) {
+        float row = float(i), wide = 30.0 + row * 18.0;
+        float t = turn * wide;
+        float ridge = pow(noise(t, wide), 1.5) + noise(t * 3.0, wide * 3.0) * 0.28 + noise(t * 8.0, wide * 8.0) * 0.08;
+        float top = skyNumbers.z * (1.0 - row * 0.30) * (0.22 + ridge * 0.78);
+        vec3 hill = mix(skyMiddle, hillColor, (0.28 + row * 0.22) * smoothstep(-0.1, 1.0, up / top));
+        float covered = smoothstep(top + 0.0012, top - 0.0012, up);
+        color = mix(color, hill + discColor * halo * 0.15, covered);
+        shining *= 1.0 - covered;
+    }
+    result = vec4(color, 1.0 - shining * glowInAlpha);
+}
+#endif

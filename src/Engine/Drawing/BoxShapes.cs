@@ -1,0 +1,126 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Builds the shapes that have sides and edges.</summary>
+static class BoxShapes
+{
+    public static MeshBuilder Sharp(Vector3 size, float taper)
+    {
+        var build = new MeshBuilder();
+        var half = size / 2;
+        ReadOnlySpan<Vector3> ways = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ];
+        foreach (var way in ways)
+        {
+            var side = way.Y != 0 ? Vector3.UnitX : Vector3.UnitY;
+            var other = Vector3.Cross(way, side);
+            Vector3 Place(Vector3 unit) => unit * half * (unit.Y > 0 ? new Vector3(taper, 1, taper) : Vector3.One);
+            Vector3 a = Place(way - side - other), b = Place(way + side - other), c = Place(way + side + other), d = Place(way - side + other);
+            var normal = Vector3.Cross(c - a, b - d);
+            if (normal.LengthSquared() < 1e-14f) continue; // a top that ends in a point
+            if (Vector3.Dot(normal, way) < 0) normal = -normal;
+            int Add(Vector3 p, float u) => build.Point(p, normal, p.Y > 0 ? 1 : 0, u);
+            build.Quad(Add(a, 0), Add(b, 0), Add(c, 1), Add(d, 1));
+        }
+        return build;
+    }
+
+    /// <summary>A ball pulled apart: each eighth of it moves to its corner of the box.</summary>
+    public static MeshBuilder Rounded(Vector3 size, float taper, float round)
+    {
+        const int steps = 3, around = 4 * (steps + 1);
+        var build = new MeshBuilder();
+        round = MathF.Min(round, MathF.Min(size.X, MathF.Min(size.Y, size.Z)) / 2);
+        var inner = size / 2 - new Vector3(round);
+        int before = -1;
+        for (int row = 0; row < 2 * (steps + 1); row++)
+        {
+            bool upper = row > steps;
+            var (y, ring) = MathF.SinCos(((upper ? row - 1 : row) / (2f * steps) - 0.5f) * MathF.PI);
+            int first = -1;
+            for (int k = 0; k <= around; k++)
+            {
+                int quarter = k / (steps + 1) % 4, step = k % (steps + 1);
+                var (sin, cos) = MathF.SinCos((quarter + (float)step / steps) * MathF.PI / 2);
+                var way = new Vector3(ring * cos, y, ring * sin);
+                var corner = new Vector3(quarter is 0 or 3 ? 1 : -1, upper ? 1 : -1, quarter < 2 ? 1 : -1);
+                var place = corner * inner + way * round;
+                float height = place.Y / size.Y + 0.5f, narrow = 1 + (taper - 1) * height;
+                int at = build.Point(place * new Vector3(narrow, 1, narrow), way + new Vector3(0, (1 - taper) * ring * size.X / size.Y / 2, 0), height, (float)k / around);
+                if (first < 0) first = at;
+            }
+            if (before >= 0) build.Strip(before, first, around + 1);
+            if (row == 0 || row == 2 * steps + 1) build.Lid(first, around, new(0, upper ? 1 : -1, 0));
+            before = first;
+        }
+        return build;
+    }
+
+    public static MeshBuilder Roof(Vector3 size, float curve, float lift, int rows)
+    {
+        const int steps = 6;
+        var build = new MeshBuilder();
+        var eaves = new Vector2(size.X, size.Z) / 2;
+        var ridge = Vector2.Max(eaves - new Vector2(MathF.Min(eaves.X, eaves.Y)), new(0.02f));
+
+        // A point on one of the four sides: along it from -1 to 1, and up from the eaves to the ridge.
+        Vector3 At(int side, float along, float up)
+        {
+            var half = Vector2.Lerp(eaves, ridge, up);
+            float corner = MathF.Pow(MathF.Abs(along), 5) * (1 - up) * (1 - up);
+            half *= 1 + 0.06f * corner;
+            float y = size.Y * MathF.Pow(up, curve) + lift * corner;
+            return side switch { 0 => new(along * half.X, y, half.Y), 1 => new(half.X, y, -along * half.Y), 2 => new(-along * half.X, y, -half.Y), _ => new(-half.X, y, along * half.Y) };
+        }
+        float thick = size.Y * 0.07f;
+        for (int side = 0; side < 4; side++)
+        {
+            var outward = side switch { 0 => Vector3.UnitZ, 1 => Vector3.UnitX, 2 => -Vector3.UnitZ, _ => -Vector3.UnitX };
+            int columns = Math.Max(4, (int)(rows * (side % 2 == 0 ? 1 : size.Z / size.X)) / 2 * 2);
+            for (int column = 0; column < columns; column++)
+            {
+                float from = column * 2f / columns - 1, to = (column + 1) * 2f / columns - 1, shade = column % 2 == 0 ? 1 : 0.80f; // rows of tiles
+                int before = -1;
+                for (int i = 0; i <= steps; i++)
+                {
+                    float up = (float)i / steps;
+                    Vector3 left = At(side, from, up), right = At(side, to, up);
+                    var slope = At(side, from * 0.5f, MathF.Min(1, up + 0.05f)) - At(side, from * 0.5f, MathF.Max(0, up - 0.05f));
+                    var normal = Vector3.Normalize(new Vector3(0, MathF.Abs(Vector3.Dot(slope, outward)), 0) + outward * slope.Y);
+                    int first = build.Point(left, normal, up, 0, shade);
+                    build.Point(right, normal, up, 1, shade);
+                    if (i > 0) build.Strip(before, first, 2);
+                    before = first;
+                }
+                Vector3 a = At(side, from, 0), b = At(side, to, 0), down = new(0, thick, 0), inward = new(0.8f, 1, 0.8f);
+                build.Quad(build.Point(a, outward, 0), build.Point(b, outward, 0), build.Point(b - down, outward, 0), build.Point(a - down, outward, 0));
+                var under = -Vector3.UnitY;
+                build.Quad(build.Point(a - down, under, 0, 0, 0.6f), build.Point(b - down, under, 0, 0, 0.6f), build.Point((b - down) * inward, under, 0, 0, 0.6f), build.Point((a - down) * inward, under, 0, 0, 0.6f));
+            }
+        }
+        return build;
+    }
+
+    public static MeshBuilder Blade(Vector3 size, float taper, float bend)
+    {
+        const int steps = 8;
+        var build = new MeshBuilder();
+        int before = -1;
+        for (int i = 0; i <= steps; i++)
+        {
+            float t = (float)i / steps, point = t < 0.78f ? 1 : MathF.Sqrt(MathF.Max(0, (1 - t) / 0.22f));
+            float wide = size.X / 2 * (1 + (taper - 1) * t) * point, thick = size.Z / 2 * MathF.Max(point, 0.05f);
+            var middle = new Vector3(bend * t * t, size.Y * t, 0);
+            ReadOnlySpan<Vector3> ring = [new(wide, 0, 0), new(0, 0, thick), new(-wide, 0, 0), new(0, 0, -thick), new(wide, 0, 0)];
+            int first = -1;
+            foreach (var edge in ring)
+            {
+                int at = build.Point(middle + edge, edge + new Vector3(0, 1e-4f, 0), t);
+                if (first < 0) first = at;
+            }
+            if (i > 0) build.Strip(before, first, 5);
+            before = first;
+        }
+        return build;
+    }
+}

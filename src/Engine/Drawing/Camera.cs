@@ -1,0 +1,113 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What a camera draws first.</summary>
+public enum Backdrop { Sky, Color, Nothing }
+
+/// <summary>Films the world the way its node looks, onto the screen or into a picture. Screen points are pixels, counted from the lower left.</summary>
+public sealed class Camera : Component
+{
+    /// <summary>Cameras with higher numbers draw over those with lower ones.</summary>
+    public int Order { get; set { field = value; Drawing?.SortCameras(); } }
+
+    /// <summary>The layers that it sees, a bit for each.</summary>
+    public int LayerMask = Layers.All;
+
+    /// <summary>The part of the screen that it fills: left, bottom, width and height from 0 to 1.</summary>
+    public Vector4 Area = new(0, 0, 1, 1);
+
+    /// <summary>How much it sees from bottom to top, in degrees.</summary>
+    public float FieldOfView = 38;
+
+    /// <summary>Above 0 it draws without perspective and sees this much from bottom to top, in units of the world.</summary>
+    public float FlatHeight;
+
+    public float Near = 0.1f, Far = 200;
+
+    /// <summary>What it draws first; the color is used where that is a color, or where there is no sky.</summary>
+    public Backdrop Backdrop;
+    public Color Background = new(0.08f, 0.125f, 0.19f);
+
+    public bool Mist = true, Shadows = true;
+
+    /// <summary>The width of the outlines, in pixels of a screen 720 high, but never thinner than a real one; 0 for none.</summary>
+    public float Outline = 1.7f;
+
+    /// <summary>The picture that it films into instead of the screen.</summary>
+    [NotASetting] public PictureTarget? Target { get; set { field = value; Drawing?.SortCameras(); } }
+
+    /// <summary>The size in pixels of what it draws.</summary>
+    public Vector2 PixelSize => FullSize * new Vector2(Area.Z, Area.W);
+
+    /// <summary>Where a point of the world is on the screen, and how far ahead of the camera, which is below 0 for what is behind it.</summary>
+    public Vector3 ToScreen(Vector3 point)
+    {
+        var view = new CameraView(this);
+        var clip = Vector4.Transform(new Vector4(point, 1), view.ToClip);
+        var place = new Vector2(clip.X, clip.Y) / (MathF.Abs(clip.W) < 1e-6f ? 1e-6f : clip.W);
+        return new((place * 0.5f + new Vector2(0.5f)) * PixelSize + Corner, Vector3.Dot(point - view.Eye, view.Forward));
+    }
+
+    /// <summary>The line into the world that is seen as one point of the screen: where it begins and its direction.</summary>
+    public (Vector3 From, Vector3 Way) RayThrough(Vector2 screenPoint)
+    {
+        var view = new CameraView(this);
+        var place = (screenPoint - Corner) / PixelSize * 2 - Vector2.One;
+        Matrix4x4.Invert(view.ToClip, out var back);
+        Vector3 Unproject(float depth) { var p = Vector4.Transform(new Vector4(place, depth, 1), back); return new Vector3(p.X, p.Y, p.Z) / p.W; }
+        var from = Unproject(-1);
+        return (from, Vector3.Normalize(Unproject(0.5f) - from));
+    }
+
+    /// <summary>Films once, now; for cameras that are switched off and only wanted at times.</summary>
+    public void FilmOnce() => World.Get<Drawing>().Film(this);
+
+    protected internal override void OnEnable() => World.Get<Drawing>().Add(this);
+    protected internal override void OnDisable() => World.Get<Drawing>().Remove(this);
+
+    internal Vector2 FullSize => Target is { } target ? new(target.Width, target.Height) : World.Get<Drawing>().ScreenSize;
+
+    internal Vector2 Corner => FullSize * new Vector2(Area.X, Area.Y);
+
+    Drawing? Drawing => IsWorking ? World.Get<Drawing>() : null;
+}
+
+/// <summary>The matrices of a camera at one moment.</summary>
+readonly struct CameraView
+{
+    public readonly Matrix4x4 ToClip, SkyToClip;
+    public readonly Vector3 Eye, Forward, Right, Up;
+    public readonly Vector2 PixelSize;
+
+    /// <summary>World units that one pixel covers at a distance of 1, or at any distance without perspective.</summary>
+    public readonly float PixelWorldSize;
+
+    public CameraView(Camera camera)
+    {
+        var turn = camera.Node.WorldRotation;
+        (Eye, PixelSize) = (camera.Node.WorldPosition, Vector2.Max(camera.PixelSize, Vector2.One));
+        (Right, Up, Forward) = (Vector3.Transform(Vector3.UnitX, turn), Vector3.Transform(Vector3.UnitY, turn), Vector3.Transform(Vector3.UnitZ, turn));
+        var view = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(turn));
+        float near = camera.Near, far = camera.Far, aspect = PixelSize.X / PixelSize.Y;
+        var lens = new Matrix4x4();
+        if (camera.FlatHeight > 0)
+        {
+            lens.M22 = 2 / camera.FlatHeight;
+            lens.M33 = 2 / (far - near);
+            lens.M43 = -(far + near) / (far - near);
+            lens.M44 = 1;
+        }
+        else
+        {
+            lens.M22 = 1 / MathF.Tan(camera.FieldOfView * MathF.PI / 360);
+            lens.M33 = (far + near) / (far - near);
+            lens.M34 = 1;
+            lens.M43 = -2 * far * near / (far - near);
+        }
+        lens.M11 = lens.M22 / aspect;
+        PixelWorldSize = 2 / (lens.M22 * PixelSize.Y);
+        SkyToClip = view * lens;
+        ToClip = Matrix4x4.CreateTranslation(-Eye) * SkyToClip;
+    }
+}

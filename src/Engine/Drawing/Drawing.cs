@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Something that draws itself over what the cameras film, such as the interface.</summary>
+public interface IFrameLayer
+{
+    /// <summary>Layers with higher numbers are drawn over those with lower ones.</summary>
+    int Order { get; }
+
+    void Draw();
+}
+
+/// <summary>Draws a world: every camera in its order, then the layers over them. Without a window it does nothing.</summary>
+public sealed class Drawing : WorldService
+{
+    readonly List<Camera> cameras = [];
+    readonly List<IFrameLayer> layers = [];
+    readonly Dictionary<(Mesh, Material, bool, bool), Batch> batchesByKind = [];
+    CameraPainter? painter;
+
+    /// <summary>What is spent on beauty.</summary>
+    public Quality Quality { get; set; } = Quality.High;
+
+    /// <summary>The window's size in pixels. Without a window it is what is set here.</summary>
+    public Vector2 ScreenSize { get => Window.IsOpen ? Window.Size : field; set; } = new(1280, 720);
+
+    internal List<Scenery> Scenery { get; } = [];
+    internal List<Batch> Batches { get; } = [];
+    internal List<LiveShape> LiveShapes { get; } = [];
+
+    /// <summary>Draws one frame; call it between <see cref="Window.BeginFrame"/> and <see cref="Window.EndFrame"/>.</summary>
+    public void Draw()
+    {
+        if (!Window.IsOpen) return;
+        for (int i = 0; i < cameras.Count; i++) Film(cameras[i]);
+        for (int i = 0; i < layers.Count; i++) layers[i].Draw();
+    }
+
+    /// <summary>Adds what draws itself after the cameras.</summary>
+    public void Add(IFrameLayer layer)
+    {
+        int at = layers.FindIndex(other => other.Order > layer.Order);
+        layers.Insert(at < 0 ? layers.Count : at, layer);
+    }
+
+    public void Remove(IFrameLayer layer) => layers.Remove(layer);
+
+    internal void Film(Camera camera)
+    {
+        if (Window.IsOpen) (painter ??= new(this)).Paint(camera);
+    }
+
+    internal void Add(Camera camera)
+    {
+        cameras.Add(camera);
+        SortCameras();
+    }
+
+    internal void Remove(Camera camera) => cameras.Remove(camera);
+
+    /// <summary>Cameras that film into pictures come first, since others may show these.</summary>
+    internal void SortCameras()
+    {
+        var sorted = cameras.OrderBy(c => c.Target is null).ThenBy(c => c.Order).ToArray();
+        cameras.Clear();
+        cameras.AddRange(sorted);
+    }
+
+    internal void Add(MeshDrawer drawer)
+    {
+        if (drawer.Mesh is not { } mesh || drawer.Batch is not null) return;
+        var kind = (mesh, drawer.Material ?? Material.Lit, drawer.Outline, drawer.CastsShadow);
+        if (!batchesByKind.TryGetValue(kind, out var batch))
+        {
+            batchesByKind[kind] = batch = new(kind.mesh, kind.Item2, kind.Outline, kind.CastsShadow);
+            int at = Batches.FindLastIndex(b => b.Material == batch.Material); // neighbours share the setup of their material
+            Batches.Insert(at < 0 ? Batches.Count : at + 1, batch);
+        }
+        batch.Add(drawer);
+    }
+
+    internal void Remove(MeshDrawer drawer)
+    {
+        if (drawer.Batch is not { } batch) return;
+        batch.Remove(drawer);
+        if (batch.Members.Count > 0) return;
+        Batches.Remove(batch);
+        batchesByKind.Remove((batch.Mesh, batch.Material, batch.Outline, batch.CastsShadow));
+    }
+}

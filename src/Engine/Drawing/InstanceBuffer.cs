@@ -1,0 +1,83 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>What sets one drawing of a mesh apart from the next: its place and its colors.</summary>
+[StructLayout(LayoutKind.Sequential)]
+struct Instance
+{
+    public Vector4 X, Y, Z;
+    public InstanceLook Look;
+
+    public void SetPlace(in Matrix4x4 world)
+    {
+        X = new(world.M11, world.M21, world.M31, world.M41);
+        Y = new(world.M12, world.M22, world.M32, world.M42);
+        Z = new(world.M13, world.M23, world.M33, world.M43);
+    }
+}
+
+/// <summary>The colors at the foot and at the top, and how much it glows and shines.</summary>
+[StructLayout(LayoutKind.Sequential)]
+struct InstanceLook
+{
+    public Color Low, High;
+    public Vector2 Finish;
+}
+
+/// <summary>The instances of one pass, sent to the graphics memory in one go.</summary>
+sealed class InstanceBuffer
+{
+    const int FirstAttribute = 5;
+    static readonly int size = Unsafe.SizeOf<Instance>();
+    Instance[] instances = new Instance[1024];
+    uint buffer;
+    int room;
+
+    public int Count { get; private set; }
+
+    public void Clear() => Count = 0;
+
+    public ref Instance Add()
+    {
+        if (Count == instances.Length) Array.Resize(ref instances, Count * 2);
+        return ref instances[Count++];
+    }
+
+    public unsafe void Send()
+    {
+        if (Count == 0) return;
+        fixed (Instance* data = instances)
+        {
+            if (Count > room)
+            {
+                if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
+                buffer = Rlgl.LoadVertexBuffer(data, (room = instances.Length) * size, true);
+            }
+            else Rlgl.UpdateVertexBuffer(buffer, data, Count * size, 0);
+        }
+    }
+
+    /// <summary>Draws the mesh that is in use once for each of a run of instances.</summary>
+    public unsafe void Draw(int first, int count, int indices, int firstIndex = 0)
+    {
+        Rlgl.EnableVertexBuffer(buffer);
+        int start = first * size;
+        for (uint i = 0; i < 5; i++) Rlgl.SetVertexAttribute(FirstAttribute + i, 4, Rlgl.FLOAT, false, size, start + (int)i * 16);
+        Rlgl.SetVertexAttribute(FirstAttribute + 5, 2, Rlgl.FLOAT, false, size, start + 80);
+        Rlgl.DrawVertexArrayElementsInstanced(firstIndex, indices, null, count);
+    }
+
+    /// <summary>Tells the vertex array in use that some of its attributes come once an instance.</summary>
+    public static void SetUpArray()
+    {
+        for (uint i = FirstAttribute; i < FirstAttribute + 6; i++)
+        {
+            Rlgl.EnableVertexAttribute(i);
+            Rlgl.SetVertexAttributeDivisor(i, 1);
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Something whose shape is built anew for each camera in every frame: particles, trails, ribbons, lines.
+/// It is drawn with the transparent things, in their order from far to near.
+/// </summary>
+public abstract class LiveShape : Component
+{
+    /// <summary>Its material; light that brightens what is behind if none is given.</summary>
+    public Material? Material;
+
+    /// <summary>The point whose distance decides what it is drawn over.</summary>
+    public virtual Vector3 Center => Node.WorldPosition;
+
+    /// <summary>A camera that sees nothing within this distance of the center leaves it out.</summary>
+    public virtual float Radius => float.MaxValue;
+
+    /// <summary>Hands over its squares, in world places. Runs for each camera that sees it.</summary>
+    protected internal abstract void Build(QuadWriter quads);
+
+    protected internal override void OnEnable() => World.Get<Drawing>().LiveShapes.Add(this);
+    protected internal override void OnDisable() => World.Get<Drawing>().LiveShapes.Remove(this);
+}

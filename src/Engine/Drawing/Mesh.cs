@@ -1,0 +1,104 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>
+/// One corner of a mesh. Where an instance has two colors, <c>Uv.Y</c> leads from the lower to the upper one.
+/// <c>Grow</c> is the way in which the outline grows: like the normal, but shared by all corners at one place.
+/// </summary>
+[StructLayout(LayoutKind.Sequential)]
+public record struct Corner(Vector3 Position, Vector3 Normal, Vector3 Grow, uint Color, Vector2 Uv);
+
+/// <summary>
+/// Triangles to be drawn in 3D. Seen from outside, the corners of a triangle run counterclockwise.
+/// It is sent to the graphics memory when it is first drawn and after each change.
+/// </summary>
+public sealed class Mesh
+{
+    Corner[] corners = [];
+    ushort[] indices = [];
+    uint array, cornerBuffer, indexBuffer;
+    int cornerRoom, indexRoom;
+    bool changed = true;
+
+    public Mesh(Corner[] corners, ushort[] indices) => Change(corners, indices);
+
+    ~Mesh()
+    {
+        GraphicsMemory.ReleaseArray(array);
+        GraphicsMemory.ReleaseBuffer(cornerBuffer);
+        GraphicsMemory.ReleaseBuffer(indexBuffer);
+    }
+
+    /// <summary>The middle of the ball that holds it.</summary>
+    public Vector3 Center { get; private set; }
+
+    /// <summary>The radius of the ball that holds it.</summary>
+    public float Radius { get; private set; }
+
+    public ReadOnlySpan<Corner> Corners => corners;
+
+    public ReadOnlySpan<ushort> Indices => indices;
+
+    /// <summary>Gives it another shape; it keeps the arrays, so change them only to call this again.</summary>
+    public void Change(Corner[] corners, ushort[] indices)
+    {
+        (this.corners, this.indices, changed) = (corners, indices, true);
+        if (corners.Length == 0) return;
+        Vector3 min = corners[0].Position, max = min;
+        foreach (ref readonly var corner in corners.AsSpan()) (min, max) = (Vector3.Min(min, corner.Position), Vector3.Max(max, corner.Position));
+        Center = (min + max) / 2;
+        float square = 0;
+        foreach (ref readonly var corner in corners.AsSpan()) square = MathF.Max(square, Vector3.DistanceSquared(corner.Position, Center));
+        Radius = MathF.Sqrt(square);
+    }
+
+    /// <summary>Makes it the mesh that is drawn next.</summary>
+    internal void Use()
+    {
+        if (changed) Send();
+        Rlgl.EnableVertexArray(array);
+    }
+
+    unsafe void Send()
+    {
+        changed = false;
+        if (corners.Length > cornerRoom || indices.Length > indexRoom)
+        {
+            GraphicsMemory.ReleaseArray(array);
+            GraphicsMemory.ReleaseBuffer(cornerBuffer);
+            GraphicsMemory.ReleaseBuffer(indexBuffer);
+            (cornerRoom, indexRoom) = (corners.Length, indices.Length);
+            array = Rlgl.LoadVertexArray();
+            Rlgl.EnableVertexArray(array);
+            fixed (Corner* data = corners) cornerBuffer = Rlgl.LoadVertexBuffer(data, cornerRoom * sizeof(Corner), true);
+            SetCornerLayout(0);
+            fixed (ushort* data = indices) indexBuffer = Rlgl.LoadVertexBufferElement(data, indexRoom * sizeof(ushort), true);
+            InstanceBuffer.SetUpArray();
+            return;
+        }
+        fixed (Corner* data = corners) Rlgl.UpdateVertexBuffer(cornerBuffer, data, corners.Length * sizeof(Corner), 0);
+        Rlgl.EnableVertexArray(array);
+        fixed (ushort* data = indices) Rlgl.UpdateVertexBufferElements(indexBuffer, data, indices.Length * sizeof(ushort), 0);
+    }
+
+    /// <summary>Describes the bound buffer of corners to the bound array, from some corner on; the numbers are those of the window library's own meshes.</summary>
+    internal static void SetCornerLayout(int first)
+    {
+        int size = Unsafe.SizeOf<Corner>(), start = first * size;
+        Attribute(0, 3, Rlgl.FLOAT, start, size);
+        Attribute(1, 2, Rlgl.FLOAT, start + 40, size);
+        Attribute(2, 3, Rlgl.FLOAT, start + 12, size);
+        Attribute(3, 4, Rlgl.UNSIGNED_BYTE, start + 36, size);
+        Attribute(4, 3, Rlgl.FLOAT, start + 24, size);
+    }
+
+    static void Attribute(uint index, int parts, int type, int offset, int size)
+    {
+        Rlgl.EnableVertexAttribute(index);
+        Rlgl.SetVertexAttribute(index, parts, type, type == Rlgl.UNSIGNED_BYTE, size, offset);
+    }
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Draws a mesh at its node. Equal meshes with equal materials are drawn together.</summary>
+public class MeshDrawer : Component
+{
+    Color low = Color.White, high = Color.White;
+    internal InstanceLook Look;
+    internal Batch? Batch;
+    internal int BatchSlot;
+
+    [NotASetting] public Mesh? Mesh { get; set { field = value; Rejoin(); } }
+
+    /// <summary>Its material; the usual lit one if none is given.</summary>
+    public Material? Material { get; set { field = value; Rejoin(); } }
+
+    /// <summary>Colors all of it; its opacity lets it fade, and parts above 1 brighten it.</summary>
+    public Color Tint { get; set { field = value; Paint(); } } = Color.White;
+
+    /// <summary>How much it shines by itself, untouched by light and shade.</summary>
+    public float Glow { get; set { field = value; Paint(); } }
+
+    /// <summary>How much it gleams, as metal, jade and lacquer do.</summary>
+    public float Shine { get; set { field = value; Paint(); } }
+
+    public bool Outline { get; set { field = value; Rejoin(); } } = true;
+
+    public bool CastsShadow { get; set { field = value; Rejoin(); } } = true;
+
+    public MeshDrawer() => Paint();
+
+    protected internal override void OnEnable() => World.Get<Drawing>().Add(this);
+    protected internal override void OnDisable() => World.Get<Drawing>().Remove(this);
+
+    private protected void Paint(Color low, Color high)
+    {
+        (this.low, this.high) = (low, high);
+        Paint();
+    }
+
+    void Paint() => Look = new() { Low = low * Tint, High = high * Tint, Finish = new(Glow, Shine) };
+
+    void Rejoin()
+    {
+        if (Batch is null && !IsWorking) return;
+        World.Get<Drawing>().Remove(this);
+        World.Get<Drawing>().Add(this);
+    }
+}

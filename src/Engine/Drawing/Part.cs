@@ -1,0 +1,73 @@
+using System.Numerics;
+
+namespace Engine;
+
+public enum PartShape { Turned, Ball, Box, Tube, Roof, Blade }
+
+/// <summary>A shaped part of a figure or place, with a color at its foot and one at its top.</summary>
+public sealed class Part : MeshDrawer
+{
+    public PartShape Shape;
+
+    /// <summary>The outline of a turned part: radius and height of each point, from the foot up.</summary>
+    public Vector2[] Profile = [];
+
+    /// <summary>The points that a tube runs through.</summary>
+    public Vector3[] Points = [];
+
+    /// <summary>The thickness of a tube at its start and end.</summary>
+    public Vector2 Thickness = new(0.1f, 0.1f);
+
+    /// <summary>The whole width, height and depth of a ball, box, roof or blade.</summary>
+    public Vector3 Size = Vector3.One;
+
+    /// <summary>How wide a box or blade is at its top beside its foot.</summary>
+    public float Taper = 1;
+
+    /// <summary>The radius of a box's edges.</summary>
+    public float Round;
+
+    /// <summary>How deep a turned part is beside its width.</summary>
+    public float Flat = 1;
+
+    /// <summary>How much a roof sags (1 is straight), or how far a blade leans to the side.</summary>
+    public float Curve;
+
+    /// <summary>How far the corners of a roof rise.</summary>
+    public float Lift = 0.3f;
+
+    /// <summary>How many sides a round part has, or how many rows of tiles a roof; 0 chooses by its size.</summary>
+    public int Sides;
+
+    /// <summary>Whether its flat faces show.</summary>
+    public bool Faceted;
+
+    /// <summary>The color at its foot.</summary>
+    public Color Low { get; set { field = value; Paint(Low, High); } } = Color.White;
+
+    /// <summary>The color at its top.</summary>
+    public Color High { get; set { field = value; Paint(Low, High); } } = Color.White;
+
+    /// <summary>Takes on its shape; needed again only when that changes later.</summary>
+    public void Reshape() => Mesh = Shape switch
+    {
+        PartShape.Turned => Shapes.Turned(Profile, Flat, Or(Widest()), Faceted),
+        PartShape.Ball => Shapes.Ball(Size, Or(MathF.Max(Size.X, Size.Z) / 2), Faceted),
+        PartShape.Box => Shapes.Box(Size, Taper, Round),
+        PartShape.Tube => Shapes.Tube(Points, Thickness.X, Thickness.Y, Or(MathF.Max(Thickness.X, Thickness.Y)), Faceted),
+        PartShape.Roof => Shapes.Roof(Size, Curve == 0 ? 1.6f : Curve, Lift, Sides > 0 ? Sides : 16),
+        _ => Shapes.Blade(Size, Taper, Curve),
+    };
+
+    protected internal override void OnCreate() => Reshape();
+
+    // Small parts look as round with fewer sides.
+    int Or(float radius) => Sides > 0 ? Sides : Math.Clamp((int)(7 + 28 * radius), 8, 24) / 2 * 2;
+
+    float Widest()
+    {
+        float radius = 0;
+        foreach (var point in Profile) radius = MathF.Max(radius, point.X);
+        return radius;
+    }
+}

@@ -1,0 +1,46 @@
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>
+/// A picture that a camera films into; materials and the interface use it like any other. It is drawn twice as large as
+/// asked for, so that its edges come out smooth, and its colors are already multiplied by their opacity.
+/// </summary>
+public sealed class PictureTarget : Texture
+{
+    uint target, depth;
+
+    /// <summary>Makes a clear picture of a size.</summary>
+    public PictureTarget(int width, int height, int fineness = 2) : base(width * fineness, height * fineness) { }
+
+    ~PictureTarget() => Release();
+
+    /// <summary>Its pixels from the top row on: red, green, blue, opacity.</summary>
+    public unsafe byte[] ReadPixels()
+    {
+        var data = Rlgl.ReadTexturePixels(Id, Width, Height, PixelFormat.UncompressedR8G8B8A8);
+        var copy = new ReadOnlySpan<byte>(data, Width * Height * 4).ToArray();
+        Raylib.MemFree(data);
+        return copy;
+    }
+
+    internal uint TargetId { get { _ = Id; return target; } }
+
+    private protected override unsafe uint Create()
+    {
+        uint picture = Rlgl.LoadTexture(null, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        SetUp(picture, smooth: true, repeat: false);
+        depth = Rlgl.LoadTextureDepth(Width, Height, true);
+        target = Rlgl.LoadFramebuffer();
+        Rlgl.FramebufferAttach(target, picture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.FramebufferAttach(target, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+        if (!Rlgl.FramebufferComplete(target)) Log.Error($"[Drawing] A picture target of {Width} x {Height} can't be made");
+        return picture;
+    }
+
+    void Release()
+    {
+        GraphicsMemory.ReleaseTarget(target); // takes the depth buffer along
+        target = 0;
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>Takes the squares of live shapes for one camera, and keeps them in the graphics memory until they are drawn.</summary>
+public sealed class QuadWriter
+{
+    const int MostIndexedQuads = 16384;
+    Corner[] corners = new Corner[4096];
+    uint array, cornerBuffer, indexBuffer;
+    int room;
+
+    internal QuadWriter() { }
+
+    /// <summary>Where the camera is, and its right, upper and forward direction.</summary>
+    public Vector3 Eye { get; private set; }
+    public Vector3 Right { get; private set; }
+    public Vector3 Up { get; private set; }
+    public Vector3 Forward { get; private set; }
+
+    /// <summary>How many squares there are so far.</summary>
+    public int Count { get; private set; }
+
+    /// <summary>Adds a square from four corners that run round it. The picture's part is left, top, right and bottom, from 0 to 1.</summary>
+    public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color color, Vector4 part) => Quad(a, b, c, d, color, color, part);
+
+    /// <summary>Adds a square that changes its color from its first two corners to its last two.</summary>
+    public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color start, Color end, Vector4 part)
+    {
+        if (Count * 4 + 4 > corners.Length) Array.Resize(ref corners, corners.Length * 2);
+        var four = corners.AsSpan(Count++ * 4, 4);
+        var normal = -Forward;
+        uint first = Pack(start), last = Pack(end);
+        four[0] = new(a, normal, normal, first, new(part.X, 1 - part.W));
+        four[1] = new(b, normal, normal, first, new(part.Z, 1 - part.W));
+        four[2] = new(c, normal, normal, last, new(part.Z, 1 - part.Y));
+        four[3] = new(d, normal, normal, last, new(part.X, 1 - part.Y));
+    }
+
+    /// <summary>Adds a square that faces the camera, turned by some degrees.</summary>
+    public void Sprite(Vector3 center, Vector2 size, float turn, Color color, Vector4 part)
+    {
+        var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
+        Vector3 x = (Right * cos + Up * sin) * (size.X / 2), y = (Up * cos - Right * sin) * (size.Y / 2);
+        Quad(center - x - y, center + x - y, center + x + y, center - x + y, color, part);
+    }
+
+    internal void Begin(in CameraView view)
+    {
+        (Eye, Right, Up, Forward) = (view.Eye, view.Right, view.Up, view.Forward);
+        Count = 0;
+    }
+
+    internal unsafe void Send()
+    {
+        if (Count == 0) return;
+        fixed (Corner* data = corners)
+        {
+            if (corners.Length <= room) { Rlgl.UpdateVertexBuffer(cornerBuffer, data, Count * 4 * sizeof(Corner), 0); return; }
+            if (array == 0) (array, indexBuffer) = (Rlgl.LoadVertexArray(), 0);
+            else Rlgl.UnloadVertexBuffer(cornerBuffer);
+            Rlgl.EnableVertexArray(array);
+            cornerBuffer = Rlgl.LoadVertexBuffer(data, (room = corners.Length) * sizeof(Corner), true);
+        }
+        if (indexBuffer == 0) SendIndices();
+        InstanceBuffer.SetUpArray();
+    }
+
+    /// <summary>Draws a run of squares with the instance at some place of the buffer.</summary>
+    internal void Draw(int first, int count, InstanceBuffer instances, int instance)
+    {
+        Rlgl.EnableVertexArray(array);
+        for (; count > 0; first += MostIndexedQuads, count -= MostIndexedQuads)
+        {
+            Rlgl.EnableVertexBuffer(cornerBuffer);
+            Mesh.SetCornerLayout(first * 4);
+            instances.Draw(instance, 1, Math.Min(count, MostIndexedQuads) * 6);
+        }
+    }
+
+    unsafe void SendIndices()
+    {
+        var indices = new ushort[MostIndexedQuads * 6];
+        for (int i = 0; i < MostIndexedQuads; i++)
+            for (int k = 0; k < 6; k++) indices[i * 6 + k] = (ushort)(i * 4 + k switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 });
+        fixed (ushort* data = indices) indexBuffer = Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false);
+    }
+
+    static uint Pack(Color color)
+    {
+        static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
+        return Byte(color.R) | Byte(color.G) << 8 | Byte(color.B) << 16 | Byte(color.A) << 24;
+    }
+}

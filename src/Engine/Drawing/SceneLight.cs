@@ -1,0 +1,81 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Gathers what lights a camera's picture and hands it to the shaders.</summary>
+sealed class SceneLight
+{
+    const int MostLamps = 6;
+    readonly Vector4[] lampPlaces = new Vector4[MostLamps];
+    readonly Vector3[] lampColors = new Vector3[MostLamps];
+    readonly float[] lampWeights = new float[MostLamps];
+    int lampCount;
+
+    public Sun? Sun { get; private set; }
+    public Sky? Sky { get; private set; }
+    Mist? mist;
+
+    public void Gather(Drawing drawing, Camera camera, in CameraView view)
+    {
+        (Sun, Sky, mist, lampCount) = (null, null, null, 0);
+        foreach (var item in drawing.Scenery)
+        {
+            if ((camera.LayerMask & 1 << item.Node.Layer) == 0) continue;
+            if (item is Lamp lamp) Add(lamp, view);
+            else if (item is Sun newSun) Sun = newSun;
+            else if (item is Sky newSky) Sky = newSky;
+            else if (item is Mist newMist && camera.Mist) mist = newMist;
+        }
+    }
+
+    // Keeps the lamps whose light is largest as seen from the camera, the largest first.
+    void Add(Lamp lamp, in CameraView view)
+    {
+        var place = lamp.Node.WorldPosition;
+        float ahead = Vector3.Dot(place - view.Eye, view.Forward);
+        if (ahead < -lamp.Reach) return;
+        float weight = lamp.Reach * lamp.Strength / MathF.Max(1, Vector3.Distance(place, view.Eye));
+        int at = lampCount;
+        while (at > 0 && lampWeights[at - 1] < weight) at--;
+        if (at == MostLamps) return;
+        lampCount = Math.Min(MostLamps, lampCount + 1);
+        for (int i = lampCount - 1; i > at; i--) (lampPlaces[i], lampColors[i], lampWeights[i]) = (lampPlaces[i - 1], lampColors[i - 1], lampWeights[i - 1]);
+        lampPlaces[at] = new(place, 1 / MathF.Max(0.01f, lamp.Reach));
+        lampColors[at] = Parts(lamp.Color) * lamp.StrengthNow;
+        lampWeights[at] = weight;
+    }
+
+    public void Apply(Shader shader, in CameraView view, ShadowMap? shadow, Quality quality)
+    {
+        shader.Set("eye", view.Eye);
+        shader.Set("sunWay", Sun is { } s ? s.Node.Forward : -Vector3.UnitY);
+        shader.Set("sunColor", Sun is { } key ? Parts(key.Color) * key.Strength : Vector3.Zero);
+        shader.Set("shadeLow", Sun is { } low ? Parts(low.ShadeLow) : Vector3.One);
+        shader.Set("shadeHigh", Sun is { } high ? Parts(high.ShadeHigh) : Vector3.One);
+        shader.Set("rimColor", Sun is { } rim ? Parts(rim.Rim) : Vector3.Zero);
+        shader.Set("shadowNumbers", shadow is null ? default : new Vector4(quality.ShadowSize, quality.ShadowTaps, shadow.TexelSize, Sun!.Shadow));
+        if (shadow is not null) shader.Set("shadowView", shadow.ToClip);
+        shader.Set("shadowMap", shadow?.Texture ?? Texture.White.Id, 1);
+        shader.Set("lampCount", lampCount);
+        shader.Set("lampPlace", lampPlaces.AsSpan(0, lampCount));
+        shader.Set("lampColor", lampColors.AsSpan(0, lampCount));
+        shader.Set("mistColor", mist is { } m ? Parts(m.Color) : Vector3.Zero);
+        shader.Set("mistNumbers", mist is { } air ? new(air.Start, air.Density, MathF.Max(0.01f, air.Height), air.Most) : new Vector4(0, 0, 1, 0));
+    }
+
+    public void ApplySky(Shader shader, in CameraView view)
+    {
+        var sky = Sky!;
+        Matrix4x4.Invert(view.SkyToClip, out var back);
+        shader.Set("toSky", back);
+        shader.Set("skyTop", Parts(sky.Top));
+        shader.Set("skyMiddle", Parts(sky.Middle));
+        shader.Set("skyBottom", Parts(sky.Bottom));
+        shader.Set("hillColor", Parts(sky.Hills));
+        shader.Set("discColor", Parts(sky.Disc));
+        shader.Set("discWay", Vector3.Transform(Vector3.UnitZ, Turn.FromAngles(new(-sky.DiscAt.Y, sky.DiscAt.X, 0))));
+        shader.Set("skyNumbers", new Vector4(sky.DiscSize * MathF.PI / 180, sky.Halo, sky.HillHeight, sky.Stars));
+    }
+
+    static Vector3 Parts(Color color) => new(color.R, color.G, color.B);
+}

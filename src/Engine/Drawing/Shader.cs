@@ -1,0 +1,104 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>
+/// A program for the graphics card, from one file under content/shaders. The file is compiled twice, with VERTEX defined and
+/// without; <c>#include "name"</c> brings in another file.
+/// </summary>
+public sealed class Shader
+{
+    readonly string path, source;
+    readonly Dictionary<string, int> places = [];
+    uint id;
+    bool compiled;
+
+    static Shader() => Resources.DefineKind<Shader>(".glsl", static file => new(file.Path, WithIncludes(file.File, 0)));
+
+    Shader(string path, string source) => (this.path, this.source) = (path, source);
+
+    /// <summary>The shader of this name; a missing one is logged and gives null.</summary>
+    public static Shader? Named(string name) => Resources.Load<Shader>($"shaders/{name}");
+
+    /// <summary>Makes it the one that draws. False if it has a mistake, which the log tells once.</summary>
+    public bool Use()
+    {
+        if (Id == 0) return false;
+        Rlgl.EnableShader(Id);
+        return true;
+    }
+
+    /// <summary>Its number in the graphics memory, or 0 if it has a mistake; only for the thread that draws.</summary>
+    public uint Id { get { if (!compiled) (compiled, id) = (true, Compile()); return id; } }
+
+    /// <summary>Gives it a value while it is in use; it keeps it until it gets another.</summary>
+    public unsafe void Set(string name, float value) => Set(name, &value, ShaderUniformDataType.Float);
+    public unsafe void Set(string name, int value) => Set(name, &value, ShaderUniformDataType.Int);
+    public unsafe void Set(string name, Vector2 value) => Set(name, &value, ShaderUniformDataType.Vec2);
+    public unsafe void Set(string name, Vector3 value) => Set(name, &value, ShaderUniformDataType.Vec3);
+    public unsafe void Set(string name, Vector4 value) => Set(name, &value, ShaderUniformDataType.Vec4);
+
+    public unsafe void Set(string name, ReadOnlySpan<Vector3> values)
+    {
+        fixed (Vector3* data = values) Set(name, data, ShaderUniformDataType.Vec3, values.Length);
+    }
+
+    public unsafe void Set(string name, ReadOnlySpan<Vector4> values)
+    {
+        fixed (Vector4* data = values) Set(name, data, ShaderUniformDataType.Vec4, values.Length);
+    }
+
+    public void Set(string name, in Matrix4x4 value)
+    {
+        if (Place(name) is >= 0 and var place) Rlgl.SetUniformMatrix(place, Matrix4x4.Transpose(value)); // the library counts in columns
+    }
+
+    /// <summary>Gives it a picture by one of the card's 16 slots.</summary>
+    public void Set(string name, uint texture, int slot)
+    {
+        if (Place(name) < 0) return;
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(texture);
+        Set(name, slot);
+    }
+
+    unsafe void Set(string name, void* value, ShaderUniformDataType type, int count = 1)
+    {
+        if (count > 0 && Place(name) is >= 0 and var place) Rlgl.SetUniform(place, value, (int)type, count);
+    }
+
+    unsafe int Place(string name)
+    {
+        if (places.TryGetValue(name, out int place)) return place;
+        nint text = Marshal.StringToCoTaskMemUTF8(name);
+        place = Rlgl.GetLocationUniform(id, (sbyte*)text);
+        Marshal.FreeCoTaskMem(text);
+        return places[name] = place;
+    }
+
+    unsafe uint Compile()
+    {
+        nint vertex = Marshal.StringToCoTaskMemUTF8($"#version 330\n#define VERTEX\n{source}"), pixel = Marshal.StringToCoTaskMemUTF8($"#version 330\n{source}");
+        uint made = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)pixel);
+        Marshal.FreeCoTaskMem(vertex);
+        Marshal.FreeCoTaskMem(pixel);
+        if (made != 0 && made != Rlgl.GetShaderIdDefault()) return made;
+        Log.Error($"[Drawing] The shader {path} can't be compiled");
+        return 0;
+    }
+
+    static string WithIncludes(string file, int depth)
+    {
+        var lines = File.ReadAllLines(file);
+        for (int i = 0; i < lines.Length; i++)
+        {
+            if (!lines[i].StartsWith("#include")) continue;
+            string name = lines[i]["#include".Length..].Trim(' ', '"');
+            if (depth > 4 || Resources.FindFile($"shaders/{name}.glsl") is not { } included) throw new ContentException(file, i + 1, $"there is no shader \"{name}\" to include");
+            lines[i] = WithIncludes(included, depth + 1);
+        }
+        return string.Join('\n', lines);
+    }
+}

@@ -1,0 +1,49 @@
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>A picture in the graphics memory, its first row on top. It is sent there when it is first drawn.</summary>
+public class Texture
+{
+    static Texture? white;
+    byte[]? pixels;
+    readonly bool smooth, repeat;
+    uint id;
+
+    /// <summary>Makes one of red, green, blue and opacity bytes.</summary>
+    public Texture(int width, int height, byte[] pixels, bool smooth = true, bool repeat = false)
+        : this(width, height) => (this.pixels, this.smooth, this.repeat) = (pixels, smooth, repeat);
+
+    private protected Texture(int width, int height) => (Width, Height) = (width, height);
+
+    ~Texture() => GraphicsMemory.ReleaseTexture(id);
+
+    /// <summary>One white pixel, for whatever has no picture.</summary>
+    public static Texture White => white ??= new(1, 1, [255, 255, 255, 255]);
+
+    public int Width { get; private protected set; }
+
+    public int Height { get; private protected set; }
+
+    /// <summary>Its number in the graphics memory; only for the thread that draws.</summary>
+    public uint Id { get { if (id == 0) id = Create(); return id; } }
+
+    private protected void Forget() { GraphicsMemory.ReleaseTexture(id); id = 0; }
+
+    private protected virtual unsafe uint Create()
+    {
+        uint made;
+        fixed (byte* data = pixels) made = Rlgl.LoadTexture(data, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        SetUp(made, smooth, repeat);
+        return made;
+    }
+
+    private protected static void SetUp(uint texture, bool smooth, bool repeat)
+    {
+        int filter = smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST, wrap = repeat ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, filter);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, filter);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_S, wrap);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_T, wrap);
+    }
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>The program's one window. Everything works without it too; then nothing is drawn.</summary>
+public static class Window
+{
+    /// <summary>Whether there is a window to draw into.</summary>
+    public static bool IsOpen { get; private set; }
+
+    /// <summary>Its width and height in pixels.</summary>
+    public static Vector2 Size => IsOpen ? new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) : default;
+
+    /// <summary>Whether the player has asked to close it.</summary>
+    public static bool ShouldClose => IsOpen && Raylib.WindowShouldClose();
+
+    /// <summary>The seconds that the last frame took.</summary>
+    public static float FrameSeconds => Raylib.GetFrameTime();
+
+    /// <summary>Opens it; the thread that does so is the one that draws from then on.</summary>
+    public static void Open(int width, int height, string title, bool resizable = true, bool smoothEdges = true, int framesPerSecond = 60)
+    {
+        if (IsOpen) throw new InvalidOperationException("The window is open already");
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        Raylib.SetConfigFlags((resizable ? ConfigFlags.ResizableWindow : 0) | (smoothEdges ? ConfigFlags.Msaa4xHint : 0));
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window can be opened: is there a display?");
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetTargetFPS(framesPerSecond);
+        IsOpen = true;
+    }
+
+    /// <summary>Gives it another size.</summary>
+    public static void Resize(int width, int height) => Raylib.SetWindowSize(width, height);
+
+    /// <summary>Begins a picture.</summary>
+    public static void BeginFrame()
+    {
+        GraphicsMemory.FreeReleased();
+        Raylib.BeginDrawing();
+    }
+
+    /// <summary>Shows the picture, hears the player's input, and waits for the time of the next one.</summary>
+    public static void EndFrame() => Raylib.EndDrawing();
+
+    /// <summary>Writes what has been drawn in this frame to a PNG file.</summary>
+    public static void SavePicture(string file)
+    {
+        Rlgl.DrawRenderBatchActive();
+        var image = Raylib.LoadImageFromScreen();
+        try { if (!Raylib.ExportImage(image, file)) throw new IOException($"{file} can't be written"); }
+        finally { Raylib.UnloadImage(image); }
+    }
+
+    /// <summary>Closes it with all that lies in its graphics memory.</summary>
+    public static void Close()
+    {
+        if (!IsOpen) return;
+        IsOpen = false;
+        Raylib.CloseWindow();
+    }
+}

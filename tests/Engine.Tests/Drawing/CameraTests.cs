@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+public sealed class CameraTests
+{
+    [Theory]
+    [InlineData(0, 0, 0, 0, 1, 1)]      // whole screen
+    [InlineData(0, 0.5f, 0.25f, 0, 0.5f, 0.5f)] // a part of it
+    [InlineData(8, 0, 0, 0, 1, 1)]      // without perspective
+    public void ScreenPointsAndRaysMatch(float flatHeight, float turn, float left, float bottom, float width, float height)
+    {
+        using var world = new World();
+        world.Get<Drawing>().ScreenSize = new(800, 400);
+        var camera = new Node("Camera") { Position = new(1, 2, -10), Angles = new(0, turn * 90, 0) }.Add<Camera>(c => (c.FlatHeight, c.Area) = (flatHeight, new(left, bottom, width, height)));
+        var ahead = camera.Node.WorldPosition + camera.Node.Forward * 6;
+        var middle = camera.ToScreen(ahead);
+        Assert.Equal(800 * (left + width / 2), middle.X, 0.01);
+        Assert.Equal(400 * (bottom + height / 2), middle.Y, 0.01);
+        Assert.Equal(6, middle.Z, 0.001);
+
+        var point = ahead + camera.Node.Right * 1.5f + camera.Node.Up * 0.7f;
+        var place = camera.ToScreen(point);
+        Assert.True(place.X > middle.X && place.Y > middle.Y, "right and up on the screen are right and up in the world");
+        var (from, way) = camera.RayThrough(new(place.X, place.Y));
+        float off = Vector3.Cross(point - from, way).Length();
+        Assert.True(off < 0.01f && Vector3.Dot(way, camera.Node.Forward) > 0, $"the ray misses the point by {off}");
+        Assert.True(camera.ToScreen(camera.Node.WorldPosition - camera.Node.Forward).Z < 0);
+    }
+}

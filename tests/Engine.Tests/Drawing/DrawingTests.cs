@@ -1,0 +1,118 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+public sealed class DrawingTests
+{
+    static readonly Color Gray = new(0.6f, 0.6f, 0.6f), Red = new(0.9f, 0.1f, 0.1f), Green = new(0.1f, 0.9f, 0.1f);
+
+    static Part Add(string name, PartShape shape, Vector3 at, Vector3 size, Color color) =>
+        new Node(name) { Position = at }.Add<Part>(p => (p.Shape, p.Size, p.Low, p.High) = (shape, size, color, color));
+
+    static Camera Look(Vector3 from, Vector3 at)
+    {
+        var node = new Node("Camera") { Position = from };
+        node.LookAt(at);
+        return node.Add<Camera>(c => (c.Backdrop, c.Background) = (Backdrop.Color, Color.Black));
+    }
+
+    static float Light(Color color) => (color.R + color.G + color.B) / 3;
+
+    [Fact]
+    public void ThingsAreLitThrowShadowsAndHaveOutlines()
+    {
+        Camera camera = null!;
+        var places = new Vector2[4];
+        var shot = DrawnFrames.Draw(320, 180, world =>
+        {
+            camera = Look(new(0, 6, -10), default);
+            new Node("Sun") { Angles = new(45, 90, 0) }.Add<Sun>(); // from the left, so shadows fall to the right
+            Add("Floor", PartShape.Box, new(0, -0.5f, 0), new(30, 1, 30), Gray);
+            Add("Ball", PartShape.Ball, new(0, 1.5f, 0), new(2), Red);
+            for (int i = 0; i < 4; i++)
+            {
+                Vector3 point = i switch { 0 => new(1.5f, 0, 0), 1 => new(-3, 0, 0), 2 => new(-0.5f, 1.8f, -0.8f), _ => new(0, 1.5f, 0) };
+                var place = camera.ToScreen(point);
+                places[i] = new(place.X, 180 - place.Y);
+            }
+        });
+        Color At(int i) => shot[(int)places[i].X, (int)places[i].Y];
+        Assert.True(Light(At(0)) < Light(At(1)) * 0.75f, $"shadow {At(0)}, sunlit floor {At(1)}");
+        Assert.True(At(2).R > 0.6f && At(2).G < 0.4f, $"the ball's sunny side is {At(2)}");
+        float darkest = 1;
+        for (int y = (int)places[3].Y; y > 0; y--) darkest = MathF.Min(darkest, Light(shot[(int)places[3].X, y]));
+        Assert.True(darkest < 0.25f, $"between ball and floor the darkest pixel has {darkest}");
+    }
+
+    [Fact]
+    public void CamerasKeepToTheirLayersAndFilmIntoPictures()
+    {
+        var target = new PictureTarget(40, 20, fineness: 1);
+        var shot = DrawnFrames.Draw(320, 180, world =>
+        {
+            Add("Seen", PartShape.Box, new(-1, 0, 0), new(1.5f, 1.5f, 0.2f), Red).Glow = 1;
+            var hidden = Add("Hidden", PartShape.Box, new(1, 0, 0), new(1.5f, 1.5f, 0.2f), Green);
+            (hidden.Glow, hidden.Node.Layer) = (1, 5);
+            Look(new(0, 0, -5), default).LayerMask = 1;
+            var film = Look(new(1, 0.7f, -5), new(1, 0.7f, 0)); // the box fills the lower half of its picture
+            (film.LayerMask, film.Target, film.Background) = (1 << 5, target, Color.Clear);
+        });
+        Assert.True(shot[115, 90].R > 0.8f);
+        Assert.Equal(0, Light(shot[205, 90]));
+        var pixels = DrawnFrames.Run(target.ReadPixels);
+        int top = (2 * 40 + 20) * 4, bottom = (14 * 40 + 20) * 4;
+        Assert.Equal(0, pixels[top + 3]);
+        Assert.True(pixels[bottom + 1] > 200 && pixels[bottom + 3] == 255, "the first row of a filmed picture is its top");
+    }
+
+    sealed class Pane : LiveShape
+    {
+        public Color Color;
+        public override Vector3 Center => Node.WorldPosition;
+        protected override void Build(QuadWriter quads) => quads.Sprite(Center, new(2), 0, Color, new(0, 0, 1, 1));
+    }
+
+    [Fact]
+    public void TransparentThingsAreDrawnFromFarToNear()
+    {
+        var shot = DrawnFrames.Draw(320, 180, world =>
+        {
+            Look(new(0, 0, -5), default);
+            new Node("Near") { Position = new(0, 0, -1) }.Add<Pane>(p => (p.Color, p.Material) = (Red.WithAlpha(0.75f), Material.Plain));
+            new Node("Far") { Position = new(0, 0, 1) }.Add<Pane>(p => (p.Color, p.Material) = (Green.WithAlpha(0.75f), Material.Plain));
+        });
+        Assert.True(shot[160, 90].R > shot[160, 90].G * 2, $"the near pane should cover the far one: {shot[160, 90]}");
+    }
+
+    [Fact]
+    public void AMirroredPartShowsItsFrontAndEqualRecipesShareAMesh()
+    {
+        Part? usual = null, mirrored = null;
+        var shot = DrawnFrames.Draw(320, 180, world =>
+        {
+            Look(new(0, 0, -5), default).Outline = 0;
+            new Node("Sun").Add<Sun>(); // shines away from the camera, onto all fronts
+            usual = Add("Usual", PartShape.Box, new(-1, 0, 0), new(1.5f, 1.5f, 1.5f), Gray);
+            mirrored = Add("Mirrored", PartShape.Box, new(1, 0, 0), new(1.5f, 1.5f, 1.5f), Gray);
+            mirrored.Node.Scale = new(-1, 1, 1);
+        });
+        Assert.Same(usual!.Mesh, mirrored!.Mesh);
+        Assert.Equal(Light(shot[115, 90]), Light(shot[205, 90]), 0.02);
+        Assert.True(Light(shot[205, 90]) > 0.5f);
+    }
+
+    [Fact]
+    public void AllShadersCompile()
+    {
+        var broken = DrawnFrames.Run(() => Resources.All<Shader>().Where(path => !path.Contains("/shared/") && Resources.Load<Shader>(path)?.Use() != true).ToArray());
+        Assert.Empty(broken);
+    }
+
+    /// <summary>Set LEGEND_PICTURE to a file name to look at it.</summary>
+    [Fact]
+    public void TheLegendSceneIsDrawn()
+    {
+        var shot = DrawnFrames.Draw(1280, 720, world => LegendScene.Build(world), Environment.GetEnvironmentVariable("LEGEND_PICTURE"));
+        Assert.True(shot[640, 450].B > shot[640, 450].R * 1.5f, "the middle hero wears blue");
+    }
+}

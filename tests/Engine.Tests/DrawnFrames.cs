@@ -1,0 +1,94 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+
+namespace Engine.Tests;
+
+/// <summary>
+/// Draws small scenes in a real window and gives back their pictures. All tests share the window, which has a thread of its own;
+/// where there is no display, a virtual one is started.
+/// </summary>
+public static class DrawnFrames
+{
+    static readonly BlockingCollection<Action> work = [];
+    static readonly Lazy<Thread> thread = new(Start);
+
+    /// <summary>Builds a world, lets it run for a moment, draws it, and writes the picture to a file if one is named.</summary>
+    public static Shot Draw(int width, int height, Action<World> build, string? file = null, float seconds = 0.1f) => Run(() =>
+    {
+        using var world = new World();
+        build(world);
+        world.Run(seconds);
+        if (Window.Size != new System.Numerics.Vector2(width, height)) Window.Resize(width, height);
+        for (int frame = 0; frame < 2; frame++) // a new size comes into force with the second frame
+        {
+            Window.BeginFrame();
+            world.Get<Drawing>().Draw();
+            if (frame == 1) Window.SavePicture(file ??= Path.Combine(Path.GetTempPath(), $"frame-{Environment.ProcessId}.png"));
+            Window.EndFrame();
+        }
+        return Shot.Read(file!);
+    });
+
+    /// <summary>Does something on the window's thread and waits for it.</summary>
+    public static T Run<T>(Func<T> action)
+    {
+        _ = thread.Value;
+        var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
+        work.Add(() => { try { done.SetResult(action()); } catch (Exception fault) { done.SetException(fault); } });
+        return done.Task.GetAwaiter().GetResult();
+    }
+
+    static Thread Start()
+    {
+        Resources.AddFolder(Path.Combine(RepositoryRoot(), "content"));
+        var opened = new TaskCompletionSource();
+        var made = new Thread(() =>
+        {
+            try
+            {
+                StartDisplay();
+                Window.Open(320, 180, "tests", framesPerSecond: 0);
+                opened.SetResult();
+            }
+            catch (Exception fault) { opened.SetException(fault); return; }
+            foreach (var action in work.GetConsumingEnumerable()) action();
+        }) { IsBackground = true, Name = "Window" };
+        made.Start();
+        opened.Task.GetAwaiter().GetResult();
+        return made;
+    }
+
+    static void StartDisplay()
+    {
+        if (Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }) return;
+        var start = new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1280x720x24 -nolisten tcp") { RedirectStandardOutput = true, RedirectStandardError = true };
+        var display = Process.Start(start)!;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => display.Kill();
+        SetVariable("DISPLAY", $":{display.StandardOutput.ReadLine()}", 1);
+    }
+
+    // The window library reads the real environment, which Environment.SetEnvironmentVariable doesn't touch.
+    [System.Runtime.InteropServices.DllImport("libc", EntryPoint = "setenv")]
+    static extern int SetVariable(string name, string value, int overwrite);
+
+    static string RepositoryRoot()
+    {
+        string folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "Legend.slnx"))) folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("Where is the repository?");
+        return folder;
+    }
+}
+
+/// <summary>The pixels of a picture; X counts from the left and Y from the top.</summary>
+public sealed class Shot(SkiaSharp.SKBitmap bitmap)
+{
+    public int Width => bitmap.Width;
+    public int Height => bitmap.Height;
+
+    public Color this[int x, int y]
+    {
+        get { var c = bitmap.GetPixel(x, y); return new(c.Red / 255f, c.Green / 255f, c.Blue / 255f, c.Alpha / 255f); }
+    }
+
+    public static Shot Read(string file) => new(SkiaSharp.SKBitmap.Decode(file));
+}
