@@ -71,7 +71,7 @@ public static class DrawnFrames
     [System.Runtime.InteropServices.DllImport("libc", EntryPoint = "setenv")]
     static extern int SetVariable(string name, string value, int overwrite);
 
-    static string RepositoryRoot()
+    public static string RepositoryRoot()
     {
         string folder = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(folder, "Legend.slnx"))) folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("Where is the repository?");

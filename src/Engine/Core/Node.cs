@@ -24,6 +24,7 @@ public sealed partial class Node : Thing
         if (parent is null) return;
         Layer = parent.Layer;
         parent.children.Add(this);
+        parent.ChildrenChanged();
     }
 
     /// <summary>The world it lives in.</summary>
@@ -51,7 +52,13 @@ public sealed partial class Node : Thing
     public bool Active
     {
         get => ownSwitch;
-        set { if (ownSwitch != value && !IsDestroyed) { ownSwitch = value; RefreshActive(); } }
+        set
+        {
+            if (ownSwitch == value || IsDestroyed) return;
+            ownSwitch = value;
+            RefreshActive();
+            Parent?.Rect?.AskForLayout();
+        }
     }
 
     /// <summary>Whether it and everything above it is switched on.</summary>
@@ -66,7 +73,7 @@ public sealed partial class Node : Thing
             if (Parent is null) return;
             Parent.children.Remove(this);
             Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
-            Parent.ChildrenVersion++;
+            Parent.ChildrenChanged();
         }
     }
 
@@ -87,10 +94,10 @@ public sealed partial class Node : Thing
             if (ReferenceEquals(above, this)) throw new InvalidOperationException($"{Path} can't be put below itself");
         var (position, rotation, scale) = (WorldPosition, WorldRotation, WorldScale);
         Parent!.children.Remove(this);
-        Parent.ChildrenVersion++;
+        Parent.ChildrenChanged();
         Parent = parent;
         parent.children.Add(this);
-        parent.ChildrenVersion++;
+        parent.ChildrenChanged();
         MarkMoved();
         Rect?.FollowParent();
         if (keepWorldPlace) PlaceInWorld(position, rotation, scale);
@@ -167,7 +174,7 @@ public sealed partial class Node : Thing
         if (IsDestroyed || Parent is null) return;
         End();
         Parent.children.Remove(this);
-        Parent.ChildrenVersion++;
+        Parent.ChildrenChanged();
     }
 
     /// <summary>Destroys it after some seconds of game time.</summary>
@@ -186,7 +193,8 @@ public sealed partial class Node : Thing
         if (IsDestroyed) throw new InvalidOperationException($"{component.GetType().Name} can't be added to the destroyed node {Name}");
         component.Node = this;
         components.Add(component);
-        if (component is UiRect rect) Rect = rect;
+        if (component is UiRect rect) { Rect = rect; rect.Join(); }
+        else Rect?.Notice(component);
         Lifecycle.Refresh(component);
     }
 
@@ -194,6 +202,16 @@ public sealed partial class Node : Thing
     {
         Lifecycle.End(component);
         components.Remove(component);
+        if (ReferenceEquals(Rect, component)) Rect = null;
+        else Rect?.NoticeAll();
+    }
+
+    internal List<Node> ChildList => children;
+
+    void ChildrenChanged()
+    {
+        ChildrenVersion++;
+        Rect?.AskForLayout();
     }
 
     void RefreshActive()

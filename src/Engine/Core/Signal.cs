@@ -51,6 +51,9 @@ public sealed class Signal : SignalBase
 {
     Action? listeners;
 
+    /// <summary>Whether anything listens.</summary>
+    public bool IsHeard => listeners is not null || HasNamed;
+
     /// <summary>Has something called whenever the signal is sent.</summary>
     public void Add(Action listener) => listeners += listener;
 
@@ -72,6 +75,9 @@ public sealed class Signal : SignalBase
 public sealed class Signal<T> : SignalBase
 {
     Action<T>? listeners;
+
+    /// <summary>Whether anything listens.</summary>
+    public bool IsHeard => listeners is not null || HasNamed;
 
     /// <summary>Has something called whenever the signal is sent.</summary>
     public void Add(Action<T> listener) => listeners += listener;

@@ -41,10 +41,10 @@ public sealed class World : IDisposable
     public T Get<T>() where T : WorldService, new()
     {
         foreach (var service in services) if (service is T found) return found;
-        return Make<T>(); // apart, since its lambdas would cost every call an allocation
+        return Make<T>();
     }
 
-    T Make<T>() where T : WorldService, new()
+    T Make<T>() where T : WorldService, new() // apart, since its closures would cost every call of Get
     {
         var made = new T { World = this };
         services = [.. services.Where(s => s.Order <= made.Order), made, .. services.Where(s => s.Order > made.Order)];

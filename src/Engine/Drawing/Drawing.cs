@@ -25,6 +25,9 @@ public sealed class Drawing : WorldService
     /// <summary>The window's size in pixels. Without a window it is what is set here.</summary>
     public Vector2 ScreenSize { get => Window.IsOpen ? Window.Size : field; set; } = new(1280, 720);
 
+    /// <summary>The first of the cameras that film to the screen.</summary>
+    public Camera? MainCamera => cameras.Find(static c => c.Target is null);
+
     internal List<Scenery> Scenery { get; } = [];
     internal List<Batch> Batches { get; } = [];
     internal List<LiveShape> LiveShapes { get; } = [];

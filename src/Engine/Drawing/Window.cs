@@ -6,8 +6,13 @@ namespace Engine;
 /// <summary>The program's one window. Everything works without it too; then nothing is drawn.</summary>
 public static class Window
 {
+    static int thread;
+
     /// <summary>Whether there is a window to draw into.</summary>
     public static bool IsOpen { get; private set; }
+
+    /// <summary>Whether it is open and this is the thread that draws.</summary>
+    public static bool CanDraw => IsOpen && Environment.CurrentManagedThreadId == thread;
 
     /// <summary>Its width and height in pixels.</summary>
     public static Vector2 Size => IsOpen ? new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) : default;
@@ -28,7 +33,7 @@ public static class Window
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window can be opened: is there a display?");
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetTargetFPS(framesPerSecond);
-        IsOpen = true;
+        (IsOpen, thread) = (true, Environment.CurrentManagedThreadId);
     }
 
     /// <summary>Gives it another size.</summary>

@@ -73,7 +73,7 @@ sealed unsafe class DebugPainter : IDisposable
         var io = ImGui.GetIO();
         io.NativePtr->IniFilename = null;
         io.Fonts.GetTexDataAsRGBA32(out byte* pixels, out int width, out int height);
-        font = Raylib.LoadTextureFromImage(new Image { Data = pixels, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+        font = Raylib.LoadTextureFromImage(new Raylib_cs.Image { Data = pixels, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
         io.Fonts.SetTexID((nint)font.Id);
     }
 

@@ -39,10 +39,12 @@ struct RectPlace
         {
             var (minX, maxX, sizeX, x) = Axis(left, right, width ?? rect.Size.X, at?.X);
             var (minY, maxY, sizeY, y) = Axis(bottom, top, height ?? rect.Size.Y, at?.Y);
+            bool autoWidth = rect.AutoWidth && width is null, autoHeight = rect.AutoHeight && height is null;
             rect.AnchorMin = new(minX, minY);
             rect.AnchorMax = new(maxX, maxY);
             rect.Pivot = new((minX + maxX) / 2, (minY + maxY) / 2);
             rect.SizeDelta = new(sizeX, sizeY);
+            (rect.AutoWidth, rect.AutoHeight) = (autoWidth, autoHeight);
             rect.AnchoredPosition = new(x, y);
         }
         if (pivot is not { } wanted) return;

@@ -1,0 +1,57 @@
+// The interface: quads in pixels, counted from the lower left corner, their colors multiplied by their opacity.
+// Pictures are whole colors; letters lie in the red channel and their outlines in the green one.
+#ifdef VERTEX
+layout(location = 0) in vec2 place;
+layout(location = 1) in vec2 texel;
+layout(location = 2) in vec4 color;
+layout(location = 3) in vec4 paint; // slot, kind, grey, glow
+
+uniform vec2 size;
+
+out vec2 at;
+out vec4 ink;
+flat out vec4 how;
+
+void main()
+{
+    at = texel;
+    ink = color;
+    how = paint;
+    gl_Position = vec4(place / size * 2.0 - 1.0, 0.0, 1.0);
+}
+#else
+in vec2 at;
+in vec4 ink;
+flat in vec4 how;
+
+uniform sampler2D textures[8];
+
+out vec4 result;
+
+vec4 look(int slot)
+{
+    // Samplers may only be chosen by constants. There are no mipmaps, so the branches need no derivatives.
+    if (slot == 0) return textureLod(textures[0], at, 0.0);
+    if (slot == 1) return textureLod(textures[1], at, 0.0);
+    if (slot == 2) return textureLod(textures[2], at, 0.0);
+    if (slot == 3) return textureLod(textures[3], at, 0.0);
+    if (slot == 4) return textureLod(textures[4], at, 0.0);
+    if (slot == 5) return textureLod(textures[5], at, 0.0);
+    if (slot == 6) return textureLod(textures[6], at, 0.0);
+    return textureLod(textures[7], at, 0.0);
+}
+
+void main()
+{
+    int kind = int(how.y);
+    vec4 color = ink;
+    if (kind != 0)
+    {
+        vec4 seen = look(int(how.x));
+        color *= kind == 1 ? seen : vec4(kind == 2 ? seen.r : seen.g);
+    }
+    if (how.z > 0.0) color.rgb = vec3(dot(color.rgb, vec3(0.30, 0.59, 0.11)));
+    color.a *= 1.0 - how.w / 255.0; // without opacity of its own, light is added to what is behind
+    result = color;
+}
+#endif

@@ -1,0 +1,162 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Something that can be painted into the atlas, in the forms that are needed.</summary>
+public abstract class AtlasSource
+{
+    /// <summary>The pixels it covers around its origin, with y going down.</summary>
+    protected internal abstract SKRectI Extent(AtlasForm form);
+
+    /// <summary>Paints it around the canvas's origin.</summary>
+    protected internal abstract void Paint(SKCanvas canvas, AtlasForm form);
+}
+
+/// <summary>Three numbers that tell one form of a source from another, such as its size in pixels.</summary>
+public readonly record struct AtlasForm(int Width, int Height, int Variant = 0);
+
+/// <summary>Where something lies in the atlas; its place is in pixels around its origin, with y going up.</summary>
+public readonly record struct AtlasRegion(byte Page, Bounds Place, Bounds Texels);
+
+/// <summary>
+/// A few large textures that hold letters and pictures together, each in the very size in which it is seen.
+/// They are painted when first needed; when all pages are full, the one unused for longest is emptied.
+/// </summary>
+public sealed class Atlas : IDisposable
+{
+    public const int PageSize = 2048, MostPages = 4;
+    const int Margin = 1; // of clear pixels round everything, so that neighbors don't shine in
+
+    readonly Dictionary<(AtlasSource, AtlasForm), AtlasRegion> regions = [];
+    readonly List<AtlasPage> pages = [];
+    readonly uint[] textures = new uint[MostPages];
+    readonly Action beforeEmptying;
+    int frame;
+
+    internal Atlas(Action beforeEmptying) => this.beforeEmptying = beforeEmptying;
+
+    /// <summary>Grows whenever a page is emptied; regions found earlier are no longer valid then.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>How many letters and pictures it holds.</summary>
+    public int Count => regions.Count;
+
+    /// <summary>How many pages there are by now.</summary>
+    public int PageCount => pages.Count;
+
+    internal ReadOnlySpan<uint> Textures => textures.AsSpan(0, pages.Count);
+
+    internal void Begin() => frame++;
+
+    /// <summary>The region of a source in some form, painted now if it isn't there.</summary>
+    public AtlasRegion Find(AtlasSource source, AtlasForm form)
+    {
+        if (!regions.TryGetValue((source, form), out var region)) regions[(source, form)] = region = Paint(source, form);
+        MarkUsed(region.Page);
+        return region;
+    }
+
+    /// <summary>Keeps a page from being emptied soon; whoever remembers regions calls it in every frame.</summary>
+    public void MarkUsed(int page) => pages[page].LastUsed = frame;
+
+    /// <summary>Forgets every form of a source that has changed or is gone.</summary>
+    public void Forget(AtlasSource source)
+    {
+        foreach (var (key, _) in regions) if (key.Item1 == source) regions.Remove(key);
+        Version++;
+    }
+
+    AtlasRegion Paint(AtlasSource source, AtlasForm form)
+    {
+        var extent = source.Extent(form);
+        int width = Math.Clamp(extent.Width, 1, PageSize - 2 * Margin), height = Math.Clamp(extent.Height, 1, PageSize - 2 * Margin);
+        var (page, x, y) = FindRoom(width + 2 * Margin, height + 2 * Margin);
+        if (Window.CanDraw)
+        {
+            using var bitmap = new SKBitmap(new SKImageInfo(width + 2 * Margin, height + 2 * Margin, SKColorType.Rgba8888, SKAlphaType.Premul));
+            using (var canvas = new SKCanvas(bitmap))
+            {
+                canvas.Clear();
+                canvas.Translate(Margin - extent.Left, Margin - extent.Top);
+                source.Paint(canvas, form);
+            }
+            Upload(page, x, y, bitmap);
+        }
+        var texel = new Vector2(x + Margin, y + Margin) / PageSize;
+        return new((byte)page, new(new(extent.Left, -extent.Top - height), new(extent.Left + width, -extent.Top)),
+            new(texel + new Vector2(0, height) / PageSize, texel + new Vector2(width, 0) / PageSize));
+    }
+
+    (int Page, int X, int Y) FindRoom(int width, int height)
+    {
+        for (int i = 0; i < pages.Count; i++)
+            if (pages[i].TryPlace(width, height, out int x, out int y)) return (i, x, y);
+        int page = pages.Count;
+        if (page < MostPages) pages.Add(new());
+        else Empty(page = pages.IndexOf(pages.MinBy(p => p.LastUsed)!));
+        pages[page].TryPlace(width, height, out int atX, out int atY);
+        return (page, atX, atY);
+    }
+
+    void Empty(int page)
+    {
+        beforeEmptying();
+        foreach (var (key, region) in regions) if (region.Page == page) regions.Remove(key);
+        pages[page] = new();
+        Version++;
+    }
+
+    unsafe void Upload(int page, int x, int y, SKBitmap bitmap)
+    {
+        if (textures[page] == 0)
+        {
+            textures[page] = Rlgl.LoadTexture(null, PageSize, PageSize, PixelFormat.UncompressedR8G8B8A8, 1);
+            Rlgl.TextureParameters(textures[page], Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+            Rlgl.TextureParameters(textures[page], Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        }
+        Rlgl.UpdateTexture(textures[page], x, y, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, (void*)bitmap.GetPixels());
+    }
+
+    /// <summary>Gives back the textures.</summary>
+    public void Dispose()
+    {
+        if (Window.CanDraw) foreach (uint texture in textures) if (texture != 0) Rlgl.UnloadTexture(texture);
+        Array.Clear(textures);
+        regions.Clear();
+        pages.Clear();
+        Version++;
+    }
+}
+
+/// <summary>Shares out a page's room: shelves of like heights, filled from left to right.</summary>
+sealed class AtlasPage
+{
+    readonly List<Shelf> shelves = [];
+    int top;
+
+    record struct Shelf(int Y, int Height, int Used);
+
+    public int LastUsed { get; set; }
+
+    public bool TryPlace(int width, int height, out int x, out int y)
+    {
+        (x, y) = (0, 0);
+        foreach (ref var shelf in CollectionsMarshal.AsSpan(shelves))
+        {
+            // A shelf much too high is left to higher things.
+            if (shelf.Height < height || shelf.Height > height * 5 / 4 + 4 || shelf.Used + width > Atlas.PageSize) continue;
+            (x, y) = (shelf.Used, shelf.Y);
+            shelf.Used += width;
+            return true;
+        }
+        int shelfHeight = Math.Min((height + 3) & ~3, Atlas.PageSize - top);
+        if (shelfHeight < height) return false;
+        y = top;
+        shelves.Add(new(top, shelfHeight, width));
+        top += shelfHeight;
+        return true;
+    }
+}

@@ -1,0 +1,114 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A typeface by its short name. Characters that it lacks come from whichever installed face has them.</summary>
+public sealed class FontFace
+{
+    static readonly Dictionary<(string Name, bool Bold), FontFace> faces = [];
+    static readonly Dictionary<string, string> families = new() { ["sans"] = "Noto Sans CJK SC", ["serif"] = "Noto Serif CJK SC" };
+
+    readonly Dictionary<int, Glyph> glyphs = [];
+    readonly SKFontStyle style;
+    readonly SKFont font;
+
+    FontFace(string family, bool bold)
+    {
+        style = bold ? SKFontStyle.Bold : SKFontStyle.Normal;
+        font = Glyph.MakeFont(SKFontManager.Default.MatchFamily(family, style) ?? SKTypeface.Default);
+    }
+
+    /// <summary>The face "sans" or "serif", or else one by its family's name. The serif face is always bold.</summary>
+    public static FontFace Find(string name, bool bold)
+    {
+        bold |= name == "serif";
+        lock (faces)
+        {
+            if (!faces.TryGetValue((name, bold), out var face)) faces[(name, bold)] = face = new(families.GetValueOrDefault(name, name), bold);
+            return face;
+        }
+    }
+
+    /// <summary>The shape of a character.</summary>
+    public Glyph Find(int character)
+    {
+        lock (glyphs)
+        {
+            if (!glyphs.TryGetValue(character, out var glyph)) glyphs[character] = glyph = Make(character);
+            return glyph;
+        }
+    }
+
+    Glyph Make(int character)
+    {
+        if (font.GetGlyph(character) is not 0 and ushort own) return new(font, own, character);
+        using var other = SKFontManager.Default.MatchCharacter(null, style, ["zh-Hans"], character);
+        if (other is null) return new(font, 0, character);
+        var otherFont = Glyph.MakeFont(other);
+        return new(otherFont, otherFont.GetGlyph(character), character);
+    }
+}
+
+/// <summary>One character of a face. In the atlas its body lies in the red channel and its outline in the green one.</summary>
+public sealed class Glyph : AtlasSource
+{
+    const int DesignSize = 256; // the size in which shapes are read, to be scaled down
+    const int Parts = 4; // sizes, outlines and shifts are told apart to a quarter of a pixel
+
+    readonly SKFont font;
+    readonly ushort id;
+    SKPath? shape;
+
+    internal Glyph(SKFont font, ushort id, int character)
+    {
+        (this.font, this.id, Character) = (font, id, character);
+        Span<float> width = stackalloc float[1];
+        font.GetGlyphWidths([id], width, [], null);
+        Advance = MathF.Round(width[0] * 16) / (16 * DesignSize); // clean numbers, so that ten characters of 20 make 200
+    }
+
+    public int Character { get; }
+
+    /// <summary>How far the next character stands, as a part of the font size.</summary>
+    public float Advance { get; }
+
+    /// <summary>Whether it belongs to a script of square characters, which may break anywhere and stand on whole pixels.</summary>
+    public bool IsSquare => Character >= 0x2e80;
+
+    internal static SKFont MakeFont(SKTypeface face) => new(face, DesignSize) { Hinting = SKFontHinting.None, LinearMetrics = true, Subpixel = true };
+
+    /// <summary>The form for a size, an outline and a shift to the right, all in pixels.</summary>
+    internal static AtlasForm Form(float size, float outline, float shift) =>
+        new((int)MathF.Round(size * Parts), (int)MathF.Round(outline * Parts), (int)(shift * Parts));
+
+    protected internal override SKRectI Extent(AtlasForm form)
+    {
+        using var path = Shape(form);
+        var bounds = path.TightBounds;
+        if (bounds.IsEmpty) return default;
+        bounds.Inflate((float)form.Height / Parts, (float)form.Height / Parts);
+        return SKRectI.Ceiling(bounds, true);
+    }
+
+    protected internal override void Paint(SKCanvas canvas, AtlasForm form)
+    {
+        using var path = Shape(form);
+        using var paint = new SKPaint { IsAntialias = true, Color = new(255, 0, 0), BlendMode = SKBlendMode.Plus };
+        canvas.DrawPath(path, paint);
+        if (form.Height == 0) return;
+        paint.Color = new(0, 255, 0);
+        paint.Style = SKPaintStyle.StrokeAndFill;
+        paint.StrokeWidth = form.Height * 2f / Parts;
+        paint.StrokeJoin = SKStrokeJoin.Round;
+        canvas.DrawPath(path, paint);
+    }
+
+    SKPath Shape(AtlasForm form)
+    {
+        shape ??= font.GetGlyphPath(id) ?? new();
+        float scale = (float)form.Width / Parts / DesignSize;
+        var path = new SKPath(shape);
+        path.Transform(SKMatrix.CreateScaleTranslation(scale, scale, (float)form.Variant / Parts, 0));
+        return path;
+    }
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Something that a <see cref="Picture"/> can show: a drawing, pixels or what a camera films.</summary>
+public abstract class Image : AtlasSource
+{
+    /// <summary>Its own size in units of the canvas.</summary>
+    public abstract Vector2 Size { get; }
+
+    /// <summary>How far its corners and edges reach in when it is stretched; none for a picture that stretches as a whole.</summary>
+    public SliceBorders Slice { get; protected init; }
+
+    /// <summary>The drawing at a path under content/art, or null when there is none, which the log then says.</summary>
+    public static Image? Load(string path) => path == "" ? null : Resources.Load<VectorImage>($"art/{path}");
+
+    protected internal override SKRectI Extent(AtlasForm form) => new(0, 0, form.Width, form.Height);
+}
+
+/// <summary>The widths of a picture's four edges, in units of the canvas.</summary>
+public readonly record struct SliceBorders(float Left, float Top, float Right, float Bottom)
+{
+    public bool IsNone => this == default;
+}
+
+/// <summary>The path of a drawing under content/art, such as "ui/panel"; content files that name a missing one are told so.</summary>
+public readonly record struct ImagePath
+{
+    readonly string? path;
+
+    ImagePath(string path) => this.path = path;
+
+    public bool IsNone => string.IsNullOrEmpty(path);
+
+    public static ImagePath Parse(string path) =>
+        path == "" || Resources.Exists<VectorImage>($"art/{path}") ? new(path) : throw new FormatException($"there is no picture \"{path}\"");
+
+    public static implicit operator ImagePath(string path) => new(path);
+    public static implicit operator string(ImagePath path) => path.ToString();
+    public override string ToString() => path ?? "";
+}
+
+/// <summary>What a camera films into a picture target.</summary>
+public sealed class FilmedImage(PictureTarget target) : Image
+{
+    public PictureTarget Target => target;
+    public override Vector2 Size => new(target.Width, target.Height);
+
+    protected internal override void Paint(SKCanvas canvas, AtlasForm form) => throw new NotSupportedException("A film has no place in the atlas");
+}

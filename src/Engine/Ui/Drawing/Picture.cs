@@ -1,0 +1,131 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>How much of a picture is seen as its <see cref="Picture.Filled"/> goes from 0 to 1.</summary>
+public enum FillWay { Right, Left, Up, Down, Clockwise, Counterclockwise }
+
+/// <summary>Shows a picture in its node's rectangle, or the plain color without one. Pictures with slice borders keep their corners when stretched.</summary>
+public sealed class Picture : Visual
+{
+    readonly UiQuad[] quads = new UiQuad[9];
+    Sharpness sharpness;
+    Image? image;
+    bool loaded;
+
+    /// <summary>The drawing under content/art that it shows: "ui/button-jade".</summary>
+    public ImagePath Path { get; set { if (field != value) { field = value; Show(null, false); } } }
+
+    /// <summary>The drawing that takes its place for now; widgets change it with their state.</summary>
+    [NotASetting] public ImagePath Instead { get; set { if (field != value) { field = value; Show(null, false); } } }
+
+    /// <summary>What it shows; to be set for whatever isn't in a file.</summary>
+    [NotASetting]
+    public Image? Image
+    {
+        get
+        {
+            if (!loaded) (image, loaded) = (Image.Load(Instead.IsNone ? Path : Instead), true);
+            return image;
+        }
+        set { Path = ""; Show(value, true); }
+    }
+
+    /// <summary>How much of it is seen, from 0 to 1.</summary>
+    public float Filled { get; set; } = 1;
+
+    /// <summary>Which way it fills.</summary>
+    public FillWay FillWay { get; set; }
+
+    /// <summary>Where a round filling starts, in degrees clockwise from the top.</summary>
+    public float FillStart { get; set; }
+
+    /// <summary>Fits it into its rectangle without stretching it unequally.</summary>
+    public bool KeepAspect { get; set; }
+
+    /// <summary>Mirrors it left to right.</summary>
+    public bool FlipX { get; set; }
+
+    /// <summary>Mirrors it top to bottom.</summary>
+    public bool FlipY { get; set; }
+
+    /// <summary>Takes the color out of it.</summary>
+    public bool Grey { get; set; }
+
+    /// <summary>Adds it as light to what is behind.</summary>
+    public bool Glow { get; set; }
+
+    public override Vector2 PreferredSize => Image?.Size ?? base.PreferredSize;
+
+    protected internal override void OnCreate() => _ = Image; // begins to read the drawing
+
+    protected internal override void Draw(UiBatch batch, in UiBrush brush)
+    {
+        if (Node.Rect is not { } rect || Color.A <= 0 || Filled <= 0) return;
+        var image = Image;
+        if (image is null && !Path.IsNone) return; // a missing picture shows nothing
+        var place = KeepAspect && image is not null ? Fit(rect.Bounds, image.Size) : rect.Bounds;
+        if (place.Size.X <= 0 || place.Size.Y <= 0 || !UiBatch.Sees(brush, place)) return;
+
+        sharpness.Follow(brush.ToScreen, batch.Scale);
+        var painted = brush;
+        if (sharpness.Exact)
+        {
+            place = OnWholePixels(place, brush.ToScreen, image is { Slice: { IsNone: true } });
+            painted = brush with { ToScreen = Matrix3x2.Identity };
+        }
+        int count = Lay(batch, image, place, sharpness.Exact ? 1 : sharpness.Scale);
+        if (FlipX || FlipY) Mirror(quads.AsSpan(0, count), place);
+        if (Filled >= 1) batch.Add(quads.AsSpan(0, count), painted);
+        else PictureFill.Add(batch, quads.AsSpan(0, count), place, painted, this);
+    }
+
+    int Lay(UiBatch batch, Image? image, Bounds place, float pixelsPerUnit)
+    {
+        uint ink = Ink.Pack(Color);
+        byte grey = Grey ? (byte)1 : (byte)0, glow = Glow ? (byte)255 : (byte)0;
+        if (image is null or FilmedImage)
+        {
+            var paint = image is FilmedImage film ? new(batch.SlotOf(film.Target.Id), PaintKind.Picture, grey, glow) : new Paint(0, PaintKind.Plain, grey, glow);
+            quads[0] = new(place, new(Vector2.UnitY, Vector2.UnitX), ink, ink, paint);
+            return 1;
+        }
+        if (!image.Slice.IsNone) return Slices.Lay(quads, batch.Atlas, image, place, sharpness, pixelsPerUnit, ink, grey, glow);
+        var region = batch.Atlas.Find(image, sharpness.FormFor(place.Size * pixelsPerUnit / sharpness.Scale));
+        quads[0] = new(place, region.Texels, ink, ink, new(region.Page, PaintKind.Picture, grey, glow));
+        return 1;
+    }
+
+    /// <summary>The rectangle on the screen. What isn't sliced keeps its size wherever it stands, so that its pixels stay as painted.</summary>
+    static Bounds OnWholePixels(Bounds place, in Matrix3x2 toScreen, bool keepSize)
+    {
+        Vector2 min = Vector2.Transform(place.Min, toScreen), max = Vector2.Transform(place.Max, toScreen);
+        var corner = Sharpness.Whole(min);
+        return new(corner, keepSize ? corner + Vector2.Max(Vector2.One, Sharpness.Whole(max - min)) : Sharpness.Whole(max));
+    }
+
+    void Mirror(Span<UiQuad> quads, Bounds place)
+    {
+        var sum = place.Min + place.Max;
+        foreach (ref var quad in quads)
+        {
+            var (at, texels) = (quad.Place, quad.Texels);
+            if (FlipX) (at, texels) = (new(new(sum.X - at.Max.X, at.Min.Y), new(sum.X - at.Min.X, at.Max.Y)), new(new(texels.Max.X, texels.Min.Y), new(texels.Min.X, texels.Max.Y)));
+            if (FlipY) (at, texels) = (new(new(at.Min.X, sum.Y - at.Max.Y), new(at.Max.X, sum.Y - at.Min.Y)), new(new(texels.Min.X, texels.Max.Y), new(texels.Max.X, texels.Min.Y)));
+            (quad.Place, quad.Texels) = (at, texels);
+        }
+    }
+
+    void Show(Image? next, bool isLoaded)
+    {
+        (image, loaded) = (next, isLoaded);
+        if (Node is { IsActive: true }) _ = Image;
+        PreferredSizeChanged();
+    }
+
+    static Bounds Fit(Bounds room, Vector2 size)
+    {
+        var half = size * Math.Min(room.Size.X / size.X, room.Size.Y / size.Y) / 2;
+        return new(room.Center - half, room.Center + half);
+    }
+}

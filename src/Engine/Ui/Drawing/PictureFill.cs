@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Draws the filled part of a picture.</summary>
+static class PictureFill
+{
+    public static void Add(UiBatch batch, Span<UiQuad> quads, Bounds place, in UiBrush brush, Picture picture)
+    {
+        if (picture.FillWay is FillWay.Clockwise or FillWay.Counterclockwise)
+        {
+            float turn = picture.Filled * 360, start = picture.FillStart - (picture.FillWay == FillWay.Counterclockwise ? turn : 0);
+            // Only up to half a turn is a convex shape.
+            AddWedge(batch, quads, place.Center, brush, start, start + Math.Min(turn, 180));
+            if (turn > 180) AddWedge(batch, quads, place.Center, brush, start + 180, start + turn);
+            return;
+        }
+        var (min, max) = (place.Min, place.Max);
+        var part = place.Size * picture.Filled;
+        switch (picture.FillWay)
+        {
+            case FillWay.Right: max.X = min.X + part.X; break;
+            case FillWay.Left: min.X = max.X - part.X; break;
+            case FillWay.Up: max.Y = min.Y + part.Y; break;
+            case FillWay.Down: min.Y = max.Y - part.Y; break;
+        }
+        int count = 0;
+        foreach (var quad in quads)
+        {
+            quads[count] = quad;
+            if (quads[count].Trim(new(min, max))) count++;
+        }
+        batch.Add(quads[..count], brush);
+    }
+
+    /// <summary>Adds what lies between two directions from the center, in degrees clockwise from the top.</summary>
+    static void AddWedge(UiBatch batch, ReadOnlySpan<UiQuad> quads, Vector2 center, in UiBrush brush, float from, float to)
+    {
+        Span<UiVertex> one = stackalloc UiVertex[Polygon.MostCorners], other = stackalloc UiVertex[Polygon.MostCorners];
+        foreach (var quad in quads)
+        {
+            quad.Write(one);
+            int count = CutAlong(one[..4], other, center, from, 1);
+            count = CutAlong(other[..count], one, center, to, -1);
+            if (count > 2) batch.AddShape(one[..count], brush);
+        }
+    }
+
+    static int CutAlong(ReadOnlySpan<UiVertex> shape, Span<UiVertex> result, Vector2 center, float degrees, float side)
+    {
+        var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
+        return Polygon.Cut(shape, result, cos * side, -sin * side, (sin * center.Y - cos * center.X) * side);
+    }
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Turns a label's letters into quads, in pixels around the node's place: first all shadows, then all outlines, then the letters.</summary>
+sealed class TextPainter
+{
+    UiQuad[] quads = [];
+    int count, pages;
+    (float Scale, int Version, Color Color, int Visible) painted;
+
+    public ReadOnlySpan<UiQuad> Quads => quads.AsSpan(0, count);
+
+    public void Forget() => painted = default;
+
+    /// <summary>Paints anew what has changed.</summary>
+    public void Paint(Label label, TextLayout layout, Atlas atlas, float scale)
+    {
+        var wanted = (scale, atlas.Version, label.Color, label.VisibleCharacters);
+        if (wanted != painted)
+        {
+            // Finding room in the atlas may empty a page that holds the first letters.
+            int version = atlas.Version;
+            PaintAll(label, layout, atlas, scale);
+            if (version != atlas.Version) PaintAll(label, layout, atlas, scale);
+            painted = wanted with { Version = atlas.Version };
+        }
+        for (int page = 0; page < atlas.PageCount; page++) if ((pages >> page & 1) != 0) atlas.MarkUsed(page);
+    }
+
+    void PaintAll(Label label, TextLayout layout, Atlas atlas, float scale)
+    {
+        count = pages = 0;
+        bool outlined = label.OutlineWidth > 0 && label.OutlineColor.A > 0;
+        if (label.ShadowColor.A > 0) AddPass(label, layout, atlas, scale, outlined ? PaintKind.Outline : PaintKind.Letter, label.ShadowColor, label.ShadowOffset);
+        if (outlined) AddPass(label, layout, atlas, scale, PaintKind.Outline, label.OutlineColor, default);
+        AddPass(label, layout, atlas, scale, PaintKind.Letter, null, default);
+    }
+
+    /// <summary>Adds all letters once, in the given color or else in their own.</summary>
+    void AddPass(Label label, TextLayout layout, Atlas atlas, float scale, PaintKind kind, Color? color, Vector2 offset)
+    {
+        uint upper = Ink.Pack(color is { } given ? given.WithAlpha(given.A * label.Color.A) : label.Color);
+        uint lower = color is null && label.LowerColor.A > 0 ? Ink.Pack(label.LowerColor.WithAlpha(label.LowerColor.A * label.Color.A)) : upper;
+        var shift = new Vector2(Sharpness.Whole(offset.X * scale), Sharpness.Whole(offset.Y * scale));
+        float outline = label.OutlineColor.A > 0 ? Math.Max(0, label.OutlineWidth) * scale : 0;
+        int left = label.VisibleCharacters < 0 ? int.MaxValue : label.VisibleCharacters;
+        foreach (var line in layout.Lines)
+            foreach (ref readonly var letter in layout.Letters[line.Start..line.End])
+            {
+                if (left-- <= 0) return;
+                var style = layout.Styles[letter.Style];
+                bool own = color is null && style.HasColor;
+                uint ink = own ? Ink.Pack(style.Color.WithAlpha(style.Color.A * label.Color.A)) : upper;
+                if (color is null && style.Underline) AddUnderline(letter, label.LetterSpacing, scale, own ? ink : lower);
+                if (letter.Icon is { } icon)
+                {
+                    if (color is null) AddIcon(icon, letter, atlas, scale, label.Color.A);
+                }
+                else if (letter.Character > ' ') AddLetter(letter, atlas, scale, outline, shift, kind, ink, own ? ink : lower);
+            }
+    }
+
+    void AddLetter(in Letter letter, Atlas atlas, float scale, float outline, Vector2 shift, PaintKind kind, uint upper, uint lower)
+    {
+        // Square characters stand on whole pixels; Latin ones on quarters, else their gaps would look uneven.
+        float size = letter.Size * scale, x = letter.Place.X * scale, whole = letter.Glyph!.IsSquare ? Sharpness.Whole(x) : MathF.Floor(x + 0.125f);
+        float part = letter.Glyph.IsSquare ? 0 : MathF.Floor((x + 0.125f - whole) * 4) / 4;
+        var region = atlas.Find(letter.Glyph, Glyph.Form(size, outline, part));
+        var corner = new Vector2(whole, Sharpness.Whole(letter.Place.Y * scale)) + shift;
+        if (upper != lower)
+        {
+            float foot = -0.1f * size, height = 0.95f * size;
+            (upper, lower) = (Ink.Mix(lower, upper, (region.Place.Max.Y - foot) / height), Ink.Mix(lower, upper, (region.Place.Min.Y - foot) / height));
+        }
+        Add(new(new(region.Place.Min + corner, region.Place.Max + corner), region.Texels, upper, lower, new(region.Page, kind)));
+        pages |= 1 << region.Page;
+    }
+
+    void AddIcon(Image icon, in Letter letter, Atlas atlas, float scale, float opacity)
+    {
+        int width = Math.Max(1, (int)Sharpness.Whole(letter.Advance * scale)), height = Math.Max(1, (int)Sharpness.Whole(letter.Size * 1.2f * scale));
+        var region = atlas.Find(icon, new(width, height));
+        var corner = new Vector2(Sharpness.Whole(letter.Place.X * scale), Sharpness.Whole((letter.Place.Y - letter.Size * 0.23f) * scale));
+        uint ink = Ink.Pack(Color.White.WithAlpha(opacity));
+        Add(new(new(corner, corner + new Vector2(width, height)), region.Texels, ink, ink, new(region.Page, PaintKind.Picture)));
+        pages |= 1 << region.Page;
+    }
+
+    void AddUnderline(in Letter letter, float spacing, float scale, uint ink)
+    {
+        float top = Sharpness.Whole((letter.Place.Y - letter.Size * 0.11f) * scale), thickness = Math.Max(1, Sharpness.Whole(letter.Size * scale / 16));
+        Add(new(new(new(Sharpness.Whole(letter.Place.X * scale), top - thickness), new(Sharpness.Whole((letter.Place.X + letter.Advance + spacing) * scale), top)), default, ink, ink, default));
+    }
+
+    void Add(in UiQuad quad)
+    {
+        if (count == quads.Length) Array.Resize(ref quads, Math.Max(8, count * 2));
+        quads[count++] = quad;
+    }
+}

@@ -1,0 +1,143 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Gathers the quads of the interface and draws them in as few calls as can be. It counts in pixels from the lower left corner.
+/// Letters and pictures share the pages of an atlas, and all pages are bound at once, so that only very full screens need a second call.
+/// </summary>
+public sealed class UiBatch : IDisposable
+{
+    const int FirstLooseSlot = Atlas.MostPages;
+    readonly UiDevice device = new();
+    readonly uint[] looseTextures = new uint[UiDevice.Slots - FirstLooseSlot];
+    UiVertex[] vertices = new UiVertex[4096];
+    int count, drawn, looseCount;
+
+    public UiBatch() => Atlas = new(Flush);
+
+    /// <summary>The letters and pictures that have been drawn lately.</summary>
+    public Atlas Atlas { get; }
+
+    /// <summary>How many pixels a unit of the canvas has that is drawn now.</summary>
+    public float Scale { get; set; } = 1;
+
+    /// <summary>The size of what is drawn on, in pixels.</summary>
+    public Vector2 Size { get; private set; }
+
+    /// <summary>How often the graphics card was called since <see cref="Begin"/>.</summary>
+    public int DrawCalls => device.DrawCalls;
+
+    /// <summary>All corners of this frame, four a quad; there without a window as well.</summary>
+    public ReadOnlySpan<UiVertex> Corners => vertices.AsSpan(0, count);
+
+    /// <summary>Starts a frame on a picture or window of this size in pixels.</summary>
+    public void Begin(int width, int height)
+    {
+        Size = new(width, height);
+        count = drawn = looseCount = 0;
+        device.Begin();
+        Atlas.Begin();
+    }
+
+    /// <summary>Draws what was gathered. Without a window nothing is drawn.</summary>
+    public void End() => Flush();
+
+    /// <summary>The slot of a texture that isn't in the atlas, such as a filmed picture.</summary>
+    public byte SlotOf(uint texture)
+    {
+        int slot = looseTextures.AsSpan(0, looseCount).IndexOf(texture);
+        if (slot >= 0) return (byte)(FirstLooseSlot + slot);
+        if (looseCount == looseTextures.Length) { Flush(); looseCount = 0; }
+        looseTextures[looseCount] = texture;
+        return (byte)(FirstLooseSlot + looseCount++);
+    }
+
+    /// <summary>Adds a rectangle of one color, given in a node's own space.</summary>
+    public void AddPlain(in UiBrush brush, in Bounds place, Color color)
+    {
+        uint ink = Ink.Pack(color);
+        Add([new(place, default, ink, ink, new(0, PaintKind.Plain))], brush);
+    }
+
+    /// <summary>Adds quads given in the space that the brush leads to the screen; what its clip leaves out is cut off.</summary>
+    public void Add(ReadOnlySpan<UiQuad> quads, in UiBrush brush)
+    {
+        uint opacity = Of256(brush.Opacity), shade = Of256(brush.Shade);
+        if (opacity == 0) return;
+        Reserve(quads.Length * 4);
+        var m = brush.ToScreen;
+        var clip = brush.Clip;
+        bool upright = m.M12 == 0 && m.M21 == 0 && m.M11 > 0 && m.M22 > 0;
+        byte grey = brush.Grey ? (byte)1 : (byte)0;
+        Span<UiVertex> corners = stackalloc UiVertex[4];
+        foreach (ref readonly var given in quads)
+        {
+            var quad = given;
+            if (!upright)
+            {
+                quad.Write(corners);
+                AddShape(corners, brush);
+                continue;
+            }
+            quad.Place = new(new(quad.Place.Min.X * m.M11 + m.M31, quad.Place.Min.Y * m.M22 + m.M32), new(quad.Place.Max.X * m.M11 + m.M31, quad.Place.Max.Y * m.M22 + m.M32));
+            if ((quad.Place.Min.X < clip.Min.X || quad.Place.Min.Y < clip.Min.Y || quad.Place.Max.X > clip.Max.X || quad.Place.Max.Y > clip.Max.Y) && !quad.Trim(clip)) continue;
+            if (grey != 0) quad.Paint = quad.Paint with { Grey = grey };
+            if (shade != 256) (quad.UpperColor, quad.LowerColor) = (Ink.Shade(quad.UpperColor, shade), Ink.Shade(quad.LowerColor, shade));
+            if (opacity != 256) (quad.UpperColor, quad.LowerColor) = (Ink.Fade(quad.UpperColor, opacity), Ink.Fade(quad.LowerColor, opacity));
+            quad.Write(vertices.AsSpan(count, 4));
+            count += 4;
+        }
+    }
+
+    /// <summary>Adds a convex shape of up to six corners, given in the space that the brush leads to the screen.</summary>
+    public void AddShape(ReadOnlySpan<UiVertex> corners, in UiBrush brush)
+    {
+        uint opacity = Of256(brush.Opacity), shade = Of256(brush.Shade);
+        Span<UiVertex> one = stackalloc UiVertex[Polygon.MostCorners], other = stackalloc UiVertex[Polygon.MostCorners];
+        for (int i = 0; i < corners.Length; i++)
+        {
+            one[i] = corners[i] with { Place = Vector2.Transform(corners[i].Place, brush.ToScreen), Color = Ink.Fade(Ink.Shade(corners[i].Color, shade), opacity) };
+            if (brush.Grey) one[i].Paint = one[i].Paint with { Grey = 1 };
+        }
+        var shape = Polygon.Clip(one, other, corners.Length, brush.Clip);
+        Reserve(shape.Length * 2);
+        for (int i = 1; i + 1 < shape.Length; i += 2) // a fan of quads round the first corner
+        {
+            vertices[count++] = shape[0];
+            vertices[count++] = shape[i];
+            vertices[count++] = shape[i + 1];
+            vertices[count++] = shape[Math.Min(i + 2, shape.Length - 1)];
+        }
+    }
+
+    /// <summary>Whether anything of a rectangle, given in the space that the brush leads to the screen, lies inside the brush's clip.</summary>
+    public static bool Sees(in UiBrush brush, in Bounds place)
+    {
+        var m = brush.ToScreen;
+        var center = Vector2.Transform(place.Center, m);
+        var half = place.Size / 2;
+        var reach = new Vector2(MathF.Abs(m.M11) * half.X + MathF.Abs(m.M21) * half.Y, MathF.Abs(m.M12) * half.X + MathF.Abs(m.M22) * half.Y);
+        return center.X + reach.X > brush.Clip.Min.X && center.Y + reach.Y > brush.Clip.Min.Y && center.X - reach.X < brush.Clip.Max.X && center.Y - reach.Y < brush.Clip.Max.Y;
+    }
+
+    static uint Of256(float part) => (uint)(Math.Clamp(part, 0, 1) * 256 + 0.5f);
+
+    void Reserve(int more)
+    {
+        if (count + more > vertices.Length) Array.Resize(ref vertices, Math.Max(vertices.Length * 2, count + more));
+    }
+
+    void Flush()
+    {
+        if (count > drawn) device.Draw(vertices.AsSpan(drawn, count - drawn), Size, Atlas.Textures, looseTextures.AsSpan(0, looseCount));
+        drawn = count;
+    }
+
+    /// <summary>Gives back what it holds on the graphics card.</summary>
+    public void Dispose()
+    {
+        device.Dispose();
+        Atlas.Dispose();
+    }
+}

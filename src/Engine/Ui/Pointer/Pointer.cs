@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>The mouse pointer or finger, as those hear of it whom it touches. Points are pixels from the window's lower left corner.</summary>
+public sealed class Pointer
+{
+    /// <summary>Where it is.</summary>
+    public Vector2 Position { get; internal set; }
+
+    /// <summary>How far it went since the last frame.</summary>
+    public Vector2 Move { get; internal set; }
+
+    /// <summary>Where it was pressed last.</summary>
+    public Vector2 PressedAt { get; internal set; }
+
+    /// <summary>How far the wheel turned in this frame; up and right are positive.</summary>
+    public Vector2 Wheel { get; internal set; }
+
+    /// <summary>Whether it is held down.</summary>
+    public bool IsDown { get; internal set; }
+
+    /// <summary>Whether it has left the spot where it was pressed, which makes a drag of the press.</summary>
+    public bool IsDragging { get; internal set; }
+
+    /// <summary>The uppermost node below it.</summary>
+    public Node? Over { get; internal set; }
+}
+
+/// <summary>Hears when the pointer comes to its node or a node below it, and when it goes.</summary>
+public interface IHoverable
+{
+    void OnEnter(Pointer pointer);
+    void OnLeave(Pointer pointer);
+}
+
+/// <summary>Hears when the pointer is pressed on it, and when that press ends, wherever the pointer is by then.</summary>
+public interface IPressable
+{
+    void OnPress(Pointer pointer);
+    void OnRelease(Pointer pointer);
+}
+
+/// <summary>Hears when the pointer was pressed and released on it.</summary>
+public interface IClickable
+{
+    void OnClick(Pointer pointer);
+}
+
+/// <summary>Follows a drag.</summary>
+public interface IDraggable
+{
+    /// <summary>Says whether it takes the drag; else the next one above is asked.</summary>
+    bool OnDragStart(Pointer pointer);
+    void OnDrag(Pointer pointer);
+    void OnDragEnd(Pointer pointer);
+}
+
+/// <summary>Hears the wheel.</summary>
+public interface IWheelable
+{
+    /// <summary>Says whether it had a use for it; else the next one above is asked.</summary>
+    bool OnWheel(Pointer pointer);
+}

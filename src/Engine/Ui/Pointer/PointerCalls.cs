@@ -1,0 +1,130 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Turns the pointer's state into calls. In a frame they come in this order: leave, enter, press, drag, release, click,
+/// end of the drag, wheel. Each goes to all listeners on the nearest node, from the touched one upwards, that has any.
+/// </summary>
+sealed class PointerCalls(UiSystem ui, Input input)
+{
+    const float DragThreshold = 10; // pixels
+    Node? hovered, touched, pressed, clickable;
+    Component? dragged;
+
+    public Pointer Pointer { get; } = new();
+
+    public void Step()
+    {
+        Pointer.Move = input.PointerPosition - Pointer.Position;
+        Pointer.Position = input.PointerPosition;
+        Pointer.Wheel = input.Wheel;
+        Pointer.Over = ui.VisualAt(Pointer.Position)?.Node;
+        Hover(Nearest<IHoverable>(Pointer.Over));
+
+        if (Pointer.IsDown) Drag();
+        // A press and a release may fall into one frame, in either order.
+        if (Pointer.IsDown && input.WasReleased(PointerButton.Left)) Release();
+        if (!Pointer.IsDown && input.WasPressed(PointerButton.Left)) Press();
+        if (Pointer.IsDown && !input.IsDown(PointerButton.Left)) Release();
+        if (Pointer.Wheel != default) Turn();
+    }
+
+    public void Click(Node node) => Call<IClickable>(node, static (c, pointer) => c.OnClick(pointer));
+
+    void Hover(Node? now)
+    {
+        if (ReferenceEquals(hovered, now)) return;
+        var last = hovered;
+        hovered = now;
+        Call<IHoverable>(last, static (c, pointer) => c.OnLeave(pointer));
+        Call<IHoverable>(now, static (c, pointer) => c.OnEnter(pointer));
+    }
+
+    void Press()
+    {
+        Pointer.IsDown = true;
+        Pointer.PressedAt = Pointer.Position;
+        touched = Pointer.Over;
+        clickable = Nearest<IClickable>(touched);
+        pressed = Nearest<IPressable>(touched);
+        if (ui.Editing is { } field && Nearest<TextField>(touched) != field.Node) ui.Editing = null;
+        Call<IPressable>(pressed, static (c, pointer) => c.OnPress(pointer));
+    }
+
+    void Drag()
+    {
+        if (Pointer.Move == default) return;
+        Pointer.IsDragging |= Vector2.Distance(Pointer.Position, Pointer.PressedAt) >= DragThreshold;
+        if (Pointer.IsDragging && dragged is null) FindDragged();
+        if (dragged is { IsWorking: true }) Try((IDraggable)dragged, static (c, pointer) => c.OnDrag(pointer));
+    }
+
+    /// <summary>Offers the drag from the touched node upwards. Who takes it ends a press on another node; a click won't follow.</summary>
+    void FindDragged()
+    {
+        for (var node = touched; node is not null; node = node.Parent)
+            for (int i = 0; i < node.Components.Count; i++)
+            {
+                if (node.Components[i] is not IDraggable part || !node.Components[i].IsWorking || !Takes(part)) continue;
+                dragged = node.Components[i];
+                clickable = null;
+                if (!ReferenceEquals(node, pressed)) EndPress();
+                return;
+            }
+    }
+
+    bool Takes(IDraggable part)
+    {
+        try { return part.OnDragStart(Pointer); }
+        catch (Exception fault) { Log.Exception($"[Ui] {part} failed", fault); return false; }
+    }
+
+    void Release()
+    {
+        Pointer.IsDown = false;
+        var clicked = Nearest<IClickable>(Pointer.Over) is { } node && ReferenceEquals(node, clickable) ? node : null;
+        EndPress();
+        Call<IClickable>(clicked, static (c, pointer) => c.OnClick(pointer));
+        if (dragged is { IsWorking: true }) Try((IDraggable)dragged, static (c, pointer) => c.OnDragEnd(pointer));
+        Pointer.IsDragging = false;
+        dragged = null;
+        touched = clickable = null;
+    }
+
+    void EndPress()
+    {
+        var last = pressed;
+        pressed = null;
+        Call<IPressable>(last, static (c, pointer) => c.OnRelease(pointer));
+    }
+
+    void Turn()
+    {
+        for (var node = Pointer.Over; node is not null; node = node.Parent)
+            for (int i = 0; i < node.Components.Count; i++)
+                if (node.Components[i] is IWheelable part && node.Components[i].IsWorking && part.OnWheel(Pointer)) return;
+    }
+
+    /// <summary>The nearest node, from one upwards, with a working part of this kind.</summary>
+    static Node? Nearest<T>(Node? from) where T : class
+    {
+        for (var node = from; node is not null; node = node.Parent)
+            for (int i = 0; i < node.Components.Count; i++)
+                if (node.Components[i] is T && node.Components[i].IsWorking) return node;
+        return null;
+    }
+
+    void Call<T>(Node? node, Action<T, Pointer> call) where T : class
+    {
+        if (node is null) return;
+        for (int i = 0; i < node.Components.Count; i++)
+            if (node.Components[i] is T part && node.Components[i].IsWorking) Try(part, call);
+    }
+
+    void Try<T>(T part, Action<T, Pointer> call)
+    {
+        try { call(part, Pointer); }
+        catch (Exception fault) { Log.Exception($"[Ui] {part} failed", fault); }
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Runs the interface of a world. A frame begins with the pointer, which meets what the last frame showed;
+/// it ends with the layout, the scrolling, and a walk that notes what is to be drawn. The window then draws it.
+/// Screen points are pixels from the window's lower left corner.
+/// </summary>
+public sealed class UiSystem : WorldService, IFrameLayer
+{
+    readonly UiWalk walk = new();
+    readonly LayoutQueue layouts = new();
+    readonly List<IBeforeDrawing> beforeDrawing = [];
+    PointerCalls pointer = null!;
+    UiBatch? batch;
+
+    internal readonly List<Canvas> Canvases = [];
+
+    public override int Order => 1000;
+
+    /// <summary>The size of the screen in pixels, to be set only where there is no window; every canvas follows it at once.</summary>
+    public Vector2 WindowSize
+    {
+        get;
+        set
+        {
+            if (field == value || value.X < 1 || value.Y < 1) return;
+            field = value;
+            foreach (var canvas in Canvases) canvas.FitWindow();
+        }
+    } = new(1280, 720);
+
+    /// <summary>The pointer and what it is doing.</summary>
+    public Pointer Pointer => pointer.Pointer;
+
+    /// <summary>Whether the pointer is over the interface rather than over the world behind it.</summary>
+    public bool IsPointerOver => Pointer.Over != null;
+
+    /// <summary>The text field that is being written in, if any.</summary>
+    public TextField? Editing
+    {
+        get;
+        set
+        {
+            if (ReferenceEquals(field, value)) return;
+            var last = field;
+            field = value;
+            last?.SetEditing(false);
+            value?.SetEditing(true);
+        }
+    }
+
+    /// <summary>Plays the sounds that buttons name.</summary>
+    public Action<string>? PlaySound { get; set; }
+
+    /// <summary>The uppermost visual that the pointer would hit at a point of the screen.</summary>
+    public Visual? VisualAt(Vector2 point) => walk.VisualAt(point);
+
+    /// <summary>Clicks a node by code: calls everything on it that hears clicks.</summary>
+    public void Click(Node node) => pointer.Click(node);
+
+    /// <summary>Does all waiting layout now, for code that needs sizes and places before the next drawing.</summary>
+    public void Layout() => layouts.Run();
+
+    /// <summary>Draws everything that is seen, from back to front; the window does so by itself.</summary>
+    public void Draw(UiBatch batch)
+    {
+        batch.Begin((int)WindowSize.X, (int)WindowSize.Y);
+        walk.Draw(batch);
+        batch.End();
+    }
+
+    /// <summary>How often the last drawing called the graphics card.</summary>
+    public int DrawCalls => batch?.DrawCalls ?? 0;
+
+    internal void AddLayout(UiRect top) => layouts.Add(top);
+    internal void Add(IBeforeDrawing step) => beforeDrawing.Add(step);
+    internal void Remove(IBeforeDrawing step) => beforeDrawing.Remove(step);
+
+    protected internal override void Begin()
+    {
+        pointer = new(this, World.Get<Input>());
+        World.Get<Drawing>().Add(this);
+    }
+
+    protected internal override void BeforeFrame()
+    {
+        pointer.Step();
+        Editing?.Write(World.Get<Input>());
+    }
+
+    void IFrameLayer.Draw()
+    {
+        if (WindowSize != Window.Size)
+        {
+            WindowSize = Window.Size;
+            LateFrame(); // so that the first picture of another size is right as well
+        }
+        Draw(batch ??= new());
+    }
+
+    protected internal override void End() => batch?.Dispose();
+
+    protected internal override void LateFrame()
+    {
+        layouts.Run();
+        for (int i = 0; i < beforeDrawing.Count; i++)
+            try { beforeDrawing[i].BeforeDrawing(); }
+            catch (Exception fault) { Log.Exception($"[Ui] {beforeDrawing[i]} failed", fault); }
+        layouts.Run();
+        walk.Run(Canvases);
+    }
+}
+
+/// <summary>Has to move nodes right before they are drawn, after all else has had its say.</summary>
+interface IBeforeDrawing
+{
+    void BeforeDrawing();
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Goes through all canvases once a frame and notes what is seen where, for the drawing and for the pointer.</summary>
+sealed class UiWalk
+{
+    readonly List<Canvas> inOrder = [];
+
+    public void Run(List<Canvas> canvases)
+    {
+        inOrder.Clear();
+        foreach (var canvas in canvases) { canvas.Count = 0; Insert(canvas); }
+        foreach (var canvas in canvases) if (canvas.Above is null) Walk(canvas.Node, canvas, canvas.Begin());
+    }
+
+    public void Draw(UiBatch batch)
+    {
+        foreach (var canvas in inOrder)
+        {
+            batch.Scale = canvas.Top.PixelsPerUnit;
+            for (int i = 0; i < canvas.Count; i++)
+            {
+                ref var shown = ref canvas.Visuals[i];
+                if (shown.Opacity <= 0 || !shown.Visual.IsWorking) continue;
+                try { shown.Visual.Draw(batch, shown.Brush); }
+                catch (Exception fault) { Log.Exception($"[Ui] {shown.Visual} can't be drawn", fault); }
+            }
+        }
+    }
+
+    public Visual? VisualAt(Vector2 point)
+    {
+        for (int c = inOrder.Count - 1; c >= 0; c--)
+            for (int i = inOrder[c].Count - 1; i >= 0; i--)
+            {
+                ref var shown = ref inOrder[c].Visuals[i];
+                if (!shown.Touchable || !shown.Seen.Contains(point) || !shown.Clip.Contains(point) || !shown.Visual.IsWorking) continue;
+                if (!Matrix3x2.Invert(shown.ToScreen, out var back)) continue;
+                var own = Vector2.Transform(point, back);
+                if (shown.Visual.Node.Rect!.Bounds.Contains(own) && shown.Visual.IsHitAt(own)) return shown.Visual;
+            }
+        return null;
+    }
+
+    /// <summary>Keeps the canvases in drawing order; of equal ones the later comes on top.</summary>
+    void Insert(Canvas canvas)
+    {
+        int at = inOrder.Count;
+        canvas.DrawnOrder = canvas.TotalOrder;
+        while (at > 0 && inOrder[at - 1].DrawnOrder > canvas.DrawnOrder) at--;
+        inOrder.Insert(at, canvas);
+    }
+
+    static void Walk(Node node, Canvas canvas, in UiScope above)
+    {
+        UiScope.Enter(above, node, out var scope);
+        if (node.Rect is { } rect)
+        {
+            if (rect.Canvas is { Order: not 0, IsWorking: true } own) canvas = own;
+            foreach (var group in rect.Groups) if (group.IsWorking) group.Apply(ref scope);
+            if (scope.Clip.IsEmpty) return;
+            foreach (var visual in rect.Visuals) if (visual.IsWorking) Note(visual, canvas, scope);
+        }
+        var children = node.ChildList;
+        bool isList = node.Rect is { IsScrolled: true };
+        for (int i = 0; i < children.Count; i++)
+            if (children[i].Active && !(isList && IsFarOff(children[i], scope))) Walk(children[i], canvas, scope);
+    }
+
+    /// <summary>Whether a row of scrolled content, with as much room again around it, is out of sight; then what is on it is too.</summary>
+    static bool IsFarOff(Node row, in UiScope scope)
+    {
+        if (row.Rect is not { } rect) return false;
+        var place = new Vector2(row.Position.X, row.Position.Y);
+        var (bounds, more) = (rect.Bounds, rect.Size);
+        return !scope.Around(new(place + bounds.Min - more, place + bounds.Max + more)).Touches(scope.Clip);
+    }
+
+    static void Note(Visual visual, Canvas canvas, in UiScope scope)
+    {
+        var seen = scope.Around(visual.Extent);
+        if (!seen.Touches(scope.Clip)) return;
+        ref var shown = ref canvas.Add();
+        shown.Visual = visual;
+        shown.Seen = seen;
+        (shown.X, shown.Y, shown.Origin) = (scope.X, scope.Y, scope.Origin);
+        shown.Clip = scope.Clip;
+        (shown.Opacity, shown.Shade, shown.Grey) = (scope.Opacity, scope.Shade, scope.Grey);
+        shown.Touchable = scope.Touchable && visual.Touchable;
+    }
+}

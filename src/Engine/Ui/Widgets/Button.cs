@@ -1,0 +1,81 @@
+namespace Engine;
+
+/// <summary>Something to click, and if wanted to hold down.</summary>
+public class Button : Widget, IClickable
+{
+    DelayedCall? holding;
+    bool held;
+
+    /// <summary>The sound of a click.</summary>
+    public string Sound { get; set; } = "";
+
+    /// <summary>How many seconds it has to be pressed to count as held.</summary>
+    public float HoldTime { get; set; } = 0.5f;
+
+    /// <summary>How many clicks a second follow while it is held; 0 for none.</summary>
+    public float Repeat { get; set; }
+
+    /// <summary>Sent when it was pressed and released, and again and again while it is held if <see cref="Repeat"/> says so.</summary>
+    public Signal Clicked { get; } = new();
+
+    /// <summary>Sent when it is pressed.</summary>
+    public Signal Pressed { get; } = new();
+
+    /// <summary>Sent when a press ends, before the click.</summary>
+    public Signal Released { get; } = new();
+
+    /// <summary>Sent once when it has been pressed for a while; if anything listens, no click follows.</summary>
+    public Signal Held { get; } = new();
+
+    /// <summary>Clicks it by code.</summary>
+    public void Click()
+    {
+        if (!Usable) return;
+        if (Sound != "") World.Get<UiSystem>().PlaySound?.Invoke(Sound);
+        OnClicked();
+        Clicked.Send();
+    }
+
+    public override void OnPress(Pointer pointer)
+    {
+        if (!Usable) return;
+        base.OnPress(pointer);
+        held = false;
+        if (Repeat > 0 || Held.IsHeard) holding = AfterReal(HoldTime, Hold);
+        Pressed.Send();
+    }
+
+    public override void OnRelease(Pointer pointer)
+    {
+        if (!IsPressed) return;
+        base.OnRelease(pointer);
+        holding?.Cancel();
+        Released.Send();
+    }
+
+    public void OnClick(Pointer pointer)
+    {
+        if (!held) Click();
+        held = false;
+    }
+
+    /// <summary>Runs before listeners hear of a click.</summary>
+    private protected virtual void OnClicked() { }
+
+    protected internal override void OnDisable()
+    {
+        holding?.Cancel();
+        held = false;
+        base.OnDisable();
+    }
+
+    void Hold()
+    {
+        if (!IsPressed || !Usable) return;
+        if (!held && Held.IsHeard) Held.Send();
+        held = true;
+        if (Repeat <= 0 || !IsPressed) return;
+        Click();
+        holding = AfterReal(1 / Repeat, Hold);
+    }
+}

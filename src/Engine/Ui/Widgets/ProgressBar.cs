@@ -1,0 +1,79 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Shows a number as the length of a bar.</summary>
+[Needs(typeof(UiRect))]
+public class ProgressBar : Component
+{
+    /// <summary>The number with an empty bar.</summary>
+    public float Min { get; set { field = value; Show(); } }
+
+    /// <summary>The number with a full bar.</summary>
+    public float Max { get; set { field = value; Show(); } } = 1;
+
+    /// <summary>The number shown.</summary>
+    public float Value { get; set { field = value; Show(); } }
+
+    /// <summary>The rectangle that grows with the number.</summary>
+    public UiRect? Bar { get; set { field = value; Show(); } }
+
+    /// <summary>Grows upwards instead of to the right.</summary>
+    public bool Upwards { get; set { field = value; Show(); } }
+
+    /// <summary>The number as a part of the way from <see cref="Min"/> to <see cref="Max"/>.</summary>
+    public float Part => Max == Min ? 0 : Math.Clamp((Value - Min) / (Max - Min), 0, 1);
+
+    protected internal override void OnCreate() => Show();
+
+    private protected virtual void Show()
+    {
+        if (Bar is not { IsDestroyed: false } bar) return;
+        bar.AnchorMax = Upwards ? new(bar.AnchorMax.X, bar.AnchorMin.Y + Part) : new(bar.AnchorMin.X + Part, bar.AnchorMax.Y);
+        bar.Node.Active = Part > 0;
+    }
+}
+
+/// <summary>Lets the player choose a number by dragging.</summary>
+public sealed class Slider : ProgressBar, IPressable, IDraggable
+{
+    /// <summary>The knob that stands at the end of the bar.</summary>
+    public UiRect? Handle { get; set { field = value; Show(); } }
+
+    /// <summary>The smallest change; 0 for any.</summary>
+    public float Step { get; set; }
+
+    /// <summary>Whether it can be moved.</summary>
+    public bool Usable { get; set; } = true;
+
+    /// <summary>Sent with the new number when the player has moved it.</summary>
+    public Signal<float> Changed { get; } = new();
+
+    public void OnPress(Pointer pointer) => Follow(pointer);
+    public void OnRelease(Pointer pointer) { }
+    public bool OnDragStart(Pointer pointer) => Usable;
+    public void OnDrag(Pointer pointer) => Follow(pointer);
+    public void OnDragEnd(Pointer pointer) { }
+
+    private protected override void Show()
+    {
+        base.Show();
+        if (Handle is not { IsDestroyed: false } handle) return;
+        var middle = new Vector2(0.5f);
+        middle[Upwards ? 1 : 0] = Part;
+        (handle.AnchorMin, handle.AnchorMax) = (middle, middle);
+    }
+
+    void Follow(Pointer pointer)
+    {
+        if (!Usable) return;
+        var rect = Node.Rect!;
+        int axis = Upwards ? 1 : 0;
+        float part = (rect.FromScreen(pointer.Position)[axis] - rect.Bounds.Min[axis]) / rect.Size[axis];
+        float value = Min + Math.Clamp(part, 0, 1) * (Max - Min);
+        if (Step > 0) value = Math.Clamp(Min + MathF.Round((value - Min) / Step) * Step, MathF.Min(Min, Max), MathF.Max(Min, Max));
+        if (value == Value) return;
+        Value = value;
+        Changed.Send(value);
+    }
+}

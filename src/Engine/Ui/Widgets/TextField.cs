@@ -1,0 +1,128 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What a text field takes.</summary>
+public enum TextKind { Any, Digits, Password }
+
+/// <summary>
+/// A field to write in. Its label stands at the left of a <see cref="Mask"/>, in which it is moved so that the caret stays in sight;
+/// with many lines it is as wide as its parent and breaks its text.
+/// </summary>
+public sealed class TextField : Widget, IClickable, IDraggable
+{
+    readonly TextEditor editor = new();
+    readonly TextKeys keys = new();
+    Label? label;
+    TextCaret? caret;
+
+    public TextField() => (HoverScale, PressedScale, PressedShade) = (1, 1, 1);
+
+    /// <summary>What is written in it.</summary>
+    public string Text { get => editor.Text; set { if (editor.Text != value) { editor.Replace(value); Show(); } } }
+
+    /// <summary>The label that shows the text.</summary>
+    public Label? Label { get => label; set { label = value; Show(); } }
+
+    /// <summary>Shown while there is no text.</summary>
+    public Node? Hint { get; set { field = value; Show(); } }
+
+    /// <summary>What it takes.</summary>
+    public TextKind Kind { get; set { field = value; Show(); } }
+
+    /// <summary>The largest number of characters; 0 for any.</summary>
+    public int Limit { get; set; }
+
+    /// <summary>Whether Enter begins a new line instead of ending the writing.</summary>
+    public bool ManyLines { get; set; }
+
+    /// <summary>The color of the caret and, fainter, of the marked part.</summary>
+    public Color CaretColor { get; set; } = new(0.95f, 0.85f, 0.6f);
+
+    /// <summary>Sent with the text whenever the player has changed it.</summary>
+    public Signal<string> Changed { get; } = new();
+
+    /// <summary>Sent with the text when Enter was pressed.</summary>
+    public Signal<string> Submitted { get; } = new();
+
+    /// <summary>Sent with the text when the writing ends, however it does.</summary>
+    public Signal<string> Ended { get; } = new();
+
+    /// <summary>Whether it is being written in.</summary>
+    public bool IsEditing { get; private set; }
+
+    public override void OnPress(Pointer pointer)
+    {
+        base.OnPress(pointer);
+        if (!Usable) return;
+        World.Get<UiSystem>().Editing = this;
+        MoveCaret(pointer, false);
+    }
+
+    public void OnClick(Pointer pointer)
+    {
+        if (Usable) World.Get<UiSystem>().Editing = this;
+    }
+
+    public bool OnDragStart(Pointer pointer) => IsEditing;
+    public void OnDrag(Pointer pointer) => MoveCaret(pointer, true);
+    public void OnDragEnd(Pointer pointer) { }
+
+    protected internal override void OnCreate() => Show();
+
+    protected internal override void OnDisable()
+    {
+        if (IsEditing) World.Get<UiSystem>().Editing = null;
+        base.OnDisable();
+    }
+
+    internal void SetEditing(bool editing)
+    {
+        IsEditing = editing;
+        if (editing) caret ??= label?.Node.Add<TextCaret>(c => (c.Touchable, c.Color, c.Editor, c.Label) = (false, CaretColor, editor, label));
+        if (caret != null) caret!.Enabled = editing;
+        Show();
+        if (!editing) Ended.Send(Text);
+    }
+
+    /// <summary>Takes the frame's keys and typed text.</summary>
+    internal void Write(Input input)
+    {
+        string before = Text;
+        var done = keys.Apply(editor, input, this);
+        if (done != KeyResult.Nothing) Show();
+        if (Text != before) Changed.Send(Text);
+        if (done == KeyResult.Submitted) Submitted.Send(Text);
+        if (done is KeyResult.Submitted or KeyResult.Left && IsEditing) World.Get<UiSystem>().Editing = null;
+    }
+
+    void MoveCaret(Pointer pointer, bool mark)
+    {
+        if (label == null) return;
+        editor.MoveTo(Text == "" ? 0 : label!.IndexAt(label.Node.Rect!.FromScreen(pointer.Position)), mark);
+        Show();
+    }
+
+    void Show()
+    {
+        if (Hint != null) Hint!.Active = Text == "";
+        if (Node is null || label == null) return;
+        label!.RichText = false;
+        label.Wrap = ManyLines;
+        label.Text = Text == "" ? " " : Kind == TextKind.Password ? new('●', Text.Length) : Text; // a space, so that the caret has a line to stand in
+        if (caret is null || ManyLines || label.Node.Parent?.Rect is not { } window) return;
+        caret.Wake();
+        World.Get<UiSystem>().Layout();
+        KeepInSight(label.Node.Rect!, window);
+    }
+
+    void KeepInSight(UiRect text, UiRect window)
+    {
+        const float margin = 2;
+        float at = text.AnchoredPosition.X, x = text.Node.Position.X + label!.PlaceOf(editor.Caret).X;
+        if (text.Size.X <= window.Size.X || !IsEditing) at = 0;
+        else if (x > window.Bounds.Max.X - margin) at -= x - window.Bounds.Max.X + margin;
+        else if (x < window.Bounds.Min.X + margin) at += window.Bounds.Min.X + margin - x;
+        text.AnchoredPosition = new(at, text.AnchoredPosition.Y);
+    }
+}

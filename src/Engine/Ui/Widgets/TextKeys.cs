@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace Engine;
+
+enum KeyResult { Nothing, Edited, Submitted, Left }
+
+/// <summary>Turns the keyboard into changes of a text; keys that are held down repeat.</summary>
+sealed class TextKeys
+{
+    const float FirstWait = 0.4f, NextWait = 0.035f;
+    static readonly Key[] repeating = [Key.Backspace, Key.Delete, Key.Left, Key.Right, Key.Up, Key.Down];
+    Key last;
+    float wait;
+
+    public KeyResult Apply(TextEditor editor, Input input, TextField field)
+    {
+        var result = KeyResult.Nothing;
+        bool mark = input.IsDown(Key.LeftShift) || input.IsDown(Key.RightShift);
+        if (input.Text.Length > 0) { Type(editor, input.Text, field); result = KeyResult.Edited; }
+        if (input.IsDown(Key.LeftControl) || input.IsDown(Key.RightControl)) return Command(editor, input, field) ? KeyResult.Edited : result;
+        foreach (var key in repeating)
+        {
+            if (!Strikes(key, input, field.Time.RealDelta)) continue;
+            Strike(editor, key, mark, field);
+            result = KeyResult.Edited;
+        }
+        if (input.WasPressed(Key.Home)) { editor.MoveTo(0, mark); result = KeyResult.Edited; }
+        if (input.WasPressed(Key.End)) { editor.MoveTo(editor.Text.Length, mark); result = KeyResult.Edited; }
+        if (input.WasPressed(Key.Escape)) return KeyResult.Left;
+        if (!input.WasPressed(Key.Enter) && !input.WasPressed(Key.PadEnter)) return result;
+        if (!field.ManyLines) return KeyResult.Submitted;
+        editor.Insert("\n", field.Limit);
+        return KeyResult.Edited;
+    }
+
+    static void Strike(TextEditor editor, Key key, bool mark, TextField field)
+    {
+        switch (key)
+        {
+            case Key.Backspace: editor.Erase(-1); break;
+            case Key.Delete: editor.Erase(1); break;
+            case Key.Left: editor.Step(-1, mark); break;
+            case Key.Right: editor.Step(1, mark); break;
+            default:
+                if (!field.ManyLines || field.Label is not { } label) return;
+                var line = new Vector2(0, label.Size * label.LineSpacing * (key == Key.Up ? 1 : -1));
+                editor.MoveTo(label.IndexAt(label.PlaceOf(editor.Caret) + line), mark);
+                break;
+        }
+    }
+
+    static bool Command(TextEditor editor, Input input, TextField field)
+    {
+        bool copies = input.WasPressed(Key.C), cuts = input.WasPressed(Key.X);
+        if ((copies || cuts) && editor.MarkedText != "" && field.Kind != TextKind.Password) Clipboard.Text = editor.MarkedText;
+        if (input.WasPressed(Key.A)) editor.MarkAll();
+        else if (cuts && field.Kind != TextKind.Password) editor.Insert("");
+        else if (input.WasPressed(Key.V)) Type(editor, Clipboard.Text, field);
+        else return false;
+        return true;
+    }
+
+    static void Type(TextEditor editor, string text, TextField field)
+    {
+        text = string.Concat(text.Where(c => field.Kind == TextKind.Digits ? char.IsAsciiDigit(c) : !char.IsControl(c) || c == '\n' && field.ManyLines));
+        if (text != "") editor.Insert(text, field.Limit);
+    }
+
+    bool Strikes(Key key, Input input, float seconds)
+    {
+        if (input.WasPressed(key)) { (last, wait) = (key, FirstWait); return true; }
+        if (last != key || !input.IsDown(key)) return false;
+        if ((wait -= seconds) > 0) return false;
+        wait = NextWait;
+        return true;
+    }
+}

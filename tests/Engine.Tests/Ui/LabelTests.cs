@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Engine.Tests.Ui;
+
+public sealed class LabelTests : UiScene
+{
+    Label MakeLabel(float width, float height, Action<Label> setup) => Make("Label", 0, 0, width, height).Node.Add(setup);
+
+    /// <summary>The text as it stands on its lines, parted by "|".</summary>
+    static string Lines(Label label)
+    {
+        var lines = new System.Text.StringBuilder();
+        for (int i = 0; i < label.Text.Length; i++)
+        {
+            if (i > 0 && label.PlaceOf(i).Y < label.PlaceOf(i - 1).Y) lines.Append('|');
+            lines.Append(label.Text[i]);
+        }
+        return lines.ToString();
+    }
+
+    [Theory]
+    [InlineData("一二三四五六七", "一二三四五|六七")]
+    [InlineData("一二三四五，六七", "一二三四|五，六七")] // no comma at a line's start
+    [InlineData("一二三四（五六）", "一二三四|（五六）")] // no opening bracket at a line's end
+    [InlineData("一二三hero四", "一二三|hero四")] // no break inside a word
+    [InlineData("11111111112222222222", "111111111|122222222|22")] // unless it is longer than a line
+    [InlineData("一二\n三", "一二|\n|三")]
+    public void BreaksLinesAsBooksDo(string text, string lines)
+    {
+        var label = MakeLabel(101, 200, l => (l.Text, l.Size) = (text, 20));
+        Assert.Equal(lines, Lines(label));
+    }
+
+    [Fact]
+    public void TagsNestAndHideAndCanBeEscaped()
+    {
+        string player = Label.Escape("<size=99><<b>");
+        var label = MakeLabel(600, 100, l => l.Text = $"一<color=#ff0000>二<color=\"green\">三</color></size>四</color>五<b>六</b>1<2<foo>{player}");
+        Assert.Equal("一二三四五六1<2<foo><size=99><<b>".Length, label.CharacterCount);
+        Assert.Equal(["#ffffff", "#ff0000", "#008000", "#ff0000", "#ffffff"], Colors(label).Take(5));
+    }
+
+    [Fact]
+    public void KnowsItsSizeWithoutAWindow()
+    {
+        var label = MakeLabel(100, 20, l => (l.Text, l.Size, l.LineSpacing) = ("一二三四五六七", 20, 1.5f));
+        Assert.Equal(new Vector2(140, 60), label.PreferredSize);
+        label.Text = "一二<size=40>三</size>";
+        Assert.Equal(new Vector2(80, 60), label.PreferredSize);
+    }
+
+    [Theory]
+    [InlineData(TextOverflow.Shrink, 8)]
+    [InlineData(TextOverflow.Ellipsis, 5)]
+    [InlineData(TextOverflow.Clip, 5)]
+    public void LongTextStaysInsideItsRectangle(TextOverflow overflow, int seen)
+    {
+        MakeLabel(100, 30, l => (l.Text, l.Size, l.Wrap, l.Overflow) = ("一二三四五六七八", 20, false, overflow));
+        var corners = Draw();
+        Assert.Equal(seen, corners.Length / 4);
+        Assert.All(corners, c => Assert.InRange(c.Place.X, 640 - 51, 640 + 51));
+    }
+
+    [Fact]
+    public void LinksAreFoundWhereTheyStand()
+    {
+        var label = MakeLabel(200, 30, l => (l.Text, l.Size) = ("去<link=shop>商店</link>吧", 20));
+        Assert.Equal([null, "shop", "shop", null], new[] { -90f, -70, -50, -30 }.Select(x => label.LinkAt(new(x, 0))));
+        Assert.Null(label.LinkAt(new(-70, 14.5f)));
+    }
+
+    [Fact]
+    public void AppearsLetterByLetter()
+    {
+        var label = MakeLabel(200, 30, l => (l.Text, l.VisibleCharacters, l.OutlineWidth) = ("<b>一二</b>三四", 3, 1));
+        Assert.Equal(2 * 3, Draw().Length / 4); // outlines and letters
+        label.VisibleCharacters = -1;
+        Assert.Equal(2 * 4, Draw().Length / 4);
+    }
+
+    [Fact]
+    public void GrowingTextFillsTheAtlasOnlyOnceAtRest()
+    {
+        var batch = new UiBatch();
+        var label = MakeLabel(200, 30, l => l.Text = "一二三");
+        for (int frame = 1; frame <= 30; frame++)
+        {
+            label.Node.Scale = new(0.5f + frame * 0.05f, 0.5f + frame * 0.05f, 1);
+            Step();
+            Ui.Draw(batch);
+        }
+        Assert.Equal(3, batch.Atlas.Count);
+        for (int frame = 0; frame < 10; frame++) Ui.Draw(batch);
+        Assert.Equal(6, batch.Atlas.Count);
+    }
+
+    UiVertex[] Draw()
+    {
+        var batch = new UiBatch();
+        Step();
+        Ui.Draw(batch);
+        return batch.Corners.ToArray();
+    }
+
+    IEnumerable<string> Colors(Label label) =>
+        Draw().Chunk(4).Select(c => new Color((c[0].Color & 255) / 255f, (c[0].Color >> 8 & 255) / 255f, (c[0].Color >> 16 & 255) / 255f).ToString());
+}

@@ -1,0 +1,84 @@
+namespace Engine.Tests.Ui;
+
+public sealed class TextFieldTests : UiScene
+{
+    readonly TextField field;
+
+    public TextFieldTests()
+    {
+        var box = Make("Field", 0, 0, 200, 40);
+        box.Node.Add<TouchArea>();
+        box.Node.Add<Mask>();
+        var label = new Node("Text", box.Node).Add<UiRect>(r => (r.AnchorMin, r.AnchorMax, r.Pivot) = (new(0, 0.5f), new(0, 0.5f), new(0, 0.5f)));
+        field = box.Node.Add<TextField>(f => f.Label = label.Node.Add<Label>());
+        field.Submitted.Add(text => Calls.Add(text));
+        Step();
+    }
+
+    void Strike(params Key[] keys)
+    {
+        foreach (var key in keys) Input.Feed(key, true);
+        Step();
+        foreach (var key in keys) Input.Feed(key, false);
+        Step();
+    }
+
+    void Type(string text) { Input.FeedText(text); Step(); }
+
+    [Theory]
+    [InlineData(TextKind.Any, 0, "a桃b木😀")]
+    [InlineData(TextKind.Any, 4, "a桃b木")]
+    [InlineData(TextKind.Any, 5, "a桃b木")]
+    [InlineData(TextKind.Digits, 0, "12")]
+    public void TakesWhatItShould(TextKind kind, int limit, string expected)
+    {
+        (field.Kind, field.Limit) = (kind, limit);
+        Type("before");
+        Click(0, 0);
+        Type(kind == TextKind.Digits ? "1a2" : "a桃b木😀");
+        Strike(Key.Enter);
+        Assert.Equal([expected], Calls);
+        Assert.False(field.IsEditing);
+    }
+
+    [Fact]
+    public void EditsWithKeysAndClipboard()
+    {
+        Click(0, 0);
+        Type("abcd😀");
+        Strike(Key.Backspace);
+        Strike(Key.Left);
+        Type("x");
+        Assert.Equal("abcxd", field.Text);
+        Strike(Key.LeftShift, Key.Left);
+        Strike(Key.LeftControl, Key.X);
+        Strike(Key.Home);
+        Strike(Key.LeftControl, Key.V);
+        Assert.Equal("xabcd", field.Text);
+        Strike(Key.LeftControl, Key.A);
+        Type("<b>");
+        Assert.Equal("<b>", field.Label!.Text);
+        Assert.False(field.Label.RichText);
+
+        MakeButton("Other", 300, 0, 50, 50);
+        Step();
+        Click(300, 0);
+        Type("lost");
+        Assert.Equal("<b>", field.Text);
+    }
+
+    [Fact]
+    public void TheCaretStaysInSight()
+    {
+        Click(0, 0);
+        Type(new string('字', 40));
+        var (box, text) = (field.Node.Rect!, field.Label!);
+        int caret = 40;
+        float CaretAt() => text.Node.Position.X + text.PlaceOf(caret).X;
+        Assert.InRange(CaretAt(), 90, 100);
+        Strike(Key.Home);
+        caret = 0;
+        Assert.InRange(CaretAt(), -100, -90);
+        Assert.Equal(200, box.Size.X);
+    }
+}
