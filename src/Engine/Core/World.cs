@@ -44,7 +44,7 @@ public sealed class World : IDisposable
         return Make<T>();
     }
 
-    T Make<T>() where T : WorldService, new()
+    T Make<T>() where T : WorldService, new() // apart, since its closures would cost every call of Get
     {
         var made = new T { World = this };
         services = [.. services.Where(s => s.Order <= made.Order), made, .. services.Where(s => s.Order > made.Order)];
