@@ -51,14 +51,14 @@ public sealed class LabelTests : UiScene
 
     [Theory]
     [InlineData(TextOverflow.Shrink, 8)]
-    [InlineData(TextOverflow.Ellipsis, 5)]
+    [InlineData(TextOverflow.Ellipsis, 4)]
     [InlineData(TextOverflow.Clip, 5)]
     public void LongTextStaysInsideItsRectangle(TextOverflow overflow, int seen)
     {
-        MakeLabel(100, 30, l => (l.Text, l.Size, l.Wrap, l.Overflow) = ("一二三四五六七八", 20, false, overflow));
+        MakeLabel(97, 30, l => (l.Text, l.Size, l.Wrap, l.Overflow) = ("一二三四五六七八", 20, false, overflow));
         var corners = Draw();
         Assert.Equal(seen, corners.Length / 4);
-        Assert.All(corners, c => Assert.InRange(c.Place.X, 640 - 51, 640 + 51));
+        Assert.All(corners, c => Assert.InRange(c.Place.X, 640 - 52, 640 + 52));
     }
 
     [Fact]

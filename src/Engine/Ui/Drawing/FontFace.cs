@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Engine;
@@ -56,6 +57,9 @@ public sealed class Glyph : AtlasSource
     const int DesignSize = 256; // the size in which shapes are read, to be scaled down
     const int Parts = 4; // sizes, outlines and shifts are told apart to a quarter of a pixel
 
+    // The library draws dark text thinner than light text. This tone is good on dark and on light ground.
+    static readonly SKColor Weight = new(150, 150, 150);
+
     readonly SKFont font;
     readonly ushort id;
     SKPath? shape;
@@ -84,32 +88,33 @@ public sealed class Glyph : AtlasSource
 
     protected internal override SKRectI Extent(AtlasForm form)
     {
-        using var path = Shape(form);
-        var bounds = path.TightBounds;
+        shape ??= font.GetGlyphPath(id) ?? new();
+        var bounds = shape.TightBounds;
         if (bounds.IsEmpty) return default;
-        bounds.Inflate((float)form.Height / Parts, (float)form.Height / Parts);
-        return SKRectI.Ceiling(bounds, true);
+        float scale = (float)form.Width / Parts / DesignSize, more = 1 + (float)form.Height / Parts; // fitting strokes to pixels moves them a little
+        return SKRectI.Ceiling(new(bounds.Left * scale - more, bounds.Top * scale - more, bounds.Right * scale + more + 1, bounds.Bottom * scale + more), true);
     }
 
     protected internal override void Paint(SKCanvas canvas, AtlasForm form)
     {
-        using var path = Shape(form);
-        using var paint = new SKPaint { IsAntialias = true, Color = new(255, 0, 0), BlendMode = SKBlendMode.Plus };
-        canvas.DrawPath(path, paint);
+        using var sized = new SKFont(font.Typeface, (float)form.Width / Parts) { Hinting = SKFontHinting.Slight, Subpixel = true, LinearMetrics = true };
+        using var text = SKTextBlob.CreatePositioned(MemoryMarshal.AsBytes([id]), SKTextEncoding.GlyphId, sized, [new((float)form.Variant / Parts, 0)]);
+        using var paint = new SKPaint { IsAntialias = true, Color = Weight };
+        if (text is null) return;
+        DrawInto(canvas, new(255, 0, 0), text, paint);
         if (form.Height == 0) return;
-        paint.Color = new(0, 255, 0);
         paint.Style = SKPaintStyle.StrokeAndFill;
         paint.StrokeWidth = form.Height * 2f / Parts;
         paint.StrokeJoin = SKStrokeJoin.Round;
-        canvas.DrawPath(path, paint);
+        DrawInto(canvas, new(0, 255, 0), text, paint);
     }
 
-    SKPath Shape(AtlasForm form)
+    static void DrawInto(SKCanvas canvas, SKColor channel, SKTextBlob text, SKPaint paint)
     {
-        shape ??= font.GetGlyphPath(id) ?? new();
-        float scale = (float)form.Width / Parts / DesignSize;
-        var path = new SKPath(shape);
-        path.Transform(SKMatrix.CreateScaleTranslation(scale, scale, (float)form.Variant / Parts, 0));
-        return path;
+        using var filter = SKColorFilter.CreateBlendMode(channel, SKBlendMode.SrcIn);
+        using var layer = new SKPaint { ColorFilter = filter, BlendMode = SKBlendMode.Plus };
+        canvas.SaveLayer(layer);
+        canvas.DrawText(text, 0, 0, paint);
+        canvas.Restore();
     }
 }
