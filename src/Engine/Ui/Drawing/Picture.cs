@@ -10,14 +10,14 @@ public sealed class Picture : Visual, IHasFill
 {
     readonly UiQuad[] quads = new UiQuad[9];
     Sharpness sharpness;
-    Image? image;
+    Image? given, image;
     bool loaded;
 
     /// <summary>The drawing under content/art that it shows: "ui/button-jade".</summary>
-    public ImagePath Path { get; set { if (field != value) { field = value; Show(null, false); } } }
+    public ImagePath Path { get; set { if (field != value) { field = value; Show(null); } } }
 
     /// <summary>The drawing that takes its place for now; widgets change it with their state.</summary>
-    [NotASetting] public ImagePath Instead { get; set { if (field != value) { field = value; Show(null, false); } } }
+    [NotASetting] public ImagePath Instead { get; set { if (field != value) { field = value; Show(given); } } }
 
     /// <summary>What it shows; to be set for whatever isn't in a file.</summary>
     [NotASetting]
@@ -25,10 +25,10 @@ public sealed class Picture : Visual, IHasFill
     {
         get
         {
-            if (!loaded) (image, loaded) = (Image.Load(Instead.IsNone ? Path : Instead), true);
+            if (!loaded) (image, loaded) = (Instead.IsNone ? given ?? Image.Load(Path) : Image.Load(Instead), true);
             return image;
         }
-        set { Path = ""; Show(value, true); }
+        set { Path = default; Show(value); }
     }
 
     /// <summary>How much of it is seen, from 0 to 1.</summary>
@@ -65,7 +65,7 @@ public sealed class Picture : Visual, IHasFill
     {
         if (Node.Rect is not { } rect || Color.A <= 0 || Filled <= 0) return;
         var image = Image;
-        if (image is null && !Path.IsNone) return; // a missing picture shows nothing
+        if (image is null && !(Path.IsNone && Instead.IsNone)) return; // a missing picture shows nothing
         var place = KeepAspect && image is not null ? Fit(rect.Bounds, image.Size) : rect.Bounds;
         if (place.Size.X <= 0 || place.Size.Y <= 0 || !UiBatch.Sees(brush, place)) return;
 
@@ -118,9 +118,9 @@ public sealed class Picture : Visual, IHasFill
         }
     }
 
-    void Show(Image? next, bool isLoaded)
+    void Show(Image? given)
     {
-        (image, loaded) = (next, isLoaded);
+        (this.given, loaded) = (given, false);
         if (Node is { IsActive: true }) _ = Image;
         PreferredSizeChanged();
     }
