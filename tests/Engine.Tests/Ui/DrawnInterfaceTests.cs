@@ -52,13 +52,17 @@ public sealed class DrawnInterfaceTests
         Assert.Equal(["#800040", "#4c4c4c", "#ff0080"], new[] { 60, 160, 260 }.Select(x => shot[x, 90].ToString()));
     }
 
-    [Fact]
-    public void LettersHaveABodyAndAnOutline()
+    [Theory]
+    [InlineData(1, "#000080 #ff0000 #ffffff #ff0000 #000080")]
+    [InlineData(0.5f, "#000080 #800040 #8080c0 #800040 #000080")] // the outline doesn't shine through the letter
+    public void LettersHaveABodyAndAnOutline(float opacity, string colors)
     {
         var shot = DrawnFrames.Draw(320, 180, _ => Add<Label>(MakeCanvas(), 0, 0, 400, 400,
-            l => (l.Text, l.Size, l.Align, l.OutlineWidth, l.OutlineColor) = ("一", 320, TextAlign.Center, 16, new(1, 0, 0))));
-        int middle = Enumerable.Range(60, 60).First(y => shot[160, y].ToString() == "#ffffff");
-        var seen = Enumerable.Range(middle - 8, 24).Select(y => shot[160, y].ToString()).ToList();
-        Assert.Equal(["#000080", "#ff0000", "#ffffff", "#ff0000", "#000080"], seen.Where(c => c is "#000080" or "#ff0000" or "#ffffff").Aggregate(new List<string>(), (list, c) => { if (list.LastOrDefault() != c) list.Add(c); return list; }));
+            l => (l.Text, l.Size, l.Align, l.OutlineWidth, l.OutlineColor, l.Color) = ("一", 320, TextAlign.Center, 16, new(1, 0, 0), Color.White.WithAlpha(opacity))));
+        var wanted = colors.Split(' ');
+        var seen = new List<string>();
+        for (int y = 40; y < 140; y++) // down through the stroke; where two colors meet there are shades between them
+            if (shot[160, y].ToString() is var color && wanted.Contains(color) && seen.LastOrDefault() != color) seen.Add(color);
+        Assert.Equal(wanted, seen);
     }
 }

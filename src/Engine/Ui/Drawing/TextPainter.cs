@@ -32,7 +32,7 @@ sealed class TextPainter
     {
         count = pages = 0;
         bool outlined = label.OutlineWidth > 0 && label.OutlineColor.A > 0;
-        if (label.ShadowColor.A > 0) AddPass(label, layout, atlas, scale, outlined ? PaintKind.Outline : PaintKind.Letter, label.ShadowColor, label.ShadowOffset);
+        if (label.ShadowColor.A > 0) AddPass(label, layout, atlas, scale, outlined ? PaintKind.OutlineShadow : PaintKind.Letter, label.ShadowColor, label.ShadowOffset);
         if (outlined) AddPass(label, layout, atlas, scale, PaintKind.Outline, label.OutlineColor, default);
         AddPass(label, layout, atlas, scale, PaintKind.Letter, null, default);
     }
