@@ -225,10 +225,8 @@ public sealed class PhysicsTests : IDisposable
         }
         Move(400);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        var watch = System.Diagnostics.Stopwatch.StartNew();
         Move(400);
-        Console.WriteLine($"400 moving colliders, 100 heard volumes, a ray and an overlap: {watch.Elapsed.TotalMicroseconds / 400:0} µs a step");
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.True(hits.Count > 0 && found.Count > 0);
     }
 
