@@ -12,7 +12,7 @@ public sealed partial class Agent
     int tile = -1;
     Vector2 place;
     Vector3 seen; // where its node stood when it was last placed
-    float pace, stuckTime, nextCheck;
+    float pace, stuckTime, squeeze, nextCheck;
     bool waysChanged;
 
     /// <summary>Its velocity on the ground as its way asks for it.</summary>
@@ -20,7 +20,13 @@ public sealed partial class Agent
 
     internal Vector2 Place => place;
     internal float Height => seen.Y;
-    internal bool IsStuck => stuckTime > 0.2f;
+
+    /// <summary>Its size for others; who gets nowhere makes himself slim and slips through.</summary>
+    internal float PresentRadius => Radius * (1 - squeeze);
+
+
+    /// <summary>In how many seconds its way ends.</summary>
+    internal float Arrival { get; private set; }
 
     WalkGrid Grid => World.Get<Navigation>().Grid;
 
@@ -38,6 +44,7 @@ public sealed partial class Agent
         if (turn < 0) pace *= 1 + turn; // nobody turns round at full speed
         pace = MathF.Min(MathF.Min(pace + Acceleration * seconds, Speed), MathF.Sqrt(2 * Acceleration * left) + 0.05f);
         Wanted = way * pace;
+        Arrival = left / Speed;
     }
 
     /// <summary>Moves with the velocity that suits it and those around it.</summary>
@@ -53,13 +60,14 @@ public sealed partial class Agent
 
         // Where others stand on its target, it has arrived once it gets no nearer.
         stuckTime = Vector2.Dot(Flat(Velocity), Wanted) < 0.2f * pace * pace ? stuckTime + seconds : 0;
+        squeeze = Math.Clamp(squeeze + (stuckTime > 0.2f ? 2 * seconds : -seconds / 3), 0, 0.6f);
         if (stuckTime > 0.5f && RemainingDistance < StoppingDistance + 4 * Radius * MathF.Min(stuckTime, 2)) ClearPath();
         if (TurnsNode) TurnTowards(Flat(Velocity), seconds);
     }
 
     void Halt()
     {
-        (pace, Wanted) = (0, default);
+        (pace, squeeze, Wanted) = (0, 0, default);
         Velocity = default;
     }
 

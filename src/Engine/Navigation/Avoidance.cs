@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A round walker as the others see it.</summary>
-/// <param name="IsStuck">Whether it wants to walk but gets nowhere.</param>
-readonly record struct Walker(Vector2 Place, Vector2 Velocity, Vector2 Wanted, float Height, float Radius, float Speed, bool IsStuck);
+/// <param name="Arrival">In how many seconds he will be where he wants to go.</param>
+readonly record struct Walker(Vector2 Place, Vector2 Velocity, Vector2 Wanted, float Height, float Radius, float Speed, float Arrival);
 
 /// <summary>
 /// Chooses velocities with which walkers pass each other. Each neighbor forbids one side of a line in the plane of
@@ -22,15 +22,20 @@ sealed class Avoidance
     readonly VelocityLimits limits = new(MostNeighbors);
     Walker[] walkers = new Walker[16];
     Vector2[] chosen = new Vector2[16];
+    float[] sights = new float[16]; // how far each may get in the time looked ahead
     int count;
 
     public void Clear(int capacity)
     {
         count = 0;
-        if (walkers.Length < capacity) (walkers, chosen) = (new Walker[capacity * 2], new Vector2[capacity * 2]);
+        if (walkers.Length < capacity) (walkers, chosen, sights) = (new Walker[capacity * 2], new Vector2[capacity * 2], new float[capacity * 2]);
     }
 
-    public void Add(in Walker walker) => walkers[count++] = walker;
+    public void Add(in Walker walker)
+    {
+        walkers[count] = walker;
+        sights[count++] = walker.Radius + walker.Velocity.Length() * Foresight;
+    }
 
     public Vector2 Chosen(int walker) => chosen[walker];
 
@@ -54,16 +59,15 @@ sealed class Avoidance
     {
         ref readonly var own = ref walkers[index];
         int found = 0;
+        // Who stands stays there, unless he shares his place with another who stands.
         bool stands = own.Wanted == default;
+        float sight = stands ? own.Radius : sights[index];
         for (int i = 0; i < count; i++)
         {
+            float square = Vector2.DistanceSquared(walkers[i].Place, own.Place), together = sight + (stands ? walkers[i].Radius : sights[i]);
+            if (square >= together * together || found == MostNeighbors && square >= distances[found - 1]) continue;
             ref readonly var other = ref walkers[i];
-            var apart = other.Place - own.Place;
-            float square = apart.LengthSquared(), touching = own.Radius + other.Radius;
-            // Who stands only makes room for those who overlap him or are stuck beside him.
-            float sight = touching + (!stands ? (own.Speed + other.Velocity.Length()) * Foresight : other.IsStuck ? 0.3f : 0);
-            if (square >= sight * sight || i == index || other.Radius <= 0 || MathF.Abs(other.Height - own.Height) > 2) continue;
-            if (found == MostNeighbors && square >= distances[found - 1]) continue;
+            if (i == index || other.Radius <= 0 || stands && other.Wanted != default || MathF.Abs(other.Height - own.Height) > 2) continue;
             int slot = found < MostNeighbors ? found++ : found - 1;
             for (; slot > 0 && distances[slot - 1] > square; slot--) (distances[slot], neighbors[slot]) = (distances[slot - 1], neighbors[slot - 1]);
             (distances[slot], neighbors[slot]) = (square, i);
@@ -74,9 +78,9 @@ sealed class Avoidance
     void Limit(in Walker own, in Walker other, float seconds)
     {
         Vector2 apart = other.Place - own.Place, closing = own.Velocity - other.Velocity, direction, change;
-        float radius = own.Radius + other.Radius, square = apart.LengthSquared(), share = other.Wanted == default && own.Wanted != default && !own.IsStuck ? 1 : 0.5f;
+        float radius = own.Radius + other.Radius, square = apart.LengthSquared(), share = other.Wanted == default && own.Wanted != default ? 1 : 0.5f;
         bool overlap = square <= radius * radius;
-        float time = overlap ? MathF.Max(PushApart, seconds) : Foresight;
+        float time = overlap ? MathF.Max(PushApart, seconds) : Math.Clamp(own.Arrival, PushApart, Foresight); // what lies beyond the end of his way is no matter
         var beyond = closing - apart / time;
         float length = beyond.Length(), along = Vector2.Dot(beyond, apart);
         if (overlap || along < 0 && along * along > radius * radius * length * length)

@@ -26,7 +26,7 @@ sealed class Crowd
         foreach (var agent in agents)
         {
             agent.Plan(seconds);
-            avoidance.Add(new(agent.Place, new(agent.Velocity.X, agent.Velocity.Z), agent.Wanted, agent.Height, agent.IsOnGround ? agent.Radius : 0, agent.Speed, agent.IsStuck));
+            avoidance.Add(new(agent.Place, new(agent.Velocity.X, agent.Velocity.Z), agent.Wanted, agent.Height, agent.IsOnGround ? agent.PresentRadius : 0, agent.Speed, agent.Arrival));
         }
         // All choose before anybody moves, so that none has an advantage.
         avoidance.Choose(seconds);

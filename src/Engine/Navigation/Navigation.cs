@@ -33,9 +33,8 @@ public sealed class Navigation : WorldService
     public bool IsFree(Vector3 from, Vector3 to, out Vector3 end, int areas = AllAreas)
     {
         end = from;
-        int tile = Grid.TileAt(from);
-        if (!Grid.IsOpen(tile, areas)) return false;
-        var place = new Vector2(from.X, from.Z);
+        var (tile, place) = Grid.Start(from, areas);
+        if (tile < 0) return false;
         bool free = Grid.Look(ref tile, ref place, new(to.X, to.Z), areas);
         end = Grid.PointOn(tile, place);
         return free;

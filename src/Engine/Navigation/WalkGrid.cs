@@ -16,7 +16,7 @@ sealed partial class WalkGrid
     struct Tile
     {
         public float Height, Clearance; // clearance: how far the next wall or edge is from its middle, up to a little more than the margin
-        public int Column, Below, Region;
+        public int X, Z, Below, Region;
         public byte Area;
         public byte OpenWays; // a bit for each of the four steps to open ground of the same area, then four for that of another
     }
@@ -26,7 +26,7 @@ sealed partial class WalkGrid
     readonly int width, depth; // the outermost columns stay empty, so that neighbors need no check
     readonly int[] tops; // the first tile of each column, or -1
     readonly int[] steps; // to the columns on the right, on the left, ahead and behind
-    Tile[] tiles = new Tile[1024];
+    Tile[] tiles;
     int count;
 
     public int TileCount => count;
@@ -38,7 +38,7 @@ sealed partial class WalkGrid
 
     public float HeightOf(int tile) => tiles[tile].Height;
 
-    public Vector2 MiddleOf(int tile) => corner + new Vector2(tiles[tile].Column % width + 0.5f, tiles[tile].Column / width + 0.5f) * cell;
+    public Vector2 MiddleOf(int tile) => corner + new Vector2(tiles[tile].X + 0.5f, tiles[tile].Z + 0.5f) * cell;
 
     /// <summary>The tile under or over a point that is nearest to it in height, or -1.</summary>
     public int TileAt(Vector3 point)
@@ -83,11 +83,13 @@ sealed partial class WalkGrid
     public bool CanStand(int tile, Vector2 place, int areas) =>
         tile >= 0 && IsIn(tile, areas) && Sample(tile, place).Clearance >= Margin - Tolerance;
 
+    int ColumnOf(int tile) => tiles[tile].Z * width + tiles[tile].X;
+
     /// <summary>The joined tile in the column some steps away, or -1.</summary>
     int Neighbor(int tile, int step)
     {
         float height = tiles[tile].Height;
-        int next = tops[tiles[tile].Column + step];
+        int next = tops[ColumnOf(tile) + step];
         while (next >= 0 && MathF.Abs(tiles[next].Height - height) > StepHeight) next = tiles[next].Below;
         return next;
     }

@@ -23,12 +23,14 @@ sealed partial class WalkGrid
         corner = min - new Vector2(2 * cell);
         (width, depth) = ((int)((max.X - min.X) / cell) + 5, (int)((max.Y - min.Y) / cell) + 5);
         tops = new int[width * depth];
+        tiles = new Tile[tops.Length];
         Array.Fill(tops, -1);
         steps = [1, -1, width, -width];
         foreach (var area in areas) Lay(area);
         foreach (var obstacle in obstacles) Cut(obstacle);
         MeasureClearance();
         FindRegions();
+        MeasureRuns();
     }
 
     static Vector2 Flat(Vector3 point) => new(point.X, point.Z);
@@ -41,35 +43,41 @@ sealed partial class WalkGrid
         float slope = area.Rise / (front - back);
         var start = area.Node.ToWorld(new(0, -slope * back, 0));
         var up = Vector3.Cross(area.Node.ToWorld(new(0, slope * (1 - back), 1)) - start, area.Node.ToWorld(new(1, -slope * back, 0)) - start);
-        foreach (int column in Columns(area, outline))
-        {
-            var place = corner + new Vector2(column % width + 0.5f, column / width + 0.5f) * cell;
-            float height = start.Y - (up.X * (place.X - start.X) + up.Z * (place.Y - start.Z)) / up.Y;
-            int tile = tops[column];
-            while (tile >= 0 && MathF.Abs(tiles[tile].Height - height) > StepHeight) tile = tiles[tile].Below;
-            if (tile < 0)
+        foreach (var (row, from, to) in Rows(area, outline))
+            for (int x = from; x <= to; x++)
             {
-                if (count == tiles.Length) Array.Resize(ref tiles, count * 2);
-                tile = count++;
-                tiles[tile] = new() { Column = column, Below = tops[column] };
-                tops[column] = tile;
+                var place = corner + new Vector2(x + 0.5f, row + 0.5f) * cell;
+                LayTile(x, row, start.Y - (up.X * (place.X - start.X) + up.Z * (place.Y - start.Z)) / up.Y, (byte)area.Area);
             }
-            (tiles[tile].Height, tiles[tile].Area) = (height, (byte)area.Area);
+    }
+
+    void LayTile(int x, int z, float height, byte area)
+    {
+        int column = z * width + x, tile = tops[column];
+        while (tile >= 0 && MathF.Abs(tiles[tile].Height - height) > StepHeight) tile = tiles[tile].Below;
+        if (tile < 0)
+        {
+            if (count == tiles.Length) Array.Resize(ref tiles, count * 2);
+            tile = count++;
+            tiles[tile] = new() { X = x, Z = z, Below = tops[column] };
+            tops[column] = tile;
         }
+        (tiles[tile].Height, tiles[tile].Area) = (height, area);
     }
 
     void Cut(WalkObstacle obstacle)
     {
         float bottom = obstacle.Node.WorldPosition.Y - StepHeight, top = obstacle.Node.WorldPosition.Y + obstacle.Height;
-        foreach (int column in Columns(obstacle, obstacle.Outline()))
-            for (int tile = tops[column], above = -1; tile >= 0; tile = tiles[tile].Below)
-                if (tiles[tile].Height < bottom || tiles[tile].Height > top) above = tile;
-                else if (above < 0) tops[column] = tiles[tile].Below;
-                else tiles[above].Below = tiles[tile].Below;
+        foreach (var (row, from, to) in Rows(obstacle, obstacle.Outline()))
+            for (int column = row * width + from; column <= row * width + to; column++)
+                for (int tile = tops[column], above = -1; tile >= 0; tile = tiles[tile].Below)
+                    if (tiles[tile].Height < bottom || tiles[tile].Height > top) above = tile;
+                    else if (above < 0) tops[column] = tiles[tile].Below;
+                    else tiles[above].Below = tiles[tile].Below;
     }
 
-    /// <summary>All columns whose middle lies inside an outline.</summary>
-    List<int> Columns(WalkOutline area, ReadOnlySpan<Vector2> outline)
+    /// <summary>The columns whose middle lies inside an outline, row by row.</summary>
+    List<(int Row, int From, int To)> Rows(WalkOutline area, ReadOnlySpan<Vector2> outline)
     {
         var points = new Vector2[outline.Length];
         float low = depth, high = 0;
@@ -78,7 +86,7 @@ sealed partial class WalkGrid
             points[i] = (Flat(area.Node.ToWorld(new(outline[i].X, 0, outline[i].Y))) - corner) / cell - new Vector2(0.5f);
             (low, high) = (MathF.Min(low, points[i].Y), MathF.Max(high, points[i].Y));
         }
-        var columns = new List<int>();
+        var rows = new List<(int, int, int)>();
         var crossings = new List<float>();
         for (int row = Math.Max(1, (int)MathF.Ceiling(low)); row <= Math.Min(depth - 2, (int)high); row++)
         {
@@ -90,10 +98,9 @@ sealed partial class WalkGrid
             }
             crossings.Sort();
             for (int i = 0; i + 1 < crossings.Count; i += 2)
-                for (int x = Math.Max(1, (int)MathF.Ceiling(crossings[i])); x <= Math.Min(width - 2, (int)MathF.Floor(crossings[i + 1])); x++)
-                    columns.Add(row * width + x);
+                rows.Add((row, Math.Max(1, (int)MathF.Ceiling(crossings[i])), Math.Min(width - 2, (int)MathF.Floor(crossings[i + 1]))));
         }
-        return columns;
+        return rows;
     }
 
     /// <summary>Notes on the tiles along each wall and edge how far it is.</summary>
@@ -112,7 +119,7 @@ sealed partial class WalkGrid
     /// <summary>Tells the tiles around about a missing tile next to one of them.</summary>
     void Approach(int edge, int missingX, int missingZ, int reach)
     {
-        int missing = tiles[edge].Column + missingZ * width + missingX, column = missing % width, row = missing / width;
+        int column = tiles[edge].X + missingX, row = tiles[edge].Z + missingZ, missing = row * width + column;
         for (int z = Math.Max(-reach, 1 - row); z <= reach && row + z < depth - 1; z++)
             for (int x = Math.Max(-reach, 1 - column); x <= reach && column + x < width - 1; x++)
             {

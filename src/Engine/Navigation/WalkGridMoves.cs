@@ -12,7 +12,7 @@ sealed partial class WalkGrid
     public bool Look(ref int tile, ref Vector2 from, Vector2 to, int areas)
     {
         Vector2 start = from, way = to - from, place = (from - corner) / cell;
-        int x = tiles[tile].Column % width, z = tiles[tile].Column / width;
+        int x = tiles[tile].X, z = tiles[tile].Z;
         int stepX = way.X < 0 ? -1 : 1, stepZ = way.Y < 0 ? -1 : 1;
         // How much of the way one column takes, and how much is gone at the next border.
         float paceX = cell / MathF.Max(MathF.Abs(way.X), 1e-9f), paceZ = cell / MathF.Max(MathF.Abs(way.Y), 1e-9f);
@@ -67,10 +67,11 @@ sealed partial class WalkGrid
     int TileBeside(int tile, Vector2 place)
     {
         var at = (place - corner) / cell;
-        int column = tiles[tile].Column, x = Math.Clamp((int)at.X - column % width, -1, 1), z = Math.Clamp((int)at.Y - column / width, -1, 1);
+        int x = Math.Clamp((int)at.X - tiles[tile].X, -1, 1), z = Math.Clamp((int)at.Y - tiles[tile].Z, -1, 1);
         if (x == 0 || z == 0) return x == 0 && z == 0 ? tile : Neighbor(tile, z * width + x);
         int side = Neighbor(tile, x);
-        if (side < 0) side = Neighbor(tile, z * width);
-        return side < 0 ? -1 : Neighbor(side, z * width + x - (tiles[side].Column - column));
+        if (side >= 0) return Neighbor(side, z * width);
+        side = Neighbor(tile, z * width);
+        return side < 0 ? -1 : Neighbor(side, x);
     }
 }

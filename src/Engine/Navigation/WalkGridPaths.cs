@@ -28,7 +28,7 @@ sealed partial class WalkGrid
     public PathState FindPath(Vector3 from, Vector3 to, int areas, List<Vector3> corners)
     {
         corners.Clear();
-        int start = NearestOpen(from, StartReach, areas);
+        var (start, startPlace) = Start(from, areas);
         if (start < 0) return PathState.None;
         MarkReachable(tiles[start].Region, areas);
 
@@ -44,17 +44,26 @@ sealed partial class WalkGrid
         }
 
         turns.Clear();
-        turns.Add((start, TileAt(from) == start ? Flat(from) : MiddleOf(start)));
-        if (Sees(turns[0], (goal, end), areas)) turns.Add((goal, end));
+        turns.Add((start, startPlace));
+        if (start == goal || Sees(turns[0], (goal, end), areas)) turns.Add((goal, end));
         else
         {
             turns.Add((goal, end));
             Search(start, goal, areas);
-            for (int tile = cameFrom[goal]; tile != start; tile = cameFrom[tile]) turns.Insert(1, (tile, MiddleOf(tile)));
+            for (int tile = goal; tile >= 0; tile = cameFrom[tile]) turns.Insert(1, (tile, MiddleOf(tile)));
             Tighten(areas);
         }
         for (int i = 1; i < turns.Count; i++) corners.Add(PointOn(turns[i].Tile, turns[i].Place));
         return complete ? PathState.Complete : PathState.Partial;
+    }
+
+    /// <summary>The open tile on which a way from a point begins; close to a wall that isn't the point's own.</summary>
+    public (int Tile, Vector2 Place) Start(Vector3 from, int areas)
+    {
+        int own = TileAt(from);
+        if (IsOpen(own, areas) && MathF.Abs(tiles[own].Height - from.Y) < StartReach) return (own, Flat(from));
+        int start = NearestOpen(from, StartReach, areas);
+        return (start, start < 0 ? default : MiddleOf(start));
     }
 
     bool Sees((int Tile, Vector2 Place) from, (int Tile, Vector2 Place) to, int areas) =>
@@ -79,27 +88,33 @@ sealed partial class WalkGrid
     /// <summary>Pulls the way taut like a rope, so that it clings to the corners of walls.</summary>
     void Tighten(int areas)
     {
-        for (int pass = 0; pass < 4; pass++)
+        LeaveOutTurns(areas);
+        for (int pass = 0; pass < 3; pass++)
         {
-            for (int i = 1; i + 1 < turns.Count; i++) if (Pull(i, i - 1, i + 1, areas)) turns.RemoveAt(i--);
-            for (int i = turns.Count - 2; i > 0; i--) if (Pull(i, i + 1, i - 1, areas)) turns.RemoveAt(i);
+            for (int i = 1; i + 1 < turns.Count; i++) Pull(i, i + 1, areas);
+            for (int i = turns.Count - 2; i > 0; i--) Pull(i, i - 1, areas);
+            LeaveOutTurns(areas);
         }
     }
 
-    /// <summary>Moves a turn towards the next one as far as the one before still sees it; tells whether it isn't needed at all.</summary>
-    bool Pull(int turn, int before, int next, int areas)
+    void LeaveOutTurns(int areas)
     {
-        if (Sees(turns[before], turns[next], areas)) return true;
-        var (from, to) = (turns[turn], turns[next]);
+        for (int i = 1; i + 1 < turns.Count; i++) if (Sees(turns[i - 1], turns[i + 1], areas)) turns.RemoveAt(i--);
+    }
+
+    /// <summary>Moves a turn towards one beside it as far as the way stays free.</summary>
+    void Pull(int turn, int towards, int areas)
+    {
+        var (from, to) = (turns[turn], turns[towards]);
         float pulled = 0;
         for (float pull = 0.5f; pull > 0.01f; pull /= 2)
         {
             var tried = from;
-            Look(ref tried.Tile, ref tried.Place, Vector2.Lerp(from.Place, to.Place, pulled + pull), areas);
-            if (!Sees(turns[before], tried, areas)) continue;
+            // Both legs are looked along the way they are walked, since the other way round a wall they graze may be in the way.
+            if (!Look(ref tried.Tile, ref tried.Place, Vector2.Lerp(from.Place, to.Place, pulled + pull), areas)
+                || !Sees(turns[turn - 1], tried, areas) || !Sees(tried, turns[turn + 1], areas)) continue;
             pulled += pull;
             turns[turn] = tried;
         }
-        return false;
     }
 }

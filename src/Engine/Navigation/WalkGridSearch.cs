@@ -11,6 +11,7 @@ sealed partial class WalkGrid
     readonly PriorityQueue<int, float> waiting = new();
     int[] cameFrom = [], visits = []; // visits: the number of the search that came to a tile, negative once it went on from there
     float[] lengths = [];
+    int[] stops = []; // four a tile
     int search, goal, areas;
 
     /// <summary>Finds the way, which then leads back through <see cref="cameFrom"/>.</summary>
@@ -32,7 +33,7 @@ sealed partial class WalkGrid
                 for (int z = -1; z <= 1; z++) for (int x = -1; x <= 1; x++) if (x != 0 || z != 0) Run(tile, x, z);
                 continue;
             }
-            int wayX = Math.Sign(tiles[tile].Column % width - tiles[from].Column % width), wayZ = Math.Sign(tiles[tile].Column / width - tiles[from].Column / width);
+            int wayX = Math.Sign(tiles[tile].X - tiles[from].X), wayZ = Math.Sign(tiles[tile].Z - tiles[from].Z);
             Run(tile, wayX, wayZ);
             if (wayX != 0 && wayZ != 0)
             {
@@ -50,41 +51,43 @@ sealed partial class WalkGrid
 
     void Run(int tile, int x, int z)
     {
-        int wayX = x > 0 ? 0 : 1, wayZ = z > 0 ? 2 : 3, taken;
-        int found = x == 0 ? RunStraight(tile, wayZ, out taken) : z == 0 ? RunStraight(tile, wayX, out taken) : RunSlanting(tile, wayX, wayZ, out taken);
+        int wayX = x > 0 ? 0 : 1, wayZ = z > 0 ? 2 : 3;
+        int found = x == 0 ? RunStraight(tile, wayZ) : z == 0 ? RunStraight(tile, wayX) : RunSlanting(tile, wayX, wayZ);
         if (found < 0 || visits[found] == -search) return;
-        float length = lengths[tile] + taken * (x != 0 && z != 0 ? Slant : 1);
+        float length = lengths[tile] + Distance(tile, found);
         if (visits[found] == search && lengths[found] <= length) return;
         (visits[found], lengths[found], cameFrom[found]) = (search, length, tile);
-        int farX = Math.Abs(tiles[found].Column % width - tiles[goal].Column % width), farZ = Math.Abs(tiles[found].Column / width - tiles[goal].Column / width);
-        waiting.Enqueue(found, length + Math.Max(farX, farZ) + (Slant - 1) * Math.Min(farX, farZ));
+        waiting.Enqueue(found, length + Distance(found, goal));
     }
 
-    /// <summary>Runs along a row until a wall at one side ends, the goal is there, or nothing is left.</summary>
-    int RunStraight(int tile, int way, out int taken)
+    /// <summary>The length of the shortest way between two tiles if nothing were between them.</summary>
+    float Distance(int a, int b)
     {
-        int left = way < 2 ? 2 : 0, right = left + 1;
-        bool openLeft = IsWayOpen(tile, left), openRight = IsWayOpen(tile, right);
-        for (taken = 1; IsWayOpen(tile, way); taken++)
-        {
-            tile = Neighbor(tile, steps[way]);
-            if (tile == goal) return tile;
-            bool nowLeft = IsWayOpen(tile, left), nowRight = IsWayOpen(tile, right);
-            if (nowLeft && !openLeft || nowRight && !openRight) return tile;
-            (openLeft, openRight) = (nowLeft, nowRight);
-        }
-        return -1;
+        int x = Math.Abs(tiles[a].X - tiles[b].X), z = Math.Abs(tiles[a].Z - tiles[b].Z);
+        return Math.Max(x, z) + (Slant - 1) * Math.Min(x, z);
+    }
+
+    /// <summary>Runs along a row to the next tile where a way may turn, or to the goal; -1 if a wall comes first.</summary>
+    int RunStraight(int tile, int way)
+    {
+        if ((tiles[tile].OpenWays >> way & 1) == 0) return IsWayOpen(tile, way) ? Neighbor(tile, steps[way]) : -1;
+        int stop = stops[tile * 4 + way];
+        bool ahead = way < 2 ? tiles[goal].Z == tiles[tile].Z && tiles[goal].X > tiles[tile].X == (way == 0)
+            : tiles[goal].X == tiles[tile].X && tiles[goal].Z > tiles[tile].Z == (way == 2);
+        if (!ahead) return stop;
+        while (tile != stop && tile != goal && (tiles[tile].OpenWays >> way & 1) != 0) tile = Neighbor(tile, steps[way]);
+        return tile == goal ? goal : stop;
     }
 
     /// <summary>Runs aslant until a run to one of its sides would find something. Corners aren't cut.</summary>
-    int RunSlanting(int tile, int wayX, int wayZ, out int taken)
+    int RunSlanting(int tile, int wayX, int wayZ)
     {
-        for (taken = 1; IsWayOpen(tile, wayX) && IsWayOpen(tile, wayZ); taken++)
+        while (IsWayOpen(tile, wayX) && IsWayOpen(tile, wayZ))
         {
             int beside = Neighbor(tile, steps[wayX]);
             if (!IsWayOpen(beside, wayZ)) return -1;
             tile = Neighbor(beside, steps[wayZ]);
-            if (tile == goal || RunStraight(tile, wayX, out _) >= 0 || RunStraight(tile, wayZ, out _) >= 0) return tile;
+            if (tile == goal || RunStraight(tile, wayX) >= 0 || RunStraight(tile, wayZ) >= 0) return tile;
         }
         return -1;
     }
@@ -93,5 +96,27 @@ sealed partial class WalkGrid
     {
         int ways = tiles[tile].OpenWays >> way;
         return (ways & 1) != 0 || (ways & 16) != 0 && IsIn(Neighbor(tile, steps[way]), areas);
+    }
+
+    /// <summary>Notes for each tile where a run along its row would stop, so that searches needn't go through the tiles between.</summary>
+    void MeasureRuns()
+    {
+        stops = new int[count * 4];
+        for (int column = 0; column < tops.Length; column++)
+            for (int tile = tops[column]; tile >= 0; tile = tiles[tile].Below) { MeasureRun(tile, 1); MeasureRun(tile, 3); }
+        for (int column = tops.Length - 1; column >= 0; column--)
+            for (int tile = tops[column]; tile >= 0; tile = tiles[tile].Below) { MeasureRun(tile, 0); MeasureRun(tile, 2); }
+    }
+
+    void MeasureRun(int tile, int way)
+    {
+        int stop = -1, ways = tiles[tile].OpenWays, sides = way < 2 ? 12 : 3;
+        if ((ways >> way & 1) != 0)
+        {
+            int next = Neighbor(tile, steps[way]), nextWays = tiles[next].OpenWays;
+            // A way may turn where a wall at its side ends, and where another area begins.
+            stop = nextWays > 15 || (nextWays & ~ways & sides) != 0 ? next : stops[next * 4 + way];
+        }
+        stops[tile * 4 + way] = stop;
     }
 }
