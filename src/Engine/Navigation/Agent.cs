@@ -64,7 +64,7 @@ public sealed partial class Agent : Component
     public bool IsStopped { get; private set; }
 
     /// <summary>Whether it has ground to walk on.</summary>
-    public bool IsOnGround => tile >= 0;
+    public bool IsOnGround => IsWorking && FindGround();
 
     /// <summary>Sends it to a point, or as near to it as its areas allow; tells whether it can go anywhere.</summary>
     public bool SetTarget(Vector3 target)

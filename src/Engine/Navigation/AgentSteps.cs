@@ -22,8 +22,7 @@ public sealed partial class Agent
     internal float Height => seen.Y;
 
     /// <summary>Its size for others; who gets nowhere makes himself slim and slips through.</summary>
-    internal float PresentRadius => Radius * (1 - squeeze);
-
+    internal float PresentRadius => tile < 0 ? 0 : Radius * (1 - squeeze);
 
     /// <summary>In how many seconds its way ends.</summary>
     internal float Arrival { get; private set; }
@@ -60,7 +59,7 @@ public sealed partial class Agent
 
         // Where others stand on its target, it has arrived once it gets no nearer.
         stuckTime = Vector2.Dot(Flat(Velocity), Wanted) < 0.2f * pace * pace ? stuckTime + seconds : 0;
-        squeeze = Math.Clamp(squeeze + (stuckTime > 0.2f ? 2 * seconds : -seconds / 3), 0, 0.6f);
+        squeeze = Math.Clamp(squeeze + (stuckTime > 0.2f ? 3 * seconds : -seconds / 3), 0, 0.6f);
         if (stuckTime > 0.5f && RemainingDistance < StoppingDistance + 4 * Radius * MathF.Min(stuckTime, 2)) ClearPath();
         if (TurnsNode) TurnTowards(Flat(Velocity), seconds);
     }

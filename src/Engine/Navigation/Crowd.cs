@@ -14,19 +14,19 @@ sealed class Crowd
 
     public void Remove(Agent agent) => agents.Remove(agent);
 
-    public void Step(WalkGrid grid, float seconds)
+    public void Step(float seconds)
     {
         int steps = (int)MathF.Ceiling(seconds / LongestStep);
-        for (int step = 0; step < steps; step++) Step(seconds / steps);
+        for (int step = 0; step < steps; step++) StepOnce(seconds / steps);
     }
 
-    void Step(float seconds)
+    void StepOnce(float seconds)
     {
         avoidance.Clear(agents.Count);
         foreach (var agent in agents)
         {
             agent.Plan(seconds);
-            avoidance.Add(new(agent.Place, new(agent.Velocity.X, agent.Velocity.Z), agent.Wanted, agent.Height, agent.IsOnGround ? agent.PresentRadius : 0, agent.Speed, agent.Arrival));
+            avoidance.Add(new(agent.Place, new(agent.Velocity.X, agent.Velocity.Z), agent.Wanted, agent.Height, agent.PresentRadius, agent.Speed, agent.Arrival));
         }
         // All choose before anybody moves, so that none has an advantage.
         avoidance.Choose(seconds);

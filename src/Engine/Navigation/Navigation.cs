@@ -48,7 +48,7 @@ public sealed class Navigation : WorldService
 
     internal void Remove(Agent agent) => crowd.Remove(agent);
 
-    protected internal override void Frame() { if (World.Time.Delta > 0) crowd.Step(Grid, World.Time.Delta); }
+    protected internal override void Frame() { if (World.Time.Delta > 0) crowd.Step(World.Time.Delta); }
 
     WalkGrid MakeGrid()
     {

@@ -110,23 +110,21 @@ sealed partial class WalkGrid
         for (int tile = 0; tile < count; tile++) tiles[tile].Clearance = reach * cell;
         foreach (int top in tops)
             for (int tile = top; tile >= 0; tile = tiles[tile].Below)
-                for (int z = -1; z <= 1; z++)
-                    for (int x = -1; x <= 1; x++)
-                        if (Neighbor(tile, z * width + x) < 0 && (x == 0 || z == 0 || Neighbor(tile, x) >= 0 && Neighbor(tile, z * width) >= 0))
-                            Approach(tile, x, z, reach);
+                foreach (int step in steps)
+                    if (Neighbor(tile, step) < 0) Approach(ColumnOf(tile) + step, tiles[tile].Height, reach);
     }
 
-    /// <summary>Tells the tiles around about a missing tile next to one of them.</summary>
-    void Approach(int edge, int missingX, int missingZ, int reach)
+    /// <summary>Tells the tiles around that there is no ground of their height in a column.</summary>
+    void Approach(int missing, float height, int reach)
     {
-        int column = tiles[edge].X + missingX, row = tiles[edge].Z + missingZ, missing = row * width + column;
+        int column = missing % width, row = missing / width;
         for (int z = Math.Max(-reach, 1 - row); z <= reach && row + z < depth - 1; z++)
             for (int x = Math.Max(-reach, 1 - column); x <= reach && column + x < width - 1; x++)
             {
                 float across = MathF.Max(0, Math.Abs(x) - 0.5f), along = MathF.Max(0, Math.Abs(z) - 0.5f);
                 float distance = MathF.Sqrt(across * across + along * along) * cell;
                 for (int tile = tops[missing + z * width + x]; tile >= 0; tile = tiles[tile].Below)
-                    if (distance < tiles[tile].Clearance && MathF.Abs(tiles[tile].Height - tiles[edge].Height) < 2 * StepHeight) tiles[tile].Clearance = distance;
+                    if (distance < tiles[tile].Clearance && MathF.Abs(tiles[tile].Height - height) < 2 * StepHeight) tiles[tile].Clearance = distance;
             }
     }
 

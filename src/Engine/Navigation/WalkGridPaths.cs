@@ -18,8 +18,8 @@ public enum PathState
 /// <summary>The search for ways over the grid.</summary>
 sealed partial class WalkGrid
 {
-    /// <summary>How far off the ground a start may be.</summary>
-    const float StartReach = 3;
+    const float StartReach = 3; // how far off the ground a way may begin
+    const float GoalReach = 1; // how near to its target it counts as complete, as beside a wall nobody can stand
 
     readonly List<(int Tile, Vector2 Place)> turns = [];
     bool[] reachable = [];
@@ -28,33 +28,35 @@ sealed partial class WalkGrid
     public PathState FindPath(Vector3 from, Vector3 to, int areas, List<Vector3> corners)
     {
         corners.Clear();
-        var (start, startPlace) = Start(from, areas);
-        if (start < 0) return PathState.None;
-        MarkReachable(tiles[start].Region, areas);
-
-        int goal = TileAt(to);
-        var end = Flat(to);
-        bool complete = IsOpen(goal, areas) && reachable[tiles[goal].Region] && MathF.Abs(tiles[goal].Height - to.Y) < 2;
-        if (!complete)
+        var start = Start(from, areas);
+        if (start.Tile < 0) return PathState.None;
+        var goal = (Tile: TileAt(to), Place: Flat(to));
+        bool complete = IsOpen(goal.Tile, areas) && MathF.Abs(tiles[goal.Tile].Height - to.Y) < GoalReach;
+        if (!complete || !Sees(start, goal, areas))
         {
-            goal = NearestOpen(to, float.PositiveInfinity, areas, reachable);
-            end = MiddleOf(goal);
-            // Ground too near to a wall to stand on is as good as reached.
-            complete = Vector3.DistanceSquared(to, PointOn(goal, end)) <= 4 * Margin * Margin;
+            MarkReachable(tiles[start.Tile].Region, areas);
+            if (!complete || !reachable[tiles[goal.Tile].Region])
+            {
+                goal.Tile = NearestOpen(to, float.PositiveInfinity, areas, reachable);
+                goal.Place = MiddleOf(goal.Tile);
+                complete = Vector3.DistanceSquared(to, PointOn(goal.Tile, goal.Place)) < GoalReach * GoalReach;
+            }
+            FindTurns(start, goal, areas);
+            for (int i = 1; i + 1 < turns.Count; i++) corners.Add(PointOn(turns[i].Tile, turns[i].Place));
         }
-
-        turns.Clear();
-        turns.Add((start, startPlace));
-        if (start == goal || Sees(turns[0], (goal, end), areas)) turns.Add((goal, end));
-        else
-        {
-            turns.Add((goal, end));
-            Search(start, goal, areas);
-            for (int tile = goal; tile >= 0; tile = cameFrom[tile]) turns.Insert(1, (tile, MiddleOf(tile)));
-            Tighten(areas);
-        }
-        for (int i = 1; i < turns.Count; i++) corners.Add(PointOn(turns[i].Tile, turns[i].Place));
+        corners.Add(PointOn(goal.Tile, goal.Place));
         return complete ? PathState.Complete : PathState.Partial;
+    }
+
+    void FindTurns((int Tile, Vector2 Place) start, (int Tile, Vector2 Place) goal, int areas)
+    {
+        turns.Clear();
+        turns.Add(start);
+        turns.Add(goal);
+        if (start.Tile == goal.Tile || Sees(start, goal, areas)) return;
+        Search(start.Tile, goal.Tile, areas);
+        for (int tile = goal.Tile; tile >= 0; tile = cameFrom[tile]) turns.Insert(1, (tile, MiddleOf(tile)));
+        Tighten(areas);
     }
 
     /// <summary>The open tile on which a way from a point begins; close to a wall that isn't the point's own.</summary>

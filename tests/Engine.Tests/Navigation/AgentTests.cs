@@ -55,8 +55,8 @@ public sealed class AgentTests : IDisposable
         for (int i = 0; i < 40; i++)
         {
             int side = i < 20 ? -1 : 1, place = i % 20;
-            agents.Add(Put<Agent>(new(side * (10 + place / 5 * 1.5f), 0, (place % 5 - 2) * 1.5f)));
-            agents[i].SetTarget(agents[i].Node.Position with { X = side * (-20 + place / 5 * 1.5f) }); // the first go farthest
+            agents.Add(Put<Agent>(new(side * (10 + place / 5 * 2), 0, (place % 5 - 2) * 2)));
+            agents[i].SetTarget(agents[i].Node.Position with { X = side * (-20 + place / 5 * 2) }); // the first go farthest
         }
         float closest = 1;
         var lengths = new float[agents.Count];

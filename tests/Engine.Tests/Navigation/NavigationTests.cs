@@ -35,6 +35,32 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
+    public void ScenesAreWrittenInAFewLines()
+    {
+        var mistakes = new List<string>();
+        void Note(LogLevel level, string line) { if (level != LogLevel.Info) mistakes.Add(line); }
+        Log.Written += Note;
+        new Template("scenes/Yard", "Yard.tree", """
+            Node Yard
+              GroundCollider size=40,30
+              WalkArea size=40,30
+              WalkArea Door at=0,0,5 size=2,1 area=3
+              WalkObstacle at=-10,0,5 size=17,1
+              WalkObstacle at=10,0,5 size=17,1
+              WalkObstacle Pond at=0,0,-6 corners="-3,-2 3,-2 0,3"
+              BoxCollider Crate at=3,0,0 size=1,2,1 center=0,1,0
+              Agent Hero at=0,0,2 speed=5 areaMask=1
+                + CapsuleCollider radius=0.4 height=1.8 center=0,0.9,0 isTrigger=yes
+            """).Build();
+        Log.Written -= Note;
+        Assert.Empty(mistakes);
+        Assert.False(Navigation.IsFree(new(0, 0, 2), new(0, 0, 9), out _, areas: 1));
+        Assert.True(Navigation.IsFree(new(0, 0, 2), new(0, 0, 9), out _, areas: 9));
+        Assert.False(Navigation.IsFree(new(0, 0, 2), new(0, 0, -9), out _));
+        Assert.True(world.Get<Physics>().RayCast(new(3, 9, 0), -Vector3.UnitY, out var hit) && hit.Distance == 7);
+    }
+
+    [Fact]
     public void WaysAreAsShortAsTheyCanBe()
     {
         var random = new Random(7);
