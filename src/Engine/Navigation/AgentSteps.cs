@@ -59,9 +59,9 @@ public sealed partial class Agent
 
         // Where others stand on its target, it has arrived once it gets no nearer.
         stuckTime = Vector2.Dot(Flat(Velocity), Wanted) < 0.2f * pace * pace ? stuckTime + seconds : 0;
-        squeeze = Math.Clamp(squeeze + (stuckTime > 0.2f ? 3 * seconds : -seconds / 3), 0, 0.6f);
+        squeeze = Math.Clamp(squeeze + (stuckTime > 0.2f ? 3 * seconds : -seconds / 3), 0, 0.5f);
         if (stuckTime > 0.5f && RemainingDistance < StoppingDistance + 4 * Radius * MathF.Min(stuckTime, 2)) ClearPath();
-        if (TurnsNode) TurnTowards(Flat(Velocity), seconds);
+        if (TurnsNode) TurnTowards(Flat(Velocity) + Wanted, seconds); // who is held up keeps looking where he wants to go
     }
 
     void Halt()
