@@ -23,7 +23,7 @@ public sealed class Drawing : WorldService
     public Quality Quality { get; set; } = Quality.High;
 
     /// <summary>The window's size in pixels. Without a window it is what is set here.</summary>
-    public Vector2 ScreenSize { get => Window.IsOpen ? Window.Size : field; set; } = new(1280, 720);
+    public Vector2 ScreenSize { get => Window.CanDraw ? Window.Size : field; set; } = new(1280, 720);
 
     /// <summary>The first of the cameras that film to the screen.</summary>
     public Camera? MainCamera => cameras.Find(static c => c.Target is null);
@@ -35,7 +35,7 @@ public sealed class Drawing : WorldService
     /// <summary>Draws one frame; call it between <see cref="Window.BeginFrame"/> and <see cref="Window.EndFrame"/>.</summary>
     public void Draw()
     {
-        if (!Window.IsOpen) return;
+        if (!Window.CanDraw) return;
         for (int i = 0; i < cameras.Count; i++) Film(cameras[i]);
         for (int i = 0; i < layers.Count; i++) layers[i].Draw();
     }
@@ -51,7 +51,7 @@ public sealed class Drawing : WorldService
 
     internal void Film(Camera camera)
     {
-        if (Window.IsOpen) (painter ??= new(this)).Paint(camera);
+        if (Window.CanDraw) (painter ??= new(this)).Paint(camera);
     }
 
     internal void Add(Camera camera)
