@@ -51,7 +51,7 @@ public sealed class Drawing : WorldService
 
     internal void Film(Camera camera)
     {
-        if (Window.IsOpen) (painter ??= new(this)).Paint(camera);
+        if (Window.CanDraw) (painter ??= new(this)).Paint(camera);
     }
 
     internal void Add(Camera camera)
