@@ -12,6 +12,7 @@ sealed class CameraPainter(Drawing drawing)
     readonly SortedDraws sorted = new();
     readonly QuadWriter quads = new();
     readonly ScreenPassPainter passes = new();
+    readonly Shader? outlineShader = Shader.Named("outline"), skyShader = Shader.Named("sky");
     readonly uint noCorners = Rlgl.LoadVertexArray();
     ShadowMap? shadow;
     Shader? shader;
@@ -111,7 +112,7 @@ sealed class CameraPainter(Drawing drawing)
 
     void PaintOutlines(in Matrix4x4 toClip, in CameraView view, float width)
     {
-        if (!Use(Shader.Named("outline"), toClip, view)) return;
+        if (!Use(outlineShader, toClip, view)) return;
         shader!.Set("outlineWidth", width);
         Rlgl.EnableBackfaceCulling();
         foreach (var batch in drawing.Batches) if (batch.Count > 0 && batch.Outline) Paint(batch, growing: true);
@@ -133,7 +134,7 @@ sealed class CameraPainter(Drawing drawing)
 
     void PaintSky(in CameraView view)
     {
-        if (Shader.Named("sky") is not { } sky || !sky.Use()) return;
+        if (skyShader is not { } sky || !sky.Use()) return;
         shader = null;
         light.ApplySky(sky, view);
         sky.Set("time", (float)(drawing.World.Time.Now % 3600));

@@ -36,7 +36,7 @@ public sealed class Part : MeshDrawer
     /// <summary>How far the corners of a roof rise.</summary>
     public float Lift = 0.3f;
 
-    /// <summary>How many sides a round part has, or how many rows of tiles a roof.</summary>
+    /// <summary>How many sides a round part has, or how many rows of tiles a roof; 0 chooses by its size.</summary>
     public int Sides;
 
     /// <summary>Whether its flat faces show.</summary>
@@ -51,15 +51,23 @@ public sealed class Part : MeshDrawer
     /// <summary>Takes on its shape; needed again only when that changes later.</summary>
     public void Reshape() => Mesh = Shape switch
     {
-        PartShape.Turned => Shapes.Turned(Profile, Flat, Or(18), Faceted),
-        PartShape.Ball => Shapes.Ball(Size, Or(18), Faceted),
+        PartShape.Turned => Shapes.Turned(Profile, Flat, Or(Widest()), Faceted),
+        PartShape.Ball => Shapes.Ball(Size, Or(MathF.Max(Size.X, Size.Z) / 2), Faceted),
         PartShape.Box => Shapes.Box(Size, Taper, Round),
-        PartShape.Tube => Shapes.Tube(Points, Thickness.X, Thickness.Y, Or(10), Faceted),
-        PartShape.Roof => Shapes.Roof(Size, Curve == 0 ? 1.6f : Curve, Lift, Or(16)),
+        PartShape.Tube => Shapes.Tube(Points, Thickness.X, Thickness.Y, Or(MathF.Max(Thickness.X, Thickness.Y)), Faceted),
+        PartShape.Roof => Shapes.Roof(Size, Curve == 0 ? 1.6f : Curve, Lift, Sides > 0 ? Sides : 16),
         _ => Shapes.Blade(Size, Taper, Curve),
     };
 
     protected internal override void OnCreate() => Reshape();
 
-    int Or(int usual) => Sides > 0 ? Sides : usual;
+    // Small parts look as round with fewer sides.
+    int Or(float radius) => Sides > 0 ? Sides : Math.Clamp((int)(7 + 28 * radius), 8, 24) / 2 * 2;
+
+    float Widest()
+    {
+        float radius = 0;
+        foreach (var point in Profile) radius = MathF.Max(radius, point.X);
+        return radius;
+    }
 }

@@ -13,6 +13,7 @@ sealed partial class ScreenPassPainter
     [LibraryImport("raylib")]
     private static partial void rlBlitFramebuffer(int x, int y, int right, int top, int toX, int toY, int toRight, int toTop, int buffers);
 
+    readonly Shader? softenShader = Shader.Named("soften");
     PictureTarget? frame, glow, blur;
 
     public void Paint(Camera camera, uint target, int x, int y, uint noCorners, float time)
@@ -60,9 +61,9 @@ sealed partial class ScreenPassPainter
     }
 
     /// <summary>Blurs along one direction, keeping all or only what glows.</summary>
-    static void Soften(PictureTarget from, PictureTarget to, Vector2 step, float onlyGlow)
+    void Soften(PictureTarget from, PictureTarget to, Vector2 step, float onlyGlow)
     {
-        if (Shader.Named("soften") is not { } shader || !shader.Use()) return;
+        if (softenShader is not { } shader || !shader.Use()) return;
         Rlgl.EnableFramebuffer(to.TargetId);
         Rlgl.Viewport(0, 0, to.Width, to.Height);
         shader.Set("frame", from.Id, 2);

@@ -7,6 +7,7 @@ namespace Engine;
 sealed class ShadowMap
 {
     const float CasterDistance = 40; // how far towards the sun things still throw shadows into the picture
+    readonly Shader? shader = Shader.Named("shadow");
     readonly InstanceBuffer instances = new();
     uint target, depth;
     int size;
@@ -20,7 +21,7 @@ sealed class ShadowMap
     {
         if (size != drawing.Quality.ShadowSize) Create(drawing.Quality.ShadowSize);
         Aim(camera, view, sun);
-        if (Shader.Named("shadow") is not { } shader || !shader.Use()) return;
+        if (shader?.Use() != true) return;
 
         var frustum = new Frustum(ToClip);
         instances.Clear();

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>A part of the interface that can be seen, such as a picture or a text. It draws itself inside its node's rectangle.</summary>
 [Needs(typeof(UiRect))]
-public abstract class Visual : Component
+public abstract class Visual : Component, IHasColor
 {
     /// <summary>Tints it; its opacity counts as well.</summary>
     public Color Color { get; set; } = Color.White;

@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>How far a part departs from its rest: moved by, turned by and grown by this.</summary>
+public readonly record struct BonePose(Vector3 Position, Quaternion Turn, Vector3 Size)
+{
+    /// <summary>No departure at all.</summary>
+    public static readonly BonePose Rest = new(Vector3.Zero, Quaternion.Identity, Vector3.One);
+}
+
+/// <summary>Calls an operation when a clip comes to a time.</summary>
+public readonly record struct ClipEvent(float Time, string Call);
+
+readonly record struct ClipSwitch(float Time, string Part, bool On);
+
+/// <summary>
+/// A movement of named parts, read from a *.clip file (see content/clips/README.md). It says how the parts depart from
+/// their rest, so that figures of any build can share it.
+/// </summary>
+public sealed class Clip
+{
+    const float FramesPerSecond = 60;
+
+    readonly BonePose[] frames; // a row for each frame with all parts in it
+    readonly int lastFrame;
+
+    static Clip() => Resources.DefineKind(".clip", static file => Read(file.Path, file.File, file.ReadText()));
+
+    /// <summary>Reads a clip from text; mistakes throw a <see cref="ContentException"/>.</summary>
+    public static Clip Read(string path, string file, string text) => ClipFile.Read(path, file, text);
+
+    internal Clip(string name, float length, bool loops, string[] parts, Func<int, float, BonePose> pose)
+    {
+        (Name, Length, Loops, Parts) = (name, length, loops, parts);
+        lastFrame = Math.Max(1, (int)MathF.Ceiling(length * FramesPerSecond));
+        frames = new BonePose[(lastFrame + 1) * parts.Length];
+        for (int frame = 0; frame <= lastFrame; frame++)
+            for (int part = 0; part < parts.Length; part++)
+            {
+                var at = pose(part, length * frame / lastFrame);
+                // Neighbors lie on the same side, so that a plain mix between them goes the short way.
+                if (frame > 0 && Quaternion.Dot(at.Turn, frames[(frame - 1) * parts.Length + part].Turn) < 0) at = at with { Turn = -at.Turn };
+                frames[frame * parts.Length + part] = at;
+            }
+    }
+
+    /// <summary>The name of its file.</summary>
+    public string Name { get; }
+
+    /// <summary>Its length in seconds.</summary>
+    public float Length { get; }
+
+    /// <summary>Whether it starts over at its end.</summary>
+    public bool Loops { get; }
+
+    /// <summary>The names of the nodes that it moves.</summary>
+    public IReadOnlyList<string> Parts { get; }
+
+    /// <summary>What it calls, in order of time.</summary>
+    public IReadOnlyList<ClipEvent> Events { get; internal init; } = [];
+
+    internal ClipSwitch[] Switches { get; init; } = [];
+
+    /// <summary>Its first pose as written, for other clips that begin or end with it.</summary>
+    internal Dictionary<(string Part, Channel Channel), Vector3> Opening { get; init; } = [];
+
+    /// <summary>The two frames around a time, and how far it lies between them.</summary>
+    internal void At(float time, out ReadOnlySpan<BonePose> before, out ReadOnlySpan<BonePose> after, out float between)
+    {
+        float at = Math.Clamp(time / Length, 0, 1) * lastFrame;
+        int frame = Math.Min((int)at, lastFrame - 1), width = Parts.Count;
+        between = at - frame;
+        before = frames.AsSpan(frame * width, width);
+        after = frames.AsSpan((frame + 1) * width, width);
+    }
+}
