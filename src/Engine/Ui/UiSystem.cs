@@ -13,6 +13,8 @@ public sealed class UiSystem : WorldService, IFrameLayer
     readonly LayoutQueue layouts = new();
     readonly List<IBeforeDrawing> beforeDrawing = [];
     PointerCalls pointer = null!;
+    Drawing drawing = null!;
+    Vector2 followed;
     UiBatch? batch;
 
     internal readonly List<Canvas> Canvases = [];
@@ -22,14 +24,9 @@ public sealed class UiSystem : WorldService, IFrameLayer
     /// <summary>The size of the screen in pixels, to be set only where there is no window; every canvas follows it at once.</summary>
     public Vector2 WindowSize
     {
-        get;
-        set
-        {
-            if (field == value || value.X < 1 || value.Y < 1) return;
-            field = value;
-            foreach (var canvas in Canvases) canvas.FitWindow();
-        }
-    } = new(1280, 720);
+        get => drawing.ScreenSize;
+        set { drawing.ScreenSize = value; FollowWindow(); }
+    }
 
     /// <summary>The pointer and what it is doing.</summary>
     public Pointer Pointer => pointer.Pointer;
@@ -81,7 +78,8 @@ public sealed class UiSystem : WorldService, IFrameLayer
     protected internal override void Begin()
     {
         pointer = new(this, World.Get<Input>());
-        World.Get<Drawing>().Add(this);
+        drawing = World.Get<Drawing>();
+        drawing.Add(this);
     }
 
     protected internal override void BeforeFrame()
@@ -92,12 +90,17 @@ public sealed class UiSystem : WorldService, IFrameLayer
 
     void IFrameLayer.Draw()
     {
-        if (WindowSize != Window.Size)
-        {
-            WindowSize = Window.Size;
-            LateFrame(); // so that the first picture of another size is right as well
-        }
+        if (FollowWindow()) LateFrame(); // the first picture of another size has to be right as well
         Draw(batch ??= new());
+    }
+
+    /// <summary>Fits the canvases to the window, and says whether its size has changed.</summary>
+    bool FollowWindow()
+    {
+        if (followed == WindowSize || WindowSize.X < 1 || WindowSize.Y < 1) return false;
+        followed = WindowSize;
+        foreach (var canvas in Canvases) canvas.FitWindow();
+        return true;
     }
 
     protected internal override void End() => batch?.Dispose();

@@ -94,4 +94,28 @@ public sealed class LayoutTests : UiScene
         Assert.All(cells, c => Assert.Equal(new Vector2(width, 50), c.Size));
         Assert.Equal(new(-170, 150 - 60), new Vector2(Left(cells[perLine]), Top(cells[perLine])));
     }
+
+    /// <summary>Always wants to be larger than another.</summary>
+    sealed class Rival : Visual
+    {
+        public UiRect Other = null!;
+        public override Vector2 PreferredSize => Other.Size + Vector2.One;
+        protected override void Draw(UiBatch batch, in UiBrush brush) { }
+    }
+
+    [Fact]
+    public void ALayoutThatNeverRestsDoesNotHoldTheGame()
+    {
+        UiRect a = new Node("A", Root).Add<UiRect>(), b = new Node("B", Root).Add<UiRect>();
+        a.Resized += b.AskForLayout;
+        b.Resized += a.AskForLayout;
+        a.Node.Add<Rival>(r => r.Other = b);
+        b.Node.Add<Rival>(r => r.Other = a);
+        string? said = null;
+        void Note(LogLevel level, string line) => said = line;
+        Log.Written += Note;
+        Step();
+        Log.Written -= Note;
+        Assert.Contains("never comes to rest", said);
+    }
 }

@@ -126,4 +126,43 @@ public sealed class ScrollTests : UiScene
         Step();
         Assert.Equal(2, list.Rows.Count(r => r.Active));
     }
+
+    [Fact]
+    public void AListLiesOnItsSideInAViewThatScrollsSideways()
+    {
+        (view.Horizontal, view.Vertical) = (true, false);
+        (content.AnchorMin, content.AnchorMax, content.Pivot) = (new(0, 0), new(0, 1), new(0, 0.5f));
+        content.SizeDelta = new(100, 0);
+        var list = content.Node.Add<RecycleList>(l => (l.Row, l.Columns) = (Make("Row", 0, 0, 80, 90, content.Node).Node, 2));
+        list.Show(500, static (_, _) => { });
+        list.ScrollTo(101);
+        Step();
+        Assert.Equal(250 * 80, content.Size.X);
+        Assert.Equal(50 * 80, view.Offset.X);
+        // The second of its line, so in the lower half.
+        Assert.Equal(new Bounds(new(-150, -145), new(-70, -55)), view.Node.Rect!.BoundsOf(list.RowOf(101)!.Rect!));
+    }
+
+    [Fact]
+    public void TheScrollBarShowsAndMovesWhatIsSeen()
+    {
+        var track = Make("Track", 200, 0, 10, 400);
+        track.Node.Add<TouchArea>();
+        var handle = new Node("Handle", track.Node).Add<UiRect>();
+        handle.Fill();
+        track.Node.Add<ScrollBar>(b => (b.View, b.Handle) = (view, handle));
+        Step();
+        Assert.Equal(160, handle.Size.Y, 2); // 400 of 1000 units are seen
+        Assert.Equal(200, track.BoundsOf(handle).Max.Y, 2);
+
+        Press(200, 150);
+        MoveTo(200, 90);
+        Assert.Equal(60 / 240f * 600, view.Offset.Y, 1);
+        MoveTo(200, -500);
+        Assert.Equal(600, view.Offset.Y, 1);
+
+        content.Size = new(300, 300);
+        Step();
+        Assert.False(handle.Node.Active);
+    }
 }
