@@ -65,4 +65,22 @@ public sealed class DrawnInterfaceTests
             if (shot[160, y].ToString() is var color && wanted.Contains(color) && seen.LastOrDefault() != color) seen.Add(color);
         Assert.Equal(wanted, seen);
     }
+
+    [Fact]
+    public void EveryDrawingUnderContentCanBeDrawn()
+    {
+        var mistakes = new List<string>();
+        void Note(LogLevel level, string line) { if (level != LogLevel.Info) lock (mistakes) mistakes.Add(line); }
+        Log.Written += Note;
+        int count = DrawnFrames.Run(() =>
+        {
+            using var batch = new UiBatch();
+            foreach (string path in Resources.All<VectorImage>())
+                if (path != "art/defs" && Resources.Load<VectorImage>(path) is { } drawing) batch.Atlas.Find(drawing, new(16, 16));
+            return batch.Atlas.Count;
+        });
+        Log.Written -= Note;
+        Assert.Empty(mistakes);
+        Assert.NotEqual(0, count);
+    }
 }
