@@ -73,6 +73,9 @@ public sealed class Audio : WorldService
     /// <summary>Opens the loudspeakers if there are any; the window does this once.</summary>
     public void OpenDevice() => device ??= new(mixer);
 
+    /// <summary>Writes the next stretch of what the loudspeakers would play, left and right in turn; for recordings without a device.</summary>
+    public void Record(Span<float> output) => mixer.Mix(output);
+
     internal Playback Start(Sound sound, SoundGroup group, bool loop = false, float volume = 1, float pitch = 1, SoundSource? source = null)
     {
         if (sound.Vary > 0) pitch *= MathF.Pow(2, sound.Vary * (chance.NextSingle() * 2 - 1) / 12); // many alike in a row would sound like a machine

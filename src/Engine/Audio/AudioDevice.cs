@@ -21,6 +21,11 @@ sealed unsafe class AudioDevice : IDisposable
 
     void Open()
     {
+        if (!HasLoudspeakers())
+        {
+            Log.Info("[Audio] This machine has no loudspeakers");
+            return;
+        }
         try
         {
             Raylib.InitAudioDevice();
@@ -34,6 +39,15 @@ sealed unsafe class AudioDevice : IDisposable
         {
             Log.Info($"[Audio] No sound on this machine: {fault.Message}");
         }
+    }
+
+    /// <summary>Looks for a sound server or card first, since the system's libraries complain at length when there is none.</summary>
+    static bool HasLoudspeakers()
+    {
+        if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null) return true;
+        string? runtime = Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR");
+        return runtime is not null && File.Exists(Path.Combine(runtime, "pulse/native"))
+            || Directory.Exists("/dev/snd") && Directory.EnumerateFiles("/dev/snd", "pcm*p").Any();
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Engine;
 
 /// <summary>
@@ -13,6 +11,12 @@ public sealed class Sound
     readonly WeakReference<short[]> made = new(null!);
     short[]? kept;
     Task? making;
+
+    static Sound()
+    {
+        Resources.DefineKind<Sound>(".sound", static file => new(file.Path, new SoundRecipe(file)));
+        Resources.DefineKind<Sound>(".music", static file => new(file.Path, new MusicRecipe(file)));
+    }
 
     internal Sound(string path, Recipe recipe)
     {
@@ -64,13 +68,4 @@ public sealed class Sound
     }
 
     public override string ToString() => Path;
-
-#pragma warning disable CA2255 // the two kinds of files belong to this class, whoever loads one first
-    [ModuleInitializer]
-    internal static void DefineFiles()
-    {
-        Resources.DefineKind<Sound>(".sound", file => new(file.Path, new SoundRecipe(file)));
-        Resources.DefineKind<Sound>(".music", file => new(file.Path, new MusicRecipe(file)));
-    }
-#pragma warning restore CA2255
 }

@@ -14,9 +14,15 @@ struct Filter
     void Run(Span<float> sound, ReadOnlySpan<float> pitch, float resonance, int kind)
     {
         float damping = 1.4142f / (1 + 6 * resonance);
+        float set = 0, g = 0, a = 0;
         for (int start = 0; start < sound.Length; start += Stride)
         {
-            float g = MathF.Tan(MathF.PI * Math.Clamp(pitch[start], 10, 20000) / Stereo.Rate), a = 1 / (1 + g * (g + damping));
+            if (set != pitch[start])
+            {
+                set = pitch[start];
+                g = MathF.Tan(MathF.PI * Math.Clamp(set, 10, 20000) / Stereo.Rate);
+                a = 1 / (1 + g * (g + damping));
+            }
             foreach (ref float sample in sound.Slice(start, Math.Min(Stride, sound.Length - start)))
             {
                 float input = sample, high = input - second, band = a * (first + g * high), low = second + g * band;

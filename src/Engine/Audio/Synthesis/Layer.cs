@@ -31,6 +31,9 @@ sealed class Layer
     /// <summary>The pitch that it has unless told otherwise.</summary>
     public float OwnPitch => tone.Pitch;
 
+    /// <summary>Whether it rings by itself once it has been struck.</summary>
+    public bool Rings => tone.Ring > 0;
+
     /// <summary>How long it sounds for a note held so long.</summary>
     public float LengthOf(float held) => tone.Sustained || tone.Ring == 0 ? held + (tone.Sustained ? fade : 0) : Math.Max(held, ring);
 
@@ -55,7 +58,7 @@ sealed class Layer
         if (high is not null) { high.Fill(values); new Filter().High(sound, values, resonance); }
         volume.Fill(values);
         Shape(sound, values);
-        track.Add(sound, start, share, place);
+        track.Add(sound, start, share * tone.Gain, place);
         ArrayPool<float>.Shared.Return(space);
     }
 
@@ -80,13 +83,12 @@ sealed class Layer
     {
         int rise = Math.Min(Stereo.Samples(attack), sound.Length);
         int fall = Math.Min(Stereo.Samples(fade > 0 ? fade : tone.Ring > 0 ? 0.02f : 60), sound.Length - rise);
-        for (int i = 0; i < sound.Length; i++)
+        for (int i = 0; i < sound.Length; i++) sound[i] *= loudness[i];
+        for (int i = 0; i < rise; i++) sound[i] *= (float)i / rise;
+        for (int left = 1; left <= fall; left++)
         {
-            float level = loudness[i];
-            if (i < rise) level *= (float)i / rise;
-            int left = sound.Length - i;
-            if (left < fall) { float rest = (float)left / fall; level *= rest * rest; }
-            sound[i] *= level;
+            float rest = (float)left / fall;
+            sound[^left] *= rest * rest;
         }
     }
 }

@@ -1,26 +1,26 @@
 namespace Engine;
 
 /// <summary>
-/// A piece of music: "music tempo=66 key=D4", a line for each player ("guzheng lead pan=-0.2"), sections with a part
-/// for each player that takes part (see <see cref="Score"/>), the order in which they are played, and the room.
+/// A piece of music: "music tempo=66 key=D4", a line for each player (guzheng Lead pan=-0.2), sections with the parts of
+/// those who take part (Lead "1 35 6 -", see <see cref="Score"/>), the order in which they are played, and the room.
 /// </summary>
 sealed class MusicRecipe : Recipe
 {
     static readonly int[] strings = [0, 2, 4, 7, 9]; // what the hand meets when it sweeps over the strings
     readonly Dictionary<string, Layer> players = [];
-    readonly Dictionary<string, List<(Layer Player, Score Score)>> sections = [];
-    readonly List<string> order = [];
+    readonly Dictionary<string, Section> sections = [];
+    readonly List<Section> order = [];
     readonly float key = 261.63f, beat = 60 / 80f, human = 0.01f;
+
+    sealed record Section(List<(Layer Player, Score Score)> Parts, int Beats);
 
     public MusicRecipe(ResourceFile file)
     {
         Loudness = -18;
         Loops = true;
-        List<(Layer, Score)>? section = null;
         foreach (var line in RecipeLine.Read(file))
         {
             if (ReadRoom(line)) continue;
-            if (section is not null && players.TryGetValue(line.Kind, out var player)) { section.Add((player, new(line))); continue; }
             switch (line.Kind)
             {
                 case "music":
@@ -29,45 +29,49 @@ sealed class MusicRecipe : Recipe
                     human = line.Number("human", human, 0, 0.2f);
                     Loudness = line.Number("loudness", Loudness, -60, 0);
                     Loops = line.Flag("loop", true);
-                    line.Finish();
                     break;
                 case "section":
-                    sections[Name(line)] = section = [];
+                    sections[line.Name] = ReadSection(line);
                     break;
                 case "order":
-                    order.AddRange(line.Words);
-                    if (order.Find(name => !sections.ContainsKey(name)) is { } missing) throw line.Mistake($"There is no section \"{missing}\" above");
+                    foreach (string name in (line.Text("text") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                        order.Add(sections.GetValueOrDefault(name) ?? throw line.Mistake($"There is no section \"{name}\" above"));
                     break;
                 default:
-                    players[Name(line)] = new(line);
-                    line.Finish();
+                    players[line.Name] = new(line);
                     break;
             }
+            line.Finish();
         }
         if (order.Count == 0) throw new ContentException(file.File, 1, "This music has no line \"order\" with its sections");
-        Seconds = order.Sum(name => BeatsOf(file, name)) * beat + (Loops ? 0 : Tail + 1);
+        Seconds = order.Sum(section => section.Beats) * beat + (Loops ? 0 : Tail + 1);
     }
 
-    static string Name(RecipeLine line) => line.Words.FirstOrDefault() ?? throw line.Mistake($"{line.Kind} needs a name");
-
-    int BeatsOf(ResourceFile file, string name)
+    Section ReadSection(RecipeLine section)
     {
-        int beats = sections[name].Max(part => part.Score.Beats);
-        foreach (var (_, score) in sections[name])
-            if (beats % score.Beats != 0) throw new ContentException(file.File, score.LineNumber, $"This part has {score.Beats} beats, which don't fit into the section's {beats}");
-        return beats;
+        var scores = new Dictionary<string, Score>();
+        foreach (var line in section.Children)
+        {
+            if (!players.ContainsKey(line.Kind)) throw line.Mistake($"There is no player \"{line.Kind}\" above");
+            if (!scores.TryGetValue(line.Kind, out var score)) scores[line.Kind] = score = new();
+            score.Add(line);
+        }
+        if (scores.Count == 0) throw section.Mistake("Nobody plays in this section");
+        int beats = scores.Values.Max(score => score.Beats);
+        foreach (var (name, score) in scores) // a shorter part is repeated
+            if (score.Beats == 0 || beats % score.Beats != 0) throw section.Mistake($"{name} plays {score.Beats} beats, which don't fit into the section's {beats}");
+        return new([.. scores.Select(part => (players[part.Key], part.Value))], beats);
     }
 
     public override short[] Make()
     {
         var track = new Stereo(Stereo.Samples(Seconds + (Loops ? Tail + 3 : 0)));
         double start = 0;
-        foreach (string name in order)
+        foreach (var section in order)
         {
-            int beats = sections[name].Max(part => part.Score.Beats);
-            foreach (var (player, score) in sections[name])
-                for (int round = 0; round < beats; round += score.Beats) Play(track, player, score, start + round * beat);
-            start += beats * beat;
+            foreach (var (player, score) in section.Parts)
+                for (int round = 0; round < section.Beats; round += score.Beats) Play(track, player, score, start + round * beat);
+            start += section.Beats * beat;
         }
         return Finish(track);
     }

@@ -3,30 +3,26 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// One line of a recipe: a kind, free words, and settings as name=value. Whoever reads it asks for the settings that
-/// it knows and then calls <see cref="Finish"/>, which refuses the others.
+/// One element of a recipe. Whoever reads it asks for the settings that it knows and then calls <see cref="Finish"/>,
+/// which refuses the others.
 /// </summary>
-sealed class RecipeLine(string file, int number, string text)
+sealed class RecipeLine(string file, Element element)
 {
-    readonly string[] parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
     readonly HashSet<string> known = [];
 
-    public string Kind => parts[0];
-    public int LineNumber => number;
+    public string Kind => element.Kind;
+    public string Name => element.Name;
+    public IEnumerable<RecipeLine> Children => element.Children.Select(child => new RecipeLine(file, child));
 
-    /// <summary>What stands behind the kind without being a setting.</summary>
-    public IEnumerable<string> Words => parts.Skip(1).Where(p => !p.Contains('='));
+    public static IEnumerable<RecipeLine> Read(ResourceFile file) =>
+        TreeFile.Read(file.File, file.ReadText()).Select(element => new RecipeLine(file.File, element));
 
-    /// <summary>Everything behind the kind.</summary>
-    public string Rest => text.Trim()[Kind.Length..];
-
-    public ContentException Mistake(string message) => new(file, number, message);
+    public ContentException Mistake(string message) => new(file, element.Line, message);
 
     public string? Text(string name)
     {
         known.Add(name);
-        foreach (string part in parts)
-            if (part.Length > name.Length && part[name.Length] == '=' && part.StartsWith(name, StringComparison.Ordinal)) return part[(name.Length + 1)..];
+        foreach (var setting in element.Settings) if (setting.Name == name) return setting.Value;
         return null;
     }
 
@@ -41,33 +37,12 @@ sealed class RecipeLine(string file, int number, string text)
         return value;
     }
 
-    public bool Flag(string name, bool otherwise) => Text(name) switch
-    {
-        null => otherwise,
-        "yes" => true,
-        "no" => false,
-        var text => throw Mistake($"{name}={text} is neither yes nor no"),
-    };
+    public bool Flag(string name, bool otherwise) => Text(name) is { } text ? text == "yes" : otherwise;
 
     /// <summary>Refuses settings that nobody asked for.</summary>
     public void Finish()
     {
-        foreach (string part in parts)
-            if (part.IndexOf('=') is > 0 and var length && !known.Contains(part[..length]))
-                throw Mistake($"{Kind} has no setting \"{part[..length]}\"; it has {string.Join(", ", known.Order())}");
-    }
-
-    /// <summary>The lines of a file without comments ("# ...") and empty ones.</summary>
-    public static IEnumerable<RecipeLine> Read(ResourceFile file)
-    {
-        int number = 0;
-        foreach (string raw in file.ReadText().Split('\n'))
-        {
-            number++;
-            string line = raw.TrimEnd('\r').Replace('\t', ' ');
-            int comment = line.StartsWith('#') ? 0 : line.IndexOf(" #", StringComparison.Ordinal); // C#5 is no comment
-            if (comment >= 0) line = line[..comment];
-            if (line.Trim().Length > 0) yield return new(file.File, number, line);
-        }
+        foreach (var setting in element.Settings)
+            if (!known.Contains(setting.Name)) throw Mistake($"{Kind} has no setting \"{setting.Name}\"; it has {string.Join(", ", known.Order())}");
     }
 }

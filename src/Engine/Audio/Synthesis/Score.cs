@@ -15,25 +15,26 @@ sealed class Score
 {
     static readonly int[] scale = [0, 2, 4, 5, 7, 9, 11];
     readonly List<ScoreNote> notes = [];
-    readonly RecipeLine line;
+    RecipeLine line = null!;
 
-    public Score(RecipeLine line)
+    public int Beats { get; private set; }
+    public IReadOnlyList<ScoreNote> Notes => notes;
+
+    /// <summary>Adds what another line has written for the same player.</summary>
+    public void Add(RecipeLine next)
     {
-        this.line = line;
+        line = next;
         bool onBar = true;
-        foreach (string word in line.Rest.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        string text = line.Text("text") ?? throw line.Mistake($"{line.Kind} has nothing to play");
+        line.Finish();
+        foreach (string word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (word == "|") { onBar = true; continue; }
             ReadBeat(word, onBar);
             onBar = false;
             Beats++;
         }
-        if (Beats == 0) throw line.Mistake($"{line.Kind} has nothing to play");
     }
-
-    public int Beats { get; private set; }
-    public int LineNumber => line.LineNumber;
-    public IReadOnlyList<ScoreNote> Notes => notes;
 
     void ReadBeat(string word, bool onBar)
     {

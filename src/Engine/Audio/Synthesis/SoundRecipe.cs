@@ -86,7 +86,7 @@ sealed class SoundRecipe : Recipe
     {
         var layer = new Layer(line);
         double start = line.Number("at", 0, 0, 60), end = 0;
-        float step = line.Number("step", 0.1f, 0, 10), held = line.Number("length", 0.25f, 0.002f, 60), force = line.Number("force", 1, 0, 2);
+        float step = line.Number("step", 0.1f, 0, 10), held = line.Number("length", layer.Rings ? 0 : 0.25f, 0, 60), force = line.Number("force", 1, 0, 2);
         var glide = line.Curve("pitch");
         string[] pitches = line.Text("notes")?.Split(',') ?? [""];
         line.Finish();

@@ -16,24 +16,27 @@ abstract class Tone
 
     static readonly Dictionary<string, Tone> table = new()
     {
-        ["sine"] = new WaveTone(1),
-        ["triangle"] = new WaveTone(1, 0, -1 / 9f, 0, 1 / 25f, 0, -1 / 49f, 0, 1 / 81f),
-        ["saw"] = new WaveTone([.. Enumerable.Range(1, 30).Select(n => 1f / n)]),
+        ["sine"] = new WaveTone(1) { Gain = 0.45f },
+        ["triangle"] = new WaveTone(1, 0, -1 / 9f, 0, 1 / 25f, 0, -1 / 49f, 0, 1 / 81f) { Gain = 0.5f },
+        ["saw"] = new WaveTone([.. Enumerable.Range(1, 30).Select(n => 1f / n)]) { Gain = 0.55f },
         ["noise"] = new NoiseTone(),
         ["guzheng"] = new PluckTone { Ring = 3.2f, Bright = 0.72f, Pick = 0.11f },
         ["pipa"] = new PluckTone { Ring = 1.1f, Bright = 0.9f, Pick = 0.07f },
-        ["harp"] = new PluckTone { Ring = 2.4f, Bright = 0.4f, Pick = 0.3f },
-        ["flute"] = new WaveTone(1, 0.55f, 0.42f, 0.16f, 0.14f, 0.05f, 0.06f, 0.02f) { Attack = 0.05f, Fade = 0.09f, Vibrato = 0.22f, Scoop = 0.35f, Breath = 0.11f, Sustained = true },
-        ["fiddle"] = new WaveTone(1, 0.75f, 0.85f, 0.6f, 0.34f, 0.4f, 0.3f, 0.16f, 0.13f, 0.1f, 0.08f, 0.05f, 0.04f, 0.03f) { Attack = 0.09f, Fade = 0.12f, Vibrato = 0.3f, Scoop = 0.5f, Breath = 0.03f, Sustained = true },
-        ["pad"] = new WaveTone(1, 0.4f, 0.28f, 0.12f, 0.08f, 0.05f, 0.03f) { Attack = 0.7f, Fade = 1.2f, Sustained = true },
+        ["harp"] = new PluckTone { Gain = 1.4f, Ring = 2.4f, Bright = 0.4f, Pick = 0.3f },
+        ["flute"] = new WaveTone(1, 0.55f, 0.42f, 0.16f, 0.14f, 0.05f, 0.06f, 0.02f) { Gain = 0.42f, Attack = 0.05f, Fade = 0.09f, Vibrato = 0.22f, Scoop = 0.35f, Breath = 0.11f, Sustained = true },
+        ["fiddle"] = new WaveTone(1, 0.75f, 0.85f, 0.6f, 0.34f, 0.4f, 0.3f, 0.16f, 0.13f, 0.1f, 0.08f, 0.05f, 0.04f, 0.03f) { Gain = 0.58f, Attack = 0.09f, Fade = 0.12f, Vibrato = 0.3f, Scoop = 0.5f, Breath = 0.03f, Sustained = true },
+        ["pad"] = new WaveTone(1, 0.4f, 0.28f, 0.12f, 0.08f, 0.05f, 0.03f) { Gain = 0.4f, Attack = 0.7f, Fade = 1.2f, Sustained = true },
         ["bell"] = new StruckTone(bell) { Ring = 3.5f, Pitch = 660 },
-        ["chime"] = new StruckTone(chime) { Ring = 1.4f, Pitch = 1760 },
-        ["gong"] = new StruckTone(gong) { Ring = 6, Pitch = 130, Drop = 0.3f, DropTime = 0.5f, Strike = 0.15f },
-        ["cymbal"] = new StruckTone(cymbal) { Ring = 0.9f, Pitch = 1150, Strike = 0.6f, StrikePitch = 7000 },
-        ["woodblock"] = new StruckTone(wood) { Ring = 0.14f, Pitch = 880, Strike = 0.35f, StrikePitch = 3000 },
-        ["drum"] = new StruckTone(skin) { Ring = 0.75f, Pitch = 78, Drop = 9, DropTime = 0.05f, Strike = 0.5f, StrikePitch = 900 },
-        ["tabor"] = new StruckTone(skin) { Ring = 0.3f, Pitch = 210, Drop = 4, DropTime = 0.03f, Strike = 0.5f, StrikePitch = 2400 },
+        ["chime"] = new StruckTone(chime) { Gain = 0.6f, Ring = 1.4f, Pitch = 1760 },
+        ["gong"] = new StruckTone(gong) { Gain = 1.4f, Ring = 6, Pitch = 130, Drop = 0.3f, DropTime = 0.5f, Strike = 0.15f },
+        ["cymbal"] = new StruckTone(cymbal) { Gain = 1.3f, Ring = 0.9f, Pitch = 1150, Strike = 0.6f, StrikePitch = 7000 },
+        ["woodblock"] = new StruckTone(wood) { Gain = 1.2f, Ring = 0.14f, Pitch = 880, Strike = 0.35f, StrikePitch = 3000 },
+        ["drum"] = new StruckTone(skin) { Gain = 1.5f, Ring = 0.75f, Pitch = 78, Drop = 9, DropTime = 0.05f, Strike = 0.5f, StrikePitch = 900 },
+        ["tabor"] = new StruckTone(skin) { Gain = 1.4f, Ring = 0.3f, Pitch = 210, Drop = 4, DropTime = 0.03f, Strike = 0.5f, StrikePitch = 2400 },
     };
+
+    /// <summary>Makes all of them equally loud at volume 1.</summary>
+    public float Gain { get; init; } = 1;
 
     /// <summary>Seconds that it rings by itself after a stroke; 0 when it lasts as long as it is played.</summary>
     public float Ring { get; init; }

@@ -15,10 +15,10 @@ sealed class WaveTone(params float[] harmonics) : Tone
         const float step = (float)Size / Stereo.Rate;
         for (int i = 0; i < output.Length; i++)
         {
-            int at = (int)phase;
+            int at = float.ConvertToIntegerNative<int>(phase);
             output[i] = (table[at] + (table[at + 1] - table[at]) * (phase - at)) * force;
             phase += pitch[i] * step;
-            while (phase >= Size) phase -= Size;
+            if (phase >= Size) phase -= Size;
         }
         if (Breath > 0) AddBreath(output, pitch, force * Breath, seed);
     }
