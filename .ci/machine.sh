@@ -33,7 +33,8 @@ build() {
   say "building (the first time this takes a minute)"
   mkdir -p artifacts
   touch "$stamp.begun" # what is changed while it builds counts for the next time
-  output=$(dotnet build "$project" -c Release -v q -clp:ErrorsOnly 2>&1) || { rm -f "$stamp"; fail "the build failed"$'\n'"$output"; }
+  output=$(dotnet build "$project" -c Release -v q -clp:ErrorsOnly 2>&1) ||
+    { rm -f "$stamp"; fail "the build failed"$'\n'"$(grep -E ' error |error [A-Z]+[0-9]+' <<<"$output" | sort -u)"; }
   mv "$stamp.begun" "$stamp"
   if [[ $project == Legend.slnx ]]; then cp -p "$stamp" artifacts/built-App; fi # the whole holds the game
 }
