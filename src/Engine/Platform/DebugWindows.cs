@@ -131,6 +131,6 @@ sealed unsafe class DebugPainter : IDisposable
     public void Dispose()
     {
         ImGui.DestroyContext(context);
-        if (Raylib.IsWindowReady()) Raylib.UnloadTexture(font);
+        if (Window.IsOpen) Raylib.UnloadTexture(font);
     }
 }

@@ -9,16 +9,16 @@ readonly record struct Note(double Start, float Held, float Pitch, float Force =
 sealed class Layer
 {
     readonly Tone tone;
-    readonly Curve volume;
-    readonly Curve? low, high;
+    readonly Glide volume;
+    readonly Glide? low, high;
     readonly float pan, attack, fade, resonance, vibrato, wide, ring;
 
     public Layer(RecipeLine line)
     {
         tone = Tone.Find(line.Kind) ?? throw line.Mistake($"There is no instrument \"{line.Kind}\"; there are {string.Join(", ", Tone.Names)}");
-        volume = line.Curve("volume") ?? new(1);
-        low = line.Curve("low");
-        high = line.Curve("high");
+        volume = line.Glide("volume") ?? new(1);
+        low = line.Glide("low");
+        high = line.Glide("high");
         pan = line.Number("pan", 0, -1, 1);
         attack = line.Number("attack", tone.Attack, 0.0005f, 60);
         fade = line.Number("fade", tone.Fade, 0.002f, 60);
@@ -38,7 +38,7 @@ sealed class Layer
     public float LengthOf(float held) => tone.Sustained || tone.Ring == 0 ? held + (tone.Sustained ? fade : 0) : Math.Max(held, ring);
 
     /// <summary>Plays a note into a track. A glide, if given, leads the pitch through the whole note.</summary>
-    public void Play(Stereo track, in Note note, Curve? glide = null)
+    public void Play(Stereo track, in Note note, Glide? glide = null)
     {
         if (wide == 0) { Play(track, note, glide, 0, pan, 1); return; }
         // Two players a little apart in tune and place sound wider than one.
@@ -46,7 +46,7 @@ sealed class Layer
         Play(track, note, glide, -wide / 2, pan + 0.7f, 0.75f);
     }
 
-    void Play(Stereo track, in Note note, Curve? glide, float detune, float place, float share)
+    void Play(Stereo track, in Note note, Glide? glide, float detune, float place, float share)
     {
         int length = Stereo.Samples(LengthOf(note.Held)), start = Stereo.Samples(note.Start);
         float[] space = ArrayPool<float>.Shared.Rent(2 * length);

@@ -25,7 +25,7 @@ sealed class MusicRecipe : Recipe
             {
                 case "music":
                     beat = 60 / line.Number("tempo", 80, 20, 400);
-                    key = line.Curve("key")?.First ?? key;
+                    key = line.Glide("key")?.First ?? key;
                     human = line.Number("human", human, 0, 0.2f);
                     Loudness = line.Number("loudness", Loudness, -60, 0);
                     Loops = line.Flag("loop", true);

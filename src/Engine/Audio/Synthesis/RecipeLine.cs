@@ -26,8 +26,8 @@ sealed class RecipeLine(string file, Element element)
         return null;
     }
 
-    public Curve? Curve(string name) => Text(name) is not { } text ? null
-        : Engine.Curve.TryParse(text, out var curve) ? curve : throw Mistake($"{name}={text} is neither a number, a pitch nor a glide such as 880>440");
+    public Glide? Glide(string name) => Text(name) is not { } text ? null
+        : Engine.Glide.TryParse(text, out var glide) ? glide : throw Mistake($"{name}={text} is neither a number, a pitch nor a glide such as 880>440");
 
     public float Number(string name, float otherwise, float lowest = 0, float highest = 1000)
     {

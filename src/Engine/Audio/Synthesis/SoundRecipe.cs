@@ -58,7 +58,7 @@ abstract class Recipe
 /// </summary>
 sealed class SoundRecipe : Recipe
 {
-    readonly List<(Layer Layer, Note Note, Curve? Glide)> notes = [];
+    readonly List<(Layer Layer, Note Note, Glide? Glide)> notes = [];
     readonly double length;
 
     public SoundRecipe(ResourceFile file)
@@ -87,7 +87,7 @@ sealed class SoundRecipe : Recipe
         var layer = new Layer(line);
         double start = line.Number("at", 0, 0, 60), end = 0;
         float step = line.Number("step", 0.1f, 0, 10), held = line.Number("length", layer.Rings ? 0 : 0.25f, 0, 60), force = line.Number("force", 1, 0, 2);
-        var glide = line.Curve("pitch");
+        var glide = line.Glide("pitch");
         string[] pitches = line.Text("notes")?.Split(',') ?? [""];
         line.Finish();
         foreach (string name in pitches)

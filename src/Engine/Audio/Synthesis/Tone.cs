@@ -5,10 +5,10 @@ abstract class Tone
 {
     static readonly Partial[] bell = [new(0.5f, 0.25f, 1), new(1, 1, 0.85f), new(1.19f, 0.5f, 0.6f), new(1.56f, 0.3f, 0.5f), new(2, 0.6f, 0.45f), new(2.66f, 0.3f, 0.3f), new(3.01f, 0.25f, 0.25f), new(4.1f, 0.18f, 0.15f)];
     static readonly Partial[] chime = [new(1, 1, 1), new(2.76f, 0.45f, 0.5f), new(5.4f, 0.25f, 0.22f), new(8.93f, 0.12f, 0.1f)];
-    static readonly Partial[] gong =
+    static readonly Partial[] gong = // the high ones wake up late, which makes the shimmer after the stroke
     [
-        new(0.5f, 0.5f, 0.9f), new(1, 1, 1), new(1.007f, 0.7f, 0.95f), new(1.48f, 0.6f, 0.8f, 0.03f), new(1.93f, 0.6f, 0.7f, 0.05f), new(2.41f, 0.5f, 0.6f, 0.08f), new(2.99f, 0.5f, 0.5f, 0.12f),
-        new(3.57f, 0.45f, 0.45f, 0.16f), new(4.22f, 0.4f, 0.4f, 0.2f), new(5.13f, 0.35f, 0.35f, 0.24f), new(6.31f, 0.3f, 0.3f, 0.28f), new(7.9f, 0.22f, 0.25f, 0.3f), new(9.7f, 0.15f, 0.2f, 0.3f),
+        new(0.5f, 0.5f, 0.9f), new(1, 1, 1), new(1.007f, 0.7f, 0.95f), new(1.48f, 0.7f, 0.8f, 0.03f), new(1.93f, 0.8f, 0.7f, 0.05f), new(2.41f, 0.8f, 0.6f, 0.08f), new(2.99f, 0.9f, 0.55f, 0.12f),
+        new(3.57f, 0.9f, 0.5f, 0.16f), new(4.22f, 0.8f, 0.45f, 0.2f), new(5.13f, 0.8f, 0.4f, 0.24f), new(6.31f, 0.7f, 0.36f, 0.28f), new(7.9f, 0.6f, 0.32f, 0.3f), new(9.7f, 0.45f, 0.28f, 0.3f),
     ];
     static readonly Partial[] cymbal = [new(1, 0.6f, 0.7f), new(1.34f, 0.7f, 0.8f), new(1.82f, 0.8f, 1), new(2.37f, 0.8f, 0.9f), new(3.11f, 0.8f, 0.8f), new(3.9f, 0.7f, 0.7f), new(4.83f, 0.7f, 0.6f), new(6.07f, 0.6f, 0.5f), new(7.41f, 0.5f, 0.4f), new(9.2f, 0.4f, 0.3f)];
     static readonly Partial[] wood = [new(1, 1, 1), new(2.42f, 0.4f, 0.5f), new(4.1f, 0.2f, 0.3f)];

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>A value that glides through points at even distances, as recipes write it: "880>440" or "0.2>1>0".</summary>
-sealed class Curve(params float[] points)
+sealed class Glide(params float[] points)
 {
     public float First => points[0];
     public float Highest => points.Max();
@@ -24,11 +24,11 @@ sealed class Curve(params float[] points)
     }
 
     /// <summary>Reads numbers, and pitches by name such as "A4" or "C#5".</summary>
-    public static bool TryParse(string text, out Curve curve)
+    public static bool TryParse(string text, out Glide glide)
     {
         string[] parts = text.Split('>');
         var points = new float[parts.Length];
-        curve = new(points);
+        glide = new(points);
         for (int i = 0; i < parts.Length; i++)
             if (!TryParsePoint(parts[i], out points[i])) return false;
         return true;
