@@ -24,9 +24,12 @@ void main() {
     vec3 n = normalize(normal), view = normalize(eye - world);
     float facing = dot(n, -sunWay);
     float band = smoothstep(-0.06, 0.22, facing) * 0.72 + smoothstep(0.45, 0.75, facing) * 0.28;
-    if (band > 0.0) band *= sunlight(world, n);
+    float turning = smoothstep(-0.30, 0.02, facing) * smoothstep(0.40, 0.05, facing); // where light gives way to shade, color is richest
+    float open = facing > -0.30 ? sunlight(world, n) : 0.0;
+    band *= open;
     vec3 albedo = pow(paint.rgb, vec3(2.2));
     vec3 light = albedo * (mix(shadeLow, shadeHigh, n.y * 0.5 + 0.5) + sunColor * band + lamps(world, n));
+    light += albedo * albedo * sunColor * vec3(0.40, 0.15, 0.12) * turning * open;
     float rim = pow(1.0 - max(dot(n, view), 0.0), 3.0) * smoothstep(-0.2, 0.6, n.y + 0.35);
     light += rimColor * rim * (0.35 + 0.65 * band);
     float shine = pow(max(dot(n, normalize(view - sunWay)), 0.0), 36.0);

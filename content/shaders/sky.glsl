@@ -38,10 +38,11 @@ void main() {
     color = mix(color + discColor * halo, discColor * (1.0 - 0.07 * noise(way.x * 70.0 + way.y * 40.0, 999.0)), disc);
 
     // Thin bands of cloud, which the moon shines through.
-    float drift = turn * 24.0 + time * 0.01;
-    float cloud = noise(drift + up * 30.0, 24.0) * 0.6 + noise(drift * 3.0 - up * 50.0, 72.0) * 0.4;
-    float band = smoothstep(0.45, 0.75, cloud) * smoothstep(0.4, 0.9, noise(up * 70.0 + noise(drift * 2.0, 48.0) * 2.5, 999.0));
-    color = mix(color, skyMiddle * 0.9 + discColor * halo, band * 0.55 * smoothstep(0.01, 0.06, up) * smoothstep(0.5, 0.2, up));
+    float drift = turn * 18.0 + time * 0.004;
+    float bank = noise(drift + up * 12.0, 18.0) * 0.55 + noise(drift * 3.0 - up * 30.0, 54.0) * 0.30 + noise(drift * 7.0 + up * 60.0, 126.0) * 0.15;
+    float layer = noise(up * 30.0 + noise(drift * 2.0, 36.0) * 1.2, 999.0);
+    float cloud = smoothstep(0.62, 1.25, bank + layer * 0.6) * smoothstep(0.01, 0.05, up) * smoothstep(0.42, 0.12, up);
+    color = mix(color, skyMiddle * 0.92 + discColor * halo, cloud * 0.7);
 
     float shining = disc * 0.8;
     for (int i = 0; i < 3 && skyNumbers.z > 0.0; i++) {

@@ -9,9 +9,9 @@ out vec4 result;
 void main() {
     vec3 sum = vec3(0.0);
     float weights = 0.0;
-    for (int i = -7; i <= 7; i++) {
-        float weight = exp(-float(i * i) / 18.0);
-        vec4 color = texture(frame, uv + stride * float(i) * 1.6);
+    for (int i = -4; i <= 4; i++) {
+        float weight = exp(-float(i * i) / 6.0);
+        vec4 color = texture(frame, uv + stride * float(i) * 2.7);
         sum += color.rgb * weight * mix(1.0, 1.0 - color.a, onlyGlow);
         weights += weight;
     }

@@ -26,6 +26,12 @@ float sunlight(vec3 world, vec3 normal) {
     vec2 part = fract(at - 0.5);
     ivec2 first = ivec2(floor(at - 0.5));
     float open = 0.0;
+    if (taps >= 4) { // most places are all in light or all in shade, which every other texel tells
+        float all = 0.0, seen = 0.0;
+        for (int y = 0; y <= taps; y += 2)
+            for (int x = 0; x <= taps; x += 2, all++) seen += step(p.z, texelFetch(shadowMap, first + ivec2(x, y), 0).r);
+        if (seen == 0.0 || seen == all) return mix(1.0, seen / all, inside * shadowNumbers.w);
+    }
     for (int y = 0; y <= taps; y++) {
         float row = y == 0 ? 1.0 - part.y : y == taps ? part.y : 1.0;
         for (int x = 0; x <= taps; x++) {

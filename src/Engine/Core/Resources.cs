@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 public static class Resources
 {
-    static readonly ConcurrentDictionary<Type, (string Ending, Func<ResourceFile, object> Load)> kinds = new();
+    static readonly ConcurrentDictionary<Type, (string Ending, Func<ResourceFile, object> Load)[]> kinds = new();
     static readonly ConcurrentDictionary<(Type, string), Lazy<object?>> cache = new();
     static Dictionary<string, string> files = [];
     static readonly List<string> folders = [];
@@ -17,10 +17,10 @@ public static class Resources
     /// <summary>Told after the folders were looked at again.</summary>
     public static event Action? Refreshed;
 
-    /// <summary>Says how a kind of resource is read, and the ending of its files, such as ".sound".</summary>
+    /// <summary>Says how a kind of resource is read, and the ending of its files, such as ".sound"; a kind may have several.</summary>
     public static void DefineKind<T>(string ending, Func<ResourceFile, T> load) where T : class
     {
-        kinds[typeof(T)] = (ending, load);
+        kinds.AddOrUpdate(typeof(T), [(ending, load)], (_, known) => [.. known.Where(k => k.Ending != ending), (ending, load)]);
     }
 
     /// <summary>Adds a folder whose files come before those of the folders added so far.</summary>
@@ -66,13 +66,13 @@ public static class Resources
     }
 
     /// <summary>Whether there is a file for this resource.</summary>
-    public static bool Exists<T>(string path) where T : class => IsKind(typeof(T)) && files.ContainsKey(path + kinds[typeof(T)].Ending);
+    public static bool Exists<T>(string path) where T : class => IsKind(typeof(T)) && kinds[typeof(T)].Any(kind => files.ContainsKey(path + kind.Ending));
 
     /// <summary>All paths of this kind, in order of their names.</summary>
     public static IEnumerable<string> All<T>() where T : class
     {
-        string ending = IsKind(typeof(T)) ? kinds[typeof(T)].Ending : throw new InvalidOperationException($"{typeof(T).Name} is no kind of resource");
-        return files.Keys.Where(f => f.EndsWith(ending, StringComparison.OrdinalIgnoreCase)).Select(f => f[..^ending.Length]).Order(StringComparer.Ordinal);
+        var endings = IsKind(typeof(T)) ? kinds[typeof(T)].Select(kind => kind.Ending) : throw new InvalidOperationException($"{typeof(T).Name} is no kind of resource");
+        return endings.SelectMany(static ending => files.Keys.Where(f => f.EndsWith(ending, StringComparison.OrdinalIgnoreCase)).Select(f => f[..^ending.Length])).Order(StringComparer.Ordinal);
     }
 
     /// <summary>The full name of a file with its ending, such as "shaders/lit.glsl", or null.</summary>
@@ -83,10 +83,12 @@ public static class Resources
 
     static object? Read(Type type, string path)
     {
-        if (!IsKind(type) || !kinds.TryGetValue(type, out var kind)) throw new InvalidOperationException($"No kind of resource is defined for {type.Name}");
-        if (!files.TryGetValue(path + kind.Ending, out string? file))
+        if (!IsKind(type) || !kinds.TryGetValue(type, out var endings)) throw new InvalidOperationException($"No kind of resource is defined for {type.Name}");
+        string? file = null;
+        var kind = Array.Find(endings, kind => files.TryGetValue(path + kind.Ending, out file));
+        if (file is null)
         {
-            Log.Error($"[Resources] There is no \"{path}{kind.Ending}\"");
+            Log.Error($"[Resources] There is no \"{path}{endings[0].Ending}\"");
             return null;
         }
         try { return kind.Load(new(path, file)); }

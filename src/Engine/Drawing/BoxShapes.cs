@@ -92,10 +92,14 @@ static class BoxShapes
                     if (i > 0) build.Strip(before, first, 2);
                     before = first;
                 }
-                Vector3 a = At(side, from, 0), b = At(side, to, 0), down = new(0, thick, 0), inward = new(0.8f, 1, 0.8f);
+                Vector3 a = At(side, from, 0), b = At(side, to, 0), down = new(0, thick, 0);
                 build.Quad(build.Point(a, outward, 0), build.Point(b, outward, 0), build.Point(b - down, outward, 0), build.Point(a - down, outward, 0));
-                var under = -Vector3.UnitY;
-                build.Quad(build.Point(a - down, under, 0, 0, 0.6f), build.Point(b - down, under, 0, 0, 0.6f), build.Point((b - down) * inward, under, 0, 0, 0.6f), build.Point((a - down) * inward, under, 0, 0, 0.6f));
+                // Seen from below: the eaves rise a little inwards and end in a flat ceiling.
+                int Under(Vector3 point) => build.Point(point - down, -Vector3.UnitY, 0, 0, 0.85f);
+                Vector3 c = At(side, from, 0.2f), d = At(side, to, 0.2f), middle = new(0, size.Y * MathF.Pow(0.2f, curve), 0);
+                int innerLeft = Under(c), innerRight = Under(d);
+                build.Quad(Under(a), Under(b), innerRight, innerLeft);
+                build.Triangle(innerLeft, innerRight, Under(middle));
             }
         }
         return build;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Raylib_cs;
 
 namespace Engine;
 
@@ -76,7 +75,6 @@ public sealed class Material
                 case 3: to.Set(value.Name, new Vector3(value.Numbers.X, value.Numbers.Y, value.Numbers.Z)); break;
                 default: to.Set(value.Name, value.Numbers); break;
             }
-        Rlgl.ActiveTextureSlot(0);
     }
 
     Material Set(Value value)

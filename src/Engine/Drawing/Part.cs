@@ -42,6 +42,9 @@ public sealed class Part : MeshDrawer
     /// <summary>Whether its flat faces show.</summary>
     public bool Faceted;
 
+    /// <summary>One color for all of it, a little darker at the foot. Stands before the next two, so that they win in a copy.</summary>
+    public Color Color { get => High; set => (Low, High) = (value.Shade(0.7f), value); }
+
     /// <summary>The color at its foot.</summary>
     public Color Low { get; set { field = value; Paint(Low, High); } } = Color.White;
 
@@ -62,7 +65,7 @@ public sealed class Part : MeshDrawer
     protected internal override void OnCreate() => Reshape();
 
     // Small parts look as round with fewer sides.
-    int Or(float radius) => Sides > 0 ? Sides : Math.Clamp((int)(7 + 28 * radius), 8, 24) / 2 * 2;
+    int Or(float radius) => Sides > 0 ? Sides : Math.Clamp((int)(9 + 42 * radius), 8, 28) / 2 * 2;
 
     float Widest()
     {

@@ -57,7 +57,7 @@ public sealed class Mist : Scenery
     public Color Color = new(0.80f, 0.53f, 0.38f);
 
     /// <summary>The distance at which it begins.</summary>
-    public float Start = 11;
+    public float Start = 14;
 
     public float Density = 0.06f;
 

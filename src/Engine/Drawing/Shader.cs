@@ -55,12 +55,13 @@ public sealed class Shader
         if (Place(name) is >= 0 and var place) Rlgl.SetUniformMatrix(place, Matrix4x4.Transpose(value)); // the library counts in columns
     }
 
-    /// <summary>Gives it a picture by one of the card's 16 slots.</summary>
+    /// <summary>Gives it a picture by one of the card's slots, 0 to 14.</summary>
     public void Set(string name, uint texture, int slot)
     {
         if (Place(name) < 0) return;
         Rlgl.ActiveTextureSlot(slot);
         Rlgl.EnableTexture(texture);
+        Rlgl.ActiveTextureSlot(0);
         Set(name, slot);
     }
 

@@ -26,15 +26,26 @@ public class Texture
     public int Height { get; private protected set; }
 
     /// <summary>Its number in the graphics memory; only for the thread that draws.</summary>
-    public uint Id { get { if (id == 0) id = Create(); return id; } }
+    public uint Id
+    {
+        get
+        {
+            if (id != 0) return id;
+            Rlgl.ActiveTextureSlot(SpareSlot); // what is being set up in the others must stay
+            id = Create();
+            Rlgl.ActiveTextureSlot(0);
+            return id;
+        }
+    }
 
-    private protected void Forget() { GraphicsMemory.ReleaseTexture(id); id = 0; }
+    const int SpareSlot = 15;
 
     private protected virtual unsafe uint Create()
     {
         uint made;
         fixed (byte* data = pixels) made = Rlgl.LoadTexture(data, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
         SetUp(made, smooth, repeat);
+        pixels = null; // they live in the graphics memory now
         return made;
     }
 

@@ -20,9 +20,6 @@ public static class Window
     /// <summary>Whether the player has asked to close it.</summary>
     public static bool ShouldClose => IsOpen && Raylib.WindowShouldClose();
 
-    /// <summary>The seconds that the last frame took.</summary>
-    public static float FrameSeconds => Raylib.GetFrameTime();
-
     /// <summary>Opens it; the thread that does so is the one that draws from then on.</summary>
     public static void Open(int width, int height, string title, bool resizable = true, bool smoothEdges = true, int framesPerSecond = 60)
     {
@@ -38,6 +35,18 @@ public static class Window
 
     /// <summary>Gives it another size.</summary>
     public static void Resize(int width, int height) => Raylib.SetWindowSize(width, height);
+
+    /// <summary>Plays one frame of a world: hears the player, lets the time pass, draws and shows it.</summary>
+    public static void PlayFrame(World world)
+    {
+        WindowInput.Read(world.Get<Input>());
+        world.Get<AppEvents>().Feed(Raylib.IsWindowMinimized(), Raylib.IsWindowFocused());
+        world.Step(Raylib.GetFrameTime());
+        BeginFrame();
+        world.Get<Drawing>().Draw();
+        world.Get<DebugWindows>().Draw();
+        EndFrame();
+    }
 
     /// <summary>Begins a picture.</summary>
     public static void BeginFrame()

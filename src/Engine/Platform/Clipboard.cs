@@ -10,11 +10,11 @@ public static class Clipboard
     /// <summary>The text that it holds, "" when there is none.</summary>
     public static string Text
     {
-        get => Raylib.IsWindowReady() ? Raylib.GetClipboardText_() ?? "" : own;
+        get => Window.IsOpen ? Raylib.GetClipboardText_() ?? "" : own;
         set
         {
             own = value;
-            if (Raylib.IsWindowReady()) Raylib.SetClipboardText(value);
+            if (Window.IsOpen) Raylib.SetClipboardText(value);
         }
     }
 }

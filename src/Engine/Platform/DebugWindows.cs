@@ -61,7 +61,7 @@ sealed unsafe class DebugPainter : IDisposable
     [
         (Key.Tab, ImGuiKey.Tab), (Key.Left, ImGuiKey.LeftArrow), (Key.Right, ImGuiKey.RightArrow), (Key.Up, ImGuiKey.UpArrow), (Key.Down, ImGuiKey.DownArrow),
         (Key.Home, ImGuiKey.Home), (Key.End, ImGuiKey.End), (Key.Delete, ImGuiKey.Delete), (Key.Backspace, ImGuiKey.Backspace),
-        (Key.Enter, ImGuiKey.Enter), (Key.Escape, ImGuiKey.Escape), (Key.LeftControl, ImGuiKey.ModCtrl), (Key.LeftShift, ImGuiKey.ModShift),
+        (Key.Enter, ImGuiKey.Enter), (Key.Escape, ImGuiKey.Escape), (Key.LeftControl, ImGuiKey.ImGuiMod_Ctrl), (Key.LeftShift, ImGuiKey.ImGuiMod_Shift),
         (Key.A, ImGuiKey.A), (Key.C, ImGuiKey.C), (Key.V, ImGuiKey.V), (Key.X, ImGuiKey.X), (Key.Z, ImGuiKey.Z),
     ];
     readonly nint context = ImGui.CreateContext();
@@ -97,7 +97,7 @@ sealed unsafe class DebugPainter : IDisposable
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableBackfaceCulling();
         var data = ImGui.GetDrawData();
-        for (int i = 0; i < data.CmdListsCount; i++) Paint(data.CmdLists[i]);
+        for (int i = 0; i < data.CmdListsCount; i++) Paint(data.CmdListsRange[i]);
         Raylib.EndScissorMode();
         Rlgl.SetTexture(0);
         Rlgl.EnableBackfaceCulling();
@@ -131,6 +131,6 @@ sealed unsafe class DebugPainter : IDisposable
     public void Dispose()
     {
         ImGui.DestroyContext(context);
-        if (Raylib.IsWindowReady()) Raylib.UnloadTexture(font);
+        if (Window.IsOpen) Raylib.UnloadTexture(font);
     }
 }

@@ -10,7 +10,7 @@ sealed class Switches(int count)
 
     public void Set(int index, bool down)
     {
-        if ((uint)index >= (uint)next.Length || next[index].HasFlag(State.Down) == down) return;
+        if ((uint)index >= (uint)next.Length || ((next[index] & State.Down) != 0) == down) return;
         next[index] = next[index] & ~State.Down | (down ? State.Down | State.Pressed : State.Released);
         changed = true;
     }

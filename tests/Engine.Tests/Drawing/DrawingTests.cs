@@ -65,6 +65,45 @@ public sealed class DrawingTests
         Assert.True(pixels[bottom + 1] > 200 && pixels[bottom + 3] == 255, "the first row of a filmed picture is its top");
     }
 
+    [Fact]
+    public void EdgesOfShadowsStandStillWhileTheCameraMoves()
+    {
+        const float pixel = 0.05f;
+        Shot Film(int pixelsToTheRight) => DrawnFrames.Draw(320, 180, world =>
+        {
+            var camera = new Node("Camera") { Position = new(pixelsToTheRight * pixel, 20, 0), Angles = new(90, 0, 0) }.Add<Camera>();
+            (camera.FlatHeight, camera.Outline) = (180 * pixel, 0);
+            new Node("Sun") { Angles = new(50, 30, 0) }.Add<Sun>();
+            Add("Floor", PartShape.Box, new(0, -0.5f, 0), new(60, 1, 60), Gray);
+            Add("Ball", PartShape.Ball, new(0, 1.5f, 0), new(2), Red);
+        });
+        Shot first = Film(0), second = Film(7);
+        float largest = 0;
+        for (int y = 0; y < 180; y++) for (int x = 7; x < 320; x++) largest = MathF.Max(largest, MathF.Abs(Light(first[x, y]) - Light(second[x - 7, y])));
+        Assert.True(largest < 0.03f, $"a pixel changes by {largest}");
+    }
+
+    [Fact]
+    public void PartsAndMaterialsAreWrittenInContent()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        File.WriteAllText(Path.Combine(folder, "ghost.material"), "// see-through\nshader = plain\nblend = transparent\nwave = 0.3, 2\ndeep = #123\n");
+        File.WriteAllText(Path.Combine(folder, "wrong.material"), "shader = plain\nblend = cloudy\n");
+        Resources.AddFolder(folder);
+        using var world = new World();
+        var part = new Template("robe", "robe.tree", "Part shape=turned profile=\"0.5,0.06 0.52,0.12 0.27,0.98\" low=#723 high=#b8402c flat=0.8 material=ghost").Build().Get<Part>()!;
+        Assert.Equal(Blend.Transparent, part.Material?.Blend);
+        Assert.Equal("#b8402c", part.High.ToString());
+        Assert.Equal(0.98f, part.Mesh!.Corners.ToArray().Max(c => c.Position.Y));
+
+        var heard = new List<string>();
+        void Hear(LogLevel level, string line) => heard.Add(line);
+        Log.Written += Hear;
+        Assert.Null(Resources.Load<Material>("wrong"));
+        Log.Written -= Hear;
+        Assert.Contains("wrong.material(2): \"cloudy\"", Assert.Single(heard));
+    }
+
     sealed class Pane : LiveShape
     {
         public Color Color;

@@ -59,7 +59,7 @@ static class LegendScene
 
         // Head: face, ears, hair with a fringe, a knot held by a golden ring.
         Ball(b, new(0, 1.83f, .02f), skin.Shade(.93f), skin, new(.60f, .60f, .58f));
-        Turned(b, new(0, 1.88f, -.035f), hair.Shade(.8f), hair.Shade(1.5f), 1, [new(.318f, -.10f), new(.335f, .04f), new(.29f, .19f), new(.17f, .30f), new(.001f, .335f)], new(-24, 0, 0)).Shine = .5f;
+        Turned(b, new(0, 1.88f, -.035f), hair.Shade(.8f), hair.Shade(1.5f), 1, [new(.330f, -.10f), new(.340f, .04f), new(.29f, .19f), new(.17f, .30f), new(.001f, .335f)], new(-24, 0, 0)).Shine = .5f;
         Turned(b, new(0, 1.62f, -.17f), hair.Shade(.7f), hair, .55f, [new(.03f, -.50f), new(.14f, -.34f), new(.21f, -.08f), new(.26f, .22f)]).Shine = .4f;
         Ball(b, new(0, 2.27f, -.07f), hair, hair.Shade(1.4f), new(.21f, .22f, .21f)).Shine = .5f;
         Turned(b, new(0, 2.15f, -.06f), gold.Shade(.8f), gold, 1, [new(.095f, 0), new(.115f, .03f), new(.10f, .06f)]).Shine = 1;

@@ -1,0 +1,51 @@
+# What the commands at the repository's root share: the system's packages, building, and a screen.
+
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+command=$(basename "$0")
+export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
+
+say() { echo "$command: $*" >&2; }
+fail() { say "$*"; exit 1; }
+
+# Installs what drawing needs. Other systems than Debian and its kin look after that themselves.
+install_missing_packages() {
+  local needed=(xvfb libgl1 libgl1-mesa-dri libegl1 libglx-mesa0 libfontconfig1 fonts-noto-cjk) installed missing=() name as_root=()
+  command -v dotnet >/dev/null || fail "the .NET SDK 10 is missing; see https://dotnet.microsoft.com/download"
+  command -v dpkg-query >/dev/null || return 0
+  installed=" $(dpkg-query -W -f '${db:Status-Status}/${Package} ' "${needed[@]}" 2>/dev/null)"
+  for name in "${needed[@]}"; do [[ $installed == *" installed/$name "* ]] || missing+=("$name"); done
+  ((${#missing[@]})) || return 0
+  if ((EUID != 0)); then
+    command -v sudo >/dev/null || fail "these packages are missing, and only root can install them: ${missing[*]}"
+    as_root=(sudo)
+  fi
+  say "installing ${missing[*]}"
+  local install=("${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq -y --no-install-recommends "${missing[@]}")
+  "${install[@]}" >/dev/null 2>&1 || { "${as_root[@]}" apt-get update -qq && "${install[@]}" >/dev/null; } ||
+    fail "apt-get couldn't install ${missing[*]}"
+}
+
+# build PROJECT SOURCES...: builds it, unless none of the sources changed since the last time.
+build() {
+  local output project=$1 stamp="$root/artifacts/built-$(basename "$1")" sources=("${@:2}" Directory.Build.props Directory.Packages.props)
+  cd "$root" || exit 1
+  [[ -e $stamp && -z $(find "${sources[@]}" -newer "$stamp" -print -quit) ]] && return
+  say "building (the first time this takes a minute)"
+  mkdir -p artifacts
+  touch "$stamp.begun" # what is changed while it builds counts for the next time
+  output=$(dotnet build "$project" -c Release -v q -clp:ErrorsOnly 2>&1) ||
+    { rm -f "$stamp"; fail "the build failed"$'\n'"$(grep -E ' error |error [A-Z]+[0-9]+' <<<"$output" | sort -u)"; }
+  mv "$stamp.begun" "$stamp"
+  if [[ $project == Legend.slnx ]]; then cp -p "$stamp" artifacts/built-App; fi # the whole holds the game
+}
+
+# Starts a screen that nobody sees and draws on it from now on; it ends with the command.
+open_virtual_screen() {
+  local number
+  # In a session of its own, so that Ctrl+C reaches the program and not its screen.
+  exec {screen}< <(exec setsid Xvfb -displayfd 1 -screen 0 1280x720x24 -nolisten tcp 2>/dev/null)
+  screen_process=$!
+  trap 'kill $screen_process 2>/dev/null' EXIT
+  read -r -u "$screen" number || fail "no virtual screen can be started"
+  export DISPLAY=:$number
+}

@@ -1,0 +1,70 @@
+namespace Engine;
+
+/// <summary>Everything that plays now. The device's thread mixes it; without a device the world's frames let its time pass.</summary>
+sealed class Mixer
+{
+    const int Most = 48;
+    readonly Lock gate = new();
+    readonly List<Playback> playing = [];
+
+    public void Add(Playback playback)
+    {
+        lock (gate)
+        {
+            if (playing.Count >= Most) DropOldestEffect();
+            playing.Add(playback);
+        }
+    }
+
+    /// <summary>Mixes the next stretch: left and right samples in turn.</summary>
+    public void Mix(Span<float> output)
+    {
+        output.Clear();
+        lock (gate)
+        {
+            foreach (var playback in playing) playback.Mix(output);
+            RemoveEnded();
+        }
+        foreach (ref float sample in output) sample = Mastering.Soften(sample);
+    }
+
+    public void Skip(int frames)
+    {
+        lock (gate)
+        {
+            foreach (var playback in playing) playback.Skip(frames);
+            RemoveEnded();
+        }
+    }
+
+    /// <summary>Sets for each playing sound that has a place how it is heard from the listener.</summary>
+    public void Place(Listener? listener)
+    {
+        lock (gate)
+            foreach (var playback in playing) playback.Source?.Place(playback, listener);
+    }
+
+    public void StopAll()
+    {
+        lock (gate)
+        {
+            foreach (var playback in playing) playback.Stop();
+            playing.Clear();
+        }
+    }
+
+    void RemoveEnded()
+    {
+        int kept = 0;
+        for (int i = 0; i < playing.Count; i++) if (playing[i].IsPlaying) playing[kept++] = playing[i];
+        playing.RemoveRange(kept, playing.Count - kept);
+    }
+
+    void DropOldestEffect()
+    {
+        int oldest = playing.FindIndex(static p => p.Level.Group == SoundGroup.Effects && !p.Loops);
+        if (oldest < 0) return;
+        playing[oldest].Stop();
+        playing.RemoveAt(oldest);
+    }
+}

@@ -1,0 +1,121 @@
+namespace Engine;
+
+/// <summary>One playing of a sound, from its start until it ends or is stopped.</summary>
+public sealed class Playback
+{
+    readonly SoundLevel level;
+    readonly bool loop;
+    short[]? samples; // held here so that the sound stays in memory as long as it plays
+    double position;
+    float fadeLevel = 1, fadeTarget = 1, fadeStep, left, right;
+    bool stopAfterFade;
+
+    internal Playback(Sound sound, SoundLevel level, bool loop, float volume, float pitch)
+    {
+        (Sound, this.level, this.loop, Volume, Pitch) = (sound, level, loop, volume, pitch);
+    }
+
+    public Sound Sound { get; }
+
+    /// <summary>Whether it still has something to play; a paused one has.</summary>
+    public bool IsPlaying { get; private set; } = true;
+
+    /// <summary>Whether it holds still until it is let on.</summary>
+    public bool IsPaused { get; set; }
+
+    public float Volume { get; set; }
+
+    /// <summary>How fast it plays; 2 sounds an octave higher.</summary>
+    public float Pitch { get; set; }
+
+    /// <summary>Its place from left (-1) to right (1).</summary>
+    public float Pan { get; set; }
+
+    /// <summary>How much of it is left over the distance to the listener.</summary>
+    internal float Nearness { get; set; } = 1;
+
+    /// <summary>The object that it comes from, if it has a place.</summary>
+    internal SoundSource? Source { get; init; }
+
+    internal SoundLevel Level => level;
+    internal bool Loops => loop;
+
+    /// <summary>Seconds played so far, in this round if it loops.</summary>
+    public double Seconds => position / Stereo.Rate;
+
+    /// <summary>Ends it, at once or fading out over some seconds.</summary>
+    public void Stop(float fade = 0)
+    {
+        if (fade > 0) { FadeTo(0, fade); stopAfterFade = true; }
+        else IsPlaying = false;
+    }
+
+    /// <summary>Lets it grow or fade to a part of its volume within some seconds.</summary>
+    public void FadeTo(float part, float seconds)
+    {
+        stopAfterFade = false;
+        fadeTarget = part;
+        if (seconds > 0) fadeStep = Math.Abs(part - fadeLevel) / (seconds * Stereo.Rate);
+        else fadeLevel = part;
+    }
+
+    /// <summary>Lets some time pass without sounding.</summary>
+    internal void Skip(int frames)
+    {
+        if (IsPaused || !IsPlaying) return;
+        Fade(frames);
+        Advance(frames * (double)Pitch, Stereo.Samples(Sound.Seconds));
+    }
+
+    /// <summary>Adds the next stretch to what goes to the loudspeakers.</summary>
+    internal void Mix(Span<float> output)
+    {
+        if (IsPaused || !IsPlaying) return;
+        samples ??= Sound.TryGetSamples();
+        if (samples is null) return; // it begins as soon as it has been made
+        int length = samples.Length / 2;
+        if (length == 0) { IsPlaying = false; return; }
+
+        int frames = output.Length / 2;
+        Fade(frames);
+        float volume = Volume * fadeLevel * Nearness * level.Heard, angle = (Math.Clamp(Pan, -1, 1) + 1) * MathF.PI / 4;
+        float nextLeft = volume * MathF.Cos(angle) * 1.4142f, nextRight = volume * MathF.Sin(angle) * 1.4142f;
+        if (position == 0) (left, right) = (nextLeft, nextRight);
+        float leftStep = (nextLeft - left) / frames, rightStep = (nextRight - right) / frames; // sudden changes would click
+        double at = position;
+        for (int i = 0; i < output.Length; i += 2)
+        {
+            int here = (int)at, next = here + 1;
+            if (next >= length)
+            {
+                if (!loop) break;
+                next = 0;
+                if (here >= length) { at -= length; here = (int)at; next = (here + 1) % length; }
+            }
+            float t = (float)(at - here);
+            output[i] += left * (samples[2 * here] + t * (samples[2 * next] - samples[2 * here])) * (1 / 32768f);
+            output[i + 1] += right * (samples[2 * here + 1] + t * (samples[2 * next + 1] - samples[2 * here + 1])) * (1 / 32768f);
+            left += leftStep;
+            right += rightStep;
+            at += Pitch;
+        }
+        (left, right) = (nextLeft, nextRight);
+        Advance(frames * (double)Pitch, length);
+    }
+
+    void Advance(double samples, int length)
+    {
+        position += samples;
+        if (position < length) return;
+        if (loop && length > 0) position %= length;
+        else IsPlaying = false;
+    }
+
+    void Fade(int frames)
+    {
+        if (fadeLevel == fadeTarget) return;
+        float step = fadeStep * frames;
+        fadeLevel = fadeLevel < fadeTarget ? Math.Min(fadeTarget, fadeLevel + step) : Math.Max(fadeTarget, fadeLevel - step);
+        if (stopAfterFade && fadeLevel == fadeTarget) IsPlaying = false;
+    }
+}

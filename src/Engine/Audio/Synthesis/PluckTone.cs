@@ -1,0 +1,50 @@
+namespace Engine;
+
+/// <summary>A plucked string: a burst of noise that runs round a delay as long as the string and loses its edge there.</summary>
+sealed class PluckTone : Tone
+{
+    const int Size = 4096, Mask = Size - 1;
+
+    /// <summary>From a soft finger (0) to a hard plectrum (1).</summary>
+    public float Bright { get; init; } = 0.6f;
+
+    /// <summary>Where the string is plucked, as a part of its length.</summary>
+    public float Pick { get; init; } = 0.15f;
+
+    public override void Sound(Span<float> output, ReadOnlySpan<float> pitch, float force, uint seed)
+    {
+        Span<float> line = stackalloc float[Size];
+        line.Clear();
+        float low = Math.Max(pitch[0], 30), period = Stereo.Rate / low;
+        Pluck(line, period, force, seed);
+
+        // Low strings ring longer; the loss on each round is set so that the sound falls by 60 decibels in that time.
+        float ring = Ring * Math.Clamp(MathF.Sqrt(330 / low), 0.5f, 1.8f), loss = MathF.Pow(0.001f, period / (ring * Stereo.Rate));
+        float soft = 0.5f - 0.42f * Bright, last = 0;
+        int write = (int)period + 1;
+        for (int i = 0; i < output.Length; i++)
+        {
+            // Cubic reading between samples keeps the string in tune and lets its pitch bend.
+            float back = Stereo.Rate / Math.Max(pitch[i], 30) - soft;
+            int whole = float.ConvertToIntegerNative<int>(back);
+            float t = back - whole;
+            float a = line[(write - whole + 1) & Mask], b = line[(write - whole) & Mask], c = line[(write - whole - 1) & Mask], d = line[(write - whole - 2) & Mask];
+            float value = b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
+            line[write & Mask] = loss * (value + soft * (last - value));
+            last = value;
+            output[i] = value;
+            write++;
+        }
+    }
+
+    void Pluck(Span<float> line, float period, float force, uint seed)
+    {
+        int length = (int)period + 1, pick = Math.Max(1, (int)(length * Pick));
+        var noise = new Noise(seed);
+        float smooth = 0, edge = Math.Clamp(0.15f + 0.75f * Bright * (0.5f + 0.5f * force), 0.05f, 1), mean = 0;
+        for (int i = 0; i < length; i++) { smooth += (noise.Next() - smooth) * edge; line[i] = smooth * force; }
+        for (int i = length - 1; i >= pick; i--) line[i] -= 0.8f * line[i - pick]; // the place of the pick takes some harmonics away
+        for (int i = 0; i < length; i++) mean += line[i] / length;
+        for (int i = 0; i < length; i++) line[i] -= mean;
+    }
+}

@@ -1,0 +1,59 @@
+namespace Engine;
+
+/// <summary>Echoes and the sound of a room, laid over a finished track.</summary>
+static class Room
+{
+    /// <summary>Repeats the track a few times, each time softer, from side to side.</summary>
+    public static void Echo(Stereo track, float seconds, float strength)
+    {
+        int delay = Math.Max(1, Stereo.Samples(seconds));
+        for (int i = delay; i < track.Length; i++)
+        {
+            track.Left[i] += strength * track.Right[i - delay];
+            track.Right[i] += strength * track.Left[i - delay] * 0.9f;
+        }
+    }
+
+    // Lengths without common divisors, so that the echoes never fall together.
+    static readonly int[] lengths = [1117, 1361, 1583, 1801, 2053, 2311, 2539, 2803];
+
+    /// <summary>Adds the echoes of a room: eight delays that feed one another.</summary>
+    public static void Reverb(Stereo track, float size, float strength)
+    {
+        var lines = new float[8][];
+        var gains = new float[8];
+        for (int n = 0; n < 8; n++)
+        {
+            lines[n] = new float[(int)(lengths[n] * (0.5f + size))];
+            gains[n] = MathF.Pow(0.001f, lines[n].Length / (Stereo.Rate * (0.3f + 2.7f * size))); // how long a room of this size rings
+        }
+        Span<int> places = stackalloc int[8];
+        Span<float> heard = stackalloc float[8], dull = stackalloc float[8];
+        places.Clear();
+        dull.Clear();
+        float wet = strength * 0.6f, damping = 0.35f;
+        for (int i = 0; i < track.Length; i++)
+        {
+            float sum = 0;
+            for (int n = 0; n < 8; n++)
+            {
+                float out1 = lines[n][places[n]];
+                dull[n] += (out1 - dull[n]) * (1 - damping);
+                heard[n] = dull[n] * gains[n];
+                sum += heard[n];
+            }
+            float left = track.Left[i], right = track.Right[i];
+            sum *= 0.25f;
+            for (int n = 0; n < 8; n++)
+            {
+                lines[n][places[n]] = heard[n] - sum + ((n & 1) == 0 ? left : right);
+                if (++places[n] == lines[n].Length) places[n] = 0;
+            }
+            track.Left[i] = left + wet * (heard[0] + heard[2] - heard[4] - heard[6]);
+            track.Right[i] = right + wet * (heard[1] + heard[3] - heard[5] - heard[7]);
+        }
+    }
+
+    /// <summary>How long a room of this size goes on sounding.</summary>
+    public static float Ring(float size) => (0.3f + 2.7f * size) * 0.8f;
+}

@@ -1,0 +1,110 @@
+namespace Engine;
+
+/// <summary>What a sound is made of; made from it as often as needed, on any thread.</summary>
+abstract class Recipe
+{
+    /// <summary>How long it lasts, or one round of it if it loops.</summary>
+    public double Seconds { get; protected set; }
+
+    public bool Loops { get; protected init; }
+
+    /// <summary>Semitones by which each playing may differ.</summary>
+    public float Vary { get; protected init; }
+
+    /// <summary>Makes the sound: left and right samples in turn.</summary>
+    public abstract short[] Make();
+
+    protected float Loudness { get; init; }
+    protected (float Seconds, float Strength) Echo { get; private set; }
+    protected (float Size, float Strength) Reverb { get; private set; }
+
+    /// <summary>Takes lines that concern the whole track; false for others.</summary>
+    protected bool ReadRoom(RecipeLine line)
+    {
+        if (line.Kind == "echo") Echo = (line.Number("seconds", 0.2f, 0.01f, 5), line.Number("strength", 0.3f, 0, 0.95f));
+        else if (line.Kind == "reverb") Reverb = (line.Number("size", 0.5f, 0, 1), line.Number("strength", 0.25f, 0, 2));
+        else return false;
+        line.Finish();
+        return true;
+    }
+
+    /// <summary>How long the room goes on sounding after the last note.</summary>
+    protected double Tail => Math.Max(Echo.Strength > 0 ? Echo.Seconds * Math.Min(12, Math.Log(0.03) / Math.Log(Echo.Strength)) : 0,
+        Reverb.Strength > 0 ? Room.Ring(Reverb.Size) : 0);
+
+    protected short[] Finish(Stereo track)
+    {
+        if (Echo.Strength > 0) Room.Echo(track, Echo.Seconds, Echo.Strength);
+        if (Reverb.Strength > 0) Room.Reverb(track, Reverb.Size, Reverb.Strength);
+        if (Loops) track.Fold(Stereo.Samples(Seconds));
+        else FadeOut(track);
+        return Mastering.Finish(track, Loudness);
+    }
+
+    static void FadeOut(Stereo track)
+    {
+        int fade = Math.Min(track.Length, Stereo.Rate / 20);
+        for (int i = 0; i < fade; i++)
+        {
+            track.Left[track.Length - 1 - i] *= (float)i / fade;
+            track.Right[track.Length - 1 - i] *= (float)i / fade;
+        }
+    }
+}
+
+/// <summary>
+/// An effect sound: a line a layer, each an instrument with its settings, for example
+/// "noise length=0.3 low=6000>900" or "guzheng notes=A5,C6,E6 step=0.07", then echo and reverb.
+/// </summary>
+sealed class SoundRecipe : Recipe
+{
+    readonly List<(Layer Layer, Note Note, Glide? Glide)> notes = [];
+    readonly double length;
+
+    public SoundRecipe(ResourceFile file)
+    {
+        Loudness = -14;
+        double end = 0;
+        foreach (var line in RecipeLine.Read(file))
+        {
+            if (ReadRoom(line)) continue;
+            if (line.Kind == "sound")
+            {
+                Loudness = line.Number("loudness", Loudness, -60, 0);
+                Vary = line.Number("vary", 0, 0, 12);
+                Loops = line.Flag("loop", false);
+                line.Finish();
+            }
+            else end = Math.Max(end, ReadLayer(line));
+        }
+        if (notes.Count == 0) throw new ContentException(file.File, 1, "This sound has no layer");
+        length = end + Tail;
+        Seconds = Loops ? end : length;
+    }
+
+    double ReadLayer(RecipeLine line)
+    {
+        var layer = new Layer(line);
+        double start = line.Number("at", 0, 0, 60), end = 0;
+        float step = line.Number("step", 0.1f, 0, 10), held = line.Number("length", layer.Rings ? 0 : 0.25f, 0, 60), force = line.Number("force", 1, 0, 2);
+        var glide = line.Glide("pitch");
+        string[] pitches = line.Text("notes")?.Split(',') ?? [""];
+        line.Finish();
+        foreach (string name in pitches)
+        {
+            float pitch = glide?.First ?? layer.OwnPitch;
+            if (name.Length > 0 && !Pitch.TryParse(name, out pitch)) throw line.Mistake($"\"{name}\" is no note; write C4, F#5 and the like");
+            notes.Add((layer, new(start, held, pitch, force), name.Length > 0 ? null : glide));
+            end = start + layer.LengthOf(held);
+            start += step;
+        }
+        return end;
+    }
+
+    public override short[] Make()
+    {
+        var track = new Stereo(Stereo.Samples(length));
+        foreach (var (layer, note, glide) in notes) layer.Play(track, note, glide);
+        return Finish(track);
+    }
+}

@@ -1,0 +1,141 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>How an agent goes along its way, frame by frame.</summary>
+public sealed partial class Agent
+{
+    const float GroundReach = 5, CheckEvery = 0.25f, ReactionTime = 0.1f;
+
+    readonly List<Vector3> corners = new(16);
+    WalkGrid? grid; // the one that its tile belongs to
+    int tile = -1;
+    Vector2 place;
+    Vector3 seen; // where its node stood when it was last placed
+    float pace, stuckTime, squeeze, nextCheck;
+    bool waysChanged;
+
+    /// <summary>Its velocity on the ground as its way asks for it.</summary>
+    internal Vector2 Wanted { get; private set; }
+
+    internal Vector2 Place => place;
+    internal float Height => seen.Y;
+
+    /// <summary>Its size for others; who gets nowhere makes himself slim and slips through.</summary>
+    internal float PresentRadius => tile < 0 ? 0 : Radius * (1 - squeeze);
+
+    /// <summary>In how many seconds its way ends.</summary>
+    internal float Arrival { get; private set; }
+
+    WalkGrid Grid => World.Get<Navigation>().Grid;
+
+    /// <summary>Looks where it is and which way it wants to go.</summary>
+    internal void Plan(float seconds)
+    {
+        if (!FindGround() || corners.Count == 0 || IsStopped || Speed <= 0) { Halt(); return; }
+        CheckWay(seconds);
+        float left = RemainingDistance - StoppingDistance;
+        if (left <= 1e-3f) { ClearPath(); return; }
+
+        var way = Vector2.Normalize(Flat(corners[0]) - place);
+        if (!float.IsFinite(way.X)) way = default;
+        float turn = pace > 0 ? Vector2.Dot(way, Wanted) / pace : 1;
+        if (turn < 0) pace *= 1 + turn; // nobody turns round at full speed
+        pace = MathF.Min(MathF.Min(pace + Acceleration * seconds, Speed), MathF.Sqrt(2 * Acceleration * left) + 0.05f);
+        Wanted = way * pace;
+        Arrival = left / Speed;
+    }
+
+    /// <summary>Moves with the velocity that suits it and those around it.</summary>
+    internal void Walk(Vector2 velocity, float seconds)
+    {
+        if (tile < 0 || velocity == default && corners.Count == 0) { Velocity = default; return; }
+        var before = seen;
+        if (velocity == Wanted) FollowWay(MathF.Min(pace * seconds, RemainingDistance - StoppingDistance));
+        else grid!.Move(ref tile, ref place, Vector2.Lerp(Flat(Velocity), velocity, 1 - MathF.Exp(-seconds / ReactionTime)) * seconds, AreaMask);
+        PlaceNode();
+        Velocity = (seen - before) / seconds;
+        if (corners.Count == 0) return;
+
+        // Where others stand on its target, it has arrived once it gets no nearer.
+        stuckTime = Vector2.Dot(Flat(Velocity), Wanted) < 0.2f * pace * pace ? stuckTime + seconds : 0;
+        squeeze = Math.Clamp(squeeze + (stuckTime > 0.2f ? 3 * seconds : -seconds / 3), 0, 0.5f);
+        if (stuckTime > 0.5f && RemainingDistance < StoppingDistance + 4 * Radius * MathF.Min(stuckTime, 2)) ClearPath();
+        if (TurnsNode) TurnTowards(Flat(Velocity) + Wanted, seconds); // who is held up keeps looking where he wants to go
+    }
+
+    void Halt()
+    {
+        (pace, squeeze, Wanted) = (0, 0, default);
+        Velocity = default;
+    }
+
+    void FollowWay(float distance)
+    {
+        while (distance > 0 && corners.Count > 0)
+        {
+            var to = Flat(corners[0]) - place;
+            float length = to.Length();
+            grid!.Move(ref tile, ref place, length <= distance ? to : to * (distance / length), AreaMask);
+            if (length <= distance) corners.RemoveAt(0);
+            distance -= length;
+        }
+        if (corners.Count == 0) ClearPath();
+    }
+
+    /// <summary>Leaves out corners that others made it pass, and looks for a new way when it has lost its own.</summary>
+    void CheckWay(float seconds)
+    {
+        while (corners.Count > 1 && Vector2.DistanceSquared(place, Flat(corners[0])) < 1 && CanSee(corners[1])) corners.RemoveAt(0);
+        nextCheck -= seconds;
+        if (nextCheck > 0 && !waysChanged) return;
+        nextCheck = CheckEvery;
+        if (waysChanged || grid!.IsOpen(tile, AreaMask) && !CanSee(corners[0]) || stuckTime > CheckEvery) FindWayAgain();
+    }
+
+    void FindWayAgain()
+    {
+        waysChanged = false;
+        Path = Grid.FindPath(seen, Target, AreaMask, corners);
+    }
+
+    bool CanSee(Vector3 corner)
+    {
+        var (at, from) = (tile, place);
+        return grid!.Look(ref at, ref from, Flat(corner), AreaMask);
+    }
+
+    /// <summary>Makes sure that it stands on the ground, which it may not after its node was moved or the ground changed.</summary>
+    bool FindGround()
+    {
+        var position = Node.WorldPosition;
+        if (ReferenceEquals(grid, Grid) && Vector3.DistanceSquared(position, seen) < 1e-6f) return tile >= 0;
+        waysChanged |= !ReferenceEquals(grid, Grid);
+        grid = Grid;
+        (tile, place, seen) = (grid.TileAt(position), Flat(position), position);
+        if (grid.CanStand(tile, place, AreaMask)) { PlaceNode(); return true; }
+        tile = grid.NearestOpen(position, GroundReach, AreaMask);
+        if (tile < 0) return false;
+        place = grid.MiddleOf(tile);
+        PlaceNode();
+        return true;
+    }
+
+    void PlaceNode()
+    {
+        Node.WorldPosition = grid!.PointOn(tile, place);
+        seen = Node.WorldPosition;
+    }
+
+    void TurnTowards(Vector2 way, float seconds)
+    {
+        if (way.LengthSquared() < 0.1f) return;
+        var forward = Node.Forward;
+        float angle = MathF.IEEERemainder(MathF.Atan2(way.X, way.Y) - MathF.Atan2(forward.X, forward.Z), MathF.Tau);
+        if (MathF.Abs(angle) < 1e-3f) return;
+        float most = TurnSpeed * seconds * MathF.PI / 180;
+        Node.WorldRotation = Quaternion.Normalize(Quaternion.CreateFromAxisAngle(Vector3.UnitY, Math.Clamp(angle, -most, most)) * Node.WorldRotation);
+    }
+
+    static Vector2 Flat(Vector3 point) => new(point.X, point.Z);
+}

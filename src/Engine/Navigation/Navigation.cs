@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Knows the walkable ground of the world, finds ways over it and moves all <see cref="Agent"/>s once a frame.
+/// Reached with <c>World.Get&lt;Navigation&gt;()</c>. The ground is made from the working <see cref="WalkArea"/>s and
+/// <see cref="WalkObstacle"/>s when it is first needed, and again when one is switched on or off.
+/// </summary>
+public sealed class Navigation : WorldService
+{
+    /// <summary>An area mask that lets pass everywhere.</summary>
+    public const int AllAreas = -1;
+
+    readonly Crowd crowd = new();
+    WalkGrid? grid;
+
+    /// <summary>The nearest place to stand within a distance of a point.</summary>
+    public bool TryFindGround(Vector3 near, float distance, out Vector3 ground, int areas = AllAreas)
+    {
+        int tile = Grid.TileAt(near);
+        ground = tile >= 0 ? Grid.PointOn(tile, new(near.X, near.Z)) : near;
+        if (Grid.CanStand(tile, new(near.X, near.Z), areas) && MathF.Abs(ground.Y - near.Y) <= distance) return true;
+        tile = Grid.NearestOpen(near, distance, areas);
+        if (tile >= 0) ground = Grid.PointOn(tile, Grid.MiddleOf(tile));
+        return tile >= 0;
+    }
+
+    /// <summary>Finds the shortest way between two points and fills a list with its corners; the last is its end.</summary>
+    public PathState FindPath(Vector3 from, Vector3 to, List<Vector3> corners, int areas = AllAreas) => Grid.FindPath(from, to, areas, corners);
+
+    /// <summary>Looks straight along the ground; tells whether the way is free, and where it ends if not.</summary>
+    public bool IsFree(Vector3 from, Vector3 to, out Vector3 end, int areas = AllAreas)
+    {
+        end = from;
+        var (tile, place) = Grid.Start(from, areas);
+        if (tile < 0) return false;
+        bool free = Grid.Look(ref tile, ref place, new(to.X, to.Z), areas);
+        end = Grid.PointOn(tile, place);
+        return free;
+    }
+
+    internal WalkGrid Grid => grid ??= MakeGrid();
+
+    internal void Rebuild() => grid = null;
+
+    internal void Add(Agent agent) => crowd.Add(agent);
+
+    internal void Remove(Agent agent) => crowd.Remove(agent);
+
+    protected internal override void Frame() { if (World.Time.Delta > 0) crowd.Step(World.Time.Delta); }
+
+    WalkGrid MakeGrid()
+    {
+        var areas = new List<WalkArea>();
+        var obstacles = new List<WalkObstacle>();
+        foreach (var root in (Node[])[World.Kept, World.Scene])
+        {
+            root.GetAllBelow(areas);
+            root.GetAllBelow(obstacles);
+        }
+        return new(areas.FindAll(static a => a.IsWorking), obstacles.FindAll(static o => o.IsWorking));
+    }
+}

@@ -1,0 +1,34 @@
+using System.Security.Cryptography;
+
+namespace OrvPlugin.Security;
+
+/// <summary>A random key that belongs to one installation and never leaves it.</summary>
+public static class InstallationKey
+{
+    private const int KeyBytes = 32;
+
+    /// <summary>Reads the key, or draws a new one when there is none or it is damaged.</summary>
+    public static byte[] LoadOrCreate(string path)
+    {
+        if (Read(path) is { } key)
+            return key;
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var newPath = $"{path}.{Guid.NewGuid():N}";
+        using (var file = new FileStream(newPath, PrivateFile()))
+            file.Write(RandomNumberGenerator.GetBytes(KeyBytes));
+        File.Move(newPath, path, overwrite: true);
+        // Of two programs that start at once, both go on with the key that stayed.
+        return Read(path) ?? throw new IOException($"The key {path} can't be read back");
+    }
+
+    private static byte[]? Read(string path) =>
+        File.Exists(path) && File.ReadAllBytes(path) is { Length: KeyBytes } key ? key : null;
+
+    private static FileStreamOptions PrivateFile()
+    {
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        return options;
+    }
+}

@@ -1,0 +1,51 @@
+using System.Globalization;
+
+namespace OrvPlugin.Security;
+
+/// <summary>Where small values are kept by name from one start of the program to the next.</summary>
+public interface ISettingsStore
+{
+    string? Read(string name);
+
+    void Write(string name, string value);
+}
+
+/// <summary>
+/// Settings that nobody can read on the disk, names included. A value that was damaged, or that came from
+/// another installation, counts as missing.
+/// </summary>
+public static class SettingsAES
+{
+    private static ISettingsStore? _store;
+    private static byte[] _key = [];
+
+    /// <summary>Tells once, at the start, where the values are kept and under which key of 32 bytes.</summary>
+    public static void Use(ISettingsStore store, byte[] key) => (_store, _key) = (store, key);
+
+    public static void SetString(string key, string value) =>
+        Store.Write(MD5Util.GetMD5(key), SealedText.Seal(value, _key));
+
+    public static string? GetString(string key, string? opt = null) =>
+        Store.Read(MD5Util.GetMD5(key)) is { Length: > 0 } stored ? SealedText.Open(stored, _key) ?? opt : opt;
+
+    public static void SetInt(string key, int value) => SetNumber(key, value);
+    public static void SetLong(string key, long value) => SetNumber(key, value);
+    public static void SetFloat(string key, float value) => SetNumber(key, value);
+    public static void SetDouble(string key, double value) => SetNumber(key, value);
+    public static void SetBool(string key, bool value) => SetString(key, value.ToString());
+
+    public static int GetInt(string key, int opt = 0) => GetNumber(key, opt);
+    public static long GetLong(string key, long opt = 0) => GetNumber(key, opt);
+    public static float GetFloat(string key, float opt = 0) => GetNumber(key, opt);
+    public static double GetDouble(string key, double opt = 0) => GetNumber(key, opt);
+    public static bool GetBool(string key, bool opt = false) => bool.TryParse(GetString(key), out var value) ? value : opt;
+
+    private static ISettingsStore Store =>
+        _store ?? throw new InvalidOperationException("SettingsAES.Use has to come first");
+
+    private static void SetNumber<T>(string key, T value) where T : IFormattable =>
+        SetString(key, value.ToString(null, CultureInfo.InvariantCulture));
+
+    private static T GetNumber<T>(string key, T opt) where T : IParsable<T> =>
+        T.TryParse(GetString(key), CultureInfo.InvariantCulture, out var value) ? value : opt;
+}

@@ -1,0 +1,76 @@
+namespace OrvPlugin.Data.SQLite;
+
+/// <summary>
+/// The game-data database of a start-up: copied out of its resource, opened, and removed again at the end.
+/// </summary>
+public sealed class DBUtil(string dbName, string? password, bool allowDebug)
+{
+    private string? _temporaryPath;
+
+    /// <summary>Gives the bytes of the resource of a name, or null.</summary>
+    public required Func<string, byte[]?> LoadResource { get; init; }
+
+    /// <summary>Where the copy lies while the database is open.</summary>
+    public required string DataFolder { get; init; }
+
+    /// <summary>Hears what is worth a line in the log.</summary>
+    public Action<string>? Log { get; init; }
+
+    public DbAccess DbAccess { get; } = new();
+
+    public bool IsOpen => DbAccess.IsOpen;
+
+    /// <summary>Opens the database, or tells why it can't be; false when it is open already.</summary>
+    public bool Open()
+    {
+        if (IsOpen)
+        {
+            Log?.Invoke($"{dbName}已经是打开的了");
+            return false;
+        }
+        if (IsDeveloperBuild && allowDebug && File.Exists(dbName))
+        {
+            Log?.Invoke($"找到调试数据库{dbName}");
+            DbAccess.OpenFromFile(dbName, null);
+            return true;
+        }
+        _temporaryPath = CopyResource();
+        try
+        {
+            DbAccess.OpenFromFile(_temporaryPath, password);
+            return true;
+        }
+        catch
+        {
+            Close();
+            throw;
+        }
+    }
+
+    public void Close()
+    {
+        DbAccess.CloseDB();
+        if (_temporaryPath is not null)
+            File.Delete(_temporaryPath);
+        _temporaryPath = null;
+    }
+
+    // A player could otherwise put tables of their own in the place of the game's.
+#if DEBUG
+    private const bool IsDeveloperBuild = true;
+#else
+    private const bool IsDeveloperBuild = false;
+#endif
+
+    private string CopyResource()
+    {
+        var name = Path.GetFileNameWithoutExtension(dbName);
+        var content = LoadResource(name);
+        if (content is not { Length: > 0 })
+            throw new FileNotFoundException("没有找到数据库资源");
+        Directory.CreateDirectory(DataFolder);
+        var path = Path.Combine(DataFolder, $".{name}.tmp");
+        File.WriteAllBytes(path, content);
+        return path;
+    }
+}

@@ -1,0 +1,105 @@
+using System.Security.Cryptography;
+using System.Text;
+using Microsoft.Data.Sqlite;
+
+namespace OrvPlugin.Data.SQLite;
+
+/// <summary>Packs the table files of the game data into the one protected database that the game reads.</summary>
+public static class TablePacker
+{
+    private const string Pattern = "*.table";
+
+    // Remembers what the database was made of; the name can't be that of a table file.
+    private const string DigestTable = "[.digest]";
+
+    /// <summary>
+    /// Makes the database anew when any table has changed and tells whether it did.
+    /// A mistake in a table leaves the old database as it was.
+    /// </summary>
+    public static bool Pack(string tablesFolder, string databasePath, string password)
+    {
+        ArgumentException.ThrowIfNullOrEmpty(password);
+        var files = Directory.GetFiles(tablesFolder, Pattern).Order(StringComparer.Ordinal)
+            .Select(path => (Path: path, Content: File.ReadAllBytes(path))).ToArray();
+        var digest = DigestOf(files);
+        if (File.Exists(databasePath) && ReadDigest(databasePath, password) == digest)
+            return false;
+
+        var tables = files.Select(file => new TableFile(file.Path, Encoding.UTF8.GetString(file.Content))).ToArray();
+        var newPath = $"{databasePath}.{Guid.NewGuid():N}";
+        try
+        {
+            Write(newPath, password, tables, digest);
+            File.Move(newPath, databasePath, overwrite: true);
+        }
+        finally
+        {
+            File.Delete(newPath);
+        }
+        return true;
+    }
+
+    private static string DigestOf((string Path, byte[] Content)[] files)
+    {
+        using var digest = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var (path, content) in files)
+        {
+            digest.AppendData(Encoding.UTF8.GetBytes($"{Path.GetFileName(path)} {content.Length}\n"));
+            digest.AppendData(content);
+        }
+        return Convert.ToHexString(digest.GetHashAndReset());
+    }
+
+    private static string? ReadDigest(string databasePath, string password)
+    {
+        using var database = new DbAccess();
+        try
+        {
+            database.OpenFromFile(databasePath, password);
+            var reader = database.ExecuteQuery($"SELECT * FROM {DigestTable}");
+            return reader.Read() ? reader.GetValue(0) as string : null;
+        }
+        catch (SqliteException)
+        {
+            // Damaged, made with another password or by an older packer: it is made anew.
+            return null;
+        }
+    }
+
+    private static void Write(string path, string password, TableFile[] tables, string digest)
+    {
+        using var database = new DbAccess();
+        database.OpenFromFile(path, password);
+        var connection = database.Connection!;
+        // The file takes its place only when it is complete, so nothing needs a journal.
+        Execute(connection, "PRAGMA journal_mode = OFF; PRAGMA synchronous = OFF");
+        using var transaction = connection.BeginTransaction();
+        Execute(connection, $"CREATE TABLE {DigestTable} (Digest TEXT); INSERT INTO {DigestTable} VALUES ('{digest}')");
+        foreach (var table in tables)
+            Write(connection, table);
+        transaction.Commit();
+    }
+
+    private static void Write(SqliteConnection connection, TableFile table)
+    {
+        var name = SqlName.Quote(table.Name);
+        Execute(connection, $"CREATE TABLE {name} ({string.Join(", ", table.Columns.Select(column => column.Definition))})");
+
+        using var insert = connection.CreateCommand();
+        var values = table.Columns.Select((_, i) => insert.Parameters.Add(new SqliteParameter { ParameterName = $"${i}" })).ToArray();
+        insert.CommandText = $"INSERT INTO {name} VALUES ({string.Join(", ", values.Select(value => value.ParameterName))})";
+        foreach (var row in table.Rows)
+        {
+            for (var i = 0; i < row.Length; i++)
+                values[i].Value = row[i] ?? DBNull.Value;
+            insert.ExecuteNonQuery();
+        }
+    }
+
+    private static void Execute(SqliteConnection connection, string sql)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
+    }
+}

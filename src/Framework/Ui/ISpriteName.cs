@@ -1,0 +1,8 @@
+namespace OrvPlugin.UI;
+
+/// <summary>Anything that names a picture of an atlas.</summary>
+public interface ISpriteName
+{
+    string AtlasName { get; }
+    string SpriteName { get; }
+}

@@ -1,0 +1,14 @@
+using Engine;
+
+namespace OrvPlugin.UI;
+
+/// <summary>Takes the color out of pictures that can't be used now.</summary>
+public static class UIGrey
+{
+    public static void SetGreyMaterail(this Visual graphic, bool grey) => throw new NotImplementedException();
+
+    /// <summary>The same for everything on its node and below it.</summary>
+    public static void SetGreyMaterailAll(this Visual graphic, bool grey) => throw new NotImplementedException();
+
+    public static bool IsGrey(this Visual graphic) => throw new NotImplementedException();
+}

@@ -1,0 +1,171 @@
+using System.Globalization;
+using OrvPlugin.Data.SQLite;
+using OrvPlugin.Update;
+
+namespace GameClient;
+
+// From the login's reply to the running game, and back again.
+public sealed partial class Client
+{
+    const int ModulesPerFrame = 20;
+    readonly List<object?> preloads = [];
+    JObject? infoJson;
+    DBUtil? db;
+    Exception? failure;
+    Routine? startUp;
+
+    /// <summary>Shows how far the start has come, from 0 to 1.</summary>
+    [NotASetting] public Action<string, float> ShowProgress { get; set; } = static (text, value) => LoadingBar.Show(text, value, false, null);
+
+    /// <summary>What the loading bar says meanwhile.</summary>
+    public string LoadTipInfo => Config is { IsTVMode: true } ? "正在加载客户端数据..." : "正在加载客户端数据（不消耗流量）...";
+
+    /// <summary>Hands over the player's document: kept for the start, or read at once when the game already runs.</summary>
+    public void SetInfoJson(JObject infoJson)
+    {
+        this.infoJson = infoJson;
+        if (!Inited) return;
+        ResetAll("ResetInfo", static m => m.ResetInfo());
+        failure = null;
+        foreach (var module in modules) if (!Try(module, m => m.InitInfo(infoJson))) break;
+        this.infoJson = null;
+        if (failure is null) Log.Info("[Client] Info Sync inited !");
+        else Log.Exception("[Client] The player's document can't be read", failure);
+    }
+
+    /// <summary>Starts all modules, over several frames. Hears null at the end, or what went wrong first.</summary>
+    public void StartInit(Action<Exception?>? onDone)
+    {
+        if (!Inited) startUp = Run(StartUp(onDone));
+    }
+
+    /// <summary>Brings the host back to where it was before <see cref="StartInit"/>.</summary>
+    public void Reset()
+    {
+        startUp?.Stop();
+        ResetAll("ResetInfo", static m => m.ResetInfo());
+        Log.Info("[Client] Reset Info !");
+        ResetAll("ResetData", static m => m.ResetData());
+        Log.Info("[Client] Reset Data!");
+        DataPack?.ClearPack();
+        Network?.Reset();
+        CloseDatabase();
+        preloads.Clear();
+        Inited = false;
+    }
+
+    IEnumerator<Wait> StartUp(Action<Exception?>? onDone)
+    {
+        Log.Info("[Client] Init Start !");
+        failure = null;
+        foreach (var phase in new[] { ReadData(), ReadInfo(), End(), Preload() })
+        {
+            foreach (var pause in phase) yield return pause;
+            if (failure is not null) break;
+        }
+        if (failure is null)
+        {
+            Inited = true;
+            EventMgr?.SendEvent(EventEnum.System_ClientInited, []);
+            Log.Info("[Client] Init End !");
+        }
+        onDone?.Invoke(failure);
+    }
+
+    IEnumerable<Wait> ReadData()
+    {
+        Show(LoadTipInfo, 0.05f);
+        Log.Info($"[Client] Use DB File: {DbFileName}");
+        if (!OpenDatabase()) yield break;
+        Show(LoadTipInfo, 0.1f);
+        yield return Wait.Frame;
+        var access = db!.DbAccess;
+        foreach (var pause in EachModule(m => m.InitData(access), 0.1f, 0.4f)) yield return pause;
+        CloseDatabase();
+        if (failure is null) Log.Info("[Client] Data inited !");
+    }
+
+    IEnumerable<Wait> ReadInfo()
+    {
+        Show(LoadTipInfo, 0.5f);
+        var info = infoJson ?? new JObject();
+        foreach (var pause in EachModule(m => m.InitInfo(info), 0.5f, 0.3f)) yield return pause;
+        infoJson = null;
+        if (failure is null) Log.Info("[Client] Info inited !");
+    }
+
+    IEnumerable<Wait> End()
+    {
+        Show(LoadTipInfo, 0.8f);
+        foreach (var pause in EachModule(static m => m.InitEnd(), 0.8f, 0.1f)) yield return pause;
+    }
+
+    IEnumerable<Wait> Preload()
+    {
+        const string tip = "正在加载游戏资源...";
+        Show(tip, 0.9f);
+        var paths = Resources.Exists<PreloadResources>("Preloads") ? GameResources.Load<PreloadResources>("Preloads")?.Paths ?? [] : [];
+        for (int done = 1; done <= paths.Count; done++)
+        {
+            preloads.Add(GameResources.Load(paths[done - 1]));
+            Show(tip, 0.9f + 0.1f * done / paths.Count);
+            yield return Wait.Frame;
+        }
+        yield return Wait.Frame;
+        Log.Info("[Client] Preload End !");
+    }
+
+    // The first fault ends the phase and the start; the caller hears of it.
+    IEnumerable<Wait> EachModule(Action<ClientModule> step, float from, float share)
+    {
+        for (int done = 1; done <= modules.Count; done++)
+        {
+            if (!Try(modules[done - 1], step)) yield break;
+            if (done % ModulesPerFrame != 0 && done != modules.Count) continue;
+            Show(LoadTipInfo, from + share * done / modules.Count);
+            yield return Wait.Frame;
+        }
+    }
+
+    bool Try(ClientModule module, Action<ClientModule> step)
+    {
+        try { step(module); }
+        catch (Exception fault) { failure = fault; }
+        return failure is null;
+    }
+
+    // A logout has to go all the way, whatever a module does.
+    void ResetAll(string name, Action<ClientModule> step)
+    {
+        for (int i = modules.Count - 1; i >= 0; i--)
+            try { step(modules[i]); }
+            catch (Exception fault) { Log.Exception($"[Client] {name} of {modules[i].GetType().Name} failed", fault); }
+    }
+
+    bool OpenDatabase()
+    {
+        string? password = Resources.Exists<TextResource>("SQLitePassword") ? GameResources.Load<TextResource>("SQLitePassword")?.Text : null;
+        db = new(DbFileName, password, Log.InfoEnabled)
+        {
+            LoadResource = static name => GameResources.Load<BytesResource>(name)?.Bytes,
+            DataFolder = DataFolder.Cache,
+            Log = Log.Info,
+        };
+        try
+        {
+            if (db.Open()) return true;
+            failure = new IOException($"The game data {DbFileName} can't be opened");
+        }
+        catch (Exception fault) { failure = fault; }
+        CloseDatabase();
+        return false;
+    }
+
+    void CloseDatabase()
+    {
+        db?.Close();
+        db = null;
+    }
+
+    void Show(string tip, float value) => ShowProgress(tip + value.ToString("00%", CultureInfo.InvariantCulture), value);
+}

@@ -1,0 +1,103 @@
+namespace GameClient;
+
+/// <summary>
+/// The host: one component that lives for the whole run and holds the module of every feature.
+/// Each feature adds its own accessor in its own folder: <c>public static ModHero Hero => Find&lt;ModHero&gt;();</c>
+/// </summary>
+public sealed partial class Client : Component
+{
+    readonly List<ClientModule> modules = [];
+    readonly Dictionary<Type, ClientModule> byClass = [];
+    Exception? configurationFault;
+
+    /// <summary>The host of this run.</summary>
+    public static Client Ins { get; private set; } = null!;
+
+    /// <summary>Whether there is a host and the player is in the game.</summary>
+    public static bool IsInited => Ins != null && Ins.Inited;
+
+    /// <summary>The resource with the game data.</summary>
+    public string DbFileName { get; set; } = "GameData";
+
+    /// <summary>The resource with the configuration of this edition.</summary>
+    public string ConfigFileName { get; set; } = "Config";
+
+    /// <summary>Shows no version number, as in builds that never look for updates.</summary>
+    public bool IgnoreUpdate { get; set; }
+
+    /// <summary>Whether new players choose their hero without a script that leads them there.</summary>
+    public bool IgnoreScript { get; set; }
+
+    /// <summary>The class names of the modules to find, in order.</summary>
+    [NotASetting] public IReadOnlyList<string> ModuleNames { get; set; } = ModuleOrder.Names;
+
+    /// <summary>Whether all modules have started; false again after <see cref="Reset"/>.</summary>
+    [NotASetting] public bool Inited { get; set; }
+
+    /// <summary>The modules found, in order.</summary>
+    public IReadOnlyList<ClientModule> Modules => modules;
+
+    /// <summary>The module of a class. Null where the feature isn't part of this build, which only the host itself has to expect.</summary>
+    public static T Find<T>() where T : ClientModule => (T)Ins.byClass.GetValueOrDefault(typeof(T))!;
+
+    protected override void OnCreate()
+    {
+        if (Ins != null)
+        {
+            Log.Error("Client has been created mutiple times!");
+            Node.Destroy();
+            return;
+        }
+        Ins = this;
+        Node.KeepAcrossScenes();
+        FindModules();
+        try
+        {
+            Config?.InitConfig(ConfigFileName);
+            Words?.InitDFA();
+        }
+        catch (Exception fault)
+        {
+            Log.Exception("[Client] The configuration can't be read", fault);
+            configurationFault = fault;
+        }
+    }
+
+    protected override void OnStart()
+    {
+        if (configurationFault is not null)
+        {
+            NoticeTip.Show(new("游戏配置读取失败，请重新安装游戏！", 1, "退出", World.Get<AppEvents>().Quit));
+            return;
+        }
+        System?.DeviceActive();
+        AudioController.Instance?.Init();
+        Update?.DoUpdate(null);
+    }
+
+    protected override void OnDisable()
+    {
+        modules.Clear();
+        CloseDatabase();
+    }
+
+    // Modules that the scene doesn't place are added here, so that a new feature needs nothing but its class.
+    void FindModules()
+    {
+        var placed = new List<ClientModule>();
+        Node.GetAllBelow(placed);
+        foreach (string name in ModuleNames)
+        {
+            var module = placed.Find(m => m.GetType().Name == name);
+            if (module is null && ComponentKinds.Find(name) is { } kind && kind.IsSubclassOf(typeof(ClientModule)))
+                module = (ClientModule)Node.Add(kind);
+            if (module is null)
+            {
+                Log.Info($"Client module [GameClient.{name}] missing!");
+                continue;
+            }
+            modules.Add(module);
+            byClass.Add(module.GetType(), module);
+        }
+    }
+}

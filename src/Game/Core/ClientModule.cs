@@ -1,0 +1,25 @@
+using OrvPlugin.Data.SQLite;
+
+namespace GameClient;
+
+/// <summary>
+/// Base of every feature's module: a component of the host that owns the feature's part of the game's state.
+/// The host runs these steps over all modules, in the order of <see cref="ModuleOrder"/>, and the resets backwards.
+/// </summary>
+public abstract class ClientModule : Component
+{
+    /// <summary>Reads the module's tables from the game data.</summary>
+    public virtual void InitData(DbAccess db) { }
+
+    /// <summary>Takes the module's part of the player's document.</summary>
+    public virtual void InitInfo(JObject json) { }
+
+    /// <summary>Finishes, now that every module has its data and the player's state.</summary>
+    public virtual void InitEnd() { }
+
+    /// <summary>Drops what <see cref="InitData"/> read.</summary>
+    public virtual void ResetData() { }
+
+    /// <summary>Drops the player's state.</summary>
+    public virtual void ResetInfo() { }
+}

@@ -1,0 +1,67 @@
+namespace GameClient;
+
+public sealed partial class Client
+{
+    public static ModEventManager EventMgr => Find<ModEventManager>();
+}
+
+/// <summary>
+/// Carries events from whoever causes them to whoever wants to know, at once and in the order of listening.
+/// What an event's arguments mean is up to its sender.
+/// </summary>
+public sealed class ModEventManager : ClientModule
+{
+    readonly Dictionary<EventEnum, Action<EventEnum, object[]>?> systemListener = [], normalListener = [];
+
+    /// <summary>Presents a hero that the player just got; set by the interface.</summary>
+    [NotASetting] public Action<HeroData, ItemAmount>? OnGetNewHero;
+
+    /// <summary>Presents a mount that the player just got; set by the interface.</summary>
+    [NotASetting] public Action<MountData, ItemAmount>? OnGetNewMount;
+
+    /// <summary>
+    /// Tells those who listen to the event, then those who listen to all events: the services first, then the features.
+    /// A fault ends its own group only and never reaches the sender.
+    /// </summary>
+    public void SendEvent(EventEnum eventType, object[] args)
+    {
+        if (eventType is EventEnum.None or EventEnum.AllEvent) return;
+        Tell(systemListener, eventType, eventType, args);
+        Tell(systemListener, EventEnum.AllEvent, eventType, args);
+        Tell(normalListener, eventType, eventType, args);
+        Tell(normalListener, EventEnum.AllEvent, eventType, args);
+    }
+
+    /// <summary>Listens until removed or until the player logs out.</summary>
+    public void AddListener(EventEnum eventType, Action<EventEnum, object[]> listener) => Add(normalListener, eventType, listener);
+
+    /// <summary>Ends what <see cref="AddListener"/> began.</summary>
+    public void RemoveListener(EventEnum eventType, Action<EventEnum, object[]> listener) => Remove(normalListener, eventType, listener);
+
+    /// <summary>Listens across logouts, for services that live as long as the program.</summary>
+    public void AddSysListener(EventEnum eventType, Action<EventEnum, object[]> listener) => Add(systemListener, eventType, listener);
+
+    /// <summary>Ends what <see cref="AddSysListener"/> began.</summary>
+    public void RemoveSysListener(EventEnum eventType, Action<EventEnum, object[]> listener) => Remove(systemListener, eventType, listener);
+
+    public override void ResetData()
+    {
+        normalListener.Clear();
+        OnGetNewHero = null;
+    }
+
+    static void Add(Dictionary<EventEnum, Action<EventEnum, object[]>?> table, EventEnum eventType, Action<EventEnum, object[]> listener) =>
+        table[eventType] = table.GetValueOrDefault(eventType) + listener;
+
+    static void Remove(Dictionary<EventEnum, Action<EventEnum, object[]>?> table, EventEnum eventType, Action<EventEnum, object[]> listener)
+    {
+        if (table.TryGetValue(eventType, out var listeners)) table[eventType] = listeners - listener;
+    }
+
+    static void Tell(Dictionary<EventEnum, Action<EventEnum, object[]>?> table, EventEnum listenedTo, EventEnum eventType, object[] args)
+    {
+        if (!table.TryGetValue(listenedTo, out var listeners) || listeners is null) return;
+        try { listeners(eventType, args); }
+        catch (Exception fault) { Log.Exception($"[Event] A listener of {eventType} failed", fault); }
+    }
+}

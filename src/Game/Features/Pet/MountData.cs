@@ -1,0 +1,4 @@
+namespace GameClient;
+
+/// <summary>A mount as the game data describe it.</summary>
+public partial class MountData;

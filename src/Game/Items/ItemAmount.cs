@@ -1,0 +1,18 @@
+namespace GameClient;
+
+/// <summary>So many of an item, as in costs and rewards.</summary>
+public partial class ItemAmount
+{
+    public ItemData Data { get; set; } = new();
+    public int Amount { get; set; }
+
+    /// <summary>How icons show it.</summary>
+    public virtual CommonIcon GetIcon() => throw new NotImplementedException();
+}
+
+/// <summary>An item that the player receives.</summary>
+public partial class RewardItemInfo : ItemAmount
+{
+    /// <summary>Presents it if it is something special, such as a new hero.</summary>
+    public void OnUIGet() => throw new NotImplementedException();
+}

@@ -1,0 +1,16 @@
+namespace GameClient;
+
+public sealed partial class Client
+{
+    public static ModIcon Icon => Find<ModIcon>();
+}
+
+/// <summary>The pictures that the game data name by number.</summary>
+public sealed class ModIcon : ClientModule
+{
+    /// <summary>Stands for a missing picture.</summary>
+    public SpriteData NullIcon { get; } = new();
+
+    /// <summary>The picture of this number; the empty one when there is none.</summary>
+    public SpriteData this[int? id] => throw new NotImplementedException();
+}

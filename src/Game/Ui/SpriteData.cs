@@ -1,0 +1,28 @@
+using OrvPlugin.Data.SQLite;
+using OrvPlugin.UI;
+
+namespace GameClient;
+
+/// <summary>A picture as the game data name it.</summary>
+public sealed class SpriteData : ISpriteName
+{
+    /// <summary>The picture of nothing.</summary>
+    public SpriteData() { }
+
+    /// <summary>Reads a row of the table "Icon".</summary>
+    public SpriteData(SqlReader reader) => throw new NotImplementedException();
+
+    public int ID { get; init; }
+    public string AtlasName { get; init; } = "";
+    public string SpriteName { get; init; } = "";
+
+    /// <summary>Whether there is such a picture.</summary>
+    public bool IsValid { get; init; }
+}
+
+/// <summary>A picture in its frame.</summary>
+public class CommonIcon
+{
+    public SpriteData Content { get; set; } = new();
+    public SpriteData Frame { get; set; } = new();
+}

@@ -1,0 +1,25 @@
+namespace GameUI;
+
+/// <summary>What a notice says and what its buttons do.</summary>
+public sealed class NoticeTipData
+{
+    public NoticeTipData() { }
+
+    public NoticeTipData(string content, int buttonCount, string okText, string noText, Action? okAction, Action? noAction) =>
+        (Content, ButtonCount, OkText, NoText, OkAction, NoAction) = (content, buttonCount, okText, noText, okAction, noAction);
+
+    public NoticeTipData(string content, int buttonCount, string okText, Action? okAction) =>
+        (Content, ButtonCount, OkText, OkAction) = (content, buttonCount, okText, okAction);
+
+    public NoticeTipData(string content, Action? okAction, Action? noAction = null) => (Content, OkAction, NoAction) = (content, okAction, noAction);
+
+    public string Content { get; set; } = "";
+    public int ButtonCount { get; set; } = 2;
+    public string OkText { get; set; } = "确定";
+    public string NoText { get; set; } = "取消";
+    public Action? OkAction { get; set; }
+    public Action? NoAction { get; set; }
+
+    /// <summary>Whether the second button has the focus first.</summary>
+    public bool IsFocusNo { get; set; }
+}

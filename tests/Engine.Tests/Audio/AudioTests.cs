@@ -1,0 +1,151 @@
+using System.Numerics;
+
+namespace Engine.Tests.Audio;
+
+public sealed class AudioTests : IDisposable
+{
+    static readonly Sound half = Ear.Make("sine length=0.5 fade=0.01")!, second = Ear.Make("sine length=1 fade=0.01")!, loop = Ear.Make("sound loop\nsine length=1 fade=0.01")!;
+    readonly World world = new();
+    readonly Engine.Audio audio;
+
+    public AudioTests()
+    {
+        audio = world.Get<Engine.Audio>();
+        foreach (var sound in new[] { half, second, loop }) sound.MakeSamples();
+    }
+
+    public void Dispose() => world.Dispose();
+
+    /// <summary>How loud the next tenth of a second is on each side.</summary>
+    (float Left, float Right) Listen()
+    {
+        var output = new float[2 * Ear.Rate / 10];
+        audio.Record(output);
+        float left = 0, right = 0;
+        for (int i = 0; i < output.Length; i += 2) { left = Math.Max(left, Math.Abs(output[i])); right = Math.Max(right, Math.Abs(output[i + 1])); }
+        return (left, right);
+    }
+
+    [Fact]
+    public void WithoutADeviceSoundsLastAsLongAsTheyShould()
+    {
+        var one = audio.Play(half)!;
+        var fast = audio.Play(second, pitch: 4)!;
+        world.Time.Scale = 0; // a stopped game goes on sounding
+        world.Run(0.2f);
+        var other = audio.Play(half)!;
+        Assert.True(one.IsPlaying && fast.IsPlaying);
+        world.Run(0.2f);
+        Assert.Equal((true, false, true), (one.IsPlaying, fast.IsPlaying, other.IsPlaying));
+        world.Run(0.2f);
+        Assert.Equal((false, true), (one.IsPlaying, other.IsPlaying));
+        world.Run(0.2f);
+        Assert.False(other.IsPlaying);
+    }
+
+    [Fact]
+    public void MusicGoesOnFadesOverAndPauses()
+    {
+        audio.PlayMusic(loop, 0);
+        world.Run(2.5f);
+        Assert.Equal(loop, audio.Music);
+        float full = Listen().Left;
+
+        audio.PauseMusic(true);
+        Assert.Equal((0, loop), (Listen().Left, audio.Music));
+        audio.PlayMusic(loop); // asking for the same piece lets it go on
+        Assert.InRange(Listen().Left, full * 0.9f, full * 1.1f);
+
+        audio.PlayMusic(second, 1);
+        Assert.Equal(second, audio.Music);
+        world.Run(0.5f);
+        Assert.InRange(Listen().Left, full * 0.2f, full * 1.2f);
+        audio.PlayMusic(null, 0.2f);
+        Assert.Null(audio.Music);
+        world.Run(1.5f);
+        Assert.Equal(0, Listen().Left);
+    }
+
+    [Fact]
+    public void OneVoiceSpeaksAtATime()
+    {
+        audio.PlayVoice(second);
+        world.Run(0.8f);
+        audio.PlayVoice(half);
+        world.Run(0.4f);
+        Assert.True(audio.IsVoicePlaying);
+        world.Run(0.2f);
+        Assert.False(audio.IsVoicePlaying);
+        audio.PlayVoice(half);
+        audio.PlayVoice(null);
+        Assert.False(audio.IsVoicePlaying);
+    }
+
+    [Fact]
+    public void GroupsAreMutedAndTurnedDownApart()
+    {
+        audio.PlayMusic(loop, 0);
+        float full = Listen().Left;
+        audio[SoundGroup.Effects].Muted = true;
+        audio.Play(loop);
+        Listen();
+        Assert.InRange(Listen().Left, full * 0.95f, full * 1.05f);
+        audio[SoundGroup.Music].Volume = 0.5f;
+        Listen();
+        Assert.InRange(Listen().Left, full * 0.2f, full * 0.3f);
+        audio[SoundGroup.Music].Muted = true;
+        Listen();
+        Assert.Equal(0, Listen().Left);
+        Assert.Equal(loop, audio.Music);
+    }
+
+    [Fact]
+    public void ASourceIsHeardFromItsPlace()
+    {
+        new Node("Ears").Add<Listener>();
+        var lamp = new Node("Lamp");
+        var source = lamp.Add<SoundSource>(s => { s.Sound = loop; s.Loop = s.PlayOnEnable = true; s.Near = 2; s.Far = 20; });
+        (float Left, float Right) At(Vector3 place)
+        {
+            lamp.Position = place;
+            world.Step(0.01f);
+            Listen();
+            return Listen();
+        }
+        var near = At(new(0, 0, 1));
+        var right = At(new(8, 0, 0));
+        Assert.InRange(near.Left / near.Right, 0.99f, 1.01f);
+        Assert.True(right.Right > 2 * right.Left && right.Right < near.Right);
+        Assert.Equal((0, 0), At(new(0, 0, 25)));
+        Assert.True(source.IsPlaying);
+
+        lamp.Active = false;
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void ASourcePausesGoesOnAndPlaysOthersOver()
+    {
+        var source = new Node("Drum").Add<SoundSource>(s => s.Sound = second);
+        source.Play();
+        world.Run(0.6f);
+        source.Pause();
+        world.Run(2);
+        Assert.False(source.IsPlaying);
+        source.PlayOnce(half);
+        source.Play();
+        world.Run(0.3f);
+        Assert.True(source.IsPlaying);
+        world.Run(0.2f);
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void ManySoundsAtOnceNeitherClipNorPileUp()
+    {
+        audio.PlayMusic(loop, 0);
+        for (int i = 0; i < 500; i++) audio.Play(second);
+        Assert.InRange(Listen().Left, 0.5f, 0.9f);
+        Assert.Equal(loop, audio.Music);
+    }
+}

@@ -1,0 +1,125 @@
+using Microsoft.Data.Sqlite;
+using OrvPlugin.Data.SQLite;
+
+namespace OrvPlugin.Tests.Sqlite;
+
+public sealed class TablePackerTests : IDisposable
+{
+    private const string Password = "it's \"secret\" 密码";
+
+    private readonly TemporaryFolder _tables = new();
+    private readonly TemporaryFolder _output = new();
+
+    private string Database => _output.File("game.db");
+
+    public void Dispose()
+    {
+        _tables.Dispose();
+        _output.Dispose();
+    }
+
+    [Fact]
+    public void WhatWasWrittenIsReadInItsDeclaredType()
+    {
+        _tables.Write("Sword.table", """
+            # comment
+            ID:int key | Name:text | Icon:int? | Note:text?
+                | Price:real | Gold:long | Sold:bool | Exact:double
+
+            7 | 龙'灵"剑 | 12 | | 99.5 | 5000000000 | true | 0.1
+            -8 | "a | b\n\"c\\" |
+                | ""
+                | 1e3 | 1 | false | 2
+            9 | 1|2|3 # no comment | | ); DROP TABLE Sword; -- | 0 | 0 | false | 0
+            """.ReplaceLineEndings("\r\n"));
+        Assert.True(TablePacker.Pack(_tables.Path, Database, Password));
+
+        using var database = new DbAccess();
+        database.OpenFromFile(Database, Password);
+        var reader = database.ReadFullTable("Sword");
+        var rows = new List<object[]>();
+        while (reader.Read())
+            rows.Add([.. Enumerable.Range(0, reader.ColumnCount).Select(reader.GetValue)]);
+        Assert.Equal(
+            [
+                [7, "龙'灵\"剑", 12, DBNull.Value, 99.5f, 5000000000L, true, 0.1],
+                [-8, "a | b\n\"c\\", DBNull.Value, "", 1000f, 1L, false, 2.0],
+                [9, "1|2|3 # no comment", DBNull.Value, "); DROP TABLE Sword; --", 0f, 0L, false, 0.0],
+            ],
+            rows);
+    }
+
+    [Theory]
+    [InlineData("", 1, "head")]
+    [InlineData("ID", 1, "unknown type \"\"")]
+    [InlineData("ID:integer", 1, "unknown type \"integer\"")]
+    [InlineData("ID;x:int", 1, "can't be the name of a column")]
+    [InlineData("ID:int | id:int", 1, "two columns")]
+    [InlineData("ID:int | Name:text\n\n1", 3, "1 cells, but there are 2 columns")]
+    [InlineData("ID:int | Name:text\n1 | a\n2 | b | c", 3, "3 cells, but there are 2 columns")]
+    [InlineData("ID:int\n1.5", 2, "\"1.5\" in column ID is no int")]
+    [InlineData("ID:int\n3000000000", 2, "is no int")]
+    [InlineData("ID:int | A:int\n1 |", 2, "\"\" in column A is no int")]
+    [InlineData("A:real\n1,5", 2, "is no real")]
+    [InlineData("A:bool\nyes", 2, "is no bool")]
+    [InlineData("A:int key | B:int key\n1 | 1\n# fine\n1 | 2\n1 | 1", 5, "key 1 | 1 is already used in line 2")]
+    [InlineData("A:text\n\"a", 2, "closing quotation mark")]
+    [InlineData("A:text\n\"a\" b", 2, "stands behind")]
+    [InlineData("A:text\n\"\\x\"", 2, "means nothing")]
+    public void MistakesNameFileAndLineAndKeepTheOldData(string text, int line, string fault)
+    {
+        var path = _tables.Write("Bad.table", "A:int\n1");
+        TablePacker.Pack(_tables.Path, Database, Password);
+
+        _tables.Write("Bad.table", text);
+        var exception = Assert.Throws<TableFileException>(() => TablePacker.Pack(_tables.Path, Database, Password));
+        Assert.StartsWith($"{path}({line}): ", exception.Message);
+        Assert.Contains(fault, exception.Message);
+
+        using var database = new DbAccess();
+        database.OpenFromFile(Database, Password);
+        Assert.Equal(1, database.GetTabelRecordsCount("Bad"));
+        Assert.Single(Directory.GetFiles(_output.Path));
+    }
+
+    [Fact]
+    public void PacksOnlyWhenSomethingChanged()
+    {
+        bool Pack(string password = Password) => TablePacker.Pack(_tables.Path, Database, password);
+        _tables.Write("A.table", "ID:int\n1");
+        Assert.True(Pack());
+        Assert.False(Pack());
+        _tables.Write("A.table", "ID:int\n2");
+        Assert.True(Pack());
+        File.Move(_tables.File("A.table"), _tables.File("B.table"));
+        Assert.True(Pack());
+        Assert.True(Pack("another"));
+        Assert.False(Pack("another"));
+        _output.Write("game.db", "damaged");
+        Assert.True(Pack());
+    }
+
+    [Fact]
+    public void TheDatabaseIsUnreadableWithoutItsPassword()
+    {
+        _tables.Write("A.table", "Name:text\nplainly visible");
+        TablePacker.Pack(_tables.Path, Database, Password);
+        Assert.DoesNotContain("plainly visible", File.ReadAllText(Database));
+        foreach (var wrong in new[] { null, "", "wrong" })
+        {
+            using var database = new DbAccess();
+            Assert.Throws<SqliteException>(() => database.OpenFromFile(Database, wrong));
+            Assert.False(database.IsOpen);
+        }
+        Assert.Throws<ArgumentException>(() => TablePacker.Pack(_tables.Path, Database, ""));
+    }
+
+    [Fact]
+    public void TheGamesOwnTablesAreSound()
+    {
+        var root = AppContext.BaseDirectory;
+        while (!Directory.Exists(Path.Combine(root, "content", "tables")))
+            root = Path.GetDirectoryName(root)!;
+        Assert.True(TablePacker.Pack(Path.Combine(root, "content", "tables"), Database, Password));
+    }
+}

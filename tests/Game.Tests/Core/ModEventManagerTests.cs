@@ -1,0 +1,51 @@
+using Engine;
+using GameClient;
+
+namespace Game.Tests.Core;
+
+public sealed class ModEventManagerTests : IDisposable
+{
+    readonly World world = new();
+    readonly ModEventManager events;
+    readonly List<string> heard = [];
+
+    public ModEventManagerTests() => events = new Node().Add<ModEventManager>();
+
+    public void Dispose() => world.Dispose();
+
+    Action<EventEnum, object[]> Hear(string who) => (type, args) => heard.Add($"{who} {type} {args.Length}");
+
+    [Fact]
+    public void ServicesHearBeforeFeaturesAndOneFaultStopsOnlyItsGroup()
+    {
+        events.AddListener(EventEnum.AllEvent, Hear("feature/all"));
+        events.AddListener(EventEnum.OpenBox, Hear("feature"));
+        events.AddSysListener(EventEnum.AllEvent, Hear("service/all"));
+        events.AddSysListener(EventEnum.OpenBox, (_, _) => throw new InvalidOperationException());
+        events.AddSysListener(EventEnum.OpenBox, Hear("after the fault"));
+
+        events.SendEvent(EventEnum.OpenBox, [1, 2]);
+        Assert.Equal(["service/all OpenBox 2", "feature OpenBox 2", "feature/all OpenBox 2"], heard);
+
+        heard.Clear();
+        events.SendEvent(EventEnum.AllEvent, []);
+        events.SendEvent(EventEnum.None, []);
+        Assert.Empty(heard);
+
+        events.ResetData();
+        events.SendEvent(EventEnum.OpenBox, []);
+        Assert.Equal(["service/all OpenBox 0"], heard);
+    }
+
+    [Fact]
+    public void AListenerAddedTwiceAndRemovedOnceHearsOnce()
+    {
+        var listener = Hear("it");
+        events.AddListener(EventEnum.OpenBox, listener);
+        events.AddListener(EventEnum.OpenBox, listener);
+        events.RemoveListener(EventEnum.OpenBox, listener);
+        events.RemoveListener(EventEnum.PaySuccess, listener);
+        events.SendEvent(EventEnum.OpenBox, []);
+        Assert.Single(heard);
+    }
+}

@@ -1,0 +1,2 @@
+// The host, the log and the resources are shared by the whole process.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
