@@ -41,6 +41,12 @@ vec4 look(int slot)
     return textureLod(textures[7], at, 0.0);
 }
 
+// The letter itself is drawn over its outline. The outline makes room for it, else it would shine through while both fade.
+float around(vec4 seen)
+{
+    return seen.g * (1.0 - seen.r) / max(1.0 - ink.a * seen.r, 0.001);
+}
+
 void main()
 {
     int kind = int(how.y);
@@ -48,7 +54,7 @@ void main()
     if (kind != 0)
     {
         vec4 seen = look(int(how.x));
-        color *= kind == 1 ? seen : vec4(kind == 2 ? seen.r : seen.g);
+        color *= kind == 1 ? seen : vec4(kind == 2 ? seen.r : kind == 3 ? around(seen) : seen.g);
     }
     if (how.z > 0.0) color.rgb = vec3(dot(color.rgb, vec3(0.30, 0.59, 0.11)));
     color.a *= 1.0 - how.w / 255.0; // without opacity of its own, light is added to what is behind

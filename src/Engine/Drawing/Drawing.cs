@@ -22,8 +22,8 @@ public sealed class Drawing : WorldService
     /// <summary>What is spent on beauty.</summary>
     public Quality Quality { get; set; } = Quality.High;
 
-    /// <summary>The window's size in pixels. Without a window it is what is set here.</summary>
-    public Vector2 ScreenSize { get => Window.CanDraw ? Window.Size : field; set; } = new(1280, 720);
+    /// <summary>The size in pixels of the screen it draws on: the window's since the last frame, or without one what is set here.</summary>
+    public Vector2 ScreenSize { get; set; } = Window.CanDraw ? Window.Size : new(1280, 720);
 
     /// <summary>The first of the cameras that film to the screen.</summary>
     public Camera? MainCamera => cameras.Find(static c => c.Target is null);
@@ -36,6 +36,7 @@ public sealed class Drawing : WorldService
     public void Draw()
     {
         if (!Window.CanDraw) return;
+        ScreenSize = Window.Size;
         for (int i = 0; i < cameras.Count; i++) Film(cameras[i]);
         for (int i = 0; i < layers.Count; i++) layers[i].Draw();
     }

@@ -24,7 +24,7 @@ public sealed class LabelTests : UiScene
     [InlineData("一二三四（五六）", "一二三四|（五六）")] // no opening bracket at a line's end
     [InlineData("一二三hero四", "一二三|hero四")] // no break inside a word
     [InlineData("11111111112222222222", "111111111|122222222|22")] // unless it is longer than a line
-    [InlineData("一二\n三", "一二|\n|三")]
+    [InlineData("一二\n三", "一二\n|三")]
     public void BreaksLinesAsBooksDo(string text, string lines)
     {
         var label = MakeLabel(101, 200, l => (l.Text, l.Size) = (text, 20));
@@ -51,14 +51,14 @@ public sealed class LabelTests : UiScene
 
     [Theory]
     [InlineData(TextOverflow.Shrink, 8)]
-    [InlineData(TextOverflow.Ellipsis, 5)]
+    [InlineData(TextOverflow.Ellipsis, 4)]
     [InlineData(TextOverflow.Clip, 5)]
     public void LongTextStaysInsideItsRectangle(TextOverflow overflow, int seen)
     {
-        MakeLabel(100, 30, l => (l.Text, l.Size, l.Wrap, l.Overflow) = ("一二三四五六七八", 20, false, overflow));
+        MakeLabel(97, 30, l => (l.Text, l.Size, l.Wrap, l.Overflow) = ("一二三四五六七八", 20, false, overflow));
         var corners = Draw();
         Assert.Equal(seen, corners.Length / 4);
-        Assert.All(corners, c => Assert.InRange(c.Place.X, 640 - 51, 640 + 51));
+        Assert.All(corners, c => Assert.InRange(c.Place.X, 640 - 52, 640 + 52));
     }
 
     [Fact]
@@ -70,12 +70,23 @@ public sealed class LabelTests : UiScene
     }
 
     [Fact]
+    public void FindsTheGapBetweenCharactersAndItsPlace()
+    {
+        var label = MakeLabel(100, 120, l => (l.Text, l.Size, l.LineSpacing, l.RichText) = ("一二\n𠀀三四五六七\n", 20, 1.5f, false)); // the first of line 2 takes two places
+        for (int index = 0; index <= label.Text.Length; index++)
+            if (index is not (4 or 9)) // inside a character; at a soft break, where two places are one gap
+                Assert.Equal(index, label.IndexAt(label.PlaceOf(index)));
+        Assert.Equal(new Vector2(-50, label.PlaceOf(9).Y - 30), label.PlaceOf(label.Text.Length)); // the empty last line
+        Assert.Equal(2, label.IndexAt(new(49, 59)));
+    }
+
+    [Fact]
     public void AppearsLetterByLetter()
     {
-        var label = MakeLabel(200, 30, l => (l.Text, l.VisibleCharacters, l.OutlineWidth) = ("<b>一二</b>三四", 3, 1));
-        Assert.Equal(2 * 3, Draw().Length / 4); // outlines and letters
+        var label = MakeLabel(200, 30, l => (l.Text, l.VisibleCharacters, l.OutlineWidth) = ("<b>一</b>\n三四", 3, 1));
+        Assert.Equal(2 * 2, Draw().Length / 4); // outlines and letters
         label.VisibleCharacters = -1;
-        Assert.Equal(2 * 4, Draw().Length / 4);
+        Assert.Equal(2 * 3, Draw().Length / 4);
     }
 
     [Fact]

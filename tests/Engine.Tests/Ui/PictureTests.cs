@@ -87,6 +87,19 @@ public sealed class PictureTests : UiScene
     }
 
     [Fact]
+    public void APictureGivenByCodeComesBackAfterAnotherTookItsPlace()
+    {
+        var photo = PixelImage.FromPixels(new byte[16], 2, 2);
+        var picture = MakePicture(10, 10, p => p.Image = photo);
+        picture.Instead = "frame";
+        Assert.Equal(new Vector2(40), picture.PreferredSize);
+        picture.Instead = default;
+        Assert.Same(photo, picture.Image);
+        picture.Path = "frame";
+        Assert.Equal(new Vector2(40), picture.PreferredSize);
+    }
+
+    [Fact]
     public void ASteadyScreenAllocatesNothing()
     {
         var list = Make("List", 0, 0, 100, 100).Node;

@@ -30,6 +30,9 @@ public sealed class Atlas : IDisposable
     public const int PageSize = 2048, MostPages = 4;
     const int Margin = 1; // of clear pixels round everything, so that neighbors don't shine in
 
+    /// <summary>The longest side that finds room; larger pictures are painted smaller and stretched.</summary>
+    public const int LongestSide = PageSize - 2 * Margin;
+
     readonly Dictionary<(AtlasSource, AtlasForm), AtlasRegion> regions = [];
     readonly List<AtlasPage> pages = [];
     readonly uint[] textures = new uint[MostPages];
@@ -62,17 +65,10 @@ public sealed class Atlas : IDisposable
     /// <summary>Keeps a page from being emptied soon; whoever remembers regions calls it in every frame.</summary>
     public void MarkUsed(int page) => pages[page].LastUsed = frame;
 
-    /// <summary>Forgets every form of a source that has changed or is gone.</summary>
-    public void Forget(AtlasSource source)
-    {
-        foreach (var (key, _) in regions) if (key.Item1 == source) regions.Remove(key);
-        Version++;
-    }
-
     AtlasRegion Paint(AtlasSource source, AtlasForm form)
     {
         var extent = source.Extent(form);
-        int width = Math.Clamp(extent.Width, 1, PageSize - 2 * Margin), height = Math.Clamp(extent.Height, 1, PageSize - 2 * Margin);
+        int width = Math.Clamp(extent.Width, 1, LongestSide), height = Math.Clamp(extent.Height, 1, LongestSide);
         var (page, x, y) = FindRoom(width + 2 * Margin, height + 2 * Margin);
         if (Window.CanDraw)
         {

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Engine;
@@ -9,6 +10,7 @@ public sealed class FontFace
     static readonly Dictionary<string, string> families = new() { ["sans"] = "Noto Sans CJK SC", ["serif"] = "Noto Serif CJK SC" };
 
     readonly Dictionary<int, Glyph> glyphs = [];
+    readonly Dictionary<string, SKFont> others = []; // faces that lent characters, by family
     readonly SKFontStyle style;
     readonly SKFont font;
 
@@ -44,8 +46,8 @@ public sealed class FontFace
         if (font.GetGlyph(character) is not 0 and ushort own) return new(font, own, character);
         using var other = SKFontManager.Default.MatchCharacter(null, style, ["zh-Hans"], character);
         if (other is null) return new(font, 0, character);
-        var otherFont = Glyph.MakeFont(other);
-        return new(otherFont, otherFont.GetGlyph(character), character);
+        if (!others.TryGetValue(other.FamilyName, out var lender)) others[other.FamilyName] = lender = Glyph.MakeFont(other);
+        return new(lender, lender.GetGlyph(character), character);
     }
 }
 
@@ -54,6 +56,9 @@ public sealed class Glyph : AtlasSource
 {
     const int DesignSize = 256; // the size in which shapes are read, to be scaled down
     const int Parts = 4; // sizes, outlines and shifts are told apart to a quarter of a pixel
+
+    // The library draws dark text thinner than light text. This tone is good on dark and on light ground.
+    static readonly SKColor Weight = new(150, 150, 150);
 
     readonly SKFont font;
     readonly ushort id;
@@ -83,32 +88,33 @@ public sealed class Glyph : AtlasSource
 
     protected internal override SKRectI Extent(AtlasForm form)
     {
-        using var path = Shape(form);
-        var bounds = path.TightBounds;
+        shape ??= font.GetGlyphPath(id) ?? new();
+        var bounds = shape.TightBounds;
         if (bounds.IsEmpty) return default;
-        bounds.Inflate((float)form.Height / Parts, (float)form.Height / Parts);
-        return SKRectI.Ceiling(bounds, true);
+        float scale = (float)form.Width / Parts / DesignSize, more = 1 + (float)form.Height / Parts; // fitting strokes to pixels moves them a little
+        return SKRectI.Ceiling(new(bounds.Left * scale - more, bounds.Top * scale - more, bounds.Right * scale + more + 1, bounds.Bottom * scale + more), true);
     }
 
     protected internal override void Paint(SKCanvas canvas, AtlasForm form)
     {
-        using var path = Shape(form);
-        using var paint = new SKPaint { IsAntialias = true, Color = new(255, 0, 0), BlendMode = SKBlendMode.Plus };
-        canvas.DrawPath(path, paint);
+        using var sized = new SKFont(font.Typeface, (float)form.Width / Parts) { Hinting = SKFontHinting.Slight, Subpixel = true, LinearMetrics = true };
+        using var text = SKTextBlob.CreatePositioned(MemoryMarshal.AsBytes([id]), SKTextEncoding.GlyphId, sized, [new((float)form.Variant / Parts, 0)]);
+        using var paint = new SKPaint { IsAntialias = true, Color = Weight };
+        if (text is null) return;
+        DrawInto(canvas, new(255, 0, 0), text, paint);
         if (form.Height == 0) return;
-        paint.Color = new(0, 255, 0);
         paint.Style = SKPaintStyle.StrokeAndFill;
         paint.StrokeWidth = form.Height * 2f / Parts;
         paint.StrokeJoin = SKStrokeJoin.Round;
-        canvas.DrawPath(path, paint);
+        DrawInto(canvas, new(0, 255, 0), text, paint);
     }
 
-    SKPath Shape(AtlasForm form)
+    static void DrawInto(SKCanvas canvas, SKColor channel, SKTextBlob text, SKPaint paint)
     {
-        shape ??= font.GetGlyphPath(id) ?? new();
-        float scale = (float)form.Width / Parts / DesignSize;
-        var path = new SKPath(shape);
-        path.Transform(SKMatrix.CreateScaleTranslation(scale, scale, (float)form.Variant / Parts, 0));
-        return path;
+        using var filter = SKColorFilter.CreateBlendMode(channel, SKBlendMode.SrcIn);
+        using var layer = new SKPaint { ColorFilter = filter, BlendMode = SKBlendMode.Plus };
+        canvas.SaveLayer(layer);
+        canvas.DrawText(text, 0, 0, paint);
+        canvas.Restore();
     }
 }

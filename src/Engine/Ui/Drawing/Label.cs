@@ -105,22 +105,20 @@ public sealed class Label : Visual
     {
         var text = Arranged();
         foreach (ref readonly var letter in text.Letters) if (letter.Index >= index) return letter.Place;
-        return text.Letters is [.., var last] ? last.Place + new Vector2(last.Advance, 0) : text.Covered.Min;
+        var line = text.Lines[^1];
+        return line.End > line.Start ? text.Letters[line.End - 1].Place + new Vector2(text.Letters[line.End - 1].Advance, 0) : line.Place;
     }
 
     /// <summary>The index in <see cref="Text"/> of the gap between characters nearest to a point in the node's own space.</summary>
     public int IndexAt(Vector2 point)
     {
         var text = Arranged();
-        foreach (var line in text.Lines)
-        {
-            bool isLast = line.End == text.Letters.Length;
-            var letters = text.Letters[line.Start..line.End];
-            if (!isLast && letters.Length > 0 && RoomOf(letters[0]).Min.Y > point.Y) continue;
-            foreach (ref readonly var letter in letters) if (point.X < letter.Place.X + letter.Advance / 2) return letter.Index;
-            return isLast ? Text.Length : text.Letters[line.End].Index;
-        }
-        return Text.Length;
+        int at = 0;
+        while (at < text.Lines.Length - 1 && point.Y < text.Lines[at].Bottom) at++;
+        var line = text.Lines[at];
+        foreach (ref readonly var letter in text.Letters[line.Start..line.End])
+            if (point.X < letter.Place.X + letter.Advance / 2) return letter.Index;
+        return line.End < text.Letters.Length ? text.Letters[line.End].Index : Text.Length;
     }
 
     /// <summary>Text may reach over its rectangle.</summary>

@@ -1,7 +1,14 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>A line of a text: its first letter, the one after its last, and its size.</summary>
-readonly record struct TextLine(int Start, int End, float Width, float TallestSize);
+record struct TextLine(int Start, int End, float Width, float TallestSize)
+{
+    /// <summary>Where its first letter stands, and where its room ends; known once the text is arranged.</summary>
+    public Vector2 Place;
+    public float Bottom;
+}
 
 /// <summary>Breaks text into lines as Chinese books do: anywhere but before closing and after opening signs, and never inside a Latin word.</summary>
 static class LineBreaks

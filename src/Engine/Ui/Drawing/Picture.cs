@@ -6,18 +6,18 @@ namespace Engine;
 public enum FillWay { Right, Left, Up, Down, Clockwise, Counterclockwise }
 
 /// <summary>Shows a picture in its node's rectangle, or the plain color without one. Pictures with slice borders keep their corners when stretched.</summary>
-public sealed class Picture : Visual
+public sealed class Picture : Visual, IHasFill
 {
     readonly UiQuad[] quads = new UiQuad[9];
     Sharpness sharpness;
-    Image? image;
+    Image? given, image;
     bool loaded;
 
     /// <summary>The drawing under content/art that it shows: "ui/button-jade".</summary>
-    public ImagePath Path { get; set { if (field != value) { field = value; Show(null, false); } } }
+    public ImagePath Path { get; set { if (field != value) { field = value; Show(null); } } }
 
     /// <summary>The drawing that takes its place for now; widgets change it with their state.</summary>
-    [NotASetting] public ImagePath Instead { get; set { if (field != value) { field = value; Show(null, false); } } }
+    [NotASetting] public ImagePath Instead { get; set { if (field != value) { field = value; Show(given); } } }
 
     /// <summary>What it shows; to be set for whatever isn't in a file.</summary>
     [NotASetting]
@@ -25,14 +25,16 @@ public sealed class Picture : Visual
     {
         get
         {
-            if (!loaded) (image, loaded) = (Image.Load(Instead.IsNone ? Path : Instead), true);
+            if (!loaded) (image, loaded) = (Instead.IsNone ? given ?? Image.Load(Path) : Image.Load(Instead), true);
             return image;
         }
-        set { Path = ""; Show(value, true); }
+        set { Path = default; Show(value); }
     }
 
     /// <summary>How much of it is seen, from 0 to 1.</summary>
     public float Filled { get; set; } = 1;
+
+    float IHasFill.Fill { get => Filled; set => Filled = value; }
 
     /// <summary>Which way it fills.</summary>
     public FillWay FillWay { get; set; }
@@ -63,7 +65,7 @@ public sealed class Picture : Visual
     {
         if (Node.Rect is not { } rect || Color.A <= 0 || Filled <= 0) return;
         var image = Image;
-        if (image is null && !Path.IsNone) return; // a missing picture shows nothing
+        if (image is null && !(Path.IsNone && Instead.IsNone)) return; // a missing picture shows nothing
         var place = KeepAspect && image is not null ? Fit(rect.Bounds, image.Size) : rect.Bounds;
         if (place.Size.X <= 0 || place.Size.Y <= 0 || !UiBatch.Sees(brush, place)) return;
 
@@ -116,9 +118,9 @@ public sealed class Picture : Visual
         }
     }
 
-    void Show(Image? next, bool isLoaded)
+    void Show(Image? given)
     {
-        (image, loaded) = (next, isLoaded);
+        (this.given, loaded) = (given, false);
         if (Node is { IsActive: true }) _ = Image;
         PreferredSizeChanged();
     }

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>A picture made of pixels, such as a downloaded photograph or a code to scan.</summary>
-public sealed class PixelImage : Image, IDisposable
+public sealed class PixelImage : Image
 {
     readonly SKImage pixels;
 
@@ -37,7 +37,4 @@ public sealed class PixelImage : Image, IDisposable
             : new SKSamplingOptions(SKCubicResampler.Mitchell);
         canvas.DrawImage(pixels, new SKRect(0, 0, form.Width, form.Height), sampling, null);
     }
-
-    /// <summary>Frees its pixels; pictures that show it go blank when the atlas next needs them.</summary>
-    public void Dispose() => pixels.Dispose();
 }

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Decides in which size something is painted into the atlas, so that it is sharp when at rest,
-/// while a tween of its scale or a slow drift neither fills the atlas nor jumps from pixel to pixel.
+/// while a tween of its scale doesn't fill the atlas, and whatever moves glides instead of jumping from pixel to pixel.
 /// </summary>
 struct Sharpness
 {
@@ -18,7 +18,7 @@ struct Sharpness
     /// <summary>The scale to paint it for, in pixels a unit.</summary>
     public float Scale { get; private set; }
 
-    /// <summary>Whether it is seen just as painted, so that it belongs on whole pixels.</summary>
+    /// <summary>Whether it is at rest and seen just as painted, so that it belongs on whole pixels.</summary>
     public bool Exact { get; private set; }
 
     /// <summary>Called whenever it is drawn.</summary>
@@ -35,16 +35,15 @@ struct Sharpness
         }
         resting = Near(scale, seenScale) ? resting + 1 : 0;
         if (resting >= RestingFrames && scale > 0.01f && !Near(scale, Scale)) Scale = scale;
-        var way = Vector2.Abs(place - seenPlace);
-        bool drifting = way != Vector2.Zero && Math.Max(way.X, way.Y) < 1;
-        Exact = upright && !drifting && Near(toScreen.M11, Scale) && Near(toScreen.M22, Scale);
+        Exact = upright && place == seenPlace && Near(toScreen.M11, Scale) && Near(toScreen.M22, Scale);
         (seenScale, seenPlace) = (scale, place);
     }
 
     /// <summary>The form in which to paint a picture of some size; while the size changes, the earlier form is stretched.</summary>
     public AtlasForm FormFor(Vector2 size)
     {
-        var wanted = new AtlasForm(Pixels(size.X), Pixels(size.Y));
+        float fitting = Math.Min(1, Atlas.LongestSide / (Math.Max(size.X, size.Y) * Scale));
+        var wanted = new AtlasForm(Pixels(size.X * fitting), Pixels(size.Y * fitting));
         sizeResting = wanted == seenForm ? sizeResting + 1 : 0;
         seenForm = wanted;
         if (form == default || sizeResting >= RestingFrames) form = wanted;

@@ -16,7 +16,7 @@ sealed class TextLayout
 
     public List<TextStyle> Styles { get; } = [];
     public Span<Letter> Letters => CollectionsMarshal.AsSpan(letters);
-    public ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(lines);
+    public Span<TextLine> Lines => CollectionsMarshal.AsSpan(lines);
 
     /// <summary>What the text covers, its last line's room included.</summary>
     public Bounds Covered { get; private set; }
@@ -46,7 +46,7 @@ sealed class TextLayout
             _ => room.Min.Y + size.Y,
         };
         float left = float.MaxValue, next = top;
-        foreach (var line in Lines)
+        foreach (ref var line in Lines)
         {
             float height = line.TallestSize * label.LineSpacing, baseline = next - height / 2 - Baseline * line.TallestSize;
             float x = label.Align switch
@@ -56,7 +56,9 @@ sealed class TextLayout
                 _ => room.Max.X - line.Width,
             };
             left = Math.Min(left, x);
-            foreach (ref var letter in Letters[line.Start..line.End])
+            (line.Place, line.Bottom) = (new(x, baseline), next - height);
+            int end = line.End < letters.Count && letters[line.End].Character == '\n' ? line.End + 1 : line.End; // a break has a place for the text cursor
+            foreach (ref var letter in Letters[line.Start..end])
             {
                 letter.Place = new(x, baseline);
                 x += letter.Advance + label.LetterSpacing;

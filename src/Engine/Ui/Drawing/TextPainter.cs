@@ -32,7 +32,7 @@ sealed class TextPainter
     {
         count = pages = 0;
         bool outlined = label.OutlineWidth > 0 && label.OutlineColor.A > 0;
-        if (label.ShadowColor.A > 0) AddPass(label, layout, atlas, scale, outlined ? PaintKind.Outline : PaintKind.Letter, label.ShadowColor, label.ShadowOffset);
+        if (label.ShadowColor.A > 0) AddPass(label, layout, atlas, scale, outlined ? PaintKind.OutlineShadow : PaintKind.Letter, label.ShadowColor, label.ShadowOffset);
         if (outlined) AddPass(label, layout, atlas, scale, PaintKind.Outline, label.OutlineColor, default);
         AddPass(label, layout, atlas, scale, PaintKind.Letter, null, default);
     }
@@ -44,11 +44,12 @@ sealed class TextPainter
         uint lower = color is null && label.LowerColor.A > 0 ? Ink.Pack(label.LowerColor.WithAlpha(label.LowerColor.A * label.Color.A)) : upper;
         var shift = new Vector2(Sharpness.Whole(offset.X * scale), Sharpness.Whole(offset.Y * scale));
         float outline = label.OutlineColor.A > 0 ? Math.Max(0, label.OutlineWidth) * scale : 0;
-        int left = label.VisibleCharacters < 0 ? int.MaxValue : label.VisibleCharacters;
+        int visible = label.VisibleCharacters < 0 ? int.MaxValue : label.VisibleCharacters;
         foreach (var line in layout.Lines)
-            foreach (ref readonly var letter in layout.Letters[line.Start..line.End])
+            for (int i = line.Start; i < line.End; i++)
             {
-                if (left-- <= 0) return;
+                if (i >= visible) return;
+                ref readonly var letter = ref layout.Letters[i];
                 var style = layout.Styles[letter.Style];
                 bool own = color is null && style.HasColor;
                 uint ink = own ? Ink.Pack(style.Color.WithAlpha(style.Color.A * label.Color.A)) : upper;

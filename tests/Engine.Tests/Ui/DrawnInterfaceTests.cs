@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace Engine.Tests.Ui;
+
+/// <summary>What really comes out on the screen: 320 x 180 pixels, four units of the canvas each.</summary>
+public sealed class DrawnInterfaceTests
+{
+    static T Add<T>(Node canvas, float x, float y, float width, float height, Action<T> setup) where T : Component, new()
+    {
+        var node = new Node(typeof(T).Name, canvas);
+        node.Add<UiRect>(r => (r.AnchoredPosition, r.SizeDelta) = (new(x, y), new(width, height)));
+        return node.Add(setup);
+    }
+
+    static Node MakeCanvas()
+    {
+        var canvas = new Node("Canvas");
+        canvas.Add<UiRect>();
+        canvas.Add<Canvas>();
+        Add<Picture>(canvas, 0, 0, 1280, 720, p => p.Color = new(0, 0, 0.5f));
+        return canvas;
+    }
+
+    [Fact]
+    public void FilmsStandUprightAndAreClearWhereNothingIs()
+    {
+        var target = new PictureTarget(40, 20, fineness: 1);
+        var shot = DrawnFrames.Draw(320, 180, _ =>
+        {
+            var box = new Node("Box").Add<Part>(p => (p.Shape, p.Low, p.High, p.Glow) = (PartShape.Box, new(0, 1, 0), new(0, 1, 0), 1));
+            box.Node.Scale = new(9, 2, 0.2f);
+            box.Node.Position = new(0, -1, 0); // the lower half
+            var film = new Node("Film").Add<Camera>(c => (c.Target, c.Backdrop, c.Background) = (target, Backdrop.Color, Color.Clear));
+            film.Node.Position = new(0, 0, -5);
+            Add<Picture>(MakeCanvas(), 0, 0, 400, 400, p => p.Image = new FilmedImage(target));
+        });
+        Assert.True(shot[160, 100] is { G: > 0.6f, B: < 0.3f }, $"below: {shot[160, 100]}");
+        Assert.True(shot[160, 60] is { G: < 0.1f, B: > 0.4f }, $"above: {shot[160, 60]}");
+    }
+
+    [Fact]
+    public void ColorsAreTintedGreyedAndAddedAsLight()
+    {
+        var shot = DrawnFrames.Draw(320, 180, _ =>
+        {
+            var canvas = MakeCanvas();
+            var white = PixelImage.FromPixels([255, 255, 255, 255], 1, 1);
+            Add<Picture>(canvas, -400, 0, 100, 100, p => (p.Image, p.Color) = (white, new(1, 0, 0, 0.5f)));
+            Add<Picture>(canvas, 0, 0, 100, 100, p => (p.Image, p.Color, p.Grey) = (white, new(1, 0, 0), true));
+            Add<Picture>(canvas, 400, 0, 100, 100, p => (p.Image, p.Color, p.Glow) = (white, new(1, 0, 0), true));
+        });
+        Assert.Equal(["#800040", "#4c4c4c", "#ff0080"], new[] { 60, 160, 260 }.Select(x => shot[x, 90].ToString()));
+    }
+
+    [Theory]
+    [InlineData(1, "#000080 #ff0000 #ffffff #ff0000 #000080")]
+    [InlineData(0.5f, "#000080 #800040 #8080c0 #800040 #000080")] // the outline doesn't shine through the letter
+    public void LettersHaveABodyAndAnOutline(float opacity, string colors)
+    {
+        var shot = DrawnFrames.Draw(320, 180, _ => Add<Label>(MakeCanvas(), 0, 0, 400, 400,
+            l => (l.Text, l.Size, l.Align, l.OutlineWidth, l.OutlineColor, l.Color) = ("一", 320, TextAlign.Center, 16, new(1, 0, 0), Color.White.WithAlpha(opacity))));
+        var wanted = colors.Split(' ');
+        var seen = new List<string>();
+        for (int y = 40; y < 140; y++) // down through the stroke; where two colors meet there are shades between them
+            if (shot[160, y].ToString() is var color && wanted.Contains(color) && seen.LastOrDefault() != color) seen.Add(color);
+        Assert.Equal(wanted, seen);
+    }
+
+    [Fact]
+    public void EveryDrawingUnderContentCanBeDrawn()
+    {
+        var mistakes = new List<string>();
+        void Note(LogLevel level, string line) { if (level != LogLevel.Info) lock (mistakes) mistakes.Add(line); }
+        Log.Written += Note;
+        int count = DrawnFrames.Run(() =>
+        {
+            using var batch = new UiBatch();
+            foreach (string path in Resources.All<VectorImage>())
+                if (path != "art/defs" && Resources.Load<VectorImage>(path) is { } drawing) batch.Atlas.Find(drawing, new(16, 16));
+            return batch.Atlas.Count;
+        });
+        Log.Written -= Note;
+        Assert.Empty(mistakes);
+        Assert.NotEqual(0, count);
+    }
+}
