@@ -48,9 +48,6 @@ public sealed class UiSystem : WorldService, IFrameLayer
         }
     }
 
-    /// <summary>Plays the sounds that buttons name.</summary>
-    public Action<string>? PlaySound { get; set; }
-
     /// <summary>The uppermost visual that the pointer would hit at a point of the screen.</summary>
     public Visual? VisualAt(Vector2 point) => walk.VisualAt(point);
 
@@ -80,6 +77,7 @@ public sealed class UiSystem : WorldService, IFrameLayer
         pointer = new(this, World.Get<Input>());
         drawing = World.Get<Drawing>();
         drawing.Add(this);
+        followed = WindowSize;
     }
 
     protected internal override void BeforeFrame()

@@ -14,7 +14,6 @@ public abstract class UiScene : IDisposable
     protected UiScene()
     {
         (Ui, Input) = (World.Get<UiSystem>(), World.Get<Input>());
-        Ui.WindowSize = new(1280, 720); // whatever window other tests have opened
         Root = new("Canvas");
         Root.Add<UiRect>();
         Root.Add<Canvas>();

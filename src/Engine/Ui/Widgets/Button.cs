@@ -7,7 +7,7 @@ public class Button : Widget, IClickable
     bool held;
 
     /// <summary>The sound of a click.</summary>
-    public string Sound { get; set; } = "";
+    public Sound? Sound { get; set; }
 
     /// <summary>How many seconds it has to be pressed to count as held.</summary>
     public float HoldTime { get; set; } = 0.5f;
@@ -31,7 +31,7 @@ public class Button : Widget, IClickable
     public void Click()
     {
         if (!Usable) return;
-        if (Sound != "") World.Get<UiSystem>().PlaySound?.Invoke(Sound);
+        World.Get<Audio>().Play(Sound);
         OnClicked();
         Clicked.Send();
     }
