@@ -8,25 +8,46 @@ namespace Game.Tests.Core;
 public sealed class ShippedContentTests : IDisposable
 {
     readonly string packed = Directory.CreateTempSubdirectory("packed").FullName;
-    readonly TestHost host;
 
     public ShippedContentTests()
     {
         GameContent.Open(DataFolder.Content, packed);
         ModConfig.LocalServices = "http://127.0.0.1:5000";
-        host = new("ModConfig", "ModWords", "ModPlayer", "ModMainTask", "ModIcon", "ModFuncManager");
     }
 
     public void Dispose()
     {
-        host.Dispose();
         Directory.Delete(packed, true);
         Resources.Refresh();
     }
 
     [Fact]
+    public void TheWholeHostStartsAndStartsAgainAfterALogout()
+    {
+        using var replaced = new Replaced();
+        replaced.Method(typeof(ModSystem), "DeviceActive", _ => { });
+        replaced.Method(typeof(ModUpdate), "DoUpdate", _ => { });
+        replaced.Method(typeof(ModDataPack), "ClearPack", _ => { });
+        replaced.Method(typeof(ModNetwork), "Reset", _ => { });
+        using var world = new World();
+        ComponentKinds.Add(typeof(Client).Assembly);
+        var host = new Node("Host").Add<Client>(c => c.ShowProgress = static (_, _) => { });
+        for (int login = 0; login < 2; login++)
+        {
+            Exception? result = new();
+            host.SetInfoJson(new());
+            host.StartInit(fault => result = fault);
+            world.Run(1);
+            Assert.Null(result);
+            Assert.True(Client.FuncMgr.GetFunc("Hero")!.Unlocked);
+            host.Reset();
+        }
+    }
+
+    [Fact]
     public void TheConfigurationIsPackedUnreadableAndReadBack()
     {
+        using var host = new TestHost("ModConfig");
         Assert.DoesNotContain("Login", File.ReadAllText(packed + "/Config.bytes"));
         Assert.Equal("http://127.0.0.1:5000/account?", Client.Config.LoginURL);
         Client.Config.NoticeURL = "https://example.org/news";
@@ -39,6 +60,7 @@ public sealed class ShippedContentTests : IDisposable
     [Fact]
     public void EveryFeatureCanBeOpenedAndSaysHow()
     {
+        using var host = new TestHost("ModPlayer", "ModMainTask", "ModIcon", "ModFuncManager");
         using var db = new DbAccess();
         db.OpenFromFile(packed + "/GameData.bytes", Resources.Load<OrvPlugin.Update.TextResource>("SQLitePassword")!.Text);
         Client.Icon.InitData(db);
@@ -66,6 +88,7 @@ public sealed class ShippedContentTests : IDisposable
     [Fact]
     public void NamesAreManyShortAndDecent()
     {
+        using var host = new TestHost("ModWords");
         var names = Enumerable.Range(0, 2000).Select(_ => Client.Words.GetNextNickName()).ToHashSet();
         Assert.True(names.Count > 800);
         Assert.All(names, name =>

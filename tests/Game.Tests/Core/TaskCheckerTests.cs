@@ -92,4 +92,26 @@ public sealed class TaskCheckerTests : IDisposable
         Client.MainTask.InitInfo(new() { ["MainTask"] = new JObject { ["TaskId"] = current } });
         Assert.Equal(met, TaskChecker.CreateChecker("TaskComplete", "3-2", 1, null).Check());
     }
+
+    [Fact]
+    public void AScriptMayBeACondition()
+    {
+        using var lua = new NLua.Lua();
+        var script = (NLua.LuaTable)lua.DoString($$"""
+            return {
+                n = 0,
+                SetTaskParam = function(self, text) self.n = tonumber(text) end,
+                get_TaskProgress = function(self) return self.n end,
+                get_EventEnums = function(self) return { {{(int)EventEnum.OpenBox}} } end,
+                OnEvent = function(self, event, args) self.n = self.n + args[0] end,
+                IsShow = function(self, task) return false end,
+            }
+            """)[0];
+        TaskChecker.RegisterChecker("Boxes", () => new LuaTaskChecker(script));
+        var checker = TaskChecker.CreateChecker("Boxes", "2", 5, null);
+        checker.Enabled = true;
+        Client.EventMgr.SendEvent(EventEnum.OpenBox, [3]);
+        Assert.Equal((5, "5/5", false), (checker.TaskProgress, checker.ProgressStr, checker.IsShow(new() { State = TaskState.Doing })));
+        Assert.True(checker.Check());
+    }
 }
