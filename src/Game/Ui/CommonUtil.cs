@@ -42,7 +42,13 @@ public static class CommonUtil
     public static int ChooseProbabilities(int[] probs) => throw new NotImplementedException();
 
     /// <summary>The two numbers of a task such as "3-12".</summary>
-    public static void SplitTaskId(string desTaskId, out int split0, out int split1) => throw new NotImplementedException();
+    public static void SplitTaskId(string desTaskId, out int split0, out int split1)
+    {
+        split1 = 0;
+        if (desTaskId.Split('-') is [var first, var second] && int.TryParse(first, out split0) && int.TryParse(second, out split1)) return;
+        Log.Error("TaskCompleteChecker 参数错误！！！");
+        (split0, split1) = (0, 1);
+    }
 
     /// <summary>One of the texts parted by "|".</summary>
     public static string GetText(string text) => throw new NotImplementedException();
