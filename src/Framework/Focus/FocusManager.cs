@@ -5,7 +5,10 @@ namespace OrvPlugin.Focus;
 /// <summary>Moves one focus from control to control, for players with a remote control or the arrow keys.</summary>
 public sealed class FocusManager : Component
 {
-    public static FocusManager Ins => throw new NotImplementedException();
+    static FocusManager? ins;
+
+    /// <summary>The one of this run, made when it is first asked for.</summary>
+    public static FocusManager Ins => ins != null ? ins : ins = new Node("FocusManager(AUTO)", World.Current.Kept).Add<FocusManager>();
 
     /// <summary>Whether there is a focus at all.</summary>
     [NotASetting] public bool Enable { get; set; }

@@ -3,30 +3,107 @@ namespace GameUI;
 /// <summary>The layer over the 3D scene; it is shown or hidden as a whole.</summary>
 public sealed class ModHUD : UIModule
 {
-    public void ShowUI() => throw new NotImplementedException();
-    public override void CloseUI() => throw new NotImplementedException();
+    public void ShowUI() => Node.Active = true;
+    public override void CloseUI() => Node.Active = false;
+}
+
+/// <summary>A layer that shows one screen at a time.</summary>
+public abstract class SingleLayer : UIModule
+{
+    /// <summary>The screen that is shown, or None.</summary>
+    private protected UIType Current { get; private set; }
+
+    public override void ShowUI<T>(BaseUIInfo info, Action<T>? onDone = null)
+    {
+        var last = Current;
+        Current = info.Type;
+        base.ShowUI<T>(info, screen =>
+        {
+            onDone?.Invoke(screen);
+            if (last != info.Type && GetBaseUI<SingleUI>(last) is { } other && screen is SingleUI now) other.HideUI(now);
+        });
+    }
+
+    public override void CloseUI()
+    {
+        if (Current != UIType.None) GetBaseUI(Current)?.HideUI();
+        Current = UIType.None;
+    }
+
+    /// <summary>Closes one screen; nothing when another has taken its place.</summary>
+    public void CloseUI(BaseUIInfo info)
+    {
+        if (Current == info.Type) CloseUI();
+    }
+
+    public override void ResetData()
+    {
+        base.ResetData();
+        Current = UIType.None;
+    }
 }
 
 /// <summary>The layer of login and loading screens: one at a time.</summary>
-public sealed class ModLoad : UIModule
+public sealed class ModLoad : SingleLayer
 {
-    public UIType CurrentLoad => throw new NotImplementedException();
-    public override void CloseUI() => throw new NotImplementedException();
+    public UIType CurrentLoad => Current;
 }
 
 /// <summary>The layer of stories and guides: one at a time.</summary>
-public sealed class ModHelp : UIModule
+public sealed class ModHelp : SingleLayer
 {
-    public UIType CurrentHelp => throw new NotImplementedException();
-    public override void CloseUI() => throw new NotImplementedException();
+    public UIType CurrentHelp => Current;
+
+    public override void ClearUI()
+    {
+        CloseUI();
+        base.ClearUI();
+    }
+}
+
+/// <summary>The layer of the mark on the control that has the focus.</summary>
+public sealed class ModFocus : SingleLayer
+{
+    public UIType CurrentFocus => Current;
+
+    public override void ClearUI()
+    {
+        CloseUI();
+        base.ClearUI();
+    }
 }
 
 /// <summary>The layer of tips: any number at once.</summary>
 public sealed class ModTip : UIModule
 {
+    readonly List<UIType> shown = [];
+
+    /// <summary>The tips that are shown, once for each time.</summary>
+    public IReadOnlyList<UIType> ShowList => shown;
+
+    public override void ShowUI<T>(BaseUIInfo info, Action<T>? onDone = null)
+    {
+        shown.Add(info.Type);
+        base.ShowUI(info, onDone);
+    }
+
     /// <summary>Closes one tip.</summary>
-    public void CloseUI(BaseUIInfo info) => throw new NotImplementedException();
+    public void CloseUI(BaseUIInfo info)
+    {
+        GetBaseUI(info.Type)?.HideUI();
+        shown.Remove(info.Type);
+    }
 
     /// <summary>Closes all tips.</summary>
-    public override void CloseUI() => throw new NotImplementedException();
+    public override void CloseUI()
+    {
+        foreach (var type in shown.ToArray()) GetBaseUI(type)?.HideUI();
+        shown.Clear();
+    }
+
+    public override void ResetData()
+    {
+        base.ResetData();
+        CloseUI();
+    }
 }

@@ -12,6 +12,11 @@ public static class UISceneName
         SCENE_BOSSSHOW = "BossShow",
         SCENE_CHOOSE_CHARACTER = "xuanren";
 
-    /// <summary>The city by day or by night.</summary>
-    public static string SCENE_MENU3D => throw new NotImplementedException();
+    /// <summary>The city by day or by night, after the player's own clock.</summary>
+    public static string SCENE_MENU3D => CityAt(DateTime.Now.Hour);
+
+    /// <summary>Whether a scene is the city.</summary>
+    public static bool IsCity(string scene) => scene is SCENE_MENU3D_DAY or SCENE_MENU3D_NIGHT;
+
+    internal static string CityAt(int hour) => hour is >= 8 and <= 18 ? SCENE_MENU3D_DAY : SCENE_MENU3D_NIGHT;
 }

@@ -10,12 +10,23 @@ public class BaseItem : Component
     /// <summary>Whether it goes with its screen.</summary>
     public bool CanDestroy { get; set; } = true;
 
-    public virtual void ShowItem(Action? onDone = null) => throw new NotImplementedException();
+    public virtual void ShowItem(Action? onDone = null) => Change(StateEnum.Show, true, onDone);
 
     /// <summary>Something opened over it; it stays visible.</summary>
-    public virtual void PauseItem(Action? onDone = null) => throw new NotImplementedException();
+    public virtual void PauseItem(Action? onDone = null) => Change(StateEnum.Pause, true, onDone);
 
-    public virtual void ResumItem(Action? onDone = null) => throw new NotImplementedException();
-    public virtual void HideItem(Action? onDone = null) => throw new NotImplementedException();
-    public virtual void RemoveItem() => throw new NotImplementedException();
+    public virtual void ResumItem(Action? onDone = null) => Change(StateEnum.Show, true, onDone);
+    public virtual void HideItem(Action? onDone = null) => Change(StateEnum.Hide, false, onDone);
+
+    public virtual void RemoveItem()
+    {
+        if (CanDestroy) Node.Destroy();
+    }
+
+    void Change(StateEnum state, bool visible, Action? onDone)
+    {
+        State = state;
+        Node.Active = visible;
+        onDone?.Invoke();
+    }
 }

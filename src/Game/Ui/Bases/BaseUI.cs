@@ -19,7 +19,15 @@ public abstract class BaseUI : BaseItem
     public virtual void BeforeShow() { }
 
     /// <summary>Takes the steps of showing it.</summary>
-    public virtual void OnShow<T>(IReadOnlyList<BaseItem> items, Action<T>? onDone) where T : BaseUI => throw new NotImplementedException();
+    public virtual void OnShow<T>(IReadOnlyList<BaseItem> items, Action<T>? onDone) where T : BaseUI
+    {
+        ShowUI();
+        onDone?.Invoke((T)this);
+        SetData();
+    }
 
     public virtual void BeforeHide() { }
+
+    /// <summary>Closes this screen and no other, whatever has opened over it; buttons name it: <c>clicked=CloseScreen</c>.</summary>
+    public abstract void CloseScreen();
 }

@@ -10,5 +10,5 @@ public sealed class LoadingCloud : LoadUI
     public static void Show(string updateText, Action? next) => throw new NotImplementedException();
 
     /// <summary>Closes a dialog and leads back to the city if the player isn't there.</summary>
-    public static void CloseWithCloud(Action? onDone) => throw new NotImplementedException();
+    public static void CloseWithCloud(Action? onDone) => DialogCloseWithCloudButton.ReturnToCity(false, onDone);
 }

@@ -1,13 +1,27 @@
 namespace GameUI;
 
 /// <summary>The layer of menus and dialogs. It remembers the way that the player came and leads back step by step.</summary>
-public sealed class ModDialog : UIModule
+public sealed partial class ModDialog : UIModule
 {
-    /// <summary>What is open now.</summary>
-    public UIStack CurrentStack => throw new NotImplementedException();
+    readonly List<UIStack> stacks = []; // the last one is what is open
+    readonly Queue<Action> waiting = [];
+    int changes;
 
-    public UIType CurrentMenu => throw new NotImplementedException();
-    public UIType CurrentDialog => throw new NotImplementedException();
+    /// <summary>What is open now.</summary>
+    public UIStack CurrentStack
+    {
+        get
+        {
+            if (stacks.Count == 0) stacks.Add(new(UIType.Dialog_MainMenu_Main));
+            return stacks[^1];
+        }
+    }
+
+    public UIType CurrentMenu => CurrentStack.Menu;
+    public UIType CurrentDialog => CurrentStack.Dialog;
+
+    /// <summary>Has the next dialog of a character in the city go back to the main menu first.</summary>
+    [NotASetting] public bool NeedCloseUI { get; set; }
 
     /// <summary>Hears what was closed and what is open now.</summary>
     [NotASetting] public Action<UIStack, UIStack>? OnBack { get; set; }
@@ -16,24 +30,133 @@ public sealed class ModDialog : UIModule
     [NotASetting] public Action<UIStack, UIStack>? OnShow { get; set; }
 
     /// <summary>Whether a menu is the current one, or else lies below it.</summary>
-    public bool HasMenuType(UIType type, bool isCurrent) => throw new NotImplementedException();
+    public bool HasMenuType(UIType type, bool isCurrent) =>
+        isCurrent ? type == CurrentMenu : type != CurrentMenu && stacks.Exists(stack => stack.Menu == type);
 
-    public bool HasDialogType(UIType type) => throw new NotImplementedException();
+    public bool HasDialogType(UIType type) => stacks.Exists(stack => stack.Dialog == type);
+
+    /// <summary>
+    /// Does something once the screens stand still: at once, or after the opening or closing that is under way.
+    /// For what hears of a change and wants to open a screen of its own.
+    /// </summary>
+    public void AfterChange(Action action)
+    {
+        waiting.Enqueue(action);
+        if (changes == 0) RunWaiting();
+    }
+
+    /// <summary>Shows a menu or a dialog. The callback gets the screen before its own SetData.</summary>
+    public override void ShowUI<T>(BaseUIInfo info, Action<T>? onDone = null) => Change(() =>
+    {
+        var last = CurrentStack;
+        var now = Push(last, info);
+        int depth = now.DialogList.Count;
+        Hide(last.GetDiffStack(now));
+        base.ShowUI<T>(info, screen =>
+        {
+            onDone?.Invoke(screen);
+            if (screen == null) return; // its data closed it again
+            PutOn(GetLayer(depth), screen);
+            for (int i = 0; i < depth; i++) GetBaseUI(i == 0 ? now.Menu : now.DialogList[i - 1])?.PauseUI();
+            OnShow?.Invoke(last, now);
+        });
+        Tell(EventEnum.UI_EnterDialog, info.Type);
+        if (!info.IsAsync && GetBaseUI(info.Type) == null && CurrentStack == now) CloseUI(false); // it can't be shown
+    });
 
     /// <summary>Closes what was opened last.</summary>
     public override void CloseUI() => CloseUI(true);
 
-    public void CloseUI(bool isSendEvent) => throw new NotImplementedException();
+    public void CloseUI(bool isSendEvent) => Change(() =>
+    {
+        if (stacks.Count < 2)
+        {
+            Log.Error($"[UI] Nothing lies below {CurrentStack}, so it stays open");
+            return;
+        }
+        var now = stacks[^1];
+        stacks.RemoveAt(stacks.Count - 1);
+        var last = stacks[^1];
+        foreach (var type in now.GetDiffStack(last).GetTypeList()) Remove(type);
+        Restore(now, last, isSendEvent, true);
+    });
 
-    /// <summary>Closes one screen, wherever it is by now; nothing when it is gone already.</summary>
-    public void CloseUI(DialogUI screen) => throw new NotImplementedException();
-
-    /// <summary>Brings parts back below a node, in their order.</summary>
-    public void ResumeItem(IReadOnlyList<string> paths, Node parent) => throw new NotImplementedException();
+    /// <summary>Closes one screen, wherever it is by now; nothing when it is gone already. A menu with dialogs open over it goes when they do.</summary>
+    public void CloseUI(DialogUI screen, bool isSendEvent = true)
+    {
+        if (screen == null || GetBaseUI(screen.Info.Type) != screen) return;
+        var type = screen.Info.Type;
+        var top = CurrentStack;
+        if (type == top.GetTypeList()[^1]) CloseUI(isSendEvent);
+        else Change(() =>
+        {
+            bool isBelowDialogs = type == top.Menu;
+            for (int i = stacks.Count - 1; i > 0; i--)
+                if (stacks[i].GetTypeList()[^1] == type) stacks.RemoveAt(i);
+                else if (!isBelowDialogs) stacks[i].DialogList.RemoveAll(dialog => dialog == type);
+            if (isBelowDialogs) return;
+            Remove(type);
+            Restore(top, CurrentStack, false, false); // it may have taken a shared background along
+        });
+    }
 
     /// <summary>Goes back to the first of these, or to the main menu.</summary>
-    public void UIBackTo(params UIStack[] stacks) => throw new NotImplementedException();
+    public void UIBackTo(params UIStack[] stacks) => Change(() =>
+    {
+        var now = CurrentStack;
+        var target = GetLikeStack(stacks);
+        Hide(now.GetDiffStack(target));
+        Restore(now, target, true, false);
+    });
 
     /// <summary>The same with all screens made anew, as after a battle.</summary>
-    public void BackToMainMenu(params UIStack[] stacks) => throw new NotImplementedException();
+    public void BackToMainMenu(params UIStack[] stacks)
+    {
+        ClearUI();
+        UIBackTo(stacks);
+    }
+
+    public override void ResetData()
+    {
+        base.ResetData();
+        stacks.Clear();
+        waiting.Clear();
+        (OnBack, OnShow) = (null, null);
+    }
+
+    /// <summary>Tells which screen the player is on.</summary>
+    internal void TellCurrent() => Tell(EventEnum.UI_EnterMenu, CurrentDialog != UIType.None ? CurrentDialog : CurrentMenu);
+
+    /// <summary>Forgets what is on top until it is one of these, or the last one left.</summary>
+    UIStack GetLikeStack(UIStack[] wanted)
+    {
+        while (stacks.Count > 1 && !Array.Exists(wanted, stacks[^1].IsLike)) stacks.RemoveAt(stacks.Count - 1);
+        return CurrentStack;
+    }
+
+    UIStack Push(UIStack last, BaseUIInfo info)
+    {
+        if (info.IsChangeStack && stacks.Count > 1) stacks.RemoveAt(stacks.Count - 1);
+        var now = info.SortIndex < 0 ? new UIStack(last.Menu, [.. last.DialogList, info.Type]) : new UIStack(info.Type);
+        stacks.Add(now);
+        return now;
+    }
+
+    void Change(Action change)
+    {
+        changes++;
+        try { change(); }
+        finally { changes--; }
+        if (changes == 0) RunWaiting();
+    }
+
+    void RunWaiting()
+    {
+        while (changes == 0 && waiting.TryDequeue(out var action)) action();
+    }
+
+    static void Tell(EventEnum what, UIType type)
+    {
+        if (Client.Ins != null) Client.EventMgr?.SendEvent(what, [type]);
+    }
 }

@@ -1,0 +1,44 @@
+namespace GameUI;
+
+/// <summary>What the screens of the plain layers share: they show and hide their parts there and remember no way back.</summary>
+public abstract class LayerUI : BaseUI
+{
+    private protected abstract UIModule Layer { get; }
+
+    public override void ShowUI() => Layer.ShowItem(Info.ItemNames);
+    public override void HideUI() => Layer.HideItem(Info.ItemNames);
+}
+
+/// <summary>A tip, for <see cref="UI.Tip"/>.</summary>
+public abstract class TipUI : LayerUI
+{
+    private protected override UIModule Layer => UI.Tip;
+    public override void CloseScreen() => UI.Tip.CloseUI(Info);
+}
+
+/// <summary>A screen of a layer that shows one at a time.</summary>
+public abstract class SingleUI : LayerUI
+{
+    /// <summary>Makes room for another screen, leaving what both use.</summary>
+    public void HideUI(SingleUI other) => Layer.HideItem([.. Info.ItemNames.Except(other.Info.ItemNames)]);
+
+    public override void CloseScreen() => ((SingleLayer)Layer).CloseUI(Info);
+}
+
+/// <summary>A login or loading screen, for <see cref="UI.Load"/>.</summary>
+public abstract class LoadUI : SingleUI
+{
+    private protected override UIModule Layer => UI.Load;
+}
+
+/// <summary>A story or a guide, for <see cref="UI.Help"/>.</summary>
+public abstract class HelpUI : SingleUI
+{
+    private protected override UIModule Layer => UI.Help;
+}
+
+/// <summary>A mark on the control that has the focus, for <see cref="UI.Focus"/>.</summary>
+public abstract class FocusUI : SingleUI
+{
+    private protected override UIModule Layer => UI.Focus;
+}

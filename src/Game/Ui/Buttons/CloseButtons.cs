@@ -1,0 +1,52 @@
+using System.Numerics;
+using OrvPlugin.Focus;
+
+namespace GameUI;
+
+/// <summary>What the buttons that close something share: a player who closes a screen also ends the tasks that run by themselves.</summary>
+public abstract class CloseButton : Component, IClickable
+{
+    static readonly Vector2 besideTheCross = new(-0.04f, 0.08f);
+
+    public void OnClick(Pointer pointer)
+    {
+        if (Client.Ins != null && Client.RingTask is { } task) task.AutoPlay = false;
+        Close();
+    }
+
+    private protected abstract void Close();
+
+    /// <summary>The screen that the button is on; null on a background that several share, which lies behind the uppermost one.</summary>
+    private protected DialogUI? Screen => Node.GetAbove<DialogUI>();
+
+    protected override void OnCreate()
+    {
+        if (Get<FocusItem>() is { } item && FocusManager.Ins.Enable) item.OffsetPos = besideTheCross;
+    }
+}
+
+/// <summary>Closes the dialog that it is on.</summary>
+public sealed class DialogCloseButton : CloseButton
+{
+    private protected override void Close()
+    {
+        if (Screen is { } own) UI.Dialog.CloseUI(own);
+        else UI.Dialog.CloseUI();
+    }
+}
+
+/// <summary>Closes the dialog that it is on without telling that others are open again.</summary>
+public sealed class DialogCloseButtonNotSendEvent : CloseButton
+{
+    private protected override void Close()
+    {
+        if (Screen is { } own) UI.Dialog.CloseUI(own, false);
+        else UI.Dialog.CloseUI(false);
+    }
+}
+
+/// <summary>Closes all tips.</summary>
+public sealed class TipCloseButton : CloseButton
+{
+    private protected override void Close() => UI.Tip.CloseUI();
+}

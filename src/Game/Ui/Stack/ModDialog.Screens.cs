@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace GameUI;
+
+/// <summary>How the screens follow the stack: each depth has a layer of its own, so that a dialog lies over what is below it.</summary>
+public sealed partial class ModDialog
+{
+    const int OrdersPerLayer = 100;
+    readonly List<Node> layers = [];
+
+    /// <summary>The layer of a depth: 0 for menus, 1 for the first dialog and so on.</summary>
+    public Node GetLayer(int index)
+    {
+        while (layers.Count <= index)
+        {
+            int depth = layers.Count;
+            var layer = new Node(depth.ToString(), Node) { SiblingIndex = depth };
+            layer.Add<UiRect>().Fill();
+            layer.Add<Canvas>(canvas => canvas.Order = depth * OrdersPerLayer);
+            layers.Add(layer);
+        }
+        return layers[index];
+    }
+
+    /// <summary>Brings parts back below a node, in their order.</summary>
+    public void ResumeItem(IReadOnlyList<string> paths, Node parent)
+    {
+        ResumeItem(paths);
+        for (int i = 0; i < paths.Count; i++)
+        {
+            if (GetBaseItem(paths[i]) is not { } item) continue;
+            item.Node.SetParent(parent, keepWorldPlace: true);
+            item.Node.SiblingIndex = i;
+        }
+    }
+
+    void Hide(UIStack gone)
+    {
+        foreach (var type in gone.GetTypeList()) GetBaseUI<DialogUI>(type)?.HideUI();
+    }
+
+    void Remove(UIType type)
+    {
+        if (GetBaseUI(type) is not { } screen) return;
+        screen.HideUI();
+        ClearUI(screen.Info);
+    }
+
+    /// <summary>Brings up the screens of a stack, making those anew that are gone: the uppermost goes on, the others lie below it.</summary>
+    void Restore(UIStack from, UIStack to, bool tellEvents, bool tellKeptTop)
+    {
+        var types = to.GetTypeList();
+        for (int i = 0; i < types.Count; i++)
+        {
+            int depth = i;
+            bool isTop = i == types.Count - 1;
+            var info = BaseUIInfo.Get(types[i]);
+            if (GetBaseUI(types[i]) is { } screen)
+            {
+                info = screen.Info;
+                GoOn(screen, isTop, tellKeptTop);
+            }
+            else if (info is not null)
+                base.ShowUI<BaseUI>(info, made =>
+                {
+                    PutOn(GetLayer(depth), made);
+                    GoOn(made, isTop, true);
+                });
+            else continue;
+            if (tellEvents) Tell(EventEnum.UI_EnterDialog, info.Type);
+        }
+
+        void GoOn(BaseUI screen, bool isTop, bool tell)
+        {
+            if (!isTop) { screen.PauseUI(); return; }
+            screen.ResumeUI();
+            if (tell) OnBack?.Invoke(from, to);
+        }
+    }
+
+    static void PutOn(Node layer, BaseUI screen)
+    {
+        screen.Node.SetParent(layer);
+        screen.Node.SetPose(Vector3.Zero, Quaternion.Identity, Vector3.One);
+    }
+}
