@@ -1,20 +1,32 @@
+using System.Globalization;
+
 namespace GameClient;
 
 /// <summary>Between the server's time in seconds and dates as the server's clock on the wall shows them.</summary>
 public static class DateTimeExt
 {
-    public static DateTime ToDateTime(this long timeStamp) => throw new NotImplementedException();
-    public static long ToTimeStamp(this DateTime time) => throw new NotImplementedException();
+    /// <summary>The time 0 on the wall of the servers, eight hours ahead of Greenwich.</summary>
+    public static readonly DateTime BaseDataTime = new(1970, 1, 1, 8, 0, 0);
+
+    public static DateTime ToDateTime(this long timeStamp) => BaseDataTime.AddSeconds(timeStamp);
+    public static long ToTimeStamp(this DateTime time) => (time - BaseDataTime).Ticks / TimeSpan.TicksPerSecond;
 
     /// <summary>How many seconds ago it was.</summary>
-    public static long GetTimeSpan(this long timeStamp) => throw new NotImplementedException();
+    public static long GetTimeSpan(this long timeStamp) => Client.System.NowTimeStamp - timeStamp;
 
     /// <summary>1 for Monday to 7 for Sunday.</summary>
-    public static int GetDayOfWeek(this DateTime time) => throw new NotImplementedException();
+    public static int GetDayOfWeek(this DateTime time) => time.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)time.DayOfWeek;
 
     /// <summary>The beginning of its day.</summary>
-    public static long GetDayStart(this long timeStamp) => throw new NotImplementedException();
+    public static long GetDayStart(this long timeStamp) => timeStamp.ToDateTime().Date.ToTimeStamp();
 
     /// <summary>Today at a time such as "18:30".</summary>
-    public static long GetTimestampFromString(string time) => throw new NotImplementedException();
+    public static long GetTimestampFromString(string time)
+    {
+        string[] parts = time.Split(':');
+        if (parts.Length < 2) throw new FormatException($"\"{time}\" is no time of day");
+        return Client.System.NowTimeStamp.GetDayStart() + Number(parts[0]) * 3600 + Number(parts[1]) * 60;
+
+        static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+    }
 }

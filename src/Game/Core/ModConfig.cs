@@ -1,3 +1,7 @@
+using System.Text;
+using OrvPlugin.Security;
+using OrvPlugin.Update;
+
 namespace GameClient;
 
 public sealed partial class Client
@@ -8,6 +12,15 @@ public sealed partial class Client
 /// <summary>How this edition of the game is set up: its version, its switches and the addresses of its services.</summary>
 public sealed class ModConfig : ClientModule
 {
+    /// <summary>Stands in the configuration for the address of the services that run within the game itself.</summary>
+    const string OwnServices = "{local}";
+
+    JObject addresses = new();
+    bool? isThirdLogin, isOrderEnable;
+
+    /// <summary>Where the game's own services listen, such as "http://127.0.0.1:5000"; set before the host is made.</summary>
+    public static string LocalServices { get; set; } = "";
+
     [NotASetting] public bool IsLogEnable { get; set; }
     [NotASetting] public bool IsPackEncrypt { get; set; }
     [NotASetting] public bool IgnoreUpdate { get; set; }
@@ -16,38 +29,65 @@ public sealed class ModConfig : ClientModule
     [NotASetting] public int Platform { get; set; }
     [NotASetting] public int PType { get; set; }
     [NotASetting] public int SubPackID { get; set; }
+
+    /// <summary>The name under which the configuration keeps the addresses in use.</summary>
     [NotASetting] public string Environment { get; set; } = "";
 
     /// <summary>The television edition, driven by a remote control.</summary>
     [NotASetting] public bool IsTVMode { get; set; }
 
-    [NotASetting] public string Channel { get; set; } = "";
-    [NotASetting] public string DeviceID { get; set; } = "";
-
-    /// <summary>Whether players sign in through the channel instead of the game's own accounts.</summary>
-    [NotASetting] public bool IsThirdLogin { get; set; }
-
-    [NotASetting] public bool IsOrderEnable { get; set; }
-    [NotASetting] public string PackMD5 { get; set; } = "";
-
     /// <summary>Whether a store is reviewing this version.</summary>
     [NotASetting] public bool IsInReview { get; set; }
 
-    public string UserSource => throw new NotImplementedException();
+    // The device is asked when a value is first needed.
+    [NotASetting] public string Channel { get => field ??= SDKManager.GetChannelID(); set; }
+    [NotASetting] public string DeviceID { get => field ??= SDKManager.GetDeviceID(); set; }
+    [NotASetting] public string PackMD5 { get => field ??= SDKManager.GetPackMD5(); set; }
+    public string UserSource => SDKManager.GetUserSource();
 
-    public string LoginURL => throw new NotImplementedException();
-    public string ConfigURL => throw new NotImplementedException();
-    public string DeviceURL => throw new NotImplementedException();
-    public string GateURL => throw new NotImplementedException();
-    public string MarkURL => throw new NotImplementedException();
-    public string OrderURL => throw new NotImplementedException();
-    [NotASetting] public string UpdateURL { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    [NotASetting] public string NoticeURL { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    [NotASetting] public string HotfixURL { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    /// <summary>Whether players sign in through the channel instead of the game's own accounts.</summary>
+    [NotASetting] public bool IsThirdLogin { get => isThirdLogin ??= SDKManager.IsSupport("Login"); set => isThirdLogin = value; }
+
+    /// <summary>Whether the channel takes payments; without it only cash tickets count.</summary>
+    [NotASetting] public bool IsOrderEnable { get => isOrderEnable ??= SDKManager.IsSupport("Order"); set => isOrderEnable = value; }
+
+    public string LoginURL => Address("Login");
+    public string ConfigURL => Address("Config");
+    public string DeviceURL => Address("Device");
+    public string GateURL => Address("Gate");
+    public string MarkURL => Address("Mark");
+    public string OrderURL => Address("Order");
+
+    // The services may send the game to other addresses.
+    [NotASetting] public string UpdateURL { get => Kept(field) ?? Address("Update"); set; } = "";
+    [NotASetting] public string NoticeURL { get => Kept(field) ?? Address("Notice"); set; } = "";
+    [NotASetting] public string HotfixURL { get => Kept(field) ?? Address("Hotfix"); set; } = "";
 
     /// <summary>Reads the configuration resource; throws when it is missing or wrong.</summary>
-    public void InitConfig(string fileName) => throw new NotImplementedException();
+    public void InitConfig(string fileName)
+    {
+        byte[] bytes = GameResources.Load<BytesResource>(fileName)?.Bytes ?? throw new FileNotFoundException($"There is no configuration \"{fileName}\"");
+        var config = JObject.Parse(Encoding.UTF8.GetString(DESUtil.DefaultDecrypt(bytes))) ?? throw new InvalidDataException("The configuration has to be an object");
+        Log.InfoEnabled = IsLogEnable = config["LogEnable"].AsBool();
+        IsPackEncrypt = config["PackEncrypt"].AsBool();
+        IgnoreUpdate = config["IgnoreUpdate"].AsBool();
+        Version = config["Version"].AsString();
+        VersionCode = config["VersionCode"].AsInt();
+        Platform = config["Platform"].AsInt();
+        PType = config["PType"].AsInt();
+        SubPackID = config["SubPackID"].OptInt(0);
+        Environment = config["Environment"].AsString();
+        addresses = config[Environment].AsObject()["URL"].AsObject();
+        IsTVMode = config["TVMode"].AsBool();
+        IsInReview = false;
+    }
+
+    public override void InitEnd() => Client.Ins.IgnoreScript = Client.FuncMgr.FuncConfig["IgnoreScript"].OptBool(false);
 
     /// <summary>A value that the device sets for this key, or the default.</summary>
-    public string GetValue(string key, string def) => throw new NotImplementedException();
+    public string GetValue(string key, string def) => SDKManager.GetValue(key, def);
+
+    string Address(string service) => addresses[service].AsString().Replace(OwnServices, LocalServices);
+
+    static string? Kept(string address) => address.Length > 0 ? address : null;
 }

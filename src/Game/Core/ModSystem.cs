@@ -1,3 +1,7 @@
+using System.Globalization;
+using OrvPlugin.Cache;
+using OrvPlugin.Data.SQLite;
+
 namespace GameClient;
 
 public sealed partial class Client
@@ -5,66 +9,163 @@ public sealed partial class Client
     public static ModSystem System => Find<ModSystem>();
 }
 
-/// <summary>What became of a gift code.</summary>
-public enum RewardCodeState { Success, NotExist, UsedOut, AlreadyUsed, Limited }
-
 /// <summary>The server's clock, the change of day and week, and the table of small settings in the game data.</summary>
-public sealed class ModSystem : ClientModule
+public sealed partial class ModSystem : ClientModule
 {
     public const int OneDayTimeSeconds = 86400;
+    const float DayCheckInterval = 2;
+
+    readonly Dictionary<string, string> miscDict = [];
+    long timeOffset, loginTime, daytimeLine, weektimeLine;
+
+    /// <summary>The device's clock.</summary>
+    [NotASetting] public TimeProvider DeviceClock { get; set; } = TimeProvider.System;
 
     /// <summary>The server's time in seconds; <see cref="DateTimeExt"/> makes dates of it.</summary>
-    public long NowTimeStamp => throw new NotImplementedException();
+    public long NowTimeStamp => DeviceTimeStamp + timeOffset;
 
-    public DateTime NowTime => throw new NotImplementedException();
-    public int CurrentYear => throw new NotImplementedException();
-    public int CurrentMonth => throw new NotImplementedException();
-    public int CurrentDay => throw new NotImplementedException();
+    public DateTime NowTime => NowTimeStamp.ToDateTime();
+    public int CurrentYear => NowTime.Year;
+    public int CurrentMonth => NowTime.Month;
+    public int CurrentDay => NowTime.Day;
 
     /// <summary>The time of the last Monday at 00:00.</summary>
-    public long WeekStart => throw new NotImplementedException();
+    public long WeekStart => NowTimeStamp - TicksSiceWeek;
 
     /// <summary>How many seconds of this week are over.</summary>
-    public int TicksSiceWeek => throw new NotImplementedException();
+    public int TicksSiceWeek
+    {
+        get
+        {
+            var now = NowTime;
+            return (now.GetDayOfWeek() - 1) * OneDayTimeSeconds + (int)now.TimeOfDay.TotalSeconds;
+        }
+    }
 
-    /// <summary>When the player first came in on this game day.</summary>
-    [NotASetting] public long LoginTime { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    /// <summary>When the player first came in on this game day; the next day and week are counted from it.</summary>
+    [NotASetting]
+    public long LoginTime
+    {
+        get => loginTime;
+        set
+        {
+            loginTime = value;
+            var time = value.ToDateTime();
+            var line = time.Date + new TimeOnly(DaytimeLineHour, 0).ToTimeSpan();
+            daytimeLine = (time < line ? line : line.AddDays(1)).ToTimeStamp();
+            weektimeLine = WeekStart + 7 * OneDayTimeSeconds;
+        }
+    }
 
     /// <summary>What features count by the day; each keeps its own members here.</summary>
-    public JObject DailyValue => throw new NotImplementedException();
+    public JObject DailyValue { get; private set; } = new();
 
     /// <summary>What features count by the week.</summary>
-    public JObject WeeklyValue => throw new NotImplementedException();
+    public JObject WeeklyValue { get; private set; } = new();
 
-    public int DaytimeLineHour => throw new NotImplementedException();
-    public int QueryActivityDelay => throw new NotImplementedException();
-    public int PauseTimeToLogout => throw new NotImplementedException();
-    public string FeedBackUrl => throw new NotImplementedException();
+    /// <summary>The hour at which a game day begins.</summary>
+    public int DaytimeLineHour => GetMiscValue<int>("DaytimeLine");
+
+    public int QueryActivityDelay => GetMiscValue<int>("QueryActivityDelay");
+
+    /// <summary>How many seconds in the background end the player's session; 0 for never.</summary>
+    public int PauseTimeToLogout => GetMiscValue<int>("PauseTimeToLogout");
+
+    public string FeedBackUrl => GetMiscValue("FeedBackUrl");
 
     /// <summary>The red dots of the main screen, under which features hang their own.</summary>
-    public NotifyMark NotifyMarkRoot => throw new NotImplementedException();
-    public NotifyMark NotifyMarkRightToolBar => throw new NotImplementedException();
-    public NotifyMark NotifyMarkTopToolBar => throw new NotImplementedException();
+    public NotifyMark NotifyMarkRoot { get; private set; } = new();
+    public NotifyMark NotifyMarkRightToolBar { get; private set; } = new();
+    public NotifyMark NotifyMarkTopToolBar { get; private set; } = new();
 
     /// <summary>A small setting of the game data, such as "Stamina.LimitValue"; empty when there is none.</summary>
-    public string GetMiscValue(string key) => throw new NotImplementedException();
+    public string GetMiscValue(string key) => miscDict.GetValueOrDefault(key, "");
 
     /// <summary>The same as a number or text; 0 when it can't be read.</summary>
-    public T GetMiscValue<T>(string key) => throw new NotImplementedException();
+    public T GetMiscValue<T>(string key) where T : IParsable<T>
+    {
+        if (T.TryParse(GetMiscValue(key), CultureInfo.InvariantCulture, out var value)) return value;
+        Log.Error($"MiscValue: {key} not found!");
+        return default!;
+    }
 
-    /// <summary>Asks the server for its time.</summary>
-    public void SyncTime(Action<bool>? onDone = null) => throw new NotImplementedException();
+    public SystemFunc? GetFeedBackFunc() => Client.FuncMgr.GetFunc("FeedBack");
+    public SystemFunc? GetRewardCodeFunc() => Client.FuncMgr.GetFunc("RewardCode");
+    public SystemFunc? GetUserCenterFunc() => Client.FuncMgr.GetFunc("UserCenter");
 
-    /// <summary>Brings everything up to date that the player's document doesn't hold.</summary>
-    public void SyncAll(Action<bool>? onDone = null) => throw new NotImplementedException();
+    public override void InitData(DbAccess db)
+    {
+        // The server names itself, so its name mustn't lead out of the folder.
+        if (Client.Network?.NowServer is { } server)
+            CacheFile.RootDir = $"{CommonInfo.CachePath}{Uri.EscapeDataString(server.UUID)}_{Client.Login.Info.UserID}/";
+        NotifyMarkRightToolBar.SetParentNotify(NotifyMarkRoot);
+        NotifyMarkTopToolBar.SetParentNotify(NotifyMarkRoot);
+        for (var row = db.ReadFullTable("Misc"); row.Read();) miscDict.Add(row.GetValue<string>("Key"), row.GetValue<string>("Value"));
+        Log.Info($"[Client] Use Data Version = {GetMiscValue<int>("Version")}");
+    }
 
-    /// <summary>Redeems a gift code.</summary>
-    public void UseRewardCode(string code, Action<bool, RewardCodeState, List<RewardItemInfo>?> onDone) => throw new NotImplementedException();
+    public override void InitInfo(JObject json)
+    {
+        InitDailyInfo(json);
+        InitWeeklyInfo(json);
+        Client.Timer.AddUpdateTimer(DayCheckInterval, CheckDaytime);
+    }
 
-    /// <summary>Reports that the game was started on this device.</summary>
-    public void DeviceActive() => throw new NotImplementedException();
+    public override void ResetInfo()
+    {
+        (DailyValue, WeeklyValue) = (new(), new());
+        loginTime = daytimeLine = timeOffset = 0;
+    }
 
-    public SystemFunc? GetFeedBackFunc() => throw new NotImplementedException();
-    public SystemFunc? GetRewardCodeFunc() => throw new NotImplementedException();
-    public SystemFunc? GetUserCenterFunc() => throw new NotImplementedException();
+    public override void ResetData()
+    {
+        (NotifyMarkRoot, NotifyMarkRightToolBar, NotifyMarkTopToolBar) = (new(), new(), new());
+        miscDict.Clear();
+    }
+
+    long DeviceTimeStamp => DeviceClock.GetUtcNow().ToUnixTimeSeconds();
+
+    void InitDailyInfo(JObject json)
+    {
+        DailyValue = Member(json, "Today");
+        long saved = DailyValue["LoginTime"].OptLong(0);
+        LoginTime = saved == 0 ? NowTimeStamp : saved;
+        AddTaskProgress(DailyValue, "DailyTask");
+    }
+
+    void InitWeeklyInfo(JObject json)
+    {
+        WeeklyValue = Member(json, "Week");
+        AddTaskProgress(WeeklyValue, "WeekTask");
+    }
+
+    void CheckDaytime()
+    {
+        if (NowTimeStamp < daytimeLine) return;
+        long weekEnd = weektimeLine;
+        Log.Info("OverDay, refresh daily value!");
+        // What still waits to be sent belongs to yesterday.
+        Client.DataPack?.RemovePack(static pack => pack is { M: "Task", A: "SetDailyTaskStat" });
+        InitDailyInfo(new());
+        Client.EventMgr.SendEvent(EventEnum.System_OverDay, []);
+        if (NowTimeStamp < weekEnd) return;
+        Log.Info("OverWeek, refresh weekly value!");
+        InitWeeklyInfo(new());
+        Client.EventMgr.SendEvent(EventEnum.System_OverWeek, []);
+    }
+
+    static void AddTaskProgress(JObject document, string name)
+    {
+        var progress = Member(document, name);
+        Member(progress, "Stat");
+        Member(progress, "Reward");
+    }
+
+    static JObject Member(JObject owner, string name)
+    {
+        if (owner[name].GetObject() is { } found) return found;
+        var made = new JObject();
+        owner[name] = made;
+        return made;
+    }
 }

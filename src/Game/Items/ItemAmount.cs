@@ -13,6 +13,11 @@ public partial class ItemAmount
 /// <summary>An item that the player receives.</summary>
 public partial class RewardItemInfo : ItemAmount
 {
+    public RewardItemInfo() { }
+
+    /// <summary>Reads the item's number and its amount.</summary>
+    public RewardItemInfo(JArray item) => throw new NotImplementedException();
+
     /// <summary>Presents it if it is something special, such as a new hero.</summary>
     public void OnUIGet() => throw new NotImplementedException();
 }

@@ -1,3 +1,5 @@
+using OrvPlugin.Data.SQLite;
+
 namespace GameClient;
 
 public sealed partial class Client
@@ -8,9 +10,22 @@ public sealed partial class Client
 /// <summary>The pictures that the game data name by number.</summary>
 public sealed class ModIcon : ClientModule
 {
+    readonly Dictionary<int, SpriteData> icons = [];
+
     /// <summary>Stands for a missing picture.</summary>
     public SpriteData NullIcon { get; } = new();
 
     /// <summary>The picture of this number; the empty one when there is none.</summary>
-    public SpriteData this[int? id] => throw new NotImplementedException();
+    public SpriteData this[int? id] => icons.GetValueOrDefault(id ?? 0, NullIcon);
+
+    public override void InitData(DbAccess db)
+    {
+        for (var row = db.ReadFullTable("Icon"); row.Read();)
+        {
+            var icon = new SpriteData(row);
+            icons.Add(icon.ID, icon);
+        }
+    }
+
+    public override void ResetData() => icons.Clear();
 }

@@ -10,7 +10,13 @@ public sealed class SpriteData : ISpriteName
     public SpriteData() { }
 
     /// <summary>Reads a row of the table "Icon".</summary>
-    public SpriteData(SqlReader reader) => throw new NotImplementedException();
+    public SpriteData(SqlReader reader)
+    {
+        ID = reader.GetValue<int>("ID");
+        AtlasName = reader.GetValue<string>("AtlasName");
+        SpriteName = reader.GetValue<string>("SpriteName");
+        IsValid = true;
+    }
 
     public int ID { get; init; }
     public string AtlasName { get; init; } = "";

@@ -7,3 +7,11 @@ public interface ITaskStat
     void SetStat(string key, object value);
     object? GetStat(string key);
 }
+
+/// <summary>Keeps nothing, for conditions that count nothing.</summary>
+public sealed class NullTaskStat : ITaskStat
+{
+    public JObject Root => new();
+    public void SetStat(string key, object value) { }
+    public object? GetStat(string key) => null;
+}

@@ -1,56 +1,107 @@
+using System.Globalization;
+
 namespace GameClient;
 
 /// <summary>
 /// A condition with progress and a goal, made by name from the game data. While enabled it listens to events
-/// and tells when the goal is reached.
+/// and tells when the goal is reached. A new kind needs nothing but its class, named after what the data say:
+/// "PlayerLevel" makes a <see cref="PlayerLevelChecker"/>.
 /// </summary>
-public abstract class TaskChecker
+public abstract partial class TaskChecker
 {
+    bool enabled;
+    int goal;
+
     /// <summary>Tells that the goal was reached.</summary>
-    public event Action? OnTaskComplete { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    public event Action? OnTaskComplete;
 
     /// <summary>Tells that progress fell below the goal again.</summary>
-    public event Action? OnTaskFail { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    public event Action? OnTaskFail;
 
     /// <summary>Where its counters are kept.</summary>
-    public ITaskStat TaskStat { get; set; } = null!;
+    public ITaskStat TaskStat { get; set; } = new NullTaskStat();
 
-    public bool Completed => throw new NotImplementedException();
-    public bool Enabled { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    /// <summary>Whether the goal has been reached.</summary>
+    public bool Completed { get; private set; }
+
+    /// <summary>Whether it listens; it stops by itself once the goal is reached.</summary>
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            if (value == enabled) return;
+            enabled = value;
+            if (!value)
+            {
+                OnDisable();
+                return;
+            }
+            OnEnable();
+            Check();
+        }
+    }
+
     public abstract int TaskProgress { get; }
-    public virtual int TaskGoal { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public virtual int TaskGoal { get => goal; set => goal = value; }
 
     /// <summary>Progress and goal for the player, such as "3/5".</summary>
-    public virtual string ProgressStr => throw new NotImplementedException();
+    public virtual string ProgressStr => $"{Math.Min(TaskProgress, goal)}/{goal}";
 
+    /// <summary>The events that may change its progress.</summary>
     public virtual EventEnum[] EventEnums => [];
+
+    /// <summary>Takes the parameter that the game data give.</summary>
     public virtual void SetTaskParam(string paramStr) { }
+
+    /// <summary>Learns to which task it belongs.</summary>
     public virtual void OnInitTaskInfo(TaskInfo info, JObject json) { }
-    public virtual bool IsShow(TaskInfo taskInfo) => throw new NotImplementedException();
-    public virtual void SetAsCompleted() => throw new NotImplementedException();
+
+    /// <summary>Whether lists show its task.</summary>
+    public virtual bool IsShow(TaskInfo taskInfo) => taskInfo.State is TaskState.Doing or TaskState.Completed;
+
+    public virtual void SetAsCompleted()
+    {
+        Completed = true;
+        Enabled = false;
+        OnTaskComplete?.Invoke();
+    }
 
     /// <summary>Compares progress with the goal and says whether it is reached.</summary>
-    public virtual bool Check() => throw new NotImplementedException();
+    public virtual bool Check()
+    {
+        if (TaskProgress >= TaskGoal)
+        {
+            if (!Completed) SetAsCompleted();
+        }
+        else if (Completed)
+        {
+            Completed = false;
+            OnTaskFail?.Invoke();
+        }
+        return Completed;
+    }
 
     public virtual void OnEvent(EventEnum eventType, object[] args) => Check();
-    protected virtual void OnEnable() => throw new NotImplementedException();
-    protected virtual void OnDisable() => throw new NotImplementedException();
 
-    public void SetStat(string key, object value) => throw new NotImplementedException();
-    public object? GetStat(string key) => throw new NotImplementedException();
-    public T? GetStat<T>(string key) => throw new NotImplementedException();
+    protected virtual void OnEnable()
+    {
+        foreach (var eventType in EventEnums) Client.EventMgr.AddListener(eventType, OnEvent);
+    }
 
-    /// <summary>Makes the condition of this name; one that is never met when there is none.</summary>
-    public static TaskChecker CreateChecker(string? taskCheckerName, string paramStr, int goal, ITaskStat? taskstat) => throw new NotImplementedException();
+    protected virtual void OnDisable()
+    {
+        foreach (var eventType in EventEnums) Client.EventMgr.RemoveListener(eventType, OnEvent);
+    }
 
-    public static T CreateChecker<T>(string paramStr, int goal, ITaskStat? taskstat) where T : TaskChecker, new() => throw new NotImplementedException();
+    public void SetStat(string key, object value) => TaskStat.SetStat(key, value);
+    public object? GetStat(string key) => TaskStat.GetStat(key);
 
-    /// <summary>Makes a condition that is always met.</summary>
-    public static TaskChecker CreateDefaultChecker() => throw new NotImplementedException();
-
-    /// <summary>Adds a condition, or replaces the one of that name.</summary>
-    public static void RegisterChecker(string name, Func<TaskChecker?> factory) => throw new NotImplementedException();
-
-    /// <summary>Forgets all that were registered.</summary>
-    public static void ClearRegistedChecker() => throw new NotImplementedException();
+    /// <summary>The counter as this type; 0 when there is none.</summary>
+    public T? GetStat<T>(string key) => GetStat(key) switch
+    {
+        null => default,
+        T value => value,
+        var other => (T)Convert.ChangeType(other, typeof(T), CultureInfo.InvariantCulture),
+    };
 }

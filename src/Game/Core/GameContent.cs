@@ -1,0 +1,55 @@
+using OrvPlugin.Data.SQLite;
+using OrvPlugin.Security;
+using OrvPlugin.Update;
+
+namespace GameClient;
+
+/// <summary>
+/// Gets the content ready for the host: packs the tables and the configuration, which people keep as plain text,
+/// into the protected forms that the game reads, and tells the ciphers their keys.
+/// </summary>
+public static class GameContent
+{
+    /// <summary>Opens the content folder; what is packed lies in the other one. Comes before the host is made.</summary>
+    public static void Open(string content, string packed)
+    {
+        Resources.AddFolder(content);
+        Resources.AddFolder(Path.Combine(content, "config"));
+        CipherKeys.Source = FindKey;
+        Directory.CreateDirectory(packed);
+        PackTables(Path.Combine(content, "tables"), Path.Combine(packed, "GameData.bytes"));
+        PackConfig(Path.Combine(content, "config", "Config.json"), Path.Combine(packed, "Config.bytes"));
+        Resources.AddFolder(packed);
+        SettingsAES.Use(new UserSettings(), InstallationKey.LoadOrCreate(Path.Combine(DataFolder.User, "installation.key")));
+    }
+
+    static void PackTables(string tables, string database)
+    {
+        string password = GameResources.Load<TextResource>("SQLitePassword")?.Text ?? throw new FileNotFoundException("There is no SQLitePassword");
+        try { TablePacker.Pack(tables, database, password); }
+        catch (TableFileException fault) when (File.Exists(database)) { Log.Error($"[Content] The last good game data are kept. {fault.Message}"); }
+    }
+
+    static void PackConfig(string config, string packed)
+    {
+        byte[] bytes = DESUtil.DefaultEncrypt(File.ReadAllBytes(config));
+        if (File.Exists(packed) && File.ReadAllBytes(packed).AsSpan().SequenceEqual(bytes)) return;
+        string beside = $"{packed}.{Guid.NewGuid():N}"; // another window may be reading the old one
+        File.WriteAllBytes(beside, bytes);
+        File.Move(beside, packed, true);
+    }
+
+    static CipherKey? FindKey(string name) =>
+        GameResources.Load<TextResource>(name)?.Text.Split('\n', StringSplitOptions.TrimEntries) is [var key, var iv, ..] ? new(key, iv) : null;
+
+    sealed class UserSettings : ISettingsStore
+    {
+        public string? Read(string name) => Settings.User.Has(name) ? Settings.User.GetString(name) : null;
+
+        public void Write(string name, string value)
+        {
+            Settings.User.Set(name, value);
+            Settings.User.Save();
+        }
+    }
+}

@@ -1,0 +1,111 @@
+using OrvPlugin.Http;
+using OrvPlugin.Pack;
+
+namespace GameClient;
+
+/// <summary>What became of a gift code.</summary>
+public enum RewardCodeState { Success, NotExist, UsedOut, AlreadyUsed, Limited }
+
+// What the system asks of the services, and what happens when the player comes back after a while.
+public sealed partial class ModSystem
+{
+    // The modules whose state isn't in the player's document, in the order in which they ask for it.
+    static readonly string[] syncOrder =
+    [
+        "ModSignIn", "ModAltar", "ModShop", "ModMailbox", "ModGuild", "ModActivity", "ModCarnival", "ModLimitHero", "ModFriend",
+        "ModActivityShop", "ModMall", "ModHeroComment",
+    ];
+
+    // Nobody waits for these.
+    static readonly string[] lateSyncOrder = ["ModPet", "ModGameCenter"];
+
+    long? pausedSince;
+
+    /// <summary>Asks the server for its time.</summary>
+    public void SyncTime(Action<bool>? onDone = null) => Client.DataPack.AddPack(new()
+    {
+        M = "System",
+        A = "TimeStamp",
+        NotShowWating = true,
+        CallBack = pack => { if (pack.Success) timeOffset = pack.Msg[0].AsLong() - DeviceTimeStamp; },
+        OnDone = onDone,
+    });
+
+    /// <summary>Brings everything up to date that the player's document doesn't hold: <see cref="ClientModule.Sync"/> of each feature.</summary>
+    public void SyncAll(Action<bool>? onDone = null)
+    {
+        SyncTime();
+        foreach (string name in syncOrder) Sync(name);
+        Client.DataPack.AddCallBack(onDone);
+        foreach (string name in lateSyncOrder) Sync(name);
+    }
+
+    /// <summary>Redeems a gift code.</summary>
+    public void UseRewardCode(string code, Action<bool, RewardCodeState, List<RewardItemInfo>?> onDone) => Client.DataPack.AddPack(new()
+    {
+        M = "System",
+        A = "UseRewardCode",
+        P = new() { code },
+        CallBack = pack => OnRewardCode(pack, onDone),
+    });
+
+    /// <summary>Reports that the game was started on this device.</summary>
+    public void DeviceActive()
+    {
+        var config = Client.Config;
+        var form = new HttpForm
+        {
+            { "access", config.Channel }, { "ptype", config.PType }, { "spID", config.SubPackID },
+            { "dvID", config.DeviceID }, { "osID", config.Platform }, { "vID", config.VersionCode },
+        };
+        HttpManager.SimplePost(config.DeviceURL, form, static (error, _) => { if (error is not null) Log.Error($"Device active error : {error}"); });
+    }
+
+    protected override void OnCreate()
+    {
+        World.Get<AppEvents>().Paused += OnPaused;
+        World.Get<AppEvents>().Resumed += OnResumed;
+    }
+
+    protected override void OnDestroy()
+    {
+        World.Get<AppEvents>().Paused -= OnPaused;
+        World.Get<AppEvents>().Resumed -= OnResumed;
+    }
+
+    void OnPaused() => pausedSince = Client.IsInited ? NowTimeStamp : null;
+
+    void OnResumed()
+    {
+        if (!Client.IsInited) return;
+        Log.Info("SyncTime");
+        SyncTime();
+        Sync("ModMailbox");
+        if (pausedSince is { } since && PauseTimeToLogout is > 0 and var longest && NowTimeStamp - since >= longest) Client.Login.Logout();
+        pausedSince = null;
+    }
+
+    static void Sync(string moduleName)
+    {
+        foreach (var module in Client.Ins.Modules)
+            if (module.GetType().Name == moduleName) module.Sync();
+    }
+
+    static void OnRewardCode(PackItem pack, Action<bool, RewardCodeState, List<RewardItemInfo>?> onDone)
+    {
+        if (!pack.Success)
+        {
+            onDone(false, RewardCodeState.NotExist, null);
+            return;
+        }
+        var state = pack.Msg[0].AsEnum<RewardCodeState>();
+        var rewards = new List<RewardItemInfo>();
+        if (state == RewardCodeState.Success)
+        {
+            rewards = pack.Msg[1].AsArray().ToList(static item => new RewardItemInfo(item.AsArray()));
+            Client.Bag.ApplyItemAmount(pack.Msg[2].AsArray(), rewards);
+        }
+        Client.EventMgr.SendEvent(EventEnum.System_UseRewardCode, []);
+        onDone(true, state, rewards);
+    }
+}

@@ -1,0 +1,30 @@
+namespace GameClient;
+
+public sealed partial class Client
+{
+    public static ModMainTask MainTask => Find<ModMainTask>();
+}
+
+/// <summary>The chain of main tasks that leads the player through the game.</summary>
+public sealed partial class ModMainTask : ClientModule
+{
+    const string FirstTask = "0-1";
+
+    /// <summary>Where the player is in the chain.</summary>
+    public MainTaskInfo CurTaskInfo { get; } = new();
+
+    public override void InitInfo(JObject json) => CurTaskInfo.mTaskData = new() { ID = json["MainTask"].OptObject()["TaskId"].OptString(FirstTask)! };
+}
+
+/// <summary>The player's current main task.</summary>
+public sealed partial class MainTaskInfo
+{
+    /// <summary>What the game data say of it; null behind the last one.</summary>
+    public MainTaskData? mTaskData { get; set; }
+}
+
+/// <summary>A main task: its chapter and step, such as "3-12".</summary>
+public sealed partial class MainTaskData
+{
+    public string ID { get; init; } = "";
+}

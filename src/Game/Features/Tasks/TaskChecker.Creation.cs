@@ -1,0 +1,49 @@
+namespace GameClient;
+
+public abstract partial class TaskChecker
+{
+    static readonly Dictionary<string, Func<TaskChecker?>> checkerMap = [];
+
+    /// <summary>Makes the condition of this name; one that is never met when there is none.</summary>
+    public static TaskChecker CreateChecker(string? taskCheckerName, string paramStr, int goal, ITaskStat? taskstat)
+    {
+        var checker = Create(taskCheckerName ?? "");
+        if (checker is null)
+        {
+            Log.Error($"TaskChecker {taskCheckerName} not found!");
+            checker = new NullTaskChecker();
+        }
+        return SetUp(checker, paramStr, goal, taskstat);
+    }
+
+    public static T CreateChecker<T>(string paramStr, int goal, ITaskStat? taskstat) where T : TaskChecker, new() =>
+        SetUp(new T(), paramStr, goal, taskstat);
+
+    /// <summary>Makes a condition that is always met.</summary>
+    public static TaskChecker CreateDefaultChecker() => new DefaultTaskChecker();
+
+    /// <summary>Adds a condition, or replaces the one of that name.</summary>
+    public static void RegisterChecker(string name, Func<TaskChecker?> factory) => checkerMap[name] = factory;
+
+    public static void RegisterCheckerClass<T>() where T : TaskChecker, new() =>
+        RegisterChecker(typeof(T).Name.Replace("Checker", ""), static () => new T());
+
+    /// <summary>Forgets all that were registered.</summary>
+    public static void ClearRegistedChecker() => checkerMap.Clear();
+
+    static TaskChecker? Create(string name)
+    {
+        if (checkerMap.TryGetValue(name, out var factory)) return factory();
+        var type = typeof(TaskChecker).Assembly.GetType($"{typeof(TaskChecker).Namespace}.{name}Checker");
+        return type is { IsAbstract: false } && type.IsSubclassOf(typeof(TaskChecker)) && type.GetConstructor([]) is not null
+            ? (TaskChecker)Activator.CreateInstance(type)! : null;
+    }
+
+    static T SetUp<T>(T checker, string paramStr, int goal, ITaskStat? taskstat) where T : TaskChecker
+    {
+        checker.SetTaskParam(paramStr);
+        checker.TaskGoal = goal;
+        checker.TaskStat = taskstat ?? new NullTaskStat();
+        return checker;
+    }
+}

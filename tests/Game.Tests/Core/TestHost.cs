@@ -1,0 +1,52 @@
+using Engine;
+using GameClient;
+using OrvPlugin.Data.Json;
+using OrvPlugin.Data.SQLite;
+
+namespace Game.Tests.Core;
+
+/// <summary>A host with a few modules, game data written in the test, and a clock that the test sets.</summary>
+sealed class TestHost : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("host").FullName;
+    readonly World world = new();
+    readonly Client host;
+
+    public TestHost(params string[] modules)
+    {
+        ComponentKinds.Add(typeof(Client).Assembly);
+        host = new Node("Host").Add<Client>(c => c.ModuleNames = ["ModSystem", "ModTimer", "ModEventManager", .. modules]);
+        host.Enabled = false; // no update, no login
+        host.Inited = true;
+        Client.System.DeviceClock = Clock;
+    }
+
+    public TestClock Clock { get; } = new();
+
+    /// <summary>Reads tables, given by their names and contents, into a module.</summary>
+    public void ReadData(ClientModule module, params (string Name, string Text)[] tables)
+    {
+        foreach (var (name, text) in tables) File.WriteAllText($"{folder}/{name}.table", text);
+        TablePacker.Pack(folder, folder + "/data", "sesame");
+        using var db = new DbAccess();
+        db.OpenFromFile(folder + "/data", "sesame");
+        module.InitData(db);
+    }
+
+    /// <summary>Lets real time pass in steps of a tenth of a second; the set clock stays.</summary>
+    public void Run(float seconds) => world.Run(seconds, 0.1f);
+
+    public void Dispose()
+    {
+        world.Dispose();
+        Directory.Delete(folder, true);
+    }
+}
+
+sealed class TestClock : TimeProvider
+{
+    /// <summary>The time on the servers' wall.</summary>
+    public DateTime Time { get; set; } = new(2024, 1, 1);
+
+    public override DateTimeOffset GetUtcNow() => new(Time, TimeSpan.FromHours(8));
+}
