@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using System.Reflection;
 
@@ -181,7 +182,7 @@ sealed class TemplateBuilder(Template template)
         try
         {
             if (setting.IsSignal) ((SignalBase)setting.Get(component)!).Call(component, text);
-            else if (typeof(Thing).IsAssignableFrom(setting.Type)) references.Add((component, setting, text, written.Line));
+            else if (typeof(Thing).IsAssignableFrom(OneOf(setting.Type))) references.Add((component, setting, text, written.Line));
             else setting.Set(component, ValueReader.Read(text, setting.Type));
         }
         catch (Exception fault) when (fault is FormatException or TargetInvocationException or ArgumentException) { Report(written.Line, $"{written.Name}: {fault.InnerException?.Message ?? fault.Message}"); }
@@ -190,11 +191,30 @@ sealed class TemplateBuilder(Template template)
     void Refer(Component owner, Setting setting, string name, int line)
     {
         if (name is "" or "none") return;
-        var node = name == root.Name ? root : root.Find(name);
-        object? target = node is null || setting.Type == typeof(Node) ? node : node.Components.FirstOrDefault(setting.Type.IsInstanceOfType);
-        if (target is null) Report(line, $"{setting.Name}: there is no {setting.Type.Name} named \"{name}\"");
-        else setting.Set(owner, target);
+        var type = OneOf(setting.Type);
+        if (type == setting.Type)
+        {
+            if (Referred(type, setting, name, line) is { } target) setting.Set(owner, target);
+            return;
+        }
+        Thing[] targets = [.. name.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(one => Referred(type, setting, one, line)).OfType<Thing>()];
+        IList list = setting.Type.IsArray ? Array.CreateInstance(type, targets.Length) : (IList)Activator.CreateInstance(setting.Type)!;
+        for (int i = 0; i < targets.Length; i++)
+            if (list.IsFixedSize) list[i] = targets[i]; else list.Add(targets[i]);
+        setting.Set(owner, list);
     }
+
+    Thing? Referred(Type type, Setting setting, string name, int line)
+    {
+        var node = name == root.Name ? root : root.Find(name);
+        Thing? target = node is null || type == typeof(Node) ? node : node.Components.FirstOrDefault(type.IsInstanceOfType);
+        if (target is null) Report(line, $"{setting.Name}: there is no {type.Name} named \"{name}\"");
+        return target;
+    }
+
+    /// <summary>What a list holds, or the type itself.</summary>
+    static Type OneOf(Type type) =>
+        type.IsArray ? type.GetElementType()! : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : type;
 
     bool IsOff(Element element) => Written(element, "off") is { } off && Fill(off) == "yes";
 

@@ -60,7 +60,7 @@ public struct UiScope
 }
 
 /// <summary>Fades everything below its node together, and can take it from the pointer.</summary>
-public sealed class Fade : UiGroup
+public sealed class Fade : UiGroup, IHasOpacity
 {
     /// <summary>How much is seen, from 0 to 1.</summary>
     public float Opacity { get; set; } = 1;

@@ -86,7 +86,7 @@ sealed class UiWalk
         shown.Seen = seen;
         (shown.X, shown.Y, shown.Origin) = (scope.X, scope.Y, scope.Origin);
         shown.Clip = scope.Clip;
-        (shown.Opacity, shown.Shade, shown.Grey) = (scope.Opacity, scope.Shade, scope.Grey);
+        (shown.Opacity, shown.Shade, shown.Grey) = (scope.Opacity, scope.Shade, scope.Grey | visual.Grey);
         shown.Touchable = scope.Touchable && visual.Touchable;
     }
 }

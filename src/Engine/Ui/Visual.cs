@@ -9,6 +9,9 @@ public abstract class Visual : Component, IHasColor
     /// <summary>Tints it; its opacity counts as well.</summary>
     public Color Color { get; set; } = Color.White;
 
+    /// <summary>Takes the color out of it.</summary>
+    public bool Grey { get; set; }
+
     /// <summary>Whether the pointer can hit it.</summary>
     public bool Touchable { get; set; } = true;
 

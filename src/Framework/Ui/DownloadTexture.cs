@@ -1,4 +1,5 @@
 using Engine;
+using OrvPlugin.Update;
 
 namespace OrvPlugin.UI;
 
@@ -9,7 +10,26 @@ public sealed class DownloadTexture(string dir, string url)
     public string URL => url;
 
     /// <summary>The picture, or null until it has come.</summary>
-    public Image? Pic => throw new NotImplementedException();
+    public Image? Pic { get; private set; }
 
-    public void LoadAsync(Action? onDone = null) => throw new NotImplementedException();
+    /// <summary>Fetches it if need be; calls back when it is there or can't be had.</summary>
+    public void LoadAsync(Action? onDone = null)
+    {
+        if (Pic is not null || url == "")
+        {
+            onDone?.Invoke();
+            return;
+        }
+        GameResources.LoadAssetAsync(dir, url, read =>
+        {
+            Pic = read.Error == "" ? PixelImage.FromFile(read.Bytes) : null;
+            if (Pic is not null) GameResources.SaveAsset(dir, url, read);
+            else
+            {
+                Log.Error($"Download Texture Fail! Error:{(read.Error == "" ? "no picture" : read.Error)}");
+                if (read.Error == "") GameResources.RemoveAsset(dir, url); // a damaged one would come back for ever
+            }
+            onDone?.Invoke();
+        });
+    }
 }

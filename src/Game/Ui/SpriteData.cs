@@ -15,7 +15,7 @@ public sealed class SpriteData : ISpriteName
         ID = reader.GetValue<int>("ID");
         AtlasName = reader.GetValue<string>("AtlasName");
         SpriteName = reader.GetValue<string>("SpriteName");
-        IsValid = true;
+        IsValid = AtlasManager.HasSprite(AtlasName, SpriteName);
     }
 
     public int ID { get; init; }

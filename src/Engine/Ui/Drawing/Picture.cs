@@ -51,9 +51,6 @@ public sealed class Picture : Visual, IHasFill
     /// <summary>Mirrors it top to bottom.</summary>
     public bool FlipY { get; set; }
 
-    /// <summary>Takes the color out of it.</summary>
-    public bool Grey { get; set; }
-
     /// <summary>Adds it as light to what is behind.</summary>
     public bool Glow { get; set; }
 
@@ -85,16 +82,16 @@ public sealed class Picture : Visual, IHasFill
     int Lay(UiBatch batch, Image? image, Bounds place, float pixelsPerUnit)
     {
         uint ink = Ink.Pack(Color);
-        byte grey = Grey ? (byte)1 : (byte)0, glow = Glow ? (byte)255 : (byte)0;
+        byte glow = Glow ? (byte)255 : (byte)0;
         if (image is null or FilmedImage)
         {
-            var paint = image is FilmedImage film ? new(batch.SlotOf(film.Target.Id), PaintKind.Picture, grey, glow) : new Paint(0, PaintKind.Plain, grey, glow);
+            var paint = image is FilmedImage film ? new(batch.SlotOf(film.Target.Id), PaintKind.Picture, Glow: glow) : new Paint(0, PaintKind.Plain, Glow: glow);
             quads[0] = new(place, new(Vector2.UnitY, Vector2.UnitX), ink, ink, paint);
             return 1;
         }
-        if (!image.Slice.IsNone) return Slices.Lay(quads, batch.Atlas, image, place, sharpness, pixelsPerUnit, ink, grey, glow);
+        if (!image.Slice.IsNone) return Slices.Lay(quads, batch.Atlas, image, place, sharpness, pixelsPerUnit, ink, glow);
         var region = batch.Atlas.Find(image, sharpness.FormFor(place.Size * pixelsPerUnit / sharpness.Scale));
-        quads[0] = new(place, region.Texels, ink, ink, new(region.Page, PaintKind.Picture, grey, glow));
+        quads[0] = new(place, region.Texels, ink, ink, new(region.Page, PaintKind.Picture, Glow: glow));
         return 1;
     }
 

@@ -1,3 +1,5 @@
+using OrvPlugin.UI;
+
 namespace GameUI;
 
 public enum AudioState { Stop, Play, Pause }
@@ -5,37 +7,167 @@ public enum AudioState { Stop, Play, Pause }
 /// <summary>Plays music, voices and sounds, as the player wants them.</summary>
 public sealed class AudioController : Component
 {
+    const string AudioSetting = "IsAudioOn", MusicSetting = "IsMusicOn";
+    UIType lastMenu;
+    bool inited, isAudioOn, isMusicOn;
+    Action<bool>? onChange;
+
     /// <summary>The one of this run; null where nothing can be heard.</summary>
     public static AudioController? Instance { get; private set; }
 
-    [NotASetting] public bool IsAudioOn { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    [NotASetting] public bool IsMusicOn { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public bool IsGuideAudioPlay => throw new NotImplementedException();
+    /// <summary>The name of the music in the battle that is on; the battle sets it when it begins.</summary>
+    public static string BattleMusic { get; set; } = nameof(AudioName.Music_Campaign);
+
+    /// <summary>Where the player's choice is kept.</summary>
+    [NotASetting] public Settings Settings { get; set; } = Settings.User;
+
+    /// <summary>Whether sounds and voices are heard.</summary>
+    [NotASetting]
+    public bool IsAudioOn
+    {
+        get => isAudioOn;
+        set
+        {
+            if (!inited) return;
+            Keep(AudioSetting, value);
+            bool changes = isAudioOn != value;
+            isAudioOn = value;
+            if (changes) onChange?.Invoke(value);
+            if (!value) CloseGuideAudio();
+        }
+    }
+
+    [NotASetting]
+    public bool IsMusicOn
+    {
+        get => isMusicOn;
+        set
+        {
+            if (!inited) return;
+            Keep(MusicSetting, value);
+            bool changes = isMusicOn != value;
+            isMusicOn = value;
+            if (changes) OnMusicChange?.Invoke(value);
+            if (value) SetBKMusic(UIType.None);
+            else Output.PlayMusic(null, 0.3f);
+        }
+    }
+
+    public bool IsGuideAudioPlay => Output.IsVoicePlaying;
 
     /// <summary>Hears when sounds are switched on or off, and at once how it is.</summary>
-    public event Action<bool>? OnChange { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    public event Action<bool>? OnChange
+    {
+        add
+        {
+            onChange += value;
+            value?.Invoke(isAudioOn);
+        }
+        remove => onChange -= value;
+    }
+
+    [NotASetting] public Action<bool>? OnMusicChange { get; set; }
 
     /// <summary>Takes over what the player had chosen.</summary>
-    public void Init() => throw new NotImplementedException();
+    public void Init()
+    {
+        if (inited) return;
+        inited = true;
+        IsAudioOn = Settings.GetInt(AudioSetting, 1) == 1;
+        IsMusicOn = Settings.GetInt(MusicSetting, 1) == 1;
+    }
 
     public void SetAudio(AudioName name, bool isBKMusic = false, AudioState state = AudioState.Play) => SetAudio(name.ToString(), isBKMusic, state);
-    public void SetAudio(string name, bool isBKMusic, AudioState state) => throw new NotImplementedException();
+
+    /// <summary>Plays a sound, or starts, pauses or ends music. Music that plays already goes on undisturbed.</summary>
+    public void SetAudio(string name, bool isBKMusic, AudioState state)
+    {
+        if (!(isBKMusic ? isMusicOn : isAudioOn) || Find(name) is not { } clip) return;
+        if (!isBKMusic)
+        {
+            if (state == AudioState.Play) Output.Play(clip);
+        }
+        else if (state == AudioState.Play) Output.PlayMusic(clip);
+        else if (state == AudioState.Pause) PauseBKMusic();
+        else Output.PlayMusic(null);
+    }
 
     /// <summary>Plays the music of a menu; None stands for the one that is open.</summary>
-    public void SetBKMusic(UIType menu) => throw new NotImplementedException();
+    public void SetBKMusic(UIType menu)
+    {
+        if (menu == lastMenu && menu != UIType.None) return;
+        lastMenu = menu == UIType.None ? UI.Dialog.CurrentMenu : menu;
+        if (BattleResult(lastMenu) is { } result)
+        {
+            PauseBKMusic();
+            SetAudio(result);
+        }
+        else PlayBgm(MusicOf(lastMenu));
+    }
 
-    public void PauseBKMusic() => throw new NotImplementedException();
-    public void PlayBgm(string name) => throw new NotImplementedException();
+    public void PauseBKMusic() => Output.PauseMusic(true);
+    public void PlayBgm(string name) => SetAudio(name, true, AudioState.Play);
 
     /// <summary>Plays a voice.</summary>
-    public void PlayGuideAudio(string name) => throw new NotImplementedException();
+    public void PlayGuideAudio(string name)
+    {
+        if (isAudioOn && name != "") Output.PlayVoice(Find(name));
+    }
 
-    public void CloseGuideAudio() => throw new NotImplementedException();
+    public void CloseGuideAudio() => Output.PlayVoice(null);
 
-    protected override void OnCreate() => Instance = this;
+    public void PlayShotAudio(Sound? clip)
+    {
+        if (isAudioOn) Output.Play(clip);
+    }
+
+    /// <summary>The sound of a name, as sounds/clips.names has it, or else the file itself; null when there is none.</summary>
+    public static Sound? Find(string name)
+    {
+        string path = $"sounds/{Resources.Load<NameTable>("sounds/clips")?.Find(name) ?? name}";
+        return Resources.Exists<Sound>(path) ? Resources.Load<Sound>(path) : null;
+    }
+
+    protected override void OnCreate()
+    {
+        Instance = this;
+        var events = World.Get<AppEvents>();
+        events.Paused += PauseBKMusic;
+        events.Resumed += Resume;
+    }
 
     protected override void OnDestroy()
     {
+        var events = World.Get<AppEvents>();
+        events.Paused -= PauseBKMusic;
+        events.Resumed -= Resume;
         if (ReferenceEquals(Instance, this)) Instance = null;
     }
+
+    Audio Output => World.Get<Audio>();
+
+    void Resume()
+    {
+        if (isMusicOn) Output.PauseMusic(false);
+    }
+
+    void Keep(string setting, bool value)
+    {
+        Settings.Set(setting, value ? 1 : 0);
+        Settings.Save();
+    }
+
+    static AudioName? BattleResult(UIType menu) => menu switch
+    {
+        UIType.Menu_Victory or UIType.Menu_ArenaVictory or UIType.Menu_RaidVictory => AudioName.Audio_Adventure_Win,
+        UIType.Menu_Defeat => AudioName.Audio_Adventure_Fail,
+        _ => null,
+    };
+
+    static string MusicOf(UIType menu) => menu switch
+    {
+        UIType.Menu_AdventurePlay or UIType.Menu_ArenaPlay or UIType.Menu_ConquestPlay or UIType.Menu_PinnacleArenaPlay => BattleMusic,
+        UIType.Menu_WorldBossPlay => nameof(AudioName.Music_WorldBoss),
+        _ => nameof(AudioName.Music_Menu),
+    };
 }

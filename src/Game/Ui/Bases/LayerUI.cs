@@ -13,6 +13,15 @@ public abstract class LayerUI : BaseUI
 public abstract class TipUI : LayerUI
 {
     private protected override UIModule Layer => UI.Tip;
+
+    /// <summary>Shows it over the other tips.</summary>
+    public override void ShowUI()
+    {
+        base.ShowUI();
+        foreach (string path in Info.ItemNames)
+            if (UI.Tip.GetBaseItem(path) is { } part) part.Node.SiblingIndex = int.MaxValue;
+    }
+
     public override void CloseScreen() => UI.Tip.CloseUI(Info);
 }
 

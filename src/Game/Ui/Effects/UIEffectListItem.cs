@@ -1,14 +1,36 @@
 namespace GameUI;
 
-/// <summary>Lets an entry of a list pop up.</summary>
-public class UIEffectListItem : Component
+/// <summary>Lets an entry of a list pop up. It can't be pressed smaller meanwhile.</summary>
+public class UIEffectListItem : PopEffect
 {
     public enum UIAnimationType { None, Open, Close }
-    public enum UIAnimationMode { None, Open, Close, Both }
 
-    /// <summary>When it moves.</summary>
+    UIButtonScale? butScale;
+
     public UIAnimationMode mode { get; set; } = UIAnimationMode.Open;
 
-    public bool IsPlaying => throw new NotImplementedException();
-    public void PlayUIAnimation(UIAnimationType type) => throw new NotImplementedException();
+    public void PlayUIAnimation(UIAnimationType type)
+    {
+        if (type != UIAnimationType.None) Play((Step)type);
+    }
+
+    private protected override UIAnimationMode Mode => mode;
+    private protected override (float, float) Beginning => (0.8f, 0.15f);
+
+    private protected override void OnEnd(Step step)
+    {
+        if (butScale is not null) butScale.Enabled = true;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        butScale = Get<UIButtonScale>();
+        if (butScale is not null) butScale.Enabled = false;
+    }
+
+    protected override void OnDisable()
+    {
+        if (butScale is not null) butScale.Enabled = false;
+    }
 }

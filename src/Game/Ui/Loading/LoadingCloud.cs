@@ -3,12 +3,58 @@ namespace GameUI;
 /// <summary>Clouds that close over one scene and open over the next.</summary>
 public sealed class LoadingCloud : LoadUI
 {
-    /// <summary>The work behind the clouds is done.</summary>
+    static readonly BaseUIInfo info = new(UIType.Load_LoadingCloud, ["UI/Load/LoadingCloud"]);
+    bool isClosing;
+
+    /// <summary>The work behind the clouds is done; they open once <see cref="LoadingBar.IsLoaded"/> says so as well.</summary>
     public static bool IsTweenEnd { get; set; }
 
+    /// <summary>Closes and opens the whole; its end counts.</summary>
+    public TimedMotion tweAlpha { get; set; } = null!;
+
+    /// <summary>The ways of the single clouds.</summary>
+    public List<TimedMotion> twePostions { get; set; } = [];
+
+    /// <summary>What happens behind the closed clouds.</summary>
+    [NotASetting] public Action? Next { get; private set; }
+
     /// <summary>Closes the clouds and then does the work.</summary>
-    public static void Show(string updateText, Action? next) => throw new NotImplementedException();
+    public static void Show(string updateText, Action? next)
+    {
+        IsTweenEnd = false;
+        WaitingTip.Show(updateText);
+        UI.Load.ShowUI<LoadingCloud>(info, cloud => cloud.OnNext(next));
+    }
 
     /// <summary>Closes a dialog and leads back to the city if the player isn't there.</summary>
     public static void CloseWithCloud(Action? onDone) => DialogCloseWithCloudButton.ReturnToCity(false, onDone);
+
+    public void OnNext(Action? action)
+    {
+        (Next, isClosing) = (action, true);
+        tweAlpha.PlayForward();
+        foreach (var way in twePostions) way.PlayForward();
+    }
+
+    public void OnForwardFinish() => Next?.Invoke();
+
+    public void OnReverseFinish()
+    {
+        WaitingTip.Close();
+        CloseScreen();
+    }
+
+    protected override void OnCreate() => tweAlpha.Finished.Add(() =>
+    {
+        if (isClosing) OnForwardFinish();
+        else OnReverseFinish();
+    });
+
+    protected override void OnFrame()
+    {
+        if (!LoadingBar.IsLoaded || !IsTweenEnd) return;
+        IsTweenEnd = isClosing = false;
+        tweAlpha.PlayBackward();
+        foreach (var way in twePostions) way.PlayBackward();
+    }
 }

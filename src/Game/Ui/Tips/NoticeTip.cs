@@ -1,8 +1,86 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>A message with one or two buttons. Several follow one another.</summary>
 public sealed class NoticeTip : TipUI
 {
-    public static void Show(NoticeTipData data) => throw new NotImplementedException();
-    public static void Close() => throw new NotImplementedException();
+    static readonly BaseUIInfo info = new(UIType.Tip_Notice, ["UI/Tip/NoClickBGTip", "UI/Tip/NoticeTip"]);
+
+    /// <summary>The messages that wait; the first is shown.</summary>
+    public IReadOnlyList<NoticeTipData> TipDatas => waiting;
+
+    public Label labText { get; set; } = null!;
+    public Label labOK { get; set; } = null!;
+    public Label labNO { get; set; } = null!;
+    public Node butOK { get; set; } = null!;
+    public Node butNO { get; set; } = null!;
+
+    /// <summary>The window onto the message, and the most that it grows with it.</summary>
+    public UiRect TextWindow { get; set; } = null!;
+    public float HighestText { get; set; } = 330;
+
+    readonly List<NoticeTipData> waiting = [];
+
+    /// <summary>Shows a message, or lets it wait for those before it. The answer comes through its actions.</summary>
+    public static void Show(NoticeTipData data) => UI.Tip.ShowUI<NoticeTip>(info, tip => tip.waiting.Add(data));
+
+    /// <summary>Hides it with all that wait; they return with the next one.</summary>
+    public static void Close() => UI.Tip.CloseUI(info);
+
+    public override void OnShow<T>(IReadOnlyList<BaseItem> items, Action<T>? onDone)
+    {
+        base.OnShow(items, onDone);
+        if (waiting.Count == 1) SetData(waiting[0]);
+    }
+
+    public override void ResetData()
+    {
+        base.ResetData();
+        waiting.Clear();
+    }
+
+    public void SetData(NoticeTipData? data)
+    {
+        if (data is null) return;
+        (labText.Text, labOK.Text, labNO.Text) = (data.Content, data.OkText, data.NoText);
+        float width = TextWindow.Size.X;
+        TextWindow.SizeDelta = new(width, Math.Clamp(labText.Measure(width).Y, labText.Size * 4, HighestText));
+        if (data.ButtonCount is 1 or 2) butNO.Active = data.ButtonCount == 2;
+        if (data.IsFocusNo && FocusManager.Ins.Enable && butNO.Get<FocusItem>() is { } item) FocusManager.Ins.FocusDelayed(item);
+    }
+
+    public void OkButton() => Answer(static data => data.OkAction);
+    public void NoButton() => Answer(static data => data.NoAction);
+
+    /// <summary>Takes away the message that is shown; the next one follows.</summary>
+    public void CloseNotice()
+    {
+        if (waiting.Count > 0) waiting.RemoveAt(0);
+        if (waiting.Count > 0) SetData(waiting[0]);
+        else Close();
+    }
+
+    /// <summary>What a battle had to say is over with it. Questions about the connection stay: without an answer the player would be stuck.</summary>
+    public void OnGameEnd(EventEnum eventEnum, object[] args)
+    {
+        if (waiting is [{ MustBeAnswered: false }, ..]) CloseNotice();
+    }
+
+    protected override void OnEnable() => Events?.AddListener(EventEnum.GameScene_End, OnGameEnd);
+    protected override void OnDisable() => Events?.RemoveListener(EventEnum.GameScene_End, OnGameEnd);
+
+    static ModEventManager? Events => Client.Ins != null ? Client.EventMgr : null;
+
+    // What the action asks for waits behind this message, which goes even if the action fails.
+    void Answer(Func<NoticeTipData, Action?> choice)
+    {
+        if (waiting.Count == 0) return;
+        var answered = waiting[0];
+        try { choice(answered)?.Invoke(); }
+        finally
+        {
+            if (this != null && waiting.Count > 0 && waiting[0] == answered) CloseNotice();
+        }
+    }
 }

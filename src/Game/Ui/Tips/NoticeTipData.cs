@@ -13,6 +13,7 @@ public sealed class NoticeTipData
 
     public NoticeTipData(string content, Action? okAction, Action? noAction = null) => (Content, OkAction, NoAction) = (content, okAction, noAction);
 
+    /// <summary>The message, in which tags count; what players wrote goes through <see cref="Label.Escape"/> first.</summary>
     public string Content { get; set; } = "";
     public int ButtonCount { get; set; } = 2;
     public string OkText { get; set; } = "确定";
@@ -22,4 +23,7 @@ public sealed class NoticeTipData
 
     /// <summary>Whether the second button has the focus first.</summary>
     public bool IsFocusNo { get; set; }
+
+    /// <summary>Whether it stays at the end of a battle, as a lost connection must.</summary>
+    public bool MustBeAnswered { get; set; }
 }

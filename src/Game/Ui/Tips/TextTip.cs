@@ -1,8 +1,41 @@
 namespace GameUI;
 
-/// <summary>A short message that goes by itself.</summary>
+/// <summary>A short message that goes by itself. There is one at a time; a newer one takes its place.</summary>
 public sealed class TextTip : TipUI
 {
-    public static void Show(string tipText) => throw new NotImplementedException();
-    public static void Close() => throw new NotImplementedException();
+    const float Duration = 2.5f;
+    static readonly BaseUIInfo info = new(UIType.Tip_Text, ["UI/Tip/TextTip"]);
+
+    public Label labTipText { get; set; } = null!;
+    public Fade Group { get; set; } = null!;
+
+    /// <summary>The motions with which each message comes in.</summary>
+    public List<TimedMotion> Entrance { get; set; } = [];
+
+    /// <summary>How many seconds are left.</summary>
+    [NotASetting] public float showTime { get; private set; } = Duration;
+
+    /// <summary>Shows a text, in which tags count; what players wrote goes through <see cref="Label.Escape"/> first.</summary>
+    public static void Show(string tipText) => UI.Tip.ShowUI<TextTip>(info, tip => tip.SetText(tipText));
+
+    public static void Close() => UI.Tip.CloseUI(info);
+
+    public void SetText(string text)
+    {
+        labTipText.Text = text;
+        showTime = Duration;
+        Group.Opacity = 1;
+        foreach (var motion in Entrance)
+        {
+            motion.ResetToStart();
+            motion.PlayForward();
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        showTime -= Time.Delta;
+        if (Time.Scale == 0 || showTime <= 0) CloseScreen();
+        else Group.Opacity = Math.Min(showTime, 1);
+    }
 }

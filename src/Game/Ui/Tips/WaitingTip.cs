@@ -1,8 +1,14 @@
 namespace GameUI;
 
-/// <summary>Says that something is under way, until it is closed.</summary>
+/// <summary>Says that something is under way, until it is closed; meanwhile nothing can be clicked.</summary>
 public sealed class WaitingTip : TipUI
 {
-    public static void Show(string tipText) => throw new NotImplementedException();
-    public static void Close() => throw new NotImplementedException();
+    static readonly BaseUIInfo info = new(UIType.Tip_Waiting, ["UI/Tip/WaitingTip"]);
+
+    public Label labText { get; set; } = null!;
+
+    public static void Show(string tipText) => UI.Tip.ShowUI<WaitingTip>(info, tip => tip.SetTip(tipText));
+    public static void Close() => UI.Tip.CloseUI(info);
+
+    public void SetTip(string tip) => labText.Text = tip;
 }

@@ -1,0 +1,47 @@
+namespace GameUI;
+
+/// <summary>The sounds of a place, such as wind and water, which fade when a battle there is over.</summary>
+public sealed class SceneAudioController : Component
+{
+    const float Duration = 1;
+    static readonly List<SceneAudioController> sceneAudios = [];
+
+    public void FadeOut()
+    {
+        if (Get<SoundSource>() is { } source) Tween.Number(this, source.Volume, 0, Duration, volume => source.Volume = volume).Ease(Easing.Linear);
+    }
+
+    public static void FadeOutAll()
+    {
+        foreach (var audio in sceneAudios) audio.FadeOut();
+    }
+
+    protected override void OnEnable() => sceneAudios.Add(this);
+    protected override void OnDisable() => sceneAudios.Remove(this);
+}
+
+/// <summary>The voice of the hero who is presented: one line at a time.</summary>
+public sealed class UICharacterAudioSource : Component
+{
+    static UICharacterAudioSource? ins;
+
+    public static void Play(Sound? clip)
+    {
+        Stop();
+        if (ins != null) ins!.Source.PlayOnce(clip);
+    }
+
+    public static void Stop()
+    {
+        if (ins != null) ins!.Source.Stop();
+    }
+
+    protected override void OnCreate() => ins = this;
+
+    protected override void OnDestroy()
+    {
+        if (ReferenceEquals(ins, this)) ins = null;
+    }
+
+    SoundSource Source => Node.GetOrAdd<SoundSource>();
+}

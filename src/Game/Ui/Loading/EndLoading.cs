@@ -1,0 +1,11 @@
+namespace GameUI;
+
+/// <summary>Stands in scenes that are waited for: once it begins its work, the scene has arrived.</summary>
+public sealed class EndLoading : Component
+{
+    protected override void OnStart()
+    {
+        GC.Collect(); // the last scene's memory, while a loading screen hides the pause
+        LoadingBar.IsLoaded = true;
+    }
+}
