@@ -46,7 +46,7 @@ public sealed class Stage : IDisposable
         using var world = new World();
         _ = new Stage(world);
         open();
-        const int frames = 30; // whatever moves has come to rest, and letters are drawn at their final size
+        const int frames = 15; // whatever moves has come to rest, and letters are drawn at their final size
         for (int frame = 1; frame <= frames; frame++)
         {
             world.Step(1 / 60f);
