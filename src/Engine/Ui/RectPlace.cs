@@ -37,8 +37,8 @@ struct RectPlace
     {
         if (any)
         {
-            var (minX, maxX, sizeX, x) = Axis(left, right, width ?? rect.Size.X, at?.X);
-            var (minY, maxY, sizeY, y) = Axis(bottom, top, height ?? rect.Size.Y, at?.Y);
+            var (minX, maxX, sizeX, x) = Axis(left, right, width ?? OwnLength(rect, 0), at?.X);
+            var (minY, maxY, sizeY, y) = Axis(bottom, top, height ?? OwnLength(rect, 1), at?.Y);
             bool autoWidth = rect.AutoWidth && width is null, autoHeight = rect.AutoHeight && height is null;
             rect.AnchorMin = new(minX, minY);
             rect.AnchorMax = new(maxX, maxY);
@@ -60,6 +60,9 @@ struct RectPlace
         (null, { } b) => (1, 1, size, -b),
         _ => (0.5f, 0.5f, size, middle ?? 0),
     };
+
+    // What it was given counts, since a row or column may not have given it its size yet.
+    static float OwnLength(UiRect rect, int axis) => rect.AnchorMin[axis] == rect.AnchorMax[axis] ? rect.SizeDelta[axis] : rect.Size[axis];
 
     static float Number(string text) => (float)ValueReader.Read(text, typeof(float))!;
     static Vector2 Pair(string text) => (Vector2)ValueReader.Read(text, typeof(Vector2))!;

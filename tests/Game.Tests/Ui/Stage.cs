@@ -32,6 +32,29 @@ public sealed class Stage : IDisposable
         ComponentKinds.Add(typeof(Client).Assembly);
         ComponentKinds.Add(typeof(Stage).Assembly);
         Resources.AddFolder(Path.Combine(DrawnFrames.RepositoryRoot(), "content"));
+        Resources.AddFolder(Path.Combine(DrawnFrames.RepositoryRoot(), "tests/Game.Tests/Ui/content"));
+        return true;
+    });
+
+    /// <summary>Opens something in a window of this size and writes the picture to artifacts/sheets.</summary>
+    public static void Draw(int width, int height, string file, Action open) => DrawnFrames.Run(() =>
+    {
+        OpenContent();
+        string folder = Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets");
+        Directory.CreateDirectory(folder);
+        Window.Resize(width, height);
+        using var world = new World();
+        _ = new Stage(world);
+        open();
+        const int frames = 15; // whatever moves has come to rest, and letters are drawn at their final size
+        for (int frame = 1; frame <= frames; frame++)
+        {
+            world.Step(1 / 60f);
+            Window.BeginFrame();
+            world.Get<Drawing>().Draw();
+            if (frame == frames) Window.SavePicture(Path.Combine(folder, file));
+            Window.EndFrame();
+        }
         return true;
     });
 

@@ -17,7 +17,7 @@ public abstract class CloseButton : Component, IClickable
     private protected abstract void Close();
 
     /// <summary>The screen that the button is on; null on a background that several share, which lies behind the uppermost one.</summary>
-    private protected DialogUI? Screen => Node.GetAbove<DialogUI>();
+    private protected BaseUI? Screen => Node.GetAbove<BaseUI>();
 
     protected override void OnCreate()
     {
@@ -25,12 +25,12 @@ public abstract class CloseButton : Component, IClickable
     }
 }
 
-/// <summary>Closes the dialog that it is on.</summary>
+/// <summary>Closes the screen that it is on.</summary>
 public sealed class DialogCloseButton : CloseButton
 {
     private protected override void Close()
     {
-        if (Screen is { } own) UI.Dialog.CloseUI(own);
+        if (Screen is { } own) own.CloseScreen();
         else UI.Dialog.CloseUI();
     }
 }
@@ -40,7 +40,7 @@ public sealed class DialogCloseButtonNotSendEvent : CloseButton
 {
     private protected override void Close()
     {
-        if (Screen is { } own) UI.Dialog.CloseUI(own, false);
+        if (Screen is DialogUI own) UI.Dialog.CloseUI(own, false);
         else UI.Dialog.CloseUI(false);
     }
 }

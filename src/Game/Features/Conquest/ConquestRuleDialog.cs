@@ -1,0 +1,11 @@
+namespace GameUI;
+
+/// <summary>The rules of the conquest.</summary>
+public sealed class ConquestRuleDialog : RuleDialog
+{
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ConquestRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Conquest/ConquestRuleDialog"]);
+
+    protected override string FuncName => "Conquest";
+
+    public static void Show() => UI.Dialog.ShowUI<ConquestRuleDialog>(ThisInfo);
+}

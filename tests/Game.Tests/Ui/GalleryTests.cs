@@ -1,0 +1,24 @@
+using Engine;
+using GameUI;
+
+namespace Game.Tests.Ui;
+
+/// <summary>Draws the theme and all icons to artifacts/sheets, for people to look at.</summary>
+public sealed class GalleryTests
+{
+    [Fact]
+    public void ShowsEveryPartOfTheTheme() => Stage.Draw(1280, 720, "gallery.png", static () => Template.Build("ui/gallery/Gallery", UI.Dialog.Node));
+
+    [Fact]
+    public void ShowsEveryIcon() => Stage.Draw(1280, 720, "icons.png", static () =>
+    {
+        var page = Template.Build("ui/gallery/Icons", UI.Dialog.Node)!.Find("Icons")!;
+        foreach (string path in Resources.All<VectorImage>())
+            if (path.StartsWith("art/icons/"))
+            {
+                var icon = new Node(path, page);
+                icon.Add<UiRect>();
+                icon.Add<Picture>(p => p.Path = path["art/".Length..]);
+            }
+    });
+}

@@ -1,0 +1,31 @@
+using System.Reflection;
+using Engine;
+using GameUI;
+
+namespace Game.Tests.Ui;
+
+/// <summary>
+/// Marks a static operation that opens a screen as players see it, with the longest texts and numbers that it may have to show.
+/// Screens that need nothing to be shown do without.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class SampleOfAttribute(Type screen) : Attribute
+{
+    public Type Screen => screen;
+}
+
+/// <summary>Opens any screen of the game.</summary>
+public static class ScreenSamples
+{
+    static readonly Dictionary<Type, Action> samples = typeof(ScreenSamples).Assembly.GetTypes()
+        .SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
+        .Where(static method => method.IsDefined(typeof(SampleOfAttribute)))
+        .ToDictionary(static method => method.GetCustomAttribute<SampleOfAttribute>()!.Screen, static method => method.CreateDelegate<Action>());
+
+    public static void Open(Screen screen)
+    {
+        if (samples.TryGetValue(screen.Class, out var open)) open();
+        else if (screen.CanShow) screen.Show();
+        else screen.Layer.ShowUI<BaseUI>(screen.Info);
+    }
+}
