@@ -37,19 +37,26 @@ public sealed class Stage : IDisposable
     });
 
     /// <summary>Opens something in a window of this size and writes the picture to artifacts/sheets.</summary>
-    public static void Draw(int width, int height, string file, Action open) => DrawnFrames.Run(() =>
+    public static void Draw(int width, int height, string file, Action open, float seconds = 0.25f) => DrawnFrames.Run(() =>
     {
         OpenContent();
         string folder = Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets");
         Directory.CreateDirectory(folder);
         Window.Resize(width, height);
+        for (int frame = 0; frame < 2; frame++) // the new size comes into force with the second one
+        {
+            Window.BeginFrame();
+            Window.EndFrame();
+        }
         using var world = new World();
         _ = new Stage(world);
+        new Node("Eye").Add<Camera>(); // clears the window
         open();
-        const int frames = 15; // whatever moves has come to rest, and letters are drawn at their final size
+        int frames = Math.Max((int)(seconds * 60), 1);
         for (int frame = 1; frame <= frames; frame++)
         {
             world.Step(1 / 60f);
+            if (frame < frames - 3) continue; // drawing takes longer than playing
             Window.BeginFrame();
             world.Get<Drawing>().Draw();
             if (frame == frames) Window.SavePicture(Path.Combine(folder, file));

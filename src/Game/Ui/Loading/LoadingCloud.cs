@@ -12,8 +12,8 @@ public sealed class LoadingCloud : LoadUI
     /// <summary>Closes and opens the whole; its end counts.</summary>
     public TimedMotion tweAlpha { get; set; } = null!;
 
-    /// <summary>The ways of the single clouds.</summary>
-    public List<TimedMotion> twePostions { get; set; } = [];
+    /// <summary>The ways of the single clouds: every other motion below.</summary>
+    [NotASetting] public List<TimedMotion> twePostions { get; } = [];
 
     /// <summary>What happens behind the closed clouds.</summary>
     [NotASetting] public Action? Next { get; private set; }
@@ -44,11 +44,17 @@ public sealed class LoadingCloud : LoadUI
         CloseScreen();
     }
 
-    protected override void OnCreate() => tweAlpha.Finished.Add(() =>
+    protected override void OnCreate()
     {
-        if (isClosing) OnForwardFinish();
-        else OnReverseFinish();
-    });
+        Node.GetAllBelow(twePostions);
+        twePostions.Remove(tweAlpha);
+        foreach (var way in twePostions) way.ResetToStart();
+        tweAlpha.Finished.Add(() =>
+        {
+            if (isClosing) OnForwardFinish();
+            else OnReverseFinish();
+        });
+    }
 
     protected override void OnFrame()
     {

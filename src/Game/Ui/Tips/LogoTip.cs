@@ -11,6 +11,6 @@ public sealed class LogoTip : TipUI
     {
         bool wasShown = State == StateEnum.Show;
         base.HideItem(onDone);
-        if (wasShown) Client.Update.DoUpdate(null);
+        if (wasShown) Client.Update?.DoUpdate(null);
     }
 }

@@ -44,8 +44,9 @@ public sealed class NoticeTip : TipUI
     {
         if (data is null) return;
         (labText.Text, labOK.Text, labNO.Text) = (data.Content, data.OkText, data.NoText);
-        float width = TextWindow.Size.X;
-        TextWindow.SizeDelta = new(width, Math.Clamp(labText.Measure(width).Y, labText.Size * 4, HighestText));
+        float width = TextWindow.SizeDelta.X, height = Math.Max(labText.Measure(width - 14).Y, labText.Size * 3.5f);
+        labText.Node.Rect!.SizeDelta = new(width, height);
+        TextWindow.SizeDelta = new(width, Math.Min(height, HighestText));
         if (data.ButtonCount is 1 or 2) butNO.Active = data.ButtonCount == 2;
         if (data.IsFocusNo && FocusManager.Ins.Enable && butNO.Get<FocusItem>() is { } item) FocusManager.Ins.FocusDelayed(item);
     }

@@ -1,0 +1,95 @@
+using Engine;
+using Engine.Tests;
+using GameUI;
+
+namespace Game.Tests.Ui;
+
+public sealed class LoadingTests : IDisposable
+{
+    readonly Stage stage = new();
+
+    public LoadingTests() => LoadingBar.IsLoaded = false;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void ABarWaitsForTheSceneAndThenClosesItself()
+    {
+        var steps = new List<string>();
+        Action note = () => steps.Add("finished");
+        LoadingBar.Finished += note;
+        World.Current.Time.Scale = 0;
+        LoadingBar.Show("行路中", () => steps.Add("next"));
+        var bar = UI.Load.GetBaseUI<LoadingBar>(UIType.Load_LoadingBar)!;
+        float last = bar.iProgress;
+        for (int i = 0; i < 40; i++)
+        {
+            stage.Run();
+            Assert.True(bar.iProgress >= last && bar.iProgress <= 1.5f);
+            last = bar.iProgress;
+        }
+        Assert.Equal((1.5f, 1f, true), (last, World.Current.Time.Scale, LoadingBar.IsShowing));
+
+        new Node("Marker").Add<EndLoading>();
+        stage.Run(0.2f);
+        LoadingBar.Finished -= note;
+        Assert.Equal(["next", "finished"], steps);
+        Assert.True(bar == null && !LoadingBar.IsShowing && UI.Load.BaseItemList.Count == 0);
+    }
+
+    [Fact]
+    public void ABarWithAValueMovesOnlyWhenTold()
+    {
+        LoadingBar.Show("30%", 0.3f, false, null);
+        LoadingBar.IsLoaded = true;
+        stage.Run(1);
+        var bar = UI.Load.GetBaseUI<LoadingBar>(UIType.Load_LoadingBar)!;
+        Assert.Equal(0.3f, bar.sliLoading.Part);
+        LoadingBar.Show("100%", 1, false, null);
+        Assert.Equal(("100%", 1f), (bar.txtLoading.Text, bar.sliLoading.Part));
+    }
+
+    [Fact]
+    public void CloudsCloseBeforeTheWorkAndPartAfterIt()
+    {
+        bool works = false;
+        LoadingCloud.Show("载入中...", () => works = true);
+        stage.Run(0.5f);
+        Assert.False(works);
+        stage.Run(0.5f);
+        Assert.True(works);
+
+        var clouds = UI.Load.GetBaseUI<LoadingCloud>(UIType.Load_LoadingCloud)!;
+        LoadingCloud.IsTweenEnd = true;
+        stage.Run(1);
+        Assert.True(clouds.Node.IsActive); // the scene isn't there yet
+        LoadingBar.IsLoaded = true;
+        stage.Run(1);
+        Assert.False(clouds.Node.IsActive || LoadingCloud.IsTweenEnd);
+        Assert.Equal(UIType.None, UI.Load.CurrentLoad);
+    }
+}
+
+/// <summary>Looks at what is really drawn; the interface that is drawn must be the only one.</summary>
+public sealed class DrawnCloudTests
+{
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(2400, 900)]
+    [InlineData(720, 1280)]
+    public void ClosedCloudsLeaveNoGapInAnyWindow(int width, int height)
+    {
+        string file = $"clouds-{width}x{height}.png";
+        Stage.Draw(width, height, file, () =>
+        {
+            var eye = World.Current.Scene.Find("Eye")!.Get<Camera>()!;
+            (eye.Backdrop, eye.Background) = (Backdrop.Color, new(1, 0, 0));
+            LoadingCloud.Show("", null);
+        }, 1);
+        var shot = Shot.Read(Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts/sheets", file));
+        Assert.Equal((width, height), (shot.Width, shot.Height));
+        for (int x = 0; x < width; x += 3)
+            for (int y = 0; y < height; y += 3)
+                Assert.False(shot[x, y] is { R: > 0.8f, G: < 0.3f }, $"the scene is seen at {x},{y}");
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+using Engine;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Ui;
+
+public sealed class TipTests : IDisposable
+{
+    readonly Stage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    static T Shown<T>(UIType type) where T : BaseUI => UI.Tip.GetBaseUI<T>(type)!;
+    static bool IsShown(UIType type) => UI.Tip.GetBaseUI(type) is { Node.IsActive: true };
+
+    [Fact]
+    public void AToastTakesThePlaceOfTheLastOneAndFadesAfterAWhile()
+    {
+        TextTip.Show("甲");
+        stage.Run(2);
+        TextTip.Show("乙");
+        var toast = Shown<TextTip>(UIType.Tip_Text);
+        stage.Run(1.4f);
+        Assert.Equal(("乙", 1f), (toast.labTipText.Text, toast.Group.Opacity));
+        stage.Run(0.6f);
+        Assert.Equal(0.5f, toast.Group.Opacity, 0.02f);
+        stage.Run(0.6f);
+        Assert.False(IsShown(UIType.Tip_Text));
+        Assert.Empty(UI.Tip.ShowList);
+
+        World.Current.Time.Scale = 0; // nothing would ever take it away
+        TextTip.Show("丙");
+        stage.Run();
+        Assert.False(IsShown(UIType.Tip_Text));
+    }
+
+    [Fact]
+    public void NoticesFollowOneAnother()
+    {
+        var answers = new List<string>();
+        NoticeTip.Show(new("一", () => { answers.Add("一"); NoticeTip.Show(new("四", 1, "好", null)); }));
+        NoticeTip.Show(new("二", () => throw new InvalidOperationException("二")));
+        NoticeTip.Show(new("三", null, () => answers.Add("不")));
+        var notice = Shown<NoticeTip>(UIType.Tip_Notice);
+        Assert.Equal(("一", "确定", "取消"), (notice.labText.Text, notice.labOK.Text, notice.labNO.Text));
+
+        notice.OkButton();
+        Assert.Equal("二", notice.labText.Text);
+        Assert.Throws<InvalidOperationException>(notice.OkButton);
+        Assert.Equal("三", notice.labText.Text);
+        NoticeTip.Close();
+        Assert.False(IsShown(UIType.Tip_Notice));
+        NoticeTip.Show(new("五", null));
+        Assert.Equal("三", notice.labText.Text);
+        notice.NoButton();
+        Assert.Equal(("四", false), (notice.labText.Text, notice.butNO.Active));
+        notice.OkButton();
+        notice.OkButton();
+        Assert.False(IsShown(UIType.Tip_Notice));
+        Assert.Equal(["一", "不"], answers);
+    }
+
+    [Fact]
+    public void TheEndOfABattleTakesItsMessageAwayButNoQuestionAboutTheConnection()
+    {
+        NoticeTip.Show(new("复活？", () => Assert.Fail("nobody said so")));
+        NoticeTip.Show(new("网络错误", 2, "重试", "退出", null, null) { MustBeAnswered = true });
+        var notice = Shown<NoticeTip>(UIType.Tip_Notice);
+        for (int i = 0; i < 2; i++)
+        {
+            Client.EventMgr.SendEvent(EventEnum.GameScene_End, []);
+            Assert.Equal("网络错误", notice.labText.Text);
+        }
+    }
+
+    [Fact]
+    public void AMessageOfAnyLengthFitsIntoItsPanel()
+    {
+        NoticeTip.Show(new(string.Concat(Enumerable.Repeat("服务器将于今晚子时维护。", 60)), 1, "知道了", null));
+        stage.Run(0.5f);
+        var notice = Shown<NoticeTip>(UIType.Tip_Notice);
+        Assert.Empty(LayoutCheck.Run([notice.Node]));
+        Assert.True(notice.TextWindow.Get<ScrollView>()!.Content!.Size.Y > notice.TextWindow.Size.Y);
+    }
+
+    [Fact]
+    public void TheLatestTipLiesOnTop()
+    {
+        NoticeTip.Show(new("网络错误", null));
+        WaitingTip.Show("连接中...");
+        Assert.Equal(1, Last());
+        NoticeTip.Show(new("网络错误", null));
+        Assert.Equal(0, Last());
+
+        static int Last() => UI.Tip.Node.Children[^1].Get<WaitingTip>() is null ? 0 : 1;
+    }
+
+    [Fact]
+    public void LettersHopInTurnAndRestWhileHidden()
+    {
+        var row = new Node("Row", UI.Tip.Node);
+        row.Add<UiRect>();
+        UiRect[] letters = [.. Enumerable.Range(0, 2).Select(i => new Node("Letter", row).Add<UiRect>(r => r.SizeDelta = new(20)))];
+        row.Add<TextEffect>(e => e.texts = [.. letters]);
+        float[] Heights() => [.. letters.Select(static l => MathF.Round(l.AnchoredPosition.Y))];
+
+        stage.Run(0.1f);
+        Assert.True(Heights() is [> 8, 0]);
+        stage.Run(0.2f);
+        var high = Heights();
+        Assert.True(high is [0, > 8]);
+        row.Active = false;
+        stage.Run(0.1f);
+        Assert.Equal(high, Heights());
+        row.Active = true;
+        stage.Run(0.1f);
+        Assert.Equal([0, 0], Heights());
+    }
+}
