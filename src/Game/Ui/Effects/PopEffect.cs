@@ -53,6 +53,7 @@ public abstract class PopEffect : Component
         {
             Now = Step.None;
             if (!isOpening) Node.Active = false;
+            else foreach (var motion in new[] { tweScale, tweAlpha }) if (motion is not null) motion.Progress = 1; // it may have shrunk away before
             return false;
         }
         Now = step;

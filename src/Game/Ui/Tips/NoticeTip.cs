@@ -44,7 +44,7 @@ public sealed class NoticeTip : TipUI
     {
         if (data is null) return;
         (labText.Text, labOK.Text, labNO.Text) = (data.Content, data.OkText, data.NoText);
-        float width = TextWindow.SizeDelta.X, height = Math.Max(labText.Measure(width - 14).Y, labText.Size * 3.5f);
+        float width = TextWindow.SizeDelta.X, height = Math.Max(labText.Measure(width - 28).Y, labText.Size * 3.5f);
         labText.Node.Rect!.SizeDelta = new(width, height);
         TextWindow.SizeDelta = new(width, Math.Min(height, HighestText));
         if (data.ButtonCount is 1 or 2) butNO.Active = data.ButtonCount == 2;

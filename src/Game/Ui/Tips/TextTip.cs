@@ -9,6 +9,9 @@ public sealed class TextTip : TipUI
     public Label labTipText { get; set; } = null!;
     public Fade Group { get; set; } = null!;
 
+    /// <summary>Longer messages take several lines.</summary>
+    public float WidestText { get; set; } = 720;
+
     /// <summary>The motions with which each message comes in.</summary>
     public List<TimedMotion> Entrance { get; set; } = [];
 
@@ -23,6 +26,9 @@ public sealed class TextTip : TipUI
     public void SetText(string text)
     {
         labTipText.Text = text;
+        var room = labTipText.Node.Rect!;
+        room.SizeDelta = new(Math.Min(labTipText.Measure(float.MaxValue).X + 1, WidestText), 0);
+        room.AutoHeight = true;
         showTime = Duration;
         Group.Opacity = 1;
         foreach (var motion in Entrance)

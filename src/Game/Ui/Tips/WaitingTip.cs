@@ -7,8 +7,15 @@ public sealed class WaitingTip : TipUI
 
     public Label labText { get; set; } = null!;
 
+    /// <summary>What the text stands on; it goes without one.</summary>
+    public Node? Strip { get; set; }
+
     public static void Show(string tipText) => UI.Tip.ShowUI<WaitingTip>(info, tip => tip.SetTip(tipText));
     public static void Close() => UI.Tip.CloseUI(info);
 
-    public void SetTip(string tip) => labText.Text = tip;
+    public void SetTip(string tip)
+    {
+        labText.Text = tip;
+        if (Strip is not null) Strip.Active = tip != "";
+    }
 }

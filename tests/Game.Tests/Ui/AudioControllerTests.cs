@@ -1,0 +1,91 @@
+using Engine;
+using GameUI;
+using OrvPlugin.UI;
+
+namespace Game.Tests.Ui;
+
+public sealed class AudioControllerTests : IDisposable
+{
+    readonly string file = Path.GetTempFileName();
+    readonly Stage stage = new();
+    readonly AudioController audio = AudioController.Instance!;
+
+    public AudioControllerTests()
+    {
+        File.Delete(file);
+        audio.Settings = new(file);
+    }
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        File.Delete(file);
+    }
+
+    static string Music => World.Current.Get<Audio>().Music?.Path ?? "";
+
+    [Fact]
+    public void EveryNamedSoundAndPictureExists()
+    {
+        foreach (var name in Enum.GetValues<AudioName>()) Assert.Equal(name != AudioName.None, AudioController.Find(name.ToString()) is not null);
+        Assert.All(Resources.Load<NameTable>("art/sprites")!.Paths.Values, static path => Assert.True(Resources.Exists<VectorImage>($"art/{path}"), path));
+        Assert.Null(AudioController.Find("Audio_Nobody_Knows"));
+    }
+
+    [Fact]
+    public void MusicFollowsTheScreens()
+    {
+        audio.Init();
+        Assert.Equal("sounds/music/town-day", Music);
+        foreach (var (menu, music) in new[] { (UIType.Menu_WorldBossPlay, "boss"), (UIType.Menu_ArenaPlay, "battle"), (UIType.Menu_HeroList, "town-day") })
+        {
+            audio.SetBKMusic(menu);
+            Assert.Equal($"sounds/music/{music}", Music);
+        }
+        audio.PlayBgm("Music_CG"); // a film
+        audio.SetBKMusic(UIType.Menu_HeroList);
+        Assert.Equal("sounds/music/title", Music);
+        audio.SetBKMusic(UIType.None);
+        Assert.Equal("sounds/music/town-day", Music);
+    }
+
+    [Fact]
+    public void ThePlayersChoiceHoldsAndLasts()
+    {
+        var heard = new List<bool>();
+        audio.IsMusicOn = false; // too early to count
+        audio.Init();
+        audio.OnChange += heard.Add;
+        Assert.True(audio.IsMusicOn && Music != "");
+
+        audio.IsMusicOn = false;
+        World.Current.Run(1);
+        audio.SetBKMusic(UIType.Menu_ArenaPlay);
+        Assert.Equal("", Music);
+        audio.IsAudioOn = false;
+        audio.PlayGuideAudio("ui/gong");
+        Assert.False(audio.IsGuideAudioPlay);
+        Assert.Equal([true, false], heard);
+
+        var next = new Node("Next run").Add<AudioController>(a => a.Settings = new(file));
+        next.Init();
+        Assert.False(next.IsMusicOn || next.IsAudioOn);
+        audio.IsMusicOn = true;
+        Assert.Equal("sounds/music/town-day", Music);
+    }
+
+    [Fact]
+    public void ASwitchShowsHowItStands()
+    {
+        audio.Init();
+        var node = new Node("Switch", UI.Tip.Node);
+        node.Add<UiRect>();
+        var label = node.Add<Label>();
+        var icon = node.Add<Picture>();
+        var button = node.Add<AudioToggleButton>(b => (b.SountTip, b.SoundIcon) = (label, icon));
+        Assert.Equal("音效：开", label.Text);
+        World.Current.Get<UiSystem>().Click(node);
+        Assert.Equal(("音效：关", false), (label.Text, audio.IsAudioOn));
+        Assert.Same(Image.Load("ui/glyph/speaker-off"), icon.Image);
+    }
+}
