@@ -38,9 +38,9 @@ void main() {
         result = vec4((paint * body + color.rgb * halo * (1.0 - body)) * clear, body * 0.86 * clear);
         return;
     }
-    float edge = max(0.05, pixel * 1.6);
+    float edge = clamp(pixel * 1.5, 0.035, 0.09), dark = kind.x == 7.0 ? 0.55 : 0.25; // smoke has a softer edge
     vec3 paint = mix(color.rgb * vec3(0.70, 0.68, 0.78), mix(color.rgb, vec3(1.0), 0.25), drawn.y);
-    paint = mix(color.rgb * 0.25 + vec3(0.04, 0.02, 0.03), paint, smoothstep(edge - pixel, edge + pixel, depth));
+    paint = mix(color.rgb * dark + vec3(0.04, 0.02, 0.03), paint, smoothstep(edge - pixel, edge + pixel, depth));
     result = vec4(mix(mix(color.rgb, paint, step(0.001, body)), mistColor, mist), max(body, halo));
 }
 #endif

@@ -24,14 +24,15 @@ float star(vec2 p) {
     return 0.07 - length(p - side * h) * sign(p.y * side.x - p.x * side.y);
 }
 
-// A clump of balls; as it thins, each shrinks, until the last crumbs are gone.
-float puff(vec2 p, float seed, float shrink) {
-    float depth = 0.58 - shrink * 0.75 - length(p);
+// A clump of balls; as it thins, air eats into it from below, until a last wisp is gone.
+float puff(vec2 p, float seed, float thin) {
+    float depth = 0.60 - length(p);
     for (int i = 0; i < 6; i++) {
         float luck = chance(seed * 91.0 + float(i)), turn = float(i) * 1.047 + seed * 6.28 + luck * 0.5;
-        depth = max(depth, 0.27 + 0.15 * luck - shrink * 0.5 - length(p - vec2(cos(turn), sin(turn)) * (0.46 + 0.1 * luck)));
+        depth = max(depth, 0.27 + 0.15 * luck - length(p - vec2(cos(turn), sin(turn)) * (0.46 + 0.1 * luck)));
     }
-    return depth;
+    float eaten = length(p - vec2(0.30, -0.42) * (1.3 - thin)) + 0.10 * sin(atan(p.x, p.y) * 5.0 + seed * 40.0);
+    return min(depth - thin * 0.12, eaten - thin * 1.25 + 0.12);
 }
 
 float flame(vec2 p, float seed, float size) {
@@ -43,13 +44,13 @@ float flame(vec2 p, float seed, float size) {
 
 // The eight signs round the wheel of dark and light.
 float sigil(vec2 p) {
-    float far = length(p), depth = max(0.022 - abs(far - 0.95), 0.010 - abs(far - 0.885));
-    depth = max(depth, 0.014 - abs(far - 0.46));
+    float far = length(p), depth = max(0.030 - abs(far - 0.95), 0.014 - abs(far - 0.875));
+    depth = max(depth, 0.020 - abs(far - 0.46));
     float turn = atan(p.x, p.y) / 0.78539816 + 0.5, place = floor(turn), beside = (fract(turn) - 0.5) * 0.78539816 * far;
     int signs[8] = int[8](5, 1, 0, 4, 2, 6, 7, 3), sign = signs[int(place) & 7];
     for (int line = 0; line < 3; line++) {
-        float stroke = min(0.026 - abs(far - 0.56 - 0.095 * float(line)), 0.17 - abs(beside));
-        if ((sign >> line & 1) == 0) stroke = min(stroke, abs(beside) - 0.03);
+        float stroke = min(0.034 - abs(far - 0.56 - 0.10 * float(line)), 0.19 - abs(beside));
+        if ((sign >> line & 1) == 0) stroke = min(stroke, abs(beside) - 0.045);
         depth = max(depth, stroke);
     }
     float upper = length(p - vec2(0.0, 0.19)), lower = length(p + vec2(0.0, 0.19));
@@ -77,7 +78,7 @@ vec3 shield(vec2 p, float phase) {
     float net = smoothstep(0.43, 0.49, max(q.x, dot(q, vec2(0.5, 0.8660254))));
     float wave = pow(0.5 + 0.5 * sin(p.y * 4.0 - time * 3.0), 4.0);
     float gleam = min(0.045 - abs(far - 0.74), 0.42 - abs(atan(p.x, p.y) + 0.85));
-    return vec3(far > 0.96 ? -0.1 : max(0.028 - abs(far - 0.92), gleam), 0.7, far > 0.96 ? 0.0 : 0.10 + 0.55 * rim + net * (0.10 + 0.4 * wave));
+    return vec3(far > 0.96 ? -0.1 : max(0.028 - abs(far - 0.92), gleam), 0.7, far > 0.96 ? 0.0 : 0.05 + 0.5 * rim + net * (0.10 + 0.35 * wave));
 }
 
 vec3 sprite(int kind, vec2 p, float seed, float phase, inout float opacity) {
@@ -98,12 +99,12 @@ vec3 sprite(int kind, vec2 p, float seed, float phase, inout float opacity) {
         }
         case 7: { // Smoke
             float depth = puff(p, seed, thin);
-            opacity = smoothstep(0.0, 0.4, opacity);
+            opacity = smoothstep(0.0, 0.15, opacity);
             return vec3(depth, smoothstep(0.0, 0.05, puff(p + vec2(0.15, -0.20), seed, thin)), 0.0);
         }
         case 8: { // Petal
             float depth = min(0.62 * sin(3.1416 * pow(up, 0.75)) - side, length(p - vec2(0.0, 1.05)) - 0.24);
-            return vec3(depth * 0.8, smoothstep(0.2, 0.9, up) * smoothstep(0.0, 0.06, side), 0.0);
+            return vec3(depth * 0.8, (0.45 + 0.55 * smoothstep(0.2, 0.9, up)) * (0.6 + 0.4 * smoothstep(0.0, 0.06, side)), 0.0);
         }
         case 9: return vec3(0.45 * (1.0 - p.y * p.y) - side, p.x > 0.03 ? 1.0 : p.x > -0.03 ? 0.2 : 0.5, 0.0); // Leaf
         case 10: { // Snow
@@ -118,9 +119,9 @@ vec3 sprite(int kind, vec2 p, float seed, float phase, inout float opacity) {
             return vec3(wide * worn - abs(far - 0.80), smoothstep(0.03, 0.0, abs(far - 0.80 - wide * 0.3)), 0.5 * (1.0 - phase) * smoothstep(0.25, 0.8, far) * smoothstep(1.0, 0.8, far));
         }
         case 12: return slash(p, seed, phase); // Slash
-        case 13: return vec3(sigil(p), 0.35, (0.16 + 0.10 * sin(time * 3.0)) * smoothstep(1.0, 0.94, far) * smoothstep(0.1, 0.95, far)); // Sigil
+        case 13: return vec3(sigil(p), 0.15, (0.10 + 0.05 * sin(time * 3.0)) * smoothstep(1.0, 0.94, far) * smoothstep(0.1, 0.95, far)); // Sigil
         case 14: return shield(p, phase); // Shield
-        case 15: return vec3(min(0.20 - abs(p.y + side * 0.9 - 0.35), 0.72 - side) * 0.8, smoothstep(-0.4, 0.5, p.y), softDisc(p, 2.0) * 0.4); // Arrow
+        case 15: return vec3(min(0.20 - abs(p.y + side * 0.9 - 0.35), 0.72 - side) * 0.8, 0.45 * smoothstep(-0.4, 0.5, p.y), softDisc(p, 2.0) * 0.4); // Arrow
         case 16: { // Swirl
             float arms = sin(3.0 * turn + 9.0 * pow(far, 0.6) - time * 5.0) + 0.5 * (noise(p * 5.0 + seed * 9.0) - 0.5);
             float depth = min((arms - 0.15 - 0.6 * (1.0 - far)) * 0.12, 0.86 - far);
@@ -153,8 +154,9 @@ vec3 sprite(int kind, vec2 p, float seed, float phase, inout float opacity) {
         }
         case 23: { // Pillar
             float strand = noise(vec2(p.x * 6.0 + seed * 30.0, up * 1.4 - time * 2.2)), fall = pow(1.0 - up, 1.2);
-            float depth = min((strand - 0.72 + 0.42 * fall) * 0.3, (0.82 - side) * 0.3);
-            return vec3(depth, 0.6 * fall, sqrt(max(0.0, 1.0 - side)) * fall * 0.6);
+            float foot = p.y + 0.99 - 0.14 * (1.0 - sqrt(max(0.0, 1.0 - p.x * p.x))); // round, as on the ground
+            float depth = min((strand - 0.72 + 0.42 * fall) * 0.3, min((0.82 - side) * 0.3, foot));
+            return vec3(depth, 0.35 * fall, sqrt(max(0.0, 1.0 - side)) * fall * 0.5 * smoothstep(0.0, 0.03, foot));
         }
     }
     return vec3(-1.0, 0.0, 0.0);

@@ -15,7 +15,7 @@ public sealed partial class Particles
         {
             if (Piece is not null || !IsAlive) return float.MinValue;
             float scale = MathF.Max(1, Node.WorldScale.X), largest = 0;
-            foreach (var key in Size.Keys) largest = MathF.Max(largest, key.Value);
+            for (int i = 0; i < Size.Keys.Count; i++) largest = MathF.Max(largest, Size.Keys[i].Value);
             largest *= MathF.Max(Share.X, Share.Y) * MathF.Max(1, Width) * (1 + Stretch);
             if (unseen <= 0) return (Vector3.Distance(low, high) / 2 + largest) * scale;
             float fastest = MathF.Max(MathF.Abs(Speed.X), MathF.Abs(Speed.Y)), way = fastest * Life.Y + MathF.Abs(Gravity) * Life.Y * Life.Y / 2;
@@ -33,12 +33,13 @@ public sealed partial class Particles
         {
             float age = list.Age[i], past = age / list.Life[i], size = Size.Evaluate(past) * list.Share[i] * scale;
             var color = Color.At(past);
-            color = color.WithAlpha(color.A * Opacity.Evaluate(past));
+            var place = ToWorld(list.Place[i]);
+            float ahead = Vector3.Dot(place - quads.Eye, quads.Forward); // what flies into the camera's face fades
+            color = color.WithAlpha(color.A * Opacity.Evaluate(past) * Math.Clamp(ahead - 0.8f, 0, 1));
             if (size <= 0.001f || color.A <= 0.004f) continue;
             quads.Mark = new((float)Sprite, list.Luck[i], past);
             var part = Sprite == Sprite.Picture ? FrameAt(age, past) : whole;
-            float tilt = list.Tilt[i] + list.Spin[i] * age;
-            var place = ToWorld(list.Place[i]);
+            float tilt = list.Tilt[i];
             if (Nearer != 0) place += Vector3.Normalize(quads.Eye - place) * Nearer;
             switch (Facing)
             {
@@ -82,7 +83,7 @@ public sealed partial class Particles
         pieces ??= new(Piece!);
         for (int i = 0; i < list.Count; i++)
         {
-            float past = list.Age[i] / list.Life[i], tilt = list.Tilt[i] + list.Spin[i] * list.Age[i];
+            float past = list.Age[i] / list.Life[i], tilt = list.Tilt[i];
             var color = Color.At(past);
             var turn = Facing == Facing.Flight && list.Speed[i].LengthSquared() > 1e-24f // where it came from counts, even when it has all but stopped
                 ? Turn.Looking(list.Speed[i]) * Turn.About(Vector3.UnitX, 90) * Turn.About(Vector3.UnitY, tilt) // its upper end ahead

@@ -10,16 +10,16 @@ public sealed partial class Particles
     Dice dice;
     Vector3 lastPlace, low, high; // the corners of the box that holds all
     float clock, owed, unseen;
-    int seenFrame;
+    int seenFrame, born;
     bool held;
 
-    bool IsEndless => IsEmitting && (Repeat || Duration <= 0 && Rate > 0) && AtBirth is null && AtEnd is null && Piece is null;
+    bool CanWait => IsEmitting && Rate > 0 && Duration <= 0 && Bursts.Length == 0 && Sustain <= 0 && AtBirth is null && AtEnd is null && Piece is null;
 
     protected internal override void OnFrame()
     {
         if (!IsAlive || held) return;
         float seconds = RealTime ? Time.RealDelta : Time.Delta;
-        if (IsEndless && Time.Frame - seenFrame > 2) { unseen += seconds; return; }
+        if (CanWait && Time.Frame - seenFrame > 2) { unseen += seconds; return; }
         CatchUp();
         Advance(seconds);
         if (Piece is not null) ShowPieces();
@@ -52,16 +52,20 @@ public sealed partial class Particles
         int kept = 0;
         for (int i = 0; i < list.Count; i++)
         {
-            if ((list.Age[i] += seconds) >= list.Life[i])
+            float life = list.Life[i], age = list.Age[i] + seconds;
+            if (Sustain > 0 && IsEmitting) age = MathF.Min(age, Sustain * life);
+            list.Age[i] = age;
+            if (age >= life)
             {
                 if (AtEnd is not null) AtEnd.Emit(AtEndCount, ToWorld(list.Place[i]));
                 continue;
             }
             if (kept != i) list.Move(i, kept);
+            list.Tilt[kept] += list.Spin[kept] * seconds;
             ref var place = ref list.Place[kept];
             ref var speed = ref list.Speed[kept];
             speed = speed * slower + fall;
-            if (Turbulence != 0) speed += Gust(place, list.Luck[kept], list.Age[kept]) * (Turbulence * seconds);
+            if (Turbulence != 0) speed += Gust(place, list.Luck[kept], age) * (Turbulence * seconds);
             place += speed * seconds;
             if (Swirl != 0)
             {
@@ -85,8 +89,7 @@ public sealed partial class Particles
         float before = clock;
         clock += seconds;
         if (clock < 0) return;
-        foreach (var burst in Bursts)
-            if (burst.X < clock && (burst.X >= before || before <= 0 && burst.X <= 0)) for (int i = (int)burst.Y; i > 0; i--) Bear(0, null);
+        BurstBetween(before, clock);
         if (Rate > 0)
         {
             float working = MathF.Min(seconds, clock);
@@ -95,8 +98,14 @@ public sealed partial class Particles
             float spacing = 1 / Rate;
             for (; owed >= 1; owed--) Bear((owed - 1) * spacing, null);
         }
-        if (Duration > 0 ? clock < Duration : Rate > 0 || clock <= LastBurst()) return;
-        if (Repeat && Duration > 0) clock -= Duration; else IsEmitting = false;
+        if (Duration > 0 ? clock < Duration : Rate > 0 || Sustain > 0 || clock <= LastBurst()) return;
+        if (Repeat && Duration > 0) BurstBetween(0, clock -= Duration); else IsEmitting = false;
+    }
+
+    void BurstBetween(float start, float end)
+    {
+        foreach (var burst in Bursts)
+            if (burst.X >= start && burst.X < end) for (int i = (int)burst.Y; i > 0; i--) Bear(0, null);
     }
 
     float LastBurst()
@@ -133,7 +142,7 @@ public sealed partial class Particles
         {
             case BirthPlace.Sphere: return (way * Extent, way * speed);
             case BirthPlace.Ring:
-                var (sin, cos) = MathF.SinCos(dice.Next() * MathF.Tau);
+                var (sin, cos) = MathF.SinCos((Places > 0 ? born++ % Places / (float)Places : dice.Next()) * MathF.Tau);
                 return (new Vector3(cos, 0, sin) * Extent, new Vector3(cos, 0, sin) * speed);
             case BirthPlace.Cone:
                 var (besideX, besideZ) = MathF.SinCos(dice.Next() * MathF.Tau);

@@ -44,10 +44,16 @@ public sealed partial class Particles : SpriteShape, IPlayable
     /// <summary>The radii of a ball, ring or cone's mouth, half the sizes of a box or line.</summary>
     public Vector3 Extent;
 
+    /// <summary>How many places round a ring are taken in turn; 0 leaves the place to chance.</summary>
+    public int Places;
+
     /// <summary>How far a cone opens, in degrees from its middle.</summary>
     public float Angle = 25;
 
     public Vector2 Life = Vector2.One, Speed;
+
+    /// <summary>Above 0, particles grow no older than this part of their life until the source is stopped; a shield stays that way, and then fades.</summary>
+    public float Sustain;
 
     /// <summary>Height over the life, in units of the world; each particle has its own share of it. Width is how wide they are beside that.</summary>
     public Curve Size = new(new CurveKey(0, 0.3f));
@@ -113,6 +119,7 @@ public sealed partial class Particles : SpriteShape, IPlayable
     public void Replay()
     {
         Clear();
+        born = 0;
         dice = new(Seed > 0 ? Seed : Random.Shared.Next());
         Play();
     }
