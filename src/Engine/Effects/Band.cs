@@ -5,8 +5,10 @@ namespace Engine;
 /// <summary>What trails, beams and lines share: a ribbon along points, with its width and colors from its start to its end.</summary>
 public abstract class Band : SpriteShape
 {
+    private protected static readonly Curve UsualWidth = new(new CurveKey(0, 0.15f));
+
     /// <summary>How wide it is from its start (0) to its end (1).</summary>
-    public Curve Width = new(new CurveKey(0, 0.15f));
+    public Curve Width = UsualWidth;
 
     /// <summary>Its colors and opacity from its start to its end.</summary>
     public Ramp Color = Ramp.White;
@@ -37,10 +39,10 @@ public abstract class Band : SpriteShape
         Points[PointCount++] = point;
     }
 
-    /// <summary>Draws the ribbon facing the camera. Its corners are shared by neighbors, so that it bends without gaps.</summary>
-    private protected void DrawFacing(QuadWriter quads, float width, float opacity, float luck = 0, float phase = 0)
+    /// <summary>Draws the ribbon facing the camera, with blunt or pointed ends. Its corners are shared by neighbors, so that it bends without gaps.</summary>
+    private protected void DrawFacing(QuadWriter quads, float width, float opacity, bool pointed = false)
     {
-        quads.Mark = new((float)Sprite, luck, phase);
+        quads.Mark = new((float)Sprite, 0.5f, 0);
         Vector3 lastLeft = default, lastRight = default;
         Color lastColor = default;
         float lastPlace = 0;
@@ -49,7 +51,7 @@ public abstract class Band : SpriteShape
             float place = i / (float)(PointCount - 1);
             var way = Points[Math.Min(i + 1, PointCount - 1)] - Points[Math.Max(i - 1, 0)];
             var side = Vector3.Cross(quads.Eye - Points[i], way);
-            side = side.LengthSquared() > 1e-12f ? Vector3.Normalize(side) * (Width.Evaluate(place) * width / 2) : default;
+            side = side.LengthSquared() > 1e-12f ? Vector3.Normalize(side) * (Width.Evaluate(place) * (pointed ? MathF.Min(1, 10 * MathF.Min(place, 1 - place)) : 1) * width / 2) : default;
             Vector3 left = Points[i] - side, right = Points[i] + side;
             var color = ColorAt(place, opacity);
             if (i > 0) quads.Quad(lastLeft, lastRight, right, left, lastColor, color, new(0, 1 - place, 1, 1 - lastPlace));

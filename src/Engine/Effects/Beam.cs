@@ -60,14 +60,14 @@ public sealed class Beam : Band, IPlayable
         Vector3 from = Node.WorldPosition, to = End;
         var dice = new Dice((int)(age * JagRate) * 31 + 7);
         Shape(from, to, Pieces, Jag, ref dice);
-        DrawFacing(quads, width, 1, 0.3f);
+        DrawFacing(quads, width, 1, true);
         if (Branches <= 0 || PointCount < 4) return;
         for (int i = 0; i < Branches; i++)
         {
             Vector3 start = Vector3.Lerp(from, to, dice.Between(new(0.15f, 0.8f)));
             var end = start + (to - from) * 0.22f + dice.Direction() * (Vector3.Distance(from, to) * 0.16f);
             Shape(start, end, 5, Jag * 0.5f, ref dice);
-            DrawFacing(quads, width * 0.45f, 0.9f, 0.6f);
+            DrawFacing(quads, width * 0.45f, 0.9f, true);
         }
     }
 

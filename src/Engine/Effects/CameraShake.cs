@@ -51,11 +51,21 @@ public sealed class CameraShake : Component
     public static void Shake(World world, in ShakeForm form, Action? done = null, Camera? camera = null) =>
         world.Get<CameraShaking>().Begin(form, camera ?? world.Get<Drawing>().MainCamera, done);
 
+    /// <summary>Has every such component that works now shake with its own settings.</summary>
+    public static void ShakeAll(World world)
+    {
+        var all = world.Get<CameraShaking>().Components;
+        for (int i = 0; i < all.Count; i++) all[i].Shake();
+    }
+
     protected internal override void OnEnable()
     {
+        World.Get<CameraShaking>().Components.Add(this);
         if (!Auto) return;
         if (Delay > 0) After(Delay, Shake); else Shake();
     }
+
+    protected internal override void OnDisable() => World.Get<CameraShaking>().Components.Remove(this);
 }
 
 /// <summary>Moves the cameras aside after everybody else has placed them, and back before anybody looks.</summary>
@@ -67,6 +77,8 @@ sealed class CameraShaking : WorldService
     readonly List<Running> running = [];
     readonly List<(Node Node, Vector3 Position, Quaternion Rotation, Vector3 Aside)> moved = [];
     Dice dice = new(77);
+
+    public readonly List<CameraShake> Components = [];
 
     public override int Order => 1000;
 

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// The ribbon that a moving node leaves behind. Its width and colors run from its tail (0) to the node (1).
-/// With <c>Across</c> it is as wide as a blade: from the node to that point of the node's own space.
+/// With <c>Across</c> it is as wide as a blade: from the node to that point of the node's own space. A width is then a part of the blade, from its far end.
 /// </summary>
 public sealed class Trail : Band, IPlayable
 {
@@ -69,7 +69,7 @@ public sealed class Trail : Band, IPlayable
     {
         if (PointCount < 2) return;
         float fading = Emitting ? 1 : (float)Math.Clamp(1 - (now - times[PointCount - 1]) / Life, 0, 1);
-        if (Across == default) DrawFacing(quads, Node.WorldScale.X, fading, 0.5f);
+        if (Across == default) DrawFacing(quads, Node.WorldScale.X, fading);
         else DrawBlade(quads, fading);
     }
 
@@ -86,7 +86,7 @@ public sealed class Trail : Band, IPlayable
             {
                 float t = k / (float)Between, along = (i + t) / (PointCount - 1);
                 Vector3 place = Round(Points, i, t), edge = Round(edges, i, t);
-                place = Vector3.Lerp(edge, place, MathF.Min(1, Width.Evaluate(along)));
+                if (Width != UsualWidth) place = Vector3.Lerp(edge, place, Width.Evaluate(along));
                 var color = ColorAt(along, fading);
                 quads.Quad(lastPlace, lastEdge, edge, place, lastColor, color, new(0, 1 - along, 1, 1 - last));
                 (lastPlace, lastEdge, lastColor, last) = (place, edge, color, along);

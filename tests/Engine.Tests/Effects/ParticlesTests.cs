@@ -79,6 +79,26 @@ public sealed class ParticlesTests : IDisposable
     }
 
     [Fact]
+    public void FramesOfAPicturePassOnceInALife()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        Directory.CreateDirectory(Path.Combine(folder, "art"));
+        File.WriteAllText(Path.Combine(folder, "art", "frames.svg"), """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20"><path fill="#f00" d="M0 0h10v10H0z"/><path fill="#0f0" d="M0 10h10v10H0z"/></svg>""");
+        Color At(float seconds) => DrawnFrames.Draw(64, 64, _ =>
+        {
+            Resources.AddFolder(folder);
+            new Node("Camera") { Position = new(0, 0, -5) }.Add<Camera>(c => c.Backdrop = Backdrop.Color);
+            Add(p => (p.Bursts, p.Life, p.Size, p.Picture, p.Sheet) = ([new(0, 1)], new(1), new(new CurveKey(0, 3)), "frames", new(2, 2)));
+        }, null, seconds)[32, 32];
+        Color first = At(0.1f), second = At(0.35f), third = At(0.6f); // upper left, upper right (empty), lower left
+        Directory.Delete(folder, true);
+        Resources.Refresh();
+        Assert.True(first.R > 0.9f && first.G < 0.1f, $"{first}");
+        Assert.True(second.R < 0.2f && second.G < 0.2f, $"{second}");
+        Assert.True(third.G > 0.9f && third.R < 0.1f, $"{third}");
+    }
+
+    [Fact]
     public void RealTimeGoesOnWhileTheGameStands()
     {
         var (usual, real) = (Add(p => p.Rate = 10), Add(p => (p.Rate, p.RealTime) = (10, true)));
