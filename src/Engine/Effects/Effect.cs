@@ -19,10 +19,14 @@ public sealed class Effect : Component
     /// <summary>Whether there is or will be something of it to see.</summary>
     public bool IsAlive { get { foreach (var part in parts) if (part.IsAlive) return true; return false; } }
 
-    /// <summary>Shows the effect of a content file once at a place, and takes it away when it is over. Null when there is no such file.</summary>
+    /// <summary>Shows the effect of a content file at a place, turned by some degrees about the upright axis, and takes it away when it is over. Null when there is no such file.</summary>
     public static Effect? Show(string path, Vector3 at, float turn = 0, Node? parent = null)
     {
-        var node = Template.Build(path, parent, made => (made.Position, made.Angles) = (at, new(0, turn, 0)));
+        var node = Template.Build(path, parent, made =>
+        {
+            made.Position += at;
+            made.Rotation = Turn.FromAngles(new(0, turn, 0)) * made.Rotation;
+        });
         if (node is null) return null;
         var effect = node.GetOrAdd<Effect>();
         effect.WhenOver = EffectEnd.Destroy;

@@ -10,7 +10,7 @@ public enum Facing { Camera, Flight, Ground }
 
 /// <summary>
 /// Many small things that are born, fly and fade: <c>Particles shape=cone rate=30 life=1,2 speed=3 size="0,0.1 0.5,0.4 1,0" color=#ffb050 additive</c>.
-/// Two numbers are a range from which each particle takes its own. Endless ones stand still while no camera sees them, and catch up afterwards.
+/// Two numbers are a range from which each particle takes its own. Endless ones rest while no camera sees them, and catch up when one does.
 /// </summary>
 public sealed partial class Particles : SpriteShape, IPlayable
 {
