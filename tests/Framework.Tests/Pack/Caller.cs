@@ -37,7 +37,10 @@ sealed class Caller : IWebSocketPackListener, IDisposable
     public void Until(Func<bool> isSo)
     {
         for (var watch = Stopwatch.StartNew(); !isSo(); world.Step(0.001f))
-            Assert.True(watch.Elapsed.TotalSeconds < 20, $"Waited in vain; heard: {string.Join(", ", Heard)}");
+        {
+            if (watch.Elapsed.TotalSeconds > 20) Assert.Fail($"Waited in vain; heard: {string.Join(", ", Heard)}");
+            Thread.Yield();
+        }
     }
 
     public void UntilHeard(string what) => Until(() => Heard.Contains(what));

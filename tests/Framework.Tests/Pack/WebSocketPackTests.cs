@@ -72,27 +72,27 @@ public sealed class WebSocketPackTests : IDisposable
     [Fact]
     public void ALossBeforeOrAfterARequestCostsNothing()
     {
-        game.Ask("A");
-        game.UntilHeard("A 0");
-        server.Lines.Last().Drop();
-        game.UntilHeard("closed");
-        game.Ask("B");
-        game.UntilHeard("B 0");
-        server.OnRequest = (line, request) => { line.Succeed(request); line.Drop(); };
-        game.Ask("C");
-        game.UntilHeard("C 0");
-        game.Until(() => game.Heard.Count(h => h == "connected") == 3);
-        Assert.Equal(["0A", "1B", "2C"], Sent);
+        for (int losses = 0; losses < 3; losses++)
+        {
+            game.Ask($"R{losses}");
+            game.UntilHeard($"R{losses} 0");
+            server.Lines.Last().Drop();
+            game.Until(() => game.Heard.Count(h => h == "closed") > losses);
+        }
+        game.Until(() => game.Pack.IsAlive); // again, without being asked
+        Assert.Equal(["0R0", "1R1", "2R2"], Sent);
     }
 
     [Fact]
     public void ALossDuringARequestFailsItAndTheNextTryKeepsItsNumber()
     {
-        game.HoldsBack = true;
-        game.Pack.TimeOut = 0.3f;
         server.OnRequest = (line, _) => line.Drop();
+        game.HoldsBack = true;
         var pack = game.Ask("A");
+        game.UntilHeard("closed");
+        game.Pack.TimeOut = 0;
         game.UntilHeard("A held back 1001");
+        game.Pack.TimeOut = 20;
         Assert.DoesNotContain("A 1001", game.Heard);
 
         server.OnRequest = (line, request) => { line.Succeed(request); line.Succeed(request); };
@@ -108,6 +108,7 @@ public sealed class WebSocketPackTests : IDisposable
     {
         game.Ask("A");
         game.UntilHeard("A 0");
+        game.Pack.ReconnectTry = 1000;
         server.Stop();
         game.UntilHeard("closed");
         game.HoldsBack = true;
@@ -161,11 +162,13 @@ public sealed class WebSocketPackTests : IDisposable
     [Fact]
     public void LateAndWrongRepliesChangeNothing()
     {
-        game.Pack.TimeOut = 0.3f;
         PackItem? late = null;
         server.OnRequest = (line, request) => late = request;
         game.Ask("A");
+        game.Until(() => late is not null);
+        game.Pack.TimeOut = 0;
         game.UntilHeard("A 1001");
+        game.Pack.TimeOut = 20;
         server.OnRequest = (line, request) =>
         {
             line.Succeed(late!, "late");

@@ -61,7 +61,7 @@ public sealed class ModDataPackTests : IDisposable
     void Until(Func<bool> isSo)
     {
         for (var watch = Stopwatch.StartNew(); !isSo(); world.Step(0.001f))
-            Assert.True(watch.Elapsed.TotalSeconds < 20, $"Waited in vain; heard: {string.Join(", ", heard)}");
+            if (watch.Elapsed.TotalSeconds > 20) Assert.Fail($"Waited in vain; heard: {string.Join(", ", heard)}");
     }
 
     void UntilHeard(string what) => Until(() => heard.Contains(what));
@@ -93,11 +93,12 @@ public sealed class ModDataPackTests : IDisposable
     public void ThePlayerMayTryAgainUntilItWorks()
     {
         server.OnRequest = (_, _) => { };
-        WebSocketPack.Ins.TimeOut = 0.2f;
         Ask("Use");
+        Ask("Count", inBackground: true);
+        Until(() => server.Requests.Count == 1);
+        WebSocketPack.Ins.TimeOut = 0.1f;
         Until(() => notices.Count == 1);
         Assert.Equal(("重试", "退出", 0), (notices[0].OkText, notices[0].NoText, waiting));
-        Ask("Count", inBackground: true);
         UntilHeard("Count 1001"); // nobody is asked, so it has to be told
 
         server.OnRequest = (line, request) => line.Succeed(request);
