@@ -28,10 +28,7 @@ public static class CacheFile
     {
         try
         {
-            string file = Place(name), beside = file + ".new";
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.WriteAllBytes(beside, data); // a crash half-way must not cost the old content
-            File.Move(beside, file, true);
+            WholeFile.Write(Place(name), data);
             return true;
         }
         catch (Exception fault)
