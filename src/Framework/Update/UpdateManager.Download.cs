@@ -56,7 +56,6 @@ public sealed partial class UpdateManager
                 return;
             }
             if (!Try(() => { if (GameResources.ReqFile(name) is { } file) File.Delete(file); })) return;
-            listener.OnPatchDownloadProgress(name, 1, handled, wanted.Count);
             Record(name, patch);
         }
         local!.PatchVersion = offered!.PatchVersion;
@@ -74,7 +73,7 @@ public sealed partial class UpdateManager
 
         void OnProgress(float progress)
         {
-            if (isDownloading && handled == number) listener.OnPatchDownloadProgress(name, progress, number, wanted.Count);
+            if (isDownloading && progress < 1) listener.OnPatchDownloadProgress(name, progress, number, wanted.Count);
         }
 
         void OnDone(string? error, Transfer transfer)
@@ -96,6 +95,7 @@ public sealed partial class UpdateManager
     // The index always lists what is here, so that a later start goes on where this one ended.
     void Record(string name, Patch patch)
     {
+        listener.OnPatchDownloadProgress(name, 1, handled, wanted.Count);
         local!.Patches[name] = patch;
         local.Save(IndexFile);
     }
