@@ -17,6 +17,9 @@ public sealed class HttpManager : Singleton<HttpManager>
 
     readonly List<HttpRequest> _reqests = [];
 
+    /// <summary>A server that sends nothing for so long has gone, however long the request as a whole may take.</summary>
+    public static TimeSpan MostSilence { get; set; } = TimeSpan.FromSeconds(30);
+
     /// <summary>The one in charge, made when it is first needed.</summary>
     public static HttpManager ins => Ins ?? Make();
 

@@ -33,7 +33,7 @@ sealed class HttpRequest
         if (reading.IsCompleted)
         {
             if (reading.IsCompletedSuccessfully) (transfer.Bytes, progress) = (reading.Result, 1);
-            else transfer.Error = reading.Exception?.InnerException?.Message ?? "Cancelled";
+            else transfer.Error = reading.Exception?.InnerException?.Message ?? HttpManager.TIMEOUT_ERROR;
             transfer.IsDone = true;
         }
         else if (TimeOut > 0 && now - AddTime >= TimeOut)
@@ -61,6 +61,7 @@ sealed class HttpRequest
         var address = ServiceAddress.ForHttp(url) ?? throw new HttpRequestException("The address is malformed or not secured");
         using var message = new HttpRequestMessage(form is null ? HttpMethod.Get : HttpMethod.Post, address);
         if (form is not null) message.Content = new FormUrlEncodedContent(form);
+        cancellation.CancelAfter(HttpManager.MostSilence);
         using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation.Token);
         response.EnsureSuccessStatusCode();
         return await ReadBody(response.Content);
@@ -74,6 +75,7 @@ sealed class HttpRequest
         byte[] part = new byte[64 * 1024];
         for (int count; (count = await stream.ReadAsync(part, cancellation.Token)) > 0;)
         {
+            cancellation.CancelAfter(HttpManager.MostSilence); // from now on
             body.Write(part, 0, count);
             if (length > 0) progress = (float)body.Length / length.Value;
         }

@@ -2,6 +2,7 @@ using System.Text;
 using Engine;
 using GameClient;
 using Microsoft.AspNetCore.Http;
+using OrvPlugin.Http;
 using OrvPlugin.Security;
 using OrvPlugin.Update;
 
@@ -13,7 +14,11 @@ public sealed class ModUpdateTests : IDisposable
     readonly GameStart game = new();
     readonly List<string> fetched = [];
 
-    public void Dispose() => game.Dispose();
+    public void Dispose()
+    {
+        game.Dispose();
+        HttpManager.MostSilence = TimeSpan.FromSeconds(30);
+    }
 
     /// <summary>A reply with files "name:content", version 1; a file without a content has to go.</summary>
     string Offer(int type, params string[] files) =>
@@ -23,12 +28,13 @@ public sealed class ModUpdateTests : IDisposable
             """)) + "}}";
 
     /// <summary>Serves each file with its own name as content, unless it is told to fail.</summary>
-    void ServeFiles(Func<string, bool>? fails = null) => game.Server.Pages["file"] = async context =>
+    void ServeFiles(Func<string, bool>? fails = null, bool fallsSilent = false) => game.Server.Pages["file"] = async context =>
     {
         string name = Uri.UnescapeDataString(context.Request.QueryString.Value![1..])[..^2];
         lock (fetched) fetched.Add(name);
-        if (fails?.Invoke(name) == true) context.Response.StatusCode = 500;
-        else await context.Response.WriteAsync(name);
+        if (fails?.Invoke(name) != true) await context.Response.WriteAsync(name);
+        else if (fallsSilent) await Task.Delay(Timeout.Infinite, context.RequestAborted);
+        else context.Response.StatusCode = 500;
     };
 
     // Offers files until the game says that it has them.
@@ -47,11 +53,14 @@ public sealed class ModUpdateTests : IDisposable
         Assert.Equal("1.0.0.0", Client.Update.CurrentVersion);
     }
 
-    [Fact]
-    public void ADownloadThatBreaksOffGoesOnWhereItEnded()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ADownloadThatBreaksOffGoesOnWhereItEnded(bool fallsSilent)
     {
         bool isBroken = true;
-        ServeFiles(name => isBroken && name.StartsWith("third"));
+        HttpManager.MostSilence = TimeSpan.FromSeconds(fallsSilent ? 0.5 : 30);
+        ServeFiles(name => isBroken && name.StartsWith("third"), fallsSilent);
         OfferUntilHeld(Offer(2, "config_!_NickName.txt:config_!_NickName.txt", "second.txt:second.txt", "third.txt:third.txt", "old.txt:"));
         game.Begin();
         game.UntilSeen("notice 资源下载失败，请重试！");
