@@ -46,7 +46,8 @@ public sealed class PatchIndex : IToJson
     {
         if (!File.Exists(file)) return null;
         try { return Read(JObject.Parse(DESFileUtil.DefaultRead(file)) ?? throw new InvalidDataException("There is no index in it"), defaultVersion); }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or InvalidDataException or FormatException or CryptographicException or JsonException)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or InvalidDataException
+            or FormatException or CryptographicException or JsonException)
         {
             Log.Error($"[Update] {file} can't be read and is given up: {fault.Message}");
             return null;

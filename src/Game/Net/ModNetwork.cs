@@ -29,7 +29,8 @@ public sealed partial class ModNetwork : ClientModule
     {
         var (config, form) = (Client.Config, AccountForm());
         if (limitQueryCount) form.Add("limit", 1);
-        Log.Info($"[Client] DoQueryServer URL={config.GateURL} osID={config.Platform} access={Client.Login.Info.Channel} vID={config.VersionCode} limit={limitQueryCount}");
+        Log.Info($"[Client] DoQueryServer URL={config.GateURL} osID={config.Platform} access={Client.Login.Info.Channel} " +
+            $"vID={config.VersionCode} limit={limitQueryCount}");
         limitQueryCount = false;
         Post(config.GateURL, form, (error, reply) =>
         {

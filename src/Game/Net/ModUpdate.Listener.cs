@@ -60,7 +60,7 @@ public sealed partial class ModUpdate : IUpdateListener
     {
         Log.Error($"[Client] Update Error Code:{code.Code} Desc:{code.Desc}");
         Action quit = World.Get<AppEvents>().Quit;
-        // Nothing goes on by itself here, so that every error has to leave the player a way.
+        // Nothing goes on by itself here, so every error has to leave the player a way.
         NoticeTip.Show(code.Type switch
         {
             ErrorCodeType.Retry => new(code.Info, 2, "重试", "退出", TryAgain, quit),

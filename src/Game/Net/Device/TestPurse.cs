@@ -25,7 +25,10 @@ sealed class TestPurse
         var account = Client.Login.Info;
         var form = new HttpForm { { "userID", account.UserID }, { "token", account.Token }, { "order", orderID } };
         HttpManager.SimplePost(ModConfig.LocalServices + "/purse", form, (error, transfer) =>
-            Answer(error is null && JObject.OptParse(transfer.Text)["code"].OptInt(-1) == 0 ? OrderResultCode.OrderSuccess : OrderResultCode.OrderFailed));
+        {
+            bool isPaid = error is null && JObject.OptParse(transfer.Text)["code"].OptInt(-1) == 0;
+            Answer(isPaid ? OrderResultCode.OrderSuccess : OrderResultCode.OrderFailed);
+        });
     }
 
     void Answer(OrderResultCode code) => DeviceMessage.Send(Receiver, (int)code, "");
