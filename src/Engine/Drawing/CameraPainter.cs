@@ -77,16 +77,18 @@ sealed class CameraPainter(Drawing drawing)
                     sorted.Add(new() { Batch = batch, Drawer = drawer, Mirrored = mirrored }, Vector3.Transform(batch.Mesh.Center, drawer.Node.WorldMatrix), view);
         }
         foreach (var live in drawing.LiveShapes)
-        {
-            if ((camera.LayerMask & 1 << live.Node.Layer) == 0 || !frustum.Sees(live.Center, live.Radius)) continue;
-            int first = quads.Count;
-            live.Build(quads);
-            if (quads.Count > first) sorted.Add(new() { Live = live, FirstQuad = first, QuadCount = quads.Count - first }, live.Center, view);
-        }
+            if ((camera.LayerMask & 1 << live.Node.Layer) != 0 && frustum.Sees(live.Center, live.Radius)) sorted.Add(new() { Live = live }, live.Center, view);
         sorted.Sort();
         sortedStart = instances.Count;
         for (int i = 0; i < sorted.Count; i++)
-            if (sorted[i].Drawer is { } drawer) Batch.Write(instances, drawer); else WritePlain();
+        {
+            ref var item = ref sorted[i];
+            if (item.Drawer is { } drawer) { Batch.Write(instances, drawer); continue; }
+            item.FirstQuad = quads.Count;
+            item.Live!.Build(quads); // in the order of drawing, so that neighbours of one material can be drawn together
+            item.QuadCount = quads.Count - item.FirstQuad;
+            WritePlain();
+        }
         instances.Send();
         quads.Send();
     }
@@ -165,9 +167,11 @@ sealed class CameraPainter(Drawing drawing)
             }
             if (item.Live is not null)
             {
-                if (!usable) continue;
+                int count = item.QuadCount;
+                for (; i + run < sorted.Count && sorted[i + run].Live is not null && sorted[i + run].Material == material; run++) count += sorted[i + run].QuadCount;
+                if (!usable || count == 0) continue;
                 Rlgl.DisableBackfaceCulling();
-                quads.Draw(item.FirstQuad, item.QuadCount, instances, sortedStart + i);
+                quads.Draw(item.FirstQuad, count, instances, sortedStart + i);
                 Rlgl.EnableBackfaceCulling();
                 continue;
             }
@@ -206,6 +210,12 @@ sealed class CameraPainter(Drawing drawing)
     // doesn't glow, so that screen passes can let the rest spill over.
     void SetBlend(Blend blend)
     {
+        if (blend == Blend.Glowing)
+        {
+            Rlgl.SetBlendFactorsSeparate(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, flipped ? Rlgl.ONE : Rlgl.ZERO, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
+            Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+            return;
+        }
         bool light = blend == Blend.Additive;
         int opacity = light ? Rlgl.ZERO : Rlgl.ONE, before = light ? Rlgl.ONE : Rlgl.ONE_MINUS_SRC_ALPHA;
         if (!flipped) (opacity, before) = (Rlgl.ZERO, light ? Rlgl.ONE_MINUS_SRC_ALPHA : Rlgl.ONE);

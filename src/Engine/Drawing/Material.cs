@@ -3,7 +3,8 @@ using System.Numerics;
 
 namespace Engine;
 
-public enum Blend { Solid, Transparent, Additive }
+/// <summary>How a surface covers what is behind. A glowing one brightens and covers at once: its shader gives the light, and as opacity how much it covers.</summary>
+public enum Blend { Solid, Transparent, Additive, Glowing }
 
 /// <summary>
 /// How a surface is drawn: a shader and values for it. Many things share one; <see cref="Copy"/> gives one of your own.
@@ -25,7 +26,7 @@ public sealed class Material
     public static Material Lit { get; } = new();
 
     /// <summary>Effects: color without light, over what is behind.</summary>
-    public static Material Plain { get; } = new("plain") { Blend = Blend.Transparent };
+    public static Material Plain { get; } = new Material("plain") { Blend = Blend.Transparent }.Set("additive", 0f);
 
     /// <summary>Effects made of light, which brighten what is behind.</summary>
     public static Material Light { get; } = new Material("plain") { Blend = Blend.Additive }.Set("additive", 1f);

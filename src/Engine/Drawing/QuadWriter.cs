@@ -23,6 +23,9 @@ public sealed class QuadWriter
     /// <summary>How many squares there are so far.</summary>
     public int Count { get; private set; }
 
+    /// <summary>Three numbers that the shader finds in <c>cornerGrow</c> of the squares added from now on.</summary>
+    public Vector3 Mark { get; set; }
+
     /// <summary>Adds a square from four corners that run round it. The picture's part is left, top, right and bottom, from 0 to 1.</summary>
     public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color color, Vector4 part) => Quad(a, b, c, d, color, color, part);
 
@@ -33,10 +36,10 @@ public sealed class QuadWriter
         var four = corners.AsSpan(Count++ * 4, 4);
         var normal = -Forward;
         uint first = Pack(start), last = Pack(end);
-        four[0] = new(a, normal, normal, first, new(part.X, 1 - part.W));
-        four[1] = new(b, normal, normal, first, new(part.Z, 1 - part.W));
-        four[2] = new(c, normal, normal, last, new(part.Z, 1 - part.Y));
-        four[3] = new(d, normal, normal, last, new(part.X, 1 - part.Y));
+        four[0] = new(a, normal, Mark, first, new(part.X, 1 - part.W));
+        four[1] = new(b, normal, Mark, first, new(part.Z, 1 - part.W));
+        four[2] = new(c, normal, Mark, last, new(part.Z, 1 - part.Y));
+        four[3] = new(d, normal, Mark, last, new(part.X, 1 - part.Y));
     }
 
     /// <summary>Adds a square that faces the camera, turned by some degrees.</summary>

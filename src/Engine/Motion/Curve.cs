@@ -15,6 +15,7 @@ public readonly record struct CurveKey(float Time, float Value, float? SlopeIn =
 /// <summary>
 /// A value that changes over time, written as its keys: "0,0 0.7,1.1 1,1". A first word "linear" or "stepped" joins
 /// them in that way; a key "0,0,0,1" also gives the slopes in and out of it. It holds its end values outside its keys.
+/// A number alone is a curve that never changes.
 /// </summary>
 public sealed class Curve
 {
@@ -61,6 +62,7 @@ public sealed class Curve
     {
         string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words.Length == 0) throw new FormatException("a curve needs keys such as \"0,0 1,1\"");
+        if (words.Length == 1 && float.TryParse(words[0], CultureInfo.InvariantCulture, out float constant)) return new(new CurveKey(0, constant));
         var style = CurveStyle.Smooth;
         bool styled = char.IsLetter(words[0][0]);
         if (styled && !Enum.TryParse(words[0], true, out style)) throw new FormatException($"\"{words[0]}\" isn't linear or stepped");

@@ -24,6 +24,9 @@ public sealed class Canvas : Component
     /// <summary>Canvases with higher numbers are drawn later. Below another canvas it counts from that one's order; 0 keeps the place in the tree.</summary>
     public int Order { get; set; }
 
+    /// <summary>How far the whole canvas is moved aside for the moment, in its units, as when it shakes.</summary>
+    [NotASetting] public Vector2 Offset { get; set; }
+
     /// <summary>The order among all canvases.</summary>
     public int TotalOrder => Order + (Above?.TotalOrder ?? 0);
 
@@ -66,7 +69,7 @@ public sealed class Canvas : Component
         var place = Node.Position;
         return new()
         {
-            X = new(scale, 0), Y = new(0, scale), Origin = window / 2 - scale * new Vector2(place.X, place.Y),
+            X = new(scale, 0), Y = new(0, scale), Origin = window / 2 - scale * (new Vector2(place.X, place.Y) - Offset),
             Clip = new(default, window), Opacity = 1, Shade = 1, Touchable = true,
         };
     }

@@ -1,19 +1,69 @@
+using Engine;
+
 namespace OrvPlugin.Cache;
 
-/// <summary>Small files that outlive a run, by names below one folder.</summary>
+/// <summary>
+/// Small files that outlive a run, by names such as "Notice/Index" below one folder. A name that leads out of the
+/// folder is refused like a file that can't be reached.
+/// </summary>
 public static class CacheFile
 {
     /// <summary>The folder, ending in "/". Each player has one.</summary>
-    public static string RootDir { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public static string RootDir { get; set; } = DataFolder.User + "/cache/";
 
-    public static bool Read(string name, out string? text) => throw new NotImplementedException();
-    public static bool Save(string name, string text) => throw new NotImplementedException();
-    public static bool Save(string name, byte[] data) => throw new NotImplementedException();
-    public static bool IsFileExist(string name) => throw new NotImplementedException();
-    public static bool IsDirExist(string name) => throw new NotImplementedException();
-    public static bool DeleteFile(string name) => throw new NotImplementedException();
-    public static bool DeleteDir(string name) => throw new NotImplementedException();
+    /// <summary>Reads a whole file; false when there is none or it can't be read.</summary>
+    public static bool Read(string name, out string? text)
+    {
+        text = null;
+        if (!IsFileExist(name)) return false;
+        try { text = File.ReadAllText(Place(name)); }
+        catch (Exception fault) { Log.Exception($"[CacheFile] {name} can't be read", fault); }
+        return text is not null;
+    }
 
-    /// <summary>Deletes everything below the folder.</summary>
-    public static void Clear() => throw new NotImplementedException();
+    /// <summary>Writes a whole file; false when that wasn't possible, which leaves the earlier one as it was.</summary>
+    public static bool Save(string name, string text) => Save(name, System.Text.Encoding.UTF8.GetBytes(text));
+
+    public static bool Save(string name, byte[] data)
+    {
+        try
+        {
+            WholeFile.Write(Place(name), data);
+            return true;
+        }
+        catch (Exception fault)
+        {
+            Log.Exception($"[CacheFile] {name} can't be saved", fault);
+            return false;
+        }
+    }
+
+    public static bool IsFileExist(string name) => Try(name, File.Exists);
+    public static bool IsDirExist(string name) => Try(name, Directory.Exists);
+    public static bool DeleteFile(string name) => IsFileExist(name) && Try(name, static file => { File.Delete(file); return true; });
+    public static bool DeleteDir(string name) => Try(name, static folder => { Directory.Delete(folder, true); return true; });
+
+    /// <summary>Deletes everything below the folder; what is in use stays.</summary>
+    public static void Clear()
+    {
+        try
+        {
+            if (Directory.Exists(RootDir)) Directory.Delete(RootDir, true);
+            Directory.CreateDirectory(RootDir);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { }
+    }
+
+    static bool Try(string name, Func<string, bool> step)
+    {
+        try { return step(Place(name)); }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or ArgumentException) { return false; }
+    }
+
+    static string Place(string name)
+    {
+        string root = Path.GetFullPath(RootDir + "/"), place = Path.GetFullPath(Path.Combine(root, name));
+        return place.Length > root.Length && place.StartsWith(root, StringComparison.Ordinal)
+            ? place : throw new ArgumentException("The name leads out of the cache folder");
+    }
 }

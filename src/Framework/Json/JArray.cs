@@ -1,28 +1,28 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
-using System.Runtime.InteropServices;
 
 namespace OrvPlugin.Data.Json;
 
 /// <summary>A list of tokens.</summary>
 public sealed class JArray : JCollection, IList<JToken>
 {
-    private readonly List<Slot> _list;
+    private Slot[] _items = [];
+    private int _count;
 
-    public JArray() => _list = [];
+    public JArray() { }
 
     /// <summary>An array of the items, each made into a token.</summary>
-    public JArray(IEnumerable items) : this() => AddRange(items);
+    public JArray(IEnumerable items) => AddRange(items);
 
     internal JArray(ReadOnlySpan<Slot> elements)
     {
-        _list = new List<Slot>(elements.Length);
-        _list.AddRange(elements);
+        _items = elements.ToArray();
+        _count = elements.Length;
     }
 
     public override JType Type => JType.Array;
-    public override int Count => _list.Count;
+    public override int Count => _count;
     public bool IsReadOnly => false;
     public JToken? First => Count > 0 ? this[0] : null;
     public JToken? Last => Count > 0 ? this[Count - 1] : null;
@@ -47,26 +47,40 @@ public sealed class JArray : JCollection, IList<JToken>
         }
     }
 
-    public void Add(JToken? value) => _list.Add(Slot.Of(value ?? new JNull()));
+    public void Add(JToken? value) => Insert(_count, value);
 
     public void AddRange(IEnumerable items)
     {
         foreach (var item in items)
-            _list.Add(Slot.Of(Create(item)));
+            Add(Create(item));
     }
 
-    public void Insert(int index, JToken? value) => _list.Insert(index, Slot.Of(value ?? new JNull()));
+    public void Insert(int index, JToken? value)
+    {
+        ArgumentOutOfRangeException.ThrowIfGreaterThan((uint)index, (uint)_count, nameof(index));
+        if (_count == _items.Length)
+            Array.Resize(ref _items, Math.Max(4, _count * 2));
+        Array.Copy(_items, index, _items, index + 1, _count++ - index);
+        _items[index] = Slot.Of(value ?? new JNull());
+    }
 
     public bool Remove(JToken item)
     {
         var index = IndexOf(item);
         if (index >= 0)
-            _list.RemoveAt(index);
+            RemoveAt(index);
         return index >= 0;
     }
 
-    public void RemoveAt(int index) => _list.RemoveAt(index);
-    public void Clear() => _list.Clear();
+    public void RemoveAt(int index)
+    {
+        ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual((uint)index, (uint)_count, nameof(index));
+        Array.Copy(_items, index + 1, _items, index, --_count - index);
+        _items[_count] = default;
+    }
+
+    public void Clear() => (_items, _count) = ([], 0);
+
     public bool Contains(JToken item) => IndexOf(item) >= 0;
 
     public int IndexOf(JToken item)
@@ -102,17 +116,17 @@ public sealed class JArray : JCollection, IList<JToken>
 
     public override JToken Copy()
     {
-        var copy = new JArray();
-        foreach (var element in _list)
-            copy._list.Add(element.Copy());
+        var copy = new JArray(Items);
+        foreach (ref var item in copy.Items)
+            item = item.Copy();
         return copy;
     }
 
     public override void Write(JsonWriter writer)
     {
         writer.WriteArrayStart();
-        foreach (ref readonly var element in CollectionsMarshal.AsSpan(_list))
-            element.Write(writer);
+        foreach (ref var item in Items)
+            item.Write(writer);
         writer.WriteArrayEnd();
     }
 
@@ -151,11 +165,12 @@ public sealed class JArray : JCollection, IList<JToken>
     private static bool TryPosition(string name, out int index) =>
         int.TryParse(name, NumberStyles.Integer, CultureInfo.InvariantCulture, out index);
 
+    private Span<Slot> Items => _items.AsSpan(0, _count);
+
     private ref Slot Place(int index)
     {
-        var places = CollectionsMarshal.AsSpan(_list);
-        if ((uint)index >= (uint)places.Length)
+        if ((uint)index >= (uint)_count)
             throw new JIndexOutOfRangeException(this, index);
-        return ref places[index];
+        return ref _items[index];
     }
 }

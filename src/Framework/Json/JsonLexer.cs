@@ -25,9 +25,10 @@ internal sealed class JsonLexer(string text)
     /// <summary>Moves to the next symbol; false at the end of the text, where an unfinished symbol is dropped.</summary>
     public bool Next()
     {
-        while (_position < text.Length)
+        var source = text;
+        while ((uint)_position < (uint)source.Length)
         {
-            var character = text[_position++];
+            var character = source[_position++];
             switch (character)
             {
                 case ' ' or (>= '\t' and <= '\r'):
@@ -110,8 +111,11 @@ internal sealed class JsonLexer(string text)
 
     private void SkipDigits()
     {
-        while (_position < text.Length && char.IsAsciiDigit(text[_position]))
-            _position++;
+        var source = text;
+        var position = _position;
+        while ((uint)position < (uint)source.Length && char.IsAsciiDigit(source[position]))
+            position++;
+        _position = position;
     }
 
     private void RequireDigit()

@@ -12,11 +12,14 @@ internal readonly struct JsonNumber
     private const int ShortNumber = 9;
 
     public JsonToken Kind { get; private init; }
-    public long Integer { get; private init; }
-    public double Fraction { get; private init; }
 
-    /// <summary>The integer lies beyond the signed range; its bits are those of an unsigned one.</summary>
+    /// <summary>The integer lies beyond the signed range.</summary>
     public bool IsUnsigned { get; private init; }
+
+    /// <summary>The integer itself, or the bits of a 64-bit fraction.</summary>
+    public long Bits { get; private init; }
+
+    public double Fraction => BitConverter.Int64BitsToDouble(Bits);
 
     public static JsonNumber Parse(ReadOnlySpan<char> digits, bool isInteger)
     {
@@ -26,17 +29,17 @@ internal readonly struct JsonNumber
         if (!isInteger)
         {
             if (float.TryParse(digits, Decimal, culture, out var single) && float.IsFinite(single))
-                return new JsonNumber { Kind = JsonToken.Float, Fraction = single };
+                return new JsonNumber { Kind = JsonToken.Float, Bits = BitConverter.DoubleToInt64Bits(single) };
             if (double.TryParse(digits, Decimal, culture, out var wide) && double.IsFinite(wide))
-                return new JsonNumber { Kind = JsonToken.Double, Fraction = wide };
+                return new JsonNumber { Kind = JsonToken.Double, Bits = BitConverter.DoubleToInt64Bits(wide) };
         }
         else if (long.TryParse(digits, NumberStyles.AllowLeadingSign, culture, out var integer))
         {
-            return new JsonNumber { Kind = integer == (int)integer ? JsonToken.Int : JsonToken.Long, Integer = integer };
+            return new JsonNumber { Kind = integer == (int)integer ? JsonToken.Int : JsonToken.Long, Bits = integer };
         }
         else if (ulong.TryParse(digits, NumberStyles.None, culture, out var unsigned))
         {
-            return new JsonNumber { Kind = JsonToken.Long, Integer = (long)unsigned, IsUnsigned = true };
+            return new JsonNumber { Kind = JsonToken.Long, Bits = (long)unsigned, IsUnsigned = true };
         }
         throw new JsonException($"Number '{digits}' is too large");
     }
@@ -47,6 +50,6 @@ internal readonly struct JsonNumber
         var integer = 0;
         foreach (var digit in isNegative ? digits[1..] : digits)
             integer = integer * 10 + (digit - '0');
-        return new JsonNumber { Kind = JsonToken.Int, Integer = isNegative ? -integer : integer };
+        return new JsonNumber { Kind = JsonToken.Int, Bits = isNegative ? -integer : integer };
     }
 }

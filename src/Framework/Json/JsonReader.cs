@@ -20,7 +20,8 @@ public sealed class JsonReader
     }
 
     private readonly JsonLexer _lexer;
-    private readonly Stack<JsonToken> _containers = new();
+    // What was expected where each open container began.
+    private readonly Stack<Expected> _outer = new();
     private Expected _expected = Expected.Document;
     private bool _started;
 
@@ -55,9 +56,9 @@ public sealed class JsonReader
     {
         JsonToken.PropertyName or JsonToken.String => Text,
         JsonToken.Boolean => Flag,
-        JsonToken.Int => (int)Number.Integer,
-        JsonToken.Long when Number.IsUnsigned => (ulong)Number.Integer,
-        JsonToken.Long => Number.Integer,
+        JsonToken.Int => (int)Number.Bits,
+        JsonToken.Long when Number.IsUnsigned => (ulong)Number.Bits,
+        JsonToken.Long => Number.Bits,
         JsonToken.Float => (float)Number.Fraction,
         JsonToken.Double => Number.Fraction,
         _ => null,
@@ -128,7 +129,7 @@ public sealed class JsonReader
             ReadStart(symbol);
             return;
         }
-        if (_containers.Count == 0)
+        if (_outer.Count == 0)
             throw new JsonException(symbol);
         switch (symbol)
         {
@@ -166,11 +167,11 @@ public sealed class JsonReader
 
     private void ReadStart(JsonSymbol symbol)
     {
-        if (_containers.Count == MaxDepth)
+        if (_outer.Count == MaxDepth)
             throw new JsonException($"The document is nested deeper than {MaxDepth} levels");
+        _outer.Push(_expected);
         Token = symbol == JsonSymbol.ObjectStart ? JsonToken.ObjectStart : JsonToken.ArrayStart;
         _expected = symbol == JsonSymbol.ObjectStart ? Expected.FirstMember : Expected.FirstElement;
-        _containers.Push(Token);
         Advance();
     }
 
@@ -178,16 +179,19 @@ public sealed class JsonReader
     {
         Require(symbol);
         Token = symbol == JsonSymbol.ObjectEnd ? JsonToken.ObjectEnd : JsonToken.ArrayEnd;
-        _containers.Pop();
+        _expected = _outer.Pop();
         FinishValue();
     }
 
     private void FinishValue()
     {
-        EndOfJson = !_containers.TryPeek(out var container);
-        _expected = EndOfJson ? Expected.Document
-            : container == JsonToken.ObjectStart ? Expected.NextMember
-            : Expected.NextElement;
+        _expected = _expected switch
+        {
+            Expected.MemberValue => Expected.NextMember,
+            Expected.Document => Expected.Document,
+            _ => Expected.NextElement,
+        };
+        EndOfJson = _expected == Expected.Document;
         Advance();
     }
 
@@ -201,7 +205,7 @@ public sealed class JsonReader
     {
         if (_lexer.Next())
             return;
-        if (_containers.Count > 0)
+        if (_outer.Count > 0)
             throw new JsonException("Input doesn't evaluate to proper JSON text");
         Close();
     }

@@ -20,7 +20,7 @@ internal struct MemberMap
     private Member[] _places;
     private int _used;
     private Stack<int>? _freed;
-    private Dictionary<string, int>? _index;
+    private NameIndex? _index;
 
     public MemberMap() => _places = [];
 
@@ -43,14 +43,12 @@ internal struct MemberMap
     public void Set(string name, Slot value)
     {
         var place = PlaceOf(name);
-        if (place < 0)
-        {
+        var isNew = place < 0;
+        if (isNew)
             place = NewPlace();
-            _index?.Add(name, place);
-        }
         _places[place] = new Member(name, value);
-        if (_index is null && _used > LargestWithoutIndex)
-            BuildIndex();
+        if (isNew && _used > LargestWithoutIndex && _index?.Add(name, place) != true)
+            _index = new NameIndex(_places);
     }
 
     public void Remove(string name)
@@ -59,7 +57,6 @@ internal struct MemberMap
         if (place < 0)
             return;
         _places[place] = default;
-        _index?.Remove(name);
         (_freed ??= new Stack<int>()).Push(place);
     }
 
@@ -87,7 +84,7 @@ internal struct MemberMap
     private readonly int PlaceOf(string name)
     {
         if (_index is not null)
-            return _index.GetValueOrDefault(name, -1);
+            return _index.Find(name, _places);
         var places = _places.AsSpan(0, _used);
         for (var i = 0; i < places.Length; i++)
         {
@@ -104,15 +101,5 @@ internal struct MemberMap
         if (_used == _places.Length)
             Array.Resize(ref _places, Math.Max(4, _used * 2));
         return _used++;
-    }
-
-    private void BuildIndex()
-    {
-        _index = new Dictionary<string, int>(_places.Length);
-        for (var i = 0; i < _used; i++)
-        {
-            if (_places[i].Name is { } name)
-                _index.Add(name, i);
-        }
     }
 }

@@ -29,10 +29,10 @@ internal struct Slot
     public static Slot Of(JsonReader reader) => reader.Token switch
     {
         JsonToken.String => new Slot(reader.Text),
-        JsonToken.Int => new Slot(Int, reader.Number.Integer),
-        JsonToken.Long when !reader.Number.IsUnsigned => new Slot(Long, reader.Number.Integer),
-        JsonToken.Float => new Slot(Float, BitConverter.DoubleToInt64Bits(reader.Number.Fraction)),
-        JsonToken.Double => new Slot(Double, BitConverter.DoubleToInt64Bits(reader.Number.Fraction)),
+        JsonToken.Int => new Slot(Int, reader.Number.Bits),
+        JsonToken.Long when !reader.Number.IsUnsigned => new Slot(Long, reader.Number.Bits),
+        JsonToken.Float => new Slot(Float, reader.Number.Bits),
+        JsonToken.Double => new Slot(Double, reader.Number.Bits),
         JsonToken.Boolean => new Slot(Bool, reader.Flag ? 1 : 0),
         JsonToken.Null => new Slot(Null),
         _ => throw new InvalidCastException($"{reader.Value ?? reader.Token} is not a value that a document can hold"),

@@ -1,8 +1,12 @@
+using OrvPlugin.Security;
+
 namespace OrvPlugin.Login;
 
 /// <summary>The account of the one player who uses this device, and what the account service has to know of the device.</summary>
 public sealed class LoginInfo
 {
+    public const string ACCOUNT = "Account", PASSWORD = "Password", AGREEAGREEMENT = "AgreeAgreement";
+
     public string LoginURL { get; set; } = "";
     public string DeviceID { get; set; } = "";
     public int SubPackID { get; set; }
@@ -13,13 +17,28 @@ public sealed class LoginInfo
     public string UserSource { get; set; } = "";
 
     /// <summary>The account's name, saved on this device.</summary>
-    public string? Account { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public string? Account
+    {
+        get => Read(ref field, ACCOUNT);
+        set => Save(ref field, ACCOUNT, value);
+    }
 
-    /// <summary>What stands for the password on this device, never the password itself.</summary>
-    public string? Password { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    /// <summary>
+    /// What stands for the password on this device, never the password itself: the digest of what the player typed,
+    /// or what the service gave in its place.
+    /// </summary>
+    public string? Password
+    {
+        get => Read(ref field, PASSWORD);
+        set => Save(ref field, PASSWORD, value);
+    }
 
     /// <summary>Whether the player has agreed to the privacy policy and the user agreement; saved.</summary>
-    public bool IsAgreeAgreement { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public bool IsAgreeAgreement
+    {
+        get => SettingsAES.GetBool(AGREEAGREEMENT);
+        set => SettingsAES.SetBool(AGREEAGREEMENT, value);
+    }
 
     public int UserID { get; set; }
     public int UserType { get; set; }
@@ -42,5 +61,25 @@ public sealed class LoginInfo
     /// <summary>Whether the play-time rules for minors hold.</summary>
     public bool AntiAddict { get; set; }
 
-    public string LoginURL_UserCenter => throw new NotImplementedException();
+    public string LoginURL_Login => LoginURL + "c=Player&a=login";
+    public string LoginURL_Register => LoginURL + "c=Player&a=register";
+    public string LoginURL_BindCard => LoginURL + "c=Player&a=bind_card";
+    public string LoginURL_QuickLogin => LoginURL + "c=Player&a=quick_login";
+    public string LoginURL_ThirdLogin => LoginURL + "c=Player&a=third_login";
+    public string LoginURL_ForgetPassword => LoginURL + "c=Player&a=forget_pwd";
+
+    /// <summary>The account's own page. It lets its reader in, so it is never logged.</summary>
+    public string LoginURL_UserCenter => LoginURL + "c=Index&a=index&token=" + Token;
+
+    /// <summary>What is sent for a password: its digest, unless it is the saved text itself.</summary>
+    public string GetCredential(string password) => password == Password ? password : MD5Util.GetMD5(password);
+
+    static string? Read(ref string? held, string name) => string.IsNullOrEmpty(held) ? held = SettingsAES.GetString(name) : held;
+
+    static void Save(ref string? held, string name, string? value)
+    {
+        if (held == value) return;
+        held = value;
+        SettingsAES.SetString(name, value ?? "");
+    }
 }

@@ -1,43 +1,152 @@
+using Engine;
 using OrvPlugin.Common;
+using OrvPlugin.Http;
 
 namespace OrvPlugin.Login;
 
 /// <summary>Speaks to the account service: registers, signs in, binds an ID card. The listener hears the outcome.</summary>
-public sealed class LoginManager
+public sealed partial class LoginManager
 {
+    LoginInfo loginInfo = new();
+    ILoginListener? loginListener;
+    bool isLogEnable;
+
     public static LoginManager Ins { get; } = new();
 
     /// <summary>Says whether the player has logged out, so that late replies are dropped.</summary>
     public Func<bool>? IsLogout { get; set; }
 
     /// <summary>A new account was made.</summary>
-    public event Action? Registered { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    public event Action? Registered;
 
     /// <summary>A visitor has signed in.</summary>
-    public event Action? VisitorSignedIn { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    public event Action? VisitorSignedIn;
 
     /// <summary>The account has an ID card, from before or from now on.</summary>
-    public event Action? CardBound { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    public event Action? CardBound;
 
-    public void InitLogin(LoginInfo loginInfo, ILoginListener loginListener, bool isLogEnable) => throw new NotImplementedException();
-    public void Register(string account, string password) => throw new NotImplementedException();
-    public void Login(string account, string password) => throw new NotImplementedException();
-    public void Login(LoginType type) => throw new NotImplementedException();
+    // The service expects the fields of a form in their order.
+    HttpForm Device => new() { { "dvID", loginInfo.DeviceID }, { "spID", loginInfo.SubPackID }, { "osID", loginInfo.Platform } };
+    HttpForm Edition => new() { { "ptype", loginInfo.PType }, { "vID", loginInfo.VersionCode } };
+    KeyValuePair<string, string> Access => new("access", loginInfo.Channel);
+    KeyValuePair<string, string> Source => new("source", loginInfo.UserSource);
+
+    /// <summary>Begins a new round of signing in.</summary>
+    public void InitLogin(LoginInfo loginInfo, ILoginListener loginListener, bool isLogEnable)
+    {
+        (this.loginInfo, this.loginListener, this.isLogEnable) = (loginInfo, loginListener, isLogEnable);
+        Note("InitLogin!");
+        loginListener.OnLoginInit(true);
+    }
+
+    public void Register(string account, string password)
+    {
+        Note("Register URL=" + loginInfo.LoginURL_Register);
+        SignIn(loginInfo.LoginURL_Register, AccountForm(account, password), isRegistration: true);
+    }
+
+    public void Login(string account, string password)
+    {
+        Note("Login URL=" + loginInfo.LoginURL_Login);
+        SignIn(loginInfo.LoginURL_Login, AccountForm(account, password));
+    }
+
+    public void Login(LoginType type)
+    {
+        Note("Type =" + type);
+        loginListener?.OnLogin(type);
+    }
 
     /// <summary>Signs in as a visitor.</summary>
-    public void QuickLogin() => throw new NotImplementedException();
+    public void QuickLogin()
+    {
+        Note("QuickLogin URL=" + loginInfo.LoginURL_QuickLogin);
+        SignIn(loginInfo.LoginURL_QuickLogin, [.. Device, Access, .. Edition, Source]);
+    }
 
     /// <summary>Signs in with what an outside service has given to the device.</summary>
-    public void ThirdLogin(string args) => throw new NotImplementedException();
+    public void ThirdLogin(string args)
+    {
+        Note("ThirdLogin URL=" + loginInfo.LoginURL_ThirdLogin);
+        SignIn(loginInfo.LoginURL_ThirdLogin, ThirdForm(args));
+    }
 
-    public void ThirdBind(string args) => throw new NotImplementedException();
-    public void BindCard(string cardName, string cardID, Action<ErrorCode> callback) => throw new NotImplementedException();
-    public void ChangeUser() => throw new NotImplementedException();
-    public void Logout() => throw new NotImplementedException();
-    public void Home() => throw new NotImplementedException();
-    public void OpenUserCenter() => throw new NotImplementedException();
-    public void ShowFloatView(bool isShow) => throw new NotImplementedException();
-    public void LoginServer(int type) => throw new NotImplementedException();
-    public void Quit(Action<bool>? next) => throw new NotImplementedException();
-    public void ForgetPassword() => throw new NotImplementedException();
+    /// <summary>Ties an outside account to the player's own.</summary>
+    public void ThirdBind(string args)
+    {
+        Note("ThirdBind URL=" + loginInfo.LoginURL_ThirdLogin);
+        HttpManager.SimplePost(loginInfo.LoginURL_ThirdLogin, ThirdForm(args), OnThirdBind);
+    }
+
+    /// <summary>Ties the player's real name and ID card to the account.</summary>
+    public void BindCard(string cardName, string cardID, Action<ErrorCode> callback)
+    {
+        Note("BindCard URL=" + loginInfo.LoginURL_BindCard);
+        HttpForm form =
+        [
+            .. Device, new("account", loginInfo.Account ?? ""), new("password", loginInfo.Password ?? ""), Access, .. Edition,
+            new("cardID", cardID), new("cardName", cardName), Source,
+        ];
+        HttpManager.SimplePost(loginInfo.LoginURL_BindCard, form, (error, transfer) => OnBindCard(error, transfer, callback));
+    }
+
+    public void ChangeUser()
+    {
+        Note("ChangeUser!");
+        loginListener?.OnChangeUser();
+    }
+
+    public void Logout()
+    {
+        Note("Logout!");
+        loginListener?.OnLogout();
+    }
+
+    public void Home()
+    {
+        Note("Home!");
+        loginListener?.OnHome();
+    }
+
+    public void OpenUserCenter()
+    {
+        Note("OpenUserCenter!");
+        loginListener?.OnOpenUserCenter();
+    }
+
+    public void ShowFloatView(bool isShow)
+    {
+        Note("ShowFloatView!");
+        loginListener?.OnShowFloatView(isShow);
+    }
+
+    public void LoginServer(int type)
+    {
+        Note("LoginServer!");
+        loginListener?.OnLoginServer(type);
+    }
+
+    public void Quit(Action<bool>? next)
+    {
+        Note("Quit!");
+        if (loginListener is null) next?.Invoke(false);
+        else loginListener.OnQuit(next);
+    }
+
+    /// <summary>Opens the page on which a player gets a new password.</summary>
+    public void ForgetPassword()
+    {
+        Note("ForgetPassword!");
+        Browser.Open(loginInfo.LoginURL_ForgetPassword);
+    }
+
+    HttpForm AccountForm(string account, string password) =>
+        [.. Device, new("account", account), new("password", loginInfo.GetCredential(password)), Access, .. Edition, Source];
+
+    HttpForm ThirdForm(string args) => [Access, .. Device, .. Edition, new("args", args), Source];
+
+    void Note(string what)
+    {
+        if (isLogEnable) Log.Info("[Login] " + what);
+    }
 }

@@ -1,13 +1,37 @@
+using OrvPlugin.Data.Json;
+using OrvPlugin.Security;
+
 namespace OrvPlugin.Pack;
 
 /// <summary>Where the game server is and who speaks to it.</summary>
 public sealed class PackConfig
 {
+    /// <summary>The name of the cipher key for messages.</summary>
+    public const string PACK_KEY = "PackKey";
+
     public string PackURL { get; set; } = "";
     public int UserID { get; set; }
     public string Token { get; set; } = "";
+
+    /// <summary>Whether messages are enciphered as a whole, in both directions.</summary>
     public bool IsEncrypt { get; set; }
+
     public bool IsLogEnable { get; set; }
 
+    public string EncryptKey => AESKey.Key(PACK_KEY);
+    public string EncryptIV => AESKey.IV(PACK_KEY);
+
     public override string ToString() => $"[URL={PackURL}, UserID={UserID}, IsEncrypt={IsEncrypt}, IsLogEnable={IsLogEnable}]";
+
+    internal string WriteMessage(PackItem pack)
+    {
+        string text = pack.ToJson().ToString();
+        return IsEncrypt ? AESUtil.Encrypt(text, EncryptKey, EncryptIV) : text;
+    }
+
+    internal PackItem ReadMessage(string text)
+    {
+        if (IsEncrypt) text = AESUtil.Decrypt(text, EncryptKey, EncryptIV);
+        return new(JObject.Parse(text) ?? throw new JsonException("A message has to be an object"));
+    }
 }

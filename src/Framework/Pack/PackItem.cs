@@ -1,3 +1,4 @@
+using Engine;
 using OrvPlugin.Common;
 using OrvPlugin.Data.Json;
 
@@ -5,13 +6,21 @@ namespace OrvPlugin.Pack;
 
 /// <summary>
 /// A request to the game server: a module word, an action word and parameters. <see cref="Msg"/> holds the result.
+/// What the server sends by itself has the same form.
 /// </summary>
-public sealed class PackItem
+public sealed partial class PackItem
 {
-    public PackItem() { }
-    public PackItem(JObject json) => throw new NotImplementedException();
+    const string NotShown = "(not shown)";
 
+    public PackItem() { }
+
+    /// <summary>Reads a message of the server.</summary>
+    public PackItem(JObject json) =>
+        (id, M, A, P) = (json["id"].OptInt(0), json["M"].AsString(), json["A"].AsString(), json["P"].AsArray());
+
+    /// <summary>Its number, which it keeps when it is sent again, so that the server never does a thing twice.</summary>
     public int id { get; set; } = -1;
+
     public string M { get; set; } = "";
     public string A { get; set; } = "";
     public JArray? P { get; set; }
@@ -28,7 +37,9 @@ public sealed class PackItem
     /// <summary>Runs in the background: no waiting mark and no error message.</summary>
     public bool NotShowWating { get; set; }
 
+    /// <summary>When it was last queued or sent, by <see cref="RealTime"/>.</summary>
     public float StartTime { get; set; }
+
     public int SendTimes { get; set; }
     public JArray? Response { get; set; }
     public ErrorCode RetCode { get; set; } = ErrorCode.DEFAULT;
@@ -42,13 +53,47 @@ public sealed class PackItem
     public bool Success => RetCode;
 
     /// <summary>The request whose callbacks run right now.</summary>
-    public static PackItem? NowInvokingPack => throw new NotImplementedException();
+    public static PackItem? NowInvokingPack { get; private set; }
 
-    public JObject ToJson() => throw new NotImplementedException();
-
-    /// <summary>Takes over the server's reply.</summary>
-    public void SetNetMsg(JArray netMsg) => throw new NotImplementedException();
+    /// <summary>The message that is sent.</summary>
+    public JObject ToJson() => new() { ["id"] = id, ["M"] = M, ["A"] = A, ["P"] = P?.Copy() };
 
     /// <summary>Runs the callbacks; false when one failed.</summary>
-    public bool InvokeCallback() => throw new NotImplementedException();
+    public bool InvokeCallback()
+    {
+        NowInvokingPack = this;
+        bool isSound = true;
+        // Each runs whatever the one before did: a group of requests may wait for the last.
+        foreach (var callBack in Delegate.EnumerateInvocationList(CallBack)) isSound &= Try(callBack);
+        if (isSound) isSound = Try(static pack => pack.OnDone?.Invoke(pack.Success));
+        NowInvokingPack = null;
+        return isSound;
+    }
+
+    /// <summary>The request for the log.</summary>
+    public override string ToString() => $"Pack({id})[{M}.{A}] P={(IsSecret ? NotShown : TextOf(P))}";
+
+    /// <summary>The reply for the log.</summary>
+    public string ResponseToString() => IsSecret ? NotShown : TextOf(Response);
+
+    internal static string TextOf(JArray? array) => array?.ToString() ?? "null";
+
+    // These carry the account's token and all that the player owns.
+    bool IsSecret => M == "System" && A is "Login" or "ReConnect";
+
+    bool Try(Action<PackItem> callBack)
+    {
+        try
+        {
+            callBack(this);
+            return true;
+        }
+        catch (Exception fault)
+        {
+            bool isJson = fault is JsonException;
+            RetCode = isJson ? ErrorCode.NET_MSG_ERROR : ErrorCode.CALLBACK_EXCEPTION;
+            Log.Exception($"[PackItem] {this} {(isJson ? "Json" : "Callback")} exception!\nResponse={ResponseToString()}", fault);
+            return false;
+        }
+    }
 }

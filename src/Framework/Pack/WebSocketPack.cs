@@ -1,36 +1,168 @@
 using Engine;
+using OrvPlugin.Common;
 using OrvPlugin.Data.Json;
 
 namespace OrvPlugin.Pack.Socket;
 
 /// <summary>The connection to the game server: sends one request after the other and hands over what the server says by itself.</summary>
-public sealed class WebSocketPack : Component
+public sealed partial class WebSocketPack : Singleton<WebSocketPack>
 {
-    public static WebSocketPack Ins => throw new NotImplementedException();
+    readonly LinkedList<PackItem> packQueue = [], waitQueue = [];
+    PackConfig config = new();
+    IWebSocketPackListener? listener;
+    PackItem? sendingPack;
+    int nowPackID;
 
-    public bool IsAlive => throw new NotImplementedException();
-    public bool IsSending => throw new NotImplementedException();
+    /// <summary>The one in charge, made when it is first needed.</summary>
+    public static new WebSocketPack Ins => Singleton<WebSocketPack>.Ins ?? Make();
 
-    public void Init(PackConfig config, IWebSocketPackListener listener) => throw new NotImplementedException();
+    /// <summary>Seconds that a request may wait for a connection, and then again for its reply.</summary>
+    public float TimeOut { get; set; } = 20;
+
+    /// <summary>Whether a request is under way.</summary>
+    public bool IsSending => sendingPack is not null;
+
+    /// <summary>Says where to connect to when the next request comes, and who listens.</summary>
+    public void Init(PackConfig config, IWebSocketPackListener listener)
+    {
+        (this.config, this.listener) = (config, listener);
+        Stop();
+    }
 
     /// <summary>Queues a request; first puts it at the head, isTry begins a new row of attempts to connect.</summary>
-    public void AddPack(PackItem pack, bool first = false, bool isTry = false) => throw new NotImplementedException();
+    public void AddPack(PackItem pack, bool first = false, bool isTry = false)
+    {
+        if (!IsAlive)
+        {
+            if (isTry) connTry = 0;
+            Connect();
+        }
+        var queue = pack.NotAutoSend ? waitQueue : packQueue;
+        bool isKnown = queue.Remove(pack) && pack.IsOpen;
+        if (first) queue.AddFirst(pack); else queue.AddLast(pack);
+        if (pack.NotAutoSend) return;
+        pack.Reopen();
+        if (!isKnown) listener?.OnRequest(pack);
+    }
 
     /// <summary>Releases the requests that wait.</summary>
-    public void AddAllWait() => throw new NotImplementedException();
+    public void AddAllWait()
+    {
+        while (waitQueue.First is { Value: var pack })
+        {
+            waitQueue.RemoveFirst();
+            pack.NotAutoSend = false;
+            AddPack(pack);
+        }
+    }
 
     /// <summary>Calls back once when all requests queued now are settled, and says whether all succeeded.</summary>
-    public void AddBatchCallback(Action<bool>? onDone) => throw new NotImplementedException();
+    public void AddBatchCallback(Action<bool>? onDone)
+    {
+        if (onDone is null) return;
+        if (packQueue.Count == 0)
+        {
+            onDone(true);
+            return;
+        }
+        var batch = new BatchSendCallback(onDone);
+        foreach (var pack in packQueue) batch.AddPack(pack);
+    }
 
-    public PackItem? Find(Predicate<PackItem> find) => throw new NotImplementedException();
-    public void RemoveAll(Predicate<PackItem> find) => throw new NotImplementedException();
+    /// <summary>The first queued or waiting request of this kind; the one under way isn't looked at.</summary>
+    public PackItem? Find(Predicate<PackItem> find)
+    {
+        foreach (var pack in packQueue) if (find(pack)) return pack;
+        foreach (var pack in waitQueue) if (find(pack)) return pack;
+        return null;
+    }
 
-    /// <summary>Has messages of this name, such as "Mail.OnNewMail", handled.</summary>
-    public void RegisterRPC(string rpcName, Action<JArray> func) => throw new NotImplementedException();
-
-    public void RemoveRPC(string rpcName) => throw new NotImplementedException();
-    public void ClearRPC() => throw new NotImplementedException();
+    /// <summary>Drops the queued and waiting requests of this kind, which are never called back.</summary>
+    public void RemoveAll(Predicate<PackItem> find)
+    {
+        RemoveAll(packQueue, find);
+        RemoveAll(waitQueue, find);
+    }
 
     /// <summary>Closes the connection and forgets all requests and handlers.</summary>
-    public void ResetClient() => throw new NotImplementedException();
+    public void ResetClient()
+    {
+        Stop();
+        ClearRPC();
+        packQueue.Clear();
+        waitQueue.Clear();
+        nowPackID = 0;
+    }
+
+    protected override void OnFrame()
+    {
+        HandleSocketEvents();
+        if (RealTime.Now >= nextTry) Connect();
+        DoSendPack();
+        FindTimeOutPack();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Stop();
+    }
+
+    void DoSendPack()
+    {
+        if (IsSending || !IsAlive || packQueue.First is not { Value: var pack }) return;
+        packQueue.RemoveFirst();
+        bool hadFailed = !pack.IsOpen; // while there was no connection
+        if (pack.id < 0) pack.id = nowPackID++;
+        pack.Reopen();
+        pack.SendTimes++;
+        sendingPack = pack;
+        if (hadFailed) listener?.OnRequest(pack);
+        socket!.Send(config.WriteMessage(pack));
+    }
+
+    // Without a connection only the head of the queue fails, so that the player isn't told once for each request.
+    void FindTimeOutPack()
+    {
+        var pack = sendingPack ?? packQueue.First?.Value;
+        if (pack is not null && pack.IsOpen && RealTime.Now > pack.StartTime + TimeOut) Fail(pack);
+    }
+
+    void Fail(PackItem pack)
+    {
+        pack.RetCode = ErrorCode.NET_CONNECT_ERROR;
+        HandlePack(0, pack);
+    }
+
+    void HandlePack(int index, PackItem pack)
+    {
+        try
+        {
+            if (listener?.OnResponse(index, pack) == true) return; // the listener sends it again
+            packQueue.Remove(pack);
+            pack.InvokeCallback();
+        }
+        finally
+        {
+            sendingPack = null;
+            DoSendPack();
+        }
+    }
+
+    static void RemoveAll(LinkedList<PackItem> queue, Predicate<PackItem> find)
+    {
+        for (var place = queue.First; place is not null;)
+        {
+            var next = place.Next;
+            if (find(place.Value)) queue.Remove(place);
+            place = next;
+        }
+    }
+
+    static WebSocketPack Make()
+    {
+        var node = new Node("WebSocketPack(AUTO)");
+        node.KeepAcrossScenes();
+        return node.Add<WebSocketPack>();
+    }
 }

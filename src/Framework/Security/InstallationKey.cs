@@ -16,8 +16,16 @@ public static class InstallationKey
         var newPath = $"{path}.{Guid.NewGuid():N}";
         using (var file = new FileStream(newPath, PrivateFile()))
             file.Write(RandomNumberGenerator.GetBytes(KeyBytes));
-        File.Move(newPath, path, overwrite: true);
-        // Of two programs that start at once, both go on with the key that stayed.
+        File.Delete(path);
+        try
+        {
+            File.Move(newPath, path);
+        }
+        catch (IOException) when (File.Exists(path))
+        {
+            // Another program started at the same time and was faster: both go on with its key.
+            File.Delete(newPath);
+        }
         return Read(path) ?? throw new IOException($"The key {path} can't be read back");
     }
 

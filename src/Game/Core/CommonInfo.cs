@@ -7,5 +7,5 @@ public static class CommonInfo
     public static string CachePath => DataFolder.User + "/cache/";
 
     /// <summary>Holds downloaded updates.</summary>
-    public static string UpdatePath => DataFolder.Cache + "/update/";
+    public static string UpdatePath => OrvPlugin.Update.ResManager.Ins.FullDownloadDir;
 }

@@ -20,6 +20,7 @@ public static class GameContent
         PackTables(Path.Combine(content, "tables"), Path.Combine(packed, "GameData.bytes"));
         PackConfig(Path.Combine(content, "config", "Config.json"), Path.Combine(packed, "Config.bytes"));
         Resources.AddFolder(packed);
+        ResManager.Ins.ReadDownloadDir(); // last, so that updates take the place of all others
         SettingsAES.Use(new UserSettings(), InstallationKey.LoadOrCreate(Path.Combine(DataFolder.User, "installation.key")));
     }
 

@@ -57,6 +57,9 @@ public sealed class ModConfig : ClientModule
     public string GateURL => Address("Gate");
     public string MarkURL => Address("Mark");
     public string OrderURL => Address("Order");
+    public string TermsURL => Address("Terms");
+    public string PrivacyURL => Address("Privacy");
+    public string FeedbackURL => Address("Feedback");
 
     // The services may send the game to other addresses.
     [NotASetting] public string UpdateURL { get => Kept(field) ?? Address("Update"); set; } = "";

@@ -1,4 +1,5 @@
 using OrvPlugin.Login;
+using OrvPlugin.UI;
 
 namespace GameClient;
 
@@ -8,10 +9,14 @@ public sealed partial class Client
 }
 
 /// <summary>Signs the player in and out, whichever accounts this edition uses.</summary>
-public sealed class ModLogin : ClientModule
+public sealed partial class ModLogin : ClientModule
 {
+    LoginListener? loginListener;
+
     /// <summary>The pages with terms, privacy policy and customer service.</summary>
-    public const string TERMS_URL = "", PRIVACY_URL = "", FEEDBACK_URL = "";
+    public static string TERMS_URL => Client.Config.TermsURL;
+    public static string PRIVACY_URL => Client.Config.PrivacyURL;
+    public static string FEEDBACK_URL => Client.Config.FeedbackURL;
 
     [NotASetting] public LoginInfo Info { get; set; } = new();
 
@@ -24,33 +29,88 @@ public sealed class ModLogin : ClientModule
     [NotASetting] public string ThirdLoginArgs { get; set; } = "";
 
     /// <summary>Opens the login, once everything is up to date.</summary>
-    public void InitLogin() => throw new NotImplementedException();
+    public void InitLogin()
+    {
+        var config = Client.Config;
+        Info = new()
+        {
+            LoginURL = config.LoginURL,
+            Platform = config.Platform,
+            Channel = config.Channel,
+            DeviceID = config.DeviceID,
+            SubPackID = config.SubPackID,
+            PType = config.PType,
+            VersionCode = config.VersionCode,
+            UserSource = config.UserSource,
+        };
+        loginListener = config.IsThirdLogin ? Node.GetOrAdd<SDKLogin>() : Node.GetOrAdd<InternalLogin>();
+        AtlasManager.Init();
+        LoginManager.Ins.InitLogin(Info, loginListener, config.IsLogEnable);
+        if (!config.IsInReview || config.IsThirdLogin) return;
+        // Whoever reviews the game for a store has no account.
+        Client.Network.ShowWaiting();
+        if (string.IsNullOrEmpty(Info.Account)) LoginManager.Ins.QuickLogin();
+        else LoginManager.Ins.Login(Info.Account, Info.Password ?? "");
+    }
 
-    public void Register(string account, string password) => throw new NotImplementedException();
-    public void Login(string account, string password) => throw new NotImplementedException();
-    public void Login(LoginType type) => throw new NotImplementedException();
+    /// <summary>Opens the screen with which this edition's players sign in.</summary>
+    public void ShowLogin() => loginListener?.OnLoginInit(true);
+
+    public void Register(string account, string password)
+    {
+        Client.Network.ShowWaiting();
+        LoginManager.Ins.Register(account, password);
+    }
+
+    /// <summary>Signs in with what the player typed, or with the saved account and <see cref="LoginInfo.Password"/>.</summary>
+    public void Login(string account, string password)
+    {
+        Client.Network.ShowWaiting();
+        LoginManager.Ins.Login(account, password);
+    }
+
+    public void Login(LoginType type)
+    {
+        Client.Network.ShowWaiting();
+        LoginManager.Ins.Login(type);
+    }
 
     /// <summary>Signs in as a visitor, or with the saved account.</summary>
-    public void QuickLogin() => throw new NotImplementedException();
+    public void QuickLogin()
+    {
+        if (Info.Account is { Length: > 0 } account) Login(account, Info.Password ?? "");
+        else NoticeTip.Show(new("使用快速登录在删除游戏后会造成数据丢失，是否继续？", 2, "继续", "取消", () =>
+        {
+            Client.Network.ShowWaiting();
+            LoginManager.Ins.QuickLogin();
+        }, null));
+    }
 
-    public void ThirdLogin(string args) => throw new NotImplementedException();
-    public void ThirdBind(string args) => throw new NotImplementedException();
-    public void BindCard(string cardName, string cardID, Action<ErrorCode> callback) => throw new NotImplementedException();
-    public void Logout() => throw new NotImplementedException();
-    public void ChangeUser() => throw new NotImplementedException();
-    public void OpenUserCenter() => throw new NotImplementedException();
-    public void ForgetPassword() => throw new NotImplementedException();
-    public void LoginServer(int type) => throw new NotImplementedException();
-    public void ShowFloatView(bool isShow) => throw new NotImplementedException();
-    public void Quit(Action<bool>? next) => throw new NotImplementedException();
-    public void Home() => throw new NotImplementedException();
+    public void ThirdLogin(string args)
+    {
+        Client.Network.ShowWaiting();
+        LoginManager.Ins.ThirdLogin(args);
+    }
 
-    /// <summary>Goes on after a login that succeeded.</summary>
-    public void DoLoginSuccess(LoginInfo loginInfo) => throw new NotImplementedException();
+    public void ThirdBind(string args) => LoginManager.Ins.ThirdBind(args);
+    public void BindCard(string cardName, string cardID, Action<ErrorCode> callback) => LoginManager.Ins.BindCard(cardName, cardID, callback);
+    public void Logout() => LoginManager.Ins.Logout();
+    public void ChangeUser() => NoticeTip.Show(new("是否确定切换用户？", LoginManager.Ins.ChangeUser));
+    public void OpenUserCenter() => LoginManager.Ins.OpenUserCenter();
+    public void ForgetPassword() => LoginManager.Ins.ForgetPassword();
 
-    /// <summary>Brings the game back to the login screen.</summary>
-    public void DoLogout() => throw new NotImplementedException();
+    /// <summary>Tells the channel of the player's character: 0 signed in at a server, 1 named, 2 level-up, 3 quits.</summary>
+    public void LoginServer(int type) => LoginManager.Ins.LoginServer(type);
 
-    /// <summary>Another user signed in on the device.</summary>
-    public void DoChangeUser(string args) => throw new NotImplementedException();
+    public void ShowFloatView(bool isShow) => LoginManager.Ins.ShowFloatView(isShow);
+    public string UserAgreement() => TERMS_URL;
+
+    /// <summary>Leaves the game; next hears whether the device sees to it, or else the player has to be asked.</summary>
+    public void Quit(Action<bool>? next)
+    {
+        if (RoleData.IsKnown) SDKManager.SubmitRoleData(RoleData.Get(4));
+        LoginManager.Ins.Quit(next);
+    }
+
+    public void Home() => LoginManager.Ins.Home();
 }

@@ -1,3 +1,5 @@
+using OrvPlugin.Http;
+
 namespace GameClient;
 
 public sealed partial class Client
@@ -6,8 +8,11 @@ public sealed partial class Client
 }
 
 /// <summary>The list of game servers, the choice among them and the way in. Also keeps the waiting mark that all requests share.</summary>
-public sealed class ModNetwork : ClientModule
+public sealed partial class ModNetwork : ClientModule
 {
+    bool limitQueryCount = true;
+    int cycle;
+
     public List<ServerInfo> ServerList { get; } = [];
 
     /// <summary>The server where the player was last.</summary>
@@ -19,23 +24,81 @@ public sealed class ModNetwork : ClientModule
     /// <summary>The names of all servers by their ID.</summary>
     public Dictionary<string, string> ServerNames { get; } = [];
 
-    /// <summary>Asks for the list of servers; without a callback the login notice follows.</summary>
-    public void QueryServer(Action<bool>? onDone = null) => throw new NotImplementedException();
+    /// <summary>Asks for the list of servers; without a callback the player goes on to the chosen one's door.</summary>
+    public void QueryServer(Action<bool>? onDone = null)
+    {
+        var (config, form) = (Client.Config, AccountForm());
+        if (limitQueryCount) form.Add("limit", 1);
+        Log.Info($"[Client] DoQueryServer URL={config.GateURL} osID={config.Platform} access={Client.Login.Info.Channel} " +
+            $"vID={config.VersionCode} limit={limitQueryCount}");
+        limitQueryCount = false;
+        Post(config.GateURL, form, (error, reply) =>
+        {
+            var outcome = error is null ? TakeServers(reply) : ErrorCode.NET_CONNECT_ERROR;
+            ShowErrorDialog(outcome, () => { if (onDone is null) EnterServer.Show(); else onDone(outcome); }, () => QueryServer(onDone));
+        });
+    }
 
     /// <summary>Chooses a server by its place in the list.</summary>
-    public void SelectServer(int index) => throw new NotImplementedException();
+    public void SelectServer(int index)
+    {
+        NowServer = ServerList.Find(s => s.Index == index);
+        if (NowServer is null) Log.Error("[Client] Game server is NULL!");
+        else Log.Info($"[Client] Game server url = {NowServer.URL}");
+    }
 
-    /// <summary>Takes the player into the chosen server.</summary>
-    public void DoEnterGame(Action<bool>? onDone) => throw new NotImplementedException();
+    /// <summary>Forgets the servers, and what was asked of the gate.</summary>
+    public void Reset()
+    {
+        ServerList.Clear();
+        LastServer = NowServer = null;
+        waitingCount = 0;
+        limitQueryCount = true;
+        cycle++;
+    }
 
-    /// <summary>Shows the waiting mark until it was closed as often as it was shown.</summary>
-    public void ShowWaiting() => throw new NotImplementedException();
+    ErrorCode TakeServers(string reply)
+    {
+        Log.Info($"[Client] DoQueryServer Result={reply}");
+        if (JObject.OptParse(reply, null) is not { } json) return ErrorCode.NET_MSG_ERROR;
+        int code = json["code"].OptInt(-1);
+        if (code != 0) return new(code, json["error"].OptObject());
+        try
+        {
+            var result = json["result"].AsObject();
+            ServerList.Clear();
+            foreach (var server in result["servers"].AsArray()) ServerList.Add(ServerInfo.Read(server.AsObject(), ServerList.Count));
+            LastServer = ServerList.FindLast(s => s.ID == result["last"].OptString()) ?? ServerList.LastOrDefault();
+            if (LastServer is not null) SelectServer(LastServer.Index);
+            Client.Notice.Init(result["notice"].AsObject());
+            return ErrorCode.SUCCESS;
+        }
+        catch (JsonException fault)
+        {
+            Log.Exception("[Client] The list of servers is malformed", fault);
+            return ErrorCode.NET_MSG_ERROR;
+        }
+    }
 
-    public void CloseWaiting() => throw new NotImplementedException();
+    static HttpForm AccountForm()
+    {
+        var (config, account) = (Client.Config, Client.Login.Info);
+        return new()
+        {
+            { "userID", account.UserID }, { "token", account.Token }, { "osID", config.Platform }, { "access", config.Channel }, { "vID", config.VersionCode },
+        };
+    }
 
-    /// <summary>Shows an error as its type says; next follows when the player may go on, retry when they try again.</summary>
-    public void ShowErrorDialog(ErrorCode code, Action? next, Action? retry) => throw new NotImplementedException();
-
-    /// <summary>Forgets the servers.</summary>
-    public void Reset() => throw new NotImplementedException();
+    // An answer from before a logout belongs to nobody any more.
+    void Post(string url, HttpForm form, Action<string?, string> onReply)
+    {
+        int asked = cycle;
+        ShowWaiting();
+        HttpManager.SimplePost(url, form, (error, transfer) =>
+        {
+            if (asked != cycle) return;
+            CloseWaiting();
+            onReply(error, transfer.Text);
+        });
+    }
 }

@@ -8,22 +8,69 @@ public sealed partial class Client
 }
 
 /// <summary>Brings the game up to date before every login and tells the player how far it is.</summary>
-public sealed class ModUpdate : ClientModule, IUpdateListener
+public sealed partial class ModUpdate : ClientModule
 {
+    bool isRunning, isTryToMainUpdate;
+    int downloads;
+
+    /// <summary>Follows the step instead of the login.</summary>
+    [NotASetting] public Action<bool>? OnEndUpdate { get; private set; }
+
     /// <summary>The version as players see it; empty in builds without updates.</summary>
-    public string CurrentVersion => throw new NotImplementedException();
+    public string CurrentVersion => Client.Ins.IgnoreUpdate ? "" : $"{Client.Config.Version}.{UpdateManager.Ins.PatchVersionCode}";
 
-    /// <summary>Looks for updates; at the end it calls back, or else opens the login.</summary>
-    public void DoUpdate(Action<bool>? onDone) => throw new NotImplementedException();
+    /// <summary>Looks for updates; at the end it calls back, or else opens the login. While it looks, another call changes nothing.</summary>
+    public void DoUpdate(Action<bool>? onDone)
+    {
+        if (!isRunning) Begin(onDone);
+    }
 
-    public void OnPassUpdate(JObject reply) => throw new NotImplementedException();
-    public void OnFindMainUpdate(string info) => throw new NotImplementedException();
-    public void OnFindPatchUpdate(string info, float size, JObject? reply) => throw new NotImplementedException();
-    public void OnPatchDownloadProgress(string patchName, float currentProgress, int currentPatch, int totalPatch) => throw new NotImplementedException();
-    public void OnPatchDownloadFail(string error) => throw new NotImplementedException();
-    public void OnPatchDownloadFinish() => throw new NotImplementedException();
-    public void OnVerifyStart() => throw new NotImplementedException();
-    public void OnVerifyFail() => throw new NotImplementedException();
-    public void OnVerifySuccess() => throw new NotImplementedException();
-    public void OnError(ErrorCode code) => throw new NotImplementedException();
+    protected override void OnEnable() => World.Get<AppEvents>().FocusChanged += OnFocusChanged;
+
+    protected override void OnDisable() => World.Get<AppEvents>().FocusChanged -= OnFocusChanged;
+
+    void Begin(Action<bool>? onDone)
+    {
+        var config = Client.Config;
+        isRunning = true;
+        isTryToMainUpdate = false;
+        downloads = 0;
+        OnEndUpdate = onDone;
+        if (config.IgnoreUpdate)
+        {
+            config.IsInReview = false;
+            Run(Pass());
+            return;
+        }
+        UpdateUI.Show("正在检查服务器配置...", 0);
+        Log.Info($"[Client] Check Update URL={config.UpdateURL}");
+        UpdateManager.Ins.CheckUpdate(config.VersionCode, config.UpdateURL, new OrderedDictionary<string, object>
+        {
+            ["User"] = config.DeviceID, ["Platform"] = config.Platform, ["Access"] = config.Channel, ["MD5"] = config.PackMD5,
+        }, this);
+    }
+
+    void TryAgain() => Begin(null);
+
+    // The player comes back from the page with the new version, perhaps without it.
+    void OnFocusChanged(bool hasFocus)
+    {
+        if (hasFocus && isTryToMainUpdate) Begin(OnEndUpdate);
+    }
+
+    IEnumerator<Wait> Pass()
+    {
+        UpdateUI.Show("正在进入游戏...", 1);
+        yield return Wait.RealSeconds(1);
+        Log.Info("[Client] Pass Update!");
+        try { Client.ModLua.DoHotFix(); }
+        catch (Exception fault) { Log.Exception("[Client] The scripts that mend the game failed", fault); } // which mustn't keep players out
+        isRunning = false;
+        if (OnEndUpdate is { } next)
+        {
+            OnEndUpdate = null;
+            next(true);
+        }
+        else Client.Login.InitLogin();
+    }
 }

@@ -23,6 +23,7 @@ public partial class PlayerInfo
 public sealed partial class MeInfo : PlayerInfo
 {
     public long CreateAt { get; set; }
+    public ItemAmount Gem { get; set; } = new();
 
     /// <summary>The heroes that the player owns.</summary>
     public IEnumerable<HeroInfo> GetHeroEnumerator() => throw new NotImplementedException();

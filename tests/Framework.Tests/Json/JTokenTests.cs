@@ -83,6 +83,30 @@ public class JTokenTests
     }
 
     [Fact]
+    public void FindsEveryMemberAfterThousandsOfChanges()
+    {
+        var random = new Random(1);
+        var expected = new Dictionary<string, int>();
+        var document = new JObject();
+        for (var i = 0; i < 20_000; i++)
+        {
+            var name = random.Next(300).ToString();
+            if (random.Next(3) == 0)
+            {
+                expected.Remove(name);
+                document.Remove(name);
+            }
+            else
+            {
+                document[name] = expected[name] = i;
+            }
+            Assert.Equal(expected.GetValueOrDefault(name, -1), document[name].OptInt(-1));
+        }
+        Assert.Equal(expected.Count, document.Count);
+        Assert.Equal(expected.Values.Order(), document.Select(token => (int)token).Order());
+    }
+
+    [Fact]
     public void ATokenUnderTwoNamesKeepsBoth()
     {
         JToken shared = 1;
@@ -111,7 +135,12 @@ public class JTokenTests
         var array = new JArray { 1, "b", true };
         Assert.Equal(1, array.IndexOf("b"));
         Assert.True(array.Remove(true));
-        Assert.Equal("[1,\"b\"]", array.ToString());
+        array.Insert(0, "c");
+        array.Insert(3, null);
+        array.RemoveAt(1);
+        Assert.Equal("[\"c\",\"b\",null]", array.ToString());
+        Assert.Throws<ArgumentOutOfRangeException>(() => array.Insert(4, 1));
+        Assert.Throws<ArgumentOutOfRangeException>(() => array.RemoveAt(3));
     }
 
     [Fact]

@@ -1,0 +1,44 @@
+namespace OrvPlugin.Data.Json;
+
+/// <summary>
+/// Finds the places of names in a large object. Cells are never emptied: one whose place has gone to another
+/// name matches nothing or rightly that name, and a full index is built anew.
+/// </summary>
+internal sealed class NameIndex
+{
+    private readonly int[] _cells;
+    private int _free;
+
+    public NameIndex(ReadOnlySpan<Member> places)
+    {
+        _cells = new int[System.Numerics.BitOperations.RoundUpToPowerOf2((uint)places.Length * 3 / 2)];
+        _free = _cells.Length * 3 / 4;
+        for (var place = 0; place < places.Length; place++)
+        {
+            if (places[place].Name is { } name)
+                Add(name, place);
+        }
+    }
+
+    /// <summary>False when the index is full.</summary>
+    public bool Add(string name, int place)
+    {
+        if (--_free < 0)
+            return false;
+        var cell = name.GetHashCode();
+        while (_cells[cell & (_cells.Length - 1)] != 0)
+            cell++;
+        _cells[cell & (_cells.Length - 1)] = place + 1;
+        return true;
+    }
+
+    public int Find(string name, Member[] places)
+    {
+        for (var cell = name.GetHashCode(); ; cell++)
+        {
+            var place = _cells[cell & (_cells.Length - 1)] - 1;
+            if (place < 0 || places[place].Name == name)
+                return place;
+        }
+    }
+}

@@ -1,0 +1,93 @@
+using Engine;
+using OrvPlugin.Common;
+using OrvPlugin.Data.Json;
+using OrvPlugin.Http;
+
+namespace OrvPlugin.Login;
+
+// What the account service answers.
+public sealed partial class LoginManager
+{
+    void SignIn(string url, HttpForm form, bool isRegistration = false)
+    {
+        var asked = loginInfo;
+        HttpManager.SimplePost(url, form, (error, transfer) =>
+        {
+            if (asked != loginInfo || IsLogout?.Invoke() == true) loginListener?.OnLoginFail(ErrorCode.IS_LOGOUT);
+            else if (error is not null) loginListener?.OnLoginFail(ErrorCode.NET_CONNECT_ERROR);
+            else OnSignIn(JObject.OptParse(transfer.Text), isRegistration);
+        });
+    }
+
+    void OnSignIn(JObject reply, bool isRegistration)
+    {
+        var outcome = Outcome(reply);
+        if (outcome && !TrySetLoginInfo(reply)) outcome = ErrorCode.NET_MSG_ERROR;
+        if (!outcome)
+        {
+            loginListener?.OnLoginFail(outcome);
+            return;
+        }
+        if (isRegistration) Registered?.Invoke();
+        loginListener?.OnLoginSuccess(loginInfo);
+    }
+
+    void OnThirdBind(string? error, Transfer transfer)
+    {
+        int userID = loginInfo.UserID;
+        var reply = JObject.OptParse(transfer.Text);
+        bool isBound = error is null && Outcome(reply) && TrySetLoginInfo(reply);
+        loginListener?.OnBind(isBound, isBound && loginInfo.UserID != userID);
+    }
+
+    void OnBindCard(string? error, Transfer transfer, Action<ErrorCode> callback)
+    {
+        var reply = JObject.OptParse(transfer.Text);
+        var outcome = error is null ? Outcome(reply) : ErrorCode.NET_CONNECT_ERROR;
+        if (outcome)
+        {
+            loginInfo.IsBindCard = true;
+            loginInfo.UserAge = reply["result"].OptObject()["age"].OptInt(0);
+            CardBound?.Invoke();
+        }
+        callback(outcome);
+    }
+
+    static ErrorCode Outcome(JObject reply) =>
+        reply["code"].OptInt(-1) is not 0 and var code ? new(code, reply["error"].OptObject()) : ErrorCode.SUCCESS;
+
+    bool TrySetLoginInfo(JObject reply)
+    {
+        try
+        {
+            SetLoginInfo(reply["result"].AsObject());
+            return true;
+        }
+        catch (JsonException fault)
+        {
+            Log.Exception("[Login] The service's reply is malformed", fault);
+            return false;
+        }
+    }
+
+    /// <summary>Takes the account over from a reply: whole, or not at all when something is missing.</summary>
+    void SetLoginInfo(JObject info)
+    {
+        var (userID, token, userType) = (info["userID"].AsInt(), info["token"].AsString(), info["userType"].AsInt());
+        var (account, password) = (info["account"].AsString(), info["password"].AsString());
+        (loginInfo.UserID, loginInfo.Token, loginInfo.UserType, loginInfo.OpenUID) = (userID, token, userType, info["openUID"].OptString());
+        (loginInfo.Account, loginInfo.Password) = (account, password);
+        (loginInfo.IsGM, loginInfo.IsTest) = (info["is_gm"].OptBool(false), info["is_test"].OptBool(false));
+        loginInfo.QuiteReason = info["speak"].OptString();
+        loginInfo.IsBindCard = info["is_bindcard"].OptBool(false);
+        loginInfo.AntiAddict = info["antiAddict"].OptInt(0) == 1;
+        if (loginInfo.IsBindCard)
+        {
+            loginInfo.UserAge = info["age"].OptInt(0);
+            CardBound?.Invoke();
+            return;
+        }
+        loginInfo.IsVisitor = info["visitor"].OptInt(0) == 1;
+        if (loginInfo.IsVisitor) VisitorSignedIn?.Invoke();
+    }
+}

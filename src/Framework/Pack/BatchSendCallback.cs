@@ -1,0 +1,21 @@
+namespace OrvPlugin.Pack;
+
+/// <summary>Joins the outcomes of several requests into one.</summary>
+public sealed class BatchSendCallback(Action<bool> onDone)
+{
+    int total, count;
+    bool success = true;
+
+    /// <summary>Waits for this request too.</summary>
+    public void AddPack(PackItem pack)
+    {
+        pack.CallBack += PackCallback;
+        total++;
+    }
+
+    public void PackCallback(PackItem pack)
+    {
+        success &= pack.Success;
+        if (++count == total) onDone(success);
+    }
+}

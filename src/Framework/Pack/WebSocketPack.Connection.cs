@@ -1,0 +1,139 @@
+using System.Collections.Concurrent;
+using Engine;
+using OrvPlugin.Common;
+using OrvPlugin.Data.Json;
+using OrvPlugin.Http;
+
+namespace OrvPlugin.Pack.Socket;
+
+// Opens the connection, opens it again after a loss, and hands out what comes in.
+public sealed partial class WebSocketPack
+{
+    const int PING_INTERVAL = 5;
+    const string ReplyName = "System.OnPackResponse", LogoutName = "System.OnLogout";
+
+    readonly Dictionary<string, Action<JArray>> rpcMap = [];
+    readonly ConcurrentQueue<SocketEvent> actionQuene = new();
+    SocketConnection? socket;
+    bool isOpened;
+    int connTry;
+    float nextTry = float.PositiveInfinity;
+
+    /// <summary>How many attempts to connect may fail in a row before it waits for the next request.</summary>
+    public int ReconnectTry { get; set; } = 10;
+
+    /// <summary>Seconds from a loss or a failed attempt to the next one.</summary>
+    public float ReconnectInterval { get; set; } = 2;
+
+    /// <summary>Whether the connection stands.</summary>
+    public bool IsAlive => isOpened && socket!.IsOpen;
+
+    /// <summary>Has messages of this name, such as "Mail.OnNewMail", handled.</summary>
+    public void RegisterRPC(string rpcName, Action<JArray> func) => rpcMap[rpcName] = func;
+
+    public void RemoveRPC(string rpcName) => rpcMap.Remove(rpcName);
+    public void ClearRPC() => rpcMap.Clear();
+
+    void Connect()
+    {
+        nextTry = float.PositiveInfinity;
+        if (socket is not null) return;
+        if (ServiceAddress.ForWebSocket(config.PackURL) is not { } address)
+        {
+            Log.Error($"[WebSocketPack] Incorrect URL:{config.PackURL}");
+            Stop();
+            return;
+        }
+        connTry++;
+        Info($"Start connect URL:{config.PackURL}! (Try {connTry} times)");
+        socket = new(address, TimeSpan.FromSeconds(PING_INTERVAL), TimeSpan.FromSeconds(TimeOut), actionQuene, config.ReadMessage);
+    }
+
+    /// <summary>Ends the connection without trying again; the queues stay.</summary>
+    void Stop()
+    {
+        nextTry = float.PositiveInfinity;
+        connTry = 0;
+        sendingPack = null;
+        socket?.Close();
+        (socket, isOpened) = (null, false);
+    }
+
+    void HandleSocketEvents()
+    {
+        while (actionQuene.TryDequeue(out var happened))
+        {
+            if (happened.Source != socket) continue; // the last words of a connection that was given up
+            switch (happened.Kind)
+            {
+                case SocketEventKind.Opened: OnOpened(); break;
+                case SocketEventKind.Message: OnMessage(happened.Message!); break;
+                case SocketEventKind.Malformed:
+                    Log.Exception($"[WebSocketPack] OnMessage format error! Length={happened.Length}", happened.Fault!);
+                    break;
+                case SocketEventKind.Closed: OnClosed(happened.Fault); break;
+            }
+        }
+    }
+
+    void OnOpened()
+    {
+        Info("Connected to server");
+        RegisterRPC(ReplyName, Pack_OnResponse);
+        RegisterRPC(LogoutName, System_OnLogout);
+        connTry = 0;
+        isOpened = true;
+        listener?.OnConnected();
+    }
+
+    void OnClosed(Exception? fault)
+    {
+        Info(fault is null ? "Connection is Closed!" : $"Connection is Closed! {fault.Message}");
+        (socket, isOpened) = (null, false);
+        bool givesUp = connTry >= ReconnectTry;
+        if (givesUp) connTry = 0; else nextTry = RealTime.Now + ReconnectInterval;
+        listener?.OnClose(); // may stop everything, or begin the next attempt at once
+        if (givesUp && sendingPack is { } lost) Fail(lost);
+    }
+
+    void OnMessage(PackItem message)
+    {
+        string name = $"{message.M}.{message.A}";
+        if (!rpcMap.TryGetValue(name, out var handler))
+        {
+            Log.Error($"[WebSocketPack] RPC [{name}] not found! P={Shown(name, message.P)}");
+            return;
+        }
+        try
+        {
+            handler(message.P!);
+            if (config.IsLogEnable && name is not (ReplyName or "Friend.OnUpdatePosition")) Info($"RPC [{name}], P={message.P}");
+        }
+        catch (Exception fault)
+        {
+            Log.Exception($"[WebSocketPack] RPC Error! [{name}], P={Shown(name, message.P)}", fault);
+        }
+    }
+
+    void Pack_OnResponse(JArray args)
+    {
+        int number = args[0].AsInt();
+        if (sendingPack is not { } pack || pack.id != number)
+        {
+            Log.Error($"[WebSocketPack] Pack with ID {number} not found!");
+            return;
+        }
+        pack.SetNetMsg(args[1].AsArray());
+        HandlePack(0, pack);
+    }
+
+    void System_OnLogout(JArray args) => listener?.OnDisconnected(args[0].OptString("您与服务器已断开连接！")!);
+
+    // Replies hold what the player owns; the requests themselves are logged by who sent them.
+    static string Shown(string name, JArray? args) => name == ReplyName ? "(not shown)" : PackItem.TextOf(args);
+
+    void Info(string line)
+    {
+        if (config.IsLogEnable) Log.Info($"[WebSocketPack] {line}");
+    }
+}

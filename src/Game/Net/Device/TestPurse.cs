@@ -1,0 +1,35 @@
+using OrvPlugin.Http;
+
+namespace GameClient;
+
+/// <summary>
+/// Pays orders where no real money is taken: the services that run within the game mark them as paid.
+/// The player reads that it is a test each time.
+/// </summary>
+sealed class TestPurse
+{
+    /// <summary>Whether the game runs with its own services; others know no such purse.</summary>
+    public static bool IsThere => ModConfig.LocalServices.Length > 0;
+
+    /// <summary>The operation that hears the outcome, such as "SDKPay._IAPCallback".</summary>
+    public string Receiver { get; set; } = "";
+
+    public void Pay(JObject order)
+    {
+        string text = $"【测试钱包】{order["Product_Name"].OptString()}，价格{order["Product_Price"].OptString()}元。\n这是测试支付，不会花费真实货币。";
+        NoticeTip.Show(new(text, 2, "测试支付", "取消", () => Send(order["CpOrder_Id"].OptString()), () => Answer(OrderResultCode.OrderFailed)));
+    }
+
+    void Send(string orderID)
+    {
+        var account = Client.Login.Info;
+        var form = new HttpForm { { "userID", account.UserID }, { "token", account.Token }, { "order", orderID } };
+        HttpManager.SimplePost(ModConfig.LocalServices + "/purse", form, (error, transfer) =>
+        {
+            bool isPaid = error is null && JObject.OptParse(transfer.Text)["code"].OptInt(-1) == 0;
+            Answer(isPaid ? OrderResultCode.OrderSuccess : OrderResultCode.OrderFailed);
+        });
+    }
+
+    void Answer(OrderResultCode code) => DeviceMessage.Send(Receiver, (int)code, "");
+}

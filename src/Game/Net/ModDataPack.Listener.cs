@@ -1,0 +1,119 @@
+using System.Globalization;
+using OrvPlugin.Login;
+using OrvPlugin.Pack;
+using OrvPlugin.Pack.Socket;
+
+namespace GameClient;
+
+// What the game does when the connection changes and when a request begins or ends.
+public sealed partial class ModDataPack : IWebSocketPackListener
+{
+    const string MinorsMayNotPlay = "根据国家防沉迷通知的相关要求，由于您是未成年人，当前时间无法进入游戏。";
+
+    readonly HashSet<PackItem> undecided = []; // failed requests that the player may try again
+    bool isSignedIn;
+
+    public void OnConnected()
+    {
+        Client.EventMgr.SendEvent(EventEnum.System_WsClientConnected, []);
+        Inited = true;
+        if (isSignedIn) ReConnect();
+    }
+
+    public void OnClose()
+    {
+        Client.EventMgr.SendEvent(EventEnum.System_WsClientClosed, []);
+        Inited = false;
+    }
+
+    public void OnDisconnected(string info)
+    {
+        ClearPack();
+        Client.Login.Logout();
+        Action? changeUser = info.Contains(MinorsMayNotPlay) ? LoginManager.Ins.ChangeUser : null;
+        NoticeTip.Show(new(info, 1, "确定", changeUser));
+    }
+
+    public void OnRequest(PackItem pack)
+    {
+        undecided.Remove(pack);
+        if (!pack.NotShowWating) Client.Network.ShowWaiting();
+        Client.EventMgr.SendEvent(EventEnum.System_PackOnRequest, [pack]);
+    }
+
+    public bool OnResponse(int index, PackItem pack)
+    {
+        if (!pack.NotShowWating) Client.Network.CloseWaiting();
+        Client.EventMgr.SendEvent(EventEnum.System_PackOnResponse, [pack]);
+        if (Client.Config.IsLogEnable) WriteLog(pack);
+        if (pack.Success)
+        {
+            isSignedIn |= pack is { M: "System", A: "Login" };
+            return false;
+        }
+        if (index != 0 || pack.NotShowWating) return false;
+        ShowError(pack);
+        return undecided.Contains(pack);
+    }
+
+    /// <summary>Shows a failed request's error as its type says.</summary>
+    public void ShowError(PackItem pack)
+    {
+        string info = pack.RetCode.Info;
+        switch (pack.RetCode.Type)
+        {
+            case ErrorCodeType.Tip:
+                TextTip.Show(info);
+                break;
+            case ErrorCodeType.Notify:
+                NoticeTip.Show(new(info, 1, "确定", null));
+                break;
+            case ErrorCodeType.Retry:
+                undecided.Add(pack);
+                NoticeTip.Show(new(info, 2, "重试", "退出", () => TryAgain(pack), Client.Login.Logout));
+                break;
+            case ErrorCodeType.Logout:
+                Client.Login.Logout();
+                NoticeTip.Show(new(info, 1, "确定", null));
+                break;
+        }
+    }
+
+    // By the time the player decides, it may have gone out by itself with a new connection, or they were logged out.
+    void TryAgain(PackItem pack)
+    {
+        if (undecided.Remove(pack)) WebSocketPack.Ins.AddPack(pack, true, true);
+    }
+
+    // The server has to know who speaks on the new connection before anything else arrives there.
+    void ReConnect()
+    {
+        var pack = FindPack(static p => p is { M: "System", A: "ReConnect" }) ?? new PackItem
+        {
+            M = "System",
+            A = "ReConnect",
+            P = [
+                int.Parse(Client.Network.NowServer!.UUID, CultureInfo.InvariantCulture),
+                Client.Login.Info.UserID.ToString(CultureInfo.InvariantCulture),
+                Client.Login.Info.Token,
+            ],
+            CallBack = OnReConnected,
+        };
+        WebSocketPack.Ins.AddPack(pack, true);
+    }
+
+    static void OnReConnected(PackItem pack)
+    {
+        if (!pack.Success)
+        {
+            if (pack.RetCode.Type != ErrorCodeType.Logout) Client.Login.Logout(); // or else it has happened already
+        }
+        else if (Client.IsInited) Client.System.SyncAll(); // for what the server said meanwhile
+    }
+
+    static void WriteLog(PackItem pack)
+    {
+        if (pack.Success) Log.Info($"[WsClient] {pack}\nResponse={pack.ResponseToString()}");
+        else Log.Error($"[Client] {pack} Error! {pack.RetCode.Code}:{pack.RetCode.Desc}\nResponse={pack.ResponseToString()}");
+    }
+}

@@ -1,0 +1,64 @@
+using OrvPlugin.Login;
+using OrvPlugin.UI;
+
+namespace GameClient;
+
+// What follows when somebody has signed in or out.
+public sealed partial class ModLogin
+{
+    /// <summary>Goes on after a login that succeeded.</summary>
+    public void DoLoginSuccess(LoginInfo loginInfo)
+    {
+        Client.Network.CloseWaiting();
+        Client.EventMgr.SendEvent(EventEnum.System_Login, []);
+        Info = loginInfo;
+        if (!Client.Config.IsThirdLogin && !loginInfo.IsBindCard) BindCardUI.Show();
+        Client.Network.QueryServer();
+    }
+
+    /// <summary>Brings the game back to the login screen.</summary>
+    public void DoLogout()
+    {
+        IsLogout = !IsChangerUser;
+        ShowFloatView(false);
+        UI.EventMgr.Reset();
+        Client.EventMgr.SendEvent(EventEnum.System_Logout, []);
+        Client.Ins.Reset();
+        UI.Ins.ResetUI();
+        AtlasManager.Reset();
+        GameUIInterface.LoadSceneAsync(UISceneName.SCENE_EMPTY);
+        Client.Config.Channel = SDKManager.GetChannelID();
+        LoadingBar.Show("注销账户中...", () => Client.Update.DoUpdate(null));
+    }
+
+    /// <summary>Another user signed in on the device.</summary>
+    public void DoChangeUser(string args)
+    {
+        IsChangerUser = true;
+        ThirdLoginArgs = args;
+        if (IsLogout) ThirdLogin(args);
+        else DoLogout();
+    }
+
+    protected override void OnCreate()
+    {
+        var account = LoginManager.Ins;
+        account.IsLogout = () => IsLogout;
+        account.Registered += TellRegistered;
+        account.VisitorSignedIn += TellVisitor;
+        account.CardBound += TellCard;
+    }
+
+    protected override void OnDestroy()
+    {
+        var account = LoginManager.Ins;
+        account.IsLogout = null;
+        account.Registered -= TellRegistered;
+        account.VisitorSignedIn -= TellVisitor;
+        account.CardBound -= TellCard;
+    }
+
+    static void TellRegistered() => Client.EventMgr.SendEvent(EventEnum.AccountRegistration, []);
+    static void TellVisitor() => Client.EventMgr.SendEvent(EventEnum.Login_Visitor, []);
+    static void TellCard() => Client.EventMgr.SendEvent(EventEnum.Login_BindCard, []);
+}

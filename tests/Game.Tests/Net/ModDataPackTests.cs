@@ -1,0 +1,165 @@
+using System.Diagnostics;
+using Engine;
+using GameClient;
+using GameUI;
+using OrvPlugin.Common;
+using OrvPlugin.Login;
+using OrvPlugin.Pack;
+using OrvPlugin.Pack.Socket;
+using OrvPlugin.Tests;
+
+namespace Game.Tests.Net;
+
+public sealed class ModDataPackTests : IDisposable
+{
+    readonly World world = new();
+    readonly ScriptedServer server = new();
+    readonly Replaced replaced = new();
+    readonly List<string> heard = [];
+    readonly List<NoticeTipData> notices = [];
+    int waiting, mostWaiting;
+
+    public ModDataPackTests()
+    {
+        replaced.Method(typeof(NoticeTip), "Show", args => notices.Add((NoticeTipData)args[0]));
+        replaced.Method(typeof(TextTip), "Show", args => heard.Add($"toast {args[0]}"));
+        replaced.Method(typeof(ModNetwork), "ShowWaiting", _ => mostWaiting = Math.Max(mostWaiting, ++waiting));
+        replaced.Method(typeof(ModNetwork), "CloseWaiting", _ => waiting--);
+        replaced.Method(typeof(ModLogin), "Logout", _ => { heard.Add("logout"); Client.DataPack.ClearPack(); });
+        replaced.Method(typeof(ModSystem), "SyncAll", _ => heard.Add("sync"));
+        replaced.Method(typeof(ModSystem), "DeviceActive", _ => { });
+        replaced.Method(typeof(ModConfig), "InitConfig", _ => { });
+        replaced.Method(typeof(ModUpdate), "DoUpdate", _ => { });
+        replaced.Method(typeof(LoginManager), "ChangeUser", _ => heard.Add("change user"));
+
+        var host = new Node("Host", active: false);
+        foreach (var module in new[] { typeof(ModEventManager), typeof(ModConfig), typeof(ModSystem), typeof(ModNetwork), typeof(ModLogin), typeof(ModDataPack) }) host.Add(module);
+        host.Add<Client>();
+        host.Active = true;
+        Client.Network.NowServer = new() { UUID = "12", URL = server.SocketUrl };
+        (Client.Login.Info.UserID, Client.Login.Info.Token) = (7, "sesame");
+        WebSocketPack.Ins.ReconnectInterval = 0.02f;
+        Client.DataPack.InitPack();
+    }
+
+    public void Dispose()
+    {
+        world.Dispose();
+        server.Dispose();
+        replaced.Dispose();
+    }
+
+    string[] Sent => [.. server.Requests.Select(r => $"{r.id}{r.A}")];
+
+    PackItem Ask(string action, string module = "Bag", bool inBackground = false)
+    {
+        var pack = new PackItem { M = module, A = action, NotShowWating = inBackground, CallBack = p => heard.Add($"{action} {p.RetCode.Code}") };
+        Client.DataPack.AddPack(pack);
+        return pack;
+    }
+
+    void Until(Func<bool> isSo)
+    {
+        for (var watch = Stopwatch.StartNew(); !isSo(); world.Step(0.001f))
+            if (watch.Elapsed.TotalSeconds > 20) Assert.Fail($"Waited in vain; heard: {string.Join(", ", heard)}");
+    }
+
+    void UntilHeard(string what) => Until(() => heard.Contains(what));
+
+    [Theory]
+    [InlineData(ErrorCodeType.Tip, "toast 满了,Use 7", null)]
+    [InlineData(ErrorCodeType.Notify, "Use 7", "确定")]
+    [InlineData(ErrorCodeType.Logout, "logout,Use 7", "确定")]
+    public void AnErrorIsShownAsItsTypeSays(ErrorCodeType type, string expected, string? button)
+    {
+        server.OnRequest = (line, request) => line.Fail(request, 7, type, "满了");
+        Ask("Use");
+        UntilHeard("Use 7");
+        Assert.Equal(expected, string.Join(",", heard));
+        Assert.Equal(button, notices.SingleOrDefault()?.OkText);
+        Assert.All(notices, n => Assert.Equal(("满了", 1), (n.Content, n.ButtonCount)));
+        Assert.Equal(0, waiting);
+
+        heard.Clear();
+        notices.Clear();
+        Client.DataPack.InitPack();
+        Ask("Count", inBackground: true);
+        UntilHeard("Count 7");
+        Assert.Equal(["Count 7"], heard);
+        Assert.Empty(notices);
+    }
+
+    [Fact]
+    public void ThePlayerMayTryAgainUntilItWorks()
+    {
+        server.OnRequest = (_, _) => { };
+        Ask("Use");
+        Ask("Count", inBackground: true);
+        Until(() => server.Requests.Count == 1);
+        WebSocketPack.Ins.TimeOut = 0.1f;
+        Until(() => notices.Count == 1);
+        Assert.Equal(("重试", "退出", 0), (notices[0].OkText, notices[0].NoText, waiting));
+        UntilHeard("Count 1001"); // nobody is asked, so it has to be told
+
+        server.OnRequest = (line, request) => line.Succeed(request);
+        WebSocketPack.Ins.TimeOut = 20;
+        notices[0].OkAction!();
+        UntilHeard("Use 0");
+        notices[0].OkAction!();
+        Ask("Next");
+        UntilHeard("Next 0");
+        Assert.Equal(["0Use", "1Count", "0Use", "2Next"], Sent);
+        Assert.Equal(["Count 1001", "Use 0", "Next 0"], heard);
+    }
+
+    [Fact]
+    public void ADecisionAfterALogoutSendsNothing()
+    {
+        server.OnRequest = (line, request) => line.Fail(request, 1003, ErrorCodeType.Retry, "忙");
+        Ask("Use");
+        Until(() => notices.Count == 1);
+        notices[0].NoAction!();
+        notices[0].OkAction!();
+        for (int i = 0; i < 50; i++) world.Step(0.01f);
+        Assert.Equal(["logout"], heard);
+        Assert.Equal(["0Use"], Sent);
+    }
+
+    [Fact]
+    public void AfterALossTheServerIsToldFirstWhoSpeaks()
+    {
+        Client.Ins.Inited = true;
+        Ask("Login", "System");
+        UntilHeard("Login 0");
+        server.Lines.Last().Drop();
+        Until(() => !Client.DataPack.Inited);
+        Ask("A");
+        Ask("B");
+        UntilHeard("B 0");
+        Assert.Equal(["0Login", "1ReConnect", "2A", "3B"], Sent);
+        Assert.Equal("""[12,"7","sesame"]""", server.Requests.ElementAt(1).P!.ToString());
+        Assert.Equal(["Login 0", "sync", "A 0", "B 0"], heard);
+        Assert.Equal((0, 3), (waiting, mostWaiting));
+
+        server.OnRequest = (line, request) => line.Fail(request, 9, ErrorCodeType.Tip, "过期");
+        server.Lines.Last().Drop();
+        UntilHeard("logout");
+        Assert.Equal(["toast 过期", "logout"], heard[4..]);
+    }
+
+    [Theory]
+    [InlineData("维护", "logout")]
+    [InlineData("根据国家防沉迷通知的相关要求，由于您是未成年人，当前时间无法进入游戏。", "logout,change user")]
+    public void TheServerCanLogThePlayerOut(string text, string expected)
+    {
+        Ask("A");
+        UntilHeard("A 0");
+        server.OnRequest = (_, _) => { };
+        Ask("B");
+        server.Lines.Last().Push("System", "OnLogout", [text]);
+        Until(() => notices.Count == 1);
+        notices[0].OkAction?.Invoke();
+        Assert.Equal((text, 1, false), (notices[0].Content, notices[0].ButtonCount, Client.DataPack.Inited));
+        Assert.Equal("A 0," + expected, string.Join(",", heard));
+    }
+}
