@@ -18,5 +18,6 @@ public static class UISceneName
     /// <summary>Whether a scene is the city.</summary>
     public static bool IsCity(string scene) => scene is SCENE_MENU3D_DAY or SCENE_MENU3D_NIGHT;
 
-    internal static string CityAt(int hour) => hour is >= 8 and <= 18 ? SCENE_MENU3D_DAY : SCENE_MENU3D_NIGHT;
+    /// <summary>The city by day or by night at an hour.</summary>
+    public static string CityAt(int hour) => hour is >= 8 and <= 18 ? SCENE_MENU3D_DAY : SCENE_MENU3D_NIGHT;
 }

@@ -51,6 +51,14 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
+    public void APartInARowKeepsItsHeightWhenOnlyItsWidthIsChanged()
+    {
+        var row = Build("ui/Line", ("parts/ui/Box", "UiRect Box size=40,56"), ("ui/Line", "UiRect\n  + Row\n  Box width=20"));
+        world.Get<UiSystem>().Layout();
+        Assert.Equal(new Vector2(20, 56), row.Children[0].Rect!.Size);
+    }
+
+    [Fact]
     public void AScreenIsBuiltFromItsPartsAndItsOwnSettings()
     {
         var screen = Build("ui/Screen",

@@ -4,50 +4,8 @@ using GameUI;
 
 namespace Game.Tests.Ui;
 
-/// <summary>Screens that write down what happens to them.</summary>
-public abstract class RecordedScreen : DialogUI
+public sealed class DialogStackTests : RecordedScene
 {
-    public static readonly List<string> Steps = [];
-
-    void Note(string step) => Steps.Add($"{GetType().Name}.{step}");
-
-    public override void ShowUI() { Note("Show"); base.ShowUI(); }
-    public override void HideUI() { Note("Hide"); base.HideUI(); }
-    public override void PauseUI() { Note("Pause"); base.PauseUI(); }
-    public override void ResumeUI() { Note("Resume"); base.ResumeUI(); }
-    public override void SetData() => Note("SetData");
-}
-
-public sealed class Home : RecordedScreen { public static readonly BaseUIInfo Info1 = new(UIType.Dialog_MainMenu_Main, ["ui/test/Home"]) { SortIndex = 0 }; }
-public sealed class Shop : RecordedScreen { public static readonly BaseUIInfo Info1 = new(UIType.Menu_Store, ["ui/test/Back", "ui/test/Shop"]) { SortIndex = 0 }; }
-public sealed class Goods : RecordedScreen { public static readonly BaseUIInfo Info1 = new(UIType.Dialog_Sell, ["ui/test/Back", "ui/test/Goods"]); }
-public sealed class Rules : RecordedScreen { public static readonly BaseUIInfo Info1 = new(UIType.Dialog_ArenaRule, ["ui/test/Back", "ui/test/Rules"]) { IsOnCloseClear = true }; }
-public sealed class Chosen : RecordedScreen { public static readonly BaseUIInfo Info1 = new(UIType.Dialog_Equipment, ["ui/test/Chosen"]) { IsChangeStack = true }; }
-
-public sealed class DialogStackTests : IDisposable
-{
-    readonly string folder = Directory.CreateTempSubdirectory("screens").FullName;
-    readonly Stage stage;
-
-    public DialogStackTests()
-    {
-        Stage.OpenContent();
-        Directory.CreateDirectory($"{folder}/ui/test");
-        foreach (string name in new[] { "Home", "Shop", "Goods", "Rules", "Chosen" }) File.WriteAllText($"{folder}/ui/test/{name}.tree", name);
-        File.WriteAllText($"{folder}/ui/test/Back.tree", "Picture");
-        Resources.AddFolder(folder);
-        stage = new();
-        Client.EventMgr.AddListener(EventEnum.AllEvent, (what, args) => RecordedScreen.Steps.Add($"{what.ToString()[3..]} {args[0]}"));
-        RecordedScreen.Steps.Clear();
-    }
-
-    public void Dispose()
-    {
-        stage.Dispose();
-        Directory.Delete(folder, true);
-        Resources.Refresh();
-    }
-
     static void Show(BaseUIInfo info) => UI.Dialog.ShowUI<RecordedScreen>(info, screen => RecordedScreen.Steps.Add($"{screen.GetType().Name}.data"));
 
     static string[] Taken()
