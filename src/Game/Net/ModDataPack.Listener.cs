@@ -70,11 +70,11 @@ public sealed partial class ModDataPack : IWebSocketPackListener
                 break;
             case ErrorCodeType.Retry:
                 undecided.Add(pack);
-                NoticeTip.Show(new(info, 2, "重试", "退出", () => TryAgain(pack), Client.Login.Logout));
+                NoticeTip.Show(new(info, 2, "重试", "退出", () => TryAgain(pack), Client.Login.Logout) { MustBeAnswered = true });
                 break;
             case ErrorCodeType.Logout:
                 Client.Login.Logout();
-                NoticeTip.Show(new(info, 1, "确定", null));
+                NoticeTip.Show(new(info, 1, "确定", null) { MustBeAnswered = true });
                 break;
         }
     }

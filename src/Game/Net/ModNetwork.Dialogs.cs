@@ -35,10 +35,10 @@ public sealed partial class ModNetwork
                 NoticeTip.Show(new(code.Info, 1, "确定", next));
                 break;
             case ErrorCodeType.Retry:
-                NoticeTip.Show(new(code.Info, 2, "重试", "退出", retry, Client.Login.Logout));
+                NoticeTip.Show(new(code.Info, 2, "重试", "退出", retry, Client.Login.Logout) { MustBeAnswered = true });
                 break;
             case ErrorCodeType.Logout:
-                NoticeTip.Show(new(code.Info, 1, "退出", Client.Login.Logout));
+                NoticeTip.Show(new(code.Info, 1, "退出", Client.Login.Logout) { MustBeAnswered = true });
                 break;
         }
     }

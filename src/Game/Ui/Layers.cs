@@ -91,7 +91,7 @@ public sealed class ModTip : UIModule
     public void CloseUI(BaseUIInfo info)
     {
         GetBaseUI(info.Type)?.HideUI();
-        shown.RemoveAll(type => type == info.Type); // it may have been shown again and again
+        shown.Remove(info.Type);
     }
 
     /// <summary>Closes all tips.</summary>

@@ -58,6 +58,7 @@ public sealed class TipTests : IDisposable
         notice.OkButton();
         notice.OkButton();
         Assert.False(IsShown(UIType.Tip_Notice));
+        Assert.Empty(UI.Tip.ShowList);
         Assert.Equal(["一", "不"], answers);
     }
 

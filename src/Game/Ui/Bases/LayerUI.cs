@@ -22,6 +22,17 @@ public abstract class TipUI : LayerUI
             if (UI.Tip.GetBaseItem(path) is { } part) part.Node.SiblingIndex = int.MaxValue;
     }
 
+    /// <summary>Shows a tip with its data. One that is shown already only takes them, so that closing it once is enough.</summary>
+    private protected static void Show<T>(BaseUIInfo info, Action<T> giveData) where T : TipUI
+    {
+        if (UI.Tip.GetBaseUI<T>(info.Type) is { State: StateEnum.Show } shown)
+        {
+            shown.ShowUI();
+            giveData(shown);
+        }
+        else UI.Tip.ShowUI(info, giveData);
+    }
+
     public override void CloseScreen() => UI.Tip.CloseUI(Info);
 }
 

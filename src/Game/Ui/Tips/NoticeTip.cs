@@ -23,7 +23,7 @@ public sealed class NoticeTip : TipUI
     readonly List<NoticeTipData> waiting = [];
 
     /// <summary>Shows a message, or lets it wait for those before it. The answer comes through its actions.</summary>
-    public static void Show(NoticeTipData data) => UI.Tip.ShowUI<NoticeTip>(info, tip => tip.waiting.Add(data));
+    public static void Show(NoticeTipData data) => Show<NoticeTip>(info, tip => tip.waiting.Add(data));
 
     /// <summary>Hides it with all that wait; they return with the next one.</summary>
     public static void Close() => UI.Tip.CloseUI(info);

@@ -19,7 +19,7 @@ public sealed class TextTip : TipUI
     [NotASetting] public float showTime { get; private set; } = Duration;
 
     /// <summary>Shows a text, in which tags count; what players wrote goes through <see cref="Label.Escape"/> first.</summary>
-    public static void Show(string tipText) => UI.Tip.ShowUI<TextTip>(info, tip => tip.SetText(tipText));
+    public static void Show(string tipText) => Show<TextTip>(info, tip => tip.SetText(tipText));
 
     public static void Close() => UI.Tip.CloseUI(info);
 

@@ -10,7 +10,7 @@ public sealed class WaitingTip : TipUI
     /// <summary>What the text stands on; it goes without one.</summary>
     public Node? Strip { get; set; }
 
-    public static void Show(string tipText) => UI.Tip.ShowUI<WaitingTip>(info, tip => tip.SetTip(tipText));
+    public static void Show(string tipText) => Show<WaitingTip>(info, tip => tip.SetTip(tipText));
     public static void Close() => UI.Tip.CloseUI(info);
 
     public void SetTip(string tip)
