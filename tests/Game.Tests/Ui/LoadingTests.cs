@@ -50,6 +50,34 @@ public sealed class LoadingTests : IDisposable
     }
 
     [Fact]
+    public void ASteadyFrameAllocatesNothing()
+    {
+        LoadingBar.Show("赶路中", null);
+        TextTip.Show("好");
+        WaitingTip.Show("连接中...");
+        stage.Run(1);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 60; i++) World.Current.Step(1 / 60f);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void BlackBarsReachOverTheEdgesOfAFilm()
+    {
+        stage.Resize(1280, 720);
+        var film = new Node("Film").Add<Camera>(c => c.Area = new(0, 0.1f, 1, 0.8f));
+        Bounds Bar(int side)
+        {
+            var bar = new Node("Bar", UI.Help.Node);
+            var line = bar.Add<UiRect>(r => r.SizeDelta = new(1280, 200));
+            bar.Add<ScreenBlackLine>(l => (l.camera, l.line, l.pos) = (film, line, side));
+            stage.Run();
+            return line.OnScreen;
+        }
+        Assert.Equal((643f, 77f), (Bar(1).Min.Y, Bar(-1).Max.Y));
+    }
+
+    [Fact]
     public void CloudsCloseBeforeTheWorkAndPartAfterIt()
     {
         bool works = false;

@@ -13,7 +13,7 @@ public sealed class SheetTests
     {
         string wanted = Environment.GetEnvironmentVariable("SCREENS") ?? "";
         string[] size = (Environment.GetEnvironmentVariable("SIZE") ?? "1280x720").Split('x');
-        float seconds = float.Parse(Environment.GetEnvironmentVariable("SECONDS") ?? "0.25");
+        float seconds = float.Parse(Environment.GetEnvironmentVariable("SECONDS") ?? "0.5");
         foreach (var screen in Screens.All)
             if (wanted == "all" || wanted.Split(',').Contains(screen.Class.Name))
                 Stage.Draw(int.Parse(size[0]), int.Parse(size[1]), $"{screen.Class.Name}.png", () => ScreenSamples.Open(screen), seconds);

@@ -37,7 +37,7 @@ public sealed class Stage : IDisposable
     });
 
     /// <summary>Opens something in a window of this size and writes the picture to artifacts/sheets.</summary>
-    public static void Draw(int width, int height, string file, Action open, float seconds = 0.25f) => DrawnFrames.Run(() =>
+    public static void Draw(int width, int height, string file, Action open, float seconds = 0.5f) => DrawnFrames.Run(() =>
     {
         OpenContent();
         string folder = Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets");
