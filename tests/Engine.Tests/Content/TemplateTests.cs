@@ -51,6 +51,10 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
+    public void APartMayHaveTheNameOfItsClass() =>
+        Assert.Equal(7, Build("ui/Yard", ("parts/Gate", "Gate width=7"), ("ui/Yard", "Node\n  Gate")).Find("Gate")!.Get<Gate>()!.Width);
+
+    [Fact]
     public void APartInARowKeepsItsHeightWhenOnlyItsWidthIsChanged()
     {
         var row = Build("ui/Line", ("parts/ui/Box", "UiRect Box size=40,56"), ("ui/Line", "UiRect\n  + Row\n  Box width=20"));
