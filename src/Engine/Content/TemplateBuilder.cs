@@ -56,7 +56,7 @@ sealed class TemplateBuilder(Template template)
 
     Node MakeNode(Element element, Node parent, Mirror mirror, bool isRoot)
     {
-        var inner = element.Kind == template.Name ? null : Template.Find(element.Kind);
+        var inner = element.Kind.Equals(template.Name, StringComparison.OrdinalIgnoreCase) ? null : Template.Find(element.Kind);
         var taken = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
         Node node;
         if (inner is not null)

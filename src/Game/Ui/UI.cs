@@ -85,7 +85,7 @@ public sealed class UI : Component
 
     /// <summary>Makes what lies at a path, below a node.</summary>
     public static Node? LoadSceneObject(Node parent, string name) =>
-        GameResources.Load(name) is { } template ? template.Build(parent, top => top.Name = template.Name) : null;
+        GameResources.Load(name) is { } template ? template.Build(parent, top => top.Name = name[(name.LastIndexOf('/') + 1)..]) : null;
 
     /// <summary>Makes a copy below another node.</summary>
     public static Node CopySceneObject(Node parent, Node source)

@@ -106,7 +106,7 @@ public abstract class UIModule : Component
         if (template is null) return null;
         var node = template.Build(Node, top =>
         {
-            top.Name = template.Name;
+            top.Name = path[(path.LastIndexOf('/') + 1)..];
             top.Rect?.Fill(); // the top of a part covers the layer; what it shows stands inside
             top.GetOrAdd<BaseItem>();
         });

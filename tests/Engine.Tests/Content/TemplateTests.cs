@@ -43,11 +43,24 @@ public sealed class TemplateTests : IDisposable
         public Color Color;
         public Gate? Twin;
         public List<Vector2> Path = [];
+        public List<Gate> Neighbors = [];
         public Signal Opened { get; } = new();
         [NotASetting] public int Closed;
         public void Close(int times) => Closed += times;
         public string? CreatedWith;
         protected override void OnCreate() => CreatedWith = Twin?.Text;
+    }
+
+    [Fact]
+    public void APartMayHaveTheNameOfItsClass() =>
+        Assert.Equal(7, Build("ui/Yard", ("parts/Gate", "Gate width=7"), ("ui/Yard", "Node\n  Gate")).Find("Gate")!.Get<Gate>()!.Width);
+
+    [Fact]
+    public void AListNamesOtherElements()
+    {
+        var gate = Build("ui/Wall", ("ui/Wall", "Gate neighbors=\"Left Right\"\n  Gate Left\n  Gate Right")).Get<Gate>()!;
+        Assert.Equal(["Left", "Right"], gate.Neighbors.Select(static g => g.Node.Name));
+        Assert.Same(gate.Neighbors[0], gate.Node.Find("Left")!.Get<Gate>());
     }
 
     [Fact]

@@ -8,7 +8,7 @@ namespace Game.Tests.Ui;
 /// <summary>What holds for every screen of the game, found by itself as soon as its class exists.</summary>
 public sealed class EveryScreenTests : IDisposable
 {
-    readonly Stage stage = new();
+    readonly Stage stage = new(withGame: true);
     readonly List<string> mistakes = [];
 
     public EveryScreenTests() => Log.Written += Note;

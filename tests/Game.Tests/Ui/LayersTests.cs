@@ -88,6 +88,18 @@ public sealed class LayersTests : RecordedScene
     }
 
     [Fact]
+    public void TheSceneAskedForLastComesAndTheInterfaceStays()
+    {
+        var before = new Node("Before");
+        GameUIInterface.LoadSceneAsync("Valley");
+        GameUIInterface.LoadSceneAsync(UISceneName.SCENE_MENU3D_DAY);
+        for (int i = 0; i < 500 && UI.Interface.CurrentScene == ""; i++) { Thread.Sleep(2); Stage.Run(0.02f); }
+        Assert.True(before == null && UI.Ins != null);
+        Assert.Equal("Ground", Assert.Single(World.Current.Scene.Children).Name);
+        Assert.Equal(UISceneName.SCENE_MENU3D_DAY, UI.Interface.CurrentScene);
+    }
+
+    [Fact]
     public void ScreensOpenByTheirNameAndNothingElseDoes()
     {
         UI.Dialog.ShowUI<Home>(Home.Info1);

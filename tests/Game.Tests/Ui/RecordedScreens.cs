@@ -43,6 +43,8 @@ public abstract class RecordedScene : IDisposable
         foreach (string name in new[] { "Home", "Shop", "Goods", "Rules", "Chosen", "Toast", "Login", "Register" })
             File.WriteAllText($"{folder}/ui/test/{name}.tree", $"{name}\n  CloseButton");
         File.WriteAllText($"{folder}/ui/test/Back.tree", "Picture\n  + DialogCloseButton");
+        Directory.CreateDirectory($"{folder}/scenes");
+        foreach (string name in new[] { "Valley", UISceneName.SCENE_MENU3D_DAY }) File.WriteAllText($"{folder}/scenes/{name}.tree", "Node Ground");
         Resources.AddFolder(folder);
         Stage = new();
         Client.EventMgr.AddListener(EventEnum.AllEvent, (what, args) => RecordedScreen.Steps.Add($"{what.ToString()[3..]} {args[0]}"));

@@ -6,19 +6,24 @@ using GameUI;
 
 namespace Game.Tests.Ui;
 
-/// <summary>The whole interface over an empty scene, with a host that has a few modules.</summary>
+/// <summary>The whole interface over an empty scene. With the game, all modules have their data and a new player is logged in; without it, only events are carried.</summary>
 public sealed class Stage : IDisposable
 {
     readonly World world;
 
     /// <summary>Makes it in a world of its own, or in one that is drawn.</summary>
-    public Stage(World? drawn = null)
+    public Stage(World? drawn = null, bool withGame = false)
     {
         OpenContent();
         world = drawn ?? new();
-        Host = new Node("Host", world.Kept).Add<Client>(c => c.ModuleNames = ["ModEventManager"]);
-        Host.Enabled = false; // no update, no login
+        Host = new Node("Host", world.Kept).Add<Client>(c =>
+        {
+            c.ShowProgress = static (_, _) => { };
+            if (!withGame) c.ModuleNames = ["ModEventManager"];
+        });
         Template.Build("ui/UI");
+        if (withGame) StartGame();
+        else Host.Enabled = false; // no update, no login
     }
 
     public Client Host { get; }
@@ -31,7 +36,7 @@ public sealed class Stage : IDisposable
         ComponentKinds.Add(typeof(OrvPlugin.Http.HttpManager).Assembly);
         ComponentKinds.Add(typeof(Client).Assembly);
         ComponentKinds.Add(typeof(Stage).Assembly);
-        Resources.AddFolder(Path.Combine(DrawnFrames.RepositoryRoot(), "content"));
+        GameContent.Open(Path.Combine(DrawnFrames.RepositoryRoot(), "content"), Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "tests"));
         Resources.AddFolder(Path.Combine(DrawnFrames.RepositoryRoot(), "tests/Game.Tests/Ui/content"));
         return true;
     });
@@ -49,7 +54,7 @@ public sealed class Stage : IDisposable
             Window.EndFrame();
         }
         using var world = new World();
-        _ = new Stage(world);
+        _ = new Stage(world, withGame: true);
         new Node("Eye").Add<Camera>(); // clears the window
         open();
         int frames = Math.Max((int)(seconds * 60), 1);
@@ -73,6 +78,18 @@ public sealed class Stage : IDisposable
 
     /// <summary>Lets some time pass, so that whatever moves has come to rest.</summary>
     public void Run(float seconds = 0.1f) => world.Run(seconds);
+
+    void StartGame()
+    {
+        using var replaced = new Replaced(); // no update, no login
+        replaced.Method(typeof(ModSystem), nameof(ModSystem.DeviceActive), static _ => { });
+        replaced.Method(typeof(ModUpdate), nameof(ModUpdate.DoUpdate), static _ => { });
+        Exception? fault = null;
+        Host.SetInfoJson(new());
+        Host.StartInit(result => fault = result);
+        while (!Host.Inited && fault is null) Run();
+        if (fault is not null) throw new InvalidOperationException("The game can't start", fault);
+    }
 
     public void Dispose() => world.Dispose();
 }

@@ -15,7 +15,7 @@ public sealed class DialogCloseWithCloudButton : Component, IClickable
     /// <summary>Closes the uppermost screen; from outside the city, or a house, the clouds close first and the city is loaded behind them.</summary>
     public static void ReturnToCity(bool isFromHouse, Action? onDone)
     {
-        if (!isFromHouse && UISceneName.IsCity(GameUIInterface.CurrentScene))
+        if (!isFromHouse && UISceneName.IsCity(UI.Interface.CurrentScene))
         {
             UI.Dialog.CloseUI();
             onDone?.Invoke();
@@ -25,7 +25,7 @@ public sealed class DialogCloseWithCloudButton : Component, IClickable
         {
             UI.Dialog.CloseUI();
             if (UI.Dialog.HasDialogType(UIType.Dialog_NpcChart)) UI.Dialog.CloseUI();
-            if (isFromHouse || !UISceneName.IsCity(GameUIInterface.CurrentScene))
+            if (isFromHouse || !UISceneName.IsCity(UI.Interface.CurrentScene))
             {
                 LoadingBar.IsLoaded = false;
                 GameUIInterface.LoadSceneAsync(UISceneName.SCENE_MENU3D);
