@@ -11,5 +11,13 @@ static class TipSamples
     [SampleOf(typeof(NoticeTip))] static void Notice() => NoticeTip.Show(new(Long, 2, "重新连接", "退出游戏", null, null));
     [SampleOf(typeof(ErrorTip))] static void Error() => ErrorTip.Show(Long, "返回登录", null);
     [SampleOf(typeof(LoadingBar))] static void Loading() => LoadingBar.Show("每天子时，商店会换上一批新货；长按“购买”可以连续购买，元宝不足时会自动停下。", 0.62f, false, null);
+
+    [SampleOf(typeof(LogoTip))]
+    static void Logo()
+    {
+        LogoTip.Show();
+        UI.Tip.GetBaseUI<LogoTip>(UIType.Tip_Logo)!.Next = static () => { }; // no update
+    }
+
     [SampleOf(typeof(LoadingCloud))] static void Cloud() => LoadingCloud.Show("载入中...", null);
 }

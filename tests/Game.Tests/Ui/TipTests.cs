@@ -86,6 +86,19 @@ public sealed class TipTests : IDisposable
     }
 
     [Fact]
+    public void TheLogoLeadsOnOnce()
+    {
+        int followed = 0;
+        LogoTip.Show();
+        Shown<LogoTip>(UIType.Tip_Logo).Next = () => followed++;
+        stage.Run(3.5f);
+        Assert.Equal(0, followed);
+        stage.Run(1);
+        UI.Tip.CloseUI();
+        Assert.Equal((1, false), (followed, IsShown(UIType.Tip_Logo)));
+    }
+
+    [Fact]
     public void TheLatestTipLiesOnTop()
     {
         NoticeTip.Show(new("网络错误", null));
