@@ -9,7 +9,7 @@ public static class HostTypes
 {
     static readonly HashSet<string> open =
     [
-        "Engine", "OrvPlugin.Common", "OrvPlugin.Data.Json", "OrvPlugin.Focus", "OrvPlugin.Login", "OrvPlugin.Pack", "OrvPlugin.UI",
+        "Engine", "OrvPlugin.Common", "OrvPlugin.Data.Json", "OrvPlugin.Focus", "OrvPlugin.Login", "OrvPlugin.Pack", "OrvPlugin.UI", "MoxUtility",
         "OrvPlugin.Update.TextResource",
         "System.Collections", "System.Collections.Generic", "System.Collections.ObjectModel", "System.Numerics",
         "System.Object", "System.String", "System.Boolean", "System.Byte", "System.Int32", "System.Int64", "System.Single", "System.Double",

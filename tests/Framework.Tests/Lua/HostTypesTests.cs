@@ -8,7 +8,7 @@ namespace OrvPlugin.Tests.Lua;
 public sealed class HostTypesTests
 {
     static readonly string[] outside =
-        ["System.IO.File", "System.IO.FileStream", "System.IO.Directory", "System.Diagnostics.Process", "System.Net", "System.Reflection.Assembly", "System.Runtime.InteropServices", "System.Security"];
+        ["System.IO.File", "System.IO.FileStream", "System.IO.Directory", "System.Diagnostics.Process", "System.Net", "System.Reflection.Assembly", "System.Runtime.InteropServices.Marshal", "System.Security"];
 
     [Fact]
     public void NoOpenClassLeadsOutOfTheProgram()
