@@ -37,6 +37,9 @@ public sealed class LuaApp
         if (lua is null) prepared ??= Task.Run(static () => new LuaEnvironment());
     }
 
+    /// <summary>Gets ready in the background to replace methods, which takes a good part of a second the first time.</summary>
+    public static void PrepareHotfix() => Task.Run(MethodReplacement.Prepare);
+
     /// <summary>Makes it ready for scripts, if it isn't yet.</summary>
     public LuaApp Init()
     {

@@ -48,6 +48,14 @@ sealed class MethodReplacement
         return replacement;
     }
 
+    /// <summary>Replaces a method that nobody uses, so that all that is needed for it is loaded.</summary>
+    public static void Prepare()
+    {
+        var own = new Harmony("OrvPlugin.ScriptHost.Prepare");
+        own.Patch(((Action)Nothing).Method, new(typeof(MethodReplacement), nameof(Run)));
+        own.UnpatchAll(own.Id);
+    }
+
     /// <summary>Gives all methods their own bodies back.</summary>
     public static void UndoAll()
     {
@@ -84,6 +92,8 @@ sealed class MethodReplacement
             throw;
         }
     }
+
+    static void Nothing() { }
 
     // These two run before every replaced method; false leaves its own body out. Their parameters' names are fixed.
     static bool Run(MethodBase __originalMethod, object? __instance, object?[] __args) => !TryRun(__originalMethod, __instance, __args, out _);

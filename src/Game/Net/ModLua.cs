@@ -36,6 +36,7 @@ public sealed class ModLua : ClientModule
             hotfixed = true;
         }
         InitCacheLua();
+        if (luaDict.Count > 0) LuaApp.PrepareHotfix(); // while the service answers
         QueryLua(null);
     }
 
@@ -124,7 +125,7 @@ public sealed class ModLua : ClientModule
     protected override void OnCreate()
     {
         HostTypes.Open("GameClient", "GameUI", "Game", "ModGodOrder");
-        HostTypes.Close("GameClient.GameContent", "GameUI.StringEncryption");
+        HostTypes.Close("GameClient.DesktopDevice", "GameClient.EventDiary", "GameClient.GameContent", "GameUI.StringEncryption");
         LuaApp.Ins.Prepare();
     }
 

@@ -113,6 +113,17 @@ public sealed class LuaAppTests : IDisposable
     }
 
     [Fact]
+    public void WhatTheHostLetsGoIsReleased()
+    {
+        Run("held = setmetatable({}, { __mode = 'k' }) function make() local made = {} held[made] = true return made end");
+        for (int i = 0; i < 100; i++) Run("return make()");
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        app.Tick();
+        Assert.True(Run("collectgarbage() local count = 0 for _ in pairs(held) do count = count + 1 end return count") is < 10L);
+    }
+
+    [Fact]
     public void AScriptIsFoundByEveryFormOfItsPath()
     {
         Directory.CreateDirectory(folder.File("Part"));
