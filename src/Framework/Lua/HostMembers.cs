@@ -96,6 +96,7 @@ static class HostMembers
         var members = new List<MemberInfo>();
         for (Type? part = type; part is not null; part = part.BaseType)
         {
+            if (!HostTypes.IsOpen(part)) continue; // an open class doesn't open what it is built on
             var which = BindingFlags.DeclaredOnly | BindingFlags.Public | (isStatic ? BindingFlags.Static : BindingFlags.Instance);
             if (HostTypes.IsOwn(part)) which |= BindingFlags.NonPublic;
             members.AddRange(part.GetMember(name, MemberTypes.Field | MemberTypes.Property | MemberTypes.Method, which));

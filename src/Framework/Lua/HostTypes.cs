@@ -12,7 +12,7 @@ public static class HostTypes
         "Engine", "OrvPlugin.Common", "OrvPlugin.Data.Json", "OrvPlugin.Focus", "OrvPlugin.Login", "OrvPlugin.Pack", "OrvPlugin.UI", "MoxUtility",
         "OrvPlugin.Update.TextResource",
         "System.Collections", "System.Collections.Generic", "System.Collections.ObjectModel", "System.Numerics",
-        "System.Object", "System.String", "System.Boolean", "System.Byte", "System.Int32", "System.Int64", "System.Single", "System.Double",
+        "System.Object", "System.Array", "System.Enum", "System.String", "System.Boolean", "System.Byte", "System.Int32", "System.Int64", "System.Single", "System.Double",
         "System.Math", "System.DateTime", "System.DateTimeOffset", "System.TimeSpan", "System.DayOfWeek", "System.Nullable`1",
     ];
 
@@ -56,7 +56,7 @@ public static class HostTypes
     {
         if (type.IsArray) return IsOpen(type.GetElementType()!);
         if (type.IsByRef || type.IsPointer) return false;
-        if (type.IsSubclassOf(typeof(Delegate)) || type.IsSubclassOf(typeof(Exception))) return true;
+        if (type.IsSubclassOf(typeof(Delegate)) || type.IsAssignableTo(typeof(Exception))) return true;
         if (type.IsConstructedGenericType && !type.GenericTypeArguments.All(IsOpen)) return false;
         while (type.DeclaringType is { } outer) type = outer;
         string name = type.Namespace is { Length: > 0 } space ? $"{space}.{type.Name}" : type.Name;

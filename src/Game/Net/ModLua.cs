@@ -139,7 +139,7 @@ public sealed class ModLua : ClientModule
         try
         {
             UpdateLuaList(JToken.Parse(reply)!.AsObject());
-            foreach (var script in luaDict.Values) script.ExecLua();
+            foreach (var script in luaDict.Values.ToArray()) script.ExecLua();
         }
         catch (Exception fault) { Log.Exception("[Lua] The service's answer can't be used", fault); }
     }

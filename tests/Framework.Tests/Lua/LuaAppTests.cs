@@ -84,6 +84,7 @@ public sealed class LuaAppTests : IDisposable
     [InlineData("return typeof('OrvPlugin.ScriptHost.HostTypes') or typeof('Engine.Resources') or typeof('OrvPlugin.Security.DESKey')")]
     [InlineData("return pcall(function() return shop.File:ReadAllText() end) or pcall(function() return shop.File.Length end) or pcall(function() shop.File.IsReadOnly = true end)")]
     [InlineData("return pcall(function() return shop:GetType().Assembly end) or pcall(function() return cstype(shop.File).Name end)")]
+    [InlineData("return pcall(function() return typeof('System.Action').CreateDelegate end)")]
     [InlineData("return type(getmetatable(shop)) == 'table' or pcall(setmetatable, shop, {})")]
     [InlineData("return load('\\27Lua', 'x', 'b') or pcall(require, 'io') or pcall(require, 'debug')")]
     [InlineData("return pcall(hotfix, cstype(shop.File), 'Delete', print) or pcall(hotfix, typeof('System.String'), 'Trim', print)")]
