@@ -5,7 +5,10 @@ namespace OrvPlugin.Update;
 /// <summary>A text that comes with the game or an update.</summary>
 public sealed class TextResource(string name, string text)
 {
-    static TextResource() => Resources.DefineKind(".txt", static file => new TextResource(file.Path, file.ReadText()));
+    static TextResource()
+    {
+        foreach (string ending in new[] { ".txt", ".lua" }) Resources.DefineKind(ending, static file => new TextResource(file.Path, file.ReadText()));
+    }
 
     public string Name => name;
     public string Text => text;

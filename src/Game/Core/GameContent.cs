@@ -1,12 +1,14 @@
+using System.Text;
 using OrvPlugin.Data.SQLite;
+using OrvPlugin.ScriptHost;
 using OrvPlugin.Security;
 using OrvPlugin.Update;
 
 namespace GameClient;
 
 /// <summary>
-/// Gets the content ready for the host: packs the tables and the configuration, which people keep as plain text,
-/// into the protected forms that the game reads, and tells the ciphers their keys.
+/// Gets the content ready for the host: packs the tables, the configuration and the scripts, which people keep as plain
+/// text, into the protected forms that the game reads, and tells the ciphers their keys.
 /// </summary>
 public static class GameContent
 {
@@ -15,10 +17,13 @@ public static class GameContent
     {
         Resources.AddFolder(content);
         Resources.AddFolder(Path.Combine(content, "config"));
+        Resources.AddFolder(Path.Combine(content, "lua"));
         CipherKeys.Source = FindKey;
         Directory.CreateDirectory(packed);
         PackTables(Path.Combine(content, "tables"), Path.Combine(packed, "GameData.bytes"));
-        PackConfig(Path.Combine(content, "config", "Config.json"), Path.Combine(packed, "Config.bytes"));
+        Write(Path.Combine(packed, "Config.bytes"), DESUtil.DefaultEncrypt(File.ReadAllBytes(Path.Combine(content, "config", "Config.json"))));
+        foreach (string bundle in Directory.GetFiles(Path.Combine(content, "lua"), LuaAssemblyFile.Description, SearchOption.AllDirectories))
+            PackScripts(Path.GetDirectoryName(bundle)!, packed);
         Resources.AddFolder(packed);
         ResManager.Ins.ReadDownloadDir(); // last, so that updates take the place of all others
         SettingsAES.Use(new UserSettings(), InstallationKey.LoadOrCreate(Path.Combine(DataFolder.User, "installation.key")));
@@ -31,9 +36,11 @@ public static class GameContent
         catch (TableFileException fault) when (File.Exists(database)) { Log.Error($"[Content] The last good game data are kept. {fault.Message}"); }
     }
 
-    static void PackConfig(string config, string packed)
+    static void PackScripts(string bundle, string packed) =>
+        Write(Path.Combine(packed, Path.GetFileName(bundle) + LuaAssemblyFile.Ending), Encoding.UTF8.GetBytes(LuaAssemblyFile.Pack(bundle)));
+
+    static void Write(string packed, byte[] bytes)
     {
-        byte[] bytes = DESUtil.DefaultEncrypt(File.ReadAllBytes(config));
         if (File.Exists(packed) && File.ReadAllBytes(packed).AsSpan().SequenceEqual(bytes)) return;
         string beside = $"{packed}.{Guid.NewGuid():N}"; // another window may be reading the old one
         File.WriteAllBytes(beside, bytes);

@@ -1,0 +1,164 @@
+using Engine;
+using GameClient;
+using NLua;
+using OrvPlugin.Cache;
+using OrvPlugin.Data.Json;
+using OrvPlugin.Pack;
+using OrvPlugin.ScriptHost;
+using OrvPlugin.Security;
+
+namespace Game.Tests.Net;
+
+public sealed class ScriptTests : IDisposable
+{
+    readonly string cacheBefore = CacheFile.RootDir;
+    readonly GameStart game = new();
+    readonly Replaced replaced = new();
+    readonly List<string> sent = [];
+
+    public ScriptTests()
+    {
+        CacheFile.RootDir = Directory.CreateTempSubdirectory("scripts").FullName + "/";
+        replaced.Method(typeof(ModDataPack), "AddPack", a => sent.Add($"{((PackItem)a[0]).A}{((PackItem)a[0]).P}"));
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        replaced.Dispose();
+        Directory.Delete(CacheFile.RootDir, true);
+        CacheFile.RootDir = cacheBefore;
+    }
+
+    static object? Run(string script)
+    {
+        Assert.True(LuaApp.Ins.DoString(script, "test", out object? result));
+        return result;
+    }
+
+    void Begin(string? answer = null)
+    {
+        game.Answer("update", """{"code":0,"Type":0}""");
+        if (answer is not null) game.Answer("hotfix", answer);
+        game.Begin();
+        game.UntilSeen("login as");
+    }
+
+    void SignIn(string document = "{}")
+    {
+        bool isIn = false;
+        Client.Ins.SetInfoJson(JObject.Parse(document)!);
+        Client.Ins.StartInit(fault => { Assert.Null(fault); isIn = true; });
+        game.Until(() => isIn);
+    }
+
+    void Until(string condition) => game.Until(() => Run($"return {condition}") is true);
+
+    [Fact]
+    public void TheServiceMendsTheGameAndItsScriptsAreKept()
+    {
+        const string mend = "hotfix(GameClient.ModSystem, 'get_CurrentYear', function() return 1 end) ran = (ran or 0) + 1 return { Name = 'mend' }";
+        game.Answer("hotfix", new JObject { ["3"] = mend, ["4"] = "this is no script", ["5"] = "last = true" }.ToString()!);
+        Begin();
+        Until("last");
+        Assert.Equal("access=ChannelID&osID=1&vID=1&data={}", game.Forms("hotfix").Single());
+        Assert.Equal(1, Client.System.CurrentYear);
+        Assert.Equal("mend", Client.ModLua[3]!.LuaScript!["Name"]);
+        Assert.DoesNotContain("hotfix", File.ReadAllText(CacheFile.RootDir + "Lua/Index"));
+
+        // A logout gives the method its body back; then the service compares what is held, withdraws and changes.
+        game.Answer("hotfix", """{"3":null,"9":null,"5":"last = LuaVersion"}""");
+        Client.Ins.Reset();
+        Assert.NotEqual(1, Client.System.CurrentYear);
+        Until("last == 9");
+        Assert.Contains($"\"3\":\"{MD5Util.GetMD5(mend)}\"", game.Forms("hotfix").Last());
+        Assert.Null(Client.ModLua[3]);
+        Assert.Null(Run("return ran"));
+        Assert.Contains("RemoveLua id=9 not exists!", game.Logged);
+        Assert.Equal(["4", "5"], JObject.Parse(DESUtil.DefaultDecrypt(File.ReadAllText(CacheFile.RootDir + "Lua/Index")))!.Keys);
+    }
+
+    [Theory]
+    [InlineData("damaged")]
+    [InlineData(null)]
+    public void WithoutTheServiceNoKeptScriptRuns(string? damaged)
+    {
+        CacheFile.Save("Lua/Index", damaged ?? DESUtil.DefaultEncrypt("""{"3":"ran = true"}"""));
+        Begin();
+        bool? isAnswered = null;
+        Client.ModLua.QueryLua(result => isAnswered = result);
+        game.Until(() => isAnswered is not null);
+        Assert.False(isAnswered);
+        Assert.Null(Run("return ran"));
+        Assert.Equal(damaged is null, CacheFile.IsFileExist("Lua/Index"));
+        Assert.Equal(damaged is null, Client.ModLua[3] is not null);
+    }
+
+    [Fact]
+    public void EveryScriptHearsItsOwnEvents()
+    {
+        Begin();
+        SignIn();
+        Run("""
+            heard = ""
+            local function script(name) return { OnEvent = function(self, event, args) heard = heard .. name .. tostring(event):sub(1, 7) .. #args .. " " end } end
+            a, b = script "a", script "b"
+            for _, it in ipairs { a, b, a } do GameClient.Client.Script:RegisterTrigger("Player_LevelUp", it) end
+            GameClient.Client.Script:RegisterTrigger("Shop_BuyItem", a)
+            GameClient.Client.Script:RegisterTrigger("Shop_RefreshItem", {})
+            """);
+        Client.EventMgr.SendEvent(EventEnum.Player_LevelUp, [7]);
+        Run("GameClient.Client.Script:RemoveTrigger('Player_LevelUp', a)");
+        Client.EventMgr.SendEvent(EventEnum.Player_LevelUp, []);
+        Client.EventMgr.SendEvent(EventEnum.Shop_BuyItem, []);
+        Assert.Equal("aPlayer_1 bPlayer_1 bPlayer_0 aShop_Bu0 ", Run("return heard"));
+        Client.EventMgr.SendEvent(EventEnum.Shop_RefreshItem, []);
+        Assert.Contains("table OnEvent not found!", game.Logged);
+    }
+
+    [Fact]
+    public void ValuesAreSentOnlyWhenTheyChange()
+    {
+        Begin();
+        SignIn("""{"ScriptValue":{"Story":{"Step":5,"Pace":1.5}}}""");
+        sent.Clear();
+        Run("""
+            local Script, story = GameClient.Client.Script, { Class = "Story" }
+            Script:SetValue(story, "Step", 5)
+            Script:SetValue(story, "Pace", 1.5)
+            Script:SetValue(story, "None", nil)
+            Script:SetValue(story, "Step", Script:GetValue(story, "Step") + 1)
+            Script:SetValue({}, "Name", "sword")
+            Script:SetValue({}, "Name", "sword")
+            Script:SetValue({}, "Seen", true)
+            """);
+        Assert.Equal(["""SetScriptValue["Story.Step",6]""", """SetScriptValue["Global.Name","sword"]""", """SetScriptValue["Global.Seen",true]"""], sent);
+    }
+
+    [Theory]
+    [InlineData("0-1", true)]
+    [InlineData("5-1", true)]
+    [InlineData("5-2", false)]
+    [InlineData("5-10", false)]
+    [InlineData("6-1", false)]
+    public void ScriptsLeadThePlayerThroughTheFirstTasks(string task, bool isLed)
+    {
+        Begin();
+        SignIn($$$"""{"MainTask":{"TaskId":"{{{task}}}"}}""");
+        Assert.Equal(isLed, Client.Script.IsScriptRunning);
+        Run("AppMain.Start(function() AppMain.Wait(0.1) waited = true end)");
+        Assert.True(Client.Script.IsScriptRunning);
+        Until("waited");
+        Assert.Equal(isLed, Client.Script.IsScriptRunning);
+    }
+
+    [Fact]
+    public void ThePlayerIsGreetedOnceADay()
+    {
+        Begin();
+        SignIn("""{"ScriptValue":{"DailyGreeting":{"LastDay":"2020-01-01","Days":11}}}""");
+        for (int i = 0; i < 2; i++) Client.EventMgr.SendEvent(EventEnum.System_EnterGame, []);
+        Assert.Equal(["toast 今天是你修行的第12天"], game.Seen.Where(s => s.StartsWith("toast")));
+        Assert.Contains("""SetScriptValue["DailyGreeting.Days",12]""", sent);
+    }
+}
