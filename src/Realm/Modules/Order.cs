@@ -1,0 +1,35 @@
+namespace Realm.Modules;
+
+enum OrderState { Open, Paid, Rewarded }
+
+/// <summary>An order of a product for real money. Its number begins with that of the player.</summary>
+sealed class Order(string id, JObject json) : Record(json)
+{
+    const string Section = "_Orders"; // the game doesn't get it
+    const int MostKept = 50;
+
+    public string ID => id;
+    public int ProductID { get => Get(0); set => Set(value); }
+    public int Count { get => Get(0); set => Set(value); }
+    public int Price { get => Get(0); set => Set(value); }
+    public OrderState State { get => (OrderState)Get(0); set => Set((int)value); }
+
+    public static Order Create(Player player, int productID, int count, int price)
+    {
+        var orders = player[Section];
+        // Paid orders are never forgotten before they are rewarded.
+        foreach (var old in All(player).Where(order => order.State != OrderState.Paid).Take(orders.Count - MostKept + 1).ToArray()) orders.Remove(old.ID);
+        int number = orders.Count == 0 ? 1 : int.Parse(orders.Keys.Last().Split('-')[1]) + 1;
+        var order = new Order($"{player.ID}-{number}", new()) { ProductID = productID, Count = count, Price = price, State = OrderState.Open };
+        orders[order.ID] = order.Json;
+        return order;
+    }
+
+    public static IEnumerable<Order> All(Player player) => player[Section].Keys.Select(id => Find(player, id)!);
+
+    public static Order? Find(Player player, string id) => player[Section][id] is JObject json ? new(id, json) : null;
+
+    /// <summary>An order of whichever player.</summary>
+    public static Order? Find(Request request, string id) =>
+        int.TryParse(id.Split('-')[0], out int number) && request.OpenPlayer(number) is { } player ? Find(player, id) : null;
+}

@@ -1,0 +1,39 @@
+namespace Realm.Sockets;
+
+/// <summary>
+/// One player's stay on the server, from a login to the next one, through lost connections too. It remembers the latest
+/// replies, so that a request that comes again after a loss is answered again but not done again.
+/// </summary>
+sealed class Session
+{
+    const int Places = 32;
+
+    readonly (int Number, string Text)[] replies = new (int, string)[Places];
+    readonly Database database;
+
+    /// <summary>Begins anew, or goes on where an earlier run of the realm ended.</summary>
+    public Session(int playerID, Database database, bool goesOn)
+    {
+        (PlayerID, this.database) = (playerID, database);
+        Array.Fill(replies, (-1, ""));
+        if (!goesOn) database.Execute("DELETE FROM reply WHERE account = $0", playerID);
+        else foreach (var (place, reply) in database.Query("SELECT place, number, content FROM reply WHERE account = $0", row => (row.GetInt32(0), (row.GetInt32(1), row.GetString(2))), playerID))
+            replies[place] = reply;
+    }
+
+    public int PlayerID { get; }
+
+    /// <summary>Where the player can be reached; null while the line is lost.</summary>
+    public Connection? Connection { get; set; }
+
+    /// <summary>The reply that a request of this number has got already, or null.</summary>
+    public string? Recall(int number) => replies[Place(number)] is var reply && reply.Number == number ? reply.Text : null;
+
+    public void Remember(int number, string text) => replies[Place(number)] = (number, text);
+
+    /// <summary>Also after a new start of the realm; belongs into the transaction that stores what the request did.</summary>
+    public void Store(int number, string text) =>
+        database.Execute("INSERT OR REPLACE INTO reply VALUES ($0, $1, $2, $3)", PlayerID, Place(number), number, text);
+
+    static int Place(int number) => (int)((uint)number % Places);
+}
