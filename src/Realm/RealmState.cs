@@ -6,10 +6,11 @@ namespace Realm;
 sealed class RealmState(RealmOptions options) : IDisposable
 {
     readonly Dictionary<int, Document> documents = [];
+    readonly Task<Database> opening = Task.Run(() => new Database(options.Folder)); // while the server starts
     GameCalendar? calendar;
 
     public Lock Gate { get; } = new();
-    public Database Database { get; } = new(options.Folder);
+    public Database Database => opening.GetAwaiter().GetResult();
     public Accounts Accounts => field ??= new(Database);
     public GameTables Tables { get; } = new(options.GameData, options.GameDataPassword);
     public Random Random { get; } = options.Seed is { } seed ? new(seed) : new();
@@ -26,6 +27,8 @@ sealed class RealmState(RealmOptions options) : IDisposable
 
     public void Dispose()
     {
-        lock (Gate) Database.Dispose();
+        Task.WaitAny(opening);
+        if (opening.IsCompletedSuccessfully)
+            lock (Gate) Database.Dispose();
     }
 }

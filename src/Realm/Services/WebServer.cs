@@ -30,8 +30,17 @@ sealed class WebServer : IDisposable
         application = builder.Build();
         application.UseWebSockets();
         application.Run(Serve);
-        Task.Run(() => application.StartAsync()).GetAwaiter().GetResult();
-        Address = application.Urls.First();
+        try
+        {
+            Task.Run(() => application.StartAsync()).GetAwaiter().GetResult();
+            Address = application.Urls.First();
+            _ = realm.Database; // if it can't be opened, the start has failed
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
     }
 
     public string Address { get; }

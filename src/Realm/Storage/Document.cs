@@ -50,7 +50,7 @@ class Document(int owner, Database database)
     {
         foreach (var section in used)
             if (section.Changed is not null)
-                database.Execute("INSERT OR REPLACE INTO document VALUES ($0, $1, $2)", owner, section.Name, section.Changed);
+                database.Execute("INSERT INTO document VALUES ($0, $1, $2) ON CONFLICT DO UPDATE SET content = $2", owner, section.Name, section.Changed);
     }
 
     /// <summary>The changes are stored for good.</summary>
