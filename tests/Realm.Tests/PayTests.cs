@@ -14,16 +14,19 @@ public sealed class PayTests : IDisposable
         Assert.Equal($$"""{"{{id}}":0}""", (await game.Post("/order", ("orders", orders))).ToString());
         Assert.Equal("[[],0,0,[],0]", (await game.Ask("Pay", "GetReward")).Result.ToString());
 
-        Assert.Equal(0, (await game.Ask("Pay", "PayFromTestPurse", id)).Code);
+        Assert.Equal(0, await Pay(game, id));
         Assert.Equal($$"""{"{{id}}":1}""", (await game.Post("/order", ("orders", orders))).ToString());
         Assert.Equal("[[[1,2]],0,120,[[102,170]],12]", (await game.Ask("Pay", "GetReward")).Result.ToString());
         Assert.Equal("[[],0,120,[],12]", (await game.Ask("Pay", "GetReward")).Result.ToString());
-        Assert.NotEqual(0, (await game.Ask("Pay", "PayFromTestPurse", id)).Code);
+        Assert.NotEqual(0, await Pay(game, id));
 
         using var other = await TestGame.Play(realm, "Bajie");
         string foreign = (await game.Ask("Pay", "RequestOrder", 1, 1)).Result[0].AsString();
-        Assert.NotEqual(0, (await other.Ask("Pay", "PayFromTestPurse", foreign)).Code);
+        Assert.NotEqual(0, await Pay(other, foreign));
     }
+
+    static async Task<int> Pay(TestGame game, string order) =>
+        (await game.Post("/purse", ("userID", game.ID), ("token", game.Token), ("order", order)))["code"].AsInt();
 
     [Theory]
     [InlineData(9, 1, "商品不存在")]

@@ -29,6 +29,10 @@ sealed class Order(string id, JObject json) : Record(json)
 
     public static Order? Find(Player player, string id) => player[Section][id] is JObject json ? new(id, json) : null;
 
+    /// <summary>An order that can be paid, or a refusal.</summary>
+    public static Order FindOpen(Player player, string id) =>
+        Find(player, id) is { State: OrderState.Open } order ? order : throw Refusal.Because("订单不存在或已支付");
+
     /// <summary>An order of whichever player.</summary>
     public static Order? Find(Request request, string id) =>
         int.TryParse(id.Split('-')[0], out int number) && request.OpenPlayer(number) is { } player ? Find(player, id) : null;

@@ -1,6 +1,6 @@
 namespace Realm.Modules;
 
-/// <summary>Orders of things for real money. Here the test purse pays them: no money moves.</summary>
+/// <summary>Orders of things for real money. Here the test purse (<see cref="Services.OrderService"/>) pays them: no money moves.</summary>
 sealed class PayActions : ModuleActions
 {
     const int MostAtOnce = 99;
@@ -16,13 +16,10 @@ sealed class PayActions : ModuleActions
         return [order.ID, order.Price, new JObject(), count];
     }
 
-    /// <summary>The device's way to pay on a machine without a shop.</summary>
-    public void PayFromTestPurse(string orderID) => FindOpen(orderID).State = OrderState.Paid;
-
     /// <summary>Pays with cash tickets, one for each unit of the price, and gives the new number of them.</summary>
     public JArray ConsumeCashTicket(string orderID)
     {
-        var order = FindOpen(orderID);
+        var order = Order.FindOpen(Me, orderID);
         var row = Bag.Take(Bag.CashTicket, order.Price);
         order.State = OrderState.Paid;
         return [row[1]];
@@ -52,13 +49,6 @@ sealed class PayActions : ModuleActions
     }
 
     int BoughtTimes(int productID) => Me["IAP"][productID] is JObject bought ? bought["Ticket"].OptInt(0) : 0;
-
-    Order FindOpen(string orderID)
-    {
-        var order = Order.Find(Me, orderID);
-        Check(order is { State: OrderState.Open }, "订单不存在或已支付");
-        return order!;
-    }
 
     sealed record IAP(int ID, int Price, int Item, int Amount, int? ExItem, int ExAmount, int BuyLimit);
 }

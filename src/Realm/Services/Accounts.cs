@@ -14,9 +14,10 @@ sealed class Accounts(Database database)
 
     public Account? Find(string name) => database.Query(Columns + "WHERE name = $0", Read, name).FirstOrDefault();
 
-    /// <summary>The account that this token was given to.</summary>
-    public Account? Find(int id, string token) =>
-        database.Query(Columns + "WHERE id = $0 AND EXISTS (SELECT 1 FROM token WHERE digest = $1 AND account = $0)", Read, id, Credential.Digest(token)).FirstOrDefault();
+    /// <summary>The account that this token was given to; refuses all others.</summary>
+    public Account Identify(string? id, string? token) =>
+        database.Query(Columns + "WHERE id = $0 AND EXISTS (SELECT 1 FROM token WHERE digest = $1 AND account = $0)", Read,
+            int.TryParse(id, out int number) ? number : 0, Credential.Digest(token ?? "")).FirstOrDefault() ?? throw Refusal.SignInAgain("登录已失效，请重新登录！");
 
     /// <summary>A new account; one without a name is a visitor and gets one.</summary>
     public Account Add(string? name, string credential)

@@ -25,10 +25,9 @@ sealed class GateService(RealmState realm)
         };
         lock (realm.Gate)
         {
-            var account = int.TryParse(form["userID"], out int id) ? realm.Accounts.Find(id, form["token"].ToString()) : null;
-            if (account is null) throw Refusal.SignInAgain("登录已失效，请重新登录！");
+            var account = realm.Accounts.Identify(form["userID"], form["token"]);
             var request = new Request(realm);
-            request.Do(() => { if (request.OpenPlayer(id) is { } player) server["MeInfo"] = Describe(player.Profile); });
+            request.Do(() => { if (request.OpenPlayer(account.ID) is { } player) server["MeInfo"] = Describe(player.Profile); });
         }
         return new() { ["last"] = server["id"], ["servers"] = new JArray { server }, ["notice"] = new JObject() };
     }

@@ -3,7 +3,7 @@ using Realm.Modules;
 
 namespace Realm.Services;
 
-/// <summary>Tells whether orders are paid.</summary>
+/// <summary>Tells whether orders are paid, and pays them from the test purse, which never empties and holds no money.</summary>
 sealed class OrderService(RealmState realm)
 {
     /// <summary>1 for each paid order, 0 for the others; an order that nobody knows is left out.</summary>
@@ -21,5 +21,17 @@ sealed class OrderService(RealmState realm)
             });
         }
         return states;
+    }
+
+    /// <summary>Pays an order of the account that asks.</summary>
+    public JObject PayFromTestPurse(IFormCollection form)
+    {
+        lock (realm.Gate)
+        {
+            var account = realm.Accounts.Identify(form["userID"], form["token"]);
+            var request = new Request(realm);
+            request.Do(() => Order.FindOpen(request.OpenPlayer(account.ID) ?? throw Refusal.Because("玩家不存在"), form["order"].ToString()).State = OrderState.Paid);
+            return new();
+        }
     }
 }

@@ -67,6 +67,7 @@ sealed class WebServer : IDisposable
             ["/update"] = (_, form) => UpdateService.Check(form),
             ["/hotfix"] = (_, form) => UpdateService.ListScripts(form),
             ["/order"] = (_, form) => orders.Check(form),
+            ["/purse"] = (_, form) => Succeed(orders.PayFromTestPurse(form)),
             ["/mark"] = (_, _) => new(), // there is only one server to remember
             ["/device"] = (_, _) => new(), // nobody counts the devices
         };

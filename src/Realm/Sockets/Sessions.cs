@@ -5,7 +5,7 @@ namespace Realm.Sockets;
 /// <summary>Who plays right now. Lets players in, and lets those back in whose line was lost.</summary>
 sealed class Sessions(RealmState realm)
 {
-    const string PlaysElsewhere = "您的账号已在其他窗口登录！", Expired = "登录已失效，请重新登录！";
+    const string PlaysElsewhere = "您的账号已在其他窗口登录！";
 
     readonly Dictionary<int, Session> sessions = [];
 
@@ -60,7 +60,6 @@ sealed class Sessions(RealmState realm)
     {
         if (parameters.Count < 3 || parameters[0].GetInt() != GateService.ServerID || parameters[2].GetString() is not { } token)
             throw Refusal.WrongRequest("Expected the server's number, the account's number as text and its token");
-        var account = int.TryParse(parameters[1].GetString(), out int id) ? realm.Accounts.Find(id, token) : null;
-        return (account ?? throw Refusal.SignInAgain(Expired), token);
+        return (realm.Accounts.Identify(parameters[1].GetString(), token), token);
     }
 }
