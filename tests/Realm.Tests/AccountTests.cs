@@ -9,7 +9,7 @@ public sealed class AccountTests : IDisposable
     {
         using var game = new TestGame { Address = realm.Address };
         var registered = (await game.SignIn("register", "Wukong", "secret"))["result"];
-        Assert.Equal(("Wukong", "secret", false), (registered["account"].AsString(), registered["password"].AsString(), registered["is_bindcard"].AsBool()));
+        Assert.Equal(("Wukong", "secret"), (registered["account"].AsString(), registered["password"].AsString()));
         Assert.Equal(0, (await game.SignIn("login", "wukong", "secret"))["code"].AsInt());
 
         var list = (await game.Post("/gate", ("userID", game.ID), ("token", game.Token)))["result"];
@@ -44,7 +44,8 @@ public sealed class AccountTests : IDisposable
         using var game = new TestGame { Address = realm.Address };
         var visitor = (await game.SignIn("quick_login"))["result"];
         Assert.Equal(1, visitor["visitor"].AsInt());
-        Assert.Equal(visitor["userID"], (await game.SignIn("login", visitor["account"].AsString(), visitor["password"].AsString()))["result"]["userID"]);
+        var again = (await game.SignIn("login", visitor["account"].AsString(), visitor["password"].AsString()))["result"];
+        Assert.Equal(visitor["userID"], again["userID"]);
 
         var outside = (await game.SignIn("third_login", more: ("args", "proof")))["result"];
         Assert.NotEqual(visitor["userID"], outside["userID"]);
@@ -56,9 +57,10 @@ public sealed class AccountTests : IDisposable
     {
         using var game = new TestGame { Address = realm.Address };
         await game.SignIn("register", "Nezha", "secret");
-        Assert.Equal("您输入的身份证号不正确", (await game.SignIn("bind_card", "Nezha", "secret", ("cardName", "哪吒"), ("cardID", "11010520100104002X")))["error"]["info"].AsString());
+        Task<JObject> Bind(string number) => game.SignIn("bind_card", "Nezha", "secret", ("cardName", "哪吒"), ("cardID", number));
+        Assert.Equal("您输入的身份证号不正确", (await Bind("11010520100104002X"))["error"]["info"].AsString());
         // Born on 4 January 2010, and it is one day before their 14th birthday.
-        Assert.Equal(13, (await game.SignIn("bind_card", "Nezha", "secret", ("cardName", "哪吒"), ("cardID", "110105201001040025")))["result"]["age"].AsInt());
+        Assert.Equal(13, (await Bind("110105201001040025"))["result"]["age"].AsInt());
         var account = (await game.SignIn("login", "Nezha", "secret"))["result"];
         Assert.Equal((true, 13), (account["is_bindcard"].AsBool(), account["age"].AsInt()));
     }

@@ -10,7 +10,8 @@ public sealed class GameServerTests : IDisposable
     public async Task ANewPlayerGetsADocumentToBeginWith()
     {
         using var game = await TestGame.Play(realm, "Wukong");
-        Assert.Equal((game.ID, "", 1), (game.Document["Player"]["ID"].AsString(), game.Document["Player"]["Nickname"].AsString(), game.Document["Player"]["Level"].AsInt()));
+        var profile = game.Document["Player"];
+        Assert.Equal((game.ID, "", 1), (profile["ID"].AsString(), profile["Nickname"].AsString(), profile["Level"].AsInt()));
         Assert.Equal([(101, 1000), (102, 50)], game.Document["Bag"].AsObject().Select(item => (item["ID"].AsInt(), item["Amount"].AsInt())));
         Assert.Equal(realm.Clock.GetUtcNow().ToUnixTimeSeconds(), (await game.Ask("System", "TimeStamp")).Result[0].AsLong());
     }

@@ -20,6 +20,10 @@ public sealed class PayTests : IDisposable
         Assert.Equal("[[],0,120,[],12]", (await game.Ask("Pay", "GetReward")).Result.ToString());
         Assert.NotEqual(0, await Pay(game, id));
 
+        await game.Enter();
+        Assert.Equal("""{"1":{"Ticket":2}}""", game.Document["IAP"].ToString());
+        Assert.True(game.Document["_Orders"].IsNone);
+
         using var other = await TestGame.Play(realm, "Bajie");
         string foreign = (await game.Ask("Pay", "RequestOrder", 1, 1)).Result[0].AsString();
         Assert.NotEqual(0, await Pay(other, foreign));
@@ -44,7 +48,8 @@ public sealed class PayTests : IDisposable
     {
         using var one = await TestGame.Play(realm, "Wukong");
         using var other = await TestGame.Play(realm, "Bajie");
-        async Task Use(TestGame game, string code, string outcome) => Assert.Equal(outcome, (await game.Ask("System", "UseRewardCode", code)).Result.ToString());
+        async Task Use(TestGame game, string code, string outcome) =>
+            Assert.Equal(outcome, (await game.Ask("System", "UseRewardCode", code)).Result.ToString());
         await Use(one, "SPRING", "[0,[[102,100]],[[102,150]]]");
         await Use(one, "SPRING", "[3]");
         await Use(one, "AUTUMN", "[4]"); // of the same kind

@@ -31,7 +31,8 @@ sealed class TestGame : IDisposable
 
     public async Task<JObject> Post(string page, params (string Name, string Value)[] form)
     {
-        using var reply = await http.PostAsync(Address + page, new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Name, field.Value))));
+        var fields = form.Select(field => KeyValuePair.Create(field.Name, field.Value));
+        using var reply = await http.PostAsync(Address + page, new FormUrlEncodedContent(fields));
         return JObject.Parse(await reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync())!;
     }
 

@@ -36,7 +36,16 @@ sealed class TestRealm : IDisposable
     public TestClock Clock { get; } = new();
     public string Address => host.Address;
 
-    public RealmHost Open(int port = 0) => new(new() { Folder = Folder, GameData = gameData.Value, GameDataPassword = "sesame", Clock = Clock, Port = port, Seed = 1, Actions = [typeof(RealmHost).Assembly, typeof(TestRealm).Assembly] });
+    public RealmHost Open(int port = 0) => new(new()
+    {
+        Folder = Folder,
+        GameData = gameData.Value,
+        GameDataPassword = "sesame",
+        Clock = Clock,
+        Port = port,
+        Seed = 1,
+        Actions = [typeof(RealmHost).Assembly, typeof(TestRealm).Assembly],
+    });
 
     public void Stop() => host.Dispose();
 

@@ -17,11 +17,13 @@ sealed class ActionMethod
         this.method = method;
         parameters = method.GetParameters();
         takesRest = parameters is [.., { ParameterType: var last }] && last == typeof(JToken[]);
-        readers = [.. parameters.Take(parameters.Length - (takesRest ? 1 : 0)).Select(parameter => ReaderOf(parameter.ParameterType)
-            ?? throw new NotSupportedException($"{module.Name}.{method.Name}: requests have no parameters of the type {parameter.ParameterType.Name}"))];
+        readers = [.. parameters.SkipLast(takesRest ? 1 : 0).Select(parameter => ReaderOf(parameter.ParameterType)
+            ?? throw new NotSupportedException($"{Description}: requests have no parameters of the type {parameter.ParameterType.Name}"))];
         if (method.ReturnType != typeof(JArray) && method.ReturnType != typeof(void))
-            throw new NotSupportedException($"{module.Name}.{method.Name}: an action gives a JArray or nothing");
+            throw new NotSupportedException($"{Description}: an action gives a JArray or nothing");
     }
+
+    string Description => $"{method.DeclaringType!.Name}.{method.Name}({string.Join(", ", parameters.Select(p => $"{p.ParameterType.Name} {p.Name}"))})";
 
     /// <summary>Does it and gives the result; refuses parameters that don't fit.</summary>
     public JArray Invoke(Request request, Player player, JArray told)
@@ -45,7 +47,7 @@ sealed class ActionMethod
 
     bool IsOptional(int i) => Nullable.GetUnderlyingType(parameters[i].ParameterType) is not null;
 
-    Refusal Misfit() => Refusal.WrongRequest($"The parameters don't fit {method.DeclaringType!.Name}.{method.Name}({string.Join(", ", parameters.Select(p => $"{p.ParameterType.Name} {p.Name}"))})");
+    Refusal Misfit() => Refusal.WrongRequest($"The parameters don't fit {Description}");
 
     static Func<JToken, object?>? ReaderOf(Type type)
     {

@@ -28,7 +28,8 @@ abstract class ModuleActions
     protected T My<T>() where T : ModuleActions, new() => new() { Request = Request, Me = Me };
 
     /// <summary>A module of another player, whose rules decide what may happen there.</summary>
-    protected T Of<T>(int playerID) where T : ModuleActions, new() => new() { Request = Request, Me = Request.OpenPlayer(playerID) ?? throw Refusal.Because("玩家不存在") };
+    protected T Of<T>(int playerID) where T : ModuleActions, new() =>
+        new() { Request = Request, Me = Request.OpenPlayer(playerID) ?? throw Refusal.Because("玩家不存在") };
 
     /// <summary>Tells this module's player something, such as "Mail.OnNewMail", if they play right now.</summary>
     protected void Push(string name, JArray parameters) => Request.Pushes.Add((Me.ID, name, parameters));

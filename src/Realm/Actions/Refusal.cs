@@ -25,5 +25,6 @@ sealed class Refusal(ErrorCode code) : Exception(code.Desc)
 
     public static Refusal SignInAgain(string info) => new(new(SignInCode, ErrorCodeType.Logout, info, null));
 
-    public static ErrorCode Fault => new(FaultCode, ErrorCodeType.Notify, "服务器发生异常，操作未生效，请稍后再试！", "The action threw an exception; see the log");
+    /// <summary>A mistake of ours; the log has the exception.</summary>
+    public static ErrorCode Fault => new(FaultCode, ErrorCodeType.Notify, "服务器发生异常，操作未生效，请稍后再试！", "An exception");
 }

@@ -18,11 +18,12 @@ sealed class Order(string id, JObject json) : Record(json)
     {
         var orders = player[Section];
         // Paid orders are never forgotten before they are rewarded.
-        foreach (var old in All(player).Where(order => order.State != OrderState.Paid).Take(orders.Count - MostKept + 1).ToArray()) orders.Remove(old.ID);
+        var old = All(player).Where(order => order.State != OrderState.Paid).Take(orders.Count - MostKept + 1);
+        foreach (var order in old.ToArray()) orders.Remove(order.ID);
         int number = orders.Count == 0 ? 1 : int.Parse(orders.Keys.Last().Split('-')[1]) + 1;
-        var order = new Order($"{player.ID}-{number}", new()) { ProductID = productID, Count = count, Price = price, State = OrderState.Open };
-        orders[order.ID] = order.Json;
-        return order;
+        var added = new Order($"{player.ID}-{number}", new()) { ProductID = productID, Count = count, Price = price, State = OrderState.Open };
+        orders[added.ID] = added.Json;
+        return added;
     }
 
     public static IEnumerable<Order> All(Player player) => player[Section].Keys.Select(id => Find(player, id)!);

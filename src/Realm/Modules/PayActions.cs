@@ -27,7 +27,7 @@ sealed class PayActions : ModuleActions
 
     /// <summary>Takes the device's list of paid orders, [kind, [[order, receipt], ...]], and gives those that are settled.</summary>
     public JArray VerifyOrder(JToken kind, JArray receipts, params JToken[] more) =>
-        [new JArray(receipts.OfType<JArray>().Where(receipt => receipt.Count == 2 && Order.Find(Me, receipt[0].OptString()) is { State: not OrderState.Open }))];
+        [new JArray(receipts.OfType<JArray>().Where(receipt => receipt.Count == 2 && IsSettled(receipt[0].OptString())))];
 
     /// <summary>Hands out what is paid: [[product, times bought], ...], VIP level and experience, the new amounts held, all money spent.</summary>
     public JArray GetReward()
@@ -47,6 +47,8 @@ sealed class PayActions : ModuleActions
         }
         return [products, Me.Profile.VipLevel, Me.Profile.VipPaidGem, rows, Me.Profile.CashConsume];
     }
+
+    bool IsSettled(string orderID) => Order.Find(Me, orderID) is { State: not OrderState.Open };
 
     int BoughtTimes(int productID) => Me["IAP"][productID] is JObject bought ? bought["Ticket"].OptInt(0) : 0;
 

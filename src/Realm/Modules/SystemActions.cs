@@ -21,11 +21,13 @@ sealed class SystemActions : ModuleActions
         if (Tables.Find<RewardCode>(code) is not { } reward) return [(int)RewardCodeState.NotExist];
         JObject mine = Me["_RewardCode"], all = World["RewardCode"];
         if (mine[code].IsValid) return [(int)RewardCodeState.AlreadyUsed];
-        if (reward.Kind is { } kind && Tables.All<RewardCode>().Any(other => other.Kind == kind && mine[other.Code].IsValid)) return [(int)RewardCodeState.Limited];
+        if (Tables.All<RewardCode>().Any(other => reward.Kind is not null && other.Kind == reward.Kind && mine[other.Code].IsValid))
+            return [(int)RewardCodeState.Limited];
         if (reward.UseLimit > 0 && all[code].OptInt(0) >= reward.UseLimit) return [(int)RewardCodeState.UsedOut];
         mine[code] = Now;
         all[code] = all[code].OptInt(0) + 1;
-        return [(int)RewardCodeState.Success, new JArray { new JArray { reward.Item, reward.Amount } }, new JArray { Bag.Give(reward.Item, reward.Amount) }];
+        JArray got = [reward.Item, reward.Amount], row = Bag.Give(reward.Item, reward.Amount);
+        return [(int)RewardCodeState.Success, new JArray { got }, new JArray { row }];
     }
 
     /// <param name="Kind">A player can use one code of each kind.</param>

@@ -14,7 +14,7 @@ sealed class NoticeService(RealmState realm)
         if (JToken.OptParse(form["data"], null) is JArray held)
             foreach (var notice in held.OfType<JArray>()) notices[notice[0].OptString()] = null;
         if (realm.Database.Damage is { } damage)
-            notices[DamageID] = new JObject { ["id"] = DamageID, ["type"] = 0, ["version"] = 1, ["title"] = "存档说明", ["content"] = damage, ["sort"] = 0 };
+            notices[DamageID] = new JObject { ["id"] = DamageID, ["version"] = 1, ["title"] = "存档说明", ["content"] = damage, ["sort"] = 0 };
         return notices;
     }
 }

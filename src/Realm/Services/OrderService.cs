@@ -30,7 +30,11 @@ sealed class OrderService(RealmState realm)
         {
             var account = realm.Accounts.Identify(form["userID"], form["token"]);
             var request = new Request(realm);
-            request.Do(() => Order.FindOpen(request.OpenPlayer(account.ID) ?? throw Refusal.Because("玩家不存在"), form["order"].ToString()).State = OrderState.Paid);
+            request.Do(() =>
+            {
+                var player = request.OpenPlayer(account.ID) ?? throw Refusal.Because("玩家不存在");
+                Order.FindOpen(player, form["order"].ToString()).State = OrderState.Paid;
+            });
             return new();
         }
     }

@@ -44,6 +44,7 @@ sealed class WebServer : IDisposable
     }
 
     public string Address { get; }
+    public string? Damage => realm.Database.Damage;
 
     public void Dispose()
     {

@@ -1,4 +1,5 @@
 using System.Net.WebSockets;
+using System.Security.Cryptography;
 using Engine;
 
 namespace Realm.Sockets;
@@ -20,7 +21,8 @@ sealed class GameServer(RealmState realm, ActionTable actions)
                 foreach (var other in others) _ = other.Flush();
             }
         }
-        catch (Exception fault) when (fault is WebSocketException or OperationCanceledException or FormatException) { } // the line is lost, or no game speaks there
+        catch (Exception fault) when (fault is WebSocketException or OperationCanceledException) { } // the line is lost
+        catch (Exception fault) when (fault is FormatException or CryptographicException) { } // whoever speaks there has no key
         finally
         {
             lock (realm.Gate) Sessions.Leave(connection);

@@ -17,8 +17,8 @@ sealed class Session
         (PlayerID, this.database) = (playerID, database);
         Array.Fill(replies, (-1, ""));
         if (!goesOn) database.Execute("DELETE FROM reply WHERE account = $0", playerID);
-        else foreach (var (place, reply) in database.Query("SELECT place, number, content FROM reply WHERE account = $0", row => (row.GetInt32(0), (row.GetInt32(1), row.GetString(2))), playerID))
-            replies[place] = reply;
+        var kept = database.Query("SELECT number, content FROM reply WHERE account = $0", row => (row.GetInt32(0), row.GetString(1)), playerID);
+        foreach (var (number, text) in kept) Remember(number, text);
     }
 
     public int PlayerID { get; }
@@ -27,13 +27,18 @@ sealed class Session
     public Connection? Connection { get; set; }
 
     /// <summary>The reply that a request of this number has got already, or null.</summary>
-    public string? Recall(int number) => replies[Place(number)] is var reply && reply.Number == number ? reply.Text : null;
+    public string? Recall(int number)
+    {
+        var (kept, text) = replies[Place(number)];
+        return kept == number ? text : null;
+    }
 
     public void Remember(int number, string text) => replies[Place(number)] = (number, text);
 
     /// <summary>Also after a new start of the realm; belongs into the transaction that stores what the request did.</summary>
     public void Store(int number, string text) =>
-        database.Execute("INSERT INTO reply VALUES ($0, $1, $2, $3) ON CONFLICT DO UPDATE SET number = $2, content = $3", PlayerID, Place(number), number, text);
+        database.Execute("INSERT INTO reply VALUES ($0, $1, $2, $3) ON CONFLICT DO UPDATE SET number = $2, content = $3",
+            PlayerID, Place(number), number, text);
 
     static int Place(int number) => (int)((uint)number % Places);
 }

@@ -23,12 +23,15 @@ class Document(int owner, Database database)
     /// <summary>A section that is an array; an empty one when there is none yet.</summary>
     public JArray List(string name) => Use<JArray>(name);
 
-    /// <summary>What the game gets: everything but the sections whose names begin with "_", which are the realm's own.</summary>
+    /// <summary>
+    /// What the game gets: everything but the sections whose names begin with "_", which are the realm's own.
+    /// Empty ones are left out, since the game takes a section that is there for one that was filled.
+    /// </summary>
     public JObject ToJson()
     {
         var json = new JObject();
         foreach (var section in sections.Values)
-            if (!section.Name.StartsWith('_') && (section.Content ?? Parse(section)) is { } content) json[section.Name] = content;
+            if (!section.Name.StartsWith('_') && (section.Content ?? Parse(section)) is { Count: > 0 } content) json[section.Name] = content;
         return json;
     }
 
@@ -49,8 +52,8 @@ class Document(int owner, Database database)
     public void Write()
     {
         foreach (var section in used)
-            if (section.Changed is not null)
-                database.Execute("INSERT INTO document VALUES ($0, $1, $2) ON CONFLICT DO UPDATE SET content = $2", owner, section.Name, section.Changed);
+            if (section.Changed is { } content)
+                database.Execute("INSERT INTO document VALUES ($0, $1, $2) ON CONFLICT DO UPDATE SET content = $2", owner, section.Name, content);
     }
 
     /// <summary>The changes are stored for good.</summary>

@@ -18,7 +18,8 @@ sealed class GameTables(string path, string? password)
     public T? Find<T>(object key) where T : class => ((Dictionary<object, T>)Open<T>().ByKey).GetValueOrDefault(key);
 
     /// <summary>A single value of the table "Misc".</summary>
-    public int Number(string key) => int.TryParse(Find<Misc>(key)?.Value, out int number) ? number : throw new KeyNotFoundException($"Misc has no number \"{key}\"");
+    public int Number(string key) =>
+        int.TryParse(Find<Misc>(key)?.Value, out int number) ? number : throw new KeyNotFoundException($"Misc has no number \"{key}\"");
 
     (Array Rows, object ByKey) Open<T>() where T : class
     {

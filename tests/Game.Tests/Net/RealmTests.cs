@@ -1,7 +1,9 @@
 using Engine;
 using GameClient;
 using OrvPlugin.Data.SQLite;
+using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;
+using OrvPlugin.Security;
 using Realm;
 
 namespace Game.Tests.Net;
@@ -11,16 +13,15 @@ public sealed class RealmTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("realm").FullName;
     readonly GameStart game = new();
-    RealmHost realm;
+    RealmHost realm = null!;
+    CipherKey? key;
 
     public RealmTests()
     {
         TablePacker.Pack(DataFolder.Content + "/tables", folder + "/data", "sesame");
-        realm = Open(0);
-        ModConfig.LocalServices = realm.Address;
     }
 
-    RealmHost Open(int port) => new(new() { Folder = folder, GameData = folder + "/data", GameDataPassword = "sesame", Port = port });
+    RealmHost Open(int port) => new(new() { Folder = folder, GameData = folder + "/data", GameDataPassword = "sesame", Port = port, MessageKey = key });
 
     void Enter()
     {
@@ -31,10 +32,16 @@ public sealed class RealmTests : IDisposable
         Assert.True(entered);
     }
 
-    [Fact]
-    public void ANewPlayerSignsInPlaysOnAfterALossAndComesBack()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ANewPlayerSignsInPlaysOnAfterALossAndComesBack(bool isEncrypted)
     {
+        if (isEncrypted) key = new(AESKey.Key(PackConfig.PACK_KEY), AESKey.IV(PackConfig.PACK_KEY));
+        realm = Open(0);
+        ModConfig.LocalServices = realm.Address;
         game.Begin();
+        Client.Config.IsPackEncrypt = isEncrypted;
         game.UntilSeen("login as");
         Client.Login.Register("Wukong", "sesame1");
         Enter();
