@@ -27,7 +27,7 @@ public sealed class Part : MeshDrawer
     /// <summary>The radius of a box's edges.</summary>
     public float Round;
 
-    /// <summary>How deep a turned part is beside its width.</summary>
+    /// <summary>How deep a turned part is beside its width, or how broad a tube is beside its thickness.</summary>
     public float Flat = 1;
 
     /// <summary>How much a roof sags (1 is straight), or how far a blade leans to the side.</summary>
@@ -59,7 +59,7 @@ public sealed class Part : MeshDrawer
         PartShape.Turned => Shapes.Turned(Profile, Flat, Or(Widest()), Faceted),
         PartShape.Ball => Shapes.Ball(Size, Or(MathF.Max(Size.X, Size.Z) / 2), Faceted),
         PartShape.Box => Shapes.Box(Size, Taper, Round),
-        PartShape.Tube => Shapes.Tube(Points, Thickness.X, Thickness.Y, Or(MathF.Max(Thickness.X, Thickness.Y)), Faceted),
+        PartShape.Tube => Shapes.Tube(Points, Thickness.X, Thickness.Y, Flat, Or(MathF.Max(Thickness.X, Thickness.Y)), Faceted),
         PartShape.Roof => Shapes.Roof(Size, Curve == 0 ? 1.6f : Curve, Lift, Sides > 0 ? Sides : 16),
         _ => Shapes.Blade(Size, Taper, Curve),
     };
