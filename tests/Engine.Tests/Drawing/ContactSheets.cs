@@ -33,7 +33,19 @@ public sealed class ContactSheets(ITestOutputHelper output)
         int width = only == "" ? 180 : 300, height = width * 4 / 3, columns = 1800 / (width * views.Length);
         DrawnFrames.Run(() => 0); // the content folder is known from here on
         var models = Resources.All<Template>().Where(path => path.StartsWith($"models/{folder}/", StringComparison.OrdinalIgnoreCase) && path[7..].StartsWith(only, StringComparison.OrdinalIgnoreCase)).Order().ToArray();
-        if (models.Length == 0) return;
+        string target = Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets");
+        Directory.CreateDirectory(target);
+        int page = 0;
+        foreach (var some in models.Chunk(columns * (1250 / height)))
+        {
+            string file = Path.Combine(target, $"{folder}{kind}-{++page}.png");
+            Draw(some, views, width, height, columns, file);
+            output.WriteLine($"{some.Length} models: {file}");
+        }
+    }
+
+    static void Draw(string[] models, View[] views, int width, int height, int columns, string file)
+    {
         using var sheet = new SKBitmap(Math.Min(columns, models.Length) * width * views.Length, (models.Length + columns - 1) / columns * height);
         using var canvas = new SKCanvas(sheet);
         using var paint = new SKPaint { Color = SKColors.Black, IsAntialias = true };
@@ -41,18 +53,14 @@ public sealed class ContactSheets(ITestOutputHelper output)
         for (int i = 0; i < models.Length; i++)
         {
             string size = "";
-            string file = Path.Combine(Path.GetTempPath(), $"sheet-{Environment.ProcessId}.png");
             DrawnFrames.Draw(width * views.Length, height, world => size = Build(models[i], views), file, 0);
             using var cell = SKBitmap.Decode(file);
-            File.Delete(file);
             int x = i % columns * width * views.Length, y = i / columns * height;
             canvas.DrawBitmap(cell, x, y, SKSamplingOptions.Default);
             canvas.DrawText($"{models[i][(models[i].LastIndexOf('/') + 1)..]}  {size}", x + 6, y + 18, SKTextAlign.Left, font, paint);
         }
-        string path = Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets", $"{folder}{kind}.png");
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using (var stream = File.Create(path)) sheet.Encode(stream, SKEncodedImageFormat.Png, 100);
-        output.WriteLine($"{models.Length} models: {path}");
+        using var stream = File.Create(file);
+        sheet.Encode(stream, SKEncodedImageFormat.Png, 100);
     }
 
     /// <summary>Sets up the model once for each view, far from each other, and a camera before each.</summary>
@@ -69,28 +77,33 @@ public sealed class ContactSheets(ITestOutputHelper output)
             var animators = new List<Animator>();
             figure.GetAllBelow(animators);
             foreach (var animator in animators) animator.Step(0.1f);
-            float tall = MathF.Max(1.6f, Top(figure));
             if (views[i].State != "" && figure.Get<Animator>() is { } moves)
             {
                 moves.SetBool(views[i].State.TrimEnd('0'), true);
                 moves.Play(views[i].State);
-                if (views[i].State == "death") figure.Position += figure.Forward * tall / 2; // keeps who falls backwards in the picture
             }
             for (float time = 0; time < views[i].Seconds; time += 0.05f) foreach (var animator in animators) animator.Step(0.05f);
             new Node("Floor") { Position = at - new Vector3(0, 0.05f, 0) }.Add<Part>(part => (part.Shape, part.Size, part.Color, part.Outline) = (PartShape.Box, new(40, 0.1f, 40), new(0.62f, 0.58f, 0.57f), false));
-            var eye = new Node("Camera") { Position = at + new Vector3(0, tall * 0.75f, -tall * 2.9f) };
-            eye.LookAt(at + new Vector3(0, tall * 0.48f, 0));
+            var (low, high) = Bounds(figure);
+            float wide = MathF.Max(1.8f, MathF.Max(high.Y - low.Y, (high.X - low.X) * 4 / 3));
+            var middle = (low + high) / 2;
+            var eye = new Node("Camera") { Position = middle + new Vector3(0, wide * 0.3f, -wide * 2.5f - (high.Z - low.Z) / 2) };
+            eye.LookAt(middle);
             eye.Add<Camera>(camera => (camera.Area, camera.FieldOfView, camera.Backdrop, camera.Background) = (new((float)i / views.Length, 0, 1f / views.Length, 1), 25, Backdrop.Color, new(0.72f, 0.76f, 0.8f)));
         }
         return size;
     }
 
-    static float Top(Node figure)
+    static (Vector3 Low, Vector3 High) Bounds(Node figure)
     {
-        float top = 0;
+        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         foreach (var drawer in Drawers(figure))
-            foreach (var corner in drawer.Mesh!.Corners) top = MathF.Max(top, Vector3.Transform(corner.Position, drawer.Node.WorldMatrix).Y);
-        return top;
+            foreach (var corner in drawer.Mesh!.Corners)
+            {
+                var place = Vector3.Transform(corner.Position, drawer.Node.WorldMatrix);
+                (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
+            }
+        return (low, high);
     }
 
     static string Size(Node figure) => $"{Drawers(figure).Count} / {Drawers(figure).Sum(drawer => drawer.Mesh!.Indices.Length / 3)}";
