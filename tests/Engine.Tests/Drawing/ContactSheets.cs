@@ -6,7 +6,7 @@ namespace Engine.Tests;
 
 /// <summary>
 /// Films every model into pictures that are good to look through: <c>dotnet test tests/Engine.Tests --filter ContactSheets</c>
-/// writes them to artifacts/sheets/. With SHEETS=hero/Ling only the models whose paths begin so are filmed, and larger.
+/// writes them to artifacts/sheets/. With SHEETS=models/hero/Ling only the models whose paths begin so are filmed, and larger.
 /// </summary>
 public sealed class ContactSheets(ITestOutputHelper output)
 {
@@ -15,30 +15,31 @@ public sealed class ContactSheets(ITestOutputHelper output)
     record struct View(string State, float Seconds, float Turn);
 
     [Theory]
-    [InlineData("hero")]
-    [InlineData("enemy")]
-    [InlineData("pet")]
-    [InlineData("mount")]
+    [InlineData("models/hero")]
+    [InlineData("models/enemy")]
+    [InlineData("models/pet")]
+    [InlineData("models/mount")]
+    [InlineData("parts/places")]
     public void Standing(string folder) => Film(folder, "", [new("", 0, 180), new("", 0, 140)]);
 
     [Theory]
-    [InlineData("hero")]
-    [InlineData("enemy")]
-    [InlineData("pet")]
-    [InlineData("mount")]
+    [InlineData("models/hero")]
+    [InlineData("models/enemy")]
+    [InlineData("models/pet")]
+    [InlineData("models/mount")]
     public void Moving(string folder) => Film(folder, "-moves", [new("run", 0.3f, 125), new("attack0", 0.4f, 140), new("death", 3, 100)]);
 
     void Film(string folder, string kind, View[] views)
     {
         int width = only == "" ? 180 : 300, height = width * 4 / 3, columns = 1800 / (width * views.Length);
         DrawnFrames.Run(() => 0); // the content folder is known from here on
-        var models = Resources.All<Template>().Where(path => path.StartsWith($"models/{folder}/", StringComparison.OrdinalIgnoreCase) && path[7..].StartsWith(only, StringComparison.OrdinalIgnoreCase)).Order().ToArray();
+        var models = Resources.All<Template>().Where(path => path.StartsWith($"{folder}/", StringComparison.OrdinalIgnoreCase) && path.StartsWith(only, StringComparison.OrdinalIgnoreCase)).Order().ToArray();
         string target = Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets");
         Directory.CreateDirectory(target);
         int page = 0;
         foreach (var some in models.Chunk(columns * (1250 / height)))
         {
-            string file = Path.Combine(target, $"{folder}{kind}-{++page}.png");
+            string file = Path.Combine(target, $"{folder[(folder.IndexOf('/') + 1)..]}{kind}-{++page}.png");
             Draw(some, views, width, height, columns, file);
             output.WriteLine($"{some.Length} models: {file}");
         }
