@@ -29,17 +29,53 @@ public sealed class ContactSheets(ITestOutputHelper output)
     [InlineData("models/mount")]
     public void Moving(string folder) => Film(folder, "-moves", [new("run", 0.3f, 125), new("attack0", 0.4f, 140), new("death", 3, 100)]);
 
+    /// <summary>Each scene as its own camera sees it after some seconds (SECONDS), with the time that a frame takes.</summary>
+    [Fact]
+    public void Scenes()
+    {
+        DrawnFrames.Run(() => 0);
+        float seconds = float.Parse(Environment.GetEnvironmentVariable("SECONDS") ?? "1");
+        foreach (string path in Resources.All<Template>().Where(path => path.StartsWith("scenes/", StringComparison.OrdinalIgnoreCase) && path.StartsWith(only, StringComparison.OrdinalIgnoreCase)))
+        {
+            string file = Path.Combine(Target(), $"{path.Replace('/', '-')}.png"), size = "";
+            double frame = 0;
+            DrawnFrames.Draw(1280, 720, world =>
+            {
+                size = Size(Template.Build(path)!);
+                world.Run(seconds, 0.1f);
+                frame = Time(world);
+            }, file);
+            output.WriteLine($"{path}: {size} parts and triangles, {frame:0} ms a frame");
+        }
+    }
+
+    static double Time(World world)
+    {
+        Window.Resize(1280, 720);
+        double best = double.MaxValue;
+        for (int i = 0; i < 4; i++)
+        {
+            long start = System.Diagnostics.Stopwatch.GetTimestamp();
+            world.Step(1 / 60f);
+            Window.BeginFrame();
+            world.Get<Drawing>().Draw();
+            Window.EndFrame();
+            best = Math.Min(best, System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        return best;
+    }
+
+    static string Target() => Directory.CreateDirectory(Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets")).FullName;
+
     void Film(string folder, string kind, View[] views)
     {
         int width = only == "" ? 180 : 300, height = width * 4 / 3, columns = 1800 / (width * views.Length);
         DrawnFrames.Run(() => 0); // the content folder is known from here on
         var models = Resources.All<Template>().Where(path => path.StartsWith($"{folder}/", StringComparison.OrdinalIgnoreCase) && path.StartsWith(only, StringComparison.OrdinalIgnoreCase)).Order().ToArray();
-        string target = Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets");
-        Directory.CreateDirectory(target);
         int page = 0;
         foreach (var some in models.Chunk(columns * (1250 / height)))
         {
-            string file = Path.Combine(target, $"{folder[(folder.IndexOf('/') + 1)..]}{kind}-{++page}.png");
+            string file = Path.Combine(Target(), $"{folder[(folder.IndexOf('/') + 1)..]}{kind}-{++page}.png");
             Draw(some, views, width, height, columns, file);
             output.WriteLine($"{some.Length} models: {file}");
         }
