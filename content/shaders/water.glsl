@@ -32,7 +32,7 @@ void main() {
     float flatness = pow(1.0 - max(dot(-view, normal), 0.0), 3.0);
     vec3 light = mix(color.rgb, mix(skyLow.rgb, skyHigh.rgb, sqrt(mirrored.y)), 0.25 + 0.75 * flatness);
     float moon = pow(max(dot(mirrored, normalize(moonWay)), 0.0), 90.0);
-    light += moonColor.rgb * (smoothstep(0.25, 0.75, moon) + moon * 0.25) * min(1.0, 0.12 + flatness * 1.6);
+    light += moonColor.rgb * (smoothstep(0.1, 1.0, moon) * 0.9 + moon * 0.2) * min(1.0, 0.12 + flatness * 1.6);
     for (int i = 0; i < lampCount; i++) {
         vec3 way = lampPlace[i].xyz - world;
         float streak = pow(max(dot(mirrored, normalize(way)), 0.0), 50.0);
