@@ -12,10 +12,12 @@ sealed class TemplateBuilder(Template template)
     Node root = null!;
 
     /// <summary>Builds everything switched off, so that all is in place before the first component begins.</summary>
-    public Node Build(Node parent, out bool active)
+    public Node Build(Node parent, out bool active) => Build(parent, Mirror.No, out active);
+
+    Node Build(Node parent, Mirror mirror, out bool active)
     {
         active = true;
-        MakeNode(template.Root, parent, Mirror.No, true);
+        MakeNode(template.Root, parent, mirror, true);
         foreach (var (owner, setting, name, line) in references) Refer(owner, setting, name, line);
         active = !IsOff(template.Root);
         return root;
@@ -36,23 +38,33 @@ sealed class TemplateBuilder(Template template)
         foreach (var child in element.Children)
         {
             if (child.Kind[0] == '+') continue;
-            if (child.Kind[0] == '@') { Extend(child, parent, mirror); continue; }
             if (Written(child, "if") is { } condition && Fill(condition) is "" or "no" or "none" or "0") continue;
+            if (child.Kind[0] == '@')
+            {
+                Extend(child, parent, mirror);
+                if (Written(child, "mirror") is not null) Extend(child, parent, Other(mirror));
+                continue;
+            }
             int copies = Written(child, "copies") is { } count ? int.Parse(Fill(count)) : 1;
             for (int i = 0; i < copies; i++)
             {
-                Shift(MakeNode(child, parent, mirror, false), child, i);
-                if (Written(child, "mirror") is not null) Shift(MakeNode(child, parent, mirror == Mirror.No ? Mirror.Yes : Mirror.No, false), child, i);
+                Shift(MakeNode(child, parent, mirror, false), child, i, mirror);
+                if (Written(child, "mirror") is not null) Shift(MakeNode(child, parent, Other(mirror), false), child, i, Other(mirror));
             }
         }
     }
 
-    void Shift(Node node, Element element, int index)
+    void Shift(Node node, Element element, int index, Mirror mirror)
     {
         if (index == 0) return;
-        if (Written(element, "step") is { } step) node.Position += index * (Vector3)ValueReader.Read(Fill(step), typeof(Vector3))!;
-        if (Written(element, "turnstep") is { } turn) node.Angles += index * (Vector3)ValueReader.Read(Fill(turn), typeof(Vector3))!;
+        if (Written(element, "step") is { } step) node.Position += index * Place(step, mirror);
+        if (Written(element, "turnstep") is { } turn) node.Angles += index * Angles(turn, mirror);
     }
+
+    static Mirror Other(Mirror mirror) => mirror == Mirror.No ? Mirror.Yes : Mirror.No;
+
+    Vector3 Place(string text, Mirror mirror) => Vector(Fill(text)) * (mirror == Mirror.Yes ? new Vector3(-1, 1, 1) : Vector3.One);
+    Vector3 Angles(string text, Mirror mirror) => Vector(Fill(text)) * (mirror == Mirror.Yes ? new Vector3(1, -1, -1) : Vector3.One);
 
     Node MakeNode(Element element, Node parent, Mirror mirror, bool isRoot)
     {
@@ -63,7 +75,7 @@ sealed class TemplateBuilder(Template template)
         {
             var builder = new TemplateBuilder(inner);
             foreach (var setting in element.Settings) if (builder.SetParameter(setting.Name, Fill(setting.Value, setting.Line))) taken.Add(setting.Name);
-            node = builder.Build(parent, out bool active);
+            node = builder.Build(parent, mirror, out bool active);
             if (!isRoot) node.Active = active;
             if (element.Name != "") node.Name = element.Name;
         }
@@ -81,16 +93,15 @@ sealed class TemplateBuilder(Template template)
         return node;
     }
 
-    static string NameOf(Element element, Mirror mirror)
-    {
-        string name = element.Name == "" ? element.Kind : element.Name;
-        return mirror == Mirror.Yes && name.EndsWith('L') ? $"{name[..^1]}R" : name;
-    }
+    static string NameOf(Element element, Mirror mirror) => OnSide(element.Name == "" ? element.Kind : element.Name, mirror);
+
+    static string OnSide(string name, Mirror mirror) => mirror == Mirror.Yes && name.EndsWith('L') ? $"{name[..^1]}R" : name;
 
     void Extend(Element element, Node parent, Mirror mirror)
     {
-        var node = parent.Find(element.Kind[1..]);
-        if (node == null) { Report(element.Line, $"there is no \"{element.Kind[1..]}\" in {parent.Name}"); return; }
+        string name = OnSide(element.Kind[1..], mirror);
+        var node = parent.Find(name);
+        if (node == null) { Report(element.Line, $"there is no \"{name}\" in {parent.Name}"); return; }
         Dress(node, element, [], mirror);
         if (Written(element, "off") is { } off) node.Active = Fill(off) != "yes";
         MakeChildren(element, node, mirror);
@@ -134,9 +145,9 @@ sealed class TemplateBuilder(Template template)
                     case "if" or "copies" or "step" or "turnstep" or "mirror" or "off": break;
                     case "tag": node.Tag = text; break;
                     case "layer": SetLayer(node, Layers.Number(text)); break;
-                    case "turn": node.Angles = Vector(text); break;
+                    case "turn": node.Angles = Angles(text, mirror); break;
                     case "scale": node.Scale = Vector(text); break;
-                    case "at" when node.Rect is null: node.Position = Vector(text); break;
+                    case "at" when node.Rect is null: node.Position = Place(text, mirror); break;
                     default: if (node.Rect is null || !place.Take(setting.Name, text)) continue; break;
                 }
                 taken.Add(setting.Name);
@@ -144,9 +155,6 @@ sealed class TemplateBuilder(Template template)
             catch (Exception fault) when (fault is FormatException or ArgumentException) { taken.Add(setting.Name); Report(setting.Line, $"{setting.Name}: {fault.Message}"); }
         }
         if (node.Rect is { } rect) place.Apply(rect);
-        if (mirror == Mirror.No) return;
-        node.Position *= new Vector3(-1, 1, 1);
-        node.Angles *= new Vector3(1, -1, -1);
     }
 
     static void SetLayer(Node node, int layer)

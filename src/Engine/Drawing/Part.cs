@@ -27,7 +27,7 @@ public sealed class Part : MeshDrawer
     /// <summary>The radius of a box's edges.</summary>
     public float Round;
 
-    /// <summary>How deep a turned part is beside its width.</summary>
+    /// <summary>How deep a turned part is beside its width, or how broad a tube is beside its thickness.</summary>
     public float Flat = 1;
 
     /// <summary>How much a roof sags (1 is straight), or how far a blade leans to the side.</summary>
@@ -42,14 +42,16 @@ public sealed class Part : MeshDrawer
     /// <summary>Whether its flat faces show.</summary>
     public bool Faceted;
 
-    /// <summary>One color for all of it, a little darker at the foot. Stands before the next two, so that they win in a copy.</summary>
-    public Color Color { get => High; set => (Low, High) = (value.Shade(0.7f), value); }
+    /// <summary>The color of all of it, which is shaded from its foot to its top.</summary>
+    public Color Color { get; set { field = value; Paint(); } } = Color.White;
 
-    /// <summary>The color at its foot.</summary>
-    public Color Low { get; set { field = value; Paint(Low, High); } } = Color.White;
+    /// <summary>The shade at its foot, or with a white <see cref="Color"/> the color there.</summary>
+    public Color Low { get; set { field = value; Paint(); } } = Color.White.Shade(0.7f);
 
-    /// <summary>The color at its top.</summary>
-    public Color High { get; set { field = value; Paint(Low, High); } } = Color.White;
+    /// <summary>The shade at its top.</summary>
+    public Color High { get; set { field = value; Paint(); } } = Color.White.Shade(1.1f);
+
+    public Part() => Paint();
 
     /// <summary>Takes on its shape; needed again only when that changes later.</summary>
     public void Reshape() => Mesh = Shape switch
@@ -57,12 +59,14 @@ public sealed class Part : MeshDrawer
         PartShape.Turned => Shapes.Turned(Profile, Flat, Or(Widest()), Faceted),
         PartShape.Ball => Shapes.Ball(Size, Or(MathF.Max(Size.X, Size.Z) / 2), Faceted),
         PartShape.Box => Shapes.Box(Size, Taper, Round),
-        PartShape.Tube => Shapes.Tube(Points, Thickness.X, Thickness.Y, Or(MathF.Max(Thickness.X, Thickness.Y)), Faceted),
+        PartShape.Tube => Shapes.Tube(Points, Thickness.X, Thickness.Y, Flat, Or(MathF.Max(Thickness.X, Thickness.Y)), Faceted),
         PartShape.Roof => Shapes.Roof(Size, Curve == 0 ? 1.6f : Curve, Lift, Sides > 0 ? Sides : 16),
         _ => Shapes.Blade(Size, Taper, Curve),
     };
 
     protected internal override void OnCreate() => Reshape();
+
+    void Paint() => Paint(Low * Color, High * Color);
 
     // Small parts look as round with fewer sides.
     int Or(float radius) => Sides > 0 ? Sides : Math.Clamp((int)(9 + 42 * radius), 8, 28) / 2 * 2;

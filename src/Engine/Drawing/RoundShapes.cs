@@ -71,7 +71,7 @@ static class RoundShapes
         return build;
     }
 
-    public static MeshBuilder Tube(Vector3[] points, float radius, float endRadius, int sides)
+    public static MeshBuilder Tube(Vector3[] points, float radius, float endRadius, float flat, int sides)
     {
         if (points.Length < 2) throw new ArgumentException("A tube needs at least two points");
         var build = new MeshBuilder();
@@ -89,8 +89,7 @@ static class RoundShapes
             for (int k = 0; k <= sides; k++)
             {
                 var (sin, cos) = MathF.SinCos(k * MathF.Tau / sides);
-                var outward = side * cos + up * sin;
-                int at = build.Point(At(points, t) + outward * thick, outward, along, (float)k / sides);
+                int at = build.Point(At(points, t) + (side * cos + up * sin * flat) * thick, side * cos * flat + up * sin, along, (float)k / sides);
                 if (first < 0) first = at;
             }
             if (i > 0) build.Strip(before, first, sides + 1);

@@ -36,9 +36,9 @@ public static class Shapes
     public static Mesh Box(Vector3 size, float taper = 1, float round = 0) =>
         Make([3, size.X, size.Y, size.Z, taper, round], () => (round > 0 ? BoxShapes.Rounded(size, taper, round) : BoxShapes.Sharp(size, taper)).Build());
 
-    /// <summary>A tube along points, from one thickness to another; its curve runs smoothly through them.</summary>
-    public static Mesh Tube(Vector3[] points, float radius, float endRadius, int sides = 10, bool faceted = false) =>
-        Make([4, radius, endRadius, sides, faceted ? 1 : 0, .. Flat(points)], () => RoundShapes.Tube(points, radius, endRadius, sides).Build(faceted));
+    /// <summary>A tube along points, from one thickness to another; its curve runs smoothly through them. Flat makes a band of it, that much broader than thick.</summary>
+    public static Mesh Tube(Vector3[] points, float radius, float endRadius, float flat = 1, int sides = 10, bool faceted = false) =>
+        Make([4, radius, endRadius, flat, sides, faceted ? 1 : 0, .. Flat(points)], () => RoundShapes.Tube(points, radius, endRadius, flat, sides).Build(faceted));
 
     /// <summary>A hipped roof that stands on its eaves: its sides sag by the curve and its corners are lifted. The ridge is as long as the width exceeds the depth.</summary>
     public static Mesh Roof(Vector3 size, float curve = 1.6f, float lift = 0.3f, int rows = 12) =>

@@ -120,7 +120,27 @@ public sealed class TemplateTests : IDisposable
                 Node HandL at=0.5,0,0
             """));
         Assert.Equal(new Vector3(-1, 2, 3), body.Find("ArmR")!.Position);
-        Assert.True(Vector3.Distance(body.Find("HandR")!.WorldPosition * new Vector3(-1, 1, 1), body.Find("HandL")!.WorldPosition) < 1e-4f);
+        AssertMirrored(body, "Hand");
+    }
+
+    static void AssertMirrored(Node body, string name) =>
+        Assert.True(Vector3.Distance(body.Find($"{name}R")!.WorldPosition * new Vector3(-1, 1, 1), body.Find($"{name}L")!.WorldPosition) < 1e-4f, name);
+
+    [Fact]
+    public void BothSidesOfAPartAreExtendedAtOnce()
+    {
+        var figure = Build("Figure",
+            ("parts/ui/Body", "Node Body\n  Node ArmL at=1,2,3 mirror"),
+            ("parts/ui/Glove", "Node\n  Node ThumbL at=0.1,0.2,0.3 copies=2 step=0.1,0,0"),
+            ("Figure", """
+                Body Figure
+                  @ArmL turn=0,20,10 mirror
+                    Glove at=0.5,0,0
+                """));
+        Assert.Empty(mistakes);
+        Assert.Equal(new Vector3(-1, 2, 3), figure.Find("ArmR")!.Position);
+        AssertMirrored(figure, "Thumb");
+        Assert.Equal(2, figure.Find("ArmR")!.Children[0].Children.Count);
     }
 
     [Theory]

@@ -180,6 +180,7 @@ public sealed class AnimatorTests : IDisposable
     [Theory]
     [InlineData("HumanSkeleton")]
     [InlineData("BeastSkeleton")]
+    [InlineData("BirdSkeleton")]
     public void ShippedFiguresGoThroughABattle(string skeleton)
     {
         Resources.AddFolder(ContentFolder);
@@ -219,7 +220,7 @@ public sealed class AnimatorTests : IDisposable
         void Hear(LogLevel level, string line) { if (level != LogLevel.Info && line.Contains("content")) lock (faults) faults.Add(line); }
         Log.Written += Hear;
         Resources.AddFolder(ContentFolder);
-        foreach (var (kind, skeleton) in new[] { ("human", "HumanSkeleton"), ("beast", "BeastSkeleton") })
+        foreach (var (kind, skeleton) in new[] { ("human", "HumanSkeleton"), ("beast", "BeastSkeleton"), ("bird", "BirdSkeleton") })
         {
             var figure = Template.Build($"parts/{skeleton}")!;
             Assert.NotNull(Resources.Load<Moves>($"clips/{kind}"));

@@ -1,0 +1,72 @@
+using System.Reflection;
+
+namespace Realm.Actions;
+
+/// <summary>One action: gives the parameters of a request their types and calls the method.</summary>
+sealed class ActionMethod
+{
+    readonly ConstructorInvoker create;
+    readonly MethodInfo method;
+    readonly ParameterInfo[] parameters;
+    readonly Func<JToken, object?>[] readers;
+    readonly bool takesRest;
+
+    public ActionMethod(Type module, MethodInfo method)
+    {
+        create = ConstructorInvoker.Create(module.GetConstructor([])!);
+        this.method = method;
+        parameters = method.GetParameters();
+        takesRest = parameters is [.., { ParameterType: var last }] && last == typeof(JToken[]);
+        readers = [.. parameters.SkipLast(takesRest ? 1 : 0).Select(parameter => ReaderOf(parameter.ParameterType)
+            ?? throw new NotSupportedException($"{Description}: requests have no parameters of the type {parameter.ParameterType.Name}"))];
+        if (method.ReturnType != typeof(JArray) && method.ReturnType != typeof(void))
+            throw new NotSupportedException($"{Description}: an action gives a JArray or nothing");
+    }
+
+    string Description => $"{method.DeclaringType!.Name}.{method.Name}({string.Join(", ", parameters.Select(p => $"{p.ParameterType.Name} {p.Name}"))})";
+
+    /// <summary>Does it and gives the result; refuses parameters that don't fit.</summary>
+    public JArray Invoke(Request request, Player player, JArray told)
+    {
+        object?[] values = Read(told);
+        var module = (ModuleActions)create.Invoke();
+        (module.Request, module.Me) = (request, player);
+        return (JArray?)method.Invoke(module, BindingFlags.DoNotWrapExceptions, null, values, null) ?? [];
+    }
+
+    object?[] Read(JArray told)
+    {
+        if (told.Count > readers.Length && !takesRest) throw Misfit();
+        object?[] values = new object?[parameters.Length];
+        for (int i = 0; i < readers.Length; i++)
+            values[i] = i < told.Count ? readers[i](told[i]) ?? (told[i].IsNull && IsOptional(i) ? null : throw Misfit())
+                : parameters[i].HasDefaultValue ? parameters[i].DefaultValue : throw Misfit();
+        if (takesRest) values[^1] = told.Skip(readers.Length).ToArray();
+        return values;
+    }
+
+    bool IsOptional(int i) => Nullable.GetUnderlyingType(parameters[i].ParameterType) is not null;
+
+    Refusal Misfit() => Refusal.WrongRequest($"The parameters don't fit {Description}");
+
+    static Func<JToken, object?>? ReaderOf(Type type)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (!type.IsEnum) return kinds.GetValueOrDefault(type);
+        return token => token is JInt && Enum.ToObject(type, token.AsInt()) is var member && Enum.IsDefined(type, member) ? member : null;
+    }
+
+    // Numbers aren't cut to fit: an amount of 1.5 or of three thousand million is a wrong request.
+    static readonly Dictionary<Type, Func<JToken, object?>> kinds = new()
+    {
+        [typeof(int)] = token => token is JInt ? token.GetInt() : null,
+        [typeof(long)] = token => token is JInt or JLong ? token.GetLong() : null,
+        [typeof(float)] = token => token.GetFloat() is { } number && float.IsFinite(number) ? number : null,
+        [typeof(bool)] = token => token.GetBool(),
+        [typeof(string)] = token => token.GetString(),
+        [typeof(JObject)] = token => token.GetObject(),
+        [typeof(JArray)] = token => token.GetArray(),
+        [typeof(JToken)] = token => token,
+        [typeof(int[])] = token => token is JArray list && list.All(item => item is JInt) ? list.Select(item => item.AsInt()).ToArray() : null,
+    };
+}

@@ -1,0 +1,42 @@
+namespace Realm.Actions;
+
+/// <summary>
+/// Base of the classes that answer the game's requests. The class <c>MailActions</c> answers those of the module "Mail",
+/// and each of its public methods is the action of that name; methods that aren't public serve other modules.
+/// What a method changes counts when it returns; when it throws, nothing has happened.
+/// </summary>
+abstract class ModuleActions
+{
+    internal Request Request { get; set; } = null!;
+
+    /// <summary>The player who asks.</summary>
+    internal Player Me { get; set; } = null!;
+
+    protected Bag Bag => new(Me);
+
+    /// <summary>What belongs to all players, such as guilds and rankings.</summary>
+    protected Document World => Request.Open(0);
+
+    /// <summary>The server's time in seconds.</summary>
+    protected long Now => Request.Now;
+
+    protected Random Random => Request.Realm.Random;
+
+    protected GameTables Tables => Request.Realm.Tables;
+
+    /// <summary>Another module of the same player: <c>My&lt;MailActions&gt;().Send(...)</c>.</summary>
+    protected T My<T>() where T : ModuleActions, new() => new() { Request = Request, Me = Me };
+
+    /// <summary>A module of another player, whose rules decide what may happen there.</summary>
+    protected T Of<T>(int playerID) where T : ModuleActions, new() =>
+        new() { Request = Request, Me = Request.OpenPlayer(playerID) ?? throw Refusal.Because("玩家不存在") };
+
+    /// <summary>Tells this module's player something, such as "Mail.OnNewMail", if they play right now.</summary>
+    protected void Push(string name, JArray parameters) => Request.Pushes.Add((Me.ID, name, parameters));
+
+    /// <summary>Tells everybody who plays right now.</summary>
+    protected void PushToAll(string name, JArray parameters) => Request.Pushes.Add((0, name, parameters));
+
+    /// <summary>Refuses the request when a rule isn't met; the player reads the text.</summary>
+    protected static void Check(bool isMet, string info) => Refusal.Unless(isMet, info);
+}

@@ -1,0 +1,52 @@
+namespace Realm.Actions;
+
+/// <summary>One request at work: the documents it has opened and what players are to be told when it has succeeded.</summary>
+sealed class Request(RealmState realm)
+{
+    readonly List<Document> opened = [];
+
+    public RealmState Realm => realm;
+    public long Now { get; } = realm.Now;
+
+    /// <summary>Messages for players by their numbers, 0 for everybody.</summary>
+    public List<(int PlayerID, string Name, JArray Parameters)> Pushes { get; } = [];
+
+    public Document Open(int owner)
+    {
+        var document = realm.Open(owner);
+        if (!opened.Contains(document)) opened.Add(document);
+        return document;
+    }
+
+    /// <summary>A player's document with its counters of today, or null when there is no such player.</summary>
+    public Player? OpenPlayer(int id, bool isNew = false)
+    {
+        if (id <= 0 || Open(id) is not Player player || player.IsNew && !isNew) return null;
+        if (player.IsNew) NewPlayer.Fill(player, Now, realm.Tables);
+        player.RollOver(Now, realm.Calendar);
+        return player;
+    }
+
+    /// <summary>Does the work and stores its changes together with the rest, or changes nothing at all.</summary>
+    public void Do(Action work, Action? storeRest = null)
+    {
+        try
+        {
+            work();
+            bool hasChanged = false;
+            foreach (var document in opened) hasChanged |= document.FindChanges();
+            if (hasChanged) realm.Database.Atomically(() =>
+            {
+                foreach (var document in opened) document.Write();
+                storeRest?.Invoke();
+            });
+            foreach (var document in opened) document.Accept();
+        }
+        catch
+        {
+            foreach (var document in opened) document.Revert();
+            Pushes.Clear();
+            throw;
+        }
+    }
+}

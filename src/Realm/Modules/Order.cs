@@ -1,0 +1,40 @@
+namespace Realm.Modules;
+
+enum OrderState { Open, Paid, Rewarded }
+
+/// <summary>An order of a product for real money. Its number begins with that of the player.</summary>
+sealed class Order(string id, JObject json) : Record(json)
+{
+    const string Section = "_Orders"; // the game doesn't get it
+    const int MostKept = 50;
+
+    public string ID => id;
+    public int ProductID { get => Get(0); set => Set(value); }
+    public int Count { get => Get(0); set => Set(value); }
+    public int Price { get => Get(0); set => Set(value); }
+    public OrderState State { get => (OrderState)Get(0); set => Set((int)value); }
+
+    public static Order Create(Player player, int productID, int count, int price)
+    {
+        var orders = player[Section];
+        // Paid orders are never forgotten before they are rewarded.
+        var old = All(player).Where(order => order.State != OrderState.Paid).Take(orders.Count - MostKept + 1);
+        foreach (var order in old.ToArray()) orders.Remove(order.ID);
+        int number = orders.Count == 0 ? 1 : int.Parse(orders.Keys.Last().Split('-')[1]) + 1;
+        var added = new Order($"{player.ID}-{number}", new()) { ProductID = productID, Count = count, Price = price, State = OrderState.Open };
+        orders[added.ID] = added.Json;
+        return added;
+    }
+
+    public static IEnumerable<Order> All(Player player) => player[Section].Keys.Select(id => Find(player, id)!);
+
+    public static Order? Find(Player player, string id) => player[Section][id] is JObject json ? new(id, json) : null;
+
+    /// <summary>An order that can be paid, or a refusal.</summary>
+    public static Order FindOpen(Player player, string id) =>
+        Find(player, id) is { State: OrderState.Open } order ? order : throw Refusal.Because("订单不存在或已支付");
+
+    /// <summary>An order of whichever player.</summary>
+    public static Order? Find(Request request, string id) =>
+        int.TryParse(id.Split('-')[0], out int number) && request.OpenPlayer(number) is { } player ? Find(player, id) : null;
+}

@@ -1,0 +1,36 @@
+namespace Realm.Modules;
+
+/// <summary>The clock, values that scripts keep, and gift codes. Signing in is part of <see cref="Sockets.Sessions"/>.</summary>
+sealed class SystemActions : ModuleActions
+{
+    public JArray TimeStamp() => [Now];
+
+    /// <summary>Keeps a value for a script; the name is "Class.Key".</summary>
+    public void SetScriptValue(string name, JToken value)
+    {
+        int point = name.IndexOf('.');
+        Check(point > 0 && !value.IsObject && !value.IsArray, "无效的脚本数据");
+        var values = Me["ScriptValue"];
+        if (values[name[..point]] is not JObject group) values[name[..point]] = group = new();
+        group[name[(point + 1)..]] = value;
+    }
+
+    /// <summary>Gives the outcome, the rewards as [item, amount] and the new amounts held.</summary>
+    public JArray UseRewardCode(string code)
+    {
+        if (Tables.Find<RewardCode>(code) is not { } reward) return [(int)RewardCodeState.NotExist];
+        JObject mine = Me["_RewardCode"], all = World["RewardCode"];
+        if (mine[code].IsValid) return [(int)RewardCodeState.AlreadyUsed];
+        if (Tables.All<RewardCode>().Any(other => reward.Kind is not null && other.Kind == reward.Kind && mine[other.Code].IsValid))
+            return [(int)RewardCodeState.Limited];
+        if (reward.UseLimit > 0 && all[code].OptInt(0) >= reward.UseLimit) return [(int)RewardCodeState.UsedOut];
+        mine[code] = Now;
+        all[code] = all[code].OptInt(0) + 1;
+        JArray got = [reward.Item, reward.Amount], row = Bag.Give(reward.Item, reward.Amount);
+        return [(int)RewardCodeState.Success, new JArray { got }, new JArray { row }];
+    }
+
+    /// <param name="Kind">A player can use one code of each kind.</param>
+    /// <param name="UseLimit">How many players can use it; 0 for all.</param>
+    sealed record RewardCode(string Code, string? Kind, int UseLimit, int Item, int Amount);
+}

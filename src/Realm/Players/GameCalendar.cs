@@ -1,0 +1,17 @@
+namespace Realm.Players;
+
+/// <summary>When game days and weeks begin, in the server's time. A day begins at a set hour, a week with its Monday.</summary>
+readonly record struct GameCalendar(int DayHour)
+{
+    const long Day = 86400;
+
+    /// <summary>The beginning of the game day after the one in which the time lies.</summary>
+    public long NextDay(long time)
+    {
+        long line = time.GetDayStart() + DayHour * 3600;
+        return time < line ? line : line + Day;
+    }
+
+    /// <summary>The Monday after the time. The week's counters go with the first day that begins after it.</summary>
+    public static long NextWeek(long time) => time.GetDayStart() + (8 - time.ToDateTime().GetDayOfWeek()) * Day;
+}

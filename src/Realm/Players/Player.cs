@@ -1,0 +1,53 @@
+namespace Realm.Players;
+
+/// <summary>
+/// A player's document. Typed views such as <see cref="Profile"/> read and write the same JSON that the game gets
+/// at its login; a feature takes its own section by name: <c>player["Hero"]</c>.
+/// </summary>
+sealed class Player(int id, Database database) : Document(id, database)
+{
+    long nextDay;
+
+    public int ID => Owner;
+
+    public Profile Profile => new(this["Player"]);
+
+    /// <summary>Counters of the game day; empty again on the next one.</summary>
+    public JObject Today => this["Today"];
+
+    /// <summary>Counters of the week; empty again on the next one.</summary>
+    public JObject Week => this["Week"];
+
+    /// <summary>Begins a new day and week when it is time.</summary>
+    public void RollOver(long now, GameCalendar calendar)
+    {
+        if (now < nextDay) return;
+        long seen = Today["LoginTime"].OptLong(0);
+        nextDay = calendar.NextDay(seen);
+        if (now < nextDay) return;
+        Today.Clear();
+        Today["LoginTime"] = now;
+        if (now >= GameCalendar.NextWeek(seen)) Week.Clear();
+        nextDay = calendar.NextDay(now);
+    }
+
+    public override void Revert()
+    {
+        base.Revert();
+        nextDay = 0; // the day may have begun in what is now undone
+    }
+}
+
+/// <summary>What a player shows to others.</summary>
+sealed class Profile(JObject json) : Record(json)
+{
+    public string ID { get => Get(""); set => Set(value); }
+    public string Nickname { get => Get(""); set => Set(value); }
+    public int AvatarID { get => Get(0); set => Set(value); }
+    public int Level { get => Get(1); set => Set(value); }
+    public int Exp { get => Get(0); set => Set(value); }
+    public int VipLevel { get => Get(0); set => Set(value); }
+    public int VipPaidGem { get => Get(0); set => Set(value); }
+    public int CashConsume { get => Get(0); set => Set(value); }
+    public long CreateAt { get => Get(0L); set => Set(value); }
+}

@@ -1,0 +1,93 @@
+using System.Net.Sockets;
+using Engine;
+using Realm.Services;
+
+namespace Realm;
+
+/// <summary>
+/// All services that the game speaks to, for playing on one machine. Of several games on the same folder the first one
+/// serves them all; when it ends, another takes over at the same address, and nobody has to sign in again.
+/// </summary>
+public sealed class RealmHost : IDisposable
+{
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(10), interval = TimeSpan.FromMilliseconds(200);
+
+    readonly RealmOptions options;
+    readonly string addressFile;
+    readonly CancellationTokenSource ending = new();
+    readonly Task waiting = Task.CompletedTask;
+    FileStream? claim;
+    WebServer? server;
+
+    /// <summary>Starts the services, or finds those of another game.</summary>
+    public RealmHost(RealmOptions options)
+    {
+        this.options = options;
+        Directory.CreateDirectory(options.Folder);
+        addressFile = Path.Combine(options.Folder, "realm.address");
+        if (TryServe(options.Port)) Address = server!.Address;
+        else
+        {
+            Address = FindAddress();
+            waiting = Task.Run(TakeOver);
+        }
+    }
+
+    /// <summary>Where the services are, such as "http://127.0.0.1:41234".</summary>
+    public string Address { get; }
+
+    /// <summary>What the player should read when their accounts were found damaged, or null.</summary>
+    public string? Damage => server?.Damage;
+
+    public void Dispose()
+    {
+        ending.Cancel();
+        waiting.Wait();
+        server?.Dispose();
+        claim?.Dispose();
+    }
+
+    bool TryServe(int port)
+    {
+        // The system lets go of the claim even when its owner crashes.
+        try { claim = new(Path.Combine(options.Folder, "realm.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+        catch (IOException) { return false; }
+        try
+        {
+            server = new(options, port);
+            File.WriteAllText(addressFile, server.Address);
+            return true;
+        }
+        catch
+        {
+            claim.Dispose();
+            throw;
+        }
+    }
+
+    // The other game may only just be starting, and the file may be of an earlier one.
+    string FindAddress()
+    {
+        for (var end = DateTime.UtcNow + patience; DateTime.UtcNow < end; Thread.Sleep(interval))
+            if (File.Exists(addressFile) && File.ReadAllText(addressFile) is var address && IsAnswering(address)) return address;
+        throw new TimeoutException("Another game holds the accounts but its services don't answer");
+    }
+
+    static bool IsAnswering(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri)) return false;
+        using var client = new TcpClient();
+        try { client.Connect(uri.Host, uri.Port); }
+        catch (SocketException) { return false; }
+        return true;
+    }
+
+    void TakeOver()
+    {
+        while (!ending.Token.WaitHandle.WaitOne(interval))
+        {
+            try { if (TryServe(new Uri(Address).Port)) return; }
+            catch (Exception fault) { Log.Exception("[Realm] The services of a game that has ended can't be taken over yet", fault); }
+        }
+    }
+}

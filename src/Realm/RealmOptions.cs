@@ -1,0 +1,30 @@
+using System.Reflection;
+using OrvPlugin.Security;
+
+namespace Realm;
+
+/// <summary>What a realm needs to start.</summary>
+public sealed class RealmOptions
+{
+    /// <summary>Holds the accounts and players.</summary>
+    public required string Folder { get; init; }
+
+    /// <summary>The packed game data, the same file that the game reads.</summary>
+    public required string GameData { get; init; }
+
+    public string? GameDataPassword { get; init; }
+
+    /// <summary>Enciphers the messages of the game server; must be set exactly when the game's configuration says "PackEncrypt".</summary>
+    public CipherKey? MessageKey { get; init; }
+
+    /// <summary>0 takes a free one.</summary>
+    public int Port { get; init; }
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Makes chance repeatable.</summary>
+    public int? Seed { get; init; }
+
+    /// <summary>Where the actions are; tests add their own.</summary>
+    internal Assembly[] Actions { get; init; } = [typeof(RealmOptions).Assembly];
+}

@@ -1,0 +1,34 @@
+using Realm.Services;
+
+namespace Realm;
+
+/// <summary>What all services share. Whoever uses it holds <see cref="Gate"/>: the realm does one thing at a time.</summary>
+sealed class RealmState(RealmOptions options) : IDisposable
+{
+    readonly Dictionary<int, Document> documents = [];
+    readonly Task<Database> opening = Task.Run(() => new Database(options.Folder)); // while the server starts
+    GameCalendar? calendar;
+
+    public Lock Gate { get; } = new();
+    public Database Database => opening.GetAwaiter().GetResult();
+    public Accounts Accounts => field ??= new(Database);
+    public GameTables Tables { get; } = new(options.GameData, options.GameDataPassword);
+    public Random Random { get; } = options.Seed is { } seed ? new(seed) : new();
+    public GameCalendar Calendar => calendar ??= new(Tables.Number("DaytimeLine"));
+    public long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
+
+    /// <summary>A player's document, or with 0 the one that belongs to all.</summary>
+    public Document Open(int owner)
+    {
+        if (!documents.TryGetValue(owner, out var document))
+            documents.Add(owner, document = owner == 0 ? new Document(0, Database) : new Player(owner, Database));
+        return document;
+    }
+
+    public void Dispose()
+    {
+        Task.WaitAny(opening);
+        if (opening.IsCompletedSuccessfully)
+            lock (Gate) Database.Dispose();
+    }
+}

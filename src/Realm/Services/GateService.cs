@@ -1,0 +1,40 @@
+using Microsoft.AspNetCore.Http;
+
+namespace Realm.Services;
+
+/// <summary>Shows the way to the game server, of which there is only this one.</summary>
+sealed class GateService(RealmState realm)
+{
+    /// <summary>The server's number, as the game names it when it signs in.</summary>
+    public const int ServerID = 1;
+
+    const int Smooth = 2; // how busy it is
+
+    /// <summary>The list of servers for a signed-in account.</summary>
+    public JObject ListServers(HttpRequest http, IFormCollection form)
+    {
+        var server = new JObject
+        {
+            ["id"] = ServerID.ToString(),
+            ["uuid"] = ServerID.ToString(),
+            ["name"] = "本机世界",
+            ["ip"] = http.Host.Host,
+            ["port"] = http.Host.Port.ToString(),
+            ["tag"] = "单机",
+            ["status"] = Smooth,
+        };
+        lock (realm.Gate)
+        {
+            var account = realm.Accounts.Identify(form["userID"], form["token"]);
+            var request = new Request(realm);
+            request.Do(() => { if (request.OpenPlayer(account.ID) is { } player) server["MeInfo"] = Describe(player.Profile); });
+        }
+        return new() { ["last"] = server["id"], ["servers"] = new JArray { server }, ["notice"] = new JObject() };
+    }
+
+    /// <summary>Which features are switched on.</summary>
+    public static JObject Configure() => new() { ["Code"] = 0, ["Data"] = new JObject { ["IgnoreScript"] = true }, ["Msg"] = "" };
+
+    static JObject Describe(Profile profile) =>
+        new() { ["AvatarID"] = profile.AvatarID, ["Level"] = profile.Level, ["VipLevel"] = profile.VipLevel };
+}

@@ -1,0 +1,115 @@
+using Engine;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
+using Realm.Sockets;
+
+namespace Realm.Services;
+
+/// <summary>Listens on this machine alone: forms go to the service of their path, sockets to the game server.</summary>
+sealed class WebServer : IDisposable
+{
+    readonly RealmOptions options;
+    readonly RealmState realm;
+    readonly GameServer game;
+    readonly Dictionary<string, Func<HttpRequest, IFormCollection, JObject>> pages;
+    readonly CancellationTokenSource ending = new();
+    readonly WebApplication application;
+
+    public WebServer(RealmOptions options, int port)
+    {
+        this.options = options;
+        realm = new(options);
+        game = new(realm, new ActionTable(options.Actions));
+        pages = ListPages();
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(System.Net.IPAddress.Loopback, port));
+        builder.Services.AddSingleton<IHostLifetime, GameLifetime>();
+        application = builder.Build();
+        application.UseWebSockets();
+        application.Run(Serve);
+        try
+        {
+            Task.Run(() => application.StartAsync()).GetAwaiter().GetResult();
+            Address = application.Urls.First();
+            _ = realm.Database; // if it can't be opened, the start has failed
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
+    }
+
+    public string Address { get; }
+    public string? Damage => realm.Database.Damage;
+
+    public void Dispose()
+    {
+        ending.Cancel();
+        Task.Run(async () => await application.DisposeAsync()).GetAwaiter().GetResult();
+        realm.Dispose();
+    }
+
+    Dictionary<string, Func<HttpRequest, IFormCollection, JObject>> ListPages()
+    {
+        var accounts = new AccountService(realm);
+        var gate = new GateService(realm);
+        var notices = new NoticeService(realm);
+        var orders = new OrderService(realm);
+        return new()
+        {
+            ["/account"] = (request, form) => Succeed(accounts.Answer(request, form)),
+            ["/gate"] = (request, form) => Succeed(gate.ListServers(request, form)),
+            ["/notice"] = (_, form) => Succeed(notices.List(form)),
+            ["/config"] = (_, _) => GateService.Configure(),
+            ["/update"] = (_, form) => UpdateService.Check(form),
+            ["/hotfix"] = (_, form) => UpdateService.ListScripts(form),
+            ["/order"] = (_, form) => orders.Check(form),
+            ["/purse"] = (_, form) => Succeed(orders.PayFromTestPurse(form)),
+            ["/mark"] = (_, _) => new(), // there is only one server to remember
+            ["/device"] = (_, _) => new(), // nobody counts the devices
+        };
+    }
+
+    async Task Serve(HttpContext context)
+    {
+        if (context.WebSockets.IsWebSocketRequest)
+        {
+            using var socket = await context.WebSockets.AcceptWebSocketAsync();
+            await game.Serve(new(socket, options.MessageKey, ending.Token));
+        }
+        else if (pages.TryGetValue(context.Request.Path, out var page) && context.Request.HasFormContentType)
+        {
+            var form = await context.Request.ReadFormAsync(ending.Token);
+            context.Response.ContentType = "application/json; charset=utf-8";
+            await context.Response.WriteAsync(Answer(page, context.Request, form).ToString(), ending.Token);
+        }
+        else context.Response.StatusCode = StatusCodes.Status404NotFound;
+    }
+
+    static JObject Answer(Func<HttpRequest, IFormCollection, JObject> page, HttpRequest request, IFormCollection form)
+    {
+        try { return page(request, form); }
+        catch (Refusal refusal) { return Fail(refusal.Code); }
+        catch (Exception fault)
+        {
+            Log.Exception($"[Realm] {request.Path} failed", fault);
+            return Fail(Refusal.Fault);
+        }
+    }
+
+    static JObject Succeed(JObject result) => new() { ["code"] = 0, ["result"] = result };
+
+    static JObject Fail(ErrorCode code) =>
+        new() { ["code"] = code.Code, ["error"] = new JObject { ["type"] = (int)code.Type, ["info"] = code.Info, ["desc"] = code.Desc } };
+
+    /// <summary>The game decides when the services end; without it they would catch the keys that end the program.</summary>
+    sealed class GameLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellation) => Task.CompletedTask;
+        public Task StopAsync(CancellationToken cancellation) => Task.CompletedTask;
+    }
+}

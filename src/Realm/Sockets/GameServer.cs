@@ -1,0 +1,88 @@
+using System.Net.WebSockets;
+using System.Security.Cryptography;
+using Engine;
+
+namespace Realm.Sockets;
+
+/// <summary>Receives the games' requests, has them done, and sends the replies and whatever else players are told.</summary>
+sealed class GameServer(RealmState realm, ActionTable actions)
+{
+    readonly Sessions sessions = new(realm);
+
+    /// <summary>Serves one connection to its end.</summary>
+    public async Task Serve(Connection connection)
+    {
+        try
+        {
+            while (await connection.Receive() is { } text && Message.Read(text) is { } message)
+            {
+                var others = Answer(connection, message);
+                await connection.Flush();
+                foreach (var other in others) _ = other.Flush();
+            }
+        }
+        catch (Exception fault) when (fault is WebSocketException or OperationCanceledException) { } // the line is lost
+        catch (Exception fault) when (fault is FormatException or CryptographicException) { } // whoever speaks there has no key
+        finally
+        {
+            lock (realm.Gate) Sessions.Leave(connection);
+        }
+    }
+
+    /// <summary>Queues the reply, then what the request makes known; gives the lines to those who hear it.</summary>
+    List<Connection> Answer(Connection connection, Message message)
+    {
+        lock (realm.Gate)
+        {
+            List<Connection> told = [];
+            var request = new Request(realm);
+            connection.Queue(Reply(connection, message, request));
+            foreach (var (player, name, parameters) in request.Pushes)
+            {
+                string text = Message.Write(name, parameters);
+                foreach (var listener in sessions.Find(player))
+                {
+                    listener.Queue(text);
+                    told.Add(listener);
+                }
+            }
+            return told;
+        }
+    }
+
+    string Reply(Connection connection, Message message, Request request)
+    {
+        try
+        {
+            return (message.Module, message.Action, connection.Session) switch
+            {
+                ("System", "Login", _) => sessions.Login(connection, message),
+                ("System", "ReConnect", _) => sessions.ReConnect(connection, message),
+                (_, _, { } session) => session.Recall(message.Number) ?? Do(session, message, request),
+                _ => throw Refusal.SignInAgain("请先登录！"),
+            };
+        }
+        catch (Refusal refusal) { return message.Fail(refusal.Code); }
+        catch (Exception fault)
+        {
+            Log.Exception($"[Realm] {message.Module}.{message.Action} failed", fault);
+            return message.Fail(Refusal.Fault);
+        }
+    }
+
+    string Do(Session session, Message message, Request request)
+    {
+        string reply = "";
+        try
+        {
+            request.Do(() =>
+            {
+                var player = request.OpenPlayer(session.PlayerID)!;
+                reply = message.Succeed(actions.Find(message.Module, message.Action).Invoke(request, player, message.Parameters));
+            }, () => session.Store(message.Number, reply));
+        }
+        catch (Refusal refusal) { reply = message.Fail(refusal.Code); }
+        session.Remember(message.Number, reply);
+        return reply;
+    }
+}

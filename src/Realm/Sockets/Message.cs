@@ -1,0 +1,25 @@
+namespace Realm.Sockets;
+
+/// <summary>A request as it arrives: its number, a module word, an action word and parameters.</summary>
+readonly record struct Message(int Number, string Module, string Action, JArray Parameters)
+{
+    const string ReplyName = "System.OnPackResponse";
+
+    /// <summary>Reads a message; null when it is none.</summary>
+    public static Message? Read(string text) =>
+        JObject.OptParse(text, null) is { } json
+        && json["id"].GetInt() is { } number && json["M"].GetString() is { } module && json["A"].GetString() is { } action
+            ? new(number, module, action, json["P"].OptArray()) : null;
+
+    public string Succeed(JArray result) => Write(ReplyName, [Number, new JArray { 0, result }]);
+
+    public string Fail(ErrorCode code) =>
+        Write(ReplyName, [Number, new JArray { code.Code, new JArray { (int)code.Type, code.Info, code.Desc } }]);
+
+    /// <summary>Something that the server tells by itself, such as "Mail.OnNewMail".</summary>
+    public static string Write(string name, JArray parameters)
+    {
+        int point = name.IndexOf('.');
+        return new JObject { ["M"] = name[..point], ["A"] = name[(point + 1)..], ["P"] = parameters }.ToString();
+    }
+}

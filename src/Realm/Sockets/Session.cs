@@ -1,0 +1,44 @@
+namespace Realm.Sockets;
+
+/// <summary>
+/// One player's stay on the server, from a login to the next one, through lost connections too. It remembers the latest
+/// replies, so that a request that comes again after a loss is answered again but not done again.
+/// </summary>
+sealed class Session
+{
+    const int Places = 32;
+
+    readonly (int Number, string Text)[] replies = new (int, string)[Places];
+    readonly Database database;
+
+    /// <summary>Begins anew, or goes on where an earlier run of the realm ended.</summary>
+    public Session(int playerID, Database database, bool goesOn)
+    {
+        (PlayerID, this.database) = (playerID, database);
+        Array.Fill(replies, (-1, ""));
+        if (!goesOn) database.Execute("DELETE FROM reply WHERE account = $0", playerID);
+        var kept = database.Query("SELECT number, content FROM reply WHERE account = $0", row => (row.GetInt32(0), row.GetString(1)), playerID);
+        foreach (var (number, text) in kept) Remember(number, text);
+    }
+
+    public int PlayerID { get; }
+
+    /// <summary>Where the player can be reached; null while the line is lost.</summary>
+    public Connection? Connection { get; set; }
+
+    /// <summary>The reply that a request of this number has got already, or null.</summary>
+    public string? Recall(int number)
+    {
+        var (kept, text) = replies[Place(number)];
+        return kept == number ? text : null;
+    }
+
+    public void Remember(int number, string text) => replies[Place(number)] = (number, text);
+
+    /// <summary>Also after a new start of the realm; belongs into the transaction that stores what the request did.</summary>
+    public void Store(int number, string text) =>
+        database.Execute("INSERT INTO reply VALUES ($0, $1, $2, $3) ON CONFLICT DO UPDATE SET number = $2, content = $3",
+            PlayerID, Place(number), number, text);
+
+    static int Place(int number) => (int)((uint)number % Places);
+}

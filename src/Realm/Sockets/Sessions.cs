@@ -1,0 +1,65 @@
+using Realm.Services;
+
+namespace Realm.Sockets;
+
+/// <summary>Who plays right now. Lets players in, and lets those back in whose line was lost.</summary>
+sealed class Sessions(RealmState realm)
+{
+    const string PlaysElsewhere = "您的账号已在其他窗口登录！";
+
+    readonly Dictionary<int, Session> sessions = [];
+
+    /// <summary>Begins a session and gives the player's document. Another window of the same account is put out.</summary>
+    public string Login(Connection connection, Message message)
+    {
+        var (account, token) = Identify(message.Parameters);
+        var request = new Request(realm);
+        string reply = "";
+        request.Do(() => reply = message.Succeed([request.OpenPlayer(account.ID, isNew: true)!.ToJson()]));
+        realm.Accounts.SetPlaying(account, token);
+        if (sessions.GetValueOrDefault(account.ID)?.Connection is { } other && other != connection)
+        {
+            other.Queue(Message.Write("System.OnLogout", [PlaysElsewhere]));
+            other.Session = null;
+            _ = other.Flush();
+        }
+        Attach(connection, sessions[account.ID] = new(account.ID, realm.Database, goesOn: false));
+        return reply;
+    }
+
+    /// <summary>Goes on with a session on a new line.</summary>
+    public string ReConnect(Connection connection, Message message)
+    {
+        var (account, token) = Identify(message.Parameters);
+        if (!realm.Accounts.IsPlaying(account, token)) throw Refusal.SignInAgain(PlaysElsewhere);
+        if (!sessions.TryGetValue(account.ID, out var session)) sessions.Add(account.ID, session = new(account.ID, realm.Database, goesOn: true));
+        if (session.Connection is { } lost) lost.Session = null;
+        Attach(connection, session);
+        return message.Succeed([]);
+    }
+
+    /// <summary>The line is lost; the session waits for another.</summary>
+    public static void Leave(Connection connection)
+    {
+        if (connection.Session is { } session) session.Connection = null;
+        connection.Session = null;
+    }
+
+    /// <summary>The lines to a player, or with 0 to all.</summary>
+    public IEnumerable<Connection> Find(int playerID) => playerID == 0
+        ? sessions.Values.Select(session => session.Connection).OfType<Connection>()
+        : sessions.GetValueOrDefault(playerID)?.Connection is { } connection ? [connection] : [];
+
+    static void Attach(Connection connection, Session session)
+    {
+        Leave(connection);
+        (connection.Session, session.Connection) = (session, connection);
+    }
+
+    (Account, string Token) Identify(JArray parameters)
+    {
+        if (parameters.Count < 3 || parameters[0].GetInt() != GateService.ServerID || parameters[2].GetString() is not { } token)
+            throw Refusal.WrongRequest("Expected the server's number, the account's number as text and its token");
+        return (realm.Accounts.Identify(parameters[1].GetString(), token), token);
+    }
+}

@@ -1,0 +1,81 @@
+using Engine;
+using GameClient;
+using OrvPlugin.Data.SQLite;
+using OrvPlugin.Pack;
+using OrvPlugin.Pack.Socket;
+using OrvPlugin.Security;
+using Realm;
+
+namespace Game.Tests.Net;
+
+/// <summary>The game's own classes and its own services, as when somebody plays alone.</summary>
+public sealed class RealmTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("realm").FullName;
+    readonly GameStart game = new();
+    RealmHost realm = null!;
+    CipherKey? key;
+
+    public RealmTests()
+    {
+        TablePacker.Pack(DataFolder.Content + "/tables", folder + "/data", "sesame");
+    }
+
+    RealmHost Open(int port) => new(new() { Folder = folder, GameData = folder + "/data", GameDataPassword = "sesame", Port = port, MessageKey = key });
+
+    void Enter()
+    {
+        game.UntilSeen("door");
+        bool? entered = null;
+        Client.Network.DoEnterGame(done => entered = done);
+        game.Until(() => entered is not null);
+        Assert.True(entered);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ANewPlayerSignsInPlaysOnAfterALossAndComesBack(bool isEncrypted)
+    {
+        if (isEncrypted) key = new(AESKey.Key(PackConfig.PACK_KEY), AESKey.IV(PackConfig.PACK_KEY));
+        realm = Open(0);
+        ModConfig.LocalServices = realm.Address;
+        game.Begin();
+        Client.Config.IsPackEncrypt = isEncrypted;
+        game.UntilSeen("login as");
+        Client.Login.Register("Wukong", "sesame1");
+        Enter();
+        Assert.True(Client.IsInited && Client.Ins.IgnoreScript);
+
+        Assert.Equal("10001-1", OrderGems());
+
+        realm.Dispose();
+        realm = Open(new Uri(realm.Address).Port);
+        WebSocketPack.Ins.ReconnectInterval = 0.1f;
+        Assert.Equal("10001-2", OrderGems());
+
+        Client.Login.Logout();
+        game.UntilSeen("login as Wukong");
+        Client.Login.IsLogout = false; // as the login screen does
+        Client.Login.Login("Wukong", Client.Login.Info.Password!);
+        Enter();
+        Assert.Equal("10001-3", OrderGems());
+        Assert.DoesNotContain(game.Logged, l => l.Contains("Exception") || l.Contains("sesame"));
+    }
+
+    /// <summary>Gives the order's number, which tells how many this player has made.</summary>
+    string OrderGems()
+    {
+        string order = "";
+        Client.DataPack.AddPack(new() { M = "Pay", A = "RequestOrder", P = [1, 1], CallBack = pack => order = pack.Msg[0].AsString() });
+        game.Until(() => order.Length > 0);
+        return order;
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        realm.Dispose();
+        Directory.Delete(folder, true);
+    }
+}

@@ -1,0 +1,82 @@
+namespace Realm.Tests;
+
+public sealed class AccountTests : IDisposable
+{
+    readonly TestRealm realm = new();
+
+    [Fact]
+    public async Task ARegisteredPlayerSignsInAndFindsTheServer()
+    {
+        using var game = new TestGame { Address = realm.Address };
+        var registered = (await game.SignIn("register", "Wukong", "secret"))["result"];
+        Assert.Equal(("Wukong", "secret"), (registered["account"].AsString(), registered["password"].AsString()));
+        Assert.Equal(0, (await game.SignIn("login", "wukong", "secret"))["code"].AsInt());
+
+        var list = (await game.Post("/gate", ("userID", game.ID), ("token", game.Token)))["result"];
+        var server = list["servers"][0];
+        Assert.Equal(server["id"].AsString(), list["last"].AsString());
+        Assert.Equal(realm.Address, $"http://{server["ip"]}:{server["port"]}");
+        Assert.True(server["MeInfo"].IsNone);
+        await game.Enter();
+        list = (await game.Post("/gate", ("userID", game.ID), ("token", game.Token)))["result"];
+        Assert.Equal(1, list["servers"][0]["MeInfo"]["Level"].AsInt());
+        Assert.Equal(4, (await game.Post("/gate", ("userID", game.ID), ("token", "guessed")))["error"]["type"].AsInt());
+    }
+
+    [Theory]
+    [InlineData("register", "ab", "secret", "您输入的用户名太短")]
+    [InlineData("register", "abcdefghijklmnop", "secret", "您输入的用户名太长")]
+    [InlineData("register", "<b>Bold</b>", "secret", "您输入的用户名含有非法字符")]
+    [InlineData("register", "TAKEN", "secret", "该用户名已被注册")]
+    [InlineData("register", "Fresh", "", "请输入密码")]
+    [InlineData("login", "taken", "guessed", "账号或密码错误")]
+    [InlineData("login", "' OR 1=1 --", "secret", "账号或密码错误")]
+    public async Task WrongNamesAndPasswordsAreRefused(string action, string name, string password, string info)
+    {
+        using var game = new TestGame { Address = realm.Address };
+        await game.SignIn("register", "taken", "secret");
+        Assert.Equal(info, (await game.SignIn(action, name, password))["error"]["info"].AsString());
+    }
+
+    [Fact]
+    public async Task VisitorsAndOutsideAccountsComeBackToTheSamePlayer()
+    {
+        using var game = new TestGame { Address = realm.Address };
+        var visitor = (await game.SignIn("quick_login"))["result"];
+        Assert.Equal(1, visitor["visitor"].AsInt());
+        var again = (await game.SignIn("login", visitor["account"].AsString(), visitor["password"].AsString()))["result"];
+        Assert.Equal(visitor["userID"], again["userID"]);
+
+        var outside = (await game.SignIn("third_login", more: ("args", "proof")))["result"];
+        Assert.NotEqual(visitor["userID"], outside["userID"]);
+        Assert.Equal(outside["userID"], (await game.SignIn("third_login", more: ("args", "proof")))["result"]["userID"]);
+    }
+
+    [Fact]
+    public async Task AnIdentityCardTellsTheAge()
+    {
+        using var game = new TestGame { Address = realm.Address };
+        await game.SignIn("register", "Nezha", "secret");
+        Task<JObject> Bind(string number) => game.SignIn("bind_card", "Nezha", "secret", ("cardName", "哪吒"), ("cardID", number));
+        Assert.Equal("您输入的身份证号不正确", (await Bind("11010520100104002X"))["error"]["info"].AsString());
+        // Born on 4 January 2010, and it is one day before their 14th birthday.
+        Assert.Equal(13, (await Bind("110105201001040025"))["result"]["age"].AsInt());
+        var account = (await game.SignIn("login", "Nezha", "secret"))["result"];
+        Assert.Equal((true, 13), (account["is_bindcard"].AsBool(), account["age"].AsInt()));
+    }
+
+    [Fact]
+    public async Task NoSecretLiesInTheClear()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        realm.Stop();
+        foreach (string file in Directory.GetFiles(realm.Folder))
+        {
+            string content = File.ReadAllText(file, System.Text.Encoding.Latin1);
+            Assert.DoesNotContain("secret", content);
+            Assert.DoesNotContain(game.Token, content);
+        }
+    }
+
+    public void Dispose() => realm.Dispose();
+}

@@ -1,0 +1,165 @@
+using System.Net.WebSockets;
+
+namespace Realm.Tests;
+
+public sealed class GameServerTests : IDisposable
+{
+    readonly TestRealm realm = new();
+
+    [Fact]
+    public async Task ANewPlayerGetsADocumentToBeginWith()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        var profile = game.Document["Player"];
+        Assert.Equal((game.ID, "", 1), (profile["ID"].AsString(), profile["Nickname"].AsString(), profile["Level"].AsInt()));
+        Assert.Equal([(101, 1000), (102, 50)], game.Document["Bag"].AsObject().Select(item => (item["ID"].AsInt(), item["Amount"].AsInt())));
+        Assert.Equal(realm.Clock.GetUtcNow().ToUnixTimeSeconds(), (await game.Ask("System", "TimeStamp")).Result[0].AsLong());
+    }
+
+    [Fact]
+    public async Task WhoeverIsNotSignedInGetsNothing()
+    {
+        using var known = await TestGame.Play(realm, "Wukong");
+        using var stranger = new TestGame { Address = realm.Address };
+        await stranger.Connect();
+        Assert.Equal(4, (await stranger.Ask("System", "TimeStamp")).Type);
+        Assert.Equal(4, (await stranger.Ask("System", "Login", 1, known.ID, "guessed", 1, "local", 1)).Type);
+        Assert.Equal(4, (await stranger.Ask("System", "ReConnect", 1, known.ID, "guessed")).Type);
+        Assert.NotEqual(0, (await stranger.Ask("System", "Login")).Code);
+        Assert.NotEqual(0, (await stranger.Ask("Trial", "Gold")).Code);
+    }
+
+    [Theory]
+    [InlineData("Trial", "Spend", "[1001]")] // more than there is
+    [InlineData("Trial", "Spend", "[-5]")]
+    [InlineData("Trial", "Spend", "[1.5]")]
+    [InlineData("Trial", "Spend", "[3000000000]")]
+    [InlineData("Trial", "Spend", "[\"5\"]")]
+    [InlineData("Trial", "Spend", "[]")]
+    [InlineData("Trial", "Spend", "[5, 5]")]
+    [InlineData("Trial", "SpendAndFail", "[5]")]
+    [InlineData("Trial", "Take", "[1, 0.5, true, 9, [1]]")] // there is no ninth day
+    [InlineData("Trial", "Take", "[1, 0.5, true, 1, [\"1\"]]")]
+    [InlineData("Trial", "Hear", "[\"me\", \"hello\"]")] // serves other modules only
+    [InlineData("Trial", "Nonsense", "[]")]
+    [InlineData("Bag", "Give", "[101, 1000000]")]
+    [InlineData("System", "GetType", "[]")]
+    public async Task ALieGetsAnErrorAndChangesNothing(string module, string action, string parameters)
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        var reply = await game.Ask(module, action, [.. JToken.Parse(parameters)!.AsArray()]);
+        Assert.NotEqual(0, reply.Code);
+        Assert.NotEqual("", reply.Info);
+        Assert.Equal([1000, 0], (await game.Ask("Trial", "Gold")).Result.Select(number => number.AsInt()));
+        Assert.Equal(0, (await game.Ask("Trial", "Take", 1, 0.5f, true, 1, new JArray { 1 })).Code);
+    }
+
+    [Fact]
+    public async Task AModuleReachesOthersByTheirOwnRulesOnly()
+    {
+        using var one = await TestGame.Play(realm, "Wukong");
+        using var other = await TestGame.Play(realm, "Bajie");
+        Assert.Equal(0, (await one.Ask("Trial", "Greet", int.Parse(other.ID), "hello")).Code);
+        Assert.Equal($$"""{"M":"Trial","A":"OnGreeting","P":["{{one.ID}}","hello"]}""", (await other.Hear()).ToString());
+        Assert.Equal("玩家不存在", (await one.Ask("Trial", "Greet", 99999, "hello")).Info);
+        await other.Enter();
+        Assert.Equal("hello", other.Document["Trial"][one.ID].AsString());
+    }
+
+    [Theory]
+    [InlineData("same line")]
+    [InlineData("new line")]
+    [InlineData("new start")]
+    public async Task ARequestThatComesAgainIsDoneOnce(string where)
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        Assert.Equal(0, (await game.Ask(7, "Trial", "Spend", 600)).Code);
+        if (where == "new start")
+        {
+            realm.Stop();
+            realm.Start();
+        }
+        if (where != "same line")
+        {
+            game.Lose();
+            Assert.Equal(0, (await game.ReConnect()).Code);
+        }
+        Assert.Equal(0, (await game.Ask(7, "Trial", "Spend", 600)).Code);
+        Assert.Equal(400, (await game.Ask(8, "Trial", "Gold")).Result[0].AsInt());
+        Assert.Equal("金币不足", (await game.Ask(9, "Trial", "Spend", 600)).Info);
+
+        await game.Enter(); // numbers begin anew
+        Assert.Equal(0, (await game.Ask(7, "Trial", "Spend", 400)).Code);
+        Assert.Equal(0, (await game.Ask(8, "Trial", "Gold")).Result[0].AsInt());
+    }
+
+    [Fact]
+    public async Task TheSecondWindowPutsTheFirstOneOut()
+    {
+        using var first = await TestGame.Play(realm, "Wukong");
+        using var second = new TestGame { Address = realm.Address };
+        await second.SignIn("login", "Wukong", "secret");
+        Assert.Equal(0, (await first.Ask("Trial", "Spend", 1)).Code); // still playing
+        Assert.Equal(0, (await second.Enter()).Code);
+        var farewell = await first.Hear();
+        Assert.Equal(("OnLogout", "您的账号已在其他窗口登录！"), (farewell["A"].AsString(), farewell["P"][0].AsString()));
+        Assert.Equal(4, (await first.Ask("Trial", "Spend", 1)).Type);
+        Assert.Equal(4, (await first.ReConnect()).Type);
+        Assert.Equal(999, (await second.Ask("Trial", "Gold")).Result[0].AsInt());
+    }
+
+    [Fact]
+    public async Task CountersEndWithTheirDayAndWeek()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        async Task<(int, int)> CountAt(int day, int hour)
+        {
+            realm.Clock.Time = new(2024, 1, day, hour, 0, 0);
+            var counts = (await game.Ask("Trial", "Count")).Result;
+            return (counts[0].AsInt(), counts[1].AsInt());
+        }
+        Assert.Equal((1, 1), await CountAt(3, 12)); // Wednesday
+        Assert.Equal((2, 2), await CountAt(4, 4)); // the game day begins at five
+        Assert.Equal((1, 3), await CountAt(4, 5));
+        Assert.Equal((1, 4), await CountAt(7, 23)); // Sunday
+        Assert.Equal((2, 5), await CountAt(8, 4));
+        Assert.Equal((1, 1), await CountAt(8, 5));
+    }
+
+    [Fact]
+    public async Task NonsenseEndsTheLineAndNothingElse()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        using var other = await TestGame.Play(realm, "Bajie");
+        await game.SendText("{\"id\":");
+        await Assert.ThrowsAnyAsync<WebSocketException>(() => game.Hear());
+        Assert.Equal(0, (await other.Ask("System", "TimeStamp")).Code);
+        Assert.Equal(0, (await game.ReConnect()).Code);
+    }
+
+    [Fact]
+    public async Task ManyPlayersAtOnceLoseNothing()
+    {
+        const int players = 12, greetings = 40;
+        var games = await Task.WhenAll(Enumerable.Range(0, players).Select(i => TestGame.Play(realm, $"Player{i}")));
+        await Task.WhenAll(games.Select((game, i) => Task.Run(async () =>
+        {
+            for (int n = 0; n < greetings; n++)
+            {
+                Assert.Equal(0, (await game.Ask("Trial", "Spend", 1)).Code);
+                Assert.Equal(0, (await game.Ask("Trial", "Greet", int.Parse(games[(i + 1) % players].ID), $"{n}")).Code);
+            }
+        })));
+        realm.Stop();
+        realm.Start();
+        foreach (var (i, game) in games.Index())
+        {
+            await game.Enter();
+            Assert.Equal(1000 - greetings, (await game.Ask("Trial", "Gold")).Result[0].AsInt());
+            Assert.Equal($"{greetings - 1}", game.Document["Trial"][games[(i + players - 1) % players].ID].AsString());
+            game.Dispose();
+        }
+    }
+
+    public void Dispose() => realm.Dispose();
+}

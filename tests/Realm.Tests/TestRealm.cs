@@ -1,0 +1,77 @@
+using OrvPlugin.Data.SQLite;
+
+namespace Realm.Tests;
+
+/// <summary>A realm on a folder of its own, with a clock that the test sets and a few rows of game data.</summary>
+sealed class TestRealm : IDisposable
+{
+    static readonly (string Name, string Text)[] tables =
+    [
+        ("Misc", """
+            Key:text key | Value:text
+            DaytimeLine | 5
+            Player.StartGold | 1000
+            Player.StartGem | 50
+            """),
+        ("IAP", """
+            ID:int key | Price:int | Item:int | Amount:int | ExItem:int? | ExAmount:int | BuyLimit:int
+            1 | 6  | 102 | 60 |     | 0 | 0
+            2 | 30 | 101 | 10 | 102 | 5 | 2
+            """),
+        ("RewardCode", """
+            Code:text key | Kind:text? | UseLimit:int | Item:int | Amount:int
+            SPRING | season | 0 | 102 | 100
+            AUTUMN | season | 0 | 102 | 100
+            FIRST  |        | 1 | 101 | 7
+            """),
+    ];
+
+    static readonly Lazy<string> gameData = new(Pack);
+
+    RealmHost host;
+
+    public TestRealm() => host = Open();
+
+    public string Folder { get; } = Directory.CreateTempSubdirectory("realm").FullName;
+    public TestClock Clock { get; } = new();
+    public string Address => host.Address;
+
+    public RealmHost Open(int port = 0) => new(new()
+    {
+        Folder = Folder,
+        GameData = gameData.Value,
+        GameDataPassword = "sesame",
+        Clock = Clock,
+        Port = port,
+        Seed = 1,
+        Actions = [typeof(RealmHost).Assembly, typeof(TestRealm).Assembly],
+    });
+
+    public void Stop() => host.Dispose();
+
+    /// <summary>Starts again where it was.</summary>
+    public void Start() => host = Open(new Uri(host.Address).Port);
+
+    public void Dispose()
+    {
+        host.Dispose();
+        Directory.Delete(Folder, true);
+    }
+
+    static string Pack()
+    {
+        string folder = Directory.CreateTempSubdirectory("realm-data").FullName;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, true);
+        foreach (var (name, text) in tables) File.WriteAllText($"{folder}/{name}.table", text);
+        TablePacker.Pack(folder, folder + "/data", "sesame");
+        return folder + "/data";
+    }
+}
+
+sealed class TestClock : TimeProvider
+{
+    /// <summary>The time on the servers' wall.</summary>
+    public DateTime Time { get; set; } = new(2024, 1, 3, 12, 0, 0); // a Wednesday
+
+    public override DateTimeOffset GetUtcNow() => new(Time, TimeSpan.FromHours(8));
+}

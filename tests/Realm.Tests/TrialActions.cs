@@ -1,0 +1,34 @@
+using Realm.Actions;
+
+namespace Realm.Tests;
+
+/// <summary>Actions that only tests know.</summary>
+sealed class TrialActions : ModuleActions
+{
+    public void Spend(int gold) => Bag.Take(101, gold);
+
+    public void SpendAndFail(int gold)
+    {
+        Bag.Take(101, gold);
+        World["Trial"]["Spent"] = gold;
+        throw new InvalidOperationException("meant to fail");
+    }
+
+    public JArray Gold() => [Bag.AmountOf(101), World["Trial"]["Spent"].OptInt(0)];
+
+    public void Greet(int playerID, string words) => Of<TrialActions>(playerID).Hear(Me.Profile.ID, words);
+
+    public JArray Count()
+    {
+        foreach (var counters in new[] { Me.Today, Me.Week }) counters["Trial"] = counters["Trial"].OptInt(0) + 1;
+        return [Me.Today["Trial"], Me.Week["Trial"]];
+    }
+
+    public void Take(int amount, float part, bool isSo, DayOfWeek day, int[] list, string? name = null) { }
+
+    void Hear(string who, string words)
+    {
+        Me["Trial"][who] = words;
+        Push("Trial.OnGreeting", [who, words]);
+    }
+}
