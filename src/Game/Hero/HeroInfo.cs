@@ -1,31 +1,102 @@
 namespace GameClient;
 
-/// <summary>A hero as the game data describe it.</summary>
-public partial class HeroData
-{
-    public string Name { get; set; } = "";
-
-    /// <summary>The number of its people, 0 for none.</summary>
-    public int Ethnic { get; set; }
-}
-
-/// <summary>A hero that a player owns.</summary>
+/// <summary>
+/// A hero with all that it has grown: one of the player's, one of an enemy's, or one to look at. What a team lends it for
+/// a battle belongs to the team.
+/// </summary>
 public partial class HeroInfo
 {
-    public HeroData Data { get; set; } = new();
-    public int BattlePoint { get; set; }
-    public bool IsWorking { get; set; }
-    public float ConquestLife { get; set; }
+    public const int EquipCount = 6, HistoryCount = 6;
+
+    /// <summary>The hero of a pet, which fills in the rest.</summary>
+    public HeroInfo() { }
+
+    /// <summary>A hero by its numbers; with isCal its battle power is reckoned at once.</summary>
+    public HeroInfo(int heroID, int rank, int rating, int level, int exp, int meridianLevel, int stoneInNextLevel, int soulBadgeLevel, bool isCal) =>
+        throw new NotImplementedException();
+
+    /// <summary>Reads a hero as the player's document and teams hold it.</summary>
+    public HeroInfo(JObject json, bool isCal) => throw new NotImplementedException();
+    public HeroInfo(string json) : this(JObject.Parse(json)!, true) { }
+
+    /// <summary>What the game data say of it; null when they don't know it, and then nothing else is there.</summary>
+    public HeroData Data { get; set; } = null!;
+
+    public NotifyMark? NotifyMark { get; private set; }
+    public HeroRank Rank { get; protected set; } = null!;
+    public HeroRating Rating { get; protected set; } = null!;
+    public HeroLevel Level { get; protected set; } = null!;
+
+    /// <summary>The place of the skill whose cooldown battles show.</summary>
+    public int MainSkill { get; set; }
+
+    public List<SkillInfo> Skills { get; set; } = new(5);
+
+    /// <summary>What it wears, by place; null where nothing is.</summary>
+    public EquipInfo?[] Equips { get; } = new EquipInfo?[EquipCount];
+
+    /// <summary>The places for the spirit stones of its rating.</summary>
+    public List<SpiritInfo> SpiritStones { get; } = new(6);
+
+    /// <summary>Its histories; null behind the last.</summary>
+    public HistoryInfo?[] Historys { get; } = new HistoryInfo?[HistoryCount];
+
+    public List<TalentInfo> Talents { get; } = new(3);
+
+    /// <summary>Its mantras by their numbers.</summary>
+    public Dictionary<int, MantraInfo> Mantras { get; } = [];
+
+    /// <summary>Null for heroes without meridians.</summary>
+    public MeridianInfo? Meridian { get; protected set; }
+
+    /// <summary>Null for heroes without a career.</summary>
+    public SoulBadgeInfo? SoulBadge { get; protected set; }
+
+    /// <summary>The equipment made for it alone: its number, 0 for none, and the piece.</summary>
+    public int ExclusiveEquipID { get; private set; }
+    public ExclusiveEquipInfo? ExclusiveEquipInfo { get; private set; }
+
     public virtual bool IsPet => false;
+
+    /// <summary>Whether the player has a hero of its kind.</summary>
+    public bool IsUnlocked => Data.MyInfo is not null;
+
+    /// <summary>The player's soul stones of its kind.</summary>
+    public int NowSoulStone => Data.NowSoulStone;
+
+    /// <summary>Whether all its spirit stones are set.</summary>
+    public bool EquitAllSpiritStones => SpiritStones.TrueForAll(static stone => stone.Equiped);
+
+    /// <summary>Whether it is away on a task.</summary>
+    public bool IsWorking { get; set; }
+
+    /// <summary>How hard it strikes back; null when it doesn't.</summary>
+    public float? Counter => throw new NotImplementedException();
+
+    /// <summary>The gold for beating it.</summary>
+    public int KillGoldReward => throw new NotImplementedException();
+
+    /// <summary>How often the player has judged it today.</summary>
+    public int TodayJudgeTimes { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+
+    /// <summary>Whether it and all it has keep red dots.</summary>
+    public bool NotifyEnabled { get => NotifyMark is not null; set => throw new NotImplementedException(); }
 
     /// <summary>How icons show it.</summary>
     public virtual HeroIcon GetIcon() => throw new NotImplementedException();
-}
 
-/// <summary>The picture of a hero with what is written on it.</summary>
-public sealed class HeroIcon : CommonIcon
-{
-    public string RatingSuffix { get; set; } = "";
-    public int? Level { get; set; }
-    public int? Rank { get; set; }
+    /// <summary>The hero as teams keep it.</summary>
+    public virtual JObject ToJson() => throw new NotImplementedException();
+    public virtual string ToJsonString() => ToJson().ToString()!;
+
+    /// <summary>Takes its exclusive equipment from the document, and what that changes in its skills.</summary>
+    public void LoadExclusiveEquip(JObject? json) => throw new NotImplementedException();
+    public void LoadExclusiveSkill() => throw new NotImplementedException();
+
+    /// <summary>Raises all skills as far as they get.</summary>
+    public void MaxAllSkills() => throw new NotImplementedException();
+
+    /// <summary>Hear what changes its battle power.</summary>
+    public void OnLevelChange(int oldLevel, int newLevel) => CalcProperty();
+    public void OnRuneStoneLevelChange(int oldLevel, int newLevel) => CalcProperty();
 }

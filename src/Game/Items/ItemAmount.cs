@@ -3,21 +3,39 @@ namespace GameClient;
 /// <summary>So many of an item, as in costs and rewards.</summary>
 public partial class ItemAmount
 {
-    public ItemData Data { get; set; } = new();
+    public ItemAmount() { }
+    public ItemAmount(ItemAmount other) : this(other.Data, other.Amount) { }
+    public ItemAmount(int itemID, int amount) : this(Client.Item[itemID]!, amount) { }
+    public ItemAmount(ItemData data, int amount) => (Data, Amount) = (data, amount);
+
+    /// <summary>The item; null when the game data don't know its number.</summary>
+    public ItemData Data { get; set; } = null!;
     public int Amount { get; set; }
 
     /// <summary>How icons show it.</summary>
-    public virtual CommonIcon GetIcon() => throw new NotImplementedException();
+    public virtual ItemIcon GetIcon() => new(Data.Icon) { Amount = Amount };
 }
 
 /// <summary>An item that the player receives.</summary>
 public partial class RewardItemInfo : ItemAmount
 {
     public RewardItemInfo() { }
+    public RewardItemInfo(int itemID, int amount) : base(itemID, amount) { }
+    public RewardItemInfo(ItemData data, int amount) : base(data, amount) { }
+    public RewardItemInfo(ItemAmount other) : base(other) { }
 
     /// <summary>Reads the item's number and its amount.</summary>
-    public RewardItemInfo(JArray item) => throw new NotImplementedException();
+    public RewardItemInfo(JArray item) : base(item[0].AsInt(), item[1].AsInt()) { }
+
+    /// <summary>What it was before it turned into something else, as heroes do that the player has already; null otherwise.</summary>
+    public ItemAmount? OriginItem { get; set; }
+
+    /// <summary>How many of it the player has.</summary>
+    public int NowAmount => Data.NowAmount;
+
+    /// <summary>Writes rewards as requests carry them: [[number, amount], ...].</summary>
+    public static JArray EncodeListParam(List<RewardItemInfo> list) => new(list.Select(static reward => new JArray { reward.Data.ID, reward.Amount }));
 
     /// <summary>Presents it if it is something special, such as a new hero.</summary>
-    public void OnUIGet() => throw new NotImplementedException();
+    public void OnUIGet() => (OriginItem ?? this).Data.OnUIGet(this);
 }

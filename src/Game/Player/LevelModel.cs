@@ -1,11 +1,101 @@
 namespace GameClient;
 
-/// <summary>A level; reads as its number.</summary>
-public partial class LevelModel
+/// <summary>
+/// A level and the experience gathered since the lowest one; reads as the level's number. A level is complete, and the next
+/// begins, at <see cref="GetExpByLevel"/>. Where the highest level gives 0 there, it holds no experience.
+/// </summary>
+public abstract class LevelModel
 {
-    public int Level { get; set; }
+    /// <summary>Without callbacks; experience below the level's beginning is raised to it.</summary>
+    protected LevelModel(int level, int exp) => (Level, Exp) = (level, Math.Max(exp, level > MinLevel ? GetExpByLevel(level - 1) : exp));
 
-    public static implicit operator int(LevelModel model) => model.Level;
+    /// <summary>Hears the old and the new level.</summary>
+    public event Action<int, int>? OnLevelChange;
+
+    public event Action? OnExpChange;
+
+    public int Level { get; set; }
+    public int Exp { get; private set; }
+
+    public abstract int MaxLevel { get; }
+    public virtual int MinLevel => 1;
+    public bool IsMaxLevel => Level >= MaxLevel;
+
+    /// <summary>Whether nothing more can be gained.</summary>
+    public bool IsMaxExp => IsMaxLevel && NowLevelExp == NowLevelMaxExp;
+
+    /// <summary>The experience within the level, and how much the whole level takes.</summary>
+    public virtual int NowLevelExp => Level == MinLevel ? Exp : Exp - GetExpByLevel(Level - 1);
+    public virtual int NowLevelMaxExp => Level == MinLevel ? GetExpByLevel(Level)
+        : Level == MaxLevel && GetExpByLevel(Level) == 0 ? 0 : GetExpByLevel(Level) - GetExpByLevel(Level - 1);
+
+    public int NextLevelExp => GetExpByLevel(Level);
+
+    public static implicit operator int(LevelModel? model) => model?.Level ?? 0;
+
+    /// <summary>The experience since the lowest level at which this one is complete.</summary>
+    public abstract int GetExpByLevel(int level);
+
+    /// <summary>Sets both; the experience is kept within the level.</summary>
+    public void SetValue(int level, int exp)
+    {
+        int old = Level;
+        (Level, Exp) = (level, Within(level, exp));
+        OnExpChange?.Invoke();
+        if (old != level) OnLevelChange?.Invoke(old, level);
+    }
+
+    public void SetValue(LevelModel other) => SetValue(other.Level, other.Exp);
+
+    /// <summary>Sets the level, at its beginning.</summary>
+    public void SetLevel(int level) => SetValue(level, Begin(level));
+
+    /// <summary>Sets the experience and the level that it reaches.</summary>
+    public void SetExp(int exp)
+    {
+        int top = MaxLevel;
+        for (int level = MinLevel; level <= top; level++)
+            if (level == top || exp < GetExpByLevel(level))
+            {
+                SetValue(level, exp);
+                return;
+            }
+    }
+
+    /// <summary>Gains experience and gives the number of levels that it brought.</summary>
+    public virtual int AddExp(int amount)
+    {
+        if (IsMaxExp) return 0;
+        Exp += amount;
+        int old = Level, level = old, top = MaxLevel;
+        while (level < top && Exp >= GetExpByLevel(level)) level++;
+        if (level == top) Exp = Within(level, Exp);
+        OnExpChange?.Invoke();
+        if (level == old) return 0;
+        Level = level;
+        OnLevelChange?.Invoke(old, level);
+        return level - old;
+    }
+
+    /// <summary>How it stands now, to compare with later.</summary>
+    public ExpState DumpState() => new() { Level = Level, Exp = Exp, NowLevelExp = NowLevelExp, NowLevelMaxExp = NowLevelMaxExp };
 
     public override string ToString() => Level.ToString();
+
+    int Begin(int level) => level > MinLevel ? GetExpByLevel(level - 1) : 0;
+
+    int Within(int level, int exp)
+    {
+        int begin = Begin(level), end = GetExpByLevel(level);
+        return exp < begin || (end == 0 && level == MaxLevel) ? begin : Math.Min(exp, end);
+    }
+}
+
+/// <summary>How a level stood at some time.</summary>
+public struct ExpState
+{
+    public int Level, Exp, NowLevelExp, NowLevelMaxExp;
+
+    /// <summary>Makes it the very beginning.</summary>
+    public void Reset() => this = new() { Level = 1 };
 }

@@ -1,3 +1,5 @@
+using OrvPlugin.Data.SQLite;
+
 namespace GameClient;
 
 public sealed partial class Client
@@ -8,18 +10,56 @@ public sealed partial class Client
     public static MeInfo Me => Player.Me;
 }
 
-/// <summary>The player's profile, level and looks.</summary>
+/// <summary>The player's own state with the levels of players, the level of the world, and all frames and titles there are.</summary>
 public sealed partial class ModPlayer : ClientModule
 {
+    public const string UpgradeExp_a = "AdvancedLevel.UpgradeExp_a", UpgradeExp_b = "AdvancedLevel.UpgradeExp_b", UpgradeExp_c = "AdvancedLevel.UpgradeExp_c";
+
+    readonly List<(int From, int To, int Percent)> worldLevelExpUp = [];
+
+    /// <summary>The red dots of new titles, frames and avatars, and the one above them.</summary>
+    public NotifyMark NotifyMark { get; } = new();
+    public NotifyMark NewTitleNotify { get; } = new();
+    public NotifyMark NewFrameNotify { get; } = new();
+    public NotifyMark NewIconNotify { get; } = new();
+
     [NotASetting] public MeInfo Me { get; set; } = new();
-    [NotASetting] public int DefaultFrame { get; set; }
+    public SortedList<int, PlayerLevelData> Levels { get; } = [];
+    public OrderedDictionary<int, AdvancedLevelRankData> RankDic { get; } = [];
 
-    public PlayerHeadFrameInfo? GetPlayerHeadFrameInfo(int id) => throw new NotImplementedException();
-}
+    /// <summary>The level of the whole server, which limits the players' own; 0 for none.</summary>
+    [NotASetting] public int WorldLevel { get; set; }
 
-/// <summary>A frame around a player's picture.</summary>
-public sealed partial class PlayerHeadFrameInfo
-{
-    public SpriteData Icon { get; set; } = new();
-    public int Type { get; set; }
+    public int MaxLevel => WorldLevel == 0 ? Levels.Count : Math.Max(WorldLevel, Me.Level);
+    public int DefaultAvatar => Client.System.GetMiscValue<int>("Player.DefaultAvatar");
+    public int DefaultFrame => Client.System.GetMiscValue<int>("Player.DefaultFrame");
+
+    public override void InitData(DbAccess db)
+    {
+        db.ReadTable("Player", "Level", Levels, static row => new(row));
+        db.ReadTable("AdvancedLevelReward", "Level", RankDic, static row => new(row));
+        for (var row = db.ReadFullTable("WorldLevelExpUp"); row.Read();)
+            worldLevelExpUp.Add((row.GetValue<int>("LevelDiffer_A"), row.GetValue<int>("LevelDiffer_B"), row.GetValue<int>("ExpUp")));
+        NewTitleNotify.SetParentNotify(NotifyMark);
+        NewFrameNotify.SetParentNotify(NotifyMark);
+        NewIconNotify.SetParentNotify(NotifyMark);
+    }
+
+    public override void ResetInfo()
+    {
+        Me = new();
+        WorldLevel = 0;
+        AdvancedLevelUpRewards.Clear();
+        HasShowReward = true;
+    }
+
+    public override void ResetData()
+    {
+        Levels.Clear();
+        RankDic.Clear();
+        worldLevelExpUp.Clear();
+        FrameDic.Clear();
+        TitleDic.Clear();
+        foreach (var mark in new[] { NewTitleNotify, NewFrameNotify, NewIconNotify, NotifyMark }) mark.Reset();
+    }
 }

@@ -1,32 +1,87 @@
 namespace GameClient;
 
-/// <summary>What a player shows to others.</summary>
+/// <summary>What the game knows of a player: the own profile, and those of others.</summary>
 public partial class PlayerInfo
 {
+    // Tells "no picture" from a picture that the game data don't know, which has the number 0.
+    static readonly SpriteData none = new() { ID = -1 };
+
     public string PlayerID { get; set; } = "";
+
+    /// <summary>The hero that stands for the player.</summary>
+    public HeroData? Role { get; set; }
+
+    public CommonIcon Avatar { get; set; } = new() { Content = none, Frame = none };
     public string Nickname { get; set; } = "";
-    public LevelModel Level { get; set; } = new();
-    public LevelModel VIPLevel { get; set; } = new();
-    public CommonIcon Avatar { get; set; } = new();
-    public SpriteData? Title { get; set; }
-    public int FrameID { get; set; } = -1;
-    public int AchieveFrameID { get; set; } = -1;
-    public ArtifactInfo? Artifact { get; set; }
+    public PlayerLevel Level { get; set; } = new(1, 0);
+    public VIPLevel VIPLevel { get; set; } = new(0, 0);
     public GuildInfo? Guild { get; set; }
-    public bool IsMe => this is MeInfo;
+
+    /// <summary>When the account was made, in the server's time.</summary>
+    public long CreateAt { get; set; }
+
+    /// <summary>The achievements whose name and frame are worn, -1 for none.</summary>
+    public int AchieveNameID { get; set; } = -1;
+    public int AchieveFrameID { get; set; } = -1;
+
+    /// <summary>As the server gives it.</summary>
+    public int TotalBattlePower { get; set; }
+
+    public int ImmortalHonour { get; set; }
+    public int CashConsume { get; set; }
+
+    /// <summary>Whether the server plays for them.</summary>
+    public bool isRobot { get; set; }
+    public bool isOnline { get; set; }
+
+    /// <summary>The own pet that follows the player, 0 for none; others bring the pet itself.</summary>
+    public int petId { get; set; }
+    public int petIndex { get; set; }
+    public PetInfo? followPet { get; set; }
+
+    public MountInfo? FollowMount { get; set; }
+
+    /// <summary>The item of the worn title, 0 for none.</summary>
+    public int TitleID { get; set; }
+
+    public ArtifactInfo? Artifact { get; set; }
+
+    /// <summary>The pictures' numbers, -1 for none.</summary>
+    public int AvatarID { get => Avatar.Content.ID; set => Avatar.Content = Client.Icon[value]; }
+    public int FrameID { get => Avatar.Frame.ID; set => Avatar.Frame = Client.Icon[value]; }
+
+    public SpriteData? Title => TitleID == 0 ? null : Client.Item[TitleID]?.Icon.Content;
+    public AdvancedLevelRankData? AdvancedRank => Client.Player.GetRankByLevel(Level.advancedLevel);
+    public PetInfo? FollowPet { get => petId == 0 ? followPet : Client.Pet.GetPetInfo(petId, petIndex); set => followPet = value; }
+
+    /// <summary>How far heroes can get.</summary>
+    public int MaxHeroLevel => Math.Max(10, Level);
+
+    public bool IsMe => PlayerID == Client.Me.PlayerID;
+    public bool IsMyFriend => throw new NotImplementedException();
+    public bool IsInBlackList => throw new NotImplementedException();
+
+    /// <summary>Reads a profile.</summary>
+    public virtual void InitInfo(JObject json) => throw new NotImplementedException();
+    public void InitInfo(string json) => InitInfo(JObject.Parse(json)!);
+
+    /// <summary>The profile in short.</summary>
+    public virtual string ToJsonString() => throw new NotImplementedException();
+
+    /// <summary>What lists and battles show of the player, apart from later changes.</summary>
+    public PlayerInfo DumpInfo() => throw new NotImplementedException();
+    public void CopyInfo(PlayerInfo other) => throw new NotImplementedException();
+
+    public void ChangeFollowPet(PetInfo? pet) => (petId, petIndex) = (pet?.Data.ID ?? 0, pet?.Index ?? 0);
 
     /// <summary>The nickname, or a made-up one for guests.</summary>
     public string GetNickName() => Nickname.Length > 0 ? Nickname : "游客@" + PlayerID;
-}
 
-/// <summary>The player's own state.</summary>
-public sealed partial class MeInfo : PlayerInfo
-{
-    public long CreateAt { get; set; }
-    public ItemAmount Gem { get; set; } = new();
+    /// <summary>The lines above the player's head: marks of the server, guild, achievement and name.</summary>
+    public string GetHeadName() => throw new NotImplementedException();
 
-    /// <summary>The heroes that the player owns.</summary>
-    public IEnumerable<HeroInfo> GetHeroEnumerator() => throw new NotImplementedException();
+    public int GetArtifactID() => Artifact?.Data.ID ?? 0;
 
-    public int GetTotalBattlePower() => throw new NotImplementedException();
+    /// <summary>Writes the own advanced level to the log.</summary>
+    public void PrintAdvancedLevel() => throw new NotImplementedException();
 }

@@ -22,13 +22,17 @@ public sealed class SpriteData : ISpriteName
     public string AtlasName { get; init; } = "";
     public string SpriteName { get; init; } = "";
 
-    /// <summary>Whether there is such a picture.</summary>
-    public bool IsValid { get; init; }
+    /// <summary>Whether there is such a picture; lists of avatars mark with it which of them the player may use.</summary>
+    public bool IsValid { get; set; }
 }
 
 /// <summary>A picture in its frame.</summary>
 public class CommonIcon
 {
+    public CommonIcon() { }
+
+    public CommonIcon(CommonIcon other) => (Content, Frame) = (other.Content, other.Frame);
+
     public SpriteData Content { get; set; } = new();
     public SpriteData Frame { get; set; } = new();
 }

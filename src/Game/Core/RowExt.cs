@@ -1,0 +1,41 @@
+using System.Globalization;
+using OrvPlugin.Data.SQLite;
+
+namespace GameClient;
+
+/// <summary>What the cells of the game data stand for: pictures, lists of numbers, items with their amounts.</summary>
+public static class RowExt
+{
+    /// <summary>Reads a whole table, each row under the number in its key column; no number may come twice.</summary>
+    public static void ReadTable<T>(this DbAccess db, string table, string key, IDictionary<int, T> into, Func<SqlReader, T> read)
+    {
+        for (var row = db.ReadFullTable(table); row.Read();) into.Add(row.GetValue<int>(key), read(row));
+    }
+
+    /// <summary>The picture of a number; the empty one for an empty cell.</summary>
+    public static SpriteData Sprite(this SqlReader row, string column) => Client.Icon[row.GetNullable<int>(column)];
+
+    /// <summary>The numbers of "1.5|2|3"; none for an empty cell.</summary>
+    public static float[] Numbers(this SqlReader row, string column) =>
+        Array.ConvertAll(row.Parts(column), static part => float.Parse(part, CultureInfo.InvariantCulture));
+
+    /// <summary>The whole numbers of "1|2|3"; none for an empty cell.</summary>
+    public static int[] Integers(this SqlReader row, string column) =>
+        Array.ConvertAll(row.Parts(column), static part => int.Parse(part, CultureInfo.InvariantCulture));
+
+    /// <summary>The three numbers of "100|12.5|0.2".</summary>
+    public static (float A, float B, float C) Triple(this SqlReader row, string column) => row.Numbers(column) is [var a, var b, var c, ..]
+        ? (a, b, c) : throw new FormatException($"{column} \"{row.GetNullableString(column)}\" has to be three numbers parted by \"|\"");
+
+    /// <summary>The items of numbered columns, such as "SubItem{0}_ID" with "SubItem{0}_Amount"; empty ones are left out.</summary>
+    public static List<ItemAmount> ItemAmounts(this SqlReader row, string itemColumns, string amountColumns, int first, int count)
+    {
+        var list = new List<ItemAmount>(count);
+        for (int i = first; i < first + count; i++)
+            if (row.GetNullable<int>(string.Format(itemColumns, i)) is { } item and not 0)
+                list.Add(new(item, row.OptValue<int>(string.Format(amountColumns, i))));
+        return list;
+    }
+
+    static string[] Parts(this SqlReader row, string column) => row.GetNullableString(column) is { Length: > 0 } text ? text.Split('|') : [];
+}

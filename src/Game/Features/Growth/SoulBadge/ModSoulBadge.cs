@@ -1,0 +1,53 @@
+using OrvPlugin.Data.SQLite;
+
+namespace GameClient;
+
+public sealed partial class Client
+{
+    public static ModSoulBadge SoulBadge => Find<ModSoulBadge>();
+}
+
+/// <summary>The soul badges: their levels by type, and what the levels take.</summary>
+public sealed class ModSoulBadge : ClientModule
+{
+    /// <summary>How many extra attributes a badge's page shows.</summary>
+    public const int ExtraAttrNumber = 5;
+
+    const int LastBadgeType = 3; // all further careers share it
+
+    public Dictionary<int, SortedList<int, SoulBadgeData>> SoulBadgeDatas { get; } = [];
+    public SortedList<int, SoulBadgeMaterial> Materials { get; } = [];
+
+    /// <summary>The extra attributes of each type by the levels that bring them.</summary>
+    public Dictionary<int, List<SoulBadgeAttr>> SoulBadgeAttrs { get; } = [];
+
+    public int MaxLevel { get; private set; }
+
+    /// <summary>A level of the badge for a career; level 0 looks like 1. Null when there is none.</summary>
+    public SoulBadgeData? GetData(int careerId, int level) =>
+        SoulBadgeDatas.GetValueOrDefault(Math.Min(careerId, LastBadgeType))?.GetValueOrDefault(Math.Max(level, 1));
+
+    public SoulBadgeMaterial? GetUpdradeMaterial(int nextLevel) => Materials.GetValueOrDefault(nextLevel);
+
+    /// <summary>The lines of extra attributes around a badge's level.</summary>
+    public List<IBadgeAttributeDescInfo> GetExtraAttr(SoulBadgeInfo badge) => throw new NotImplementedException();
+
+    public override void InitData(DbAccess db)
+    {
+        for (var row = db.ReadFullTable("SoulBadge"); row.Read();)
+        {
+            var data = new SoulBadgeData(row);
+            if (!SoulBadgeDatas.TryGetValue(data.BadgeType, out var levels)) SoulBadgeDatas.Add(data.BadgeType, levels = []);
+            levels.Add(data.Level, data);
+            MaxLevel = Math.Max(MaxLevel, data.Level);
+        }
+        db.ReadTable("SoulBadgeLevel", "Level", Materials, static row => new(row));
+    }
+
+    public override void ResetData()
+    {
+        SoulBadgeDatas.Clear();
+        Materials.Clear();
+        SoulBadgeAttrs.Clear();
+    }
+}

@@ -1,0 +1,51 @@
+namespace GameClient;
+
+/// <summary>The spirit stones that a place takes, and the level that the hero needs.</summary>
+public sealed class SpiritSlot(int itemID, int amount, int heroLevel) : ItemAmount(itemID, amount)
+{
+    public int HeroLevel { get; } = heroLevel;
+}
+
+public enum SpiritEquipState { NotHave, RequireLevel, CanEquip, Equiped }
+
+/// <summary>One of a hero's places for spirit stones.</summary>
+public sealed class SpiritInfo(HeroInfo hero, SpiritSlot slot, int index)
+{
+    /// <summary>Hears when it is filled or emptied.</summary>
+    public event Action? OnEquipChange;
+
+    public HeroInfo Hero { get; } = hero;
+    public int Index { get; } = index;
+    public SpiritSlot Slot { get; private set; } = slot;
+    public NotifyMark? NotifyMark { get; private set; }
+
+    /// <summary>Whether it is filled.</summary>
+    public bool Equiped { get; internal set; }
+
+    public bool CanEquip => GetEquipState() == SpiritEquipState.CanEquip;
+
+    /// <summary>Whether it keeps a red dot.</summary>
+    public bool NotifyEnabled { get => NotifyMark is not null; set => throw new NotImplementedException(); }
+
+    public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("HeroRating");
+
+    public SpiritEquipState GetEquipState() => Equiped ? SpiritEquipState.Equiped : Slot.Data.NowAmount < Slot.Amount ? SpiritEquipState.NotHave
+        : Hero.Level < Slot.HeroLevel ? SpiritEquipState.RequireLevel : SpiritEquipState.CanEquip;
+
+    /// <summary>Fills it.</summary>
+    public void Equip(Action<bool>? onDone) => throw new NotImplementedException();
+
+    public void SetEquiped(bool isEquip)
+    {
+        if (isEquip == Equiped) return;
+        Equiped = isEquip;
+        CheckNotify();
+        OnEquipChange?.Invoke();
+    }
+
+    /// <summary>Makes it take other stones, and empties it.</summary>
+    public void SetSlot(SpiritSlot slot) => throw new NotImplementedException();
+
+    public void CheckNotify() => throw new NotImplementedException();
+    public void OnHeroLevelChange(int oldLevel, int newLevel) => CheckNotify();
+}

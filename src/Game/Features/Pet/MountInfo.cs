@@ -1,0 +1,42 @@
+namespace GameClient;
+
+/// <summary>A mount that a player owns.</summary>
+public sealed class MountInfo
+{
+    /// <summary>Reads a mount as the server gives it.</summary>
+    public MountInfo(JObject json) => throw new NotImplementedException();
+
+    /// <summary>One that the player just got.</summary>
+    public MountInfo(int id) => throw new NotImplementedException();
+
+    public MountData Data { get; }
+    public string Name { get; set; }
+    public int Star { get; }
+    public int Sex { get; }
+    public int RenameTime { get; set; }
+    public FreeShoesInfo FreeShoesInfo { get; }
+
+    /// <summary>How many stars it has gained.</summary>
+    public int BreakTime => Star - Data.BaseStar;
+
+    /// <summary>What it is worth at its star.</summary>
+    public int SpeedUp => Data.SpeedUp[Star];
+    public int MaxValue => Data.ShoesStoreLimit[Star];
+    public int RestoreTime => Data.RecoverTime[Star];
+
+    /// <summary>What it would turn into.</summary>
+    public ItemAmount DecomposeItem => new(Data.DecomposeItemData!, Data.DecomposeItemAmount[Star]);
+}
+
+/// <summary>The free journeys across the city that a mount has saved.</summary>
+public sealed class FreeShoesInfo(MountInfo mount) : AutoRestoreValue(false, mount.MaxValue, mount.RestoreTime)
+{
+    public MountInfo MountInfo { get; private set; } = mount;
+
+    /// <summary>Goes over to another mount.</summary>
+    public void SetConfig(MountInfo mount)
+    {
+        MountInfo = mount;
+        SetConfig(mount.MaxValue, mount.RestoreTime);
+    }
+}

@@ -1,0 +1,29 @@
+namespace GameClient;
+
+/// <summary>An egg in the bag.</summary>
+public sealed record PetEggInfo(ItemData Data);
+
+/// <summary>A kind of pet equipment, and how many the player has.</summary>
+public sealed class PetEquipInfo(ItemData item)
+{
+    public int ItemID { get; } = item.ID;
+    public PetEquipData Data { get; } = Client.Pet.PetEquipDatas[item.ItemParam];
+    public int Amount => Client.Bag[ItemID]?.Amount ?? 0;
+}
+
+/// <summary>An amulet that the player has, in the bag or worn by a pet.</summary>
+public sealed partial class AmuletInfo
+{
+    public AmuletInfo() { }
+
+    /// <summary>Reads {"ID", "Skill"}.</summary>
+    public AmuletInfo(JObject json, int index) => throw new NotImplementedException();
+
+    public int ID { get; set; }
+    public AmuletData Data { get; set; } = null!;
+
+    /// <summary>Tells apart amulets of one kind; both numbers together name it.</summary>
+    public int Index { get; set; }
+    public string Identity => $"{ID}{Index}";
+    public List<PetSkillData> Skills { get; } = [];
+}

@@ -1,0 +1,49 @@
+using OrvPlugin.Data.SQLite;
+
+namespace GameClient;
+
+public sealed partial class Client
+{
+    public static ModVIP VIP => Find<ModVIP>();
+}
+
+public enum VIPPackageState { NoPackage, NeedVIPLevel, AlreadyReceived, CanReveive }
+
+/// <summary>What VIP levels bring.</summary>
+public sealed class ModVIP : ClientModule
+{
+    public SortedList<int, VIPLevelData> VIPList { get; } = [];
+    public SortedList<int, VIPPackage> VIPPackage { get; } = [];
+
+    /// <summary>Levels begin at 0.</summary>
+    public int MaxLevel => VIPList.Count - 1;
+
+    /// <summary>Whether the player can have the present of a level.</summary>
+    public VIPPackageState GetVipPackageState(int vipLevel) => !VIPPackage.TryGetValue(vipLevel, out var package) ? VIPPackageState.NoPackage
+        : Client.Me.VIPLevel < package.VipLevel ? VIPPackageState.NeedVIPLevel
+        : Client.Me.VIPPackageState.GetValueOrDefault(vipLevel) ? VIPPackageState.AlreadyReceived : VIPPackageState.CanReveive;
+
+    public override void InitData(DbAccess db)
+    {
+        db.ReadTable("VIP", "VipLevel", VIPList, static row => new(row));
+        db.ReadTable("VipPackage", "VipLevel", VIPPackage, static row => new(row));
+    }
+
+    public override void ResetData()
+    {
+        VIPList.Clear();
+        VIPPackage.Clear();
+    }
+}
+
+/// <summary>A player's VIP level; its experience are the gems ever paid for.</summary>
+public sealed class VIPLevel(int level, int paidGem) : LevelModel(level, paidGem)
+{
+    public override int MinLevel => 0;
+    public override int MaxLevel => Client.VIP.MaxLevel;
+    public int PaidGem => Exp;
+    public int NextLevelPaidGem => NextLevelExp;
+    public VIPLevelData Data => Client.VIP.VIPList[Level];
+
+    public override int GetExpByLevel(int level) => level == MaxLevel ? 0 : Client.VIP.VIPList[level].PaidGem;
+}

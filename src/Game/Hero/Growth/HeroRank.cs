@@ -1,0 +1,91 @@
+using OrvPlugin.Data.SQLite;
+
+namespace GameClient;
+
+/// <summary>What a rank of heroes, shown as stars, takes and gives.</summary>
+public sealed class HeroRankData(SqlReader row)
+{
+    /// <summary>What unlocks a hero that begins at this rank.</summary>
+    public int UnlockSoulStone { get; } = row.GetValue<int>("UnlockSoulStone");
+    public int UnlockGold { get; } = row.GetValue<int>("UnlockGold");
+
+    /// <summary>The common soul stones that come with a summoned hero.</summary>
+    public int SoulStoneReward { get; } = row.GetValue<int>("SoulStoneReward");
+
+    /// <summary>The soul stones that a second hero of its kind turns into.</summary>
+    public int SoulStoneConvert { get; } = row.GetValue<int>("SoulStoneConvert");
+
+    /// <summary>What the next rank takes.</summary>
+    public int UpgradeSoulStone { get; } = row.GetValue<int>("UpgradeSoulStone");
+    public int UpgradeGold { get; } = row.GetValue<int>("UpgradeGold");
+
+    public int TalentMaxLevel { get; } = row.GetValue<int>("TalentMaxLevel");
+}
+
+public enum HeroRankUpgradeState { MaxRank, SoulStoneNotFull, NoGold, CanUpgrade }
+
+/// <summary>A hero before or after it rose a rank.</summary>
+public sealed class HeroRankState
+{
+    public int Rank { get; init; }
+    public int BattlePoint { get; init; }
+    public PrimaryAttr BaseAttr { get; init; }
+    public int TalentMaxLevel { get; init; }
+    public HeroRankData RankData => Client.Hero.Ranks[Rank];
+}
+
+/// <summary>A hero's rank; reads as its number. The meridians of a rank have to be full before the next.</summary>
+public sealed class HeroRank(HeroInfo hero, int rank)
+{
+    /// <summary>Hears the old and the new rank.</summary>
+    public event Action<int, int>? OnUpgrade;
+
+    public HeroInfo Hero { get; } = hero;
+    public NotifyMark? NotifyMark { get; private set; }
+    public int Rank { get; private set; } = rank;
+
+    public HeroRankData Data => Client.Hero.Ranks[Rank];
+    public int MaxRank => Client.Hero.MaxRank;
+    public bool IsMaxRank => Rank >= MaxRank;
+    public int UpgradeGoldCost => Data.UpgradeGold;
+    public int UpgradeTotalSoulStone => Data.UpgradeSoulStone;
+
+    /// <summary>The soul stones that went into the hero's talents.</summary>
+    public int CurrentUsedSoulStone => Hero.Talents.Sum(static talent => talent.LevelData?.Total ?? 0);
+
+    /// <summary>Whether all but the gold is there.</summary>
+    public bool CanUpgradeRank => GetUpgradeState() is HeroRankUpgradeState.NoGold or HeroRankUpgradeState.CanUpgrade;
+
+    /// <summary>Whether it keeps a red dot.</summary>
+    public bool NotifyEnabled { get => NotifyMark is not null; set => throw new NotImplementedException(); }
+
+    public static implicit operator int(HeroRank? rank) => rank?.Rank ?? 0;
+
+    public override string ToString() => Rank.ToString();
+
+    public HeroRankUpgradeState GetUpgradeState() => throw new NotImplementedException();
+
+    /// <summary>Changes the rank and all that follows from it.</summary>
+    public void SetRank(int rank)
+    {
+        if (rank == Rank) return;
+        int old = Rank;
+        Rank = rank;
+        CheckNotify();
+        Hero.CalcProperty();
+        CheckTalentLevel();
+        OnUpgrade?.Invoke(old, rank);
+    }
+
+    /// <summary>Raises the rank; hears the hero before and after.</summary>
+    public void UpgradeRank(Action<bool, HeroRankState?, HeroRankState?> onDone) => throw new NotImplementedException();
+
+    /// <summary>The hero as it is now.</summary>
+    public HeroRankState DumpState(bool isOld) => throw new NotImplementedException();
+
+    /// <summary>Lights or puts out its red dot.</summary>
+    public void CheckNotify() => throw new NotImplementedException();
+
+    /// <summary>Lowers talents to what the rank allows.</summary>
+    public void CheckTalentLevel() => Hero.Talents.ForEach(static talent => talent.CheckLevel());
+}

@@ -1,0 +1,52 @@
+namespace GameClient;
+
+// Whether the player has the hero, and how they get it.
+public partial class HeroData
+{
+    /// <summary>The player's own; null before they have it.</summary>
+    public HeroInfo? MyInfo => Client.Me.GetMyHero(ID);
+
+    /// <summary>The name in the color of the player's own.</summary>
+    public string NameColored => throw new NotImplementedException();
+
+    public EthincType Ethnic => (HeroType & 0x80) != 0 ? EthincType.Human : (HeroType & 0x100) != 0 ? EthincType.Monster
+        : (HeroType & 0x200) != 0 ? EthincType.Immortal : EthincType.None;
+    public string EthincName => Ethnic switch { EthincType.Human => "人", EthincType.Monster => "妖", EthincType.Immortal => "仙", _ => "无" };
+
+    /// <summary>Whether players can have it.</summary>
+    public bool IsHero => SoulStone is not null;
+    public bool IsGirl => (HeroType & 0x1) != 0;
+
+    public int NowSoulStone => SoulStone?.NowAmount ?? 0;
+    public int UnlockSoulStoneCost => Client.Hero.Ranks[InitRank].UnlockSoulStone;
+    public int UnlockGoldCost => Client.Hero.Ranks[InitRank].UnlockGold;
+
+    /// <summary>The soul stones that a second one of it turns into.</summary>
+    public int SoulStoneConvert => Client.Hero.Ranks[InitRank].SoulStoneConvert;
+
+    /// <summary>The share of the needed soul stones that the player has, from 0 to 1.</summary>
+    public float UnlockProgress => throw new NotImplementedException();
+
+    /// <summary>Whether the soul stones suffice.</summary>
+    public bool CanBeUnlocked => GetUnlockState() is HeroUnlockState.NoGold or HeroUnlockState.CanUnlock;
+
+    /// <summary>Whether it keeps a red dot.</summary>
+    public bool NotifyEnabled { get => NotifyMark is not null; set => throw new NotImplementedException(); }
+
+    public HeroUnlockState GetUnlockState() => throw new NotImplementedException();
+
+    /// <summary>Gets the hero for soul stones and gold.</summary>
+    public void Unlock(Action<bool>? onDone) => throw new NotImplementedException();
+
+    /// <summary>Gives a new player their first hero and a name.</summary>
+    public void FirstUnlock(string nickName, Action<bool>? onDone) => throw new NotImplementedException();
+
+    /// <summary>Makes one to look at, as it is at the beginning.</summary>
+    public HeroInfo CreateHeroInfo() => new(ID, 1, 1, 1, 0, 0, 0, 0, true);
+
+    /// <summary>The skills that it has together with others.</summary>
+    public List<ComboSkillData> GetComboSkillDatas() => Client.Skill.GetComboSkillDatas(ID);
+
+    /// <summary>Lights or puts out its red dot.</summary>
+    public void CheckNotify() => throw new NotImplementedException();
+}

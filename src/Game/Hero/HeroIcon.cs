@@ -1,0 +1,13 @@
+namespace GameClient;
+
+/// <summary>The picture of a hero with what is written on it.</summary>
+public sealed class HeroIcon : CommonIcon
+{
+    public HeroIcon() { }
+
+    public HeroIcon(HeroIcon other) : base(other) => (RatingSuffix, Rank, Level) = (other.RatingSuffix, other.Rank, other.Level);
+
+    public string RatingSuffix { get; set; } = "";
+    public int? Rank { get; set; }
+    public int? Level { get; set; }
+}

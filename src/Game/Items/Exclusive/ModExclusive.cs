@@ -1,0 +1,64 @@
+using OrvPlugin.Data.SQLite;
+
+namespace GameClient;
+
+public sealed partial class Client
+{
+    public static ModExclusive Exclusive => Find<ModExclusive>();
+}
+
+/// <summary>The equipment that is made for one hero alone: forged once, then raised and broken through.</summary>
+public sealed class ModExclusive : ClientModule
+{
+    public OrderedDictionary<int, ExclusiveEquipData> ExclusiveEquipDatas { get; } = [];
+    public OrderedDictionary<int, ExclusiveSkillData> ExclusiveSkillDatas { get; } = [];
+    public SortedList<int, ExclusiveLevelData> ExclusiveLevelDatas { get; } = [];
+    public Dictionary<(int EquipID, int Time), ExclusiveBreakData> ExclusiveBreakDatas { get; } = [];
+
+    /// <summary>The experience that a soul stone gives: the hero's own, another's, and a common one.</summary>
+    public int ConsumeMine => Client.System.GetMiscValue<int>("Exclusive.ConsumeMine");
+    public int ConsumeNotMine => Client.System.GetMiscValue<int>("Exclusive.ConsumeNotMine");
+    public int ConsumeUniversal => Client.System.GetMiscValue<int>("Exclusive.ConsumeUniversal");
+
+    /// <summary>The piece of this number, or null.</summary>
+    public ExclusiveEquipData? this[int id] => ExclusiveEquipDatas.GetValueOrDefault(id);
+
+    /// <summary>The piece for a hero; null, with a line in the log, when there is none.</summary>
+    public ExclusiveEquipData? FindDataByHeroID(int HeroID)
+    {
+        foreach (var data in ExclusiveEquipDatas.Values) if (data.HeroID == HeroID) return data;
+        Log.Error($"不存在ID:{HeroID}的专属武器!");
+        return null;
+    }
+
+    /// <summary>What a break takes, or forging for 0; null when there is none.</summary>
+    public ExclusiveBreakData? FindBreakDataByIndex(int EquipID, int Time) => ExclusiveBreakDatas.GetValueOrDefault((EquipID, Time));
+
+    public void ForgingExclusive(int id, Action<bool>? onDone) => throw new NotImplementedException();
+
+    /// <summary>Breaks a piece through; hears how often that was done by now.</summary>
+    public void EquipmentBreak(ExclusiveEquipInfo info, Action<int, bool>? onDone) => throw new NotImplementedException();
+
+    /// <summary>Raises a piece with soul stones: [[number, amount], ...].</summary>
+    public void Intensify(int id, JArray items, Action<bool>? onDone) => throw new NotImplementedException();
+
+    public override void InitData(DbAccess db)
+    {
+        db.ReadTable("ExclusiveSkill", "SkillID", ExclusiveSkillDatas, static row => new(row));
+        for (var row = db.ReadFullTable("ExclusiveBreak"); row.Read();)
+        {
+            var data = new ExclusiveBreakData(row);
+            ExclusiveBreakDatas.TryAdd((data.EquipID, data.Time), data);
+        }
+        db.ReadTable("ExclusiveLevel", "Level", ExclusiveLevelDatas, static row => new(row));
+        db.ReadTable("ExclusiveEquipment", "ID", ExclusiveEquipDatas, static row => new(row));
+    }
+
+    public override void ResetData()
+    {
+        ExclusiveEquipDatas.Clear();
+        ExclusiveSkillDatas.Clear();
+        ExclusiveLevelDatas.Clear();
+        ExclusiveBreakDatas.Clear();
+    }
+}

@@ -1,0 +1,33 @@
+namespace GameClient;
+
+// How many of it the player has.
+public partial class ItemData
+{
+    /// <summary>Hears every change of the amount.</summary>
+    public event Action? OnAmountChange;
+
+    /// <summary>What the player has of it; null for nothing.</summary>
+    public BagItemInfo? MyInfo => Client.Bag[ID];
+    public int NowAmount => MyInfo?.Amount ?? 0;
+
+    /// <summary>How many more the player can have.</summary>
+    public int MaxBuyAmount => MaxAmount - NowAmount;
+
+    /// <summary>What one costs when it is bought quickly; null when it can't be.</summary>
+    public ItemAmount? ConsumeData => ConsumeAmount == 0 ? null : GetConsumeData();
+    public ItemAmount? GetConsumeData() => Client.Item[ConsumeID] is { } item ? new(item, ConsumeAmount) : null;
+
+    public void SetAmount(int amount) => throw new NotImplementedException();
+
+    /// <summary>Adds or takes some; false, and nothing changes, when there are too few.</summary>
+    public bool ChangeAmount(int delta) => throw new NotImplementedException();
+    public bool HasCurItem() => throw new NotImplementedException();
+    public void QuickBuy(int amount, Action<bool>? onDone) => throw new NotImplementedException();
+
+    /// <summary>Tells that the amount has changed: first the items that are made of it, then those who listen.</summary>
+    public void OnNowAmountChange()
+    {
+        foreach (var product in ParentList) product.OnSubItemChange();
+        OnAmountChange?.Invoke();
+    }
+}

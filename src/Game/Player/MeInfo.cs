@@ -1,0 +1,72 @@
+namespace GameClient;
+
+/// <summary>What screens compare after the player has risen a level.</summary>
+public sealed class PlayerLevelState
+{
+    public int Level { get; init; }
+    public int NowStamina { get; init; }
+    public int MaxStamina { get; init; }
+    public int MaxHeroLevel { get; init; }
+}
+
+/// <summary>The player's own state, where everything they have begins.</summary>
+public sealed partial class MeInfo : PlayerInfo
+{
+    PlayerLevelState? oldState;
+    int stateCount;
+
+    /// <summary>Hears the player before and after a group of changes that raised the level.</summary>
+    public event Action<PlayerLevelState, PlayerLevelState>? OnUpgrade;
+
+    public SpecialCard MonthCard { get; private set; } = new(new());
+    public SpecialCard ExtremeCard { get; private set; } = new(new());
+    public SpecialCard StaminaCard { get; private set; } = new(new());
+    public Stamina Stamina { get; private set; } = null!;
+
+    /// <summary>Which VIP packages the player has had.</summary>
+    public Dictionary<int, bool> VIPPackageState { get; } = [];
+
+    /// <summary>The place of the player's treasure.</summary>
+    public int posID { get; set; }
+
+    public int RenameGemCost => Nickname.Length == 0 ? 0 : Client.System.GetMiscValue<int>("Player.RenameGemCost");
+    public bool CanRename => Gem.Amount >= RenameGemCost;
+
+    /// <summary>How many messages to other servers are left.</summary>
+    public int CrossServerAvailableTime => throw new NotImplementedException();
+
+    /// <summary>Takes the whole document of the player.</summary>
+    public override void InitInfo(JObject json) => throw new NotImplementedException();
+
+    public PlayerLevelState DumpState() =>
+        new() { Level = Level, NowStamina = Stamina.NowValue, MaxStamina = Stamina.MaxValue, MaxHeroLevel = MaxHeroLevel };
+
+    /// <summary>Begins and ends a group of changes, so that a level-up is shown once. Groups may lie in groups.</summary>
+    public void BeforeAddExp()
+    {
+        if (stateCount == 0) oldState = DumpState();
+        stateCount++;
+    }
+
+    public void AfterAddExp()
+    {
+        if (stateCount == 0 || --stateCount > 0) return;
+        var (old, now) = (oldState!, DumpState());
+        oldState = null;
+        if (old.Level != now.Level) OnUpgrade?.Invoke(old, now);
+    }
+
+    /// <summary>Hears that the player has reached level 100; nothing comes of it.</summary>
+    public void FullLevel(Action<bool>? onDone) { }
+
+    public void Rename(string name, Action<bool>? onDone) => throw new NotImplementedException();
+
+    /// <summary>The battle power of all heroes together, and telling the server of it.</summary>
+    public int GetTotalBattlePower() => throw new NotImplementedException();
+    public void SyncTotalBattlePower(Action<bool>? onDone) => throw new NotImplementedException();
+
+    /// <summary>Changes the looks.</summary>
+    public void ChangeAvatar(int heroID, Action<bool>? onDone) => throw new NotImplementedException();
+    public void ChangeFrame(int iconID, Action<bool>? onDone) => throw new NotImplementedException();
+    public void ChangeTitle(int itemID, Action<bool>? onDone) => throw new NotImplementedException();
+}

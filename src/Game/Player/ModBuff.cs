@@ -1,0 +1,26 @@
+namespace GameClient;
+
+public sealed partial class Client
+{
+    public static ModBuff Buff => Find<ModBuff>();
+}
+
+/// <summary>Where a bonus of the whole account comes from.</summary>
+public enum BuffType { VIP }
+
+/// <summary>The bonuses that the player's account gives in every battle.</summary>
+public sealed class ModBuff : ClientModule
+{
+    [NotASetting] public List<BuffInfo> MyBuffs { get; set; } = [];
+
+    /// <summary>Reads a list of {"ID", "Level"}.</summary>
+    public List<BuffInfo> GetBuffList(JArray? json) => json is null ? [] : json.ToList(static buff => new BuffInfo(buff.AsObject()));
+
+    /// <summary>The feature that gives bonuses for VIP levels.</summary>
+    public SystemFunc? GetVipBuffFunc() => Client.FuncMgr.GetFunc("Buff.VipBuff");
+
+    public void UpdateBuff(BuffType type, Action<bool>? onDone) => throw new NotImplementedException();
+
+    public override void InitInfo(JObject json) => MyBuffs = GetBuffList(json["Buff"].GetArray());
+    public override void ResetInfo() => MyBuffs = [];
+}
