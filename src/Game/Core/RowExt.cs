@@ -9,7 +9,12 @@ public static class RowExt
     /// <summary>Reads a whole table, each row under the number in its key column; no number may come twice.</summary>
     public static void ReadTable<T>(this DbAccess db, string table, string key, IDictionary<int, T> into, Func<SqlReader, T> read)
     {
-        for (var row = db.ReadFullTable(table); row.Read();) into.Add(row.GetValue<int>(key), read(row));
+        for (var row = db.ReadFullTable(table); row.Read();)
+        {
+            int number = row.GetValue<int>(key);
+            try { into.Add(number, read(row)); }
+            catch (Exception fault) { throw new InvalidDataException($"{table} {number}: {fault.Message}", fault); }
+        }
     }
 
     /// <summary>The picture of a number; the empty one for an empty cell.</summary>

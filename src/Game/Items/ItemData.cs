@@ -92,30 +92,6 @@ public partial class ItemData
     /// <summary>The equipment that it stands for.</summary>
     public int EquipID => ID / 10;
 
-    /// <summary>Makes the item of a row, of the class that belongs to its kind.</summary>
-    public static ItemData Create(ItemType type, SqlReader row) => type switch
-    {
-        ItemType.RewardPlayerExp => new RewardPlayerExp(row),
-        ItemType.RewardHero => new RewardHero(row),
-        ItemType.RewardEquip => new RewardEquip(row),
-        ItemType.RewardStamina => new RewardStamina(row),
-        ItemType.RewardMonthCard => new RewardMonthCard(row),
-        ItemType.RewardExtremeCard => new RewardExtremeCard(row),
-        ItemType.RewardStaminaCard => new RewardStaminaCard(row),
-        ItemType.RewardVIPLevel => new RewardVIPLevel(row),
-        ItemType.RewardVIPExp => new RewardVIPExp(row),
-        ItemType.RewardGuildExp => new RewardGuildExp(row),
-        ItemType.RewardArtifact => new RewardArtifact(row),
-        ItemType.RewardMount => new RewardMount(row),
-        ItemType.RewardAmulet => new RewardAmulet(row),
-        ItemType.RewardBox => new RewardBox(row),
-        ItemType.SoulStone => new SoulStone(row),
-        ItemType.ExpPotion => new ExpPotion(row),
-        ItemType.StaminaPotion => new StaminaPotion(row),
-        ItemType.SkillPotion => new SkillPotion(row),
-        _ => new ItemData(row),
-    };
-
     /// <summary>What players read of it.</summary>
     public virtual string GetDescription() => Description;
 

@@ -38,10 +38,34 @@ public sealed class ModItem : ClientModule
     public List<ItemData> GetItemsInBook(EquipmentType itemClass) =>
         [.. itemList.Values.Where(item => item.InBook && (itemClass is EquipmentType.All || item.KindInBook == itemClass)).OrderBy(static item => item.Rating)];
 
+    /// <summary>Makes the item of a row, of the class that belongs to its kind.</summary>
+    public static ItemData CreateItemData(ItemType type, SqlReader row) => type switch
+    {
+        ItemType.RewardPlayerExp => new RewardPlayerExp(row),
+        ItemType.RewardHero => new RewardHero(row),
+        ItemType.RewardEquip => new RewardEquip(row),
+        ItemType.RewardStamina => new RewardStamina(row),
+        ItemType.RewardMonthCard => new RewardMonthCard(row),
+        ItemType.RewardExtremeCard => new RewardExtremeCard(row),
+        ItemType.RewardStaminaCard => new RewardStaminaCard(row),
+        ItemType.RewardVIPLevel => new RewardVIPLevel(row),
+        ItemType.RewardVIPExp => new RewardVIPExp(row),
+        ItemType.RewardGuildExp => new RewardGuildExp(row),
+        ItemType.RewardArtifact => new RewardArtifact(row),
+        ItemType.RewardMount => new RewardMount(row),
+        ItemType.RewardAmulet => new RewardAmulet(row),
+        ItemType.RewardBox => new RewardBox(row),
+        ItemType.SoulStone => new SoulStone(row),
+        ItemType.ExpPotion => new ExpPotion(row),
+        ItemType.StaminaPotion => new StaminaPotion(row),
+        ItemType.SkillPotion => new SkillPotion(row),
+        _ => new ItemData(row),
+    };
+
     public override void InitData(DbAccess db)
     {
         db.ReadTable("ItemRating", "Rating", Ratings, static row => new(row));
-        db.ReadTable("Item", "ID", itemList, static row => ItemData.Create(row.GetValue<ItemType>("ItemType"), row));
+        db.ReadTable("Item", "ID", itemList, static row => CreateItemData(row.GetValue<ItemType>("ItemType"), row));
         foreach (var item in itemList.Values) firstByType.TryAdd(item.ItemType, item);
         for (var row = db.ReadFullTable("ItemFusion"); row.Read();) itemList[row.GetValue<int>("ID")].InitFusionData(row);
         for (var row = db.ReadFullTable("MultiChoiceRewardBox"); row.Read();)
