@@ -50,6 +50,16 @@ public sealed partial class ModPet
     public List<PetInfo> GetPetList(Predicate<PetInfo>? condition = null) => throw new NotImplementedException();
     public PetInfo? GetPetInfo(int petID, int index) => PetInfos.GetValueOrDefault(petID)?.GetValueOrDefault(index);
 
+    /// <summary>The amulets that no pet wears: how many of a kind, and all.</summary>
+    public int GetPetAmuletCount(int id) => AmuletInfos.GetValueOrDefault(id)?.Count ?? 0;
+    public List<AmuletInfo> GetAmuletInfos() => [.. AmuletInfos.Values.SelectMany(static amulets => amulets)];
+
+    public void AddAmuletInfo(AmuletInfo info)
+    {
+        if (!AmuletInfos.TryGetValue(info.ID, out var amulets)) AmuletInfos.Add(info.ID, amulets = []);
+        amulets.Add(info);
+    }
+
     /// <summary>Asks for the one egg that every player gets.</summary>
     public void GetFreeEgg() => throw new NotImplementedException();
 }

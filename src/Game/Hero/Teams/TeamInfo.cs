@@ -20,7 +20,16 @@ public partial class TeamInfo
     public PetInfo? PetInfo { get; private set; }
 
     /// <summary>How many places there are with the pet's; 0 for as many as there are heroes.</summary>
-    public int HerosLimit { get; set; } = 6;
+    public int HerosLimit
+    {
+        get;
+        set
+        {
+            if (value == field) return;
+            field = value;
+            EnsureAmount();
+        }
+    } = 6;
 
     /// <summary>How many places heroes have.</summary>
     public int HeroCount => HerosLimit > 0 ? HerosLimit - 1 : HerosLimit;
@@ -58,7 +67,11 @@ public partial class TeamInfo
     public void RemovePet() => throw new NotImplementedException();
 
     /// <summary>Empties all places.</summary>
-    public void Reset() => throw new NotImplementedException();
+    public void Reset()
+    {
+        Heros.Clear();
+        EnsureAmount();
+    }
 
     /// <summary>Makes the other team like this one.</summary>
     public void ApplyTo(TeamInfo other) => throw new NotImplementedException();
@@ -68,4 +81,16 @@ public partial class TeamInfo
 
     /// <summary>Puts those who fight at close quarters first.</summary>
     public virtual void SortHeros() => throw new NotImplementedException();
+
+    // A team without a limit has no free places.
+    void EnsureAmount()
+    {
+        if (HerosLimit < 1)
+        {
+            Heros.RemoveAll(static hero => hero is null);
+            return;
+        }
+        while (Heros.Count < HerosLimit) Heros.Add(null);
+        if (Heros.Count > HerosLimit) Heros.RemoveRange(HerosLimit, Heros.Count - HerosLimit);
+    }
 }
