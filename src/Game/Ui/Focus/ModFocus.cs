@@ -33,7 +33,14 @@ public sealed class ModFocus : SingleLayer
         focus.OnBack += static () => UI.Input.OnBack();
         Node.Add<MenuHomeButton>();
         Node.Add<FocusHomeItem>();
-        focus.Enable = Client.Config is { IsTVMode: true };
+        Run(SwitchOn());
+    }
+
+    /// <summary>The interface stands before the host that reads the configuration.</summary>
+    static IEnumerator<Wait> SwitchOn()
+    {
+        yield return Wait.Until(static () => Client.Ins != null);
+        if (Client.Config is { IsTVMode: true }) FocusManager.Ins.Enable = true;
     }
 
     void Mark(FocusItem item)
