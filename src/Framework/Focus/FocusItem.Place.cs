@@ -14,6 +14,11 @@ public partial class FocusItem
     /// <summary>Whether the pointer could touch it, or at least the view that it is scrolled out of.</summary>
     internal bool IsReachable => IsWorking && Target is { } target && Touch.Reaches(IsScrolledOut ? View!.Node.Rect! : target);
 
+    internal void ScrollToIt()
+    {
+        if (View is { } view) view.Show(RowIn(view));
+    }
+
     /// <summary>What to scroll to: the whole row that it is on, unless that is larger than the view.</summary>
     UiRect RowIn(ScrollView view)
     {

@@ -31,6 +31,9 @@ public partial class FocusItem : Component
     /// <summary>Whether the mark glides to it; it jumps where the focus wasn't moved by the player.</summary>
     public bool UseLerpEffect { get; set; } = true;
 
+    /// <summary>Whether it can take the focus although its picture is grey.</summary>
+    public bool IgnoreGrey { get; set; }
+
     [NotASetting] public Action? OnLoseFocus { get; set; }
     [NotASetting] public Action? OnGetFocus { get; set; }
 
@@ -38,7 +41,7 @@ public partial class FocusItem : Component
     [NotASetting]
     public virtual bool IsActive
     {
-        get => field && Get<Widget>() is not { Usable: false } && IsReachable;
+        get => field && Get<Widget>() is not { Usable: false } && (IgnoreGrey || Get<Visual>() is not { Grey: true }) && IsReachable;
         set;
     } = true;
 
@@ -54,17 +57,14 @@ public partial class FocusItem : Component
     public virtual void OnFocused()
     {
         if (FocusManager.Ins.ClickEnable) OnGetFocus?.Invoke();
-        var ui = World.Get<UiSystem>();
-        ui.Editing = null;
-        Get<Widget>()?.OnEnter(ui.Pointer);
-        if (View is { } view) view.Show(RowIn(view));
+        World.Get<UiSystem>().Editing = null;
+        ScrollToIt();
     }
 
     public virtual void OnLostFocuse()
     {
         if (FocusManager.Ins.ClickEnable) OnLoseFocus?.Invoke();
         LetGo();
-        Get<Widget>()?.OnLeave(World.Get<UiSystem>().Pointer);
     }
 
     /// <summary>The confirm key went down: clicks it. A button that does something while it is held is clicked when the key goes up.</summary>
@@ -75,6 +75,7 @@ public partial class FocusItem : Component
         var ui = World.Get<UiSystem>();
         pressed = Get<Button>();
         clicksLater = pressed is { } button && (button.Repeat > 0 || button.Held.IsHeard);
+        pressed?.OnEnter(ui.Pointer); // it shows a press only to who is on it
         pressed?.OnPress(ui.Pointer);
         if (!clicksLater) ui.Click(Node);
     }
@@ -102,5 +103,6 @@ public partial class FocusItem : Component
         var last = pressed;
         pressed = null;
         last?.OnRelease(World.Get<UiSystem>().Pointer);
+        last?.OnLeave(World.Get<UiSystem>().Pointer);
     }
 }

@@ -91,8 +91,9 @@ public sealed partial class FocusManager : Component
 
     void Move(FocusDirType way)
     {
-        if (CurrentFocusItem is { } from) Focus(from.Get(way, CurrentFocusItems));
-        else Choose();
+        if (CurrentFocusItem is not { } from) Choose();
+        else if (from.IsScrolledOut) from.ScrollToIt(); // its neighbors in a long list may not be there yet
+        else Focus(from.Get(way, CurrentFocusItems));
     }
 
     void GoBack()
