@@ -39,13 +39,15 @@ public partial class FocusItem
     public virtual FocusItem? Search(Vector2 dir, IReadOnlyList<FocusItem> list)
     {
         var (origin, view) = (GetScreenPos(), View);
+        var across = (Vector2.One - Vector2.Abs(dir)) * Marked.OnScreen.Size / 2;
         float unit = World.Get<UiSystem>().WindowSize.Y / 2, bestScore = 0;
         FocusItem? best = null;
         for (int i = 0; i < list.Count; i++)
         {
             var candidate = list[i];
             if (ReferenceEquals(candidate, this)) continue;
-            var way = (candidate.GetScreenPos() - origin) / unit;
+            var way = candidate.GetScreenPos() - origin;
+            way = (way - Vector2.Clamp(way, -across, across)) / unit; // from where a wide control is nearest to it, else small ones below are never met
             float length = way.Length(), dot = Vector2.Dot(dir, way) / length;
             if (!(dot > Narrowest)) continue; // also when both stand at the same place
             bool isSibling = candidate.Node.Parent == Node.Parent || candidate.Node.Parent == Node || view is not null && candidate.View == view;

@@ -5,6 +5,7 @@ namespace OrvPlugin.Focus;
 // Who has the focus when screens open and close.
 public sealed partial class FocusManager
 {
+    const string MainAction = "main"; // the tag of such buttons
     const float Patience = 0.4f;
     const int FramesToSettle = 2, FramesBetweenLooks = 6, LongestMemory = 100;
     readonly List<FocusItem> items = [], reachable = [];
@@ -70,10 +71,17 @@ public sealed partial class FocusManager
         if (stays && (first is null || !isNews)) return;
 
         if (now != null && !stays) AddFirstFocus(now);
-        var target = first ?? Remembered() ?? reachable.Find(static item => item.Get<FocusCancelItem>() is null) ?? reachable.FirstOrDefault();
+        var target = first ?? Remembered() ?? Beginning();
         if (target is null && now is { IsWorking: true } && lostFor < Patience) return; // something passes over it, such as a short wait
         if (target is not null) target.UseLerpEffect = false;
         Focus(target);
+    }
+
+    /// <summary>Where the focus starts on a screen that names no control: on its main action, unless something has to be filled in before.</summary>
+    FocusItem? Beginning()
+    {
+        if (reachable.Find(static item => item.Node.Tag == MainAction) is { } main) return reachable.Find(static item => item.Get<TextField>() is { Text: "" }) ?? main;
+        return reachable.Find(static item => item.Get<FocusCancelItem>() is null) ?? reachable.FirstOrDefault();
     }
 
     /// <summary>Notes what can take the focus; screens that keep it to themselves leave out all others.</summary>

@@ -27,7 +27,7 @@ public sealed class FocusTests : IDisposable
     [InlineData("near:100,0 far:200,0", "near")]
     [InlineData("aside:100,45 row/far:300,0", "aside")] // both are almost straight ahead
     [InlineData("aside:100,80 row/far:300,0", "far")]
-    [InlineData("steep:50,110", "From")]
+    [InlineData("steep:40,120", "From")]
     [InlineData("slanting:80,110", "slanting")]
     [InlineData("near:100,0 row/sibling:300,0", "near")]
     [InlineData("other/near:100,0 sibling:300,0", "sibling")]
@@ -54,6 +54,20 @@ public sealed class FocusTests : IDisposable
         Assert.Equal("From", Focused);
         Press(Key.Right);
         Assert.Equal(expected, Focused);
+    }
+
+    [Fact]
+    public void BelowAWideFieldTheNextButtonIsMet()
+    {
+        var field = Place(new Node("Field", top), 0, 0, 350, 40);
+        field.Add<TouchArea>();
+        field.Add<TextField>();
+        MakeButton("Next", -50, -60);
+        MakeButton("Link", 0, -130);
+        Manager.Enable = true;
+        world.Run(0.1f);
+        Press(Key.Down);
+        Assert.Equal("Next", Focused);
     }
 
     [Fact]
