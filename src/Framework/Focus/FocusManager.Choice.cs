@@ -80,7 +80,8 @@ public sealed partial class FocusManager
     /// <summary>Where the focus starts on a screen that names no control: on its main action, unless something has to be filled in before.</summary>
     FocusItem? Beginning()
     {
-        if (reachable.Find(static item => item.Node.Tag == MainAction) is { } main) return reachable.Find(static item => item.Get<TextField>() is { Text: "" }) ?? main;
+        if (reachable.Find(static item => item.Node.Tag == MainAction) is { } main)
+            return reachable.Find(static item => item.Get<TextField>() is { Text: "" }) ?? main;
         return reachable.Find(static item => item.Get<FocusCancelItem>() is null) ?? reachable.FirstOrDefault();
     }
 

@@ -13,7 +13,8 @@ public sealed partial class FocusManager : Component
     FocusItem? current;
 
     /// <summary>The one of this run, made when it is first asked for.</summary>
-    public static FocusManager Ins => ins != null ? ins : ins = new Node("FocusManager(AUTO)", World.Current.Kept).Add<FocusManager>(static m => m.Enabled = false);
+    public static FocusManager Ins =>
+        ins != null ? ins : ins = new Node("FocusManager(AUTO)", World.Current.Kept).Add<FocusManager>(static made => made.Enabled = false);
 
     /// <summary>Whether there is a focus at all.</summary>
     [NotASetting] public bool Enable { get => Enabled; set => Enabled = value; }
@@ -117,6 +118,6 @@ public sealed partial class FocusManager : Component
     IEnumerator<Wait> FocusLater(FocusItem? item)
     {
         yield return Wait.Frames(4);
-        if (item == null || item.IsActive) Focus(item);
+        if (item is null || item.IsActive) Focus(item);
     }
 }
