@@ -14,6 +14,8 @@ abstract class ModuleActions
 
     protected Bag Bag => new(Me);
 
+    protected Heroes Heroes => new(Me, Tables);
+
     /// <summary>What belongs to all players, such as guilds and rankings.</summary>
     protected Document World => Request.Open(0);
 

@@ -14,5 +14,18 @@ abstract class Record(JObject json)
     protected long Get(long absent, [CallerMemberName] string name = "") => json[name].OptLong(absent);
     protected bool Get(bool absent, [CallerMemberName] string name = "") => json[name].OptBool(absent);
     protected string Get(string absent, [CallerMemberName] string name = "") => json[name].GetString() ?? absent;
+
+    /// <summary>A member that is an array or an object, and is made when it is absent.</summary>
+    protected JArray List([CallerMemberName] string name = "") => Make<JArray>(name);
+    protected JObject Group([CallerMemberName] string name = "") => Make<JObject>(name);
+
     protected void Set(JToken value, [CallerMemberName] string name = "") => json[name] = value;
+
+    T Make<T>(string name) where T : JCollection, new()
+    {
+        if (json[name] is T held) return held;
+        var made = new T();
+        json[name] = made;
+        return made;
+    }
 }
