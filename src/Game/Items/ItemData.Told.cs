@@ -1,0 +1,6 @@
+namespace GameClient;
+
+public partial class ItemData : IToldValue
+{
+    public int ToldTimes { get; internal set; }
+}
