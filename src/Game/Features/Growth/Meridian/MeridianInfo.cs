@@ -27,15 +27,15 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
     public int UpgradeNeedStone => NextData?.UpgradeStone ?? 0;
 
     /// <summary>What the hero gains by them; null for nothing.</summary>
-    public MeridianAttrInfo? Attr => throw new NotImplementedException();
+    public MeridianAttrInfo? Attr => null; // before its rules are written
 
     /// <summary>Whether all levels of the hero's rank are full, so that it can rise.</summary>
-    public bool UpgradeState => throw new NotImplementedException();
+    public bool UpgradeState => false; // before its rules are written
 
     public int CommSoulStoneAmount { get => Client.Me.CommonSoulStone.Amount; set => Client.Me.CommonSoulStone.SetAmount(value); }
 
     /// <summary>Whether it keeps a red dot.</summary>
-    public bool NotifyEnabled { get => NotifyMark is not null; set => throw new NotImplementedException(); }
+    public bool NotifyEnabled { get => NotifyMark is not null; set { } } // no dots before its rules are written
 
     /// <summary>Puts one stone in.</summary>
     public void SimulatePutStone(Action<bool>? onDone) => throw new NotImplementedException();

@@ -25,7 +25,7 @@ public sealed class SpiritInfo(HeroInfo hero, SpiritSlot slot, int index)
     public bool CanEquip => GetEquipState() == SpiritEquipState.CanEquip;
 
     /// <summary>Whether it keeps a red dot.</summary>
-    public bool NotifyEnabled { get => NotifyMark is not null; set => throw new NotImplementedException(); }
+    public bool NotifyEnabled { get => NotifyMark is not null; set { } } // no dots before its rules are written
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("HeroRating");
 
@@ -44,8 +44,12 @@ public sealed class SpiritInfo(HeroInfo hero, SpiritSlot slot, int index)
     }
 
     /// <summary>Makes it take other stones, and empties it.</summary>
-    public void SetSlot(SpiritSlot slot) => throw new NotImplementedException();
+    public void SetSlot(SpiritSlot slot)
+    {
+        Slot = slot;
+        SetEquiped(false);
+    }
 
-    public void CheckNotify() => throw new NotImplementedException();
+    public void CheckNotify() => NotifyMark?.ChangeNotify(CanEquip);
     public void OnHeroLevelChange(int oldLevel, int newLevel) => CheckNotify();
 }
