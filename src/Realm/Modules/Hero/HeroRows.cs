@@ -7,8 +7,16 @@ static class HeroRows
     public sealed record HeroLevel(int Level, int Exp);
     public sealed record HeroRank(int Rank, int UpgradeGold, int TalentMaxLevel);
     public sealed record HeroRating(int Rating, int GoldCost);
-    public sealed record HeroRatingSuit(int ID, int Rating, int?[] SpiritStone_ID);
     public sealed record Meridian(int Rank, int Level, int UpgradeStone);
+
+    /// <summary>The spirit stones of a rating.</summary>
+    public sealed record HeroRatingSuit(int ID, int Rating, int?[] SpiritStone_ID, int?[] SpiritStone_Amount, int?[] SpiritStone_Level)
+    {
+        public (int Item, int Amount, int Level)[] Places =>
+            [.. from i in Enumerable.Range(0, SpiritStone_ID.Length) where SpiritStone_ID[i] is not null
+                select (SpiritStone_ID[i]!.Value, SpiritStone_Amount[i] ?? 0, SpiritStone_Level[i] ?? 0)];
+    }
+
     public sealed record History(int ID, int ItemID, int ItemAmount);
     public sealed record VIP(int VipLevel, int SkillPointMax, float SpRestoreRate);
 
