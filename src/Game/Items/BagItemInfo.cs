@@ -12,15 +12,8 @@ public sealed class BagItemInfo : ItemAmount
     /// <summary>Sets the amount, as far as the item allows, and tells of it. An empty stack leaves the bag unless it is a currency.</summary>
     public void SetAmount(int amount)
     {
-        int old = Amount;
-        Amount = Math.Clamp(amount, 0, Data.MaxAmount);
-        if (Amount != old)
-        {
-            int now = Amount;
-            Data.OnNowAmountChange();
-            Client.EventMgr.SendEvent(EventEnum.Item_AmountChange, [Data.ID, old, now]);
-        }
-        if (Amount == 0 && Data.ItemClass != ItemClass.Currency) Client.Bag.RemoveItem(Data.ID);
+        Data.ToldTimes++;
+        Store(amount);
     }
 
     /// <summary>Adds or takes some; false, and nothing changes, when there are too few.</summary>
@@ -28,7 +21,7 @@ public sealed class BagItemInfo : ItemAmount
     {
         long now = (long)Amount + delta;
         if (delta == 0 || now < 0) return false;
-        SetAmount((int)Math.Min(now, int.MaxValue));
+        Store((int)Math.Min(now, int.MaxValue));
         return true;
     }
 
@@ -51,4 +44,17 @@ public sealed class BagItemInfo : ItemAmount
 
     /// <summary>Uses it on the map.</summary>
     public void UseGem(Action<bool>? onDone) => Client.DataPack.Ask("BigMap", "UseGem", [], onDone, reply => Data.SetAmount(reply[0].AsInt()));
+
+    void Store(int amount)
+    {
+        int old = Amount;
+        Amount = Math.Clamp(amount, 0, Data.MaxAmount);
+        if (Amount != old)
+        {
+            int now = Amount;
+            Data.OnNowAmountChange();
+            Client.EventMgr.SendEvent(EventEnum.Item_AmountChange, [Data.ID, old, now]);
+        }
+        if (Amount == 0 && Data.ItemClass != ItemClass.Currency) Client.Bag.RemoveItem(Data.ID);
+    }
 }

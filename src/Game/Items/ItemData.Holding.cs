@@ -1,7 +1,7 @@
 namespace GameClient;
 
 // How many of it the player has.
-public partial class ItemData
+public partial class ItemData : IToldValue
 {
     /// <summary>Hears every change of the amount.</summary>
     public event Action? OnAmountChange;
@@ -9,6 +9,7 @@ public partial class ItemData
     /// <summary>What the player has of it; null for nothing.</summary>
     public BagItemInfo? MyInfo => Client.Bag[ID];
     public int NowAmount => MyInfo?.Amount ?? 0;
+    public int ToldTimes { get; internal set; }
 
     /// <summary>How many more the player can have.</summary>
     public int MaxBuyAmount => MaxAmount - NowAmount;

@@ -15,6 +15,8 @@ abstract class ModuleActions
     /// <summary>Gives and takes: <c>Bag.Take(ItemType.Gold, 500)</c>. <c>Bag.Rows</c> then tells the game.</summary>
     protected Bag Bag => Request.BagOf(Me);
 
+    protected Heroes Heroes => new(Me, Tables);
+
     /// <summary>What belongs to all players, such as guilds and rankings.</summary>
     protected Document World => Request.Open(0);
 

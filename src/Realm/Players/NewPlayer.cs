@@ -12,6 +12,9 @@ static class NewPlayer
         profile.CreateAt = request.Now;
         var bag = request.BagOf(player);
         foreach (var (item, amount) in request.Realm.Tables.All<StartItem>()) bag.Give(item, amount);
+
+        // 0 leaves the first hero to the player's choice.
+        if (request.Realm.Tables.Number("Player.StartHero") is not 0 and var hero) new Heroes(player, request.Realm.Tables).AddFirst(hero);
     }
 
     sealed record StartItem(int ID, int Amount);

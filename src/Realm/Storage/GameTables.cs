@@ -7,7 +7,7 @@ namespace Realm.Storage;
 /// <summary>
 /// The game data that the game itself reads. A record names a table and those of its columns that a rule needs:
 /// <c>sealed record Hero(int ID, int UnlockLevel)</c>; the first column is the key. <c>Goods[] SubItem</c> gathers the columns
-/// SubItem1_ID, SubItem1_Amount, SubItem2_ID and so on, without the empty ones.
+/// SubItem1_ID, SubItem1_Amount, SubItem2_ID and so on, without the empty ones; <c>int?[] Skill_ID</c> gathers Skill1_ID, Skill2_ID and so on.
 /// </summary>
 sealed class GameTables(string path, string? password)
 {
@@ -47,6 +47,7 @@ sealed class GameTables(string path, string? password)
     static object? Read(SqlReader row, ParameterInfo column)
     {
         if (column.ParameterType == typeof(Goods[])) return ReadGoods(row, column.Name!).ToArray();
+        if (column.ParameterType == typeof(int?[])) return ReadNumbers(row, column.Name!.Split('_')).ToArray();
         object value = row.GetValue(column.Name!);
         if (value is DBNull) return null;
         var type = Nullable.GetUnderlyingType(column.ParameterType) ?? column.ParameterType;
@@ -57,6 +58,11 @@ sealed class GameTables(string path, string? password)
     {
         for (int i = 1; DbAccess.GetColumnIndex(row, $"{name}{i}_ID") >= 0; i++)
             if (row.GetNullable<int>($"{name}{i}_ID") is { } item and not 0) yield return new(item, row.OptValue<int>($"{name}{i}_Amount"));
+    }
+
+    static IEnumerable<int?> ReadNumbers(SqlReader row, string[] name)
+    {
+        for (int i = 1; DbAccess.GetColumnIndex(row, $"{name[0]}{i}_{name[1]}") >= 0; i++) yield return row.GetNullable<int>($"{name[0]}{i}_{name[1]}");
     }
 
     sealed record Misc(string Key, string Value);
