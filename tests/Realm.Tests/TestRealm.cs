@@ -10,8 +10,16 @@ sealed class TestRealm : IDisposable
         ("Misc", """
             Key:text key | Value:text
             DaytimeLine | 5
-            Player.StartGold | 1000
-            Player.StartGem | 50
+            """),
+        ("Item", """
+            ID:int key | ItemType:int | MaxAmount:int | ItemParam:int? | Rating:int | CanSell:bool | SellingPrice:int | ConsumeID:int? | ConsumeAmount:int?
+            101 | 101 | 100000 | | 1 | false | 0 | |
+            102 | 102 | 100000 | | 1 | false | 0 | |
+            """),
+        ("StartItem", """
+            ID:int key | Amount:int
+            101 | 1000
+            102 | 50
             """),
         ("IAP", """
             ID:int key | Price:int | Item:int | Amount:int | ExItem:int? | ExAmount:int | BuyLimit:int

@@ -14,7 +14,7 @@ sealed partial class HeroActions : ModuleActions
         var hero = Tables.Find<Hero>(heroID)!;
         var price = Tables.Find<HeroRank>(hero.InitRank)!;
         var stones = Bag.Take(hero.SoulStoneID!.Value, price.UnlockSoulStone);
-        var gold = Bag.Take(Bag.Gold, price.UnlockGold);
+        var gold = Bag.Take(ItemType.Gold, price.UnlockGold);
         Heroes.Add(heroID);
         return [stones[1], gold[1]];
     }

@@ -1,6 +1,0 @@
-namespace GameClient;
-
-public partial class ItemData : IToldValue
-{
-    public int ToldTimes { get; internal set; }
-}
