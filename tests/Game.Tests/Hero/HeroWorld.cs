@@ -14,7 +14,7 @@ sealed class HeroWorld : IDisposable
     const string Skill = "MaxLevel=50 UpgradeGoldCost=1|1 CDTime=5 ";
 
     readonly TestHost host = new("ModDataPack", "ModIcon", "ModItem", "ModPlayer", "ModBag", "ModSkill", "ModExclusive", "ModTalent", "ModSoulBadge", "ModHistory",
-        "ModEquip", "ModMantra", "ModHero", "ModVIP", "ModPet", "ModFuncManager", "ModConquest");
+        "ModEquip", "ModMantra", "ModHero", "ModVIP", "ModPet", "ModMeridian", "ModFuncManager", "ModConquest");
 
     public HeroWorld()
     {
