@@ -17,8 +17,6 @@ namespace Game.Tests.State;
 /// </summary>
 sealed class RandomPlay : IDisposable
 {
-    const int MostAtOnce = 4;
-
     readonly string folder = Directory.CreateTempSubdirectory("random").FullName;
     readonly GameStart game = new();
     readonly Replaced replaced = new();
@@ -69,9 +67,8 @@ sealed class RandomPlay : IDisposable
             var request = all[Random.Next(all.Length)];
             done.Add(request.Method.Name);
             request();
-            if (Random.Next(MostAtOnce) == 0) Settle();
+            Settle(); // players can't press anything meanwhile either
         }
-        Settle();
         string[] before = Describe();
         Client.Login.Logout();
         game.UntilSeen("login as Wukong");
@@ -105,7 +102,16 @@ sealed class RandomPlay : IDisposable
         Client.Network.DoEnterGame(isDone => entered = isDone);
         game.Until(() => entered is not null);
         Assert.True(entered);
+        Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True, reply => RiseTo(reply[0].AsInt()));
         Settle();
+    }
+
+    // So high that everything is open.
+    static void RiseTo(int level)
+    {
+        (Client.Me.Level.Level, Client.Me.VIPLevel.Level) = (level, 15);
+        Client.EventMgr.SendEvent(EventEnum.Player_LevelUp, []);
+        Client.EventMgr.SendEvent(EventEnum.Player_VIPLevelUp, []);
     }
 
     void Count(PackItem pack)
