@@ -38,8 +38,9 @@ function days(level) return 0.02 + 0.0003 * level * level end
 -- What such a player earns in a day at this level, and what else comes once with the level: first victories, tasks, presents.
 function playerExpADay(level) return 800 + 60 * level end
 function heroExpADay(level) return 1000 + 100 * level end -- for each of five heroes, potions included
-function goldADay(level) return 15000 + 1500 * level + 4 * level * level end
-function goldOnce(level) return 3000 + 500 * level end
+function goldADay(level) return 20000 + 2600 * level + 7 * level * level end
+function spiritADay(level) return 10 + 0.012 * level ^ 2.2 end
+function goldOnce(level) return 8000 + 2500 * level end
 
 -- Levels
 
@@ -50,7 +51,7 @@ function petStep(level) return tidy(0.5 * days(level) * heroExpADay(level)) end
 -- Heroes. The ranks 1 to 7 are stars, the ratings 1 to 16 grades of the spirit.
 
 function rankStones(rank) return ({ 20, 40, 80, 130, 200, 300, 300 })[rank] end
-function ratingGold(rating) return tidy(800 * rating ^ 2.1) end
+function ratingGold(rating) return tidy(300 * rating ^ 2.1) end
 
 -- How much a rating adds to every attribute, in levels.
 function ratingWorth(rating) return 2.5 * (rating - 1) + 0.1 * (rating - 1) ^ 2 end
@@ -70,7 +71,7 @@ end
 function spiritAmount(rating) return 1 + (rating - 1) % 3 end
 function spiritLevel(rating, place) return rating == 1 and place or 6 * (rating - 1) + place - 3 end
 
-function talentStep(rating, level) return level == 0 and 10 or tidy((8 + 4 * rating) * level ^ 1.5) end
+function talentStep(rating, level) return level == 0 and 10 or tidy((6 + 3 * rating) * level ^ 1.5) end
 function talentTotal(rating, level) return level < 1 and 0 or sum(function(l) return talentStep(rating, l) end, 1, level - 1) end
 
 -- Skills of heroes grow to level 100, all others to 20. Their gold: for the first level, and how much more each further one costs.
@@ -135,7 +136,7 @@ end
 -- Artifacts, badges, mantras, exclusive equipment
 
 function artifactExp(level) return tidy(40 * (level + 1) ^ 2.1) end
-function badgeGold(level) return tidy(4000 * level ^ 1.5) end
+function badgeGold(level) return tidy(600 * level ^ 1.5) end
 function mantraExp(level) return tidy(800 * (level + 1) ^ 2) end
 function exclusiveExp(level) return 30 * (level + 1) + 5 * level * (level + 1) end
 
