@@ -38,8 +38,8 @@ function days(level) return 0.02 + 0.0003 * level * level end
 -- What such a player earns in a day at this level, and what else comes once with the level: first victories, tasks, presents.
 function playerExpADay(level) return 800 + 60 * level end
 function heroExpADay(level) return 1000 + 100 * level end -- for each of five heroes, potions included
-function goldADay(level) return 20000 + 2600 * level + 7 * level * level end
-function spiritADay(level) return 10 + 0.012 * level ^ 2.2 end
+function goldADay(level) return 20000 + 2200 * level + 7 * level * level end
+function spiritADay(level) return 12 + 0.0215 * level ^ 2.2 end
 function goldOnce(level) return 8000 + 2500 * level end
 
 -- Levels
