@@ -40,9 +40,23 @@ sealed class TestHost : IDisposable
         TablePacker.Pack(folder, folder + "/data", "sesame");
         using var db = new DbAccess();
         db.OpenFromFile(folder + "/data", "sesame");
-        var modules = new List<ClientModule>();
-        host.Node.GetAllBelow(modules);
-        foreach (var module in modules) module.InitData(db);
+        foreach (var module in Modules) module.InitData(db);
+    }
+
+    /// <summary>Gives a player's document to all modules.</summary>
+    public void SignIn(JObject document)
+    {
+        foreach (var module in Modules) module.InitInfo(document);
+    }
+
+    List<ClientModule> Modules
+    {
+        get
+        {
+            var modules = new List<ClientModule>();
+            host.Node.GetAllBelow(modules);
+            return modules;
+        }
     }
 
     /// <summary>Lets real time pass in steps of a tenth of a second; the set clock stays.</summary>
