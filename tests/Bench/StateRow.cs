@@ -11,7 +11,7 @@ sealed class StateRow : Measurement
 
     public override IEnumerable<Line> Measure()
     {
-        using var host = new TestHost([.. ModuleOrder.Names.Except(["ModSystem", "ModTimer", "ModEventManager", "ModConfig", "ModUpdate", "ModLogin"])]);
+        using var host = new TestHost([.. ModuleOrder.Names.Except(["ModSystem", "ModTimer", "ModEventManager", "ModConfig", "ModWords", "ModUpdate", "ModLogin"])]);
         host.ReadData(Tables());
         string document = Document();
         var (filling, forgetting) = (new double[Times], new double[Times]);
