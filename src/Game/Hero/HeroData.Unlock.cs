@@ -66,7 +66,7 @@ public partial class HeroData
             onDone?.Invoke(false);
             return;
         }
-        Ask("UnlockHero", [ID], onDone, told =>
+        Client.DataPack.Ask("Hero", "UnlockHero", [ID], onDone, told =>
         {
             SoulStone!.SetAmount(told[0].AsInt());
             Client.Me.Gold.SetAmount(told[1].AsInt());
@@ -77,7 +77,7 @@ public partial class HeroData
     }
 
     /// <summary>Gives a new player their first hero and a name.</summary>
-    public void FirstUnlock(string nickName, Action<bool>? onDone) => Ask("FirstUnlockHero", [ID, nickName], onDone, _ =>
+    public void FirstUnlock(string nickName, Action<bool>? onDone) => Client.DataPack.Ask("Hero", "FirstUnlockHero", [ID, nickName], onDone, _ =>
     {
         var me = Client.Me;
         me.AddHero(ID);
@@ -95,10 +95,4 @@ public partial class HeroData
 
     /// <summary>Lights or puts out its red dot.</summary>
     public void CheckNotify() => NotifyMark?.ChangeNotify(CanBeUnlocked);
-
-    static void Ask(string action, JArray parameters, Action<bool>? onDone, Action<JArray> onSuccess) => Client.DataPack.AddPack(new()
-    {
-        M = "Hero", A = action, P = parameters, OnDone = onDone,
-        CallBack = pack => { if (pack.Success) onSuccess(pack.Msg); },
-    });
 }

@@ -62,7 +62,7 @@ public partial class HeroInfo
         bool isBetterThere = GetRecommondEquip(eqIndex) is not null;
         if (Equips[eqIndex] is not { } worn) return isBetterThere ? EquipState.CanEquip : EquipState.NotHave;
         return isBetterThere ? EquipState.CanReplaced
-            : worn.GetIntensifier().GetCanIntensifyState() == EquipIntensifyState.OK ? EquipState.CanUpgrade : EquipState.NotHave;
+            : worn.IntensifyState == EquipIntensifyState.OK ? EquipState.CanUpgrade : EquipState.NotHave;
     }
 
     static int TypeAt(int eqIndex) => Client.Equip.typeList[eqIndex].ID;
