@@ -14,7 +14,7 @@ sealed class HeroWorld : IDisposable
     const string Skill = "MaxLevel=50 UpgradeGoldCost=1|1 CDTime=5 ";
 
     readonly TestHost host = new("ModDataPack", "ModIcon", "ModItem", "ModPlayer", "ModBag", "ModSkill", "ModExclusive", "ModTalent", "ModSoulBadge", "ModHistory",
-        "ModEquip", "ModMantra", "ModHero", "ModVIP", "ModPet", "ModFuncManager", "ModMeridian", "ModConquest");
+        "ModEquip", "ModMantra", "ModHero", "ModVIP", "ModPet", "ModMeridian", "ModFuncManager", "ModConquest");
 
     public HeroWorld()
     {
@@ -53,6 +53,12 @@ sealed class HeroWorld : IDisposable
             "Rating=2 Level=3 Rkratio=2 Lvratio=3")
         .Add("History", "ID=1 Skill=12 ItemID=401 ItemAmount=5 CDTime=-1", "ID=2 Skill=12 ItemID=401 ItemAmount=8")
         .Add("Meridian", "Rank=2 Level=1 UpgradeStone=2 Position=0,0", "Rank=2 Level=2 UpgradeStone=3 Position=0,0")
+        .Add("EquipType", "ID=1 EqIndex=0", "ID=2 EqIndex=1")
+        .Add("EquipRating", "Rating=1", "Rating=2")
+        .Add("Intensify", "Rank=1 Level=0 Exp=100", "Rank=1 Level=1", "Rank=2 Level=0")
+        .Add("Equip", "ID=1 Type=1 HeroLevel=1", "ID=2 Type=1 HeroLevel=5 Career=9", "ID=3 Type=1 HeroLevel=9", "ID=4 Type=1 HeroLevel=5 Career=4", "ID=5 Type=2")
+        .Add("EquipAttr", "ID=1 Rating=1 GearScore=50 Life=16", "ID=1 Rating=2 GearScore=60", "ID=2 Rating=1 GearScore=20", "ID=3 Rating=1 GearScore=90",
+            "ID=4 Rating=1 GearScore=30", "ID=5 Rating=1 GearScore=10")
         .Add("SoulBadge", "BadgeType=1 Level=1 Life=100|0 PAttack=10|1 ExtraLife=20|1", "BadgeType=3 Level=1")
         .Add("ComboSkillLevel", "Level=1 Exp=100", "Level=2 Exp=200 Rating=2")
         .Add("ComboSkill", "ID=1 SkillID=14 Hero1_ID=2 Hero2_ID=1")
