@@ -17,8 +17,8 @@ public sealed partial class ModHero
         foreach (var hero in Client.Me.GetHeroEnumerator()) hero.FindComboSkills();
 
         foreach (var hero in heroList.Values) hero.NotifyEnabled = hero.IsHero && hero.MyInfo is null;
-        Client.EventMgr.RemoveListener(EventEnum.Hero_UnlockHero, FindNewComboSkills); // the document can be read anew
-        Client.EventMgr.AddListener(EventEnum.Hero_UnlockHero, FindNewComboSkills);
+        Client.EventMgr.RemoveListener(EventEnum.Hero_GetNewHero, FindNewComboSkills); // the document can be read anew
+        Client.EventMgr.AddListener(EventEnum.Hero_GetNewHero, FindNewComboSkills);
     }
 
     /// <summary>Gives the skill points what the player's VIP level allows.</summary>

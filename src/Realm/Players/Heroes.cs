@@ -18,10 +18,9 @@ sealed class Heroes(Player player, GameTables tables)
         int rank = Math.Max(1, data.InitRank), talentLevel = Math.Min(1, tables.Find<HeroRank>(rank)!.TalentMaxLevel);
         var hero = new OwnedHero(new()) { ID = id, Rank = rank, Rating = 1, Level = 1, Exp = 0 };
         for (int i = 0; i < data.SkillCount; i++) hero.Skill.Add(1);
-        foreach (int talent in data.Talents) hero.Talent.Add(new JObject { ["TalentID"] = talent, ["Rating"] = 1, ["Level"] = talentLevel });
-        for (int i = 0; i < data.HistoryCount; i++) hero.History.Add(false);
-        if (data.RatingsID is { } suit)
-            for (int i = tables.All<HeroRatingSuit>().First(step => step.ID == suit && step.Rating == 1).StoneCount; i > 0; i--) hero.Spirit.Add(false);
+        foreach (int? talent in data.Talent_ID) hero.Talent.Add(new JObject { ["TalentID"] = talent ?? 0, ["Rating"] = 1, ["Level"] = talentLevel });
+        AddPlaces(hero.History, data.History_ID);
+        AddPlaces(hero.Spirit, tables.All<HeroRatingSuit>().FirstOrDefault(step => step.ID == data.RatingsID && step.Rating == 1)?.SpiritStone_ID);
         player["Hero"][id] = hero.Json;
         return hero;
     }
@@ -33,24 +32,20 @@ sealed class Heroes(Player player, GameTables tables)
         (player.Profile.Role, player.Profile.AvatarID) = (id, id);
     }
 
-    sealed record Hero(int ID, int InitRank, int? RatingsID, int? Skill4_ID, int? Skill5_ID, int? Skill6_ID, int? Skill7_ID, int? Skill8_ID,
-        int? Talent1_ID, int? Talent2_ID, int? Talent3_ID,
-        int? History1_ID, int? History2_ID, int? History3_ID, int? History4_ID, int? History5_ID, int? History6_ID)
+    static void AddPlaces(JArray list, int?[]? columns)
+    {
+        foreach (int? column in columns ?? []) if (column is not null) list.Add(false);
+    }
+
+    sealed record Hero(int ID, int InitRank, int? RatingsID, int?[] Skill_ID, int?[] Talent_ID, int?[] History_ID)
     {
         // The first three places are always there; those behind them end at the first gap.
-        public int SkillCount => 3 + new[] { Skill4_ID, Skill5_ID, Skill6_ID, Skill7_ID, Skill8_ID }.TakeWhile(skill => skill is not null).Count();
-        public int[] Talents => [Talent1_ID ?? 0, Talent2_ID ?? 0, Talent3_ID ?? 0];
-        public int HistoryCount => new[] { History1_ID, History2_ID, History3_ID, History4_ID, History5_ID, History6_ID }.Count(id => id is not null);
+        public int SkillCount => 3 + Skill_ID.Skip(3).TakeWhile(skill => skill is not null).Count();
     }
 
     sealed record HeroRank(int Rank, int TalentMaxLevel);
 
-    sealed record HeroRatingSuit(int ID, int Rating, int? SpiritStone1_ID, int? SpiritStone2_ID, int? SpiritStone3_ID, int? SpiritStone4_ID,
-        int? SpiritStone5_ID, int? SpiritStone6_ID)
-    {
-        public int StoneCount => new[] { SpiritStone1_ID, SpiritStone2_ID, SpiritStone3_ID, SpiritStone4_ID, SpiritStone5_ID, SpiritStone6_ID }
-            .Count(id => id is not null);
-    }
+    sealed record HeroRatingSuit(int ID, int Rating, int?[] SpiritStone_ID);
 }
 
 /// <summary>A hero with all that it has grown.</summary>

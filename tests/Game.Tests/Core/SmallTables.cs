@@ -19,7 +19,7 @@ sealed class SmallTables
             var cells = new Dictionary<string, string>();
             foreach (string cell in row.Split(' ', StringSplitOptions.RemoveEmptyEntries)) cells[cell[..cell.IndexOf('=')]] = cell[(cell.IndexOf('=') + 1)..];
             tables[table].Add(string.Join(" | ", columns.Select(column => cells.Remove(column[0], out string? cell) ? cell : Default(column[1]))));
-            Assert.True(cells.Count == 0, $"{table} has no column {string.Join(", ", cells.Keys)}");
+            if (cells.Count > 0) throw new ArgumentException($"{table} has no column {string.Join(", ", cells.Keys)}");
         }
         return this;
     }

@@ -36,7 +36,6 @@ public sealed class ModHeroTests : IDisposable
         Assert.Empty(Client.Me.GetComboSkills());
         int before = first.BattlePoint;
         HeroWorld.Own(1);
-        Client.EventMgr.SendEvent(EventEnum.Hero_UnlockHero, [1]);
         Assert.True(first.BattlePoint > before);
         Assert.Same(Client.Me[1], Client.Me.GetComboSkill([2, 1]));
         Assert.Null(Client.Me.GetComboSkill([2]));

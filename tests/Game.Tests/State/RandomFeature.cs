@@ -28,6 +28,9 @@ abstract class RandomFeature
     /// <summary>The things that the player does, each many times: every request of the feature, and wrong ones.</summary>
     public abstract Action[] Requests { get; }
 
+    /// <summary>Tells the realm what the game has done ahead of it, as screens do when they are left.</summary>
+    public virtual void Finish() { }
+
     /// <summary>All that the player has of the feature, as the game sees it: a line for each thing.</summary>
     public abstract IEnumerable<string> Describe();
 

@@ -71,6 +71,8 @@ sealed class RandomPlay : IDisposable
             request();
             Settle(); // players can't press anything meanwhile either
         }
+        foreach (var feature in features) feature.Finish();
+        Settle();
         string[] before = Describe();
         Leave();
         Client.Login.Register("Bajie", "sesame2");
@@ -84,9 +86,10 @@ sealed class RandomPlay : IDisposable
         Assert.All(answers, answer => Assert.True(answer.Value.Accepted > 0, $"{answer.Key} never succeeded, so nothing is known of it"));
     }
 
-    /// <summary>Waits until all requests have their answers.</summary>
+    /// <summary>Sends all that waits and stays until every request has its answer.</summary>
     public void Settle()
     {
+        Client.DataPack.AddAllWait();
         for (var watch = Stopwatch.StartNew(); WebSocketPack.Ins.IsSending || Client.DataPack.FindPack(_ => true) is not null; game.Step(1))
             Assert.True(watch.Elapsed.TotalSeconds < 20, "No answer to " + done.LastOrDefault());
     }

@@ -110,7 +110,7 @@ public sealed class HeroRank(HeroInfo hero, int rank)
             return;
         }
         var meridian = Hero.Meridian!;
-        Client.DataPack.Ask("Hero", "UpgradeRank", [Hero.Data.ID, meridian.StoneUse], TellFailure, reply =>
+        Client.DataPack.Ask("Hero", "UpgradeRank", [Hero.Data.ID, meridian.Send()], TellFailure, reply =>
         {
             var before = DumpState(true);
             meridian.OnHeroRankUpgrade();
@@ -121,7 +121,9 @@ public sealed class HeroRank(HeroInfo hero, int rank)
 
         void TellFailure(bool isDone)
         {
-            if (!isDone) onDone(false, null, null);
+            if (isDone) return;
+            meridian.KeepForLater();
+            onDone(false, null, null);
         }
     }
 
