@@ -48,6 +48,9 @@ public sealed class UiSystem : WorldService, IFrameLayer
         }
     }
 
+    /// <summary>Told of every button, toggle, field, slider and scroll view that begins to work, for players who reach them without a pointer.</summary>
+    public event Action<Component>? WidgetStarted;
+
     /// <summary>The uppermost visual that the pointer would hit at a point of the screen.</summary>
     public Visual? VisualAt(Vector2 point) => walk.VisualAt(point);
 
@@ -68,6 +71,7 @@ public sealed class UiSystem : WorldService, IFrameLayer
     /// <summary>How often the last drawing called the graphics card.</summary>
     public int DrawCalls => batch?.DrawCalls ?? 0;
 
+    internal void Started(Component widget) => WidgetStarted?.Invoke(widget);
     internal void AddLayout(UiRect top) => layouts.Add(top);
     internal void Add(IBeforeDrawing step) => beforeDrawing.Add(step);
     internal void Remove(IBeforeDrawing step) => beforeDrawing.Remove(step);

@@ -1,10 +1,84 @@
+using System.Numerics;
 using Engine;
 using OrvPlugin.Common;
 
 namespace OrvPlugin.Focus;
 
-/// <summary>Turns the keys of a remote control, a keyboard or a game pad into moves of the focus.</summary>
+/// <summary>Turns the keys of a remote control, a keyboard or a game pad into moves of the focus. Arrows count when they are let go.</summary>
 public sealed class FocusInputListener : Singleton<FocusInputListener>
 {
-    [NotASetting] public Action? OnLeft, OnRight, OnUp, OnDown, OnPointerDown, OnPointerUp, OnBackDown, OnBackUp, OnMenu, OnHome;
+    const float StickOn = 0.6f, StickOff = 0.3f;
+    static readonly KeyGroup
+        left = new([Key.Left], PadButton.Left), right = new([Key.Right], PadButton.Right),
+        up = new([Key.Up], PadButton.Up), down = new([Key.Down], PadButton.Down),
+        confirm = new([Key.Enter, Key.PadEnter], PadButton.FaceDown), back = new([Key.Escape, Key.Pause], PadButton.FaceRight),
+        home = new([Key.Home], PadButton.Guide);
+    static readonly KeyGroup[] all = [left, right, up, down, confirm, back, home];
+    bool isMuted, isStickOut;
+
+    [NotASetting] public Action? OnLeft, OnRight, OnUp, OnDown, OnPointerDown, OnPointerUp, OnBackUp, OnHome;
+
+    protected override void OnFrame()
+    {
+        var input = World.Get<Input>();
+        if (IsWriting(input)) return;
+        if (right.WasReleased(input)) OnRight?.Invoke();
+        if (up.WasReleased(input)) OnUp?.Invoke();
+        if (left.WasReleased(input)) OnLeft?.Invoke();
+        if (down.WasReleased(input)) OnDown?.Invoke();
+        FollowStick(input.LeftStick);
+        if (confirm.WasPressed(input)) OnPointerDown?.Invoke();
+        if (confirm.WasReleased(input)) OnPointerUp?.Invoke();
+        if (back.WasReleased(input)) OnBackUp?.Invoke();
+        if (home.WasReleased(input)) OnHome?.Invoke();
+    }
+
+    /// <summary>While a text is written the keys belong to it, and so does the one that ends the writing until it is let go.</summary>
+    bool IsWriting(Input input)
+    {
+        var ui = World.Get<UiSystem>();
+        if (ui.Editing is { } field)
+        {
+            bool leaves = !field.ManyLines && (up.WasPressed(input) || down.WasPressed(input)); // its release moves on
+            isMuted = !leaves;
+            if (leaves || input.WasPressed(PadButton.FaceDown) || input.WasPressed(PadButton.FaceRight)) ui.Editing = null;
+            return true;
+        }
+        if (!isMuted) return false;
+        isMuted = false;
+        foreach (var group in all) isMuted |= group.IsDown(input);
+        return true;
+    }
+
+    void FollowStick(Vector2 stick)
+    {
+        var far = Vector2.Abs(stick);
+        float most = MathF.Max(far.X, far.Y);
+        if (most < StickOff) isStickOut = false;
+        if (isStickOut || most < StickOn) return;
+        isStickOut = true;
+        (far.X > far.Y ? stick.X > 0 ? OnRight : OnLeft : stick.Y > 0 ? OnUp : OnDown)?.Invoke();
+    }
+
+    /// <summary>Keys that do the same.</summary>
+    sealed class KeyGroup(Key[] keys, PadButton button)
+    {
+        public bool IsDown(Input input)
+        {
+            foreach (var key in keys) if (input.IsDown(key)) return true;
+            return input.IsDown(button);
+        }
+
+        public bool WasPressed(Input input)
+        {
+            foreach (var key in keys) if (input.WasPressed(key)) return true;
+            return input.WasPressed(button);
+        }
+
+        public bool WasReleased(Input input)
+        {
+            foreach (var key in keys) if (input.WasReleased(key)) return true;
+            return input.WasReleased(button);
+        }
+    }
 }

@@ -3,31 +3,106 @@ using Engine;
 
 namespace OrvPlugin.Focus;
 
-/// <summary>A control that can have the focus. It finds its neighbors by itself, unless they are named.</summary>
-public class FocusItem : Component
+/// <summary>
+/// A control that can have the focus: whatever the pointer could click now, or after some scrolling.
+/// Buttons, toggles, fields, sliders and scroll views get theirs by themselves; layouts add one only to change its settings.
+/// </summary>
+[Needs(typeof(UiRect))]
+public partial class FocusItem : Component
 {
-    /// <summary>Takes the focus whenever its screen gets it.</summary>
+    Button? pressed;
+    bool clicksLater;
+
+    /// <summary>Has the focus first when its screen comes up.</summary>
     public bool ForceFirstFocus { get; set; }
 
-    /// <summary>Moves the mark beside the control.</summary>
+    /// <summary>What is marked and where moves are measured from; by default its own rectangle.</summary>
+    public UiRect? Target { get => field == null ? Node?.Rect : field; set; }
+
+    /// <summary>If set, the mark goes here instead.</summary>
+    public UiRect? ForceFocusPos { get; set; }
+
+    /// <summary>Moves the mark aside, in units of the target.</summary>
     public Vector2 OffsetPos { get; set; }
 
     /// <summary>Whether the mark is shown on it and it can be clicked.</summary>
     public bool IsShowEffect { get; set; } = true;
 
-    /// <summary>Whether the mark glides to it.</summary>
+    /// <summary>Whether the mark glides to it; it jumps where the focus wasn't moved by the player.</summary>
     public bool UseLerpEffect { get; set; } = true;
 
-    public FocusItem? Left { get; set; }
-    public FocusItem? Right { get; set; }
-    public FocusItem? Up { get; set; }
-    public FocusItem? Down { get; set; }
+    /// <summary>Whether it can take the focus although its picture is grey.</summary>
+    public bool IgnoreGrey { get; set; }
 
-    [NotASetting] public FocusRoot? Root { get; set; }
     [NotASetting] public Action? OnLoseFocus { get; set; }
     [NotASetting] public Action? OnGetFocus { get; set; }
-    [NotASetting] public virtual bool IsActive { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
 
-    /// <summary>Where the mark goes.</summary>
-    public virtual Vector3 GetScreenPos() => throw new NotImplementedException();
+    /// <summary>Whether it can take the focus now; scripts can take it out.</summary>
+    [NotASetting]
+    public virtual bool IsActive
+    {
+        get => field && Get<Widget>() is not { Usable: false } && (IgnoreGrey || Get<Visual>() is not { Grey: true }) && IsReachable;
+        set;
+    } = true;
+
+    /// <summary>What the mark surrounds.</summary>
+    public UiRect Marked => ForceFocusPos != null ? ForceFocusPos! : Target!;
+
+    /// <summary>Where it is, in pixels from the window's lower left corner.</summary>
+    public virtual Vector2 GetScreenPos() => Marked.ToScreen(Marked.Bounds.Center + OffsetPos);
+
+    /// <summary>Tells it from others when its screen is made anew: a row by its place, all else by name.</summary>
+    public string EncodeString => $"{Node.Parent?.Parent?.Name}/{Node.Parent?.SiblingIndex}{Node.Parent?.Name}/{Node.SiblingIndex}{Node.Name}";
+
+    public virtual void OnFocused()
+    {
+        if (FocusManager.Ins.ClickEnable) OnGetFocus?.Invoke();
+        World.Get<UiSystem>().Editing = null;
+        ScrollToIt();
+    }
+
+    public virtual void OnLostFocuse()
+    {
+        if (FocusManager.Ins.ClickEnable) OnLoseFocus?.Invoke();
+        LetGo();
+    }
+
+    /// <summary>The confirm key went down: clicks it. A button that does something while it is held is clicked when the key goes up.</summary>
+    public virtual void OnPointerDown()
+    {
+        if (!IsShowEffect || !FocusManager.Ins.ClickEnable || !IsActive) return;
+        FocusManager.Ins.AddFirstFocus(this);
+        var ui = World.Get<UiSystem>();
+        pressed = Get<Button>();
+        clicksLater = pressed is { } button && (button.Repeat > 0 || button.Held.IsHeard);
+        pressed?.OnEnter(ui.Pointer); // it shows a press only to who is on it
+        pressed?.OnPress(ui.Pointer);
+        if (!clicksLater) ui.Click(Node);
+    }
+
+    /// <summary>The confirm key went up.</summary>
+    public virtual void OnPointerUp()
+    {
+        bool clicks = pressed is not null && clicksLater;
+        LetGo();
+        if (clicks) World.Get<UiSystem>().Click(Node);
+    }
+
+    protected override void OnEnable() => FocusManager.Ins.Register(this);
+
+    protected override void OnDisable()
+    {
+        pressed = null;
+        FocusManager.Ins.UnRegister(this);
+    }
+
+    internal int Level => Node.GetAbove<FocusRoot>() is { } root ? root.PriorityLevel : int.MinValue;
+
+    void LetGo()
+    {
+        var last = pressed;
+        pressed = null;
+        last?.OnRelease(World.Get<UiSystem>().Pointer);
+        last?.OnLeave(World.Get<UiSystem>().Pointer);
+    }
 }

@@ -2,26 +2,122 @@ using Engine;
 
 namespace OrvPlugin.Focus;
 
-/// <summary>Moves one focus from control to control, for players with a remote control or the arrow keys.</summary>
-public sealed class FocusManager : Component
+/// <summary>
+/// Moves one focus from control to control, for players with a remote control, the arrow keys or a game pad.
+/// While it is switched off it does nothing at all.
+/// </summary>
+public sealed partial class FocusManager : Component
 {
     static FocusManager? ins;
+    FocusInputListener keys = null!;
+    FocusItem? current;
 
     /// <summary>The one of this run, made when it is first asked for.</summary>
-    public static FocusManager Ins => ins != null ? ins : ins = new Node("FocusManager(AUTO)", World.Current.Kept).Add<FocusManager>();
+    public static FocusManager Ins =>
+        ins != null ? ins : ins = new Node("FocusManager(AUTO)", World.Current.Kept).Add<FocusManager>(static made => made.Enabled = false);
 
     /// <summary>Whether there is a focus at all.</summary>
-    [NotASetting] public bool Enable { get; set; }
+    [NotASetting] public bool Enable { get => Enabled; set => Enabled = value; }
 
-    /// <summary>Whether the focused control can be clicked.</summary>
+    /// <summary>Whether controls can be clicked and hear that they get or lose the focus.</summary>
     [NotASetting] public bool ClickEnable { get; set; }
 
+    /// <summary>Called when no control has the focus any more.</summary>
     [NotASetting] public Action? OnLoseFocus { get; set; }
+
+    /// <summary>Called with the control that got the focus.</summary>
     [NotASetting] public Action<FocusItem>? OnGetFocus { get; set; }
-    public FocusItem? CurrentFocusItem => throw new NotImplementedException();
 
-    public void Focus(FocusItem? item) => throw new NotImplementedException();
+    /// <summary>Called when the back key has found nothing to click.</summary>
+    [NotASetting] public Action? OnBack { get; set; }
 
-    /// <summary>The same a few frames later, unless another screen has the focus by then.</summary>
-    public void FocusDelayed(FocusItem? item) => throw new NotImplementedException();
+    /// <summary>What the back and home keys click, in the order in which they came up.</summary>
+    public List<FocusCancelItem> CancelItems { get; } = [];
+    public List<FocusHomeItem> HomeItems { get; } = [];
+
+    /// <summary>The control that has the focus, or null.</summary>
+    public FocusItem? CurrentFocusItem => current == null ? null : current;
+
+    /// <summary>Gives the focus to a control, or takes it from all.</summary>
+    public void Focus(FocusItem? item)
+    {
+        if (ReferenceEquals(item, current)) return;
+        var last = CurrentFocusItem;
+        current = item;
+        last?.OnLostFocuse();
+        item?.OnFocused();
+        if (item is null) OnLoseFocus?.Invoke();
+        else OnGetFocus?.Invoke(item);
+    }
+
+    /// <summary>The same a few frames later, unless it can't be reached by then.</summary>
+    public void FocusDelayed(FocusItem? item)
+    {
+        if (Enable) Run(FocusLater(item));
+    }
+
+    protected override void OnCreate()
+    {
+        keys = Node.Add<FocusInputListener>(static listener => listener.Enabled = false);
+        keys.OnLeft = () => Move(FocusDirType.Left);
+        keys.OnRight = () => Move(FocusDirType.Right);
+        keys.OnUp = () => Move(FocusDirType.Up);
+        keys.OnDown = () => Move(FocusDirType.Down);
+        keys.OnPointerDown = () => CurrentFocusItem?.OnPointerDown();
+        keys.OnPointerUp = () => CurrentFocusItem?.OnPointerUp();
+        keys.OnBackUp = GoBack;
+        keys.OnHome = () => { if (HomeItems.Count > 0) Click(HomeItems[^1]); };
+    }
+
+    protected override void OnEnable()
+    {
+        keys.Enabled = ClickEnable = true;
+        World.Get<UiSystem>().WidgetStarted += TakeIn;
+        var found = new List<Component>();
+        World.Scene.GetAllBelow(found);
+        World.Kept.GetAllBelow(found);
+        foreach (var part in found)
+            if (!part.IsWorking) continue;
+            else if (part is FocusItem item) Register(item);
+            else if (part is Widget or Slider or ScrollView) TakeIn(part);
+    }
+
+    protected override void OnDisable()
+    {
+        World.Get<UiSystem>().WidgetStarted -= TakeIn;
+        Focus(null);
+        items.Clear();
+        keys.Enabled = ClickEnable = false;
+    }
+
+    void Move(FocusDirType way)
+    {
+        if (CurrentFocusItem is not { } from) Choose();
+        else if (from.IsScrolledOut) from.ScrollToIt(); // its neighbors in a long list may not be there yet
+        else Focus(from.Get(way, CurrentFocusItems));
+    }
+
+    void GoBack()
+    {
+        if (!ClickEnable) return;
+        for (int i = CancelItems.Count - 1; i >= 0; i--)
+            if (Touch.Reaches(CancelItems[i].Node.Rect!)) { Click(CancelItems[i]); return; }
+        OnBack?.Invoke();
+    }
+
+    void Click(Component target) => World.Get<UiSystem>().Click(target.Node);
+
+    static void TakeIn(Component widget)
+    {
+        if (widget.Get<FocusItem>() is not null) return;
+        if (widget is Slider) widget.Node.Add<FocusSlider>();
+        else if (widget is ScrollView) widget.Node.Add<FocusScrollView>();
+        else widget.Node.Add<FocusItem>();
+    }
+
+    IEnumerator<Wait> FocusLater(FocusItem? item)
+    {
+        yield return Wait.Frames(4);
+        if (item is null || item.IsActive) Focus(item);
+    }
 }

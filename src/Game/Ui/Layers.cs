@@ -61,18 +61,6 @@ public sealed class ModHelp : SingleLayer
     }
 }
 
-/// <summary>The layer of the mark on the control that has the focus.</summary>
-public sealed class ModFocus : SingleLayer
-{
-    public UIType CurrentFocus => Current;
-
-    public override void ClearUI()
-    {
-        CloseUI();
-        base.ClearUI();
-    }
-}
-
 /// <summary>The layer of tips: any number at once.</summary>
 public sealed class ModTip : UIModule
 {

@@ -118,6 +118,7 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
     {
         settled = false;
         World.Get<UiSystem>().Add(this);
+        World.Get<UiSystem>().Started(this);
     }
 
     protected internal override void OnDisable()

@@ -55,6 +55,19 @@ public sealed class Slider : ProgressBar, IPressable, IDraggable
     public void OnDrag(Pointer pointer) => Follow(pointer);
     public void OnDragEnd(Pointer pointer) { }
 
+    /// <summary>Moves it as the player would: to the nearest step, telling those who listen.</summary>
+    public void MoveTo(float value)
+    {
+        if (!Usable) return;
+        if (Step > 0) value = Min + MathF.Round((value - Min) / Step) * Step;
+        value = Math.Clamp(value, MathF.Min(Min, Max), MathF.Max(Min, Max));
+        if (value == Value) return;
+        Value = value;
+        Changed.Send(value);
+    }
+
+    protected internal override void OnEnable() => World.Get<UiSystem>().Started(this);
+
     private protected override void Show()
     {
         base.Show();
@@ -66,14 +79,9 @@ public sealed class Slider : ProgressBar, IPressable, IDraggable
 
     void Follow(Pointer pointer)
     {
-        if (!Usable) return;
         var rect = Node.Rect!;
         int axis = Upwards ? 1 : 0;
         float part = (rect.FromScreen(pointer.Position)[axis] - rect.Bounds.Min[axis]) / rect.Size[axis];
-        float value = Min + Math.Clamp(part, 0, 1) * (Max - Min);
-        if (Step > 0) value = Math.Clamp(Min + MathF.Round((value - Min) / Step) * Step, MathF.Min(Min, Max), MathF.Max(Min, Max));
-        if (value == Value) return;
-        Value = value;
-        Changed.Send(value);
+        MoveTo(Min + part * (Max - Min));
     }
 }

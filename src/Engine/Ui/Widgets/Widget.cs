@@ -41,6 +41,8 @@ public abstract class Widget : UiGroup, IHoverable, IPressable
     public virtual void OnPress(Pointer pointer) => IsPressed = Usable;
     public virtual void OnRelease(Pointer pointer) => IsPressed = false;
 
+    protected internal override void OnEnable() => World.Get<UiSystem>().Started(this);
+
     protected internal override void OnDisable()
     {
         IsHovered = IsPressed = false;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using OrvPlugin.Focus;
 
 namespace GameUI;
@@ -6,8 +5,6 @@ namespace GameUI;
 /// <summary>What the buttons that close something share: a player who closes a screen also ends the tasks that run by themselves.</summary>
 public abstract class CloseButton : Component, IClickable
 {
-    static readonly Vector2 besideTheCross = new(-0.04f, 0.08f);
-
     public void OnClick(Pointer pointer)
     {
         if (Client.Ins != null && Client.RingTask is { } task) task.AutoPlay = false;
@@ -21,7 +18,7 @@ public abstract class CloseButton : Component, IClickable
 
     protected override void OnCreate()
     {
-        if (Get<FocusItem>() is { } item && FocusManager.Ins.Enable) item.OffsetPos = besideTheCross;
+        if (FocusManager.Ins.Enable) Node.GetOrAdd<FocusCancelItem>(); // the back key clicks it
     }
 }
 

@@ -1,0 +1,29 @@
+using Engine;
+
+namespace OrvPlugin.Focus;
+
+// Whether it can be reached on the screen.
+public partial class FocusItem
+{
+    /// <summary>The scroll view that it lies in, if any.</summary>
+    private protected ScrollView? View => Node.Parent?.GetAbove<ScrollView>();
+
+    /// <summary>Whether its scroll view would have to move to show it.</summary>
+    internal bool IsScrolledOut => View is { } view && !view.Node.Rect!.OnScreen.Contains(Target!.OnScreen.Center);
+
+    /// <summary>Whether the pointer could touch it, or at least the view that it is scrolled out of.</summary>
+    internal bool IsReachable => IsWorking && Target is { } target && Touch.Reaches(IsScrolledOut ? View!.Node.Rect! : target);
+
+    internal void ScrollToIt()
+    {
+        if (View is { } view) view.Show(RowIn(view));
+    }
+
+    /// <summary>What to scroll to: the whole row that it is on, unless that is larger than the view.</summary>
+    UiRect RowIn(ScrollView view)
+    {
+        var row = Node;
+        while (row.Parent is { } above && above != view.Content?.Node) row = above;
+        return row.Rect is { } rect && rect.Size.X <= view.Node.Rect!.Size.X && rect.Size.Y <= view.Node.Rect.Size.Y ? rect : Target!;
+    }
+}

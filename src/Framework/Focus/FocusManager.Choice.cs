@@ -1,0 +1,111 @@
+using Engine;
+
+namespace OrvPlugin.Focus;
+
+// Who has the focus when screens open and close.
+public sealed partial class FocusManager
+{
+    const string MainAction = "main"; // the tag of such buttons
+    const float Patience = 0.4f;
+    const int FramesToSettle = 2, FramesBetweenLooks = 6, LongestMemory = 100;
+    readonly List<FocusItem> items = [], reachable = [];
+    readonly List<string> remembered = [];
+    FocusItem? lastFirst;
+    float lostFor;
+    int lookAt = int.MaxValue;
+
+    /// <summary>The controls between which the focus moves now.</summary>
+    public IReadOnlyList<FocusItem> CurrentFocusItems
+    {
+        get
+        {
+            reachable.Clear();
+            if (CurrentFocusItem is not { } focused) return reachable;
+            int level = focused.Level;
+            foreach (var item in items) if (item.Level == level) reachable.Add(item);
+            return reachable;
+        }
+    }
+
+    /// <summary>Lets a control take part; they do so by themselves while they are switched on.</summary>
+    public void Register(FocusItem item)
+    {
+        if (!Enable || items.Contains(item)) return;
+        items.Add(item);
+        UpdateList();
+    }
+
+    public void UnRegister(FocusItem item)
+    {
+        if (items.Remove(item)) UpdateList();
+    }
+
+    /// <summary>Has a look at who should have the focus, as soon as the screen is laid out.</summary>
+    public void UpdateList() => lookAt = Math.Min(lookAt, Time.Frame + FramesToSettle);
+
+    /// <summary>Remembers a control, so that the player finds the focus there when he comes back to its screen.</summary>
+    public void AddFirstFocus(FocusItem item)
+    {
+        string code = item.EncodeString;
+        remembered.Remove(code);
+        remembered.Add(code);
+        if (remembered.Count > LongestMemory) remembered.RemoveAt(0);
+    }
+
+    protected override void OnLateFrame()
+    {
+        bool isLost = CurrentFocusItem is not { IsReachable: true };
+        lostFor = isLost ? lostFor + Time.RealDelta : 0;
+        if (Time.Frame >= lookAt || isLost && Time.Frame % FramesBetweenLooks == 0) Choose();
+    }
+
+    void Choose()
+    {
+        lookAt = int.MaxValue;
+        FindReachable();
+        var now = CurrentFocusItem;
+        bool stays = now is { IsReachable: true } && (reachable.Count == 0 || now.Level >= reachable[0].Level);
+        var first = reachable.Find(static item => item.ForceFirstFocus);
+        bool isNews = !ReferenceEquals(first, lastFirst);
+        lastFirst = first;
+        if (stays && (first is null || !isNews)) return;
+
+        if (now != null && !stays) AddFirstFocus(now);
+        var target = first ?? Remembered() ?? Beginning();
+        if (target is null && now is { IsWorking: true } && lostFor < Patience) return; // something passes over it, such as a short wait
+        if (target is not null) target.UseLerpEffect = false;
+        Focus(target);
+    }
+
+    /// <summary>Where the focus starts on a screen that names no control: on its main action, unless something has to be filled in before.</summary>
+    FocusItem? Beginning()
+    {
+        if (reachable.Find(static item => item.Node.Tag == MainAction) is { } main)
+            return reachable.Find(static item => item.Get<TextField>() is { Text: "" }) ?? main;
+        return reachable.Find(static item => item.Get<FocusCancelItem>() is null) ?? reachable.FirstOrDefault();
+    }
+
+    /// <summary>Notes what can take the focus; screens that keep it to themselves leave out all others.</summary>
+    void FindReachable()
+    {
+        reachable.Clear();
+        foreach (var item in items)
+        {
+            if (reachable.Count > 0 && item.Level < reachable[0].Level || !item.IsActive) continue;
+            if (reachable.Count > 0 && item.Level > reachable[0].Level) reachable.Clear();
+            reachable.Add(item);
+        }
+    }
+
+    /// <summary>The control that the player used last of those that can be reached; what he used after it is forgotten.</summary>
+    FocusItem? Remembered()
+    {
+        if (remembered.Count == 0) return null;
+        FocusItem? found = null;
+        int latest = -1;
+        foreach (var item in reachable)
+            if (remembered.IndexOf(item.EncodeString) is var place && place > latest) (found, latest) = (item, place);
+        if (found is not null) remembered.RemoveRange(latest, remembered.Count - latest);
+        return found;
+    }
+}

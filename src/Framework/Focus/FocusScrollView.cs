@@ -1,0 +1,38 @@
+using System.Numerics;
+using Engine;
+
+namespace OrvPlugin.Focus;
+
+/// <summary>A scroll view with nothing in it to choose, such as a long text: the arrows scroll it before they leave it, the confirm key turns its pages.</summary>
+public sealed class FocusScrollView : FocusItem
+{
+    const float Page = 0.6f; // of what is seen
+
+    [NotASetting] public override bool IsActive { get => base.IsActive && IsReading; set => base.IsActive = value; }
+
+    public override FocusItem Get(FocusDirType dir, IReadOnlyList<FocusItem> list)
+    {
+        var way = dir switch { FocusDirType.Left => -Vector2.UnitX, FocusDirType.Right => Vector2.UnitX, FocusDirType.Up => -Vector2.UnitY, _ => Vector2.UnitY };
+        return Turn(way) ? this : base.Get(dir, list);
+    }
+
+    public override void OnPointerDown()
+    {
+        var view = Get<ScrollView>()!;
+        if (!Turn(view.Vertical ? Vector2.UnitY : Vector2.UnitX)) view.ScrollTo(default);
+    }
+
+    bool IsReading => Get<ScrollView>() is { Usable: true, Content: { IsDestroyed: false } content } view
+        && (view.Vertical && view.Range.Y > 1 || view.Horizontal && view.Range.X > 1) && content.Node.GetBelow<FocusItem>(withInactive: false) is null;
+
+    /// <summary>Scrolls on, unless that way has come to its end.</summary>
+    bool Turn(Vector2 way)
+    {
+        var view = Get<ScrollView>()!;
+        var free = new Vector2(view.Horizontal ? way.X : 0, view.Vertical ? way.Y : 0);
+        var wanted = Vector2.Clamp(view.Offset + free * view.Node.Rect!.Size * Page, default, view.Range);
+        if (Vector2.Distance(wanted, view.Offset) < 1) return false;
+        view.ScrollTo(wanted);
+        return true;
+    }
+}

@@ -1,0 +1,219 @@
+using System.Numerics;
+using Engine;
+using OrvPlugin.Focus;
+
+namespace Framework.Tests.Focus;
+
+public sealed class FocusTests : IDisposable
+{
+    readonly World world = new();
+    readonly Node top;
+    readonly List<string> clicks = [];
+
+    public FocusTests()
+    {
+        world.Get<UiSystem>().WindowSize = new(1280, 720);
+        top = new Node("Top");
+        top.Add<UiRect>();
+        top.Add<Canvas>();
+    }
+
+    public void Dispose() => world.Dispose();
+
+    static FocusManager Manager => FocusManager.Ins;
+    static string? Focused => Manager.CurrentFocusItem?.Node.Name;
+
+    [Theory]
+    [InlineData("near:100,0 far:200,0", "near")]
+    [InlineData("aside:100,45 row/far:300,0", "aside")] // both are almost straight ahead
+    [InlineData("aside:100,80 row/far:300,0", "far")]
+    [InlineData("steep:40,120", "From")]
+    [InlineData("slanting:80,110", "slanting")]
+    [InlineData("near:100,0 row/sibling:300,0", "near")]
+    [InlineData("other/near:100,0 sibling:300,0", "sibling")]
+    [InlineData("disabled:100,0 far:200,0", "far")]
+    [InlineData("hidden:100,0 far:200,0", "far")]
+    [InlineData("covered:100,0 far:200,0", "far")]
+    [InlineData("first:200,60 second:200,-60", "first")]
+    [InlineData("behind:-100,0", "From")]
+    public void AnArrowFindsTheBestNeighbor(string others, string expected)
+    {
+        MakeButton("From", 0, 0);
+        foreach (string other in others.Split(' '))
+        {
+            string[] parts = other.Split(':', ',', '/');
+            var parent = top;
+            if (parts.Length == 4) (parent = new Node(parts[0], top)).Add<UiRect>().Fill();
+            var button = MakeButton(parts[^3], float.Parse(parts[^2]), float.Parse(parts[^1]), parent);
+            if (parts[^3] == "disabled") button.Usable = false;
+            if (parts[^3] == "hidden") button.Node.Active = false;
+        }
+        if (others.Contains("covered")) Place(new Node("Cover", top), 100, 0, 60, 40).Add<TouchArea>();
+        Manager.Enable = true;
+        world.Run(0.1f);
+        Assert.Equal("From", Focused);
+        Press(Key.Right);
+        Assert.Equal(expected, Focused);
+    }
+
+    [Fact]
+    public void BelowAWideFieldTheNextButtonIsMet()
+    {
+        var field = Place(new Node("Field", top), 0, 0, 350, 40);
+        field.Add<TouchArea>();
+        field.Add<TextField>();
+        MakeButton("Next", -50, -60);
+        MakeButton("Link", 0, -130);
+        Manager.Enable = true;
+        world.Run(0.1f);
+        Press(Key.Down);
+        Assert.Equal("Next", Focused);
+    }
+
+    [Fact]
+    public void ListsScrollAlong()
+    {
+        var frame = Place(new Node("Frame", top), 0, 100, 300, 200);
+        frame.Add<TouchArea>();
+        var content = new Node("Content", frame);
+        content.Add<UiRect>(rect => (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta) = (new(0, 1), new(1, 1), new(0.5f, 1), new(0, 10)));
+        var view = frame.Add<ScrollView>(v => v.Content = content.Rect);
+        var row = Place(new Node("Row", content), 0, 0, 280, 50);
+        MakeButton("Take", 100, 0, row); // what is chosen is only a part of the row
+        var list = content.Add<RecycleList>(l => l.Row = row);
+        list.Show(40, static (node, entry) => node.Name = $"Row {entry}");
+        MakeButton("Below", 100, -40);
+        Manager.Enable = true;
+        world.Run(0.1f);
+
+        string? Row() => Manager.CurrentFocusItem?.Node.Parent!.Name;
+        for (int entry = 0; entry < 40; entry++)
+        {
+            Assert.Equal($"Row {entry}", Row());
+            Assert.True(view.Node.Rect!.Bounds.Contains(view.Node.Rect.BoundsOf(Manager.CurrentFocusItem!.Target!).Center), $"Row {entry} is out of sight");
+            Press(Key.Down);
+        }
+        Assert.Equal("Below", Focused);
+        Press(Key.Up);
+        Assert.Equal("Row 39", Row());
+    }
+
+    [Fact]
+    public void TheKeysOfATextStayWithIt()
+    {
+        var field = Place(new Node("Field", top), 0, 0, 200, 40);
+        field.Add<TouchArea>();
+        var text = field.Add<TextField>();
+        MakeButton("Below", 0, -60);
+        Manager.OnBack = () => clicks.Add("back");
+        Manager.Enable = true;
+        world.Run(0.1f);
+
+        Press(Key.Enter);
+        Assert.True(text.IsEditing);
+        foreach (var end in new[] { Key.Enter, Key.Escape })
+        {
+            Press(end); // neither begins again nor leaves the screen
+            Assert.False(text.IsEditing);
+            Assert.Empty(clicks);
+            Press(Key.Enter);
+        }
+        Press(Key.Down);
+        Assert.Equal((false, "Below"), (text.IsEditing, Focused));
+        Press(Key.Escape);
+        Assert.Equal(["back"], clicks);
+    }
+
+    [Fact]
+    public void SlidersMoveAndHeldButtonsRepeat()
+    {
+        var bar = Place(new Node("Bar", top), 0, 0, 200, 40);
+        bar.Add<TouchArea>();
+        var slider = bar.Add<Slider>(s => (s.Max, s.Step) = (10, 2));
+        var more = MakeButton("More", 0, -60);
+        more.Repeat = 10;
+        Manager.Enable = true;
+        world.Run(0.1f);
+
+        for (int i = 0; i < 7; i++) Press(Key.Right);
+        Press(Key.Left);
+        Assert.Equal(8, slider.Value);
+
+        Press(Key.Down);
+        Press(Key.Enter);
+        Assert.Equal(["More"], clicks);
+        Press(Key.Enter, 1);
+        Assert.InRange(clicks.Count, 5, 8);
+        int count = clicks.Count;
+        world.Run(1);
+        Assert.Equal(count, clicks.Count);
+    }
+
+    [Fact]
+    public void WhatCoversAScreenTakesTheFocusAndGivesItBack()
+    {
+        MakeButton("A", 0, 0);
+        MakeButton("B", 100, 0);
+        Manager.Enable = true;
+        world.Run(0.1f);
+        Press(Key.Right);
+        var cover = Place(new Node("Cover", top), 0, 0, 1280, 720);
+        cover.Add<TouchArea>();
+
+        world.Run(0.2f); // a short wait
+        Press(Key.Enter);
+        Assert.Empty(clicks);
+        world.Run(1);
+        Assert.Null(Focused);
+
+        MakeButton("Answer", 0, 0, cover);
+        world.Run(0.2f);
+        Press(Key.Enter);
+        Assert.Equal(["Answer"], clicks);
+        cover.Destroy();
+        world.Run(0.2f);
+        Assert.Equal("B", Focused);
+    }
+
+    [Fact]
+    public void SwitchedOffItLeavesNoTrace()
+    {
+        var button = MakeButton("A", 0, 0);
+        _ = Manager;
+        world.Run(0.2f);
+        Press(Key.Enter);
+        Assert.Equal((null, null, 0), (button.Get<FocusItem>(), Focused, clicks.Count));
+        Assert.False(Manager.IsWorking || FocusInputListener.Ins!.IsWorking);
+
+        Manager.Enable = true;
+        world.Run(0.2f);
+        Assert.Equal("A", Focused);
+        Manager.Enable = false;
+        Press(Key.Enter);
+        Assert.Equal((null, 0), (Focused, clicks.Count));
+    }
+
+    Button MakeButton(string name, float x, float y, Node? parent = null)
+    {
+        var node = Place(new Node(name, parent ?? top), x, y, 60, 30);
+        node.Add<TouchArea>();
+        var button = node.Add<Button>();
+        button.Clicked.Add(() => clicks.Add(name));
+        return button;
+    }
+
+    static Node Place(Node node, float x, float y, float width, float height)
+    {
+        var rect = node.Add<UiRect>();
+        (rect.SizeDelta, rect.AnchoredPosition) = (new(width, height), new(x, y));
+        return node;
+    }
+
+    void Press(Key key, float seconds = 0.05f)
+    {
+        world.Get<Input>().Feed(key, true);
+        world.Run(seconds);
+        world.Get<Input>().Feed(key, false);
+        world.Run(0.1f);
+    }
+}

@@ -1,0 +1,51 @@
+using Engine;
+using GameUI;
+using OrvPlugin.Focus;
+
+namespace Game.Tests.Ui;
+
+/// <summary>Players with a remote control get everywhere and back.</summary>
+public sealed class FocusWalkTests : IDisposable
+{
+    readonly Stage stage = new(withGame: true);
+
+    public FocusWalkTests() => FocusManager.Ins.Enable = true;
+
+    public void Dispose() => stage.Dispose();
+
+    static string? Focused => FocusManager.Ins.CurrentFocusItem?.Node.Name;
+
+    [Theory, MemberData(nameof(EveryScreenTests.Names), MemberType = typeof(EveryScreenTests))]
+    public void TheArrowsReachEveryControl(string name)
+    {
+        ScreenSamples.Open(Screens.All.First(screen => screen.Class.Name == name));
+        stage.Run(1);
+        if (FocusManager.Ins.CurrentFocusItem is not { } start) return; // a screen to look at
+        FocusItem[] all = [.. FocusManager.Ins.CurrentFocusItems.Where(static item => item.IsActive)];
+        var reached = new HashSet<FocusItem> { start };
+        for (var next = new Queue<FocusItem>(reached); next.TryDequeue(out var from);)
+            foreach (var way in Enum.GetValues<FocusDirType>())
+                if (from.Get(way, all) is var to && reached.Add(to)) next.Enqueue(to);
+        Assert.Empty(all.Except(reached).Select(static item => item.Node.Path));
+    }
+
+    [Fact]
+    public void TheBackKeyClosesADialogAndTheFocusReturns()
+    {
+        ConquestRuleDialog.Show();
+        stage.Run(1);
+        string? below = Focused;
+        int answers = 0;
+        NoticeTip.Show(new("退出游戏？", 2, "确定", () => answers++));
+        stage.Run(1);
+        Assert.Equal("Ok", Focused);
+        Remote.Press(Key.Escape); // it has to be answered
+        Remote.Press(Key.Enter);
+        Assert.Equal((1, below), (answers, Focused));
+        Assert.Equal(UIType.Focus_FingerTip, UI.Focus.CurrentFocus);
+
+        Remote.Press(Key.Escape);
+        Assert.Null(UI.Dialog.GetBaseUI(UIType.Dialog_ConquestRule));
+        Assert.Equal((null, UIType.None), (Focused, UI.Focus.CurrentFocus));
+    }
+}
