@@ -21,7 +21,7 @@ public sealed partial class MeInfo : PlayerInfo
     public SpecialCard MonthCard { get; private set; } = new(new());
     public SpecialCard ExtremeCard { get; private set; } = new(new());
     public SpecialCard StaminaCard { get; private set; } = new(new());
-    public Stamina Stamina { get; private set; } = null!;
+    public Stamina Stamina { get; private set; } = new(0, 0, 0);
 
     /// <summary>Which VIP packages the player has had.</summary>
     public Dictionary<int, bool> VIPPackageState { get; } = [];

@@ -44,6 +44,10 @@ sealed class Profile(JObject json) : Record(json)
     public string ID { get => Get(""); set => Set(value); }
     public string Nickname { get => Get(""); set => Set(value); }
     public int AvatarID { get => Get(0); set => Set(value); }
+
+    /// <summary>The hero that stands for the player.</summary>
+    public int Role { get => Get(0); set => Set(value); }
+
     public int Level { get => Get(1); set => Set(value); }
     public int Exp { get => Get(0); set => Set(value); }
     public int VipLevel { get => Get(0); set => Set(value); }

@@ -33,6 +33,18 @@ sealed class TestHost : IDisposable
         module.InitData(db);
     }
 
+    /// <summary>Reads game data into all modules, in their order.</summary>
+    public void ReadData(SmallTables tables)
+    {
+        tables.Write(folder);
+        TablePacker.Pack(folder, folder + "/data", "sesame");
+        using var db = new DbAccess();
+        db.OpenFromFile(folder + "/data", "sesame");
+        var modules = new List<ClientModule>();
+        host.Node.GetAllBelow(modules);
+        foreach (var module in modules) module.InitData(db);
+    }
+
     /// <summary>Lets real time pass in steps of a tenth of a second; the set clock stays.</summary>
     public void Run(float seconds) => world.Run(seconds, 0.1f);
 

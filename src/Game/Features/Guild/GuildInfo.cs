@@ -11,6 +11,9 @@ public partial class GuildInfo
     public string ID { get; set; } = "";
     public string Name { get; set; } = "";
 
+    /// <summary>Null for guilds of which only the name is known.</summary>
+    public LevelModel? Level { get; set; }
+
     /// <summary>The title of a member.</summary>
     public string GetDutyName(string playerID) => throw new NotImplementedException();
 }

@@ -25,7 +25,11 @@ public sealed class MantraInfo(HeroInfo hero, MantraData data, int level, int ex
     public bool CanUpgrade => GetIntensifier().GetIntensifyState() == MantraIntensifyState.OK;
 
     /// <summary>Takes the levels of its skills.</summary>
-    public void InitBuff(JObject? json) => throw new NotImplementedException();
+    public void InitBuff(JObject? json)
+    {
+        foreach (var level in json ?? [])
+            if (Client.Skill.Find(int.Parse(level.Name!)) is { IsNullSkill: false } skill) Buffs[skill.ID] = new(this, skill, level.AsInt());
+    }
 
     /// <summary>Begins a choice of potions to raise it with.</summary>
     public MantraIntensifier GetIntensifier() => new(this);

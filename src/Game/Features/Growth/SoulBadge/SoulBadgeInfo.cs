@@ -43,7 +43,7 @@ public sealed class SoulBadgeInfo : ISoulBadgeInfo
     public NotifyMark? NotifyMark { get; private set; }
 
     /// <summary>Whether it keeps a red dot.</summary>
-    public bool NotifyEnabled { get => NotifyMark is not null; set => throw new NotImplementedException(); }
+    public bool NotifyEnabled { get => NotifyMark is not null; set { } } // no dots before its rules are written
 
     public NotifyMark? GetNotifyMark() => NotifyMark;
     public bool GetIsUnlock() => Level != 0;

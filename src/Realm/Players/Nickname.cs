@@ -1,0 +1,15 @@
+namespace Realm.Players;
+
+/// <summary>What players may call themselves.</summary>
+static class Nickname
+{
+    const int Longest = 12;
+
+    /// <summary>Refuses names that the game wouldn't send.</summary>
+    public static void Check(string name)
+    {
+        Refusal.Unless(name.Length > 0, "请输入昵称");
+        Refusal.Unless(name.Length <= Longest, $"昵称不能超过{Longest}个字");
+        Refusal.Unless(!name.Any(static letter => char.IsWhiteSpace(letter) || char.IsControl(letter)), "昵称中不能有空格");
+    }
+}

@@ -1,0 +1,132 @@
+using System.Diagnostics;
+using Engine;
+using Game.Tests.Net;
+using GameClient;
+using GameUI;
+using OrvPlugin.Data.SQLite;
+using OrvPlugin.Pack;
+using OrvPlugin.Pack.Socket;
+using Realm;
+
+namespace Game.Tests.State;
+
+/// <summary>
+/// A player who does thousands of things at random, allowed ones and others, through the game's own modules and a realm of their own.
+/// Then they sign out and in again and have to find everything as it was: what the game believes and what the realm keeps are the same.
+/// Features take part with classes of their own, see <see cref="RandomFeature"/>.
+/// </summary>
+sealed class RandomPlay : IDisposable
+{
+    const int MostAtOnce = 4;
+
+    readonly string folder = Directory.CreateTempSubdirectory("random").FullName;
+    readonly GameStart game = new();
+    readonly Replaced replaced = new();
+    readonly List<string> done = [];
+    readonly SortedDictionary<string, (int Accepted, int Refused)> answers = [];
+    readonly RandomFeature[] features;
+    readonly RealmHost realm;
+
+    public RandomPlay(int seed, params RandomFeature[] features)
+    {
+        (Random, this.features) = (new(seed), features);
+        replaced.Method(typeof(GetItemDialog), "Show", _ => { });
+        TablePacker.Pack(DataFolder.Content + "/tables", folder + "/data", "sesame");
+        realm = new(new()
+        {
+            Folder = folder, GameData = folder + "/data", GameDataPassword = "sesame", Seed = seed, Clock = Clock,
+            Actions = [typeof(RealmHost).Assembly, typeof(RandomPlay).Assembly],
+        });
+        ModConfig.LocalServices = realm.Address;
+        game.Begin();
+        Client.System.DeviceClock = Clock;
+        Client.EventMgr.AddSysListener(EventEnum.System_PackOnResponse, (_, args) => Count((PackItem)args[0]));
+        game.UntilSeen("login as");
+        Client.Login.Register("Wukong", "sesame1");
+        Enter();
+        foreach (var feature in features)
+        {
+            feature.Play = this;
+            feature.Prepare();
+            Settle();
+        }
+    }
+
+    public Random Random { get; }
+
+    /// <summary>The time of the game and the realm; it only passes when a feature says so.</summary>
+    public Core.TestClock Clock { get; } = new() { Time = new(2024, 1, 3, 12, 0, 0) };
+
+    /// <summary>How often each request was accepted and refused.</summary>
+    public string Tally => string.Join("\n", answers.Select(answer => $"{answer.Key}: {answer.Value.Accepted} accepted, {answer.Value.Refused} refused"));
+
+    /// <summary>Does so many things and compares.</summary>
+    public void Run(int requests)
+    {
+        var all = features.SelectMany(feature => feature.Requests).ToArray();
+        for (int i = 0; i < requests; i++)
+        {
+            var request = all[Random.Next(all.Length)];
+            done.Add(request.Method.Name);
+            request();
+            if (Random.Next(MostAtOnce) == 0) Settle();
+        }
+        foreach (var feature in features) feature.Finish();
+        Settle();
+        string[] before = Describe();
+        Client.Login.Logout();
+        game.UntilSeen("login as Wukong");
+        Client.Login.IsLogout = false; // as the login screen does
+        Client.Login.Login("Wukong", Client.Login.Info.Password!);
+        Enter();
+        Compare(before, Describe());
+        Assert.DoesNotContain(game.Logged, line => line.Contains("Exception"));
+        Assert.All(answers, answer => Assert.True(answer.Value.Accepted > 0, $"{answer.Key} never succeeded, so nothing is known of it"));
+    }
+
+    /// <summary>Sends all that waits and stays until every request has its answer.</summary>
+    public void Settle()
+    {
+        Client.DataPack.AddAllWait();
+        for (var watch = Stopwatch.StartNew(); WebSocketPack.Ins.IsSending || Client.DataPack.FindPack(_ => true) is not null; game.Step(1))
+            Assert.True(watch.Elapsed.TotalSeconds < 20, "No answer to " + done.LastOrDefault());
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        replaced.Dispose();
+        realm.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    void Enter()
+    {
+        game.UntilSeen("door");
+        bool? entered = null;
+        Client.Network.DoEnterGame(isDone => entered = isDone);
+        game.Until(() => entered is not null);
+        Assert.True(entered);
+        Settle();
+    }
+
+    void Count(PackItem pack)
+    {
+        if (pack.NotShowWating && !pack.Success) return; // refused as expected
+        string name = $"{pack.M}.{pack.A}";
+        var (accepted, refused) = answers.GetValueOrDefault(name);
+        answers[name] = pack.Success ? (accepted + 1, refused) : (accepted, refused + 1);
+    }
+
+    string[] Describe() => [.. features.SelectMany(feature => feature.Describe()).Order()];
+
+    void Compare(string[] before, string[] after)
+    {
+        string[] lost = [.. before.Except(after)], come = [.. after.Except(before)];
+        Assert.True(lost.Length + come.Length == 0, $"""
+            The game believed: {string.Join("; ", lost.Take(20))}
+            The realm had:     {string.Join("; ", come.Take(20))}
+            after {string.Join(", ", done.TakeLast(30))}
+            """);
+    }
+}
