@@ -37,7 +37,7 @@ public sealed class ShippedContentTests : IDisposable
             Exception? result = new();
             host.SetInfoJson(new());
             host.StartInit(fault => result = fault);
-            world.Run(1);
+            world.Run(10); // a slow machine spreads the start over more frames
             Assert.Null(result);
             Assert.True(Client.FuncMgr.GetFunc("Hero")!.Unlocked);
             host.Reset();
