@@ -60,7 +60,11 @@ public sealed partial class ModBag : ClientModule
     public bool CheckCashTicket(int amount) => FindItemByType(ItemType.CashTicket) is { } ticket && ticket.Amount >= amount;
 
     public void BuyItem(int itemID, int count, Action<bool>? onDone) => 
-        Client.DataPack.Ask("Bag", "BuyItem", [itemID, count], onDone, reply => AddItem(reply[0].AsInt(), reply[1].AsInt()));
+        Client.DataPack.Ask("Bag", "BuyItem", [itemID, count], onDone, reply =>
+        {
+            AddItem(reply[0].AsInt(), reply[1].AsInt());
+            if (reply.Count > 2) ApplyItemAmount(reply[2].GetArray(), null); // what was paid
+        });
 
     /// <summary>
     /// Takes over the item rows of a reply, [[number, what its kind says, ...], ...]. Rewards that are shown to the player go with

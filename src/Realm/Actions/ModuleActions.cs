@@ -49,6 +49,14 @@ abstract class ModuleActions
         return (int)count;
     }
 
+    /// <summary>Reads [[item, amount], ...] as the game sends it; refuses amounts of none and less.</summary>
+    protected static Goods[] ReadGoods(JArray list) => [.. ReadPairs(list).Select(static pair => pair.B > 0 ? new Goods(pair.A, pair.B) : throw Refusal.Because("数量有误"))];
+
+    /// <summary>Reads [[number, number], ...].</summary>
+    protected static (int A, int B)[] ReadPairs(JArray list) =>
+        list.ToArray(item => item is JArray { Count: 2 } pair && pair[0] is JInt && pair[1] is JInt
+            ? (pair[0].AsInt(), pair[1].AsInt()) : throw Refusal.WrongRequest("Expected pairs of numbers"));
+
     /// <summary>Refuses the request when a rule isn't met; the player reads the text.</summary>
     protected static void Check(bool isMet, string info) => Refusal.Unless(isMet, info);
 }

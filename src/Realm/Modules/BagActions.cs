@@ -22,7 +22,34 @@ sealed partial class BagActions : ModuleActions
         return [Bag.Take(data.ConsumeID!.Value, data.ConsumeAmount!.Value, amount)[1], Bag.Give(item, amount)[1]];
     }
 
+    /// <summary>Gives the item, how many there are more of it, and item rows.</summary>
+    public JArray BuyItem(int item, int amount)
+    {
+        QuickBuyItem(item, amount);
+        return [item, amount, Bag.Rows];
+    }
+
+    /// <summary>Uses up things whose use the game itself knows, such as shoes for a quick journey. Gives what is left of them.</summary>
+    public JArray UseItem(int item, int amount)
+    {
+        Check(Find(item).ItemType == ItemType.QuickShoe, "该物品不能直接使用");
+        CheckAmount(amount);
+        return [Bag.Take(item, amount)[1]];
+    }
+
+    /// <summary>Makes one item out of others. Gives its new amount and the player's gold.</summary>
+    public JArray FuseItem(int item)
+    {
+        Check(Tables.Find<ItemFusion>(item) is not null, "该物品不能合成");
+        Check(Bag.AmountOf(item) < Find(item).MaxAmount, "超过持有上限");
+        var recipe = Tables.Find<ItemFusion>(item)!;
+        Bag.Take(recipe.SubItem);
+        return [Bag.Give(item, 1)[1], Bag.Take(ItemType.Gold, recipe.GoldCost)[1]];
+    }
+
     Item Find(int item) => Tables.Find<Item>(item) ?? throw Refusal.Because("物品不存在");
 
     static void CheckAmount(int amount) => Check(amount > 0, "数量有误");
+
+    sealed record ItemFusion(int ID, int GoldCost, Goods[] SubItem);
 }

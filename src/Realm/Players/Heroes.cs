@@ -72,8 +72,8 @@ sealed class OwnedHero(JObject json) : Record(json)
     public JArray Spirit => List();
     public JArray History => List();
 
-    /// <summary>What it wears by place: {"ID", "Rating", "Level", "Exp"}, or null.</summary>
-    public JArray Equip => List();
+    /// <summary>What it wears by place, as <see cref="Piece"/> describes it, or null.</summary>
+    public JArray Equip => List(HeroInfo.EquipCount);
 
     /// <summary>{"Level", "StoneCount"}.</summary>
     public JObject Meridian => Group();

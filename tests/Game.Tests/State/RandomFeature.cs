@@ -44,6 +44,18 @@ abstract class RandomFeature
     protected static void Give(int item, int amount) => Ask("Give", item, amount);
     protected static void Give(ItemType kind, int amount) => Give(Client.Item.FindItemByType(kind)!.ID, amount);
 
+    /// <summary>Gives the player every hero that players can have.</summary>
+    protected static void GiveHeroes()
+    {
+        foreach (var hero in Client.Hero)
+        {
+            if (hero.SoulStone is null || hero.MyInfo is not null) continue;
+            Give(hero.SoulStone.ID, hero.UnlockSoulStoneCost);
+            Give(ItemType.Gold, hero.UnlockGoldCost);
+            Client.DataPack.AddCallBack(_ => hero.Unlock(Assert.True));
+        }
+    }
+
     /// <summary>Sends a request that no honest game sends; the realm has to refuse it.</summary>
     protected static void Refused(string module, string action, params JToken[] parameters) =>
         Client.DataPack.AddPack(new()

@@ -17,8 +17,6 @@ namespace Game.Tests.State;
 /// </summary>
 sealed class RandomPlay : IDisposable
 {
-    const int MostAtOnce = 4;
-
     readonly string folder = Directory.CreateTempSubdirectory("random").FullName;
     readonly GameStart game = new();
     readonly Replaced replaced = new();
@@ -69,7 +67,7 @@ sealed class RandomPlay : IDisposable
             var request = all[Random.Next(all.Length)];
             done.Add(request.Method.Name);
             request();
-            if (Random.Next(MostAtOnce) == 0) Settle();
+            Settle(); // players can't press anything meanwhile either
         }
         foreach (var feature in features) feature.Finish();
         Settle();
@@ -107,7 +105,16 @@ sealed class RandomPlay : IDisposable
         Client.Network.DoEnterGame(isDone => entered = isDone);
         game.Until(() => entered is not null);
         Assert.True(entered);
+        Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True, reply => RiseTo(reply[0].AsInt()));
         Settle();
+    }
+
+    // So high that everything is open.
+    static void RiseTo(int level)
+    {
+        (Client.Me.Level.Level, Client.Me.VIPLevel.Level) = (level, 15);
+        Client.EventMgr.SendEvent(EventEnum.Player_LevelUp, []);
+        Client.EventMgr.SendEvent(EventEnum.Player_VIPLevelUp, []);
     }
 
     void Count(PackItem pack)

@@ -6,6 +6,12 @@ namespace Game.Tests.State;
 /// <summary>What only the random player can ask of the realm.</summary>
 sealed class RandomPlayActions : ModuleActions
 {
+    public JArray Rise()
+    {
+        (Me.Profile.Level, Me.Profile.VipLevel) = (60, 15);
+        return [60];
+    }
+
     public JArray Give(int item, int amount)
     {
         Bag.Give(item, amount);

@@ -26,12 +26,12 @@ public sealed class IntensifierEquipMat(EquipIntensifier intensifier, EquipInfo 
     public int TotalAmount { get; set; } = 1;
 
     /// <summary>The experience that it gives.</summary>
-    public int AddExp()
-    {
-        float kind = info.Data.Type.Defuse + (info.ratingData()?.defuse ?? 0);
-        float exp = kind * info.Data.HeroLevel + Client.Equip.getIntensifyDefuse() * info.Level.Exp;
-        return (int)MathF.Round(exp * Client.Equip.getEquipIntensifyRatio());
-    }
+    public int AddExp() => ExpOf(info.Data.Type.Defuse, info.ratingData()?.defuse ?? 0, info.Data.HeroLevel, info.Level.Exp,
+        Client.Equip.getIntensifyDefuse(), Client.Equip.getEquipIntensifyRatio());
+
+    /// <summary>The experience that a piece gives by its kind, its quality, the level it needs, and the experience it has.</summary>
+    public static int ExpOf(float kind, float quality, int heroLevel, int exp, float expShare, float ratio) =>
+        (int)MathF.Round(((kind + quality) * heroLevel + expShare * exp) * ratio);
 
     public EquipIntensifyState Add() => intensifier.AddMat(this);
     public EquipIntensifyState Remove() => intensifier.RemoveMat(this);

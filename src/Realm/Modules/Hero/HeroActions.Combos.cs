@@ -29,13 +29,6 @@ sealed partial class HeroActions
         return [skill.Exp, Bag.AmountOf(ItemType.Gold), Bag.Rows];
     }
 
-    /// <summary>Reads [[item, amount], ...] as a game sends it.</summary>
-    static IEnumerable<Goods> ReadGoods(JArray list)
-    {
-        Check(list.Count > 0 && list.All(pair => pair is JArray { Count: 2 } && pair[0] is JInt && pair[1] is JInt && pair[1].AsInt() > 0), "数量有误");
-        return list.Select(pair => new Goods(pair[0].AsInt(), pair[1].AsInt()));
-    }
-
     sealed class ComboSkill(JObject json) : Record(json)
     {
         public ComboSkill(JObject all, int id) : this(Open(all, id)) { }

@@ -30,5 +30,5 @@ sealed partial class HeroActions : ModuleActions
     }
 
     sealed record Hero(int ID, int InitRank, int? SoulStoneID);
-    sealed record HeroRank(int Rank, int UnlockSoulStone, int UnlockGold);
+    sealed record HeroRank(int Rank, int UnlockSoulStone, int UnlockGold, int SoulStoneConvert);
 }
