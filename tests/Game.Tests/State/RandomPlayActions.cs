@@ -1,5 +1,6 @@
 using OrvPlugin.Data.Json;
 using Realm.Actions;
+using Realm.Players;
 
 namespace Game.Tests.State;
 
@@ -11,6 +12,9 @@ sealed class RandomPlayActions : ModuleActions
         (Me.Profile.Level, Me.Profile.VipLevel) = (60, 15);
         return [60];
     }
+
+    public JArray GiveEquip(int id, int rating, int level, int exp) =>
+        [new Pieces(Me).Add(new(new()) { ID = id, Rating = rating, Level = level, Exp = exp })];
 
     public JArray Give(int item, int amount)
     {
