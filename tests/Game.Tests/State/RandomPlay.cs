@@ -12,7 +12,7 @@ namespace Game.Tests.State;
 
 /// <summary>
 /// A player who does thousands of things at random, allowed ones and others, through the game's own modules and a realm of their own.
-/// Then they sign out and in again and have to find everything as it was: what the game believes and what the realm keeps are the same.
+/// Then they sign out, let somebody else play, sign in again and have to find everything as it was: what the game believes and what the realm keeps are the same.
 /// Features take part with classes of their own, see <see cref="RandomFeature"/>.
 /// </summary>
 sealed class RandomPlay : IDisposable
@@ -24,6 +24,7 @@ sealed class RandomPlay : IDisposable
     readonly SortedDictionary<string, (int Accepted, int Refused)> answers = [];
     readonly RandomFeature[] features;
     readonly RealmHost realm;
+    readonly string[] atFirst;
 
     public RandomPlay(int seed, params RandomFeature[] features)
     {
@@ -42,6 +43,7 @@ sealed class RandomPlay : IDisposable
         game.UntilSeen("login as");
         Client.Login.Register("Wukong", "sesame1");
         Enter();
+        atFirst = Describe();
         foreach (var feature in features)
         {
             feature.Play = this;
@@ -72,10 +74,12 @@ sealed class RandomPlay : IDisposable
         foreach (var feature in features) feature.Finish();
         Settle();
         string[] before = Describe();
-        Client.Login.Logout();
-        game.UntilSeen("login as Wukong");
-        Client.Login.IsLogout = false; // as the login screen does
-        Client.Login.Login("Wukong", Client.Login.Info.Password!);
+        Leave();
+        Client.Login.Register("Bajie", "sesame2");
+        Enter();
+        Compare(Describe(), atFirst); // nothing is left of the one before
+        Leave();
+        Client.Login.Login("Wukong", "sesame1");
         Enter();
         Compare(before, Describe());
         Assert.DoesNotContain(game.Logged, line => line.Contains("Exception"));
@@ -123,6 +127,13 @@ sealed class RandomPlay : IDisposable
         string name = $"{pack.M}.{pack.A}";
         var (accepted, refused) = answers.GetValueOrDefault(name);
         answers[name] = pack.Success ? (accepted + 1, refused) : (accepted, refused + 1);
+    }
+
+    void Leave()
+    {
+        Client.Login.Logout();
+        game.UntilSeen("login as");
+        Client.Login.IsLogout = false; // as the login screen does
     }
 
     string[] Describe() => [.. features.SelectMany(feature => feature.Describe()).Order()];
