@@ -39,6 +39,6 @@ sealed class SmallTables
             if (head.Length > 0 && !line.TrimStart().StartsWith('|')) break;
             head += line.Length > 0 && head.Length > 0 ? " " + line.Trim() : line.Trim();
         }
-        return head;
+        return string.Join(" | ", head.Split(" | ").Select(column => column.Split(" = ")[0])); // tests write reckoned cells out
     }
 }
