@@ -21,7 +21,7 @@ public sealed partial class ModAchieve : ClientModule
         for (var row = db.ReadFullTable("Achieve"); row.Read();) AchieveDatas.Add(new(row));
     }
 
-    public override void InitInfo(JObject json) => AchieveInfo.CurrentScore = json["Achieve"]["Score"].OptInt(0);
+    public override void InitInfo(JObject json) => AchieveInfo.CurrentScore = json["Achieve"].OptObject()["Score"].OptInt(0);
     public override void ResetInfo() => AchieveInfo.CurrentScore = 0;
     public override void ResetData() => AchieveDatas.Clear();
 }
