@@ -28,7 +28,7 @@ uniform sampler2D textures[8];
 
 out vec4 result;
 
-vec4 look(int slot)
+vec4 texelOf(int slot, vec2 at)
 {
     // Samplers may only be chosen by constants. There are no mipmaps, so the branches need no derivatives.
     if (slot == 0) return textureLod(textures[0], at, 0.0);
@@ -41,6 +41,13 @@ vec4 look(int slot)
     return textureLod(textures[7], at, 0.0);
 }
 
+// What is in the atlas was painted at its size on the screen. What was filmed may be several times as fine.
+vec4 look(int slot, vec2 right, vec2 up)
+{
+    if (slot < 4) return texelOf(slot, at);
+    return (texelOf(slot, at + right + up) + texelOf(slot, at + right - up) + texelOf(slot, at - right + up) + texelOf(slot, at - right - up)) * 0.25;
+}
+
 // The letter itself is drawn over its outline. The outline makes room for it, else it would shine through while both fade.
 float around(vec4 seen)
 {
@@ -50,10 +57,11 @@ float around(vec4 seen)
 void main()
 {
     int kind = int(how.y);
+    vec2 right = dFdx(at) * 0.25, up = dFdy(at) * 0.25;
     vec4 color = ink;
     if (kind != 0)
     {
-        vec4 seen = look(int(how.x));
+        vec4 seen = look(int(how.x), right, up);
         color *= kind == 1 ? seen : vec4(kind == 2 ? seen.r : kind == 3 ? around(seen) : seen.g);
     }
     if (how.z > 0.0) color.rgb = vec3(dot(color.rgb, vec3(0.30, 0.59, 0.11)));

@@ -4,7 +4,7 @@ namespace OrvPlugin.UI;
 
 /// <summary>
 /// Pictures by the names of their atlas and their own: the drawing "art/atlas/sprite", or the one for which
-/// art/sprites.names has this name. Pictures that came with an update go first.
+/// art/sprites.names has this name. Pictures that came with an update go first. A model's path gives its portrait.
 /// </summary>
 public static class AtlasManager
 {
@@ -14,20 +14,26 @@ public static class AtlasManager
     /// <summary>The atlas whose pictures take the place of those of the same name in every other one.</summary>
     public const string UIAtlasUpdate = "UI_Atlas_Update";
 
+    static readonly Dictionary<(string Atlas, string Sprite), Image> found = []; // lists ask for the same ones again and again
+    static readonly Dictionary<(string Atlas, string Frame), Image?> grounds = [];
     static bool hasUpdate;
 
+    static AtlasManager() => Resources.Refreshed += Forget;
+
     /// <summary>Takes the pictures that came with an update into use.</summary>
-    public static void Init(bool fromResource = true) => hasUpdate = true;
+    public static void Init(bool fromResource = true) => UseUpdate(true);
 
     /// <summary>Leaves them out until the next <see cref="Init"/>.</summary>
-    public static void Reset() => hasUpdate = false;
+    public static void Reset() => UseUpdate(false);
 
     /// <summary>The picture, or null when it is missing, which the log then says.</summary>
     public static Image? GetSprite(string atlasName, string spriteName, bool fromResource = true)
     {
-        if (FindPath(atlasName, spriteName) is { } path) return Image.Load(path);
-        Log.Error($"Sprite is not found：{atlasName}, {spriteName}");
-        return null;
+        if (found.TryGetValue((atlasName, spriteName), out var known)) return known;
+        var image = FindPath(atlasName, spriteName) is { } path ? Image.Load(path) : HasModel(atlasName, spriteName) ? Portrait.Of($"{atlasName}/{spriteName}") : null;
+        if (image is not null) found[(atlasName, spriteName)] = image;
+        else Log.Error($"Sprite is not found：{atlasName}, {spriteName}");
+        return image;
     }
 
     public static Image? GetSprite(ISpriteName? data, bool fromResource = true)
@@ -46,8 +52,30 @@ public static class AtlasManager
     /// <summary>A large picture that is in no atlas.</summary>
     public static Image? GetTextureNotAtlas(string atlasName, string spriteName) => GetSprite(atlasName, spriteName);
 
+    /// <summary>What lies behind the picture in an open frame: "ui/card-ground-blue" for "ui/card-frame-blue". Null for frames that have a ground of their own.</summary>
+    public static Image? GetGround(ISpriteName frame)
+    {
+        if (grounds.TryGetValue((frame.AtlasName, frame.SpriteName), out var known)) return known;
+        string? path = FindPath(frame.AtlasName, frame.SpriteName)?.Replace("-frame-", "-ground-");
+        return grounds[(frame.AtlasName, frame.SpriteName)] = path is not null && path.Contains("-ground-") && Exists(path) ? Image.Load(path) : null;
+    }
+
     /// <summary>Whether there is such a picture.</summary>
-    public static bool HasSprite(string atlasName, string spriteName) => FindPath(atlasName, spriteName) is not null;
+    public static bool HasSprite(string atlasName, string spriteName) => FindPath(atlasName, spriteName) is not null || HasModel(atlasName, spriteName);
+
+    static bool HasModel(string folder, string name) => folder.StartsWith("models/", StringComparison.Ordinal) && Resources.Exists<Template>($"{folder}/{name}");
+
+    static void UseUpdate(bool use)
+    {
+        hasUpdate = use;
+        Forget();
+    }
+
+    static void Forget()
+    {
+        found.Clear();
+        grounds.Clear();
+    }
 
     static string? FindPath(string atlasName, string spriteName)
     {

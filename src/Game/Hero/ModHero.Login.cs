@@ -10,11 +10,15 @@ public sealed partial class ModHero
         if (json["SkillPoint"] is JObject points) SkillPoint.Init(points);
         else SkillPoint.SetValue(most, 0);
 
-        // Skills of several heroes listen to these, so the heroes come first.
+        // Battle power is reckoned once, when all heroes and the skills that they have together are there.
         foreach (var token in json["Hero"].GetObject() ?? [])
-            if (new HeroInfo(token.AsObject(), true) is { Data: not null } hero) Client.Me.AddHero(hero);
+            if (new HeroInfo(token.AsObject(), false) is { Data: not null } hero) Client.Me.AddHero(hero);
         foreach (var token in json["ComboSkill"].GetObject() ?? []) Client.Me.AddComboSkill(new ComboSkillInfo(token.AsObject()));
-        foreach (var hero in Client.Me.GetHeroEnumerator()) hero.FindComboSkills();
+        foreach (var hero in Client.Me.GetHeroEnumerator())
+        {
+            hero.FindComboSkills();
+            hero.NeedCalcProperty = true;
+        }
 
         foreach (var hero in heroList.Values) hero.NotifyEnabled = hero.IsHero && hero.MyInfo is null;
         Client.EventMgr.RemoveListener(EventEnum.Hero_GetNewHero, FindNewComboSkills); // the document can be read anew

@@ -17,8 +17,8 @@ static class TestPlayer
         foreach (var hero in tables.All<Rows.Hero>())
             if (hero.SoulStoneID is not null && heroes[hero.ID] is null) heroes.Add(hero.ID);
         foreach (var item in tables.All<Rows.Item>())
-            if (item.ItemClass != ItemClass.Reward) bag.Give(item.ID, item.ItemType is ItemType.Gold or ItemType.Gem ? PlentyOfMoney : Plenty);
-            else if (item.ItemType != ItemType.RewardHero && Receivers.Find(item.ItemType) is not null) bag.Give(item.ID, 1);
+            if (Receivers.Find(item.ItemType) is not null) bag.Give(item.ID, item.ItemType == ItemType.RewardHero ? 0 : 1);
+            else if (item.ItemClass != ItemClass.Reward) bag.Give(item.ID, item.ItemType is ItemType.Gold or ItemType.Gem ? PlentyOfMoney : Plenty);
     }
 
     static class Rows

@@ -19,7 +19,7 @@ sealed class SmallTables
             var cells = new Dictionary<string, string>();
             foreach (string cell in row.Split(' ', StringSplitOptions.RemoveEmptyEntries)) cells[cell[..cell.IndexOf('=')]] = cell[(cell.IndexOf('=') + 1)..];
             tables[table].Add(string.Join(" | ", columns.Select(column => cells.Remove(column[0], out string? cell) ? cell : Default(column[1]))));
-            Assert.True(cells.Count == 0, $"{table} has no column {string.Join(", ", cells.Keys)}");
+            if (cells.Count > 0) throw new ArgumentException($"{table} has no column {string.Join(", ", cells.Keys)}");
         }
         return this;
     }
@@ -39,6 +39,6 @@ sealed class SmallTables
             if (head.Length > 0 && !line.TrimStart().StartsWith('|')) break;
             head += line.Length > 0 && head.Length > 0 ? " " + line.Trim() : line.Trim();
         }
-        return string.Join(" | ", head.Split(" | ").Select(column => column.Split(" = ")[0])); // without formulas
+        return string.Join(" | ", head.Split(" | ").Select(column => column.Split(" = ")[0])); // tests write reckoned cells out
     }
 }

@@ -40,27 +40,31 @@ sealed class TestHost : IDisposable
         TablePacker.Pack(folder, folder + "/data", "sesame");
         using var db = new DbAccess();
         db.OpenFromFile(folder + "/data", "sesame");
-        foreach (var module in Modules) module.InitData(db);
+        foreach (var module in Modules()) module.InitData(db);
     }
 
-    /// <summary>Gives a player's document to all modules.</summary>
-    public void SignIn(JObject document)
+    /// <summary>Takes a player's document.</summary>
+    public void ReadPlayer(JObject document)
     {
-        foreach (var module in Modules) module.InitInfo(document);
+        foreach (var module in Modules()) module.InitInfo(document);
     }
 
-    List<ClientModule> Modules
+    /// <summary>Forgets the player.</summary>
+    public void ForgetPlayer()
     {
-        get
-        {
-            var modules = new List<ClientModule>();
-            host.Node.GetAllBelow(modules);
-            return modules;
-        }
+        foreach (var module in Enumerable.Reverse(Modules())) module.ResetInfo();
     }
 
     /// <summary>Lets real time pass in steps of a tenth of a second; the set clock stays.</summary>
     public void Run(float seconds) => world.Run(seconds, 0.1f);
+
+    // The host forgets them while it is switched off.
+    List<ClientModule> Modules()
+    {
+        var modules = new List<ClientModule>();
+        host.Node.GetAllBelow(modules);
+        return modules;
+    }
 
     public void Dispose()
     {

@@ -31,10 +31,12 @@ sealed class HeroWorld : IDisposable
     }
 
     static SmallTables Tables() => new SmallTables()
-        .Add("Misc", "Key=Hero.SpRestoreTime Value=600", "Key=Hero.DefaultHeroFrame Value=7")
+        .Add("Misc", "Key=Hero.SpRestoreTime Value=600", "Key=Hero.SpRechargeAmount Value=5", "Key=Hero.DefaultHeroFrame Value=7", "Key=Hero.UpgradeComboSkillCost Value=10",
+            "Key=Hero.AddComboSkillExp_a Value=20", "Key=Hero.AddComboSkillExp_b Value=3")
         .Add("Icon", "ID=7 SpriteName=frame AtlasName=atlas", "ID=9 SpriteName=better AtlasName=atlas")
         .Add("ItemRating", "Rating=1")
         .Add("Item", "ID=100 ItemType=101 ItemClass=1 Rating=1 MaxAmount=9999999", "ID=312 ItemType=312 Rating=1 MaxAmount=9999",
+            "ID=102 ItemType=102 ItemClass=1 Rating=1 MaxAmount=9999999", "ID=306 ItemType=306 Rating=1 MaxAmount=99", "ID=304 ItemType=304 ItemParam=80 Rating=1 MaxAmount=99", "ID=499 ItemType=402 Rating=1 MaxAmount=999",
             "ID=401 ItemType=401 Rating=1 MaxAmount=999", "ID=402 ItemType=401 Rating=1 MaxAmount=999", "ID=403 ItemType=401 Rating=1 MaxAmount=999",
             "ID=404 ItemType=401 Rating=1 MaxAmount=999", "ID=501 ItemType=501 Rating=1 MaxAmount=999")
         .Add("VIP", "VipLevel=0 SkillPointMax=10 SpRestoreRate=0.5")
@@ -50,6 +52,7 @@ sealed class HeroWorld : IDisposable
         .Add("TalentLevel", "Rating=1 Level=0 Rkratio=1 Lvratio=0", "Rating=1 Level=1 Rkratio=1 Lvratio=1 Upgrade=10", "Rating=1 Level=2 Rkratio=1 Lvratio=2 Total=10",
             "Rating=2 Level=3 Rkratio=2 Lvratio=3")
         .Add("History", "ID=1 Skill=12 ItemID=401 ItemAmount=5 CDTime=-1", "ID=2 Skill=12 ItemID=401 ItemAmount=8")
+        .Add("Meridian", "Rank=2 Level=1 UpgradeStone=2 Position=0,0", "Rank=2 Level=2 UpgradeStone=3 Position=0,0")
         .Add("EquipType", "ID=1 EqIndex=0", "ID=2 EqIndex=1")
         .Add("EquipRating", "Rating=1", "Rating=2")
         .Add("Intensify", "Rank=1 Level=0 Exp=100", "Rank=1 Level=1", "Rank=2 Level=0")
@@ -57,7 +60,7 @@ sealed class HeroWorld : IDisposable
         .Add("EquipAttr", "ID=1 Rating=1 GearScore=50 Life=16", "ID=1 Rating=2 GearScore=60", "ID=2 Rating=1 GearScore=20", "ID=3 Rating=1 GearScore=90",
             "ID=4 Rating=1 GearScore=30", "ID=5 Rating=1 GearScore=10")
         .Add("SoulBadge", "BadgeType=1 Level=1 Life=100|0 PAttack=10|1 ExtraLife=20|1", "BadgeType=3 Level=1")
-        .Add("ComboSkillLevel", "Level=1 Exp=100", "Level=2 Exp=200")
+        .Add("ComboSkillLevel", "Level=1 Exp=100", "Level=2 Exp=200 Rating=2")
         .Add("ComboSkill", "ID=1 SkillID=14 Hero1_ID=2 Hero2_ID=1")
         .Add("Hero",
             Hero + "ID=1 Name=云启 SoulStoneID=401 InitRank=2 RatingsID=1 MeridianType=1 Life=600|45|0.1 PAttack=60|5|0.1 AttackRange=2 MoveSpeed=3.5 AttackRate=1.1"

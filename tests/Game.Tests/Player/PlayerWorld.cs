@@ -37,7 +37,7 @@ sealed class PlayerWorld : IDisposable
             .Add("Task", "ID=1 TaskMode=1 TaskType=PlayerLevel TaskGoal=3 Reward1_ID=101 Reward1_Amount=5", "ID=2 TaskMode=1 RequireTask=1 TaskType=PlayerLevel TaskGoal=2",
                 "ID=3 TaskMode=1 RequireLevel=4 TaskType=PlayerLevel TaskGoal=1", "ID=4 TaskMode=1 TaskType=StaminaCard TaskGoal=1"));
         CacheFile.RootDir = folder + "/";
-        host.SignIn(JObject.Parse($$"""{"Player":{"ID":"1_7","Nickname":"云启","Level":2,"Exp":150,"VipLevel":1,"VipPaidGem":60}{{more}}}""")!);
+        host.ReadPlayer(JObject.Parse($$"""{"Player":{"ID":"1_7","Nickname":"云启","Level":2,"Exp":150,"VipLevel":1,"VipPaidGem":60}{{more}}}""")!);
     }
 
     /// <summary>Reads another player's profile.</summary>

@@ -1,6 +1,7 @@
 using OrvPlugin.Data.Json;
 using Realm.Actions;
 using Realm.Modules;
+using Realm.Players;
 
 namespace Game.Tests.State;
 
@@ -42,6 +43,9 @@ sealed class RandomPlayActions : ModuleActions
         Me.Profile.TitleID = 0;
         Push("Player.TitleRob", [title, "Bajie"]);
     }
+
+    public JArray GiveEquip(int id, int rating, int level, int exp) =>
+        [new Pieces(Me).Add(new(new()) { ID = id, Rating = rating, Level = level, Exp = exp })];
 
     public JArray Give(int item, int amount)
     {

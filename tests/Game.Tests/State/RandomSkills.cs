@@ -14,7 +14,7 @@ sealed class RandomSkills : RandomFeature
     }
 
     public override Action[] Requests =>
-        [UpgradeAhead, UpgradeAhead, Upgrade, ChooseMain, UpgradeTogether, BuyPoints, DrinkTea, Wait, Wait, Level, Find, AskWrongly];
+        [UpgradeAhead, UpgradeAhead, Upgrade, ChooseMain, UpgradeTogether, BuyPoints, BuyPoints, BuyPoints, DrinkTea, Wait, Level, Find, AskWrongly];
 
     public override IEnumerable<string> Describe() =>
     [
@@ -50,7 +50,7 @@ sealed class RandomSkills : RandomFeature
 
     void BuyPoints() => Client.Hero.SkillPoint!.BuySkillPoint(null);
     void DrinkTea() => Client.Item.FindItemByType(ItemType.SkillPotion)!.MyInfo?.Use(1, [], null);
-    void Wait() => Play.Clock.Time = Play.Clock.Time.AddSeconds(Random.Next(1500));
+    void Wait() => Play.Clock.Time = Play.Clock.Time.AddSeconds(Random.Next(1000));
     void Level() => Client.Item.FindItemByType(ItemType.ExpPotion)!.MyInfo?.Use(1, [Hero], null);
     void Find() => Give(Any(Client.Item.GetItems(ItemType.SoulStone))!.ID, Random.Next(30));
 

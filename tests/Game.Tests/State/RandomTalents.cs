@@ -8,7 +8,7 @@ sealed class RandomTalents : RandomFeature
     public override void Prepare()
     {
         Growing.Begin(Give);
-        Give(ItemType.SoulStuff, 300);
+        Give(ItemType.SoulStuff, 3000);
     }
 
     public override Action[] Requests => [Upgrade, Upgrade, Upgrade, Upgrade, Draw, GiveBack, Exchange, BuyLocks, TurnStones, Find, AskWrongly];
@@ -33,7 +33,13 @@ sealed class RandomTalents : RandomFeature
     }
 
     void BuyLocks() => Hero.BuyTalentLock(Random.Next(1, 5), null);
-    void TurnStones() => Hero.GetSophia([.. Client.Item.GetItems(ItemType.SoulStone).Where(stone => stone.NowAmount > 0).Select(stone => new ItemAmount(stone, Random.Next(1, 20)))], null);
+
+    void TurnStones()
+    {
+        var stones = Client.Item.GetItems(ItemType.SoulStone).Where(stone => stone.NowAmount > 0);
+        Hero.GetSophia([.. stones.Take(Random.Next(4)).Select(stone => new ItemAmount(stone, Random.Next(1, stone.NowAmount + 2)))], null);
+    }
+
     void Find() => Give(Any(Client.Item.GetItems(ItemType.SoulStone))!.ID, Random.Next(30));
 
     void AskWrongly() => Any<Action>(

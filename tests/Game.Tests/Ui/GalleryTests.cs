@@ -1,4 +1,5 @@
 using Engine;
+using GameClient;
 using GameUI;
 
 namespace Game.Tests.Ui;
@@ -18,6 +19,30 @@ public sealed class GalleryTests
         stage.Run();
         Assert.Empty(LayoutCheck.Run([gallery]));
     }
+
+    [Fact]
+    public void ShowsHeroesAndItems() => Stage.Draw(1280, 720, "widgets.png", static () =>
+    {
+        var page = Template.Build("ui/gallery/Widgets", UI.Dialog.Node)!;
+        var items = WidgetSamples.AllItems();
+        var cards = page.Find("Heroes")!.Children;
+        for (int i = 0; i < 12; i++) cards[i].Get<CommonHeroIconBase>()!.SetData(WidgetSamples.Heroes()[i * 29 / 11]);
+        page.Find("Goods")!.Get<LoopListContent>()!.setData(items, false);
+        foreach (var (player, name) in page.Find("Players")!.Children.Zip(["YueYa", "ShenPoLu", "XiaoYinFeng", "KongQuan"]))
+        {
+            Client.Me.Avatar.Content = WidgetSamples.Sprite($"models/hero/{name}");
+            player.Get<CommonPlayerIcon>()!.SetData(Client.Me);
+        }
+        var costs = page.Find("Costs")!.Children;
+        for (int i = 0; i < 3; i++) costs[i].Get<CommonItemIconConsume>()!.SetData(items[i * 7], i * 7);
+        costs[3].Get<CommonItemIcon>()!.SetItemIconData(WidgetSamples.Item("models/hero/HongLing", 4, type: ItemType.SoulStone), 36);
+        costs[4].Get<CommonItemIcon>()!.SetItemIconData(WidgetSamples.Item("models/hero/TaoYao", 5, type: ItemType.SoulStone), 8);
+        costs[5].Get<CommonItemIcon>()!.SetItemIconData(items[40], 5);
+        var rewards = page.Find("Rewards")!.Children;
+        rewards[0].Get<CommonRewardItem>()!.SetItemData(new() { Data = WidgetSamples.Item("icons/currency/gold", type: ItemType.Gold), Amount = 12000 }, false);
+        rewards[1].Get<CommonRewardItem>()!.SetItemData(new() { Data = WidgetSamples.Item("icons/currency/exp", type: ItemType.RewardPlayerExp), Amount = 360 }, false);
+        rewards[2].Get<CommonRewardItem>()!.SetItemData(new() { Data = items[50], Amount = 3 }, false);
+    });
 
     [Fact]
     public void ShowsEveryIcon() => Stage.Draw(1280, 720, "icons.png", static () =>

@@ -3,6 +3,7 @@ using Engine;
 using Engine.Tests;
 using GameClient;
 using GameUI;
+using OrvPlugin.UI;
 
 namespace Game.Tests.Ui;
 
@@ -61,6 +62,7 @@ public sealed class Stage : IDisposable
         for (int frame = 1; frame <= frames; frame++)
         {
             world.Step(1 / 60f);
+            if (world.Get<PortraitSheet>().Waiting > 0) frames = Math.Max(frames, frame + 2);
             if (frame < frames - 3) continue; // drawing takes longer than playing
             Window.BeginFrame();
             world.Get<Drawing>().Draw();

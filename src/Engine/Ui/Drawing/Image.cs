@@ -41,11 +41,22 @@ public readonly record struct ImagePath
     public override string ToString() => path ?? "";
 }
 
+/// <summary>A picture that has a texture of its own instead of a place in the atlas.</summary>
+public abstract class TextureImage : Image
+{
+    /// <summary>Stands for it while there is nothing to see yet.</summary>
+    public Image? Meanwhile { get; protected init; }
+
+    /// <summary>What is seen where it is shown this large: a texture and the part of it, from (0, 0) at its upper left to (1, 1); null when there is nothing yet.</summary>
+    protected internal abstract (Texture Texture, Bounds Part)? Look(Vector2 size);
+
+    protected internal override void Paint(SKCanvas canvas, AtlasForm form) => throw new NotSupportedException("A texture has no place in the atlas");
+}
+
 /// <summary>What a camera films into a picture target.</summary>
-public sealed class FilmedImage(PictureTarget target) : Image
+public sealed class FilmedImage(PictureTarget target) : TextureImage
 {
     public PictureTarget Target => target;
     public override Vector2 Size => new(target.Width, target.Height);
-
-    protected internal override void Paint(SKCanvas canvas, AtlasForm form) => throw new NotSupportedException("A film has no place in the atlas");
+    protected internal override (Texture Texture, Bounds Part)? Look(Vector2 size) => (target, new(Vector2.Zero, Vector2.One));
 }

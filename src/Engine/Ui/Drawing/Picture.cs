@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>How much of a picture is seen as its <see cref="Picture.Filled"/> goes from 0 to 1.</summary>
 public enum FillWay { Right, Left, Up, Down, Clockwise, Counterclockwise }
 
+/// <summary>What is left of a picture: all of it, an ellipse, or all but its corners.</summary>
+public enum PictureCut { None, Round, Corners }
+
 /// <summary>Shows a picture in its node's rectangle, or the plain color without one. Pictures with slice borders keep their corners when stretched.</summary>
 public sealed class Picture : Visual, IHasFill
 {
@@ -45,6 +48,9 @@ public sealed class Picture : Visual, IHasFill
     /// <summary>Fits it into its rectangle without stretching it unequally.</summary>
     public bool KeepAspect { get; set; }
 
+    /// <summary>Cuts it to the shape of a frame, which has to cover its edge.</summary>
+    public PictureCut Cut { get; set; }
+
     /// <summary>Mirrors it left to right.</summary>
     public bool FlipX { get; set; }
 
@@ -75,7 +81,8 @@ public sealed class Picture : Visual, IHasFill
         }
         int count = Lay(batch, image, place, sharpness.Exact ? 1 : sharpness.Scale);
         if (FlipX || FlipY) Mirror(quads.AsSpan(0, count), place);
-        if (Filled >= 1) batch.Add(quads.AsSpan(0, count), painted);
+        if (Cut != PictureCut.None) PictureFill.AddCut(batch, quads.AsSpan(0, count), place, painted, Cut);
+        else if (Filled >= 1) batch.Add(quads.AsSpan(0, count), painted);
         else PictureFill.Add(batch, quads.AsSpan(0, count), place, painted, this);
     }
 
@@ -83,10 +90,20 @@ public sealed class Picture : Visual, IHasFill
     {
         uint ink = Ink.Pack(Color);
         byte glow = Glow ? (byte)255 : (byte)0;
-        if (image is null or FilmedImage)
+        if (image is TextureImage own)
         {
-            var paint = image is FilmedImage film ? new(batch.SlotOf(film.Target.Id), PaintKind.Picture, Glow: glow) : new Paint(0, PaintKind.Plain, Glow: glow);
-            quads[0] = new(place, new(Vector2.UnitY, Vector2.UnitX), ink, ink, paint);
+            if (own.Look(place.Size) is { } look)
+            {
+                var part = look.Part;
+                quads[0] = new(place, new(new(part.Min.X, part.Max.Y), new(part.Max.X, part.Min.Y)), ink, ink, new(batch.SlotOf(look.Texture.Id), PaintKind.Picture, Glow: glow));
+                return 1;
+            }
+            if (own.Meanwhile is null) return 0;
+            image = own.Meanwhile;
+        }
+        if (image is null)
+        {
+            quads[0] = new(place, default, ink, ink, new(0, PaintKind.Plain, Glow: glow));
             return 1;
         }
         if (!image.Slice.IsNone) return Slices.Lay(quads, batch.Atlas, image, place, sharpness, pixelsPerUnit, ink, glow);

@@ -33,6 +33,33 @@ static class PictureFill
         batch.Add(quads[..count], brush);
     }
 
+    /// <summary>Adds what lies inside an outline.</summary>
+    public static void AddCut(UiBatch batch, ReadOnlySpan<UiQuad> quads, Bounds place, in UiBrush brush, PictureCut cut)
+    {
+        int corners = cut == PictureCut.Round ? 48 : CutCorners.Length;
+        Span<UiVertex> slice = stackalloc UiVertex[4];
+        foreach (var quad in quads)
+            for (int i = 0; i < corners; i += 2)
+            {
+                slice[0] = CornerAt(quad, place.Center);
+                for (int j = 0; j < 3; j++)
+                {
+                    var (sin, cos) = MathF.SinCos((i + j) * MathF.Tau / corners);
+                    var way = cut == PictureCut.Round ? new Vector2(cos, sin) : CutCorners[(i + j) % corners];
+                    slice[j + 1] = CornerAt(quad, place.Center + place.Size / 2 * way);
+                }
+                batch.AddShape(slice, brush);
+            }
+    }
+
+    static readonly Vector2[] CutCorners = [new(1, -0.66f), new(1, 0.66f), new(0.66f, 1), new(-0.66f, 1), new(-1, 0.66f), new(-1, -0.66f), new(-0.66f, -1), new(0.66f, -1)];
+
+    static UiVertex CornerAt(in UiQuad quad, Vector2 point)
+    {
+        var part = (point - quad.Place.Min) / quad.Place.Size;
+        return new(point, quad.Texels.Min + part * quad.Texels.Size, Ink.Mix(quad.LowerColor, quad.UpperColor, part.Y), quad.Paint);
+    }
+
     /// <summary>Adds what lies between two directions from the center, in degrees clockwise from the top.</summary>
     static void AddWedge(UiBatch batch, ReadOnlySpan<UiQuad> quads, Vector2 center, in UiBrush brush, float from, float to)
     {

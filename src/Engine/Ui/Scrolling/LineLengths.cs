@@ -6,12 +6,17 @@ readonly struct LineLengths
     readonly float step, gap;
     readonly float[]? starts;
 
-    public LineLengths(int count, float length, float gap, Func<int, float>? measure)
+    public LineLengths(int count, float length, float gap, Func<int, float>? measure, Func<int, float>? space)
     {
         (Count, step, this.gap) = (count, length + gap, gap);
-        if (measure is null) return;
+        if (measure is null && space is null) return;
         starts = new float[count + 1];
-        for (int i = 0; i < count; i++) starts[i + 1] = starts[i] + measure(i) + gap;
+        for (int i = 0; i < count; i++)
+        {
+            starts[i] += space?.Invoke(i) ?? 0;
+            starts[i + 1] = starts[i] + (measure?.Invoke(i) ?? length) + gap;
+        }
+        starts[count] += space?.Invoke(count) ?? 0;
     }
 
     public int Count { get; }
@@ -20,8 +25,6 @@ readonly struct LineLengths
     public float Total => Count == 0 ? 0 : Start(Count) - gap;
 
     public float Start(int line) => starts is null ? line * step : starts[line];
-
-    public float Length(int line) => Start(line + 1) - Start(line) - gap;
 
     /// <summary>The line at a distance from the beginning.</summary>
     public int At(float distance)

@@ -17,7 +17,7 @@ public sealed class RecycleList : Component, IBeforeDrawing
     Vector2 laidOut;
 
     /// <summary>The row that all others are copied from; it isn't shown itself.</summary>
-    public Node? Row { get; set; }
+    public Node? Row { get; set { if (field != value) { field = value; DropRows(); } } }
 
     /// <summary>How many entries stand side by side.</summary>
     public int Columns { get; set; } = 1;
@@ -34,6 +34,15 @@ public sealed class RecycleList : Component, IBeforeDrawing
     /// <summary>Gives the length of a line where they differ; the rows take it on.</summary>
     [NotASetting] public Func<int, float>? Measure { get; set; }
 
+    /// <summary>Gives more room before a line, for what stands between lines; that before the line after the last one ends the list.</summary>
+    [NotASetting] public Func<int, float>? Space { get; set; }
+
+    /// <summary>Keeps the rows of entries from this number on switched off, for lists that appear row by row.</summary>
+    [NotASetting] public int Revealed { get; set { if (value < field) Forget(); field = value; } } = int.MaxValue;
+
+    /// <summary>How many rows it needs at once.</summary>
+    public int RowsInUse => used;
+
     /// <summary>How many entries it shows.</summary>
     public int Count => count;
 
@@ -47,7 +56,7 @@ public sealed class RecycleList : Component, IBeforeDrawing
     public void Show(int entryCount, Action<Node, int> fillRow)
     {
         (count, fill) = (entryCount, fillRow);
-        for (int i = 0; i < entries.Count; i++) entries[i] = -1;
+        Forget();
         laidOut = default;
         if (Node.IsActive) Update();
     }
@@ -55,7 +64,7 @@ public sealed class RecycleList : Component, IBeforeDrawing
     /// <summary>Fills the rows in use again, after entries have changed.</summary>
     public void Refresh()
     {
-        for (int i = 0; i < used; i++) if (entries[i] >= 0) fill!(rows[i], entries[i]);
+        for (int i = 0; i < Math.Min(used, rows.Count); i++) if (entries[i] >= 0) fill!(rows[i], entries[i]);
     }
 
     /// <summary>The row that shows an entry now, or null.</summary>
@@ -93,10 +102,12 @@ public sealed class RecycleList : Component, IBeforeDrawing
         for (int entry = first; entry < first + used; entry++)
         {
             int row = entry % used;
-            if (entries[row] == entry) continue;
-            entries[row] = entry < count ? entry : -1;
-            rows[row].Active = entry < count;
-            if (entry >= count) continue;
+            bool isSeen = entry < count && entry < Revealed;
+            while (isSeen && rows.Count <= row) AddRow();
+            if (row >= rows.Count || entries[row] == entry) continue;
+            entries[row] = isSeen ? entry : -1;
+            rows[row].Active = isSeen;
+            if (!isSeen) continue;
             Place(rows[row].Rect!, entry);
             fill(rows[row], entry);
         }
@@ -106,15 +117,33 @@ public sealed class RecycleList : Component, IBeforeDrawing
     void LayOut(UiRect model, float window)
     {
         int axis = Axis, lineCount = (count + Columns - 1) / Columns;
-        lines = new(lineCount, MathF.Max(LineLength > 0 ? LineLength : model.Size[axis], 1), Gap, Measure);
+        lines = new(lineCount, MathF.Max(LineLength > 0 ? LineLength : model.Size[axis], 1), Gap, Measure, Space);
         var size = Node.Rect!.Size;
         size[axis] = lines.Total;
         Node.Rect.Size = size;
         used = Math.Min(lines.MostWithin(window) + 2 * Spare, lineCount) * Columns;
-        while (rows.Count < used) rows.Add(Row!.Copy(Node, false));
         for (int i = used; i < rows.Count; i++) rows[i].Active = false;
+        Forget();
+    }
+
+    void AddRow()
+    {
+        rows.Add(Row!.Copy(Node, false));
+        entries.Add(-1);
+    }
+
+    /// <summary>Has all rows filled again.</summary>
+    void Forget()
+    {
+        for (int i = 0; i < entries.Count; i++) entries[i] = -1;
+    }
+
+    void DropRows()
+    {
+        foreach (var row in rows) row.Destroy();
+        rows.Clear();
         entries.Clear();
-        for (int i = 0; i < rows.Count; i++) entries.Add(-1);
+        laidOut = default;
     }
 
     /// <summary>Puts a row into its cell as its anchors would place it in a parent of that size.</summary>
@@ -129,7 +158,7 @@ public sealed class RecycleList : Component, IBeforeDrawing
         size[across] = width;
         rect.AnchorMin = rect.AnchorMax = new(0, 1);
         rect.Size = size;
-        rect.Place(axis, lines.Start(line), Measure is null ? rect.Size[axis] : lines.Length(line));
+        rect.Place(axis, lines.Start(line), Measure is null ? rect.Size[axis] : Measure(line));
         rect.Place(across, entry % Columns * cell + (cell - width) / 2, width);
     }
 }

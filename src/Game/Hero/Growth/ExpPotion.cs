@@ -9,7 +9,7 @@ namespace GameClient;
 /// </summary>
 public sealed class ExpPotion(SqlReader row) : ItemData(row)
 {
-    readonly Dictionary<PackItem, Action> unanswered = []; // with the way to take it back
+    readonly Dictionary<PackItem, Action> unanswered = []; // of this potion, each with the way to take it back
 
     /// <summary>Uses some for the hero in args, but none that it can't take any more.</summary>
     public override void OnUse(int amount, object[] args, Action<bool>? onDone)
@@ -19,7 +19,7 @@ public sealed class ExpPotion(SqlReader row) : ItemData(row)
         amount = Math.Min(amount, (int)MathF.Ceiling(missing / (float)ItemParam));
         var takeBack = Give(level, amount);
 
-        if (Client.DataPack.FindPack(pack => pack is { M: "Bag", A: "UseExpPotion", SendTimes: 0 } && pack.P![0] == ID && pack.P[1] == hero.Data.ID) is { } waiting)
+        if (unanswered.Keys.FirstOrDefault(request => request.SendTimes == 0 && request.P![1].AsInt() == hero.Data.ID) is { } waiting)
         {
             waiting.P![2] = waiting.P[2].AsInt() + amount;
             unanswered[waiting] += takeBack;

@@ -17,7 +17,8 @@ public sealed class SkillPoint : AutoRestoreValue
     }
 
     /// <summary>What the next purchase costs and brings. The price doubles after every few purchases of the day.</summary>
-    public int BuyGemCost => PriceOf(TodayBuyTimes, Client.System.GetMiscValue<int>("Hero.SpRechargeGemCost_a"), Client.System.GetMiscValue<int>("Hero.SpRechargeGemCost_b"));
+    public int BuyGemCost =>
+        PriceOf(TodayBuyTimes, Client.System.GetMiscValue<int>("Hero.SpRechargeGemCost_a"), Client.System.GetMiscValue<int>("Hero.SpRechargeGemCost_b"));
     public int BuySpAmount => Client.System.GetMiscValue<int>("Hero.SpRechargeAmount");
 
     public bool IsShowBuyBtn => GetBuyState() != SkillPointBuyState.WillOverflow;

@@ -89,14 +89,19 @@ public sealed class TalentInfo(HeroInfo hero, TalentData data, int rating, int i
         : Client.Me.CommonSoulStuff.Amount >= UpgradeSoulStoneCost ? TalentUpgradeState.CanUpgrade
         : TalentUpgradeState.NoSoulStone;
 
-    public void Upgrade(Action<bool>? onDone) => Client.DataPack.Ask("Hero", "UpgradeTalent", [Hero.Data.ID, Index], onDone, reply =>
+    public void Upgrade(Action<bool>? onDone)
     {
-        int old = Level;
-        Level = reply[0].AsInt();
-        Client.Me.CommonSoulStuff.SetAmount(reply[1].AsInt());
-        Hero.CalcProperty();
-        Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeTalent, [Hero.Data.ID, Index, old, Level]);
-    });
+        int place = Index;
+        Client.DataPack.Ask("Hero", "UpgradeTalent", [Hero.Data.ID, place], onDone, reply =>
+        {
+            var talent = Hero.Talents[place]; // another may have come there meanwhile
+            int old = talent.Level;
+            talent.Level = reply[0].AsInt();
+            Client.Me.CommonSoulStuff.SetAmount(reply[1].AsInt());
+            Hero.CalcProperty();
+            Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeTalent, [Hero.Data.ID, place, old, talent.Level]);
+        });
+    }
 
     /// <summary>All that it adds, a line for each attribute, with the numbers in a color.</summary>
     public string GetDetail(string baseColor)

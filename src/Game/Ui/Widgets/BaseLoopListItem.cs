@@ -3,6 +3,8 @@ namespace GameUI;
 /// <summary>An entry of a <see cref="LoopListContent"/>; it shows one piece of data after the other.</summary>
 public abstract class BaseLoopListItem : UIEffectListItem
 {
+    UIAnimationMode? designedMode;
+
     /// <summary>Which piece of the data it shows.</summary>
     [NotASetting] public int itemIndex { get; private set; } = -1;
 
@@ -14,4 +16,11 @@ public abstract class BaseLoopListItem : UIEffectListItem
 
     /// <summary>Shows its data anew, since they have changed.</summary>
     public virtual void RefreshData() { }
+
+    /// <summary>Whether it pops up as its layout says, or is just there.</summary>
+    public void SetEffect(bool isPlay)
+    {
+        designedMode ??= mode;
+        mode = isPlay ? designedMode.Value : UIAnimationMode.None;
+    }
 }

@@ -1,33 +1,141 @@
+using System.Numerics;
+using OrvPlugin.UI;
+
 namespace GameUI;
 
 /// <summary>A hero's picture with frame, stars, level and whatever else its layout has room for.</summary>
 public abstract class CommonHeroIconBase : Component
 {
-    public void SetData(HeroInfo? info) => throw new NotImplementedException();
-    public void SetStars(int rank) => throw new NotImplementedException();
-    public void SetHP(float hp) => throw new NotImplementedException();
+    const float StarOverlap = 2;
+
+    /// <summary>What is shown only while there is a hero.</summary>
+    public Node? widget { get; set; }
+
+    public Picture? sprIcon { get; set; }
+    public Picture? sprFrame { get; set; }
+
+    /// <summary>What lies behind the hero, as it belongs to the frame.</summary>
+    public Picture? sprGround { get; set; }
+
+    public Picture? sprCareer { get; set; }
+    public Picture? imgBadge { get; set; }
+    public Picture? ImgRace { get; set; }
+    public Label? labLevel { get; set; }
+    public Label? labName { get; set; }
+    public Label? labBattlePower { get; set; }
+    public Label? txtBadgeLevel { get; set; }
+    public Label? TxtEnergy { get; set; }
+    public ProgressBar? barHP { get; set; }
+
+    /// <summary>The stars are the pictures right below this.</summary>
+    public Node? sprStars { get; set; }
+
+    /// <summary>Whether the life that is left in the conquest is shown.</summary>
+    public bool showHP { get; set; }
+
+    public Node? goWorking { get; set; }
+    public Node? badgeLevel { get; set; }
+
+    /// <summary>The badge's sizes by its type.</summary>
+    public Vector2[] badgeSize { get; set; } = [];
+
+    /// <summary>Who is shown; a pet as well.</summary>
+    [NotASetting] public HeroInfo? info { get; private set; }
+
+    public void SetData(HeroInfo? info)
+    {
+        this.info = info;
+        var pet = info as PetInfo;
+        if (info is not null) ShowHero(info);
+        if (widget is not null) widget.Active = info is not null;
+        if (pet is not null) ShowPet(pet);
+        bool hasRace = info is { IsPet: false } && (int)info.Data.Ethnic != 0;
+        if (hasRace && ImgRace is not null) ImgRace.Show(AtlasManager.UIAtlasName, $"Icon_Race_{(int)info!.Data.Ethnic}");
+        ImgRace.SetShown(hasRace);
+        SetPetEnergy();
+    }
+
+    /// <summary>Shows so many stars in the middle; more than there is room for change nothing.</summary>
+    public void SetStars(int rank)
+    {
+        if (sprStars is null || rank > sprStars.Children.Count) return;
+        for (int i = 0; i < sprStars.Children.Count; i++)
+        {
+            var star = sprStars.Children[i];
+            star.Active = i < rank;
+            if (i < rank) star.Position = star.Position with { X = (i - (rank - 1) * 0.5f) * (star.Rect!.Size.X - StarOverlap) };
+        }
+    }
+
+    public void SetPetEnergy()
+    {
+        if (info is null) return;
+        TxtEnergy.SetShown(info.IsPet);
+        if (info is PetInfo pet) TxtEnergy.Write(pet.PetEnergy.NowValue);
+    }
+
+    public void SetHP(float hp)
+    {
+        barHP.SetShown(true);
+        if (barHP is not null) barHP.Value = hp;
+    }
+
+    void ShowHero(HeroInfo info)
+    {
+        var icon = info.GetIcon();
+        sprIcon.Show(icon.Content);
+        sprFrame.Show(icon.Frame);
+        sprGround.ShowGroundOf(icon.Frame);
+        SetStars(icon.Rank ?? 0);
+        sprCareer.Show(info.Data.Career?.Icon);
+        labName.Write(icon.RatingSuffix.Length == 0 ? info.Data.Name : info.Data.Name + icon.RatingSuffix);
+        ShowBadge(info.SoulBadge);
+        if (icon.Level is { } level) labLevel.Write(level); else labLevel.Write("");
+        if (showHP) SetHP(info is PetInfo pet ? info.GetConquestLife(pet.Identity) : info.ConquestLife);
+        else barHP.SetShown(false);
+        if (labBattlePower is not null) labBattlePower.Write(info.BattlePoint);
+        if (goWorking is not null) goWorking.Active = info.IsWorking;
+    }
+
+    void ShowPet(PetInfo pet)
+    {
+        var frame = PetIcons.FrameOf(pet);
+        sprFrame.Show(frame);
+        sprGround.ShowGroundOf(frame);
+        labLevel.Write(pet.Level.ToString()!);
+    }
+
+    void ShowBadge(SoulBadgeInfo? badge)
+    {
+        if (imgBadge is null) return;
+        bool isShown = badge is not null && badge.GetIsUnlock();
+        imgBadge.SetShown(isShown);
+        if (badgeLevel is not null) badgeLevel.Active = isShown;
+        if (!isShown) return;
+        imgBadge.Show(badge!.GetAtlasName(), badge.GetSpriteName());
+        if (badge.GetBadgeType() <= badgeSize.Length) imgBadge.Node.Rect!.Size = badgeSize[badge.GetBadgeType() - 1];
+        txtBadgeLevel.Write(badge.GetBadgeLevel());
+    }
 }
 
 /// <summary>Describes the hero while it is held down.</summary>
-public sealed class CommonHeroIcon : CommonHeroIconBase;
+public sealed class CommonHeroIcon : CommonHeroIconBase
+{
+    /// <summary>Where the tip stands; without it there is none.</summary>
+    public Node? infoPos { get; set; }
+
+    protected override void OnCreate()
+    {
+        if (infoPos is not null) Node.GetOrAdd<HeldTip>().Show = () => info is null ? null : HeroInfoTipDialog.Show(new EnemyDef(info), infoPos);
+    }
+}
 
 /// <summary>Opens the hero's page with a click.</summary>
-public sealed class CommonHeroIconClick : CommonHeroIconBase;
-
-/// <summary>A pet's picture.</summary>
-public sealed class CommonPetIcon : Component
+public sealed class CommonHeroIconClick : CommonHeroIconBase, IClickable
 {
-    public void SetData(PetInfo info) => throw new NotImplementedException();
-}
-
-/// <summary>An artifact's picture.</summary>
-public sealed class CommonArtifactIcon : Component
-{
-    public void SetData(ArtifactInfo? info) => throw new NotImplementedException();
-}
-
-/// <summary>A player's picture with name, level and title.</summary>
-public class CommonPlayerIcon : Component
-{
-    public virtual void SetData(PlayerInfo? info) => throw new NotImplementedException();
+    public void OnClick(Pointer pointer)
+    {
+        if (info is PetInfo pet) PetDetailDialog.Show(pet);
+        else if (info is not null) HeroInfoDetailsDialog.Show(info);
+    }
 }

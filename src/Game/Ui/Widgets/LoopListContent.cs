@@ -1,4 +1,5 @@
-using System.Numerics;
+using System.Collections;
+using OrvPlugin.Update;
 
 namespace GameUI;
 
@@ -6,16 +7,35 @@ public enum ListDirection { Horizontal, Vertical }
 
 /// <summary>
 /// A list of any length that makes do with a few entries and moves them along while it scrolls.
-/// It sits on the content of a scroll view: <c>list.setData(heroes, null)</c>.
+/// It sits on the content of a scroll view: <c>list.setData(heroes)</c>.
 /// </summary>
-public sealed class LoopListContent : Component
+[Needs(typeof(UiRect))]
+public sealed partial class LoopListContent : Component
 {
+    static readonly IList nothing = Array.Empty<object>();
+    IList dataList = nothing;
+    RecycleList? rows;
+    UIEffectDialog? effectDialog;
+    ListItemName made; // what the rows are copies of
+    readonly Action<Node, int> fillRow;
+    Action? onDone;
+    bool isFilling, isBone;
+    float untilNext;
+    int index;
+
+    public LoopListContent() => fillRow = FillRow;
+
     public ListDirection listDirection { get; set; } = ListDirection.Vertical;
+
+    /// <summary>The room of an entry. 0 across the scrolling shares out what the view has.</summary>
     public float cellHeight { get; set; } = 100;
     public float cellWidth { get; set; } = 100;
 
     /// <summary>How many entries lie side by side.</summary>
     public int rowCount { get; set; } = 1;
+
+    /// <summary>How many lines are kept ready beyond each end of what is seen.</summary>
+    public int DumpItemN { get; set; } = 1;
 
     /// <summary>What its entries are.</summary>
     public ListItemName item { get; set; }
@@ -23,36 +43,183 @@ public sealed class LoopListContent : Component
     /// <summary>Whether the entries appear one after the other.</summary>
     public bool IsIEnumerator { get; set; } = true;
 
+    /// <summary>The seconds between two entries that appear, and by how much several columns can shorten it.</summary>
+    public float eachTime { get; set; } = 0.02f;
+    public float maxSpeedCount { get; set; } = 4;
+
+    /// <summary>Where the first line stands; below 0 leaves room above a standing list.</summary>
     public float offset { get; set; }
-    [NotASetting] public SplitLine[] splitLines { get; set; } = [];
+
+    /// <summary>Whether all entries stand and can be reached.</summary>
+    public bool IsReady => isBone;
 
     /// <summary>Shows a list, which stays the caller's; calls back when all entries stand.</summary>
-    public void setData(System.Collections.IList list, Action? onDone = null) => throw new NotImplementedException();
+    public void setData(IList list, Action? onDone = null)
+    {
+        ClearData();
+        if (list.Count == 0 || !Init()) return;
+        (dataList, this.onDone, isFilling, isBone) = (list, onDone, true, false);
+        if (Node.IsActive) Fill(0);
+    }
 
-    public void setData(System.Collections.IList list, bool isIenum, Action? onDone = null) => throw new NotImplementedException();
-    public void ClearData() => throw new NotImplementedException();
+    public void setData(IList list, bool isIenum, Action? onDone = null)
+    {
+        IsIEnumerator = isIenum;
+        setData(list, onDone);
+    }
+
+    /// <summary>Empties it.</summary>
+    public void ClearData()
+    {
+        (dataList, onDone, isFilling, isBone) = (nothing, null, false, false);
+        RemoveSplitLines();
+        if (rows is null) return;
+        rows.Show(0, fillRow);
+        foreach (var row in rows.Rows) row.Active = false; // they pop up again with the next data
+    }
 
     /// <summary>Has the entries show their data anew.</summary>
-    public void RefreshItemData() => throw new NotImplementedException();
+    public void RefreshItemData()
+    {
+        foreach (var entry in GetItemList()) entry.RefreshData();
+    }
 
-    public BaseLoopListItem[] GetItemList() => throw new NotImplementedException();
-    public int GetDataLength() => throw new NotImplementedException();
-    public BaseLoopListItem? GetItem(int index) => throw new NotImplementedException();
+    /// <summary>The entries in use, in the order of their data.</summary>
+    public BaseLoopListItem[] GetItemList()
+    {
+        var found = new List<BaseLoopListItem>();
+        if (rows is not null) foreach (var row in rows.Rows) if (row.Active && row.Get<BaseLoopListItem>() is { } entry) found.Add(entry);
+        found.Sort(static (a, b) => a.itemIndex.CompareTo(b.itemIndex));
+        return [.. found];
+    }
 
-    /// <summary>How far it is scrolled.</summary>
-    [NotASetting] public float BarValue { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public int GetDataLength() => dataList.Count;
+
+    /// <summary>The entry that shows a piece of the data now, or null.</summary>
+    public BaseLoopListItem? GetItem(int index) => rows?.RowOf(index)?.Get<BaseLoopListItem>();
+
+    /// <summary>How far it is scrolled; write it back to return there.</summary>
+    [NotASetting]
+    public float BarValue
+    {
+        get => dataList.Count == 0 || View is not { } view ? 0 : IsVertical ? view.Offset.Y : -view.Offset.X;
+        set { if (View is { } view) view.Offset = IsVertical ? new(0, value) : new(-value, 0); }
+    }
+
+    /// <summary>The first entry that isn't scrolled away.</summary>
+    public BaseLoopListItem? BarValueItem
+    {
+        get
+        {
+            var area = View?.Node.Rect;
+            foreach (var entry in GetItemList())
+            {
+                var place = area!.BoundsOf(entry.Node.Rect!);
+                if (IsVertical ? place.Max.Y <= area.Bounds.Max.Y + 0.5f : place.Min.X >= area.Bounds.Min.X - 0.5f) return entry;
+            }
+            return null;
+        }
+    }
 
     /// <summary>Scrolls to an entry.</summary>
-    [NotASetting] public int Index { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    [NotASetting]
+    public int Index
+    {
+        get => index;
+        set
+        {
+            if (!isBone) return;
+            rows!.ScrollTo(index = Math.Clamp(value, 0, dataList.Count - 1));
+        }
+    }
 
-    public bool IsReady => throw new NotImplementedException();
-}
+    bool IsVertical => listDirection == ListDirection.Vertical;
+    ScrollView? View => Node.Parent?.GetAbove<ScrollView>();
 
-/// <summary>Something between two lines of a list.</summary>
-public sealed class SplitLine
-{
-    public Vector3 pos;
-    public string obj = "", data = "";
-    public float height, width;
-    public bool isShow = true;
+    protected override void OnEnable()
+    {
+        if (isFilling) Fill(0);
+    }
+
+    protected override void OnFrame()
+    {
+        if (isFilling) Fill(Time.Delta);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (effectDialog != null) effectDialog!.beforClose -= ClearData;
+    }
+
+    /// <summary>Gets the rows ready for the present settings.</summary>
+    bool Init()
+    {
+        if (View is not { } view) { Log.Error("UIScrollView CONTENT IS WRONG LOCATION!!!!"); return false; }
+        if (item == ListItemName.None) { Log.Error("item is Null"); return false; }
+        if (rows is null)
+        {
+            rows = Node.GetOrAdd<RecycleList>();
+            effectDialog = Node.GetAbove<UIEffectDialog>();
+            if (effectDialog != null) effectDialog!.beforClose += ClearData;
+        }
+        if (made != item && !MakeRow()) return false;
+        rows.Row!.Get<BaseLoopListItem>()?.SetEffect(IsIEnumerator);
+
+        view.Content ??= Node.Rect;
+        (view.Vertical, view.Horizontal) = (IsVertical, !IsVertical);
+        Place(Node.Rect!);
+        (rows.Columns, rows.LineLength, rows.Spare, rows.Space) = (rowCount, Cell, DumpItemN, offset == 0 && splitLines.Length == 0 ? null : SpaceBefore);
+        view.Offset = default;
+        return true;
+    }
+
+    void Place(UiRect rect)
+    {
+        float across = (IsVertical ? cellWidth : cellHeight) * rowCount;
+        var (begin, end) = across > 0 ? (0.5f, 0.5f) : (0f, 1f);
+        rect.AnchorMin = IsVertical ? new(begin, 1) : new(0, begin);
+        rect.AnchorMax = IsVertical ? new(end, 1) : new(0, end);
+        rect.Pivot = IsVertical ? new(0.5f, 1) : new(0, 0.5f);
+        rect.SizeDelta = IsVertical ? new(across, rect.SizeDelta.Y) : new(rect.SizeDelta.X, across);
+        rect.AnchoredPosition = default;
+    }
+
+    bool MakeRow()
+    {
+        if (GameResources.Load($"UI/Item/{item}") is not { } template) return false;
+        var models = rows!.Row?.Parent ?? new Node("Models", Node.Parent, false); // never switched on, so that nothing on it begins
+        models.GetOrAdd<UiRect>().Fill();
+        if (rows.Row != null) rows.Row!.Destroy();
+        rows.Row = template.Build(models, top => top.Name = template.Name);
+        made = item;
+        return true;
+    }
+
+    /// <summary>Lets entries appear, all at once or as many as are due.</summary>
+    void Fill(float seconds)
+    {
+        if (effectDialog is { IsDestroyed: false, IsPlaying: true }) return;
+        if (splitNodes.Count == 0) MakeSplitLines();
+        if (rows!.Count == 0)
+        {
+            rows.Revealed = IsIEnumerator ? 1 : int.MaxValue;
+            rows.Show(dataList.Count, fillRow);
+            untilNext = 0;
+        }
+        float each = eachTime / Math.Min(rowCount, maxSpeedCount);
+        for (untilNext -= seconds; untilNext <= 0 && rows.Revealed < rows.RowsInUse; untilNext += each) rows.Revealed++;
+        if (rows.Revealed < rows.RowsInUse) return;
+        if (rows.Revealed != int.MaxValue)
+        {
+            rows.Revealed = int.MaxValue;
+            return; // the last ones stand in the next frame
+        }
+        (isFilling, isBone) = (false, true);
+        foreach (var entry in GetItemList()) entry.OnStopedList();
+        var done = onDone;
+        onDone = null;
+        done?.Invoke();
+    }
+
+    void FillRow(Node row, int entry) => row.Get<BaseLoopListItem>()?.OnSetItemData(entry, dataList[entry]!);
 }

@@ -1,19 +1,135 @@
 namespace GameUI;
 
-/// <summary>Shows what the player has received.</summary>
-public sealed class GetItemDialog : DialogUI
+/// <summary>What the dialogs that list rewards share: a row of icons for a few, a list for more.</summary>
+public abstract class RewardListDialog : DialogUI
 {
-    public static void Show(string title, List<RewardItemInfo> rewards, string? contentTip = null) => throw new NotImplementedException();
+    const int MostInARow = 5;
+
+    /// <summary>The list with all around it, and the row of icons.</summary>
+    public Node? goLooplist { get; set; }
+    public Node? goSimpleItems { get; set; }
+
+    public LoopListContent? scrollContent { get; set; }
+    public Label? labTitle { get; set; }
+
+    /// <summary>The line below the title.</summary>
+    public Label? labTip { get; set; }
+
+    public override void HideUI()
+    {
+        scrollContent?.ClearData();
+        base.HideUI();
+    }
+
+    private protected void ShowList<T>(string title, string contentTip, List<T>? list) where T : ItemAmount
+    {
+        if (list is null)
+        {
+            Log.Error("************* Reward List is null ! ************");
+            return;
+        }
+        labTitle.Write(title);
+        labTip.Write(contentTip);
+        bool isRow = list.Count <= MostInARow;
+        if (goSimpleItems is not null) goSimpleItems.Active = isRow;
+        if (goLooplist is not null) goLooplist.Active = !isRow;
+        if (isRow) ShowRow(list);
+        else scrollContent?.setData(list);
+    }
+
+    void ShowRow<T>(List<T> list) where T : ItemAmount
+    {
+        if (goSimpleItems is null) return;
+        for (int i = 0; i < goSimpleItems.Children.Count; i++)
+        {
+            var slot = goSimpleItems.Children[i];
+            slot.Active = i < list.Count;
+            if (i < list.Count) slot.Get<RewardListItem>()?.OnSetItemData(i, list[i]);
+        }
+    }
+}
+
+/// <summary>Shows what the player has received.</summary>
+public sealed class GetItemDialog : RewardListDialog
+{
+    /// <summary>Lines for below the title: the usual one, and that of tasks.</summary>
+    public static readonly string[] strContentTips = ["恭喜你获得以下物品", "恭喜你完成任务并获得以下奖励"];
+
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetItem, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Common/GetItemDialog"]) { IsOnCloseClear = true };
+
+    readonly Queue<(string Title, string Tip, List<RewardItemInfo> Rewards)> waiting = [];
+
+    public static GetItemDialog? instance { get; private set; }
+
+    /// <summary>Shows rewards; those that come while others are shown wait for their turn.</summary>
+    public static void Show(string title, List<RewardItemInfo> rewards, string? contentTip = null)
+    {
+        string tip = contentTip ?? strContentTips[0];
+        if (instance is { IsWorking: true, listReward: not null } open) open.waiting.Enqueue((title, tip, rewards));
+        else UI.Dialog.ShowUI<GetItemDialog>(ThisInfo, dialog => dialog.SetListData(title, tip, rewards));
+    }
+
+    [NotASetting] public List<RewardItemInfo>? listReward { get; private set; }
+
+    public void SetListData(string title, string contentTip, List<RewardItemInfo> list)
+    {
+        ShowList(title, contentTip, list);
+        if (list is null) return;
+        listReward = list;
+        AudioController.Instance?.SetAudio(AudioName.Audio_Get_Reward);
+        After(0.05f, () => { foreach (var reward in list) reward.OnUIGet(); });
+    }
+
+    /// <summary>Goes on to the next rewards or closes; for its button.</summary>
+    public void GetItemDialogButtonOK()
+    {
+        if (waiting.TryDequeue(out var next)) SetListData(next.Title, next.Tip, next.Rewards);
+        else CloseScreen();
+    }
+
+    protected override void OnCreate() => instance = this;
+    protected override void OnDestroy() { if (instance == this) instance = null; }
 }
 
 /// <summary>Shows what the player would receive.</summary>
-public sealed class GetItemPreviewDialog : DialogUI
+public sealed class GetItemPreviewDialog : RewardListDialog
 {
-    public static void Show(string title, List<ItemAmount> rewards, string? contentTip = null) => throw new NotImplementedException();
+    public static readonly string[] strContentTips = ["你将获得以下物品", "完成任务后你将获得以下奖励"];
+
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetItemPreview, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Common/GetItemPreviewDialog"]) { IsOnCloseClear = true };
+
+    public static void Show(string title, List<ItemAmount> rewards, string? contentTip = null)
+    {
+        AudioController.Instance?.SetAudio(AudioName.Audio_Get_Reward);
+        UI.Dialog.ShowUI<GetItemPreviewDialog>(ThisInfo, dialog => dialog.SetListData(title, contentTip ?? strContentTips[0], rewards));
+    }
+
+    public void SetListData(string title, string contentTip, List<ItemAmount> list) => ShowList(title, contentTip, list);
+    public void GetItemDialogButtonOK() => CloseScreen();
 }
 
-/// <summary>Describes an item while it is held down.</summary>
-public sealed class ItemInfoTipDialog : DialogUI
+/// <summary>A reward with its amount; it is described while it is held down.</summary>
+public sealed class RewardListItem : BaseLoopListItem
 {
-    public static void Show(ItemData item, Node anchor) => throw new NotImplementedException();
+    public CommonItemIcon? item { get; set; }
+
+    /// <summary>Where the tip stands.</summary>
+    public Node? tipPos { get; set; }
+
+    [NotASetting] public ItemAmount? info { get; private set; }
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        info = (ItemAmount)data;
+        RefreshData();
+    }
+
+    public override void RefreshData() => item?.SetItemIconData(info?.Data, info?.Amount);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Node.GetOrAdd<HeldTip>().Show = () => info is null ? null : ItemInfoTipDialog.Show(info.Data, tipPos ?? Node);
+    }
 }

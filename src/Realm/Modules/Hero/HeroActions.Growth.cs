@@ -63,13 +63,19 @@ sealed partial class HeroActions
         return [Bag.Rows];
     }
 
-    /// <summary>Puts soul stones into the meridians of the hero's rank: the hero's own first, then common ones.</summary>
-    void FillMeridians(OwnedHero hero, int stones)
+    /// <summary>Takes the hero's own soul stones first, then common ones.</summary>
+    void TakeSoulStones(OwnedHero hero, int stones)
     {
-        Check(stones >= 0, "数量有误");
         int own = Math.Min(stones, Bag.AmountOf(SoulStoneOf(hero)));
         Bag.Take(SoulStoneOf(hero), own);
         Bag.Take(ItemType.CommonStone, stones - own);
+    }
+
+    /// <summary>Puts soul stones into the meridians of the hero's rank.</summary>
+    void FillMeridians(OwnedHero hero, int stones)
+    {
+        Check(stones >= 0, "数量有误");
+        TakeSoulStones(hero, stones);
         while (stones > 0)
         {
             var next = MeridianAfter(hero);

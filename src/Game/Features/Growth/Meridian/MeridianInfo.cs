@@ -9,6 +9,7 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
     public const int DefaultLevel = 0, MaxLevel = 9;
 
     int sent; // stones on their way to the server
+    Action<bool>? later; // those who wait for the next way
     (int Level, int Stones) told = (meridianLevel, stoneInNextLevel); // what the server has said last
     Action? takeBack; // of all stones since then
     (int Level, int Rank) attrKey = (-1, -1);
@@ -101,18 +102,19 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
         onDone?.Invoke(true);
     }
 
-    /// <summary>Tells the server of all stones put in. While it is being told, further ones wait for the next time.</summary>
+    /// <summary>Tells the server of all stones put in, the later ones when it has answered.</summary>
     public void PutStone(Action<bool>? onDone)
     {
-        if (StoneUse == 0 || sent > 0)
-        {
-            onDone?.Invoke(true);
-            return;
-        }
-        Client.DataPack.Ask("Hero", "PutStone", [info.Data.ID, Send()], isDone =>
+        if (StoneUse == 0) onDone?.Invoke(true);
+        else if (sent > 0) later += onDone ?? (static _ => { });
+        else Client.DataPack.Ask("Hero", "PutStone", [info.Data.ID, Send()], isDone =>
         {
             if (!isDone) TakeBack();
             onDone?.Invoke(isDone);
+            if (later is null) return;
+            var waiting = later;
+            later = null;
+            PutStone(waiting);
         }, OnPut);
     }
 
@@ -137,11 +139,11 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
 
     void OnPut(JArray reply)
     {
-        int later = StoneUse;
+        int since = StoneUse;
         Begin(reply[0].AsInt(), reply[1].AsInt());
         info.Data.SoulStone?.SetAmount(reply[2].AsInt());
         CommSoulStoneAmount = reply[3].AsInt();
-        for (; later > 0; later--) SimulatePutStone(null); // they aren't in the server's values
+        for (; since > 0; since--) SimulatePutStone(null); // they aren't in the server's values
         CheckNotify();
         info.CalcProperty();
     }

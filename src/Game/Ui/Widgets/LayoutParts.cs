@@ -1,0 +1,42 @@
+using OrvPlugin.UI;
+
+namespace GameUI;
+
+/// <summary>Writes into the parts of a layout. A part that a layout leaves out is passed over.</summary>
+static class LayoutParts
+{
+    static readonly string?[] smallNumbers = new string?[10_000]; // lists write the same ones again and again
+
+    public static string TextOf(int number) => (uint)number < smallNumbers.Length ? smallNumbers[number] ??= number.ToString() : number.ToString();
+
+    public static void Write(this Label? label, string text) { if (label is not null) label.Text = text; }
+    public static void Write(this Label? label, int number) { if (label is not null) label.Text = TextOf(number); }
+
+    /// <summary>Shows a picture of the game data, or nothing.</summary>
+    public static void Show(this Picture? picture, ISpriteName? sprite)
+    {
+        if (picture is not null) picture.ShowImage(sprite is null or { SpriteName: "" } ? null : AtlasManager.GetSprite(sprite));
+    }
+
+    public static void Show(this Picture? picture, string atlas, string sprite)
+    {
+        if (picture is not null) picture.ShowImage(AtlasManager.GetSprite(atlas, sprite));
+    }
+
+    /// <summary>Shows what belongs behind the picture in a frame, for frames that are open.</summary>
+    public static void ShowGroundOf(this Picture? picture, ISpriteName frame)
+    {
+        if (picture is not null) picture.ShowImage(AtlasManager.GetGround(frame));
+    }
+
+    /// <summary>Switches the part's node on or off.</summary>
+    public static void SetShown(this Component? part, bool isShown) { if (part is not null) part.Node.Active = isShown; }
+
+    public static void SetAlpha(this Visual? part, float alpha) { if (part is not null) part.Color = part.Color.WithAlpha(alpha); }
+
+    static void ShowImage(this Picture picture, Image? image)
+    {
+        picture.Image = image;
+        picture.Enabled = image is not null;
+    }
+}

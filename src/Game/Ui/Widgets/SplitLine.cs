@@ -1,0 +1,16 @@
+using System.Numerics;
+
+namespace GameUI;
+
+/// <summary>Something between two lines of a list, such as a caption. What lies at its place or after it makes room.</summary>
+public sealed class SplitLine
+{
+    /// <summary>Where it stands in the list, with the separators before it in place.</summary>
+    public Vector3 pos;
+
+    /// <summary>The entry under "UI/Item/" that is shown there, and what it is told.</summary>
+    public string obj = "", data = "";
+
+    public float height, width;
+    public bool isShow = true;
+}

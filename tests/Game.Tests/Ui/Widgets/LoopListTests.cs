@@ -1,0 +1,173 @@
+using System.Diagnostics;
+using Engine;
+using GameClient;
+using GameUI;
+using Xunit.Abstractions;
+
+namespace Game.Tests.Ui;
+
+public sealed class LoopListTests : IDisposable
+{
+    readonly ITestOutputHelper output;
+    readonly Stage stage = new();
+    readonly LoopListContent list;
+    readonly ScrollView view;
+
+    public LoopListTests(ITestOutputHelper output)
+    {
+        this.output = output;
+        var page = Build("size=400,500", "cellWidth=100 cellHeight=100");
+        (list, view) = (page.GetBelow<LoopListContent>()!, page.Get<ScrollView>()!);
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    static Node Build(string viewSettings, string listSettings) =>
+        new Template("ui/test/List", "List.tree", $"ScrollView List content=Goods {viewSettings}\n  Node Goods\n    + LoopListContent item=CommonItemIcon {listSettings}").Build(UI.Tip.Node);
+
+    static List<ItemData> Items(int count) => [.. Enumerable.Range(0, count).Select(static i => new ItemData { ID = i, Name = $"{i}" })];
+
+    int[] Shown() => [.. list.GetItemList().Select(static entry => ((CommonItemIcon)entry).data!.ID)];
+
+    float TopOf(int index) => view.Node.Rect!.Bounds.Max.Y - view.Node.Rect.BoundsOf(list.GetItem(index)!.Node.Rect!).Max.Y;
+
+    [Theory]
+    [InlineData(10_000, 1, true)]
+    [InlineData(10_000, 4, true)]
+    [InlineData(10_000, 1, false)]
+    [InlineData(7, 3, false)]
+    public void EntriesAppearAndFollowTheScrolling(int count, int columns, bool oneByOne)
+    {
+        int done = 0;
+        list.rowCount = columns;
+        list.setData(Items(count), oneByOne, () => done++);
+        Assert.Equal(oneByOne ? 0 : 1, done);
+        stage.Run(1);
+        Assert.Equal((1, true), (done, list.IsReady));
+        Assert.InRange(Shown().Length, Math.Min(count, 5 * columns), 8 * columns);
+
+        foreach (int index in new[] { count / 2, count - 1, 0 })
+        {
+            list.Index = index;
+            stage.Run();
+            int[] shown = Shown();
+            Assert.Equal(Enumerable.Range(shown[0], shown.Length), shown); // each once and in order
+            Assert.Contains(index, shown);
+            Assert.Equal(index, ((CommonItemIcon)list.GetItem(index)!).data!.ID);
+        }
+        float place = list.BarValue = Math.Min(250, view.Range.Y);
+        stage.Run();
+        Assert.Equal(place, list.BarValue);
+        Assert.Equal(place > 0 ? 3 * columns : 0, list.BarValueItem!.itemIndex);
+    }
+
+    [Fact]
+    public void NewDataTakeThePlaceOfTheOld()
+    {
+        list.setData(Items(50), false);
+        list.Index = 30;
+        list.setData(Items(2), false);
+        stage.Run();
+        Assert.Equal([0, 1], Shown());
+        Assert.Equal(0, list.BarValue);
+        int done = 0;
+        list.setData(new List<ItemData>(), () => done++);
+        stage.Run();
+        Assert.Equal((0, 0, 0f, 0), (list.GetDataLength(), Shown().Length, list.BarValue, done));
+        Assert.Null(list.BarValueItem);
+    }
+
+    [Fact]
+    public void AHiddenListFillsWhenItAppears()
+    {
+        int done = 0;
+        view.Node.Active = false;
+        list.setData(Items(20), () => done++);
+        stage.Run(1);
+        Assert.Equal(0, done);
+        view.Node.Active = true;
+        stage.Run(0.04f);
+        view.Node.Active = false; // and goes on where it was
+        stage.Run();
+        view.Node.Active = true;
+        stage.Run(1);
+        Assert.Equal((1, 8), (done, Shown().Length));
+    }
+
+    [Fact]
+    public void ItWaitsUntilItsDialogHasOpened()
+    {
+        var dialog = new Template("ui/test/Dialog", "Dialog.tree", "Node Dialog size=400,400\n  + UIEffectDialog\n  ScrollView List fill content=Goods\n    Node Goods\n      + LoopListContent item=CommonItemIcon").Build(UI.Tip.Node);
+        var inside = dialog.GetBelow<LoopListContent>()!;
+        inside.setData(Items(3), false);
+        stage.Run();
+        Assert.Empty(inside.GetItemList());
+        stage.Run(0.5f);
+        Assert.Equal(3, inside.GetItemList().Length);
+    }
+
+    [Fact]
+    public void LinesMakeRoomForWhatStandsBetweenThem()
+    {
+        list.rowCount = 2;
+        list.splitLines =
+        [
+            new() { obj = "SplitLine", data = "已拥有", height = 40 },
+            new() { obj = "SplitLine", data = "未拥有", pos = new(0, -240, 0), height = 40 },
+            new() { obj = "SplitLine", pos = new(0, -300, 0), height = 500, isShow = false },
+        ];
+        list.setData(Items(8), false);
+        stage.Run();
+        Assert.Equal([40, 140, 280, 380], new[] { 0, 3, 4, 7 }.Select(TopOf));
+        var captions = list.Node.Children.Where(static node => node.Get<CommonSpline>() is not null).Select(node => (node.Get<CommonSpline>()!.labText!.Text, view.Node.Rect!.Bounds.Max.Y - view.Node.Rect.BoundsOf(node.Rect!).Max.Y));
+        Assert.Equal([("已拥有", 0f), ("未拥有", 240f)], captions);
+        list.ClearData();
+        Assert.DoesNotContain(list.Node.Children, static node => node.Get<CommonSpline>() is not null);
+    }
+
+    [Fact]
+    public void ALyingListScrollsSideways()
+    {
+        var lying = Build("size=500,100", "listDirection=horizontal cellWidth=100 cellHeight=100").GetBelow<LoopListContent>()!;
+        lying.setData(Items(100), false);
+        lying.Index = 40;
+        stage.Run();
+        Assert.Equal(-4000, lying.BarValue);
+        Assert.Equal(40, lying.BarValueItem!.itemIndex);
+    }
+
+    [Fact]
+    public void ScrollingTakesNoMemory()
+    {
+        list.rowCount = 4;
+        list.setData(Items(10_000), false);
+        for (int i = 0; i < 200; i++) Scroll(i);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 200; i++) Scroll(i);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Scroll(int i)
+        {
+            list.BarValue = i * 70;
+            World.Current.Step(1 / 60f);
+        }
+    }
+
+    [Fact]
+    public void ALongListOpensAsFastAsAShortOne()
+    {
+        var (few, many) = (Items(20), Items(10_000));
+        var times = new Dictionary<List<ItemData>, List<double>> { [few] = [], [many] = [] };
+        for (int i = 0; i < 25; i++)
+            foreach (var items in new[] { few, many })
+            {
+                long start = Stopwatch.GetTimestamp();
+                list.setData(items, false);
+                World.Current.Step(1 / 60f);
+                times[items].Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            }
+        double forFew = times[few].Order().ElementAt(12), forMany = times[many].Order().ElementAt(12);
+        output.WriteLine($"20 entries {forFew:0.00} ms, 10000 entries {forMany:0.00} ms");
+        Assert.True(forMany < forFew * 1.5 + 0.5, $"20 entries {forFew:0.00} ms, 10000 entries {forMany:0.00} ms");
+    }
+}

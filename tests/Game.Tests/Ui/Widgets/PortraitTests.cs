@@ -1,0 +1,69 @@
+using System.Diagnostics;
+using Engine;
+using Engine.Tests;
+using GameUI;
+using OrvPlugin.UI;
+using Xunit.Abstractions;
+
+namespace Game.Tests.Ui;
+
+public sealed class PortraitTests(ITestOutputHelper output)
+{
+    /// <summary>Also writes all of them to artifacts/sheets/portraits.png, for people to look at.</summary>
+    [Fact]
+    public void EveryHeroAndPetIsFilmed() => DrawnFrames.Run(() =>
+    {
+        Stage.OpenContent();
+        using var world = new World();
+        _ = new Stage(world);
+        Window.Resize(1280, 720);
+        var page = Template.Build("ui/gallery/Portraits", UI.Dialog.Node)!;
+        var models = Resources.All<Template>().Where(static path => path.StartsWith("models/hero/", StringComparison.OrdinalIgnoreCase) || path.StartsWith("models/pet/", StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal).ToArray();
+        for (int i = 0; i < models.Length; i++)
+        {
+            if (i < 33) new Template("ui/test/Card", "Card.tree", "HeroCard").Build(page.Find("Cards")).Get<CommonHeroIconBase>()!.SetData(new SampleHero(models[i], i % 6, i + 1, i % 7));
+            Add(page.Find("Faces")!, models[i]);
+        }
+
+        var sheet = world.Get<PortraitSheet>();
+        var times = new List<double>();
+        for (int frame = 0; frame < 5 || sheet.Waiting > 0; frame++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            world.Step(1 / 60f);
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            Assert.True(frame < 2000, $"{sheet.Waiting} portraits are still missing");
+            Draw(world);
+        }
+        string file = Path.Combine(Directory.CreateDirectory(Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets")).FullName, "portraits.png");
+        Draw(world, file);
+        times.Sort();
+        output.WriteLine($"{models.Length} models in {times.Count} frames, usually {times[times.Count / 2]:0.0} ms a frame, 9 of 10 below {times[times.Count * 9 / 10]:0.0} ms, at most {times[^1]:0.0} ms");
+
+        // Each face is something else than the silhouette that stands there first.
+        var picture = Shot.Read(file);
+        var silhouette = new Color(0.04f, 0.055f, 0.08f);
+        foreach (var face in page.Find("Faces")!.Children)
+        {
+            var place = page.Rect!.BoundsOf(face.Rect!).Center;
+            var seen = picture[(int)(place.X + 640), (int)(360 - place.Y)];
+            Assert.True(MathF.Abs(seen.R - silhouette.R) + MathF.Abs(seen.G - silhouette.G) > 0.05f, $"{face.Name} is missing");
+        }
+        return true;
+    });
+
+    static void Add(Node parent, string model)
+    {
+        var face = new Node(model, parent);
+        face.Add<UiRect>();
+        face.Add<Picture>().Image = Portrait.Of(model);
+    }
+
+    static void Draw(World world, string? file = null)
+    {
+        Window.BeginFrame();
+        world.Get<Drawing>().Draw();
+        if (file is not null) Window.SavePicture(file);
+        Window.EndFrame();
+    }
+}
