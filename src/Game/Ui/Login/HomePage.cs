@@ -34,7 +34,7 @@ public sealed class HomePage : BaseItem
         if (Client.Ins == null) return;
         Client.EventMgr.RemoveSysListener(EventEnum.System_Login, ShowAccount);
         Client.EventMgr.RemoveSysListener(EventEnum.System_Logout, ForgetAccount);
-        UI.Input.OnBack -= Quit;
+        UI.Input.OnBack = (UI.Input.OnBack - Quit)!;
     }
 
     void AskToQuit()

@@ -9,6 +9,17 @@ public abstract class SignInUI : LoadUI
     public TextField inpPassword { get; set; } = null!;
     public Toggle togCheck { get; set; } = null!;
 
+    public UserAgreement Agreement { get; set; } = null!;
+
+    /// <summary>Opens the user agreement; whoever hasn't agreed yet can do so there.</summary>
+    public void ReadAgreement()
+    {
+        if (togCheck.On) Agreement.ShowAgreement();
+        else Agreement.FirstShowAgreement();
+    }
+
+    public void Tick() => togCheck.On = true;
+
     /// <summary>Begins an attempt to sign in, or says what is still missing.</summary>
     private protected bool Begin(string? mistake)
     {
