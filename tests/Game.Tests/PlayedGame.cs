@@ -1,0 +1,114 @@
+using System.Diagnostics;
+using System.Numerics;
+using App;
+using Engine;
+using Engine.Tests;
+using GameClient;
+using GameUI;
+using OrvPlugin.Security;
+using OrvPlugin.UI;
+
+namespace Game.Tests;
+
+/// <summary>
+/// The whole game as it is started by players, with its own services, in the tests' window. Somebody plays it who sees what is
+/// written on the screen, clicks there and types. Use it on the window's thread, inside <see cref="DrawnFrames.Run"/>.
+/// </summary>
+sealed class PlayedGame : IDisposable
+{
+    const float Frame = 1 / 60f;
+    const int Patience = 30;
+
+    readonly World world = new();
+    readonly LocalGame game;
+    readonly List<string> mistakes = [];
+
+    /// <param name="settings">What the device remembers from an earlier run.</param>
+    public PlayedGame(ISettingsStore settings)
+    {
+        Log.Written += Note;
+        game = new(Path.Combine(DrawnFrames.RepositoryRoot(), "content"));
+        game.Open(world);
+        SettingsAES.Use(settings, new byte[32]);
+        Draw();
+    }
+
+    /// <summary>What was logged as a mistake so far.</summary>
+    public string[] Mistakes { get { lock (mistakes) return [.. mistakes]; } }
+
+    /// <summary>How often the player has clicked.</summary>
+    public int Clicks { get; private set; }
+
+    /// <summary>Plays on until a text can be read, and hands over its label.</summary>
+    public Label Read(string text)
+    {
+        Label? found = null;
+        for (var watch = Stopwatch.StartNew(); (found = Find(text)) is null; Play())
+            if (watch.Elapsed.TotalSeconds > Patience)
+                Assert.Fail($"Nowhere reads \"{text}\", but: {string.Join(" | ", Labels().Select(static l => l.Text))}\n{string.Join("\n", Mistakes)}");
+        return found;
+    }
+
+    /// <summary>Clicks where a text stands, once it can be read.</summary>
+    public void Click(string text) => Click(Read(text).Node);
+
+    public void Click(Node node)
+    {
+        for (int i = 0; i < 20; i++) Play(); // what has just appeared has come to rest
+        var input = world.Get<Input>();
+        input.FeedPointer(node.Rect!.OnScreen.Center);
+        Play();
+        input.Feed(PointerButton.Left, true);
+        Play();
+        input.Feed(PointerButton.Left, false);
+        Play();
+        Clicks++;
+    }
+
+    /// <summary>Clicks into the field with this hint and types.</summary>
+    public void Write(string hint, string text)
+    {
+        Click(hint);
+        world.Get<Input>().FeedText(text);
+        Play();
+    }
+
+    /// <summary>Draws what can be seen now; with SCREENS set, also to artifacts/sheets.</summary>
+    public void Draw(string name = "")
+    {
+        Window.BeginFrame();
+        world.Get<Drawing>().Draw();
+        if (name != "" && Environment.GetEnvironmentVariable("SCREENS") is { Length: > 0 })
+            Window.SavePicture(Path.Combine(Directory.CreateDirectory(Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets")).FullName, $"road-{name}.png"));
+        Window.EndFrame();
+    }
+
+    public void Dispose()
+    {
+        world.Dispose();
+        game.Dispose();
+        Log.Written -= Note;
+        Resources.Refresh();
+    }
+
+    void Play()
+    {
+        world.Step(Frame);
+        Thread.Sleep(1); // the services need their time as well
+    }
+
+    Label? Find(string text) => Labels().LastOrDefault(label => label.Text == text) ?? Labels().LastOrDefault(label => label.Text.Contains(text));
+
+    IEnumerable<Label> Labels()
+    {
+        var all = new List<Label>();
+        world.Scene.GetAllBelow(all);
+        world.Kept.GetAllBelow(all);
+        return all.Where(static label => label.IsWorking);
+    }
+
+    void Note(LogLevel level, string line)
+    {
+        if (level != LogLevel.Info) lock (mistakes) mistakes.Add(line);
+    }
+}
