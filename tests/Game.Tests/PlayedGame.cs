@@ -30,7 +30,7 @@ sealed class PlayedGame : IDisposable
         game = new(Path.Combine(DrawnFrames.RepositoryRoot(), "content"));
         game.Open(world);
         SettingsAES.Use(settings, new byte[32]);
-        Draw();
+        Draw(static () => { });
     }
 
     /// <summary>What was logged as a mistake so far.</summary>
@@ -39,24 +39,14 @@ sealed class PlayedGame : IDisposable
     /// <summary>How often the player has clicked.</summary>
     public int Clicks { get; private set; }
 
-    /// <summary>Plays on until a text can be read, and hands over its label.</summary>
-    public Label Read(string text)
-    {
-        Label? found = null;
-        for (var watch = Stopwatch.StartNew(); (found = Find(text)) is null; Play())
-            if (watch.Elapsed.TotalSeconds > Patience)
-                Assert.Fail($"Nowhere reads \"{text}\", but: {string.Join(" | ", Labels().Select(static l => l.Text))}\n{string.Join("\n", Mistakes)}");
-        return found;
-    }
+    /// <summary>Plays on until a text is there.</summary>
+    public void Read(string text) => Await(text, static _ => true);
 
-    /// <summary>Clicks where a text stands, once it can be read.</summary>
-    public void Click(string text) => Click(Read(text).Node);
-
-    public void Click(Node node)
+    /// <summary>Clicks where a text stands, once nothing lies over it.</summary>
+    public void Click(string text)
     {
-        for (int i = 0; i < 20; i++) Play(); // what has just appeared has come to rest
         var input = world.Get<Input>();
-        input.FeedPointer(node.Rect!.OnScreen.Center);
+        input.FeedPointer(Await(text, IsOnTop).Node.Rect!.OnScreen.Center);
         Play();
         input.Feed(PointerButton.Left, true);
         Play();
@@ -73,14 +63,16 @@ sealed class PlayedGame : IDisposable
         Play();
     }
 
-    /// <summary>Draws what can be seen now; with SCREENS set, also to artifacts/sheets.</summary>
-    public void Draw(string name = "")
+    /// <summary>Lets everything come to rest and draws it; with SCREENS set, also to artifacts/sheets.</summary>
+    public void Draw(string name)
     {
-        Window.BeginFrame();
-        world.Get<Drawing>().Draw();
-        if (name != "" && Environment.GetEnvironmentVariable("SCREENS") is { Length: > 0 })
-            Window.SavePicture(Path.Combine(Directory.CreateDirectory(Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets")).FullName, $"road-{name}.png"));
-        Window.EndFrame();
+        for (int i = 0; i < 40; i++) Play();
+        Draw(() =>
+        {
+            if (Environment.GetEnvironmentVariable("SCREENS") is not { Length: > 0 }) return;
+            string folder = Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets");
+            Window.SavePicture(Path.Combine(Directory.CreateDirectory(folder).FullName, $"road-{name}.png"));
+        });
     }
 
     public void Dispose()
@@ -97,7 +89,29 @@ sealed class PlayedGame : IDisposable
         Thread.Sleep(1); // the services need their time as well
     }
 
+    Label Await(string text, Func<Label, bool> isReady)
+    {
+        for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < Patience; Play())
+            if (Find(text) is { } found && isReady(found)) return found;
+        Assert.Fail($"Nowhere reads \"{text}\", but: {string.Join(" | ", Labels().Select(static l => l.Text))}\n{string.Join("\n", Mistakes)}");
+        return null;
+    }
+
     Label? Find(string text) => Labels().LastOrDefault(label => label.Text == text) ?? Labels().LastOrDefault(label => label.Text.Contains(text));
+
+    bool IsOnTop(Label label)
+    {
+        var uppermost = world.Get<UiSystem>().VisualAt(label.Node.Rect!.OnScreen.Center)?.Node;
+        return uppermost is not null && (uppermost.Path.StartsWith(label.Node.Path) || label.Node.Path.StartsWith(uppermost.Path));
+    }
+
+    void Draw(Action whileDrawn)
+    {
+        Window.BeginFrame();
+        world.Get<Drawing>().Draw();
+        whileDrawn();
+        Window.EndFrame();
+    }
 
     IEnumerable<Label> Labels()
     {

@@ -33,8 +33,10 @@ public sealed class RoadTests
                 game.Click("同意");
                 game.Click("注册并登录");
                 game.Click("换区");
+                game.Read("选择服务器");
                 game.Draw("servers");
                 game.Click("1区");
+                game.Read("换区");
                 game.Draw("door");
                 game.Click("进入游戏");
                 game.Read("LiHua2026");
