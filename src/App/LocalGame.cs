@@ -13,14 +13,17 @@ namespace App;
 public sealed class LocalGame : IDisposable
 {
     readonly string packed = Path.Combine(DataFolder.Cache, "packed");
-    readonly Task content;
+    readonly Task kinds, content;
     readonly Task<RealmHost> services;
 
     /// <summary>Begins to get ready.</summary>
     public LocalGame(string contentFolder)
     {
-        ComponentKinds.Add(typeof(OrvPlugin.Http.HttpManager).Assembly);
-        ComponentKinds.Add(typeof(Client).Assembly);
+        kinds = Task.Run(static () =>
+        {
+            ComponentKinds.Add(typeof(OrvPlugin.Http.HttpManager).Assembly);
+            ComponentKinds.Add(typeof(Client).Assembly);
+        });
         content = Task.Run(() => GameContent.Open(contentFolder, packed));
         services = StartServices();
     }
@@ -28,7 +31,7 @@ public sealed class LocalGame : IDisposable
     /// <summary>Opens the title in a world; the rest follows as soon as the services are there.</summary>
     public void Open(World world)
     {
-        content.GetAwaiter().GetResult();
+        Task.WaitAll(kinds, content);
         Template.Build("ui/UI");
         GameUIInterface.LoadScene(UISceneName.SCENE_EMPTY);
         UpdateUI.Show("正在点亮灯火...", 0);

@@ -18,8 +18,11 @@ using (var world = new World())
     if (hasWindow) world.Get<Audio>().OpenDevice();
     if (!GraphicsCard.IsThere) world.Get<Drawing>().Quality = Quality.Low;
     game.Open(world);
-    if (hasWindow) Window.PlayFrame(world);
-    Log.Info($"[Start] The first picture came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s");
+    if (hasWindow)
+    {
+        Window.PlayFrame(world);
+        Log.Info($"[Start] The first picture came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s");
+    }
     while (!Window.ShouldClose && !events.IsQuitting)
         if (hasWindow) Window.PlayFrame(world);
         else PlayUnseen(world);
