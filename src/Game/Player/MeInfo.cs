@@ -61,8 +61,10 @@ public sealed partial class MeInfo : PlayerInfo
 
     public void Rename(string name, Action<bool>? onDone) => throw new NotImplementedException();
 
-    /// <summary>The battle power of all heroes together, and telling the server of it.</summary>
-    public int GetTotalBattlePower() => throw new NotImplementedException();
+    /// <summary>The battle power of all heroes together.</summary>
+    public int GetTotalBattlePower() => GetHeroEnumerator().Sum(static hero => hero.CalcBattlePoint());
+
+    /// <summary>Tells the server of it.</summary>
     public void SyncTotalBattlePower(Action<bool>? onDone) => throw new NotImplementedException();
 
     /// <summary>Changes the looks.</summary>
