@@ -58,7 +58,7 @@ public sealed class ServerItem : BaseLoopListItem
             imgIcon.Node.Active = AtlasManager.HasSprite(HeroAtlas, portrait); // new players have chosen none
             if (imgIcon.Node.Active) imgIcon.Image = AtlasManager.GetSprite(HeroAtlas, portrait);
         }
-        if (txtLevel is not null) txtLevel.Text = me.Level.ToString(CultureInfo.InvariantCulture);
+        if (txtLevel is not null) txtLevel.Text = $"Lv{me.Level}";
         if (txtVIPLevel is null) return;
         txtVIPLevel.Text = me.VIPLevel.ToString(CultureInfo.InvariantCulture);
         txtVIPLevel.Node.Parent!.Active = me.VIPLevel > 0;
