@@ -28,10 +28,13 @@ sealed class PlayedGame : IDisposable
     {
         Log.Written += Note;
         game = new(Path.Combine(DrawnFrames.RepositoryRoot(), "content"));
+        if (!KeepsPictures) world.Get<Drawing>().Quality = Quality.Low;
         game.Open(world);
         SettingsAES.Use(settings, new byte[32]);
         Draw(static () => { });
     }
+
+    static bool KeepsPictures => Environment.GetEnvironmentVariable("SCREENS") is { Length: > 0 };
 
     /// <summary>What was logged as a mistake so far.</summary>
     public string[] Mistakes { get { lock (mistakes) return [.. mistakes]; } }
@@ -63,16 +66,22 @@ sealed class PlayedGame : IDisposable
         Play();
     }
 
-    /// <summary>Lets everything come to rest and draws it; with SCREENS set, also to artifacts/sheets.</summary>
+    /// <summary>Draws what can be seen now; with SCREENS set, in windows of three shapes to artifacts/sheets.</summary>
     public void Draw(string name)
     {
-        for (int i = 0; i < 40; i++) Play();
-        Draw(() =>
+        if (!KeepsPictures)
         {
-            if (Environment.GetEnvironmentVariable("SCREENS") is not { Length: > 0 }) return;
-            string folder = Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets");
-            Window.SavePicture(Path.Combine(Directory.CreateDirectory(folder).FullName, $"road-{name}.png"));
-        });
+            Draw(static () => { });
+            return;
+        }
+        for (int i = 0; i < 40; i++) Play(); // whatever moves has come to rest
+        string folder = Directory.CreateDirectory(Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets")).FullName;
+        foreach (var (width, height) in new[] { (2400, 1080), (1024, 768), (1280, 720) })
+        {
+            Window.Resize(width, height);
+            for (int frame = 0; frame < 3; frame++, Play()) Draw(static () => { });
+            Draw(() => Window.SavePicture(Path.Combine(folder, $"road-{name}-{width}.png")));
+        }
     }
 
     public void Dispose()
@@ -97,7 +106,7 @@ sealed class PlayedGame : IDisposable
         return null;
     }
 
-    Label? Find(string text) => Labels().LastOrDefault(label => label.Text == text) ?? Labels().LastOrDefault(label => label.Text.Contains(text));
+    Label? Find(string text) => Labels().LastOrDefault(label => label.Text == text);
 
     bool IsOnTop(Label label)
     {

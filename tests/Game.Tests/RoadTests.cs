@@ -21,13 +21,12 @@ public sealed class RoadTests
             using (var game = new PlayedGame(device))
             {
                 game.Click("注册账号");
-                game.Write("3至15位", "LiHua2026");
-                game.Write("6至20位", "sesame1");
-                game.Write("再输入一次", "sesame1");
-                game.Draw("register");
+                game.Write("3至15位字母或数字", "LiHua2026");
+                game.Write("6至20位字母或数字", "sesame1");
+                game.Write("再输入一次密码", "sesame1");
                 game.Click("注册并登录");
-                game.Read("请先勾选");
-                game.Draw("tick");
+                game.Read("请先勾选同意隐私政策及用户协议");
+                game.Draw("register");
                 game.Click("《用户协议》");
                 game.Draw("agreement");
                 game.Click("同意");
@@ -35,11 +34,11 @@ public sealed class RoadTests
                 game.Click("换区");
                 game.Read("选择服务器");
                 game.Draw("servers");
-                game.Click("1区");
+                game.Click("1区  本机世界");
                 game.Read("换区");
                 game.Draw("door");
                 game.Click("进入游戏");
-                game.Read("LiHua2026");
+                ReadGreeting(game);
                 game.Draw("welcome");
                 game.Click("退出登录");
                 game.Read("忘记密码");
@@ -49,7 +48,7 @@ public sealed class RoadTests
             using (var game = new PlayedGame(device))
             {
                 game.Click("进入游戏");
-                game.Read("LiHua2026");
+                ReadGreeting(game);
                 Assert.Equal(1, game.Clicks);
                 Assert.Empty(game.Mistakes);
             }
@@ -57,6 +56,12 @@ public sealed class RoadTests
         finally { Directory.Delete(folder, true); }
         return true;
     });
+
+    static void ReadGreeting(PlayedGame game)
+    {
+        game.Read("欢迎来到灯火之城");
+        game.Read("LiHua2026");
+    }
 
     sealed class Variable : IDisposable
     {
