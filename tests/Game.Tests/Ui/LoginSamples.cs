@@ -10,6 +10,8 @@ static class LoginSamples
     [SampleOf(typeof(UpdateUI))] static void Update() => UpdateUI.Show("下载资源:62.25%(12/128)", 0.62f);
     [SampleOf(typeof(LoginUI))] static void Login() => LoginUI.Show("Abcdefghijklmno", "");
 
+    [SampleOf(typeof(QRCodeDialog))] static void Code() => QRCodeDialog.Show("https://example.com/account?c=Index&a=index&token=0123456789abcdef");
+
     [SampleOf(typeof(SDKLoginUI))]
     static void Channel()
     {
