@@ -89,7 +89,6 @@ sealed class PlayedGame : IDisposable
         world.Dispose();
         game.Dispose();
         Log.Written -= Note;
-        Resources.Refresh();
     }
 
     void Play()

@@ -53,7 +53,11 @@ public sealed class RoadTests
                 Assert.Empty(game.Mistakes);
             }
         }
-        finally { Directory.Delete(folder, true); }
+        finally
+        {
+            Directory.Delete(folder, true);
+            Resources.Refresh(); // what lay there is gone
+        }
         return true;
     });
 

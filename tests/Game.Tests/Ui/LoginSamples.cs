@@ -12,12 +12,8 @@ static class LoginSamples
 
     [SampleOf(typeof(QRCodeDialog))] static void Code() => QRCodeDialog.Show("https://example.com/account?c=Index&a=index&token=0123456789abcdef");
 
-    [SampleOf(typeof(SDKLoginUI))]
-    static void Channel()
-    {
-        Client.Login.IsLogout = true; // else it signs in at once
-        SDKLoginUI.Show();
-    }
+    [SampleOf(typeof(SDKLoginUI))] static void Channel() => AfterLogout(SDKLoginUI.Show);
+    [SampleOf(typeof(ChooseLoginUI))] static void Choice() => AfterLogout(ChooseLoginUI.Show);
 
     [SampleOf(typeof(EnterServer))]
     static void Door()
@@ -31,6 +27,13 @@ static class LoginSamples
     {
         FillServers();
         UI.Load.ShowUI<ServerList>(BaseUIInfo.Get(UIType.Load_SelectServer)!);
+    }
+
+    // Else these screens sign in at once.
+    static void AfterLogout(Action show)
+    {
+        Client.Login.IsLogout = true;
+        show();
     }
 
     static void FillServers()
