@@ -1,6 +1,9 @@
 using Engine;
 using GameClient;
 using GameUI;
+using OrvPlugin.Data.Json;
+using OrvPlugin.Pack;
+using OrvPlugin.Security;
 using OrvPlugin.Update;
 using Realm;
 
@@ -25,7 +28,7 @@ public sealed class LocalGame : IDisposable
             ComponentKinds.Add(typeof(Client).Assembly);
         });
         content = Task.Run(() => GameContent.Open(contentFolder, packed));
-        services = StartServices();
+        services = StartServices(Path.Combine(contentFolder, "config", "Config.json"));
     }
 
     /// <summary>Opens the title in a world; the rest follows as soon as the services are there.</summary>
@@ -43,14 +46,16 @@ public sealed class LocalGame : IDisposable
         if (services.IsCompletedSuccessfully) services.Result.Dispose();
     }
 
-    async Task<RealmHost> StartServices()
+    async Task<RealmHost> StartServices(string configuration)
     {
         await content;
+        bool areMessagesEnciphered = JObject.OptParse(File.ReadAllText(configuration))["PackEncrypt"].OptBool(false);
         return new(new()
         {
             Folder = DataFolder.User,
             GameData = Path.Combine(packed, "GameData.bytes"),
             GameDataPassword = Resources.Load<TextResource>("SQLitePassword")?.Text,
+            MessageKey = areMessagesEnciphered ? new(AESKey.Key(PackConfig.PACK_KEY), AESKey.IV(PackConfig.PACK_KEY)) : null,
         });
     }
 
