@@ -78,7 +78,7 @@ sealed class RandomPlayer : RandomFeature
 
     void TakePackage()
     {
-        var package = Any(Client.VIP.VIPPackage.Values.Where(package => package.Items.TrueForAll(item => item.Data.ItemType != ItemType.RewardMount)))!;
+        var package = Any(Client.VIP.VIPPackage.Values)!;
         if (Client.VIP.GetVipPackageState(package.VipLevel) == VIPPackageState.CanReveive)
             package.GetPackage((_, _) => Client.Me.VIPPackageState[package.VipLevel] = true);
     }
