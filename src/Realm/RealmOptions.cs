@@ -25,6 +25,9 @@ public sealed class RealmOptions
     /// <summary>Makes chance repeatable.</summary>
     public int? Seed { get; init; }
 
+    /// <summary>The name of an account that begins with everything there is. Editions for players leave it out.</summary>
+    public string? TestAccount { get; init; }
+
     /// <summary>Where the actions are; tests add their own.</summary>
     internal Assembly[] Actions { get; init; } = [typeof(RealmOptions).Assembly];
 }

@@ -10,8 +10,47 @@ sealed class TestRealm : IDisposable
         ("Misc", """
             Key:text key | Value:text
             DaytimeLine | 5
-            Player.StartGold | 1000
-            Player.StartGem | 50
+            Player.StartHero | 0
+            Player.RenameGemCost | 30
+            Hero.SpRestoreTime | 600
+            Stamina.RestoreTime | 300
+            """),
+        ("Item", """
+            ID:int key | ItemType:int | MaxAmount:int | ItemParam:int? | Rating:int | CanSell:bool | SellingPrice:int | ConsumeID:int? | ConsumeAmount:int?
+            101 | 101 | 100000 | | 1 | false | 0 | |
+            102 | 102 | 100000 | | 1 | false | 0 | |
+            48002 | 401 | 100000 | | 1 | false | 0 | |
+            """),
+        ("Hero", """
+            ID:int key | InitRank:int | SoulStoneID:int? | RatingsID:int? | Skill1_ID:int? | Skill2_ID:int? | Skill3_ID:int? | Skill4_ID:int? | Talent1_ID:int? | Talent2_ID:int? | Talent3_ID:int? | History1_ID:int?
+            8001 | 1 | 48001 | 1 | 11 |  |  | 14 | 1 | 2 |  | 5
+            8002 | 2 | 48002 |   | 11 |  |  |    |   |   |  |
+            9001 | 1 |       |   | 11 |  |  |    |   |   |  |
+            """),
+        ("HeroRank", """
+            Rank:int key | UnlockSoulStone:int | UnlockGold:int | SoulStoneConvert:int | TalentMaxLevel:int
+            1 | 10 | 100 | 5  | 2
+            2 | 30 | 600 | 15 | 4
+            """),
+        ("HeroRatingSuit", """
+            ID:int | Rating:int | SpiritStone1_ID:int? | SpiritStone2_ID:int?
+            1 | 1 | 501 | 501
+            """),
+        ("Player", """
+            Level:int key | Exp:int | MaxStamina:int | StaminaReward:int
+            1 | 100 | 60 | 10
+            2 | 250 | 62 | 10
+            """),
+        ("VIP", """
+            VipLevel:int key | PaidGem:int | LimitBuyStamina:int | MaxStamina:real | StaRestoreRate:real | SkillPointMax:int | SpRestoreRate:real | Buff:text?
+            0 | 100 | 1 | 1   | 1 | 10 | 1 |
+            1 | 300 | 1 | 1.5 | 1 | 12 | 1 | 7|1
+            2 | 0   | 1 | 1.5 | 1 | 12 | 1 | 7|2
+            """),
+        ("StartItem", """
+            ID:int key | Amount:int
+            101 | 1000
+            102 | 50
             """),
         ("IAP", """
             ID:int key | Price:int | Item:int | Amount:int | ExItem:int? | ExAmount:int | BuyLimit:int

@@ -14,6 +14,8 @@ sealed class TrialActions : ModuleActions
         throw new InvalidOperationException("meant to fail");
     }
 
+    public void Receive(int item, int amount) => Bag.Give(item, amount);
+
     public JArray Gold() => [Bag.AmountOf(101), World["Trial"]["Spent"].OptInt(0)];
 
     public void Greet(int playerID, string words) => Of<TrialActions>(playerID).Hear(Me.Profile.ID, words);

@@ -3,8 +3,8 @@ using System.Globalization;
 
 namespace OrvPlugin.Data.SQLite;
 
-/// <summary>A column as the head of a table file declares it, such as "ID:int key" or "Icon:int?".</summary>
-internal sealed record TableColumn(string Name, string Type, bool IsNullable, bool IsKey)
+/// <summary>A column as the head of a table file declares it, such as "ID:int key", "Icon:int?" or "Price:int = Level * 10".</summary>
+internal sealed record TableColumn(string Name, string Type, bool IsNullable, bool IsKey, string? Formula)
 {
     private delegate bool Reader(string text, out object value);
 
@@ -23,6 +23,9 @@ internal sealed record TableColumn(string Name, string Type, bool IsNullable, bo
     public static bool TryParse(string text, [NotNullWhen(true)] out TableColumn? column, out string fault)
     {
         column = null;
+        var equals = text.IndexOf('=');
+        var formula = equals < 0 ? null : text[(equals + 1)..].Trim();
+        text = equals < 0 ? text : text[..equals].TrimEnd();
         var isKey = text.EndsWith(" key", StringComparison.Ordinal);
         var declaration = isKey ? text[..^" key".Length].TrimEnd() : text;
         var isNullable = declaration.EndsWith('?');
@@ -34,7 +37,7 @@ internal sealed record TableColumn(string Name, string Type, bool IsNullable, bo
             : "";
         if (fault.Length > 0)
             return false;
-        column = new TableColumn(name, type, isNullable, isKey);
+        column = new TableColumn(name, type, isNullable, isKey, formula);
         return true;
     }
 

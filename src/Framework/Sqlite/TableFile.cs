@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace OrvPlugin.Data.SQLite;
 
 /// <summary>
@@ -10,8 +12,11 @@ internal sealed class TableFile
     public IReadOnlyList<TableColumn> Columns { get; }
     public IReadOnlyList<object?[]> Rows { get; }
 
-    public TableFile(string path, string text)
+    private readonly TableFormulas _formulas;
+
+    public TableFile(string path, string text, TableFormulas formulas)
     {
+        _formulas = formulas;
         Name = Path.GetFileNameWithoutExtension(path);
         if (!SqlName.IsValid(Name))
             throw new TableFileException(path, 1, $"\"{Name}\" can't be the name of a table");
@@ -42,26 +47,66 @@ internal sealed class TableFile
     {
         var rows = new List<object?[]>();
         var keyColumns = Enumerable.Range(0, Columns.Count).Where(i => Columns[i].IsKey).ToArray();
+        var written = Enumerable.Range(0, Columns.Count).Where(i => Columns[i].Formula is null).ToArray();
         var lineOfKey = new Dictionary<string, int>();
         while (lines.Next())
         {
-            if (lines.Cells.Count != Columns.Count)
-                throw lines.Fault($"The row has {lines.Cells.Count} cells, but there are {Columns.Count} columns");
-            var row = new object?[Columns.Count];
-            for (var i = 0; i < row.Length; i++)
+            if (lines.Cells.Count != written.Length)
+                throw lines.Fault($"The row has {lines.Cells.Count} cells, but there are {written.Length} columns");
+            var formulas = Columns.Select(column => column.Formula).ToArray();
+            var cells = new TableCell[Columns.Count];
+            Array.Fill(cells, new TableCell("", false));
+            for (var i = 0; i < written.Length; i++)
             {
-                if (!Columns[i].TryRead(lines.Cells[i], out row[i]))
-                    throw lines.Fault($"\"{lines.Cells[i].Text}\" in column {Columns[i].Name} is no {Columns[i].Type}");
+                var cell = cells[written[i]] = lines.Cells[i];
+                if (!cell.IsQuoted && cell.Text.StartsWith('='))
+                    formulas[written[i]] = cell.Text[1..];
             }
-            rows.Add(row);
 
-            if (keyColumns.Length == 0)
-                continue;
-            var key = string.Join(" | ", keyColumns.Select(i => row[i]));
-            if (!lineOfKey.TryAdd(key, lines.Number))
-                throw lines.Fault($"The key {key} is already used in line {lineOfKey[key]}");
+            foreach (var row in WithoutRanges(cells, 0))
+            {
+                rows.Add(ReadRow(lines, formulas, row));
+                if (keyColumns.Length == 0)
+                    continue;
+                var key = string.Join(" | ", keyColumns.Select(i => rows[^1][i]));
+                if (!lineOfKey.TryAdd(key, lines.Number))
+                    throw lines.Fault($"The key {key} is already used in line {lineOfKey[key]}");
+            }
         }
         return rows;
+    }
+
+    private object?[] ReadRow(TableLines lines, string?[] formulas, TableCell[] cells)
+    {
+        if (formulas.Any(formula => formula is not null) && _formulas.Fill(Columns, formulas, cells, out var fault) is >= 0 and var mistaken)
+            throw lines.Fault($"Column {Columns[mistaken].Name}: {fault}");
+        var row = new object?[cells.Length];
+        for (var i = 0; i < row.Length; i++)
+        {
+            if (!Columns[i].TryRead(cells[i], out row[i]))
+                throw lines.Fault($"\"{cells[i].Text}\" in column {Columns[i].Name} is no {Columns[i].Type}");
+        }
+        return row;
+    }
+
+    // "1..20" in a column of whole numbers stands for twenty rows.
+    private IEnumerable<TableCell[]> WithoutRanges(TableCell[] cells, int from)
+    {
+        for (var i = from; i < cells.Length; i++)
+        {
+            if (Columns[i].Type != "int" || cells[i].Text.Split("..") is not [var first, var last]
+                || !int.TryParse(first, out var low) || !int.TryParse(last, out var high))
+                continue;
+            for (var number = low; number <= high; number++)
+            {
+                var row = cells.ToArray();
+                row[i] = new TableCell(number.ToString(CultureInfo.InvariantCulture), false);
+                foreach (var further in WithoutRanges(row, i + 1))
+                    yield return further;
+            }
+            yield break;
+        }
+        yield return cells.ToArray();
     }
 }
 

@@ -1,13 +1,15 @@
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.RegularExpressions;
 using Microsoft.Data.Sqlite;
 
 namespace OrvPlugin.Data.SQLite;
 
 /// <summary>Packs the table files of the game data into the one protected database that the game reads.</summary>
-public static class TablePacker
+public static partial class TablePacker
 {
-    private const string Pattern = "*.table";
+    private const string Ending = ".table";
+    private const string Curves = "curves.lua";
 
     // Remembers what the database was made of; the name can't be that of a table file.
     private const string DigestTable = "[.digest]";
@@ -19,13 +21,13 @@ public static class TablePacker
     public static bool Pack(string tablesFolder, string databasePath, string password)
     {
         ArgumentException.ThrowIfNullOrEmpty(password);
-        var files = Directory.GetFiles(tablesFolder, Pattern).Order(StringComparer.Ordinal)
+        var files = Directory.GetFiles(tablesFolder).Where(path => path.EndsWith(Ending) || Path.GetFileName(path) == Curves).Order(StringComparer.Ordinal)
             .Select(path => (Path: path, Content: File.ReadAllBytes(path))).ToArray();
         var digest = DigestOf(files);
         if (File.Exists(databasePath) && ReadDigest(databasePath, password) == digest)
             return false;
 
-        var tables = files.Select(file => new TableFile(file.Path, Encoding.UTF8.GetString(file.Content))).ToArray();
+        var tables = Read(files.ToDictionary(file => file.Path, file => Encoding.UTF8.GetString(file.Content)));
         var newPath = $"{databasePath}.{Guid.NewGuid():N}";
         try
         {
@@ -38,6 +40,41 @@ public static class TablePacker
         }
         return true;
     }
+
+    // Formulas see other tables as "Hero[8001].Name"; such a table is read before the one that asks for it.
+    private static List<TableFile> Read(Dictionary<string, string> files)
+    {
+        var curves = files.Keys.FirstOrDefault(path => !path.EndsWith(Ending));
+        using var formulas = new TableFormulas(curves);
+        var used = files.ToDictionary(file => file.Key, file => TablesIn(curves == file.Key ? "" : file.Value));
+        var asked = used.Values.SelectMany(names => names).ToHashSet();
+        var tables = new List<TableFile>();
+        var begun = new HashSet<string>();
+        foreach (var path in files.Keys.Where(path => path != curves))
+            Open(path);
+        return tables;
+
+        void Open(string path)
+        {
+            if (!begun.Add(path))
+                return;
+            foreach (var name in used[path])
+            {
+                var other = Path.Combine(Path.GetDirectoryName(path)!, name + Ending);
+                if (files.ContainsKey(other))
+                    Open(other);
+            }
+            var table = new TableFile(path, files[path], formulas);
+            tables.Add(table);
+            if (asked.Contains(table.Name))
+                formulas.Publish(table);
+        }
+    }
+
+    private static HashSet<string> TablesIn(string text) => [.. TableInFormula().Matches(text).Select(match => match.Groups[1].Value)];
+
+    [GeneratedRegex(@"\b([A-Z]\w*)\[[^\]]+\]\.")]
+    private static partial Regex TableInFormula();
 
     private static string DigestOf((string Path, byte[] Content)[] files)
     {
@@ -66,7 +103,7 @@ public static class TablePacker
         }
     }
 
-    private static void Write(string path, string password, TableFile[] tables, string digest)
+    private static void Write(string path, string password, List<TableFile> tables, string digest)
     {
         using var database = new DbAccess();
         database.OpenFromFile(path, password);

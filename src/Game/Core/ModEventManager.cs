@@ -13,11 +13,11 @@ public sealed class ModEventManager : ClientModule
 {
     readonly Dictionary<EventEnum, Action<EventEnum, object[]>?> systemListener = [], normalListener = [];
 
-    /// <summary>Presents a hero that the player just got; set by the interface.</summary>
-    [NotASetting] public Action<HeroData, ItemAmount>? OnGetNewHero;
+    /// <summary>Presents a hero that the player just got, or what it turned into; set by the interface.</summary>
+    [NotASetting] public Action<HeroData, ItemAmount?>? OnGetNewHero;
 
     /// <summary>Presents a mount that the player just got; set by the interface.</summary>
-    [NotASetting] public Action<MountData, ItemAmount>? OnGetNewMount;
+    [NotASetting] public Action<MountData, ItemAmount?>? OnGetNewMount;
 
     /// <summary>How many listen, for tests that look for those who forgot to stop.</summary>
     public int ListenerCount => systemListener.Values.Concat(normalListener.Values).Sum(static listeners => listeners?.GetInvocationList().Length ?? 0);

@@ -26,6 +26,14 @@ public sealed class NotifyMark
 
     public static implicit operator bool(NotifyMark? mark) => mark is { IsNotify: true };
 
+    /// <summary>Makes one that hangs below another.</summary>
+    public static NotifyMark Below(NotifyMark? parent)
+    {
+        var mark = new NotifyMark();
+        mark.SetParentNotify(parent);
+        return mark;
+    }
+
     /// <summary>Lights it or puts it out; the marks above follow before anyone who listens hears of it.</summary>
     public void ChangeNotify(bool isNotify)
     {

@@ -7,7 +7,7 @@ public partial class HeroData
     public HeroInfo? MyInfo => Client.Me.GetMyHero(ID);
 
     /// <summary>The name in the color of the player's own.</summary>
-    public string NameColored => throw new NotImplementedException();
+    public string NameColored => MyInfo is { } mine ? $"<color=#{mine.Rating.Data.Color}>{Name}</color>" : Name;
 
     public EthincType Ethnic => (HeroType & 0x80) != 0 ? EthincType.Human : (HeroType & 0x100) != 0 ? EthincType.Monster
         : (HeroType & 0x200) != 0 ? EthincType.Immortal : EthincType.None;
@@ -25,21 +25,67 @@ public partial class HeroData
     public int SoulStoneConvert => Client.Hero.Ranks[InitRank].SoulStoneConvert;
 
     /// <summary>The share of the needed soul stones that the player has, from 0 to 1.</summary>
-    public float UnlockProgress => throw new NotImplementedException();
+    public float UnlockProgress => UnlockSoulStoneCost <= 0 ? 1 : Math.Clamp((float)NowSoulStone / UnlockSoulStoneCost, 0, 1);
 
     /// <summary>Whether the soul stones suffice.</summary>
     public bool CanBeUnlocked => GetUnlockState() is HeroUnlockState.NoGold or HeroUnlockState.CanUnlock;
 
-    /// <summary>Whether it keeps a red dot.</summary>
-    public bool NotifyEnabled { get => NotifyMark is not null; set => throw new NotImplementedException(); }
+    /// <summary>Whether it keeps a red dot, lit while there are enough soul stones for it.</summary>
+    public bool NotifyEnabled
+    {
+        get => NotifyMark is not null;
+        set
+        {
+            if (value == NotifyEnabled) return;
+            if (value)
+            {
+                (NotifyMark = new()).SetParentNotify(Client.Hero.NotifyMark);
+                if (SoulStone is not null) SoulStone.OnAmountChange += CheckNotify;
+                CheckNotify();
+            }
+            else
+            {
+                if (SoulStone is not null) SoulStone.OnAmountChange -= CheckNotify;
+                NotifyMark!.Reset();
+                NotifyMark = null;
+            }
+        }
+    }
 
-    public HeroUnlockState GetUnlockState() => throw new NotImplementedException();
+    public HeroUnlockState GetUnlockState() =>
+        MyInfo is not null ? HeroUnlockState.AlreadyHave
+        : NowSoulStone < UnlockSoulStoneCost ? HeroUnlockState.NoSoulStone
+        : Client.Me.Gold.Amount < UnlockGoldCost ? HeroUnlockState.NoGold
+        : HeroUnlockState.CanUnlock;
 
     /// <summary>Gets the hero for soul stones and gold.</summary>
-    public void Unlock(Action<bool>? onDone) => throw new NotImplementedException();
+    public void Unlock(Action<bool>? onDone)
+    {
+        if (GetUnlockState() != HeroUnlockState.CanUnlock)
+        {
+            onDone?.Invoke(false);
+            return;
+        }
+        Client.DataPack.Ask("Hero", "UnlockHero", [ID], onDone, told =>
+        {
+            SoulStone!.SetAmount(told[0].AsInt());
+            Client.Me.Gold.SetAmount(told[1].AsInt());
+            Client.Me.AddHero(ID);
+            Client.EventMgr.SendEvent(EventEnum.Hero_UnlockHero, [ID]);
+            Client.EventMgr.SendEvent(EventEnum.Task_UnLockHero, []);
+        });
+    }
 
     /// <summary>Gives a new player their first hero and a name.</summary>
-    public void FirstUnlock(string nickName, Action<bool>? onDone) => throw new NotImplementedException();
+    public void FirstUnlock(string nickName, Action<bool>? onDone) => Client.DataPack.Ask("Hero", "FirstUnlockHero", [ID, nickName], onDone, _ =>
+    {
+        var me = Client.Me;
+        me.AddHero(ID);
+        (me.Nickname, me.AvatarID, me.Role) = (nickName, ID, this);
+        Client.EventMgr.SendEvent(EventEnum.Hero_UnlockHero, [ID]);
+        Client.EventMgr.SendEvent(EventEnum.Player_ChangeAvatar, [ID]);
+        SDKManager.SubmitRoleData(RoleData.Get(1));
+    });
 
     /// <summary>Makes one to look at, as it is at the beginning.</summary>
     public HeroInfo CreateHeroInfo() => new(ID, 1, 1, 1, 0, 0, 0, 0, true);
@@ -48,5 +94,5 @@ public partial class HeroData
     public List<ComboSkillData> GetComboSkillDatas() => Client.Skill.GetComboSkillDatas(ID);
 
     /// <summary>Lights or puts out its red dot.</summary>
-    public void CheckNotify() => throw new NotImplementedException();
+    public void CheckNotify() => NotifyMark?.ChangeNotify(CanBeUnlocked);
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace GameClient;
 
 // What its team lends it for a battle, and the life it has left in the conquest.
@@ -12,9 +14,9 @@ public partial class HeroInfo
     public BuffInfo? TitleBuff { get; private set; }
     public PlayerHeadTitleBuffInfo? TitleBuffInfo { get; private set; }
 
-    /// <summary>The share of its life that is left, from 0 to 1.</summary>
-    public float ConquestLife { get; set; }
-    public float ConquestEnemyLife { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    /// <summary>The share of its life that the conquest has left it, from 0 to 1; as the player's hero, and as an enemy.</summary>
+    public float ConquestLife { get => GetConquestLife(Data.ID); set => SetConquestLife(Data.ID, value); }
+    public float ConquestEnemyLife { get => GetConquestEnemyLife(Data.ID); set => SetConquestEnemyLife(Data.ID, value); }
 
     public void LoadArtifact(ArtifactInfo? artifact) => Artifact = artifact;
     public void LoadBuffs(List<BuffInfo>? buffs) => Buffs = buffs;
@@ -23,20 +25,28 @@ public partial class HeroInfo
         (FrameBuff, TitleBuff, TitleBuffInfo) = (frameBuff, titleBuff, titleBuffInfo);
 
     /// <summary>Takes these; the player's own heroes take what the player has.</summary>
-    public void LoadComboSkills(List<ComboSkillInfo> comboSkillInfos) => throw new NotImplementedException();
+    public void LoadComboSkills(List<ComboSkillInfo> comboSkillInfos)
+    {
+        ComboSkillInfos = Client.Me.GetMyHero(Data.ID) == this ? Client.Me.GetActiveComboSkills(Data.ID) : comboSkillInfos;
+        CalcProperty();
+    }
 
     /// <summary>Takes what the player has.</summary>
-    public void FindComboSkills() => throw new NotImplementedException();
+    public void FindComboSkills()
+    {
+        ComboSkillInfos = Client.Me.GetActiveComboSkills(Data.ID);
+        CalcProperty();
+    }
 
     /// <summary>The same for another hero, by number or text; enemies named by text are pets.</summary>
-    public float GetConquestLife(int ID) => throw new NotImplementedException();
-    public float GetConquestLife(string ID) => throw new NotImplementedException();
-    public void SetConquestLife(int ID, float value) => throw new NotImplementedException();
-    public void SetConquestLife(string ID, float value) => throw new NotImplementedException();
-    public float GetConquestEnemyLife(int ID) => throw new NotImplementedException();
-    public float GetConquestEnemyLife(string ID) => throw new NotImplementedException();
-    public void SetConquestEnemyLife(int ID, float value) => throw new NotImplementedException();
-    public void SetConquestEnemyLife(string ID, float value) => throw new NotImplementedException();
+    public float GetConquestLife(int ID) => Client.Conquest.GetHeroLife(ID);
+    public float GetConquestLife(string ID) => GetConquestLife(int.Parse(ID, CultureInfo.InvariantCulture));
+    public void SetConquestLife(int ID, float value) => Client.Conquest.SetHeroLife(ID, value);
+    public void SetConquestLife(string ID, float value) => SetConquestLife(int.Parse(ID, CultureInfo.InvariantCulture), value);
+    public float GetConquestEnemyLife(int ID) => Client.Conquest.GetEnemyLife(ID);
+    public float GetConquestEnemyLife(string ID) => Client.Conquest.GetEnemyPetLife(ID);
+    public void SetConquestEnemyLife(int ID, float value) => Client.Conquest.SetEnemyLife(ID, value);
+    public void SetConquestEnemyLife(string ID, float value) => Client.Conquest.SetEnemyPetLife(ID, value);
 }
 
 /// <summary>A hero of the tutorial's battles, whose attributes are given.</summary>

@@ -3,6 +3,8 @@ namespace GameClient;
 // What the hero wears and could wear better.
 public partial class HeroInfo
 {
+    const int RecommendedLevels = 5;
+
     /// <summary>Puts a piece into its place.</summary>
     public void SetEquip(EquipInfo equipInfo)
     {
@@ -19,18 +21,53 @@ public partial class HeroInfo
     public bool HasEquipIndex(int equipIndex) => equipIndex is >= 0 and < EquipCount && Equips[equipIndex] is not null;
 
     /// <summary>Orders pieces by the level they need, then by their gear score; the best first.</summary>
-    public int CampareEquipList(EquipInfo lhs, EquipInfo rhs) => throw new NotImplementedException();
+    public int CampareEquipList(EquipInfo lhs, EquipInfo rhs) =>
+        lhs.Data.HeroLevel != rhs.Data.HeroLevel ? rhs.Data.HeroLevel.CompareTo(lhs.Data.HeroLevel) : rhs.GearScore.CompareTo(lhs.GearScore);
 
     /// <summary>The player's piece that would do better in this place; null when there is none.</summary>
-    public EquipInfo? GetRecommondEquip(int eqIndex) => throw new NotImplementedException();
+    public EquipInfo? GetRecommondEquip(int eqIndex)
+    {
+        var worn = Equips[eqIndex];
+        EquipInfo? best = null;
+        foreach (var piece in Client.Equip.GetEquipByType(TypeAt(eqIndex)))
+        {
+            if (piece.IsBind || !IsReadyFor(piece.Data) || !piece.Data.GetCareerID().Contains(Data.Career?.ID ?? 0)) continue;
+            if (worn is not null && worn.Data == piece.Data && worn.Rating == piece.Rating) continue;
+            if (best is null || CampareEquipList(best, piece) > 0) best = piece;
+        }
+        return best is not null && (worn is null || CampareEquipList(worn, best) > 0) ? best : null;
+    }
 
     /// <summary>The equipment that suits the hero in this place, the best first.</summary>
-    public List<EquipData> GetRecomEquipTypes(int eqIndex) => throw new NotImplementedException();
+    public List<EquipData> GetRecomEquipTypes(int eqIndex)
+    {
+        int level = Client.Equip.CalcRequireLevel(Level);
+        return [.. Client.Equip.GetEquipTypesByType(TypeAt(eqIndex))
+            .Where(equip => equip.HeroLevel >= level - RecommendedLevels && equip.HeroLevel <= level && IsFor(equip))
+            .OrderByDescending(static equip => equip.MinGearScore).ThenBy(static equip => equip.ID)];
+    }
 
-    public bool CanDressedEquip(EquipData dressedEquip) => throw new NotImplementedException();
+    public bool CanDressedEquip(EquipData dressedEquip) => dressedEquip.Career == 0 || IsReadyFor(dressedEquip) && IsFor(dressedEquip);
 
     /// <summary>The player's pieces for this place; first those that the hero can wear and nobody does.</summary>
-    public List<EquipInfo> GetOwnEquips(int eqIndex) => throw new NotImplementedException();
+    public List<EquipInfo> GetOwnEquips(int eqIndex)
+    {
+        int type = TypeAt(eqIndex);
+        return [.. Client.Equip.allEquipList.Where(piece => piece.Data.Type.ID == type && IsFor(piece.Data))
+            .OrderBy(piece => !IsReadyFor(piece.Data)).ThenBy(static piece => piece.IsBind).ThenByDescending(static piece => piece.TotalGearScore)];
+    }
 
-    public EquipState GetEquipState(int eqIndex) => throw new NotImplementedException();
+    public EquipState GetEquipState(int eqIndex)
+    {
+        bool isBetterThere = GetRecommondEquip(eqIndex) is not null;
+        if (Equips[eqIndex] is not { } worn) return isBetterThere ? EquipState.CanEquip : EquipState.NotHave;
+        return isBetterThere ? EquipState.CanReplaced
+            : worn.IntensifyState == EquipIntensifyState.OK ? EquipState.CanUpgrade : EquipState.NotHave;
+    }
+
+    static int TypeAt(int eqIndex) => Client.Equip.typeList[eqIndex].ID;
+
+    bool IsReadyFor(EquipData equip) => Client.Equip.CalcRequireLevel(Level) >= equip.HeroLevel;
+
+    bool IsFor(EquipData equip) => equip.Career == 0 || (equip.Career & (Data.Career?.ID ?? 0)) != 0;
 }

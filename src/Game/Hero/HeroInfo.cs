@@ -11,14 +11,6 @@ public partial class HeroInfo
     /// <summary>The hero of a pet, which fills in the rest.</summary>
     public HeroInfo() { }
 
-    /// <summary>A hero by its numbers; with isCal its battle power is reckoned at once.</summary>
-    public HeroInfo(int heroID, int rank, int rating, int level, int exp, int meridianLevel, int stoneInNextLevel, int soulBadgeLevel, bool isCal) =>
-        throw new NotImplementedException();
-
-    /// <summary>Reads a hero as the player's document and teams hold it.</summary>
-    public HeroInfo(JObject json, bool isCal) => throw new NotImplementedException();
-    public HeroInfo(string json) : this(JObject.Parse(json)!, true) { }
-
     /// <summary>What the game data say of it; null when they don't know it, and then nothing else is there.</summary>
     public HeroData Data { get; set; } = null!;
 
@@ -71,32 +63,56 @@ public partial class HeroInfo
     public bool IsWorking { get; set; }
 
     /// <summary>How hard it strikes back; null when it doesn't.</summary>
-    public float? Counter => throw new NotImplementedException();
+    public float? Counter => Data.Counter_a is { } first && (first == 0 || first > Level) ? null : Data.Counter_b + Data.Counter_c * Level;
 
     /// <summary>The gold for beating it.</summary>
-    public int KillGoldReward => throw new NotImplementedException();
+    public int KillGoldReward => (int)MathF.Ceiling(Data.GoldReward_a * Rank + Data.GoldReward_b * Rating + Data.GoldReward_c * Level);
 
     /// <summary>How often the player has judged it today.</summary>
-    public int TodayJudgeTimes { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-
-    /// <summary>Whether it and all it has keep red dots.</summary>
-    public bool NotifyEnabled { get => NotifyMark is not null; set => throw new NotImplementedException(); }
+    public int TodayJudgeTimes
+    {
+        get => Client.System.DailyValue.Get($"Judge.{Data.ID}").OptInt(0);
+        set
+        {
+            var today = Client.System.DailyValue;
+            if (today["Judge"] is not JObject) today["Judge"] = new JObject();
+            today["Judge"][Data.ID] = value;
+        }
+    }
 
     /// <summary>How icons show it.</summary>
-    public virtual HeroIcon GetIcon() => throw new NotImplementedException();
-
-    /// <summary>The hero as teams keep it.</summary>
-    public virtual JObject ToJson() => throw new NotImplementedException();
-    public virtual string ToJsonString() => ToJson().ToString()!;
-
-    /// <summary>Takes its exclusive equipment from the document, and what that changes in its skills.</summary>
-    public void LoadExclusiveEquip(JObject? json) => throw new NotImplementedException();
-    public void LoadExclusiveSkill() => throw new NotImplementedException();
+    public virtual HeroIcon GetIcon() =>
+        new(Data.Icon) { Frame = Rating.Data.Frame, RatingSuffix = Rating.Data.ColoredSuffix, Level = Level, Rank = Rank };
 
     /// <summary>Raises all skills as far as they get.</summary>
-    public void MaxAllSkills() => throw new NotImplementedException();
+    public void MaxAllSkills()
+    {
+        foreach (var skill in Skills) skill.Level = skill.MaxLevel;
+        CalcProperty();
+    }
 
     /// <summary>Hear what changes its battle power.</summary>
     public void OnLevelChange(int oldLevel, int newLevel) => CalcProperty();
     public void OnRuneStoneLevelChange(int oldLevel, int newLevel) => CalcProperty();
+
+    /// <summary>Whether it and all it has keep red dots.</summary>
+    public bool NotifyEnabled
+    {
+        get => NotifyMark is not null;
+        set
+        {
+            if (value == NotifyEnabled) return;
+            if (value) (NotifyMark = new()).SetParentNotify(Client.Hero.NotifyMark);
+            Rank.NotifyEnabled = value;
+            Rating.NotifyEnabled = value;
+            foreach (var stone in SpiritStones) stone.NotifyEnabled = value;
+            foreach (var skill in Skills) skill.NotifyEnabled = value;
+            if (Meridian is not null) Meridian.NotifyEnabled = value;
+            if (SoulBadge is not null) SoulBadge.NotifyEnabled = value;
+            foreach (var history in Historys) if (history is not null) history.NotifyEnabled = value;
+            if (value) return;
+            NotifyMark!.Reset();
+            NotifyMark = null;
+        }
+    }
 }

@@ -3,5 +3,14 @@ namespace GameClient;
 public static class HeroInfoListExt
 {
     /// <summary>Heroes by career; careers of one name count as one.</summary>
-    public static OrderedDictionary<CareerData, List<HeroInfo>> SplitByCareer(this List<HeroInfo> heros) => throw new NotImplementedException();
+    public static OrderedDictionary<CareerData, List<HeroInfo>> SplitByCareer(this List<HeroInfo> heros)
+    {
+        var groups = new OrderedDictionary<CareerData, List<HeroInfo>>();
+        var byName = new Dictionary<string, List<HeroInfo>>();
+        foreach (var career in Client.Hero.GetAllCareers())
+            if (byName.TryAdd(career.Name, [])) groups.Add(career, byName[career.Name]);
+        foreach (var hero in heros)
+            if (hero.Data.Career is { } career && byName.TryGetValue(career.Name, out var group)) group.Add(hero);
+        return groups;
+    }
 }

@@ -75,7 +75,13 @@ public sealed partial class ModHero : ClientModule
         }
     }
 
-    public override void ResetInfo() => SkillPoint = null;
+    public override void ResetInfo()
+    {
+        // The next player's heroes bring red dots of their own. Who began to listen last is found soonest.
+        foreach (var hero in Client.Me.GetHeroEnumerator().Reverse()) hero.NotifyEnabled = false;
+        foreach (var hero in heroList.Values) hero.NotifyEnabled = false;
+        SkillPoint = null;
+    }
 
     public override void ResetData()
     {

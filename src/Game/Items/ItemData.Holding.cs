@@ -1,7 +1,7 @@
 namespace GameClient;
 
 // How many of it the player has.
-public partial class ItemData
+public partial class ItemData : IToldValue
 {
     /// <summary>Hears every change of the amount.</summary>
     public event Action? OnAmountChange;
@@ -9,6 +9,7 @@ public partial class ItemData
     /// <summary>What the player has of it; null for nothing.</summary>
     public BagItemInfo? MyInfo => Client.Bag[ID];
     public int NowAmount => MyInfo?.Amount ?? 0;
+    public int ToldTimes { get; internal set; }
 
     /// <summary>How many more the player can have.</summary>
     public int MaxBuyAmount => MaxAmount - NowAmount;
@@ -17,12 +18,21 @@ public partial class ItemData
     public ItemAmount? ConsumeData => ConsumeAmount == 0 ? null : GetConsumeData();
     public ItemAmount? GetConsumeData() => Client.Item[ConsumeID] is { } item ? new(item, ConsumeAmount) : null;
 
-    public void SetAmount(int amount) => throw new NotImplementedException();
+    public void SetAmount(int amount)
+    {
+        if (amount > 0 || MyInfo is not null) Client.Bag.AcquireItemInfo(ID)?.SetAmount(amount);
+    }
 
     /// <summary>Adds or takes some; false, and nothing changes, when there are too few.</summary>
-    public bool ChangeAmount(int delta) => throw new NotImplementedException();
-    public bool HasCurItem() => throw new NotImplementedException();
-    public void QuickBuy(int amount, Action<bool>? onDone) => throw new NotImplementedException();
+    public bool ChangeAmount(int delta) => Client.Bag.AcquireItemInfo(ID) is { } stack && stack.ChangeAmount(delta);
+    public bool HasCurItem() => Client.Bag.AcquireItemInfo(ID) is { Amount: not 0 };
+
+    /// <summary>Buys some for what <see cref="ConsumeData"/> says.</summary>
+    public void QuickBuy(int amount, Action<bool>? onDone) => Client.DataPack.Ask("Bag", "QuickBuyItem", [ID, amount], onDone, reply =>
+    {
+        ConsumeData?.Data.SetAmount(reply[0].AsInt());
+        SetAmount(reply[1].AsInt());
+    });
 
     /// <summary>Tells that the amount has changed: first the items that are made of it, then those who listen.</summary>
     public void OnNowAmountChange()

@@ -108,5 +108,13 @@ public partial class ItemData
     public int GetRatioByRank(int rank) => Client.System.GetMiscValue<int>($"Talent.Convert_{rank}");
 
     /// <summary>Whether one of the player's heroes waits for this spirit stone.</summary>
-    public bool IsInDemand() => throw new NotImplementedException();
+    public bool IsInDemand()
+    {
+        if (ItemClass != ItemClass.SpiritStone) return false;
+        var product = ParentList.FirstOrDefault();
+        foreach (var hero in Client.Me.GetHeroEnumerator())
+            foreach (var place in hero.SpiritStones)
+                if (!place.Equiped && (place.Slot.Data == this || (product is not null && place.Slot.Data == product))) return true;
+        return false;
+    }
 }

@@ -43,8 +43,15 @@ public sealed partial class ModBag : ClientModule
     public BagItemInfo? FindItemByType(ItemType itemType) => itemList.Values.FirstOrDefault(stack => stack.Data.ItemType == itemType);
 
     /// <summary>What a page of the bag shows, the best and newest first.</summary>
-    public List<BagItemInfo> GetItems(ItemClass itemClass) => throw new NotImplementedException();
-    public List<BagItemInfo> GetItems(ItemType itemType) => throw new NotImplementedException();
+    public List<BagItemInfo> GetItems(ItemClass itemClass) =>
+    [
+        .. Shown(item => itemClass is ItemClass.All || item.ItemClass == itemClass)
+            .OrderByDescending(static stack => stack.Data.ItemClass).ThenByDescending(static stack => stack.Data.Rating)
+            .ThenByDescending(static stack => stack.Index),
+    ];
+
+    public List<BagItemInfo> GetItems(ItemType itemType) =>
+        [.. Shown(item => item.ItemType == itemType).OrderByDescending(static stack => stack.Index)];
 
     /// <summary>What friends can be given.</summary>
     public List<BagItemInfo> GetCanGiveItems() => [.. itemList.Values.Where(static stack => stack.Data is { CanGive: true, InBag: true })];
@@ -52,37 +59,46 @@ public sealed partial class ModBag : ClientModule
     /// <summary>Whether there are enough cash tickets.</summary>
     public bool CheckCashTicket(int amount) => FindItemByType(ItemType.CashTicket) is { } ticket && ticket.Amount >= amount;
 
-    public void BuyItem(int itemID, int count, Action<bool>? onDone) => throw new NotImplementedException();
+    public void BuyItem(int itemID, int count, Action<bool>? onDone) => 
+        Client.DataPack.Ask("Bag", "BuyItem", [itemID, count], onDone, reply =>
+        {
+            AddItem(reply[0].AsInt(), reply[1].AsInt());
+            if (reply.Count > 2) ApplyItemAmount(reply[2].GetArray(), null); // what was paid
+        });
 
-    /// <summary>Takes over a reply's new amounts; the rewards shown to the player may change with them.</summary>
-    public void ApplyItemAmount(JArray rows, List<RewardItemInfo>? shown) => throw new NotImplementedException();
+    /// <summary>
+    /// Takes over the item rows of a reply, [[number, what its kind says, ...], ...]. Rewards that are shown to the player go with
+    /// them, since heroes and mounts that the player has already turn into something else.
+    /// </summary>
+    public void ApplyItemAmount(JArray? rows, List<RewardItemInfo>? shown)
+    {
+        if (rows is null) return;
+        shown ??= [];
+        Client.Me.BeforeAddExp();
+        try
+        {
+            foreach (var row in rows) if (Client.Item[row[0].AsInt()] is { } item) item.Sync(row.AsArray(), shown);
+        }
+        finally { Client.Me.AfterAddExp(); }
+    }
+
+    public override void InitInfo(JObject json)
+    {
+        foreach (var stack in json["Bag"].OptObject())
+        {
+            int item = stack["ID"].AsInt(), amount = stack["Amount"].AsInt();
+            if (amount < 1) continue;
+            if (this[item] is { } held) held.SetAmount(amount); // others have looked at it already
+            else if (Client.Item[item] is not null) itemList.Add(item, new(item, amount, stack["Index"].OptLong(0)));
+        }
+    }
 
     public override void ResetInfo()
     {
         itemList.Clear();
         nextItemIndex = 0;
     }
-}
 
-/// <summary>The player's stack of an item.</summary>
-public sealed class BagItemInfo : ItemAmount
-{
-    public BagItemInfo(int itemID, int amount, long index) : base(itemID, amount) => Index = index;
-    public BagItemInfo(ItemData data, int amount) : base(data, amount) { }
-
-    /// <summary>Its place in the order of coming.</summary>
-    public long Index { get; init; }
-
-    /// <summary>Sets the amount, as far as the item allows, and tells of it. An empty stack leaves the bag unless it is a currency.</summary>
-    public void SetAmount(int amount) => throw new NotImplementedException();
-
-    /// <summary>Adds or takes some; false, and nothing changes, when there are too few.</summary>
-    public bool ChangeAmount(int delta) => throw new NotImplementedException();
-
-    public void Use(int amount, object[] args, Action<bool>? onDone) => throw new NotImplementedException();
-    public void Sell(int amount, Action<bool>? onDone) => throw new NotImplementedException();
-    public void UseItem(int amount, Action<bool>? onDone) => throw new NotImplementedException();
-
-    /// <summary>Uses it on the map.</summary>
-    public void UseGem(Action<bool>? onDone) => throw new NotImplementedException();
+    IEnumerable<BagItemInfo> Shown(Func<ItemData, bool> isWanted) =>
+        itemList.Values.Where(stack => stack.Data.InBag && stack.Amount != 0 && isWanted(stack.Data));
 }

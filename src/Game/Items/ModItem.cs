@@ -55,6 +55,7 @@ public sealed class ModItem : ClientModule
         ItemType.RewardMount => new RewardMount(row),
         ItemType.RewardAmulet => new RewardAmulet(row),
         ItemType.RewardBox => new RewardBox(row),
+        ItemType.MultiChoiceRewardBox => new MultiChoiceRewardBox(row),
         ItemType.SoulStone => new SoulStone(row),
         ItemType.ExpPotion => new ExpPotion(row),
         ItemType.StaminaPotion => new StaminaPotion(row),

@@ -1,3 +1,4 @@
+using System.Globalization;
 using OrvPlugin.Data.SQLite;
 
 namespace GameClient;
@@ -7,7 +8,11 @@ namespace GameClient;
 /// <summary>Experience: [number, experience, level, stamina, since when it restores].</summary>
 public sealed class RewardPlayerExp(SqlReader row) : ItemData(row)
 {
-    public override void Sync(JArray arr, List<RewardItemInfo> items) => throw new NotImplementedException();
+    public override void Sync(JArray arr, List<RewardItemInfo> items)
+    {
+        Client.Me.Level.SetValue(arr[2].AsInt(), arr[1].AsInt());
+        Client.Me.Stamina.SetValue(arr[3].AsInt(), arr[4].AsLong());
+    }
 }
 
 /// <summary>Stamina: [number, stamina, since when it restores].</summary>
@@ -16,48 +21,57 @@ public sealed class RewardStamina(SqlReader row) : ItemData(row)
     public override void Sync(JArray arr, List<RewardItemInfo> items) => Client.Me.Stamina.SetValue(arr[1].AsInt(), arr[2].AsLong());
 }
 
-/// <summary>A hero: [number, how many, soul stones]. Those that the player has already are shown as soul stones.</summary>
-public sealed class RewardHero(SqlReader row) : ItemData(row)
-{
-    public HeroData? Hero => Client.Hero[ItemParam];
-    public override void Sync(JArray arr, List<RewardItemInfo> items) => throw new NotImplementedException();
-    public override void OnUIGet(RewardItemInfo info) => throw new NotImplementedException();
-}
-
-/// <summary>A mount: [number, how many, what it turns into].</summary>
-public sealed class RewardMount(SqlReader row) : ItemData(row)
-{
-    public MountData? Mount => Client.Mount.MountDatas.GetValueOrDefault(ItemParam);
-    public override void Sync(JArray arr, List<RewardItemInfo> items) => throw new NotImplementedException();
-    public override void OnUIGet(RewardItemInfo info) => throw new NotImplementedException();
-}
-
 /// <summary>Equipment: [number, not used, how many].</summary>
 public sealed class RewardEquip(SqlReader row) : ItemData(row)
 {
     public EquipData? Equip => Client.Equip[ItemParam];
-    public override void Sync(JArray arr, List<RewardItemInfo> items) => throw new NotImplementedException();
-    public override string GetDescription() => throw new NotImplementedException();
+
+    public override void Sync(JArray arr, List<RewardItemInfo> items)
+    {
+        if (Equip is { } equip)
+            for (int i = arr[2].AsInt(); i > 0; i--) Client.Equip.AddInfo(new(equip, Rating, 0, 0));
+        else Log.Error($"RewardEquip::Sync() equip {ItemParam} not exist !");
+    }
+
+    public override string GetDescription() => Equip is { } equip ? $"{equip.MinAttr.Attr}{equip.MinAttr.Buff}" : Description;
 }
 
 /// <summary>Artifacts: [number, not used, artifacts].</summary>
 public sealed class RewardArtifact(SqlReader row) : ItemData(row)
 {
     public ArtifactData? Artifact => Client.Artifact[ItemParam];
-    public override void Sync(JArray arr, List<RewardItemInfo> items) => throw new NotImplementedException();
-    public override string GetDescription() => throw new NotImplementedException();
+
+    public override void Sync(JArray arr, List<RewardItemInfo> items)
+    {
+        if (Artifact is null) Log.Error($"RewardArtifact::Sync() artifact {ItemParam} not exsit !");
+        else foreach (var json in arr[2].OptArray()) Client.Artifact.AddInfo(new(json.AsObject(), json["Index"].AsInt()));
+    }
+
+    public override string GetDescription()
+    {
+        if (Artifact is not { } artifact || artifact.IsMat) return Artifact?.Description ?? Description;
+        var attr = artifact.BaseAttr;
+        return string.Create(CultureInfo.InvariantCulture,
+            $"生命值+{attr.Life:0.#}\n物理攻击+{attr.PAttack:0.#}\n法术攻击+{attr.MAttack:0.#}\n物理护甲+{attr.PArmor:0.#}\n法术护甲+{attr.MArmor:0.#}");
+    }
 }
 
 /// <summary>Amulets: [number, not used, amulets].</summary>
 public sealed class RewardAmulet(SqlReader row) : ItemData(row)
 {
-    public override void Sync(JArray arr, List<RewardItemInfo> items) => throw new NotImplementedException();
+    public override void Sync(JArray arr, List<RewardItemInfo> items)
+    {
+        foreach (var json in arr[2].OptArray()) Client.Pet.AddAmuletInfo(new(json.AsObject(), json["Index"].AsInt()));
+    }
 }
 
 /// <summary>Experience for the player's guild: [number, experience, level].</summary>
 public sealed class RewardGuildExp(SqlReader row) : ItemData(row)
 {
-    public override void Sync(JArray arr, List<RewardItemInfo> items) => throw new NotImplementedException();
+    public override void Sync(JArray arr, List<RewardItemInfo> items)
+    {
+        if (!arr[1].IsNull) Client.Me.Guild?.Level?.SetValue(arr[2].AsInt(), arr[1].AsInt());
+    }
 }
 
 /// <summary>VIP levels or their experience: [number, paid gems, level].</summary>
@@ -78,9 +92,3 @@ public abstract class RewardCard(SqlReader row) : ItemData(row)
 public sealed class RewardMonthCard(SqlReader row) : RewardCard(row) { protected override SpecialCard Card => Client.Me.MonthCard; }
 public sealed class RewardExtremeCard(SqlReader row) : RewardCard(row) { protected override SpecialCard Card => Client.Me.ExtremeCard; }
 public sealed class RewardStaminaCard(SqlReader row) : RewardCard(row) { protected override SpecialCard Card => Client.Me.StaminaCard; }
-
-/// <summary>A box of rewards.</summary>
-public sealed class RewardBox(SqlReader row) : ItemData(row)
-{
-    public override void OnUse(int amount, object[] args, Action<bool>? onDone) => throw new NotImplementedException();
-}

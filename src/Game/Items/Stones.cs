@@ -1,3 +1,4 @@
+using System.Globalization;
 using OrvPlugin.Data.SQLite;
 
 namespace GameClient;
@@ -31,5 +32,19 @@ public sealed class RuneStone : ItemData
     public override string GetDescription() => GetDescription("");
 
     /// <summary>Its text with its numbers in a color.</summary>
-    public string GetDescription(string baseColor) => throw new NotImplementedException();
+    public string GetDescription(string baseColor)
+    {
+        string text = Description;
+        foreach (var (name, value) in new[]
+        {
+            ("Life", ExtraAttr.Life), ("PAttack", ExtraAttr.PAttack), ("MAttack", ExtraAttr.MAttack), ("PArmor", ExtraAttr.PArmor),
+            ("MArmor", ExtraAttr.MArmor), ("PCritical", ExtraBuff.PCritical), ("MCritical", ExtraBuff.MCritical),
+            ("PVampirism", ExtraBuff.PVampirism), ("MVampirism", ExtraBuff.MVampirism), ("Dodge", ExtraBuff.Dodge),
+        })
+        {
+            string number = "+" + value.ToString("0.#", CultureInfo.InvariantCulture);
+            text = text.Replace($"#{name}#", baseColor.Length == 0 ? number : $"<color=#{baseColor}>{number}</color>");
+        }
+        return text;
+    }
 }

@@ -34,6 +34,16 @@ public sealed partial class ModDataPack : ClientModule
     /// <summary>Queues a request.</summary>
     public void AddPack(PackItem pack) => WebSocketPack.Ins.AddPack(pack);
 
+    /// <summary>
+    /// Asks the server for something and uses its answer if it agrees; whoever wanted it hears afterwards whether it did:
+    /// <c>Ask("Bag", "UseItem", [id, amount], onDone, reply => SetAmount(reply[0].AsInt()))</c>
+    /// </summary>
+    public void Ask(string module, string action, JArray? parameters, Action<bool>? onDone, Action<JArray>? onSuccess = null) => AddPack(new()
+    {
+        M = module, A = action, P = parameters, OnDone = onDone,
+        CallBack = pack => { if (pack.Success) onSuccess?.Invoke(pack.Msg); },
+    });
+
     /// <summary>Releases the requests that wait.</summary>
     public void AddAllWait() => WebSocketPack.Ins.AddAllWait();
 

@@ -4,7 +4,7 @@ namespace GameClient;
 /// A counter that gains a point every so many seconds of the server's clock until it is full. It keeps the value of one moment
 /// and works out the rest when asked.
 /// </summary>
-public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime)
+public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime) : IToldValue
 {
     readonly bool canOverflow = canOverflow;
     int value;
@@ -18,6 +18,8 @@ public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime)
 
     /// <summary>Where it stops restoring. Some may be above it, if they were made so.</summary>
     public int MaxValue { get; private set; } = maxValue;
+
+    public int ToldTimes { get; private set; }
 
     public virtual int NowValue
     {
@@ -40,7 +42,11 @@ public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime)
     public virtual void Init(JObject json) => SetValue(json["Value"].AsInt(), json["RestoreStart"].AsLong());
 
     /// <summary>Takes a value and the time from which it restores, 0 for none.</summary>
-    public void SetValue(int value, long restoreStart) => Set(value, restoreStart, MaxValue, RestoreTime);
+    public void SetValue(int value, long restoreStart)
+    {
+        ToldTimes++;
+        Set(value, restoreStart, MaxValue, RestoreTime);
+    }
 
     public void SetConfig(int maxValue, int restoreTime) => Set(value, restoreStart, maxValue, restoreTime);
     public void SetMaxValue(int maxValue) => Set(value, restoreStart, maxValue, RestoreTime);

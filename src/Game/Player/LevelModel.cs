@@ -4,7 +4,7 @@ namespace GameClient;
 /// A level and the experience gathered since the lowest one; reads as the level's number. A level is complete, and the next
 /// begins, at <see cref="GetExpByLevel"/>. Where the highest level gives 0 there, it holds no experience.
 /// </summary>
-public abstract class LevelModel
+public abstract class LevelModel : IToldValue
 {
     /// <summary>Without callbacks; experience below the level's beginning is raised to it.</summary>
     protected LevelModel(int level, int exp) => (Level, Exp) = (level, Math.Max(exp, level > MinLevel ? GetExpByLevel(level - 1) : exp));
@@ -16,6 +16,8 @@ public abstract class LevelModel
 
     public int Level { get; set; }
     public int Exp { get; private set; }
+
+    public int ToldTimes { get; private set; }
 
     public abstract int MaxLevel { get; }
     public virtual int MinLevel => 1;
@@ -39,10 +41,8 @@ public abstract class LevelModel
     /// <summary>Sets both; the experience is kept within the level.</summary>
     public void SetValue(int level, int exp)
     {
-        int old = Level;
-        (Level, Exp) = (level, Within(level, exp));
-        OnExpChange?.Invoke();
-        if (old != level) OnLevelChange?.Invoke(old, level);
+        ToldTimes++;
+        Store(level, exp);
     }
 
     public void SetValue(LevelModel other) => SetValue(other.Level, other.Exp);
@@ -53,13 +53,8 @@ public abstract class LevelModel
     /// <summary>Sets the experience and the level that it reaches.</summary>
     public void SetExp(int exp)
     {
-        int top = MaxLevel;
-        for (int level = MinLevel; level <= top; level++)
-            if (level == top || exp < GetExpByLevel(level))
-            {
-                SetValue(level, exp);
-                return;
-            }
+        ToldTimes++;
+        StoreExp(exp);
     }
 
     /// <summary>Gains experience and gives the number of levels that it brought.</summary>
@@ -77,10 +72,32 @@ public abstract class LevelModel
         return level - old;
     }
 
+    /// <summary>Takes back what <see cref="AddExp"/> gave too early.</summary>
+    public void TakeExpBack(int amount) => StoreExp(Exp - amount);
+
     /// <summary>How it stands now, to compare with later.</summary>
     public ExpState DumpState() => new() { Level = Level, Exp = Exp, NowLevelExp = NowLevelExp, NowLevelMaxExp = NowLevelMaxExp };
 
     public override string ToString() => Level.ToString();
+
+    void StoreExp(int exp)
+    {
+        int top = MaxLevel;
+        for (int level = MinLevel; level <= top; level++)
+            if (level == top || exp < GetExpByLevel(level))
+            {
+                Store(level, exp);
+                return;
+            }
+    }
+
+    void Store(int level, int exp)
+    {
+        int old = Level;
+        (Level, Exp) = (level, Within(level, exp));
+        OnExpChange?.Invoke();
+        if (old != level) OnLevelChange?.Invoke(old, level);
+    }
 
     int Begin(int level) => level > MinLevel ? GetExpByLevel(level - 1) : 0;
 

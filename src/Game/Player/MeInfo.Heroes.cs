@@ -14,7 +14,21 @@ public sealed partial class MeInfo
 
     /// <summary>Gives the player a new hero, or one as it is.</summary>
     public void AddHero(int heroID) => AddHero(new HeroInfo(heroID, 1, 1, 1, 0, 0, 0, 0, true));
-    public void AddHero(HeroInfo info) => throw new NotImplementedException();
+    public void AddHero(HeroInfo info)
+    {
+        int id = info.Data.ID;
+        if (!myHeros.TryAdd(id, info))
+        {
+            Log.Error($"Already have hero {id} !");
+            return;
+        }
+        info.NotifyEnabled = true;
+        info.Data.NotifyEnabled = false;
+        Client.EventMgr.SendEvent(EventEnum.Hero_GetNewHero, [id]);
+        info.Level.OnLevelChange += (old, now) => Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeLevel, [id, old, now]);
+        info.Rank.OnUpgrade += (old, now) => Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeRank, [id, old, now]);
+        info.Rating.OnUpgrade += (old, now) => Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeRating, [id, old, now]);
+    }
 
     /// <summary>The player's hero of this number, or null.</summary>
     public HeroInfo? GetMyHero(int heroID) => myHeros.GetValueOrDefault(heroID);
@@ -24,18 +38,43 @@ public sealed partial class MeInfo
     public IEnumerable<HeroInfo> GetHeroEnumerator() => myHeros.Values;
 
     /// <summary>All heroes of a career there are, in the order of the player's lists; 0 for all careers.</summary>
-    public List<HeroData> GetAllHeros(int careerID) => throw new NotImplementedException();
+    public List<HeroData> GetAllHeros(int careerID)
+    {
+        string? name = Client.Hero.GetCareer(careerID)?.Name;
+        var heroes = careerID == 0 ? Client.Hero.GetAllHeros(0, true)
+            : [.. Client.Hero.GetAllCareers().Where(career => career.Name == name).SelectMany(static career => Client.Hero.GetAllHeros(career.ID, true))];
+        return ModHero.SortHeroData(heroes, true);
+    }
 
-    public void AddComboSkill(int id) => throw new NotImplementedException();
+    public void AddComboSkill(int id)
+    {
+        if (!myComboSkills.ContainsKey(id) && Client.Skill.GetComboSkillData(id) is { } data) Register(data);
+    }
+
     public void AddComboSkill(ComboSkillInfo info) => myComboSkills[info.Data.ID] = info;
     public List<ComboSkillInfo> GetComboSkills() => [.. myComboSkills.Values];
 
     /// <summary>Those that a hero could have, and those that it has.</summary>
-    public List<ComboSkillInfo> GetComboSkills(int heroID) => throw new NotImplementedException();
-    public List<ComboSkillInfo> GetActiveComboSkills(int heroID) => throw new NotImplementedException();
+    public List<ComboSkillInfo> GetComboSkills(int heroID) =>
+        [.. Client.Skill.GetComboSkillDatas(heroID).Select(data => FindActive(data) ?? new ComboSkillInfo(data, 1, 0))];
+    public List<ComboSkillInfo> GetActiveComboSkills(int heroID) => [.. Client.Skill.GetComboSkillDatas(heroID).Select(FindActive).OfType<ComboSkillInfo>()];
 
-    /// <summary>The one that exactly these heroes have, or null.</summary>
-    public ComboSkillInfo? GetComboSkill(List<HeroInfo?>? heroes) => throw new NotImplementedException();
-    public ComboSkillInfo? GetComboSkill(List<HeroData?> heroes) => throw new NotImplementedException();
-    public ComboSkillInfo? GetComboSkill(List<int> heroes) => throw new NotImplementedException();
+    /// <summary>The one that exactly these heroes have, or null; the list of numbers gets sorted.</summary>
+    public ComboSkillInfo? GetComboSkill(List<HeroInfo?>? heroes) => heroes is null ? null : GetComboSkill(heroes.ConvertAll(static hero => hero?.Data));
+    public ComboSkillInfo? GetComboSkill(List<HeroData?> heroes) => heroes.Contains(null) ? null : GetComboSkill(heroes.ConvertAll(static hero => hero!.ID));
+    public ComboSkillInfo? GetComboSkill(List<int> heroes)
+    {
+        foreach (var combo in myComboSkills.Values) if (combo.Data.CheckHeros(heroes)) return combo;
+        return Client.Skill.GetComboSkill(heroes) is { } data ? Register(data) : null;
+    }
+
+    // The player has it from the moment on in which all its heroes are there.
+    ComboSkillInfo? FindActive(ComboSkillData data) => GetComboSkillInfo(data.ID) ?? (data.HasAllHero ? Register(data) : null);
+
+    ComboSkillInfo Register(ComboSkillData data)
+    {
+        var combo = new ComboSkillInfo(data, 1, 0);
+        AddComboSkill(combo);
+        return combo;
+    }
 }

@@ -12,7 +12,10 @@ abstract class ModuleActions
     /// <summary>The player who asks.</summary>
     internal Player Me { get; set; } = null!;
 
-    protected Bag Bag => new(Me);
+    /// <summary>Gives and takes: <c>Bag.Take(ItemType.Gold, 500)</c>. <c>Bag.Rows</c> then tells the game.</summary>
+    protected Bag Bag => Request.BagOf(Me);
+
+    protected Heroes Heroes => new(Me, Tables);
 
     /// <summary>What belongs to all players, such as guilds and rankings.</summary>
     protected Document World => Request.Open(0);
@@ -36,6 +39,23 @@ abstract class ModuleActions
 
     /// <summary>Tells everybody who plays right now.</summary>
     protected void PushToAll(string name, JArray parameters) => Request.Pushes.Add((0, name, parameters));
+
+    /// <summary>Counts what can be done only so often a day, or refuses; gives the new count.</summary>
+    protected int CountToday(string counter, int limit, int times = 1, string info = "今日次数已用完")
+    {
+        long count = (long)Me.Today[counter].OptInt(0) + times;
+        Check(count <= limit, info);
+        Me.Today[counter] = (int)count;
+        return (int)count;
+    }
+
+    /// <summary>Reads [[item, amount], ...] as the game sends it; refuses amounts of none and less.</summary>
+    protected static Goods[] ReadGoods(JArray list) => [.. ReadPairs(list).Select(static pair => pair.B > 0 ? new Goods(pair.A, pair.B) : throw Refusal.Because("数量有误"))];
+
+    /// <summary>Reads [[number, number], ...].</summary>
+    protected static (int A, int B)[] ReadPairs(JArray list) =>
+        list.ToArray(item => item is JArray { Count: 2 } pair && pair[0] is JInt && pair[1] is JInt
+            ? (pair[0].AsInt(), pair[1].AsInt()) : throw Refusal.WrongRequest("Expected pairs of numbers"));
 
     /// <summary>Refuses the request when a rule isn't met; the player reads the text.</summary>
     protected static void Check(bool isMet, string info) => Refusal.Unless(isMet, info);

@@ -4,6 +4,7 @@ namespace Realm.Actions;
 sealed class Request(RealmState realm)
 {
     readonly List<Document> opened = [];
+    readonly Dictionary<Player, Bag> bags = [];
 
     public RealmState Realm => realm;
     public long Now { get; } = realm.Now;
@@ -22,9 +23,16 @@ sealed class Request(RealmState realm)
     public Player? OpenPlayer(int id, bool isNew = false)
     {
         if (id <= 0 || Open(id) is not Player player || player.IsNew && !isNew) return null;
-        if (player.IsNew) NewPlayer.Fill(player, Now, realm.Tables);
+        if (player.IsNew) NewPlayer.Fill(player, this);
         player.RollOver(Now, realm.Calendar);
         return player;
+    }
+
+    /// <summary>The player's bag, which remembers what this request has changed.</summary>
+    public Bag BagOf(Player player)
+    {
+        if (!bags.TryGetValue(player, out var bag)) bags.Add(player, bag = new(this, player));
+        return bag;
     }
 
     /// <summary>Does the work and stores its changes together with the rest, or changes nothing at all.</summary>

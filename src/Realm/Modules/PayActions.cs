@@ -20,7 +20,7 @@ sealed class PayActions : ModuleActions
     public JArray ConsumeCashTicket(string orderID)
     {
         var order = Order.FindOpen(Me, orderID);
-        var row = Bag.Take(Bag.CashTicket, order.Price);
+        var row = Bag.Take(ItemType.CashTicket, order.Price);
         order.State = OrderState.Paid;
         return [row[1]];
     }
@@ -32,20 +32,20 @@ sealed class PayActions : ModuleActions
     /// <summary>Hands out what is paid: [[product, times bought], ...], VIP level and experience, the new amounts held, all money spent.</summary>
     public JArray GetReward()
     {
-        JArray products = [], rows = [];
+        JArray products = [];
         foreach (var order in Order.All(Me).Where(order => order.State == OrderState.Paid))
         {
             order.State = OrderState.Rewarded;
             var product = Tables.Find<IAP>(order.ProductID)!;
-            rows.Add(Bag.Give(product.Item, product.Amount * order.Count));
-            if (product.ExItem is { } extra) rows.Add(Bag.Give(extra, product.ExAmount * order.Count));
+            Bag.Give(product.Item, product.Amount * order.Count);
+            if (product.ExItem is { } extra) Bag.Give(extra, product.ExAmount * order.Count);
             int times = BoughtTimes(order.ProductID) + order.Count;
             Me["IAP"][order.ProductID] = new JObject { ["Ticket"] = times };
             products.Add(new JArray { order.ProductID, times });
             Me.Profile.CashConsume += order.Price;
-            if (product.Item == Bag.Gem) Me.Profile.VipPaidGem += product.Amount * order.Count;
+            if (Tables.Find<Item>(product.Item)!.ItemType == ItemType.Gem) My<PlayerActions>().AddPaidGems(product.Amount * order.Count);
         }
-        return [products, Me.Profile.VipLevel, Me.Profile.VipPaidGem, rows, Me.Profile.CashConsume];
+        return [products, Me.Profile.VipLevel, Me.Profile.VipPaidGem, Bag.Rows, Me.Profile.CashConsume];
     }
 
     bool IsSettled(string orderID) => Order.Find(Me, orderID) is { State: not OrderState.Open };

@@ -26,8 +26,8 @@ sealed class SystemActions : ModuleActions
         if (reward.UseLimit > 0 && all[code].OptInt(0) >= reward.UseLimit) return [(int)RewardCodeState.UsedOut];
         mine[code] = Now;
         all[code] = all[code].OptInt(0) + 1;
-        JArray got = [reward.Item, reward.Amount], row = Bag.Give(reward.Item, reward.Amount);
-        return [(int)RewardCodeState.Success, new JArray { got }, new JArray { row }];
+        Bag.Give(reward.Item, reward.Amount);
+        return [(int)RewardCodeState.Success, new JArray { new JArray { reward.Item, reward.Amount } }, Bag.Rows];
     }
 
     /// <param name="Kind">A player can use one code of each kind.</param>

@@ -1,48 +1,91 @@
 namespace Realm.Players;
 
-/// <summary>What a player holds. Each change gives the item's row, [number, new amount], which replies carry to the game.</summary>
-sealed class Bag(Player player)
+/// <summary>
+/// The one way to give a player something and to take a price. It refuses what the player can't pay, keeps to what an item
+/// allows, and gathers the item rows by which the game hears of it all.
+/// </summary>
+sealed class Bag(Request request, Player player)
 {
-    // These items have the numbers of their kinds.
-    public const int Gold = (int)ItemType.Gold, Gem = (int)ItemType.Gem, CashTicket = (int)ItemType.CashTicket;
+    readonly OrderedDictionary<int, JArray> rows = [];
+
+    /// <summary>Everything that this request has changed: a row for each item, as replies carry them.</summary>
+    public JArray Rows => new(rows.Values);
 
     public int AmountOf(int item) => Find(item)?.Amount ?? 0;
+    public int AmountOf(ItemType kind) => AmountOf(First(kind));
 
-    public JArray Give(int item, int amount)
+    /// <summary>Gives something and gives its row. Heroes, equipment, experience and the like come to where they belong.</summary>
+    public JArray Give(int item, int amount, int times = 1)
     {
-        RefuseNegative(amount);
-        return Set(item, (int)Math.Min((long)AmountOf(item) + amount, int.MaxValue));
+        amount = Product(amount, times);
+        var data = request.Realm.Tables.Find<Item>(item) ?? throw Refusal.WrongRequest($"There is no item {item}");
+        if (Receivers.Find(data.ItemType) is { } receive) return Add(receive(request, player, data, amount), data.ItemType);
+        return Set(item, (int)Math.Min((long)AmountOf(item) + amount, data.MaxAmount));
     }
 
-    /// <summary>Takes a price, or refuses when the player has less.</summary>
-    public JArray Take(int item, int amount)
+    public JArray Give(ItemType kind, int amount, int times = 1) => Give(First(kind), amount, times);
+
+    public void Give(IEnumerable<Goods> goods, int times = 1)
     {
-        RefuseNegative(amount);
+        foreach (var (item, amount) in goods) Give(item, amount, times);
+    }
+
+    /// <summary>Takes a price and gives its row, or refuses when the player has less.</summary>
+    public JArray Take(int item, int amount, int times = 1)
+    {
+        amount = Product(amount, times);
         int held = AmountOf(item);
-        Refusal.Unless(held >= amount, item switch { Gold => "金币不足", Gem => "元宝不足", _ => "物品不足" });
+        if (held < amount) throw Refusal.Because(request.Realm.Tables.Find<Item>(item)?.ItemType switch
+        {
+            ItemType.Gold => "金币不足",
+            ItemType.Gem => "元宝不足",
+            _ => "物品不足",
+        });
         return Set(item, held - amount);
+    }
+
+    public JArray Take(ItemType kind, int amount, int times = 1) => Take(First(kind), amount, times);
+
+    public void Take(IEnumerable<Goods> price, int times = 1)
+    {
+        foreach (var (item, amount) in price) Take(item, amount, times);
     }
 
     JArray Set(int item, int amount)
     {
-        var stack = Find(item) ?? Add(item);
-        stack.Amount = amount;
-        return [item, amount];
+        if (amount == 0) player["Bag"].Remove($"{item}");
+        else (Find(item) ?? Open(item)).Amount = amount;
+        return Add([item, amount], ItemType.None);
     }
 
-    // Amounts often come from the game as they are.
-    static void RefuseNegative(int amount)
+    /// <summary>Puts a row among the others, or together with an earlier one of the same item.</summary>
+    JArray Add(JArray row, ItemType kind)
     {
-        if (amount < 0) throw Refusal.WrongRequest($"{amount} is no amount");
+        int item = row[0].AsInt();
+        if (rows.TryGetValue(item, out var earlier))
+            switch (kind)
+            {
+                case ItemType.RewardHero or ItemType.RewardMount: row[1] = earlier[1].AsInt() + row[1].AsInt(); break;
+                case ItemType.RewardEquip: row[2] = earlier[2].AsInt() + row[2].AsInt(); break;
+                case ItemType.RewardArtifact or ItemType.RewardAmulet: row[2] = new JArray(earlier[2].AsArray().Concat(row[2].AsArray())); break;
+            }
+        return rows[item] = row;
     }
+
+    int First(ItemType kind) => request.Realm.Tables.All<Item>().FirstOrDefault(item => item.ItemType == kind)?.ID
+        ?? throw new InvalidDataException($"The game data have no item of type {kind}");
+
+    // Amounts often come from the game as they are.
+    static int Product(int amount, int times) => amount < 0 || times < 0
+        ? throw Refusal.WrongRequest($"{amount} times {times} is no amount") : (int)Math.Min((long)amount * times, int.MaxValue);
 
     Stack? Find(int item) => player["Bag"][item] is JObject json ? new(json) : null;
 
-    Stack Add(int item)
+    Stack Open(int item)
     {
         var stacks = player["Bag"];
         long last = stacks.Select(json => new Stack(json.AsObject()).Index).DefaultIfEmpty(-1).Max();
-        var stack = new Stack(new()) { ID = item, Amount = 0, Index = last + 1 };
+        var stack = new Stack(new()) { ID = item, Index = last + 1 };
         stacks[item] = stack.Json;
         return stack;
     }
@@ -56,3 +99,9 @@ sealed class Bag(Player player)
         public long Index { get => Get(0L); set => Set(value); }
     }
 }
+
+/// <summary>So many of an item, as in prices and rewards.</summary>
+readonly record struct Goods(int Item, int Amount);
+
+/// <summary>What the rules need of the table "Item".</summary>
+sealed record Item(int ID, ItemType ItemType, int MaxAmount, int? ItemParam, int Rating, bool CanSell, int SellingPrice, int? ConsumeID, int? ConsumeAmount);

@@ -3,15 +3,19 @@ namespace Realm.Players;
 /// <summary>What a player has at the very beginning. Each feature adds its own start here.</summary>
 static class NewPlayer
 {
-    public static void Fill(Player player, long now, GameTables tables)
+    public static void Fill(Player player, Request request)
     {
         var profile = player.Profile;
         profile.ID = player.ID.ToString();
         profile.Nickname = "";
         profile.Level = 1;
-        profile.CreateAt = now;
-        var bag = new Bag(player);
-        bag.Give(Bag.Gold, tables.Number("Player.StartGold"));
-        bag.Give(Bag.Gem, tables.Number("Player.StartGem"));
+        profile.CreateAt = request.Now;
+        var bag = request.BagOf(player);
+        foreach (var (item, amount) in request.Realm.Tables.All<StartItem>()) bag.Give(item, amount);
+
+        // 0 leaves the first hero to the player's choice.
+        if (request.Realm.Tables.Number("Player.StartHero") is not 0 and var hero) new Heroes(player, request.Realm.Tables).AddFirst(hero);
     }
+
+    sealed record StartItem(int ID, int Amount);
 }

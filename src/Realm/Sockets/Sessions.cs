@@ -15,7 +15,12 @@ sealed class Sessions(RealmState realm)
         var (account, token) = Identify(message.Parameters);
         var request = new Request(realm);
         string reply = "";
-        request.Do(() => reply = message.Succeed([request.OpenPlayer(account.ID, isNew: true)!.ToJson()]));
+        request.Do(() =>
+        {
+            var player = request.OpenPlayer(account.ID, isNew: true)!;
+            if (player.IsNew && account.Name == realm.TestAccount) TestPlayer.Fill(player, request);
+            reply = message.Succeed([player.ToJson()]);
+        });
         realm.Accounts.SetPlaying(account, token);
         if (sessions.GetValueOrDefault(account.ID)?.Connection is { } other && other != connection)
         {

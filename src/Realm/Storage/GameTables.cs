@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 using OrvPlugin.Data.SQLite;
 
@@ -5,7 +6,9 @@ namespace Realm.Storage;
 
 /// <summary>
 /// The game data that the game itself reads. A record names a table and those of its columns that a rule needs:
-/// <c>sealed record Hero(int ID, int UnlockLevel)</c>; the first column is the key.
+/// <c>sealed record Hero(int ID, int UnlockLevel)</c>; the first column is the key. <c>Goods[] SubItem</c> gathers the columns
+/// SubItem1_ID, SubItem1_Amount, SubItem2_ID and so on, without the empty ones; <c>int?[] Skill_ID</c> gathers Skill1_ID, Skill2_ID and so on, and
+/// <c>int?[] ItemID</c> gathers ItemID0, ItemID1 and so on.
 /// </summary>
 sealed class GameTables(string path, string? password)
 {
@@ -20,6 +23,9 @@ sealed class GameTables(string path, string? password)
     /// <summary>A single value of the table "Misc".</summary>
     public int Number(string key) =>
         int.TryParse(Find<Misc>(key)?.Value, out int number) ? number : throw new KeyNotFoundException($"Misc has no number \"{key}\"");
+
+    public float Real(string key) => float.TryParse(Find<Misc>(key)?.Value, CultureInfo.InvariantCulture, out float number)
+        ? number : throw new KeyNotFoundException($"Misc has no number \"{key}\"");
 
     (Array Rows, object ByKey) Open<T>() where T : class
     {
@@ -41,10 +47,24 @@ sealed class GameTables(string path, string? password)
 
     static object? Read(SqlReader row, ParameterInfo column)
     {
+        if (column.ParameterType == typeof(Goods[])) return ReadGoods(row, column.Name!).ToArray();
+        if (column.ParameterType == typeof(int?[])) return ReadNumbers(row, column.Name!.Split('_')).ToArray();
         object value = row.GetValue(column.Name!);
         if (value is DBNull) return null;
         var type = Nullable.GetUnderlyingType(column.ParameterType) ?? column.ParameterType;
         return type.IsEnum ? Enum.ToObject(type, value) : value;
+    }
+
+    static IEnumerable<Goods> ReadGoods(SqlReader row, string name)
+    {
+        for (int i = 1; DbAccess.GetColumnIndex(row, $"{name}{i}_ID") >= 0; i++)
+            if (row.GetNullable<int>($"{name}{i}_ID") is { } item and not 0) yield return new(item, row.OptValue<int>($"{name}{i}_Amount"));
+    }
+
+    static IEnumerable<int?> ReadNumbers(SqlReader row, string[] name)
+    {
+        (int first, string end) = name is [_, var behind] ? (1, $"_{behind}") : (0, "");
+        for (int i = first; DbAccess.GetColumnIndex(row, $"{name[0]}{i}{end}") >= 0; i++) yield return row.GetNullable<int>($"{name[0]}{i}{end}");
     }
 
     sealed record Misc(string Key, string Value);

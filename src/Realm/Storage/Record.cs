@@ -14,5 +14,20 @@ abstract class Record(JObject json)
     protected long Get(long absent, [CallerMemberName] string name = "") => json[name].OptLong(absent);
     protected bool Get(bool absent, [CallerMemberName] string name = "") => json[name].OptBool(absent);
     protected string Get(string absent, [CallerMemberName] string name = "") => json[name].GetString() ?? absent;
+
+    /// <summary>A member that is an array of at least so many places, or an object; made when it isn't there.</summary>
+    protected JArray List(int places = 0, [CallerMemberName] string name = "")
+    {
+        if (json[name] is not JArray list) json[name] = list = new();
+        while (list.Count < places) list.Add(null);
+        return list;
+    }
+
+    protected JObject Group([CallerMemberName] string name = "")
+    {
+        if (json[name] is not JObject group) json[name] = group = new();
+        return group;
+    }
+
     protected void Set(JToken value, [CallerMemberName] string name = "") => json[name] = value;
 }

@@ -49,6 +49,21 @@ public sealed class TablePackerTests : IDisposable
             rows);
     }
 
+    [Fact]
+    public void GamesThatPackTogetherAlwaysFindAWholeDatabase()
+    {
+        string[] contents = ["A:int\n1", "A:int\n1\n2"];
+        string[] folders = [.. contents.Select((content, i) => Path.GetDirectoryName(_tables.Write($"{i}/Sword.table", content))!)];
+        Parallel.For(0, 40, new() { MaxDegreeOfParallelism = 8 }, i =>
+        {
+            TablePacker.Pack(folders[i % 2], Database, Password);
+            using var database = new DbAccess();
+            database.OpenFromFile(Database, Password);
+            Assert.True(database.ReadFullTable("Sword").Read());
+        });
+        Assert.Equal([Database], Directory.GetFiles(Path.GetDirectoryName(Database)!));
+    }
+
     [Theory]
     [InlineData("", 1, "head")]
     [InlineData("ID", 1, "unknown type \"\"")]
@@ -80,6 +95,49 @@ public sealed class TablePackerTests : IDisposable
         database.OpenFromFile(Database, Password);
         Assert.Equal(1, database.GetTabelRecordsCount("Bad"));
         Assert.Single(Directory.GetFiles(_output.Path));
+    }
+
+    [Fact]
+    public void FormulasReckonCellsFromTheRowTheCurvesAndOtherTables()
+    {
+        _tables.Write("curves.lua", "function double(x) return 2 * x end");
+        _tables.Write("Blade.table", "ID:int key | Level:int = ID % 10 | Price:real | Name:text = Metal[Level].Name .. '刀' | Icon:int? = Level > 1 and Level or nil\n"
+            + "11..12 | =double(Level) / 8\n21 | 3");
+        _tables.Write("Metal.table", "ID:int key | Grade:int | Name:text\n1 | 1 | 铜\n2 | 1..2 | =\"铁\" .. Grade");
+        var fault = Assert.Throws<TableFileException>(() => TablePacker.Pack(_tables.Path, Database, Password));
+        Assert.Contains("Metal.table(3): The key 2 is already used", fault.Message);
+
+        _tables.Write("Metal.table", "ID:int key | Grade:int key | Name:text\n1 | 1 | 铜\n2 | 1..2 | =\"铁\" .. Grade");
+        TablePacker.Pack(_tables.Path, Database, Password);
+        using var database = new DbAccess();
+        database.OpenFromFile(Database, Password);
+        var rows = new List<object[]>();
+        for (var reader = database.ReadFullTable("Blade"); reader.Read();)
+            rows.Add([.. Enumerable.Range(0, reader.ColumnCount).Select(reader.GetValue)]);
+        Assert.Equal([[11, 1, 0.25f, "铜刀", DBNull.Value], [12, 2, 0.5f, "铁1刀", 2], [21, 1, 3f, "铜刀", DBNull.Value]], rows);
+    }
+
+    [Theory]
+    [InlineData("A:int | B:int = A +", 2, "Column B: ")]
+    [InlineData("A:int | B:int = nothing(A)", 2, "Column B: \"nothing\" is not known")]
+    [InlineData("A:int | B:int = 1 | C:int = B.x.y", 2, "Column C: attempt to index")]
+    [InlineData("A:int | B:int = broken()", 2, "Column B: curves:2: ")]
+    [InlineData("A:int | B:int = 'x'", 2, "\"x\" in column B is no int")]
+    [InlineData("A:int | B:int = Sound[7].A", 2, "Column B: Sound has no row 7")]
+    public void MistakesInFormulasNameTheirColumn(string head, int line, string fault)
+    {
+        _tables.Write("curves.lua", "function broken()\nerror('no') end");
+        _tables.Write("Sound.table", "A:int\n1");
+        var path = _tables.Write("Bad.table", head + "\n1");
+        var exception = Assert.Throws<TableFileException>(() => TablePacker.Pack(_tables.Path, Database, Password));
+        Assert.StartsWith($"{path}({line}): {fault}", exception.Message);
+    }
+
+    [Fact]
+    public void AMistakeInTheCurvesNamesItsLine()
+    {
+        var path = _tables.Write("curves.lua", "x = 1\ny = = 2");
+        Assert.StartsWith($"{path}(2): ", Assert.Throws<TableFileException>(() => TablePacker.Pack(_tables.Path, Database, Password)).Message);
     }
 
     [Fact]

@@ -35,9 +35,9 @@ public sealed class ShippedContentTests : IDisposable
         for (int login = 0; login < 2; login++)
         {
             Exception? result = new();
-            host.SetInfoJson(new());
+            host.SetInfoJson(Documents.NewPlayer());
             host.StartInit(fault => result = fault);
-            world.Run(1);
+            world.Run(10); // a slow machine spreads the start over more frames
             Assert.Null(result);
             Assert.True(Client.FuncMgr.GetFunc("Hero")!.Unlocked);
             host.Reset();

@@ -33,8 +33,38 @@ sealed class TestHost : IDisposable
         module.InitData(db);
     }
 
+    /// <summary>Reads game data into all modules, in their order.</summary>
+    public void ReadData(SmallTables tables)
+    {
+        tables.Write(folder);
+        TablePacker.Pack(folder, folder + "/data", "sesame");
+        using var db = new DbAccess();
+        db.OpenFromFile(folder + "/data", "sesame");
+        foreach (var module in Modules()) module.InitData(db);
+    }
+
+    /// <summary>Takes a player's document.</summary>
+    public void ReadPlayer(JObject document)
+    {
+        foreach (var module in Modules()) module.InitInfo(document);
+    }
+
+    /// <summary>Forgets the player.</summary>
+    public void ForgetPlayer()
+    {
+        foreach (var module in Enumerable.Reverse(Modules())) module.ResetInfo();
+    }
+
     /// <summary>Lets real time pass in steps of a tenth of a second; the set clock stays.</summary>
     public void Run(float seconds) => world.Run(seconds, 0.1f);
+
+    // The host forgets them while it is switched off.
+    List<ClientModule> Modules()
+    {
+        var modules = new List<ClientModule>();
+        host.Node.GetAllBelow(modules);
+        return modules;
+    }
 
     public void Dispose()
     {

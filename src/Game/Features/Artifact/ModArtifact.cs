@@ -32,18 +32,50 @@ public sealed partial class ModArtifact : ClientModule
     public List<ArtifactRatingData> GetRatingList() => [.. Ratings.Values];
 
     /// <summary>The artifacts of a quality, or all in order for 0.</summary>
-    public List<ArtifactData> GetDataList(int rating) => throw new NotImplementedException();
+    public List<ArtifactData> GetDataList(int rating) => rating == 0
+        ? [.. Datas.Values.OrderBy(static data => data.Rating.Rating).ThenBy(static data => data.ID)]
+        : [.. Datas.Values.Where(data => data.Rating.Rating == rating)];
 
-    /// <summary>The player's artifacts of a kind, or all for 0, the best first; and all in the order of what to feed.</summary>
-    public List<ArtifactInfo> GetInfoSortByLevel(int id) => throw new NotImplementedException();
-    public List<ArtifactInfo> GetInfoSortByMat(bool isPositive) => throw new NotImplementedException();
+    /// <summary>The player's artifacts of a kind, or all for 0: the main one, then the highest.</summary>
+    public List<ArtifactInfo> GetInfoSortByLevel(int id) =>
+    [
+        .. (id == 0 ? All : Infos.GetValueOrDefault(id)?.Values ?? [])
+            .OrderByDescending(static info => info.IsMain).ThenByDescending(static info => info.Level.Level).ThenByDescending(static info => info.Level.Exp)
+            .ThenBy(static info => info.Data.Rating.Rating).ThenBy(static info => info.Data.IsMat).ThenBy(static info => info.Data.ID),
+    ];
+
+    /// <summary>All of the player's artifacts: the most precious first, or what to feed to others first.</summary>
+    public List<ArtifactInfo> GetInfoSortByMat(bool isPositive)
+    {
+        int sign = isPositive ? 1 : -1;
+        return [.. All.OrderBy(info => info.Data.IsMat == isPositive).ThenBy(info => sign * info.Data.Rating.Rating)
+            .ThenBy(info => -sign * info.Level.Exp).ThenBy(static info => info.Data.ID)];
+    }
 
     public ArtifactInfo? GetInfo(int id, int index) => Infos.GetValueOrDefault(id)?.GetValueOrDefault(index);
     public int GetArtifactAmount(int id) => Infos.GetValueOrDefault(id)?.Count ?? 0;
 
     /// <summary>Gives the player an artifact, or takes one away.</summary>
-    public void AddInfo(ArtifactInfo info) => throw new NotImplementedException();
-    public void RemoveInfo(int id, int index) => throw new NotImplementedException();
+    public void AddInfo(ArtifactInfo info)
+    {
+        int id = info.Data.ID;
+        var copies = CopiesOf(id);
+        if (info.Index == 0)
+        {
+            info.Index = 1;
+            while (copies.ContainsKey(info.Index)) info.Index++;
+        }
+        if (copies.ContainsKey(info.Index)) Log.Error($"Artifact, id={id}, index={info.Index} exists!");
+        copies[info.Index] = info;
+        Client.EventMgr.SendEvent(EventEnum.Artifact_Add, [id, info.Index]);
+    }
+
+    public void RemoveInfo(int id, int index)
+    {
+        if (GetInfo(id, index) is not { } info) return;
+        Infos[id].Remove(index);
+        if (info.IsMain) Client.Me.Artifact = null;
+    }
 
     public override void InitData(DbAccess db)
     {
@@ -51,6 +83,16 @@ public sealed partial class ModArtifact : ClientModule
         db.ReadTable("ArtifactRating", "Rating", Ratings, static row => new(row));
         db.ReadTable("ArtifactSkill", "ID", Skills, static row => new(row));
         db.ReadTable("Artifact", "ID", Datas, static row => new(row));
+    }
+
+    public override void InitInfo(JObject json)
+    {
+        foreach (var kind in json["Artifact"].OptObject())
+            foreach (var token in kind.OptObject())
+                if (Datas.ContainsKey(token["ID"].OptInt(0))) CopiesOf(int.Parse(kind.Name!))[int.Parse(token.Name!)] = new(token.AsObject(), int.Parse(token.Name!));
+                else Log.Error($"Artifact {kind.Name} not exist !");
+        // The profile has made an artifact of its own from what it says of the main one.
+        if (Client.Me.Artifact is { } main) Client.Me.Artifact = GetInfo(main.Data.ID, main.Index);
     }
 
     public override void ResetInfo() => Infos.Clear();
@@ -61,5 +103,13 @@ public sealed partial class ModArtifact : ClientModule
         Ratings.Clear();
         Skills.Clear();
         Datas.Clear();
+    }
+
+    IEnumerable<ArtifactInfo> All => Infos.Values.SelectMany(static copies => copies.Values);
+
+    SortedList<int, ArtifactInfo> CopiesOf(int id)
+    {
+        if (!Infos.TryGetValue(id, out var copies)) Infos.Add(id, copies = []);
+        return copies;
     }
 }

@@ -24,17 +24,74 @@ public sealed class ModMount : ClientModule
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Mount");
 
-    public void CallMount(int id, Action<bool>? onDone) => throw new NotImplementedException();
-    public void ChangeName(int id, string name, Action<bool>? onDone) => throw new NotImplementedException();
-    public void UpgradeStar(int id, Action<bool>? onDone) => throw new NotImplementedException();
+    /// <summary>Has a mount come, for a price or instead of one that the player has already.</summary>
+    public void CallMount(int id, Action<bool>? onDone) => Client.DataPack.Ask("Mount", "CallMount", [id], onDone, reply =>
+    {
+        if (reply.Count > 1) Client.Bag.ApplyItemAmount(reply[0].GetArray(), null); // the mount is among them
+        else Keep(new(reply[0].AsObject()));
+    });
 
-    /// <summary>Spends a free journey.</summary>
-    public void UseShoes(int id, Action<bool>? onDone) => throw new NotImplementedException();
+    public void ChangeName(int id, string name, Action<bool>? onDone)
+    {
+        if (!MountInfos.ContainsKey(id)) return;
+        Client.DataPack.Ask("Mount", "Rename", [id, name], onDone, _ =>
+        {
+            var mount = MountInfos[id];
+            mount.Name = name;
+            if (mount.RenameTime++ > 0) Client.Me.Gold.ChangeAmount(-RenameCost);
+            Keep(mount);
+        });
+    }
 
-    /// <summary>Mounts it, gets off, and lets it go.</summary>
-    public void Follow(int id, Action<bool>? onDone) => throw new NotImplementedException();
-    public void CancelFollow(int id, Action<bool>? onDone) => throw new NotImplementedException();
-    public void Free(int id, Action<bool>? onDone) => throw new NotImplementedException();
+    /// <summary>Gives it another star. Nothing happens when it has all.</summary>
+    public void UpgradeStar(int id, Action<bool>? onDone)
+    {
+        if (MountInfos.GetValueOrDefault(id) is not { } mount || mount.BreakTime >= mount.Data.MaxBreakTime) return;
+        Client.DataPack.Ask("Mount", "UpgradeStar", [id], onDone, reply =>
+        {
+            var old = MountInfos[id];
+            foreach (var price in MountBreakDatas[old.Data.Rarity][old.Star].Material) price.Data.ChangeAmount(-price.Amount);
+            Keep(new(reply[0].AsObject()));
+        });
+    }
+
+    /// <summary>Spends a free journey. Nothing happens when there is none.</summary>
+    public void UseShoes(int id, Action<bool>? onDone)
+    {
+        if (MountInfos.GetValueOrDefault(id) is not { FreeShoesInfo.NowValue: > 0 }) return;
+        Client.DataPack.Ask("Mount", "UseShoes", [id], onDone, reply =>
+        {
+            var mount = MountInfos[id];
+            mount.FreeShoesInfo.SetValue(reply[0].AsInt(), reply[1].AsLong());
+            Keep(mount);
+        });
+    }
+
+    /// <summary>Mounts it, if the player walks.</summary>
+    public void Follow(int id, Action<bool>? onDone)
+    {
+        if (!MountInfos.ContainsKey(id) || Client.Me.FollowMount is not null) return;
+        Client.DataPack.Ask("Mount", "Follow", [id], onDone, _ => Client.Me.FollowMount = MountInfos[id]);
+    }
+
+    /// <summary>Gets off, if the player rides this one.</summary>
+    public void CancelFollow(int id, Action<bool>? onDone)
+    {
+        if (IsRidden(id)) Client.DataPack.Ask("Mount", "CancelFollow", [id], onDone, static _ => Client.Me.FollowMount = null);
+    }
+
+    /// <summary>Lets it go, for what it turns into.</summary>
+    public void Free(int id, Action<bool>? onDone)
+    {
+        if (!MountInfos.ContainsKey(id)) return;
+        Client.DataPack.Ask("Mount", "Free", [id], onDone, _ =>
+        {
+            var worth = MountInfos[id].DecomposeItem;
+            worth.Data.ChangeAmount(worth.Amount);
+            MountInfos.Remove(id);
+            if (IsRidden(id)) Client.Me.FollowMount = null;
+        });
+    }
 
     public override void InitData(DbAccess db)
     {
@@ -48,6 +105,14 @@ public sealed class ModMount : ClientModule
         }
     }
 
+    public override void InitInfo(JObject json)
+    {
+        foreach (var token in json["Mount"].OptObject())
+            if (token is not JObject mount) continue;
+            else if (MountDatas.ContainsKey(mount["ID"].AsInt())) Keep(new(mount));
+            else Log.Error($"Mount {mount["ID"]} not exist !");
+    }
+
     public override void ResetInfo() => MountInfos.Clear();
 
     public override void ResetData()
@@ -55,5 +120,14 @@ public sealed class ModMount : ClientModule
         MountDatas.Clear();
         MountBreakDatas.Clear();
         hasAlertRidingUseShoes = false;
+    }
+
+    static bool IsRidden(int id) => Client.Me.FollowMount?.Data.ID == id;
+
+    // The profile may have made a mount of its own from what it says of the ridden one.
+    void Keep(MountInfo mount)
+    {
+        MountInfos[mount.Data.ID] = mount;
+        if (IsRidden(mount.Data.ID)) Client.Me.FollowMount = mount;
     }
 }

@@ -44,10 +44,15 @@ public sealed partial class ModPet
     public int PetRestoreTime => Client.Me.VIPLevel.Data.PetRestoreTime;
 
     /// <summary>The eggs in the bag one by one; null when there are none.</summary>
-    public List<PetEggInfo>? GetEggs() => throw new NotImplementedException();
+    public List<PetEggInfo>? GetEggs()
+    {
+        List<PetEggInfo> eggs = [.. Client.Bag.GetItems(ItemType.PetEgg).SelectMany(static stack => Enumerable.Repeat(new PetEggInfo(stack.Data), stack.Amount))];
+        return eggs.Count == 0 ? null : eggs;
+    }
 
     /// <summary>The player's pets that pass a test, the best first.</summary>
-    public List<PetInfo> GetPetList(Predicate<PetInfo>? condition = null) => throw new NotImplementedException();
+    public List<PetInfo> GetPetList(Predicate<PetInfo>? condition = null) =>
+        [.. PetInfos.Values.SelectMany(static pets => pets.Values).Where(pet => condition is null || condition(pet)).Order()];
     public PetInfo? GetPetInfo(int petID, int index) => PetInfos.GetValueOrDefault(petID)?.GetValueOrDefault(index);
 
     /// <summary>The amulets that no pet wears: how many of a kind, and all.</summary>
@@ -59,7 +64,4 @@ public sealed partial class ModPet
         if (!AmuletInfos.TryGetValue(info.ID, out var amulets)) AmuletInfos.Add(info.ID, amulets = []);
         amulets.Add(info);
     }
-
-    /// <summary>Asks for the one egg that every player gets.</summary>
-    public void GetFreeEgg() => throw new NotImplementedException();
 }

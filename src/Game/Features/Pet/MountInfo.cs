@@ -4,10 +4,21 @@ namespace GameClient;
 public sealed class MountInfo
 {
     /// <summary>Reads a mount as the server gives it.</summary>
-    public MountInfo(JObject json) => throw new NotImplementedException();
+    public MountInfo(JObject json)
+    {
+        Data = Client.Mount.MountDatas[json["ID"].AsInt()];
+        (Name, Star, Sex, RenameTime) = (json["Name"].AsString(), json["Star"].AsInt(), json["Sex"].AsInt(), json["RenameTime"].OptInt(0));
+        FreeShoesInfo = new(this);
+        FreeShoesInfo.Init(json["FreeShoes"].AsObject());
+    }
 
-    /// <summary>One that the player just got.</summary>
-    public MountInfo(int id) => throw new NotImplementedException();
+    /// <summary>One that the player just got. The server saves up its free journeys; the game hears of them later.</summary>
+    public MountInfo(int id)
+    {
+        Data = Client.Mount.MountDatas[id];
+        (Name, Star) = (Data.Name, Data.BaseStar);
+        FreeShoesInfo = new(this);
+    }
 
     public MountData Data { get; }
     public string Name { get; set; }

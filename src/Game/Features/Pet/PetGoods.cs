@@ -17,7 +17,14 @@ public sealed partial class AmuletInfo
     public AmuletInfo() { }
 
     /// <summary>Reads {"ID", "Skill"}.</summary>
-    public AmuletInfo(JObject json, int index) => throw new NotImplementedException();
+    public AmuletInfo(JObject json, int index)
+    {
+        (ID, Index) = (json["ID"].OptInt(0), index);
+        Data = Client.Pet.AmuletDatas[ID];
+        foreach (var skill in json["Skill"].OptArray())
+            if (Client.Pet.SkillDatas.TryGetValue(skill.AsInt(), out var data)) Skills.Add(data);
+            else Log.Error($"Pet skill {skill} not exist !");
+    }
 
     public int ID { get; set; }
     public AmuletData Data { get; set; } = null!;

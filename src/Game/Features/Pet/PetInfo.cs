@@ -17,20 +17,23 @@ public partial class PetInfo : HeroInfo, IComparable
     public PetInfo() { }
 
     /// <summary>Reads a pet as the player's document and teams hold it.</summary>
-    public PetInfo(JObject json) => throw new NotImplementedException();
+    public PetInfo(JObject json)
+    {
+        Data = Client.Pet.PetDatas[json["ID"].OptInt(0)].Clone();
+        Index = json["Index"].OptInt(0);
+        if (json["Name"].GetString() is { Length: > 0 } name) Data.Name = name;
+        Rating = new(this, Kind.DefaultRating);
+        ChangeNameCount = json["ChangeNameCount"].OptInt(0);
+        Sex = json["PetSex"].OptEnum(PetSex.Female);
+        UpdateInfo(json);
+    }
 
     public override bool IsPet => true;
 
-    /// <summary>The most that each aptitude can become.</summary>
-    public float Life_Max, PAttack_Max, PArmor_Max, MAttack_Max, MArmor_Max, AttackRate_Max;
-
-    /// <summary>How many potions have raised the most.</summary>
-    public int Life_UseQualityPotionCount, PAttack_UseQualityPotionCount, PArmor_UseQualityPotionCount, MAttack_UseQualityPotionCount,
-        MArmor_UseQualityPotionCount, AttackRate_UseQualityPotionCount, Growth_UseQualityPotionCount;
+    /// <summary>What the game data say of its kind, with its own name and aptitudes.</summary>
+    PetData Kind => (PetData)Data;
 
     public int Energy_Max { get; private set; }
-    public float Growth_Max { get; private set; }
-    public float Growth { get; private set; }
     public int ChangeNameCount { get; set; }
     public int WashingCount { get; set; }
     public PetSex Sex { get; set; }
@@ -44,28 +47,39 @@ public partial class PetInfo : HeroInfo, IComparable
     /// <summary>What the last washing would make of it, or null.</summary>
     public PetWashingData? WashingData { get; private set; }
 
-    /// <summary>The pet skills' numbers, in the order of the skills.</summary>
-    public List<int> PetSkillIDs { get; } = [];
-
     /// <summary>What it wears, 0 for nothing.</summary>
     public int EquipmentId { get; set; }
-    public AmuletInfo? AmuletInfo { get; private set; }
     public PetEnergy PetEnergy { get; private set; } = null!;
 
     /// <summary>Its own numbers, as teams write them.</summary>
     public new JObject ToJson() => new() { ["ID"] = Data.ID, ["Index"] = Index };
 
     /// <summary>Takes the pet's part of a reply.</summary>
-    public void UpdateInfo(JObject json) => throw new NotImplementedException();
-    public void UpdateSkillList(JArray? skills) => throw new NotImplementedException();
-    public void UpdateWashData(JObject? json) => throw new NotImplementedException();
-    public void UpdateAmuletinfo(JObject? json) => throw new NotImplementedException();
+    public void UpdateInfo(JObject json)
+    {
+        Level = new PetLevel(json["Level"].OptInt(1), json["Exp"].OptInt(0));
+        Status = json["PetStatus"].OptEnum(PetStatus.Wild);
+        bool isMutated = Status == PetStatus.Mutation;
+        (Data.Prefab, Data.Icon) = isMutated ? (Kind.ModelName + "_m", Kind.MutationIcon) : (Kind.ModelName, Kind.NormalIcon);
+        (EquipmentId, Energy_Max, WashingCount) = (json["Equipment"].OptInt(0), json["Energy"].OptInt(0), json["WashingCount"].OptInt(0));
+        for (var quality = QualityType.Life; quality <= QualityType.Growth; quality++)
+        {
+            var value = json[quality.ToString()].OptObject();
+            SetQuality(value["Value"].OptFloat(0), value["MaxValue"].OptFloat(0), value["Upper"].OptInt(0), quality);
+        }
+        UpdateSkillList(json["Skill"].GetArray());
+        UpdateAmuletinfo(json["Amulet"].GetObject());
+        UpdateWashData(json["WashData"].GetObject());
+        PetEnergy = new(Energy_Max, Client.Pet.PetRestoreTime);
+        if (json["PetEnergy"] is JObject energy) PetEnergy.Init(energy);
+        else PetEnergy.SetValue(Energy_Max, 0);
+    }
 
-    /// <summary>Adds the amulet's skills that it doesn't have itself.</summary>
-    public void SetAmuletSkills() => throw new NotImplementedException();
+    public void UpdateWashData(JObject? json) => WashingData = json is null ? null : new(json, Data.ID, AmuletInfo);
 
     /// <summary>Orders pets, the highest level first.</summary>
-    public virtual int CompareTo(object? other) => throw new NotImplementedException();
+    public virtual int CompareTo(object? other) =>
+        other is not PetInfo pet ? 0 : pet.Level.Level != Level.Level ? pet.Level.Level.CompareTo(Level.Level) : pet.PetBattlePoint.CompareTo(PetBattlePoint);
 }
 
 /// <summary>The level of a pet.</summary>
@@ -91,7 +105,13 @@ public sealed class PetEnergy : AutoRestoreValue
 /// <summary>What washing would make of a pet.</summary>
 public sealed class PetWashingData
 {
-    public PetWashingData(JObject json, int petID, AmuletInfo? amulet) => throw new NotImplementedException();
+    public PetWashingData(JObject json, int petID, AmuletInfo? amulet)
+    {
+        IsSave = json["IsSave"].OptBool(false);
+        petInfo = new() { Data = Client.Pet.PetDatas[petID].Clone() };
+        petInfo.UpdateInfo(json);
+        petInfo.Wear(amulet);
+    }
 
     /// <summary>Whether the pet has taken it.</summary>
     public bool IsSave { get; set; }

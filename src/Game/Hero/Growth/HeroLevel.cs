@@ -1,5 +1,3 @@
-using OrvPlugin.Data.SQLite;
-
 namespace GameClient;
 
 /// <summary>A hero's level; the player's level limits it.</summary>
@@ -13,10 +11,4 @@ public class HeroLevel(int level, int exp) : LevelModel(level, exp)
         Log.Error($"Hero level {level} not exist!");
         return 0;
     }
-}
-
-/// <summary>Gives a hero experience.</summary>
-public sealed class ExpPotion(SqlReader row) : ItemData(row)
-{
-    public override void OnUse(int amount, object[] args, Action<bool>? onDone) => throw new NotImplementedException();
 }

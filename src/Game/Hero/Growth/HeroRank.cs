@@ -57,13 +57,37 @@ public sealed class HeroRank(HeroInfo hero, int rank)
     public bool CanUpgradeRank => GetUpgradeState() is HeroRankUpgradeState.NoGold or HeroRankUpgradeState.CanUpgrade;
 
     /// <summary>Whether it keeps a red dot.</summary>
-    public bool NotifyEnabled { get => NotifyMark is not null; set => throw new NotImplementedException(); }
+    public bool NotifyEnabled
+    {
+        get => NotifyMark is not null;
+        set
+        {
+            if (value == NotifyEnabled) return;
+            var stone = Hero.Data.SoulStone;
+            if (value)
+            {
+                NotifyMark = NotifyMark.Below(Hero.NotifyMark);
+                if (stone is not null) stone.OnAmountChange += CheckNotify;
+                CheckNotify();
+            }
+            else
+            {
+                if (stone is not null) stone.OnAmountChange -= CheckNotify;
+                NotifyMark!.Reset();
+                NotifyMark = null;
+            }
+        }
+    }
 
     public static implicit operator int(HeroRank? rank) => rank?.Rank ?? 0;
 
     public override string ToString() => Rank.ToString();
 
-    public HeroRankUpgradeState GetUpgradeState() => throw new NotImplementedException();
+    public HeroRankUpgradeState GetUpgradeState() =>
+        IsMaxRank ? HeroRankUpgradeState.MaxRank
+        : Hero.Meridian is not { UpgradeState: true } ? HeroRankUpgradeState.SoulStoneNotFull
+        : Client.Me.Gold.Amount < UpgradeGoldCost ? HeroRankUpgradeState.NoGold
+        : HeroRankUpgradeState.CanUpgrade;
 
     /// <summary>Changes the rank and all that follows from it.</summary>
     public void SetRank(int rank)
@@ -78,13 +102,41 @@ public sealed class HeroRank(HeroInfo hero, int rank)
     }
 
     /// <summary>Raises the rank; hears the hero before and after.</summary>
-    public void UpgradeRank(Action<bool, HeroRankState?, HeroRankState?> onDone) => throw new NotImplementedException();
+    public void UpgradeRank(Action<bool, HeroRankState?, HeroRankState?> onDone)
+    {
+        if (GetUpgradeState() != HeroRankUpgradeState.CanUpgrade)
+        {
+            onDone(false, null, null);
+            return;
+        }
+        var meridian = Hero.Meridian!;
+        Client.DataPack.Ask("Hero", "UpgradeRank", [Hero.Data.ID, meridian.Send()], TellFailure, reply =>
+        {
+            var before = DumpState(true);
+            meridian.OnHeroRankUpgrade();
+            SetRank(reply[0].AsInt());
+            Client.Me.Gold.SetAmount(reply[1].AsInt());
+            onDone(true, before, DumpState(false));
+        });
 
-    /// <summary>The hero as it is now.</summary>
-    public HeroRankState DumpState(bool isOld) => throw new NotImplementedException();
+        void TellFailure(bool isDone)
+        {
+            if (isDone) return;
+            meridian.KeepForLater();
+            onDone(false, null, null);
+        }
+    }
+
+    /// <summary>The hero as it is now; its battle power is reckoned anew for the old state.</summary>
+    public HeroRankState DumpState(bool isOld)
+    {
+        var attr = (Hero.BaseAttrBuff + Hero.PlusAttrBuff).Attr;
+        if (isOld) Hero.CalcProperty();
+        return new() { Rank = Rank, BattlePoint = Hero.BattlePoint, BaseAttr = attr, TalentMaxLevel = Data.TalentMaxLevel };
+    }
 
     /// <summary>Lights or puts out its red dot.</summary>
-    public void CheckNotify() => throw new NotImplementedException();
+    public void CheckNotify() => NotifyMark?.ChangeNotify(CanUpgradeRank);
 
     /// <summary>Lowers talents to what the rank allows.</summary>
     public void CheckTalentLevel() => Hero.Talents.ForEach(static talent => talent.CheckLevel());

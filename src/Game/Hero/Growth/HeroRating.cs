@@ -83,16 +83,43 @@ public sealed class HeroRating(HeroInfo hero, int rating)
     public bool CanUpgradeRating => GetUpgradeState() is HeroRatingUpgradeState.NoGold or HeroRatingUpgradeState.CanUpgrade;
 
     /// <summary>Whether it keeps a red dot.</summary>
-    public bool NotifyEnabled { get => NotifyMark is not null; set => throw new NotImplementedException(); }
+    public bool NotifyEnabled
+    {
+        get => NotifyMark is not null;
+        set
+        {
+            if (value == NotifyEnabled) return;
+            if (value)
+            {
+                NotifyMark = NotifyMark.Below(Hero.NotifyMark);
+                foreach (var stone in Hero.SpiritStones) stone.OnEquipChange += CheckNotify;
+                CheckNotify();
+            }
+            else
+            {
+                foreach (var stone in Hero.SpiritStones) stone.OnEquipChange -= CheckNotify;
+                NotifyMark!.Reset();
+                NotifyMark = null;
+            }
+        }
+    }
 
     public static implicit operator int(HeroRating? rating) => rating?.Rating ?? 0;
 
     public override string ToString() => Rating.ToString();
 
-    public HeroRatingUpgradeState GetUpgradeState() => throw new NotImplementedException();
+    public HeroRatingUpgradeState GetUpgradeState() =>
+        IsMaxRating ? HeroRatingUpgradeState.MaxRating
+        : !Hero.EquitAllSpiritStones ? HeroRatingUpgradeState.NoRuneStone
+        : Client.Me.Gold.Amount < UpgradeRatingGoldCost ? HeroRatingUpgradeState.NoGold
+        : HeroRatingUpgradeState.CanUpgrade;
 
     /// <summary>Sets every spirit stone that can be set.</summary>
-    public void AllEquip() => throw new NotImplementedException();
+    public void AllEquip()
+    {
+        foreach (var stone in Hero.SpiritStones)
+            if (!stone.Equiped) stone.Equip(null);
+    }
 
     /// <summary>Changes the rating and the spirit stones it takes.</summary>
     public void SetRating(int rating)
@@ -105,14 +132,57 @@ public sealed class HeroRating(HeroInfo hero, int rating)
     }
 
     /// <summary>Gives the hero the places for spirit stones of its present rating.</summary>
-    public void ReloadSpiritStoneInfo() => throw new NotImplementedException();
+    public void ReloadSpiritStoneInfo()
+    {
+        var stones = Hero.SpiritStones;
+        var slots = Hero.Data.Ratings.TryGetValue(Rating, out var step) ? step.Slots : [];
+        while (stones.Count > slots.Count)
+        {
+            stones[^1].NotifyEnabled = false;
+            stones[^1].OnEquipChange -= CheckNotify;
+            stones.RemoveAt(stones.Count - 1);
+        }
+        for (int i = 0; i < stones.Count; i++) stones[i].SetSlot(slots[i]);
+        while (stones.Count < slots.Count)
+        {
+            var stone = new SpiritInfo(Hero, slots[stones.Count], stones.Count);
+            if (NotifyEnabled) stone.OnEquipChange += CheckNotify;
+            stone.NotifyEnabled = Hero.NotifyEnabled;
+            stones.Add(stone);
+        }
+        CheckNotify();
+    }
 
     /// <summary>Raises the rating; hears the hero before and after.</summary>
-    public void UpgradeRating(Action<bool, HeroRatingState?, HeroRatingState?> onDone) => throw new NotImplementedException();
+    public void UpgradeRating(Action<bool, HeroRatingState?, HeroRatingState?> onDone)
+    {
+        if (GetUpgradeState() != HeroRatingUpgradeState.CanUpgrade)
+        {
+            onDone(false, null, null);
+            return;
+        }
+        Client.DataPack.Ask("Hero", "UpgradeRating", [Hero.Data.ID], TellFailure, reply =>
+        {
+            Hero.CalcProperty();
+            var before = DumpState();
+            SetRating(reply[0].AsInt());
+            Client.Me.Gold.SetAmount(reply[1].AsInt());
+            Hero.CalcProperty();
+            var after = DumpState();
+            after.NewSkill.AddRange(Hero.Skills.Where(skill => skill.UnlockRating == Rating));
+            onDone(true, before, after);
+        });
+
+        void TellFailure(bool isDone)
+        {
+            if (!isDone) onDone(false, null, null);
+        }
+    }
 
     /// <summary>The hero as it is now.</summary>
-    public HeroRatingState DumpState() => throw new NotImplementedException();
+    public HeroRatingState DumpState() =>
+        new() { Rating = Rating, BattlePoint = Hero.BattlePoint, Attr = Hero.BaseAttrBuff.Attr + Hero.PlusAttrBuff.Attr };
 
     /// <summary>Lights or puts out its red dot.</summary>
-    public void CheckNotify() => throw new NotImplementedException();
+    public void CheckNotify() => NotifyMark?.ChangeNotify(CanUpgradeRating);
 }

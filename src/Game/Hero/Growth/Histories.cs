@@ -1,3 +1,4 @@
+using GameUI;
 using OrvPlugin.Data.SQLite;
 
 namespace GameClient;
@@ -80,17 +81,78 @@ public sealed class HistoryInfo(HeroInfo hero, bool equiped, int index)
 
     public NotifyMark? NotifyMark { get; private set; }
 
-    /// <summary>Whether it keeps a red dot.</summary>
-    public bool NotifyEnabled { get => NotifyMark is not null; set => throw new NotImplementedException(); }
+    /// <summary>Whether it keeps a red dot, which is lit while any history of the hero can be activated.</summary>
+    public bool NotifyEnabled
+    {
+        get => NotifyMark is not null;
+        set
+        {
+            if (value == NotifyEnabled) return;
+            var item = Data.Amount.Data;
+            if (value)
+            {
+                NotifyMark = NotifyMark.Below(Hero.NotifyMark);
+                if (item is not null) item.OnAmountChange += CheckAll;
+                CheckNotify();
+            }
+            else
+            {
+                if (item is not null) item.OnAmountChange -= CheckAll;
+                NotifyMark!.Reset();
+                NotifyMark = null;
+            }
+        }
+    }
 
-    public HistoryState GetState() => throw new NotImplementedException();
+    public HistoryState GetState() =>
+        Equiped ? HistoryState.Activated
+        : Data.Amount.Data?.MyInfo is { } held && held.Amount >= Data.Amount.Amount ? HistoryState.WaitActivate
+        : HistoryState.ItemNotEnough;
 
-    /// <summary>Activates it for its items.</summary>
-    public void ActiveHistory(Action<bool>? onDone) => throw new NotImplementedException();
+    /// <summary>Activates it for its items; the server decides whether there are enough.</summary>
+    public void ActiveHistory(Action<bool>? onDone)
+    {
+        if (Equiped)
+        {
+            TextTip.Show("此残卷已激活无需再次激活");
+            return;
+        }
+        Client.DataPack.Ask("Hero", "ActiveHistory", [Hero.Data.ID, Index], onDone, reply =>
+        {
+            Equiped = true;
+            Hero.CalcProperty();
+            Client.Bag.ApplyItemAmount(reply[0].AsArray(), null);
+            Announce();
+        });
+    }
 
     /// <summary>Makes it active or not, without asking.</summary>
-    public void SetEquiped(bool isEquip) => throw new NotImplementedException();
+    public void SetEquiped(bool isEquip)
+    {
+        if (isEquip == Equiped) return;
+        Equiped = isEquip;
+        Hero.CalcProperty();
+        Announce();
+    }
 
     /// <summary>Lights or puts out its red dot.</summary>
-    public void CheckNotify() => throw new NotImplementedException();
+    public void CheckNotify() => NotifyMark?.ChangeNotify(CanActivateAny());
+
+    void Announce()
+    {
+        CheckAll();
+        Client.EventMgr.SendEvent(EventEnum.Hero_UnLockHistory, [Hero.Data.ID, Index]);
+    }
+
+    void CheckAll()
+    {
+        bool canActivate = CanActivateAny();
+        foreach (var history in Hero.Historys) history?.NotifyMark?.ChangeNotify(canActivate);
+    }
+
+    bool CanActivateAny()
+    {
+        foreach (var history in Hero.Historys) if (history?.GetState() == HistoryState.WaitActivate) return true;
+        return false;
+    }
 }

@@ -40,7 +40,7 @@ public sealed class ComboSkillData
     public bool CheckHero(int heroId) => ComboHeros.Contains(heroId);
     public bool CheckHero(HeroInfo hero) => CheckHero(hero.Data.ID);
 
-    public List<HeroData> GetHeroDatas() => throw new NotImplementedException();
+    public List<HeroData> GetHeroDatas() => [.. ComboHeros.Select(static hero => Client.Hero[hero]).OfType<HeroData>()];
 }
 
 /// <summary>What a level of these skills takes.</summary>
@@ -56,5 +56,9 @@ public sealed class ComboSkillLevelData(SqlReader row)
     public int Rank { get; } = row.GetValue<int>("Rank");
 
     /// <summary>Whether the player has all these heroes, and far enough.</summary>
-    public bool CanUpgrade(List<HeroData> heros) => throw new NotImplementedException();
+    public bool CanUpgrade(List<HeroData> heros)
+    {
+        foreach (var hero in heros) if (hero.MyInfo is not { } mine || mine.Rating < Rating || mine.Rank < Rank) return false;
+        return true;
+    }
 }

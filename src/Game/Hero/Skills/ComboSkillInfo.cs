@@ -3,11 +3,19 @@ namespace GameClient;
 /// <summary>The player's own of the skills that heroes have together.</summary>
 public sealed class ComboSkillInfo
 {
-    public ComboSkillInfo(ComboSkillData data, int level, int exp) => throw new NotImplementedException();
-    public ComboSkillInfo(int comboID, int level, int exp) => throw new NotImplementedException();
+    public ComboSkillInfo(ComboSkillData data, int level, int exp)
+    {
+        Data = data;
+        Skill = new(null, data.Skill, 0) { Level = level };
+        Level = new(data.GetHeroDatas(), level, exp);
+        Level.OnLevelChange += (_, now) => Skill.Level = now;
+    }
+
+    public ComboSkillInfo(int comboID, int level, int exp)
+        : this(Client.Skill.GetComboSkillData(comboID) ?? throw new KeyNotFoundException($"ComboSkill {comboID} not exist!"), level, exp) { }
 
     /// <summary>Reads {"Level", "Exp"}; the name of the member is the skill's number.</summary>
-    public ComboSkillInfo(JObject json) => throw new NotImplementedException();
+    public ComboSkillInfo(JObject json) : this(int.Parse(json.Name!), json["Level"].AsInt(), json["Exp"].AsInt()) { }
 
     public ComboSkillData Data { get; }
 
@@ -26,67 +34,40 @@ public sealed class ComboSkillLevel(List<HeroData> heros, int level, int exp) : 
     readonly List<HeroData> heroList = heros;
     int _maxLevel = 1;
 
-    public override int MaxLevel => _maxLevel;
+    /// <summary>How far its heroes let it get by now. Looked up each time, so that nothing has to listen to heroes.</summary>
+    public override int MaxLevel
+    {
+        get
+        {
+            RefreshMaxLv(0, 0);
+            return _maxLevel;
+        }
+    }
 
     /// <summary>What the next level takes; null at the last.</summary>
-    public ComboSkillLevelData? NextLevelData => throw new NotImplementedException();
-    public bool IsFinalMaxLevel => throw new NotImplementedException();
+    public ComboSkillLevelData? NextLevelData => IsLastLevel ? null : Client.Skill.GetIntensifyData().GetValueOrDefault(Level + 1);
+    public bool IsFinalMaxLevel => NextLevelData is null && IsMaxLevel;
 
     /// <summary>"3级", and what comes next: "4级" or "满级".</summary>
-    public string DisplayNowLevel => throw new NotImplementedException();
-    public string DisplayNextLevel => throw new NotImplementedException();
+    public string DisplayNowLevel => $"{Level}级";
+    public string DisplayNextLevel => IsLastLevel ? "满级" : $"{Level + 1}级";
 
-    public override int GetExpByLevel(int level) => throw new NotImplementedException();
+    bool IsLastLevel => Level >= Client.Skill.GetIntensifyData().Count;
 
-    /// <summary>Looks how far its heroes let it get by now; hears their level-ups.</summary>
-    public void RefreshMaxLv(int old, int now) => throw new NotImplementedException();
-}
+    public override int GetExpByLevel(int level)
+    {
+        if (Client.Skill.GetIntensifyData().TryGetValue(level, out var data)) return data.Exp;
+        Log.Error($"ComboSkill level {level} not exist!");
+        return 0;
+    }
 
-public enum ComboSkillIntensifyState { Locked, AlreadyMaxLevel, MatUsedOut, MatNotUsed, ExpFull, NoGold, OK }
-
-/// <summary>A choice of soul stones to raise such a skill with; nothing leaves the bag before the server agrees.</summary>
-public sealed class ComboSkillIntensifier(ComboSkillInfo target)
-{
-    readonly ComboSkillInfo target = target;
-    readonly OrderedDictionary<int, int> usedMat = [];
-
-    /// <summary>The skill as it would be.</summary>
-    public ComboSkillInfo NowInfo => throw new NotImplementedException();
-
-    public List<CIntensifierMat> MatList { get; } = [];
-
-    /// <summary>What the chosen ones cost.</summary>
-    public int TotalGold { get; private set; }
-
-    public int UsedMatCount => usedMat.Count;
-
-    /// <summary>Whether it can be raised at all, and whether with what is chosen.</summary>
-    public ComboSkillIntensifyState GetInitState() => throw new NotImplementedException();
-    public ComboSkillIntensifyState GetIntensifyState() => throw new NotImplementedException();
-
-    /// <summary>Lists the player's soul stones, those of the skill's heroes first.</summary>
-    public void FindAvailableMat() => throw new NotImplementedException();
-
-    /// <summary>Chooses one, or takes it back.</summary>
-    public ComboSkillIntensifyState AddMat(CIntensifierMat mat) => throw new NotImplementedException();
-    public ComboSkillIntensifyState RemoveMat(CIntensifierMat mat) => throw new NotImplementedException();
-
-    /// <summary>Raises the skill with what is chosen.</summary>
-    public void Intensify(Action<bool>? onDone) => throw new NotImplementedException();
-}
-
-/// <summary>A kind of soul stone to choose from; its amount is what is left.</summary>
-public sealed class CIntensifierMat : ItemAmount
-{
-    public CIntensifierMat(ComboSkillIntensifier intensifier, BagItemInfo held) => throw new NotImplementedException();
-
-    /// <summary>What one of them gives and costs.</summary>
-    public int AddExp { get; }
-    public int CostGold { get; }
-
-    public int TotalAmount { get; }
-    public int UsedAmount => TotalAmount - Amount;
-
-    public ComboSkillIntensifyState Add() => throw new NotImplementedException();
-    public ComboSkillIntensifyState Remove() => throw new NotImplementedException();
+    /// <summary>Looks how far its heroes let it get. The limit never sinks.</summary>
+    public void RefreshMaxLv(int old, int now)
+    {
+        foreach (var (level, data) in Client.Skill.GetIntensifyData())
+        {
+            if (!data.CanUpgrade(heroList)) break;
+            _maxLevel = level;
+        }
+    }
 }

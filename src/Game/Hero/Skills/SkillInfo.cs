@@ -1,9 +1,7 @@
 namespace GameClient;
 
-public enum SkillUpgradeState { Locked, MaxLevel, NoSkillPoint, NoGold, CanUpgrade, MaxLimit }
-
 /// <summary>A skill in use: one of a hero's, or one without a hero, as artifacts and several heroes together have.</summary>
-public class SkillInfo : BuffInfo
+public partial class SkillInfo : BuffInfo
 {
     public SkillInfo(int skillID) : this(null, skillID, 0) { }
     public SkillInfo(HeroInfo? hero, int skillID, int index) : this(hero, Client.Skill.Find(skillID), index) { }
@@ -19,8 +17,6 @@ public class SkillInfo : BuffInfo
     /// <summary>Its place among the hero's skills.</summary>
     public int Index { get; }
 
-    public NotifyMark? NotifyMark { get; private set; }
-
     /// <summary>What the hero's histories add, beside the skill's own values.</summary>
     public float CDTimePlus { get; private set; }
     public float PEarnings { get; private set; }
@@ -35,16 +31,12 @@ public class SkillInfo : BuffInfo
     public bool Unlocked => !Data.IsNullSkill && Hero is not null && Hero.Rating >= UnlockRating;
 
     /// <summary>How far the hero's level lets it get.</summary>
-    public int MaxLevel => throw new NotImplementedException();
+    public int MaxLevel => Hero is null ? Level : Math.Min(Data.MaxLevel, Math.Max(1, Hero.Level - Index switch { 2 => 20, 3 => 40, _ => 0 }));
     public bool IsMaxLevel => Level >= MaxLevel;
-    public int UpgradeGoldCost => Data.UpgradeGoldCost_a + Data.UpgradeGoldCost_b * (Level - 1);
-    public bool CanUpgrade => GetUpgradeState() == SkillUpgradeState.CanUpgrade;
 
     /// <summary>The cooldown in seconds.</summary>
-    public virtual float CDTime => throw new NotImplementedException();
-
-    /// <summary>Whether it keeps a red dot.</summary>
-    public bool NotifyEnabled { get => NotifyMark is not null; set => throw new NotImplementedException(); }
+    public virtual float CDTime =>
+        (CDTimePlus + Data.CDTime + Data.CDTimeDamping * (Level - 1)) * (1 - (Hero?.FightAttrBuff.Buff.SkillBoost ?? 0) / 100);
 
     public override float? GetEffectParam(int index) =>
         base.GetEffectParam(index) is { } value ? value + (EffectParams_a[index] ?? 0) : EffectParams_a[index];
@@ -57,17 +49,14 @@ public class SkillInfo : BuffInfo
     }
 
     /// <summary>Adds what an active history gives.</summary>
-    public void ApplyHistoryArr(HistoryInfo history) => throw new NotImplementedException();
-
-    public SkillUpgradeState GetUpgradeState() => throw new NotImplementedException();
-
-    /// <summary>Raises it here at once, to be confirmed by <see cref="Upgrade"/>.</summary>
-    public void SimulateUpgrade(Action<bool>? onDone) => throw new NotImplementedException();
-    public void Upgrade(Action<bool>? onDone) => throw new NotImplementedException();
-
-    /// <summary>Makes it the skill whose cooldown battles show.</summary>
-    public void SetAsMainSkill(Action<bool>? onDone) => throw new NotImplementedException();
-
-    /// <summary>Lights or puts out its red dot.</summary>
-    public void CheckModify() => throw new NotImplementedException();
+    public void ApplyHistoryArr(HistoryInfo history)
+    {
+        var data = history.Data;
+        CDTimePlus += data.CDTime;
+        PEarnings += data.PEarnings;
+        MEarnings += data.MEarnings;
+        // The history may know of more parameters than the skill has.
+        for (int i = 0; i < Math.Min(EffectParams_a.Count, data.EffectParams.Count); i++)
+            if (data.EffectParams[i] is { } more) EffectParams_a[i] = (EffectParams_a[i] ?? 0) + more;
+    }
 }

@@ -20,8 +20,19 @@ public partial class TeamInfo
     public void RemoveDecorateBuffEffect() => Each(static hero => hero.LoadDecorateBuff(null, null, null));
     public void MakeBuffEffect() => Each(hero => hero.LoadBuffs(BuffInfos));
     public void RemoveBuffEffect() => Each(static hero => hero.LoadBuffs(null));
-    public void MakeArtifactEffect() => throw new NotImplementedException();
-    public void RemoveArtifactEffect() => throw new NotImplementedException();
+
+    /// <summary>The artifact's talents come on top of the buffs that the heroes already hold.</summary>
+    public void MakeArtifactEffect()
+    {
+        Each(hero => hero.LoadArtifact(Artifact));
+        BuffInfos.AddRange(ArtifactSkills());
+    }
+
+    public void RemoveArtifactEffect()
+    {
+        Each(static hero => hero.LoadArtifact(null));
+        foreach (var skill in ArtifactSkills()) BuffInfos.Remove(skill);
+    }
 
     /// <summary>Lends all of it.</summary>
     public void MakeExtraEffect()
@@ -38,6 +49,10 @@ public partial class TeamInfo
         RemoveBuffEffect();
         RemoveArtifactEffect();
     }
+
+    // A place for a talent may be open and empty.
+    IEnumerable<BuffInfo> ArtifactSkills() => Artifact is null ? []
+        : Artifact.Skills.Where((talent, slot) => talent is { Skill.Data.IsNullSkill: false } && Artifact.IsSkillUnlock(slot)).Select(static talent => talent!.Skill);
 
     void Each(Action<HeroInfo> change)
     {

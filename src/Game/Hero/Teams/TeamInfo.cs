@@ -1,3 +1,5 @@
+using GameUI;
+
 namespace GameClient;
 
 /// <summary>
@@ -9,10 +11,19 @@ public partial class TeamInfo
     public TeamInfo() => Reset();
 
     /// <summary>Reads what <see cref="ToJsonStrWithHeroID"/> writes.</summary>
-    public TeamInfo(JObject json) => throw new NotImplementedException();
+    public TeamInfo(JObject json)
+    {
+        HerosLimit = json["HerosLimit"].AsInt();
+        LoadHero(json["Heros"].OptArray(), true);
+        LoadPet(json["Pet"].OptObject());
+    }
 
     /// <summary>The same heroes in the same places, without the pet.</summary>
-    public TeamInfo(TeamInfo other) => throw new NotImplementedException();
+    public TeamInfo(TeamInfo other)
+    {
+        HerosLimit = other.HerosLimit;
+        Heros = [.. other.Heros];
+    }
 
     /// <summary>The places; null where nobody stands.</summary>
     public List<HeroInfo?> Heros { get; private set; } = [];
@@ -35,7 +46,7 @@ public partial class TeamInfo
     public int HeroCount => HerosLimit > 0 ? HerosLimit - 1 : HerosLimit;
 
     /// <summary>Whether heroes close up and are put in order.</summary>
-    public bool AutoArrange => throw new NotImplementedException();
+    public bool AutoArrange => FightPrepareBoard.FightClass != FightPrepareClass.WorldBoss;
 
     public HeroInfo? Leader => GetHero(0);
 
@@ -54,43 +65,8 @@ public partial class TeamInfo
     public bool IsInTeam(int heroId) => Heros.Exists(hero => hero?.Data.ID == heroId);
 
     /// <summary>Whether the same stand in the same places.</summary>
-    public bool IsSame(TeamInfo other) => throw new NotImplementedException();
-
-    /// <summary>Puts a hero into a place, or into the first free one for -1; gives the place, or -1 when there is none.</summary>
-    public int SetHero(int heroID, int index) => SetHero(Client.Me.GetMyHero(heroID), index);
-    public int SetHero(HeroInfo? hero, int index) => throw new NotImplementedException();
-    public int SetPet(PetInfo? pet, int index) => throw new NotImplementedException();
-    public void SetHeros(List<HeroInfo?> heros) => throw new NotImplementedException();
-
-    /// <summary>Empties a place; false when nobody stood there.</summary>
-    public bool RemoveHero(int index) => throw new NotImplementedException();
-    public void RemovePet() => throw new NotImplementedException();
-
-    /// <summary>Empties all places.</summary>
-    public void Reset()
-    {
-        Heros.Clear();
-        EnsureAmount();
-    }
+    public bool IsSame(TeamInfo other) => Heros.Select(static hero => hero?.Data.ID).SequenceEqual(other.Heros.Select(static hero => hero?.Data.ID));
 
     /// <summary>Makes the other team like this one.</summary>
-    public void ApplyTo(TeamInfo other) => throw new NotImplementedException();
-
-    /// <summary>Moves the hero at j forward to i.</summary>
-    public void SwapHeroPos(int i, int j) => throw new NotImplementedException();
-
-    /// <summary>Puts those who fight at close quarters first.</summary>
-    public virtual void SortHeros() => throw new NotImplementedException();
-
-    // A team without a limit has no free places.
-    void EnsureAmount()
-    {
-        if (HerosLimit < 1)
-        {
-            Heros.RemoveAll(static hero => hero is null);
-            return;
-        }
-        while (Heros.Count < HerosLimit) Heros.Add(null);
-        if (Heros.Count > HerosLimit) Heros.RemoveRange(HerosLimit, Heros.Count - HerosLimit);
-    }
+    public void ApplyTo(TeamInfo other) => (other.HerosLimit, other.PetInfo, other.Heros) = (HerosLimit, PetInfo, [.. Heros]);
 }

@@ -6,12 +6,55 @@ public sealed partial class EquipData
     public bool CanBeSynthesis => GetFuseState(null) == EquipFuseState.CanBeFused;
 
     /// <summary>Whether it keeps a red dot, lit while one can be made.</summary>
-    public bool NotifyEnable { get => NotifyMark is not null; set => throw new NotImplementedException(); }
+    public bool NotifyEnable
+    {
+        get => NotifyMark is not null;
+        set
+        {
+            if (value == NotifyEnable) return;
+            if (value)
+            {
+                NotifyMark = new();
+                NotifyMark.SetParentNotify(Client.Equip.MarkFor(this));
+                foreach (var material in SubItems) material.Data.OnAmountChange += Client.Equip.OnStockChange;
+                CheckNotify();
+            }
+            else
+            {
+                foreach (var material in SubItems) material.Data.OnAmountChange -= Client.Equip.OnStockChange;
+                NotifyMark!.Reset();
+                NotifyMark = null;
+            }
+        }
+    }
 
-    public EquipFuseState GetFuseState(ItemData? ratingStone) => throw new NotImplementedException();
+    public void CheckNotify() => NotifyMark?.ChangeNotify(Client.Equip.GetIntensifyFunc() is { Unlocked: true } && CanBeSynthesis);
+
+    public EquipFuseState GetFuseState(ItemData? ratingStone)
+    {
+        if (GoldCost is not { } cost) return EquipFuseState.CanNotFuse;
+        foreach (var material in SubItems) if (material.Data.NowAmount < material.Amount) return EquipFuseState.NeedSubItem;
+        return ratingStone is not null && ratingStone.NowAmount < RatingStoneCount ? EquipFuseState.NeedRatingStone
+            : Client.Me.Gold.Amount < cost ? EquipFuseState.NoGold : EquipFuseState.CanBeFused;
+    }
 
     /// <summary>Makes one, of better quality with a stone.</summary>
-    public void Fuse(ItemData? ratingStone, Action<bool, EquipInfo?>? onDone) => throw new NotImplementedException();
-
-    public void CheckNotify() => throw new NotImplementedException();
+    public void Fuse(ItemData? ratingStone, Action<bool, EquipInfo?>? onDone)
+    {
+        if (GetFuseState(ratingStone) != EquipFuseState.CanBeFused)
+        {
+            onDone?.Invoke(false, null);
+            return;
+        }
+        EquipInfo? made = null;
+        Client.DataPack.Ask("Equip", "Fuse", [ID, ratingStone?.ID], isDone => onDone?.Invoke(isDone, made), reply =>
+        {
+            made = new(this, reply[0].AsInt(), 0, 0) { Index = reply[1].AsInt() };
+            Client.Equip.AddInfo(made);
+            Client.Me.Gold.SetAmount(reply[2].AsInt());
+            Client.Bag.ApplyItemAmount(reply[3].GetArray(), null);
+            Client.EventMgr.SendEvent(EventEnum.Hero_BuildEquipment, [ID]);
+            Client.EventMgr.SendEvent(EventEnum.Task_BuildEquip, []);
+        });
+    }
 }

@@ -75,10 +75,35 @@ public sealed partial class EquipData
     public bool CanBuild => EquipDrop is { CanBuild: true };
 
     /// <summary>The careers that can wear it: their numbers, names and icons.</summary>
-    public List<int> GetCareerID() => throw new NotImplementedException();
-    public string GetCareerName() => throw new NotImplementedException();
-    public List<int> GetCareerSpriteID() => throw new NotImplementedException();
+    public List<int> GetCareerID() => Careers().ConvertAll(static career => career.ID);
+
+    public string GetCareerName()
+    {
+        string names = "";
+        foreach (var career in Careers()) if (!names.Contains(career.Name)) names += career.Name + ",";
+        return names.TrimEnd(',');
+    }
+
+    public List<int> GetCareerSpriteID() => [.. Careers().Select(static career => career.Icon.ID).Distinct()];
 
     /// <summary>Whether a hero wears something in a place, or could.</summary>
-    public static EquipState GetEquipState(HeroInfo heroInfo, int index) => throw new NotImplementedException();
+    public static EquipState GetEquipState(HeroInfo heroInfo, int index)
+    {
+        if (heroInfo.HasEquipIndex(index)) return EquipState.Equiped;
+        var pieces = Client.Equip.GetEquipByType(Client.Equip.GetTypeByIndex(index)!.ID);
+        return pieces.Count == 0 ? EquipState.NotHave
+            : pieces.TrueForAll(piece => piece.Data.HeroLevel > heroInfo.Level) ? EquipState.RequireLevel : EquipState.CanEquip;
+    }
+
+    // One career or two; other sums belong to none.
+    List<CareerData> Careers()
+    {
+        var all = Client.Hero.GetAllCareers();
+        if (Career == 0) return all;
+        if (all.Find(career => career.ID == Career) is { } only) return [only];
+        for (int i = 0; i < all.Count; i++)
+            for (int j = i + 1; j < all.Count; j++)
+                if (all[i].ID + all[j].ID == Career) return [all[i], all[j]];
+        return [];
+    }
 }

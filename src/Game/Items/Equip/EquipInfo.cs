@@ -5,7 +5,7 @@ public enum BreakState { CanBreak, NotItem, NotFullExp, AlreadyMaxLevel }
 public enum UpgradeState { CanUpgrade, NotItem, NotMaxLevel, AlreadyMaxRating, LockUpgrade }
 
 /// <summary>A piece of equipment that the player has. Worn pieces lie with their hero, all others with <see cref="ModEquip"/>.</summary>
-public sealed class EquipInfo
+public sealed partial class EquipInfo
 {
     public EquipInfo(EquipData data, int rating, int exp, int enhantLevel)
     {
@@ -19,7 +19,7 @@ public sealed class EquipInfo
 
     /// <summary>Reads the same of a piece that a hero wears.</summary>
     public EquipInfo(JObject json, HeroInfo hero)
-        : this(Client.Equip[json["ID"].OptInt(0)]!, json["Rating"].OptInt(0), json["Exp"].OptInt(0), json["Level"].OptInt(0)) => Hero = hero;
+        : this(Client.Equip[json["ID"].OptInt(0)]!, json["Rating"].OptInt(0), json["Exp"].OptInt(0), json["Level"].OptInt(0)) => (Hero, Index) = (hero, json["Index"].OptInt(0));
 
     public EquipData Data { get; }
     public int Rating { get; set; }
@@ -28,7 +28,7 @@ public sealed class EquipInfo
     /// <summary>How far it is intensified. Its worth grows with this, not with <see cref="Level"/>.</summary>
     public int EnhantLevel { get; set; }
 
-    /// <summary>Tells apart unworn pieces of one kind, 0 for none yet.</summary>
+    /// <summary>Tells apart unworn pieces of one kind, 0 for none yet. A worn piece takes it again when it can.</summary>
     public int Index { get; set; }
 
     /// <summary>Who wears it, or null.</summary>
@@ -40,27 +40,68 @@ public sealed class EquipInfo
     public PrimaryAttr Attr => Data.Attrs[Rating].Attr;
     public ExtraBuff Buff => Data.Attrs[Rating].Buff;
     public float Intensify => Client.System.GetMiscValue<float>("Equip.Intensify");
-    public int IntensifyGearScore => throw new NotImplementedException();
-    public PrimaryAttr IntensifyAttr => throw new NotImplementedException();
-    public ExtraBuff IntensifyBuff => throw new NotImplementedException();
+    public int IntensifyGearScore => (int)(Growth * GearScore);
+
+    public PrimaryAttr IntensifyAttr
+    {
+        get
+        {
+            var attr = Attr * Growth;
+            foreach (ref float value in attr.Values[..5]) value = ClingValue(value); // speeds stay as they are
+            return attr;
+        }
+    }
+
+    public ExtraBuff IntensifyBuff
+    {
+        get
+        {
+            var buff = Buff * Growth;
+            var (physical, magic) = (buff.PDeArmor, buff.MDeArmor);
+            foreach (ref float value in buff.Values[..15]) value = ClingValue(value);
+            (buff.PDeArmor, buff.MDeArmor) = (physical, magic);
+            return buff;
+        }
+    }
+
     public int TotalGearScore => GearScore + IntensifyGearScore;
     public PrimaryAttr TotalAtrr => Attr + IntensifyAttr;
     public ExtraBuff TotalBuff => Buff + IntensifyBuff;
 
     public bool CanIntensify => Level.MaxLevel > 0 && !Level.IsMaxLevel;
 
+    /// <summary>Whether it can still be intensified, whatever there is for it.</summary>
+    internal EquipIntensifyState IntensifyState => Level.MaxLevel < 1 ? EquipIntensifyState.CanNotIntensify
+        : EnhantLevel < Level.MaxLevel ? EquipIntensifyState.OK : EquipIntensifyState.AlreadyMaxLevel;
+
     /// <summary>Its quality and the next, null where there is none.</summary>
     public EquipRating? ratingData() => Client.Equip.GetRankUpdate(Rating);
     public EquipRating? NextRatingData() => Client.Equip.GetRankUpdate(Rating + 1);
 
     public EquipIntensifier GetIntensifier() => new(this);
-    public BreakState GetBreakState() => throw new NotImplementedException();
-    public UpgradeState UpgradeState() => throw new NotImplementedException();
 
-    /// <summary>Puts it on a hero; from another hero with <see cref="Rob"/>.</summary>
-    public void Set(HeroInfo hero, Action<bool>? onDone) => throw new NotImplementedException();
-    public void Rob(HeroInfo newHero, Action<bool>? onDone) => throw new NotImplementedException();
+    /// <summary>Whether it can grow to the level that its experience has reached.</summary>
+    public BreakState GetBreakState() => !Holds(BreakStones) ? BreakState.NotItem
+        : EnhantLevel >= Level.MaxLevel ? BreakState.AlreadyMaxLevel
+        : Level.Level > EnhantLevel ? BreakState.CanBreak : BreakState.NotFullExp;
 
-    /// <summary>Takes it off.</summary>
-    public void Unset(Action<bool>? onDone) => throw new NotImplementedException();
+    /// <summary>Whether its quality can be raised.</summary>
+    public UpgradeState UpgradeState() => NextRatingData() is { LockUpgrade: true } ? GameClient.UpgradeState.LockUpgrade
+        : !Holds(UpgradeStones) ? GameClient.UpgradeState.NotItem
+        : EnhantLevel < Level.MaxLevel ? GameClient.UpgradeState.NotMaxLevel
+        : Rating == Data.MaxRating ? GameClient.UpgradeState.AlreadyMaxRating : GameClient.UpgradeState.CanUpgrade;
+
+    /// <summary>The stones that its next break takes, and those for the next quality; null when there are no such stones.</summary>
+    internal ItemAmount? BreakStones => Stones(Rating, Level.GetRankByLevel(EnhantLevel));
+    internal ItemAmount? UpgradeStones => Stones(Rating + 1, ratingData()?.RankUpdate ?? 0);
+
+    float Growth => Intensify * EnhantLevel;
+
+    static ItemAmount? Stones(int rating, int count) =>
+        Client.Item.GetItems(ItemType.BreakItem).Find(stone => stone.Rating == rating) is { } stone ? new(stone, count) : null;
+
+    static bool Holds(ItemAmount? stones) => stones is not null && stones.Data.NowAmount >= Math.Max(1, stones.Amount);
+
+    // Rounds up to tenths. Whole numbers often gain a tenth, since a tenth is no exact float.
+    static float ClingValue(float value) => value % 0.1f > 0 ? MathF.Floor((value + 0.1f) * 10) / 10 : value;
 }

@@ -3,69 +3,106 @@ namespace GameClient;
 public enum EquipIntensifyState { CanNotIntensify, AlreadyMaxLevel, AlreadyNextLevel, MatUsedOut, MatNotUsed, ExpFull, NoGold, OK }
 
 /// <summary>A choice of materials to intensify a piece with; also breaks it through and raises its quality.</summary>
-public sealed class EquipIntensifier(EquipInfo target)
+public sealed partial class EquipIntensifier
 {
-    readonly EquipInfo target = target;
+    const int GoldForExp = 100;
+
+    readonly EquipInfo target;
+    readonly List<ItemData> usedMat = [];
+    readonly List<EquipInfo> useEquip = [];
+    int totalExp, addExp; // all that is chosen counts, even what the piece can't take
+
+    public EquipIntensifier(EquipInfo target)
+    {
+        this.target = target;
+        NowInfo = new(target.Data, target.Rating, target.Level.Exp, target.EnhantLevel);
+        StartOver();
+    }
 
     /// <summary>The piece as it would be.</summary>
-    public EquipInfo NowInfo { get; } = new(target.Data, target.Rating, target.Level.Exp, target.EnhantLevel);
+    public EquipInfo NowInfo { get; }
 
     /// <summary>What can be chosen: <see cref="IntensifierMat"/> and <see cref="IntensifierEquipMat"/>.</summary>
-    public List<IIntensifierMat> MatList => throw new NotImplementedException();
+    public List<IIntensifierMat> MatList { get; } = [];
 
     /// <summary>What the chosen ones cost.</summary>
     public int TotalGold { get; private set; }
 
-    public int UsedMatCount => throw new NotImplementedException();
-    public int UsedEquipCount => throw new NotImplementedException();
+    public int UsedMatCount => usedMat.Count;
+    public int UsedEquipCount => useEquip.Count;
 
-    public void FindAvailableMat() => throw new NotImplementedException();
+    public void FindAvailableMat()
+    {
+        MatList.Clear();
+        foreach (var stack in Client.Bag)
+            if (stack is { Data.ItemType: ItemType.IntensifyMat, Amount: > 0 }) MatList.Add(new IntensifierMat(this, stack));
+        foreach (var piece in Client.Equip.GetInfo()) if (piece != target) MatList.Add(new IntensifierEquipMat(this, piece));
+    }
 
     /// <summary>Chooses one, or takes it back.</summary>
-    public EquipIntensifyState AddMat(IIntensifierMat? mat) => throw new NotImplementedException();
-    public EquipIntensifyState RemoveMat(IIntensifierMat? mat) => throw new NotImplementedException();
+    public EquipIntensifyState AddMat(IIntensifierMat? mat)
+    {
+        if (NowInfo.Level.IsMaxLevel) return EquipIntensifyState.ExpFull;
+        if (mat is not (IntensifierMat or IntensifierEquipMat)) return EquipIntensifyState.CanNotIntensify;
+        if (mat is IntensifierMat { Amount: < 1 } or IntensifierEquipMat { TotalAmount: < 1 }) return EquipIntensifyState.MatUsedOut;
+        if (NowInfo.EnhantLevel < NowInfo.Level) return EquipIntensifyState.AlreadyNextLevel;
+        if (mat is IntensifierMat item)
+        {
+            item.Amount--;
+            usedMat.Add(item.Data);
+        }
+        else if (mat is IntensifierEquipMat equip)
+        {
+            equip.TotalAmount--;
+            useEquip.Add(equip.info);
+        }
+        return Count(ExpOf(mat));
+    }
+
+    public EquipIntensifyState RemoveMat(IIntensifierMat? mat)
+    {
+        switch (mat)
+        {
+            case IntensifierMat { UsedAmount: < 1 } or IntensifierEquipMat { TotalAmount: > 0 }: return EquipIntensifyState.MatNotUsed;
+            case IntensifierMat item:
+                item.Amount++;
+                usedMat.Remove(item.Data);
+                break;
+            case IntensifierEquipMat equip:
+                equip.TotalAmount++;
+                useEquip.Remove(equip.info);
+                break;
+            default: return EquipIntensifyState.CanNotIntensify;
+        }
+        return Count(-ExpOf(mat));
+    }
 
     /// <summary>Whether the piece can be intensified at all, with what is chosen, and with the gold there is.</summary>
-    public EquipIntensifyState GetInitState() => throw new NotImplementedException();
-    public EquipIntensifyState GetIntensifyState() => throw new NotImplementedException();
-    public EquipIntensifyState GetCanIntensifyState() => throw new NotImplementedException();
+    public EquipIntensifyState GetInitState() => target.IntensifyState;
 
-    public void Intensify(Action<bool>? onDone) => throw new NotImplementedException();
+    public EquipIntensifyState GetIntensifyState() => GetInitState() == EquipIntensifyState.OK && usedMat.Count + useEquip.Count == 0
+        ? EquipIntensifyState.MatNotUsed : GetCanIntensifyState();
 
-    /// <summary>Lets the piece grow to the level that its experience has reached.</summary>
-    public void Break(Action<bool>? onDone) => throw new NotImplementedException();
+    public EquipIntensifyState GetCanIntensifyState() =>
+        GetInitState() is not EquipIntensifyState.OK and var state ? state : Client.Me.Gold.Amount < TotalGold ? EquipIntensifyState.NoGold : EquipIntensifyState.OK;
 
-    /// <summary>Raises the quality of a piece that has reached its highest level.</summary>
-    public void Upgrade(Action<bool>? onDone) => throw new NotImplementedException();
-}
+    static int ExpOf(IIntensifierMat mat) => mat is IntensifierEquipMat equip ? equip.AddExp() : ((IntensifierMat)mat).Data.ItemParam;
 
-/// <summary>Something that a piece can be intensified with.</summary>
-public interface IIntensifierMat
-{
-    int TotalAmount { get; }
-    EquipIntensifyState Add();
-    EquipIntensifyState Remove();
-}
+    EquipIntensifyState Count(int gain)
+    {
+        totalExp += gain;
+        addExp += gain;
+        TotalGold = addExp * GoldForExp;
+        NowInfo.Level.SetExp(Math.Min(totalExp, NowInfo.Level.GetExpByLevel(NowInfo.Level.MaxLevel - 1)));
+        return EquipIntensifyState.OK;
+    }
 
-/// <summary>Items to intensify with; the amount is what is left.</summary>
-public sealed class IntensifierMat(EquipIntensifier intensifier, BagItemInfo held) : ItemAmount(held), IIntensifierMat
-{
-    public int TotalAmount { get; } = held.Amount;
-    public int UsedAmount => TotalAmount - Amount;
-    public EquipIntensifyState Add() => intensifier.AddMat(this);
-    public EquipIntensifyState Remove() => intensifier.RemoveMat(this);
-}
-
-/// <summary>A piece of equipment to be used up for another.</summary>
-public sealed class IntensifierEquipMat(EquipIntensifier intensifier, EquipInfo info) : IIntensifierMat
-{
-    public EquipInfo info { get; } = info;
-
-    /// <summary>0 once it is chosen.</summary>
-    public int TotalAmount { get; set; } = 1;
-
-    /// <summary>The experience that it gives.</summary>
-    public int AddExp() => throw new NotImplementedException();
-    public EquipIntensifyState Add() => intensifier.AddMat(this);
-    public EquipIntensifyState Remove() => intensifier.RemoveMat(this);
+    void StartOver()
+    {
+        FindAvailableMat();
+        usedMat.Clear();
+        useEquip.Clear();
+        TotalGold = addExp = 0;
+        totalExp = NowInfo.Level.Exp;
+    }
 }

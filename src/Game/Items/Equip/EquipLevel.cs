@@ -11,8 +11,8 @@ public sealed class EquipLevel : LevelModel
     public override int MaxLevel => list.Count - 1;
 
     // At the highest level the bar shows the one before it, full.
-    public override int NowLevelExp => throw new NotImplementedException();
-    public override int NowLevelMaxExp => throw new NotImplementedException();
+    public override int NowLevelExp => !IsFull ? base.NowLevelExp : Level == 1 ? Exp : Band(Level - 1);
+    public override int NowLevelMaxExp => IsFull ? Band(Level - 1) : base.NowLevelMaxExp;
 
     /// <summary>"强化3级", and what comes next: "强化4级" or "满级".</summary>
     public string DisplayNowLevel => Level == 0 ? "未强化" : $"强化{Level}级";
@@ -24,7 +24,7 @@ public sealed class EquipLevel : LevelModel
     public int GetRankByLevel(int level) => Find(level)?.BreakJade ?? 0;
 
     /// <summary>How much experience a level takes by itself.</summary>
-    public int GetLevelMaxExp(int curLevel) => throw new NotImplementedException();
+    public int GetLevelMaxExp(int curLevel) => Band(curLevel >= MaxLevel && MaxLevel > 0 ? curLevel - 1 : curLevel);
 
     /// <summary>Goes over to another quality.</summary>
     public void ChangRating(int rating)
@@ -35,6 +35,10 @@ public sealed class EquipLevel : LevelModel
 
     /// <summary>Finds the level that the experience reaches.</summary>
     public void UpdateLevel() => SetExp(Exp);
+
+    bool IsFull => MaxLevel > 0 && Level == MaxLevel;
+
+    int Band(int level) => level == 0 ? GetExpByLevel(0) : GetExpByLevel(level) - GetExpByLevel(level - 1);
 
     EquipLevelData? Find(int level)
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using OrvPlugin.Data.SQLite;
 
 namespace GameClient;
@@ -59,12 +60,22 @@ public sealed partial class ModEquip : ClientModule
             if (!intensifyList.TryGetValue(rating, out var levels)) intensifyList.Add(rating, levels = []);
             levels.Add(row.GetValue<int>("Level"), new(row));
         }
+        SetNotify();
+    }
+
+    public override void InitInfo(JObject json)
+    {
+        EnableNotify();
+        foreach (var kind in json["Equip"].OptObject())
+            foreach (string index in kind.AsObject().Keys)
+                AddInfo(new(kind[index].AsObject(), int.Parse(index, CultureInfo.InvariantCulture)));
     }
 
     public override void ResetInfo() => equipInfoList.Clear();
 
     public override void ResetData()
     {
+        ResetNotify();
         typeList.Clear();
         ratingList.Clear();
         dropList.Clear();

@@ -4,10 +4,21 @@ namespace GameClient;
 public sealed class ExclusiveEquipInfo
 {
     /// <summary>Reads {"ID", "Level", "Exp", "Break"}.</summary>
-    public ExclusiveEquipInfo(JObject json) => throw new NotImplementedException();
+    public ExclusiveEquipInfo(JObject json)
+    {
+        int id = json["ID"].OptInt(0);
+        if (Client.Exclusive[id] is not { } data)
+        {
+            Log.Error($"不存在此武器! ID:{id}");
+            return;
+        }
+        (Data, Time) = (data, json["Break"].OptInt(0));
+        Level = new(json["Level"].OptInt(0), json["Exp"].OptInt(0), Time, id);
+    }
 
-    public ExclusiveEquipData Data { get; }
-    public ExclusiveEquipLevel Level { get; }
+    /// <summary>What the game data say of it; null when they don't know it, and then nothing else is there.</summary>
+    public ExclusiveEquipData Data { get; } = null!;
+    public ExclusiveEquipLevel Level { get; } = null!;
 
     /// <summary>How often it was broken through.</summary>
     public int Time { get; set; }

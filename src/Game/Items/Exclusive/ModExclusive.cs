@@ -34,13 +34,33 @@ public sealed class ModExclusive : ClientModule
     /// <summary>What a break takes, or forging for 0; null when there is none.</summary>
     public ExclusiveBreakData? FindBreakDataByIndex(int EquipID, int Time) => ExclusiveBreakDatas.GetValueOrDefault((EquipID, Time));
 
-    public void ForgingExclusive(int id, Action<bool>? onDone) => throw new NotImplementedException();
+    /// <summary>Makes a piece for its hero, who has to be the player's.</summary>
+    public void ForgingExclusive(int id, Action<bool>? onDone) => Client.DataPack.Ask("Exclusive", "ForgingExclusive", [id], onDone, reply =>
+    {
+        Log.Info($"[Exclusive] {reply[0]}");
+        Client.Bag.ApplyItemAmount(reply[0].GetArray(), null);
+        if (FindOwner(id) is not { } hero) return;
+        hero.LoadExclusiveEquip(reply[1].AsObject());
+        hero.LoadExclusiveSkill();
+        hero.CalcProperty();
+    });
 
     /// <summary>Breaks a piece through; hears how often that was done by now.</summary>
-    public void EquipmentBreak(ExclusiveEquipInfo info, Action<int, bool>? onDone) => throw new NotImplementedException();
+    public void EquipmentBreak(ExclusiveEquipInfo info, Action<int, bool>? onDone) =>
+        Client.DataPack.Ask("Exclusive", "EquipmentBreak", [info.Data.ID], isDone => onDone?.Invoke(info.Time, isDone), reply =>
+        {
+            info.Time = info.Level.BreakTime = reply[0].AsInt();
+            Client.Bag.ApplyItemAmount(reply[1].GetArray(), null);
+        });
 
     /// <summary>Raises a piece with soul stones: [[number, amount], ...].</summary>
-    public void Intensify(int id, JArray items, Action<bool>? onDone) => throw new NotImplementedException();
+    public void Intensify(int id, JArray items, Action<bool>? onDone) => Client.DataPack.Ask("Exclusive", "Intensify", [id, items], onDone, reply =>
+    {
+        Client.Bag.ApplyItemAmount(reply[2].GetArray(), null);
+        if (FindOwner(id) is not { ExclusiveEquipInfo: { } piece } hero) return;
+        piece.Level.SetExp(reply[1].AsInt());
+        hero.CalcProperty();
+    });
 
     public override void InitData(DbAccess db)
     {
@@ -61,4 +81,6 @@ public sealed class ModExclusive : ClientModule
         ExclusiveLevelDatas.Clear();
         ExclusiveBreakDatas.Clear();
     }
+
+    HeroInfo? FindOwner(int id) => this[id] is { } data ? Client.Me.GetMyHero(data.HeroID) : null;
 }

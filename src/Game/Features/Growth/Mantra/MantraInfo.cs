@@ -25,7 +25,11 @@ public sealed class MantraInfo(HeroInfo hero, MantraData data, int level, int ex
     public bool CanUpgrade => GetIntensifier().GetIntensifyState() == MantraIntensifyState.OK;
 
     /// <summary>Takes the levels of its skills.</summary>
-    public void InitBuff(JObject? json) => throw new NotImplementedException();
+    public void InitBuff(JObject? json)
+    {
+        foreach (var level in json ?? [])
+            if (Client.Skill.Find(int.Parse(level.Name!)) is { IsNullSkill: false } skill) Buffs[skill.ID] = new(this, skill, level.AsInt());
+    }
 
     /// <summary>Begins a choice of potions to raise it with.</summary>
     public MantraIntensifier GetIntensifier() => new(this);
@@ -66,6 +70,33 @@ public sealed class MantraBuffInfo(MantraInfo mantra, SkillData skill, int level
     public MantraLevelData? LevelData => Client.Mantra.GetLevelData(BuffInfo.Level);
     public int UpgradeNeedStone => LevelData?.BuffLevel ?? 0;
 
-    public MantraBuffUpgradeState GetUpgradeState(bool useCommonStone) => throw new NotImplementedException();
-    public void Upgrade(bool useCommonStone, Action<bool>? onDone) => throw new NotImplementedException();
+    public MantraBuffUpgradeState GetUpgradeState(bool useCommonStone)
+    {
+        int stones = Mantra.Hero.NowSoulStone + (useCommonStone ? Client.Me.CommonSoulStone.Amount : 0);
+        return !Mantra.Hero.IsUnlocked ? MantraBuffUpgradeState.Locked
+            : IsMaxLevel ? MantraBuffUpgradeState.AlreadyMaxLevel
+            : BuffInfo.Level >= Mantra.Level ? MantraBuffUpgradeState.NeedMantraLevel
+            : stones < UpgradeNeedStone ? MantraBuffUpgradeState.LessSoulStone
+            : MantraBuffUpgradeState.OK;
+    }
+
+    /// <summary>Raises it by a level. The server takes the hero's own soul stones before common ones.</summary>
+    public void Upgrade(bool useCommonStone, Action<bool>? onDone)
+    {
+        if (GetUpgradeState(useCommonStone) != MantraBuffUpgradeState.OK)
+        {
+            onDone?.Invoke(false);
+            return;
+        }
+        var hero = Mantra.Hero;
+        Client.DataPack.Ask("Hero", "UpgradeMantraBuff", [hero.Data.ID, Mantra.Data.ID, BuffInfo.Data.ID], onDone, reply =>
+        {
+            int old = BuffInfo.Level;
+            BuffInfo.Level = reply[0].AsInt();
+            hero.CalcProperty();
+            hero.Data.SoulStone?.SetAmount(reply[1].AsInt());
+            Client.Me.CommonSoulStone.SetAmount(reply[2].AsInt());
+            Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeMantraBuff, [hero.Data.ID, BuffInfo.Data.ID, old, BuffInfo.Level]);
+        });
+    }
 }

@@ -1,9 +1,18 @@
 namespace GameClient;
 
-/// <summary>A hero's meridians: filled stone by stone here, then told to the server in one go.</summary>
+/// <summary>
+/// A hero's meridians. Stones are put in here at once, one by one, and the server hears of them in one go:
+/// by <see cref="PutStone"/>, or when the hero rises a rank.
+/// </summary>
 public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNextLevel)
 {
     public const int DefaultLevel = 0, MaxLevel = 9;
+
+    int sent; // stones on their way to the server
+    Action<bool>? later; // those who wait for the next way
+    (int Level, int Stones) told = (meridianLevel, stoneInNextLevel); // what the server has said last
+    Action? takeBack; // of all stones since then
+    (int Level, int Rank) attrKey = (-1, -1);
 
     public HeroInfo info { get; } = info;
 
@@ -13,7 +22,7 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
     /// <summary>The stones in the next level.</summary>
     public int StoneInNextLevel { get; set; } = stoneInNextLevel;
 
-    /// <summary>The stones that the server doesn't know of yet.</summary>
+    /// <summary>The stones that the server hasn't been told of.</summary>
     public int StoneUse { get; private set; }
 
     /// <summary>Whether the last stone filled a level.</summary>
@@ -22,29 +31,134 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
     public NotifyMark? NotifyMark { get; private set; }
 
     /// <summary>The level reached and the next; null where there is none.</summary>
-    public MeridianData? Data => throw new NotImplementedException();
-    public MeridianData? NextData => throw new NotImplementedException();
+    public MeridianData? Data => Client.Meridian.GetMeridianData(info, MeridianLevel);
+    public MeridianData? NextData => Client.Meridian.GetMeridianData(info, MeridianLevel + 1);
     public int UpgradeNeedStone => NextData?.UpgradeStone ?? 0;
 
     /// <summary>What the hero gains by them; null for nothing.</summary>
-    public MeridianAttrInfo? Attr => throw new NotImplementedException();
+    public MeridianAttrInfo? Attr
+    {
+        get
+        {
+            if (attrKey != (MeridianLevel, info.Rank.Rank))
+            {
+                attrKey = (MeridianLevel, info.Rank.Rank);
+                field = MeridianAttrInfo.CalcTotalAttrAdded(info, MeridianLevel);
+            }
+            return field;
+        }
+    }
 
     /// <summary>Whether all levels of the hero's rank are full, so that it can rise.</summary>
-    public bool UpgradeState => throw new NotImplementedException();
+    public bool UpgradeState
+    {
+        get
+        {
+            int last = Client.Meridian.LastLevelMeridian(info.Rank);
+            return MeridianLevel == last ? !info.Rank.IsMaxRank : MeridianLevel == last - 1 && StoneInNextLevel == UpgradeNeedStone;
+        }
+    }
 
     public int CommSoulStoneAmount { get => Client.Me.CommonSoulStone.Amount; set => Client.Me.CommonSoulStone.SetAmount(value); }
 
     /// <summary>Whether it keeps a red dot.</summary>
-    public bool NotifyEnabled { get => NotifyMark is not null; set => throw new NotImplementedException(); }
+    public bool NotifyEnabled
+    {
+        get => NotifyMark is not null;
+        set
+        {
+            if (value == NotifyEnabled) return;
+            if (value)
+            {
+                NotifyMark = NotifyMark.Below(info.NotifyMark);
+                CheckNotify();
+            }
+            else
+            {
+                NotifyMark!.Reset();
+                NotifyMark = null;
+            }
+        }
+    }
 
-    /// <summary>Puts one stone in.</summary>
-    public void SimulatePutStone(Action<bool>? onDone) => throw new NotImplementedException();
+    /// <summary>Puts one stone in, the hero's own before common ones. Says nothing when it takes no more.</summary>
+    public void SimulatePutStone(Action<bool>? onDone)
+    {
+        if (UpgradeState || info.Rank.IsMaxRank || NextData is not { } next) return;
+        var stone = info.Data.SoulStone is { NowAmount: > 0 } own ? own : Client.Me.CommonSoulStone.Data;
+        if (stone.NowAmount <= 0)
+        {
+            PutStone(null);
+            onDone?.Invoke(false);
+            return;
+        }
+        stone.ChangeAmount(-1);
+        takeBack += stone.TakeBack(() => stone.ChangeAmount(1));
+        StoneUse++;
+        StoneInNextLevel++;
+        NowUpgrade = StoneInNextLevel >= next.UpgradeStone;
+        if (NowUpgrade) (MeridianLevel, StoneInNextLevel) = (next.Level, 0);
+        CheckNotify();
+        onDone?.Invoke(true);
+    }
 
-    /// <summary>Tells the server of all stones put in.</summary>
-    public void PutStone(Action<bool>? onDone) => throw new NotImplementedException();
+    /// <summary>Tells the server of all stones put in, the later ones when it has answered.</summary>
+    public void PutStone(Action<bool>? onDone)
+    {
+        if (StoneUse == 0) onDone?.Invoke(true);
+        else if (sent > 0) later += onDone ?? (static _ => { });
+        else Client.DataPack.Ask("Hero", "PutStone", [info.Data.ID, Send()], isDone =>
+        {
+            if (!isDone) TakeBack();
+            onDone?.Invoke(isDone);
+            if (later is null) return;
+            var waiting = later;
+            later = null;
+            PutStone(waiting);
+        }, OnPut);
+    }
+
+    /// <summary>Gives the stones that go to the server now; they don't go again.</summary>
+    internal int Send()
+    {
+        (sent, StoneUse) = (StoneUse, 0);
+        return sent;
+    }
+
+    /// <summary>The server has refused what was sent for another reason than the stones, which go with the next request.</summary>
+    internal void KeepForLater() => (sent, StoneUse) = (0, sent + StoneUse);
 
     /// <summary>Begins anew for the next rank.</summary>
-    public void OnHeroRankUpgrade() => throw new NotImplementedException();
+    public void OnHeroRankUpgrade() => Begin(0, 0);
 
-    public void CheckNotify() => throw new NotImplementedException();
+    public void CheckNotify()
+    {
+        NotifyMark?.ChangeNotify(UpgradeState && Client.Meridian.GetUpgradeFunc() is { Unlocked: true });
+        info.Rank.CheckNotify();
+    }
+
+    void OnPut(JArray reply)
+    {
+        int since = StoneUse;
+        Begin(reply[0].AsInt(), reply[1].AsInt());
+        info.Data.SoulStone?.SetAmount(reply[2].AsInt());
+        CommSoulStoneAmount = reply[3].AsInt();
+        for (; since > 0; since--) SimulatePutStone(null); // they aren't in the server's values
+        CheckNotify();
+        info.CalcProperty();
+    }
+
+    void TakeBack()
+    {
+        takeBack?.Invoke();
+        Begin(told.Level, told.Stones);
+        CheckNotify();
+        info.CalcProperty();
+    }
+
+    void Begin(int level, int stones)
+    {
+        told = (MeridianLevel, StoneInNextLevel) = (level, stones);
+        (sent, StoneUse, takeBack) = (0, 0, null);
+    }
 }

@@ -53,14 +53,24 @@ public sealed class ModMeridian : ClientModule
 
     /// <summary>A point of a rank's meridians, or of those that a hero shows; null when there is none.</summary>
     public MeridianData? GetMeridianData(int rank, int level) => meridianDatas.GetValueOrDefault((rank, level));
-    public MeridianData? GetMeridianData(HeroInfo heroInfo, int level) => throw new NotImplementedException();
-    public MeridianData? GetMeridianData(HeroInfo heroInfo) => throw new NotImplementedException();
+    public MeridianData? GetMeridianData(HeroInfo heroInfo, int level) => GetMeridianData(heroInfo.Rank.IsMaxRank ? heroInfo.Rank - 1 : heroInfo.Rank, level);
+    public MeridianData? GetMeridianData(HeroInfo heroInfo) => GetMeridianData(heroInfo, heroInfo.Meridian!.MeridianLevel);
 
     /// <summary>All points of a rank, up to the first gap.</summary>
-    public List<MeridianData> GetMeridianItems(int rank) => throw new NotImplementedException();
+    public List<MeridianData> GetMeridianItems(int rank)
+    {
+        var points = new List<MeridianData>();
+        while (points.Count < MeridianInfo.MaxLevel && GetMeridianData(rank, points.Count + 1) is { } point) points.Add(point);
+        return points;
+    }
 
     /// <summary>The last level of a rank; 0 when it has none.</summary>
-    public int LastLevelMeridian(int rank) => throw new NotImplementedException();
+    public int LastLevelMeridian(int rank)
+    {
+        int level = MeridianInfo.MaxLevel;
+        while (level > 0 && GetMeridianData(rank, level) is null) level--;
+        return level;
+    }
 
     public override void InitData(DbAccess db)
     {

@@ -14,6 +14,10 @@ public sealed class ModSoulBadge : ClientModule
     public const int ExtraAttrNumber = 5;
 
     const int LastBadgeType = 3; // all further careers share it
+    const int ReachedAttrNumber = 3; // so many of the lines lie behind the badge's level, the others before it
+
+    // A level counts for the first of them that it raises.
+    static readonly SoulBadgeAttrType[] extraAttrs = [SoulBadgeAttrType.ExtraLife, SoulBadgeAttrType.ExtraDamage, SoulBadgeAttrType.ExtraDeDamage];
 
     public Dictionary<int, SortedList<int, SoulBadgeData>> SoulBadgeDatas { get; } = [];
     public SortedList<int, SoulBadgeMaterial> Materials { get; } = [];
@@ -30,7 +34,20 @@ public sealed class ModSoulBadge : ClientModule
     public SoulBadgeMaterial? GetUpdradeMaterial(int nextLevel) => Materials.GetValueOrDefault(nextLevel);
 
     /// <summary>The lines of extra attributes around a badge's level.</summary>
-    public List<IBadgeAttributeDescInfo> GetExtraAttr(SoulBadgeInfo badge) => throw new NotImplementedException();
+    public List<IBadgeAttributeDescInfo> GetExtraAttr(SoulBadgeInfo badge)
+    {
+        var all = SoulBadgeAttrs.GetValueOrDefault(Math.Min(badge.CareerId, LastBadgeType)) ?? [];
+        int first = all.Count(attr => attr.Level <= badge.Level) - ReachedAttrNumber;
+        first = Math.Clamp(first, 0, Math.Max(0, all.Count - ExtraAttrNumber));
+        return [.. all.Skip(first).Take(ExtraAttrNumber).Select(attr =>
+        {
+            var line = attr.Clone();
+            line.info = badge;
+            return line;
+        })];
+    }
+
+    public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("HeroBadge");
 
     public override void InitData(DbAccess db)
     {
@@ -42,6 +59,8 @@ public sealed class ModSoulBadge : ClientModule
             MaxLevel = Math.Max(MaxLevel, data.Level);
         }
         db.ReadTable("SoulBadgeLevel", "Level", Materials, static row => new(row));
+        foreach (var (type, levels) in SoulBadgeDatas)
+            SoulBadgeAttrs.Add(type, [.. levels.Values.Select(data => FindExtraAttr(data, levels.GetValueOrDefault(data.Level - 1))).OfType<SoulBadgeAttr>()]);
     }
 
     public override void ResetData()
@@ -49,5 +68,20 @@ public sealed class ModSoulBadge : ClientModule
         SoulBadgeDatas.Clear();
         Materials.Clear();
         SoulBadgeAttrs.Clear();
+    }
+    /// <summary>The extra attribute that a level raises; null when it raises none.</summary>
+    static SoulBadgeAttr? FindExtraAttr(SoulBadgeData data, SoulBadgeData? before)
+    {
+        foreach (var type in extraAttrs)
+        {
+            var (amount, percent) = data.GetValue(type);
+            var (oldAmount, oldPercent) = before?.GetValue(type) ?? default;
+            if (amount <= oldAmount && percent <= oldPercent) continue;
+            bool isFixed = amount > oldAmount;
+            var attr = new SoulBadgeAttr(data.Level, isFixed, type);
+            attr.Value = isFixed ? amount : percent;
+            return attr;
+        }
+        return null;
     }
 }

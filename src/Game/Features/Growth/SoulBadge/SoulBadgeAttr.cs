@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace GameClient;
 
 /// <summary>The attributes that soul badges raise.</summary>
@@ -48,13 +50,43 @@ public sealed class SoulBadgeAttr : IBadgeAttributeDescInfo
         _ => null,
     };
 
-    public string GetCurValue() => throw new NotImplementedException();
-    public string? GetNextLevelValue() => throw new NotImplementedException();
+    public string GetCurValue() => Write(Value);
+    public string? GetNextLevelValue() =>
+        info is not null && Client.SoulBadge.GetData(info.CareerId, Level + 1) is { } next ? Write(next.GetNextLevelValue(AttrType)) : null;
     public bool IsUnlock() => info is not null && info.Level >= Level;
     public int UnlockLevel() => Level;
     public bool IsFixed() => isFixed;
     public bool IsExtra() => AttrType >= SoulBadgeAttrType.ExtraDamage;
 
+    /// <summary>Takes what a level of badges adds to its attribute: the amount, or else the percentage.</summary>
+    public void SetValue(SoulBadgeData data)
+    {
+        var (amount, percent) = data.GetValue(AttrType);
+        isFixed = amount > 0;
+        Value = isFixed ? amount : percent;
+    }
+
     /// <summary>A line for another badge with the same extra values.</summary>
     public SoulBadgeAttr Clone() => new(Level, isFixed, AttrType) { ExtraLife = ExtraLife, ExtraDamage = ExtraDamage, ExtraDeDamage = ExtraDeDamage };
+
+    /// <summary>The value of its own type.</summary>
+    internal ref float Value
+    {
+        get
+        {
+            switch (AttrType)
+            {
+                case SoulBadgeAttrType.Life: return ref Life;
+                case SoulBadgeAttrType.PArmor: return ref PArmor;
+                case SoulBadgeAttrType.MArmor: return ref MArmor;
+                case SoulBadgeAttrType.PAttack: return ref PAttack;
+                case SoulBadgeAttrType.MAttack: return ref MAttack;
+                case SoulBadgeAttrType.ExtraDamage: return ref ExtraDamage;
+                case SoulBadgeAttrType.ExtraDeDamage: return ref ExtraDeDamage;
+                default: return ref ExtraLife;
+            }
+        }
+    }
+
+    static string Write(float value) => value.ToString(CultureInfo.InvariantCulture);
 }

@@ -25,6 +25,12 @@ public interface ISoulBadgeInfo
 /// <summary>A hero's soul badge.</summary>
 public sealed class SoulBadgeInfo : ISoulBadgeInfo
 {
+    const float CheckInterval = 2; // seconds; it watches too many goods to listen to all of them
+
+    static readonly SoulBadgeAttrType[] baseAttrs =
+        [SoulBadgeAttrType.Life, SoulBadgeAttrType.PArmor, SoulBadgeAttrType.MArmor, SoulBadgeAttrType.PAttack, SoulBadgeAttrType.MAttack];
+    static readonly SoulBadgeAttrType[] allAttrs = [.. baseAttrs, SoulBadgeAttrType.ExtraLife, SoulBadgeAttrType.ExtraDamage, SoulBadgeAttrType.ExtraDeDamage];
+
     public SoulBadgeInfo(HeroInfo hero, int level)
     {
         (Hero, Level, CareerId) = (hero, level, hero.Data.Career!.ID);
@@ -43,7 +49,26 @@ public sealed class SoulBadgeInfo : ISoulBadgeInfo
     public NotifyMark? NotifyMark { get; private set; }
 
     /// <summary>Whether it keeps a red dot.</summary>
-    public bool NotifyEnabled { get => NotifyMark is not null; set => throw new NotImplementedException(); }
+    public bool NotifyEnabled
+    {
+        get => NotifyMark is not null;
+        set
+        {
+            if (value == NotifyEnabled) return;
+            if (value)
+            {
+                Client.Timer.AddUpdateTimer(CheckInterval, CheckNotify);
+                NotifyMark = NotifyMark.Below(Hero.NotifyMark);
+                CheckNotify();
+            }
+            else
+            {
+                Client.Timer.RemoveUpdateTimer(CheckInterval, CheckNotify);
+                NotifyMark!.Reset();
+                NotifyMark = null;
+            }
+        }
+    }
 
     public NotifyMark? GetNotifyMark() => NotifyMark;
     public bool GetIsUnlock() => Level != 0;
@@ -59,14 +84,36 @@ public sealed class SoulBadgeInfo : ISoulBadgeInfo
     public List<ItemAmount>? GetLevelUpMaterialList() => GetUpdradeMaterial()?.Materials;
     public int GetCostGold() => GetUpdradeMaterial()?.GoldAmount ?? 0;
 
-    public SoulBadgeUpgradeState GetState() => throw new NotImplementedException();
+    public SoulBadgeUpgradeState GetState() =>
+        GetIsMaxLevel() || GetUpdradeMaterial() is not { } price ? SoulBadgeUpgradeState.MaxLevel
+        : Client.Me.Gold.Amount < price.GoldAmount ? SoulBadgeUpgradeState.NoGold
+        : price.Materials.Exists(static material => Client.Bag[material.Data.ID] is not { } held || held.Amount < material.Amount) ? SoulBadgeUpgradeState.NoMaterial
+        : SoulBadgeUpgradeState.CanUpgrade;
 
     /// <summary>The lines of the five primary attributes, of the extra ones around its level, and of all at its level.</summary>
-    public List<IBadgeAttributeDescInfo> GetBaseAttribute() => throw new NotImplementedException();
+    public List<IBadgeAttributeDescInfo> GetBaseAttribute() => GetLines(baseAttrs);
     public List<IBadgeAttributeDescInfo> GetExtraAttribute() => Client.SoulBadge.GetExtraAttr(this);
-    public List<IBadgeAttributeDescInfo> GetUpgradeAttrubute() => throw new NotImplementedException();
+    public List<IBadgeAttributeDescInfo> GetUpgradeAttrubute() => GetLines(allAttrs);
 
     public void GetUpgrade(Action<bool>? onDone) => Upgrade(onDone);
-    public void Upgrade(Action<bool>? onDone) => throw new NotImplementedException();
-    public void CheckNotify() => throw new NotImplementedException();
+
+    /// <summary>Raises it by a level; the first unlocks it.</summary>
+    public void Upgrade(Action<bool>? onDone) => Client.DataPack.Ask("Hero", "UpgradeSoulBadge", [Hero.Data.ID], onDone, reply =>
+    {
+        Level = reply[0].AsInt();
+        Data = Client.SoulBadge.GetData(CareerId, Level)!;
+        Hero.CalcProperty();
+        Client.Me.Gold.SetAmount(reply[1].AsInt());
+        Client.Bag.ApplyItemAmount(reply[2].GetArray(), null);
+    });
+
+    public void CheckNotify() =>
+        NotifyMark?.ChangeNotify(Client.SoulBadge.GetFunc() is { Unlocked: true } && GetState() == SoulBadgeUpgradeState.CanUpgrade);
+
+    List<IBadgeAttributeDescInfo> GetLines(SoulBadgeAttrType[] types) => [.. types.Select(type =>
+    {
+        var line = new SoulBadgeAttr(this, Data.Level, type);
+        line.SetValue(Data);
+        return line;
+    })];
 }

@@ -36,7 +36,21 @@ public sealed class SoulBadgeData
     public ExtraBuff SpecialPercentBuff { get; }
 
     /// <summary>The value of one attribute, whether amount or percentage.</summary>
-    public float GetNextLevelValue(SoulBadgeAttrType attrType) => throw new NotImplementedException();
+    public float GetNextLevelValue(SoulBadgeAttrType attrType) => GetValue(attrType) is var (amount, percent) && amount > 0 ? amount : percent;
+
+    /// <summary>What it adds to one attribute: an amount, or else a percentage.</summary>
+    internal (float Amount, float Percent) GetValue(SoulBadgeAttrType attrType) => attrType switch
+    {
+        SoulBadgeAttrType.Life => (BaseAttr.Life, PercentAttr.Life),
+        SoulBadgeAttrType.PArmor => (BaseAttr.PArmor, PercentAttr.PArmor),
+        SoulBadgeAttrType.MArmor => (BaseAttr.MArmor, PercentAttr.MArmor),
+        SoulBadgeAttrType.PAttack => (BaseAttr.PAttack, PercentAttr.PAttack),
+        SoulBadgeAttrType.MAttack => (BaseAttr.MAttack, PercentAttr.MAttack),
+        SoulBadgeAttrType.ExtraDamage => (SpecialBaseBuff.ExtraDamage, SpecialPercentBuff.ExtraDamage),
+        SoulBadgeAttrType.ExtraDeDamage => (SpecialBaseBuff.ExtraDeDamage, SpecialPercentBuff.ExtraDeDamage),
+        SoulBadgeAttrType.ExtraLife => (SpecialBaseAttr.Life, SpecialPercentAttr.Life),
+        _ => default,
+    };
 }
 
 /// <summary>What raising soul badges to a level takes.</summary>

@@ -25,7 +25,28 @@ public sealed class SpiritInfo(HeroInfo hero, SpiritSlot slot, int index)
     public bool CanEquip => GetEquipState() == SpiritEquipState.CanEquip;
 
     /// <summary>Whether it keeps a red dot.</summary>
-    public bool NotifyEnabled { get => NotifyMark is not null; set => throw new NotImplementedException(); }
+    public bool NotifyEnabled
+    {
+        get => NotifyMark is not null;
+        set
+        {
+            if (value == NotifyEnabled) return;
+            if (value)
+            {
+                NotifyMark = NotifyMark.Below(Hero.NotifyMark);
+                Slot.Data.OnAmountChange += CheckNotify;
+                Hero.Level.OnLevelChange += OnHeroLevelChange;
+                CheckNotify();
+            }
+            else
+            {
+                Slot.Data.OnAmountChange -= CheckNotify;
+                Hero.Level.OnLevelChange -= OnHeroLevelChange;
+                NotifyMark!.Reset();
+                NotifyMark = null;
+            }
+        }
+    }
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("HeroRating");
 
@@ -33,7 +54,21 @@ public sealed class SpiritInfo(HeroInfo hero, SpiritSlot slot, int index)
         : Hero.Level < Slot.HeroLevel ? SpiritEquipState.RequireLevel : SpiritEquipState.CanEquip;
 
     /// <summary>Fills it.</summary>
-    public void Equip(Action<bool>? onDone) => throw new NotImplementedException();
+    public void Equip(Action<bool>? onDone)
+    {
+        if (!CanEquip)
+        {
+            onDone?.Invoke(false);
+            return;
+        }
+        var stone = Slot.Data;
+        Client.DataPack.Ask("Hero", "AddSpiritStone", [Hero.Data.ID, Index], onDone, reply =>
+        {
+            SetEquiped(true);
+            stone.SetAmount(reply[0].AsInt());
+            Hero.CalcProperty();
+        });
+    }
 
     public void SetEquiped(bool isEquip)
     {
@@ -44,8 +79,18 @@ public sealed class SpiritInfo(HeroInfo hero, SpiritSlot slot, int index)
     }
 
     /// <summary>Makes it take other stones, and empties it.</summary>
-    public void SetSlot(SpiritSlot slot) => throw new NotImplementedException();
+    public void SetSlot(SpiritSlot slot)
+    {
+        if (NotifyEnabled)
+        {
+            Slot.Data.OnAmountChange -= CheckNotify;
+            slot.Data.OnAmountChange += CheckNotify;
+        }
+        Slot = slot;
+        SetEquiped(false);
+        CheckNotify();
+    }
 
-    public void CheckNotify() => throw new NotImplementedException();
+    public void CheckNotify() => NotifyMark?.ChangeNotify(CanEquip && GetFunc() is { Unlocked: true });
     public void OnHeroLevelChange(int oldLevel, int newLevel) => CheckNotify();
 }

@@ -1,0 +1,49 @@
+namespace GameClient;
+
+// What the player's document says of pets.
+public sealed partial class ModPet
+{
+    /// <summary>Asks for the one egg that every player gets.</summary>
+    public void GetFreeEgg() => Client.DataPack.Ask("Pet", "GetFreeEgg", null, null, reply =>
+    {
+        Client.Bag.ApplyItemAmount(reply[0].GetArray(), null);
+        hasGotFreeEgg = true;
+    });
+
+    public override void InitInfo(JObject json)
+    {
+        foreach (var kind in json["Pet"].OptObject())
+            foreach (var pet in kind.OptObject())
+                if (PetDatas.ContainsKey(pet["ID"].OptInt(0))) AddPet(int.Parse(kind.Name!), new(pet.AsObject()));
+                else Log.Error($"Pet {kind.Name} not exist !");
+        foreach (var item in Client.Item.GetItems(ItemType.PetEquip)) PetEquipInfos[item.ItemParam] = new(item);
+        foreach (var kind in json["Amulet"].OptObject())
+            foreach (var amulet in kind.OptObject())
+                if (AmuletDatas.ContainsKey(amulet["ID"].OptInt(0))) AddAmuletInfo(new(amulet.AsObject(), int.Parse(amulet.Name!)));
+                else Log.Error($"Amulet {kind.Name} not exist !");
+
+        var state = json["PetInfo"].OptObject();
+        (TotalBuyGridCount, GoldBuyGridCount) = (state["BuyPetBag"].OptInt(0), state["GoldBuyBag"].OptInt(0));
+        (CurrentHatchID, HatchStartTime) = (state.Get("PetEgg.ID").OptInt(0), state.Get("PetEgg.StartTime").OptLong(0));
+        (AmuletThree, AmuletFour) = (state["AmuletThree"].OptInt(0), state["AmuletFour"].OptInt(0));
+        (HasFirstHatched, HasFirstWashed) = (state["FirstHatch"].OptBool(false), state["FirstWashed"].OptBool(false));
+        hasGotFreeEgg = state["HasGotFreeEgg"].OptBool(false);
+        lockPets = state["LockPet"].OptArray();
+
+        if (hasGotFreeEgg) return;
+        if (Client.IsInited) GetFreeEgg();
+        else Client.EventMgr.AddListener(EventEnum.System_ClientInited, AskForEgg); // the answer needs a filled bag
+    }
+
+    void AddPet(int id, PetInfo pet)
+    {
+        if (!PetInfos.TryGetValue(id, out var pets)) PetInfos.Add(id, pets = []);
+        pets[pet.Index] = pet;
+    }
+
+    void AskForEgg(EventEnum eventType, object[] args)
+    {
+        Client.EventMgr.RemoveListener(EventEnum.System_ClientInited, AskForEgg);
+        GetFreeEgg();
+    }
+}

@@ -1,0 +1,56 @@
+using OrvPlugin.Data.SQLite;
+using OrvPlugin.Pack;
+
+namespace GameClient;
+
+/// <summary>
+/// Gives a hero experience, at once. What is used for one hero meanwhile goes to the server in one request, when the screen
+/// releases what waits.
+/// </summary>
+public sealed class ExpPotion(SqlReader row) : ItemData(row)
+{
+    readonly Dictionary<PackItem, Action> unanswered = []; // of this potion, each with the way to take it back
+
+    /// <summary>Uses some for the hero in args, but none that it can't take any more.</summary>
+    public override void OnUse(int amount, object[] args, Action<bool>? onDone)
+    {
+        if (args is not [HeroInfo { Level: { IsMaxExp: false } level } hero, ..]) return;
+        int missing = level.GetExpByLevel(level.MaxLevel) - level.Exp;
+        amount = Math.Min(amount, (int)MathF.Ceiling(missing / (float)ItemParam));
+        var takeBack = Give(level, amount);
+
+        if (unanswered.Keys.FirstOrDefault(request => request.SendTimes == 0 && request.P![1].AsInt() == hero.Data.ID) is { } waiting)
+        {
+            waiting.P![2] = waiting.P[2].AsInt() + amount;
+            unanswered[waiting] += takeBack;
+            return;
+        }
+        var request = new PackItem { M = "Bag", A = "UseExpPotion", P = [ID, hero.Data.ID, amount], NotAutoSend = true, OnDone = onDone };
+        request.CallBack = pack => OnAnswer(pack, level);
+        unanswered.Add(request, takeBack);
+        Client.DataPack.AddPack(request);
+    }
+
+    /// <summary>Moves the experience from the bag to the hero, and gives the way back.</summary>
+    Action Give(HeroLevel level, int amount)
+    {
+        int before = level.Exp;
+        ChangeAmount(-amount);
+        level.AddExp(amount * ItemParam);
+        int gained = level.Exp - before;
+        return this.TakeBack(() => ChangeAmount(amount)) + level.TakeBack(() => level.TakeExpBack(gained));
+    }
+
+    void OnAnswer(PackItem pack, HeroLevel level)
+    {
+        unanswered.Remove(pack, out var takeBack);
+        if (!pack.Success)
+        {
+            takeBack!();
+            return;
+        }
+        level.SetValue(pack.Msg[2].AsInt(), pack.Msg[0].AsInt());
+        SetAmount(pack.Msg[1].AsInt());
+        Client.EventMgr.SendEvent(EventEnum.Item_ExpPotion_Use, [ID, pack.P![2].AsInt(), pack.P[1].AsInt()]);
+    }
+}

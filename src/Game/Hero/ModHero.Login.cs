@@ -1,0 +1,48 @@
+namespace GameClient;
+
+// What the player's document says of heroes.
+public sealed partial class ModHero
+{
+    public override void InitInfo(JObject json)
+    {
+        var (most, seconds) = SkillPointLimits();
+        SkillPoint = new(most, seconds);
+        if (json["SkillPoint"] is JObject points) SkillPoint.Init(points);
+        else SkillPoint.SetValue(most, 0);
+
+        // Battle power is reckoned once, when all heroes and the skills that they have together are there.
+        foreach (var token in json["Hero"].GetObject() ?? [])
+            if (new HeroInfo(token.AsObject(), false) is { Data: not null } hero) Client.Me.AddHero(hero);
+        foreach (var token in json["ComboSkill"].GetObject() ?? []) Client.Me.AddComboSkill(new ComboSkillInfo(token.AsObject()));
+        foreach (var hero in Client.Me.GetHeroEnumerator())
+        {
+            hero.FindComboSkills();
+            hero.NeedCalcProperty = true;
+        }
+
+        foreach (var hero in heroList.Values) hero.NotifyEnabled = hero.IsHero && hero.MyInfo is null;
+        Client.EventMgr.RemoveListener(EventEnum.Hero_GetNewHero, FindNewComboSkills); // the document can be read anew
+        Client.EventMgr.AddListener(EventEnum.Hero_GetNewHero, FindNewComboSkills);
+    }
+
+    /// <summary>Gives the skill points what the player's VIP level allows.</summary>
+    public void UpdateSkillPointLimits()
+    {
+        var (most, seconds) = SkillPointLimits();
+        SkillPoint?.SetConfig(most, seconds);
+    }
+
+    static (int Most, int Seconds) SkillPointLimits()
+    {
+        var vip = Client.Me.VIPLevel.Data;
+        return (vip.SkillPointMax, (int)(vip.SpRestoreRate * Client.System.GetMiscValue<int>("Hero.SpRestoreTime")));
+    }
+
+    // A new hero may complete the group that a skill needs.
+    static void FindNewComboSkills(EventEnum eventType, object[] args)
+    {
+        foreach (var combo in Client.Me.GetComboSkills((int)args[0]))
+            if (combo.Data.HasAllHero)
+                foreach (int hero in combo.Data.ComboHeros) Client.Me.GetMyHero(hero)!.FindComboSkills();
+    }
+}

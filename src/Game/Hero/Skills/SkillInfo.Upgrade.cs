@@ -1,0 +1,124 @@
+namespace GameClient;
+
+public enum SkillUpgradeState { Locked, MaxLevel, NoSkillPoint, NoGold, CanUpgrade, MaxLimit }
+
+// Raising a hero's skill for gold and a skill point.
+public partial class SkillInfo
+{
+    readonly Queue<Action> stepsAhead = []; // each is the way to take a level back that the server doesn't know of yet
+
+    public NotifyMark? NotifyMark { get; private set; }
+    public int UpgradeGoldCost => Data.UpgradeGoldCost_a + Data.UpgradeGoldCost_b * (Level - 1);
+    public bool CanUpgrade => GetUpgradeState() == SkillUpgradeState.CanUpgrade;
+
+    /// <summary>Whether it keeps a red dot.</summary>
+    public bool NotifyEnabled
+    {
+        get => NotifyMark is not null;
+        set
+        {
+            if (value == NotifyEnabled) return;
+            if (value)
+            {
+                NotifyMark = NotifyMark.Below(Hero!.NotifyMark);
+                Listen();
+                CheckModify();
+            }
+            else
+            {
+                StopListening();
+                NotifyMark!.Reset();
+                NotifyMark = null;
+            }
+        }
+    }
+
+    public SkillUpgradeState GetUpgradeState() =>
+        !Unlocked ? SkillUpgradeState.Locked
+        : IsMaxLevel ? Hero!.Level.IsMaxLevel ? SkillUpgradeState.MaxLevel : SkillUpgradeState.MaxLimit
+        : Client.Hero.SkillPoint is not { NowValue: > 0 } ? SkillUpgradeState.NoSkillPoint
+        : Client.Me.Gold.Amount < UpgradeGoldCost ? SkillUpgradeState.NoGold
+        : SkillUpgradeState.CanUpgrade;
+
+    /// <summary>Raises it here at once. One <see cref="Upgrade"/> has to follow for each level.</summary>
+    public void SimulateUpgrade(Action<bool>? onDone)
+    {
+        if (!CanUpgrade)
+        {
+            onDone?.Invoke(false);
+            return;
+        }
+        var (gold, points, cost) = (Client.Me.Gold.Data, Client.Hero.SkillPoint!, UpgradeGoldCost);
+        gold.ChangeAmount(-cost);
+        points.ChangeValue(-1);
+        Level++;
+        stepsAhead.Enqueue(gold.TakeBack(() => gold.ChangeAmount(cost)) + points.TakeBack(() => points.ChangeValue(1)) + (() => Level--));
+        Hero!.CalcProperty();
+        onDone?.Invoke(true);
+    }
+
+    public void Upgrade(Action<bool>? onDone)
+    {
+        if (Hero is null)
+        {
+            onDone?.Invoke(false);
+            return;
+        }
+        Client.DataPack.Ask("Hero", "UpgradeSkill", [Hero.Data.ID, Index], isDone =>
+        {
+            if (!isDone && stepsAhead.TryDequeue(out var takeBack))
+            {
+                takeBack();
+                Hero.CalcProperty();
+            }
+            onDone?.Invoke(isDone);
+        }, OnUpgraded);
+    }
+
+    /// <summary>Makes it the skill whose cooldown battles show.</summary>
+    public void SetAsMainSkill(Action<bool>? onDone)
+    {
+        if (!Unlocked)
+        {
+            onDone?.Invoke(false);
+            return;
+        }
+        Client.DataPack.Ask("Hero", "SetMainSkill", [Hero!.Data.ID, Index], onDone, _ => Hero.MainSkill = Index);
+    }
+
+    /// <summary>Lights or puts out its red dot.</summary>
+    public void CheckModify() => NotifyMark?.ChangeNotify(CanUpgrade && Client.Skill.GetUpgradeFunc() is { Unlocked: true });
+
+    void OnUpgraded(JArray reply)
+    {
+        stepsAhead.Clear(); // the server's values are without them
+        Level = reply[0].AsInt();
+        Client.Me.Gold.SetAmount(reply[1].AsInt());
+        Client.Hero.SkillPoint!.SetValue(reply[2].AsInt(), reply[3].AsLong());
+        Hero!.CalcProperty();
+        Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeSkill, [Hero.Data.ID, Index, Level - 1, Level]);
+    }
+
+    void Listen()
+    {
+        Client.Me.Gold.Data.OnAmountChange += CheckModify;
+        Client.Hero.SkillPoint!.OnChange += OnStepOfOther;
+        Hero!.Rank.OnUpgrade += OnStepOfOther;
+        Hero.Rating.OnUpgrade += OnStepOfOther;
+        Hero.Level.OnLevelChange += OnStepOfOther;
+        Client.EventMgr.AddListener(EventEnum.System_ClientInited, OnStarted);
+    }
+
+    void StopListening()
+    {
+        Client.Me.Gold.Data.OnAmountChange -= CheckModify;
+        if (Client.Hero.SkillPoint is { } points) points.OnChange -= OnStepOfOther;
+        Hero!.Rank.OnUpgrade -= OnStepOfOther;
+        Hero.Rating.OnUpgrade -= OnStepOfOther;
+        Hero.Level.OnLevelChange -= OnStepOfOther;
+        Client.EventMgr.RemoveListener(EventEnum.System_ClientInited, OnStarted);
+    }
+
+    void OnStepOfOther(int old, int now) => CheckModify();
+    void OnStarted(EventEnum eventType, object[] args) => CheckModify();
+}

@@ -1,0 +1,45 @@
+namespace Realm.Modules;
+
+// What heroes and the player drink.
+sealed partial class BagActions
+{
+    /// <summary>Gives the hero's experience, what is left of the potion, and the hero's level. Uses none that the hero can't take.</summary>
+    public JArray UseExpPotion(int item, int heroID, int amount)
+    {
+        var potion = Find(item);
+        Check(potion is { ItemType: ItemType.ExpPotion, ItemParam: > 0 }, "该物品不能使用");
+        CheckAmount(amount);
+        var hero = Heroes.Find(heroID);
+        int[] completeAt = Array.ConvertAll(Tables.All<HeroRows.HeroLevel>(), level => level.Exp);
+        int highest = Math.Min(completeAt.Length, Math.Max(10, Me.Profile.Level)); // as PlayerInfo.MaxHeroLevel
+        int missing = completeAt[highest - 1] - hero.Exp;
+        Check(missing > 0, "英雄等级已达上限");
+        int used = Math.Min(amount, (missing + potion.ItemParam!.Value - 1) / potion.ItemParam.Value);
+        var left = Bag.Take(item, used);
+        (hero.Level, hero.Exp) = Levels.Reach(hero.Exp + (long)used * potion.ItemParam.Value, completeAt, highest);
+        return [hero.Exp, left[1], hero.Level];
+    }
+
+    /// <summary>Gives the skill points and what is left of the potion.</summary>
+    public JArray UseSkillPotion(int item)
+    {
+        Check(Find(item).ItemType == ItemType.SkillPotion, "该物品不能使用");
+        var points = My<HeroActions>().SkillPoints;
+        Check(points.NowValue < points.Max, "技能点已满");
+        var left = Bag.Take(item, 1);
+        points.Fill();
+        return [points.Value, points.RestoreStart, left[1]];
+    }
+
+    /// <summary>Gives the stamina and what is left of the potion.</summary>
+    public JArray UseStaPotion(int item)
+    {
+        var potion = Find(item);
+        Check(potion is { ItemType: ItemType.StaminaPotion, ItemParam: > 0 }, "该物品不能使用");
+        My<StaminaActions>().CheckLimit();
+        var left = Bag.Take(item, 1);
+        var stamina = My<StaminaActions>().Value;
+        stamina.Change(potion.ItemParam!.Value);
+        return [stamina.Value, stamina.RestoreStart, left[1]];
+    }
+}

@@ -1,0 +1,84 @@
+namespace Realm.Modules;
+
+/// <summary>Making equipment, breaking it up, and making unworn pieces stronger.</summary>
+sealed partial class EquipActions : ModuleActions
+{
+    internal Pieces Pieces => new(Me);
+
+    /// <summary>Gives the new piece's quality and index, the player's gold, and item rows. A stone assures its own quality.</summary>
+    public JArray Fuse(int equipID, int? ratingStone)
+    {
+        var equip = Tables.Find<EquipRows.Equip>(equipID);
+        Check(equip?.GoldCost is not null, "该装备无法打造");
+        Bag.Take(equip!.SubItem);
+        int assured = 0;
+        if (ratingStone is { } stone)
+        {
+            Check(Tables.Find<Item>(stone)?.ItemType == ItemType.RatingStone, "无法使用该品质石");
+            Bag.Take(stone, equip.RatingStone);
+            assured = Tables.Find<Item>(stone)!.Rating;
+        }
+        Bag.Take(ItemType.Gold, equip.GoldCost!.Value);
+        var piece = new Piece(new()) { ID = equipID, Rating = DrawRating(equipID, assured), Level = 0, Exp = 0 };
+        Pieces.Add(piece);
+        return [piece.Rating, piece.Index, Bag.AmountOf(ItemType.Gold), Bag.Rows];
+    }
+
+    /// <summary>Gives what breaking the pieces up would bring: [[item, amount], ...].</summary>
+    public JArray GetDefuseReward(JArray pieces) => [Write(RewardsOf(Read(pieces)))];
+
+    /// <summary>The same, and item rows.</summary>
+    public JArray Defuse(JArray pieces)
+    {
+        var list = Read(pieces);
+        foreach (var piece in list) Pieces.Remove(piece);
+        var rewards = RewardsOf(list);
+        Bag.Give(rewards);
+        return [Write(rewards), Bag.Rows];
+    }
+
+    public JArray Intensify(int equipID, int index, JArray items, JArray pieces) =>
+        Intensify(Pieces.Find(equipID, index), items, pieces);
+
+    public JArray Break(int equipID, int index, JArray stones) => Break(Pieces.Find(equipID, index));
+
+    public JArray Upgrade(int equipID, int index, JArray stones) => Upgrade(Pieces.Find(equipID, index));
+
+    [Receives(ItemType.RewardEquip)]
+    internal JArray Receive(Item item, int amount)
+    {
+        for (int i = 0; i < amount; i++) Pieces.Add(new(new()) { ID = item.ItemParam!.Value, Rating = item.Rating, Level = 0, Exp = 0 });
+        return [item.ID, 0, amount];
+    }
+
+    /// <summary>Reads [[equipment, index], ...]; no piece may be named twice.</summary>
+    internal Piece[] Read(JArray pieces)
+    {
+        var named = ReadPairs(pieces);
+        Check(named.Distinct().Count() == named.Length, "装备重复");
+        return Array.ConvertAll(named, name => Pieces.Find(name.A, name.B));
+    }
+
+    int DrawRating(int equipID, int assured)
+    {
+        int[] ratings = [.. from row in Tables.All<EquipRows.EquipAttr>() where row.ID == equipID orderby row.Rating select row.Rating];
+        int place = Math.Max(0, Array.FindLastIndex(ratings, rating => rating <= assured));
+        float chance = Tables.Real("Equip.BetterRatingChance");
+        while (place < ratings.Length - 1 && Random.NextSingle() < chance) place++;
+        return ratings[place];
+    }
+
+    // Half of what it was made of, and a stone of its quality.
+    Goods[] RewardsOf(Piece[] pieces) =>
+    [
+        .. from piece in pieces
+           from part in (Goods[])[.. Tables.Find<EquipRows.Equip>(piece.ID)!.SubItem.Select(part => part with { Amount = part.Amount / 2 }), Stone(piece.Rating)]
+           where part.Amount > 0
+           group part.Amount by part.Item into parts
+           select new Goods(parts.Key, parts.Sum()),
+    ];
+
+    Goods Stone(int rating) => new(StoneFor(rating), 1);
+
+    static JArray Write(Goods[] rewards) => JArray.From(rewards, static reward => new JArray { reward.Item, reward.Amount });
+}

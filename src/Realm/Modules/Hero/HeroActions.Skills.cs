@@ -1,0 +1,65 @@
+namespace Realm.Modules;
+
+// Skills and the points that raise them.
+sealed partial class HeroActions
+{
+    /// <summary>Gives the skill's new level, the player's gold, and the skill points.</summary>
+    public JArray UpgradeSkill(int heroID, int index)
+    {
+        var hero = Heroes.Find(heroID);
+        var (highest, firstPrice, growth) = FindSkill(hero, index);
+        int level = hero.Skill[index].OptInt(1);
+        int allowed = Math.Max(1, hero.Level - index switch { 2 => 20, 3 => 40, _ => 0 });
+        Check(level < Math.Min(highest, allowed), "技能等级已达上限");
+        var points = SkillPoints;
+        Check(points.NowValue > 0, "技能点不足");
+        var gold = Bag.Take(ItemType.Gold, firstPrice + growth * (level - 1));
+        points.Change(-1);
+        hero.Skill[index] = level + 1;
+        return [level + 1, gold[1], points.Value, points.RestoreStart];
+    }
+
+    public void SetMainSkill(int heroID, int index)
+    {
+        var hero = Heroes.Find(heroID);
+        FindSkill(hero, index);
+        hero.MainSkill = index;
+    }
+
+    /// <summary>Gives the number of purchases today, the player's gems, and the skill points.</summary>
+    public JArray BuySkillPoint()
+    {
+        var points = SkillPoints;
+        int amount = Tables.Number("Hero.SpRechargeAmount"), times = Me.Today["Hero_BuySkillPoint"].OptInt(0);
+        Check(points.NowValue + amount <= points.Max, "技能点已满");
+        var gems = Bag.Take(ItemType.Gem, SkillPoint.PriceOf(times, Tables.Number("Hero.SpRechargeGemCost_a"), Tables.Number("Hero.SpRechargeGemCost_b")));
+        points.Change(amount);
+        Me.Today["Hero_BuySkillPoint"] = times + 1;
+        return [times + 1, gems[1], points.Value, points.RestoreStart];
+    }
+
+    /// <summary>The player's skill points. VIP levels give more of them, and sooner.</summary>
+    internal RestoringValue SkillPoints
+    {
+        get
+        {
+            var vip = Tables.Find<HeroRows.VIP>(Me.Profile.VipLevel)!;
+            return new(Me["SkillPoint"], vip.SkillPointMax, (int)(vip.SpRestoreRate * Tables.Number("Hero.SpRestoreTime")), Now);
+        }
+    }
+
+    /// <summary>What a skill's levels cost and how many it has; refuses places that are empty or not open yet.</summary>
+    (int Highest, int FirstPrice, int Growth) FindSkill(OwnedHero hero, int index)
+    {
+        var data = DataOf(hero);
+        Check(index >= 0 && index < hero.Skill.Count && data.Skill_ID[index] is not null, "没有该技能");
+        Check(hero.Rating >= (data.Skill_UnlockRating[index] ?? 0), "技能尚未解锁");
+        var skill = Tables.Find<HeroRows.HeroSkill>(data.Skill_ID[index]!)!;
+        // The hero's exclusive equipment may have put a better skill in its place.
+        if (Tables.Find<HeroRows.ExclusiveEquipment>(hero.Exclusive["ID"].OptInt(0)) is { } exclusive
+            && Tables.Find<HeroRows.ExclusiveSkill>(exclusive.ExclusiveSkillID) is { } better && better.ID == skill.ID)
+            skill = new(better.ID, better.MaxLevel, better.UpgradeGoldCost);
+        int[] price = Array.ConvertAll(skill.UpgradeGoldCost.Split('|'), int.Parse);
+        return (skill.MaxLevel, price[0], price[1]);
+    }
+}

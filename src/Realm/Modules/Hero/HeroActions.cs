@@ -1,0 +1,34 @@
+namespace Realm.Modules;
+
+/// <summary>Getting heroes, and making them stronger.</summary>
+sealed partial class HeroActions : ModuleActions
+{
+    // The heroes that players can begin with.
+    static readonly int[] leads = [8001, 8002];
+
+    /// <summary>Gives the new amounts of the hero's soul stones and of gold.</summary>
+    public JArray UnlockHero(int heroID)
+    {
+        Check(Tables.Find<Hero>(heroID) is { SoulStoneID: not null }, "没有这样的英雄");
+        Check(Heroes[heroID] is null, "您已拥有该英雄");
+        var hero = Tables.Find<Hero>(heroID)!;
+        var price = Tables.Find<HeroRank>(hero.InitRank)!;
+        var stones = Bag.Take(hero.SoulStoneID!.Value, price.UnlockSoulStone);
+        var gold = Bag.Take(ItemType.Gold, price.UnlockGold);
+        Heroes.Add(heroID);
+        return [stones[1], gold[1]];
+    }
+
+    /// <summary>A new player chooses a hero and a name.</summary>
+    public void FirstUnlockHero(int heroID, string nickname)
+    {
+        Check(Heroes.Count == 0, "您已经选择过英雄了");
+        Check(leads.Contains(heroID), "不能选择该英雄");
+        Nickname.Check(nickname);
+        Heroes.AddFirst(heroID);
+        Me.Profile.Nickname = nickname;
+    }
+
+    sealed record Hero(int ID, int InitRank, int? SoulStoneID);
+    sealed record HeroRank(int Rank, int UnlockSoulStone, int UnlockGold, int SoulStoneConvert);
+}

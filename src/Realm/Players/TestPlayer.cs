@@ -1,0 +1,31 @@
+namespace Realm.Players;
+
+/// <summary>
+/// A player for trying things out: the highest level and VIP level, so that every feature is open, all heroes, and plenty of everything.
+/// The heroes are new, so that all their growth can be tried.
+/// </summary>
+static class TestPlayer
+{
+    const int Plenty = 10_000, PlentyOfMoney = 500_000_000;
+
+    public static void Fill(Player player, Request request)
+    {
+        var (tables, bag, heroes) = (request.Realm.Tables, request.BagOf(player), new Heroes(player, request.Realm.Tables));
+        var profile = player.Profile;
+        if (tables.All<Rows.Player>() is [.., var before, var last]) (profile.Level, profile.Exp) = (last.Level, before.Exp);
+        if (tables.All<Rows.VIP>() is [.., var lower, var highest]) (profile.VipLevel, profile.VipPaidGem) = (highest.VipLevel, lower.PaidGem);
+        foreach (var hero in tables.All<Rows.Hero>())
+            if (hero.SoulStoneID is not null && heroes[hero.ID] is null) heroes.Add(hero.ID);
+        foreach (var item in tables.All<Rows.Item>())
+            if (Receivers.Find(item.ItemType) is not null) bag.Give(item.ID, item.ItemType == ItemType.RewardHero ? 0 : 1);
+            else if (item.ItemClass != ItemClass.Reward) bag.Give(item.ID, item.ItemType is ItemType.Gold or ItemType.Gem ? PlentyOfMoney : Plenty);
+    }
+
+    static class Rows
+    {
+        public sealed record Hero(int ID, int? SoulStoneID);
+        public sealed record Item(int ID, ItemType ItemType, ItemClass ItemClass);
+        public sealed record Player(int Level, int Exp);
+        public sealed record VIP(int VipLevel, int PaidGem);
+    }
+}

@@ -1,0 +1,39 @@
+using GameClient;
+using OrvPlugin.Data.Json;
+
+namespace Game.Tests.State;
+
+sealed class RandomExclusive : RandomFeature
+{
+    public override void Prepare()
+    {
+        GiveHeroes();
+    }
+
+    public override Action[] Requests => [Find, Forge, Break, Intensify, Intensify, FeedGold];
+
+    public override IEnumerable<string> Describe() => from hero in Client.Me.GetHeroEnumerator() where hero.ExclusiveEquipInfo is not null
+        let piece = hero.ExclusiveEquipInfo select $"exclusive {piece.Data.ID}: level {piece.Level.Level}, exp {piece.Level.Exp}, broken {piece.Time}, power {hero.BattlePoint}";
+
+    void Find()
+    {
+        foreach (var stone in Stones) Give(stone.ID, Random.Next(60));
+        Give(ItemType.Gold, 20_000);
+        if (Client.Item.FindItemByType(ItemType.Grail) is { } grail) Give(grail.ID, 50);
+    }
+
+    void Forge() => Client.Exclusive.ForgingExclusive(Any(Client.Exclusive.ExclusiveEquipDatas.Keys), null);
+
+    void Break()
+    {
+        if (Any(Pieces) is { } piece) Client.Exclusive.EquipmentBreak(piece, null);
+    }
+
+    void Intensify() =>
+        Client.Exclusive.Intensify(Any(Client.Exclusive.ExclusiveEquipDatas.Keys), [new JArray { Any(Stones)!.ID, AnyAmount() }, new JArray { Any(Stones)!.ID, 1 }], null);
+
+    void FeedGold() => Refused("Exclusive", "Intensify", Any(Client.Exclusive.ExclusiveEquipDatas.Keys), new JArray { new JArray { Client.Me.Gold.Data.ID, 1 } });
+
+    static IEnumerable<ItemData> Stones => [.. Client.Item.GetItems(ItemType.SoulStone), .. Client.Item.GetItems(ItemType.CommonStone)];
+    static IEnumerable<ExclusiveEquipInfo> Pieces => Client.Me.GetHeroEnumerator().Select(static hero => hero.ExclusiveEquipInfo).OfType<ExclusiveEquipInfo>();
+}

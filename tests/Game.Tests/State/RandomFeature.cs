@@ -1,0 +1,69 @@
+using GameClient;
+using OrvPlugin.Data.Json;
+
+namespace Game.Tests.State;
+
+/// <summary>
+/// A feature's part in <see cref="RandomPlay"/>. Every class derived from it takes part, alone and together with all others:
+/// <code>
+/// sealed class RandomPets : RandomFeature
+/// {
+///     public override void Prepare() => Give(41101, 50);
+///     public override Action[] Requests => [Feed, FeedNothing];
+///     public override IEnumerable&lt;string> Describe() => Client.Pet.GetPetList().Select(pet => $"pet {pet.Identity}: {pet.Level.Exp}");
+///
+///     void Feed() => Any(Client.Pet.GetPetList())?.Feed(Any(food), AnyAmount(), null);
+///     void FeedNothing() => Refused("Pet", "Feed", 8111, 1, 41101, -5);
+/// }
+/// </code>
+/// </summary>
+abstract class RandomFeature
+{
+    public RandomPlay Play { get; set; } = null!;
+    protected Random Random => Play.Random;
+
+    /// <summary>Gives the new player what the feature needs.</summary>
+    public virtual void Prepare() { }
+
+    /// <summary>The things that the player does, each many times: every request of the feature, and wrong ones.</summary>
+    public abstract Action[] Requests { get; }
+
+    /// <summary>Tells the realm what the game has done ahead of it, as screens do when they are left.</summary>
+    public virtual void Finish() { }
+
+    /// <summary>All that the player has of the feature, as the game sees it: a line for each thing.</summary>
+    public abstract IEnumerable<string> Describe();
+
+    /// <summary>One of many; default when there is none.</summary>
+    protected T? Any<T>(IEnumerable<T> all) => all.ToArray() is { Length: > 0 } list ? list[Random.Next(list.Length)] : default;
+
+    /// <summary>Mostly a few, sometimes none, too many, or less than nothing.</summary>
+    protected int AnyAmount() => Random.Next(12) switch { 0 => 0, 1 => -1, 2 => int.MinValue, 3 => int.MaxValue, 4 => 100_000, var few => few - 4 };
+
+    /// <summary>Gives the player some of an item, as the realm's own rules do.</summary>
+    protected static void Give(int item, int amount) => Ask("Give", item, amount);
+    protected static void Give(ItemType kind, int amount) => Give(Client.Item.FindItemByType(kind)!.ID, amount);
+
+    /// <summary>Gives the player every hero that players can have.</summary>
+    protected static void GiveHeroes()
+    {
+        foreach (var hero in Client.Hero)
+        {
+            if (hero.SoulStone is null || hero.MyInfo is not null) continue;
+            Give(hero.SoulStone.ID, hero.UnlockSoulStoneCost);
+            Give(ItemType.Gold, hero.UnlockGoldCost);
+            Client.DataPack.AddCallBack(_ => hero.Unlock(Assert.True));
+        }
+    }
+
+    /// <summary>Sends a request that no honest game sends; the realm has to refuse it.</summary>
+    protected static void Refused(string module, string action, params JToken[] parameters) =>
+        Client.DataPack.AddPack(new()
+        {
+            M = module, A = action, P = new(parameters), NotShowWating = true,
+            OnDone = isDone => Assert.False(isDone, $"{module}.{action}({string.Join(", ", parameters.Select(p => p.ToString()))}) was allowed"),
+        });
+
+    static void Ask(string action, params JToken[] parameters) =>
+        Client.DataPack.Ask("RandomPlay", action, new(parameters), Assert.True, reply => Client.Bag.ApplyItemAmount(reply[0].AsArray(), null));
+}

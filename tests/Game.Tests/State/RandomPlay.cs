@@ -1,0 +1,158 @@
+using System.Diagnostics;
+using Engine;
+using Game.Tests.Net;
+using GameClient;
+using GameUI;
+using OrvPlugin.Data.Json;
+using OrvPlugin.Data.SQLite;
+using OrvPlugin.Pack;
+using OrvPlugin.Pack.Socket;
+using Realm;
+
+namespace Game.Tests.State;
+
+/// <summary>
+/// A player who does thousands of things at random, allowed ones and others, through the game's own modules and a realm of their own.
+/// Then they sign out, somebody else signs in, and afterwards they have to find everything as it was: what the game believes and what the
+/// realm keeps are the same, and nothing gets from one player to another.
+/// Features take part with classes of their own, see <see cref="RandomFeature"/>.
+/// </summary>
+sealed class RandomPlay : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("random").FullName;
+    readonly GameStart game = new();
+    readonly Replaced replaced = new();
+    readonly List<string> done = [];
+    readonly SortedDictionary<string, (int Accepted, int Refused)> answers = [];
+    readonly RandomFeature[] features;
+    readonly RealmHost realm;
+    readonly string[] otherPlayer;
+
+    public RandomPlay(int seed, params RandomFeature[] features)
+    {
+        (Random, this.features) = (new(seed), features);
+        replaced.Method(typeof(GetItemDialog), "Show", _ => { });
+        TablePacker.Pack(DataFolder.Content + "/tables", folder + "/data", "sesame");
+        realm = new(new()
+        {
+            Folder = folder, GameData = folder + "/data", GameDataPassword = "sesame", Seed = seed, Clock = Clock,
+            Actions = [typeof(RealmHost).Assembly, typeof(RandomPlay).Assembly],
+        });
+        ModConfig.LocalServices = realm.Address;
+        game.Begin();
+        Client.System.DeviceClock = Clock;
+        Client.EventMgr.AddSysListener(EventEnum.System_PackOnResponse, (_, args) => Count((PackItem)args[0]));
+        game.UntilSeen("login as");
+        foreach (var feature in features) feature.Play = this;
+        Client.Login.Register("Bajie", "sesame2");
+        Enter();
+        otherPlayer = Describe();
+        SignOut();
+        Client.Login.Register("Wukong", "sesame1");
+        Enter();
+        Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True, RiseTo);
+        Settle();
+        foreach (var feature in features)
+        {
+            feature.Prepare();
+            Settle();
+        }
+    }
+
+    public Random Random { get; }
+
+    /// <summary>The time of the game and the realm; it only passes when a feature says so.</summary>
+    public Core.TestClock Clock { get; } = new() { Time = new(2024, 1, 3, 12, 0, 0) };
+
+    /// <summary>How often each request was accepted and refused.</summary>
+    public string Tally => string.Join("\n", answers.Select(answer => $"{answer.Key}: {answer.Value.Accepted} accepted, {answer.Value.Refused} refused"));
+
+    /// <summary>Does so many things and compares.</summary>
+    public void Run(int requests)
+    {
+        var all = features.SelectMany(feature => feature.Requests).ToArray();
+        for (int i = 0; i < requests; i++)
+        {
+            var request = all[Random.Next(all.Length)];
+            done.Add(request.Method.Name);
+            request();
+            Settle(); // players can't press anything meanwhile either
+        }
+        foreach (var feature in features) feature.Finish();
+        Settle();
+        string[] before = Describe();
+        SignOut();
+        Client.Login.Login("Bajie", "sesame2");
+        Enter();
+        Compare(otherPlayer, Describe());
+        SignOut();
+        Client.Login.Login("Wukong", "sesame1");
+        Enter();
+        Compare(before, Describe());
+        Assert.DoesNotContain(game.Logged, line => line.Contains("Exception"));
+        Assert.All(answers, answer => Assert.True(answer.Value.Accepted > 0, $"{answer.Key} never succeeded, so nothing is known of it"));
+    }
+
+    /// <summary>Sends all that waits and stays until every request has its answer.</summary>
+    public void Settle()
+    {
+        Client.DataPack.AddAllWait();
+        for (var watch = Stopwatch.StartNew(); WebSocketPack.Ins.IsSending || Client.DataPack.FindPack(_ => true) is not null; game.Step(1))
+            Assert.True(watch.Elapsed.TotalSeconds < 20, "No answer to " + done.LastOrDefault());
+    }
+
+    /// <summary>Lets the game look at the clock, which it does every other second.</summary>
+    public void NoticeTime() => game.Step(101);
+
+    public void Dispose()
+    {
+        game.Dispose();
+        replaced.Dispose();
+        realm.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    void Enter()
+    {
+        game.UntilSeen("door");
+        bool? entered = null;
+        Client.Network.DoEnterGame(isDone => entered = isDone);
+        game.Until(() => entered is not null);
+        Assert.True(entered);
+        Settle();
+    }
+
+    void SignOut()
+    {
+        Client.Login.Logout();
+        game.UntilSeen("login as");
+        Client.Login.IsLogout = false; // as the login screen does
+    }
+
+    // So high that everything is open.
+    static void RiseTo(JArray reply)
+    {
+        Client.Me.Level.SetValue(reply[0].AsInt(), reply[1].AsInt());
+        Client.Me.VIPLevel.SetValue(reply[2].AsInt(), reply[3].AsInt());
+    }
+
+    void Count(PackItem pack)
+    {
+        if (pack.NotShowWating && !pack.Success) return; // refused as expected
+        string name = $"{pack.M}.{pack.A}";
+        var (accepted, refused) = answers.GetValueOrDefault(name);
+        answers[name] = pack.Success ? (accepted + 1, refused) : (accepted, refused + 1);
+    }
+
+    string[] Describe() => [.. features.SelectMany(feature => feature.Describe()).Order()];
+
+    void Compare(string[] before, string[] after)
+    {
+        string[] lost = [.. before.Except(after)], come = [.. after.Except(before)];
+        Assert.True(lost.Length + come.Length == 0, $"""
+            The game believed: {string.Join("; ", lost.Take(20))}
+            The realm had:     {string.Join("; ", come.Take(20))}
+            after {string.Join(", ", done.TakeLast(30))}
+            """);
+    }
+}

@@ -1,0 +1,24 @@
+using Xunit.Abstractions;
+
+namespace Game.Tests.State;
+
+public sealed class RandomPlayTests(ITestOutputHelper output)
+{
+    static readonly Type[] features = [.. typeof(RandomFeature).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(RandomFeature)))];
+
+    public static TheoryData<string> Names => [.. features.Select(feature => feature.Name)];
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void TheGameAndTheRealmAgreeOnAFeature(string name) => Run(3, 1500, features.Single(feature => feature.Name == name));
+
+    [Fact]
+    public void TheyAgreeOnAllTogether() => Run(11, 4000, features);
+
+    void Run(int seed, int requests, params Type[] chosen)
+    {
+        using var play = new RandomPlay(seed, [.. chosen.Select(feature => (RandomFeature)Activator.CreateInstance(feature)!)]);
+        try { play.Run(requests); }
+        finally { output.WriteLine(play.Tally); }
+    }
+}

@@ -1,0 +1,47 @@
+using Engine;
+using Game.Tests.Net;
+using GameClient;
+using OrvPlugin.Data.SQLite;
+using Realm;
+
+namespace Game.Tests.State;
+
+public sealed class TestAccountTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("test-account").FullName;
+    readonly GameStart game = new();
+    readonly RealmHost realm;
+
+    public TestAccountTests()
+    {
+        TablePacker.Pack(DataFolder.Content + "/tables", folder + "/data", "sesame");
+        realm = new(new() { Folder = folder, GameData = folder + "/data", GameDataPassword = "sesame", TestAccount = "tester" });
+        ModConfig.LocalServices = realm.Address;
+        game.Begin();
+        game.UntilSeen("login as");
+    }
+
+    [Theory]
+    [InlineData("tester", true)]
+    [InlineData("Wukong", false)]
+    public void OneAccountBeginsWithEverything(string name, bool hasAll)
+    {
+        Client.Login.Register(name, "sesame1");
+        game.UntilSeen("door");
+        bool? entered = null;
+        Client.Network.DoEnterGame(isDone => entered = isDone);
+        game.Until(() => entered is not null);
+        var heroes = Client.Hero.GetAllHeros(0, true);
+        Assert.Equal(hasAll ? heroes.Count : 1, Client.Me.MyHerosCount);
+        Assert.Equal(hasAll, Client.Item.GetItems(ItemClass.All).TrueForAll(item => item.ItemClass is ItemClass.Reward or ItemClass.PetItem || item.NowAmount > 0));
+        Assert.Equal((hasAll, hasAll), (Client.Me.Level == Client.Player.Levels.Count, Client.FuncMgr.GetFunc("GuildAcross")!.Unlocked));
+        Assert.DoesNotContain(game.Logged, line => line.Contains("Exception") || line.Contains("not exist"));
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        realm.Dispose();
+        Directory.Delete(folder, true);
+    }
+}
