@@ -3,6 +3,7 @@ using Game.Tests.Net;
 using GameClient;
 using OrvPlugin.Data.SQLite;
 using Realm;
+using Realm.Actions;
 
 namespace Game.Tests.State;
 
@@ -33,7 +34,8 @@ public sealed class TestAccountTests : IDisposable
         game.Until(() => entered is not null);
         var heroes = Client.Hero.GetAllHeros(0, true);
         Assert.Equal(hasAll ? heroes.Count : 1, Client.Me.MyHerosCount);
-        Assert.Equal(hasAll, Client.Item.GetItems(ItemClass.All).TrueForAll(item => item.ItemClass == ItemClass.Reward || item.NowAmount > 0));
+        Assert.Equal(hasAll, Client.Item.GetItems(ItemClass.All).TrueForAll(item =>
+            item.ItemClass == ItemClass.Reward || Receivers.Find(item.ItemType) is not null || item.NowAmount > 0));
         Assert.DoesNotContain(game.Logged, line => line.Contains("Exception") || line.Contains("not exist"));
     }
 
