@@ -16,12 +16,13 @@ public sealed class PayTests : IDisposable
 
         Assert.Equal(0, await Pay(game, id));
         Assert.Equal($$"""{"{{id}}":1}""", (await game.Post("/order", ("orders", orders))).ToString());
-        Assert.Equal("[[[1,2]],0,120,[[102,170]],12]", (await game.Ask("Pay", "GetReward")).Result.ToString());
-        Assert.Equal("[[],0,120,[],12]", (await game.Ask("Pay", "GetReward")).Result.ToString());
+        Assert.Equal("[[[1,2]],1,120,[[102,170]],12]", (await game.Ask("Pay", "GetReward")).Result.ToString());
+        Assert.Equal("[[],1,120,[],12]", (await game.Ask("Pay", "GetReward")).Result.ToString());
         Assert.NotEqual(0, await Pay(game, id));
 
         await game.Enter();
         Assert.Equal("""{"1":{"Ticket":2}}""", game.Document["IAP"].ToString());
+        Assert.Equal("""[{"ID":7,"Level":1}]""", game.Document["Buff"].ToString());
         Assert.True(game.Document["_Orders"].IsNone);
 
         using var other = await TestGame.Play(realm, "Bajie");

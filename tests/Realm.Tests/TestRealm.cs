@@ -11,6 +11,9 @@ sealed class TestRealm : IDisposable
             Key:text key | Value:text
             DaytimeLine | 5
             Player.StartHero | 0
+            Player.RenameGemCost | 30
+            Hero.SpRestoreTime | 600
+            Stamina.RestoreTime | 300
             """),
         ("Item", """
             ID:int key | ItemType:int | MaxAmount:int | ItemParam:int? | Rating:int | CanSell:bool | SellingPrice:int | ConsumeID:int? | ConsumeAmount:int?
@@ -25,13 +28,24 @@ sealed class TestRealm : IDisposable
             9001 | 1 |       |   | 11 |  |  |    |   |   |  |
             """),
         ("HeroRank", """
-            Rank:int key | UnlockSoulStone:int | UnlockGold:int | TalentMaxLevel:int
-            1 | 10 | 100 | 2
-            2 | 30 | 600 | 4
+            Rank:int key | UnlockSoulStone:int | UnlockGold:int | SoulStoneConvert:int | TalentMaxLevel:int
+            1 | 10 | 100 | 5  | 2
+            2 | 30 | 600 | 15 | 4
             """),
         ("HeroRatingSuit", """
             ID:int | Rating:int | SpiritStone1_ID:int? | SpiritStone2_ID:int?
             1 | 1 | 501 | 501
+            """),
+        ("Player", """
+            Level:int key | Exp:int | MaxStamina:int | StaminaReward:int
+            1 | 100 | 60 | 10
+            2 | 250 | 62 | 10
+            """),
+        ("VIP", """
+            VipLevel:int key | PaidGem:int | LimitBuyStamina:int | MaxStamina:real | StaRestoreRate:real | SkillPointMax:int | SpRestoreRate:real | Buff:text?
+            0 | 100 | 1 | 1   | 1 | 10 | 1 |
+            1 | 300 | 1 | 1.5 | 1 | 12 | 1 | 7|1
+            2 | 0   | 1 | 1.5 | 1 | 12 | 1 | 7|2
             """),
         ("StartItem", """
             ID:int key | Amount:int

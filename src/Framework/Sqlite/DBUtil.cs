@@ -5,6 +5,9 @@ namespace OrvPlugin.Data.SQLite;
 /// </summary>
 public sealed class DBUtil(string dbName, string? password, bool allowDebug)
 {
+    // Far longer than any start takes.
+    private static readonly TimeSpan LeftoverAge = TimeSpan.FromHours(1);
+
     private string? _temporaryPath;
 
     /// <summary>Gives the bytes of the resource of a name, or null.</summary>
@@ -69,8 +72,27 @@ public sealed class DBUtil(string dbName, string? password, bool allowDebug)
         if (content is not { Length: > 0 })
             throw new FileNotFoundException("没有找到数据库资源");
         Directory.CreateDirectory(DataFolder);
-        var path = Path.Combine(DataFolder, $".{name}.tmp");
+        RemoveLeftovers(name);
+        // Several games may start at the same time; none may write into what another one reads.
+        var path = Path.Combine(DataFolder, $".{name}.{Guid.NewGuid():N}.tmp");
         File.WriteAllBytes(path, content);
         return path;
+    }
+
+    // A game that crashed while it started has left its copy.
+    private void RemoveLeftovers(string name)
+    {
+        foreach (var file in Directory.GetFiles(DataFolder, $".{name}.*tmp"))
+        {
+            try
+            {
+                if (DateTime.UtcNow - File.GetLastWriteTimeUtc(file) > LeftoverAge)
+                    File.Delete(file);
+            }
+            catch (IOException)
+            {
+                // Another game was faster, or still reads it.
+            }
+        }
     }
 }

@@ -12,6 +12,8 @@ public sealed class PlayerLevelState
 /// <summary>The player's own state, where everything they have begins.</summary>
 public sealed partial class MeInfo : PlayerInfo
 {
+    const int HornID = 10121;
+
     PlayerLevelState? oldState;
     int stateCount;
 
@@ -23,20 +25,15 @@ public sealed partial class MeInfo : PlayerInfo
     public SpecialCard StaminaCard { get; private set; } = new(new());
     public Stamina Stamina { get; private set; } = new(0, 0, 0);
 
-    /// <summary>Which VIP packages the player has had.</summary>
+    /// <summary>Which VIP packages the player has had, by their levels.</summary>
     public Dictionary<int, bool> VIPPackageState { get; } = [];
 
     /// <summary>The place of the player's treasure.</summary>
     public int posID { get; set; }
 
-    public int RenameGemCost => Nickname.Length == 0 ? 0 : Client.System.GetMiscValue<int>("Player.RenameGemCost");
-    public bool CanRename => Gem.Amount >= RenameGemCost;
-
-    /// <summary>How many messages to other servers are left.</summary>
-    public int CrossServerAvailableTime => throw new NotImplementedException();
-
-    /// <summary>Takes the whole document of the player.</summary>
-    public override void InitInfo(JObject json) => throw new NotImplementedException();
+    /// <summary>How many messages to other servers are left: those of the day, and one for each horn.</summary>
+    public int CrossServerAvailableTime =>
+        Math.Max(0, VIPLevel.Data.CrossChatTime - Client.System.DailyValue["AcrossChatTimes"].OptInt(0)) + (Client.Item[HornID]?.NowAmount ?? 0);
 
     public PlayerLevelState DumpState() =>
         new() { Level = Level, NowStamina = Stamina.NowValue, MaxStamina = Stamina.MaxValue, MaxHeroLevel = MaxHeroLevel };
@@ -58,15 +55,4 @@ public sealed partial class MeInfo : PlayerInfo
 
     /// <summary>Hears that the player has reached level 100; nothing comes of it.</summary>
     public void FullLevel(Action<bool>? onDone) { }
-
-    public void Rename(string name, Action<bool>? onDone) => throw new NotImplementedException();
-
-    /// <summary>The battle power of all heroes together, and telling the server of it.</summary>
-    public int GetTotalBattlePower() => throw new NotImplementedException();
-    public void SyncTotalBattlePower(Action<bool>? onDone) => throw new NotImplementedException();
-
-    /// <summary>Changes the looks.</summary>
-    public void ChangeAvatar(int heroID, Action<bool>? onDone) => throw new NotImplementedException();
-    public void ChangeFrame(int iconID, Action<bool>? onDone) => throw new NotImplementedException();
-    public void ChangeTitle(int itemID, Action<bool>? onDone) => throw new NotImplementedException();
 }

@@ -19,7 +19,12 @@ public sealed class ModBuff : ClientModule
     /// <summary>The feature that gives bonuses for VIP levels.</summary>
     public SystemFunc? GetVipBuffFunc() => Client.FuncMgr.GetFunc("Buff.VipBuff");
 
-    public void UpdateBuff(BuffType type, Action<bool>? onDone) => throw new NotImplementedException();
+    /// <summary>Asks for them anew, as after a new VIP level.</summary>
+    public void UpdateBuff(BuffType type, Action<bool>? onDone) => Client.DataPack.Ask("Buff", "UpdateBuff", [(int)type], onDone, reply =>
+    {
+        MyBuffs = GetBuffList(reply[0].GetArray());
+        Client.EventMgr.SendEvent(EventEnum.Buff_Update, []);
+    });
 
     public override void InitInfo(JObject json) => MyBuffs = GetBuffList(json["Buff"].GetArray());
     public override void ResetInfo() => MyBuffs = [];

@@ -10,31 +10,94 @@ public sealed partial class ModPlayer
     [NotASetting] public bool HasShowReward { get; set; } = true;
 
     /// <summary>Asks for the world's level.</summary>
-    public void GetWorldLevel() => throw new NotImplementedException();
+    public void GetWorldLevel() => Client.DataPack.Ask("WorldLevel", "GetWorldLevel", null, null, reply => WorldLevel = reply[0].OptInt(0));
     public void GetWorldLevelOverDay(EventEnum eventType, object[] args) => GetWorldLevel();
 
     /// <summary>Experience with what players below the world's level get on top.</summary>
-    public int CalculateExpByWorldLevel(int exp) => throw new NotImplementedException();
+    public int CalculateExpByWorldLevel(int exp)
+    {
+        int behind = WorldLevel - Me.Level, least = Client.System.GetMiscValue<int>("WorldLevel.MinExpUpLevel");
+        if (behind <= 0 || WorldLevel <= least || Me.Level <= least) return exp;
+        foreach (var (from, to, percent) in worldLevelExpUp) if (from <= behind && behind <= to) return (int)(exp + percent / 100f * exp);
+        return exp;
+    }
 
     /// <summary>Whether a number lies in a span of two.</summary>
     public bool between2Int(int arg, int[] section) => section is [var from, var to] && from <= arg && arg <= to;
 
     /// <summary>Claims the rewards for the advanced level.</summary>
-    public void GetAdvancedLevelReward(Action<bool, List<ItemAmount>?> onDone) => throw new NotImplementedException();
-    public void OnAdvancedLevelUp(EventEnum eventType, object[] args) => throw new NotImplementedException();
+    public void GetAdvancedLevelReward(Action<bool, List<ItemAmount>?> onDone)
+    {
+        List<ItemAmount>? rewards = null;
+        Client.DataPack.Ask("WorldLevel", "GetAdvancedLevelReward", [Me.Level.advancedLevel], isDone => onDone(isDone, rewards), reply =>
+        {
+            Client.Bag.ApplyItemAmount(reply[0].GetArray(), null);
+            rewards = reply[1].AsArray().ToList(static reward => new ItemAmount(reward[0].AsInt(), reward[1].AsInt()));
+        });
+    }
+
+    public void OnAdvancedLevelUp(EventEnum eventType, object[] args)
+    {
+        if (args is not [int old, int now]) return;
+        GetAdvancedLevelReward((_, rewards) =>
+        {
+            if (!Keep(rewards) || !NeedShowRankDialog(old, now)) return;
+            HasShowReward = false;
+            Client.EventMgr.SendEvent(EventEnum.TimeToShowRankDialog, []);
+        });
+    }
 
     /// <summary>Whether a new rank lies between two advanced levels.</summary>
     public bool NeedShowRankDialog(int oldLv, int newLv) => RankDic.Keys.Any(level => oldLv < level && level <= newLv);
 
     /// <summary>The rank of an advanced level; null below the first.</summary>
-    public AdvancedLevelRankData? GetRankByLevel(int advancedLevel) => throw new NotImplementedException();
+    public AdvancedLevelRankData? GetRankByLevel(int advancedLevel)
+    {
+        AdvancedLevelRankData? reached = null;
+        foreach (var rank in RankDic.Values)
+        {
+            if (rank.Level > advancedLevel) break;
+            reached = rank;
+        }
+        return reached;
+    }
 
     /// <summary>Takes all rewards that the player hasn't seen, as one list.</summary>
-    public List<ItemAmount> GetAdvancedLevelUpRewards() => throw new NotImplementedException();
+    public List<ItemAmount> GetAdvancedLevelUpRewards()
+    {
+        var all = AdvancedLevelUpRewards.Aggregate(new List<ItemAmount>(), MergeItemList);
+        AdvancedLevelUpRewards.Clear();
+        return all;
+    }
 
     /// <summary>Adds the second list to the first, equal items to one.</summary>
-    public List<ItemAmount> MergeItemList(List<ItemAmount> basic, List<ItemAmount> addition) => throw new NotImplementedException();
+    public List<ItemAmount> MergeItemList(List<ItemAmount> basic, List<ItemAmount> addition)
+    {
+        foreach (var item in addition)
+            if (basic.Find(other => other.Data.ID == item.Data.ID) is { } same) same.Amount += item.Amount;
+            else basic.Add(item);
+        return basic;
+    }
 
-    /// <summary>The players with the highest advanced levels, and the own place among them.</summary>
-    public void GetWorldLevelBoard(Action<bool, int, List<AdvancedLevelLeaderInfo>> onDone) => throw new NotImplementedException();
+    /// <summary>The players with the highest advanced levels, and the own place among them. A failure isn't heard.</summary>
+    public void GetWorldLevelBoard(Action<bool, int, List<AdvancedLevelLeaderInfo>> onDone) =>
+        Client.DataPack.Ask("WorldLevel", "GetWorldLevelBoard", null, null, reply => onDone(true, reply[0].AsInt(), reply[1].AsArray().ToList(static json =>
+        {
+            var leader = new AdvancedLevelLeaderInfo();
+            leader.InitInfo(json.AsObject());
+            return leader;
+        })));
+
+    void OnClientInited(EventEnum eventType, object[] args) => ClaimLeftRewards();
+
+    // Those of levels that were reached right before the game ended.
+    void ClaimLeftRewards() => GetAdvancedLevelReward((_, rewards) => Keep(rewards));
+
+    bool Keep(List<ItemAmount>? rewards)
+    {
+        if (rewards is not { Count: > 0 }) return false;
+        AdvancedLevelUpRewards.Add(rewards);
+        Log.Info($"飞升等级奖励: {rewards.Count}");
+        return true;
+    }
 }

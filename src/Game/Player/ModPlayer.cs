@@ -45,8 +45,29 @@ public sealed partial class ModPlayer : ClientModule
         NewIconNotify.SetParentNotify(NotifyMark);
     }
 
+    public override void InitInfo(JObject json)
+    {
+        if (json.Count == 0) return;
+        Me.InitInfo(json);
+        Client.EventMgr.AddListener(EventEnum.Player_AdvancedLevelUp, OnAdvancedLevelUp);
+        Client.EventMgr.AddListener(EventEnum.System_OverDay, GetWorldLevelOverDay);
+        // The bag has to be there before the rewards come.
+        if (Client.IsInited) ClaimLeftRewards();
+        else Client.EventMgr.AddListener(EventEnum.System_ClientInited, OnClientInited);
+    }
+
+    public override void InitEnd()
+    {
+        GetHeadFrameList();
+        GetHeadTitleList();
+        GetWorldLevel();
+    }
+
     public override void ResetInfo()
     {
+        Client.EventMgr.RemoveListener(EventEnum.Player_AdvancedLevelUp, OnAdvancedLevelUp);
+        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, GetWorldLevelOverDay);
+        Client.EventMgr.RemoveListener(EventEnum.System_ClientInited, OnClientInited);
         Me = new();
         WorldLevel = 0;
         AdvancedLevelUpRewards.Clear();

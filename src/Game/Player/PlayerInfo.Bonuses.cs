@@ -3,7 +3,10 @@ namespace GameClient;
 // What a worn frame and title, and all titles owned, add in battles.
 public partial class PlayerInfo
 {
-    public BuffInfo? FrameBuff => throw new NotImplementedException();
-    public BuffInfo? TitleBuff => throw new NotImplementedException();
-    public List<BuffInfo> TitleCollectBuff => throw new NotImplementedException();
+    public BuffInfo? FrameBuff => FrameID == -1 ? null : Client.Player.GetPlayerHeadFrameInfo(FrameID)?.Buff;
+    public BuffInfo? TitleBuff => TitleID == 0 ? null : HeadDecoration.BuffOf(Client.Item[TitleID]?.ItemParam);
+
+    /// <summary>The bonuses for owning titles, worn or not.</summary>
+    public List<BuffInfo> TitleCollectBuff =>
+        [.. from title in Client.Player.GetHeadTitleList() where title.CanUse let buff = title.CollectBuff where buff is not null select buff];
 }

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace GameClient;
 
 /// <summary>What the game knows of a player: the own profile, and those of others.</summary>
@@ -58,19 +60,8 @@ public partial class PlayerInfo
     public int MaxHeroLevel => Math.Max(10, Level);
 
     public bool IsMe => PlayerID == Client.Me.PlayerID;
-    public bool IsMyFriend => throw new NotImplementedException();
-    public bool IsInBlackList => throw new NotImplementedException();
-
-    /// <summary>Reads a profile.</summary>
-    public virtual void InitInfo(JObject json) => throw new NotImplementedException();
-    public void InitInfo(string json) => InitInfo(JObject.Parse(json)!);
-
-    /// <summary>The profile in short.</summary>
-    public virtual string ToJsonString() => throw new NotImplementedException();
-
-    /// <summary>What lists and battles show of the player, apart from later changes.</summary>
-    public PlayerInfo DumpInfo() => throw new NotImplementedException();
-    public void CopyInfo(PlayerInfo other) => throw new NotImplementedException();
+    public bool IsMyFriend => Client.Friend[PlayerID] is not null;
+    public bool IsInBlackList => Client.Friend.IsInBlackList(PlayerID);
 
     public void ChangeFollowPet(PetInfo? pet) => (petId, petIndex) = (pet?.Data.ID ?? 0, pet?.Index ?? 0);
 
@@ -78,10 +69,26 @@ public partial class PlayerInfo
     public string GetNickName() => Nickname.Length > 0 ? Nickname : "游客@" + PlayerID;
 
     /// <summary>The lines above the player's head: marks of the server, guild, achievement and name.</summary>
-    public string GetHeadName() => throw new NotImplementedException();
+    public string GetHeadName()
+    {
+        var text = new StringBuilder();
+        // "...|player|mark|player|mark"
+        string[] tag = Client.Network.NowServer?.Tag.Split('|') ?? [];
+        for (int i = 1; i + 1 < tag.Length; i += 2) if (tag[i] == PlayerID) text.Append(tag[i + 1]).Append('\n');
+        if (Guild is not null)
+        {
+            string name = Label.Escape(Guild.Name), duty = Guild.GetDutyName(PlayerID);
+            text.Append(IsMe ? $"<color=#00FF00><<{name}></color> <color=#00FF00>{duty}</color>\n" : $"<<{name}>\n{duty}");
+        }
+        if (Client.Achieve.AchieveInfo.GetAchieve(AchieveNameID) is { } honor) text.Append($"<color=orange>{honor.Name}</color> ");
+        return text.Append(Label.Escape(GetNickName())).ToString();
+    }
 
     public int GetArtifactID() => Artifact?.Data.ID ?? 0;
 
     /// <summary>Writes the own advanced level to the log.</summary>
-    public void PrintAdvancedLevel() => throw new NotImplementedException();
+    public void PrintAdvancedLevel()
+    {
+        if (IsMe) Log.Info($"飞升等级: {Level.advancedLevel}:{Level.advancedExp}");
+    }
 }

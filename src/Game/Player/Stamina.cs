@@ -22,25 +22,60 @@ public sealed class Stamina : AutoRestoreValue
     public int LimitValue => limitValue == 0 ? 0 : Math.Max(limitValue, MaxValue);
 
     public bool IsReachLimit => LimitValue >= 1 && NowValue >= LimitValue;
-    public int TodayBuyTimes { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public int TodayBuyTimes
+    {
+        get => Client.System.DailyValue["BuyStamina"].OptInt(0);
+        set => Client.System.DailyValue["BuyStamina"] = value;
+    }
     public int BuyLimit => Client.Me.VIPLevel.Data.LimitBuyStamina;
     public int RemainBuyTimes => BuyLimit - TodayBuyTimes;
 
-    /// <summary>What the next purchase costs and brings.</summary>
-    public int BuyGemCost => throw new NotImplementedException();
-    public int BuyStaAmount => throw new NotImplementedException();
+    /// <summary>What the next purchase costs and brings. The price doubles after every few purchases of the day, up to a highest one.</summary>
+    public int BuyGemCost => PriceOf(TodayBuyTimes, Setting("RechargeGemCost_a"), Setting("RechargeGemCost_b"), Setting("RechargeGemCost_Max"));
+    public int BuyStaAmount => Bonus > 1 ? (int)MathF.Round(Bonus * Setting("RechargeAmount")) : Setting("RechargeAmount");
 
     public bool CanBuy => GetBuyState() == StaminaBuyState.CanBuy;
 
-    public StaminaBuyState GetBuyState() => throw new NotImplementedException();
-    public void BuyStamina(Action<bool>? onDone) => throw new NotImplementedException();
+    public StaminaBuyState GetBuyState() =>
+        IsReachLimit ? StaminaBuyState.ReachLimit
+        : RemainBuyTimes < 1 ? StaminaBuyState.NoRemainTimes
+        : Client.Me.Gem.Amount < BuyGemCost ? StaminaBuyState.NoGem
+        : StaminaBuyState.CanBuy;
+
+    /// <summary>Buys some; asks nothing of the server when it would refuse.</summary>
+    public void BuyStamina(Action<bool>? onDone)
+    {
+        if (!CanBuy)
+        {
+            onDone?.Invoke(false);
+            return;
+        }
+        Client.DataPack.Ask("Stamina", "BuyStamina", null, onDone, reply =>
+        {
+            TodayBuyTimes = reply[0].AsInt();
+            Client.Me.Gem.SetAmount(reply[1].AsInt());
+            SetValue(reply[2].AsInt(), reply[3].AsLong());
+            Client.EventMgr.SendEvent(EventEnum.Player_BuyStamina, []);
+        });
+    }
+
+    /// <summary>The gems for a purchase after so many others on the same day. Realm reckons with it as well.</summary>
+    public static int PriceOf(int boughtTimes, int first, int timesPerStep, int highest) =>
+        (int)MathF.Ceiling(MathF.Min(MathF.Abs(first * MathF.Pow(2, timesPerStep < 1 ? 0 : boughtTimes / timesPerStep)), highest));
 
     /// <summary>Tells the game of each change.</summary>
     public void _OnChange(int oldValue, int newValue) => Client.EventMgr.SendEvent(EventEnum.Player_StaminaChange, [oldValue, newValue]);
+
+    static int Setting(string name) => Client.System.GetMiscValue<int>($"Stamina.{name}");
 }
 
-/// <summary>Gives stamina.</summary>
+/// <summary>Gives stamina; one is drunk at a time.</summary>
 public sealed class StaminaPotion(SqlReader row) : ItemData(row)
 {
-    public override void OnUse(int amount, object[] args, Action<bool>? onDone) => throw new NotImplementedException();
+    public override void OnUse(int amount, object[] args, Action<bool>? onDone) => Client.DataPack.Ask("Bag", "UseStaPotion", [ID], onDone, reply =>
+    {
+        Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong());
+        SetAmount(reply[2].AsInt());
+        Client.EventMgr.SendEvent(EventEnum.Item_StaPotion_Use, [ID, 1]);
+    });
 }

@@ -7,9 +7,10 @@ sealed class ArtifactActions : ModuleActions
 
     public void SetMain(int artifactID, int index)
     {
-        Check(Me["Artifact"][artifactID][index] is JObject, "您没有该法宝");
+        var artifact = Me["Artifact"].Get($"{artifactID}.{index}");
+        Check(artifact is JObject, "您没有该法宝");
         Check(!Tables.Find<Artifact>(artifactID)!.IsMat, "该法宝只能用作材料");
-        Me["Player"]["Artifact"] = Me["Artifact"][artifactID][index].Copy();
+        Me["Player"]["Artifact"] = artifact.Copy();
     }
 
     /// <summary>Takes the main artifact's battle power, by which players are ranked.</summary>

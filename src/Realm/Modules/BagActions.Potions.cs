@@ -1,6 +1,6 @@
 namespace Realm.Modules;
 
-// What heroes drink.
+// What heroes and the player drink.
 sealed partial class BagActions
 {
     /// <summary>Gives the hero's experience, what is left of the potion, and the hero's level. Uses none that the hero can't take.</summary>
@@ -29,5 +29,17 @@ sealed partial class BagActions
         var left = Bag.Take(item, 1);
         points.Fill();
         return [points.Value, points.RestoreStart, left[1]];
+    }
+
+    /// <summary>Gives the stamina and what is left of the potion.</summary>
+    public JArray UseStaPotion(int item)
+    {
+        var potion = Find(item);
+        Check(potion is { ItemType: ItemType.StaminaPotion, ItemParam: > 0 }, "该物品不能使用");
+        My<StaminaActions>().CheckLimit();
+        var left = Bag.Take(item, 1);
+        var stamina = My<StaminaActions>().Value;
+        stamina.Change(potion.ItemParam!.Value);
+        return [stamina.Value, stamina.RestoreStart, left[1]];
     }
 }

@@ -91,7 +91,7 @@ sealed class MountActions : ModuleActions
         return data.DecomposeItemID is { } substitute ? [item.ID, amount, Bag.Give(substitute, data.Worth[data.BaseStar - 1], copies)[1]] : [item.ID, amount];
     }
 
-    int? Ridden => Me["Player"]["FollowMount"]["ID"].GetInt();
+    int? Ridden => Me["Player"].Get("FollowMount.ID").GetInt();
 
     Mount Find(int id) => Me["Mount"][id] is JObject json ? new(json) : throw Refusal.Because("您没有该坐骑");
     MountData DataOf(int id) => Tables.Find<MountData>(id) ?? throw Refusal.Because("没有这样的坐骑");

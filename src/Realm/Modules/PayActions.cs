@@ -43,7 +43,7 @@ sealed class PayActions : ModuleActions
             Me["IAP"][order.ProductID] = new JObject { ["Ticket"] = times };
             products.Add(new JArray { order.ProductID, times });
             Me.Profile.CashConsume += order.Price;
-            if (Tables.Find<Item>(product.Item)!.ItemType == ItemType.Gem) Me.Profile.VipPaidGem += product.Amount * order.Count;
+            if (Tables.Find<Item>(product.Item)!.ItemType == ItemType.Gem) My<PlayerActions>().AddPaidGems(product.Amount * order.Count);
         }
         return [products, Me.Profile.VipLevel, Me.Profile.VipPaidGem, Bag.Rows, Me.Profile.CashConsume];
     }

@@ -3,6 +3,8 @@ namespace Realm.Modules;
 /// <summary>Pets, and what belongs to them.</summary>
 sealed class PetActions : ModuleActions
 {
+    const int SeniorRating = 1; // better skills belong to single kinds of pets
+
     /// <summary>Gives the one egg that every player gets, as item rows.</summary>
     public JArray GetFreeEgg()
     {
@@ -29,8 +31,6 @@ sealed class PetActions : ModuleActions
         }
         return [item.ID, added.Count, added];
     }
-
-    const int SeniorRating = 1; // better skills belong to single kinds of pets
 
     sealed record Amulet(int ID, int SkillCount);
     sealed record PetSkill(int PetSkillID, int Rating);

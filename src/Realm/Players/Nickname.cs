@@ -1,3 +1,5 @@
+using OrvPlugin.Security;
+
 namespace Realm.Players;
 
 /// <summary>What players may call themselves.</summary>
@@ -11,5 +13,7 @@ static class Nickname
         Refusal.Unless(name.Length > 0, "请输入昵称");
         Refusal.Unless(name.Length <= Longest, $"昵称不能超过{Longest}个字");
         Refusal.Unless(!name.Any(static letter => char.IsWhiteSpace(letter) || char.IsControl(letter)), "昵称中不能有空格");
+        DFAUtil.FilterWords(name, out bool isForbidden); // with the words that the game has read
+        Refusal.Unless(!isForbidden, "您输入的昵称中包含敏感字符，请检查");
     }
 }

@@ -45,11 +45,23 @@ sealed class Profile(JObject json) : Record(json)
     public string Nickname { get => Get(""); set => Set(value); }
     public int AvatarID { get => Get(0); set => Set(value); }
 
+    /// <summary>The icon of the worn frame, the item of the worn title, and the achievements whose honors are worn.</summary>
+    public int FrameID { get => Get(0); set => Set(value); }
+    public int TitleID { get => Get(0); set => Set(value); }
+    public int AchieveNameID { get => Get(-1); set => Set(value); }
+    public int AchieveFrameID { get => Get(-1); set => Set(value); }
+
     /// <summary>The hero that stands for the player.</summary>
     public int Role { get => Get(0); set => Set(value); }
 
     public int Level { get => Get(1); set => Set(value); }
     public int Exp { get => Get(0); set => Set(value); }
+    public int AdvancedLevel { get => Get(0); set => Set(value); }
+    public int AdvancedExp { get => Get(0); set => Set(value); }
+
+    /// <summary>Of all heroes together, as the game last told.</summary>
+    public int BattlePower { get => Get(0); set => Set(value); }
+
     public int VipLevel { get => Get(0); set => Set(value); }
     public int VipPaidGem { get => Get(0); set => Set(value); }
     public int CashConsume { get => Get(0); set => Set(value); }

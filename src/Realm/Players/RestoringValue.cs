@@ -26,5 +26,11 @@ sealed class RestoringValue(JObject json, int max, int period, long now, bool ca
         (Value, RestoreStart) = (canOverflow ? value : Math.Min(value, max), value >= max ? 0 : start);
     }
 
+    /// <summary>Writes down what it holds, before a new level changes its limits; with these it has to <see cref="Fit"/> again.</summary>
+    public void Keep() => Value = Value;
+
+    public void Fit() =>
+        (Value, RestoreStart) = Value >= max ? (canOverflow ? Value : max, 0) : (Value, RestoreStart == 0 ? now : RestoreStart);
+
     public void Fill() => Change(Math.Max(0, max - NowValue));
 }

@@ -113,13 +113,31 @@ public sealed class DBUtilTests : IDisposable
         Assert.False(database.Open());
         Assert.Equal(["config.db已经是打开的了"], _log);
         Assert.True(database.DbAccess.ReadFullTable("A").Read());
-        Assert.Equal([_folder.File("data/.config.tmp")], Directory.GetFiles(_folder.File("data")));
+        Assert.Single(Directory.GetFiles(_folder.File("data")));
         database.Close();
         Assert.False(database.IsOpen);
         Assert.Empty(Directory.GetFiles(_folder.File("data")));
         database.Close();
         Assert.True(database.Open());
         database.Close();
+    }
+
+    [Fact]
+    public void GamesThatStartTogetherDontShareTheirCopies()
+    {
+        _folder.Write("tables/B.table", "ID:int\n2");
+        TablePacker.Pack(_folder.File("tables"), _folder.File("newer.db"), "secret");
+        string left = _folder.Write("data/.config.tmp", "of a crash");
+        File.SetLastWriteTimeUtc(left, DateTime.UtcNow.AddDays(-1));
+
+        DBUtil first = Create(File.ReadAllBytes(_folder.File("shipped.db"))), second = Create(File.ReadAllBytes(_folder.File("newer.db")));
+        first.Open();
+        second.Open();
+        Assert.Equal(2, Directory.GetFiles(_folder.File("data")).Length);
+        Assert.True(first.DbAccess.ReadFullTable("A").Read());
+        first.Close();
+        Assert.True(second.DbAccess.ReadFullTable("B").Read());
+        second.Close();
     }
 
     [Fact]

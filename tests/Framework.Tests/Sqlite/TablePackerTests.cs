@@ -49,6 +49,21 @@ public sealed class TablePackerTests : IDisposable
             rows);
     }
 
+    [Fact]
+    public void GamesThatPackTogetherAlwaysFindAWholeDatabase()
+    {
+        string[] contents = ["A:int\n1", "A:int\n1\n2"];
+        string[] folders = [.. contents.Select((content, i) => Path.GetDirectoryName(_tables.Write($"{i}/Sword.table", content))!)];
+        Parallel.For(0, 40, new() { MaxDegreeOfParallelism = 8 }, i =>
+        {
+            TablePacker.Pack(folders[i % 2], Database, Password);
+            using var database = new DbAccess();
+            database.OpenFromFile(Database, Password);
+            Assert.True(database.ReadFullTable("Sword").Read());
+        });
+        Assert.Equal([Database], Directory.GetFiles(Path.GetDirectoryName(Database)!));
+    }
+
     [Theory]
     [InlineData("", 1, "head")]
     [InlineData("ID", 1, "unknown type \"\"")]

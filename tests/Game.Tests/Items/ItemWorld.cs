@@ -12,7 +12,7 @@ namespace Game.Tests.Items;
 sealed class ItemWorld : IDisposable
 {
     readonly TestHost host = new("ModDataPack", "ModIcon", "ModItem", "ModPlayer", "ModBag", "ModSkill", "ModExclusive", "ModTalent", "ModSoulBadge", "ModHistory",
-        "ModEquip", "ModMantra", "ModHero", "ModVIP", "ModPet", "ModFuncManager", "ModMount", "ModArtifact");
+        "ModEquip", "ModMantra", "ModHero", "ModVIP", "ModPet", "ModFuncManager", "ModMeridian", "ModMount", "ModArtifact");
     readonly Replaced replaced = new();
 
     public ItemWorld(params (string Table, string Row)[] more)

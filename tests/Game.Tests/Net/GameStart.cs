@@ -132,7 +132,6 @@ sealed class GameStart : IDisposable
         replaced.Method(typeof(UIEventManager), "Reset", _ => { });
         replaced.Method(typeof(AtlasManager), "Init", _ => { });
         replaced.Method(typeof(AtlasManager), "Reset", _ => { });
-        replaced.Method(typeof(MeInfo), "GetTotalBattlePower", _ => { });
     }
 
     /// <summary>A device that supports what the test names and hears what it is told.</summary>

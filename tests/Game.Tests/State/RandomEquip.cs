@@ -12,7 +12,7 @@ sealed class RandomEquip : RandomFeature
     }
 
     public override Action[] Requests =>
-        [Find, Make, Make, Wear, Wear, Rob, TakeOff, Intensify, Intensify, Intensify, Break, Break, Upgrade, Preview, BreakUp, WearWhatIsNotThere, FeedItself, NameNobody];
+        [Find, FindAlmostComplete, FindAlmostComplete, RaiseHero, Make, Make, Wear, Wear, Rob, TakeOff, Intensify, Intensify, Intensify, Break, Break, Upgrade, Preview, BreakUp, WearWhatIsNotThere, FeedItself, NameNobody];
 
     public override IEnumerable<string> Describe() => Client.Equip.allEquipList.Select(piece =>
         $"equipment {piece.Data.ID}-{piece.Index} on {piece.Hero?.Data.ID}: quality {piece.Rating}, level {piece.EnhantLevel}, exp {piece.Level.Exp}");
@@ -25,17 +25,39 @@ sealed class RandomEquip : RandomFeature
         if (Any(Client.Item.GetItems(ItemType.RewardEquip)) is { } reward) Give(reward.ID, Random.Next(1, 4));
     }
 
+    void FindAlmostComplete()
+    {
+        var equip = Any(Client.Equip.GetDataList().Where(static equip => !equip.IsOnlyRating))!;
+        var levels = Client.Equip.GetIntensifyData(equip.MinRating);
+        int highest = levels.Count - 1, exp = levels[highest - 1].Exp;
+        Client.DataPack.Ask("RandomPlay", "GiveEquip", [equip.ID, equip.MinRating, highest - 1, exp], Assert.True, reply =>
+            Client.Equip.AddInfo(new(equip, equip.MinRating, exp, highest - 1) { Index = reply[0].AsInt() }));
+    }
+
+    void RaiseHero()
+    {
+        var potion = Client.Item.GetItems(ItemType.ExpPotion).MaxBy(static item => item.ItemParam)!;
+        if (potion.NowAmount < 5) Give(potion.ID, 50);
+        else potion.OnUse(5, [Any(Client.Me.GetHeroEnumerator())!], null);
+        Client.DataPack.AddAllWait();
+    }
+
     void Make() => Any(Client.Equip.GetDataList())!.Fuse(Any([null, Client.Item.FindItemByType(ItemType.RatingStone)]), null);
-    void Wear() => Any(Client.Equip.GetInfo())?.Set(Any(Client.Me.GetHeroEnumerator())!, null);
+    void Wear()
+    {
+        if (OneOf(static piece => !piece.IsBind && piece.EnhantLevel > 0) is { IsBind: false } piece)
+            if (Any(Client.Me.GetHeroEnumerator().Where(hero => hero.CanDressedEquip(piece.Data) || Random.Next(20) == 0)) is { } hero) piece.Set(hero, null);
+    }
+
     void Rob() => Any(Worn)?.Rob(Any(Client.Me.GetHeroEnumerator())!, null);
     void TakeOff() => Any(Worn)?.Unset(null);
 
     void Intensify()
     {
         if (Any(Client.Equip.allEquipList)?.GetIntensifier() is not { } intensifier) return;
-        for (int i = Random.Next(30); i > 0; i--)
+        for (int i = Random.Next(60); i > 0; i--)
             if (Random.Next(5) == 0) intensifier.RemoveMat(Any(intensifier.MatList));
-            else intensifier.AddMat(Any(intensifier.MatList.Where(material => material is IntensifierMat || Random.Next(40) == 0)));
+            else intensifier.AddMat(Any(intensifier.MatList.Where(material => material is IntensifierMat || IsPlain(((IntensifierEquipMat)material).info))));
         intensifier.Intensify(null);
     }
 
@@ -56,7 +78,10 @@ sealed class RandomEquip : RandomFeature
     }
 
     static IEnumerable<EquipInfo> Worn => Client.Equip.allEquipList.Where(static piece => piece.IsBind);
-    List<EquipInfo> AFew => [.. Client.Equip.GetInfo().Where(_ => Random.Next(12) == 0)];
+    List<EquipInfo> AFew => [.. Client.Equip.GetInfo().Where(IsPlain)];
+
+    // Nobody gives up what has cost much.
+    bool IsPlain(EquipInfo piece) => piece.EnhantLevel == 0 && Random.Next(9) == 0;
 
     // Mostly one for which it is time.
     EquipInfo? OneOf(Predicate<EquipInfo> isReady) => Any(Client.Equip.allEquipList.Where(piece => isReady(piece) || Random.Next(10) == 0));

@@ -3,6 +3,7 @@ using Engine;
 using Game.Tests.Net;
 using GameClient;
 using GameUI;
+using OrvPlugin.Data.Json;
 using OrvPlugin.Data.SQLite;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;
@@ -12,7 +13,8 @@ namespace Game.Tests.State;
 
 /// <summary>
 /// A player who does thousands of things at random, allowed ones and others, through the game's own modules and a realm of their own.
-/// Then they sign out, let somebody else play, sign in again and have to find everything as it was: what the game believes and what the realm keeps are the same.
+/// Then they sign out, somebody else signs in, and afterwards they have to find everything as it was: what the game believes and what the
+/// realm keeps are the same, and nothing gets from one player to another.
 /// Features take part with classes of their own, see <see cref="RandomFeature"/>.
 /// </summary>
 sealed class RandomPlay : IDisposable
@@ -24,7 +26,7 @@ sealed class RandomPlay : IDisposable
     readonly SortedDictionary<string, (int Accepted, int Refused)> answers = [];
     readonly RandomFeature[] features;
     readonly RealmHost realm;
-    readonly string[] atFirst;
+    readonly string[] otherPlayer;
 
     public RandomPlay(int seed, params RandomFeature[] features)
     {
@@ -41,12 +43,17 @@ sealed class RandomPlay : IDisposable
         Client.System.DeviceClock = Clock;
         Client.EventMgr.AddSysListener(EventEnum.System_PackOnResponse, (_, args) => Count((PackItem)args[0]));
         game.UntilSeen("login as");
+        foreach (var feature in features) feature.Play = this;
+        Client.Login.Register("Bajie", "sesame2");
+        Enter();
+        otherPlayer = Describe();
+        SignOut();
         Client.Login.Register("Wukong", "sesame1");
         Enter();
-        atFirst = Describe();
+        Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True, RiseTo);
+        Settle();
         foreach (var feature in features)
         {
-            feature.Play = this;
             feature.Prepare();
             Settle();
         }
@@ -74,11 +81,11 @@ sealed class RandomPlay : IDisposable
         foreach (var feature in features) feature.Finish();
         Settle();
         string[] before = Describe();
-        Leave();
-        Client.Login.Register("Bajie", "sesame2");
+        SignOut();
+        Client.Login.Login("Bajie", "sesame2");
         Enter();
-        Compare(Describe(), atFirst); // nothing is left of the one before
-        Leave();
+        Compare(otherPlayer, Describe());
+        SignOut();
         Client.Login.Login("Wukong", "sesame1");
         Enter();
         Compare(before, Describe());
@@ -93,6 +100,9 @@ sealed class RandomPlay : IDisposable
         for (var watch = Stopwatch.StartNew(); WebSocketPack.Ins.IsSending || Client.DataPack.FindPack(_ => true) is not null; game.Step(1))
             Assert.True(watch.Elapsed.TotalSeconds < 20, "No answer to " + done.LastOrDefault());
     }
+
+    /// <summary>Lets the game look at the clock, which it does every other second.</summary>
+    public void NoticeTime() => game.Step(101);
 
     public void Dispose()
     {
@@ -109,16 +119,21 @@ sealed class RandomPlay : IDisposable
         Client.Network.DoEnterGame(isDone => entered = isDone);
         game.Until(() => entered is not null);
         Assert.True(entered);
-        Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True, reply => RiseTo(reply[0].AsInt()));
         Settle();
     }
 
-    // So high that everything is open.
-    static void RiseTo(int level)
+    void SignOut()
     {
-        (Client.Me.Level.Level, Client.Me.VIPLevel.Level) = (level, 15);
-        Client.EventMgr.SendEvent(EventEnum.Player_LevelUp, []);
-        Client.EventMgr.SendEvent(EventEnum.Player_VIPLevelUp, []);
+        Client.Login.Logout();
+        game.UntilSeen("login as");
+        Client.Login.IsLogout = false; // as the login screen does
+    }
+
+    // So high that everything is open.
+    static void RiseTo(JArray reply)
+    {
+        Client.Me.Level.SetValue(reply[0].AsInt(), reply[1].AsInt());
+        Client.Me.VIPLevel.SetValue(reply[2].AsInt(), reply[3].AsInt());
     }
 
     void Count(PackItem pack)
@@ -127,13 +142,6 @@ sealed class RandomPlay : IDisposable
         string name = $"{pack.M}.{pack.A}";
         var (accepted, refused) = answers.GetValueOrDefault(name);
         answers[name] = pack.Success ? (accepted + 1, refused) : (accepted, refused + 1);
-    }
-
-    void Leave()
-    {
-        Client.Login.Logout();
-        game.UntilSeen("login as");
-        Client.Login.IsLogout = false; // as the login screen does
     }
 
     string[] Describe() => [.. features.SelectMany(feature => feature.Describe()).Order()];

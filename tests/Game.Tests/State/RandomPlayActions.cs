@@ -1,16 +1,51 @@
 using OrvPlugin.Data.Json;
 using Realm.Actions;
+using Realm.Modules;
+using Realm.Players;
 
 namespace Game.Tests.State;
 
 /// <summary>What only the random player can ask of the realm.</summary>
 sealed class RandomPlayActions : ModuleActions
 {
+    /// <summary>Gives level 60 and VIP level 15, each with its experience.</summary>
     public JArray Rise()
     {
-        (Me.Profile.Level, Me.Profile.VipLevel) = (60, 15);
-        return [60];
+        My<PlayerActions>().ChangeLimits(() =>
+        {
+            (Me.Profile.Level, Me.Profile.Exp) = (60, Tables.Find<PlayerRows.Player>(59)!.Exp);
+            (Me.Profile.VipLevel, Me.Profile.VipPaidGem) = (15, Tables.Find<PlayerRows.VIP>(14)!.PaidGem);
+        });
+        return [Me.Profile.Level, Me.Profile.Exp, Me.Profile.VipLevel, Me.Profile.VipPaidGem];
     }
+
+    public JArray Ascend(int levels)
+    {
+        Me.Profile.AdvancedLevel += levels;
+        return [Me.Profile.AdvancedLevel];
+    }
+
+    public JArray Power() => [Me.Profile.BattlePower];
+
+    /// <summary>Spends stamina, as adventures do.</summary>
+    public JArray Tire(int amount)
+    {
+        var stamina = My<StaminaActions>().Value;
+        Check(amount >= 0 && amount <= stamina.NowValue, "体力不足");
+        stamina.Change(-amount);
+        return [stamina.Value, stamina.RestoreStart];
+    }
+
+    /// <summary>Somebody else takes a title.</summary>
+    public void Rob(int title)
+    {
+        Bag.Take(title, Bag.AmountOf(title));
+        Me.Profile.TitleID = 0;
+        Push("Player.TitleRob", [title, "Bajie"]);
+    }
+
+    public JArray GiveEquip(int id, int rating, int level, int exp) =>
+        [new Pieces(Me).Add(new(new()) { ID = id, Rating = rating, Level = level, Exp = exp })];
 
     public JArray Give(int item, int amount)
     {

@@ -3,7 +3,6 @@ using Game.Tests.Net;
 using GameClient;
 using OrvPlugin.Data.SQLite;
 using Realm;
-using Realm.Actions;
 
 namespace Game.Tests.State;
 
@@ -34,8 +33,8 @@ public sealed class TestAccountTests : IDisposable
         game.Until(() => entered is not null);
         var heroes = Client.Hero.GetAllHeros(0, true);
         Assert.Equal(hasAll ? heroes.Count : 1, Client.Me.MyHerosCount);
-        Assert.Equal(hasAll, Client.Item.GetItems(ItemClass.All).TrueForAll(item =>
-            item.ItemClass == ItemClass.Reward || Receivers.Find(item.ItemType) is not null || item.NowAmount > 0));
+        Assert.Equal(hasAll, Client.Item.GetItems(ItemClass.All).TrueForAll(item => item.ItemClass is ItemClass.Reward or ItemClass.PetItem || item.NowAmount > 0));
+        Assert.Equal((hasAll, hasAll), (Client.Me.Level == Client.Player.Levels.Count, Client.FuncMgr.GetFunc("GuildAcross")!.Unlocked));
         Assert.DoesNotContain(game.Logged, line => line.Contains("Exception") || line.Contains("not exist"));
     }
 

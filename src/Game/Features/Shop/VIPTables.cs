@@ -83,6 +83,11 @@ public sealed class VIPPackage
     /// <summary>What is in it; the first is shown off.</summary>
     public List<ItemAmount> Items { get; }
 
-    /// <summary>Claims it.</summary>
-    public void GetPackage(Action<bool, List<RewardItemInfo>?>? callback) => throw new NotImplementedException();
+    /// <summary>Claims it. Whoever does so also notes it in <see cref="MeInfo.VIPPackageState"/>, and hears nothing of a refusal.</summary>
+    public void GetPackage(Action<bool, List<RewardItemInfo>>? callback) => Client.DataPack.Ask("Player", "GetVipPackage", [ID], null, reply =>
+    {
+        var rewards = Items.ConvertAll(static item => new RewardItemInfo(item));
+        Client.Bag.ApplyItemAmount(reply[0].GetArray(), rewards);
+        callback?.Invoke(true, rewards);
+    });
 }

@@ -1,16 +1,18 @@
+using OrvPlugin.Data.SQLite;
+
 namespace GameClient;
 
-/// <summary>An honour that players earn by their achievements: a frame or a name.</summary>
-public sealed partial class AchieveData
-{
-    public int ID { get; init; }
-    public string Name { get; init; } = "";
+public enum AchieveType { AchieveName, AchieveFrame }
 
-    /// <summary>1 for frames.</summary>
-    public int Type { get; init; }
+/// <summary>An honor that players earn by their achievements: a name, or a frame when it has none.</summary>
+public sealed partial class AchieveData(SqlReader row)
+{
+    public int ID { get; } = row.GetValue<int>("ID");
+    public string? Name { get; } = row.GetNullableString("Name");
+    public SpriteData Frame { get; } = row.Sprite("Frame");
 
     /// <summary>The score that it takes.</summary>
-    public int NeedScore { get; init; }
+    public int NeedScore { get; } = row.GetValue<int>("NeedScore");
 
-    public SpriteData? Frame { get; init; }
+    public AchieveType Type => Name is null ? AchieveType.AchieveFrame : AchieveType.AchieveName;
 }

@@ -7,7 +7,7 @@ public sealed partial class Client
     public static ModTask Task => Find<ModTask>();
 }
 
-/// <summary>The player's normal tasks and achievements.</summary>
+/// <summary>The player's normal tasks, and the data of all tasks that have no table of their own.</summary>
 public sealed partial class ModTask : ClientModule
 {
     readonly OrderedDictionary<int, TaskData> taskDataList = [];
@@ -34,10 +34,25 @@ public sealed partial class ModTask : ClientModule
     public TaskData? GetTaskData(int taskID) => taskDataList.GetValueOrDefault(taskID);
     public SystemFunc? GetFunc(TaskMode mode) => Client.FuncMgr.GetFunc($"Task.{mode}");
 
-    /// <summary>The tasks of a family: those that lists show, all, and those of one page; completed ones first.</summary>
-    public List<TaskInfo> GetDisplayTask(TaskMode mode) => throw new NotImplementedException();
-    public List<TaskInfo> GetTask(TaskMode mode) => throw new NotImplementedException();
-    public List<TaskInfo> GetChildTask(TaskMode mode, ChildTaskMode childMode) => throw new NotImplementedException();
+    /// <summary>The tasks of a family that lists show, completed ones first.</summary>
+    public List<TaskInfo> GetDisplayTask(TaskMode mode)
+    {
+        bool hasCards = Client.FuncMgr.GetFunc("MonthCard") is { Unlocked: true };
+        return CompletedFirst(task => task.Data.TaskMode == mode && task.ShouldDisplay
+            && (hasCards || task.Data.TaskType is not ("MonthCard" or "ExtremeCard" or "StaminaCard")));
+    }
+
+    /// <summary>All tasks of a family, as they stand now.</summary>
+    public List<TaskInfo> GetTask(TaskMode mode)
+    {
+        var tasks = taskInfoList.Values.Where(task => task.Data.TaskMode == mode).ToList();
+        foreach (var task in tasks) task.TaskChecker.Check();
+        return tasks;
+    }
+
+    /// <summary>Those of one page, completed ones first.</summary>
+    public List<TaskInfo> GetChildTask(TaskMode mode, ChildTaskMode childMode) =>
+        CompletedFirst(task => task.Data.TaskMode == mode && task.Data.ChildMode == childMode);
 
     public override void InitData(DbAccess db)
     {
@@ -45,10 +60,44 @@ public sealed partial class ModTask : ClientModule
         db.ReadTable("Task", "ID", taskDataList, static row => new(row));
     }
 
+    public override void InitInfo(JObject json)
+    {
+        // Achievements and daily tasks aren't played yet.
+        foreach (var data in taskDataList.Values) if (data.TaskMode == TaskMode.NormalTask) taskInfoList.Add(data.ID, new NormalTaskInfo(data));
+        var saved = json["Task"].OptObject();
+        StatValue = saved["Stat"].OptObject();
+        var rewarded = saved["Reward"].OptObject();
+        foreach (string id in rewarded.Keys)
+            if (!int.TryParse(id, out int number)) Log.Error($"\"{id}\" is no task");
+            else if (rewarded[id].OptBool(false)) this[number]?.SetState(TaskState.Rewarded);
+        Client.EventMgr.AddListener(EventEnum.Player_LevelUp, OnLevelUp);
+        foreach (var task in taskInfoList.Values) task.Enable();
+    }
+
+    public override void ResetInfo()
+    {
+        Client.EventMgr.RemoveListener(EventEnum.Player_LevelUp, OnLevelUp);
+        foreach (var task in taskInfoList.Values) task.Disable();
+        taskInfoList.Clear();
+        (FinishedDailyTask, DailyScoreGet, StatValue) = (0, 0, null);
+    }
+
     public override void ResetData()
     {
         (TaskNotifyMark, DailyTaskNotifyMark) = (new(), new());
         taskDataList.Clear();
         TaskChecker.ClearRegistedChecker();
+    }
+
+    void OnLevelUp(EventEnum eventType, object[] args)
+    {
+        foreach (var task in taskInfoList.Values) task.CheckState();
+    }
+
+    List<TaskInfo> CompletedFirst(Func<TaskInfo, bool> isWanted)
+    {
+        var tasks = taskInfoList.Values.Where(isWanted).ToList();
+        foreach (var task in tasks) task.TaskChecker.Check();
+        return [.. tasks.OrderBy(static task => task.State != TaskState.Completed)];
     }
 }

@@ -33,7 +33,24 @@ public sealed class TaskData
     }
 
     /// <summary>Reads a task of an activity.</summary>
-    public TaskData(JObject json) => throw new NotImplementedException();
+    public TaskData(JObject json)
+    {
+        ID = json["ID"].AsInt();
+        Name = json["Name"].AsString();
+        Icon = Client.Icon[json["Icon"].OptInt(0)];
+        Description = json["Description"].OptString();
+        TaskMode = json["TaskMode"].AsEnum<TaskMode>();
+        ChildMode = json["ChildTaskMode"].OptEnum(ChildTaskMode.Adventure);
+        RequireLevel = json["RequireLevel"].OptInt(1);
+        RequireTaskID = json["RequireTask"].GetInt();
+        TaskType = json["TaskType"].AsString();
+        TaskParam = json["TaskParam"].OptString();
+        TaskGoal = json["TaskGoal"].AsInt();
+        GotoBtnText = json["GotoBtnText"].OptString();
+        GotoViewName = json["GotoViewName"].OptString();
+        GotoViewArgs = json["GotoViewArgs"].OptString();
+        RewardList = json["Reward"].OptArray().ToList(static item => new ItemAmount(item["ItemID"].AsInt(), item["Amount"].AsInt()));
+    }
 
     public int ID { get; }
     public string Name { get; }
@@ -65,5 +82,11 @@ public sealed class TaskData
     public TaskInfo? MyInfo => Client.Task[ID];
 
     /// <summary>The task as activities carry it.</summary>
-    public JObject ToJson() => throw new NotImplementedException();
+    public JObject ToJson() => new()
+    {
+        ["ID"] = ID, ["Name"] = Name, ["Icon"] = Icon.ID, ["Description"] = Description, ["TaskMode"] = (int)TaskMode, ["RequireLevel"] = RequireLevel,
+        ["RequireTask"] = RequireTaskID, ["TaskType"] = TaskType, ["TaskParam"] = TaskParam, ["TaskGoal"] = TaskGoal,
+        ["GotoBtnText"] = GotoBtnText, ["GotoViewName"] = GotoViewName, ["GotoViewArgs"] = GotoViewArgs,
+        ["Reward"] = new JArray(RewardList.Select(static item => new JObject { ["ItemID"] = item.Data.ID, ["Amount"] = item.Amount })),
+    };
 }

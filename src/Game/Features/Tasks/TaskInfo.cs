@@ -5,18 +5,19 @@ public enum TaskState { Locked, Doing, Completed, Rewarded, Fail }
 /// <summary>A task of the player; each family of tasks has its own class.</summary>
 public partial class TaskInfo
 {
-    public TaskInfo() { }
+    bool enabled;
+
     public TaskInfo(TaskData data) => Data = data;
 
     /// <summary>Hears when the reward has come.</summary>
     public event Action? OnGetReward;
 
     public NotifyMark NotifyMark { get; } = new();
-    public TaskData Data { get; } = null!;
+    public TaskData Data { get; }
     public virtual TaskState State { get; set; }
 
     /// <summary>The task to finish first; null when there is none.</summary>
-    public TaskInfo? RequireTaskInfo { get; protected set; }
+    public TaskInfo? RequireTaskInfo { get; private set; }
     public TaskChecker TaskChecker { get; protected set; } = null!;
 
     public int Progress => TaskChecker.TaskProgress;
@@ -30,9 +31,31 @@ public partial class TaskInfo
     /// <summary>Makes its condition.</summary>
     public virtual void CreateChecker() => TaskChecker = TaskChecker.CreateChecker(Data.TaskType, Data.TaskParam, Data.TaskGoal, new NullTaskStat());
 
-    /// <summary>Lets it follow the game, or not any more.</summary>
-    public virtual void Enable() => throw new NotImplementedException();
-    public virtual void Disable() => throw new NotImplementedException();
+    /// <summary>Lets it follow the game.</summary>
+    public virtual void Enable()
+    {
+        if (enabled) return;
+        enabled = true;
+        TaskChecker.OnTaskComplete += CheckState;
+        TaskChecker.OnTaskFail += CheckState;
+        RequireTaskInfo = Data.RequireTaskID is { } id ? FindInFamily(id) : null;
+        if (RequireTaskInfo is not null) RequireTaskInfo.TaskChecker.OnTaskComplete += CheckState;
+        CheckState();
+    }
+
+    /// <summary>Ends that; the task is locked again and its red dot is out.</summary>
+    public virtual void Disable()
+    {
+        if (!enabled) return;
+        enabled = false;
+        TaskChecker.OnTaskComplete -= CheckState;
+        TaskChecker.OnTaskFail -= CheckState;
+        if (RequireTaskInfo is not null) RequireTaskInfo.TaskChecker.OnTaskComplete -= CheckState;
+        RequireTaskInfo = null;
+        State = TaskState.Locked;
+        TaskChecker.Enabled = false;
+        NotifyMark.Reset();
+    }
 
     public virtual void SetState(TaskState state)
     {
@@ -42,25 +65,62 @@ public partial class TaskInfo
     }
 
     /// <summary>Finds out how it stands.</summary>
-    public virtual void CheckState() => throw new NotImplementedException();
+    public virtual void CheckState()
+    {
+        if (!enabled) return;
+        if (State is TaskState.Rewarded or TaskState.Fail)
+        {
+            NotifyMark.ChangeNotify(false);
+            TaskChecker.Enabled = false;
+            if (State == TaskState.Rewarded && !TaskChecker.Completed) TaskChecker.SetAsCompleted();
+            return;
+        }
+        if (RequireTaskInfo is { State: TaskState.Completed }) RequireTaskInfo.CheckState(); // it may have fallen back
+        State = Client.Me.Level < Data.RequireLevel || RequireTaskInfo is { State: TaskState.Locked or TaskState.Doing } ? TaskState.Locked
+            : TaskChecker.Check() ? TaskState.Completed : TaskState.Doing;
+        NotifyMark.ChangeNotify(State == TaskState.Completed && (ShouldDisplay || TaskChecker is INotShowInTaskListButShowRedPoint));
+        TaskChecker.Enabled = State == TaskState.Doing;
+    }
 
     /// <summary>Claims the reward.</summary>
-    public virtual void GetReward(Action<bool, List<RewardItemInfo>?>? onDone) => throw new NotImplementedException();
+    public virtual void GetReward(Action<bool, List<RewardItemInfo>?>? onDone)
+    {
+        if (!CanGetReward)
+        {
+            onDone?.Invoke(false, null);
+            return;
+        }
+        List<RewardItemInfo>? rewards = null;
+        Client.DataPack.Ask("Task", "GetTaskReward", [Data.ID], isDone => onDone?.Invoke(isDone, rewards), reply =>
+        {
+            rewards = Data.RewardList.ConvertAll(static item => new RewardItemInfo(item));
+            SetState(TaskState.Rewarded);
+            OnGetReward?.Invoke();
+            Client.Bag.ApplyItemAmount(reply[0].GetArray(), rewards);
+            OnRewarded();
+        });
+    }
 
-    protected void TellReward() => OnGetReward?.Invoke();
+    /// <summary>A task of the same family, which may have to be finished before this one.</summary>
+    protected virtual TaskInfo? FindInFamily(int id) => Client.Task[id];
+
+    /// <summary>Tells the game what the family wants to be known.</summary>
+    protected virtual void OnRewarded() { }
 }
 
 /// <summary>A task that can be done once.</summary>
-public sealed class NormalTaskInfo(TaskData data) : TaskInfo(data)
+public sealed class NormalTaskInfo : TaskInfo
 {
+    public NormalTaskInfo(TaskData data) : base(data) => CreateChecker();
+
     public override void CreateChecker() =>
         TaskChecker = TaskChecker.CreateChecker(Data.TaskType, Data.TaskParam, Data.TaskGoal, NormalTaskStat.Create());
 
-    public override void Enable() => throw new NotImplementedException();
+    public override void Enable()
+    {
+        NotifyMark.SetParentNotify(Client.Task.TaskNotifyMark);
+        base.Enable();
+    }
+
+    protected override void OnRewarded() => Client.EventMgr.SendEvent(EventEnum.Task_GetTaskReward, [Data.ID]);
 }
-
-/// <summary>A task that comes back every day.</summary>
-public partial class DailyTaskInfo(TaskData data) : TaskInfo(data);
-
-/// <summary>An achievement.</summary>
-public partial class AchieveTaskInfo(TaskData data) : TaskInfo(data);

@@ -24,7 +24,7 @@ public sealed partial class ModSkill : ClientModule
     public SkillData Find(int skillID)
     {
         if (skillList.TryGetValue(skillID, out var skill)) return skill;
-        Log.Error($"Skill {skillID} not exist!");
+        if (skillID != 0) Log.Error($"Skill {skillID} not exist!");
         return NullSkill;
     }
 

@@ -1,0 +1,25 @@
+namespace Realm.Modules;
+
+/// <summary>The bonuses that the player's account gives in every battle.</summary>
+sealed class BuffActions : ModuleActions
+{
+    /// <summary>Gives all of them. There is only one kind, that of VIP levels.</summary>
+    public JArray UpdateBuff(BuffType type)
+    {
+        Check(type == BuffType.VIP, "没有这种增益");
+        Refresh();
+        return [Me.List("Buff").Copy()];
+    }
+
+    /// <summary>Takes them from the VIP level: "101|1,102|3" are skills with their levels.</summary>
+    internal void Refresh()
+    {
+        var buffs = Me.List("Buff");
+        buffs.Clear();
+        foreach (string buff in Tables.Find<PlayerRows.VIP>(Me.Profile.VipLevel)?.Buff?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [])
+        {
+            int[] parts = Array.ConvertAll(buff.Split('|'), int.Parse);
+            buffs.Add(new JObject { ["ID"] = parts[0], ["Level"] = parts[1] });
+        }
+    }
+}

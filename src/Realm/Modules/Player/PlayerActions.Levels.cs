@@ -1,0 +1,80 @@
+namespace Realm.Modules;
+
+// The player's level and VIP level, and what they bring.
+sealed partial class PlayerActions
+{
+    /// <summary>Gives item rows.</summary>
+    public JArray GetVipPackage(int id)
+    {
+        Check(Tables.Find<PlayerRows.VipPackage>(id) is not null, "礼包不存在");
+        var package = Tables.Find<PlayerRows.VipPackage>(id)!;
+        Check(Me.Profile.VipLevel >= package.VipLevel, "VIP等级不足");
+        var taken = Me["VipPackage"];
+        Check(!taken[package.VipLevel].OptBool(false), "您已领取过该礼包");
+        taken[package.VipLevel] = true;
+        for (int i = 0; i < package.Count; i++) if (package.ItemID[i] is { } item) Bag.Give(item, package.ItemCount[i] ?? 0);
+        return [Bag.Rows];
+    }
+
+    /// <summary>New levels bring stamina. The row says experience, level and stamina.</summary>
+    [Receives(ItemType.RewardPlayerExp)]
+    internal JArray ReceiveExp(Item item, int amount)
+    {
+        var levels = Tables.All<PlayerRows.Player>();
+        int old = Me.Profile.Level, world = My<WorldLevelActions>().Level, reward = 0;
+        int highest = Math.Min(levels.Length, Math.Max(world, old)); // as ModPlayer.MaxLevel
+        ChangeLimits(() => (Me.Profile.Level, Me.Profile.Exp) = Levels.Reach((long)Me.Profile.Exp + amount, Array.ConvertAll(levels, level => level.Exp), highest));
+        for (int level = old + 1; level <= Me.Profile.Level; level++) reward += levels[level - 1].StaminaReward;
+        var stamina = My<StaminaActions>().Value;
+        if (reward > 0) stamina.Change(reward);
+        return [item.ID, Me.Profile.Exp, Me.Profile.Level, stamina.Value, stamina.RestoreStart];
+    }
+
+    /// <summary>The row says the gems ever paid for, and the level.</summary>
+    [Receives(ItemType.RewardVIPExp)]
+    internal JArray ReceiveVipExp(Item item, int amount)
+    {
+        AddPaidGems(amount);
+        return [item.ID, Me.Profile.VipPaidGem, Me.Profile.VipLevel];
+    }
+
+    [Receives(ItemType.RewardVIPLevel)]
+    internal JArray ReceiveVipLevels(Item item, int amount)
+    {
+        var levels = Tables.All<PlayerRows.VIP>();
+        int level = (int)Math.Min((long)Me.Profile.VipLevel + amount, levels.Length - 1);
+        return ReceiveVipExp(item, level == 0 ? 0 : Math.Max(0, levels[level - 1].PaidGem - Me.Profile.VipPaidGem));
+    }
+
+    /// <summary>The row says when the card ends. An item stands for so many days.</summary>
+    [Receives(ItemType.RewardMonthCard), Receives(ItemType.RewardExtremeCard), Receives(ItemType.RewardStaminaCard)]
+    internal JArray ReceiveCard(Item item, int amount)
+    {
+        const int day = 86400, forever = 36500;
+        var card = Me[item.ItemType.ToString()["Reward".Length..]];
+        long days = Math.Min((long)(item.ItemParam ?? forever) * amount, forever);
+        if (days > 0) card["DeadLine"] = Math.Max(card["DeadLine"].OptLong(0), Now) + days * day;
+        return [item.ID, 0, card["DeadLine"].OptLong(0)];
+    }
+
+    /// <summary>Counts gems that were paid for, or are as good as that, towards the VIP level.</summary>
+    internal void AddPaidGems(int amount)
+    {
+        var levels = Tables.All<PlayerRows.VIP>();
+        int gems = (int)Math.Min((long)Me.Profile.VipPaidGem + amount, int.MaxValue), level = Me.Profile.VipLevel;
+        while (level < levels.Length - 1 && gems >= levels[level].PaidGem) level++;
+        Me.Profile.VipPaidGem = level > 0 && level == levels.Length - 1 ? levels[level - 1].PaidGem : gems; // the highest level counts no more
+        if (level != Me.Profile.VipLevel) ChangeLimits(() => Me.Profile.VipLevel = level);
+        My<BuffActions>().Refresh();
+    }
+
+    /// <summary>Changes a level. Stamina and skill points go on restoring towards their new limits, exactly as the game lets them.</summary>
+    internal void ChangeLimits(Action change)
+    {
+        My<StaminaActions>().Value.Keep();
+        My<HeroActions>().SkillPoints.Keep();
+        change();
+        My<StaminaActions>().Value.Fit();
+        My<HeroActions>().SkillPoints.Fit();
+    }
+}

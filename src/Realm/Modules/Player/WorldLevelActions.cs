@@ -1,0 +1,63 @@
+namespace Realm.Modules;
+
+/// <summary>
+/// The level of the world, which limits the players' own and helps those along who are behind it; and the advanced level,
+/// which has no limit.
+/// </summary>
+sealed class WorldLevelActions : ModuleActions
+{
+    const int BoardSize = 100;
+
+    public JArray GetWorldLevel() => [Level];
+
+    /// <summary>Gives the player's place, 0 for none, and the first players: their profiles with "Ranking".</summary>
+    public JArray GetWorldLevelBoard()
+    {
+        var board = World["AdvancedLevel"];
+        string[] places = [.. board.Keys.OrderByDescending(id => board[id].AsInt())];
+        JArray leaders = [];
+        foreach (string id in places.Take(BoardSize))
+            if (Request.OpenPlayer(int.Parse(id)) is { } player)
+            {
+                var profile = player.Profile.Json.Copy().AsObject();
+                (profile["Ranking"], profile["AdvancedLevel"], profile["AdvancedExp"]) = (leaders.Count + 1, player.Profile.AdvancedLevel, player.Profile.AdvancedExp);
+                leaders.Add(profile);
+            }
+        return [Array.IndexOf(places, Me.Profile.ID) + 1, leaders];
+    }
+
+    /// <summary>Gives item rows, and the rewards as [item, amount], for all advanced levels since the last time.</summary>
+    public JArray GetAdvancedLevelReward(int level)
+    {
+        Check(level == Me.Profile.AdvancedLevel, "飞升等级有误");
+        var rewarded = Me["_AdvancedLevel"];
+        int last = rewarded["Rewarded"].OptInt(0);
+        if (level <= last) return [new JArray(), new JArray()];
+        rewarded["Rewarded"] = level;
+        World["AdvancedLevel"][Me.Profile.ID] = level;
+        JArray rewards = [];
+        foreach (var gift in Tables.All<AdvancedLevelGift>())
+            if (level / gift.Every - last / gift.Every is > 0 and var times)
+            {
+                Bag.Give(gift.Item, gift.Amount, times);
+                rewards.Add(new JArray { gift.Item, gift.Amount * times });
+            }
+        return [Bag.Rows, rewards];
+    }
+
+    /// <summary>It rises with every day since the first player asked for it, so that nobody has to wait for others.</summary>
+    internal int Level
+    {
+        get
+        {
+            var world = World["WorldLevel"];
+            if (!world["Since"].IsValid) world["Since"] = Now;
+            long firstDay = Request.Realm.Calendar.NextDay(world["Since"].AsLong());
+            long days = Now < firstDay ? 0 : (Now - firstDay) / 86400 + 1;
+            return (int)Math.Min(Tables.Number("WorldLevel.First") + days * Tables.Number("WorldLevel.ADay"), Tables.All<PlayerRows.Player>().Length);
+        }
+    }
+
+    /// <param name="Every">At every so many advanced levels.</param>
+    sealed record AdvancedLevelGift(int Every, int Item, int Amount);
+}

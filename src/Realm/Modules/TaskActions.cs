@@ -1,0 +1,42 @@
+namespace Realm.Modules;
+
+/// <summary>Normal tasks: their counters, which the game keeps, and their rewards.</summary>
+sealed class TaskActions : ModuleActions
+{
+    public void SetTaskStat(string key, JToken value) => Section("Stat")[key] = value;
+
+    /// <summary>Gives item rows.</summary>
+    public JArray GetTaskReward(int id)
+    {
+        Check(Tables.Find<Task>(id) is { TaskMode: TaskMode.NormalTask }, "任务不存在");
+        var task = Tables.Find<Task>(id)!;
+        Check(!IsRewarded(id), "您已领取过该奖励");
+        Check(IsComplete(task), "任务尚未完成");
+        Section("Reward")[id] = true;
+        Bag.Give(task.Reward);
+        return [Bag.Rows];
+    }
+
+    bool IsRewarded(int id) => Section("Reward")[id].OptBool(false);
+
+    bool IsComplete(Task task) =>
+        Me.Profile.Level >= task.RequireLevel && Progress(task.TaskType) >= task.TaskGoal
+        && (task.RequireTask is not { } before || IsRewarded(before) || Tables.Find<Task>(before) is not { } other || IsComplete(other));
+
+    // Conditions that count something have a counter; a new one needs its line here.
+    int Progress(string condition) => condition switch
+    {
+        "PlayerLevel" => Me.Profile.Level,
+        "VIPLevel" => Me.Profile.VipLevel,
+        _ => throw new NotSupportedException($"Nobody knows how far a player has come with {condition}"),
+    };
+
+    JObject Section(string name)
+    {
+        var tasks = Me["Task"];
+        if (tasks[name] is not JObject section) tasks[name] = section = new();
+        return section;
+    }
+
+    sealed record Task(int ID, TaskMode TaskMode, int RequireLevel, int? RequireTask, string TaskType, int TaskGoal, Goods[] Reward);
+}

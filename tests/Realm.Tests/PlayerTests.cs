@@ -1,0 +1,37 @@
+using OrvPlugin.Security;
+
+namespace Realm.Tests;
+
+public sealed class PlayerTests : IDisposable
+{
+    readonly TestRealm realm = new();
+
+    [Fact]
+    public async Task ANameCostsGemsExceptForTheFirst()
+    {
+        DFAUtil.Init("冒牌官方");
+        using var game = await TestGame.Play(realm, "Wukong");
+        foreach (var (name, answer) in new[]
+        {
+            ("", "请输入昵称"), ("一个长得谁也记不住的名字呀", "昵称不能超过12个字"), ("云 游客", "昵称中不能有空格"), ("我是冒牌官方", "您输入的昵称中包含敏感字符，请检查"),
+            ("云游客", "[50]"), ("云游客", "昵称未更改!"), ("听风", "[20]"), ("观雨", "元宝不足"),
+        })
+        {
+            var reply = await game.Ask("Player", "ChangeName", name);
+            Assert.Equal(answer, reply.Code == 0 ? reply.Result.ToString() : reply.Info);
+        }
+        await game.Enter();
+        Assert.Equal("听风", game.Document["Player"]["Nickname"].AsString());
+    }
+
+    [Fact]
+    public async Task BattlePowerStaysWithinReason()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        Assert.Equal(0, (await game.Ask("Player", "SyncBattlePower", int.MaxValue)).Code); // without a hero
+        await game.Enter();
+        Assert.Equal(0, game.Document["Player"]["BattlePower"].OptInt(0));
+    }
+
+    public void Dispose() => realm.Dispose();
+}
