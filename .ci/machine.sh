@@ -33,10 +33,17 @@ build() {
   say "building (the first time this takes a minute)"
   mkdir -p artifacts
   touch "$stamp.begun" # what is changed while it builds counts for the next time
-  output=$(dotnet build "$project" -c Release -v q -clp:ErrorsOnly 2>&1) ||
+  output=$(compile "$project" 2>&1) ||
     { rm -f "$stamp"; fail "the build failed"$'\n'"$(grep -E ' error |error [A-Z]+[0-9]+' <<<"$output" | sort -u)"; }
   mv "$stamp.begun" "$stamp"
-  if [[ $project == Legend.slnx ]]; then cp -p "$stamp" artifacts/built-App; fi # the whole holds the game
+}
+
+# The game that is played is compiled down to machine code, which halves its start. Where the compiler for that can't be had, it does without.
+compile() {
+  local quietly=(-c Release -v q -clp:ErrorsOnly)
+  if [[ $1 != src/App ]]; then dotnet build "$1" "${quietly[@]}"; return; fi
+  dotnet publish "$1" "${quietly[@]}" -o artifacts/play --use-current-runtime --no-self-contained -p:PublishReadyToRun=true >/dev/null 2>&1 ||
+    dotnet publish "$1" "${quietly[@]}" -o artifacts/play
 }
 
 # Starts a screen that nobody sees and draws on it from now on; it ends with the command.
@@ -47,5 +54,5 @@ open_virtual_screen() {
   screen_process=$!
   trap 'kill $screen_process 2>/dev/null' EXIT
   read -r -u "$screen" number || fail "no virtual screen can be started"
-  export DISPLAY=:$number
+  export DISPLAY=:$number LIBGL_ALWAYS_SOFTWARE=1 # no graphics card reaches such a screen
 }

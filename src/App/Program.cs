@@ -1,9 +1,13 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
+using App;
 using Engine;
 
 DataFolder.ProgramName = "legend";
-Resources.AddFolder(DataFolder.Content);
-Window.Open(1280, 720, "Legend");
+bool hasWindow = !args.Contains("--headless");
+if (hasWindow) WarmUp.Begin();
+using var game = new LocalGame(DataFolder.Content);
+if (hasWindow) Window.Open(1280, 720, "灯火西行", smoothEdges: GraphicsCard.IsThere);
 using (var world = new World())
 {
     var events = world.Get<AppEvents>();
@@ -11,9 +15,24 @@ using (var world = new World())
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndOrderly);
     using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndOrderly);
 
-    var audio = world.Get<Audio>();
-    audio.OpenDevice();
-    audio.PlayMusic(Resources.Load<Sound>("sounds/music/title"), 3);
-    while (!Window.ShouldClose && !events.IsQuitting) Window.PlayFrame(world);
+    if (hasWindow) world.Get<Audio>().OpenDevice();
+    if (!GraphicsCard.IsThere) world.Get<Drawing>().Quality = Quality.Low;
+    game.Open(world);
+    if (hasWindow)
+    {
+        Window.PlayFrame(world);
+        Log.Info($"[Start] The first picture came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s");
+    }
+    while (!Window.ShouldClose && !events.IsQuitting)
+        if (hasWindow) Window.PlayFrame(world);
+        else PlayUnseen(world);
 }
 Window.Close();
+
+static void PlayUnseen(World world)
+{
+    const float frame = 1 / 60f;
+    long begun = Stopwatch.GetTimestamp();
+    world.Step(frame);
+    if (TimeSpan.FromSeconds(frame) - Stopwatch.GetElapsedTime(begun) is { Ticks: > 0 } rest) Thread.Sleep(rest);
+}

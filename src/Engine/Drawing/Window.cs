@@ -31,6 +31,7 @@ public static class Window
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetTargetFPS(framesPerSecond);
         (IsOpen, thread) = (true, Environment.CurrentManagedThreadId);
+        ShortClicks.Listen();
     }
 
     /// <summary>Gives it another size.</summary>

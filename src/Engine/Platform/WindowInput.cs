@@ -17,6 +17,7 @@ public static class WindowInput
         if (!Raylib.IsWindowFocused()) input.ReleaseAll(); // their release goes to another window
         else foreach (var key in keys) input.Feed(key, Raylib.IsKeyDown((KeyboardKey)key));
 
+        ReadShortPresses(input);
         for (var button = PointerButton.Left; button <= PointerButton.Middle; button++)
             input.Feed(button, Raylib.IsMouseButtonDown((MouseButton)button));
         var pointer = Raylib.GetMousePosition();
@@ -24,6 +25,22 @@ public static class WindowInput
         input.FeedWheel(Raylib.GetMouseWheelMoveV());
         ReadText(input);
         ReadPad(input);
+    }
+
+    /// <summary>Hands over presses that were over before this frame.</summary>
+    static void ReadShortPresses(Input input)
+    {
+        while (Raylib.GetKeyPressed() is > 0 and var key)
+            if (!Raylib.IsKeyDown((KeyboardKey)key)) Tap((Key)key, input.Feed);
+        for (var button = PointerButton.Left; button <= PointerButton.Middle; button++)
+            if (!Raylib.IsMouseButtonDown((MouseButton)button) && ShortClicks.WasMissed(button, input.IsDown(button)) && Raylib.IsCursorOnScreen())
+                Tap(button, input.Feed);
+
+        static void Tap<T>(T what, Action<T, bool> feed)
+        {
+            feed(what, true);
+            feed(what, false);
+        }
     }
 
     static void ReadText(Input input)

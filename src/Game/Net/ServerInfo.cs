@@ -19,6 +19,10 @@ public sealed class ServerInfo
     public string Name { get; init; } = "";
     public string URL { get; init; } = "";
     public string Tag { get; init; } = "";
+
+    /// <summary>The part of the tag that lists have room for.</summary>
+    public string FirstTag => Tag.Split('|')[0];
+
     public ServerState State { get; init; }
 
     /// <summary>The player's character there, if there is one.</summary>

@@ -23,6 +23,13 @@ public sealed partial class GameUIInterface : Component
         });
     }
 
+    /// <summary>Changes to a scene at once, for the beginning, when there is nothing to show meanwhile.</summary>
+    public static void LoadScene(string sceneName)
+    {
+        UI.Interface.wanted = sceneName;
+        if (GameResources.Load($"scenes/{sceneName}") is { } scene) UI.Interface.ChangeTo(sceneName, scene);
+    }
+
     void ChangeTo(string name, Template scene)
     {
         World.Scene.DestroyChildren();

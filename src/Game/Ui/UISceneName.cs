@@ -10,7 +10,8 @@ public static class UISceneName
         SCENE_EMPTY = "EmptyScene",
         SCENE_CG = "CGScene",
         SCENE_BOSSSHOW = "BossShow",
-        SCENE_CHOOSE_CHARACTER = "xuanren";
+        SCENE_CHOOSE_CHARACTER = "xuanren",
+        SCENE_WELCOME = "Welcome";
 
     /// <summary>The city by day or by night, after the player's own clock.</summary>
     public static string SCENE_MENU3D => CityAt(DateTime.Now.Hour);

@@ -87,6 +87,11 @@ sealed class WebServer : IDisposable
             context.Response.ContentType = "application/json; charset=utf-8";
             await context.Response.WriteAsync(Answer(page, context.Request, form).ToString(), ending.Token);
         }
+        else if (HttpMethods.IsGet(context.Request.Method) && WebPages.Find(context.Request) is { } text)
+        {
+            context.Response.ContentType = "text/html; charset=utf-8";
+            await context.Response.WriteAsync(text, ending.Token);
+        }
         else context.Response.StatusCode = StatusCodes.Status404NotFound;
     }
 

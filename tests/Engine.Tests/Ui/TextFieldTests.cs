@@ -42,6 +42,17 @@ public sealed class TextFieldTests : UiScene
     }
 
     [Fact]
+    public void TheTabKeyLeadsToTheNextField()
+    {
+        var next = Make("Next", 0, 100, 200, 40).Node.Add<TextField>();
+        field.Next = next;
+        Click(0, 0);
+        Strike(Key.Tab);
+        Type("x");
+        Assert.Equal(("", "x"), (field.Text, next.Text));
+    }
+
+    [Fact]
     public void EditsWithKeysAndClipboard()
     {
         Click(0, 0);

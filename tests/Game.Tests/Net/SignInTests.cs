@@ -116,7 +116,7 @@ public sealed class SignInTests : IDisposable
     public void VisitorsAreWarnedAndAsked()
     {
         Open();
-        game.Answer("account", Account.Replace("\"is_bindcard\":true", "\"visitor\":1"));
+        game.Answer("account", Account.Replace("\"is_bindcard\":true", "\"antiAddict\":1,\"visitor\":1"));
         game.Answer("gate", Servers());
         Client.Login.QuickLogin();
         Assert.Empty(game.Forms("account"));

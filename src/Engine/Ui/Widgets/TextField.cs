@@ -36,6 +36,9 @@ public sealed class TextField : Widget, IClickable, IDraggable
     /// <summary>Whether Enter begins a new line instead of ending the writing.</summary>
     public bool ManyLines { get; set; }
 
+    /// <summary>Where the Tab key leads.</summary>
+    public TextField? Next { get; set; }
+
     /// <summary>The color of the caret and, fainter, of the marked part.</summary>
     public Color CaretColor { get; set; } = new(0.95f, 0.85f, 0.6f);
 
@@ -94,6 +97,7 @@ public sealed class TextField : Widget, IClickable, IDraggable
         if (Text != before) Changed.Send(Text);
         if (done == KeyResult.Submitted) Submitted.Send(Text);
         if (done is KeyResult.Submitted or KeyResult.Left && IsEditing) World.Get<UiSystem>().Editing = null;
+        else if (input.WasPressed(Key.Tab) && Next is { IsWorking: true } next) World.Get<UiSystem>().Editing = next;
     }
 
     void MoveCaret(Pointer pointer, bool mark)

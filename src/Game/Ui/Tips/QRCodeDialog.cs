@@ -1,7 +1,15 @@
+using OrvPlugin.QR;
+
 namespace GameUI;
 
 /// <summary>Shows a link as a picture that phones can read.</summary>
 public sealed class QRCodeDialog : TipUI
 {
-    public static void Show(string url) => throw new NotImplementedException();
+    static readonly BaseUIInfo info = new(UIType.dialog_QRCode, ["UI/Tip/HasClickBGTip", "UI/Dialog/Misc/QRCodeDialog"]);
+
+    public Picture imgQRCode { get; set; } = null!;
+
+    public static void Show(string url) => UI.Tip.ShowUI<QRCodeDialog>(info, dialog => dialog.SetData(url));
+
+    public void SetData(string url) => imgQRCode.Image = QRGenerator.EncodeString(url, Color.Black, Color.White);
 }

@@ -1,0 +1,73 @@
+using Engine;
+using GameClient;
+using GameUI;
+using OrvPlugin.Data.Json;
+using OrvPlugin.Pack;
+using OrvPlugin.Security;
+using OrvPlugin.Update;
+using Realm;
+
+namespace App;
+
+/// <summary>
+/// The game with services of its own. Content and services get ready on other threads while the window opens;
+/// then come the title, the interface, and the host, which leads the player in.
+/// </summary>
+public sealed class LocalGame : IDisposable
+{
+    readonly string packed = Path.Combine(DataFolder.Cache, "packed");
+    readonly Task kinds, content;
+    readonly Task<RealmHost> services;
+
+    /// <summary>Begins to get ready.</summary>
+    public LocalGame(string contentFolder)
+    {
+        kinds = Task.Run(static () =>
+        {
+            ComponentKinds.Add(typeof(OrvPlugin.Http.HttpManager).Assembly);
+            ComponentKinds.Add(typeof(Client).Assembly);
+        });
+        content = Task.Run(() => GameContent.Open(contentFolder, packed));
+        services = StartServices(Path.Combine(contentFolder, "config", "Config.json"));
+    }
+
+    /// <summary>Opens the title in a world; the rest follows as soon as the services are there.</summary>
+    public void Open(World world)
+    {
+        Task.WaitAll(kinds, content);
+        Template.Build("ui/UI");
+        GameUIInterface.LoadScene(UISceneName.SCENE_EMPTY);
+        UpdateUI.Show("正在点亮灯火...", 0);
+        services.ContinueWith(started => world.Post(() => StartHost(started)), TaskScheduler.Default);
+    }
+
+    public void Dispose()
+    {
+        if (services.IsCompletedSuccessfully) services.Result.Dispose();
+    }
+
+    async Task<RealmHost> StartServices(string configuration)
+    {
+        await content;
+        bool areMessagesEnciphered = JObject.OptParse(File.ReadAllText(configuration))["PackEncrypt"].OptBool(false);
+        return new(new()
+        {
+            Folder = DataFolder.User,
+            GameData = Path.Combine(packed, "GameData.bytes"),
+            GameDataPassword = Resources.Load<TextResource>("SQLitePassword")?.Text,
+            MessageKey = areMessagesEnciphered ? new(AESKey.Key(PackConfig.PACK_KEY), AESKey.IV(PackConfig.PACK_KEY)) : null,
+        });
+    }
+
+    static void StartHost(Task<RealmHost> started)
+    {
+        if (started.Exception is { } fault)
+        {
+            Log.Exception("[Start] The services can't be started", fault);
+            NoticeTip.Show(new("游戏服务无法启动，请稍后再打开游戏！", 1, "退出", World.Current.Get<AppEvents>().Quit));
+            return;
+        }
+        ModConfig.LocalServices = started.Result.Address;
+        new Node("Host").Add<Client>();
+    }
+}

@@ -1,0 +1,54 @@
+using OrvPlugin.UI;
+
+namespace GameUI;
+
+/// <summary>The last screen before the game: the chosen server and the button that leads in.</summary>
+public sealed class EnterServer : LoadUI
+{
+    const string Unnamed = "待冠名";
+    static readonly BaseUIInfo info = new(UIType.Load_EnterServer, ["UI/Load/HomePage", "UI/Load/EnterServer"]);
+
+    public Label txtCurrentServer { get; set; } = null!;
+    public Label txtTag { get; set; } = null!;
+    public Picture imgStateTag { get; set; } = null!;
+    public Node goAgreement { get; set; } = null!;
+
+    /// <summary>Shows it; while a store reviews the game, the way leads straight in.</summary>
+    public static void Show()
+    {
+        if (Client.Config.IsInReview) DoEnter();
+        else UI.Load.ShowUI<EnterServer>(info);
+    }
+
+    /// <summary>Takes the player into the chosen server.</summary>
+    public static void DoEnter() => Client.Network.DoEnterGame(static isIn =>
+    {
+        if (isIn) ShowGame();
+        else Client.Login.ShowLogin();
+    });
+
+    public override void SetData()
+    {
+        goAgreement.Active = !Client.Config.IsInReview && Client.Config.GetValue("ShowAgreement", "true") == "true";
+        var server = Client.Network.NowServer;
+        imgStateTag.Node.Active = server is not null;
+        txtTag.Node.Parent!.Active = server is { Tag: not ("" or Unnamed) };
+        txtCurrentServer.Text = server?.Name ?? "暂无服务器";
+        if (server is null) return;
+        txtTag.Text = server.FirstTag;
+        imgStateTag.Image = AtlasManager.GetSprite(UIData.GetServerStateTag(server.State));
+    }
+
+    public void ChangeServer() => ServerList.Show();
+    public void ShowUserAgreement() => UserFeedback.Show();
+    public void ChangeUser() => Client.Login.ChangeUser();
+    public void EnterCurrentServer() => DoEnter();
+    public void Show16Tip() => AgeAppropriateTip.Show();
+
+    static void ShowGame()
+    {
+        LoadingBar.Show("月升灯起，正在前往夜城...", null);
+        Client.EventMgr.SendEvent(EventEnum.System_EnterGame, []);
+        GameUIInterface.LoadSceneAsync(UISceneName.SCENE_WELCOME);
+    }
+}

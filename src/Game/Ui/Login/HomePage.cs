@@ -1,0 +1,48 @@
+namespace GameUI;
+
+/// <summary>What all screens before the game have around them: its name, the version, the account, and the way out with the back key.</summary>
+public sealed class HomePage : BaseItem
+{
+    bool isShowQuit;
+
+    public Label txtUID { get; set; } = null!;
+    public Label txtVersion { get; set; } = null!;
+
+    public override void ShowItem(Action? onDone = null)
+    {
+        base.ShowItem(onDone);
+        var config = Client.Config;
+        txtVersion.Text = $"版本：{Client.Update.CurrentVersion} ({config.Channel},{config.Platform},{Environment.Version})";
+    }
+
+    /// <summary>Asks whether to quit, unless the device sees to that itself.</summary>
+    public void Quit()
+    {
+        if (UI.Load.CurrentLoad is UIType.Load_EnterServer or UIType.Load_Login or UIType.Load_SDKLogin)
+            Client.Login.Quit(isSeenTo => { if (!isSeenTo && !isShowQuit) AskToQuit(); });
+    }
+
+    protected override void OnStart()
+    {
+        Client.EventMgr.AddSysListener(EventEnum.System_Login, ShowAccount);
+        Client.EventMgr.AddSysListener(EventEnum.System_Logout, ForgetAccount);
+        UI.Input.OnBack += Quit;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Client.Ins == null) return;
+        Client.EventMgr.RemoveSysListener(EventEnum.System_Login, ShowAccount);
+        Client.EventMgr.RemoveSysListener(EventEnum.System_Logout, ForgetAccount);
+        UI.Input.OnBack = (UI.Input.OnBack - Quit)!;
+    }
+
+    void AskToQuit()
+    {
+        isShowQuit = true;
+        NoticeTip.Show(new("是否确认退出游戏？", 2, "退出", "取消", World.Get<AppEvents>().Quit, () => isShowQuit = false));
+    }
+
+    void ShowAccount(EventEnum what, object[] arguments) => txtUID.Text = $"账号：{Client.Login.Info.UserID} ({Client.Config.Environment})";
+    void ForgetAccount(EventEnum what, object[] arguments) => txtUID.Text = "";
+}

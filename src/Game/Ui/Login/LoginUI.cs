@@ -1,0 +1,47 @@
+namespace GameUI;
+
+/// <summary>Signing in with name and password. A player who is known on this device is signed in at once.</summary>
+public sealed class LoginUI : SignInUI
+{
+    const string ChannelWithoutAutomaticLogin = "810003";
+    const float Patience = 1.2f;
+
+    static readonly BaseUIInfo info = new(UIType.Load_Login, [Frame, "UI/Load/Login"]);
+
+    public Node goForgetPassword { get; set; } = null!;
+
+    /// <summary>Lets the board appear.</summary>
+    public TimedMotion Entrance { get; set; } = null!;
+
+    public static void Show(string? account, string? password) => UI.Load.ShowUI<LoginUI>(info, screen => screen.SetData(account, password));
+
+    /// <summary>The credential serves for signing in at once and is never shown.</summary>
+    public void SetData(string? account, string? password)
+    {
+        goForgetPassword.Active = Client.Config.GetValue("HideForgetPassword", "false") == "false";
+        inpAccount.Text = account ?? "";
+        inpPassword.Text = "";
+        togCheck.On = Client.Login.Info.IsAgreeAgreement;
+        bool isAutomatic = SDKManager.GetChannelID() != ChannelWithoutAutomaticLogin && !Client.Login.IsLogout && !string.IsNullOrEmpty(account)
+            && Client.Login.Info is not { AntiAddict: true, IsBindCard: false }; // minors first have to show a card
+        Entrance.Delay = isAutomatic && togCheck.On ? Patience : 0; // mostly the next screen comes first
+        Entrance.ResetToStart();
+        Entrance.PlayForward();
+        if (isAutomatic) Login(password ?? "");
+    }
+
+    public void Login() => Login(inpPassword.Text);
+
+    public void QuickLogin()
+    {
+        if (Begin(null)) Client.Login.QuickLogin();
+    }
+
+    public void ShowRegister() => RegisterUI.Show();
+    public void ForgetPassword() => Client.Login.ForgetPassword();
+
+    void Login(string password)
+    {
+        if (Begin(inpAccount.Text == "" ? "请输入账号" : password == "" ? "请输入密码" : null)) Client.Login.Login(inpAccount.Text, password);
+    }
+}

@@ -1,0 +1,66 @@
+using System.Globalization;
+using OrvPlugin.UI;
+
+namespace GameUI;
+
+/// <summary>A server with the player's character on it. Layouts may do without the frame, the mark of new servers and the character.</summary>
+public sealed class ServerItem : BaseLoopListItem
+{
+    const string HeroAtlas = "UI_Atlas_Icon_Hero";
+    ServerInfo? serverInfo;
+
+    public Label txtName { get; set; } = null!;
+    public Label txtTag { get; set; } = null!;
+    public Label? txtLevel { get; set; }
+    public Label? txtVIPLevel { get; set; }
+    public Picture imgState { get; set; } = null!;
+    public Picture? imgSelectedTag { get; set; }
+    public Picture? imgIcon { get; set; }
+    public Node? goNewTag { get; set; }
+    public Node? goPlayerInfo { get; set; }
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        SetServerItemData((ServerInfo)data);
+    }
+
+    /// <summary>Shows a server, or an empty entry.</summary>
+    public void SetServerItemData(ServerInfo? server)
+    {
+        serverInfo = server;
+        imgState.Node.Active = txtTag.Node.Parent!.Active = server is not null;
+        txtName.Text = "";
+        if (server is null) return;
+        imgState.Image = AtlasManager.GetSprite(UIData.GetServerStateTag(server.State));
+        if (imgSelectedTag is not null)
+            imgSelectedTag.Image = AtlasManager.GetSprite(Client.Network.NowServer?.ID == server.ID ? "Frame_BG_OutLine_0_Orange" : "Frame_BG_Context_1");
+        if (goNewTag is not null) goNewTag.Active = server.State == ServerState.NewServer;
+        txtName.Text = $"{server.ID}区  {server.Name}";
+        txtTag.Text = server.FirstTag;
+        if (goPlayerInfo is null) return;
+        goPlayerInfo.Active = server.MeInfo is not null;
+        if (server.MeInfo is { } me) Show(me);
+    }
+
+    public void Choose()
+    {
+        if (serverInfo is null) return;
+        Client.Network.SelectServer(serverInfo.Index);
+        EnterServer.Show();
+    }
+
+    void Show(ServerPlayerInfo me)
+    {
+        string portrait = $"Icon_Hero_{me.AvatarID}";
+        if (imgIcon is not null)
+        {
+            imgIcon.Node.Active = AtlasManager.HasSprite(HeroAtlas, portrait); // new players have chosen none
+            if (imgIcon.Node.Active) imgIcon.Image = AtlasManager.GetSprite(HeroAtlas, portrait);
+        }
+        if (txtLevel is not null) txtLevel.Text = $"Lv{me.Level}";
+        if (txtVIPLevel is null) return;
+        txtVIPLevel.Text = me.VIPLevel.ToString(CultureInfo.InvariantCulture);
+        txtVIPLevel.Node.Parent!.Active = me.VIPLevel > 0;
+    }
+}

@@ -1,0 +1,36 @@
+namespace GameUI;
+
+/// <summary>What signing in and registering share: the player has to agree to the terms before anything is sent.</summary>
+public abstract class SignInUI : LoadUI
+{
+    private protected const string Frame = "UI/Load/HomePage";
+
+    public TextField inpAccount { get; set; } = null!;
+    public TextField inpPassword { get; set; } = null!;
+    public Toggle togCheck { get; set; } = null!;
+
+    public UserAgreement Agreement { get; set; } = null!;
+
+    /// <summary>Opens the user agreement; whoever hasn't agreed yet can do so there.</summary>
+    public void ReadAgreement()
+    {
+        if (togCheck.On) Agreement.ShowAgreement();
+        else Agreement.FirstShowAgreement();
+    }
+
+    public void Tick() => togCheck.On = true;
+
+    /// <summary>Begins an attempt to sign in, or says what is still missing.</summary>
+    private protected bool Begin(string? mistake)
+    {
+        if (!togCheck.On) mistake = "请先勾选同意隐私政策及用户协议";
+        if (mistake is not null)
+        {
+            TextTip.Show(mistake);
+            return false;
+        }
+        Client.Login.IsLogout = false;
+        Client.Login.Info.IsAgreeAgreement = true;
+        return true;
+    }
+}

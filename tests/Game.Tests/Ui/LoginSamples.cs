@@ -1,0 +1,51 @@
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Ui;
+
+static class LoginSamples
+{
+    const string LongName = "烽火连三月家书抵万金";
+
+    [SampleOf(typeof(UpdateUI))] static void Update() => UpdateUI.Show("下载资源:62.25%(12/128)", 0.62f);
+    [SampleOf(typeof(LoginUI))] static void Login() => LoginUI.Show("Abcdefghijklmno", "");
+
+    [SampleOf(typeof(QRCodeDialog))] static void Code() => QRCodeDialog.Show("https://example.com/account?c=Index&a=index&token=0123456789abcdef");
+
+    [SampleOf(typeof(SDKLoginUI))] static void Channel() => AfterLogout(SDKLoginUI.Show);
+    [SampleOf(typeof(ChooseLoginUI))] static void Choice() => AfterLogout(ChooseLoginUI.Show);
+
+    [SampleOf(typeof(EnterServer))]
+    static void Door()
+    {
+        FillServers();
+        EnterServer.Show();
+    }
+
+    [SampleOf(typeof(ServerList))]
+    static void Servers()
+    {
+        FillServers();
+        UI.Load.ShowUI<ServerList>(BaseUIInfo.Get(UIType.Load_SelectServer)!);
+    }
+
+    // Else these screens sign in at once.
+    static void AfterLogout(Action show)
+    {
+        Client.Login.IsLogout = true;
+        show();
+    }
+
+    static void FillServers()
+    {
+        var network = Client.Network;
+        network.ServerList.Clear();
+        for (int i = 0; i < 125; i++)
+            network.ServerList.Add(new()
+            {
+                ID = (i + 1).ToString(), UUID = "1", Name = i % 3 == 0 ? LongName : "青云", Tag = i % 2 == 0 ? "狂欢新区|荐" : "待冠名", State = (ServerState)(i % 4 + 1), Index = i,
+                MeInfo = i % 5 == 0 ? new(1, 100, i % 2 * 12) : null,
+            });
+        network.LastServer = network.NowServer = network.ServerList[120];
+    }
+}
