@@ -42,7 +42,7 @@ sealed class StateRow : Measurement
     static string[] Rows(int count, Func<int, string> row) => [.. Enumerable.Range(1, count).Select(row)];
 
     static SmallTables Tables() => new SmallTables()
-        .Add("Misc", "Key=DaytimeLine Value=5", "Key=Version Value=1", "Key=Hero.DefaultHeroFrame Value=1", "Key=Hero.SpRestoreTime Value=600", "Key=Equip.Intensify Value=0.05").Add("Icon", "ID=1").Add("ItemRating", "Rating=1")
+        .AddShipped("Misc").Add("Icon", "ID=1").Add("ItemRating", "Rating=1")
         .Add("Item", Rows(14, i => $"ID={i} ItemType={new[] { 101, 102, 103, 104, 105, 106, 107, 109, 110, 113, 301, 306, 312, 402 }[i - 1]} ItemClass=1 Rating=1 MaxAmount=999999999"))
         .Add("Item", Rows(Heroes, i => $"ID={1000 + i} ItemType=401 ItemClass=3 Rating=1 MaxAmount=9999"))
         .Add("Item", Rows(Stacks, i => $"ID={10000 + i} ItemType={(i % 9 == 0 ? 501 : 601)} ItemClass=5 Rating=1 MaxAmount=9999 InBag=true"))
@@ -78,6 +78,7 @@ sealed class StateRow : Measurement
             ["Meridian"] = new JObject { ["Level"] = 4, ["StoneCount"] = 2 }, ["SoulBadge"] = 12,
             ["Mantra"] = Members(4, static i => new() { ["Level"] = 5, ["Exp"] = 550, ["Buff"] = new JObject { [$"{20 + i * 2}"] = 4, [$"{21 + i * 2}"] = 5 } }),
         }),
+        ["PetInfo"] = new JObject { ["HasGotFreeEgg"] = true },
         ["Bag"] = Members(Stacks, static i => new() { ["ID"] = 10000 + i, ["Amount"] = i, ["Index"] = i }),
         ["Equip"] = Members(Kinds, static kind => Members(Pieces / Kinds, _ => Piece(kind))),
     }.ToString();

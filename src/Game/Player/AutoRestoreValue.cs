@@ -59,7 +59,7 @@ public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime) :
         if (now < 0) return false;
         long time = Client.System.NowTimeStamp;
         // What has passed of the present period still counts.
-        if (restoreStart > 0 && RestoreTime != 0) time -= (time - restoreStart) % RestoreTime;
+        if (time < restoreEnd && RestoreTime != 0) time -= (time - restoreStart) % RestoreTime;
         Store(now, time);
         OnChange?.Invoke(old, now);
         return true;

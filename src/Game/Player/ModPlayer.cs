@@ -47,7 +47,6 @@ public sealed partial class ModPlayer : ClientModule
 
     public override void InitInfo(JObject json)
     {
-        if (json["Player"].IsNone) return; // nobody has signed in, as when only screens are shown
         Me.InitInfo(json);
         Client.EventMgr.AddListener(EventEnum.Player_AdvancedLevelUp, OnAdvancedLevelUp);
         Client.EventMgr.AddListener(EventEnum.System_OverDay, GetWorldLevelOverDay);

@@ -50,7 +50,8 @@ abstract class ModuleActions
     }
 
     /// <summary>Reads [[item, amount], ...] as the game sends it; refuses amounts of none and less.</summary>
-    protected static Goods[] ReadGoods(JArray list) => [.. ReadPairs(list).Select(static pair => pair.B > 0 ? new Goods(pair.A, pair.B) : throw Refusal.Because("数量有误"))];
+    protected static Goods[] ReadGoods(JArray list) =>
+        Array.ConvertAll(ReadPairs(list), static pair => pair.B > 0 ? new Goods(pair.A, pair.B) : throw Refusal.Because("数量有误"));
 
     /// <summary>Reads [[number, number], ...].</summary>
     protected static (int A, int B)[] ReadPairs(JArray list) =>

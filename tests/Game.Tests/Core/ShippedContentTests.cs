@@ -35,7 +35,7 @@ public sealed class ShippedContentTests : IDisposable
         for (int login = 0; login < 2; login++)
         {
             Exception? result = new();
-            host.SetInfoJson(new());
+            host.SetInfoJson(Documents.NewPlayer());
             host.StartInit(fault => result = fault);
             world.Run(10); // a slow machine spreads the start over more frames
             Assert.Null(result);

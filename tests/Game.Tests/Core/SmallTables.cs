@@ -24,6 +24,13 @@ sealed class SmallTables
         return this;
     }
 
+    /// <summary>Takes a shipped table as it is.</summary>
+    public SmallTables AddShipped(string table)
+    {
+        tables[table] = [.. File.ReadLines($"{DataFolder.Content}/tables/{table}.table")];
+        return this;
+    }
+
     public void Write(string folder)
     {
         foreach (var (name, lines) in tables) File.WriteAllLines($"{folder}/{name}.table", lines);

@@ -52,7 +52,8 @@ public sealed class EquipTests : IDisposable
         world.Answers.Enqueue("[9]");
         second.Unset(null);
         Assert.Equal((false, 9, second), (second.IsBind, second.Index, Client.Equip.GetInfo(1000, 9)));
-        Assert.Equal(["SetEquip [8,1000,1]", "SetEquip [8,1000,2]", "SetEquip [9,1000,2]", "RobEquip [9,8,0]", "UnsetEquip [9,0]"], world.Asked.Select(asked => asked[5..]));
+        Assert.Equal(["SetEquip [8,1000,1]", "SetEquip [8,1000,2]", "SetEquip [9,1000,2]", "RobEquip [9,8,0]", "UnsetEquip [9,0]"],
+            world.Asked.Select(asked => asked[5..]));
     }
 
     [Fact]
@@ -114,6 +115,7 @@ public sealed class EquipTests : IDisposable
     {
         Client.Equip.InitInfo(JObject.Parse("""{"Equip": {"1000": {"3": {"ID": 1000, "Rating": 1, "Level": 1, "Exp": 250}}, "1001": {}}}""")!);
         var piece = Client.Equip.GetInfo().Single();
-        Assert.Equal((3, 1, 1, 250, 150, 200), (piece.Index, piece.EnhantLevel, piece.Level.Level, piece.Level.Exp, piece.Level.NowLevelExp, piece.Level.NowLevelMaxExp));
+        Assert.Equal((3, 1, 1, 250, 150, 200),
+            (piece.Index, piece.EnhantLevel, piece.Level.Level, piece.Level.Exp, piece.Level.NowLevelExp, piece.Level.NowLevelMaxExp));
     }
 }

@@ -72,7 +72,8 @@ sealed class ItemWorld : IDisposable
     static SmallTables Tables((string Table, string Row)[] more)
     {
         var tables = new SmallTables()
-            .Add("Misc", "Key=Equip.Intensify Value=0.05", "Key=Hero.IntensifyDefuse Value=0.8", "Key=Hero.EquipIntensifyRatio Value=0.5", "Key=Hero.DefaultHeroFrame Value=7", "Key=Hero.SpRestoreTime Value=600")
+            .Add("Misc", "Key=Equip.Intensify Value=0.05", "Key=Hero.IntensifyDefuse Value=0.8", "Key=Hero.EquipIntensifyRatio Value=0.5",
+                "Key=Hero.DefaultHeroFrame Value=7", "Key=Hero.SpRestoreTime Value=600")
             .Add("VIP", "VipLevel=0 SkillPointMax=10 SpRestoreRate=0.5")
             .Add("ItemRating", "Rating=1", "Rating=2")
             .Add("Item", "ID=100 ItemType=101 ItemClass=1 Rating=1 MaxAmount=9999999", "ID=102 ItemType=102 ItemClass=1 Rating=1 MaxAmount=9999",
@@ -84,14 +85,17 @@ sealed class ItemWorld : IDisposable
                 "ID=602 ItemType=602 Rating=1 MaxAmount=99", "ID=603 ItemType=602 Rating=2 MaxAmount=99", "ID=309 ItemType=309 Rating=1 MaxAmount=99",
                 "ID=313 ItemType=313 Rating=1 MaxAmount=99")
             .Add("HeroCareer", "ID=1 Name=武者", "ID=2 Name=术士", "ID=4 Name=护卫")
-            .Add("HeroRank", "Rank=1 TalentMaxLevel=2 SoulStoneConvert=7").Add("HeroRating", "Rating=1").Add("TalentLevel", "Rating=1 Level=0 Rkratio=1 Lvratio=0", "Rating=1 Level=1 Rkratio=1 Lvratio=1")
+            .Add("HeroRank", "Rank=1 TalentMaxLevel=2 SoulStoneConvert=7")
+            .Add("HeroRating", "Rating=1")
+            .Add("TalentLevel", "Rating=1 Level=0 Rkratio=1 Lvratio=0", "Rating=1 Level=1 Rkratio=1 Lvratio=1")
             .Add("HeroLevel", [.. Enumerable.Range(1, 40).Select(level => $"Level={level} Exp={level * 100}")])
             .Add("Hero", Hero("ID=8 SoulStoneID=401 CareerID=1"), Hero("ID=9 SoulStoneID=402 CareerID=2"))
             .Add("EquipType", "ID=11 EqIndex=0 Defuse=1.5", "ID=12 EqIndex=1 Defuse=1")
             .Add("EquipRating", "Rating=1 RankUpdate=2 Defuse=1", "Rating=2 RankUpdate=4 Defuse=2")
             .Add("Equip", "ID=1000 Type=11 HeroLevel=10 GoldCost=500 SubItem1_ID=1 SubItem1_Amount=2 RatingStone=3", "ID=1001 Type=11 HeroLevel=21 Career=3",
                 "ID=1002 Type=12 HeroLevel=60 Career=5")
-            .Add("EquipAttr", "ID=1000 Rating=1 GearScore=250 Life=246.8 PAttack=20 MoveSpeed=1 PCritical=1 PDeArmor=1", "ID=1000 Rating=2 GearScore=400", "ID=1001 Rating=1 GearScore=300",
+            .Add("EquipAttr", "ID=1000 Rating=1 GearScore=250 Life=246.8 PAttack=20 MoveSpeed=1 PCritical=1 PDeArmor=1", "ID=1000 Rating=2 GearScore=400",
+                "ID=1001 Rating=1 GearScore=300",
                 "ID=1002 Rating=1")
             .Add("Intensify", "Rank=1 Level=0 Exp=100 BreakJade=1", "Rank=1 Level=1 Exp=300 BreakJade=2", "Rank=1 Level=2 Exp=600 BreakJade=3", "Rank=1 Level=3",
                 "Rank=2 Level=0 Exp=500", "Rank=2 Level=1")

@@ -46,6 +46,16 @@ public sealed class AutoRestoreValueTests : IDisposable
     }
 
     [Fact]
+    public void AFullOneBeginsToRestoreWhenItIsSpent()
+    {
+        var value = Make();
+        value.SetValue(99, start);
+        Pass(1000);
+        value.ChangeValue(-1);
+        Assert.Equal((99, 300), (value.NowValue, value.RestoreNextTime));
+    }
+
+    [Fact]
     public void OnlySomeCanBeAboveTheirMaximum()
     {
         var value = Make();

@@ -12,7 +12,10 @@ sealed class RandomEquip : RandomFeature
     }
 
     public override Action[] Requests =>
-        [Find, FindAlmostComplete, FindAlmostComplete, RaiseHero, Make, Make, Wear, Wear, Rob, TakeOff, Intensify, Intensify, Intensify, Break, Break, Upgrade, Preview, BreakUp, WearWhatIsNotThere, FeedItself, NameNobody];
+    [
+        Find, FindAlmostComplete, FindAlmostComplete, RaiseHero, Make, Make, Wear, Wear, Rob, TakeOff, Intensify, Intensify, Intensify, Break, Break, Upgrade,
+        Preview, BreakUp, WearWhatIsNotThere, FeedItself, NameNobody,
+    ];
 
     public override IEnumerable<string> Describe() => Client.Equip.allEquipList.Select(piece =>
         $"equipment {piece.Data.ID}-{piece.Index} on {piece.Hero?.Data.ID}: quality {piece.Rating}, level {piece.EnhantLevel}, exp {piece.Level.Exp}");

@@ -12,27 +12,30 @@ sealed class RandomExclusive : RandomFeature
 
     public override Action[] Requests => [Find, Forge, Break, Intensify, Intensify, FeedGold];
 
-    public override IEnumerable<string> Describe() => from hero in Client.Me.GetHeroEnumerator() where hero.ExclusiveEquipInfo is not null
-        let piece = hero.ExclusiveEquipInfo select $"exclusive {piece.Data.ID}: level {piece.Level.Level}, exp {piece.Level.Exp}, broken {piece.Time}, power {hero.BattlePoint}";
+    public override IEnumerable<string> Describe() =>
+        from hero in Client.Me.GetHeroEnumerator()
+        let piece = hero.ExclusiveEquipInfo
+        where piece is not null
+        select $"exclusive {piece.Data.ID}: level {piece.Level.Level}, exp {piece.Level.Exp}, broken {piece.Time}, power {hero.BattlePoint}";
 
     void Find()
     {
-        foreach (var stone in Stones) Give(stone.ID, Random.Next(60));
+        Give(Any(Stones)!.ID, Random.Next(200));
         Give(ItemType.Gold, 20_000);
         if (Client.Item.FindItemByType(ItemType.Grail) is { } grail) Give(grail.ID, 50);
     }
 
-    void Forge() => Client.Exclusive.ForgingExclusive(Any(Client.Exclusive.ExclusiveEquipDatas.Keys), null);
+    void Forge() => Client.Exclusive.ForgingExclusive(Kind, null);
 
     void Break()
     {
         if (Any(Pieces) is { } piece) Client.Exclusive.EquipmentBreak(piece, null);
     }
 
-    void Intensify() =>
-        Client.Exclusive.Intensify(Any(Client.Exclusive.ExclusiveEquipDatas.Keys), [new JArray { Any(Stones)!.ID, AnyAmount() }, new JArray { Any(Stones)!.ID, 1 }], null);
+    void Intensify() => Client.Exclusive.Intensify(Kind, [new JArray { Any(Stones)!.ID, AnyAmount() }, new JArray { Any(Stones)!.ID, 1 }], null);
+    void FeedGold() => Refused("Exclusive", "Intensify", Kind, new JArray { new JArray { Client.Me.Gold.Data.ID, 1 } });
 
-    void FeedGold() => Refused("Exclusive", "Intensify", Any(Client.Exclusive.ExclusiveEquipDatas.Keys), new JArray { new JArray { Client.Me.Gold.Data.ID, 1 } });
+    int Kind => Any(Client.Exclusive.ExclusiveEquipDatas.Keys);
 
     static IEnumerable<ItemData> Stones => [.. Client.Item.GetItems(ItemType.SoulStone), .. Client.Item.GetItems(ItemType.CommonStone)];
     static IEnumerable<ExclusiveEquipInfo> Pieces => Client.Me.GetHeroEnumerator().Select(static hero => hero.ExclusiveEquipInfo).OfType<ExclusiveEquipInfo>();

@@ -87,9 +87,13 @@ public sealed class Stage : IDisposable
         replaced.Method(typeof(ModSystem), nameof(ModSystem.DeviceActive), static _ => { });
         replaced.Method(typeof(ModUpdate), nameof(ModUpdate.DoUpdate), static _ => { });
         Exception? fault = null;
-        Host.SetInfoJson(new());
+        Host.SetInfoJson(Documents.NewPlayer());
         Host.StartInit(result => fault = result);
-        while (!Host.Inited && fault is null) Run();
+        for (int left = 200; !Host.Inited && fault is null; left--)
+        {
+            if (left == 0) throw new TimeoutException("The game doesn't start");
+            Run();
+        }
         if (fault is not null) throw new InvalidOperationException("The game can't start", fault);
     }
 

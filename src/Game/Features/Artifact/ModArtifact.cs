@@ -89,8 +89,11 @@ public sealed partial class ModArtifact : ClientModule
     {
         foreach (var kind in json["Artifact"].OptObject())
             foreach (var token in kind.OptObject())
-                if (Datas.ContainsKey(token["ID"].OptInt(0))) CopiesOf(int.Parse(kind.Name!))[int.Parse(token.Name!)] = new(token.AsObject(), int.Parse(token.Name!));
-                else Log.Error($"Artifact {kind.Name} not exist !");
+            {
+                int id = int.Parse(kind.Name!), index = int.Parse(token.Name!);
+                if (Datas.ContainsKey(id)) CopiesOf(id)[index] = new(token.AsObject(), index);
+                else Log.Error($"Artifact {id} not exist !");
+            }
         // The profile has made an artifact of its own from what it says of the main one.
         if (Client.Me.Artifact is { } main) Client.Me.Artifact = GetInfo(main.Data.ID, main.Index);
     }

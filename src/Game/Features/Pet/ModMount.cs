@@ -24,7 +24,7 @@ public sealed class ModMount : ClientModule
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Mount");
 
-    /// <summary>Has a mount come, for a price or instead of one that the player has already.</summary>
+    /// <summary>Has a mount come that the player doesn't have yet.</summary>
     public void CallMount(int id, Action<bool>? onDone) => Client.DataPack.Ask("Mount", "CallMount", [id], onDone, reply =>
     {
         if (reply.Count > 1) Client.Bag.ApplyItemAmount(reply[0].GetArray(), null); // the mount is among them
@@ -50,7 +50,8 @@ public sealed class ModMount : ClientModule
         Client.DataPack.Ask("Mount", "UpgradeStar", [id], onDone, reply =>
         {
             var old = MountInfos[id];
-            foreach (var price in MountBreakDatas[old.Data.Rarity][old.Star].Material) price.Data.ChangeAmount(-price.Amount);
+            if (MountBreakDatas.GetValueOrDefault(old.Data.Rarity)?.GetValueOrDefault(old.Star) is { } step)
+                foreach (var price in step.Material) price.Data.ChangeAmount(-price.Amount);
             Keep(new(reply[0].AsObject()));
         });
     }

@@ -19,7 +19,8 @@ public sealed partial class EquipInfo
 
     /// <summary>Reads the same of a piece that a hero wears.</summary>
     public EquipInfo(JObject json, HeroInfo hero)
-        : this(Client.Equip[json["ID"].OptInt(0)]!, json["Rating"].OptInt(0), json["Exp"].OptInt(0), json["Level"].OptInt(0)) => (Hero, Index) = (hero, json["Index"].OptInt(0));
+        : this(Client.Equip[json["ID"].OptInt(0)]!, json["Rating"].OptInt(0), json["Exp"].OptInt(0), json["Level"].OptInt(0)) =>
+        (Hero, Index) = (hero, json["Index"].OptInt(0));
 
     public EquipData Data { get; }
     public int Rating { get; set; }

@@ -40,6 +40,7 @@ sealed partial class EquipActions : ModuleActions
     public JArray Intensify(int equipID, int index, JArray items, JArray pieces) =>
         Intensify(Pieces.Find(equipID, index), items, pieces);
 
+    // The game names the stones as well, but the tables say what it takes.
     public JArray Break(int equipID, int index, JArray stones) => Break(Pieces.Find(equipID, index));
 
     public JArray Upgrade(int equipID, int index, JArray stones) => Upgrade(Pieces.Find(equipID, index));
@@ -72,7 +73,7 @@ sealed partial class EquipActions : ModuleActions
     Goods[] RewardsOf(Piece[] pieces) =>
     [
         .. from piece in pieces
-           from part in (Goods[])[.. Tables.Find<EquipRows.Equip>(piece.ID)!.SubItem.Select(part => part with { Amount = part.Amount / 2 }), Stone(piece.Rating)]
+           from part in Tables.Find<EquipRows.Equip>(piece.ID)!.SubItem.Select(part => part with { Amount = part.Amount / 2 }).Append(Stone(piece.Rating))
            where part.Amount > 0
            group part.Amount by part.Item into parts
            select new Goods(parts.Key, parts.Sum()),
