@@ -44,10 +44,12 @@ public sealed class ScriptTests : IDisposable
         game.UntilSeen("login as");
     }
 
-    void SignIn(string document = "{}")
+    void SignIn(string part = "{}")
     {
         bool isIn = false;
-        Client.Ins.SetInfoJson(JObject.Parse(document)!);
+        var document = Documents.NewPlayer();
+        foreach (var value in JObject.Parse(part)!) document[value.Name!] = value;
+        Client.Ins.SetInfoJson(document);
         Client.Ins.StartInit(fault => { Assert.Null(fault); isIn = true; });
         game.Until(() => isIn);
     }

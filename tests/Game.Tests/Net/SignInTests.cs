@@ -61,7 +61,7 @@ public sealed class SignInTests : IDisposable
 
         bool? entered = null;
         game.Answer("config", """{"Code":0,"Data":{"IgnoreScript":true}}""");
-        game.Server.OnRequest = static (line, request) => line.Succeed(request, request.A == "Login" ? new OrvPlugin.Data.Json.JObject() : 1_700_000_000L);
+        game.Server.OnRequest = static (line, request) => line.Succeed(request, request.A == "Login" ? Documents.NewPlayer() : 1_700_000_000L);
         Client.Network.DoEnterGame(done => entered = done);
         game.Until(() => entered is not null);
         game.Step(2);
@@ -177,7 +177,7 @@ public sealed class SignInTests : IDisposable
         game.Server.OnRequest = static (line, request) => line.Succeed(request); // without the player's document
         game.Press("重试");
         game.UntilSeen("notice 客户端初始化异常！");
-        game.Server.OnRequest = static (line, request) => line.Succeed(request, request.A == "Login" ? new OrvPlugin.Data.Json.JObject() : 1L, "other");
+        game.Server.OnRequest = static (line, request) => line.Succeed(request, request.A == "Login" ? Documents.NewPlayer() : 1L, "other");
         game.Press("重试");
         game.Until(() => entered is not null);
         Assert.Equal((true, "12", "other", 2), (entered, Client.Network.NowServer!.UUID, Client.Config.Channel, Client.Network.ServerNames.Count));
