@@ -33,8 +33,9 @@ public sealed class ModDataPackTests : IDisposable
         replaced.Method(typeof(LoginManager), "ChangeUser", _ => heard.Add("change user"));
 
         var host = new Node("Host", active: false);
-        foreach (var module in new[] { typeof(ModEventManager), typeof(ModConfig), typeof(ModSystem), typeof(ModNetwork), typeof(ModLogin), typeof(ModDataPack) }) host.Add(module);
-        host.Add<Client>();
+        Type[] modules = [typeof(ModEventManager), typeof(ModConfig), typeof(ModSystem), typeof(ModNetwork), typeof(ModLogin), typeof(ModDataPack)];
+        foreach (var module in modules) host.Add(module);
+        host.Add<Client>(c => c.ModuleNames = [.. modules.Select(static m => m.Name)]);
         host.Active = true;
         Client.Network.NowServer = new() { UUID = "12", URL = server.SocketUrl };
         (Client.Login.Info.UserID, Client.Login.Info.Token) = (7, "sesame");
