@@ -38,12 +38,17 @@ build() {
   mv "$stamp.begun" "$stamp"
 }
 
-# The game that is played is compiled down to machine code, which halves its start. Where the compiler for that can't be had, it does without.
+# The game that is played is compiled down to machine code, which halves its start, and so is what measures it. Where the compiler for that
+# can't be had, they do without.
 compile() {
-  local quietly=(-c Release -v q -clp:ErrorsOnly)
-  if [[ $1 != src/App ]]; then dotnet build "$1" "${quietly[@]}"; return; fi
-  dotnet publish "$1" "${quietly[@]}" -o artifacts/play --use-current-runtime --no-self-contained -p:PublishReadyToRun=true >/dev/null 2>&1 ||
-    dotnet publish "$1" "${quietly[@]}" -o artifacts/play
+  local quietly=(-c Release -v q -clp:ErrorsOnly) to
+  case $1 in
+    src/App) to=artifacts/play ;;
+    tests/Bench) to=artifacts/bench ;;
+    *) dotnet build "$1" "${quietly[@]}"; return ;;
+  esac
+  dotnet publish "$1" "${quietly[@]}" -o $to --use-current-runtime --no-self-contained -p:PublishReadyToRun=true >/dev/null 2>&1 ||
+    dotnet publish "$1" "${quietly[@]}" -o $to
 }
 
 # Starts a screen that nobody sees and draws on it from now on; it ends with the command.

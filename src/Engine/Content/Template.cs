@@ -54,6 +54,15 @@ public sealed class Template
     /// <summary>Builds the template at a path; null when there is none, which the log then says.</summary>
     public static Node? Build(string path, Node? parent = null, Action<Node>? setup = null) => Resources.Load<Template>(path)?.Build(parent, setup);
 
+    /// <summary>Looks whether every operation exists that content has named on a node and below it, and logs those that don't; for tests.</summary>
+    public static void CheckOperations(Node node)
+    {
+        foreach (var component in node.Components)
+            foreach (var setting in ComponentSettings.Of(component.GetType()).All)
+                if (setting.IsSignal) ((SignalBase)setting.Get(component)!).Check();
+        foreach (var child in node.Children) CheckOperations(child);
+    }
+
     /// <summary>The template that a bare name or a path means, or null.</summary>
     internal static Template? Find(string name)
     {

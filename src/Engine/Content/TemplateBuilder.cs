@@ -119,7 +119,7 @@ sealed class TemplateBuilder(Template template)
     {
         if (AddComponent(element.Kind[1..], element.Line, node) is not { } component) return;
         foreach (var setting in element.Settings)
-            if (SettingsOf.Class(component.GetType()).Find(setting.Name) is { } found) Set(component, found, setting);
+            if (ComponentSettings.Of(component.GetType()).Find(setting.Name) is { } found) Set(component, found, setting);
             else Report(setting.Line, $"{component.GetType().Name} has no setting \"{setting.Name}\"");
     }
 
@@ -166,7 +166,7 @@ sealed class TemplateBuilder(Template template)
     static bool HasSetting(Node node, string name)
     {
         foreach (var component in node.Components)
-            if (component is not UiRect && SettingsOf.Class(component.GetType()).Find(name) is not null) return true;
+            if (component is not UiRect && ComponentSettings.Of(component.GetType()).Find(name) is not null) return true;
         return false;
     }
 
@@ -180,7 +180,7 @@ sealed class TemplateBuilder(Template template)
             (node, name) = (inner, name[(dot + 1)..]);
         }
         foreach (var component in node.Components)
-            if (SettingsOf.Class(component.GetType()).Find(name) is { } found) { Set(component, found, setting); return; }
+            if (ComponentSettings.Of(component.GetType()).Find(name) is { } found) { Set(component, found, setting); return; }
         Report(setting.Line, $"nothing on {node.Name} has a setting \"{name}\"");
     }
 
@@ -232,7 +232,7 @@ sealed class TemplateBuilder(Template template)
         return null;
     }
 
-    static Vector3 Vector(string text) => (Vector3)ValueReader.Read(text, typeof(Vector3))!;
+    static Vector3 Vector(string text) => ValueReader.Read<Vector3>(text);
 
     /// <summary>Puts parameters and theme values in the place of "$name".</summary>
     string Fill(string text, int line = 0)

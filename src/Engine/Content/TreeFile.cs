@@ -56,6 +56,13 @@ public static class TreeFile
         return top;
     }
 
+    /// <summary>Reads one value of a file; a text that doesn't fit is told with its line.</summary>
+    public static T Value<T>(string file, int line, string text)
+    {
+        try { return ValueReader.Read<T>(text); }
+        catch (FormatException fault) { throw new ContentException(file, line, fault.Message); }
+    }
+
     static Element Head(List<Word> words, int line, out int next)
     {
         next = 1;

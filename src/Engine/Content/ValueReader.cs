@@ -12,6 +12,9 @@ public static class ValueReader
     static readonly ConcurrentDictionary<Type, MethodInfo?> parsers = new();
 
     /// <summary>Reads a value; a text that doesn't fit the type throws a <see cref="FormatException"/>.</summary>
+    public static T Read<T>(string text) => (T)Read(text, typeof(T))!;
+
+    /// <summary>The same for a type that is only known at run time; a text that doesn't fit the type throws a <see cref="FormatException"/>.</summary>
     public static object? Read(string text, Type type)
     {
         if (type == typeof(string)) return text;

@@ -20,6 +20,13 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>Both colors multiplied, part by part.</summary>
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
+    /// <summary>Its parts as bytes, red first.</summary>
+    public uint Pack()
+    {
+        static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
+        return Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
+    }
+
     /// <summary>Reads "#rgb", "#rrggbb" or "#rrggbbaa".</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
@@ -39,8 +46,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>Writes it as "#rrggbb", or "#rrggbbaa" when it isn't opaque.</summary>
     public override string ToString()
     {
-        static int Byte(float part) => (int)MathF.Round(Math.Clamp(part, 0, 1) * 255);
-        string text = $"#{Byte(R):x2}{Byte(G):x2}{Byte(B):x2}";
-        return A >= 1 ? text : $"{text}{Byte(A):x2}";
+        uint packed = System.Buffers.Binary.BinaryPrimitives.ReverseEndianness(Pack());
+        return A >= 1 ? $"#{packed >> 8:x6}" : $"#{packed:x8}";
     }
 }

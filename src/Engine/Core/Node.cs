@@ -24,7 +24,7 @@ public sealed partial class Node : Thing
         if (parent is null) return;
         Layer = parent.Layer;
         parent.children.Add(this);
-        parent.ChildrenChanged();
+        parent.Rect?.AskForLayout();
     }
 
     /// <summary>The world it lives in.</summary>
@@ -73,12 +73,9 @@ public sealed partial class Node : Thing
             if (Parent is null) return;
             Parent.children.Remove(this);
             Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
-            Parent.ChildrenChanged();
+            Parent.Rect?.AskForLayout();
         }
     }
-
-    /// <summary>Grows with every change of its list of children.</summary>
-    public int ChildrenVersion { get; private set; }
 
     /// <summary>Its rectangle, if it belongs to the interface.</summary>
     public UiRect? Rect { get; private set; }
@@ -94,10 +91,10 @@ public sealed partial class Node : Thing
             if (ReferenceEquals(above, this)) throw new InvalidOperationException($"{Path} can't be put below itself");
         var (position, rotation, scale) = (WorldPosition, WorldRotation, WorldScale);
         Parent!.children.Remove(this);
-        Parent.ChildrenChanged();
+        Parent.Rect?.AskForLayout();
         Parent = parent;
         parent.children.Add(this);
-        parent.ChildrenChanged();
+        parent.Rect?.AskForLayout();
         MarkMoved();
         Rect?.FollowParent();
         if (keepWorldPlace) PlaceInWorld(position, rotation, scale);
@@ -174,7 +171,7 @@ public sealed partial class Node : Thing
         if (IsDestroyed || Parent is null) return;
         End();
         Parent.children.Remove(this);
-        Parent.ChildrenChanged();
+        Parent.Rect?.AskForLayout();
     }
 
     /// <summary>Destroys it after some seconds of game time.</summary>
@@ -207,12 +204,6 @@ public sealed partial class Node : Thing
     }
 
     internal List<Node> ChildList => children;
-
-    void ChildrenChanged()
-    {
-        ChildrenVersion++;
-        Rect?.AskForLayout();
-    }
 
     void RefreshActive()
     {

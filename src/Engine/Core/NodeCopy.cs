@@ -33,7 +33,7 @@ public sealed partial class Node
 
     static void CopySettings(Component from, Component to, Dictionary<Thing, Thing> twins)
     {
-        foreach (var setting in SettingsOf.Class(from.GetType()).All)
+        foreach (var setting in ComponentSettings.Of(from.GetType()).All)
             if (setting.IsSignal) ((SignalBase)setting.Get(from)!).CopyTo((SignalBase)setting.Get(to)!, to);
             else setting.Set(to, Twin(setting.Get(from), twins));
     }

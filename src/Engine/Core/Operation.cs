@@ -66,3 +66,22 @@ public sealed class Operation
             .Where(m => m.Name == key.Item2 && m.GetParameters().Length <= 1 && !m.IsGenericMethod)
             .OrderBy(m => m.GetParameters().Length).FirstOrDefault());
 }
+
+/// <summary>An operation that content has named. It is looked for when it is first called, since only then all nodes are in place.</summary>
+sealed class NamedCall(Component owner, string text)
+{
+    Operation? operation;
+    bool looked;
+
+    public string Text => text;
+
+    /// <summary>The operation, or null. That it is missing is logged once where it has to exist.</summary>
+    public Operation? Find(bool mustExist)
+    {
+        if (looked) return operation;
+        looked = true;
+        operation = Operation.Find(owner.Node, text, out string? problem);
+        if (mustExist && operation is null) Log.Error($"[Content] {owner}: {problem}");
+        return operation;
+    }
+}

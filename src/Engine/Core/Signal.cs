@@ -8,29 +8,13 @@ public abstract class SignalBase
 {
     List<NamedCall>? named;
 
-    sealed class NamedCall(Component owner, string text)
-    {
-        public readonly string Text = text;
-        Operation? operation;
-        bool failed;
-
-        public Operation? Resolve()
-        {
-            if (operation is not null || failed) return operation;
-            operation = Operation.Find(owner.Node, Text, out string? problem);
-            failed = operation is null;
-            if (failed) Log.Error($"[Signal] {owner}: {problem}");
-            return operation;
-        }
-    }
-
     /// <summary>Has an operation called by its name, looked for from the owner's node upwards.</summary>
     public void Call(Component owner, string operation) => (named ??= []).Add(new(owner, operation));
 
     /// <summary>Looks whether every named operation exists, and logs those that don't.</summary>
-    public void Check()
+    internal void Check()
     {
-        if (named is not null) foreach (var call in named) call.Resolve();
+        if (named is not null) foreach (var call in named) call.Find(mustExist: true);
     }
 
     internal void CopyTo(SignalBase copy, Component owner)
@@ -40,7 +24,7 @@ public abstract class SignalBase
 
     private protected void SendNamed(object? value)
     {
-        if (named is not null) foreach (var call in named) call.Resolve()?.Call(value);
+        if (named is not null) foreach (var call in named) call.Find(mustExist: true)?.Call(value);
     }
 
     private protected bool HasNamed => named is not null;

@@ -22,6 +22,9 @@ public static class Turn
         return Quaternion.CreateFromYawPitchRoll(yaw, pitch, 0);
     }
 
+    /// <summary>How far one has to turn from one angle to another, in degrees from -180 to 180.</summary>
+    public static float Difference(float from, float to) => MathF.IEEERemainder(to - from, 360);
+
     /// <summary>A turn as degrees about X, Y and Z, each from 0 to 360.</summary>
     public static Vector3 ToAngles(Quaternion q)
     {

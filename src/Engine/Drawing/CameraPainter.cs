@@ -51,9 +51,8 @@ sealed class CameraPainter(Drawing drawing)
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
         Rlgl.EnableBackfaceCulling();
-        static byte Byte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
-        var back = camera.Background;
-        Rlgl.ClearColor(Byte(back.R * back.A), Byte(back.G * back.A), Byte(back.B * back.A), Byte(back.A));
+        uint back = Ink.Pack(camera.Background);
+        Rlgl.ClearColor((byte)back, (byte)(back >> 8), (byte)(back >> 16), (byte)(back >> 24));
         bool keepColor = camera.Backdrop == Backdrop.Nothing;
         if (keepColor) Rlgl.ColorMask(false, false, false, false);
         Rlgl.ClearScreenBuffers();

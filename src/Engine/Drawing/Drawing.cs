@@ -37,6 +37,7 @@ public sealed class Drawing : WorldService
     {
         if (!Window.CanDraw) return;
         ScreenSize = Window.Size;
+        if (MainCamera is null) Raylib_cs.Raylib.ClearBackground(Raylib_cs.Color.Black); // or the last picture would stay
         for (int i = 0; i < cameras.Count; i++) Film(cameras[i]);
         for (int i = 0; i < layers.Count; i++) layers[i].Draw();
     }

@@ -69,6 +69,7 @@ sealed class InstanceBuffer
         for (uint i = 0; i < 5; i++) Rlgl.SetVertexAttribute(FirstAttribute + i, 4, Rlgl.FLOAT, false, size, start + (int)i * 16);
         Rlgl.SetVertexAttribute(FirstAttribute + 5, 2, Rlgl.FLOAT, false, size, start + 80);
         Rlgl.DrawVertexArrayElementsInstanced(firstIndex, indices, null, count);
+        Window.DrawCalls++;
     }
 
     /// <summary>Tells the vertex array in use that some of its attributes come once an instance.</summary>

@@ -8,7 +8,7 @@ public enum Blend { Solid, Transparent, Additive, Glowing }
 
 /// <summary>
 /// How a surface is drawn: a shader and values for it. Many things share one; <see cref="Copy"/> gives one of your own.
-/// As a file it has a line for each setting and value: <c>shader = plain</c>, <c>blend = additive</c>, <c>wave = 0.3</c>.
+/// A file names the shader, then its settings and values: <c>plain blend=additive wave=0.3</c>.
 /// </summary>
 public sealed class Material
 {
@@ -87,27 +87,18 @@ public sealed class Material
 
     static Material Read(ResourceFile file)
     {
-        string shader = "lit";
+        if (TreeFile.Read(file.File, file.ReadText()) is not [{ Children: [] } written]) throw new ContentException(file.File, 1, "a material is one line: its shader and values for it");
         var (blend, doubleSided, queue) = (Blend.Solid, false, 0);
         var values = new List<Value>();
-        int number = 0;
-        foreach (string line in file.ReadText().Split('\n', StringSplitOptions.TrimEntries))
-        {
-            number++;
-            if (line is "" or ['/', '/', ..]) continue;
-            if (line.Split('=', 2, StringSplitOptions.TrimEntries) is not [var name, var text]) throw new ContentException(file.File, number, "a line should read: name = value");
-            bool understood = true;
+        foreach (var (name, text, line) in written.Settings)
             switch (name)
             {
-                case "shader": shader = text; break;
-                case "blend": understood = Enum.TryParse(text, true, out blend); break;
-                case "doubleSided": understood = bool.TryParse(text, out doubleSided); break;
-                case "queue": understood = int.TryParse(text, out queue); break;
-                default: understood = TryRead(name, text, out var value); values.Add(value); break;
+                case "blend": blend = TreeFile.Value<Blend>(file.File, line, text); break;
+                case "doubleSided": doubleSided = TreeFile.Value<bool>(file.File, line, text); break;
+                case "queue": queue = TreeFile.Value<int>(file.File, line, text); break;
+                default: values.Add(TryRead(name, text, out var value) ? value : throw new ContentException(file.File, line, $"\"{text}\" is neither a color nor up to four numbers")); break;
             }
-            if (!understood) throw new ContentException(file.File, number, $"\"{text}\" is no value for {name}");
-        }
-        var material = new Material(shader) { Blend = blend, DoubleSided = doubleSided, Queue = queue };
+        var material = new Material(written.Kind) { Blend = blend, DoubleSided = doubleSided, Queue = queue };
         material.values.AddRange(values);
         return material;
     }

@@ -7,7 +7,6 @@ namespace Engine;
 /// <summary>Takes the squares of live shapes for one camera, and keeps them in the graphics memory until they are drawn.</summary>
 public sealed class QuadWriter
 {
-    const int MostIndexedQuads = 16384;
     Corner[] corners = new Corner[4096];
     uint array, cornerBuffer, indexBuffer;
     int room;
@@ -35,7 +34,7 @@ public sealed class QuadWriter
         if (Count * 4 + 4 > corners.Length) Array.Resize(ref corners, corners.Length * 2);
         var four = corners.AsSpan(Count++ * 4, 4);
         var normal = -Forward;
-        uint first = Pack(start), last = Pack(end);
+        uint first = start.Pack(), last = end.Pack();
         four[0] = new(a, normal, Mark, first, new(part.X, 1 - part.W));
         four[1] = new(b, normal, Mark, first, new(part.Z, 1 - part.W));
         four[2] = new(c, normal, Mark, last, new(part.Z, 1 - part.Y));
@@ -67,7 +66,7 @@ public sealed class QuadWriter
             Rlgl.EnableVertexArray(array);
             cornerBuffer = Rlgl.LoadVertexBuffer(data, (room = corners.Length) * sizeof(Corner), true);
         }
-        if (indexBuffer == 0) SendIndices();
+        if (indexBuffer == 0) indexBuffer = QuadIndices.Load();
         InstanceBuffer.SetUpArray();
     }
 
@@ -75,25 +74,11 @@ public sealed class QuadWriter
     internal void Draw(int first, int count, InstanceBuffer instances, int instance)
     {
         Rlgl.EnableVertexArray(array);
-        for (; count > 0; first += MostIndexedQuads, count -= MostIndexedQuads)
+        for (; count > 0; first += QuadIndices.Most, count -= QuadIndices.Most)
         {
             Rlgl.EnableVertexBuffer(cornerBuffer);
             Mesh.SetCornerLayout(first * 4);
-            instances.Draw(instance, 1, Math.Min(count, MostIndexedQuads) * 6);
+            instances.Draw(instance, 1, Math.Min(count, QuadIndices.Most) * 6);
         }
-    }
-
-    unsafe void SendIndices()
-    {
-        var indices = new ushort[MostIndexedQuads * 6];
-        for (int i = 0; i < MostIndexedQuads; i++)
-            for (int k = 0; k < 6; k++) indices[i * 6 + k] = (ushort)(i * 4 + k switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 });
-        fixed (ushort* data = indices) indexBuffer = Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false);
-    }
-
-    static uint Pack(Color color)
-    {
-        static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
-        return Byte(color.R) | Byte(color.G) << 8 | Byte(color.B) << 16 | Byte(color.A) << 24;
     }
 }

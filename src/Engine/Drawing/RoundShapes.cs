@@ -108,9 +108,6 @@ static class RoundShapes
     static Vector3 At(Vector3[] points, float t)
     {
         int i = Math.Min((int)t, points.Length - 2);
-        if (points.Length == 2) return Vector3.Lerp(points[0], points[1], t);
-        Vector3 a = points[Math.Max(0, i - 1)], b = points[i], c = points[i + 1], d = points[Math.Min(points.Length - 1, i + 2)];
-        t -= i;
-        return 0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t * t * t);
+        return points.Length == 2 ? Vector3.Lerp(points[0], points[1], t) : Spline.At(points, i, t - i);
     }
 }

@@ -17,6 +17,9 @@ public static class Window
     /// <summary>Its width and height in pixels.</summary>
     public static Vector2 Size => IsOpen ? new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) : default;
 
+    /// <summary>How often the graphics card has been called for this picture.</summary>
+    public static int DrawCalls { get; internal set; }
+
     /// <summary>Whether the player has asked to close it.</summary>
     public static bool ShouldClose => IsOpen && Raylib.WindowShouldClose();
 
@@ -53,6 +56,7 @@ public static class Window
     public static void BeginFrame()
     {
         GraphicsMemory.FreeReleased();
+        DrawCalls = 0;
         Raylib.BeginDrawing();
     }
 

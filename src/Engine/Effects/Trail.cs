@@ -85,17 +85,11 @@ public sealed class Trail : Band, IPlayable
             for (int k = 1; k <= Between; k++)
             {
                 float t = k / (float)Between, along = (i + t) / (PointCount - 1);
-                Vector3 place = Round(Points, i, t), edge = Round(edges, i, t);
+                Vector3 place = Spline.At(Points.AsSpan(0, PointCount), i, t), edge = Spline.At(edges.AsSpan(0, PointCount), i, t);
                 if (Width != UsualWidth) place = Vector3.Lerp(edge, place, Width.Evaluate(along));
                 var color = ColorAt(along, fading);
                 quads.Quad(lastPlace, lastEdge, edge, place, lastColor, color, new(0, 1 - along, 1, 1 - last));
                 (lastPlace, lastEdge, lastColor, last) = (place, edge, color, along);
             }
-    }
-
-    Vector3 Round(Vector3[] of, int i, float t)
-    {
-        Vector3 a = of[Math.Max(0, i - 1)], b = of[i], c = of[i + 1], d = of[Math.Min(PointCount - 1, i + 2)];
-        return 0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * (t * t) + (3 * b - a - 3 * c + d) * (t * t * t));
     }
 }

@@ -37,7 +37,7 @@ public static class Damp
 
     /// <summary>An angle in degrees on its way to another, the short way round.</summary>
     public static float Angle(float current, float target, ref float velocity, float smoothTime, float seconds) =>
-        Number(current, current + Approach.Difference(current, target), ref velocity, smoothTime, seconds);
+        Number(current, current + Turn.Difference(current, target), ref velocity, smoothTime, seconds);
 
     static (float Pull, float Left) Spring(float smoothTime, float seconds)
     {

@@ -29,14 +29,12 @@ sealed partial class WalkGrid
     Tile[] tiles;
     int count;
 
-    public int TileCount => count;
 
     /// <summary>Whether an agent may stand on the middle of a tile.</summary>
     public bool IsOpen(int tile, int areas) => tile >= 0 && tiles[tile].Clearance >= Margin && IsIn(tile, areas);
 
     public bool IsIn(int tile, int areas) => (areas >> tiles[tile].Area & 1) != 0;
 
-    public float HeightOf(int tile) => tiles[tile].Height;
 
     public Vector2 MiddleOf(int tile) => corner + new Vector2(tiles[tile].X + 0.5f, tiles[tile].Z + 0.5f) * cell;
 

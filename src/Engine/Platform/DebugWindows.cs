@@ -19,9 +19,6 @@ public sealed class DebugWindows : WorldService
     /// <summary>Whether they are shown.</summary>
     public bool Shown { get; set; }
 
-    /// <summary>Whether they want the pointer or the keyboard for themselves now.</summary>
-    public bool TakesInput => Shown && painter is not null && (ImGui.GetIO().WantCaptureMouse || ImGui.GetIO().WantCaptureKeyboard);
-
     /// <summary>Adds a window; the call fills it anew in each frame in which it is open.</summary>
     public void Add(string title, Action fill) => windows.Add((title, fill));
 

@@ -64,6 +64,6 @@ struct RectPlace
     // What it was given counts, since a row or column may not have given it its size yet.
     static float OwnLength(UiRect rect, int axis) => rect.AnchorMin[axis] == rect.AnchorMax[axis] ? rect.SizeDelta[axis] : rect.Size[axis];
 
-    static float Number(string text) => (float)ValueReader.Read(text, typeof(float))!;
-    static Vector2 Pair(string text) => (Vector2)ValueReader.Read(text, typeof(Vector2))!;
+    static float Number(string text) => ValueReader.Read<float>(text);
+    static Vector2 Pair(string text) => ValueReader.Read<Vector2>(text);
 }

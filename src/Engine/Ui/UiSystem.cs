@@ -68,9 +68,6 @@ public sealed class UiSystem : WorldService, IFrameLayer
         batch.End();
     }
 
-    /// <summary>How often the last drawing called the graphics card.</summary>
-    public int DrawCalls => batch?.DrawCalls ?? 0;
-
     internal void Started(Component widget) => WidgetStarted?.Invoke(widget);
     internal void AddLayout(UiRect top) => layouts.Add(top);
     internal void Add(IBeforeDrawing step) => beforeDrawing.Add(step);

@@ -1,6 +1,8 @@
+using System.Diagnostics;
 using System.Globalization;
 using OrvPlugin.Data.SQLite;
 using OrvPlugin.Update;
+using Background = System.Threading.Tasks.Task;
 
 namespace GameClient;
 
@@ -8,9 +10,11 @@ namespace GameClient;
 public sealed partial class Client
 {
     const int ModulesPerFrame = 20;
+    const int MillisecondsPerFrame = 4; // of work, so that the loading screen goes on moving
     readonly List<object?> preloads = [];
     JObject? infoJson;
     DBUtil? db;
+    Task<Exception?>? opening;
     Exception? failure;
     Routine? startUp;
 
@@ -76,7 +80,13 @@ public sealed partial class Client
     {
         Show(LoadTipInfo, 0.05f);
         Log.Info($"[Client] Use DB File: {DbFileName}");
-        if (!OpenDatabase()) yield break;
+        var work = opening = Background.Run(OpenDatabase); // deciphering it takes longer than a frame may
+        yield return Wait.Until(() => work.IsCompleted);
+        if ((failure = work.Result) is not null)
+        {
+            CloseDatabase();
+            yield break;
+        }
         Show(LoadTipInfo, 0.1f);
         yield return Wait.Frame;
         var access = db!.DbAccess;
@@ -118,12 +128,14 @@ public sealed partial class Client
     // The first fault ends the phase and the start; the caller hears of it.
     IEnumerable<Wait> EachModule(Action<ClientModule> step, float from, float share)
     {
+        long begun = Stopwatch.GetTimestamp();
         for (int done = 1; done <= modules.Count; done++)
         {
             if (!Try(modules[done - 1], step)) yield break;
-            if (done % ModulesPerFrame != 0 && done != modules.Count) continue;
-            Show(LoadTipInfo, from + share * done / modules.Count);
+            if (done % ModulesPerFrame == 0 || done == modules.Count) Show(LoadTipInfo, from + share * done / modules.Count);
+            else if (Stopwatch.GetElapsedTime(begun).TotalMilliseconds < MillisecondsPerFrame) continue;
             yield return Wait.Frame;
+            begun = Stopwatch.GetTimestamp();
         }
     }
 
@@ -142,7 +154,8 @@ public sealed partial class Client
             catch (Exception fault) { Log.Exception($"[Client] {name} of {modules[i].GetType().Name} failed", fault); }
     }
 
-    bool OpenDatabase()
+    /// <summary>Gives what went wrong, or null.</summary>
+    Exception? OpenDatabase()
     {
         string? password = Resources.Exists<TextResource>("SQLitePassword") ? GameResources.Load<TextResource>("SQLitePassword")?.Text : null;
         db = new(DbFileName, password, Log.InfoEnabled)
@@ -151,18 +164,14 @@ public sealed partial class Client
             DataFolder = DataFolder.Cache,
             Log = Log.Info,
         };
-        try
-        {
-            if (db.Open()) return true;
-            failure = new IOException($"The game data {DbFileName} can't be opened");
-        }
-        catch (Exception fault) { failure = fault; }
-        CloseDatabase();
-        return false;
+        try { return db.Open() ? null : new IOException($"The game data {DbFileName} can't be opened"); }
+        catch (Exception fault) { return fault; }
     }
 
     void CloseDatabase()
     {
+        opening?.Wait();
+        opening = null;
         db?.Close();
         db = null;
     }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;
 
@@ -51,6 +52,7 @@ public sealed partial class ModDataPack : ClientModule
     public void AddCallBack(Action<bool>? callBack) => WebSocketPack.Ins.AddBatchCallback(callBack);
 
     public PackItem? FindPack(Predicate<PackItem> find) => WebSocketPack.Ins.Find(find);
+    [MethodImpl(MethodImplOptions.NoInlining)] // or what scripts and tests put in its place wouldn't be called from code that is compiled already
     public void RemovePack(Predicate<PackItem> find) => WebSocketPack.Ins.RemoveAll(find);
 
     /// <summary>Has the server's own messages of this name, such as "Mail.OnNewMail", handled.</summary>

@@ -2,27 +2,21 @@ namespace Engine.Tests.Content;
 
 public sealed class ShippedContentTests
 {
-    // Parts of the interface need a canvas and the game's own classes, which aren't there.
+    // The interface and whole scenes need the game's own classes; its tests look at them.
     static bool IsFigureOrPlace(string path) =>
-        path.ToLowerInvariant().Split('/') is ["models" or "scenes", ..] or ["parts", _] or ["parts", "figures" or "places", ..];
+        path.ToLowerInvariant().Split('/') is ["models", ..] or ["parts", _] or ["parts", "figures" or "places", ..];
 
     [Fact]
-    public void EveryModelPartAndSceneIsBuiltWithoutAMistake()
+    public void EveryModelAndPartIsBuiltWithoutAMistake()
     {
-        var mistakes = new List<string>();
-        void Note(LogLevel level, string line) { if (level != LogLevel.Info) mistakes.Add(line); }
         Resources.AddFolder(Path.Combine(DrawnFrames.RepositoryRoot(), "content"));
-        Log.Written += Note;
-        try
+        using var mistakes = new LoggedMistakes();
+        foreach (string path in Resources.All<Template>().Where(IsFigureOrPlace).ToArray())
         {
-            foreach (string path in Resources.All<Template>().Where(IsFigureOrPlace).ToArray())
-            {
-                using var world = new World();
-                Template.Build(path);
-                world.Run(0.1f);
-            }
+            using var world = new World();
+            Template.Build(path);
+            world.Run(0.1f);
         }
-        finally { Log.Written -= Note; }
-        Assert.True(mistakes.Count == 0, string.Join('\n', mistakes.Distinct()));
+        Assert.True(mistakes.All.Length == 0, string.Join('\n', mistakes.All.Distinct()));
     }
 }

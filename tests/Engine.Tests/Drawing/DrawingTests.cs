@@ -87,8 +87,8 @@ public sealed class DrawingTests
     public void PartsAndMaterialsAreWrittenInContent()
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
-        File.WriteAllText(Path.Combine(folder, "ghost.material"), "// see-through\nshader = plain\nblend = transparent\nwave = 0.3, 2\ndeep = #123\n");
-        File.WriteAllText(Path.Combine(folder, "wrong.material"), "shader = plain\nblend = cloudy\n");
+        File.WriteAllText(Path.Combine(folder, "ghost.material"), "# see-through\nplain blend=transparent\n  wave=0.3,2 deep=#123\n");
+        File.WriteAllText(Path.Combine(folder, "wrong.material"), "plain\n  blend=cloudy\n");
         Resources.AddFolder(folder);
         using var world = new World();
         var part = new Template("robe", "robe.tree", "Part shape=turned profile=\"0.5,0.06 0.52,0.12 0.27,0.98\" low=#723 high=#b8402c flat=0.8 material=ghost").Build().Get<Part>()!;
@@ -96,12 +96,9 @@ public sealed class DrawingTests
         Assert.Equal("#b8402c", part.High.ToString());
         Assert.Equal(0.98f, part.Mesh!.Corners.ToArray().Max(c => c.Position.Y));
 
-        var heard = new List<string>();
-        void Hear(LogLevel level, string line) => heard.Add(line);
-        Log.Written += Hear;
+        using var heard = new LoggedMistakes();
         Assert.Null(Resources.Load<Material>("wrong"));
-        Log.Written -= Hear;
-        Assert.Contains("wrong.material(2): \"cloudy\"", Assert.Single(heard));
+        Assert.Contains("wrong.material(2): \"cloudy\"", Assert.Single(heard.All));
     }
 
     sealed class Pane : LiveShape

@@ -1,11 +1,9 @@
-using System.Diagnostics;
 using System.Numerics;
-using Xunit.Abstractions;
 
 namespace Engine.Tests;
 
 /// <summary>The ready-made effects under content/effects.</summary>
-public sealed class EffectFilesTests(ITestOutputHelper output)
+public sealed class EffectFilesTests
 {
     static readonly string[] staying =
     [
@@ -17,9 +15,8 @@ public sealed class EffectFilesTests(ITestOutputHelper output)
     public void EachLivesAndEndsWithoutMistakes()
     {
         Resources.AddFolder(Path.Combine(DrawnFrames.RepositoryRoot(), "content"));
+        using var logged = new LoggedMistakes();
         var mistakes = new List<string>();
-        void Hear(LogLevel level, string line) { if (level != LogLevel.Info) mistakes.Add(line); }
-        Log.Written += Hear;
         string[] all = [.. Resources.All<Template>().Where(p => p.StartsWith("effects/"))];
         Assert.True(all.Length >= 28);
         foreach (string path in all)
@@ -36,62 +33,33 @@ public sealed class EffectFilesTests(ITestOutputHelper output)
             if (!effect.IsDestroyed) mistakes.Add($"{path} doesn't end after its stop");
             if (world.Scene.Children.Any(n => n.Active)) mistakes.Add($"{path} leaves something behind");
         }
-        Log.Written -= Hear;
-        Assert.Empty(mistakes);
+        Assert.Empty(mistakes.Concat(logged.All));
     }
 
     [Fact]
-    public void TwentyAtOnceAllocateNothing()
-    {
-        var (step, draw, allocated, particles) = DrawnFrames.Run(Measure);
-        output.WriteLine($"{particles} particles: {step:0.000} ms to step, {draw:0.000} ms to draw, {allocated} bytes allocated");
-        Assert.Equal(0, allocated);
-        Assert.True(step < 2, $"a step takes {step:0.00} ms");
-    }
-
-    static (double Step, double Draw, long Allocated, int Particles) Measure()
+    public void TwentyAtOnceAllocateNothing() => Assert.Equal(0, DrawnFrames.Run(static () =>
     {
         using var world = new World();
         var eye = new Node("Camera") { Position = new(0, 8, -16) };
         eye.LookAt(new(0, 1, 0));
         eye.Add<Camera>();
-        var sources = new List<Particles>();
         for (int i = 0; i < 20; i++)
-        {
-            var node = Template.Build($"effects/{staying[i % staying.Length]}", null, n => n.Position += new Vector3(i % 5 * 3 - 6, 0, i / 5 * 3 - 4))!;
-            Collect(node, sources);
-        }
+            Template.Build($"effects/{staying[i % staying.Length]}", null, n => n.Position += new Vector3(i % 5 * 3 - 6, 0, i / 5 * 3 - 4));
         Window.Resize(64, 36);
         var drawing = world.Get<Drawing>();
-        void Frame(ref double step, ref double draw)
+        long Frames(int count)
         {
-            long start = Stopwatch.GetTimestamp();
-            world.Step(1 / 60f);
-            long middle = Stopwatch.GetTimestamp();
-            Window.BeginFrame();
-            drawing.Draw();
-            Window.EndFrame();
-            step += Stopwatch.GetElapsedTime(start, middle).TotalMilliseconds;
-            draw += Stopwatch.GetElapsedTime(middle).TotalMilliseconds;
-        }
-        const int Frames = 60;
-        double bestStep = double.MaxValue, bestDraw = double.MaxValue, warmUp = 0;
-        for (int i = 0; i < 600; i++) Frame(ref warmUp, ref warmUp);
-        long allocated = long.MaxValue;
-        for (int round = 0; round < 4; round++)
-        {
-            double step = 0, draw = 0;
             long before = GC.GetAllocatedBytesForCurrentThread();
-            for (int i = 0; i < Frames; i++) Frame(ref step, ref draw);
-            allocated = Math.Min(allocated, GC.GetAllocatedBytesForCurrentThread() - before);
-            (bestStep, bestDraw) = (Math.Min(bestStep, step / Frames), Math.Min(bestDraw, draw / Frames));
+            for (int i = 0; i < count; i++)
+            {
+                world.Step(1 / 60f);
+                Window.BeginFrame();
+                drawing.Draw();
+                Window.EndFrame();
+            }
+            return GC.GetAllocatedBytesForCurrentThread() - before;
         }
-        return (bestStep, bestDraw, allocated, sources.Sum(s => s.Count));
-    }
-
-    static void Collect(Node node, List<Particles> into)
-    {
-        if (node.Get<Particles>() is { } found) into.Add(found);
-        foreach (var child in node.Children) Collect(child, into);
-    }
+        Frames(600);
+        return Enumerable.Range(0, 4).Min(_ => Frames(60)); // a list may grow once more
+    }));
 }

@@ -22,7 +22,7 @@ public sealed class ClipTests : IDisposable
         return moved.Angles;
     }
 
-    static void AssertTurned(float expected, Vector3 angles) => Assert.True(MathF.Abs(Approach.Difference(expected, angles.X)) < 0.5f, $"expected {expected}, got {angles}");
+    static void AssertTurned(float expected, Vector3 angles) => Assert.True(MathF.Abs(Turn.Difference(expected, angles.X)) < 0.5f, $"expected {expected}, got {angles}");
 
     [Fact]
     public void PosesLeadSmoothlyFromOneToTheNext()
@@ -39,7 +39,7 @@ public sealed class ClipTests : IDisposable
         var clip = Read("clip seconds=1 mirrored\n0 LegR=-30,10,0 LegL=30 call=Step\n0.25 Leg*=0\n");
         AssertTurned(-30, Angles(clip, "LegL", 0.5f));
         AssertTurned(30, Angles(clip, "LegR", 0.5f));
-        Assert.Equal(-10, Approach.Difference(0, Angles(clip, "LegL", 0.5f).Y), 1);
+        Assert.Equal(-10, Turn.Difference(0, Angles(clip, "LegL", 0.5f).Y), 1);
         AssertTurned(-30, Angles(clip, "LegR", 1));
         Assert.Equal([0f, 0.5f], clip.Events.Select(e => e.Time));
     }
@@ -50,7 +50,7 @@ public sealed class ClipTests : IDisposable
         var clip = Read("clip seconds=1\nlag Hair=0.1\n0 Arm*=10,0,20 Hair=0\n0.5 ease=linear ArmR=50,0,20 Hair=50\n1 pose=0 ArmL=30,0,-20");
         AssertTurned(10, Angles(clip, "ArmR", 1));
         AssertTurned(30, Angles(clip, "ArmL", 1));
-        Assert.Equal(-20, Approach.Difference(0, Angles(clip, "ArmL", 0).Z), 1);
+        Assert.Equal(-20, Turn.Difference(0, Angles(clip, "ArmL", 0).Z), 1);
         AssertTurned(30, Angles(clip, "ArmR", 0.25f));
         AssertTurned(40, Angles(clip, "Hair", 0.5f));
     }

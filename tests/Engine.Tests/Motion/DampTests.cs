@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine.Tests.Motion;
 
 public sealed class DampTests
@@ -24,8 +22,5 @@ public sealed class DampTests
     {
         float velocity = 0, angle = Damp.Angle(350, 10, ref velocity, 0.2f, 0.1f);
         Assert.InRange(angle, 350, 370);
-        Assert.Equal(355, Approach.Angle(350, 10, 5), 3);
-        Assert.Equal(360, Approach.BetweenAngles(350, 10, 0.5f), 3);
-        Assert.Equal(new Vector3(3, 0, 0), Approach.Vector(Vector3.Zero, new(10, 0, 0), 3));
     }
 }

@@ -37,9 +37,7 @@ public sealed class NavigationTests : IDisposable
     [Fact]
     public void ScenesAreWrittenInAFewLines()
     {
-        var mistakes = new List<string>();
-        void Note(LogLevel level, string line) { if (level != LogLevel.Info) mistakes.Add(line); }
-        Log.Written += Note;
+        using var mistakes = new LoggedMistakes();
         new Template("scenes/Yard", "Yard.tree", """
             Node Yard
               GroundCollider size=40,30
@@ -52,8 +50,7 @@ public sealed class NavigationTests : IDisposable
               Agent Hero at=0,0,2 speed=5 areaMask=1
                 + CapsuleCollider radius=0.4 height=1.8 center=0,0.9,0 isTrigger=yes
             """).Build();
-        Log.Written -= Note;
-        Assert.Empty(mistakes);
+        Assert.Empty(mistakes.All);
         Assert.False(Navigation.IsFree(new(0, 0, 2), new(0, 0, 9), out _, areas: 1));
         Assert.True(Navigation.IsFree(new(0, 0, 2), new(0, 0, 9), out _, areas: 9));
         Assert.False(Navigation.IsFree(new(0, 0, 2), new(0, 0, -9), out _));

@@ -69,9 +69,7 @@ public sealed class DrawnInterfaceTests
     [Fact]
     public void EveryDrawingUnderContentCanBeDrawn()
     {
-        var mistakes = new List<string>();
-        void Note(LogLevel level, string line) { if (level != LogLevel.Info) lock (mistakes) mistakes.Add(line); }
-        Log.Written += Note;
+        using var mistakes = new LoggedMistakes();
         int count = DrawnFrames.Run(() =>
         {
             using var batch = new UiBatch();
@@ -79,8 +77,7 @@ public sealed class DrawnInterfaceTests
                 if (path != "art/defs" && Resources.Load<VectorImage>(path) is { } drawing) batch.Atlas.Find(drawing, new(16, 16));
             return batch.Atlas.Count;
         });
-        Log.Written -= Note;
-        Assert.Empty(mistakes);
+        Assert.Empty(mistakes.All);
         Assert.NotEqual(0, count);
     }
 }

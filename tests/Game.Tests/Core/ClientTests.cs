@@ -78,13 +78,9 @@ public sealed class ClientTests : IDisposable
         var host = MakeHost();
         Assert.Equal(["First", "Second"], host.Modules.Select(m => m.GetType().Name));
 
-        Exception? result = new();
         host.SetInfoJson(new() { ["Name"] = "A" });
-        host.StartInit(fault => result = fault);
         Assert.False(Client.IsInited);
-        world.Run(0.5f);
-
-        Assert.Null(result);
+        Assert.Null(host.StartUp(world));
         Assert.True(Client.IsInited);
         Assert.Equal(1, Client.Find<First>().Swords);
         Assert.Equal(["First.Data", "Second.Data", "First.InfoA", "Second.InfoA", "First.End", "Second.End"], steps);
@@ -107,19 +103,14 @@ public sealed class ClientTests : IDisposable
     public void TheFirstFaultEndsTheStartAndAnotherTryMaySucceed(string failsIn, string database, Type expected, int stepsTaken)
     {
         var host = MakeHost(failsIn, database);
-        Exception? result = null;
-        host.StartInit(fault => result = fault);
-        world.Run(0.5f);
-        Assert.IsType(expected, result);
+        Assert.IsType(expected, host.StartUp(world));
         Assert.False(Client.IsInited);
         Assert.Equal(stepsTaken, steps.Count);
 
         host.Reset();
         Client.Find<Second>().FailsIn = "";
         host.DbFileName = "Swords";
-        host.StartInit(fault => result = fault);
-        world.Run(0.5f);
-        Assert.Null(result);
+        Assert.Null(host.StartUp(world));
         Assert.True(Client.IsInited);
     }
 

@@ -34,11 +34,8 @@ public sealed class ShippedContentTests : IDisposable
         var host = new Node("Host").Add<Client>(c => c.ShowProgress = static (_, _) => { });
         for (int login = 0; login < 2; login++)
         {
-            Exception? result = new();
             host.SetInfoJson(Documents.NewPlayer());
-            host.StartInit(fault => result = fault);
-            world.Run(10); // a slow machine spreads the start over more frames
-            Assert.Null(result);
+            Assert.Null(host.StartUp(world));
             Assert.True(Client.FuncMgr.GetFunc("Hero")!.Unlocked);
             host.Reset();
         }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 using GameClient;
 using OrvPlugin.Data.Json;
@@ -79,4 +80,17 @@ sealed class TestClock : TimeProvider
     public DateTime Time { get; set; } = new(2024, 1, 1);
 
     public override DateTimeOffset GetUtcNow() => new(Time, TimeSpan.FromHours(8));
+}
+
+static class HostStart
+{
+    /// <summary>Lets time pass until the host has started, and gives what went wrong.</summary>
+    public static Exception? StartUp(this Client host, World world)
+    {
+        (Exception? fault, bool isOver) = (null, false);
+        host.StartInit(result => (fault, isOver) = (result, true));
+        for (var watch = Stopwatch.StartNew(); !isOver; world.Step(0.02f))
+            if (watch.Elapsed.TotalSeconds > 20) throw new TimeoutException("The game doesn't start");
+        return fault;
+    }
 }

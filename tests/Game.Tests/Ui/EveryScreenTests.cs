@@ -34,6 +34,7 @@ public sealed class EveryScreenTests : IDisposable
             stage.Run(1);
             var shown = screen.Info.ItemNames.Select(path => screen.Layer.GetBaseItem(path)).OfType<BaseItem>().ToArray();
             Assert.Equal(screen.Info.ItemNames.Count, shown.Length);
+            foreach (var item in shown) Template.CheckOperations(item.Node);
             mistakes.AddRange(LayoutCheck.Run(shown.Select(static item => item.Node)).Select(problem => $"{width} x {height}: {problem}"));
             screen.Layer.GetBaseUI(screen.Info.Type)!.CloseScreen();
         }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Tests;
+using Game.Tests.Core;
 using GameClient;
 using GameUI;
 using OrvPlugin.UI;
@@ -86,15 +87,8 @@ public sealed class Stage : IDisposable
         using var replaced = new Replaced(); // no update, no login
         replaced.Method(typeof(ModSystem), nameof(ModSystem.DeviceActive), static _ => { });
         replaced.Method(typeof(ModUpdate), nameof(ModUpdate.DoUpdate), static _ => { });
-        Exception? fault = null;
         Host.SetInfoJson(Documents.NewPlayer());
-        Host.StartInit(result => fault = result);
-        for (int left = 200; !Host.Inited && fault is null; left--)
-        {
-            if (left == 0) throw new TimeoutException("The game doesn't start");
-            Run();
-        }
-        if (fault is not null) throw new InvalidOperationException("The game can't start", fault);
+        if (Host.StartUp(world) is { } fault) throw new InvalidOperationException("The game can't start", fault);
     }
 
     public void Dispose() => world.Dispose();

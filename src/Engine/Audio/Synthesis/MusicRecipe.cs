@@ -78,12 +78,12 @@ sealed class MusicRecipe : Recipe
 
     void Play(Stereo track, Layer player, Score score, double start)
     {
-        var chance = new Noise((uint)(start * 1000) + (uint)score.Beats);
+        var chance = new Dice((int)(start * 1000) + score.Beats);
         float before = 0;
         foreach (var written in score.Notes)
         {
-            double at = start + written.Beat * beat + chance.Next() * human;
-            float held = (float)(written.Beats * beat), force = 0.82f + 0.07f * chance.Next();
+            double at = start + written.Beat * beat + chance.Either() * human;
+            float held = (float)(written.Beats * beat), force = 0.82f + 0.07f * chance.Either();
             if (written.OnBar) force += 0.08f;
             if (written.Ornament.HasFlag(Ornament.Accent)) force += 0.3f;
             if (written.Steps.Length == 0) Strike(track, player, written, new(Math.Max(0, at), held, player.OwnPitch, force));

@@ -40,9 +40,9 @@ sealed class PluckTone : Tone
     void Pluck(Span<float> line, float period, float force, uint seed)
     {
         int length = (int)period + 1, pick = Math.Max(1, (int)(length * Pick));
-        var noise = new Noise(seed);
+        var noise = new Dice((int)seed);
         float smooth = 0, edge = Math.Clamp(0.15f + 0.75f * Bright * (0.5f + 0.5f * force), 0.05f, 1), mean = 0;
-        for (int i = 0; i < length; i++) { smooth += (noise.Next() - smooth) * edge; line[i] = smooth * force; }
+        for (int i = 0; i < length; i++) { smooth += (noise.Either() - smooth) * edge; line[i] = smooth * force; }
         for (int i = length - 1; i >= pick; i--) line[i] -= 0.8f * line[i - pick]; // the place of the pick takes some harmonics away
         for (int i = 0; i < length; i++) mean += line[i] / length;
         for (int i = 0; i < length; i++) line[i] -= mean;

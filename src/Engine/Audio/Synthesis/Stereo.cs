@@ -31,18 +31,3 @@ sealed class Stereo(int length)
         Length = Math.Min(loop, Length);
     }
 }
-
-/// <summary>Repeatable randomness: a recipe sounds the same every time.</summary>
-struct Noise(uint seed)
-{
-    uint state = seed * 2654435769u + 1;
-
-    /// <summary>The next value from -1 to 1.</summary>
-    public float Next()
-    {
-        state ^= state << 13;
-        state ^= state >> 17;
-        state ^= state << 5;
-        return (int)state * (1f / int.MaxValue);
-    }
-}

@@ -43,11 +43,11 @@ sealed class StruckTone(params Partial[] partials) : Tone
 
     void AddStrike(Span<float> output, float strength, uint seed)
     {
-        var noise = new Noise(seed);
+        var noise = new Dice((int)seed);
         float low = 0, follow = 1 - MathF.Exp(-2 * MathF.PI * StrikePitch / Stereo.Rate), fall = MathF.Exp(-1 / (0.006f * Stereo.Rate));
         for (int i = 0; i < output.Length && strength > 1e-4f; i++, strength *= fall)
         {
-            low += (noise.Next() * strength - low) * follow;
+            low += (noise.Either() * strength - low) * follow;
             output[i] += low;
         }
     }

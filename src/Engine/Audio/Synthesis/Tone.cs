@@ -71,7 +71,7 @@ sealed class NoiseTone : Tone
 {
     public override void Sound(Span<float> output, ReadOnlySpan<float> pitch, float force, uint seed)
     {
-        var noise = new Noise(seed);
-        foreach (ref float sample in output) sample = noise.Next() * force;
+        var noise = new Dice((int)seed);
+        foreach (ref float sample in output) sample = noise.Either() * force;
     }
 }

@@ -27,8 +27,8 @@ sealed class WaveTone(params float[] harmonics) : Tone
     {
         float[] air = System.Buffers.ArrayPool<float>.Shared.Rent(output.Length);
         var breath = air.AsSpan(0, output.Length);
-        var noise = new Noise(seed);
-        foreach (ref float sample in breath) sample = noise.Next() * strength * 3;
+        var noise = new Dice((int)seed);
+        foreach (ref float sample in breath) sample = noise.Either() * strength * 3;
         new Filter().Band(breath, pitch, 0.4f);
         for (int i = 0; i < breath.Length; i++) output[i] += breath[i];
         System.Buffers.ArrayPool<float>.Shared.Return(air);

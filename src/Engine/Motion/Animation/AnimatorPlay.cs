@@ -20,11 +20,10 @@ public sealed partial class Animator
     float time, calledUntil, fade, faded;
 
     /// <summary>A clip together with what this figure needs to play it.</summary>
-    sealed class ClipInUse(Clip clip)
+    sealed class ClipInUse(Clip clip, Animator owner)
     {
         public readonly Clip Clip = clip;
-        public readonly Operation?[] Calls = new Operation?[clip.Events.Count];
-        public readonly bool[] Searched = new bool[clip.Events.Count];
+        public readonly NamedCall[] Calls = [.. clip.Events.Select(its => new NamedCall(owner, its.Call))];
     }
 
     bool Bound
@@ -54,7 +53,7 @@ public sealed partial class Animator
             Array.Resize(ref left, bones.Length);
             fade = 0;
         }
-        return new(clip);
+        return new(clip, this);
     }
 
     void Enter(int to, float fadeSeconds, float from)
@@ -172,12 +171,7 @@ public sealed partial class Animator
         {
             var (at, call) = its.Clip.Events[i];
             if (at <= from || at > until) continue;
-            if (!its.Searched[i])
-            {
-                its.Searched[i] = true;
-                its.Calls[i] = Operation.Find(Node, call, out _); // figures that share a clip needn't all answer all its calls
-            }
-            try { its.Calls[i]?.Call(); }
+            try { its.Calls[i].Find(mustExist: false)?.Call(); } // figures that share a clip needn't all answer all its calls
             catch (Exception fault) { Log.Exception($"[Animation] {call}, called by the clip {its.Clip.Name} of {Node.Path}, failed", fault); }
         }
     }

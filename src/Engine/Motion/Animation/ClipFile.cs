@@ -48,7 +48,7 @@ sealed class ClipFile
         foreach (var (name, value, line) in element.Settings)
             switch (name)
             {
-                case "ease": ease = Enum.TryParse<Easing>(value, true, out var way) ? way : throw Fault(line, $"there is no easing \"{value}\""); break;
+                case "ease": ease = TreeFile.Value<Easing>(file, line, value); break;
                 case "pose" or "mirror": Repeat(value, name == "mirror", time, ease, line); break;
                 case "call": events.Add(new(time, value)); if (mirrored) events.Add(new(time + length / 2, value)); break;
                 case "show" or "hide": switches.Add(new(time, value, name == "show")); break;
@@ -131,12 +131,10 @@ sealed class ClipFile
     Vector3 Vector(string value, Channel channel, int line)
     {
         if (channel == Channel.Turn && !value.Contains(',')) return new(Number(value, line), 0, 0);
-        try { return (Vector3)ValueReader.Read(value, typeof(Vector3))!; }
-        catch (FormatException fault) { throw Fault(line, fault.Message); }
+        return TreeFile.Value<Vector3>(file, line, value);
     }
 
-    float Number(string value, int line) =>
-        float.TryParse(value, CultureInfo.InvariantCulture, out float number) ? number : throw Fault(line, $"\"{value}\" isn't a number");
+    float Number(string value, int line) => TreeFile.Value<float>(file, line, value);
 
     ContentException Fault(int line, string message) => new(file, line, message);
 }

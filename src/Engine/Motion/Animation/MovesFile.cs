@@ -77,6 +77,5 @@ sealed class MovesFile(string path, string file)
     int StateNumber(string name, int line) => states.FindIndex(s => s.Kind == name) is >= 0 and var number ? number
         : throw new ContentException(file, line, $"there is no state \"{name}\"");
 
-    float Number(string value, int line) =>
-        float.TryParse(value, CultureInfo.InvariantCulture, out float number) ? number : throw new ContentException(file, line, $"\"{value}\" isn't a number");
+    float Number(string value, int line) => TreeFile.Value<float>(file, line, value);
 }

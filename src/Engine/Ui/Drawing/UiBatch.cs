@@ -25,9 +25,6 @@ public sealed class UiBatch : IDisposable
     /// <summary>The size of what is drawn on, in pixels.</summary>
     public Vector2 Size { get; private set; }
 
-    /// <summary>How often the graphics card was called since <see cref="Begin"/>.</summary>
-    public int DrawCalls => device.DrawCalls;
-
     /// <summary>All corners of this frame, four a quad; there without a window as well.</summary>
     public ReadOnlySpan<UiVertex> Corners => vertices.AsSpan(0, count);
 

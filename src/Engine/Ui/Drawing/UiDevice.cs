@@ -9,17 +9,12 @@ sealed unsafe class UiDevice : IDisposable
     /// <summary>How many textures are bound at once.</summary>
     public const int Slots = 8;
 
-    const int QuadsPerCall = 16384; // four corners each, counted with 16 bits
-    const int Float = 0x1406, UnsignedByte = 0x1401; // as OpenGL numbers its types
-
     readonly List<(uint Array, uint Buffer)> buffers = [];
     uint indices;
     int used;
     Shader? shader;
 
-    public int DrawCalls { get; private set; }
-
-    public void Begin() => DrawCalls = used = 0;
+    public void Begin() => used = 0;
 
     public void Draw(ReadOnlySpan<UiVertex> vertices, Vector2 size, ReadOnlySpan<uint> pages, ReadOnlySpan<uint> loose)
     {
@@ -35,8 +30,8 @@ sealed unsafe class UiDevice : IDisposable
         Bind(pages, 0);
         Bind(loose, Atlas.MostPages);
 
-        for (int from = 0; from < vertices.Length; from += QuadsPerCall * 4)
-            DrawPart(vertices[from..Math.Min(from + QuadsPerCall * 4, vertices.Length)]);
+        for (int from = 0; from < vertices.Length; from += QuadIndices.Most * 4)
+            DrawPart(vertices[from..Math.Min(from + QuadIndices.Most * 4, vertices.Length)]);
 
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
@@ -52,7 +47,7 @@ sealed unsafe class UiDevice : IDisposable
         Rlgl.EnableVertexArray(array);
         fixed (UiVertex* first = vertices) Rlgl.UpdateVertexBuffer(buffer, first, vertices.Length * UiVertex.Bytes, 0);
         Rlgl.DrawVertexArrayElements(0, vertices.Length / 4 * 6, null);
-        DrawCalls++;
+        Window.DrawCalls++;
     }
 
     static void Bind(ReadOnlySpan<uint> textures, int firstSlot)
@@ -70,22 +65,19 @@ sealed unsafe class UiDevice : IDisposable
         if (shader?.Use() != true) return;
         for (int slot = 0; slot < Slots; slot++) shader.Set($"textures[{slot}]", slot);
 
-        var corners = new ushort[QuadsPerCall * 6];
-        ReadOnlySpan<int> order = [0, 1, 2, 0, 2, 3];
-        for (int i = 0; i < corners.Length; i++) corners[i] = (ushort)(i / 6 * 4 + order[i % 6]);
         Rlgl.DisableVertexArray();
-        fixed (ushort* first = corners) indices = Rlgl.LoadVertexBufferElement(first, corners.Length * sizeof(ushort), false);
+        indices = QuadIndices.Load();
     }
 
     (uint, uint) MakeBuffer()
     {
         uint array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
-        uint buffer = Rlgl.LoadVertexBuffer(null, QuadsPerCall * 4 * UiVertex.Bytes, true);
-        Attribute(0, 2, Float, false, 0);
-        Attribute(1, 2, Float, false, 8);
-        Attribute(2, 4, UnsignedByte, true, 16);
-        Attribute(3, 4, UnsignedByte, false, 20);
+        uint buffer = Rlgl.LoadVertexBuffer(null, QuadIndices.Most * 4 * UiVertex.Bytes, true);
+        Attribute(0, 2, Rlgl.FLOAT, false, 0);
+        Attribute(1, 2, Rlgl.FLOAT, false, 8);
+        Attribute(2, 4, Rlgl.UNSIGNED_BYTE, true, 16);
+        Attribute(3, 4, Rlgl.UNSIGNED_BYTE, false, 20);
         Rlgl.EnableVertexBufferElement(indices);
         return (array, buffer);
     }

@@ -54,9 +54,8 @@ public static class Ink
     /// <summary>Packs a color.</summary>
     public static uint Pack(Color color)
     {
-        static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
         float a = Math.Clamp(color.A, 0, 1);
-        return Byte(color.R * a) | Byte(color.G * a) << 8 | Byte(color.B * a) << 16 | Byte(a) << 24;
+        return new Color(color.R * a, color.G * a, color.B * a, a).Pack();
     }
 
     /// <summary>Makes a packed color fainter; the opacity goes from 0 to 256.</summary>

@@ -20,15 +20,15 @@ public sealed class Setting(string name, Type type, Func<object, object?> get, A
 }
 
 /// <summary>The settings of one class, by name without regard to case.</summary>
-public sealed class SettingsOf
+public sealed class ComponentSettings
 {
-    static readonly ConcurrentDictionary<Type, SettingsOf> known = new();
+    static readonly ConcurrentDictionary<Type, ComponentSettings> known = new();
     readonly Dictionary<string, Setting> byName = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>All of them, those of base classes first.</summary>
     public IReadOnlyList<Setting> All { get; }
 
-    SettingsOf(Type type)
+    ComponentSettings(Type type)
     {
         var chain = new List<Type>();
         for (var t = type; t is not null && t != typeof(object) && t != typeof(Thing); t = t.BaseType) chain.Insert(0, t);
@@ -40,7 +40,7 @@ public sealed class SettingsOf
     }
 
     /// <summary>The settings of a class.</summary>
-    public static SettingsOf Class(Type type) => known.GetOrAdd(type, static t => new(t));
+    public static ComponentSettings Of(Type type) => known.GetOrAdd(type, static t => new(t));
 
     /// <summary>The setting of this name, or null.</summary>
     public Setting? Find(string name) => byName.GetValueOrDefault(name);

@@ -1,31 +1,29 @@
 using System.Diagnostics;
 using Engine;
 using Engine.Tests;
+using Game.Tests.Ui;
 using GameUI;
-using Xunit.Abstractions;
 
-namespace Game.Tests.Ui;
+namespace Bench;
 
 /// <summary>How long a usual dialog takes from the call until its picture is handed to the graphics card.</summary>
-public sealed class OpeningTimeTests(ITestOutputHelper output)
+sealed class DialogRow : Measurement
 {
-    [Fact]
-    public void DialogsOpenAtOnce()
+    public override IEnumerable<Line> Measure()
     {
-        double first = 0, again = 0;
-        DrawnFrames.Run(() =>
+        var (first, again) = DrawnFrames.Run(static () =>
         {
             Stage.OpenContent();
             using var world = new World();
             _ = new Stage(world);
             Open(world); // the program's own code is ready from now on
-            first = Median(5, () => { Resources.Refresh(); return Open(world); });
-            again = Median(15, () => Open(world));
-            return true;
+            return (Median(9, () => { Resources.Refresh(); return Open(world); }), Median(25, () => Open(world)));
         });
-        output.WriteLine($"first time {first:0.0} ms, again {again:0.0} ms");
-        Assert.True(first < 30 && again < 5, $"first time {first:0.0} ms, again {again:0.0} ms");
+        yield return new("opening a usual dialog for the first time", Timing.Text(first), "", first, " ms", Goal.AtMost, 30);
+        yield return new("  again", Timing.Text(again), "", again, " ms", Goal.AtMost, 5);
     }
+
+    static double Median(int times, Func<double> measure) => Timing.Median(Enumerable.Range(0, times).Select(_ => measure()));
 
     static double Open(World world)
     {
@@ -46,6 +44,4 @@ public sealed class OpeningTimeTests(ITestOutputHelper output)
         watch.Stop();
         Window.EndFrame();
     }
-
-    static double Median(int times, Func<double> measure) => Enumerable.Range(0, times).Select(_ => measure()).Order().ElementAt(times / 2);
 }

@@ -1,27 +1,24 @@
 using System.Numerics;
+using Engine.Tests.Ui;
 
-namespace Engine.Tests.Ui;
+namespace Engine.Tests.Scenes;
 
 /// <summary>A dialog with every widget, written as content.</summary>
-public sealed class GalleryTests : UiScene
+public sealed class WidgetsTests : UiScene
 {
-    readonly List<string> mistakes = [];
+    readonly LoggedMistakes mistakes = new();
     readonly Node dialog;
 
-    public GalleryTests()
+    public WidgetsTests()
     {
-        Log.Written += Note;
         dialog = Build(Root);
         Step(2);
     }
 
-    void Note(LogLevel level, string line) { if (level != LogLevel.Info) mistakes.Add(line); }
-
     static Node Build(Node canvas)
     {
-        Resources.AddFolder(Path.Combine(DrawnFrames.RepositoryRoot(), "content"));
-        Resources.AddFolder(Path.Combine(DrawnFrames.RepositoryRoot(), "tests/Engine.Tests/Ui/Gallery"));
-        var dialog = Template.Build("ui/WidgetDialog", canvas)!;
+        SceneFiles.Open();
+        var dialog = Template.Build("ui/Widgets", canvas)!;
         dialog.Find("Goods")!.Get<RecycleList>()!.Show(1000, static (row, entry) =>
         {
             row.Find("Name")!.Get<Label>()!.Text = entry % 2 == 0 ? "玄铁重剑" : "凝神丹";
@@ -53,7 +50,7 @@ public sealed class GalleryTests : UiScene
 
         ClickOn("Volume");
         Assert.Equal(0.5f, dialog.Find("Volume")!.Get<Slider>()!.Value, 2);
-        Assert.Empty(mistakes);
+        Assert.Empty(mistakes.All);
     }
 
     [Theory]
@@ -94,27 +91,31 @@ public sealed class GalleryTests : UiScene
     }
 
     [Fact]
+    public void ItCanBeSeen()
+    {
+        SceneFiles.Draw("widgets", 0.5f, static () => Build(SceneFiles.MakeCanvas()));
+        Assert.Empty(mistakes.All);
+    }
+
+    [Fact]
     public void AFullDialogTakesFewDrawCalls()
     {
         int calls = DrawnFrames.Run(() =>
         {
             using var world = new World();
-            var canvas = new Node("Canvas");
-            canvas.Add<UiRect>();
-            canvas.Add<Canvas>();
-            Build(canvas);
+            Build(SceneFiles.MakeCanvas());
             Window.BeginFrame();
             world.Step(0.1f);
             world.Get<Drawing>().Draw();
             Window.EndFrame();
-            return world.Get<UiSystem>().DrawCalls;
+            return Window.DrawCalls;
         });
         Assert.InRange(calls, 1, 3);
     }
 
     public override void Dispose()
     {
-        Log.Written -= Note;
+        mistakes.Dispose();
         base.Dispose();
     }
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Cheap random numbers that repeat for a seed.</summary>
+/// <summary>Cheap random numbers that repeat for a seed, so that effects and sounds can be the same every time.</summary>
 struct Dice(int seed)
 {
     uint state = (uint)seed * 2654435761 | 1;

@@ -1,0 +1,50 @@
+using System.Diagnostics;
+using Engine;
+using Engine.Tests;
+using Game.Tests;
+using Game.Tests.Ui;
+using GameClient;
+
+namespace Bench;
+
+/// <summary>The work of starting all modules with all tables after a login. Each time in a new process, for players meet it only once a run.</summary>
+sealed class HostRow : Measurement
+{
+    const int Times = 7;
+
+    public override IEnumerable<Line> Measure()
+    {
+        var starts = Enumerable.Range(0, Times).Select(static _ => Start(typeof(HostRow).Assembly.Location)).ToArray();
+        double all = Timing.Median(starts.Select(s => s[0])), longest = Timing.Median(starts.Select(s => s[1]));
+        yield return new("starting the host with all tables", Timing.Text(all), "", all, " ms", Goal.AtMost, 300);
+        yield return new("  the longest frame meanwhile", Timing.Text(longest), "", longest, " ms", Goal.AtMost, 16);
+    }
+
+    static double[] Start(string program)
+    {
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [program, "--host"]) { RedirectStandardOutput = true })!;
+        return [.. process.StandardOutput.ReadToEnd().Trim().Split('\n')[^1].Split(' ').Select(double.Parse)]; // the host may have said something before
+    }
+
+    /// <summary>Starts the host once and prints the milliseconds of all frames and of the longest.</summary>
+    public static int StartOnce()
+    {
+        Stage.OpenContent();
+        using var replaced = new Replaced();
+        replaced.Method(typeof(ModSystem), nameof(ModSystem.DeviceActive), static _ => { }); // it would ask the services
+        using var world = new World();
+        var host = new Node("Host").Add<Client>(c => (c.ShowProgress, c.ModuleNames) = (static (_, _) => { }, [.. ModuleOrder.Names.Where(name => name != nameof(ModUpdate))]));
+        world.Run(0.1f);
+        Exception? fault = null;
+        host.SetInfoJson(Documents.NewPlayer());
+        var frames = new List<double> { Timing.Work(() => host.StartInit(result => fault = result)) };
+        while (!host.Inited && fault is null)
+        {
+            frames.Add(Timing.Work(() => world.Step(1 / 60f)));
+            Thread.Sleep(1); // the game data are opened meanwhile
+        }
+        if (fault is not null) throw new InvalidOperationException("The host can't start", fault);
+        Console.Write($"{frames.Sum()} {frames.Max()}");
+        return 0;
+    }
+}

@@ -1,0 +1,111 @@
+using System.Diagnostics;
+using System.Net.WebSockets;
+using System.Text;
+using Engine;
+using Engine.Tests;
+using OrvPlugin.Data.Json;
+using OrvPlugin.Data.SQLite;
+using OrvPlugin.Pack;
+using OrvPlugin.Pack.Socket;
+using OrvPlugin.Tests;
+using Realm;
+
+namespace Bench;
+
+/// <summary>Requests through the game's transport to its own services and back, one at a time, beside texts that a server only sends back.</summary>
+sealed class RequestsRow : Measurement
+{
+    const int Requests = 500, Rounds = 9;
+
+    public override IEnumerable<Line> Measure()
+    {
+        string folder = Directory.CreateTempSubdirectory("bench").FullName;
+        try
+        {
+            TablePacker.Pack(Path.Combine(DrawnFrames.RepositoryRoot(), "content/tables"), folder + "/data", "sesame");
+            using var realm = new RealmHost(new() { Folder = folder, GameData = folder + "/data", GameDataPassword = "sesame" });
+            using var player = new Player(realm.Address);
+            using var echo = new Echo();
+            player.AskAll(Requests);
+            echo.SendAll(Requests);
+            var (ours, bare) = (new double[Rounds], new double[Rounds]);
+            for (int i = 0; i < Rounds; i++) (ours[i], bare[i]) = (PerSecond(player.AskAll), PerSecond(echo.SendAll));
+            double here = Timing.Median(ours), directly = Timing.Median(bare);
+            yield return new("requests a second to the game's services", $"{here:0}", $"{directly:0}", here / directly, " x", Goal.AtLeast, 1 / 3.0);
+        }
+        finally { Directory.Delete(folder, true); }
+    }
+
+    static double PerSecond(Action<int> requests) => Requests / Timing.Elapsed(() => requests(Requests)) * 1000;
+
+    /// <summary>A new player who has signed in.</summary>
+    sealed class Player : IWebSocketPackListener, IDisposable
+    {
+        readonly World world = new();
+
+        public Player(string address)
+        {
+            using var http = new HttpClient();
+            var form = new FormUrlEncodedContent([new("account", "Wukong"), new("password", "sesame1")]);
+            string reply = http.PostAsync($"{address}/account?c=Player&a=register", form).Result.Content.ReadAsStringAsync().Result;
+            var account = JObject.Parse(reply)!["result"];
+            WebSocketPack.Ins.Init(new() { PackURL = address.Replace("http", "ws") }, this);
+            Ask("Login", [1, account["userID"].ToString()!, account["token"], 1, "local", 1]);
+        }
+
+        public void AskAll(int count) { while (count-- > 0) Ask("TimeStamp", []); }
+
+        void Ask(string action, JArray parameters)
+        {
+            PackItem? reply = null;
+            WebSocketPack.Ins.AddPack(new() { M = "System", A = action, P = parameters, CallBack = pack => reply = pack });
+            for (var watch = Stopwatch.StartNew(); reply is null; world.Step(0.001f))
+            {
+                if (watch.Elapsed.TotalSeconds > 20) throw new TimeoutException(action);
+                Thread.Yield();
+            }
+            if (!reply.Success) throw new InvalidOperationException($"{action} was refused: {reply.RetCode.Info}");
+        }
+
+        public void OnConnected() { }
+        public void OnClose() { }
+        public void OnDisconnected(string info) { }
+        public void OnRequest(PackItem pack) { }
+        public bool OnResponse(int index, PackItem pack) => false;
+        public void Dispose() => world.Dispose();
+    }
+
+    sealed class Echo : IDisposable
+    {
+        readonly ScriptedServer server = new();
+        readonly ClientWebSocket socket = new();
+        readonly byte[] text = Encoding.UTF8.GetBytes("""{"id":1000,"M":"System","A":"TimeStamp","P":[]}"""), reply = new byte[4096];
+
+        public Echo()
+        {
+            server.Pages["echo"] = static async context =>
+            {
+                using var line = await context.WebSockets.AcceptWebSocketAsync();
+                byte[] heard = new byte[4096];
+                while (await line.ReceiveAsync(heard, context.RequestAborted) is { MessageType: WebSocketMessageType.Text } read)
+                    await line.SendAsync(heard.AsMemory(0, read.Count), WebSocketMessageType.Text, true, default);
+            };
+            socket.ConnectAsync(new(server.SocketUrl.Replace("/game", "/echo")), default).Wait();
+        }
+
+        public void SendAll(int count) => Task.Run(async () =>
+        {
+            while (count-- > 0)
+            {
+                await socket.SendAsync(text, WebSocketMessageType.Text, true, default);
+                await socket.ReceiveAsync(reply, default);
+            }
+        }).Wait();
+
+        public void Dispose()
+        {
+            socket.Dispose();
+            server.Dispose();
+        }
+    }
+}

@@ -1,0 +1,37 @@
+namespace Bench;
+
+/// <summary>One thing to measure: a class of its own, named in Program.cs. It may fill several lines.</summary>
+abstract class Measurement
+{
+    public abstract IEnumerable<Line> Measure();
+}
+
+/// <summary>What was found, beside the same work done directly where there is such a thing, and the goal for the result.</summary>
+sealed record Line(string What, string Ours, string Bare, double Result, string Unit, Goal Goal, double Limit)
+{
+    public bool IsMet => Goal switch { Goal.AtMost => Result <= Limit, Goal.AtLeast => Result >= Limit, _ => true };
+}
+
+enum Goal { None, AtMost, AtLeast }
+
+static class Table
+{
+    const string Layout = "{0,-54} {1,12} {2,12} {3,14}  {4,-18} {5}";
+
+    /// <summary>Measures and prints one row after the other; tells whether all goals are met.</summary>
+    public static bool Print(IEnumerable<Measurement> rows)
+    {
+        int missed = 0;
+        Console.WriteLine(Layout, "", "here", "directly", "result", "goal", "");
+        foreach (var row in rows)
+            foreach (var line in row.Measure())
+            {
+                string goal = line.Goal switch { Goal.AtMost => "at most ", Goal.AtLeast => "at least ", _ => "" };
+                if (goal != "") goal += $"{line.Limit:0.##}{line.Unit}";
+                Console.WriteLine(Layout, line.What, line.Ours, line.Bare, $"{line.Result:0.##}{line.Unit}", goal, line.IsMet ? "" : "MISSED");
+                if (!line.IsMet) missed++;
+            }
+        Console.WriteLine(missed == 0 ? "All goals are met." : $"{missed} goals are missed.");
+        return missed == 0;
+    }
+}

@@ -1,0 +1,48 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Bench;
+
+/// <summary>Times on a machine that has other work too: each piece of work is done many times, and the middle one counts.</summary>
+static partial class Timing
+{
+    /// <summary>The middle of several values.</summary>
+    public static double Median(IEnumerable<double> values) => values.Order().ToArray() is var sorted ? sorted[sorted.Length / 2] : 0;
+
+    /// <summary>How many milliseconds something takes on the clock, waits included.</summary>
+    public static double Elapsed(Action action)
+    {
+        long start = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    /// <summary>How many milliseconds the processor works on something in this thread; what other programs do meanwhile doesn't count.</summary>
+    public static double Work(Action action)
+    {
+        double start = ThreadTime();
+        action();
+        return ThreadTime() - start;
+    }
+
+    /// <summary>Does two pieces of work in turn, so that both meet the same machine, and gives the milliseconds of each.</summary>
+    public static (double Ours, double Bare) CompareWork(int times, Action ours, Action bare)
+    {
+        var (first, second) = (new double[times], new double[times]);
+        for (int i = 0; i < times; i++) (first[i], second[i]) = (Work(ours), Work(bare));
+        return (Median(first), Median(second));
+    }
+
+    public static string Text(double milliseconds) => milliseconds < 10 ? $"{milliseconds:0.00} ms" : $"{milliseconds:0} ms";
+
+    static double ThreadTime()
+    {
+        _ = GetTime(3, out var time); // 3 is the clock of the calling thread
+        return time.Seconds * 1e3 + time.Nanoseconds / 1e6;
+    }
+
+    struct ClockTime { public long Seconds, Nanoseconds; }
+
+    [LibraryImport("libc", EntryPoint = "clock_gettime")]
+    private static partial int GetTime(int clock, out ClockTime time);
+}
