@@ -31,7 +31,8 @@ sealed class HostRow : Measurement
     {
         Stage.OpenContent();
         using var replaced = new Replaced();
-        replaced.Method(typeof(ModSystem), nameof(ModSystem.DeviceActive), static _ => { }); // it would ask the services
+        replaced.Method(typeof(ModSystem), nameof(ModSystem.DeviceActive), static _ => { }); // these would ask the services
+        replaced.Method(typeof(ModDataPack), nameof(ModDataPack.AddPack), static _ => { });
         using var world = new World();
         var host = new Node("Host").Add<Client>(c => (c.ShowProgress, c.ModuleNames) = (static (_, _) => { }, [.. ModuleOrder.Names.Where(name => name != nameof(ModUpdate))]));
         world.Run(0.1f);

@@ -1,3 +1,4 @@
+using Game.Tests;
 using Game.Tests.Core;
 using GameClient;
 using OrvPlugin.Data.Json;
@@ -11,6 +12,8 @@ sealed class StateRow : Measurement
 
     public override IEnumerable<Line> Measure()
     {
+        using var replaced = new Replaced();
+        replaced.Method(typeof(ModDataPack), nameof(ModDataPack.AddPack), static _ => { }); // there is no server to ask
         using var host = new TestHost([.. ModuleOrder.Names.Except(["ModSystem", "ModTimer", "ModEventManager", "ModConfig", "ModWords", "ModUpdate", "ModLogin"])]);
         host.ReadData(Tables());
         string document = Document();

@@ -10,7 +10,7 @@ namespace GameClient;
 public sealed partial class Client
 {
     const int ModulesPerFrame = 20;
-    const int MillisecondsPerFrame = 4; // of work, so that the loading screen goes on moving
+    const int MillisecondsPerFrame = 2; // of work, so that the loading screen goes on moving
     readonly List<object?> preloads = [];
     JObject? infoJson;
     DBUtil? db;
