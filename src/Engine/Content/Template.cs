@@ -45,9 +45,9 @@ public sealed class Template
     /// </summary>
     public Node Build(Node? parent = null, Action<Node>? setup = null)
     {
-        var node = new TemplateBuilder(this).Build(parent ?? World.Current.Scene, out bool active);
+        var node = new TemplateBuilder(this).Build(parent ?? World.Current.Scene, default, out bool isOn);
         setup?.Invoke(node);
-        node.Active = active;
+        node.Active = isOn;
         return node;
     }
 
@@ -70,6 +70,9 @@ public sealed class Template
         parts ??= FindParts();
         return parts.TryGetValue(name, out string? path) ? Resources.Load<Template>(path) : null;
     }
+
+    /// <summary>Logs a mistake in the file.</summary>
+    internal void Report(int line, string problem) => Log.Error($"[Content] {File}({line}): {problem}");
 
     static Dictionary<string, string> FindParts()
     {

@@ -19,6 +19,19 @@ public sealed class Element
 
     public List<WrittenSetting> Settings { get; } = [];
     public List<Element> Children { get; } = [];
+
+    /// <summary>"+ Class": a further component of the element above.</summary>
+    internal bool IsComponent => Kind[0] == '+';
+
+    /// <summary>"@Name": an addition to a node that is there already.</summary>
+    internal bool IsExtension => Kind[0] == '@';
+
+    /// <summary>The setting of this name, or null.</summary>
+    internal WrittenSetting? Find(string name)
+    {
+        foreach (var setting in Settings) if (setting.Name == name) return setting;
+        return null;
+    }
 }
 
 /// <summary>

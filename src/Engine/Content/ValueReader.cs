@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Collections.Concurrent;
 using System.Globalization;
 using System.Numerics;
@@ -28,22 +27,12 @@ public static class ValueReader
         if (type == typeof(Vector4)) return Numbers(text, 4) is var v4 ? new Vector4(v4[0], v4[1], v4[2], v4[3]) : default;
         if (type == typeof(Color)) return Color.TryParse(text, out var color) ? color : throw Wrong(text, "a color such as #c79a4b");
         if (type.IsEnum) return Enum.TryParse(type, text.Replace('|', ',').Replace("-", ""), true, out object? choice) ? choice : throw Wrong(text, $"one of {string.Join(", ", Enum.GetNames(type))}");
-        if (type.IsArray || type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)) return ReadList(text, type);
+        if (PlainList.ItemType(type) is { } item) return PlainList.Make(type, Array.ConvertAll(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), part => Read(part, item)));
         if (Resources.IsKind(type)) return text is "" or "none" ? null : Resources.Load(type, text) ?? throw new FormatException($"there is no usable {type.Name} \"{text}\"");
         if (Parser(type) is { } parse)
             try { return parse.Invoke(null, [text]); }
             catch (TargetInvocationException fault) { throw new FormatException(fault.InnerException!.Message); }
         throw new FormatException($"a setting of type {type.Name} can't be written in content");
-    }
-
-    static object ReadList(string text, Type type)
-    {
-        var of = type.IsArray ? type.GetElementType()! : type.GetGenericArguments()[0];
-        string[] parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var list = type.IsArray ? Array.CreateInstance(of, parts.Length) : (IList)Activator.CreateInstance(type)!;
-        for (int i = 0; i < parts.Length; i++)
-            if (list.IsFixedSize) list[i] = Read(parts[i], of); else list.Add(Read(parts[i], of));
-        return list;
     }
 
     static float Number(string text) =>

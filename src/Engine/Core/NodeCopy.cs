@@ -41,12 +41,9 @@ public sealed partial class Node
     static object? Twin(object? value, Dictionary<Thing, Thing> twins)
     {
         if (value is Thing thing) return twins.GetValueOrDefault(thing, thing);
-        if (value is not IList list || !IsPlainList(value.GetType())) return value;
-        var copy = value is Array array ? (IList)array.Clone() : (IList)Activator.CreateInstance(value.GetType())!;
-        for (int i = 0; i < list.Count; i++)
-            if (copy.IsFixedSize) copy[i] = Twin(list[i], twins); else copy.Add(Twin(list[i], twins));
-        return copy;
+        if (value is not IList list || PlainList.ItemType(value.GetType()) is null) return value;
+        object?[] items = new object?[list.Count];
+        for (int i = 0; i < items.Length; i++) items[i] = Twin(list[i], twins);
+        return PlainList.Make(value.GetType(), items);
     }
-
-    static bool IsPlainList(Type type) => type.IsArray || type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>);
 }

@@ -135,17 +135,19 @@ public sealed class TemplateTests : IDisposable
             ("Figure", """
                 Body Figure
                   @ArmL turn=0,20,10 mirror
-                    Glove at=0.5,0,0
+                    Glove GloveL at=0.5,0,0
                 """));
         Assert.Empty(mistakes);
         Assert.Equal(new Vector3(-1, 2, 3), figure.Find("ArmR")!.Position);
         AssertMirrored(figure, "Thumb");
+        AssertMirrored(figure, "Glove");
         Assert.Equal(2, figure.Find("ArmR")!.Children[0].Children.Count);
     }
 
     [Theory]
     [InlineData("Gate widht=2", "/Bad.tree(1): nothing on Gate has a setting \"widht\"")]
     [InlineData("Gate\n  Gate width=wide", "/Bad.tree(2): width: \"wide\" isn't a number")]
+    [InlineData("Node\n  Gate copies=many", "/Bad.tree(2): copies: \"many\" isn't a whole number")]
     [InlineData("Gate\n  Gait", "/Bad.tree(2): there is no class or part named \"Gait\"")]
     [InlineData("Gate twin=Nobody", "/Bad.tree(1): Twin: there is no Gate named \"Nobody\"")]
     [InlineData("Gate \"$nothing\"", "/Bad.tree(1): there is no value \"$nothing\"")]

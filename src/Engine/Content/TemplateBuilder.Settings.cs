@@ -1,0 +1,128 @@
+using System.Numerics;
+using System.Reflection;
+
+namespace Engine;
+
+// What an element says of its node: further components, its place, and the settings of all components.
+sealed partial class TemplateBuilder
+{
+    void Dress(Node node, Element element, List<WrittenSetting> settings, Side side)
+    {
+        foreach (var child in element.Children) if (child.IsComponent) AddComponent(child, node);
+        var place = new RectPlace();
+        var ofComponents = new List<WrittenSetting>();
+        foreach (var setting in settings)
+            if (HasSetting(node, setting.Name) || !ApplyToNode(node, setting, ref place, side)) ofComponents.Add(setting);
+        if (node.Rect is { } rect) place.Apply(rect);
+        foreach (var setting in ofComponents) Set(node, setting);
+    }
+
+    void AddComponent(Element element, Node node)
+    {
+        if (AddComponent(element.Kind[1..], element.Line, node) is not { } component) return;
+        foreach (var setting in element.Settings)
+            if (!TrySet(component, setting.Name, setting)) template.Report(setting.Line, $"{component.GetType().Name} has no setting \"{setting.Name}\"");
+    }
+
+    Component? AddComponent(string kind, int line, Node node)
+    {
+        if (ComponentKinds.Find(kind) is not { } type)
+        {
+            template.Report(line, $"there is no class or part named \"{kind}\"");
+            return null;
+        }
+        if (type.GetCustomAttribute<NeedsAttribute>(true)?.Component is { } needed && !node.Components.Any(needed.IsInstanceOfType)) node.Add(needed);
+        return type == typeof(UiRect) && node.Rect is { } rect ? rect : node.Add(type);
+    }
+
+    // A component's own setting goes before the node's of the same name; rectangles are placed in the words of RectPlace.
+    static bool HasSetting(Node node, string name)
+    {
+        foreach (var component in node.Components)
+            if (component is not UiRect && ComponentSettings.Of(component.GetType()).Find(name) is not null) return true;
+        return false;
+    }
+
+    /// <summary>Applies what concerns the node itself or its rectangle; false when the setting is something else.</summary>
+    bool ApplyToNode(Node node, WrittenSetting setting, ref RectPlace place, Side side)
+    {
+        string text = values.Fill(setting);
+        try
+        {
+            switch (setting.Name)
+            {
+                case "if" or "copies" or "step" or "turnstep" or "mirror" or "off": return true; // said how to make the node
+                case "tag": node.Tag = text; return true;
+                case "layer": SetLayer(node, Layers.Number(text)); return true;
+                case "turn": node.Angles = side.Angles(ValueReader.Read<Vector3>(text)); return true;
+                case "scale": node.Scale = ValueReader.Read<Vector3>(text); return true;
+                case "at" when node.Rect is null: node.Position = side.Place(ValueReader.Read<Vector3>(text)); return true;
+                default: return node.Rect is not null && place.Take(setting.Name, text);
+            }
+        }
+        catch (Exception fault) when (IsMistake(fault))
+        {
+            Report(setting, fault);
+            return true;
+        }
+    }
+
+    static void SetLayer(Node node, int layer)
+    {
+        node.Layer = layer;
+        foreach (var child in node.Children) SetLayer(child, layer);
+    }
+
+    /// <summary>Writes a setting on the first component that has it, or, with names in front, on a node below: "Title.color".</summary>
+    void Set(Node node, WrittenSetting setting)
+    {
+        string name = setting.Name;
+        if (name.LastIndexOf('.') is > 0 and var dot)
+        {
+            if (node.Find(name[..dot]) is not { } inner)
+            {
+                template.Report(setting.Line, $"there is no \"{name[..dot]}\" in {node.Name}");
+                return;
+            }
+            (node, name) = (inner, name[(dot + 1)..]);
+        }
+        foreach (var component in node.Components) if (TrySet(component, name, setting)) return;
+        template.Report(setting.Line, $"nothing on {node.Name} has a setting \"{name}\"");
+    }
+
+    /// <summary>False when the component has no setting of this name.</summary>
+    bool TrySet(Component component, string name, WrittenSetting written)
+    {
+        if (ComponentSettings.Of(component.GetType()).Find(name) is not { } setting) return false;
+        string text = values.Fill(written);
+        try
+        {
+            if (setting.IsSignal) ((SignalBase)setting.Get(component)!).Call(component, text);
+            else if (TemplateReferences.IsReference(setting)) references.Add(component, setting, text, written.Line);
+            else setting.Set(component, ValueReader.Read(text, setting.Type));
+        }
+        catch (Exception fault) when (IsMistake(fault)) { Report(written, fault); }
+        return true;
+    }
+
+    /// <summary>Reads what an element says of itself; false when it says nothing or something wrong.</summary>
+    bool TryRead<T>(Element element, string name, out T value) where T : struct
+    {
+        value = default;
+        if (element.Find(name) is not { } setting) return false;
+        try { value = ValueReader.Read<T>(values.Fill(setting)); }
+        catch (FormatException fault)
+        {
+            Report(setting, fault);
+            return false;
+        }
+        return true;
+    }
+
+    bool Says(Element element, string name) => element.Find(name) is { } setting && values.Fill(setting) == "yes";
+
+    static bool IsMistake(Exception fault) => fault is FormatException or ArgumentException or TargetInvocationException;
+
+    void Report(WrittenSetting setting, Exception fault) =>
+        template.Report(setting.Line, $"{setting.Name}: {fault.InnerException?.Message ?? fault.Message}");
+}

@@ -1,0 +1,38 @@
+namespace Engine;
+
+/// <summary>
+/// Settings that name nodes of the same template, or components on them: <c>opens=Door</c>.
+/// They wait until the whole tree stands.
+/// </summary>
+sealed class TemplateReferences(Template template)
+{
+    readonly List<(Component Owner, Setting Setting, string Names, int Line)> waiting = [];
+
+    /// <summary>Whether a setting holds nodes or components rather than values.</summary>
+    public static bool IsReference(Setting setting) => typeof(Thing).IsAssignableFrom(PlainList.ItemType(setting.Type) ?? setting.Type);
+
+    public void Add(Component owner, Setting setting, string names, int line)
+    {
+        if (names is not ("" or "none")) waiting.Add((owner, setting, names, line));
+    }
+
+    /// <summary>Finds what the settings name, in the tree below this node.</summary>
+    public void Connect(Node root)
+    {
+        foreach (var (owner, setting, names, line) in waiting)
+            if (PlainList.ItemType(setting.Type) is { } type)
+            {
+                var targets = names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => Find(root, type, setting, name, line)).OfType<Thing>();
+                setting.Set(owner, PlainList.Make(setting.Type, targets.ToArray()));
+            }
+            else if (Find(root, setting.Type, setting, names, line) is { } target) setting.Set(owner, target);
+    }
+
+    Thing? Find(Node root, Type type, Setting setting, string name, int line)
+    {
+        var node = name == root.Name ? root : root.Find(name);
+        Thing? target = node is null || type == typeof(Node) ? node : node.Components.FirstOrDefault(type.IsInstanceOfType);
+        if (target is null) template.Report(line, $"{setting.Name}: there is no {type.Name} named \"{name}\"");
+        return target;
+    }
+}
