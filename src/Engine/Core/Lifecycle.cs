@@ -20,32 +20,15 @@ static class Lifecycle
             Try(c, static c => c.OnCreate(), nameof(Component.OnCreate));
             shouldRun = c.Enabled && !c.IsDestroyed && c.Node.IsActive;
         }
-        if (shouldRun == c.Running) return;
-        c.Running = shouldRun;
-        if (shouldRun)
-        {
-            if (!c.Started) c.World.Steps.ToStart(c);
-            var used = StepsOf(c.GetType());
-            for (int step = 0; step < used.Length; step++) if (used[step]) c.World.Steps.Add(step, c);
-            Try(c, static c => c.OnEnable(), nameof(Component.OnEnable));
-        }
-        else
-        {
-            for (int step = 0; step < 3; step++) c.World.Steps.Remove(step, c);
-            Try(c, static c => c.OnDisable(), nameof(Component.OnDisable));
-        }
+        if (shouldRun && !c.Running) Begin(c);
+        else if (!shouldRun && c.Running) Stop(c);
     }
 
     /// <summary>Ends a component: it stops working, has its last step, and equals null from then on.</summary>
     public static void End(Component c)
     {
         if (c.IsDestroyed) return;
-        if (c.Running)
-        {
-            c.Running = false;
-            for (int step = 0; step < 3; step++) c.World.Steps.Remove(step, c);
-            Try(c, static c => c.OnDisable(), nameof(Component.OnDisable));
-        }
+        if (c.Running) Stop(c);
         if (c.Created) Try(c, static c => c.OnDestroy(), nameof(Component.OnDestroy));
         c.MarkDestroyed();
     }
@@ -54,6 +37,22 @@ static class Lifecycle
     {
         try { step(c); }
         catch (Exception fault) { Log.Exception($"[World] {name} of {c} failed", fault); }
+    }
+
+    static void Begin(Component c)
+    {
+        c.Running = true;
+        if (!c.Started) c.World.Steps.ToStart(c);
+        var used = StepsOf(c.GetType());
+        for (int step = 0; step < used.Length; step++) if (used[step]) c.World.Steps.Add(step, c);
+        Try(c, static c => c.OnEnable(), nameof(Component.OnEnable));
+    }
+
+    static void Stop(Component c)
+    {
+        c.Running = false;
+        for (int step = 0; step < stepNames.Length; step++) c.World.Steps.Remove(step, c);
+        Try(c, static c => c.OnDisable(), nameof(Component.OnDisable));
     }
 
     static bool[] StepsOf(Type type) => usedSteps.GetOrAdd(type, static t =>

@@ -56,9 +56,7 @@ public sealed class Settings(string file)
                 {
                     var merged = Read(); // what other programs saved since
                     Apply(changes, merged);
-                    string beside = file + ".new";
-                    File.WriteAllText(beside, JsonSerializer.Serialize(merged, format));
-                    File.Move(beside, file, true);
+                    WholeFile.Write(file, JsonSerializer.SerializeToUtf8Bytes(merged, format));
                     values = merged;
                 }
                 changes.Clear();

@@ -20,7 +20,7 @@ public static class HostTypes
     [
         "Engine.Atlas", "Engine.AudioDevice", "Engine.Browser", "Engine.Clipboard", "Engine.ComponentKinds", "Engine.DataFolder",
         "Engine.FontFace", "Engine.ResourceFile", "Engine.Resources", "Engine.Settings", "Engine.Shader", "Engine.Theme", "Engine.TreeFile",
-        "Engine.Window", "OrvPlugin.Common.DirUtil", "OrvPlugin.Common.ReflectionExtensionMethods", "OrvPlugin.Pack.PackConfig",
+        "Engine.WholeFile", "Engine.Window", "OrvPlugin.Common.DirUtil", "OrvPlugin.Common.ReflectionExtensionMethods", "OrvPlugin.Pack.PackConfig",
     ];
 
     static readonly Dictionary<Type, bool> known = [];

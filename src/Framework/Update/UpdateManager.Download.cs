@@ -1,6 +1,5 @@
 using System.Globalization;
 using Engine;
-using OrvPlugin.Cache;
 using OrvPlugin.Common;
 using OrvPlugin.Http;
 using OrvPlugin.Security;

@@ -42,7 +42,7 @@ public static class GameContent
     static void Write(string packed, byte[] bytes)
     {
         if (File.Exists(packed) && File.ReadAllBytes(packed).AsSpan().SequenceEqual(bytes)) return;
-        string beside = $"{packed}.{Guid.NewGuid():N}"; // another window may be reading the old one
+        string beside = $"{packed}.{Guid.NewGuid():N}"; // another window may start at the same time
         File.WriteAllBytes(beside, bytes);
         File.Move(beside, packed, true);
     }
