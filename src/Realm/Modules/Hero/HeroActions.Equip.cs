@@ -32,6 +32,7 @@ sealed partial class HeroActions
         return [Equipment.Pieces.Add(piece)];
     }
 
+    [Feature("UpgradeEquip")]
     public JArray IntensifyEquip(int heroID, int slot, JArray items, JArray pieces) => Equipment.Intensify(Worn(heroID, slot), items, pieces);
     public JArray Break(int heroID, int slot, JArray stones) => Equipment.Break(Worn(heroID, slot));
     public JArray Upgrade(int heroID, int slot, JArray stones) => Equipment.Upgrade(Worn(heroID, slot));
