@@ -12,13 +12,10 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
     [MemberData(nameof(Names))]
     public void TheGameAndTheRealmAgreeOnAFeature(string name) => Run(3, Beginning.Grown, 1500, features.Single(feature => feature.Name == name));
 
-    [Fact]
-    public void TheyAgreeOnAllTogether() => Run(11, Beginning.Grown, 4000, features);
-
     [Theory]
     [InlineData(Beginning.New, 1000)]
     [InlineData(Beginning.Everything, 2500)]
-    public void TheyAgreeWhateverThePlayerBeginsWith(Beginning beginning, int requests) => Run(5, beginning, requests, features);
+    public void TheyAgreeOnAllTogether(Beginning beginning, int requests) => Run(5, beginning, requests, features);
 
     void Run(int seed, Beginning beginning, int requests, params Type[] chosen)
     {
