@@ -44,8 +44,10 @@ sealed partial class EquipActions : ModuleActions
         Intensify(Pieces.Find(equipID, index), items, pieces);
 
     // The game names the stones as well, but the tables say what it takes.
+    [Feature("UpgradeEquip")]
     public JArray Break(int equipID, int index, JArray stones) => Break(Pieces.Find(equipID, index));
 
+    [Feature("UpgradeEquip")]
     public JArray Upgrade(int equipID, int index, JArray stones) => Upgrade(Pieces.Find(equipID, index));
 
     [Receives(ItemType.RewardEquip)]
