@@ -161,5 +161,16 @@ public sealed class GameServerTests : IDisposable
         }
     }
 
+    [Fact]
+    public async Task AnActionWaitsForItsFeatureAndForTheOneBefore()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        foreach (var (level, vipLevel, answer) in new[] { (1, 0, "达到2级或VIP2后开启"), (2, 0, "达到VIP1后开启"), (1, 1, "达到2级或VIP2后开启"), (2, 1, ""), (1, 2, "") })
+        {
+            await game.Ask("Trial", "Rise", level, vipLevel);
+            Assert.Equal(answer, (await game.Ask("Trial", "Try")).Info ?? "");
+        }
+    }
+
     public void Dispose() => realm.Dispose();
 }

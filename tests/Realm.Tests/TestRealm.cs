@@ -47,6 +47,11 @@ sealed class TestRealm : IDisposable
             1 | 300 | 1 | 1.5 | 1 | 12 | 1 | 7|1
             2 | 0   | 1 | 1.5 | 1 | 12 | 1 | 7|2
             """),
+        ("SystemFunc", """
+            FuncName:text key | Description:text | RequireFunc:text? | RequireType_1:text? | RequireGoal_1:int? | RequireType_2:text? | RequireGoal_2:int?
+            Trial      | 达到VIP1后开启        |       | VIPLevel    | 1 |          |
+            Trial.Hard | 达到2级或VIP2后开启 | Trial | PlayerLevel | 2 | VIPLevel | 2
+            """),
         ("StartItem", """
             ID:int key | Amount:int
             101 | 1000

@@ -20,6 +20,11 @@ sealed class TrialActions : ModuleActions
 
     public void Greet(int playerID, string words) => Of<TrialActions>(playerID).Hear(Me.Profile.ID, words);
 
+    public void Rise(int level, int vipLevel) => (Me.Profile.Level, Me.Profile.VipLevel) = (level, vipLevel);
+
+    [Feature("Trial.Hard")]
+    public void Try() { }
+
     public JArray Count()
     {
         foreach (var counters in new[] { Me.Today, Me.Week }) counters["Trial"] = counters["Trial"].OptInt(0) + 1;

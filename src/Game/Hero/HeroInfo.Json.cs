@@ -31,7 +31,7 @@ public partial class HeroInfo
         if (json["Exclusive"] is JObject exclusive) LoadExclusiveEquip(exclusive);
         var equips = json["Equip"].GetArray();
         for (int i = 0; i < equips?.Count && i < EquipCount; i++)
-            if (equips[i] is JObject { Count: > 0 } equip && IsKnown(Client.Equip[equip["ID"].OptInt(0)], "Equip", equip["ID"].OptInt(0))) Equips[i] = new(equip, this);
+            if (equips[i] is JObject { Count: > 0 } equip && KnownData.Has(Client.Equip[equip["ID"].OptInt(0)], "Equip", equip["ID"].OptInt(0))) Equips[i] = new(equip, this);
         var spirit = json["Spirit"].GetArray();
         for (int i = 0; i < spirit?.Count && i < SpiritStones.Count; i++) SpiritStones[i].Equiped = spirit[i].OptBool(false);
         var active = json["History"].GetArray();
@@ -40,7 +40,7 @@ public partial class HeroInfo
         var talents = json["Talent"].GetArray();
         for (int i = 0; i < talents?.Count; i++) AddTalent(talents[i], i);
         foreach (var token in json["Mantra"].GetObject() ?? [])
-            if (int.TryParse(token.Name, out int mantra) && IsKnown(Client.Mantra[mantra], "Mantra", mantra)) Mantras[mantra] = new(this, token.AsObject());
+            if (int.TryParse(token.Name, out int mantra) && KnownData.Has(Client.Mantra[mantra], "Mantra", mantra)) Mantras[mantra] = new(this, token.AsObject());
         LoadExclusiveSkill();
         NeedCalcProperty = isCal;
     }
@@ -71,8 +71,8 @@ public partial class HeroInfo
             Log.Error("专属武器JObject为空");
             return;
         }
-        ExclusiveEquipID = json["ID"].OptInt(0);
-        if (ExclusiveEquipID != 0) ExclusiveEquipInfo = new(json);
+        int id = json["ID"].OptInt(0);
+        if (id != 0 && new ExclusiveEquipInfo(json) is { Data: not null } piece) (ExclusiveEquipID, ExclusiveEquipInfo) = (id, piece);
     }
 
     public void LoadExclusiveSkill()
@@ -102,13 +102,6 @@ public partial class HeroInfo
         if (data.Career is { ID: not 0 }) SoulBadge = new(this, soulBadgeLevel);
         foreach (var mantra in Client.Mantra.MantraDatas.Values) Mantras.Add(mantra.ID, new(this, mantra, 0, 0));
         return true;
-    }
-
-    // What the game data no longer know is left out, so that the player still gets in.
-    static bool IsKnown(object? data, string kind, int id)
-    {
-        if (data is null) Log.Error($"{kind} {id} not exist!");
-        return data is not null;
     }
 
     // A bare number is the level of the talent that the game data give this place.

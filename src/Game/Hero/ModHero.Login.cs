@@ -13,7 +13,8 @@ public sealed partial class ModHero
         // Battle power is reckoned once, when all heroes and the skills that they have together are there.
         foreach (var token in json["Hero"].GetObject() ?? [])
             if (new HeroInfo(token.AsObject(), false) is { Data: not null } hero) Client.Me.AddHero(hero);
-        foreach (var token in json["ComboSkill"].GetObject() ?? []) Client.Me.AddComboSkill(new ComboSkillInfo(token.AsObject()));
+        foreach (var token in json["ComboSkill"].GetObject() ?? [])
+            if (int.Parse(token.Name!) is var id && KnownData.Has(Client.Skill.GetComboSkillData(id), "ComboSkill", id)) Client.Me.AddComboSkill(new ComboSkillInfo(token.AsObject()));
         foreach (var hero in Client.Me.GetHeroEnumerator())
         {
             hero.FindComboSkills();

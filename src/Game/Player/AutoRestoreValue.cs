@@ -59,7 +59,7 @@ public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime) :
         if (now < 0) return false;
         long time = Client.System.NowTimeStamp;
         // What has passed of the present period still counts.
-        if (time < restoreEnd && RestoreTime != 0) time -= (time - restoreStart) % RestoreTime;
+        if (time < restoreEnd) time -= (time - restoreStart) % RestoreTime;
         Store(now, time);
         OnChange?.Invoke(old, now);
         return true;
@@ -76,6 +76,7 @@ public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime) :
     void Store(int value, long start)
     {
         this.value = canOverflow ? value : Math.Min(value, MaxValue);
-        (restoreStart, restoreEnd) = value < MaxValue ? (start, start + (MaxValue - value) * RestoreTime) : (0, 0);
+        // Without a period it is full at once, even if the server's clock runs ahead.
+        (restoreStart, restoreEnd) = value < MaxValue ? (start, RestoreTime == 0 ? 0 : start + (MaxValue - value) * RestoreTime) : (0, 0);
     }
 }

@@ -24,14 +24,14 @@ public partial class PlayerInfo
         AchieveNameID = json["AchieveNameID"].OptInt(-1);
         AchieveFrameID = json["AchieveFrameID"].OptInt(-1);
         isRobot = json["Robot"].OptBool(false);
-        if (json["Artifact"] is JObject artifact) Artifact = new(artifact, artifact["Index"].OptInt(0));
+        if (json["Artifact"] is JObject artifact && IsKnown(artifact, Client.Artifact.Datas, "Artifact")) Artifact = new(artifact, artifact["Index"].OptInt(0));
         CashConsume = json["CashConsume"].OptInt(0);
         if (json["FollowPet"] is JObject pet)
         {
             if (IsMe) (petId, petIndex) = (pet["ID"].OptInt(0), pet["Index"].OptInt(0));
-            else followPet = new(pet);
+            else if (IsKnown(pet, Client.Pet.PetDatas, "Pet")) followPet = new(pet);
         }
-        if (json["FollowMount"] is JObject mount) FollowMount = new(mount);
+        if (json["FollowMount"] is JObject mount && IsKnown(mount, Client.Mount.MountDatas, "Mount")) FollowMount = new(mount);
     }
 
     public void InitInfo(string json) => InitInfo(JObject.Parse(json)!);
@@ -65,6 +65,9 @@ public partial class PlayerInfo
         CopyShown(other);
         Level.setAdvancedValue(other.Level.advancedLevel, other.Level.advancedExp);
     }
+
+    static bool IsKnown<T>(JObject json, OrderedDictionary<int, T> all, string kind) =>
+        json["ID"].OptInt(0) is var id && KnownData.Has(all.GetValueOrDefault(id), kind, id);
 
     void CopyShown(PlayerInfo other)
     {

@@ -10,11 +10,13 @@ sealed class ActionMethod
     readonly ParameterInfo[] parameters;
     readonly Func<JToken, object?>[] readers;
     readonly bool takesRest;
+    readonly FeatureAttribute? feature;
 
     public ActionMethod(Type module, MethodInfo method)
     {
         create = ConstructorInvoker.Create(module.GetConstructor([])!);
         this.method = method;
+        feature = method.GetCustomAttribute<FeatureAttribute>() ?? module.GetCustomAttribute<FeatureAttribute>();
         parameters = method.GetParameters();
         takesRest = parameters is [.., { ParameterType: var last }] && last == typeof(JToken[]);
         readers = [.. parameters.SkipLast(takesRest ? 1 : 0).Select(parameter => ReaderOf(parameter.ParameterType)
@@ -29,6 +31,7 @@ sealed class ActionMethod
     public JArray Invoke(Request request, Player player, JArray told)
     {
         object?[] values = Read(told);
+        feature?.Check(player, request.Realm.Tables);
         var module = (ModuleActions)create.Invoke();
         (module.Request, module.Me) = (request, player);
         return (JArray?)method.Invoke(module, BindingFlags.DoNotWrapExceptions, null, values, null) ?? [];

@@ -5,6 +5,7 @@ sealed class ArtifactActions : ModuleActions
 {
     const int TalentCount = 3;
 
+    [Feature("Artifact")]
     public void SetMain(int artifactID, int index)
     {
         var artifact = Me["Artifact"].Get($"{artifactID}.{index}");

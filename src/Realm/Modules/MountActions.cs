@@ -1,6 +1,7 @@
 namespace Realm.Modules;
 
 /// <summary>Mounts. The ridden one stands in the player's profile as well, for others to see.</summary>
+[Feature("Mount")]
 sealed class MountActions : ModuleActions
 {
     /// <summary>Has a mount come for as much as one with all stars turns into; gives item rows, the mount among them.</summary>

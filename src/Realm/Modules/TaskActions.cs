@@ -20,16 +20,8 @@ sealed class TaskActions : ModuleActions
     bool IsRewarded(int id) => Section("Reward")[id].OptBool(false);
 
     bool IsComplete(Task task) =>
-        Me.Profile.Level >= task.RequireLevel && Progress(task.TaskType) >= task.TaskGoal
+        Me.Profile.Level >= task.RequireLevel && Condition.Progress(Me, task.TaskType) >= task.TaskGoal
         && (task.RequireTask is not { } before || IsRewarded(before) || Tables.Find<Task>(before) is not { } other || IsComplete(other));
-
-    // Conditions that count something have a counter; a new one needs its line here.
-    int Progress(string condition) => condition switch
-    {
-        "PlayerLevel" => Me.Profile.Level,
-        "VIPLevel" => Me.Profile.VipLevel,
-        _ => throw new NotSupportedException($"Nobody knows how far a player has come with {condition}"),
-    };
 
     JObject Section(string name)
     {

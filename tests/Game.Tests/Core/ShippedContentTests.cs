@@ -1,5 +1,6 @@
 using Engine;
 using GameClient;
+using OrvPlugin.Data.Json;
 using OrvPlugin.Data.SQLite;
 using OrvPlugin.Security;
 
@@ -24,22 +25,30 @@ public sealed class ShippedContentTests : IDisposable
     [Fact]
     public void TheWholeHostStartsAndStartsAgainAfterALogout()
     {
-        using var replaced = new Replaced();
-        replaced.Method(typeof(ModSystem), "DeviceActive", _ => { });
-        replaced.Method(typeof(ModUpdate), "DoUpdate", _ => { });
-        replaced.Method(typeof(ModDataPack), "ClearPack", _ => { });
-        replaced.Method(typeof(ModNetwork), "Reset", _ => { });
-        using var world = new World();
-        ComponentKinds.Add(typeof(Client).Assembly);
-        var host = new Node("Host").Add<Client>(c => c.ShowProgress = static (_, _) => { });
-        for (int login = 0; login < 2; login++)
-        {
-            host.SetInfoJson(Documents.NewPlayer());
-            Assert.Null(host.StartUp(world));
-            Assert.True(Client.FuncMgr.GetFunc("Hero")!.Unlocked);
-            host.Reset();
-        }
+        Start(static () => Assert.True(Client.FuncMgr.GetFunc("Hero")!.Unlocked), Documents.NewPlayer(), Documents.NewPlayer());
     }
+
+    [Fact]
+    public void WhatTheGameDataNoLongerKnowKeepsNobodyOut() => Start(static () =>
+    {
+        Assert.Equal(1, Client.Me.MyHerosCount);
+        Assert.True(Client.Me.GetMyHero(8001)!.CalcBattlePoint() > 0);
+        Assert.Empty(Client.Equip.GetInfo());
+        Assert.Equal((null, null), (Client.Me.Artifact, Client.Me.FollowMount));
+    }, JObject.Parse("""
+        {
+          "Player": {"ID": "1", "Nickname": "", "Level": 9, "Role": 99, "AvatarID": 99, "FrameID": 99, "TitleID": 99, "AchieveNameID": 99, "FollowPet": {"ID": 99},
+            "Artifact": {"ID": 99, "Index": 1, "Level": 0, "Exp": 0, "MainSkill": 99},
+            "FollowMount": {"ID": 99, "Name": "", "Star": 1, "Sex": 0, "FreeShoes": {"Value": 0, "RestoreStart": 0}}},
+          "Hero": {
+            "99": {"ID": 99, "Rank": 1, "Rating": 1, "Level": 1},
+            "8001": {"ID": 8001, "Rank": 1, "Rating": 1, "Level": 9, "Exclusive": {"ID": 99}, "Equip": [{"ID": 99, "Rating": 1}],
+              "Talent": [{"TalentID": 99, "Rating": 1, "Level": 1}], "Mantra": {"99": {"Level": 1, "Exp": 0}}}},
+          "ComboSkill": {"99": {"Level": 1, "Exp": 0}}, "Equip": {"99": {"1": {"ID": 99, "Rating": 1, "Level": 0, "Exp": 0}}},
+          "Artifact": {"99": {"1": {"ID": 99, "Level": 0, "Exp": 0, "MainSkill": 99}}}, "Pet": {"99": {"1": {"ID": 99}}}, "Amulet": {"99": {"1": {"ID": 99}}},
+          "Mount": {"99": {"ID": 99}}, "Bag": {"99": {"ID": 99, "Amount": 5}}, "Buff": [{"ID": 99, "Level": 1}], "VipPackage": {"99": true}, "Task": {"Reward": {"99": true}}
+        }
+        """)!);
 
     [Fact]
     public void TheConfigurationIsPackedUnreadableAndReadBack()
@@ -97,5 +106,25 @@ public sealed class ShippedContentTests : IDisposable
         Client.Words.Filter("我是管理员", out bool isForbidden);
         Assert.True(isForbidden);
         Assert.All(Client.Words.GetUserProtocal(), page => Assert.InRange(page.Length, 50, 400));
+    }
+
+    /// <summary>Starts the whole host with one player after the other, and looks at each.</summary>
+    static void Start(Action look, params JObject[] players)
+    {
+        using var replaced = new Replaced();
+        replaced.Method(typeof(ModSystem), "DeviceActive", _ => { });
+        replaced.Method(typeof(ModUpdate), "DoUpdate", _ => { });
+        replaced.Method(typeof(ModDataPack), "ClearPack", _ => { });
+        replaced.Method(typeof(ModNetwork), "Reset", _ => { });
+        using var world = new World();
+        ComponentKinds.Add(typeof(Client).Assembly);
+        var host = new Node("Host").Add<Client>(c => c.ShowProgress = static (_, _) => { });
+        foreach (var player in players)
+        {
+            host.SetInfoJson(player);
+            Assert.Null(host.StartUp(world));
+            look();
+            host.Reset();
+        }
     }
 }

@@ -86,8 +86,8 @@ public sealed class AutoRestoreValueTests : IDisposable
     public void WithoutAPeriodItIsFullAtOnce()
     {
         var value = Make(period: 0);
-        value.SetValue(10, 0);
-        Assert.Equal(100, value.NowValue);
+        value.SetValue(10, start + 5); // the server's clock runs ahead
+        Assert.Equal((100, 0), (value.NowValue, value.RestoreNextTime));
         Assert.True(value.ChangeValue(-50));
         Assert.Equal((100, 0), (value.NowValue, value.RestoreNextTime));
     }

@@ -32,7 +32,7 @@ sealed class RandomExclusive : RandomFeature
         if (Any(Pieces) is { } piece) Client.Exclusive.EquipmentBreak(piece, null);
     }
 
-    void Intensify() => Client.Exclusive.Intensify(Kind, [new JArray { Any(Stones)!.ID, AnyAmount() }, new JArray { Any(Stones)!.ID, 1 }], null);
+    void Intensify() => Client.Exclusive.Intensify(Any(Pieces)?.Data.ID ?? Kind, [new JArray { Any(Stones)!.ID, AnyAmount() }, new JArray { Any(Stones)!.ID, 1 }], null);
     void FeedGold() => Refused("Exclusive", "Intensify", Kind, new JArray { new JArray { Client.Me.Gold.Data.ID, 1 } });
 
     int Kind => Any(Client.Exclusive.ExclusiveEquipDatas.Keys);

@@ -11,6 +11,9 @@ using Realm;
 
 namespace Game.Tests.State;
 
+/// <summary>How far somebody is: just come, so that most features are closed; grown up to level 60; or the account that has everything.</summary>
+public enum Beginning { New, Grown, Everything }
+
 /// <summary>
 /// A player who does thousands of things at random, allowed ones and others, through the game's own modules and a realm of their own.
 /// Then they sign out, somebody else signs in, and afterwards they have to find everything as it was: what the game believes and what the
@@ -27,15 +30,18 @@ sealed class RandomPlay : IDisposable
     readonly RandomFeature[] features;
     readonly RealmHost realm;
     readonly string[] otherPlayer;
+    readonly Beginning beginning;
+    readonly string name;
 
-    public RandomPlay(int seed, params RandomFeature[] features)
+    public RandomPlay(int seed, Beginning beginning, params RandomFeature[] features)
     {
-        (Random, this.features) = (new(seed), features);
+        (Random, this.beginning, this.features) = (new(seed), beginning, features);
+        name = beginning == Beginning.Everything ? "tester" : "Wukong";
         replaced.Method(typeof(GetItemDialog), "Show", _ => { });
         TablePacker.Pack(DataFolder.Content + "/tables", folder + "/data", "sesame");
         realm = new(new()
         {
-            Folder = folder, GameData = folder + "/data", GameDataPassword = "sesame", Seed = seed, Clock = Clock,
+            Folder = folder, GameData = folder + "/data", GameDataPassword = "sesame", Seed = seed, Clock = Clock, TestAccount = "tester",
             Actions = [typeof(RealmHost).Assembly, typeof(RandomPlay).Assembly],
         });
         ModConfig.LocalServices = realm.Address;
@@ -48,9 +54,9 @@ sealed class RandomPlay : IDisposable
         Enter();
         otherPlayer = Describe();
         SignOut();
-        Client.Login.Register("Wukong", "sesame1");
+        Client.Login.Register(name, "sesame1");
         Enter();
-        Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True, RiseTo);
+        if (beginning == Beginning.Grown) Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True, RiseTo);
         Settle();
         foreach (var feature in features)
         {
@@ -86,11 +92,11 @@ sealed class RandomPlay : IDisposable
         Enter();
         Compare(otherPlayer, Describe());
         SignOut();
-        Client.Login.Login("Wukong", "sesame1");
+        Client.Login.Login(name, "sesame1");
         Enter();
         Compare(before, Describe());
         Assert.DoesNotContain(game.Logged, line => line.Contains("Exception"));
-        Assert.All(answers, answer => Assert.True(answer.Value.Accepted > 0, $"{answer.Key} never succeeded, so nothing is known of it"));
+        if (beginning != Beginning.New) Assert.All(answers, answer => Assert.True(answer.Value.Accepted > 0, $"{answer.Key} never succeeded, so nothing is known of it"));
     }
 
     /// <summary>Sends all that waits and stays until every request has its answer.</summary>

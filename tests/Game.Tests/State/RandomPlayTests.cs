@@ -10,14 +10,16 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void TheGameAndTheRealmAgreeOnAFeature(string name) => Run(3, 1500, features.Single(feature => feature.Name == name));
+    public void TheGameAndTheRealmAgreeOnAFeature(string name) => Run(3, Beginning.Grown, 1500, features.Single(feature => feature.Name == name));
 
-    [Fact]
-    public void TheyAgreeOnAllTogether() => Run(11, 4000, features);
+    [Theory]
+    [InlineData(Beginning.New, 1000)]
+    [InlineData(Beginning.Everything, 2500)]
+    public void TheyAgreeOnAllTogether(Beginning beginning, int requests) => Run(5, beginning, requests, features);
 
-    void Run(int seed, int requests, params Type[] chosen)
+    void Run(int seed, Beginning beginning, int requests, params Type[] chosen)
     {
-        using var play = new RandomPlay(seed, [.. chosen.Select(feature => (RandomFeature)Activator.CreateInstance(feature)!)]);
+        using var play = new RandomPlay(seed, beginning, [.. chosen.Select(feature => (RandomFeature)Activator.CreateInstance(feature)!)]);
         try { play.Run(requests); }
         finally { output.WriteLine(play.Tally); }
     }

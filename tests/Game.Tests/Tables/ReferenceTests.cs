@@ -77,6 +77,29 @@ public sealed partial class ReferenceTests
         Assert.True(dead.Count == 0, string.Join('\n', dead.Take(40)));
     }
 
+    [Theory]
+    [InlineData("ItemRating", "NormalFrame", "ui/slot-")]
+    [InlineData("ItemRating", "ClipFrame", "ui/clip-frame-")]
+    [InlineData("HeroRating", "Frame", "ui/card-frame-")]
+    [InlineData("ArtifactRating", "Icon", "ui/rating-")]
+    [InlineData("Achieve", "Frame", "ui/portrait-")]
+    [InlineData("Item", "Icon", "ui/portrait-", ItemType.PlayerHeadFrame)]
+    [InlineData("Misc", "Value", "ui/portrait-", "Player.DefaultFrame")]
+    [InlineData("Misc", "Value", "ui/clip-frame-", "Hero.DefaultHeroFrame")]
+    [InlineData("Misc", "Value", "models/hero/", "Player.DefaultAvatar")]
+    public void FramesFitWhatTheySurround(string table, string column, string drawing, object? kind = null)
+    {
+        var icons = ShippedTables.All["Icon"].ToDictionary(static icon => $"{icon["ID"]}", static icon => $"{icon["AtlasName"]}/{icon["SpriteName"]}");
+        var rows = ShippedTables.All[table].Where(row => row[column] is not null && kind switch
+        {
+            ItemType type => Convert.ToInt32(row["ItemType"]) == (int)type,
+            string key => (string)row["Key"]! == key,
+            _ => true,
+        }).ToList();
+        Assert.NotEmpty(rows);
+        Assert.All(rows, row => Assert.StartsWith(drawing, icons[$"{row[column]}"]));
+    }
+
     [Fact]
     public void NoTextIsEmptyOrThereTwice()
     {

@@ -91,8 +91,7 @@ public sealed partial class ModArtifact : ClientModule
             foreach (var token in kind.OptObject())
             {
                 int id = int.Parse(kind.Name!), index = int.Parse(token.Name!);
-                if (Datas.ContainsKey(id)) CopiesOf(id)[index] = new(token.AsObject(), index);
-                else Log.Error($"Artifact {id} not exist !");
+                if (KnownData.Has(this[id], "Artifact", id)) CopiesOf(id)[index] = new(token.AsObject(), index);
             }
         // The profile has made an artifact of its own from what it says of the main one.
         if (Client.Me.Artifact is { } main) Client.Me.Artifact = GetInfo(main.Data.ID, main.Index);

@@ -109,9 +109,7 @@ public sealed class ModMount : ClientModule
     public override void InitInfo(JObject json)
     {
         foreach (var token in json["Mount"].OptObject())
-            if (token is not JObject mount) continue;
-            else if (MountDatas.ContainsKey(mount["ID"].AsInt())) Keep(new(mount));
-            else Log.Error($"Mount {mount["ID"]} not exist !");
+            if (token is JObject mount && mount["ID"].AsInt() is var id && KnownData.Has(MountDatas.GetValueOrDefault(id), "Mount", id)) Keep(new(mount));
     }
 
     public override void ResetInfo() => MountInfos.Clear();

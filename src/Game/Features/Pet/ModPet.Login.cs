@@ -14,13 +14,12 @@ public sealed partial class ModPet
     {
         foreach (var kind in json["Pet"].OptObject())
             foreach (var pet in kind.OptObject())
-                if (PetDatas.ContainsKey(pet["ID"].OptInt(0))) AddPet(int.Parse(kind.Name!), new(pet.AsObject()));
-                else Log.Error($"Pet {kind.Name} not exist !");
+                if (pet["ID"].OptInt(0) is var id && KnownData.Has(this[id], "Pet", id)) AddPet(int.Parse(kind.Name!), new(pet.AsObject()));
         foreach (var item in Client.Item.GetItems(ItemType.PetEquip)) PetEquipInfos[item.ItemParam] = new(item);
         foreach (var kind in json["Amulet"].OptObject())
             foreach (var amulet in kind.OptObject())
-                if (AmuletDatas.ContainsKey(amulet["ID"].OptInt(0))) AddAmuletInfo(new(amulet.AsObject(), int.Parse(amulet.Name!)));
-                else Log.Error($"Amulet {kind.Name} not exist !");
+                if (amulet["ID"].OptInt(0) is var id && KnownData.Has(AmuletDatas.GetValueOrDefault(id), "Amulet", id))
+                    AddAmuletInfo(new(amulet.AsObject(), int.Parse(amulet.Name!)));
 
         var state = json["PetInfo"].OptObject();
         (TotalBuyGridCount, GoldBuyGridCount) = (state["BuyPetBag"].OptInt(0), state["GoldBuyBag"].OptInt(0));

@@ -68,7 +68,8 @@ public sealed partial class ModEquip : ClientModule
         EnableNotify();
         foreach (var kind in json["Equip"].OptObject())
             foreach (string index in kind.AsObject().Keys)
-                AddInfo(new(kind[index].AsObject(), int.Parse(index, CultureInfo.InvariantCulture)));
+                if (kind[index]["ID"].AsInt() is var id && KnownData.Has(this[id], "Equip", id))
+                    AddInfo(new(kind[index].AsObject(), int.Parse(index, CultureInfo.InvariantCulture)));
     }
 
     public override void ResetInfo() => equipInfoList.Clear();

@@ -6,6 +6,7 @@ sealed partial class EquipActions : ModuleActions
     internal Pieces Pieces => new(Me);
 
     /// <summary>Gives the new piece's quality and index, the player's gold, and item rows. A stone assures its own quality.</summary>
+    [Feature("Intensify")]
     public JArray Fuse(int equipID, int? ratingStone)
     {
         var equip = Tables.Find<EquipRows.Equip>(equipID);
@@ -28,6 +29,7 @@ sealed partial class EquipActions : ModuleActions
     public JArray GetDefuseReward(JArray pieces) => [Write(RewardsOf(Read(pieces)))];
 
     /// <summary>The same, and item rows.</summary>
+    [Feature("ExplodeEquip")]
     public JArray Defuse(JArray pieces)
     {
         var list = Read(pieces);
@@ -37,12 +39,15 @@ sealed partial class EquipActions : ModuleActions
         return [Write(rewards), Bag.Rows];
     }
 
+    [Feature("UpgradeEquip")]
     public JArray Intensify(int equipID, int index, JArray items, JArray pieces) =>
         Intensify(Pieces.Find(equipID, index), items, pieces);
 
     // The game names the stones as well, but the tables say what it takes.
+    [Feature("UpgradeEquip")]
     public JArray Break(int equipID, int index, JArray stones) => Break(Pieces.Find(equipID, index));
 
+    [Feature("UpgradeEquip")]
     public JArray Upgrade(int equipID, int index, JArray stones) => Upgrade(Pieces.Find(equipID, index));
 
     [Receives(ItemType.RewardEquip)]

@@ -32,8 +32,13 @@ sealed partial class HeroActions
         return [Equipment.Pieces.Add(piece)];
     }
 
+    [Feature("UpgradeEquip")]
     public JArray IntensifyEquip(int heroID, int slot, JArray items, JArray pieces) => Equipment.Intensify(Worn(heroID, slot), items, pieces);
+
+    [Feature("UpgradeEquip")]
     public JArray Break(int heroID, int slot, JArray stones) => Equipment.Break(Worn(heroID, slot));
+
+    [Feature("UpgradeEquip")]
     public JArray Upgrade(int heroID, int slot, JArray stones) => Equipment.Upgrade(Worn(heroID, slot));
 
     Piece Worn(int heroID, int slot) =>

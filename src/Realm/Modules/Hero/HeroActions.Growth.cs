@@ -4,6 +4,7 @@ namespace Realm.Modules;
 sealed partial class HeroActions
 {
     /// <summary>Takes the stones that the game has put into the meridians; gives the new rank and the player's gold.</summary>
+    [Feature("Hero.UpgradeMeridian")]
     public JArray UpgradeRank(int heroID, int stones)
     {
         var hero = Heroes.Find(heroID);
@@ -17,6 +18,7 @@ sealed partial class HeroActions
     }
 
     /// <summary>Puts soul stones into the meridians; gives their level, the stones in the next one, and what is left of both kinds.</summary>
+    [Feature("Hero.UpgradeMeridian")]
     public JArray PutStone(int heroID, int stones)
     {
         var hero = Heroes.Find(heroID);
@@ -25,6 +27,7 @@ sealed partial class HeroActions
     }
 
     /// <summary>Gives the new rating and the player's gold.</summary>
+    [Feature("HeroRating")]
     public JArray UpgradeRating(int heroID)
     {
         var hero = Heroes.Find(heroID);
@@ -38,6 +41,7 @@ sealed partial class HeroActions
     }
 
     /// <summary>Fills a place for spirit stones; gives what is left of them.</summary>
+    [Feature("HeroRating")]
     public JArray AddSpiritStone(int heroID, int index)
     {
         var hero = Heroes.Find(heroID);

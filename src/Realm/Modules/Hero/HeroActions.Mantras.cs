@@ -4,6 +4,7 @@ namespace Realm.Modules;
 sealed partial class HeroActions
 {
     /// <summary>Raises a mantra with potions, [[item, amount], ...]; gives its experience, the player's gems and the rows of the potions.</summary>
+    [Feature("Hero.Mantra")]
     public JArray MantraIntensify(int heroID, int mantraID, JArray potions)
     {
         Check(Tables.Find<HeroRows.Mantra>(mantraID) is not null, "没有该真言");
@@ -26,6 +27,7 @@ sealed partial class HeroActions
     }
 
     /// <summary>Raises a skill that a mantra teaches; gives its new level, and what is left of the hero's soul stones and of common ones.</summary>
+    [Feature("Hero.Mantra")]
     public JArray UpgradeMantraBuff(int heroID, int mantraID, int skillID)
     {
         var hero = Heroes.Find(heroID);
@@ -39,6 +41,7 @@ sealed partial class HeroActions
     }
 
     /// <summary>Gives the new level, the player's gold and the rows of the materials.</summary>
+    [Feature("HeroBadge")]
     public JArray UpgradeSoulBadge(int heroID)
     {
         var hero = Heroes.Find(heroID);

@@ -4,6 +4,7 @@ namespace Realm.Modules;
 sealed partial class HeroActions
 {
     /// <summary>Gives the skill's new level, the player's gold, and the skill points.</summary>
+    [Feature("Hero.UpgradeSkill")]
     public JArray UpgradeSkill(int heroID, int index)
     {
         var hero = Heroes.Find(heroID);
@@ -27,6 +28,7 @@ sealed partial class HeroActions
     }
 
     /// <summary>Gives the number of purchases today, the player's gems, and the skill points.</summary>
+    [Feature("Hero.BuySkillPoint")]
     public JArray BuySkillPoint()
     {
         var points = SkillPoints;

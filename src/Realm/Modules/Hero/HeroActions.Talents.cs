@@ -4,6 +4,7 @@ namespace Realm.Modules;
 sealed partial class HeroActions
 {
     /// <summary>Gives the talent's new level and the player's soul material.</summary>
+    [Feature("Hero.UpgradeTalent")]
     public JArray UpgradeTalent(int heroID, int index)
     {
         var hero = Heroes.Find(heroID);
@@ -16,6 +17,7 @@ sealed partial class HeroActions
     }
 
     /// <summary>Gives the player's talent locks and gems.</summary>
+    [Feature("Hero.UpgradeTalent")]
     public JArray BuyLock(int amount)
     {
         Check(amount > 0, "数量有误");
@@ -42,6 +44,7 @@ sealed partial class HeroActions
     /// [[number, quality], ...]. Without a list of places it gives all talents back instead: then the result is the player's gems
     /// and the hero's soul stones.
     /// </summary>
+    [Feature("Hero.UpgradeTalent")]
     public JArray ResetTalent(int heroID, int[]? locked = null)
     {
         var hero = Heroes.Find(heroID);
@@ -52,6 +55,7 @@ sealed partial class HeroActions
     public JArray GetDiscardedTalents(int heroID) => [Discarded(Heroes.Find(heroID))];
 
     /// <summary>Puts a replaced talent back and keeps the other instead; gives the player's soul material.</summary>
+    [Feature("Hero.UpgradeTalent")]
     public JArray ExchangeTalent(int heroID, int discardedIndex, int index)
     {
         var hero = Heroes.Find(heroID);

@@ -1,0 +1,14 @@
+namespace GameClient;
+
+/// <summary>
+/// Players may own what the game data no longer know. It is left out with a line in the log, so that they still get in:
+/// <c>if (KnownData.Has(Client.Equip[id], "Equip", id))</c>.
+/// </summary>
+static class KnownData
+{
+    public static bool Has(object? data, string kind, int id)
+    {
+        if (data is null) Log.Error($"{kind} {id} not exist !");
+        return data is not null;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Realm.Players;
+
+/// <summary>The conditions that open features and complete tasks.</summary>
+static class Condition
+{
+    /// <summary>How far the player has come. Conditions that count something have a counter; a new one needs its line here.</summary>
+    public static int Progress(Player player, string condition) => condition switch
+    {
+        "PlayerLevel" => player.Profile.Level,
+        "VIPLevel" => player.Profile.VipLevel,
+        _ => throw new NotSupportedException($"Nobody knows how far a player has come with {condition}"),
+    };
+}
