@@ -8,8 +8,8 @@ namespace OrvPlugin.Data.Json;
 /// </summary>
 internal struct DocumentBuilder(JsonReader reader)
 {
-    private PooledStack<Member> _members;
-    private PooledStack<Slot> _elements;
+    PooledStack<Member> _members;
+    PooledStack<Slot> _elements;
 
     public static JToken? Read(JsonReader reader)
     {
@@ -27,14 +27,14 @@ internal struct DocumentBuilder(JsonReader reader)
         }
     }
 
-    private Slot Build() => reader.Token switch
+    Slot Build() => reader.Token switch
     {
         JsonToken.ObjectStart => Slot.Of(BuildObject()),
         JsonToken.ArrayStart => Slot.Of(BuildArray()),
         _ => Slot.Of(reader),
     };
 
-    private JObject BuildObject()
+    JObject BuildObject()
     {
         var first = _members.Count;
         while (reader.Read() && reader.Token != JsonToken.ObjectEnd)
@@ -48,7 +48,7 @@ internal struct DocumentBuilder(JsonReader reader)
         return new JObject(_members.Pop(first));
     }
 
-    private JArray BuildArray()
+    JArray BuildArray()
     {
         var first = _elements.Count;
         while (reader.Read() && reader.Token != JsonToken.ArrayEnd)
@@ -56,9 +56,9 @@ internal struct DocumentBuilder(JsonReader reader)
         return new JArray(_elements.Pop(first));
     }
 
-    private struct PooledStack<T>
+    struct PooledStack<T>
     {
-        private T[]? _items;
+        T[]? _items;
 
         public int Count { get; private set; }
 
@@ -84,7 +84,7 @@ internal struct DocumentBuilder(JsonReader reader)
             _items = null;
         }
 
-        private void Grow()
+        void Grow()
         {
             var larger = ArrayPool<T>.Shared.Rent(Math.Max(32, Count * 2));
             _items.AsSpan(0, Count).CopyTo(larger);

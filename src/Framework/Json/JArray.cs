@@ -7,8 +7,8 @@ namespace OrvPlugin.Data.Json;
 /// <summary>A list of tokens.</summary>
 public sealed class JArray : JCollection, IList<JToken>
 {
-    private Slot[] _items = [];
-    private int _count;
+    Slot[] _items = [];
+    int _count;
 
     public JArray() { }
 
@@ -162,12 +162,12 @@ public sealed class JArray : JCollection, IList<JToken>
 
     public static explicit operator JArray?(string json) => Parse(json);
 
-    private static bool TryPosition(string name, out int index) =>
+    static bool TryPosition(string name, out int index) =>
         int.TryParse(name, NumberStyles.Integer, CultureInfo.InvariantCulture, out index);
 
-    private Span<Slot> Items => _items.AsSpan(0, _count);
+    Span<Slot> Items => _items.AsSpan(0, _count);
 
-    private ref Slot Place(int index)
+    ref Slot Place(int index)
     {
         if ((uint)index >= (uint)_count)
             throw new JIndexOutOfRangeException(this, index);

@@ -12,7 +12,7 @@ public interface IToJson
 /// <summary>Named members in the order in which they were first added.</summary>
 public sealed class JObject : JCollection, IToJson
 {
-    private MemberMap _members;
+    MemberMap _members;
 
     public JObject() => _members = new MemberMap();
 

@@ -50,5 +50,5 @@ public abstract partial class JToken
     public T OptEnum<T>(T fallback) where T : struct, Enum =>
         (T)Enum.ToObject(typeof(T), OptInt(Convert.ToInt32(fallback)));
 
-    private JInvalidTypeException Mismatch(string read) => new(this, read);
+    JInvalidTypeException Mismatch(string read) => new(this, read);
 }

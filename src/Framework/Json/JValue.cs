@@ -35,7 +35,7 @@ public sealed class JBool(bool value) : JValue
 
 public sealed class JString(string value) : JValue
 {
-    private const NumberStyles DecimalNumber = NumberStyles.Float | NumberStyles.AllowThousands;
+    const NumberStyles DecimalNumber = NumberStyles.Float | NumberStyles.AllowThousands;
 
     public override JType Type => JType.String;
     public override object Value => value;
@@ -65,5 +65,5 @@ public sealed class JString(string value) : JValue
     public override int GetHashCode() => value.GetHashCode();
 
     // Tells a number that is too large from the word "Infinity".
-    private bool HasDigits => value.AsSpan().IndexOfAnyInRange('0', '9') >= 0;
+    bool HasDigits => value.AsSpan().IndexOfAnyInRange('0', '9') >= 0;
 }

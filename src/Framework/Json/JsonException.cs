@@ -12,7 +12,7 @@ public class JsonException : Exception
         : base($"Invalid character '{character}' in input string") { }
 
     // Punctuation is named by its character code, a text by that of its opening quotation mark.
-    private static string Describe(JsonSymbol symbol) =>
+    static string Describe(JsonSymbol symbol) =>
         symbol >= JsonSymbol.Number ? symbol.ToString() : ((int)symbol).ToString();
 }
 

@@ -3,13 +3,13 @@ namespace OrvPlugin.Data.Json;
 /// <summary>Cuts a text into symbols. Besides plain JSON it knows comments and texts in apostrophes.</summary>
 internal sealed class JsonLexer(string text)
 {
-    private const char EndOfText = '\uFFFF';
+    const char EndOfText = '\uFFFF';
 
-    private int _position;
-    private int _start;
-    private int _length;
-    private bool _isUnescaped;
-    private char[] _buffer = [];
+    int _position;
+    int _start;
+    int _length;
+    bool _isUnescaped;
+    char[] _buffer = [];
 
     public bool AllowComments { get; set; } = true;
     public bool AllowSingleQuotedStrings { get; set; } = true;
@@ -57,15 +57,15 @@ internal sealed class JsonLexer(string text)
         return false;
     }
 
-    private bool Found(JsonSymbol symbol)
+    bool Found(JsonSymbol symbol)
     {
         Symbol = symbol;
         return true;
     }
 
-    private char Current => _position < text.Length ? text[_position] : EndOfText;
+    char Current => _position < text.Length ? text[_position] : EndOfText;
 
-    private bool ReadWord(string rest, JsonSymbol symbol)
+    bool ReadWord(string rest, JsonSymbol symbol)
     {
         foreach (var expected in rest)
         {
@@ -76,7 +76,7 @@ internal sealed class JsonLexer(string text)
         return Found(symbol);
     }
 
-    private void ReadNumber()
+    void ReadNumber()
     {
         _isUnescaped = false;
         _start = _position - 1;
@@ -109,7 +109,7 @@ internal sealed class JsonLexer(string text)
             throw new JsonException(Current);
     }
 
-    private void SkipDigits()
+    void SkipDigits()
     {
         var source = text;
         var position = _position;
@@ -118,13 +118,13 @@ internal sealed class JsonLexer(string text)
         _position = position;
     }
 
-    private void RequireDigit()
+    void RequireDigit()
     {
         if (!char.IsAsciiDigit(Current))
             throw new JsonException(Current);
     }
 
-    private bool ReadText(char quote)
+    bool ReadText(char quote)
     {
         _isUnescaped = false;
         _start = _position;
@@ -136,7 +136,7 @@ internal sealed class JsonLexer(string text)
     }
 
     // Starts behind the first backslash.
-    private bool ReadEscapedText(char quote)
+    bool ReadEscapedText(char quote)
     {
         var run = text.AsSpan(_start, _length);
         _isUnescaped = true;
@@ -156,7 +156,7 @@ internal sealed class JsonLexer(string text)
         }
     }
 
-    private bool ReadEscape()
+    bool ReadEscape()
     {
         var character = Current;
         _position++;
@@ -173,7 +173,7 @@ internal sealed class JsonLexer(string text)
         }
     }
 
-    private bool ReadCodeUnit()
+    bool ReadCodeUnit()
     {
         var unit = 0;
         for (var end = _position + 4; _position < end; _position++)
@@ -190,7 +190,7 @@ internal sealed class JsonLexer(string text)
         return true;
     }
 
-    private void Append(ReadOnlySpan<char> characters)
+    void Append(ReadOnlySpan<char> characters)
     {
         if (_length + characters.Length > _buffer.Length)
             Array.Resize(ref _buffer, Math.Max(_buffer.Length * 2, _length + characters.Length));
@@ -199,7 +199,7 @@ internal sealed class JsonLexer(string text)
     }
 
     // Starts behind the slash; a comment may end with the text.
-    private void SkipComment()
+    void SkipComment()
     {
         var end = Current switch
         {
@@ -210,7 +210,7 @@ internal sealed class JsonLexer(string text)
         _position = end <= 0 ? text.Length : end + 1;
     }
 
-    private bool ToEnd()
+    bool ToEnd()
     {
         _position = text.Length;
         return false;

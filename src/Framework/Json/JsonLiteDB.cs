@@ -5,7 +5,7 @@ namespace OrvPlugin.Data.JsonLiteDB;
 /// <summary>Small tables that come as one JSON document; each has the members "Columes" and "Values".</summary>
 public sealed class JsonLiteDB
 {
-    private Dictionary<string, Table> _tables = [];
+    Dictionary<string, Table> _tables = [];
 
     /// <summary>The table of a name, or null.</summary>
     public Table? this[string name] => _tables.GetValueOrDefault(name);
@@ -26,8 +26,8 @@ public sealed class JsonLiteDB
 /// <summary>Rows of cells under named columns.</summary>
 public sealed class Table
 {
-    private readonly Dictionary<string, int> _columes = [];
-    private readonly JArray[] _values;
+    readonly Dictionary<string, int> _columes = [];
+    readonly JArray[] _values;
 
     public Table(JObject json)
     {
@@ -54,7 +54,7 @@ public sealed class Table
 /// <summary>Goes through a table row by row; it begins before the first one.</summary>
 public sealed class TableReader(Table table)
 {
-    private int _index = -1;
+    int _index = -1;
 
     /// <summary>A cell of the current row, or null.</summary>
     public JToken? this[string columeName] => table.GetValue(_index, table.GetColumeOrdinal(columeName));

@@ -5,11 +5,11 @@ namespace OrvPlugin.Data.Json;
 /// <summary>A number that was read, in the narrowest kind that holds it.</summary>
 internal readonly struct JsonNumber
 {
-    private const NumberStyles Decimal = NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint
+    const NumberStyles Decimal = NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint
         | NumberStyles.AllowExponent;
 
     // So many digits and a sign always fit 32 bits. Most numbers of a document are that short.
-    private const int ShortNumber = 9;
+    const int ShortNumber = 9;
 
     public JsonToken Kind { get; private init; }
 
@@ -44,7 +44,7 @@ internal readonly struct JsonNumber
         throw new JsonException($"Number '{digits}' is too large");
     }
 
-    private static JsonNumber ParseShort(ReadOnlySpan<char> digits)
+    static JsonNumber ParseShort(ReadOnlySpan<char> digits)
     {
         var isNegative = digits[0] == '-';
         var integer = 0;

@@ -9,7 +9,7 @@ public sealed class JsonReader
     /// <summary>Deeper documents are refused; walking through them would overflow the stack.</summary>
     public const int MaxDepth = 1000;
 
-    private enum Expected
+    enum Expected
     {
         Document,
         FirstElement,
@@ -19,11 +19,11 @@ public sealed class JsonReader
         MemberValue,
     }
 
-    private readonly JsonLexer _lexer;
+    readonly JsonLexer _lexer;
     // What was expected where each open container began.
-    private readonly Stack<Expected> _outer = new();
-    private Expected _expected = Expected.Document;
-    private bool _started;
+    readonly Stack<Expected> _outer = new();
+    Expected _expected = Expected.Document;
+    bool _started;
 
     public JsonReader(string text)
     {
@@ -121,7 +121,7 @@ public sealed class JsonReader
         EndOfJson = true;
     }
 
-    private void ReadValue()
+    void ReadValue()
     {
         var symbol = _lexer.Symbol;
         if (symbol is JsonSymbol.ObjectStart or JsonSymbol.ArrayStart)
@@ -154,7 +154,7 @@ public sealed class JsonReader
         FinishValue();
     }
 
-    private void ReadName()
+    void ReadName()
     {
         Require(JsonSymbol.Text);
         Text = NameCache.Get(_lexer.Span);
@@ -165,7 +165,7 @@ public sealed class JsonReader
         _expected = Expected.MemberValue;
     }
 
-    private void ReadStart(JsonSymbol symbol)
+    void ReadStart(JsonSymbol symbol)
     {
         if (_outer.Count == MaxDepth)
             throw new JsonException($"The document is nested deeper than {MaxDepth} levels");
@@ -175,7 +175,7 @@ public sealed class JsonReader
         Advance();
     }
 
-    private void ReadEnd(JsonSymbol symbol)
+    void ReadEnd(JsonSymbol symbol)
     {
         Require(symbol);
         Token = symbol == JsonSymbol.ObjectEnd ? JsonToken.ObjectEnd : JsonToken.ArrayEnd;
@@ -183,7 +183,7 @@ public sealed class JsonReader
         FinishValue();
     }
 
-    private void FinishValue()
+    void FinishValue()
     {
         _expected = _expected switch
         {
@@ -195,13 +195,13 @@ public sealed class JsonReader
         Advance();
     }
 
-    private void Require(JsonSymbol symbol)
+    void Require(JsonSymbol symbol)
     {
         if (_lexer.Symbol != symbol)
             throw new JsonException(_lexer.Symbol);
     }
 
-    private void Advance()
+    void Advance()
     {
         if (_lexer.Next())
             return;

@@ -5,16 +5,16 @@ namespace OrvPlugin.Data.Json;
 /// <summary>The characters that make up the text.</summary>
 public sealed partial class JsonWriter
 {
-    private const int LongestNumber = 40;
+    const int LongestNumber = 40;
 
     // All of printable ASCII but the quotation mark and the backslash.
-    private static readonly SearchValues<char> Plain = SearchValues.Create(
+    static readonly SearchValues<char> Plain = SearchValues.Create(
         Enumerable.Range(' ', '~' - ' ' + 1).Select(code => (char)code).Except(['"', '\\']).ToArray());
 
-    private char[] _text = [];
-    private int _length;
+    char[] _text = [];
+    int _length;
 
-    private void PutString(ReadOnlySpan<char> value)
+    void PutString(ReadOnlySpan<char> value)
     {
         Put('"');
         while (true)
@@ -30,7 +30,7 @@ public sealed partial class JsonWriter
         Put('"');
     }
 
-    private void PutEscaped(char character)
+    void PutEscaped(char character)
     {
         switch (character)
         {
@@ -45,7 +45,7 @@ public sealed partial class JsonWriter
         }
     }
 
-    private void PutCodeUnit(int unit)
+    void PutCodeUnit(int unit)
     {
         const string Digits = "0123456789ABCDEF";
         Reserve(6);
@@ -59,7 +59,7 @@ public sealed partial class JsonWriter
         _length += 6;
     }
 
-    private void StartLine()
+    void StartLine()
     {
         if (_length > 0)
             Put('\n');
@@ -67,21 +67,21 @@ public sealed partial class JsonWriter
             Put('\t');
     }
 
-    private void Put(char character)
+    void Put(char character)
     {
         if (_length == _text.Length)
             Reserve(1);
         _text[_length++] = character;
     }
 
-    private void Put(ReadOnlySpan<char> characters)
+    void Put(ReadOnlySpan<char> characters)
     {
         Reserve(characters.Length);
         characters.CopyTo(_text.AsSpan(_length));
         _length += characters.Length;
     }
 
-    private void Reserve(int count)
+    void Reserve(int count)
     {
         if (_length + count <= _text.Length)
             return;
@@ -91,7 +91,7 @@ public sealed partial class JsonWriter
         _text = larger;
     }
 
-    private void ReturnBuffer()
+    void ReturnBuffer()
     {
         if (_text.Length > 0)
             ArrayPool<char>.Shared.Return(_text);
@@ -99,7 +99,7 @@ public sealed partial class JsonWriter
     }
 
     // Hands every finished step on to the caller's target.
-    private void Flush()
+    void Flush()
     {
         if (_sink is null)
             return;

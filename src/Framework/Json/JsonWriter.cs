@@ -12,7 +12,7 @@ public sealed partial class JsonWriter
     internal const string FloatFormat = "G7";
     internal const string DoubleFormat = "G15";
 
-    private struct Context
+    struct Context
     {
         public int Count;
         public bool InArray;
@@ -20,10 +20,10 @@ public sealed partial class JsonWriter
         public bool ExpectingValue;
     }
 
-    private readonly TextWriter? _sink;
-    private Context[] _contexts = new Context[8];
-    private int _depth;
-    private bool _hasReachedEnd;
+    readonly TextWriter? _sink;
+    Context[] _contexts = new Context[8];
+    int _depth;
+    bool _hasReachedEnd;
 
     /// <summary>Keeps the text itself; <see cref="ToString"/> gives it.</summary>
     public JsonWriter() { }
@@ -134,14 +134,14 @@ public sealed partial class JsonWriter
         return text;
     }
 
-    private void WriteText(string literal)
+    void WriteText(string literal)
     {
         ref var context = ref BeginValue();
         Put(literal);
         EndValue(ref context);
     }
 
-    private void WriteNumber<T>(T value, ReadOnlySpan<char> format) where T : ISpanFormattable
+    void WriteNumber<T>(T value, ReadOnlySpan<char> format) where T : ISpanFormattable
     {
         ref var context = ref BeginValue();
         var start = _length;
@@ -154,7 +154,7 @@ public sealed partial class JsonWriter
         EndValue(ref context);
     }
 
-    private void Open(char bracket, Context inner)
+    void Open(char bracket, Context inner)
     {
         ref var context = ref Begin();
         Require(!context.InObject || context.ExpectingValue, "Expected a property");
@@ -166,7 +166,7 @@ public sealed partial class JsonWriter
         Flush();
     }
 
-    private void Close(char bracket)
+    void Close(char bracket)
     {
         _depth--;
         ref var outer = ref _contexts[_depth];
@@ -178,7 +178,7 @@ public sealed partial class JsonWriter
         Flush();
     }
 
-    private ref Context BeginValue()
+    ref Context BeginValue()
     {
         ref var context = ref Begin();
         Require(context.InArray || context.ExpectingValue, "Can't add a value here");
@@ -186,13 +186,13 @@ public sealed partial class JsonWriter
         return ref context;
     }
 
-    private void EndValue(ref Context context)
+    void EndValue(ref Context context)
     {
         context.ExpectingValue = false;
         Flush();
     }
 
-    private ref Context Begin()
+    ref Context Begin()
     {
         ref var context = ref _contexts[_depth];
         if (!context.ExpectingValue)
@@ -201,13 +201,13 @@ public sealed partial class JsonWriter
         return ref context;
     }
 
-    private void Require(bool condition, string otherwise)
+    void Require(bool condition, string otherwise)
     {
         if (!condition && Validate)
             throw new JsonException(otherwise);
     }
 
-    private void StartItem(in Context context)
+    void StartItem(in Context context)
     {
         if (context.ExpectingValue)
             return;

@@ -15,12 +15,12 @@ internal struct Member(string name, Slot value)
 /// </summary>
 internal struct MemberMap
 {
-    private const int LargestWithoutIndex = 8;
+    const int LargestWithoutIndex = 8;
 
-    private Member[] _places;
-    private int _used;
-    private Stack<int>? _freed;
-    private NameIndex? _index;
+    Member[] _places;
+    int _used;
+    Stack<int>? _freed;
+    NameIndex? _index;
 
     public MemberMap() => _places = [];
 
@@ -81,7 +81,7 @@ internal struct MemberMap
 
     public readonly ref Member this[int place] => ref _places[place];
 
-    private readonly int PlaceOf(string name)
+    readonly int PlaceOf(string name)
     {
         if (_index is not null)
             return _index.Find(name, _places);
@@ -94,7 +94,7 @@ internal struct MemberMap
         return -1;
     }
 
-    private int NewPlace()
+    int NewPlace()
     {
         if (_freed is not null && _freed.TryPop(out var place))
             return place;

@@ -6,10 +6,10 @@ namespace OrvPlugin.Data.Json;
 /// </summary>
 internal static class NameCache
 {
-    private const int Places = 1024;
-    private const int LongestName = 32;
+    const int Places = 1024;
+    const int LongestName = 32;
 
-    private static readonly string?[] Names = new string?[Places];
+    static readonly string?[] Names = new string?[Places];
 
     public static string Get(ReadOnlySpan<char> name)
     {

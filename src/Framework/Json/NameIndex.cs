@@ -6,8 +6,8 @@ namespace OrvPlugin.Data.Json;
 /// </summary>
 internal sealed class NameIndex
 {
-    private readonly int[] _cells;
-    private int _free;
+    readonly int[] _cells;
+    int _free;
 
     public NameIndex(ReadOnlySpan<Member> places)
     {

@@ -7,21 +7,21 @@ namespace OrvPlugin.Data.Json;
 internal struct Slot
 {
     // The token itself, the plain text, or one of the kinds below with the bits of the number beside it.
-    private object _held;
-    private readonly long _bits;
+    object _held;
+    readonly long _bits;
 
-    private Slot(object held, long bits = 0)
+    Slot(object held, long bits = 0)
     {
         _held = held;
         _bits = bits;
     }
 
-    private static readonly object Int = new();
-    private static readonly object Long = new();
-    private static readonly object Float = new();
-    private static readonly object Double = new();
-    private static readonly object Bool = new();
-    private static readonly object Null = new();
+    static readonly object Int = new();
+    static readonly object Long = new();
+    static readonly object Float = new();
+    static readonly object Double = new();
+    static readonly object Bool = new();
+    static readonly object Null = new();
 
     public static Slot Of(JToken token) => new(token);
 
@@ -70,9 +70,9 @@ internal struct Slot
 
     public readonly Slot Copy() => _held is JToken token ? new Slot(token.Copy()) : this;
 
-    private readonly double Fraction => BitConverter.Int64BitsToDouble(_bits);
+    readonly double Fraction => BitConverter.Int64BitsToDouble(_bits);
 
-    private readonly JToken Create()
+    readonly JToken Create()
     {
         if (_held is string text)
             return new JString(text);

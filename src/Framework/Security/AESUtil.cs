@@ -9,8 +9,8 @@ namespace OrvPlugin.Security;
 /// </summary>
 public static class AESUtil
 {
-    private const int KeyBytes = 32;
-    private const int BlockBytes = 16;
+    const int KeyBytes = 32;
+    const int BlockBytes = 16;
 
     public static string Encrypt(string text, string key, string iv)
     {
@@ -54,7 +54,7 @@ public static class AESUtil
         }
     }
 
-    private static byte[] Filled(string text, int length) => Encoding.UTF8.GetBytes(text.PadRight(length))[..length];
+    static byte[] Filled(string text, int length) => Encoding.UTF8.GetBytes(text.PadRight(length))[..length];
 }
 
 /// <summary>Whole files in the forms of <see cref="AESUtil"/>.</summary>

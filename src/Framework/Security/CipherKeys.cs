@@ -15,7 +15,7 @@ public static class CipherKeys
 
 public static class AESKey
 {
-    private const string DefaultName = "AESKey";
+    const string DefaultName = "AESKey";
 
     public static string DefaultKey => Key(DefaultName);
     public static string DefaultIV => IV(DefaultName);
@@ -25,7 +25,7 @@ public static class AESKey
 
 public static class DESKey
 {
-    private const string DefaultName = "DESKey";
+    const string DefaultName = "DESKey";
 
     public static string DefaultKey => Key(DefaultName);
     public static string DefaultIV => IV(DefaultName);

@@ -5,7 +5,7 @@ namespace OrvPlugin.Security;
 /// <summary>A random key that belongs to one installation and never leaves it.</summary>
 public static class InstallationKey
 {
-    private const int KeyBytes = 32;
+    const int KeyBytes = 32;
 
     /// <summary>Reads the key, or draws a new one when there is none or it is damaged.</summary>
     public static byte[] LoadOrCreate(string path)
@@ -29,10 +29,10 @@ public static class InstallationKey
         return Read(path) ?? throw new IOException($"The key {path} can't be read back");
     }
 
-    private static byte[]? Read(string path) =>
+    static byte[]? Read(string path) =>
         File.Exists(path) && File.ReadAllBytes(path) is { Length: KeyBytes } key ? key : null;
 
-    private static FileStreamOptions PrivateFile()
+    static FileStreamOptions PrivateFile()
     {
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())

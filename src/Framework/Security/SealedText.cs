@@ -6,8 +6,8 @@ namespace OrvPlugin.Security;
 /// <summary>Text under AES-GCM: nobody reads it without the key, and every change to it is noticed.</summary>
 internal static class SealedText
 {
-    private const int NonceBytes = 12;
-    private const int TagBytes = 16;
+    const int NonceBytes = 12;
+    const int TagBytes = 16;
 
     public static string Seal(string text, byte[] key)
     {

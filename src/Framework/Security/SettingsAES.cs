@@ -16,8 +16,8 @@ public interface ISettingsStore
 /// </summary>
 public static class SettingsAES
 {
-    private static ISettingsStore? _store;
-    private static byte[] _key = [];
+    static ISettingsStore? _store;
+    static byte[] _key = [];
 
     /// <summary>Tells once, at the start, where the values are kept and under which key of 32 bytes.</summary>
     public static void Use(ISettingsStore store, byte[] key) => (_store, _key) = (store, key);
@@ -40,12 +40,12 @@ public static class SettingsAES
     public static double GetDouble(string key, double opt = 0) => GetNumber(key, opt);
     public static bool GetBool(string key, bool opt = false) => bool.TryParse(GetString(key), out var value) ? value : opt;
 
-    private static ISettingsStore Store =>
+    static ISettingsStore Store =>
         _store ?? throw new InvalidOperationException("SettingsAES.Use has to come first");
 
-    private static void SetNumber<T>(string key, T value) where T : IFormattable =>
+    static void SetNumber<T>(string key, T value) where T : IFormattable =>
         SetString(key, value.ToString(null, CultureInfo.InvariantCulture));
 
-    private static T GetNumber<T>(string key, T opt) where T : IParsable<T> =>
+    static T GetNumber<T>(string key, T opt) where T : IParsable<T> =>
         T.TryParse(GetString(key), CultureInfo.InvariantCulture, out var value) ? value : opt;
 }

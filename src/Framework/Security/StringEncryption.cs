@@ -7,7 +7,7 @@ namespace GameUI;
 /// <summary>Ciphers and digests of the texts that screens save. Every failure reaches the caller.</summary>
 public static class StringEncryption
 {
-    private const int KeyLength = 8;
+    const int KeyLength = 8;
 
     /// <summary>Enciphers a text under the first 8 characters of the key.</summary>
     public static string EncryptDES(string encryptString, string encryptKey) =>
@@ -24,7 +24,7 @@ public static class StringEncryption
     public static string GetMd5_16(string ConvertString) =>
         Convert.ToHexString(MD5.HashData(Encoding.UTF8.GetBytes(ConvertString)).AsSpan(4, 8));
 
-    private static string Shortened(string key) => key.Length >= KeyLength
+    static string Shortened(string key) => key.Length >= KeyLength
         ? key[..KeyLength]
         : throw new ArgumentException($"The key has fewer than {KeyLength} characters", nameof(key));
 }

@@ -6,9 +6,9 @@ namespace OrvPlugin.Data.SQLite;
 public sealed class DBUtil(string dbName, string? password, bool allowDebug)
 {
     // Far longer than any start takes.
-    private static readonly TimeSpan LeftoverAge = TimeSpan.FromHours(1);
+    static readonly TimeSpan LeftoverAge = TimeSpan.FromHours(1);
 
-    private string? _temporaryPath;
+    string? _temporaryPath;
 
     /// <summary>Gives the bytes of the resource of a name, or null.</summary>
     public required Func<string, byte[]?> LoadResource { get; init; }
@@ -60,12 +60,12 @@ public sealed class DBUtil(string dbName, string? password, bool allowDebug)
 
     // A player could otherwise put tables of their own in the place of the game's.
 #if DEBUG
-    private const bool IsDeveloperBuild = true;
+    const bool IsDeveloperBuild = true;
 #else
-    private const bool IsDeveloperBuild = false;
+    const bool IsDeveloperBuild = false;
 #endif
 
-    private string CopyResource()
+    string CopyResource()
     {
         var name = Path.GetFileNameWithoutExtension(dbName);
         var content = LoadResource(name);
@@ -80,7 +80,7 @@ public sealed class DBUtil(string dbName, string? password, bool allowDebug)
     }
 
     // A game that crashed while it started has left its copy.
-    private void RemoveLeftovers(string name)
+    void RemoveLeftovers(string name)
     {
         foreach (var file in Directory.GetFiles(DataFolder, $".{name}.*tmp"))
         {

@@ -3,7 +3,7 @@ namespace OrvPlugin.Data.SQLite;
 /// <summary>Ready-made statements. Names are checked and values bound, so no text can change a statement's meaning.</summary>
 public sealed partial class DbAccess
 {
-    private static readonly string[] Operators = ["=", "<>", "<", "<=", ">", ">=", "LIKE"];
+    static readonly string[] Operators = ["=", "<>", "<", "<=", ">", ">=", "LIKE"];
 
     public SqlReader CreateTable(string name, string[] columns, string[] colType)
     {
@@ -61,20 +61,20 @@ public sealed partial class DbAccess
         return Convert.ToInt32(command.ExecuteScalar());
     }
 
-    private static IEnumerable<string> Equations(string[] columns) =>
+    static IEnumerable<string> Equations(string[] columns) =>
         columns.Select((column, i) => $"{SqlName.Quote(column)} = ${i}");
 
-    private static string Places(object?[] values) => string.Join(", ", values.Select((_, i) => $"${i}"));
+    static string Places(object?[] values) => string.Join(", ", values.Select((_, i) => $"${i}"));
 
-    private static string CheckedOperator(string operation) => Operators.Contains(operation)
+    static string CheckedOperator(string operation) => Operators.Contains(operation)
         ? operation
         : throw new ArgumentException($"\"{operation}\" is no comparison", nameof(operation));
 
-    private static string CheckedType(string type) => type.Split(' ').All(SqlName.IsValid)
+    static string CheckedType(string type) => type.Split(' ').All(SqlName.IsValid)
         ? type
         : throw new ArgumentException($"\"{type}\" is no column type", nameof(type));
 
-    private static void RequireSameLength(string otherwise, params ReadOnlySpan<int> lengths)
+    static void RequireSameLength(string otherwise, params ReadOnlySpan<int> lengths)
     {
         if (lengths.ContainsAnyExcept(lengths[0]))
             throw new ArgumentException(otherwise);

@@ -6,7 +6,7 @@ namespace OrvPlugin.Data.SQLite;
 /// <summary>An open database with at most one current query: the next query closes the reader of the last one.</summary>
 public sealed partial class DbAccess : IDisposable
 {
-    private SqlReader? _dbReader;
+    SqlReader? _dbReader;
 
     public SqliteConnection? Connection { get; private set; }
 
@@ -62,13 +62,13 @@ public sealed partial class DbAccess : IDisposable
     /// <summary>The position of a column, -1 when there is none or the reader is closed.</summary>
     public static int GetColumnIndex(SqlReader reader, string column) => reader.IndexOf(column);
 
-    private void CloseReader()
+    void CloseReader()
     {
         _dbReader?.Close();
         _dbReader = null;
     }
 
-    private SqliteCommand CreateCommand(string sql, IEnumerable<object?> values)
+    SqliteCommand CreateCommand(string sql, IEnumerable<object?> values)
     {
         var connection = Connection ?? throw new InvalidOperationException("The database isn't open");
         var command = connection.CreateCommand();

@@ -7,10 +7,10 @@ namespace OrvPlugin.Data.SQLite;
 /// </summary>
 public sealed class SqlReader
 {
-    private readonly SqliteCommand _command;
-    private readonly SqliteDataReader _rows;
-    private readonly Func<object, object>[] _conversions;
-    private readonly Dictionary<string, int> _columnCache = [];
+    readonly SqliteCommand _command;
+    readonly SqliteDataReader _rows;
+    readonly Func<object, object>[] _conversions;
+    readonly Dictionary<string, int> _columnCache = [];
 
     internal SqlReader(SqliteCommand command)
     {
@@ -46,7 +46,7 @@ public sealed class SqlReader
     }
 
     // The library itself knows only long, double, string and bytes.
-    private static Func<object, object> ConversionFor(string declaredType) =>
+    static Func<object, object> ConversionFor(string declaredType) =>
         declaredType.ToUpperInvariant() switch
         {
             "INT" or "INTEGER" => value => checked((int)(long)value),

@@ -25,7 +25,7 @@ public static class SqlReaderExt
     public static T OptValue<T>(this SqlReader reader, string columeName, T defValue = default) where T : struct =>
         reader.GetNullable<T>(columeName) ?? defValue;
 
-    private static T Exactly<T>(object value, string column)
+    static T Exactly<T>(object value, string column)
     {
         if (value is T exact)
             return exact;

@@ -6,9 +6,9 @@ namespace OrvPlugin.Data.SQLite;
 /// <summary>A column as the head of a table file declares it, such as "ID:int key", "Icon:int?" or "Price:int = Level * 10".</summary>
 internal sealed record TableColumn(string Name, string Type, bool IsNullable, bool IsKey, string? Formula)
 {
-    private delegate bool Reader(string text, out object value);
+    delegate bool Reader(string text, out object value);
 
-    private static readonly Dictionary<string, (string SqlType, Reader Read)> Types = new()
+    static readonly Dictionary<string, (string SqlType, Reader Read)> Types = new()
     {
         ["int"] = ("INT", Number<int>(NumberStyles.AllowLeadingSign)),
         ["long"] = ("BIGINT", Number<long>(NumberStyles.AllowLeadingSign)),
@@ -48,7 +48,7 @@ internal sealed record TableColumn(string Name, string Type, bool IsNullable, bo
         return IsNullable && cell.IsEmpty || Types[Type].Read(cell.Text, out value!);
     }
 
-    private static Reader Number<T>(NumberStyles styles) where T : struct, System.Numerics.INumber<T> =>
+    static Reader Number<T>(NumberStyles styles) where T : struct, System.Numerics.INumber<T> =>
         (string text, out object value) =>
         {
             var isNumber = T.TryParse(text, styles, CultureInfo.InvariantCulture, out var number) && T.IsFinite(number);
@@ -56,13 +56,13 @@ internal sealed record TableColumn(string Name, string Type, bool IsNullable, bo
             return isNumber;
         };
 
-    private static bool ReadBool(string text, out object value)
+    static bool ReadBool(string text, out object value)
     {
         value = text == "true";
         return text is "true" or "false";
     }
 
-    private static bool ReadText(string text, out object value)
+    static bool ReadText(string text, out object value)
     {
         value = text;
         return true;

@@ -12,7 +12,7 @@ internal sealed class TableFile
     public IReadOnlyList<TableColumn> Columns { get; }
     public IReadOnlyList<object?[]> Rows { get; }
 
-    private readonly TableFormulas _formulas;
+    readonly TableFormulas _formulas;
 
     public TableFile(string path, string text, TableFormulas formulas)
     {
@@ -29,7 +29,7 @@ internal sealed class TableFile
         Rows = ReadRows(lines);
     }
 
-    private static List<TableColumn> ReadHead(TableLines lines)
+    static List<TableColumn> ReadHead(TableLines lines)
     {
         var columns = new List<TableColumn>();
         foreach (var cell in lines.Cells)
@@ -43,7 +43,7 @@ internal sealed class TableFile
         return columns;
     }
 
-    private List<object?[]> ReadRows(TableLines lines)
+    List<object?[]> ReadRows(TableLines lines)
     {
         var rows = new List<object?[]>();
         var keyColumns = Enumerable.Range(0, Columns.Count).Where(i => Columns[i].IsKey).ToArray();
@@ -76,7 +76,7 @@ internal sealed class TableFile
         return rows;
     }
 
-    private object?[] ReadRow(TableLines lines, string?[] formulas, TableCell[] cells)
+    object?[] ReadRow(TableLines lines, string?[] formulas, TableCell[] cells)
     {
         if (formulas.Any(formula => formula is not null) && _formulas.Fill(Columns, formulas, cells, out var fault) is >= 0 and var mistaken)
             throw lines.Fault($"Column {Columns[mistaken].Name}: {fault}");
@@ -90,7 +90,7 @@ internal sealed class TableFile
     }
 
     // "1..20" in a column of whole numbers stands for twenty rows.
-    private IEnumerable<TableCell[]> WithoutRanges(TableCell[] cells, int from)
+    IEnumerable<TableCell[]> WithoutRanges(TableCell[] cells, int from)
     {
         for (var i = from; i < cells.Length; i++)
         {

@@ -10,9 +10,9 @@ namespace OrvPlugin.Data.SQLite;
 /// </summary>
 internal sealed class TableFormulas : IDisposable
 {
-    private readonly NLua.Lua _lua = new();
-    private readonly LuaFunction _publish, _compile;
-    private readonly Dictionary<string, LuaFunction> _compiled = [];
+    readonly NLua.Lua _lua = new();
+    readonly LuaFunction _publish, _compile;
+    readonly Dictionary<string, LuaFunction> _compiled = [];
 
     /// <summary>Reads the curves, if there is such a file.</summary>
     public TableFormulas(string? curvesPath)
@@ -67,7 +67,7 @@ internal sealed class TableFormulas : IDisposable
     }
 
     // All columns are local names; the first line declares them, so that a line's number is that of its column.
-    private static string TextOf(IReadOnlyList<TableColumn> columns, string?[] formulas)
+    static string TextOf(IReadOnlyList<TableColumn> columns, string?[] formulas)
     {
         var names = string.Join(", ", columns.Select(column => column.Name));
         var text = new StringBuilder($"local {names} = ...; ");
@@ -76,9 +76,9 @@ internal sealed class TableFormulas : IDisposable
         return text.Append($"return {names}").ToString();
     }
 
-    private static object? ValueOf(TableColumn column, TableCell cell) => column.TryRead(cell, out var value) ? value : null;
+    static object? ValueOf(TableColumn column, TableCell cell) => column.TryRead(cell, out var value) ? value : null;
 
-    private static TableCell CellOf(TableColumn column, object? result) => result switch
+    static TableCell CellOf(TableColumn column, object? result) => result switch
     {
         null => new("", false),
         double number when column.Type is "int" or "long" => new(Math.Round(number).ToString("0", CultureInfo.InvariantCulture), false),

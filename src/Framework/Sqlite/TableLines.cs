@@ -13,10 +13,10 @@ internal readonly record struct TableCell(string Text, bool IsQuoted)
 /// </summary>
 internal sealed class TableLines(string path, string text)
 {
-    private const char Separator = '|';
+    const char Separator = '|';
 
-    private readonly string[] _lines = text.Split('\n');
-    private int _next;
+    readonly string[] _lines = text.Split('\n');
+    int _next;
 
     public List<TableCell> Cells { get; } = [];
 
@@ -40,14 +40,14 @@ internal sealed class TableLines(string path, string text)
 
     public TableFileException Fault(string fault) => new(path, Number, fault);
 
-    private bool SkipComments()
+    bool SkipComments()
     {
         while (_next < _lines.Length && (string.IsNullOrWhiteSpace(_lines[_next]) || _lines[_next].StartsWith('#')))
             _next++;
         return _next < _lines.Length;
     }
 
-    private void ReadCells(string line)
+    void ReadCells(string line)
     {
         var position = line.StartsWith(Separator) ? 1 : 0;
         while (true)
@@ -68,7 +68,7 @@ internal sealed class TableLines(string path, string text)
     }
 
     // Only a separator that stands alone parts two cells; "1|2|3" is one text.
-    private static int EndOfCell(string line, int position)
+    static int EndOfCell(string line, int position)
     {
         for (var i = position; i < line.Length; i++)
         {
@@ -80,7 +80,7 @@ internal sealed class TableLines(string path, string text)
         return line.Length;
     }
 
-    private string ReadQuoted(string line, ref int position)
+    string ReadQuoted(string line, ref int position)
     {
         var content = new StringBuilder();
         for (position++; position < line.Length; position++)

@@ -8,11 +8,11 @@ namespace OrvPlugin.Data.SQLite;
 /// <summary>Packs the table files of the game data into the one protected database that the game reads.</summary>
 public static partial class TablePacker
 {
-    private const string Ending = ".table";
-    private const string Curves = "curves.lua";
+    const string Ending = ".table";
+    const string Curves = "curves.lua";
 
     // Remembers what the database was made of; the name can't be that of a table file.
-    private const string DigestTable = "[.digest]";
+    const string DigestTable = "[.digest]";
 
     /// <summary>
     /// Makes the database anew when any table has changed and tells whether it did.
@@ -42,7 +42,7 @@ public static partial class TablePacker
     }
 
     // Formulas see other tables as "Hero[8001].Name"; such a table is read before the one that asks for it.
-    private static List<TableFile> Read(Dictionary<string, string> files)
+    static List<TableFile> Read(Dictionary<string, string> files)
     {
         var curves = files.Keys.FirstOrDefault(path => !path.EndsWith(Ending));
         using var formulas = new TableFormulas(curves);
@@ -71,12 +71,12 @@ public static partial class TablePacker
         }
     }
 
-    private static HashSet<string> TablesIn(string text) => [.. TableInFormula().Matches(text).Select(match => match.Groups[1].Value)];
+    static HashSet<string> TablesIn(string text) => [.. TableInFormula().Matches(text).Select(match => match.Groups[1].Value)];
 
     [GeneratedRegex(@"\b([A-Z]\w*)\[[^\]]+\]\.")]
     private static partial Regex TableInFormula();
 
-    private static string DigestOf((string Path, byte[] Content)[] files)
+    static string DigestOf((string Path, byte[] Content)[] files)
     {
         using var digest = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (var (path, content) in files)
@@ -87,7 +87,7 @@ public static partial class TablePacker
         return Convert.ToHexString(digest.GetHashAndReset());
     }
 
-    private static string? ReadDigest(string databasePath, string password)
+    static string? ReadDigest(string databasePath, string password)
     {
         using var database = new DbAccess();
         try
@@ -103,7 +103,7 @@ public static partial class TablePacker
         }
     }
 
-    private static void Write(string path, string password, List<TableFile> tables, string digest)
+    static void Write(string path, string password, List<TableFile> tables, string digest)
     {
         using var database = new DbAccess();
         database.OpenFromFile(path, password);
@@ -117,7 +117,7 @@ public static partial class TablePacker
         transaction.Commit();
     }
 
-    private static void Write(SqliteConnection connection, TableFile table)
+    static void Write(SqliteConnection connection, TableFile table)
     {
         var name = SqlName.Quote(table.Name);
         Execute(connection, $"CREATE TABLE {name} ({string.Join(", ", table.Columns.Select(column => column.Definition))})");
@@ -133,7 +133,7 @@ public static partial class TablePacker
         }
     }
 
-    private static void Execute(SqliteConnection connection, string sql)
+    static void Execute(SqliteConnection connection, string sql)
     {
         using var command = connection.CreateCommand();
         command.CommandText = sql;

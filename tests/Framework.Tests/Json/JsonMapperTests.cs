@@ -4,11 +4,11 @@ namespace OrvPlugin.Tests.Json;
 
 public class JsonMapperTests
 {
-    private enum Quality { Common, Rare = 2 }
+    enum Quality { Common, Rare = 2 }
 
-    private enum Wide : long { Negative = -1 }
+    enum Wide : long { Negative = -1 }
 
-    private sealed class Sword
+    sealed class Sword
     {
         public string? Name { get; set; }
         public double Price { get; set; }

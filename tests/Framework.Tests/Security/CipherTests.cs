@@ -6,10 +6,10 @@ namespace OrvPlugin.Tests.Security;
 
 public sealed class CipherTests : IDisposable
 {
-    private const string Key = "0123456789abcdef";
-    private const string ShortKey = "Quobinex";
+    const string Key = "0123456789abcdef";
+    const string ShortKey = "Quobinex";
 
-    private readonly Func<string, CipherKey?> _source = CipherKeys.Source;
+    readonly Func<string, CipherKey?> _source = CipherKeys.Source;
 
     public CipherTests() =>
         CipherKeys.Source = name => name == "DESKey" ? new CipherKey(ShortKey, "vector-8") : null;

@@ -4,7 +4,7 @@ namespace OrvPlugin.Tests.Security;
 
 public class SettingsAESTests
 {
-    private sealed class Store : Dictionary<string, string>, ISettingsStore
+    sealed class Store : Dictionary<string, string>, ISettingsStore
     {
         public string? Read(string name) => this.GetValueOrDefault(name);
 

@@ -5,9 +5,9 @@ namespace OrvPlugin.Tests.Sqlite;
 
 public sealed class DbAccessTests : IDisposable
 {
-    private enum Quality { Common = 1, Rare = 2 }
+    enum Quality { Common = 1, Rare = 2 }
 
-    private readonly DbAccess _database = new();
+    readonly DbAccess _database = new();
 
     public DbAccessTests()
     {
@@ -74,7 +74,7 @@ public sealed class DbAccessTests : IDisposable
         Assert.Throws<ArgumentException>(() => _database.InsertIntoSpecific("Item", ["ID"], [1, 2]));
     }
 
-    private static List<object> ReadAll(SqlReader reader)
+    static List<object> ReadAll(SqlReader reader)
     {
         var values = new List<object>();
         while (reader.Read())
@@ -85,8 +85,8 @@ public sealed class DbAccessTests : IDisposable
 
 public sealed class DBUtilTests : IDisposable
 {
-    private readonly TemporaryFolder _folder = new();
-    private readonly List<string> _log = [];
+    readonly TemporaryFolder _folder = new();
+    readonly List<string> _log = [];
 
     public DBUtilTests()
     {
@@ -97,7 +97,7 @@ public sealed class DBUtilTests : IDisposable
 
     public void Dispose() => _folder.Dispose();
 
-    private DBUtil Create(byte[]? resource, string? password = "secret", string name = "config.db") =>
+    DBUtil Create(byte[]? resource, string? password = "secret", string name = "config.db") =>
         new(name, password, allowDebug: true)
         {
             LoadResource = asked => asked == "config" ? resource : null,

@@ -5,12 +5,12 @@ namespace OrvPlugin.Tests.Sqlite;
 
 public sealed class TablePackerTests : IDisposable
 {
-    private const string Password = "it's \"secret\" 密码";
+    const string Password = "it's \"secret\" 密码";
 
-    private readonly TemporaryFolder _tables = new();
-    private readonly TemporaryFolder _output = new();
+    readonly TemporaryFolder _tables = new();
+    readonly TemporaryFolder _output = new();
 
-    private string Database => _output.File("game.db");
+    string Database => _output.File("game.db");
 
     public void Dispose()
     {

@@ -6,8 +6,8 @@ namespace OrvPlugin.Data.Json;
 /// <summary>How values are written and read that aren't mapped member by member.</summary>
 internal sealed class Conversions
 {
-    private readonly ConcurrentDictionary<Type, Action<object, JsonWriter>> _exporters = new();
-    private readonly ConcurrentDictionary<(Type Json, Type Value), Func<object, object?>> _importers = new();
+    readonly ConcurrentDictionary<Type, Action<object, JsonWriter>> _exporters = new();
+    readonly ConcurrentDictionary<(Type Json, Type Value), Func<object, object?>> _importers = new();
 
     public static readonly Conversions BuiltIn = CreateBuiltIn();
 
@@ -25,7 +25,7 @@ internal sealed class Conversions
 
     public void ClearImporters() => _importers.Clear();
 
-    private static Conversions CreateBuiltIn()
+    static Conversions CreateBuiltIn()
     {
         var culture = CultureInfo.InvariantCulture;
         var table = new Conversions();
@@ -50,7 +50,7 @@ internal sealed class Conversions
     }
 
     // A number fits every numeric member that can hold it; the narrowest kind was only the reader's choice.
-    private void ImportNumber<TJson>()
+    void ImportNumber<TJson>()
     {
         Type[] targets =
         [

@@ -6,7 +6,7 @@ namespace OrvPlugin.Data.Json;
 public static partial class JsonMapper
 {
     // Null stands for a JSON null as well as for the end of the array that is being read.
-    private static object? ReadValue(Type type, JsonReader reader)
+    static object? ReadValue(Type type, JsonReader reader)
     {
         reader.Read();
         var valueType = Nullable.GetUnderlyingType(type) ?? type;
@@ -25,7 +25,7 @@ public static partial class JsonMapper
         }
     }
 
-    private static object? ConvertValue(object value, Type target)
+    static object? ConvertValue(object value, Type target)
     {
         var source = value.GetType();
         if (source.IsAssignableTo(target))
@@ -39,7 +39,7 @@ public static partial class JsonMapper
         throw new JsonException($"Can't assign value '{value}' (type {source}) to type {target}");
     }
 
-    private static object ReadItems(Type type, JsonReader reader)
+    static object ReadItems(Type type, JsonReader reader)
     {
         var description = TypeDescription.Of(type);
         if (!description.IsList)
@@ -50,7 +50,7 @@ public static partial class JsonMapper
         return type.IsArray ? ((ArrayList)items).ToArray(description.ElementType) : items;
     }
 
-    private static object ReadMembers(Type type, JsonReader reader)
+    static object ReadMembers(Type type, JsonReader reader)
     {
         var description = TypeDescription.Of(type);
         var instance = Activator.CreateInstance(type)!;
@@ -70,7 +70,7 @@ public static partial class JsonMapper
         return instance;
     }
 
-    private static void ReadMember(object instance, MappedMember member, JsonReader reader)
+    static void ReadMember(object instance, MappedMember member, JsonReader reader)
     {
         if (member.Set is null)
             Skip(reader);
@@ -78,11 +78,11 @@ public static partial class JsonMapper
             member.Set(instance, ReadValue(member.Type, reader));
     }
 
-    private static object ConvertKey(string name, Type type) => type.IsEnum
+    static object ConvertKey(string name, Type type) => type.IsEnum
         ? Enum.Parse(type, name)
         : Convert.ChangeType(name, type == typeof(object) ? typeof(string) : type, CultureInfo.InvariantCulture);
 
-    private static void Skip(JsonReader reader)
+    static void Skip(JsonReader reader)
     {
         var depth = 0;
         do

@@ -4,7 +4,7 @@ namespace OrvPlugin.Data.Json;
 
 public static partial class JsonMapper
 {
-    private static void WriteValue(object? value, JsonWriter writer, int depth)
+    static void WriteValue(object? value, JsonWriter writer, int depth)
     {
         if (depth > MaxNestingDepth)
             throw new JsonException($"Max allowed object depth reached while trying to export from type {value?.GetType()}");
@@ -23,7 +23,7 @@ public static partial class JsonMapper
         }
     }
 
-    private static void WriteItems(IList items, JsonWriter writer, int depth)
+    static void WriteItems(IList items, JsonWriter writer, int depth)
     {
         writer.WriteArrayStart();
         foreach (var item in items)
@@ -31,7 +31,7 @@ public static partial class JsonMapper
         writer.WriteArrayEnd();
     }
 
-    private static void WriteEntries(IDictionary entries, JsonWriter writer, int depth)
+    static void WriteEntries(IDictionary entries, JsonWriter writer, int depth)
     {
         writer.WriteObjectStart();
         foreach (DictionaryEntry entry in entries)
@@ -42,7 +42,7 @@ public static partial class JsonMapper
         writer.WriteObjectEnd();
     }
 
-    private static void WriteOther(object value, JsonWriter writer, int depth)
+    static void WriteOther(object value, JsonWriter writer, int depth)
     {
         var type = value.GetType();
         if ((Custom.Exporter(type) ?? Conversions.BuiltIn.Exporter(type)) is { } export)
@@ -66,7 +66,7 @@ public static partial class JsonMapper
         writer.WriteObjectEnd();
     }
 
-    private static void WriteEnum(Enum member, JsonWriter writer)
+    static void WriteEnum(Enum member, JsonWriter writer)
     {
         switch (member.GetTypeCode())
         {

@@ -11,9 +11,9 @@ public sealed class JsonIgnoreAttribute : Attribute;
 /// <summary>Turns objects into JSON and back by their public properties and fields.</summary>
 public static partial class JsonMapper
 {
-    private const int MaxNestingDepth = 100;
+    const int MaxNestingDepth = 100;
 
-    private static readonly Conversions Custom = new();
+    static readonly Conversions Custom = new();
 
     public static string ToJson(object obj, bool pretty = false)
     {

@@ -10,7 +10,7 @@ internal sealed record MappedMember(string Name, Type Type, Func<object, object?
 /// <summary>What the mapper has to know of a type; made once.</summary>
 internal sealed class TypeDescription
 {
-    private static readonly ConcurrentDictionary<Type, TypeDescription> Known = new();
+    static readonly ConcurrentDictionary<Type, TypeDescription> Known = new();
 
     /// <summary>Properties first, then fields, each in the order in which they are declared.</summary>
     public IReadOnlyList<MappedMember> Members { get; }
@@ -26,7 +26,7 @@ internal sealed class TypeDescription
 
     public static TypeDescription Of(Type type) => Known.GetOrAdd(type, static type => new TypeDescription(type));
 
-    private TypeDescription(Type type)
+    TypeDescription(Type type)
     {
         IsDictionary = type.IsAssignableTo(typeof(IDictionary));
         IsList = type.IsAssignableTo(typeof(IList));
@@ -49,5 +49,5 @@ internal sealed class TypeDescription
         MembersByName = Members.DistinctBy(member => member.Name).ToDictionary(member => member.Name);
     }
 
-    private static bool IsIgnored(MemberInfo member) => member.IsDefined(typeof(JsonIgnoreAttribute));
+    static bool IsIgnored(MemberInfo member) => member.IsDefined(typeof(JsonIgnoreAttribute));
 }
