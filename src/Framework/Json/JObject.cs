@@ -50,6 +50,15 @@ public sealed class JObject : JCollection, IToJson
         set => this[index.ToString(CultureInfo.InvariantCulture)] = value;
     }
 
+    /// <summary>The object under a name; made and kept there when there is none.</summary>
+    public JObject OpenObject(string name)
+    {
+        if (this[name] is not JObject held) this[name] = held = new();
+        return held;
+    }
+
+    public JObject OpenObject(int name) => OpenObject(name.ToString(CultureInfo.InvariantCulture));
+
     /// <summary>Stores a member, replacing an earlier one of that name.</summary>
     public void Add(string name, JToken? value) => this[name] = value;
 

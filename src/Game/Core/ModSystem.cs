@@ -127,7 +127,7 @@ public sealed partial class ModSystem : ClientModule
 
     void InitDailyInfo(JObject json)
     {
-        DailyValue = Member(json, "Today");
+        DailyValue = json.OpenObject("Today");
         long saved = DailyValue["LoginTime"].OptLong(0);
         LoginTime = saved == 0 ? NowTimeStamp : saved;
         AddTaskProgress(DailyValue, "DailyTask");
@@ -135,7 +135,7 @@ public sealed partial class ModSystem : ClientModule
 
     void InitWeeklyInfo(JObject json)
     {
-        WeeklyValue = Member(json, "Week");
+        WeeklyValue = json.OpenObject("Week");
         AddTaskProgress(WeeklyValue, "WeekTask");
     }
 
@@ -156,16 +156,8 @@ public sealed partial class ModSystem : ClientModule
 
     static void AddTaskProgress(JObject document, string name)
     {
-        var progress = Member(document, name);
-        Member(progress, "Stat");
-        Member(progress, "Reward");
-    }
-
-    static JObject Member(JObject owner, string name)
-    {
-        if (owner[name].GetObject() is { } found) return found;
-        var made = new JObject();
-        owner[name] = made;
-        return made;
+        var progress = document.OpenObject(name);
+        progress.OpenObject("Stat");
+        progress.OpenObject("Reward");
     }
 }

@@ -72,12 +72,7 @@ public partial class HeroInfo
     public int TodayJudgeTimes
     {
         get => Client.System.DailyValue.Get($"Judge.{Data.ID}").OptInt(0);
-        set
-        {
-            var today = Client.System.DailyValue;
-            if (today["Judge"] is not JObject) today["Judge"] = new JObject();
-            today["Judge"][Data.ID] = value;
-        }
+        set => Client.System.DailyValue.OpenObject("Judge")[Data.ID] = value;
     }
 
     /// <summary>How icons show it.</summary>

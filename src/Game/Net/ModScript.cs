@@ -50,7 +50,7 @@ public sealed class ModScript : ClientModule
     public void SetValue(LuaTable script, string key, object? value)
     {
         string name = ClassOf(script);
-        if (ScriptValue[name] is not JObject group) ScriptValue[name] = group = new();
+        var group = ScriptValue.OpenObject(name);
         var token = JToken.Create(value is long number && number == (int)number ? (int)number : value);
         if (IsSame(group[key], token)) return;
         group[key] = token;

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Realm.Actions;
 
 /// <summary>
@@ -59,5 +61,5 @@ abstract class ModuleActions
             ? (pair[0].AsInt(), pair[1].AsInt()) : throw Refusal.WrongRequest("Expected pairs of numbers"));
 
     /// <summary>Refuses the request when a rule isn't met; the player reads the text.</summary>
-    protected static void Check(bool isMet, string info) => Refusal.Unless(isMet, info);
+    protected static void Check([DoesNotReturnIf(false)] bool isMet, string info) => Refusal.Unless(isMet, info);
 }

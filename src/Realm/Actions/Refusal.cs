@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Realm.Actions;
 
 /// <summary>Ends an action without any effect; the player reads why.</summary>
@@ -12,7 +14,7 @@ sealed class Refusal(ErrorCode code) : Exception(code.Desc)
     public static Refusal Because(string info) => new(new(RuleCode, ErrorCodeType.Tip, info, null));
 
     /// <summary>Refuses when a rule isn't met.</summary>
-    public static void Unless(bool isMet, string info)
+    public static void Unless([DoesNotReturnIf(false)] bool isMet, string info)
     {
         if (!isMet) throw Because(info);
     }

@@ -26,7 +26,7 @@ sealed class ArtifactActions : ModuleActions
     internal JArray Receive(Item item, int amount)
     {
         var data = Tables.Find<Artifact>(item.ItemParam!.Value)!;
-        var copies = Me["Artifact"].Open(data.ID);
+        var copies = Me["Artifact"].OpenObject(data.ID);
         var added = new JArray();
         for (; amount > 0; amount--)
         {

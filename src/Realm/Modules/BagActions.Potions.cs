@@ -14,7 +14,7 @@ sealed partial class BagActions
         int highest = Math.Min(completeAt.Length, Math.Max(10, Me.Profile.Level)); // as PlayerInfo.MaxHeroLevel
         int missing = completeAt[highest - 1] - hero.Exp;
         Check(missing > 0, "英雄等级已达上限");
-        int used = Math.Min(amount, (missing + potion.ItemParam!.Value - 1) / potion.ItemParam.Value);
+        int used = Math.Min(amount, (missing + potion.ItemParam.Value - 1) / potion.ItemParam.Value);
         var left = Bag.Take(item, used);
         (hero.Level, hero.Exp) = Levels.Reach(hero.Exp + (long)used * potion.ItemParam.Value, completeAt, highest);
         return [hero.Exp, left[1], hero.Level];
@@ -39,7 +39,7 @@ sealed partial class BagActions
         My<StaminaActions>().CheckLimit();
         var left = Bag.Take(item, 1);
         var stamina = My<StaminaActions>().Value;
-        stamina.Change(potion.ItemParam!.Value);
+        stamina.Change(potion.ItemParam.Value);
         return [stamina.Value, stamina.RestoreStart, left[1]];
     }
 }

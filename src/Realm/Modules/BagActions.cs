@@ -19,7 +19,7 @@ sealed partial class BagActions : ModuleActions
         Check(data is { ConsumeID: > 0, ConsumeAmount: > 0 }, "该物品不能购买");
         CheckAmount(amount);
         Check(amount <= data.MaxAmount - Bag.AmountOf(item), "超过持有上限");
-        return [Bag.Take(data.ConsumeID!.Value, data.ConsumeAmount!.Value, amount)[1], Bag.Give(item, amount)[1]];
+        return [Bag.Take(data.ConsumeID.Value, data.ConsumeAmount.Value, amount)[1], Bag.Give(item, amount)[1]];
     }
 
     /// <summary>Gives the item, how many there are more of it, and item rows.</summary>
@@ -40,9 +40,9 @@ sealed partial class BagActions : ModuleActions
     /// <summary>Makes one item out of others. Gives its new amount and the player's gold.</summary>
     public JArray FuseItem(int item)
     {
-        Check(Tables.Find<ItemFusion>(item) is not null, "该物品不能合成");
+        var recipe = Tables.Find<ItemFusion>(item);
+        Check(recipe is not null, "该物品不能合成");
         Check(Bag.AmountOf(item) < Find(item).MaxAmount, "超过持有上限");
-        var recipe = Tables.Find<ItemFusion>(item)!;
         Bag.Take(recipe.SubItem);
         return [Bag.Give(item, 1)[1], Bag.Take(ItemType.Gold, recipe.GoldCost)[1]];
     }

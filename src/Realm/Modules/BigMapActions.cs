@@ -8,6 +8,6 @@ sealed class BigMapActions : ModuleActions
     {
         var shoes = Array.Find(Tables.All<Item>(), item => item.ItemType == ItemType.QuickShoe);
         Check(shoes?.ConsumeAmount > 0, "无法使用元宝传送");
-        return [Bag.Take(ItemType.Gem, shoes!.ConsumeAmount!.Value)[1]];
+        return [Bag.Take(ItemType.Gem, shoes.ConsumeAmount.Value)[1]];
     }
 }

@@ -9,10 +9,10 @@ sealed class MountActions : ModuleActions
     {
         Check(Me["Mount"][mountID] is not JObject, "您已拥有该坐骑");
         var reward = Tables.All<Item>().FirstOrDefault(item => item.ItemType == ItemType.RewardMount && item.ItemParam == mountID);
-        Check(reward is not null && DataOf(mountID).DecomposeItemID is not null, "该坐骑无法召唤");
         var data = DataOf(mountID);
-        Bag.Take(data.DecomposeItemID!.Value, data.Worth[^1]);
-        Bag.Give(reward!.ID, 1);
+        Check(reward is not null && data.DecomposeItemID is not null, "该坐骑无法召唤");
+        Bag.Take(data.DecomposeItemID.Value, data.Worth[^1]);
+        Bag.Give(reward.ID, 1);
         return [Bag.Rows, 1];
     }
 
@@ -71,7 +71,7 @@ sealed class MountActions : ModuleActions
         var mount = Find(mountID);
         var data = DataOf(mountID);
         Check(data.DecomposeItemID is not null, "该坐骑无法放生");
-        Bag.Give(data.DecomposeItemID!.Value, data.Worth[mount.Star - 1]);
+        Bag.Give(data.DecomposeItemID.Value, data.Worth[mount.Star - 1]);
         Me["Mount"].Remove($"{mountID}");
         if (Ridden == mountID) Me["Player"].Remove("FollowMount");
     }

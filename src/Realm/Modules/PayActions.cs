@@ -8,8 +8,8 @@ sealed class PayActions : ModuleActions
     /// <summary>Gives the order's number, its price, data for the channel, and the count.</summary>
     public JArray RequestOrder(int productID, int count)
     {
-        Check(Tables.Find<IAP>(productID) is not null, "商品不存在");
-        var product = Tables.Find<IAP>(productID)!;
+        var product = Tables.Find<IAP>(productID);
+        Check(product is not null, "商品不存在");
         Check(count is > 0 and <= MostAtOnce, "购买数量有误");
         Check(product.BuyLimit == 0 || BoughtTimes(productID) + count <= product.BuyLimit, "已达到购买上限");
         var order = Order.Create(Me, productID, count, product.Price * count);

@@ -20,7 +20,7 @@ sealed class PetActions : ModuleActions
     {
         var data = Tables.Find<Amulet>(item.ID)!;
         int[] skills = [.. Tables.All<PetSkill>().Where(static skill => skill.Rating <= SeniorRating).Select(static skill => skill.PetSkillID)];
-        var amulets = Me["Amulet"].Open(data.ID);
+        var amulets = Me["Amulet"].OpenObject(data.ID);
         var added = new JArray();
         for (; amount > 0; amount--)
         {

@@ -10,9 +10,7 @@ sealed class SystemActions : ModuleActions
     {
         int point = name.IndexOf('.');
         Check(point > 0 && !value.IsObject && !value.IsArray, "无效的脚本数据");
-        var values = Me["ScriptValue"];
-        if (values[name[..point]] is not JObject group) values[name[..point]] = group = new();
-        group[name[(point + 1)..]] = value;
+        Me["ScriptValue"].OpenObject(name[..point])[name[(point + 1)..]] = value;
     }
 
     /// <summary>Gives the outcome, the rewards as [item, amount] and the new amounts held.</summary>

@@ -8,8 +8,8 @@ sealed class TaskActions : ModuleActions
     /// <summary>Gives item rows.</summary>
     public JArray GetTaskReward(int id)
     {
-        Check(Tables.Find<Task>(id) is { TaskMode: TaskMode.NormalTask }, "任务不存在");
-        var task = Tables.Find<Task>(id)!;
+        var task = Tables.Find<Task>(id);
+        Check(task is { TaskMode: TaskMode.NormalTask }, "任务不存在");
         Check(!IsRewarded(id), "您已领取过该奖励");
         Check(IsComplete(task), "任务尚未完成");
         Section("Reward")[id] = true;
@@ -23,12 +23,7 @@ sealed class TaskActions : ModuleActions
         Me.Profile.Level >= task.RequireLevel && Condition.Progress(Me, task.TaskType) >= task.TaskGoal
         && (task.RequireTask is not { } before || IsRewarded(before) || Tables.Find<Task>(before) is not { } other || IsComplete(other));
 
-    JObject Section(string name)
-    {
-        var tasks = Me["Task"];
-        if (tasks[name] is not JObject section) tasks[name] = section = new();
-        return section;
-    }
+    JObject Section(string name) => Me["Task"].OpenObject(name);
 
     sealed record Task(int ID, TaskMode TaskMode, int RequireLevel, int? RequireTask, string TaskType, int TaskGoal, Goods[] Reward);
 }

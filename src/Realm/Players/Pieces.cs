@@ -24,12 +24,8 @@ sealed class Pieces(Player player)
     /// <summary>Adds a piece under its index or, when it has none or another has it, the lowest free one. The game does the same.</summary>
     public int Add(Piece piece)
     {
-        if (All[piece.ID] is not JObject kind) All[piece.ID] = kind = new();
-        if (piece.Index == 0 || kind[piece.Index] is JObject)
-        {
-            piece.Index = 1;
-            while (kind[piece.Index] is JObject) piece.Index++;
-        }
+        var kind = All.OpenObject(piece.ID);
+        if (piece.Index == 0 || kind[piece.Index] is JObject) piece.Index = kind.FreeIndex();
         kind[piece.Index] = piece.Json;
         return piece.Index;
     }

@@ -23,11 +23,7 @@ abstract class Record(JObject json)
         return list;
     }
 
-    protected JObject Group([CallerMemberName] string name = "")
-    {
-        if (json[name] is not JObject group) json[name] = group = new();
-        return group;
-    }
+    protected JObject Group([CallerMemberName] string name = "") => json.OpenObject(name);
 
     protected void Set(JToken value, [CallerMemberName] string name = "") => json[name] = value;
 }

@@ -11,7 +11,7 @@ sealed partial class EquipActions : ModuleActions
     {
         var equip = Tables.Find<EquipRows.Equip>(equipID);
         Check(equip?.GoldCost is not null, "该装备无法打造");
-        Bag.Take(equip!.SubItem);
+        Bag.Take(equip.SubItem);
         int assured = 0;
         if (ratingStone is { } stone)
         {
@@ -19,7 +19,7 @@ sealed partial class EquipActions : ModuleActions
             Bag.Take(stone, equip.RatingStone);
             assured = Tables.Find<Item>(stone)!.Rating;
         }
-        Bag.Take(ItemType.Gold, equip.GoldCost!.Value);
+        Bag.Take(ItemType.Gold, equip.GoldCost.Value);
         var piece = new Piece(new()) { ID = equipID, Rating = DrawRating(equipID, assured), Level = 0, Exp = 0 };
         Pieces.Add(piece);
         return [piece.Rating, piece.Index, Bag.AmountOf(ItemType.Gold), Bag.Rows];

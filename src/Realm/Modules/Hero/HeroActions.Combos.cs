@@ -8,10 +8,10 @@ sealed partial class HeroActions
     {
         var combo = Tables.Find<HeroRows.ComboSkill>(comboID);
         Check(combo is not null, "没有该技能");
-        var heroes = combo!.Hero_ID.OfType<int>().Select(Heroes.Find).ToArray();
+        var heroes = combo.Hero_ID.OfType<int>().Select(Heroes.Find).ToArray();
         var rows = Tables.All<HeroRows.ComboSkillLevel>();
         int highest = Math.Max(1, rows.TakeWhile(row => heroes.All(hero => hero.Rating >= row.Rating && hero.Rank >= row.Rank)).Count());
-        var skill = new ComboSkill(Me["ComboSkill"], comboID);
+        var skill = new ComboSkill(Me["ComboSkill"].OpenObject(comboID));
         Check(skill.Level < highest, "技能等级已达上限");
 
         long exp = skill.Exp, count = 0;
@@ -31,15 +31,7 @@ sealed partial class HeroActions
 
     sealed class ComboSkill(JObject json) : Record(json)
     {
-        public ComboSkill(JObject all, int id) : this(Open(all, id)) { }
-
         public int Level { get => Get(1); set => Set(value); }
         public int Exp { get => Get(0); set => Set(value); }
-
-        static JObject Open(JObject all, int id)
-        {
-            if (all[id] is not JObject) all[id] = new JObject { ["Level"] = 1, ["Exp"] = 0 };
-            return all[id].AsObject();
-        }
     }
 }

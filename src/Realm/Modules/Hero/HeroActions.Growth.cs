@@ -31,12 +31,13 @@ sealed partial class HeroActions
     public JArray UpgradeRating(int heroID)
     {
         var hero = Heroes.Find(heroID);
-        Check(StonesOf(hero, hero.Rating + 1) is not null, "英雄已达最高品质");
+        var next = StonesOf(hero, hero.Rating + 1);
+        Check(next is not null, "英雄已达最高品质");
         Check(hero.Spirit.All(isFilled => isFilled.OptBool(false)), "元神石尚未集齐");
         var gold = Bag.Take(ItemType.Gold, Tables.Find<HeroRows.HeroRating>(hero.Rating)!.GoldCost);
         hero.Rating++;
         hero.Spirit.Clear();
-        foreach (var _ in StonesOf(hero, hero.Rating)!.Places) hero.Spirit.Add(false);
+        foreach (var _ in next.Places) hero.Spirit.Add(false);
         return [hero.Rating, gold[1]];
     }
 
@@ -84,7 +85,7 @@ sealed partial class HeroActions
         {
             var next = MeridianAfter(hero);
             Check(next is not null, "经脉已全部贯通");
-            int inside = hero.Meridian["StoneCount"].OptInt(0), added = Math.Min(stones, next!.UpgradeStone - inside);
+            int inside = hero.Meridian["StoneCount"].OptInt(0), added = Math.Min(stones, next.UpgradeStone - inside);
             stones -= added;
             bool isFull = inside + added == next.UpgradeStone;
             hero.Meridian["Level"] = isFull ? next.Level : next.Level - 1;

@@ -8,7 +8,7 @@ sealed partial class HeroActions
     public JArray MantraIntensify(int heroID, int mantraID, JArray potions)
     {
         Check(Tables.Find<HeroRows.Mantra>(mantraID) is not null, "没有该真言");
-        var mantra = new Mantra(Heroes.Find(heroID).Mantra, mantraID);
+        var mantra = new Mantra(Heroes.Find(heroID).Mantra.OpenObject(mantraID));
         var levels = Tables.All<HeroRows.MantraLevel>();
         Check(mantra.Level < levels.Length - 1, "真言已达最高等级");
         long exp = mantra.Exp;
@@ -17,7 +17,7 @@ sealed partial class HeroActions
             var item = Tables.Find<Item>(potion);
             Check(item?.ItemType == ItemType.ExpPotion, "该物品不能使用");
             Bag.Take(potion, amount);
-            exp += (long)amount * (item!.ItemParam ?? 0);
+            exp += (long)amount * (item.ItemParam ?? 0);
         }
         Check(exp > mantra.Exp, "请选择材料");
         var reached = StepLevel.At(exp, levels.Length - 1, level => levels[level].MantraExp);
@@ -32,7 +32,7 @@ sealed partial class HeroActions
     {
         var hero = Heroes.Find(heroID);
         Check(Tables.Find<HeroRows.Mantra>(mantraID)?.Buffs?.Split('|').Contains($"{skillID}") == true, "没有该真言");
-        var mantra = new Mantra(hero.Mantra, mantraID);
+        var mantra = new Mantra(hero.Mantra.OpenObject(mantraID));
         int level = mantra.Buff[skillID].OptInt(0);
         Check(level < mantra.Level, "请先提升真言等级");
         TakeSoulStones(hero, Tables.Find<HeroRows.MantraLevel>(level)!.BuffLevel);
@@ -46,8 +46,8 @@ sealed partial class HeroActions
     {
         var hero = Heroes.Find(heroID);
         Check(DataOf(hero).CareerID != 0, "该英雄没有魂印");
-        Check(Tables.Find<HeroRows.SoulBadgeLevel>(hero.SoulBadge + 1) is not null, "魂印已达最高等级");
-        var price = Tables.Find<HeroRows.SoulBadgeLevel>(hero.SoulBadge + 1)!;
+        var price = Tables.Find<HeroRows.SoulBadgeLevel>(hero.SoulBadge + 1);
+        Check(price is not null, "魂印已达最高等级");
         var gold = Bag.Take(ItemType.Gold, price.Gold);
         if (price.ItemID_1 is { } first) Bag.Take(first, price.ItemAmount_1 ?? 0);
         if (price.ItemID_2 is { } second) Bag.Take(second, price.ItemAmount_2 ?? 0);
@@ -57,18 +57,10 @@ sealed partial class HeroActions
 
     sealed class Mantra(JObject json) : Record(json)
     {
-        public Mantra(JObject all, int id) : this(Open(all, id)) { }
-
         public int Level { get => Get(0); set => Set(value); }
         public int Exp { get => Get(0); set => Set(value); }
 
         /// <summary>The levels of its skills by their numbers.</summary>
         public JObject Buff => Group();
-
-        static JObject Open(JObject all, int id)
-        {
-            if (all[id] is not JObject) all[id] = new JObject { ["Level"] = 0, ["Exp"] = 0 };
-            return all[id].AsObject();
-        }
     }
 }

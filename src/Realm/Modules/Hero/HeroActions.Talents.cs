@@ -143,7 +143,7 @@ sealed partial class HeroActions
     {
         var item = Tables.Find<Item>(stone);
         Check(item?.ItemType is ItemType.SoulStone or ItemType.CommonStone, "该物品不能化魂");
-        int rank = item!.ItemType == ItemType.CommonStone ? 0 : Tables.All<HeroRows.Hero>().First(hero => hero.SoulStoneID == stone).InitRank;
+        int rank = item.ItemType == ItemType.CommonStone ? 0 : Tables.All<HeroRows.Hero>().First(hero => hero.SoulStoneID == stone).InitRank;
         return Tables.Number($"Talent.Convert_{rank}");
     }
 

@@ -9,11 +9,11 @@ sealed partial class HeroActions : ModuleActions
     /// <summary>Gives the new amounts of the hero's soul stones and of gold.</summary>
     public JArray UnlockHero(int heroID)
     {
-        Check(Tables.Find<Hero>(heroID) is { SoulStoneID: not null }, "没有这样的英雄");
+        var hero = Tables.Find<Hero>(heroID);
+        Check(hero is { SoulStoneID: not null }, "没有这样的英雄");
         Check(Heroes[heroID] is null, "您已拥有该英雄");
-        var hero = Tables.Find<Hero>(heroID)!;
         var price = Tables.Find<HeroRank>(hero.InitRank)!;
-        var stones = Bag.Take(hero.SoulStoneID!.Value, price.UnlockSoulStone);
+        var stones = Bag.Take(hero.SoulStoneID.Value, price.UnlockSoulStone);
         var gold = Bag.Take(ItemType.Gold, price.UnlockGold);
         Heroes.Add(heroID);
         return [stones[1], gold[1]];

@@ -6,8 +6,8 @@ sealed partial class PlayerActions
     /// <summary>Gives item rows.</summary>
     public JArray GetVipPackage(int id)
     {
-        Check(Tables.Find<PlayerRows.VipPackage>(id) is not null, "礼包不存在");
-        var package = Tables.Find<PlayerRows.VipPackage>(id)!;
+        var package = Tables.Find<PlayerRows.VipPackage>(id);
+        Check(package is not null, "礼包不存在");
         Check(Me.Profile.VipLevel >= package.VipLevel, "VIP等级不足");
         var taken = Me["VipPackage"];
         Check(!taken[package.VipLevel].OptBool(false), "您已领取过该礼包");
