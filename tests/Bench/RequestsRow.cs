@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Net.WebSockets;
 using System.Text;
 using Engine;
@@ -59,12 +58,8 @@ sealed class RequestsRow : Measurement
         {
             PackItem? reply = null;
             WebSocketPack.Ins.AddPack(new() { M = "System", A = action, P = parameters, CallBack = pack => reply = pack });
-            for (var watch = Stopwatch.StartNew(); reply is null; world.Step(0.001f))
-            {
-                if (watch.Elapsed.TotalSeconds > 20) throw new TimeoutException(action);
-                Thread.Yield();
-            }
-            if (!reply.Success) throw new InvalidOperationException($"{action} was refused: {reply.RetCode.Info}");
+            world.StepUntil(() => reply is not null, () => action);
+            if (!reply!.Success) throw new InvalidOperationException($"{action} was refused: {reply.RetCode.Info}");
         }
 
         public void OnConnected() { }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine;
 using Microsoft.AspNetCore.Http;
 using OrvPlugin.Http;
@@ -19,10 +18,7 @@ public sealed class HttpManagerTests : IDisposable
 
     OnHttpResponse Hear(string who) => (error, transfer) => heard.Add($"{who}: {error ?? transfer.Text}");
 
-    void Until(int count)
-    {
-        for (var watch = Stopwatch.StartNew(); heard.Count < count; world.Step(0.001f)) Assert.True(watch.Elapsed.TotalSeconds < 20);
-    }
+    void Until(int count) => world.StepUntil(() => heard.Count >= count);
 
     [Fact]
     public void AFormArrivesAsItWasWritten()

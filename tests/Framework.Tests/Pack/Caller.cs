@@ -34,14 +34,7 @@ sealed class Caller : IWebSocketPackListener, IDisposable
         return pack;
     }
 
-    public void Until(Func<bool> isSo)
-    {
-        for (var watch = Stopwatch.StartNew(); !isSo(); world.Step(0.001f))
-        {
-            if (watch.Elapsed.TotalSeconds > 20) Assert.Fail($"Waited in vain; heard: {string.Join(", ", Heard)}");
-            Thread.Yield();
-        }
-    }
+    public void Until(Func<bool> isSo) => world.StepUntil(isSo, () => $"heard: {string.Join(", ", Heard)}");
 
     public void UntilHeard(string what) => Until(() => Heard.Contains(what));
 

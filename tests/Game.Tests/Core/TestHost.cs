@@ -1,8 +1,8 @@
-using System.Diagnostics;
 using Engine;
 using GameClient;
 using OrvPlugin.Data.Json;
 using OrvPlugin.Data.SQLite;
+using OrvPlugin.Tests;
 
 namespace Game.Tests.Core;
 
@@ -89,8 +89,7 @@ static class HostStart
     {
         (Exception? fault, bool isOver) = (null, false);
         host.StartInit(result => (fault, isOver) = (result, true));
-        for (var watch = Stopwatch.StartNew(); !isOver; world.Step(0.02f))
-            if (watch.Elapsed.TotalSeconds > 20) throw new TimeoutException("The game doesn't start");
+        world.StepUntil(() => isOver, static () => "the game doesn't start", 0.02f);
         return fault;
     }
 }

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Diagnostics;
 using Engine;
 using GameClient;
 using GameUI;
@@ -69,11 +68,8 @@ sealed class GameStart : IDisposable
         new Node("Host").Add<Client>(c => c.ShowProgress = static (_, _) => { });
     }
 
-    public void Until(Func<bool> isSo)
-    {
-        for (var watch = Stopwatch.StartNew(); !isSo(); world.Step(0.02f))
-            Assert.True(watch.Elapsed.TotalSeconds < 20, $"Waited in vain; seen: {string.Join("\n", Seen)}\nlogged: {string.Join("\n", Logged.TakeLast(20))}");
-    }
+    public void Until(Func<bool> isSo) =>
+        world.StepUntil(isSo, () => $"seen: {string.Join("\n", Seen)}\nlogged: {string.Join("\n", Logged.TakeLast(20))}", 0.02f);
 
     /// <summary>Waits until the player sees this next, and forgets what came before.</summary>
     public void UntilSeen(string what)

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine;
 using GameClient;
 using GameUI;
@@ -59,11 +58,7 @@ public sealed class ModDataPackTests : IDisposable
         return pack;
     }
 
-    void Until(Func<bool> isSo)
-    {
-        for (var watch = Stopwatch.StartNew(); !isSo(); world.Step(0.001f))
-            if (watch.Elapsed.TotalSeconds > 20) Assert.Fail($"Waited in vain; heard: {string.Join(", ", heard)}");
-    }
+    void Until(Func<bool> isSo) => world.StepUntil(isSo, () => $"heard: {string.Join(", ", heard)}");
 
     void UntilHeard(string what) => Until(() => heard.Contains(what));
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine;
 using Game.Tests.Net;
 using GameClient;
@@ -103,8 +102,7 @@ sealed class RandomPlay : IDisposable
     public void Settle()
     {
         Client.DataPack.AddAllWait();
-        for (var watch = Stopwatch.StartNew(); WebSocketPack.Ins.IsSending || Client.DataPack.FindPack(_ => true) is not null; game.Step(1))
-            Assert.True(watch.Elapsed.TotalSeconds < 20, "No answer to " + done.LastOrDefault());
+        game.Until(static () => !WebSocketPack.Ins.IsSending && Client.DataPack.FindPack(static _ => true) is null);
     }
 
     /// <summary>Lets the game look at the clock, which it does every other second.</summary>

@@ -1,5 +1,6 @@
 using Engine;
 using GameUI;
+using OrvPlugin.Tests;
 
 namespace Game.Tests.Ui;
 
@@ -93,7 +94,7 @@ public sealed class LayersTests : RecordedScene
         var before = new Node("Before");
         GameUIInterface.LoadSceneAsync("Valley");
         GameUIInterface.LoadSceneAsync(UISceneName.SCENE_MENU3D_DAY);
-        for (int i = 0; i < 500 && UI.Interface.CurrentScene == ""; i++) { Thread.Sleep(2); Stage.Run(0.02f); }
+        World.Current.StepUntil(static () => UI.Interface.CurrentScene != "", frame: 0.02f);
         Assert.True(before == null && UI.Ins != null);
         Assert.Equal("Ground", Assert.Single(World.Current.Scene.Children).Name);
         Assert.Equal(UISceneName.SCENE_MENU3D_DAY, UI.Interface.CurrentScene);

@@ -53,8 +53,7 @@ public sealed class PictureSourceTests : IDisposable
             bool done = false;
             var texture = new DownloadTexture(folder, server.WebUrl + page);
             texture.LoadAsync(() => done = true);
-            for (int i = 0; i < 500 && !done; i++) { stage.Run(0.02f); Thread.Sleep(10); }
-            Assert.True(done);
+            World.Current.StepUntil(() => done);
             return texture.Pic;
         }
 
