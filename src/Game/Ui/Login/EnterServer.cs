@@ -40,6 +40,7 @@ public sealed class EnterServer : LoadUI
     }
 
     public void ChangeServer() => ServerList.Show();
+    public void ShowGameNotice() => GameNotice.Show(true);
     public void ShowUserAgreement() => UserFeedback.Show();
     public void ChangeUser() => Client.Login.ChangeUser();
     public void EnterCurrentServer() => DoEnter();
