@@ -45,11 +45,21 @@ sealed class PlayedGame : IDisposable
     /// <summary>Plays on until a text is there.</summary>
     public void Read(string text) => Await(text, static _ => true);
 
-    /// <summary>Clicks where a text stands, once nothing lies over it.</summary>
+    /// <summary>Plays on until a text that begins like this is there.</summary>
+    public void ReadBeginning(string text) => Await(text, static _ => true, isWhole: false);
+
+    /// <summary>Plays on until something is so.</summary>
+    public void Until(Func<bool> isSo)
+    {
+        for (var watch = Stopwatch.StartNew(); !isSo(); Play()) Assert.True(watch.Elapsed.TotalSeconds < Patience, "Waited in vain");
+    }
+
+    /// <summary>Clicks where a text stands, once it has come to rest and nothing lies over it.</summary>
     public void Click(string text)
     {
         var input = world.Get<Input>();
-        input.FeedPointer(Await(text, IsOnTop).Node.Rect!.OnScreen.Center);
+        var place = Vector2.Zero;
+        input.FeedPointer(Await(text, label => place == (place = label.Node.Rect!.OnScreen.Center) && IsOnTop(label)).Node.Rect!.OnScreen.Center);
         Play();
         input.Feed(PointerButton.Left, true);
         Play();
@@ -97,15 +107,15 @@ sealed class PlayedGame : IDisposable
         Thread.Sleep(1); // the services need their time as well
     }
 
-    Label Await(string text, Func<Label, bool> isReady)
+    Label Await(string text, Func<Label, bool> isReady, bool isWhole = true)
     {
         for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < Patience; Play())
-            if (Find(text) is { } found && isReady(found)) return found;
+            if (Find(text, isWhole) is { } found && isReady(found)) return found;
         Assert.Fail($"Nowhere reads \"{text}\", but: {string.Join(" | ", Labels().Select(static l => l.Text))}\n{string.Join("\n", Mistakes)}");
         return null;
     }
 
-    Label? Find(string text) => Labels().LastOrDefault(label => label.Text == text);
+    Label? Find(string text, bool isWhole) => Labels().LastOrDefault(label => isWhole ? label.Text == text : label.Text.StartsWith(text, StringComparison.Ordinal));
 
     bool IsOnTop(Label label)
     {
