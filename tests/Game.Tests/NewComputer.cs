@@ -1,3 +1,4 @@
+using System.Text;
 using Engine;
 
 namespace Game.Tests;
@@ -19,6 +20,11 @@ sealed class NewComputer : IDisposable
 
     /// <summary>Starts the game. Only one at a time: the window and the modules are the tests' own.</summary>
     public PlayedGame Play() => new(settings);
+
+    /// <summary>The files in which a text can be read by whoever opens them.</summary>
+    public FileInfo[] FindFiles(string text) =>
+        Array.FindAll(new DirectoryInfo(folder).GetFiles("*", SearchOption.AllDirectories),
+            file => file.Length > 0 && File.ReadAllBytes(file.FullName).AsSpan().IndexOf(Encoding.UTF8.GetBytes(text)) >= 0);
 
     /// <summary>A new account, from the login screen to the door. The first time one has to agree to the terms.</summary>
     public static void Register(PlayedGame game, string account, bool hasAgreed = false)

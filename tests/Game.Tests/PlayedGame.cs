@@ -21,7 +21,7 @@ sealed class PlayedGame : IDisposable
 
     readonly World world = new();
     readonly LocalGame game;
-    readonly List<string> mistakes = [];
+    readonly List<string> mistakes = [], logged = [];
 
     /// <param name="settings">What the device remembers from an earlier run.</param>
     public PlayedGame(ISettingsStore settings)
@@ -38,6 +38,9 @@ sealed class PlayedGame : IDisposable
 
     /// <summary>What was logged as a mistake so far.</summary>
     public string[] Mistakes { get { lock (mistakes) return [.. mistakes]; } }
+
+    /// <summary>All that was logged so far.</summary>
+    public string[] Logged { get { lock (mistakes) return [.. logged]; } }
 
     /// <summary>How often the player has clicked.</summary>
     public int Clicks { get; private set; }
@@ -141,6 +144,10 @@ sealed class PlayedGame : IDisposable
 
     void Note(LogLevel level, string line)
     {
-        if (level != LogLevel.Info) lock (mistakes) mistakes.Add(line);
+        lock (mistakes)
+        {
+            logged.Add(line);
+            if (level != LogLevel.Info) mistakes.Add(line);
+        }
     }
 }

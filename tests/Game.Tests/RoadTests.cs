@@ -33,11 +33,18 @@ public sealed class RoadTests
             game.Draw("door");
             game.Click("进入游戏");
             ReadGreeting(game);
+            string token = Client.Login.Info.Token;
             game.Draw("welcome");
             game.Click("退出登录");
             game.Read("忘记密码");
             game.Draw("login");
             Assert.Empty(game.Mistakes);
+            Assert.NotEmpty(computer.FindFiles("LiHua2026")); // or else the search would find nothing at all
+            foreach (string secret in new[] { "sesame1", MD5Util.GetMD5("sesame1"), token })
+            {
+                Assert.Empty(computer.FindFiles(secret));
+                Assert.DoesNotContain(game.Logged, line => line.Contains(secret));
+            }
         }
         using (var game = computer.Play())
         {
