@@ -5,6 +5,7 @@ using Engine;
 using Engine.Tests;
 using GameClient;
 using OrvPlugin.Data.Json;
+using OrvPlugin.Pack.Socket;
 using OrvPlugin.Security;
 using OrvPlugin.Update;
 using Realm;
@@ -71,7 +72,56 @@ public sealed class FaultsOnTheRoadTests
     });
 
     [Fact]
-    public void ServicesThatStopAndAnotherWindow() => DrawnFrames.Run(() =>
+    public void ServicesThatStopBeforeTheGame() => WithServicesOfAnotherGame((game, other) =>
+    {
+        game.Read("换区");
+        using (Stop(other))
+        {
+            game.Click("进入游戏");
+            game.Read("获取配置信息出错！");
+        }
+        game.Until(AreServicesThere);
+        game.Click("重试");
+        game.Read(Greeting);
+    });
+
+    [Fact]
+    public void ServicesThatStopDuringTheGame() => WithServicesOfAnotherGame((game, other) =>
+    {
+        game.Click("进入游戏");
+        game.Read(Greeting);
+        game.Until(static () => !WebSocketPack.Ins.IsSending && Client.DataPack.FindPack(static _ => true) is null);
+        using (Stop(other))
+        {
+            game.Click("退出登录");
+            game.Read("网络访问异常，请检查网络连接是否正常！");
+        }
+        game.Until(AreServicesThere);
+        game.Click("重试");
+        SignInAgain(game);
+    });
+
+    [Fact]
+    public void AnotherWindow() => WithServicesOfAnotherGame((game, _) =>
+    {
+        game.Click("进入游戏");
+        game.Read(Greeting);
+        using var window = SignInElsewhere();
+        game.Read("您的账号已在其他窗口登录！");
+        game.Click("确定");
+        SignInAgain(game);
+    });
+
+    static void SignInAgain(PlayedGame game)
+    {
+        game.Write("请输入密码", "sesame1");
+        game.Click("登录");
+        game.Click("进入游戏");
+        game.Read(Greeting);
+    }
+
+    // A player who is known here comes back, and a game that was started before serves this one too.
+    static void WithServicesOfAnotherGame(Action<PlayedGame, RealmHost> play) => DrawnFrames.Run(() =>
     {
         using var computer = new NewComputer();
         using (var game = computer.Play())
@@ -79,35 +129,22 @@ public sealed class FaultsOnTheRoadTests
             NewComputer.Register(game, Account);
             game.Read("换区");
         }
-        var other = new RealmHost(new()
+        using var other = new RealmHost(new()
         {
             Folder = DataFolder.User,
             GameData = Path.Combine(DataFolder.Cache, "packed", "GameData.bytes"),
             GameDataPassword = GameResources.Load<TextResource>("SQLitePassword")!.Text,
         });
-        using (var game = computer.Play())
-        {
-            game.Read("换区");
-            other.Dispose();
-            using (new FileStream(Data("realm.lock"), FileMode.Open, FileAccess.ReadWrite, FileShare.None)) // so that the game's own don't step in yet
-            {
-                game.Click("进入游戏");
-                game.Read("获取配置信息出错！");
-            }
-            game.Until(AreServicesThere);
-            game.Click("重试");
-            game.Read(Greeting);
-
-            using var window = SignInElsewhere();
-            game.Read("您的账号已在其他窗口登录！");
-            game.Click("确定");
-            game.Write("请输入密码", "sesame1");
-            game.Click("登录");
-            game.Click("进入游戏");
-            game.Read(Greeting);
-        }
+        using (var game = computer.Play()) play(game, other);
         return true;
     });
+
+    // Until the claim is given back, the game's own services can't take over.
+    static FileStream Stop(RealmHost services)
+    {
+        services.Dispose();
+        return new(Data("realm.lock"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+    }
 
     static bool AreServicesThere()
     {
