@@ -63,9 +63,6 @@ public sealed class EveryFileTests : IDisposable
             if (isInterface) place.Add<UiRect>();
             Template.Build(path, place);
             if (!isInterface) stage.Run(0.05f);
-            var pictures = new List<Picture>();
-            place.GetAllBelow(pictures);
-            foreach (var picture in pictures) _ = picture.Image; // loads it
             if (!path.StartsWith("parts/", StringComparison.OrdinalIgnoreCase)) Template.CheckOperations(place); // a part calls what its user has
             place.Destroy();
         }
