@@ -24,6 +24,15 @@ static class CharacterSamples
         NewFuncTipDialog.Show();
     }
 
+    [SampleOf(typeof(HeroInfoDetailsDialog))]
+    static void ShowHero()
+    {
+        var hero = new HeroInfo(8003, 5, 8, 60, 0, 0, 0, 0, false);
+        var equips = Client.Equip.GetDataList().Take(5).ToArray();
+        for (int i = 0; i < equips.Length; i++) hero.Equips[i] = new(equips[i], equips[i].Attrs.Keys.Last(), 0, i * 5);
+        HeroInfoDetailsDialog.Show(hero);
+    }
+
     [SampleOf(typeof(PetDetailDialog))]
     static void ShowPet()
     {

@@ -136,6 +136,6 @@ public sealed class CommonHeroIconClick : CommonHeroIconBase, IClickable
     public void OnClick(Pointer pointer)
     {
         if (info is PetInfo pet) PetDetailDialog.Show(pet);
-        else if (info is not null) Screens.Open("HeroInfoDetailsDialog", info);
+        else if (info is not null) HeroInfoDetailsDialog.Show(info);
     }
 }
