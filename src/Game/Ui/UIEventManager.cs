@@ -11,6 +11,8 @@ public sealed class UIEventManager : Component
         if (IsRegistered) return;
         IsRegistered = true;
         UI.Dialog.OnShow += OnShowMenuAudio;
+        Client.EventMgr.OnGetNewHero += ShowNewHero;
+        Client.EventMgr.OnGetNewMount += ShowNewMount;
         Client.EventMgr.AddListener(EventEnum.System_NewFuncUnlocked, UnlockNewFunc);
         Client.EventMgr.AddListener(EventEnum.Player_VIPLevelUp, OnVIPLevelUp);
     }
@@ -20,6 +22,8 @@ public sealed class UIEventManager : Component
         if (!IsRegistered) return;
         IsRegistered = false;
         UI.Dialog.OnShow -= OnShowMenuAudio;
+        Client.EventMgr.OnGetNewHero -= ShowNewHero;
+        Client.EventMgr.OnGetNewMount -= ShowNewMount;
         Client.EventMgr.RemoveListener(EventEnum.System_NewFuncUnlocked, UnlockNewFunc);
         Client.EventMgr.RemoveListener(EventEnum.Player_VIPLevelUp, OnVIPLevelUp);
     }
@@ -54,6 +58,9 @@ public sealed class UIEventManager : Component
         };
         if (sound != AudioName.None) AudioController.Instance?.SetAudio(sound);
     }
+
+    static void ShowNewHero(HeroData hero, ItemAmount? item) => Screens.Open("GetHeroBoard", hero, item);
+    static void ShowNewMount(MountData mount, ItemAmount? item) => Screens.Open("GetMountBoard", mount, item);
 
     static void UnlockNewFunc(EventEnum eventType, object[] args)
     {

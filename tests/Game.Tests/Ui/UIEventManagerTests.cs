@@ -1,6 +1,7 @@
 using Engine;
 using GameClient;
 using GameUI;
+using OrvPlugin.Pack;
 
 namespace Game.Tests.Ui;
 
@@ -65,6 +66,18 @@ public sealed class UIEventManagerTests : IDisposable
         }
         stage.Run();
         Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
+    }
+
+    [Fact]
+    public void ANewVipLevelBringsItsPresentIfItHasOne()
+    {
+        var asked = new List<string>();
+        using var replaced = new Replaced();
+        replaced.Method(typeof(ModDataPack), "AddPack", args => asked.Add($"{((PackItem)args[0]).A}{((PackItem)args[0]).P}"));
+        Enter();
+        Client.VIP.VIPPackage.Remove(2);
+        foreach (int level in new[] { 1, 2, 3 }) Client.Me.VIPLevel.SetLevel(level);
+        Assert.Equal(["GetVipPackage[1]", "GetVipPackage[3]"], asked.Where(static request => request.StartsWith("GetVip")));
     }
 
     [Fact]
