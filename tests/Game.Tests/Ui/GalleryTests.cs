@@ -47,7 +47,7 @@ public sealed class GalleryTests
     });
 
     [Fact]
-    public void ShowsEveryIcon() => Stage.Draw(1280, 720, "icons.png", static () =>
+    public void ShowsEveryIcon() => Stage.Draw(1920, 1080, "icons.png", static () =>
     {
         var page = Template.Build("ui/gallery/Icons", UI.Dialog.Node)!.Find("Icons")!;
         foreach (string path in Resources.All<VectorImage>())
