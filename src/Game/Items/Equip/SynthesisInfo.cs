@@ -10,13 +10,6 @@ public sealed partial class SynthesisInfo
     /// <summary>The stone that decides its quality, or null.</summary>
     public ItemData? RatingStone { get; private set; }
 
-    /// <summary>Hears that another stone was chosen.</summary>
-    public event Action? OnRatingStone;
-
     /// <summary>Takes a stone that decides its quality, or none.</summary>
-    public void SetRatingStone(ItemData? stone)
-    {
-        RatingStone = stone;
-        OnRatingStone?.Invoke();
-    }
+    public void SetRatingStone(ItemData? stone) => RatingStone = stone;
 }
