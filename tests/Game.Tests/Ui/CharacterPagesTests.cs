@@ -42,6 +42,9 @@ public sealed class CharacterPagesTests : IDisposable
         Assert.StartsWith(name, page.HeroIcon!.labName!.Text);
         Assert.Equal(page.info!.Skills.Count, page.Skills!.Children.Count(static line => line.Active));
         Assert.False(page.ImgEquip!.Enabled || page.ImgAmulet!.Enabled);
+        (page.info.EquipmentId, var worn) = (1, Client.Pet.PetEquipDatas[1].Icon);
+        page.SetData(page.info);
+        Assert.Same(Image.Load($"{worn.AtlasName}/{worn.SpriteName}"), page.ImgEquip.Image);
         page.SetData(new SampleHero("models/hero/HongLing", 1, 1, 1)); // no pet
         Assert.Equal(name, page.TxtName.Text);
     }

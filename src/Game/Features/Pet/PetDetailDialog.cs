@@ -29,7 +29,7 @@ public sealed class PetDetailDialog : DialogUI
         RefreshName(pet);
         foreach (var line in Qualities) line.SetData(pet);
         growth.Write($"成长 {pet.Growth:0.##}");
-        ImgEquip.Show(Client.Icon[pet.EquipmentId]);
+        ImgEquip.Show(Client.Pet.PetEquipDatas.GetValueOrDefault(pet.EquipmentId)?.Icon);
         ImgAmulet.Show(pet.AmuletInfo?.Data.Icon);
         RefreshSkill(pet);
     }
