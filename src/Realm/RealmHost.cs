@@ -36,9 +36,6 @@ public sealed class RealmHost : IDisposable
     /// <summary>Where the services are, such as "http://127.0.0.1:41234".</summary>
     public string Address { get; }
 
-    /// <summary>What the player should read when their accounts were found damaged, or null.</summary>
-    public string? Damage => server?.Damage;
-
     public void Dispose()
     {
         ending.Cancel();

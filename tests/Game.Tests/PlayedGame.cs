@@ -21,7 +21,7 @@ sealed class PlayedGame : IDisposable
 
     readonly World world = new();
     readonly LocalGame game;
-    readonly List<string> mistakes = [];
+    readonly List<string> mistakes = [], logged = [];
 
     /// <param name="settings">What the device remembers from an earlier run.</param>
     public PlayedGame(ISettingsStore settings)
@@ -39,17 +39,30 @@ sealed class PlayedGame : IDisposable
     /// <summary>What was logged as a mistake so far.</summary>
     public string[] Mistakes { get { lock (mistakes) return [.. mistakes]; } }
 
+    /// <summary>All that was logged so far.</summary>
+    public string[] Logged { get { lock (mistakes) return [.. logged]; } }
+
     /// <summary>How often the player has clicked.</summary>
     public int Clicks { get; private set; }
 
     /// <summary>Plays on until a text is there.</summary>
     public void Read(string text) => Await(text, static _ => true);
 
-    /// <summary>Clicks where a text stands, once nothing lies over it.</summary>
+    /// <summary>Plays on until a text that begins like this is there.</summary>
+    public void ReadBeginning(string text) => Await(text, static _ => true, isWhole: false);
+
+    /// <summary>Plays on until something is so.</summary>
+    public void Until(Func<bool> isSo)
+    {
+        for (var watch = Stopwatch.StartNew(); !isSo(); Play()) Assert.True(watch.Elapsed.TotalSeconds < Patience, "Waited in vain");
+    }
+
+    /// <summary>Clicks where a text stands, once it has come to rest and nothing lies over it.</summary>
     public void Click(string text)
     {
         var input = world.Get<Input>();
-        input.FeedPointer(Await(text, IsOnTop).Node.Rect!.OnScreen.Center);
+        var place = Vector2.Zero;
+        input.FeedPointer(Await(text, label => place == (place = label.Node.Rect!.OnScreen.Center) && IsOnTop(label)).Node.Rect!.OnScreen.Center);
         Play();
         input.Feed(PointerButton.Left, true);
         Play();
@@ -97,15 +110,15 @@ sealed class PlayedGame : IDisposable
         Thread.Sleep(1); // the services need their time as well
     }
 
-    Label Await(string text, Func<Label, bool> isReady)
+    Label Await(string text, Func<Label, bool> isReady, bool isWhole = true)
     {
         for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < Patience; Play())
-            if (Find(text) is { } found && isReady(found)) return found;
+            if (Find(text, isWhole) is { } found && isReady(found)) return found;
         Assert.Fail($"Nowhere reads \"{text}\", but: {string.Join(" | ", Labels().Select(static l => l.Text))}\n{string.Join("\n", Mistakes)}");
         return null;
     }
 
-    Label? Find(string text) => Labels().LastOrDefault(label => label.Text == text);
+    Label? Find(string text, bool isWhole) => Labels().LastOrDefault(label => isWhole ? label.Text == text : label.Text.StartsWith(text, StringComparison.Ordinal));
 
     bool IsOnTop(Label label)
     {
@@ -131,6 +144,10 @@ sealed class PlayedGame : IDisposable
 
     void Note(LogLevel level, string line)
     {
-        if (level != LogLevel.Info) lock (mistakes) mistakes.Add(line);
+        lock (mistakes)
+        {
+            logged.Add(line);
+            if (level != LogLevel.Info) mistakes.Add(line);
+        }
     }
 }

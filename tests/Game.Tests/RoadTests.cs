@@ -11,52 +11,47 @@ public sealed class RoadTests
     [Fact]
     public void LeadsANewPlayerIntoTheGameAndAReturningOneWithOneClick() => DrawnFrames.Run(() =>
     {
-        string folder = Directory.CreateTempSubdirectory("road").FullName;
-        using var data = new Variable("XDG_DATA_HOME", folder);
-        using var cache = new Variable("XDG_CACHE_HOME", folder + "/cache");
-        var device = new Net.GameStart.TestSettings();
-        Window.Resize(1280, 720);
-        try
+        using var computer = new NewComputer();
+        using (var game = computer.Play())
         {
-            using (var game = new PlayedGame(device))
+            game.Click("注册账号");
+            game.Write("3至15位字母或数字", "LiHua2026");
+            game.Write("6至20位字母或数字", "sesame1");
+            game.Write("再输入一次密码", "sesame1");
+            game.Click("注册并登录");
+            game.Read("请先勾选同意隐私政策及用户协议");
+            game.Draw("register");
+            game.Click("《用户协议》");
+            game.Draw("agreement");
+            game.Click("同意");
+            game.Click("注册并登录");
+            game.Click("换区");
+            game.Read("选择服务器");
+            game.Draw("servers");
+            game.Click("1区  本机世界");
+            game.Read("换区");
+            game.Draw("door");
+            game.Click("进入游戏");
+            ReadGreeting(game);
+            string token = Client.Login.Info.Token;
+            game.Draw("welcome");
+            game.Click("退出登录");
+            game.Read("忘记密码");
+            game.Draw("login");
+            Assert.Empty(game.Mistakes);
+            Assert.NotEmpty(computer.FindFiles("LiHua2026")); // or else the search would find nothing at all
+            foreach (string secret in new[] { "sesame1", MD5Util.GetMD5("sesame1"), token })
             {
-                game.Click("注册账号");
-                game.Write("3至15位字母或数字", "LiHua2026");
-                game.Write("6至20位字母或数字", "sesame1");
-                game.Write("再输入一次密码", "sesame1");
-                game.Click("注册并登录");
-                game.Read("请先勾选同意隐私政策及用户协议");
-                game.Draw("register");
-                game.Click("《用户协议》");
-                game.Draw("agreement");
-                game.Click("同意");
-                game.Click("注册并登录");
-                game.Click("换区");
-                game.Read("选择服务器");
-                game.Draw("servers");
-                game.Click("1区  本机世界");
-                game.Read("换区");
-                game.Draw("door");
-                game.Click("进入游戏");
-                ReadGreeting(game);
-                game.Draw("welcome");
-                game.Click("退出登录");
-                game.Read("忘记密码");
-                game.Draw("login");
-                Assert.Empty(game.Mistakes);
-            }
-            using (var game = new PlayedGame(device))
-            {
-                game.Click("进入游戏");
-                ReadGreeting(game);
-                Assert.Equal(1, game.Clicks);
-                Assert.Empty(game.Mistakes);
+                Assert.Empty(computer.FindFiles(secret));
+                Assert.DoesNotContain(game.Logged, line => line.Contains(secret));
             }
         }
-        finally
+        using (var game = computer.Play())
         {
-            Directory.Delete(folder, true);
-            Resources.Refresh(); // what lay there is gone
+            game.Click("进入游戏");
+            ReadGreeting(game);
+            Assert.Equal(1, game.Clicks);
+            Assert.Empty(game.Mistakes);
         }
         return true;
     });
@@ -65,19 +60,5 @@ public sealed class RoadTests
     {
         game.Read("欢迎来到灯火之城");
         game.Read("LiHua2026");
-    }
-
-    sealed class Variable : IDisposable
-    {
-        readonly string name;
-        readonly string? before;
-
-        public Variable(string name, string value)
-        {
-            (this.name, before) = (name, Environment.GetEnvironmentVariable(name));
-            Environment.SetEnvironmentVariable(name, value);
-        }
-
-        public void Dispose() => Environment.SetEnvironmentVariable(name, before);
     }
 }

@@ -22,7 +22,8 @@ public abstract class LoginListener : Component, ILoginListener
     {
         Client.Network.CloseWaiting();
         Log.Info($"[Client] {GetType().Name} Fail Code:{code.Code}  Desc{code.Desc}");
-        TextTip.Show(code.Info);
+        if (code.Type == ErrorCodeType.Notify) NoticeTip.Show(new(code.Info, 1, "确定", null)); // takes time to read
+        else TextTip.Show(code.Info);
     }
 
     public virtual void OnLogout() => Client.Login.DoLogout();

@@ -8,14 +8,14 @@ public sealed partial class ModNetwork
     /// <summary>Shows the waiting mark until it was closed as often as it was shown.</summary>
     public void ShowWaiting()
     {
-        if (waitingCount <= 0) WaitingTip.Show("连接中...");
+        if (waitingCount == 0) WaitingTip.Show("连接中...");
         waitingCount++;
     }
 
     public void CloseWaiting()
     {
-        waitingCount--;
-        if (waitingCount <= 0) WaitingTip.Close();
+        if (waitingCount > 0) waitingCount--; // some close it who never showed it
+        if (waitingCount == 0) WaitingTip.Close();
     }
 
     /// <summary>Shows an error as its type says; next follows when the player may go on, retry when they try again.</summary>

@@ -35,7 +35,7 @@ public sealed partial class ModNetwork : ClientModule
         Post(config.GateURL, form, (error, reply) =>
         {
             var outcome = error is null ? TakeServers(reply) : ErrorCode.NET_CONNECT_ERROR;
-            ShowErrorDialog(outcome, () => { if (onDone is null) EnterServer.Show(); else onDone(outcome); }, () => QueryServer(onDone));
+            ShowErrorDialog(outcome, () => { if (onDone is null) GameNotice.Show(false); else onDone(outcome); }, () => QueryServer(onDone));
         });
     }
 
@@ -55,6 +55,29 @@ public sealed partial class ModNetwork : ClientModule
         waitingCount = 0;
         limitQueryCount = true;
         cycle++;
+    }
+
+    /// <summary>What every form for the gate begins with.</summary>
+    internal static HttpForm AccountForm()
+    {
+        var (config, account) = (Client.Config, Client.Login.Info);
+        return new()
+        {
+            { "userID", account.UserID }, { "token", account.Token }, { "osID", config.Platform }, { "access", config.Channel }, { "vID", config.VersionCode },
+        };
+    }
+
+    /// <summary>Posts a form while the player waits. An answer from before a logout belongs to nobody any more.</summary>
+    internal void Post(string url, HttpForm form, Action<string?, string> onReply)
+    {
+        int asked = cycle;
+        ShowWaiting();
+        HttpManager.SimplePost(url, form, (error, transfer) =>
+        {
+            if (asked != cycle) return;
+            CloseWaiting();
+            onReply(error, transfer.Text);
+        });
     }
 
     ErrorCode TakeServers(string reply)
@@ -78,27 +101,5 @@ public sealed partial class ModNetwork : ClientModule
             Log.Exception("[Client] The list of servers is malformed", fault);
             return ErrorCode.NET_MSG_ERROR;
         }
-    }
-
-    static HttpForm AccountForm()
-    {
-        var (config, account) = (Client.Config, Client.Login.Info);
-        return new()
-        {
-            { "userID", account.UserID }, { "token", account.Token }, { "osID", config.Platform }, { "access", config.Channel }, { "vID", config.VersionCode },
-        };
-    }
-
-    // An answer from before a logout belongs to nobody any more.
-    void Post(string url, HttpForm form, Action<string?, string> onReply)
-    {
-        int asked = cycle;
-        ShowWaiting();
-        HttpManager.SimplePost(url, form, (error, transfer) =>
-        {
-            if (asked != cycle) return;
-            CloseWaiting();
-            onReply(error, transfer.Text);
-        });
     }
 }

@@ -44,7 +44,6 @@ sealed class WebServer : IDisposable
     }
 
     public string Address { get; }
-    public string? Damage => realm.Database.Damage;
 
     public void Dispose()
     {

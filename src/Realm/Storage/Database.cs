@@ -129,7 +129,7 @@ sealed class Database : IDisposable
             }
             catch (SqliteException alsoDamaged) when (IsDamage(alsoDamaged)) { SetAside(); }
         }
-        Damage = $"存档文件已损坏，且没有可用的备份，请重新注册账号。损坏的文件保留在：{aside}";
+        Damage = $"存档文件已损坏，且没有可用的备份，之前的账号需要重新注册。损坏的文件保留在：{aside}";
         return Open();
     }
 

@@ -34,6 +34,7 @@ sealed class GameStart : IDisposable
         SDKManager.Device = Device;
         ReplaceScreens();
         foreach (string page in new[] { "device", "mark" }) Answer(page, "{}");
+        Answer("notice", """{"code":0}""");
     }
 
     public ScriptedServer Server { get; } = new();

@@ -127,6 +127,21 @@ public sealed class SignInTests : IDisposable
         Assert.True(Client.Login.Info.IsVisitor);
     }
 
+    [Theory]
+    [InlineData("<html>502</html>", "toast 未知错误信息")]
+    [InlineData("""{"code":0,"result":{"first":{}}}""", "toast 通信数据异常，请稍后再试！")]
+    public void NoticesThatCannotBeReadKeepNobodyOut(string answer, string expected)
+    {
+        Open();
+        game.Answer("account", Account);
+        game.Answer("gate", Servers());
+        game.Answer("notice", answer);
+        Client.Login.Login("lihua", "sesame");
+        game.UntilSeen(expected);
+        game.UntilSeen("door");
+        Assert.Equal(0, game.Waiting);
+    }
+
     [Fact]
     public void ThePlayerCanQuitBeforeAnyLogin()
     {

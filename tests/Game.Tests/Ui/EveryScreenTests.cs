@@ -27,7 +27,7 @@ public sealed class EveryScreenTests : IDisposable
     public void FitsIntoAnyWindow(string name)
     {
         var screen = Find(name);
-        foreach (var (width, height) in new[] { (1280, 720), (2400, 1080), (1024, 768) })
+        foreach (var (width, height) in new[] { (1280, 720), (2400, 1080), (1024, 768), (720, 1280) })
         {
             stage.Resize(width, height);
             ScreenSamples.Open(screen);

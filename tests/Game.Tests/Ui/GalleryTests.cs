@@ -28,9 +28,11 @@ public sealed class GalleryTests
         var cards = page.Find("Heroes")!.Children;
         for (int i = 0; i < 12; i++) cards[i].Get<CommonHeroIconBase>()!.SetData(WidgetSamples.Heroes()[i * 29 / 11]);
         page.Find("Goods")!.Get<LoopListContent>()!.setData(items, false);
-        foreach (var (player, name) in page.Find("Players")!.Children.Zip(["YueYa", "ShenPoLu", "XiaoYinFeng", "KongQuan"]))
+        var frames = Client.Player.GetHeadFrameList();
+        foreach (var ((player, name), i) in page.Find("Players")!.Children.Zip(["YueYa", "ShenPoLu", "XiaoYinFeng", "KongQuan"]).Select(static (pair, i) => (pair, i)))
         {
             Client.Me.Avatar.Content = WidgetSamples.Sprite($"models/hero/{name}");
+            Client.Me.FrameID = frames[i + 1].Icon.ID;
             player.Get<CommonPlayerIcon>()!.SetData(Client.Me);
         }
         var costs = page.Find("Costs")!.Children;
@@ -45,7 +47,7 @@ public sealed class GalleryTests
     });
 
     [Fact]
-    public void ShowsEveryIcon() => Stage.Draw(1280, 720, "icons.png", static () =>
+    public void ShowsEveryIcon() => Stage.Draw(1920, 1080, "icons.png", static () =>
     {
         var page = Template.Build("ui/gallery/Icons", UI.Dialog.Node)!.Find("Icons")!;
         foreach (string path in Resources.All<VectorImage>())

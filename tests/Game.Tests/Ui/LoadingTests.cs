@@ -96,6 +96,16 @@ public sealed class LoadingTests : IDisposable
         Assert.False(clouds.Node.IsActive || LoadingCloud.IsTweenEnd);
         Assert.Equal(UIType.None, UI.Load.CurrentLoad);
     }
+
+    [Fact]
+    public void ReturningToTheCityClosesTheScreenThatWasLeftAndNoOther()
+    {
+        GetItemPreviewDialog.Show("提示", []);
+        LoadingCloud.CloseWithCloud(null);
+        GetItemDialog.Show("获得物品", []); // comes while the clouds close
+        stage.Run(1);
+        Assert.Equal([UIType.Dialog_GetItem], UI.Dialog.CurrentStack.DialogList);
+    }
 }
 
 /// <summary>Looks at what is really drawn; the interface that is drawn must be the only one.</summary>

@@ -1,7 +1,41 @@
 namespace GameUI;
 
-/// <summary>An artifact's page.</summary>
+/// <summary>Shows all that an artifact can do, whoever owns it.</summary>
 public sealed class ArtifactDetailsDialog : DialogUI
 {
-    public static void Show(ArtifactInfo info) => throw new NotImplementedException();
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ArtifactDetails, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Artifact/ArtifactDetailsDialog"]) { IsOnCloseClear = true };
+
+    public CommonArtifactIcon? ArtifactIcon { get; set; }
+    public SkillLine? skillItem { get; set; }
+
+    /// <summary>How long the skill takes to come back.</summary>
+    public Label? txtCDTime { get; set; }
+
+    public Label? txtAttr { get; set; }
+
+    /// <summary>A line for each talent.</summary>
+    public SkillLine[] Talent { get; set; } = [];
+
+    [NotASetting] public ArtifactInfo? info { get; private set; }
+
+    public static void Show(ArtifactInfo artifactInfo) => UI.Dialog.ShowUI<ArtifactDetailsDialog>(ThisInfo, dialog => dialog.SetData(artifactInfo));
+
+    public void SetData(ArtifactInfo? info)
+    {
+        if (info is null) return;
+        this.info = info;
+        ArtifactIcon?.SetData(info);
+        skillItem?.SetData(info.MainSkill, info.MainSkill.Rating?.SkillFrame);
+        txtCDTime.Write($"冷却时间：{info.MainSkill.CDTime:0.##}秒");
+        txtAttr.Write(info.GetAttrDesc(""));
+        for (int slot = 0; slot < Talent.Length; slot++) ShowTalent(Talent[slot], info, slot);
+    }
+
+    static void ShowTalent(SkillLine line, ArtifactInfo info, int slot)
+    {
+        if (info.Data.IsMat) line.SetEmpty("材料神器没有天赋");
+        else if (!info.IsSkillUnlock(slot)) line.SetEmpty($"升级至{info.GetUnLockLevel(slot)}级后解锁该天赋槽");
+        else if (info.Skills.ElementAtOrDefault(slot) is { } talent) line.SetData(talent.Skill, talent.Rating.NormalFrame);
+        else line.SetEmpty("尚无天赋");
+    }
 }

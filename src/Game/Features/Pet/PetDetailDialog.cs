@@ -1,7 +1,81 @@
 namespace GameUI;
 
-/// <summary>A pet's page.</summary>
+/// <summary>Shows all that a pet can do, whoever owns it.</summary>
 public sealed class PetDetailDialog : DialogUI
 {
-    public static void Show(PetInfo pet) => throw new NotImplementedException();
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetDetail, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetDetailDialog"]) { IsOnCloseClear = true };
+
+    public CommonHeroIcon? HeroIcon { get; set; }
+    public Picture? ImgRating { get; set; }
+    public Label? TxtName { get; set; }
+    public Label? TxtLv { get; set; }
+    public Label? TxtGrade { get; set; }
+    public Label? growth { get; set; }
+    public Picture? ImgEquip { get; set; }
+    public Picture? ImgAmulet { get; set; }
+    public PetQualityLine[] Qualities { get; set; } = [];
+
+    /// <summary>The lines of its skills lie right below; more are added as they are needed.</summary>
+    public Node? Skills { get; set; }
+
+    [NotASetting] public PetInfo? info { get; private set; }
+
+    public static void Show(PetInfo pet) => UI.Dialog.ShowUI<PetDetailDialog>(ThisInfo, dialog => dialog.SetData(pet));
+
+    public void SetData(HeroInfo? hero)
+    {
+        if (hero is not PetInfo pet) return;
+        info = pet;
+        RefreshName(pet);
+        foreach (var line in Qualities) line.SetData(pet);
+        growth.Write($"成长 {pet.Growth:0.##}");
+        ImgEquip.Show(Client.Pet.PetEquipDatas.GetValueOrDefault(pet.EquipmentId)?.Icon);
+        ImgAmulet.Show(pet.AmuletInfo?.Data.Icon);
+        RefreshSkill(pet);
+    }
+
+    void RefreshName(PetInfo pet)
+    {
+        var rating = pet.GetPetRating();
+        HeroIcon?.SetData(pet);
+        ImgRating.SetShown(rating != PetRating.None);
+        if (rating != PetRating.None) ImgRating.Show(ModPet.PetAtlasName, $"Rating_{rating}");
+        TxtName.Write(Label.Escape(pet.Data.Name)); // its owner chose it
+        TxtLv.Write($"Lv.{pet.Level}");
+        TxtGrade.Write($"评分:{pet.PetBattlePoint}");
+    }
+
+    void RefreshSkill(PetInfo pet)
+    {
+        if (Skills is null) return;
+        while (Skills.Children.Count < pet.Skills.Count) Skills.Children[0].Copy(Skills);
+        for (int i = 0; i < Skills.Children.Count; i++)
+        {
+            Skills.Children[i].Active = i < pet.Skills.Count;
+            if (i >= pet.Skills.Count) continue;
+            int id = pet.PetSkillIDs[i];
+            string remark = pet.AmuletInfo?.Skills.Exists(skill => skill.PetSkillID == id) == true ? "护符" : (pet.Data as PetData)?.ExclusiveSkillID == id ? "专属" : "";
+            Skills.Children[i].Get<SkillLine>()?.SetData(pet.Skills[i], Client.Pet.GetPetSkillIconSpriteByData(pet.Skills[i].Data.ID), remark);
+        }
+    }
+}
+
+/// <summary>An attribute of a pet, with the aptitude behind it and how far that can still be raised.</summary>
+public sealed class PetQualityLine : Component
+{
+    /// <summary>Any but the growth.</summary>
+    public QualityType quality { get; set; } = QualityType.Life;
+
+    public Label? txtValue { get; set; }
+    public Label? txtQuality { get; set; }
+    public ProgressBar? process { get; set; }
+
+    public void SetData(PetInfo pet)
+    {
+        var (value, most, _) = pet.GetQuality(quality);
+        var attr = pet.BaseAttrBuff.Attr;
+        txtValue.Write($"{attr.Values[PrimaryAttr.Names.IndexOf(quality.ToString())]:0.00}");
+        txtQuality.Write($"{value:0.##}/{most:0.##}");
+        if (process is not null) process.Value = most > 0 ? value / most : 0;
+    }
 }

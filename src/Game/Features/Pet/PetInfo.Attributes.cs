@@ -116,7 +116,8 @@ public partial class PetInfo
         }
     }
 
-    (float Value, float Most, int Upper) GetQuality(QualityType qualityType) => qualityType switch
+    /// <summary>An aptitude with the most that it can become and how many potions have raised that.</summary>
+    public (float Value, float Most, int Upper) GetQuality(QualityType qualityType) => qualityType switch
     {
         QualityType.Life => (Data.Life_a, Life_Max, Life_UseQualityPotionCount),
         QualityType.PAttack => (Data.PAttack_a, PAttack_Max, PAttack_UseQualityPotionCount),

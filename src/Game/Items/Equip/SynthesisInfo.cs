@@ -7,6 +7,9 @@ public sealed partial class SynthesisInfo
 
     public EquipData data { get; set; } = null!;
 
+    /// <summary>The stone that decides its quality, or null.</summary>
+    public ItemData? RatingStone { get; private set; }
+
     /// <summary>Takes a stone that decides its quality, or none.</summary>
-    public void SetRatingStone(ItemData? stone) => throw new NotImplementedException();
+    public void SetRatingStone(ItemData? stone) => RatingStone = stone;
 }

@@ -8,23 +8,24 @@ public sealed class DialogCloseWithCloudButton : Component, IClickable
 
     public void OnClick(Pointer pointer)
     {
-        if (!IsFromHouse && UI.Dialog.HasMenuType(UIType.Menu_AdventureWorld, false)) UI.Dialog.CloseUI();
-        else ReturnToCity(IsFromHouse, null);
+        var screen = Node.GetAbove<DialogUI>() ?? UI.Dialog.CurrentScreen;
+        if (!IsFromHouse && UI.Dialog.HasMenuType(UIType.Menu_AdventureWorld, false)) screen?.CloseScreen();
+        else ReturnToCity(screen, IsFromHouse, null);
     }
 
-    /// <summary>Closes the uppermost screen; from outside the city, or a house, the clouds close first and the city is loaded behind them.</summary>
-    public static void ReturnToCity(bool isFromHouse, Action? onDone)
+    /// <summary>Closes a screen; from outside the city, or a house, the clouds close first and the city is loaded behind them.</summary>
+    public static void ReturnToCity(DialogUI? screen, bool isFromHouse, Action? onDone)
     {
         if (!isFromHouse && UISceneName.IsCity(UI.Interface.CurrentScene))
         {
-            UI.Dialog.CloseUI();
+            Close(screen);
             onDone?.Invoke();
             return;
         }
         LoadingCloud.Show("载入中...", () =>
         {
-            UI.Dialog.CloseUI();
-            if (UI.Dialog.HasDialogType(UIType.Dialog_NpcChart)) UI.Dialog.CloseUI();
+            Close(screen);
+            Close(UI.Dialog.GetBaseUI<DialogUI>(UIType.Dialog_NpcChart)); // the talk that led to it
             if (isFromHouse || !UISceneName.IsCity(UI.Interface.CurrentScene))
             {
                 LoadingBar.IsLoaded = false;
@@ -33,5 +34,10 @@ public sealed class DialogCloseWithCloudButton : Component, IClickable
             LoadingCloud.IsTweenEnd = true;
             onDone?.Invoke();
         });
+    }
+
+    static void Close(DialogUI? screen)
+    {
+        if (screen != null) screen!.CloseScreen();
     }
 }

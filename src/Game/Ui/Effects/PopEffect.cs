@@ -19,6 +19,7 @@ public abstract class PopEffect : Component
 
     static readonly Curve swing = Curve.Parse("0,0,0,1 0.7,1.1 1,1,0,0"), fading = Curve.Parse("0,0,0,1 1,1,1,0");
     Step last;
+    bool isReady;
 
     public UIAnimationClass openClass { get; set; } = UIAnimationClass.Both;
     public UIAnimationClass closeClass { get; set; } = UIAnimationClass.Both;
@@ -56,6 +57,7 @@ public abstract class PopEffect : Component
             else foreach (var motion in new[] { tweScale, tweAlpha }) if (motion is not null) motion.Progress = 1; // it may have shrunk away before
             return false;
         }
+        Prepare(); // lists switch entries over to popping up
         Now = step;
         OnBegin();
         var parts = isOpening ? openClass : closeClass;
@@ -66,6 +68,7 @@ public abstract class PopEffect : Component
             motion.ResetToStart();
             motion.PlayForward();
         }
+        if (parts == UIAnimationClass.None) End(); // there is nothing to wait for
         return true;
     }
 
@@ -74,16 +77,18 @@ public abstract class PopEffect : Component
     /// <summary>Runs when it has opened, or has closed and is gone.</summary>
     private protected virtual void OnEnd(Step step) { }
 
-    protected override void OnCreate()
+    protected override void OnCreate() => Prepare();
+    protected override void OnEnable() => Play(Step.Open);
+
+    void Prepare()
     {
-        if (Mode == UIAnimationMode.None) return;
+        if (isReady || Mode == UIAnimationMode.None) return;
+        isReady = true;
         if (Uses(UIAnimationClass.Scale)) tweScale = Prepare(tweScale, MotionOf.Scale, swing, Beginning.Scale);
         if (!Uses(UIAnimationClass.Alpha)) return;
         if (Get<IHasOpacity>() is null) Node.Add<Fade>();
         tweAlpha = Prepare(tweAlpha, MotionOf.Opacity, fading, 0);
     }
-
-    protected override void OnEnable() => Play(Step.Open);
 
     bool Uses(UIAnimationClass part) => openClass == part || closeClass == part || openClass == UIAnimationClass.Both || closeClass == UIAnimationClass.Both;
 

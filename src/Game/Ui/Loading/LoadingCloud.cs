@@ -26,8 +26,8 @@ public sealed class LoadingCloud : LoadUI
         UI.Load.ShowUI<LoadingCloud>(info, cloud => cloud.OnNext(next));
     }
 
-    /// <summary>Closes a dialog and leads back to the city if the player isn't there.</summary>
-    public static void CloseWithCloud(Action? onDone) => DialogCloseWithCloudButton.ReturnToCity(false, onDone);
+    /// <summary>Closes the uppermost screen and leads back to the city if the player isn't there.</summary>
+    public static void CloseWithCloud(Action? onDone) => DialogCloseWithCloudButton.ReturnToCity(UI.Dialog.CurrentScreen, false, onDone);
 
     public void OnNext(Action? action)
     {

@@ -40,6 +40,7 @@ public sealed class EnterServer : LoadUI
     }
 
     public void ChangeServer() => ServerList.Show();
+    public void ShowGameNotice() => GameNotice.Show(true);
     public void ShowUserAgreement() => UserFeedback.Show();
     public void ChangeUser() => Client.Login.ChangeUser();
     public void EnterCurrentServer() => DoEnter();
@@ -48,6 +49,8 @@ public sealed class EnterServer : LoadUI
     static void ShowGame()
     {
         LoadingBar.Show("月升灯起，正在前往夜城...", null);
+        UIInfo.RegisterPlayerUpgrade();
+        UI.EventMgr.RegisterListener();
         Client.EventMgr.SendEvent(EventEnum.System_EnterGame, []);
         GameUIInterface.LoadSceneAsync(UISceneName.SCENE_WELCOME);
     }

@@ -20,6 +20,9 @@ public sealed partial class ModDialog : UIModule
     public UIType CurrentMenu => CurrentStack.Menu;
     public UIType CurrentDialog => CurrentStack.Dialog;
 
+    /// <summary>The uppermost screen, or null when it isn't loaded.</summary>
+    public DialogUI? CurrentScreen => GetBaseUI<DialogUI>(CurrentStack.GetTypeList()[^1]);
+
     /// <summary>Has the next dialog of a character in the city go back to the main menu first.</summary>
     [NotASetting] public bool NeedCloseUI { get; set; }
 

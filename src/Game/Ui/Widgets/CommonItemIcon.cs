@@ -111,14 +111,14 @@ public sealed class CommonItemAmountIcon : CommonItemIcon
 /// <summary>An item that can be chosen; where heroes are chosen it describes them while it is held down.</summary>
 public sealed class CommonItemIconClick : CommonItemIcon, IPressable, IClickable
 {
-    static bool IsChoosingHero => UI.Dialog.CurrentMenu == UIType.Menu_ChooseHero;
+    /// <summary>Shows or hides a description by its number; set by the menu where heroes are chosen, as long as it is open.</summary>
+    public static Action<int, bool>? ShowDescription { get; set; }
 
     public void OnClick(Pointer pointer) => OnPointerClick();
 
     public override void OnPointerClick()
     {
         if (UI.Dialog.CurrentDialog == UIType.Dialog_RatingStoneTwo) RatingStoneChoice.Choose(data, true);
-        else if (IsChoosingHero) ChooseHeroBoard.ShowDescription(itemIndex, true);
     }
 
     public void OnPress(Pointer pointer) => Describe(true);
@@ -132,8 +132,5 @@ public sealed class CommonItemIconClick : CommonItemIcon, IPressable, IClickable
         focus.OnLoseFocus += () => Describe(false);
     }
 
-    void Describe(bool isPress)
-    {
-        if (IsChoosingHero) ChooseHeroBoard.ShowDescription(itemIndex, isPress);
-    }
+    void Describe(bool isPress) => ShowDescription?.Invoke(itemIndex, isPress);
 }

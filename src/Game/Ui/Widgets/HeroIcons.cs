@@ -88,7 +88,7 @@ public abstract class CommonHeroIconBase : Component
         sprGround.ShowGroundOf(icon.Frame);
         SetStars(icon.Rank ?? 0);
         sprCareer.Show(info.Data.Career?.Icon);
-        labName.Write(icon.RatingSuffix.Length == 0 ? info.Data.Name : info.Data.Name + icon.RatingSuffix);
+        labName.Write(Label.Escape(info.Data.Name) + icon.RatingSuffix); // players name their pets
         ShowBadge(info.SoulBadge);
         if (icon.Level is { } level) labLevel.Write(level); else labLevel.Write("");
         if (showHP) SetHP(info is PetInfo pet ? info.GetConquestLife(pet.Identity) : info.ConquestLife);

@@ -1,14 +1,9 @@
-using System.Numerics;
-
 namespace GameUI;
 
 /// <summary>Describes an item while it is held down.</summary>
-public sealed class ItemInfoTipDialog : DialogUI
+public sealed class ItemInfoTipDialog : HeldTipDialog
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ItemInfoTip, ["UI/Dialog/Common/ItemInfoTipDialog"]);
-
-    /// <summary>The panel, which stands where the item is.</summary>
-    public UiRect? pos { get; set; }
 
     public CommonItemIcon? itemIcon { get; set; }
     public Label? labName { get; set; }
@@ -39,20 +34,5 @@ public sealed class ItemInfoTipDialog : DialogUI
         labLevel.SetShown(equip is not null);
         if (equip is not null) labLevel.Write($"需要英雄等级 {equip.HeroLevel}");
         StandBeside(anchor);
-    }
-
-    /// <summary>Stands above the anchor, or below it where there is no room, and always inside the window.</summary>
-    void StandBeside(Node anchor)
-    {
-        if (pos is null) return;
-        World.Get<UiSystem>().Layout();
-        const float gap = 8;
-        var room = pos.Node.Parent!.Rect!.Bounds;
-        var beside = anchor.Rect is { } rect ? pos.Node.Parent.Rect.BoundsOf(rect) : new Bounds();
-        var size = pos.Size;
-        float bottom = beside.Max.Y + gap;
-        if (bottom + size.Y > room.Max.Y) bottom = beside.Min.Y - gap - size.Y;
-        var corner = Vector2.Clamp(new(beside.Center.X - size.X / 2, bottom), room.Min, Vector2.Max(room.Min, room.Max - size));
-        pos.Node.Position = new(corner - pos.Bounds.Min, 0);
     }
 }

@@ -163,7 +163,11 @@ public sealed partial class LoopListContent : Component
             if (effectDialog != null) effectDialog!.beforClose += ClearData;
         }
         if (made != item && !MakeRow()) return false;
-        rows.Row!.Get<BaseLoopListItem>()?.SetEffect(IsIEnumerator);
+        if (rows.Row!.Get<BaseLoopListItem>() is { } model)
+        {
+            model.SetEffect(IsIEnumerator);
+            foreach (var row in rows.Rows) row.Get<BaseLoopListItem>()!.mode = model.mode;
+        }
 
         view.Content ??= Node.Rect;
         (view.Vertical, view.Horizontal) = (IsVertical, !IsVertical);

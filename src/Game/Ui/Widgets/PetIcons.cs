@@ -34,7 +34,7 @@ public sealed class CommonPetIcon : Component, IClickable
         imgIcon.Show(pet.Data.Icon.Content);
         imgRank.SetShown(pet.GetPetRating() != PetRating.None);
         if (pet.GetPetRating() != PetRating.None) imgRank.Show(ModPet.PetAtlasName, $"Rating_{pet.GetPetRating()}");
-        txtName.Write(pet.Data.Name);
+        txtName.Write(Label.Escape(pet.Data.Name)); // its owner chose it
         txtLevel.Write($"Lv.{pet.Level}");
         txtBattlePoint.Write($"评分:{pet.PetBattlePoint}");
     }

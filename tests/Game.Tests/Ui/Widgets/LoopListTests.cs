@@ -77,6 +77,19 @@ public sealed class LoopListTests : IDisposable
         Assert.Null(list.BarValueItem);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void EntriesPopUpOnlyWhenTheyComeOneByOne(bool first)
+    {
+        foreach (bool oneByOne in new[] { first, !first, first })
+        {
+            list.setData(Items(3), oneByOne);
+            stage.Run(0.04f);
+            Assert.Equal(oneByOne, list.GetItemList()[0].IsPlaying);
+            stage.Run(1);
+            Assert.All(list.GetItemList(), static entry => Assert.Equal((false, 1f), (entry.IsPlaying, entry.Node.Scale.X)));
+        }
+    }
+
     [Fact]
     public void AHiddenListFillsWhenItAppears()
     {

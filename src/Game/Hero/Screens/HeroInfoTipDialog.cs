@@ -1,0 +1,40 @@
+namespace GameUI;
+
+/// <summary>Describes a hero or an enemy while it is held down.</summary>
+public sealed class HeroInfoTipDialog : HeldTipDialog
+{
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_HeroInfoTip, ["UI/Dialog/Misc/HeroInfoTipDialog"]);
+
+    public Picture? sprIcon { get; set; }
+    public Picture? sprFrame { get; set; }
+
+    /// <summary>What lies behind the hero, as it belongs to the frame.</summary>
+    public Picture? sprGround { get; set; }
+
+    public Picture? sprCareer { get; set; }
+    public Label? labName { get; set; }
+    public Label? labLevel { get; set; }
+    public Label? labDescribe { get; set; }
+
+    /// <summary>Opens it beside something; returns what to close again.</summary>
+    public static HeroInfoTipDialog? Show(EnemyDef def, Node anchor)
+    {
+        UI.Dialog.ShowUI<HeroInfoTipDialog>(ThisInfo, dialog => dialog.SetData(def, anchor));
+        return UI.Dialog.GetBaseUI<HeroInfoTipDialog>(ThisInfo.Type);
+    }
+
+    public void SetData(EnemyDef def, Node anchor)
+    {
+        var (data, icon) = (def.HeroInfo.Data, def.HeroInfo.GetIcon());
+        var frame = def.HeroInfo is PetInfo pet ? PetIcons.FrameOf(pet) : icon.Frame;
+        sprIcon.Show(icon.Content);
+        sprFrame.Show(frame);
+        sprGround.ShowGroundOf(frame);
+        sprCareer.Show(data.Career?.Icon);
+        sprCareer.SetShown(data.Career is not null);
+        labName.Write(Label.Escape(data.Name) + icon.RatingSuffix); // players name their pets
+        labLevel.Write($"Lv.{icon.Level}");
+        labDescribe.Write(data.Description);
+        StandBeside(anchor);
+    }
+}

@@ -1,0 +1,37 @@
+namespace GameUI;
+
+/// <summary>Celebrates that the player has risen a level.</summary>
+public sealed class TeamUpDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TeamUp, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Misc/TeamUpDialog"]) { IsOnCloseClear = true };
+
+    public ValueRise? TeamLevel { get; set; }
+    public ValueRise? NowStamina { get; set; }
+    public ValueRise? MaxStamina { get; set; }
+    public ValueRise? MaxHeroLevel { get; set; }
+
+    public static void Show(PlayerLevelState oldState, PlayerLevelState newState) =>
+        UI.Dialog.ShowUI<TeamUpDialog>(ThisInfo, dialog => dialog.SetData(oldState, newState));
+
+    public void SetData(PlayerLevelState oldState, PlayerLevelState newState)
+    {
+        AudioController.Instance?.SetAudio(AudioName.Audio_Team_Up);
+        TeamLevel?.SetData(oldState.Level, newState.Level);
+        NowStamina?.SetData(oldState.NowStamina, newState.NowStamina);
+        MaxStamina?.SetData(oldState.MaxStamina, newState.MaxStamina);
+        MaxHeroLevel?.SetData(oldState.MaxHeroLevel, newState.MaxHeroLevel);
+    }
+}
+
+/// <summary>A number before and after it rose.</summary>
+public sealed class ValueRise : Component
+{
+    public Label? labBefore { get; set; }
+    public Label? labAfter { get; set; }
+
+    public void SetData(int before, int after)
+    {
+        labBefore.Write(before);
+        labAfter.Write(after);
+    }
+}

@@ -1,0 +1,171 @@
+using System.Net.Sockets;
+using System.Net.WebSockets;
+using System.Text;
+using Engine;
+using Engine.Tests;
+using GameClient;
+using OrvPlugin.Data.Json;
+using OrvPlugin.Pack.Socket;
+using OrvPlugin.Security;
+using OrvPlugin.Update;
+using Realm;
+
+namespace Game.Tests;
+
+/// <summary>What can go wrong before the game: the player reads what it is and goes on by clicking alone.</summary>
+public sealed class FaultsOnTheRoadTests
+{
+    const string Account = "LiHua2026", Greeting = "欢迎来到灯火之城";
+
+    static string Data(string file) => Path.Combine(DataFolder.User, file);
+
+    [Fact]
+    public void DamagedFiles() => DrawnFrames.Run(() =>
+    {
+        using var computer = new NewComputer();
+        using (var game = computer.Play())
+        {
+            NewComputer.Register(game, Account);
+            game.Read("换区");
+        }
+        using (var game = computer.Play()) game.Read("换区"); // makes the copy
+        File.WriteAllText(Data("realm.db"), new string('?', 9000));
+        foreach (string file in Directory.GetFiles(DataFolder.Cache, "*.bytes", SearchOption.AllDirectories)) File.WriteAllText(file, "half");
+        using (var game = computer.Play())
+        {
+            game.Read("存档说明");
+            game.Click("知道了");
+            game.Click("进入游戏");
+            game.Read(Greeting);
+        }
+        File.Delete(Data("realm.copy.db"));
+        File.WriteAllText(Data("realm.db"), new string('?', 9000));
+        using (var game = computer.Play())
+        {
+            game.ReadBeginning("存档文件已损坏，且没有可用的备份");
+            game.Click("确定");
+            NewComputer.Register(game, Account, hasAgreed: true);
+            game.Click("知道了");
+            game.Click("进入游戏");
+            game.Read(Greeting);
+        }
+        return true;
+    });
+
+    [Fact]
+    public void WrongAndTakenAccounts() => DrawnFrames.Run(() =>
+    {
+        using var computer = new NewComputer();
+        using var game = computer.Play();
+        NewComputer.Register(game, Account);
+        game.Click("进入游戏");
+        game.Click("退出登录");
+        game.Write("请输入密码", "wrong1");
+        game.Click("登录");
+        game.Read("账号或密码错误");
+        NewComputer.Register(game, Account, hasAgreed: true);
+        game.Read("该用户名已被注册");
+        game.Write(Account, "<i>");
+        game.Click("注册并登录");
+        game.Read("您输入的用户名含有非法字符");
+        return true;
+    });
+
+    [Fact]
+    public void ServicesThatStopBeforeTheGame() => WithServicesOfAnotherGame((game, other) =>
+    {
+        game.Read("换区");
+        using (Stop(other))
+        {
+            game.Click("进入游戏");
+            game.Read("获取配置信息出错！");
+        }
+        game.Until(AreServicesThere);
+        game.Click("重试");
+        game.Read(Greeting);
+    });
+
+    [Fact]
+    public void ServicesThatStopDuringTheGame() => WithServicesOfAnotherGame((game, other) =>
+    {
+        game.Click("进入游戏");
+        game.Read(Greeting);
+        game.Until(static () => !WebSocketPack.Ins.IsSending && Client.DataPack.FindPack(static _ => true) is null);
+        using (Stop(other))
+        {
+            game.Click("退出登录");
+            game.Read("网络访问异常，请检查网络连接是否正常！");
+        }
+        game.Until(AreServicesThere);
+        game.Click("重试");
+        SignInAgain(game);
+    });
+
+    [Fact]
+    public void AnotherWindow() => WithServicesOfAnotherGame((game, _) =>
+    {
+        game.Click("进入游戏");
+        game.Read(Greeting);
+        using var window = SignInElsewhere();
+        game.Read("您的账号已在其他窗口登录！");
+        game.Click("确定");
+        SignInAgain(game);
+    });
+
+    static void SignInAgain(PlayedGame game)
+    {
+        game.Write("请输入密码", "sesame1");
+        game.Click("登录");
+        game.Click("进入游戏");
+        game.Read(Greeting);
+    }
+
+    // A player who is known here comes back, and a game that was started before serves this one too.
+    static void WithServicesOfAnotherGame(Action<PlayedGame, RealmHost> play) => DrawnFrames.Run(() =>
+    {
+        using var computer = new NewComputer();
+        using (var game = computer.Play())
+        {
+            NewComputer.Register(game, Account);
+            game.Read("换区");
+        }
+        using var other = new RealmHost(new()
+        {
+            Folder = DataFolder.User,
+            GameData = Path.Combine(DataFolder.Cache, "packed", "GameData.bytes"),
+            GameDataPassword = GameResources.Load<TextResource>("SQLitePassword")!.Text,
+        });
+        using (var game = computer.Play()) play(game, other);
+        return true;
+    });
+
+    // Until the claim is given back, the game's own services can't take over.
+    static FileStream Stop(RealmHost services)
+    {
+        services.Dispose();
+        return new(Data("realm.lock"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+    }
+
+    static bool AreServicesThere()
+    {
+        var address = new Uri(ModConfig.LocalServices);
+        using var client = new TcpClient();
+        try { client.Connect(address.Host, address.Port); }
+        catch (SocketException) { return false; }
+        return true;
+    }
+
+    // As another game on this computer does it.
+    static ClientWebSocket SignInElsewhere() => Task.Run(async () =>
+    {
+        using var http = new HttpClient();
+        var form = new FormUrlEncodedContent(new Dictionary<string, string> { ["account"] = Account, ["password"] = MD5Util.GetMD5("sesame1") });
+        var reply = await http.PostAsync(ModConfig.LocalServices + "/account?a=login", form);
+        var me = JObject.OptParse(await reply.Content.ReadAsStringAsync())["result"];
+        var socket = new ClientWebSocket();
+        await socket.ConnectAsync(new(ModConfig.LocalServices.Replace("http", "ws")), default);
+        var login = new JObject { ["id"] = 0, ["M"] = "System", ["A"] = "Login", ["P"] = new JArray { 1, me["userID"].AsInt().ToString(), me["token"].AsString() } };
+        await socket.SendAsync(Encoding.UTF8.GetBytes(login.ToString()), WebSocketMessageType.Text, true, default);
+        return socket;
+    }).GetAwaiter().GetResult();
+}

@@ -1,0 +1,103 @@
+using Engine;
+using GameClient;
+using GameUI;
+using OrvPlugin.Pack;
+
+namespace Game.Tests.Ui;
+
+public sealed class UIEventManagerTests : IDisposable
+{
+    readonly Stage stage = new(withGame: true);
+
+    public void Dispose()
+    {
+        UI.EventMgr.Reset();
+        stage.Dispose();
+    }
+
+    static void Enter()
+    {
+        UIInfo.RegisterPlayerUpgrade();
+        UI.EventMgr.RegisterListener();
+    }
+
+    static void ReachLevel(int level)
+    {
+        Client.Me.BeforeAddExp();
+        Client.Me.Level.SetLevel(level);
+        Client.Me.AfterAddExp();
+    }
+
+    [Fact]
+    public void ALevelUpIsShownOnceInEachLoginAndNeverAfterIt()
+    {
+        Enter();
+        UIInfo.IsFirstStart = true;
+        UI.EventMgr.Reset();
+        Assert.False(UIInfo.IsFirstStart);
+        ReachLevel(2);
+        Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
+
+        Enter();
+        Enter(); // as when the start failed halfway and was tried again
+        ReachLevel(3);
+        Assert.Equal([UIType.Dialog_TeamUp], UI.Dialog.CurrentStack.DialogList);
+        var shown = UI.Dialog.GetBaseUI<TeamUpDialog>(UIType.Dialog_TeamUp)!.TeamLevel!;
+        Assert.Equal(("2", "3"), (shown.labBefore!.Text, shown.labAfter!.Text));
+    }
+
+    [Fact]
+    public void NewFeaturesWaitForTheMainMenuAndForEachOther()
+    {
+        Enter();
+        TeamUpDialog.Show(Client.Me.DumpState(), Client.Me.DumpState());
+        var news = new[] { "Altar", "Arena" }.Select(static name => Client.FuncMgr.GetFunc(name)!).ToArray();
+        foreach (var func in news) Client.EventMgr.SendEvent(EventEnum.System_NewFuncUnlocked, [func]);
+        stage.Run();
+        Assert.Equal([UIType.Dialog_TeamUp], UI.Dialog.CurrentStack.DialogList);
+        UI.Dialog.CloseUI();
+        stage.Run();
+        Assert.Equal([UIType.Dialog_NewFuncTip], UI.Dialog.CurrentStack.DialogList);
+        var dialog = UI.Dialog.GetBaseUI<NewFuncTipDialog>(UIType.Dialog_NewFuncTip)!;
+        foreach (var func in news)
+        {
+            Assert.Equal($"{func.DisplayName}已解锁！", dialog.labName!.Text);
+            dialog.CloseButton();
+        }
+        stage.Run();
+        Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
+    }
+
+    [Fact]
+    public void ANewVipLevelBringsItsPresentIfItHasOne()
+    {
+        var asked = new List<string>();
+        using var replaced = new Replaced();
+        replaced.Method(typeof(ModDataPack), "AddPack", args => asked.Add($"{((PackItem)args[0]).A}{((PackItem)args[0]).P}"));
+        Enter();
+        Client.VIP.VIPPackage.Remove(2);
+        foreach (int level in new[] { 1, 2, 3 }) Client.Me.VIPLevel.SetLevel(level);
+        Assert.Equal(["GetVipPackage[1]", "GetVipPackage[3]"], asked.Where(static request => request.StartsWith("GetVip")));
+    }
+
+    [Fact]
+    public void ALockedFeatureSaysWhatItNeeds()
+    {
+        var func = Client.FuncMgr.GetFunc("Arena")!;
+        UIInfo.ShowFuncTip(func);
+        stage.Run();
+        var texts = new List<Label>();
+        UI.Tip.Node.GetAllBelow(texts);
+        Assert.Contains(texts, text => text.Text == func.Description);
+    }
+
+    [Fact]
+    public void ScreensThatDontExistYetAreLeftOut()
+    {
+        using var mistakes = new Engine.Tests.LoggedMistakes();
+        Screens.Open("DiamondDialog", true, 3);
+        Assert.Equal((UIType.None, 0), (UI.Dialog.CurrentDialog, mistakes.All.Length));
+        Screens.Open("TeamUpDialog", Client.Me.DumpState(), Client.Me.DumpState());
+        Assert.Equal(UIType.Dialog_TeamUp, UI.Dialog.CurrentDialog);
+    }
+}
