@@ -99,29 +99,34 @@ public static class TreeFile
 
     readonly record struct Word(string? Name, string Value, bool Quoted);
 
+    // A word is plain, "quoted", name=plain or name="quoted".
     static List<Word> Words(string file, int line, ReadOnlySpan<char> text)
     {
         var words = new List<Word>();
-        int at = 0;
-        while (true)
+        for (int at = 0; ;)
         {
             while (at < text.Length && char.IsWhiteSpace(text[at])) at++;
             if (at == text.Length || text[at] == '#') return words;
-            string? name = null;
-            int start = at;
-            while (at < text.Length && !char.IsWhiteSpace(text[at]) && text[at] is not ('=' or '"')) at++;
-            if (at < text.Length && text[at] == '=') { name = text[start..at].ToString(); at++; }
-            else if (at > start)
+            string start = Plain(text, ref at, "=\"");
+            string? name = IsAt(text, at, '=') ? start : null;
+            if (name is not null) at++;
+            if (IsAt(text, at, '"'))
             {
-                if (at < text.Length && text[at] == '"') throw new ContentException(file, line, "a quote can't begin inside a word");
-                words.Add(new(null, text[start..at].ToString(), false));
-                continue;
+                if (name is null && start != "") throw new ContentException(file, line, "a quote can't begin inside a word");
+                words.Add(new(name, Quoted(file, line, text, ref at), true));
             }
-            if (at < text.Length && text[at] == '"') { words.Add(new(name, Quoted(file, line, text, ref at), true)); continue; }
-            start = at;
-            while (at < text.Length && !char.IsWhiteSpace(text[at])) at++;
-            words.Add(new(name, text[start..at].ToString(), false));
+            else words.Add(new(name, name is null ? start : Plain(text, ref at, ""), false));
         }
+    }
+
+    static bool IsAt(ReadOnlySpan<char> text, int at, char sign) => at < text.Length && text[at] == sign;
+
+    /// <summary>Reads up to the next blank or one of the ends.</summary>
+    static string Plain(ReadOnlySpan<char> text, ref int at, string ends)
+    {
+        int start = at;
+        while (at < text.Length && !char.IsWhiteSpace(text[at]) && !ends.Contains(text[at])) at++;
+        return text[start..at].ToString();
     }
 
     static string Quoted(string file, int line, ReadOnlySpan<char> text, ref int at)

@@ -30,26 +30,12 @@ public sealed class Operation
     /// <summary>Finds the operation that a text names, or says what is wrong with it.</summary>
     public static Operation? Find(Node from, string call, out string? problem)
     {
-        problem = null;
-        string? argument = null;
-        string name = call;
-        if (call.EndsWith(')') && call.IndexOf('(') is > 0 and var open) (name, argument) = (call[..open], call[(open + 1)..^1].Trim('"'));
-        bool upwards = true;
-        if (name.LastIndexOf('.') is > 0 and var dot)
-        {
-            upwards = false;
-            string place = name[..dot];
-            name = name[(dot + 1)..];
-            Node? named = null;
-            for (Node? above = from; above is not null && named is null; above = above.Parent) named = above.Name == place ? above : above.Find(place);
-            if (named is null) { problem = $"no node \"{place}\" for \"{call}\""; return null; }
-            from = named;
-        }
-        for (Node? node = from; node is not null; node = upwards ? node.Parent : null)
-            foreach (var component in node.Components)
-                if (Method(component.GetType(), name) is { } method && (argument is null || method.GetParameters().Length == 1))
-                    return new(component, method, argument);
-        problem = $"no operation \"{name}\" on {from.Path}{(upwards ? " or above" : "")}";
+        var (place, name, argument) = Read(call);
+        var start = place is null ? from : FindAround(from, place);
+        problem = start is null ? $"no node \"{place}\" for \"{call}\"" : null;
+        for (var node = start; node is not null; node = place is null ? node.Parent : null)
+            if (FindOn(node, name, argument) is { } found) return found;
+        problem ??= $"no operation \"{name}\" on {start!.Path}{(place is null ? " or above" : "")}";
         return null;
     }
 
@@ -59,6 +45,30 @@ public sealed class Operation
         if (target.IsDestroyed) return;
         if (parameter is null) invoker.Invoke(target);
         else invoker.Invoke(target, hasFixedValue ? fixedValue : value ?? (parameter.IsValueType ? Activator.CreateInstance(parameter) : null));
+    }
+
+    // "Panel.Choose(3)": the node "Panel", the operation "Choose", the argument "3".
+    static (string? Place, string Name, string? Argument) Read(string call)
+    {
+        (string name, string? argument) = (call, null);
+        if (call.EndsWith(')') && call.IndexOf('(') is > 0 and var open) (name, argument) = (call[..open], call[(open + 1)..^1].Trim('"'));
+        return name.LastIndexOf('.') is > 0 and var dot ? (name[..dot], name[(dot + 1)..], argument) : (null, name, argument);
+    }
+
+    // The nearest node of this name: the one itself, below it, or below those above it.
+    static Node? FindAround(Node from, string name)
+    {
+        for (Node? above = from; above is not null; above = above.Parent)
+            if ((above.Name == name ? above : above.Find(name)) is { } found) return found;
+        return null;
+    }
+
+    static Operation? FindOn(Node node, string name, string? argument)
+    {
+        foreach (var component in node.Components)
+            if (Method(component.GetType(), name) is { } method && (argument is null || method.GetParameters().Length == 1))
+                return new(component, method, argument);
+        return null;
     }
 
     static MethodInfo? Method(Type type, string name) => methods.GetOrAdd((type, name), static key =>

@@ -50,10 +50,10 @@ sealed partial class PlayerActions
     [Receives(ItemType.RewardMonthCard), Receives(ItemType.RewardExtremeCard), Receives(ItemType.RewardStaminaCard)]
     internal JArray ReceiveCard(Item item, int amount)
     {
-        const int day = 86400, forever = 36500;
+        const int forever = 36500; // days
         var card = Me[item.ItemType.ToString()["Reward".Length..]];
         long days = Math.Min((long)(item.ItemParam ?? forever) * amount, forever);
-        if (days > 0) card["DeadLine"] = Math.Max(card["DeadLine"].OptLong(0), Now) + days * day;
+        if (days > 0) card["DeadLine"] = Math.Max(card["DeadLine"].OptLong(0), Now) + days * GameCalendar.Day;
         return [item.ID, 0, card["DeadLine"].OptLong(0)];
     }
 

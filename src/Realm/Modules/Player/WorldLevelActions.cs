@@ -53,7 +53,7 @@ sealed class WorldLevelActions : ModuleActions
             var world = World["WorldLevel"];
             if (!world["Since"].IsValid) world["Since"] = Now;
             long firstDay = Request.Realm.Calendar.NextDay(world["Since"].AsLong());
-            long days = Now < firstDay ? 0 : (Now - firstDay) / 86400 + 1;
+            long days = Now < firstDay ? 0 : (Now - firstDay) / GameCalendar.Day + 1;
             return (int)Math.Min(Tables.Number("WorldLevel.First") + days * Tables.Number("WorldLevel.ADay"), Tables.All<PlayerRows.Player>().Length);
         }
     }
