@@ -51,6 +51,13 @@ abstract class ModuleActions
         return (int)count;
     }
 
+    /// <summary>One of them by lot; a weight says how often it is drawn beside the others.</summary>
+    protected T Draw<T>(T[] rows, Func<T, int> weight)
+    {
+        int place = Random.Next(rows.Sum(weight));
+        return rows.First(row => (place -= weight(row)) < 0);
+    }
+
     /// <summary>Reads [[item, amount], ...] as the game sends it; refuses amounts of none and less.</summary>
     protected static Goods[] ReadGoods(JArray list) =>
         Array.ConvertAll(ReadPairs(list), static pair => pair.B > 0 ? new Goods(pair.A, pair.B) : throw Refusal.Because("数量有误"));

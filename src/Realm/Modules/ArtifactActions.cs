@@ -32,7 +32,7 @@ sealed class ArtifactActions : ModuleActions
         {
             int index = copies.FreeIndex();
             var talents = new JArray();
-            while (!data.IsMat && talents.Count < TalentCount) talents.Add(DrawTalent());
+            while (!data.IsMat && talents.Count < TalentCount) talents.Add(Draw(Tables.All<ArtifactSkill>(), static talent => talent.Rate).ID);
             copies[index] = new JObject
             {
                 ["ID"] = data.ID, ["Index"] = index, ["Level"] = 0, ["Exp"] = 0, ["MainSkill"] = data.MainSkill ?? 0, ["Skill"] = talents,
@@ -40,13 +40,6 @@ sealed class ArtifactActions : ModuleActions
             added.Add(copies[index].Copy());
         }
         return [item.ID, added.Count, added];
-    }
-
-    int DrawTalent()
-    {
-        var talents = Tables.All<ArtifactSkill>();
-        int place = Random.Next(talents.Sum(static talent => talent.Rate));
-        return talents.First(talent => (place -= talent.Rate) < 0).ID;
     }
 
     sealed record Artifact(int ID, bool IsMat, int? MainSkill);

@@ -13,7 +13,7 @@ sealed partial class BagActions
         Bag.Take(box, amount);
         var draws = Tables.All<RewardBox>().Where(row => row.ID == box).ToArray();
         if (draws.Length == 0) throw new InvalidDataException($"The game data don't say what is in the box {box}");
-        var found = Enumerable.Range(0, amount).Select(_ => Draw(draws)).GroupBy(row => row.ItemID)
+        var found = Enumerable.Range(0, amount).Select(_ => Draw(draws, static row => row.Weight)).GroupBy(row => row.ItemID)
             .Select(rows => new Goods(rows.Key, rows.Sum(row => row.ItemAmount))).ToArray();
         return Hand(found, box);
     }
@@ -31,12 +31,6 @@ sealed partial class BagActions
     {
         Bag.Give(found);
         return [JArray.From(found, static goods => new JArray { goods.Item, goods.Amount }), Bag.Rows, Bag.AmountOf(box)];
-    }
-
-    RewardBox Draw(RewardBox[] rows)
-    {
-        int place = Random.Next(rows.Sum(row => row.Weight));
-        return rows.First(row => (place -= row.Weight) < 0);
     }
 
     sealed record RewardBox(int ID, int ItemID, int ItemAmount, int Weight);
