@@ -10,6 +10,7 @@ public sealed class UIEventManager : Component
     {
         if (IsRegistered) return;
         IsRegistered = true;
+        NewFuncTipDialog.ShowNewFuncList.Clear();
         UI.Dialog.OnShow += OnShowMenuAudio;
         Client.EventMgr.OnGetNewHero += ShowNewHero;
         Client.EventMgr.OnGetNewMount += ShowNewMount;

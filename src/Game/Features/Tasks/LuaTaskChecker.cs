@@ -19,7 +19,7 @@ public sealed class LuaTaskChecker(LuaTable script) : TaskChecker
     };
 
     public override int TaskProgress =>
-        Convert.ToInt32(Call(taskProgress ?? throw new NotImplementedException("The script has no get_TaskProgress")) ?? 0, CultureInfo.InvariantCulture);
+        Convert.ToInt32(Call(taskProgress ?? throw new InvalidOperationException("The script has no get_TaskProgress")) ?? 0, CultureInfo.InvariantCulture);
 
     public override string ProgressStr => progressStr is null ? base.ProgressStr : Call(progressStr)?.ToString() ?? "";
     public override void SetTaskParam(string paramStr) => Call(setTaskParam, paramStr);
