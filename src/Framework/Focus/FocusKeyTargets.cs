@@ -2,7 +2,7 @@ using Engine;
 
 namespace OrvPlugin.Focus;
 
-/// <summary>What the back key clicks: of those that can be reached, the one that came up last.</summary>
+/// <summary>What the back key clicks, also while there is no focus: of those that can be reached, the one that came up last.</summary>
 public sealed class FocusCancelItem : Component
 {
     protected override void OnEnable() => FocusManager.Ins.CancelItems.Add(this);

@@ -56,6 +56,14 @@ public sealed partial class FocusManager : Component
         if (Enable) Run(FocusLater(item));
     }
 
+    /// <summary>Clicks what leads back from the uppermost screen; false when nothing does.</summary>
+    public bool ClickCancelItem()
+    {
+        for (int i = CancelItems.Count - 1; i >= 0; i--)
+            if (Touch.Reaches(CancelItems[i].Node.Rect!)) { Click(CancelItems[i]); return true; }
+        return false;
+    }
+
     protected override void OnCreate()
     {
         keys = Node.Add<FocusInputListener>(static listener => listener.Enabled = false);
@@ -99,10 +107,7 @@ public sealed partial class FocusManager : Component
 
     void GoBack()
     {
-        if (!ClickEnable) return;
-        for (int i = CancelItems.Count - 1; i >= 0; i--)
-            if (Touch.Reaches(CancelItems[i].Node.Rect!)) { Click(CancelItems[i]); return; }
-        OnBack?.Invoke();
+        if (ClickEnable && !ClickCancelItem()) OnBack?.Invoke();
     }
 
     void Click(Component target) => World.Get<UiSystem>().Click(target.Node);

@@ -2,12 +2,12 @@ using OrvPlugin.Focus;
 
 namespace GameUI;
 
-/// <summary>Hears the back key.</summary>
+/// <summary>Hears the back key: it clicks what leads back from the uppermost screen, or tells the screens where nothing does.</summary>
 public sealed class UIInputKeyManager : Component
 {
     bool wasWriting, endedWriting;
 
-    /// <summary>Called at each press; who adds to it takes it away again when its screen goes.</summary>
+    /// <summary>Called at each press that found nothing to click; who adds to it takes it away again when its screen goes.</summary>
     [NotASetting] public Action OnBack { get; set; } = static () => { };
 
     /// <summary>Whether the back key was let go in this frame. With the focus switched on, the focused screen hears it instead.</summary>
@@ -26,6 +26,6 @@ public sealed class UIInputKeyManager : Component
         bool isWriting = World.Get<UiSystem>().Editing is not null;
         if (World.Get<Input>().WasPressed(Key.Escape)) endedWriting = wasWriting && !isWriting;
         wasWriting = isWriting;
-        if (IsBack && !endedWriting) OnBack();
+        if (IsBack && !endedWriting && !FocusManager.Ins.ClickCancelItem()) OnBack();
     }
 }

@@ -35,13 +35,17 @@ public sealed class FocusWalkTests : IDisposable
         ConquestRuleDialog.Show();
         stage.Run(1);
         string? below = Focused;
-        int answers = 0;
-        NoticeTip.Show(new("退出游戏？", 2, "确定", () => answers++));
+        var answers = new List<string>();
+        void Ask() => NoticeTip.Show(new("退出游戏？", () => answers.Add("yes"), () => answers.Add("no")));
+        Ask();
         stage.Run(1);
         Assert.Equal("Ok", Focused);
-        Remote.Press(Key.Escape); // it has to be answered
         Remote.Press(Key.Enter);
-        Assert.Equal((1, below), (answers, Focused));
+        Ask();
+        stage.Run(1);
+        Remote.Press(Key.Escape);
+        Assert.Equal(["yes", "no"], answers);
+        Assert.Equal(below, Focused);
         Assert.Equal(UIType.Focus_FingerTip, UI.Focus.CurrentFocus);
 
         Remote.Press(Key.Escape);

@@ -16,10 +16,7 @@ public abstract class CloseButton : Component, IClickable
     /// <summary>The screen that the button is on; null on a background that several share, which lies behind the uppermost one.</summary>
     private protected BaseUI? Screen => Node.GetAbove<BaseUI>();
 
-    protected override void OnCreate()
-    {
-        if (FocusManager.Ins.Enable) Node.GetOrAdd<FocusCancelItem>(); // the back key clicks it
-    }
+    protected override void OnCreate() => Node.GetOrAdd<FocusCancelItem>(); // the back key clicks it
 }
 
 /// <summary>Closes the screen that it is on.</summary>

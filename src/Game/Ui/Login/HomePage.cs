@@ -3,8 +3,6 @@ namespace GameUI;
 /// <summary>What all screens before the game have around them: its name, the version, the account, and the way out with the back key.</summary>
 public sealed class HomePage : BaseItem
 {
-    bool isShowQuit;
-
     public Label txtUID { get; set; } = null!;
     public Label txtVersion { get; set; } = null!;
 
@@ -15,11 +13,11 @@ public sealed class HomePage : BaseItem
         txtVersion.Text = $"版本：{Client.Update.CurrentVersion} ({config.Channel},{config.Platform},{Environment.Version})";
     }
 
-    /// <summary>Asks whether to quit, unless the device sees to that itself.</summary>
+    /// <summary>Asks whether to quit, unless the device sees to that itself or another question waits.</summary>
     public void Quit()
     {
         if (UI.Load.CurrentLoad is UIType.Load_EnterServer or UIType.Load_Login or UIType.Load_SDKLogin)
-            Client.Login.Quit(isSeenTo => { if (!isSeenTo && !isShowQuit) AskToQuit(); });
+            Client.Login.Quit(isSeenTo => { if (!isSeenTo && !UI.Tip.ShowList.Contains(UIType.Tip_Notice)) AskToQuit(); });
     }
 
     protected override void OnStart()
@@ -37,11 +35,7 @@ public sealed class HomePage : BaseItem
         UI.Input.OnBack = (UI.Input.OnBack - Quit)!;
     }
 
-    void AskToQuit()
-    {
-        isShowQuit = true;
-        NoticeTip.Show(new("是否确认退出游戏？", 2, "退出", "取消", World.Get<AppEvents>().Quit, () => isShowQuit = false));
-    }
+    void AskToQuit() => NoticeTip.Show(new("是否确认退出游戏？", 2, "退出", "取消", World.Get<AppEvents>().Quit, null));
 
     void ShowAccount(EventEnum what, object[] arguments) => txtUID.Text = $"账号：{Client.Login.Info.UserID} ({Client.Config.Environment})";
     void ForgetAccount(EventEnum what, object[] arguments) => txtUID.Text = "";
