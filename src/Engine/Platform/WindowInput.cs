@@ -9,6 +9,7 @@ public static class WindowInput
     const float StickRest = 0.15f;
     static readonly Key[] keys = Enum.GetValues<Key>();
     static readonly PadButton[] padButtons = Enum.GetValues<PadButton>();
+    static readonly TypedText typed = new();
     static bool padSeen;
 
     /// <summary>Reads the devices; the window calls it once, right before each step of its world.</summary>
@@ -31,7 +32,10 @@ public static class WindowInput
     static void ReadShortPresses(Input input)
     {
         while (Raylib.GetKeyPressed() is > 0 and var key)
+        {
+            typed.Add((Key)key);
             if (!Raylib.IsKeyDown((KeyboardKey)key)) Tap((Key)key, input.Feed);
+        }
         for (var button = PointerButton.Left; button <= PointerButton.Middle; button++)
             if (!Raylib.IsMouseButtonDown((MouseButton)button) && ShortClicks.WasMissed(button, input.IsDown(button)) && Raylib.IsCursorOnScreen())
                 Tap(button, input.Feed);
@@ -47,7 +51,8 @@ public static class WindowInput
     {
         Span<char> characters = stackalloc char[2];
         while (Raylib.GetCharPressed() is > 0 and var code)
-            if (System.Text.Rune.TryCreate(code, out var rune)) input.FeedText(characters[..rune.EncodeToUtf16(characters)]);
+            if (System.Text.Rune.TryCreate(code, out var rune)) typed.Add(characters[..rune.EncodeToUtf16(characters)]);
+        typed.Feed(input);
     }
 
     static void ReadPad(Input input)

@@ -52,6 +52,25 @@ public sealed class InputTests : IDisposable
         Assert.Equal((Vector2.Zero, Vector2.Zero, ""), (input.PointerMove, input.Wheel, input.Text));
     }
 
+    [Theory]
+    [InlineData("ab\tcd", "ab,cd,")]
+    [InlineData("\tcd", ",cd,")]
+    [InlineData("abcd", "abcd,,")]
+    public void TextBehindATabWaitsForTheNextField(string typing, string frames)
+    {
+        var typed = new TypedText();
+        var seen = new List<string>();
+        for (int frame = 0; frame < 3; frame++)
+        {
+            if (frame == 0) foreach (char sign in typing) typed.Add(sign == '\t' ? Key.Tab : (Key)char.ToUpperInvariant(sign));
+            if (frame == 0) typed.Add(typing.Replace("\t", ""));
+            typed.Feed(input);
+            world.Step(0.02f);
+            seen.Add(input.Text);
+        }
+        Assert.Equal(frames, string.Join(',', seen));
+    }
+
     [Fact]
     public void LosingTheKeyboardLetsGoOfEverything()
     {
