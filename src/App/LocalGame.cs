@@ -34,7 +34,8 @@ public sealed class LocalGame : IDisposable
     /// <summary>Opens the title in a world; the rest follows as soon as the services are there.</summary>
     public void Open(World world)
     {
-        Task.WaitAll(kinds, content);
+        kinds.Wait();
+        Task.WaitAny(content); // should it fail, so do the services, which the player is told
         Template.Build("ui/UI");
         GameUIInterface.LoadScene(UISceneName.SCENE_EMPTY);
         UpdateUI.Show("正在点亮灯火...", 0);
@@ -64,7 +65,10 @@ public sealed class LocalGame : IDisposable
         if (started.Exception is { } fault)
         {
             Log.Exception("[Start] The services can't be started", fault);
-            NoticeTip.Show(new("游戏服务无法启动，请稍后再打开游戏！", 1, "退出", World.Current.Get<AppEvents>().Quit));
+            string reason = fault.GetBaseException() is IOException or UnauthorizedAccessException
+                ? Label.Escape($"游戏数据无法写入，请检查磁盘空间和这些文件夹的权限：\n{DataFolder.User}\n{DataFolder.Cache}")
+                : "游戏服务无法启动，请稍后再打开游戏！";
+            NoticeTip.Show(new(reason, 1, "退出", World.Current.Get<AppEvents>().Quit));
             return;
         }
         ModConfig.LocalServices = started.Result.Address;

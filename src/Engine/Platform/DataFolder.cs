@@ -23,7 +23,10 @@ public static class DataFolder
             string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
             root = Path.Combine(home.Length > 0 ? home : Path.GetTempPath(), underHome);
         }
-        return Directory.CreateDirectory(Path.Combine(root!, ProgramName)).FullName;
+        string folder = Path.Combine(root!, ProgramName);
+        try { Directory.CreateDirectory(folder); }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { } // whoever writes there hears of it
+        return folder;
     }
 
     static string FindContent()
