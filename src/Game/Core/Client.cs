@@ -86,6 +86,7 @@ public sealed partial class Client : Component
     {
         var placed = new List<ClientModule>();
         Node.GetAllBelow(placed);
+        var missing = new List<string>();
         foreach (string name in ModuleNames)
         {
             var module = placed.Find(m => m.GetType().Name == name);
@@ -93,11 +94,12 @@ public sealed partial class Client : Component
                 module = (ClientModule)Node.Add(kind);
             if (module is null)
             {
-                Log.Info($"Client module [GameClient.{name}] missing!");
+                missing.Add(name);
                 continue;
             }
             modules.Add(module);
             byClass.Add(module.GetType(), module);
         }
+        if (missing.Count > 0) Log.Info($"[Client] {missing.Count} modules missing: {string.Join(", ", missing)}");
     }
 }
