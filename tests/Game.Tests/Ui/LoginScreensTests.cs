@@ -80,6 +80,21 @@ public sealed class LoginScreensTests
     }
 
     [Fact]
+    public void TheBackKeyLeadsBackStepByStep()
+    {
+        using var stage = new Stage(withGame: true);
+        RegisterUI.Show();
+        stage.Run(1);
+        Remote.Press(Key.Escape);
+        Assert.Equal(UIType.Load_Login, UI.Load.CurrentLoad);
+        Remote.Press(Key.Escape);
+        Assert.Contains(UIType.Tip_Notice, UI.Tip.ShowList);
+        Remote.Press(Key.Escape);
+        Assert.DoesNotContain(UIType.Tip_Notice, UI.Tip.ShowList);
+        Assert.False(World.Current.Get<AppEvents>().IsQuitting);
+    }
+
+    [Fact]
     public void AnAgreementIsReadPageByPage()
     {
         using var stage = new Stage(withGame: true);
