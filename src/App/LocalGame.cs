@@ -50,13 +50,14 @@ public sealed class LocalGame : IDisposable
     async Task<RealmHost> StartServices(string configuration)
     {
         await content;
-        bool areMessagesEnciphered = JObject.OptParse(File.ReadAllText(configuration))["PackEncrypt"].OptBool(false);
+        var edition = JObject.OptParse(File.ReadAllText(configuration));
         return new(new()
         {
             Folder = DataFolder.User,
             GameData = Path.Combine(packed, "GameData.bytes"),
             GameDataPassword = Resources.Load<TextResource>("SQLitePassword")?.Text,
-            MessageKey = areMessagesEnciphered ? new(AESKey.Key(PackConfig.PACK_KEY), AESKey.IV(PackConfig.PACK_KEY)) : null,
+            TestAccount = edition["TestAccount"].GetString(),
+            MessageKey = edition["PackEncrypt"].OptBool(false) ? new(AESKey.Key(PackConfig.PACK_KEY), AESKey.IV(PackConfig.PACK_KEY)) : null,
         });
     }
 

@@ -56,6 +56,20 @@ public sealed class RoadTests
         return true;
     });
 
+    [Fact]
+    public void TheTestAccountBeginsWithEverything() => DrawnFrames.Run(() =>
+    {
+        using var computer = new NewComputer();
+        using var game = computer.Play();
+        NewComputer.Register(game, "tester");
+        game.Click("进入游戏");
+        game.Read("欢迎来到灯火之城");
+        Assert.Equal(30, Client.Me.GetMyHeros().Count);
+        game.Draw("tester");
+        Assert.Empty(game.Mistakes);
+        return true;
+    });
+
     static void ReadGreeting(PlayedGame game)
     {
         game.Read("欢迎来到灯火之城");

@@ -37,12 +37,6 @@ public sealed class Settings(string file)
     /// <summary>Removes a value.</summary>
     public void Delete(string name) => Change(name, null);
 
-    /// <summary>Removes all values.</summary>
-    public void DeleteAll()
-    {
-        lock (gate) foreach (string name in Values.Keys.ToArray()) Change(name, null);
-    }
-
     /// <summary>Writes the changes to the file; false when that wasn't possible, which the log then explains.</summary>
     public bool Save()
     {
