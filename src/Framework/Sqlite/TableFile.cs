@@ -4,15 +4,17 @@ namespace OrvPlugin.Data.SQLite;
 
 /// <summary>
 /// One table of game data as people write it. The first line names the columns, each further one is a row;
-/// content/tables/README.md describes the format.
+/// content/tables/README.md describes the format. Further files may add rows.
 /// </summary>
 internal sealed class TableFile
 {
     public string Name { get; }
     public IReadOnlyList<TableColumn> Columns { get; }
-    public IReadOnlyList<object?[]> Rows { get; }
+    public IReadOnlyList<object?[]> Rows => _rows;
 
     readonly TableFormulas _formulas;
+    readonly List<object?[]> _rows = [];
+    readonly Dictionary<string, (string Path, int Line)> _placeOfKey = [];
 
     public TableFile(string path, string text, TableFormulas formulas)
     {
@@ -21,12 +23,26 @@ internal sealed class TableFile
         if (!SqlName.IsValid(Name))
             throw new TableFileException(path, 1, $"\"{Name}\" can't be the name of a table");
 
+        var lines = AtHead(path, text);
+        Columns = ReadHead(lines);
+        ReadRows(path, lines, Columns);
+    }
+
+    /// <summary>Adds the rows of a further file. Columns that its head leaves out are reckoned as in the first file, or stay empty.</summary>
+    public void Add(string path, string text)
+    {
+        var lines = AtHead(path, text);
+        var head = ReadHead(lines);
+        if (head.Find(named => !Columns.Any(column => column.Name == named.Name && column.Type == named.Type)) is { } stranger)
+            throw lines.Fault($"{Name} has no column {stranger.Name}:{stranger.Type}");
+        ReadRows(path, lines, head);
+    }
+
+    static TableLines AtHead(string path, string text)
+    {
         // Some editors put a byte-order mark in front.
         var lines = new TableLines(path, text.TrimStart((char)0xFEFF));
-        if (!lines.Next())
-            throw new TableFileException(path, 1, "The head with the names and types of the columns is missing");
-        Columns = ReadHead(lines);
-        Rows = ReadRows(lines);
+        return lines.Next() ? lines : throw new TableFileException(path, 1, "The head with the names and types of the columns is missing");
     }
 
     static List<TableColumn> ReadHead(TableLines lines)
@@ -43,17 +59,16 @@ internal sealed class TableFile
         return columns;
     }
 
-    List<object?[]> ReadRows(TableLines lines)
+    void ReadRows(string path, TableLines lines, IReadOnlyList<TableColumn> head)
     {
-        var rows = new List<object?[]>();
-        var keyColumns = Enumerable.Range(0, Columns.Count).Where(i => Columns[i].IsKey).ToArray();
-        var written = Enumerable.Range(0, Columns.Count).Where(i => Columns[i].Formula is null).ToArray();
-        var lineOfKey = new Dictionary<string, int>();
+        var names = Columns.Select(column => column.Name).ToList();
+        var written = head.Where(column => column.Formula is null).Select(column => names.IndexOf(column.Name)).ToArray();
+        var reckoned = Columns.Select(column => (head.FirstOrDefault(named => named.Name == column.Name) ?? column).Formula).ToArray();
         while (lines.Next())
         {
             if (lines.Cells.Count != written.Length)
                 throw lines.Fault($"The row has {lines.Cells.Count} cells, but there are {written.Length} columns");
-            var formulas = Columns.Select(column => column.Formula).ToArray();
+            var formulas = reckoned.ToArray();
             var cells = new TableCell[Columns.Count];
             Array.Fill(cells, new TableCell("", false));
             for (var i = 0; i < written.Length; i++)
@@ -62,18 +77,22 @@ internal sealed class TableFile
                 if (!cell.IsQuoted && cell.Text.StartsWith('='))
                     formulas[written[i]] = cell.Text[1..];
             }
-
             foreach (var row in WithoutRanges(cells, 0))
-            {
-                rows.Add(ReadRow(lines, formulas, row));
-                if (keyColumns.Length == 0)
-                    continue;
-                var key = string.Join(" | ", keyColumns.Select(i => rows[^1][i]));
-                if (!lineOfKey.TryAdd(key, lines.Number))
-                    throw lines.Fault($"The key {key} is already used in line {lineOfKey[key]}");
-            }
+                Keep(path, lines, ReadRow(lines, formulas, row));
         }
-        return rows;
+    }
+
+    void Keep(string path, TableLines lines, object?[] row)
+    {
+        _rows.Add(row);
+        if (!Columns.Any(column => column.IsKey))
+            return;
+        var key = string.Join(" | ", row.Where((_, i) => Columns[i].IsKey));
+        if (_placeOfKey.TryAdd(key, (path, lines.Number)))
+            return;
+        var first = _placeOfKey[key];
+        var elsewhere = first.Path == path ? "" : $" of {Path.GetFileName(first.Path)}";
+        throw lines.Fault($"The key {key} is already used in line {first.Line}{elsewhere}");
     }
 
     object?[] ReadRow(TableLines lines, string?[] formulas, TableCell[] cells)

@@ -21,8 +21,8 @@ public static partial class TablePacker
     public static bool Pack(string tablesFolder, string databasePath, string password)
     {
         ArgumentException.ThrowIfNullOrEmpty(password);
-        var files = Directory.GetFiles(tablesFolder).Where(path => path.EndsWith(Ending) || Path.GetFileName(path) == Curves).Order(StringComparer.Ordinal)
-            .Select(path => (Path: path, Content: File.ReadAllBytes(path))).ToArray();
+        var files = Directory.GetFiles(tablesFolder).Where(path => path.EndsWith(Ending) || Path.GetFileName(path) == Curves)
+            .Order(StringComparer.Ordinal).Select(path => (Path: path, Content: File.ReadAllBytes(path))).ToArray();
         var digest = DigestOf(files);
         if (File.Exists(databasePath) && ReadDigest(databasePath, password) == digest)
             return false;
@@ -41,32 +41,36 @@ public static partial class TablePacker
         return true;
     }
 
+    /// <summary>The table that a file belongs to: "Misc" for Misc.table and Misc.Pet.table.</summary>
+    public static string NameOf(string path) => Path.GetFileName(path).Split('.')[0];
+
     // Formulas see other tables as "Hero[8001].Name"; such a table is read before the one that asks for it.
     static List<TableFile> Read(Dictionary<string, string> files)
     {
         var curves = files.Keys.FirstOrDefault(path => !path.EndsWith(Ending));
         using var formulas = new TableFormulas(curves);
-        var used = files.ToDictionary(file => file.Key, file => TablesIn(curves == file.Key ? "" : file.Value));
+        var filesOf = files.Keys.Where(path => path != curves).ToLookup(NameOf);
+        var used = filesOf.ToDictionary(paths => paths.Key, paths => paths.SelectMany(path => TablesIn(files[path])).ToHashSet());
         var asked = used.Values.SelectMany(names => names).ToHashSet();
         var tables = new List<TableFile>();
         var begun = new HashSet<string>();
-        foreach (var path in files.Keys.Where(path => path != curves))
-            Open(path);
+        foreach (var name in used.Keys)
+            Open(name);
         return tables;
 
-        void Open(string path)
+        void Open(string name)
         {
-            if (!begun.Add(path))
+            if (!begun.Add(name))
                 return;
-            foreach (var name in used[path])
-            {
-                var other = Path.Combine(Path.GetDirectoryName(path)!, name + Ending);
-                if (files.ContainsKey(other))
-                    Open(other);
-            }
-            var table = new TableFile(path, files[path], formulas);
+            foreach (var other in used[name].Where(used.ContainsKey))
+                Open(other);
+            var first = filesOf[name].FirstOrDefault(path => Path.GetFileName(path) == name + Ending)
+                ?? throw new TableFileException(filesOf[name].First(), 1, $"There is no {name}{Ending} to add these rows to");
+            var table = new TableFile(first, files[first], formulas);
+            foreach (var further in filesOf[name].Where(path => path != first))
+                table.Add(further, files[further]);
             tables.Add(table);
-            if (asked.Contains(table.Name))
+            if (asked.Contains(name))
                 formulas.Publish(table);
         }
     }

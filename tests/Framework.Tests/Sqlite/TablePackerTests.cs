@@ -50,6 +50,34 @@ public sealed class TablePackerTests : IDisposable
     }
 
     [Fact]
+    public void FurtherFilesAddRowsWithColumnsOfTheirChoice()
+    {
+        _tables.Write("Sword.table", "ID:int key | Price:int = ID * 10 | Note:text?\n1 | old");
+        _tables.Write("Sword.Cheap.table", "Price:int | ID:int\n5 | 2");
+        _tables.Write("Sword.Rare.table", "ID:int | Note:text = Smith[7].Name\n3");
+        _tables.Write("Smith.table", "ID:int | Name:text\n7 | Ou");
+        TablePacker.Pack(_tables.Path, Database, Password);
+
+        using var database = new DbAccess();
+        database.OpenFromFile(Database, Password);
+        var rows = new List<string>();
+        for (var reader = database.ReadFullTable("Sword"); reader.Read();)
+            rows.Add(string.Join(",", Enumerable.Range(0, reader.ColumnCount).Select(reader.GetValue)));
+        Assert.Equal(["1,10,old", "2,5,", "3,30,Ou"], rows);
+    }
+
+    [Theory]
+    [InlineData("Sword.Rare.table", "ID:int\n1", "(2): The key 1 is already used in line 2 of Sword.table")]
+    [InlineData("Sword.Rare.table", "ID:text\nx", "(1): Sword has no column ID:text")]
+    [InlineData("Swords.Rare.table", "ID:int\n2", "(1): There is no Swords.table to add these rows to")]
+    public void AFurtherFileMustFitItsTable(string file, string text, string fault)
+    {
+        _tables.Write("Sword.table", "ID:int key\n1");
+        _tables.Write(file, text);
+        Assert.EndsWith(file + fault, Assert.Throws<TableFileException>(() => TablePacker.Pack(_tables.Path, Database, Password)).Message);
+    }
+
+    [Fact]
     public void GamesThatPackTogetherAlwaysFindAWholeDatabase()
     {
         string[] contents = ["A:int\n1", "A:int\n1\n2"];

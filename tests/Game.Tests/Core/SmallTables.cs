@@ -1,4 +1,5 @@
 using Engine;
+using OrvPlugin.Data.SQLite;
 
 namespace Game.Tests.Core;
 
@@ -9,6 +10,7 @@ namespace Game.Tests.Core;
 sealed class SmallTables
 {
     readonly Dictionary<string, List<string>> tables = Directory.GetFiles(DataFolder.Content + "/tables", "*.table")
+        .Where(file => Path.GetFileNameWithoutExtension(file) == TablePacker.NameOf(file))
         .ToDictionary(file => Path.GetFileNameWithoutExtension(file), file => new List<string> { ReadHead(file) });
 
     public SmallTables Add(string table, params string[] rows)
@@ -28,6 +30,8 @@ sealed class SmallTables
     public SmallTables AddShipped(string table)
     {
         tables[table] = [.. File.ReadLines($"{DataFolder.Content}/tables/{table}.table")];
+        foreach (string further in Directory.GetFiles($"{DataFolder.Content}/tables", $"{table}.*.table"))
+            tables[Path.GetFileNameWithoutExtension(further)] = [.. File.ReadLines(further)];
         return this;
     }
 

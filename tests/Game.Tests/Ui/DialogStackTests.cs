@@ -57,6 +57,38 @@ public sealed class DialogStackTests : RecordedScene
     }
 
     [Fact]
+    public void ANewDialogLiesOverOneWhoseOpenerHasClosed()
+    {
+        Show(Home.Info1);
+        Show(Goods.Info1);
+        Show(Rules.Info1);
+        UI.Dialog.GetBaseUI(UIType.Dialog_Sell)!.CloseScreen();
+        Show(Goods.Info1);
+
+        Assert.Equal(UI.Dialog.GetLayer(1), UI.Dialog.GetBaseUI(UIType.Dialog_ArenaRule)!.Node.Parent);
+        Assert.Equal(UI.Dialog.GetLayer(2), UI.Dialog.GetBaseUI(UIType.Dialog_Sell)!.Node.Parent);
+    }
+
+    [Fact]
+    public void AHeldTipThatEndsWithItsMenuWaitsForTheNextMenuAndStaysGone()
+    {
+        Show(Home.Info1);
+        var held = UI.Dialog.CurrentScreen!.Node.Add<HeldTip>();
+        held.Show = () =>
+        {
+            Show(Rules.Info1);
+            return UI.Dialog.CurrentScreen;
+        };
+        held.OnPress(null!);
+        Taken();
+
+        Show(Shop.Info1);
+        Assert.Equal(["Shop.Show", "Shop.data", "Shop.SetData"], Taken().Where(step => step.StartsWith("Shop.") && step != "Shop.Resume"));
+        UI.Dialog.CloseUI();
+        Assert.Equal("Dialog_MainMenu_Main", UI.Dialog.CurrentStack.ToString());
+    }
+
+    [Fact]
     public void AScreenClosesItselfAndNothingElse()
     {
         Show(Home.Info1);

@@ -33,8 +33,8 @@ public sealed class ModMount : ClientModule
 
     public void ChangeName(int id, string name, Action<bool>? onDone)
     {
-        if (!MountInfos.ContainsKey(id)) return;
-        Client.DataPack.Ask("Mount", "Rename", [id, name], onDone, _ =>
+        if (!MountInfos.ContainsKey(id)) onDone?.Invoke(false);
+        else Client.DataPack.Ask("Mount", "Rename", [id, name], onDone, _ =>
         {
             var mount = MountInfos[id];
             mount.Name = name;
@@ -43,11 +43,11 @@ public sealed class ModMount : ClientModule
         });
     }
 
-    /// <summary>Gives it another star. Nothing happens when it has all.</summary>
+    /// <summary>Gives it another star, unless it has all.</summary>
     public void UpgradeStar(int id, Action<bool>? onDone)
     {
-        if (MountInfos.GetValueOrDefault(id) is not { } mount || mount.BreakTime >= mount.Data.MaxBreakTime) return;
-        Client.DataPack.Ask("Mount", "UpgradeStar", [id], onDone, reply =>
+        if (MountInfos.GetValueOrDefault(id) is not { } mount || mount.BreakTime >= mount.Data.MaxBreakTime) onDone?.Invoke(false);
+        else Client.DataPack.Ask("Mount", "UpgradeStar", [id], onDone, reply =>
         {
             var old = MountInfos[id];
             if (MountBreakDatas.GetValueOrDefault(old.Data.Rarity)?.GetValueOrDefault(old.Star) is { } step)
@@ -56,11 +56,11 @@ public sealed class ModMount : ClientModule
         });
     }
 
-    /// <summary>Spends a free journey. Nothing happens when there is none.</summary>
+    /// <summary>Spends a free journey, if there is one.</summary>
     public void UseShoes(int id, Action<bool>? onDone)
     {
-        if (MountInfos.GetValueOrDefault(id) is not { FreeShoesInfo.NowValue: > 0 }) return;
-        Client.DataPack.Ask("Mount", "UseShoes", [id], onDone, reply =>
+        if (MountInfos.GetValueOrDefault(id) is not { FreeShoesInfo.NowValue: > 0 }) onDone?.Invoke(false);
+        else Client.DataPack.Ask("Mount", "UseShoes", [id], onDone, reply =>
         {
             var mount = MountInfos[id];
             mount.FreeShoesInfo.SetValue(reply[0].AsInt(), reply[1].AsLong());
@@ -71,21 +71,22 @@ public sealed class ModMount : ClientModule
     /// <summary>Mounts it, if the player walks.</summary>
     public void Follow(int id, Action<bool>? onDone)
     {
-        if (!MountInfos.ContainsKey(id) || Client.Me.FollowMount is not null) return;
-        Client.DataPack.Ask("Mount", "Follow", [id], onDone, _ => Client.Me.FollowMount = MountInfos[id]);
+        if (!MountInfos.ContainsKey(id) || Client.Me.FollowMount is not null) onDone?.Invoke(false);
+        else Client.DataPack.Ask("Mount", "Follow", [id], onDone, _ => Client.Me.FollowMount = MountInfos[id]);
     }
 
     /// <summary>Gets off, if the player rides this one.</summary>
     public void CancelFollow(int id, Action<bool>? onDone)
     {
-        if (IsRidden(id)) Client.DataPack.Ask("Mount", "CancelFollow", [id], onDone, static _ => Client.Me.FollowMount = null);
+        if (!IsRidden(id)) onDone?.Invoke(false);
+        else Client.DataPack.Ask("Mount", "CancelFollow", [id], onDone, static _ => Client.Me.FollowMount = null);
     }
 
     /// <summary>Lets it go, for what it turns into.</summary>
     public void Free(int id, Action<bool>? onDone)
     {
-        if (!MountInfos.ContainsKey(id)) return;
-        Client.DataPack.Ask("Mount", "Free", [id], onDone, _ =>
+        if (!MountInfos.ContainsKey(id)) onDone?.Invoke(false);
+        else Client.DataPack.Ask("Mount", "Free", [id], onDone, _ =>
         {
             var worth = MountInfos[id].DecomposeItem;
             worth.Data.ChangeAmount(worth.Amount);
@@ -109,7 +110,11 @@ public sealed class ModMount : ClientModule
     public override void InitInfo(JObject json)
     {
         foreach (var token in json["Mount"].OptObject())
-            if (token is JObject mount && mount["ID"].AsInt() is var id && KnownData.Has(MountDatas.GetValueOrDefault(id), "Mount", id)) Keep(new(mount));
+        {
+            if (token is not JObject mount) continue;
+            int id = mount["ID"].AsInt();
+            if (KnownData.Has(MountDatas.GetValueOrDefault(id), "Mount", id)) Keep(new(mount));
+        }
     }
 
     public override void ResetInfo() => MountInfos.Clear();

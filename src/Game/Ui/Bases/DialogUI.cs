@@ -33,7 +33,7 @@ public abstract class DialogUI : BaseUI
     public override void OnShow<T>(IReadOnlyList<BaseItem> items, Action<T>? onDone)
     {
         base.OnShow(items, onDone);
-        if (this == null) return; // its data may have closed it again
+        if (this == null) return; // its data may have opened another menu
         var layer = Node.Parent!;
         for (int i = 0; i < items.Count; i++)
         {

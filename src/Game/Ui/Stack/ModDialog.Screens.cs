@@ -58,6 +58,7 @@ public sealed partial class ModDialog
             if (GetBaseUI(types[i]) is { } screen)
             {
                 info = screen.Info;
+                MoveTo(GetLayer(depth), screen);
                 GoOn(screen, isTop, tellKeptTop);
             }
             else if (info is not null)
@@ -78,9 +79,18 @@ public sealed partial class ModDialog
         }
     }
 
-    static void PutOn(Node layer, BaseUI screen)
+    // A screen sinks when one below it was closed; left where it was, it would cover the next dialog.
+    void MoveTo(Node layer, BaseUI screen)
     {
-        screen.Node.SetParent(layer);
-        screen.Node.SetPose(Vector3.Zero, Quaternion.Identity, Vector3.One);
+        var old = screen.Node.Parent;
+        if (old == layer) return;
+        foreach (string path in screen.Info.ItemNames)
+            if (GetBaseItem(path) is { } part && part.Node.Parent == old) PutOn(layer, part);
+    }
+
+    static void PutOn(Node layer, BaseItem part)
+    {
+        part.Node.SetParent(layer);
+        part.Node.SetPose(Vector3.Zero, Quaternion.Identity, Vector3.One);
     }
 }

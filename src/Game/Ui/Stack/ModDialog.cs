@@ -21,7 +21,7 @@ public sealed partial class ModDialog : UIModule
     public UIType CurrentDialog => CurrentStack.Dialog;
 
     /// <summary>The uppermost screen, or null when it isn't loaded.</summary>
-    public DialogUI? CurrentScreen => GetBaseUI<DialogUI>(CurrentStack.GetTypeList()[^1]);
+    public DialogUI? CurrentScreen => GetBaseUI<DialogUI>(CurrentStack.Top);
 
     /// <summary>Has the next dialog of a character in the city go back to the main menu first.</summary>
     [NotASetting] public bool NeedCloseUI { get; set; }
@@ -58,7 +58,7 @@ public sealed partial class ModDialog : UIModule
         base.ShowUI<T>(info, screen =>
         {
             onDone?.Invoke(screen);
-            if (screen == null) return; // its data closed it again
+            if (screen == null) return; // its data opened another menu
             PutOn(GetLayer(depth), screen);
             for (int i = 0; i < depth; i++) GetBaseUI(i == 0 ? now.Menu : now.DialogList[i - 1])?.PauseUI();
             OnShow?.Invoke(last, now);
@@ -70,37 +70,16 @@ public sealed partial class ModDialog : UIModule
     /// <summary>Closes what was opened last.</summary>
     public override void CloseUI() => CloseUI(true);
 
-    public void CloseUI(bool isSendEvent) => Change(() =>
-    {
-        if (stacks.Count < 2)
-        {
-            Log.Error($"[UI] Nothing lies below {CurrentStack}, so it stays open");
-            return;
-        }
-        var now = stacks[^1];
-        stacks.RemoveAt(stacks.Count - 1);
-        var last = stacks[^1];
-        foreach (var type in now.GetDiffStack(last).GetTypeList()) Remove(type);
-        Restore(now, last, isSendEvent, true);
-    });
+    public void CloseUI(bool isSendEvent) => Close(CurrentStack, isSendEvent);
 
-    /// <summary>Closes one screen, wherever it is by now; nothing when it is gone already. A menu with dialogs open over it goes when they do.</summary>
+    /// <summary>
+    /// Closes one screen, wherever it is by now; nothing when it is gone already. A menu with dialogs open over it goes when they do.
+    /// </summary>
     public void CloseUI(DialogUI screen, bool isSendEvent = true)
     {
         if (screen == null || GetBaseUI(screen.Info.Type) != screen) return;
-        var type = screen.Info.Type;
-        var top = CurrentStack;
-        if (type == top.GetTypeList()[^1]) CloseUI(isSendEvent);
-        else Change(() =>
-        {
-            bool isBelowDialogs = type == top.Menu;
-            for (int i = stacks.Count - 1; i > 0; i--)
-                if (stacks[i].GetTypeList()[^1] == type) stacks.RemoveAt(i);
-                else if (!isBelowDialogs) stacks[i].DialogList.RemoveAll(dialog => dialog == type);
-            if (isBelowDialogs) return;
-            Remove(type);
-            Restore(top, CurrentStack, false, false); // it may have taken a shared background along
-        });
+        if (stacks.FindLast(stack => stack.Top == screen.Info.Type) is { } step) Close(step, isSendEvent);
+        else Close(screen.Info.Type);
     }
 
     /// <summary>Goes back to the first of these, or to the main menu.</summary>
@@ -128,7 +107,42 @@ public sealed partial class ModDialog : UIModule
     }
 
     /// <summary>Tells which screen the player is on.</summary>
-    internal void TellCurrent() => Tell(EventEnum.UI_EnterMenu, CurrentDialog != UIType.None ? CurrentDialog : CurrentMenu);
+    internal void TellCurrent() => Tell(EventEnum.UI_EnterMenu, CurrentStack.Top);
+
+    /// <summary>Takes back one step of the way. In the middle of a change it waits: the screen that comes has no data yet.</summary>
+    void Close(UIStack step, bool isSendEvent)
+    {
+        if (changes > 0) AfterChange(() => Close(step, isSendEvent));
+        else if (step == CurrentStack) Change(() => CloseTop(isSendEvent));
+        else if (stacks.Contains(step)) Close(step.Top);
+    }
+
+    void CloseTop(bool isSendEvent)
+    {
+        if (stacks.Count < 2)
+        {
+            Log.Error($"[UI] Nothing lies below {CurrentStack}, so it stays open");
+            return;
+        }
+        var now = stacks[^1];
+        stacks.RemoveAt(stacks.Count - 1);
+        var last = stacks[^1];
+        foreach (var type in now.GetDiffStack(last).GetTypeList()) Remove(type);
+        Restore(now, last, isSendEvent, true);
+    }
+
+    /// <summary>Takes a screen that isn't on top out of the whole way.</summary>
+    void Close(UIType type) => AfterChange(() => Change(() =>
+    {
+        var top = CurrentStack;
+        bool isBelowDialogs = type == top.Menu;
+        for (int i = stacks.Count - 1; i > 0; i--)
+            if (stacks[i].Top == type) stacks.RemoveAt(i);
+            else if (!isBelowDialogs) stacks[i].DialogList.RemoveAll(dialog => dialog == type);
+        if (isBelowDialogs) return;
+        Remove(type);
+        Restore(top, CurrentStack, false, false); // it may have taken a shared background along
+    }));
 
     /// <summary>Forgets what is on top until it is one of these, or the last one left.</summary>
     UIStack GetLikeStack(UIStack[] wanted)

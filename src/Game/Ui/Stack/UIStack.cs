@@ -11,6 +11,9 @@ public sealed class UIStack(UIType menu = UIType.None, params IEnumerable<UIType
     /// <summary>The uppermost dialog, or None.</summary>
     public UIType Dialog => DialogList.Count > 0 ? DialogList[^1] : UIType.None;
 
+    /// <summary>The uppermost dialog, or else the menu.</summary>
+    public UIType Top => DialogList.Count > 0 ? DialogList[^1] : Menu;
+
     /// <summary>What is open here and not in the other.</summary>
     public UIStack GetDiffStack(UIStack other) =>
         new(Menu == other.Menu ? UIType.None : Menu, DialogList.Where(d => !other.DialogList.Contains(d)));

@@ -111,8 +111,8 @@ public sealed class CommonItemAmountIcon : CommonItemIcon
 /// <summary>An item that can be chosen; where heroes are chosen it describes them while it is held down.</summary>
 public sealed class CommonItemIconClick : CommonItemIcon, IPressable, IClickable
 {
-    /// <summary>Shows or hides a description by its number; set by the menu where heroes are chosen, as long as it is open.</summary>
-    public static Action<int, bool>? ShowDescription { get; set; }
+    /// <summary>Shows or hides a description by its number; set by the screen that made this icon.</summary>
+    [NotASetting] public Action<int, bool>? ShowDescription { get; set; }
 
     public void OnClick(Pointer pointer) => OnPointerClick();
 

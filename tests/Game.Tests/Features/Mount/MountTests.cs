@@ -36,10 +36,12 @@ public sealed class MountTests : IDisposable
         Assert.Equal((2, 15, Client.Mount.MountInfos[5]), (ItemWorld.Item(Soul).NowAmount, Client.Me.FollowMount!.SpeedUp, Client.Me.FollowMount));
 
         int asked = world.Asked.Count;
-        Client.Mount.UpgradeStar(5, _ => Assert.Fail("It has all stars"));
-        Client.Mount.UseShoes(5, _ => Assert.Fail("It has no journey left"));
-        Client.Mount.Follow(5, _ => Assert.Fail("The player rides already"));
-        Client.Mount.CancelFollow(6, _ => Assert.Fail("The player rides another"));
+        var told = new List<bool>();
+        Client.Mount.UpgradeStar(5, told.Add); // it has all stars
+        Client.Mount.UseShoes(5, told.Add); // no journey is left
+        Client.Mount.Follow(5, told.Add); // the player rides already
+        Client.Mount.CancelFollow(6, told.Add); // and not this one
+        Assert.Equal([false, false, false, false], told);
         Assert.Equal(asked, world.Asked.Count);
 
         Succeed("[]", done => Client.Mount.Free(5, done));
