@@ -57,7 +57,9 @@ public sealed class LocalGame : IDisposable
             GameData = Path.Combine(packed, "GameData.bytes"),
             GameDataPassword = Resources.Load<TextResource>("SQLitePassword")?.Text,
             TestAccount = edition["TestAccount"].GetString(),
-            MessageKey = edition["PackEncrypt"].OptBool(false) ? new(AESKey.Key(PackConfig.PACK_KEY), AESKey.IV(PackConfig.PACK_KEY)) : null,
+            MessageKey = edition["PackEncrypt"].OptBool(false)
+                ? new(AESKey.Key(PackConfig.PACK_KEY), AESKey.IV(PackConfig.PACK_KEY))
+                : null,
         });
     }
 

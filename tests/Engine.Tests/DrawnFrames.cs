@@ -61,7 +61,10 @@ public static class DrawnFrames
     static void StartDisplay()
     {
         if (Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }) return;
-        var start = new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1280x720x24 -nolisten tcp") { RedirectStandardOutput = true, RedirectStandardError = true };
+        var start = new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1280x720x24 -nolisten tcp")
+        {
+            RedirectStandardOutput = true, RedirectStandardError = true
+        };
         var display = Process.Start(start)!;
         AppDomain.CurrentDomain.ProcessExit += (_, _) => display.Kill();
         SetVariable("DISPLAY", $":{display.StandardOutput.ReadLine()}", 1);
@@ -74,7 +77,8 @@ public static class DrawnFrames
     public static string RepositoryRoot()
     {
         string folder = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(folder, "Legend.slnx"))) folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("Where is the repository?");
+        while (!File.Exists(Path.Combine(folder, "Legend.slnx")))
+            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("Where is the repository?");
         return folder;
     }
 }

@@ -84,7 +84,8 @@ public sealed class ScriptedServer : IDisposable
 
         public void Succeed(PackItem request, params JToken[] result) => Reply(request, [0, new JArray(result)]);
 
-        public void Fail(PackItem request, int code, ErrorCodeType type, string info) => Reply(request, [code, new JArray { (int)type, info, info }]);
+        public void Fail(PackItem request, int code, ErrorCodeType type, string info) =>
+            Reply(request, [code, new JArray { (int)type, info, info }]);
 
         public void Reply(PackItem request, JArray reply) => Push("System", "OnPackResponse", [request.id, reply]);
 
@@ -109,7 +110,10 @@ public sealed class ScriptedServer : IDisposable
                 if (!read.EndOfMessage) continue;
                 var json = JObject.OptParse(Encoding.UTF8.GetString(message.ToArray()));
                 message.SetLength(0);
-                var request = new PackItem { id = json["id"].OptInt(-1), M = json["M"].OptString(), A = json["A"].OptString(), P = json["P"].GetArray() };
+                var request = new PackItem
+                {
+                    id = json["id"].OptInt(-1), M = json["M"].OptString(), A = json["A"].OptString(), P = json["P"].GetArray()
+                };
                 server.Requests.Enqueue(request);
                 server.OnRequest(this, request);
             }

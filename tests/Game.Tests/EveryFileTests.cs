@@ -15,9 +15,10 @@ public sealed class EveryFileTests : IDisposable
     /// <summary>Who reads which files. Tables and the configuration are packed, which the tests of Core look at.</summary>
     static readonly Dictionary<string, Type?> readers = new()
     {
-        [".tree"] = typeof(Template), [".clip"] = typeof(Clip), [".moves"] = typeof(Moves), [".svg"] = typeof(VectorImage), [".sound"] = typeof(Sound),
-        [".music"] = typeof(Sound), [".glsl"] = typeof(Shader), [".material"] = typeof(Material), [".names"] = typeof(NameTable), [".lua"] = typeof(TextResource),
-        [".txt"] = typeof(TextResource), [".json"] = null, [".table"] = null, [".md"] = null,
+        [".tree"] = typeof(Template), [".clip"] = typeof(Clip), [".moves"] = typeof(Moves), [".svg"] = typeof(VectorImage),
+        [".sound"] = typeof(Sound), [".music"] = typeof(Sound), [".glsl"] = typeof(Shader), [".material"] = typeof(Material),
+        [".names"] = typeof(NameTable), [".lua"] = typeof(TextResource), [".txt"] = typeof(TextResource), [".json"] = null,
+        [".table"] = null, [".md"] = null,
     };
 
     /// <summary>What other files draw upon: no resources by themselves.</summary>
@@ -49,7 +50,8 @@ public sealed class EveryFileTests : IDisposable
     {
         string folder = Path.Combine(content, Path.GetDirectoryName(table)!);
         Assert.All(Resources.Load<NameTable>(table)!.Paths, name =>
-            Assert.NotEmpty(Directory.EnumerateFiles(Path.Combine(folder, Path.GetDirectoryName(name.Value)!), Path.GetFileName(name.Value) + ".*")));
+            Assert.NotEmpty(Directory.EnumerateFiles(Path.Combine(folder, Path.GetDirectoryName(name.Value)!),
+                Path.GetFileName(name.Value) + ".*")));
     });
 
     [Fact]
@@ -58,12 +60,14 @@ public sealed class EveryFileTests : IDisposable
         foreach (string path in Resources.All<Template>().Where(static path => path != "theme").ToArray())
         {
             // Parts of the interface wait for whoever gives them something to show; all else begins to live.
-            bool isInterface = path.StartsWith("ui/", StringComparison.OrdinalIgnoreCase) || path.StartsWith("parts/ui/", StringComparison.OrdinalIgnoreCase);
+            bool isInterface = path.StartsWith("ui/", StringComparison.OrdinalIgnoreCase)
+                || path.StartsWith("parts/ui/", StringComparison.OrdinalIgnoreCase);
             var place = new Node(path, isInterface ? UI.Dialog.Node : null) { Active = !isInterface };
             if (isInterface) place.Add<UiRect>();
             Template.Build(path, place);
             if (!isInterface) stage.Run(0.05f);
-            if (!path.StartsWith("parts/", StringComparison.OrdinalIgnoreCase)) Template.CheckOperations(place); // a part calls what its user has
+            if (!path.StartsWith("parts/", StringComparison.OrdinalIgnoreCase))
+                Template.CheckOperations(place); // a part calls what its user has
             place.Destroy();
         }
         TellMistakes();

@@ -30,7 +30,8 @@ public sealed class FaultsOnTheRoadTests
         }
         using (var game = computer.Play()) game.Read("换区"); // makes the copy
         File.WriteAllText(Data("realm.db"), new string('?', 9000));
-        foreach (string file in Directory.GetFiles(DataFolder.Cache, "*.bytes", SearchOption.AllDirectories)) File.WriteAllText(file, "half");
+        foreach (string file in Directory.GetFiles(DataFolder.Cache, "*.bytes", SearchOption.AllDirectories))
+            File.WriteAllText(file, "half");
         using (var game = computer.Play())
         {
             game.Read("存档说明");
@@ -159,12 +160,16 @@ public sealed class FaultsOnTheRoadTests
     static ClientWebSocket SignInElsewhere() => Task.Run(async () =>
     {
         using var http = new HttpClient();
-        var form = new FormUrlEncodedContent(new Dictionary<string, string> { ["account"] = Account, ["password"] = MD5Util.GetMD5("sesame1") });
+        var form =
+            new FormUrlEncodedContent(new Dictionary<string, string> { ["account"] = Account, ["password"] = MD5Util.GetMD5("sesame1") });
         var reply = await http.PostAsync(ModConfig.LocalServices + "/account?a=login", form);
         var me = JObject.OptParse(await reply.Content.ReadAsStringAsync())["result"];
         var socket = new ClientWebSocket();
         await socket.ConnectAsync(new(ModConfig.LocalServices.Replace("http", "ws")), default);
-        var login = new JObject { ["id"] = 0, ["M"] = "System", ["A"] = "Login", ["P"] = new JArray { 1, me["userID"].AsInt().ToString(), me["token"].AsString() } };
+        var login = new JObject
+        {
+            ["id"] = 0, ["M"] = "System", ["A"] = "Login", ["P"] = new JArray { 1, me["userID"].AsInt().ToString(), me["token"].AsString() }
+        };
         await socket.SendAsync(Encoding.UTF8.GetBytes(login.ToString()), WebSocketMessageType.Text, true, default);
         return socket;
     }).GetAwaiter().GetResult();

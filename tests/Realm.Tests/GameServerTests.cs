@@ -12,7 +12,8 @@ public sealed class GameServerTests : IDisposable
         using var game = await TestGame.Play(realm, "Wukong");
         var profile = game.Document["Player"];
         Assert.Equal((game.ID, "", 1), (profile["ID"].AsString(), profile["Nickname"].AsString(), profile["Level"].AsInt()));
-        Assert.Equal([(101, 1000), (102, 50)], game.Document["Bag"].AsObject().Select(item => (item["ID"].AsInt(), item["Amount"].AsInt())));
+        Assert.Equal([(101, 1000), (102, 50)],
+            game.Document["Bag"].AsObject().Select(item => (item["ID"].AsInt(), item["Amount"].AsInt())));
         Assert.Equal(realm.Clock.GetUtcNow().ToUnixTimeSeconds(), (await game.Ask("System", "TimeStamp")).Result[0].AsLong());
     }
 
@@ -165,7 +166,10 @@ public sealed class GameServerTests : IDisposable
     public async Task AnActionWaitsForItsFeatureAndForTheOneBefore()
     {
         using var game = await TestGame.Play(realm, "Wukong");
-        foreach (var (level, vipLevel, answer) in new[] { (1, 0, "达到2级或VIP2后开启"), (2, 0, "达到VIP1后开启"), (1, 1, "达到2级或VIP2后开启"), (2, 1, ""), (1, 2, "") })
+        foreach (var (level, vipLevel, answer) in new[]
+        {
+            (1, 0, "达到2级或VIP2后开启"), (2, 0, "达到VIP1后开启"), (1, 1, "达到2级或VIP2后开启"), (2, 1, ""), (1, 2, "")
+        })
         {
             await game.Ask("Trial", "Rise", level, vipLevel);
             Assert.Equal(answer, (await game.Ask("Trial", "Try")).Info ?? "");

@@ -40,7 +40,8 @@ sealed class TestGame : IDisposable
     public async Task<JObject> SignIn(string action, string name = "", string password = "", params (string, string)[] more)
     {
         var reply = await Post($"/account?c=Player&a={action}", [("account", name), ("password", password), .. more]);
-        if (reply["result"] is JObject account && account["token"].IsString) (ID, Token) = (account["userID"].ToString()!, account["token"].AsString());
+        if (reply["result"] is JObject account && account["token"].IsString)
+            (ID, Token) = (account["userID"].ToString()!, account["token"].AsString());
         return reply;
     }
 
@@ -81,7 +82,9 @@ sealed class TestGame : IDisposable
             }
             Assert.Equal(id, message["P"][0].AsInt());
             var reply = message["P"][1].AsArray();
-            return reply[0].AsInt() == 0 ? new(0, "", 0, reply[1].AsArray()) : new(reply[0].AsInt(), reply[1][1].AsString(), reply[1][0].AsInt(), []);
+            return reply[0].AsInt() == 0
+                ? new(0, "", 0, reply[1].AsArray())
+                : new(reply[0].AsInt(), reply[1][1].AsString(), reply[1][0].AsInt(), []);
         }
     }
 

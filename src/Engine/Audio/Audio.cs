@@ -39,7 +39,9 @@ public sealed class Audio : WorldService
     /// <summary>Whether the voice is speaking.</summary>
     public bool IsVoicePlaying => voice is { IsPlaying: true };
 
-    /// <summary>Lets one piece of music pass into another within some seconds; the same piece goes on undisturbed. Null ends the music.</summary>
+    /// <summary>
+    /// Lets one piece of music pass into another within some seconds; the same piece goes on undisturbed. Null ends the music.
+    /// </summary>
     public void PlayMusic(Sound? piece, float fade = 1.5f)
     {
         if (piece is not null && Music == piece)
@@ -68,17 +70,21 @@ public sealed class Audio : WorldService
     }
 
     /// <summary>Plays an effect over all others.</summary>
-    public Playback? Play(Sound? effect, float volume = 1, float pitch = 1) => effect is null ? null : Start(effect, SoundGroup.Effects, false, volume, pitch);
+    public Playback? Play(Sound? effect, float volume = 1, float pitch = 1) =>
+        effect is null ? null : Start(effect, SoundGroup.Effects, false, volume, pitch);
 
     /// <summary>Opens the loudspeakers if there are any; the window does this once.</summary>
     public void OpenDevice() => device ??= new(mixer);
 
-    /// <summary>Writes the next stretch of what the loudspeakers would play, left and right in turn; for recordings without a device.</summary>
+    /// <summary>
+    /// Writes the next stretch of what the loudspeakers would play, left and right in turn; for recordings without a device.
+    /// </summary>
     public void Record(Span<float> output) => mixer.Mix(output);
 
     internal Playback Start(Sound sound, SoundGroup group, bool loop = false, float volume = 1, float pitch = 1, SoundSource? source = null)
     {
-        if (sound.Vary > 0) pitch *= MathF.Pow(2, sound.Vary * (chance.NextSingle() * 2 - 1) / 12); // many alike in a row would sound like a machine
+        if (sound.Vary > 0)
+            pitch *= MathF.Pow(2, sound.Vary * (chance.NextSingle() * 2 - 1) / 12); // many alike in a row would sound like a machine
         var playback = new Playback(sound, this[group], loop, volume, pitch) { Source = source };
         source?.Place(playback, Listener);
         mixer.Add(playback);

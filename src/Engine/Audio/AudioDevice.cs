@@ -4,7 +4,9 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>The loudspeakers. They are opened on a thread of their own, since that may take a while; if there are none, it just stays closed.</summary>
+/// <summary>
+/// The loudspeakers. They are opened on a thread of their own, since that may take a while; if there are none, it just stays closed.
+/// </summary>
 sealed unsafe class AudioDevice : IDisposable
 {
     static volatile Mixer? mixer; // the device's thread calls a static function

@@ -33,7 +33,10 @@ public sealed class Template
             foreach (var setting in head.Settings) Parameters[setting.Name] = setting.Value;
             elements.RemoveAt(0);
         }
-        Root = elements is [var only] ? only : throw new ContentException(file, elements.Count > 1 ? elements[1].Line : 1, "a file holds one element with all others below it");
+        Root = elements is [var only]
+            ? only
+            : throw new ContentException(file, elements.Count > 1 ? elements[1].Line : 1,
+                "a file holds one element with all others below it");
     }
 
     /// <summary>The name by which other files use it.</summary>
@@ -52,9 +55,12 @@ public sealed class Template
     }
 
     /// <summary>Builds the template at a path; null when there is none, which the log then says.</summary>
-    public static Node? Build(string path, Node? parent = null, Action<Node>? setup = null) => Resources.Load<Template>(path)?.Build(parent, setup);
+    public static Node? Build(string path, Node? parent = null, Action<Node>? setup = null) =>
+        Resources.Load<Template>(path)?.Build(parent, setup);
 
-    /// <summary>Looks whether every operation exists that content has named on a node and below it, and logs those that don't; for tests.</summary>
+    /// <summary>
+    /// Looks whether every operation exists that content has named on a node and below it, and logs those that don't; for tests.
+    /// </summary>
     public static void CheckOperations(Node node)
     {
         foreach (var component in node.Components)

@@ -21,7 +21,8 @@ sealed partial class TemplateBuilder
     {
         if (AddComponent(element.Kind[1..], element.Line, node) is not { } component) return;
         foreach (var setting in element.Settings)
-            if (!TrySet(component, setting.Name, setting)) template.Report(setting.Line, $"{component.GetType().Name} has no setting \"{setting.Name}\"");
+            if (!TrySet(component, setting.Name, setting))
+                template.Report(setting.Line, $"{component.GetType().Name} has no setting \"{setting.Name}\"");
     }
 
     Component? AddComponent(string kind, int line, Node node)
@@ -31,7 +32,8 @@ sealed partial class TemplateBuilder
             template.Report(line, $"there is no class or part named \"{kind}\"");
             return null;
         }
-        if (type.GetCustomAttribute<NeedsAttribute>(true)?.Component is { } needed && !node.Components.Any(needed.IsInstanceOfType)) node.Add(needed);
+        if (type.GetCustomAttribute<NeedsAttribute>(true)?.Component is { } needed && !node.Components.Any(needed.IsInstanceOfType))
+            node.Add(needed);
         return type == typeof(UiRect) && node.Rect is { } rect ? rect : node.Add(type);
     }
 

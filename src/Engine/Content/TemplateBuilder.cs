@@ -68,7 +68,8 @@ sealed partial class TemplateBuilder(Template template)
         }
     }
 
-    bool IsWanted(Element element) => element.Find("if") is not { } condition || values.Fill(condition) is not ("" or "no" or "none" or "0");
+    bool IsWanted(Element element) =>
+        element.Find("if") is not { } condition || values.Fill(condition) is not ("" or "no" or "none" or "0");
 
     /// <summary>Makes an element as often as it says, each time a step further.</summary>
     void MakeCopies(Element element, Node parent, Side[] sides)

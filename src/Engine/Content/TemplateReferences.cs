@@ -22,7 +22,8 @@ sealed class TemplateReferences(Template template)
         foreach (var (owner, setting, names, line) in waiting)
             if (PlainList.ItemType(setting.Type) is { } type)
             {
-                var targets = names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => Find(root, type, setting, name, line)).OfType<Thing>();
+                var targets = names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => Find(root, type, setting, name, line))
+                    .OfType<Thing>();
                 setting.Set(owner, PlainList.Make(setting.Type, targets.ToArray()));
             }
             else if (Find(root, setting.Type, setting, names, line) is { } target) setting.Set(owner, target);

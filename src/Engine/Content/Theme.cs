@@ -8,10 +8,12 @@ public static class Theme
     static Theme() => Resources.Refreshed += () => values = null;
 
     /// <summary>The value of this name.</summary>
-    public static bool TryGet(string name, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out string? value) => (values ??= Read()).TryGetValue(name, out value);
+    public static bool TryGet(string name, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out string? value) =>
+        (values ??= Read()).TryGetValue(name, out value);
 
     /// <summary>A color of the theme, for code that colors things itself.</summary>
-    public static Color Color(string name) => TryGet(name, out string? text) && Engine.Color.TryParse(text, out var color) ? color : Engine.Color.White;
+    public static Color Color(string name) =>
+        TryGet(name, out string? text) && Engine.Color.TryParse(text, out var color) ? color : Engine.Color.White;
 
     static Dictionary<string, string> Read()
     {

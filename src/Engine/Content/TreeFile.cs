@@ -81,7 +81,11 @@ public static class TreeFile
         next = 1;
         string kind = words[0].Value, name = "";
         if (kind == "+" && words.Count > 1) kind = $"+{words[next++].Value}";
-        if (next < words.Count && words[next] is { Name: null, Quoted: false } word && char.IsUpper(word.Value[0])) { name = word.Value; next++; }
+        if (next < words.Count && words[next] is { Name: null, Quoted: false } word && char.IsUpper(word.Value[0]))
+        {
+            name = word.Value;
+            next++;
+        }
         return new() { Kind = kind, Name = name, Line = line };
     }
 

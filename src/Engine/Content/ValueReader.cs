@@ -5,7 +5,10 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Turns written values into those of a setting's type: numbers, vectors "1,2,3", colors, choices, resources, and lists of these parted by spaces.</summary>
+/// <summary>
+/// Turns written values into those of a setting's type: numbers, vectors "1,2,3", colors, choices, resources, and lists of these parted by
+/// spaces.
+/// </summary>
 public static class ValueReader
 {
     static readonly ConcurrentDictionary<Type, MethodInfo?> parsers = new();
@@ -13,22 +16,36 @@ public static class ValueReader
     /// <summary>Reads a value; a text that doesn't fit the type throws a <see cref="FormatException"/>.</summary>
     public static T Read<T>(string text) => (T)Read(text, typeof(T))!;
 
-    /// <summary>The same for a type that is only known at run time; a text that doesn't fit the type throws a <see cref="FormatException"/>.</summary>
+    /// <summary>
+    /// The same for a type that is only known at run time; a text that doesn't fit the type throws a <see cref="FormatException"/>.
+    /// </summary>
     public static object? Read(string text, Type type)
     {
         if (type == typeof(string)) return text;
         if (Nullable.GetUnderlyingType(type) is { } inner) return text == "none" ? null : Read(text, inner);
         if (type == typeof(float)) return Number(text);
-        if (type == typeof(int)) return int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int whole) ? whole : throw Wrong(text, "a whole number");
+        if (type == typeof(int)) return int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int whole)
+            ? whole
+            : throw Wrong(text, "a whole number");
         if (type == typeof(double)) return (double)Number(text);
-        if (type == typeof(bool)) return text switch { "yes" or "on" or "true" => true, "no" or "off" or "false" => false, _ => throw Wrong(text, "yes or no") };
+        if (type == typeof(bool)) return text switch
+        {
+            "yes" or "on" or "true" => true,
+            "no" or "off" or "false" => false,
+            _ => throw Wrong(text, "yes or no")
+        };
         if (type == typeof(Vector2)) return Numbers(text, 2) is var v2 ? new Vector2(v2[0], v2[1]) : default;
         if (type == typeof(Vector3)) return Numbers(text, 3) is var v3 ? new Vector3(v3[0], v3[1], v3[2]) : default;
         if (type == typeof(Vector4)) return Numbers(text, 4) is var v4 ? new Vector4(v4[0], v4[1], v4[2], v4[3]) : default;
         if (type == typeof(Color)) return Color.TryParse(text, out var color) ? color : throw Wrong(text, "a color such as #c79a4b");
-        if (type.IsEnum) return Enum.TryParse(type, text.Replace('|', ',').Replace("-", ""), true, out object? choice) ? choice : throw Wrong(text, $"one of {string.Join(", ", Enum.GetNames(type))}");
-        if (PlainList.ItemType(type) is { } item) return PlainList.Make(type, Array.ConvertAll(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), part => Read(part, item)));
-        if (Resources.IsKind(type)) return text is "" or "none" ? null : Resources.Load(type, text) ?? throw new FormatException($"there is no usable {type.Name} \"{text}\"");
+        if (type.IsEnum) return Enum.TryParse(type, text.Replace('|', ',').Replace("-", ""), true, out object? choice)
+            ? choice
+            : throw Wrong(text, $"one of {string.Join(", ", Enum.GetNames(type))}");
+        if (PlainList.ItemType(type) is { } item)
+            return PlainList.Make(type, Array.ConvertAll(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), part => Read(part, item)));
+        if (Resources.IsKind(type)) return text is "" or "none"
+            ? null
+            : Resources.Load(type, text) ?? throw new FormatException($"there is no usable {type.Name} \"{text}\"");
         if (Parser(type) is { } parse)
             try { return parse.Invoke(null, [text]); }
             catch (TargetInvocationException fault) { throw new FormatException(fault.InnerException!.Message); }
@@ -49,7 +66,8 @@ public static class ValueReader
         return numbers;
     }
 
-    static MethodInfo? Parser(Type type) => parsers.GetOrAdd(type, static t => t.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)]));
+    static MethodInfo? Parser(Type type) =>
+        parsers.GetOrAdd(type, static t => t.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)]));
 
     static FormatException Wrong(string text, string wanted) => new($"\"{text}\" isn't {wanted}");
 }

@@ -31,7 +31,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
         color = White;
-        if (text is not ['#', .. var digits] || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value)) return false;
+        if (text is not ['#', .. var digits]
+            || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value))
+            return false;
         switch (digits.Length)
         {
             case 3: color = new((value >> 8 & 15) / 15f, (value >> 4 & 15) / 15f, (value & 15) / 15f); return true;

@@ -35,7 +35,8 @@ public sealed class ComponentSettings
         var all = new List<Setting>();
         foreach (var t in chain)
             foreach (var member in t.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly))
-                if (!member.IsDefined(typeof(NotASettingAttribute)) && Make(member) is { } setting && byName.TryAdd(setting.Name, setting)) all.Add(setting);
+                if (!member.IsDefined(typeof(NotASettingAttribute)) && Make(member) is { } setting && byName.TryAdd(setting.Name, setting))
+                    all.Add(setting);
         All = all;
     }
 
@@ -50,7 +51,8 @@ public sealed class ComponentSettings
         FieldInfo f when IsSignal(f.FieldType) => new(f.Name, f.FieldType, f.GetValue, null),
         FieldInfo { IsInitOnly: false } f => new(f.Name, f.FieldType, f.GetValue, f.SetValue),
         PropertyInfo { CanRead: true } p when IsSignal(p.PropertyType) => new(p.Name, p.PropertyType, p.GetValue, null),
-        PropertyInfo { GetMethod.IsPublic: true, SetMethod.IsPublic: true } p when p.GetIndexParameters().Length == 0 => new(p.Name, p.PropertyType, p.GetValue, p.SetValue),
+        PropertyInfo { GetMethod.IsPublic: true, SetMethod.IsPublic: true } p when p.GetIndexParameters().Length == 0 =>
+            new(p.Name, p.PropertyType, p.GetValue, p.SetValue),
         _ => null,
     };
 

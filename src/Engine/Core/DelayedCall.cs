@@ -23,7 +23,10 @@ sealed class DelayedCalls(Time time)
 
     public DelayedCall Add(Thing owner, float delay, float period, Action action, bool realTime)
     {
-        var call = new DelayedCall { Owner = owner, Action = action, Period = period, RealTime = realTime, Due = (realTime ? time.RealNow : time.Now) + delay };
+        var call = new DelayedCall
+        {
+            Owner = owner, Action = action, Period = period, RealTime = realTime, Due = (realTime ? time.RealNow : time.Now) + delay
+        };
         waiting.Add(call);
         return call;
     }

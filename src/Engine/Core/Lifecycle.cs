@@ -56,5 +56,6 @@ static class Lifecycle
     }
 
     static bool[] StepsOf(Type type) => usedSteps.GetOrAdd(type, static t =>
-        [.. stepNames.Select(name => t.GetMethod(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!.DeclaringType != typeof(Component))]);
+        [.. stepNames.Select(name =>
+            t.GetMethod(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!.DeclaringType != typeof(Component))]);
 }

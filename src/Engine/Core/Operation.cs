@@ -44,7 +44,8 @@ public sealed class Operation
     {
         if (target.IsDestroyed) return;
         if (parameter is null) invoker.Invoke(target);
-        else invoker.Invoke(target, hasFixedValue ? fixedValue : value ?? (parameter.IsValueType ? Activator.CreateInstance(parameter) : null));
+        else invoker.Invoke(target,
+            hasFixedValue ? fixedValue : value ?? (parameter.IsValueType ? Activator.CreateInstance(parameter) : null));
     }
 
     // "Panel.Choose(3)": the node "Panel", the operation "Choose", the argument "3".
@@ -77,7 +78,9 @@ public sealed class Operation
             .OrderBy(m => m.GetParameters().Length).FirstOrDefault());
 }
 
-/// <summary>An operation that content has named. It is looked for when it is first called, since only then all nodes are in place.</summary>
+/// <summary>
+/// An operation that content has named. It is looked for when it is first called, since only then all nodes are in place.
+/// </summary>
 sealed class NamedCall(Component owner, string text)
 {
     Operation? operation;

@@ -7,7 +7,8 @@ static class PlainList
 {
     /// <summary>What an array or list of this type holds; null for every other type.</summary>
     public static Type? ItemType(Type type) =>
-        type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
+        type.IsArray ? type.GetElementType()
+            : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
 
     /// <summary>Makes an array or list of this type with these items.</summary>
     public static IList Make(Type type, IReadOnlyList<object?> items)

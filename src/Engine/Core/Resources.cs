@@ -66,13 +66,18 @@ public static class Resources
     }
 
     /// <summary>Whether there is a file for this resource.</summary>
-    public static bool Exists<T>(string path) where T : class => IsKind(typeof(T)) && kinds[typeof(T)].Any(kind => files.ContainsKey(path + kind.Ending));
+    public static bool Exists<T>(string path) where T : class =>
+        IsKind(typeof(T)) && kinds[typeof(T)].Any(kind => files.ContainsKey(path + kind.Ending));
 
     /// <summary>All paths of this kind, in order of their names.</summary>
     public static IEnumerable<string> All<T>() where T : class
     {
-        var endings = IsKind(typeof(T)) ? kinds[typeof(T)].Select(kind => kind.Ending) : throw new InvalidOperationException($"{typeof(T).Name} is no kind of resource");
-        return endings.SelectMany(static ending => files.Keys.Where(f => f.EndsWith(ending, StringComparison.OrdinalIgnoreCase)).Select(f => f[..^ending.Length])).Order(StringComparer.Ordinal);
+        var endings = IsKind(typeof(T))
+            ? kinds[typeof(T)].Select(kind => kind.Ending)
+            : throw new InvalidOperationException($"{typeof(T).Name} is no kind of resource");
+        return endings.SelectMany(static ending =>
+            files.Keys.Where(f => f.EndsWith(ending, StringComparison.OrdinalIgnoreCase)).Select(f => f[..^ending.Length]))
+                .Order(StringComparer.Ordinal);
     }
 
     /// <summary>The full name of a file with its ending, such as "shaders/lit.glsl", or null.</summary>
@@ -83,7 +88,8 @@ public static class Resources
 
     static object? Read(Type type, string path)
     {
-        if (!IsKind(type) || !kinds.TryGetValue(type, out var endings)) throw new InvalidOperationException($"No kind of resource is defined for {type.Name}");
+        if (!IsKind(type) || !kinds.TryGetValue(type, out var endings))
+            throw new InvalidOperationException($"No kind of resource is defined for {type.Name}");
         string? file = null;
         var kind = Array.Find(endings, kind => files.TryGetValue(path + kind.Ending, out file));
         if (file is null)

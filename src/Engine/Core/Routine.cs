@@ -29,7 +29,9 @@ public readonly struct Wait
     public static Wait For(Routine other) => new(Kind.Routine, 0, other);
 }
 
-/// <summary>Work spread over frames. It ends by itself, with <see cref="Stop"/>, or when its owner's node is switched off or destroyed.</summary>
+/// <summary>
+/// Work spread over frames. It ends by itself, with <see cref="Stop"/>, or when its owner's node is switched off or destroyed.
+/// </summary>
 public sealed class Routine
 {
     internal readonly Component Owner;

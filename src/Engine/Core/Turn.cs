@@ -12,7 +12,8 @@ public static class Turn
         Quaternion.CreateFromYawPitchRoll(degrees.Y / Degrees, degrees.X / Degrees, degrees.Z / Degrees);
 
     /// <summary>A turn of some degrees about an axis.</summary>
-    public static Quaternion About(Vector3 axis, float degrees) => Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees / Degrees);
+    public static Quaternion About(Vector3 axis, float degrees) =>
+        Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees / Degrees);
 
     /// <summary>The turn that looks along a direction with its head up.</summary>
     public static Quaternion Looking(Vector3 direction)

@@ -39,7 +39,9 @@ public abstract class Band : SpriteShape
         Points[PointCount++] = point;
     }
 
-    /// <summary>Draws the ribbon facing the camera, with blunt or pointed ends. Its corners are shared by neighbors, so that it bends without gaps.</summary>
+    /// <summary>
+    /// Draws the ribbon facing the camera, with blunt or pointed ends. Its corners are shared by neighbors, so that it bends without gaps.
+    /// </summary>
     private protected void DrawFacing(QuadWriter quads, float width, float opacity, bool pointed = false)
     {
         quads.Mark = new((float)Sprite, 0.5f, 0);
@@ -51,7 +53,10 @@ public abstract class Band : SpriteShape
             float place = i / (float)(PointCount - 1);
             var way = Points[Math.Min(i + 1, PointCount - 1)] - Points[Math.Max(i - 1, 0)];
             var side = Vector3.Cross(quads.Eye - Points[i], way);
-            side = side.LengthSquared() > 1e-12f ? Vector3.Normalize(side) * (Width.Evaluate(place) * (pointed ? MathF.Min(1, 10 * MathF.Min(place, 1 - place)) : 1) * width / 2) : default;
+            side = side.LengthSquared() > 1e-12f
+                ? Vector3.Normalize(side)
+                    * (Width.Evaluate(place) * (pointed ? MathF.Min(1, 10 * MathF.Min(place, 1 - place)) : 1) * width / 2)
+                : default;
             Vector3 left = Points[i] - side, right = Points[i] + side;
             var color = ColorAt(place, opacity);
             if (i > 0) quads.Quad(lastLeft, lastRight, right, left, lastColor, color, new(0, 1 - place, 1, 1 - lastPlace));

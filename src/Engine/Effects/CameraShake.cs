@@ -26,7 +26,9 @@ public record struct ShakeForm()
     public bool GameTime = true;
 }
 
-/// <summary>Shakes the camera on its node, or else the main one. Several shakes add up, and whoever moves the camera needn't know.</summary>
+/// <summary>
+/// Shakes the camera on its node, or else the main one. Several shakes add up, and whoever moves the camera needn't know.
+/// </summary>
 public sealed class CameraShake : Component
 {
     ShakeForm form = new();
@@ -93,7 +95,8 @@ sealed class CameraShaking : WorldService
         for (int i = moved.Count - 1; i >= 0; i--)
         {
             var (node, position, rotation, aside) = moved[i];
-            if (!node.IsDestroyed && node.Position == aside) (node.Position, node.Rotation) = (position, rotation); // unless it was just placed elsewhere
+            if (!node.IsDestroyed && node.Position == aside)
+                (node.Position, node.Rotation) = (position, rotation); // unless it was just placed elsewhere
         }
         moved.Clear();
     }

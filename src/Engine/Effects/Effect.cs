@@ -5,7 +5,9 @@ namespace Engine;
 /// <summary>What becomes of an effect that is over.</summary>
 public enum EffectEnd { Stay, SwitchOff, Destroy }
 
-/// <summary>The top of an effect: plays all particles, trails, beams and flashes below it as one. It begins whenever it is switched on.</summary>
+/// <summary>
+/// The top of an effect: plays all particles, trails, beams and flashes below it as one. It begins whenever it is switched on.
+/// </summary>
 public sealed class Effect : Component
 {
     IPlayable[] parts = [];
@@ -19,7 +21,10 @@ public sealed class Effect : Component
     /// <summary>Whether there is or will be something of it to see.</summary>
     public bool IsAlive { get { foreach (var part in parts) if (part.IsAlive) return true; return false; } }
 
-    /// <summary>Shows the effect of a content file at a place, turned by some degrees about the upright axis, and takes it away when it is over. Null when there is no such file.</summary>
+    /// <summary>
+    /// Shows the effect of a content file at a place, turned by some degrees about the upright axis, and takes it away when it is over.
+    /// Null when there is no such file.
+    /// </summary>
     public static Effect? Show(string path, Vector3 at, float turn = 0, Node? parent = null)
     {
         var node = Template.Build(path, parent, made =>

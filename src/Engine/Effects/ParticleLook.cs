@@ -18,8 +18,10 @@ public sealed partial class Particles
             for (int i = 0; i < Size.Keys.Count; i++) largest = MathF.Max(largest, Size.Keys[i].Value);
             largest *= MathF.Max(Share.X, Share.Y) * MathF.Max(1, Width) * (1 + Stretch);
             if (unseen <= 0) return (Vector3.Distance(low, high) / 2 + largest) * scale;
-            float fastest = MathF.Max(MathF.Abs(Speed.X), MathF.Abs(Speed.Y)), way = fastest * Life.Y + MathF.Abs(Gravity) * Life.Y * Life.Y / 2;
-            return (Extent.Length() + (Drag > 0 ? MathF.Min(way, (fastest + MathF.Abs(Gravity) * Life.Y) / Drag) : way) + Turbulence + largest) * scale;
+            float fastest = MathF.Max(MathF.Abs(Speed.X), MathF.Abs(Speed.Y)),
+                way = fastest * Life.Y + MathF.Abs(Gravity) * Life.Y * Life.Y / 2;
+            return (Extent.Length() + (Drag > 0 ? MathF.Min(way, (fastest + MathF.Abs(Gravity) * Life.Y) / Drag) : way) + Turbulence
+                + largest) * scale;
         }
     }
 
@@ -85,10 +87,12 @@ public sealed partial class Particles
         {
             float past = list.Age[i] / list.Life[i], tilt = list.Tilt[i];
             var color = Color.At(past);
-            var turn = Facing == Facing.Flight && list.Speed[i].LengthSquared() > 1e-24f // where it came from counts, even when it has all but stopped
+            // Where it came from counts, even when it has all but stopped.
+            var turn = Facing == Facing.Flight && list.Speed[i].LengthSquared() > 1e-24f
                 ? Turn.Looking(list.Speed[i]) * Turn.About(Vector3.UnitX, 90) * Turn.About(Vector3.UnitY, tilt) // its upper end ahead
                 : Turn.About(new(list.Luck[i] - 0.5f, 0.3f, 0.5f - list.Luck[i] * 0.7f), tilt);
-            pieces.Place(i, ToWorld(list.Place[i]), turn, Size.Evaluate(past) * list.Share[i] * Node.WorldScale.X, color.WithAlpha(color.A * Opacity.Evaluate(past)));
+            pieces.Place(i, ToWorld(list.Place[i]), turn, Size.Evaluate(past) * list.Share[i] * Node.WorldScale.X,
+                color.WithAlpha(color.A * Opacity.Evaluate(past)));
         }
         pieces.Show(list.Count);
     }

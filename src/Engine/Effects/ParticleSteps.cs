@@ -13,7 +13,8 @@ public sealed partial class Particles
     int seenFrame, born;
     bool held;
 
-    bool CanWait => IsEmitting && Rate > 0 && Duration <= 0 && Bursts.Length == 0 && Sustain <= 0 && AtBirth is null && AtEnd is null && Piece is null;
+    bool CanWait =>
+        IsEmitting && Rate > 0 && Duration <= 0 && Bursts.Length == 0 && Sustain <= 0 && AtBirth is null && AtEnd is null && Piece is null;
 
     protected internal override void OnFrame()
     {
@@ -81,7 +82,8 @@ public sealed partial class Particles
     static Vector3 Gust(Vector3 place, float luck, float age)
     {
         float t = age * 1.7f + luck * 20;
-        return new(MathF.Sin(place.Y * 1.3f + t) + MathF.Sin(t * 2.1f), 0.5f * MathF.Sin(place.X * 1.1f + t * 1.3f), MathF.Sin(place.X * 1.7f - t) + MathF.Cos(t * 1.9f));
+        return new(MathF.Sin(place.Y * 1.3f + t) + MathF.Sin(t * 2.1f), 0.5f * MathF.Sin(place.X * 1.1f + t * 1.3f),
+            MathF.Sin(place.X * 1.7f - t) + MathF.Cos(t * 1.9f));
     }
 
     void BearAll(float seconds)

@@ -9,7 +9,8 @@ public enum BirthPlace { Point, Sphere, Cone, Ring, Box, Line }
 public enum Facing { Camera, Flight, Ground }
 
 /// <summary>
-/// Many small things that are born, fly and fade: <c>Particles shape=cone rate=30 life=1,2 speed=3 size="0,0.1 0.5,0.4 1,0" color=#ffb050 additive</c>.
+/// Many small things that are born, fly and fade: <c>Particles shape=cone rate=30 life=1,2 speed=3 size="0,0.1 0.5,0.4 1,0" color=#ffb050
+/// additive</c>.
 /// Two numbers are a range from which each particle takes its own. Endless ones rest while no camera sees them, and catch up when one does.
 /// </summary>
 public sealed partial class Particles : SpriteShape, IPlayable
@@ -52,10 +53,14 @@ public sealed partial class Particles : SpriteShape, IPlayable
 
     public Vector2 Life = Vector2.One, Speed;
 
-    /// <summary>Above 0, particles grow no older than this part of their life until the source is stopped; a shield stays that way, and then fades.</summary>
+    /// <summary>
+    /// Above 0, particles grow no older than this part of their life until the source is stopped; a shield stays that way, and then fades.
+    /// </summary>
     public float Sustain;
 
-    /// <summary>Height over the life, in units of the world; each particle has its own share of it. Width is how wide they are beside that.</summary>
+    /// <summary>
+    /// Height over the life, in units of the world; each particle has its own share of it. Width is how wide they are beside that.
+    /// </summary>
     public Curve Size = new(new CurveKey(0, 0.3f));
     public Vector2 Share = Vector2.One;
     public float Width = 1;
@@ -74,17 +79,23 @@ public sealed partial class Particles : SpriteShape, IPlayable
     /// <summary>How they are tilted at first, in degrees, and how many degrees they turn a second.</summary>
     public Vector2 Tilt, Spin;
 
-    /// <summary>How fast they gain speed downward, lose their speed, are blown about, and circle round the node's upright axis (degrees a second).</summary>
+    /// <summary>
+    /// How fast they gain speed downward, lose their speed, are blown about, and circle round the node's upright axis (degrees a second).
+    /// </summary>
     public float Gravity, Drag, Turbulence, Swirl;
 
-    /// <summary>Columns and rows of a picture that holds frames, and how many are shown a second; with 0 they all pass once in a life.</summary>
+    /// <summary>
+    /// Columns and rows of a picture that holds frames, and how many are shown a second; with 0 they all pass once in a life.
+    /// </summary>
     public Vector2 Sheet = Vector2.One;
     public float SheetRate;
 
     /// <summary>A solid part of which each particle is a copy, instead of a drawing.</summary>
     public MeshDrawer? Piece;
 
-    /// <summary>Others that make some particles wherever one of these is born or ends. They should have no rate and bursts of their own.</summary>
+    /// <summary>
+    /// Others that make some particles wherever one of these is born or ends. They should have no rate and bursts of their own.
+    /// </summary>
     public Particles? AtBirth, AtEnd;
     public int AtBirthCount = 1, AtEndCount = 1;
 
@@ -124,7 +135,10 @@ public sealed partial class Particles : SpriteShape, IPlayable
         Play();
     }
 
-    /// <summary>Shows it as it is some seconds after its start, and holds it there until it is played again. With a seed it can be run backwards this way.</summary>
+    /// <summary>
+    /// Shows it as it is some seconds after its start, and holds it there until it is played again. With a seed it can be run backwards
+    /// this way.
+    /// </summary>
     public void ShowAt(float seconds)
     {
         Replay();

@@ -40,7 +40,8 @@ public sealed class Ramp
     {
         string[] parts = word.Split('*');
         float factor = 1;
-        if (parts.Length > 2 || !Color.TryParse(parts[0], out var color) || parts.Length == 2 && !float.TryParse(parts[1], CultureInfo.InvariantCulture, out factor))
+        if (parts.Length > 2 || !Color.TryParse(parts[0], out var color)
+            || parts.Length == 2 && !float.TryParse(parts[1], CultureInfo.InvariantCulture, out factor))
             throw new FormatException($"\"{word}\" isn't a color such as #c79a4b or #c79a4b*0.5");
         return factor <= 1 ? color.Shade(factor) : Color.Mix(color, Color.White.WithAlpha(color.A), Math.Min(1, factor - 1));
     }

@@ -16,7 +16,8 @@ public enum Sprite
 /// <summary>What all effects share: a drawing, and whether it is made of light. Those of one kind are drawn together.</summary>
 public abstract class SpriteShape : LiveShape
 {
-    static readonly Material solid = new Material("effect") { Blend = Blend.Transparent }.Set("glowing", 0f); // or the shader would keep what the other set
+    // Or the shader would keep what the other set.
+    static readonly Material solid = new Material("effect") { Blend = Blend.Transparent }.Set("glowing", 0f);
     static readonly Material light = new Material("effect") { Blend = Blend.Glowing, Queue = 1 }.Set("glowing", 1f);
     static readonly ConditionalWeakTable<Image, Material[]> pictured = [];
 
@@ -38,7 +39,11 @@ public abstract class SpriteShape : LiveShape
     {
         if (Picture.IsNone || Image.Load(Picture) is not { } image) return Additive ? light : solid;
         Sprite = Sprite.Picture;
-        return pictured.GetValue(image, static i => { var pixels = Paint(i); return [solid.Copy().Set("picture", pixels), light.Copy().Set("picture", pixels)]; })[Additive ? 1 : 0];
+        return pictured.GetValue(image, static i =>
+        {
+            var pixels = Paint(i);
+            return [solid.Copy().Set("picture", pixels), light.Copy().Set("picture", pixels)];
+        })[Additive ? 1 : 0];
     }
 
     static Texture Paint(Image image)

@@ -4,7 +4,8 @@ namespace Engine;
 
 /// <summary>
 /// The ribbon that a moving node leaves behind. Its width and colors run from its tail (0) to the node (1).
-/// With <c>Across</c> it is as wide as a blade: from the node to that point of the node's own space. A width is then a part of the blade, from its far end.
+/// With <c>Across</c> it is as wide as a blade: from the node to that point of the node's own space. A width is then a part of the blade,
+/// from its far end.
 /// </summary>
 public sealed class Trail : Band, IPlayable
 {

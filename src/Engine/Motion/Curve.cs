@@ -62,7 +62,8 @@ public sealed class Curve
     {
         string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words.Length == 0) throw new FormatException("a curve needs keys such as \"0,0 1,1\"");
-        if (words.Length == 1 && float.TryParse(words[0], CultureInfo.InvariantCulture, out float constant)) return new(new CurveKey(0, constant));
+        if (words.Length == 1 && float.TryParse(words[0], CultureInfo.InvariantCulture, out float constant))
+            return new(new CurveKey(0, constant));
         var style = CurveStyle.Smooth;
         bool styled = char.IsLetter(words[0][0]);
         if (styled && !Enum.TryParse(words[0], true, out style)) throw new FormatException($"\"{words[0]}\" isn't linear or stepped");
@@ -75,14 +76,16 @@ public sealed class Curve
         foreach (var (time, value, slopeIn, slopeOut) in keys)
         {
             text.Append(CultureInfo.InvariantCulture, $"{(text.Length > 0 ? " " : "")}{time},{value}");
-            if (slopeIn is not null || slopeOut is not null) text.Append(CultureInfo.InvariantCulture, $",{slopeIn ?? slopeOut},{slopeOut ?? slopeIn}");
+            if (slopeIn is not null || slopeOut is not null)
+                text.Append(CultureInfo.InvariantCulture, $",{slopeIn ?? slopeOut},{slopeOut ?? slopeIn}");
         }
         return text.ToString();
     }
 
     static CurveKey ParseKey(string word)
     {
-        float[] n = [.. word.Split(',').Select(part => float.TryParse(part, CultureInfo.InvariantCulture, out float number) ? number : float.NaN)];
+        float[] n =
+            [.. word.Split(',').Select(part => float.TryParse(part, CultureInfo.InvariantCulture, out float number) ? number : float.NaN)];
         if (n.Length is not (2 or 4) || n.Contains(float.NaN)) throw new FormatException($"\"{word}\" isn't a key such as \"0.3,1.2\"");
         return n.Length == 2 ? new(n[0], n[1]) : new(n[0], n[1], n[2], n[3]);
     }
@@ -94,7 +97,8 @@ public sealed class Curve
         if (Style == CurveStyle.Stepped) return new(from.Time, 0, 0, 0, from.Value);
         if (Style == CurveStyle.Linear) return new(from.Time, 0, 0, rise / span, from.Value);
         float slopeOut = from.SlopeOut ?? SlopeAt(i), slopeIn = to.SlopeIn ?? SlopeAt(i + 1);
-        return new(from.Time, (slopeOut + slopeIn - 2 * rise / span) / (span * span), (3 * rise / span - 2 * slopeOut - slopeIn) / span, slopeOut, from.Value);
+        return new(from.Time, (slopeOut + slopeIn - 2 * rise / span) / (span * span), (3 * rise / span - 2 * slopeOut - slopeIn) / span,
+            slopeOut, from.Value);
     }
 
     // Level at peaks and ends; between them the steeper neighbour is held back, so that the curve never overshoots a key.

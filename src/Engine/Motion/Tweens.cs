@@ -49,34 +49,43 @@ public sealed class Tweens : WorldService
 public static class TweenExtensions
 {
     /// <summary>Moves it to a place relative to its parent.</summary>
-    public static Tween MoveTo(this Node node, Vector3 position, float seconds) => Start(node, Tween.Kind.Position, node, position.AsVector4(), seconds);
+    public static Tween MoveTo(this Node node, Vector3 position, float seconds) =>
+        Start(node, Tween.Kind.Position, node, position.AsVector4(), seconds);
 
     /// <summary>Moves it along a path of places relative to its parent.</summary>
-    public static Tween MoveAlong(this Node node, PointPath path, float seconds) => Tweens.Start(new(node, Tween.Kind.Position, node, default, seconds) { Path = path });
+    public static Tween MoveAlong(this Node node, PointPath path, float seconds) =>
+        Tweens.Start(new(node, Tween.Kind.Position, node, default, seconds) { Path = path });
 
     /// <summary>Turns it to angles in degrees relative to its parent, the short way round.</summary>
-    public static Tween TurnTo(this Node node, Vector3 angles, float seconds) => Start(node, Tween.Kind.Turn, node, Turn.FromAngles(angles).AsVector4(), seconds);
+    public static Tween TurnTo(this Node node, Vector3 angles, float seconds) =>
+        Start(node, Tween.Kind.Turn, node, Turn.FromAngles(angles).AsVector4(), seconds);
 
     /// <summary>Grows or shrinks it to a size relative to its parent.</summary>
-    public static Tween ScaleTo(this Node node, Vector3 scale, float seconds) => Start(node, Tween.Kind.Scale, node, scale.AsVector4(), seconds);
+    public static Tween ScaleTo(this Node node, Vector3 scale, float seconds) =>
+        Start(node, Tween.Kind.Scale, node, scale.AsVector4(), seconds);
 
     /// <summary>Grows or shrinks it evenly.</summary>
     public static Tween ScaleTo(this Node node, float scale, float seconds) => node.ScaleTo(new Vector3(scale), seconds);
 
     /// <summary>Moves a rectangle to a place seen from its anchors.</summary>
-    public static Tween MoveTo(this UiRect rect, Vector2 anchoredPosition, float seconds) => Start(rect.Node, Tween.Kind.Place, rect, anchoredPosition.AsVector4(), seconds);
+    public static Tween MoveTo(this UiRect rect, Vector2 anchoredPosition, float seconds) =>
+        Start(rect.Node, Tween.Kind.Place, rect, anchoredPosition.AsVector4(), seconds);
 
     /// <summary>Changes its width and height.</summary>
-    public static Tween SizeTo(this UiRect rect, Vector2 size, float seconds) => Start(rect.Node, Tween.Kind.Size, rect, size.AsVector4(), seconds);
+    public static Tween SizeTo(this UiRect rect, Vector2 size, float seconds) =>
+        Start(rect.Node, Tween.Kind.Size, rect, size.AsVector4(), seconds);
 
     /// <summary>Changes its color, opacity included.</summary>
-    public static Tween ColorTo<T>(this T thing, Color color, float seconds) where T : Component, IHasColor => Start(thing.Node, Tween.Kind.Color, thing, new(color.R, color.G, color.B, color.A), seconds);
+    public static Tween ColorTo<T>(this T thing, Color color, float seconds) where T : Component, IHasColor =>
+        Start(thing.Node, Tween.Kind.Color, thing, new(color.R, color.G, color.B, color.A), seconds);
 
     /// <summary>Fades it.</summary>
-    public static Tween FadeTo<T>(this T thing, float opacity, float seconds) where T : Component, IHasOpacity => Start(thing.Node, Tween.Kind.Opacity, thing, new(opacity), seconds);
+    public static Tween FadeTo<T>(this T thing, float opacity, float seconds) where T : Component, IHasOpacity =>
+        Start(thing.Node, Tween.Kind.Opacity, thing, new(opacity), seconds);
 
     /// <summary>Fills or empties it.</summary>
-    public static Tween FillTo<T>(this T thing, float fill, float seconds) where T : Component, IHasFill => Start(thing.Node, Tween.Kind.Fill, thing, new(fill), seconds);
+    public static Tween FillTo<T>(this T thing, float fill, float seconds) where T : Component, IHasFill =>
+        Start(thing.Node, Tween.Kind.Fill, thing, new(fill), seconds);
 
     static Tween Start(Node owner, Tween.Kind changes, object target, Vector4 to, float seconds) =>
         Tweens.Start(new(owner, changes, target, to, seconds));

@@ -52,7 +52,8 @@ public sealed partial class Agent
         if (tile < 0 || velocity == default && corners.Count == 0) { Velocity = default; return; }
         var before = seen;
         if (velocity == Wanted) FollowWay(MathF.Min(pace * seconds, RemainingDistance - StoppingDistance));
-        else grid!.Move(ref tile, ref place, Vector2.Lerp(Flat(Velocity), velocity, 1 - MathF.Exp(-seconds / ReactionTime)) * seconds, AreaMask);
+        else grid!.Move(ref tile, ref place,
+            Vector2.Lerp(Flat(Velocity), velocity, 1 - MathF.Exp(-seconds / ReactionTime)) * seconds, AreaMask);
         PlaceNode();
         Velocity = (seen - before) / seconds;
         if (corners.Count == 0) return;
@@ -134,7 +135,8 @@ public sealed partial class Agent
         float angle = MathF.IEEERemainder(MathF.Atan2(way.X, way.Y) - MathF.Atan2(forward.X, forward.Z), MathF.Tau);
         if (MathF.Abs(angle) < 1e-3f) return;
         float most = TurnSpeed * seconds * MathF.PI / 180;
-        Node.WorldRotation = Quaternion.Normalize(Quaternion.CreateFromAxisAngle(Vector3.UnitY, Math.Clamp(angle, -most, most)) * Node.WorldRotation);
+        Node.WorldRotation =
+            Quaternion.Normalize(Quaternion.CreateFromAxisAngle(Vector3.UnitY, Math.Clamp(angle, -most, most)) * Node.WorldRotation);
     }
 
     static Vector2 Flat(Vector3 point) => new(point.X, point.Z);

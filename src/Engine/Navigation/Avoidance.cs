@@ -28,7 +28,8 @@ sealed class Avoidance
     public void Clear(int capacity)
     {
         count = 0;
-        if (walkers.Length < capacity) (walkers, chosen, sights) = (new Walker[capacity * 2], new Vector2[capacity * 2], new float[capacity * 2]);
+        if (walkers.Length < capacity)
+            (walkers, chosen, sights) = (new Walker[capacity * 2], new Vector2[capacity * 2], new float[capacity * 2]);
     }
 
     public void Add(in Walker walker)
@@ -64,12 +65,14 @@ sealed class Avoidance
         float sight = stands ? own.Radius : sights[index];
         for (int i = 0; i < count; i++)
         {
-            float square = Vector2.DistanceSquared(walkers[i].Place, own.Place), together = sight + (stands ? walkers[i].Radius : sights[i]);
+            float square = Vector2.DistanceSquared(walkers[i].Place, own.Place),
+                together = sight + (stands ? walkers[i].Radius : sights[i]);
             if (square >= together * together || found == MostNeighbors && square >= distances[found - 1]) continue;
             ref readonly var other = ref walkers[i];
             if (i == index || other.Radius <= 0 || stands && other.Wanted != default || MathF.Abs(other.Height - own.Height) > 2) continue;
             int slot = found < MostNeighbors ? found++ : found - 1;
-            for (; slot > 0 && distances[slot - 1] > square; slot--) (distances[slot], neighbors[slot]) = (distances[slot - 1], neighbors[slot - 1]);
+            for (; slot > 0 && distances[slot - 1] > square; slot--)
+                (distances[slot], neighbors[slot]) = (distances[slot - 1], neighbors[slot - 1]);
             (distances[slot], neighbors[slot]) = (square, i);
         }
         return found;
@@ -78,9 +81,11 @@ sealed class Avoidance
     void Limit(in Walker own, in Walker other, float seconds)
     {
         Vector2 apart = other.Place - own.Place, closing = own.Velocity - other.Velocity, direction, change;
-        float radius = own.Radius + other.Radius, square = apart.LengthSquared(), share = other.Wanted == default && own.Wanted != default ? 1 : 0.5f;
+        float radius = own.Radius + other.Radius, square = apart.LengthSquared(),
+            share = other.Wanted == default && own.Wanted != default ? 1 : 0.5f;
         bool overlap = square <= radius * radius;
-        float time = overlap ? MathF.Max(PushApart, seconds) : Math.Clamp(own.Arrival, PushApart, Foresight); // what lies beyond the end of his way is no matter
+        // What lies beyond the end of his way is no matter.
+        float time = overlap ? MathF.Max(PushApart, seconds) : Math.Clamp(own.Arrival, PushApart, Foresight);
         var beyond = closing - apart / time;
         float length = beyond.Length(), along = Vector2.Dot(beyond, apart);
         if (overlap || along < 0 && along * along > radius * radius * length * length)

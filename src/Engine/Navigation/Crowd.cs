@@ -26,7 +26,8 @@ sealed class Crowd
         foreach (var agent in agents)
         {
             agent.Plan(seconds);
-            avoidance.Add(new(agent.Place, new(agent.Velocity.X, agent.Velocity.Z), agent.Wanted, agent.Height, agent.PresentRadius, agent.Speed, agent.Arrival));
+            avoidance.Add(new(agent.Place, new(agent.Velocity.X, agent.Velocity.Z), agent.Wanted, agent.Height, agent.PresentRadius,
+                agent.Speed, agent.Arrival));
         }
         // All choose before anybody moves, so that none has an advantage.
         avoidance.Choose(seconds);

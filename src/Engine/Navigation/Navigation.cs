@@ -27,7 +27,8 @@ public sealed class Navigation : WorldService
     }
 
     /// <summary>Finds the shortest way between two points and fills a list with its corners; the last is its end.</summary>
-    public PathState FindPath(Vector3 from, Vector3 to, List<Vector3> corners, int areas = AllAreas) => Grid.FindPath(from, to, areas, corners);
+    public PathState FindPath(Vector3 from, Vector3 to, List<Vector3> corners, int areas = AllAreas) =>
+        Grid.FindPath(from, to, areas, corners);
 
     /// <summary>Looks straight along the ground; tells whether the way is free, and where it ends if not.</summary>
     public bool IsFree(Vector3 from, Vector3 to, out Vector3 end, int areas = AllAreas)

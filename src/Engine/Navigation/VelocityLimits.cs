@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Lines in the plane of velocities, each allowing only what lies on its left, and the best choice among what they leave.</summary>
+/// <summary>
+/// Lines in the plane of velocities, each allowing only what lies on its left, and the best choice among what they leave.
+/// </summary>
 sealed class VelocityLimits(int capacity)
 {
     readonly (Vector2 Point, Vector2 Direction)[] lines = new (Vector2, Vector2)[capacity], mixed = new (Vector2, Vector2)[capacity];
@@ -47,7 +49,8 @@ sealed class VelocityLimits(int capacity)
         return count;
     }
 
-    static bool SolveOnLine((Vector2 Point, Vector2 Direction)[] lines, int index, float most, Vector2 wanted, bool farthest, ref Vector2 result)
+    static bool SolveOnLine(
+        (Vector2 Point, Vector2 Direction)[] lines, int index, float most, Vector2 wanted, bool farthest, ref Vector2 result)
     {
         var (point, direction) = lines[index];
         float along = Vector2.Dot(point, direction), inside = along * along + most * most - point.LengthSquared();
@@ -66,7 +69,9 @@ sealed class VelocityLimits(int capacity)
             else left = MathF.Max(left, crossing);
             if (left > right) return false;
         }
-        float best = farthest ? Vector2.Dot(wanted, direction) > 0 ? right : left : Math.Clamp(Vector2.Dot(direction, wanted - point), left, right);
+        float best = farthest
+            ? Vector2.Dot(wanted, direction) > 0 ? right : left
+            : Math.Clamp(Vector2.Dot(direction, wanted - point), left, right);
         result = point + best * direction;
         return true;
     }

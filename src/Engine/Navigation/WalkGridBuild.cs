@@ -42,7 +42,8 @@ sealed partial class WalkGrid
         foreach (var point in outline) (back, front) = (MathF.Min(back, point.Y), MathF.Max(front, point.Y));
         float slope = area.Rise / (front - back);
         var start = area.Node.ToWorld(new(0, -slope * back, 0));
-        var up = Vector3.Cross(area.Node.ToWorld(new(0, slope * (1 - back), 1)) - start, area.Node.ToWorld(new(1, -slope * back, 0)) - start);
+        var up = Vector3.Cross(area.Node.ToWorld(new(0, slope * (1 - back), 1)) - start,
+            area.Node.ToWorld(new(1, -slope * back, 0)) - start);
         foreach (var (row, from, to) in Rows(area, outline))
             for (int x = from; x <= to; x++)
             {
@@ -124,7 +125,8 @@ sealed partial class WalkGrid
                 float across = MathF.Max(0, Math.Abs(x) - 0.5f), along = MathF.Max(0, Math.Abs(z) - 0.5f);
                 float distance = MathF.Sqrt(across * across + along * along) * cell;
                 for (int tile = tops[missing + z * width + x]; tile >= 0; tile = tiles[tile].Below)
-                    if (distance < tiles[tile].Clearance && MathF.Abs(tiles[tile].Height - height) < 2 * StepHeight) tiles[tile].Clearance = distance;
+                    if (distance < tiles[tile].Clearance && MathF.Abs(tiles[tile].Height - height) < 2 * StepHeight)
+                        tiles[tile].Clearance = distance;
             }
     }
 

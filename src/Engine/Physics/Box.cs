@@ -26,6 +26,7 @@ static class Box
     {
         Vector3 near = (middle - origin) * pace, far = Vector3.Abs(reach * pace);
         Vector3 enter = near - far, leave = near + far;
-        return MathF.Max(MathF.Max(enter.X, enter.Y), MathF.Max(enter.Z, 0)) <= MathF.Min(MathF.Min(leave.X, leave.Y), MathF.Min(leave.Z, length));
+        return MathF.Max(MathF.Max(enter.X, enter.Y), MathF.Max(enter.Z, 0)) <= MathF.Min(MathF.Min(leave.X, leave.Y),
+            MathF.Min(leave.Z, length));
     }
 }

@@ -82,7 +82,9 @@ public sealed class GroundCollider : Collider
         MakeBlocks();
 
         Vector3 Point(int column, int row) => new(
-            Size.X * (column / (columns - 1f) - 0.5f), Heights.Length == 0 ? 0 : Heights[row * columns + column], Size.Y * (row / (rows - 1f) - 0.5f));
+            Size.X * (column / (columns - 1f) - 0.5f), Heights.Length == 0
+                ? 0
+                : Heights[row * columns + column], Size.Y * (row / (rows - 1f) - 0.5f));
     }
 
     void MakeBlocks()

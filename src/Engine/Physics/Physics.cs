@@ -33,7 +33,8 @@ public sealed class Physics : WorldService
         direction = Vector3.Normalize(direction);
         var pace = Box.Pace(direction);
         foreach (ref readonly var entry in UpTo(MathF.Max(origin.X, origin.X + direction.X * length)))
-            if (Box.IsMet(entry.Middle, entry.Reach, origin, pace, length) && IsOn(layers, entry.Collider) && entry.Collider.Meets(origin, direction, length, out float distance)
+            if (Box.IsMet(entry.Middle, entry.Reach, origin, pace, length) && IsOn(layers, entry.Collider)
+                && entry.Collider.Meets(origin, direction, length, out float distance)
                 && (hit.Collider is null || distance < length || entry.Collider.Age < hit.Collider.Age))
                 hit = new(entry.Collider, origin + direction * distance, length = distance);
         return hit.Collider is not null;
@@ -51,7 +52,8 @@ public sealed class Physics : WorldService
             if (!Box.IsMet(entry.Middle, entry.Reach, origin, pace, length) || !IsOn(layers, entry.Collider)) continue;
             if (!entry.Collider.Meets(origin, direction, length, out float distance)) continue;
             int place = hits.Count;
-            while (place > 0 && (hits[place - 1].Distance, hits[place - 1].Collider.Age).CompareTo((distance, entry.Collider.Age)) > 0) place--;
+            while (place > 0 && (hits[place - 1].Distance, hits[place - 1].Collider.Age).CompareTo((distance, entry.Collider.Age)) > 0)
+                place--;
             hits.Insert(place, new(entry.Collider, origin + direction * distance, distance));
         }
     }

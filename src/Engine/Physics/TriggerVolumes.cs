@@ -33,7 +33,8 @@ sealed class TriggerVolumes(Physics physics, List<Collider> colliders)
         foreach (var (volume, other, change) in news)
         {
             var touching = volume.Touching ??= [];
-            if (!volume.IsWorking || !other.IsWorking || touching.Contains(other) == (change == Change.Begin)) continue; // changed meanwhile
+            if (!volume.IsWorking || !other.IsWorking || touching.Contains(other) == (change == Change.Begin))
+                continue; // changed meanwhile
             if (change == Change.Begin) touching.Add(other);
             if (change == Change.End) touching.Remove(other);
             Tell(volume, other, change);
@@ -61,7 +62,8 @@ sealed class TriggerVolumes(Physics physics, List<Collider> colliders)
             foreach (var other in touching) if (!found.Contains(other)) news.Add((volume, other, Change.End));
         foreach (var other in found)
             if (volume.Touching is { } known && known.Contains(other)) news.Add((volume, other, Change.Stay));
-            else if (!ReferenceEquals(volume.Node, other.Node) && (other.Body is not { } body || body != volume.Body)) news.Add((volume, other, Change.Begin));
+            else if (!ReferenceEquals(volume.Node, other.Node) && (other.Body is not { } body || body != volume.Body))
+                news.Add((volume, other, Change.Begin));
     }
 
     static bool IsHeard(Node node)

@@ -14,7 +14,10 @@ public static class Browser
             return false;
         }
         // The address goes over as one argument, so that no shell ever reads it.
-        var start = new ProcessStartInfo("xdg-open") { UseShellExecute = false, RedirectStandardOutput = true, RedirectStandardError = true };
+        var start = new ProcessStartInfo("xdg-open")
+        {
+            UseShellExecute = false, RedirectStandardOutput = true, RedirectStandardError = true
+        };
         start.ArgumentList.Add(uri.AbsoluteUri);
         try
         {

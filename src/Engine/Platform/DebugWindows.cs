@@ -56,10 +56,11 @@ sealed unsafe class DebugPainter : IDisposable
 {
     static readonly (Key Ours, ImGuiKey Theirs)[] editingKeys =
     [
-        (Key.Tab, ImGuiKey.Tab), (Key.Left, ImGuiKey.LeftArrow), (Key.Right, ImGuiKey.RightArrow), (Key.Up, ImGuiKey.UpArrow), (Key.Down, ImGuiKey.DownArrow),
-        (Key.Home, ImGuiKey.Home), (Key.End, ImGuiKey.End), (Key.Delete, ImGuiKey.Delete), (Key.Backspace, ImGuiKey.Backspace),
-        (Key.Enter, ImGuiKey.Enter), (Key.Escape, ImGuiKey.Escape), (Key.LeftControl, ImGuiKey.ImGuiMod_Ctrl), (Key.LeftShift, ImGuiKey.ImGuiMod_Shift),
-        (Key.A, ImGuiKey.A), (Key.C, ImGuiKey.C), (Key.V, ImGuiKey.V), (Key.X, ImGuiKey.X), (Key.Z, ImGuiKey.Z),
+        (Key.Tab, ImGuiKey.Tab), (Key.Left, ImGuiKey.LeftArrow), (Key.Right, ImGuiKey.RightArrow), (Key.Up, ImGuiKey.UpArrow),
+        (Key.Down, ImGuiKey.DownArrow), (Key.Home, ImGuiKey.Home), (Key.End, ImGuiKey.End), (Key.Delete, ImGuiKey.Delete),
+        (Key.Backspace, ImGuiKey.Backspace), (Key.Enter, ImGuiKey.Enter), (Key.Escape, ImGuiKey.Escape),
+        (Key.LeftControl, ImGuiKey.ImGuiMod_Ctrl), (Key.LeftShift, ImGuiKey.ImGuiMod_Shift), (Key.A, ImGuiKey.A), (Key.C, ImGuiKey.C),
+        (Key.V, ImGuiKey.V), (Key.X, ImGuiKey.X), (Key.Z, ImGuiKey.Z),
     ];
     readonly nint context = ImGui.CreateContext();
     readonly Texture2D font;
@@ -70,7 +71,10 @@ sealed unsafe class DebugPainter : IDisposable
         var io = ImGui.GetIO();
         io.NativePtr->IniFilename = null;
         io.Fonts.GetTexDataAsRGBA32(out byte* pixels, out int width, out int height);
-        font = Raylib.LoadTextureFromImage(new Raylib_cs.Image { Data = pixels, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+        font = Raylib.LoadTextureFromImage(new Raylib_cs.Image
+        {
+            Data = pixels, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8
+        });
         io.Fonts.SetTexID((nint)font.Id);
     }
 
@@ -81,7 +85,8 @@ sealed unsafe class DebugPainter : IDisposable
         io.DisplaySize = new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         io.DeltaTime = Math.Max(seconds, 0.0001f);
         io.AddMousePosEvent(input.PointerPosition.X, io.DisplaySize.Y - input.PointerPosition.Y);
-        for (var button = PointerButton.Left; button <= PointerButton.Middle; button++) io.AddMouseButtonEvent((int)button, input.IsDown(button));
+        for (var button = PointerButton.Left; button <= PointerButton.Middle; button++)
+            io.AddMouseButtonEvent((int)button, input.IsDown(button));
         io.AddMouseWheelEvent(input.Wheel.X, input.Wheel.Y);
         foreach (var (ours, theirs) in editingKeys) io.AddKeyEvent(theirs, input.IsDown(ours));
         if (input.Text.Length > 0) io.AddInputCharactersUTF8(input.Text);

@@ -9,7 +9,8 @@ namespace Engine;
 static unsafe partial class ShortClicks
 {
     const int AnyEvent = 35, Release = 16, MasterDevices = 1;
-    static readonly int[] ahead = new int[3]; // how many releases of each button were heard here and not yet by the window, or the other way round
+    // How many releases of each button were heard here and not yet by the window, or the other way round.
+    static readonly int[] ahead = new int[3];
     static bool begun;
 
     /// <summary>Begins to listen, for as long as the program runs.</summary>

@@ -37,7 +37,8 @@ public static class WindowInput
             if (!Raylib.IsKeyDown((KeyboardKey)key)) Tap((Key)key, input.Feed);
         }
         for (var button = PointerButton.Left; button <= PointerButton.Middle; button++)
-            if (!Raylib.IsMouseButtonDown((MouseButton)button) && ShortClicks.WasMissed(button, input.IsDown(button)) && Raylib.IsCursorOnScreen())
+            if (!Raylib.IsMouseButtonDown((MouseButton)button) && ShortClicks.WasMissed(button, input.IsDown(button))
+                && Raylib.IsCursorOnScreen())
                 Tap(button, input.Feed);
 
         static void Tap<T>(T what, Action<T, bool> feed)

@@ -21,7 +21,9 @@ public sealed class Canvas : Component
     /// <summary>Which side of the design size fills the window exactly; by default it is seen whole.</summary>
     public CanvasFit Fit { get; set { field = value; FitWindow(); } }
 
-    /// <summary>Canvases with higher numbers are drawn later. Below another canvas it counts from that one's order; 0 keeps the place in the tree.</summary>
+    /// <summary>
+    /// Canvases with higher numbers are drawn later. Below another canvas it counts from that one's order; 0 keeps the place in the tree.
+    /// </summary>
     public int Order { get; set; }
 
     /// <summary>How far the whole canvas is moved aside for the moment, in its units, as when it shakes.</summary>

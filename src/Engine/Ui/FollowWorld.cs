@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Keeps an interface node over a place in the 3D world, such as a name over a head; hidden while that is behind the camera.</summary>
+/// <summary>
+/// Keeps an interface node over a place in the 3D world, such as a name over a head; hidden while that is behind the camera.
+/// </summary>
 public sealed class FollowWorld : UiGroup, IBeforeDrawing
 {
     bool isBehind;

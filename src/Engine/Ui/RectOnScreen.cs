@@ -15,7 +15,8 @@ public sealed partial class UiRect
     public Vector2 FromScreen(Vector2 point) => Matrix3x2.Invert(ScreenMatrix, out var back) ? Vector2.Transform(point, back) : default;
 
     /// <summary>Turns the rectangle of a node below it, or elsewhere on the screen, into its own space.</summary>
-    public Bounds BoundsOf(UiRect other) => Matrix3x2.Invert(ScreenMatrix, out var back) ? other.Bounds.Around(other.ScreenMatrix * back) : default;
+    public Bounds BoundsOf(UiRect other) =>
+        Matrix3x2.Invert(ScreenMatrix, out var back) ? other.Bounds.Around(other.ScreenMatrix * back) : default;
 
     Matrix3x2 ScreenMatrix => ScopeOf(Node).ToScreen;
 

@@ -48,7 +48,9 @@ public sealed class UiSystem : WorldService, IFrameLayer
         }
     }
 
-    /// <summary>Told of every button, toggle, field, slider and scroll view that begins to work, for players who reach them without a pointer.</summary>
+    /// <summary>
+    /// Told of every button, toggle, field, slider and scroll view that begins to work, for players who reach them without a pointer.
+    /// </summary>
     public event Action<Component>? WidgetStarted;
 
     /// <summary>The uppermost visual that the pointer would hit at a point of the screen.</summary>

@@ -24,7 +24,9 @@ public sealed class ErrorCode : IEquatable<ErrorCode>
 {
     const string UnknownInfo = "未知错误信息";
 
-    /// <summary>Without an information the player reads that the error is unknown; without a description the log has the information.</summary>
+    /// <summary>
+    /// Without an information the player reads that the error is unknown; without a description the log has the information.
+    /// </summary>
     public ErrorCode(int code, ErrorCodeType type, string? info, string? desc)
     {
         Code = code;

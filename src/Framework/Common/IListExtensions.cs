@@ -36,11 +36,12 @@ public static class ArrayExtension
 public static class IntegerExtensions
 {
     /// <summary>1st, 2nd, 3rd, 4th.</summary>
-    public static string GetOrdinal(this int value) => value <= 0 ? $"{value}" : value + (value % 100 is 11 or 12 or 13 ? "th" : (value % 10) switch
-    {
-        1 => "st",
-        2 => "nd",
-        3 => "rd",
-        _ => "th",
-    });
+    public static string GetOrdinal(this int value) =>
+        value <= 0 ? $"{value}" : value + (value % 100 is 11 or 12 or 13 ? "th" : (value % 10) switch
+        {
+            1 => "st",
+            2 => "nd",
+            3 => "rd",
+            _ => "th",
+        });
 }

@@ -17,8 +17,10 @@ public record struct RangeFloat(float min, float max)
 public static class MathUtility
 {
     public static float UniformLerp(float from, float to, ref float timer, float time) => float.Lerp(from, to, Share(ref timer, time));
-    public static Vector3 UniformLerp(Vector3 from, Vector3 to, ref float timer, float time) => Vector3.Lerp(from, to, Share(ref timer, time));
-    public static Quaternion UniformLerp(Quaternion from, Quaternion to, ref float timer, float time) => Quaternion.Lerp(from, to, Share(ref timer, time));
+    public static Vector3 UniformLerp(Vector3 from, Vector3 to, ref float timer, float time) =>
+        Vector3.Lerp(from, to, Share(ref timer, time));
+    public static Quaternion UniformLerp(Quaternion from, Quaternion to, ref float timer, float time) =>
+        Quaternion.Lerp(from, to, Share(ref timer, time));
 
     static float Share(ref float timer, float time)
     {

@@ -8,12 +8,16 @@ public static class ReflectionExtensionMethods
     const BindingFlags Private = BindingFlags.Instance | BindingFlags.NonPublic;
 
     public static T? GetPrivateField<T>(this object instance, string fieldname) => (T?)Field(instance, fieldname).GetValue(instance);
-    public static void SetPrivateField(this object instance, string fieldname, object? value) => Field(instance, fieldname).SetValue(instance, value);
-    public static T? GetPrivateProperty<T>(this object instance, string propertyname) => (T?)Property(instance, propertyname).GetValue(instance);
-    public static void SetPrivateProperty(this object instance, string propertyname, object? value) => Property(instance, propertyname).SetValue(instance, value);
+    public static void SetPrivateField(this object instance, string fieldname, object? value) =>
+        Field(instance, fieldname).SetValue(instance, value);
+    public static T? GetPrivateProperty<T>(this object instance, string propertyname) =>
+        (T?)Property(instance, propertyname).GetValue(instance);
+    public static void SetPrivateProperty(this object instance, string propertyname, object? value) =>
+        Property(instance, propertyname).SetValue(instance, value);
 
     public static T? CallPrivateMethod<T>(this object instance, string name, params object?[] param) =>
-        (T?)(instance.GetType().GetMethod(name, Private) ?? throw new MissingMethodException(instance.GetType().Name, name)).Invoke(instance, param);
+        (T?)(instance.GetType().GetMethod(name, Private)
+            ?? throw new MissingMethodException(instance.GetType().Name, name)).Invoke(instance, param);
 
     /// <summary>Every loaded class that has the interface.</summary>
     public static List<Type> FindTypesImplementInterface(this Type interfaceType) => Find(t => t.GetInterfaces().Contains(interfaceType));

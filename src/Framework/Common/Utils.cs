@@ -46,7 +46,8 @@ namespace OrvPlugin.Common
             JToken.Parse((GameResources.Load<TextResource>(path) ?? throw new FileNotFoundException($"There is no text \"{path}\"")).Text);
 
         /// <summary>Reads "1:2,3:4".</summary>
-        public static Dictionary<K, V> Str2Dict<K, V>(string? text, Func<string, K> key, Func<string, V> value, char splitChar1 = ',', char splitChar2 = ':') where K : notnull
+        public static Dictionary<K, V> Str2Dict<K, V>(
+            string? text, Func<string, K> key, Func<string, V> value, char splitChar1 = ',', char splitChar2 = ':') where K : notnull
         {
             var map = new Dictionary<K, V>();
             if (string.IsNullOrEmpty(text)) return map;
@@ -59,7 +60,8 @@ namespace OrvPlugin.Common
         }
 
         /// <summary>Reads "1,2,3".</summary>
-        public static T[] Str2TargetArr<T>(string text, Func<string, T> convert, char splitChar = ',') => Array.ConvertAll(text.Split(splitChar), piece => convert(piece));
+        public static T[] Str2TargetArr<T>(string text, Func<string, T> convert, char splitChar = ',') =>
+            Array.ConvertAll(text.Split(splitChar), piece => convert(piece));
 
         /// <summary>A point on a curve that leaves for one point and arrives at another, t going from 0 to 1.</summary>
         public static Vector3 GetBezierPoint(float t, Vector3 start, Vector3 center, Vector3 end) =>

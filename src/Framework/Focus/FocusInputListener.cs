@@ -4,7 +4,9 @@ using OrvPlugin.Common;
 
 namespace OrvPlugin.Focus;
 
-/// <summary>Turns the keys of a remote control, a keyboard or a game pad into moves of the focus. Arrows count when they are let go.</summary>
+/// <summary>
+/// Turns the keys of a remote control, a keyboard or a game pad into moves of the focus. Arrows count when they are let go.
+/// </summary>
 public sealed class FocusInputListener : Singleton<FocusInputListener>
 {
     const float StickOn = 0.6f, StickOff = 0.3f;

@@ -8,7 +8,9 @@ public partial class FocusItem
 {
     const float Narrowest = 0.45f, AlmostStraight = 0.9f, Straight = 0.99f, SiblingBonus = 1500;
 
-    /// <summary>Neighbors that a screen names; without them the best one in that way is found. In layouts "left" and "right" are places.</summary>
+    /// <summary>
+    /// Neighbors that a screen names; without them the best one in that way is found. In layouts "left" and "right" are places.
+    /// </summary>
     [NotASetting] public FocusItem? Left { get; set; }
     [NotASetting] public FocusItem? Right { get; set; }
     [NotASetting] public FocusItem? Up { get; set; }
@@ -47,10 +49,12 @@ public partial class FocusItem
             var candidate = list[i];
             if (ReferenceEquals(candidate, this)) continue;
             var way = candidate.GetScreenPos() - origin;
-            way = (way - Vector2.Clamp(way, -across, across)) / unit; // from where a wide control is nearest to it, else small ones below are never met
+            // From where a wide control is nearest to it, else small ones below are never met.
+            way = (way - Vector2.Clamp(way, -across, across)) / unit;
             float length = way.Length(), dot = Vector2.Dot(dir, way) / length;
             if (!(dot > Narrowest)) continue; // also when both stand at the same place
-            bool isSibling = candidate.Node.Parent == Node.Parent || candidate.Node.Parent == Node || view is not null && candidate.View == view;
+            bool isSibling = candidate.Node.Parent == Node.Parent || candidate.Node.Parent == Node
+                || view is not null && candidate.View == view;
             float score = 10 / length + WeightByDot(dot) + (dot > Straight && isSibling ? SiblingBonus : 0);
             if (score <= bestScore || candidate.View != view && candidate.IsScrolledOut || !candidate.IsActive) continue;
             (best, bestScore) = (candidate, score);

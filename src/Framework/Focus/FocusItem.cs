@@ -52,7 +52,8 @@ public partial class FocusItem : Component
     public virtual Vector2 GetScreenPos() => Marked.ToScreen(Marked.Bounds.Center + OffsetPos);
 
     /// <summary>Tells it from others when its screen is made anew: a row by its place, all else by name.</summary>
-    public string EncodeString => $"{Node.Parent?.Parent?.Name}/{Node.Parent?.SiblingIndex}{Node.Parent?.Name}/{Node.SiblingIndex}{Node.Name}";
+    public string EncodeString =>
+        $"{Node.Parent?.Parent?.Name}/{Node.Parent?.SiblingIndex}{Node.Parent?.Name}/{Node.SiblingIndex}{Node.Name}";
 
     public virtual void OnFocused()
     {
@@ -67,7 +68,9 @@ public partial class FocusItem : Component
         LetGo();
     }
 
-    /// <summary>The confirm key went down: clicks it. A button that does something while it is held is clicked when the key goes up.</summary>
+    /// <summary>
+    /// The confirm key went down: clicks it. A button that does something while it is held is clicked when the key goes up.
+    /// </summary>
     public virtual void OnPointerDown()
     {
         if (!IsShowEffect || !FocusManager.Ins.ClickEnable || !IsActive) return;

@@ -77,7 +77,9 @@ public sealed partial class FocusManager
         Focus(target);
     }
 
-    /// <summary>Where the focus starts on a screen that names no control: on its main action, unless something has to be filled in before.</summary>
+    /// <summary>
+    /// Where the focus starts on a screen that names no control: on its main action, unless something has to be filled in before.
+    /// </summary>
     FocusItem? Beginning()
     {
         if (reachable.Find(static item => item.Node.Tag == MainAction) is { } main)

@@ -3,7 +3,10 @@ using Engine;
 
 namespace OrvPlugin.Focus;
 
-/// <summary>A scroll view with nothing in it to choose, such as a long text: the arrows scroll it before they leave it, the confirm key turns its pages.</summary>
+/// <summary>
+/// A scroll view with nothing in it to choose, such as a long text: the arrows scroll it before they leave it, the confirm key turns its
+/// pages.
+/// </summary>
 public sealed class FocusScrollView : FocusItem
 {
     const float Page = 0.6f; // of what is seen
@@ -12,7 +15,13 @@ public sealed class FocusScrollView : FocusItem
 
     public override FocusItem Get(FocusDirType dir, IReadOnlyList<FocusItem> list)
     {
-        var way = dir switch { FocusDirType.Left => -Vector2.UnitX, FocusDirType.Right => Vector2.UnitX, FocusDirType.Up => -Vector2.UnitY, _ => Vector2.UnitY };
+        var way = dir switch
+        {
+            FocusDirType.Left => -Vector2.UnitX,
+            FocusDirType.Right => Vector2.UnitX,
+            FocusDirType.Up => -Vector2.UnitY,
+            _ => Vector2.UnitY
+        };
         return Turn(way) ? this : base.Get(dir, list);
     }
 
@@ -23,7 +32,8 @@ public sealed class FocusScrollView : FocusItem
     }
 
     bool IsReading => Get<ScrollView>() is { Usable: true, Content: { IsDestroyed: false } content } view
-        && (view.Vertical && view.Range.Y > 1 || view.Horizontal && view.Range.X > 1) && content.Node.GetBelow<FocusItem>(withInactive: false) is null;
+        && (view.Vertical && view.Range.Y > 1 || view.Horizontal && view.Range.X > 1)
+        && content.Node.GetBelow<FocusItem>(withInactive: false) is null;
 
     /// <summary>Scrolls on, unless that way has come to its end.</summary>
     bool Turn(Vector2 way)

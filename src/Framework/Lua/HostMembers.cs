@@ -38,7 +38,8 @@ static class HostMembers
                 field.SetValue(target, HostValue.Need(value, field.FieldType, field.Name));
                 break;
             case PropertyInfo { CanWrite: true } property:
-                property.SetValue(target, HostValue.Need(value, property.PropertyType, property.Name), BindingFlags.DoNotWrapExceptions, null, null, null);
+                property.SetValue(target, HostValue.Need(value, property.PropertyType, property.Name), BindingFlags.DoNotWrapExceptions,
+                    null, null, null);
                 break;
             case { } member: throw new MemberAccessException($"{type.Name}.{member.Name} can't be changed");
             case null when target is Array array && key is long index:
@@ -71,13 +72,15 @@ static class HostMembers
     static object?[] Call(Type type, object? target, HostMethod[] methods, string name, ReadOnlySpan<object?> given)
     {
         if (HostMethod.Choose(methods, given, out var arguments) is { } method) return method.Call(target, arguments);
-        throw new MissingMethodException($"{type.Name} has no {name} for ({string.Join(", ", given.ToArray().Select(static a => a?.GetType().Name ?? "nil"))})");
+        throw new MissingMethodException(
+            $"{type.Name} has no {name} for ({string.Join(", ", given.ToArray().Select(static a => a?.GetType().Name ?? "nil"))})");
     }
 
     static object? Element(object target, Type type, object? key) => target switch
     {
         Array array when key is long index => array.GetValue(index),
-        IDictionary map when type.IsGenericType && HostValue.Fit(key, type.GenericTypeArguments[0], out object? own) >= 0 => map[own!], // null where there is none
+        IDictionary map when type.IsGenericType && HostValue.Fit(key, type.GenericTypeArguments[0], out object? own) >= 0 =>
+            map[own!], // null where there is none
         _ when Find(target, "get_Item").Methods.Length > 0 => Call(target, "get_Item", [key])[0],
         _ => throw Missing(type, key),
     };
@@ -89,7 +92,8 @@ static class HostMembers
     }
 
     static Members Find(object target, string name) =>
-        found.GetOrAdd((target as Type ?? target.GetType(), name, target is Type), static key => new(Search(key.Item1, key.Item2, key.IsStatic)));
+        found.GetOrAdd((target as Type ?? target.GetType(), name, target is Type), static key =>
+            new(Search(key.Item1, key.Item2, key.IsStatic)));
 
     static List<MemberInfo> Search(Type type, string name, bool isStatic)
     {
@@ -111,7 +115,9 @@ static class HostMembers
     {
         public static readonly Members None = new([]);
 
-        public readonly MemberInfo? Value = members.Find(static m => m is FieldInfo || m is PropertyInfo property && property.GetIndexParameters().Length == 0);
-        public readonly HostMethod[] Methods = [.. members.OfType<MethodInfo>().Where(static m => !m.ContainsGenericParameters).Select(static m => new HostMethod(m))];
+        public readonly MemberInfo? Value =
+            members.Find(static m => m is FieldInfo || m is PropertyInfo property && property.GetIndexParameters().Length == 0);
+        public readonly HostMethod[] Methods =
+            [.. members.OfType<MethodInfo>().Where(static m => !m.ContainsGenericParameters).Select(static m => new HostMethod(m))];
     }
 }

@@ -8,7 +8,8 @@ sealed class HostMethod(MethodBase method)
     const int RestDistance = 5; // any overload without "params" is nearer
 
     readonly ParameterInfo[] parameters = method.GetParameters();
-    readonly Type[] wanted = [.. method.GetParameters().Select(static p => p.ParameterType.IsByRef ? p.ParameterType.GetElementType()! : p.ParameterType)];
+    readonly Type[] wanted =
+        [.. method.GetParameters().Select(static p => p.ParameterType.IsByRef ? p.ParameterType.GetElementType()! : p.ParameterType)];
     readonly bool hasRest = method.GetParameters() is [.., var last] && last.IsDefined(typeof(ParamArrayAttribute));
 
     /// <summary>The nearest of several for these arguments, or null.</summary>
@@ -18,7 +19,8 @@ sealed class HostMethod(MethodBase method)
         HostMethod? best = null;
         int least = int.MaxValue;
         foreach (var method in methods)
-            if (method.TryFit(given, out var fitting, out int distance) && distance < least) (best, arguments, least) = (method, fitting, distance);
+            if (method.TryFit(given, out var fitting, out int distance) && distance < least)
+                (best, arguments, least) = (method, fitting, distance);
         return best;
     }
 
@@ -55,7 +57,8 @@ sealed class HostMethod(MethodBase method)
                 next = Math.Max(next, given.Length);
             }
             else if (next < given.Length) step = HostValue.Fit(given[next++], wanted[i], out fitting[i]);
-            else if (parameters[i].HasDefaultValue) fitting[i] = parameters[i].DefaultValue ?? (wanted[i].IsValueType ? Activator.CreateInstance(wanted[i]) : null);
+            else if (parameters[i].HasDefaultValue)
+                fitting[i] = parameters[i].DefaultValue ?? (wanted[i].IsValueType ? Activator.CreateInstance(wanted[i]) : null);
             else return false;
             if (step < 0) return false;
             distance += step;

@@ -9,18 +9,21 @@ public static class HostTypes
 {
     static readonly HashSet<string> open =
     [
-        "Engine", "OrvPlugin.Common", "OrvPlugin.Data.Json", "OrvPlugin.Focus", "OrvPlugin.Login", "OrvPlugin.Pack", "OrvPlugin.UI", "MoxUtility",
+        "Engine", "OrvPlugin.Common", "OrvPlugin.Data.Json", "OrvPlugin.Focus", "OrvPlugin.Login", "OrvPlugin.Pack",
+        "OrvPlugin.UI", "MoxUtility",
         "OrvPlugin.Update.TextResource",
         "System.Collections", "System.Collections.Generic", "System.Collections.ObjectModel", "System.Numerics",
-        "System.Object", "System.Array", "System.Enum", "System.String", "System.Boolean", "System.Byte", "System.Int32", "System.Int64", "System.Single", "System.Double",
-        "System.Math", "System.DateTime", "System.DateTimeOffset", "System.TimeSpan", "System.DayOfWeek", "System.Nullable`1",
+        "System.Object", "System.Array", "System.Enum", "System.String", "System.Boolean", "System.Byte", "System.Int32", "System.Int64",
+        "System.Single", "System.Double", "System.Math", "System.DateTime", "System.DateTimeOffset", "System.TimeSpan", "System.DayOfWeek",
+        "System.Nullable`1",
     ];
 
     static readonly HashSet<string> closed =
     [
         "Engine.Atlas", "Engine.AudioDevice", "Engine.Browser", "Engine.Clipboard", "Engine.ComponentKinds", "Engine.DataFolder",
         "Engine.FontFace", "Engine.ResourceFile", "Engine.Resources", "Engine.Settings", "Engine.Shader", "Engine.Theme", "Engine.TreeFile",
-        "Engine.WholeFile", "Engine.Window", "OrvPlugin.Common.DirUtil", "OrvPlugin.Common.ReflectionExtensionMethods", "OrvPlugin.Pack.PackConfig",
+        "Engine.WholeFile", "Engine.Window", "OrvPlugin.Common.DirUtil", "OrvPlugin.Common.ReflectionExtensionMethods",
+        "OrvPlugin.Pack.PackConfig",
     ];
 
     static readonly Dictionary<Type, bool> known = [];
@@ -50,7 +53,8 @@ public static class HostTypes
     }
 
     /// <summary>Whether it is one of the program's own classes, whose inner parts scripts may mend too.</summary>
-    internal static bool IsOwn(Type type) => type.Namespace is not { } space || space != "System" && !space.StartsWith("System.", StringComparison.Ordinal);
+    internal static bool IsOwn(Type type) =>
+        type.Namespace is not { } space || space != "System" && !space.StartsWith("System.", StringComparison.Ordinal);
 
     static bool Decide(Type type)
     {

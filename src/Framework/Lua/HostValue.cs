@@ -38,7 +38,8 @@ static class HostValue
     {
         result = null;
         bool isWhole = wanted != typeof(float) && wanted != typeof(double);
-        if (wanted == typeof(bool) || wanted == typeof(char) || isWhole && value is double number && number != Math.Floor(number)) return -1;
+        if (wanted == typeof(bool) || wanted == typeof(char)
+            || isWhole && value is double number && number != Math.Floor(number)) return -1;
         try { result = Convert.ChangeType(value, wanted, CultureInfo.InvariantCulture); }
         catch (Exception fault) when (fault is OverflowException or InvalidCastException) { return -1; }
         return wanted == typeof(int) && value is long || wanted == typeof(float) && value is double ? 1 : isWhole == value is long ? 2 : 3;

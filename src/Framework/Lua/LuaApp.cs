@@ -81,7 +81,8 @@ public sealed class LuaApp
 
     /// <summary>How many of the scripts' own routines are under way.</summary>
     public int GetCoroutinesCount() =>
-        lua?["AppMain"] is LuaTable main && main["GetCoroutinesCount"] is LuaFunction count && ScriptCall.Run(count, [main]) is [long running, ..] ? (int)running : 0;
+        lua?["AppMain"] is LuaTable main && main["GetCoroutinesCount"] is LuaFunction count
+            && ScriptCall.Run(count, [main]) is [long running, ..] ? (int)running : 0;
 
     /// <summary>Runs a text; name stands for it in messages. Gives its first result.</summary>
     public object? DoString(string content, string name) => DoString(content, name, out object? ret) ? ret : null;
@@ -93,10 +94,15 @@ public sealed class LuaApp
         try
         {
             if (content.StartsWith('\x1b')) throw new InvalidDataException("Compiled scripts are refused, because nobody can check them");
-            ret = (lua ?? throw new InvalidOperationException("There is no environment")).DoString(content, "@" + name) is [var first, ..] ? first : null;
+            ret = (lua ?? throw new InvalidOperationException("There is no environment")).DoString(content, "@" + name) is [var first, ..]
+                ? first
+                : null;
             return true;
         }
-        catch (LuaScriptException fault) when (fault.InnerException is { } own) { Log.Exception($"[Lua] {name} failed at {fault.Source}", own); }
+        catch (LuaScriptException fault) when (fault.InnerException is { } own)
+        {
+            Log.Exception($"[Lua] {name} failed at {fault.Source}", own);
+        }
         catch (Exception fault) { Log.Exception($"[Lua] {name} failed", fault); }
         return false;
     }

@@ -15,10 +15,12 @@ public static class LuaAssemblyFile
     /// <summary>Packs a folder into one text.</summary>
     public static string Pack(string folder)
     {
-        var assembly = JObject.Parse(File.ReadAllText(Path.Combine(folder, Description)))?.AsObject() ?? throw new InvalidDataException($"{folder} has no description");
+        var assembly = JObject.Parse(File.ReadAllText(Path.Combine(folder, Description)))?.AsObject()
+            ?? throw new InvalidDataException($"{folder} has no description");
         assembly["Name"] = Path.GetFileName(folder);
         var texts = new JObject();
-        foreach (string name in Names(assembly["Files"])) texts[name] = DESUtil.DefaultEncrypt(File.ReadAllText(Path.Combine(folder, name + ".lua")));
+        foreach (string name in Names(assembly["Files"]))
+            texts[name] = DESUtil.DefaultEncrypt(File.ReadAllText(Path.Combine(folder, name + ".lua")));
         assembly["Files"] = texts;
         return assembly.ToString()!;
     }

@@ -30,7 +30,8 @@ sealed class LuaEnvironment : NLua.Lua
         Add("text", static a => [(a[0] as LuaScriptException)?.InnerException?.Message ?? a[0]!.ToString()]);
         Add("class", static a => [a[0]?.GetType()]);
         Add("find", static a => [a is [string name, ..] ? HostTypes.Find(name) : null]);
-        Add("array", static a => [a is [Type type, long length, ..] && length is >= 0 and <= int.MaxValue ? Array.CreateInstance(type, length) : null]);
+        Add("array", static a =>
+            [a is [Type type, long length, ..] && length is >= 0 and <= int.MaxValue ? Array.CreateInstance(type, length) : null]);
         Add("isnull", static a => [a is not [Engine.Thing { IsDestroyed: false }, ..]]);
         Add("replace", static a => [MethodReplacement.Set((Type)a[0]!, (string)a[1]!, (NLua.LuaFunction)a[2]!)]);
         Add("original", static a => ((MethodReplacement)a[0]!).CallOriginal(a[1..]));

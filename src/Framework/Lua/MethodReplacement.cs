@@ -25,10 +25,13 @@ sealed class MethodReplacement
     {
         (this.method, this.body, parameters) = (method, body, method.GetParameters());
         result = (method as MethodInfo)?.ReturnType ?? typeof(void);
-        if (method.IsVirtual && !method.DeclaringType!.IsValueType) exactCall = Expression.GetDelegateType([.. parameters.Select(static p => p.ParameterType), result]);
+        if (method.IsVirtual && !method.DeclaringType!.IsValueType)
+            exactCall = Expression.GetDelegateType([.. parameters.Select(static p => p.ParameterType), result]);
     }
 
-    /// <summary>Replaces a method given by its name or, among several, by "Name(Int32, String)". Another function takes the place of an earlier one.</summary>
+    /// <summary>
+    /// Replaces a method given by its name or, among several, by "Name(Int32, String)". Another function takes the place of an earlier one.
+    /// </summary>
     public static MethodReplacement Set(Type type, string name, LuaFunction body)
     {
         var method = Find(type, name);
@@ -39,7 +42,10 @@ sealed class MethodReplacement
         }
         replacement = new(method, body);
         all.Add(method, replacement);
-        try { harmony.Patch(method, new(typeof(MethodReplacement), replacement.result == typeof(void) ? nameof(Run) : nameof(RunForResult))); }
+        try
+        {
+            harmony.Patch(method, new(typeof(MethodReplacement), replacement.result == typeof(void) ? nameof(Run) : nameof(RunForResult)));
+        }
         catch
         {
             all.Remove(method);
@@ -67,13 +73,17 @@ sealed class MethodReplacement
     /// <summary>Runs the method's own body. The object comes first, unless the method is static.</summary>
     public object?[] CallOriginal(object?[] given)
     {
-        object? target = method.IsStatic ? null : given.FirstOrDefault() ?? throw new ArgumentException($"The original {method.Name} needs its object first");
+        object? target = method.IsStatic
+            ? null
+            : given.FirstOrDefault() ?? throw new ArgumentException($"The original {method.Name} needs its object first");
         int skipped = method.IsStatic ? 0 : 1;
         var arguments = new object?[parameters.Length];
         for (int i = 0; i < arguments.Length; i++)
         {
             var wanted = parameters[i].ParameterType;
-            if (!parameters[i].IsOut) arguments[i] = HostValue.Need(given.ElementAtOrDefault(i + skipped), wanted.IsByRef ? wanted.GetElementType()! : wanted, $"{method.Name}'s {parameters[i].Name}");
+            if (!parameters[i].IsOut)
+                arguments[i] = HostValue.Need(given.ElementAtOrDefault(i + skipped), wanted.IsByRef ? wanted.GetElementType()! : wanted,
+                    $"{method.Name}'s {parameters[i].Name}");
         }
         isOriginalWanted = true;
         try { return HostMethod.WithWritten(Invoke(target, arguments), parameters, arguments); }
@@ -96,7 +106,8 @@ sealed class MethodReplacement
     static void Nothing() { }
 
     // These two run before every replaced method; false leaves its own body out. Their parameters' names are fixed.
-    static bool Run(MethodBase __originalMethod, object? __instance, object?[] __args) => !TryRun(__originalMethod, __instance, __args, out _);
+    static bool Run(MethodBase __originalMethod, object? __instance, object?[] __args) =>
+        !TryRun(__originalMethod, __instance, __args, out _);
 
     static bool RunForResult(MethodBase __originalMethod, object? __instance, object?[] __args, ref object? __result)
     {
@@ -121,18 +132,21 @@ sealed class MethodReplacement
         object? Next() => next < results.Length ? results[next++] : null;
         object? first = result == typeof(void) ? null : HostValue.Need(Next(), result, $"The result of {method.Name}");
         foreach (var parameter in parameters)
-            if (HostMethod.IsWritten(parameter)) arguments[parameter.Position] = HostValue.Need(Next(), parameter.ParameterType.GetElementType()!, parameter.Name!);
+            if (HostMethod.IsWritten(parameter))
+                arguments[parameter.Position] = HostValue.Need(Next(), parameter.ParameterType.GetElementType()!, parameter.Name!);
         return first;
     }
 
     static MethodBase Find(Type type, string name)
     {
-        if (!HostTypes.IsOpen(type) || !HostTypes.IsOwn(type)) throw new MemberAccessException($"{type.FullName} can't be mended by scripts");
+        if (!HostTypes.IsOpen(type) || !HostTypes.IsOwn(type))
+            throw new MemberAccessException($"{type.FullName} can't be mended by scripts");
         const BindingFlags any = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
         string bareName = name.Split('(')[0];
         for (Type? part = type; part is not null && part != typeof(object); part = part.BaseType)
         {
-            var methods = part.GetMember(bareName, MemberTypes.Method | MemberTypes.Constructor, any | BindingFlags.DeclaredOnly).Cast<MethodBase>().ToArray();
+            var methods = part.GetMember(bareName, MemberTypes.Method | MemberTypes.Constructor, any | BindingFlags.DeclaredOnly)
+                .Cast<MethodBase>().ToArray();
             if (methods.Length > 1 && bareName != name) methods = [.. methods.Where(m => Describe(m) == name)];
             if (methods.Length == 1) return methods[0];
             if (methods.Length > 1) throw new AmbiguousMatchException($"{part.Name} has {string.Join(" and ", methods.Select(Describe))}");
@@ -140,5 +154,6 @@ sealed class MethodReplacement
         throw new MissingMethodException(type.Name, name);
     }
 
-    static string Describe(MethodBase method) => $"{method.Name}({string.Join(", ", method.GetParameters().Select(static p => p.ParameterType.Name))})";
+    static string Describe(MethodBase method) =>
+        $"{method.Name}({string.Join(", ", method.GetParameters().Select(static p => p.ParameterType.Name))})";
 }

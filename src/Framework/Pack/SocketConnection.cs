@@ -9,7 +9,8 @@ namespace OrvPlugin.Pack.Socket;
 enum SocketEventKind { Opened, Message, Malformed, Closed }
 
 /// <summary>Something that happened to a connection. A message comes with its length in characters, a fault with its exception.</summary>
-readonly record struct SocketEvent(SocketConnection Source, SocketEventKind Kind, PackItem? Message = null, int Length = 0, Exception? Fault = null);
+readonly record struct SocketEvent(
+    SocketConnection Source, SocketEventKind Kind, PackItem? Message = null, int Length = 0, Exception? Fault = null);
 
 /// <summary>
 /// One connection from its opening to its end, which also follows a failed opening. It lives on threads of its own
@@ -26,7 +27,8 @@ sealed class SocketConnection
     Task sending = Task.CompletedTask;
 
     /// <summary>Begins to open a connection; an opening or a ping that takes longer than the patience has failed.</summary>
-    public SocketConnection(Uri address, TimeSpan pingInterval, TimeSpan patience, ConcurrentQueue<SocketEvent> events, Func<string, PackItem> read)
+    public SocketConnection(
+        Uri address, TimeSpan pingInterval, TimeSpan patience, ConcurrentQueue<SocketEvent> events, Func<string, PackItem> read)
     {
         (this.events, this.read) = (events, read);
         client.Options.Proxy = ServiceProxy.Instance;

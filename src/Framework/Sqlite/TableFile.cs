@@ -28,7 +28,9 @@ internal sealed class TableFile
         ReadRows(path, lines, Columns);
     }
 
-    /// <summary>Adds the rows of a further file. Columns that its head leaves out are reckoned as in the first file, or stay empty.</summary>
+    /// <summary>
+    /// Adds the rows of a further file. Columns that its head leaves out are reckoned as in the first file, or stay empty.
+    /// </summary>
     public void Add(string path, string text)
     {
         var lines = AtHead(path, text);
@@ -97,7 +99,8 @@ internal sealed class TableFile
 
     object?[] ReadRow(TableLines lines, string?[] formulas, TableCell[] cells)
     {
-        if (formulas.Any(formula => formula is not null) && _formulas.Fill(Columns, formulas, cells, out var fault) is >= 0 and var mistaken)
+        if (formulas.Any(formula => formula is not null)
+            && _formulas.Fill(Columns, formulas, cells, out var fault) is >= 0 and var mistaken)
             throw lines.Fault($"Column {Columns[mistaken].Name}: {fault}");
         var row = new object?[cells.Length];
         for (var i = 0; i < row.Length; i++)

@@ -30,7 +30,8 @@ public static class AtlasManager
     public static Image? GetSprite(string atlasName, string spriteName, bool fromResource = true)
     {
         if (found.TryGetValue((atlasName, spriteName), out var known)) return known;
-        var image = FindPath(atlasName, spriteName) is { } path ? Image.Load(path) : HasModel(atlasName, spriteName) ? Portrait.Of($"{atlasName}/{spriteName}") : null;
+        var image = FindPath(atlasName, spriteName) is { } path ? Image.Load(path)
+            : HasModel(atlasName, spriteName) ? Portrait.Of($"{atlasName}/{spriteName}") : null;
         if (image is not null) found[(atlasName, spriteName)] = image;
         else Log.Error($"Sprite is not found：{atlasName}, {spriteName}");
         return image;
@@ -52,18 +53,25 @@ public static class AtlasManager
     /// <summary>A large picture that is in no atlas.</summary>
     public static Image? GetTextureNotAtlas(string atlasName, string spriteName) => GetSprite(atlasName, spriteName);
 
-    /// <summary>What lies behind the picture in an open frame: "ui/card-ground-blue" for "ui/card-frame-blue". Null for frames that have a ground of their own.</summary>
+    /// <summary>
+    /// What lies behind the picture in an open frame: "ui/card-ground-blue" for "ui/card-frame-blue". Null for frames that have a ground of
+    /// their own.
+    /// </summary>
     public static Image? GetGround(ISpriteName frame)
     {
         if (grounds.TryGetValue((frame.AtlasName, frame.SpriteName), out var known)) return known;
         string? path = FindPath(frame.AtlasName, frame.SpriteName)?.Replace("-frame-", "-ground-");
-        return grounds[(frame.AtlasName, frame.SpriteName)] = path is not null && path.Contains("-ground-") && Exists(path) ? Image.Load(path) : null;
+        return grounds[(frame.AtlasName, frame.SpriteName)] = path is not null && path.Contains("-ground-") && Exists(path)
+            ? Image.Load(path)
+            : null;
     }
 
     /// <summary>Whether there is such a picture.</summary>
-    public static bool HasSprite(string atlasName, string spriteName) => FindPath(atlasName, spriteName) is not null || HasModel(atlasName, spriteName);
+    public static bool HasSprite(string atlasName, string spriteName) =>
+        FindPath(atlasName, spriteName) is not null || HasModel(atlasName, spriteName);
 
-    static bool HasModel(string folder, string name) => folder.StartsWith("models/", StringComparison.Ordinal) && Resources.Exists<Template>($"{folder}/{name}");
+    static bool HasModel(string folder, string name) =>
+        folder.StartsWith("models/", StringComparison.Ordinal) && Resources.Exists<Template>($"{folder}/{name}");
 
     static void UseUpdate(bool use)
     {
@@ -84,7 +92,8 @@ public static class AtlasManager
         return Exists(path) ? path : Resources.Load<NameTable>("art/sprites")?.Find(path);
     }
 
-    static string? FindUpdate(string spriteName) => hasUpdate && Exists($"{UIAtlasUpdate}/{spriteName}") ? $"{UIAtlasUpdate}/{spriteName}" : null;
+    static string? FindUpdate(string spriteName) =>
+        hasUpdate && Exists($"{UIAtlasUpdate}/{spriteName}") ? $"{UIAtlasUpdate}/{spriteName}" : null;
 
     static bool Exists(string path) => Resources.Exists<VectorImage>($"art/{path}");
 }

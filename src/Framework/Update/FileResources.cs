@@ -7,7 +7,8 @@ public sealed class TextResource(string name, string text)
 {
     static TextResource()
     {
-        foreach (string ending in new[] { ".txt", ".lua" }) Resources.DefineKind(ending, static file => new TextResource(file.Path, file.ReadText()));
+        foreach (string ending in new[] { ".txt", ".lua" })
+            Resources.DefineKind(ending, static file => new TextResource(file.Path, file.ReadText()));
     }
 
     public string Name => name;

@@ -47,5 +47,6 @@ public static partial class GameResources
         if (File.Exists(AssetFile(dir, url))) File.Delete(AssetFile(dir, url));
     }
 
-    static string AssetFile(string dir, string url) => Path.Combine(dir, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(url))));
+    static string AssetFile(string dir, string url) =>
+        Path.Combine(dir, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(url))));
 }

@@ -27,6 +27,9 @@ public static partial class GameResources
     static Transfer ReadFile(string file)
     {
         try { return new() { IsDone = true, Progress = 1, Bytes = File.ReadAllBytes(file) }; }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { return new() { IsDone = true, Error = fault.Message }; }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            return new() { IsDone = true, Error = fault.Message };
+        }
     }
 }

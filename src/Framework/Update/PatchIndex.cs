@@ -44,7 +44,11 @@ public sealed class PatchIndex : IToJson
     public static PatchIndex? Load(string file, int defaultVersion)
     {
         if (!File.Exists(file)) return null;
-        try { return Read(JObject.Parse(DESFileUtil.DefaultRead(file)) ?? throw new InvalidDataException("There is no index in it"), defaultVersion); }
+        try
+        {
+            return Read(JObject.Parse(DESFileUtil.DefaultRead(file)) ?? throw new InvalidDataException("There is no index in it"),
+                defaultVersion);
+        }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or InvalidDataException
             or FormatException or CryptographicException or JsonException)
         {
@@ -57,7 +61,10 @@ public sealed class PatchIndex : IToJson
     public void Save(string file)
     {
         try { WholeFile.Write(file, Encoding.UTF8.GetBytes(DESUtil.DefaultEncrypt(ToJson().ToString()))); }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { Log.Exception($"[Update] {file} can't be written", fault); }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception($"[Update] {file} can't be written", fault);
+        }
     }
 
     public JObject ToJson()

@@ -28,5 +28,6 @@ public sealed class ResManager
         Array.TrueForAll(name.Split(DIR_SPLIT), IsFileName) ? FullDownloadDir + name.Replace(DIR_SPLIT, "/")
         : throw new InvalidDataException("A downloaded file has an unsafe name");
 
-    static bool IsFileName(string part) => part.Length > 0 && part[0] != '.' && !part.Contains("..") && part.AsSpan().IndexOfAny('/', '\\', '\0') < 0;
+    static bool IsFileName(string part) =>
+        part.Length > 0 && part[0] != '.' && !part.Contains("..") && part.AsSpan().IndexOfAny('/', '\\', '\0') < 0;
 }

@@ -67,7 +67,8 @@ public sealed partial class UpdateManager
 
     void Download(string name, Patch patch, int number)
     {
-        string url = offered!.PatchBaseURL.Replace("{0}", Uri.EscapeDataString(name)).Replace("{1}", patch.Version.ToString(CultureInfo.InvariantCulture));
+        string url = offered!.PatchBaseURL.Replace("{0}", Uri.EscapeDataString(name))
+            .Replace("{1}", patch.Version.ToString(CultureInfo.InvariantCulture));
         HttpManager.Get(url, OnDone, OnProgress, -1);
 
         void OnProgress(float progress)

@@ -63,7 +63,10 @@ public sealed partial class UpdateManager : Singleton<UpdateManager>
         if (PatchIndex.Load(IndexFile, versionCode) is { } index && index.Version == versionCode) return index;
         string folder = ResManager.Ins.FullDownloadDir;
         try { if (Directory.Exists(folder)) Directory.Delete(folder, true); }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { Log.Exception("[Update] Old downloads can't be deleted", fault); }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception("[Update] Old downloads can't be deleted", fault);
+        }
         ResManager.Ins.ReadDownloadDir();
         var fresh = new PatchIndex { Version = versionCode };
         fresh.Save(IndexFile);

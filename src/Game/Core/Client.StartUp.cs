@@ -19,7 +19,8 @@ public sealed partial class Client
     Routine? startUp;
 
     /// <summary>Shows how far the start has come, from 0 to 1.</summary>
-    [NotASetting] public Action<string, float> ShowProgress { get; set; } = static (text, value) => LoadingBar.Show(text, value, false, null);
+    [NotASetting] public Action<string, float> ShowProgress { get; set; } = static (text, value) =>
+        LoadingBar.Show(text, value, false, null);
 
     /// <summary>What the loading bar says meanwhile.</summary>
     public string LoadTipInfo => Config is { IsTVMode: true } ? "正在加载客户端数据..." : "正在加载客户端数据（不消耗流量）...";
@@ -157,7 +158,9 @@ public sealed partial class Client
     /// <summary>Gives what went wrong, or null.</summary>
     Exception? OpenDatabase()
     {
-        string? password = Resources.Exists<TextResource>("SQLitePassword") ? GameResources.Load<TextResource>("SQLitePassword")?.Text : null;
+        string? password = Resources.Exists<TextResource>("SQLitePassword")
+            ? GameResources.Load<TextResource>("SQLitePassword")?.Text
+            : null;
         db = new(DbFileName, password, Log.InfoEnabled)
         {
             LoadResource = static name => GameResources.Load<BytesResource>(name)?.Bytes,

@@ -17,7 +17,9 @@ public abstract class ClientModule : Component
     /// <summary>Finishes, now that every module has its data and the player's state.</summary>
     public virtual void InitEnd() { }
 
-    /// <summary>Asks the server for what the player's document doesn't hold; runs after each login and when the game needs it anew.</summary>
+    /// <summary>
+    /// Asks the server for what the player's document doesn't hold; runs after each login and when the game needs it anew.
+    /// </summary>
     public virtual void Sync() { }
 
     /// <summary>Drops what <see cref="InitData"/> read.</summary>

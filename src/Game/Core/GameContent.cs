@@ -21,8 +21,10 @@ public static class GameContent
         CipherKeys.Source = FindKey;
         Directory.CreateDirectory(packed);
         PackTables(Path.Combine(content, "tables"), Path.Combine(packed, "GameData.bytes"));
-        Write(Path.Combine(packed, "Config.bytes"), DESUtil.DefaultEncrypt(File.ReadAllBytes(Path.Combine(content, "config", "Config.json"))));
-        foreach (string bundle in Directory.GetFiles(Path.Combine(content, "lua"), LuaAssemblyFile.Description, SearchOption.AllDirectories))
+        Write(Path.Combine(packed, "Config.bytes"),
+            DESUtil.DefaultEncrypt(File.ReadAllBytes(Path.Combine(content, "config", "Config.json"))));
+        foreach (string bundle in Directory.GetFiles(Path.Combine(content, "lua"), LuaAssemblyFile.Description,
+            SearchOption.AllDirectories))
             PackScripts(Path.GetDirectoryName(bundle)!, packed);
         Resources.AddFolder(packed);
         ResManager.Ins.ReadDownloadDir(); // last, so that updates take the place of all others
@@ -31,13 +33,18 @@ public static class GameContent
 
     static void PackTables(string tables, string database)
     {
-        string password = GameResources.Load<TextResource>("SQLitePassword")?.Text ?? throw new FileNotFoundException("There is no SQLitePassword");
+        string password = GameResources.Load<TextResource>("SQLitePassword")?.Text
+            ?? throw new FileNotFoundException("There is no SQLitePassword");
         try { TablePacker.Pack(tables, database, password); }
-        catch (TableFileException fault) when (File.Exists(database)) { Log.Error($"[Content] The last good game data are kept. {fault.Message}"); }
+        catch (TableFileException fault) when (File.Exists(database))
+        {
+            Log.Error($"[Content] The last good game data are kept. {fault.Message}");
+        }
     }
 
     static void PackScripts(string bundle, string packed) =>
-        Write(Path.Combine(packed, Path.GetFileName(bundle) + LuaAssemblyFile.Ending), Encoding.UTF8.GetBytes(LuaAssemblyFile.Pack(bundle)));
+        Write(Path.Combine(packed, Path.GetFileName(bundle) + LuaAssemblyFile.Ending),
+            Encoding.UTF8.GetBytes(LuaAssemblyFile.Pack(bundle)));
 
     static void Write(string packed, byte[] bytes)
     {
@@ -48,7 +55,9 @@ public static class GameContent
     }
 
     static CipherKey? FindKey(string name) =>
-        GameResources.Load<TextResource>(name)?.Text.Split('\n', StringSplitOptions.TrimEntries) is [var key, var iv, ..] ? new(key, iv) : null;
+        GameResources.Load<TextResource>(name)?.Text.Split('\n', StringSplitOptions.TrimEntries) is [var key, var iv, ..]
+            ? new(key, iv)
+            : null;
 
     sealed class UserSettings : ISettingsStore
     {

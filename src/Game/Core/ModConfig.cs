@@ -69,8 +69,10 @@ public sealed class ModConfig : ClientModule
     /// <summary>Reads the configuration resource; throws when it is missing or wrong.</summary>
     public void InitConfig(string fileName)
     {
-        byte[] bytes = GameResources.Load<BytesResource>(fileName)?.Bytes ?? throw new FileNotFoundException($"There is no configuration \"{fileName}\"");
-        var config = JObject.Parse(Encoding.UTF8.GetString(DESUtil.DefaultDecrypt(bytes))) ?? throw new InvalidDataException("The configuration has to be an object");
+        byte[] bytes = GameResources.Load<BytesResource>(fileName)?.Bytes
+            ?? throw new FileNotFoundException($"There is no configuration \"{fileName}\"");
+        var config = JObject.Parse(Encoding.UTF8.GetString(DESUtil.DefaultDecrypt(bytes)))
+            ?? throw new InvalidDataException("The configuration has to be an object");
         Log.InfoEnabled = IsLogEnable = config["LogEnable"].AsBool();
         IsPackEncrypt = config["PackEncrypt"].AsBool();
         IgnoreUpdate = config["IgnoreUpdate"].AsBool();

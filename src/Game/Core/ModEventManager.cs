@@ -20,7 +20,8 @@ public sealed class ModEventManager : ClientModule
     [NotASetting] public Action<MountData, ItemAmount?>? OnGetNewMount;
 
     /// <summary>How many listen, for tests that look for those who forgot to stop.</summary>
-    public int ListenerCount => systemListener.Values.Concat(normalListener.Values).Sum(static listeners => listeners?.GetInvocationList().Length ?? 0);
+    public int ListenerCount =>
+        systemListener.Values.Concat(normalListener.Values).Sum(static listeners => listeners?.GetInvocationList().Length ?? 0);
 
     /// <summary>
     /// Tells those who listen to the event, then those who listen to all events: the services first, then the features.

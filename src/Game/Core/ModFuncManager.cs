@@ -60,7 +60,8 @@ public sealed class ModFuncManager : ClientModule
 
     void AddToLockedList(SystemFunc func)
     {
-        if (func.Requirements[0] is PlayerLevelChecker { TaskGoal: <= HighestListedLevel } level) Insert(funcListlockedOfLevel, level.TaskGoal, func);
+        if (func.Requirements[0] is PlayerLevelChecker { TaskGoal: <= HighestListedLevel } level)
+            Insert(funcListlockedOfLevel, level.TaskGoal, func);
         foreach (var requirement in func.Requirements)
             if (requirement is TaskCompleteChecker task)
             {

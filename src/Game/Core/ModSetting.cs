@@ -25,7 +25,8 @@ public sealed class ModSetting : ClientModule
         if (LocalSetting is not null) CacheFile.Save(FileName, LocalSetting.ToString());
     }
 
-    public override void InitInfo(JObject json) => LocalSetting = CacheFile.Read(FileName, out string? text) ? JObject.OptParse(text) : new();
+    public override void InitInfo(JObject json) =>
+        LocalSetting = CacheFile.Read(FileName, out string? text) ? JObject.OptParse(text) : new();
 
     public override void ResetInfo() => LocalSetting = null;
 

@@ -31,7 +31,9 @@ public sealed partial class ModSystem
         OnDone = onDone,
     });
 
-    /// <summary>Brings everything up to date that the player's document doesn't hold: <see cref="ClientModule.Sync"/> of each feature.</summary>
+    /// <summary>
+    /// Brings everything up to date that the player's document doesn't hold: <see cref="ClientModule.Sync"/> of each feature.
+    /// </summary>
     public void SyncAll(Action<bool>? onDone = null)
     {
         SyncTime();
@@ -58,7 +60,10 @@ public sealed partial class ModSystem
             { "access", config.Channel }, { "ptype", config.PType }, { "spID", config.SubPackID },
             { "dvID", config.DeviceID }, { "osID", config.Platform }, { "vID", config.VersionCode },
         };
-        HttpManager.SimplePost(config.DeviceURL, form, static (error, _) => { if (error is not null) Log.Error($"Device active error : {error}"); });
+        HttpManager.SimplePost(config.DeviceURL, form, static (error, _) =>
+        {
+            if (error is not null) Log.Error($"Device active error : {error}");
+        });
     }
 
     protected override void OnCreate()

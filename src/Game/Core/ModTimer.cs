@@ -5,7 +5,9 @@ public sealed partial class Client
     public static ModTimer Timer => Find<ModTimer>();
 }
 
-/// <summary>Calls back at a time of the server's clock, or again and again. It looks once a second while the player is in the game.</summary>
+/// <summary>
+/// Calls back at a time of the server's clock, or again and again. It looks once a second while the player is in the game.
+/// </summary>
 public sealed class ModTimer : ClientModule
 {
     const double CheckTime = 1;

@@ -10,11 +10,12 @@ public static class ModuleOrder
         "ModNotification", "ModNetwork", "ModEventManager", "ModIcon", "ModItem", "ModPlayer", "ModFriend", "ModInvite", "ModMainTask",
         "ModShop", "ModBag", "ModSkill", "ModExclusive", "ModTalent", "ModSoulBadge", "ModHistory", "ModEquip", "ModBuff", "ModMantra",
         "ModHero", "ModArtifact", "ModVIP", "ModPet", "ModCampaign", "ModArena", "ModTrial", "ModWorldBoss", "ModConquest", "ModGame",
-        "ModSignIn", "ModAlchemy", "ModAltar", "ModMailbox", "ModGuild", "ModGuildBoss", "ModIAP", "ModFuncManager", "ModAchieve", "ModTask",
-        "ModGuildTask", "ModGuildActivity", "ModMall", "ModActivity", "ModGuide", "ModChat", "ModAnalytics", "ModLeaderboard", "ModMeridian",
-        "ModCarnival", "ModLimitHero", "ModActivityShop", "ModMoneyTree", "ModGlory", "ModQuestionHelper", "ModImmortalTask", "ModMine",
-        "ModRingTask", "ModScript", "ModPinnacleArena", "ModAntiAddiction", "ModGodOrder", "ModHeroComment", "ModPlayerRanking", "ModAd",
-        "ModScene", "ModWeekTask", "ModDailyTask", "ModTreasure", "ModExpTower", "ModTaskCampaign", "ModTimeLimitedGift", "ModMount",
+        "ModSignIn", "ModAlchemy", "ModAltar", "ModMailbox", "ModGuild", "ModGuildBoss", "ModIAP", "ModFuncManager",
+        "ModAchieve", "ModTask", "ModGuildTask", "ModGuildActivity", "ModMall", "ModActivity", "ModGuide", "ModChat", "ModAnalytics",
+        "ModLeaderboard", "ModMeridian", "ModCarnival", "ModLimitHero", "ModActivityShop", "ModMoneyTree", "ModGlory", "ModQuestionHelper",
+        "ModImmortalTask", "ModMine", "ModRingTask", "ModScript", "ModPinnacleArena", "ModAntiAddiction", "ModGodOrder", "ModHeroComment",
+        "ModPlayerRanking", "ModAd", "ModScene", "ModWeekTask", "ModDailyTask", "ModTreasure", "ModExpTower", "ModTaskCampaign",
+        "ModTimeLimitedGift", "ModMount",
         "ModGameCenter",
     ];
 }

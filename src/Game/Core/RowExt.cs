@@ -42,5 +42,6 @@ public static class RowExt
         return list;
     }
 
-    static string[] Parts(this SqlReader row, string column) => row.GetNullableString(column) is { Length: > 0 } text ? text.Split('|') : [];
+    static string[] Parts(this SqlReader row, string column) =>
+        row.GetNullableString(column) is { Length: > 0 } text ? text.Split('|') : [];
 }

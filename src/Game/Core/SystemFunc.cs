@@ -2,7 +2,9 @@ using OrvPlugin.Data.SQLite;
 
 namespace GameClient;
 
-/// <summary>A feature of the game with the condition that opens it: one of up to two requirements, once the feature before it is open.</summary>
+/// <summary>
+/// A feature of the game with the condition that opens it: one of up to two requirements, once the feature before it is open.
+/// </summary>
 public sealed class SystemFunc
 {
     readonly ComboOrChecker checker = TaskChecker.CreateChecker<ComboOrChecker>("", 1, null);
@@ -18,7 +20,8 @@ public sealed class SystemFunc
         RequireFuncName = row.GetNullableString("RequireFunc");
         for (int slot = 1; slot <= 2; slot++)
             if (row.GetNullableString($"RequireType_{slot}") is { Length: > 0 } type)
-                checker.Add(TaskChecker.CreateChecker(type, row.GetNullableString($"RequireParam_{slot}") ?? "", row.OptValue<int>($"RequireGoal_{slot}"), null));
+                checker.Add(TaskChecker.CreateChecker(type, row.GetNullableString($"RequireParam_{slot}") ?? "",
+                    row.OptValue<int>($"RequireGoal_{slot}"), null));
         if (checker.CheckerList.Count == 0) checker.Add(TaskChecker.CreateDefaultChecker());
         checker.OnTaskComplete += Announce;
     }

@@ -77,15 +77,16 @@ public partial class HeroData
     }
 
     /// <summary>Gives a new player their first hero and a name.</summary>
-    public void FirstUnlock(string nickName, Action<bool>? onDone) => Client.DataPack.Ask("Hero", "FirstUnlockHero", [ID, nickName], onDone, _ =>
-    {
-        var me = Client.Me;
-        me.AddHero(ID);
-        (me.Nickname, me.AvatarID, me.Role) = (nickName, ID, this);
-        Client.EventMgr.SendEvent(EventEnum.Hero_UnlockHero, [ID]);
-        Client.EventMgr.SendEvent(EventEnum.Player_ChangeAvatar, [ID]);
-        SDKManager.SubmitRoleData(RoleData.Get(1));
-    });
+    public void FirstUnlock(string nickName, Action<bool>? onDone) =>
+        Client.DataPack.Ask("Hero", "FirstUnlockHero", [ID, nickName], onDone, _ =>
+        {
+            var me = Client.Me;
+            me.AddHero(ID);
+            (me.Nickname, me.AvatarID, me.Role) = (nickName, ID, this);
+            Client.EventMgr.SendEvent(EventEnum.Hero_UnlockHero, [ID]);
+            Client.EventMgr.SendEvent(EventEnum.Player_ChangeAvatar, [ID]);
+            SDKManager.SubmitRoleData(RoleData.Get(1));
+        });
 
     /// <summary>Makes one to look at, as it is at the beginning.</summary>
     public HeroInfo CreateHeroInfo() => new(ID, 1, 1, 1, 0, 0, 0, 0, true);

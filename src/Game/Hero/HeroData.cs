@@ -33,7 +33,8 @@ public partial class HeroData
         ReadSkills(row);
         for (int slot = 1; slot <= 3; slot++) Talents.Add(Client.Talent.Find(row.OptValue<int>($"Talent{slot}_ID")));
         for (int slot = 1; slot <= 6; slot++)
-            if (row.GetNullable<int>($"History{slot}_ID") is { } number && Client.History.Find(number) is { } history) Historys.Add(history);
+            if (row.GetNullable<int>($"History{slot}_ID") is { } number && Client.History.Find(number) is { } history)
+                Historys.Add(history);
         (GoldReward_a, GoldReward_b, GoldReward_c) = row.Triple("GoldReward");
         (Life_a, Life_b, Life_c) = row.Triple("Life");
         (PAttack_a, PAttack_b, PAttack_c) = row.Triple("PAttack");

@@ -22,7 +22,9 @@ public partial class HeroInfo
 
     /// <summary>Orders pieces by the level they need, then by their gear score; the best first.</summary>
     public int CampareEquipList(EquipInfo lhs, EquipInfo rhs) =>
-        lhs.Data.HeroLevel != rhs.Data.HeroLevel ? rhs.Data.HeroLevel.CompareTo(lhs.Data.HeroLevel) : rhs.GearScore.CompareTo(lhs.GearScore);
+        lhs.Data.HeroLevel != rhs.Data.HeroLevel
+            ? rhs.Data.HeroLevel.CompareTo(lhs.Data.HeroLevel)
+            : rhs.GearScore.CompareTo(lhs.GearScore);
 
     /// <summary>The player's piece that would do better in this place; null when there is none.</summary>
     public EquipInfo? GetRecommondEquip(int eqIndex)
@@ -54,7 +56,8 @@ public partial class HeroInfo
     {
         int type = TypeAt(eqIndex);
         return [.. Client.Equip.allEquipList.Where(piece => piece.Data.Type.ID == type && IsFor(piece.Data))
-            .OrderBy(piece => !IsReadyFor(piece.Data)).ThenBy(static piece => piece.IsBind).ThenByDescending(static piece => piece.TotalGearScore)];
+            .OrderBy(piece => !IsReadyFor(piece.Data)).ThenBy(static piece => piece.IsBind).ThenByDescending(static piece =>
+                piece.TotalGearScore)];
     }
 
     public EquipState GetEquipState(int eqIndex)

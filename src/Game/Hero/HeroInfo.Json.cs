@@ -6,7 +6,8 @@ public partial class HeroInfo
     const int HighestPlainTalent = 5;
 
     /// <summary>A hero by its numbers; with isCal its battle power is reckoned at once.</summary>
-    public HeroInfo(int heroID, int rank, int rating, int level, int exp, int meridianLevel, int stoneInNextLevel, int soulBadgeLevel, bool isCal)
+    public HeroInfo(
+        int heroID, int rank, int rating, int level, int exp, int meridianLevel, int stoneInNextLevel, int soulBadgeLevel, bool isCal)
     {
         NeedCalcProperty = false;
         if (!Begin(heroID, rank, rating, level, exp, meridianLevel, stoneInNextLevel, soulBadgeLevel)) return;
@@ -31,7 +32,9 @@ public partial class HeroInfo
         if (json["Exclusive"] is JObject exclusive) LoadExclusiveEquip(exclusive);
         var equips = json["Equip"].GetArray();
         for (int i = 0; i < equips?.Count && i < EquipCount; i++)
-            if (equips[i] is JObject { Count: > 0 } equip && KnownData.Has(Client.Equip[equip["ID"].OptInt(0)], "Equip", equip["ID"].OptInt(0))) Equips[i] = new(equip, this);
+            if (equips[i] is JObject { Count: > 0 } equip
+                && KnownData.Has(Client.Equip[equip["ID"].OptInt(0)], "Equip", equip["ID"].OptInt(0)))
+                Equips[i] = new(equip, this);
         var spirit = json["Spirit"].GetArray();
         for (int i = 0; i < spirit?.Count && i < SpiritStones.Count; i++) SpiritStones[i].Equiped = spirit[i].OptBool(false);
         var active = json["History"].GetArray();
@@ -40,7 +43,8 @@ public partial class HeroInfo
         var talents = json["Talent"].GetArray();
         for (int i = 0; i < talents?.Count; i++) AddTalent(talents[i], i);
         foreach (var token in json["Mantra"].GetObject() ?? [])
-            if (int.TryParse(token.Name, out int mantra) && KnownData.Has(Client.Mantra[mantra], "Mantra", mantra)) Mantras[mantra] = new(this, token.AsObject());
+            if (int.TryParse(token.Name, out int mantra) && KnownData.Has(Client.Mantra[mantra], "Mantra", mantra))
+                Mantras[mantra] = new(this, token.AsObject());
         LoadExclusiveSkill();
         NeedCalcProperty = isCal;
     }

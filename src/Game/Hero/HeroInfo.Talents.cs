@@ -22,7 +22,8 @@ public partial class HeroInfo
     public int GetExchangeNeedPowdr(int discardedIndex, int nowIndex)
     {
         var discarded = DiscardedTalents![discardedIndex];
-        return (discarded.LevelData?.Total ?? 0) + Client.Talent.ResetCostPowderAmount - Talents[nowIndex].ResetReturnPowder - discarded.ResetReturnPowder;
+        return (discarded.LevelData?.Total ?? 0) + Client.Talent.ResetCostPowderAmount - Talents[nowIndex].ResetReturnPowder
+            - discarded.ResetReturnPowder;
     }
 
     /// <summary>Buys locks, which keep talents through a new draw.</summary>
@@ -96,12 +97,13 @@ public partial class HeroInfo
             onDone?.Invoke(true);
             return;
         }
-        Client.DataPack.Ask("Hero", "GetDiscardedTalents", [Data.ID], onDone, reply => DiscardedTalents = [.. reply[0].AsArray().Select((json, place) =>
-        {
-            var talent = new TalentInfo(this, json["TalentID"].AsInt(), json["Rating"].AsInt(), place);
-            talent.SetLevel(json["Level"].AsInt());
-            return talent;
-        })]);
+        Client.DataPack.Ask("Hero", "GetDiscardedTalents", [Data.ID], onDone, reply =>
+            DiscardedTalents = [.. reply[0].AsArray().Select((json, place) =>
+            {
+                var talent = new TalentInfo(this, json["TalentID"].AsInt(), json["Rating"].AsInt(), place);
+                talent.SetLevel(json["Level"].AsInt());
+                return talent;
+            })]);
     }
 
     /// <summary>Puts a discarded talent back into a place and keeps the other instead.</summary>

@@ -9,7 +9,9 @@ public sealed class BagItemInfo : ItemAmount
     /// <summary>Its place in the order of coming.</summary>
     public long Index { get; init; }
 
-    /// <summary>Sets the amount, as far as the item allows, and tells of it. An empty stack leaves the bag unless it is a currency.</summary>
+    /// <summary>
+    /// Sets the amount, as far as the item allows, and tells of it. An empty stack leaves the bag unless it is a currency.
+    /// </summary>
     public void SetAmount(int amount)
     {
         Data.ToldTimes++;
@@ -43,7 +45,8 @@ public sealed class BagItemInfo : ItemAmount
         Client.DataPack.Ask("Bag", "UseItem", [Data.ID, amount], onDone, reply => Data.SetAmount(reply[0].AsInt()));
 
     /// <summary>Uses it on the map.</summary>
-    public void UseGem(Action<bool>? onDone) => Client.DataPack.Ask("BigMap", "UseGem", [], onDone, reply => Data.SetAmount(reply[0].AsInt()));
+    public void UseGem(Action<bool>? onDone) =>
+        Client.DataPack.Ask("BigMap", "UseGem", [], onDone, reply => Data.SetAmount(reply[0].AsInt()));
 
     void Store(int amount)
     {

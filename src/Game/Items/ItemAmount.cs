@@ -34,7 +34,8 @@ public partial class RewardItemInfo : ItemAmount
     public int NowAmount => Data.NowAmount;
 
     /// <summary>Writes rewards as requests carry them: [[number, amount], ...].</summary>
-    public static JArray EncodeListParam(List<RewardItemInfo> list) => new(list.Select(static reward => new JArray { reward.Data.ID, reward.Amount }));
+    public static JArray EncodeListParam(List<RewardItemInfo> list) =>
+        new(list.Select(static reward => new JArray { reward.Data.ID, reward.Amount }));
 
     /// <summary>Presents it if it is something special, such as a new hero.</summary>
     public void OnUIGet() => (OriginItem ?? this).Data.OnUIGet(this);

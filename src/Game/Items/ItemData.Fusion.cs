@@ -13,7 +13,9 @@ public partial class ItemData
     /// <summary>The items that are made of it.</summary>
     public List<ItemData> ParentList { get; } = [];
 
-    /// <summary>Whether one more could be made with all that has to be made before, 0 or 1, and for how much gold; -1 until it is reckoned.</summary>
+    /// <summary>
+    /// Whether one more could be made with all that has to be made before, 0 or 1, and for how much gold; -1 until it is reckoned.
+    /// </summary>
     public int FusedAmount { get; private set; } = -1;
     public int QuickFuseGold { get; private set; } = -1;
 

@@ -31,12 +31,14 @@ public sealed class ModItem : ClientModule
     public ItemData? FindItemByType(ItemType itemType) => firstByType.GetValueOrDefault(itemType);
 
     /// <summary>All items of a class or kind.</summary>
-    public List<ItemData> GetItems(ItemClass itemClass) => [.. itemList.Values.Where(item => itemClass is ItemClass.All || item.ItemClass == itemClass)];
+    public List<ItemData> GetItems(ItemClass itemClass) =>
+        [.. itemList.Values.Where(item => itemClass is ItemClass.All || item.ItemClass == itemClass)];
     public List<ItemData> GetItems(ItemType itemType) => [.. itemList.Values.Where(item => item.ItemType == itemType)];
 
     /// <summary>What a page of the handbook shows, the plainest first.</summary>
     public List<ItemData> GetItemsInBook(EquipmentType itemClass) =>
-        [.. itemList.Values.Where(item => item.InBook && (itemClass is EquipmentType.All || item.KindInBook == itemClass)).OrderBy(static item => item.Rating)];
+        [.. itemList.Values.Where(item => item.InBook && (itemClass is EquipmentType.All || item.KindInBook == itemClass))
+            .OrderBy(static item => item.Rating)];
 
     /// <summary>Makes the item of a row, of the class that belongs to its kind.</summary>
     public static ItemData CreateItemData(ItemType type, SqlReader row) => type switch

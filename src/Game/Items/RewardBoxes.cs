@@ -8,13 +8,14 @@ public class RewardBox(SqlReader row) : ItemData(row)
     public override void OnUse(int amount, object[] args, Action<bool>? onDone) => Open("UseRewardBox", amount, onDone);
 
     /// <summary>Shows what was in it: the reply holds [[item, amount], ...], the item rows and what is left of the boxes.</summary>
-    protected void Open(string action, int parameter, Action<bool>? onDone) => Client.DataPack.Ask("Bag", action, [ID, parameter], onDone, reply =>
-    {
-        List<RewardItemInfo> rewards = [.. reply[0].OptArray().Select(static item => new RewardItemInfo(item.AsArray()))];
-        Client.Bag.ApplyItemAmount(reply[1].GetArray(), rewards);
-        GetItemDialog.Show(Name, rewards);
-        SetAmount(reply[2].AsInt());
-    });
+    protected void Open(string action, int parameter, Action<bool>? onDone) =>
+        Client.DataPack.Ask("Bag", action, [ID, parameter], onDone, reply =>
+        {
+            List<RewardItemInfo> rewards = [.. reply[0].OptArray().Select(static item => new RewardItemInfo(item.AsArray()))];
+            Client.Bag.ApplyItemAmount(reply[1].GetArray(), rewards);
+            GetItemDialog.Show(Name, rewards);
+            SetAmount(reply[2].AsInt());
+        });
 }
 
 /// <summary>A box from which the player takes one thing; the first argument of its use is the place of the choice.</summary>

@@ -51,7 +51,10 @@ public sealed class RewardArtifact(SqlReader row) : ItemData(row)
     {
         if (Artifact is not { } artifact || artifact.IsMat) return Artifact?.Description ?? Description;
         var attr = artifact.BaseAttr;
-        var lines = new[] { ("生命值", attr.Life), ("物理攻击", attr.PAttack), ("法术攻击", attr.MAttack), ("物理护甲", attr.PArmor), ("法术护甲", attr.MArmor) };
+        var lines = new[]
+        {
+            ("生命值", attr.Life), ("物理攻击", attr.PAttack), ("法术攻击", attr.MAttack), ("物理护甲", attr.PArmor), ("法术护甲", attr.MArmor)
+        };
         return string.Join('\n', lines.Select(static line => $"{line.Item1}+{line.Item2.ToString("0.#", CultureInfo.InvariantCulture)}"));
     }
 }

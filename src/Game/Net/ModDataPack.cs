@@ -39,11 +39,12 @@ public sealed partial class ModDataPack : ClientModule
     /// Asks the server for something and uses its answer if it agrees; whoever wanted it hears afterwards whether it did:
     /// <c>Ask("Bag", "UseItem", [id, amount], onDone, reply => SetAmount(reply[0].AsInt()))</c>
     /// </summary>
-    public void Ask(string module, string action, JArray? parameters, Action<bool>? onDone, Action<JArray>? onSuccess = null) => AddPack(new()
-    {
-        M = module, A = action, P = parameters, OnDone = onDone,
-        CallBack = pack => { if (pack.Success) onSuccess?.Invoke(pack.Msg); },
-    });
+    public void Ask(string module, string action, JArray? parameters, Action<bool>? onDone, Action<JArray>? onSuccess = null) =>
+        AddPack(new()
+        {
+            M = module, A = action, P = parameters, OnDone = onDone,
+            CallBack = pack => { if (pack.Success) onSuccess?.Invoke(pack.Msg); },
+        });
 
     /// <summary>Releases the requests that wait.</summary>
     public void AddAllWait() => WebSocketPack.Ins.AddAllWait();
@@ -52,7 +53,8 @@ public sealed partial class ModDataPack : ClientModule
     public void AddCallBack(Action<bool>? callBack) => WebSocketPack.Ins.AddBatchCallback(callBack);
 
     public PackItem? FindPack(Predicate<PackItem> find) => WebSocketPack.Ins.Find(find);
-    [MethodImpl(MethodImplOptions.NoInlining)] // or what scripts and tests put in its place wouldn't be called from code that is compiled already
+    // Or what scripts and tests put in its place wouldn't be called from code that is compiled already.
+    [MethodImpl(MethodImplOptions.NoInlining)]
     public void RemovePack(Predicate<PackItem> find) => WebSocketPack.Ins.RemoveAll(find);
 
     /// <summary>Has the server's own messages of this name, such as "Mail.OnNewMail", handled.</summary>

@@ -93,7 +93,8 @@ public sealed partial class ModLogin : ClientModule
     }
 
     public void ThirdBind(string args) => LoginManager.Ins.ThirdBind(args);
-    public void BindCard(string cardName, string cardID, Action<ErrorCode> callback) => LoginManager.Ins.BindCard(cardName, cardID, callback);
+    public void BindCard(string cardName, string cardID, Action<ErrorCode> callback) =>
+        LoginManager.Ins.BindCard(cardName, cardID, callback);
     public void Logout() => LoginManager.Ins.Logout();
     public void ChangeUser() => NoticeTip.Show(new("是否确定切换用户？", LoginManager.Ins.ChangeUser));
     public void OpenUserCenter() => LoginManager.Ins.OpenUserCenter();

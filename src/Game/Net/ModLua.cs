@@ -47,7 +47,8 @@ public sealed class ModLua : ClientModule
         try
         {
             if (!CacheFile.Read(Index, out string? text)) throw new IOException($"{Index} can't be read");
-            foreach (var script in JToken.Parse(DESUtil.DefaultDecrypt(text!))!.AsObject()) AddLua(int.Parse(script.Name!), script.AsString());
+            foreach (var script in JToken.Parse(DESUtil.DefaultDecrypt(text!))!.AsObject())
+                AddLua(int.Parse(script.Name!), script.AsString());
         }
         catch (Exception fault)
         {
@@ -57,16 +58,22 @@ public sealed class ModLua : ClientModule
         }
     }
 
-    /// <summary>Asks the service which scripts are new, changed or withdrawn, and runs them all. Says at the end whether it answered.</summary>
+    /// <summary>
+    /// Asks the service which scripts are new, changed or withdrawn, and runs them all. Says at the end whether it answered.
+    /// </summary>
     public void QueryLua(Action<bool>? onDone)
     {
         var held = new JObject();
         foreach (var script in luaDict.Values) held[script.ID.ToString()] = script.MD5;
         var config = Client.Config;
         string data = held.ToString()!;
-        Log.Info($"[Client] DoHotfixGate URL={config.HotfixURL} osID={config.Platform} access={config.Channel} vID={config.VersionCode} data={data}");
+        Log.Info(
+            $"[Client] DoHotfixGate URL={config.HotfixURL} osID={config.Platform} access={config.Channel} vID={config.VersionCode} data={data}");
         int query = ++queries;
-        HttpManager.SimplePost(config.HotfixURL, new() { { "access", config.Channel }, { "osID", config.Platform }, { "vID", config.VersionCode }, { "data", data } }, (error, reply) =>
+        HttpManager.SimplePost(config.HotfixURL, new()
+        {
+            { "access", config.Channel }, { "osID", config.Platform }, { "vID", config.VersionCode }, { "data", data }
+        }, (error, reply) =>
         {
             // A logout meanwhile has asked again, and scripts mustn't run twice.
             bool isAnswered = string.IsNullOrEmpty(error) && query == queries;

@@ -57,8 +57,8 @@ public sealed partial class ModNetwork
             M = "System",
             A = "Login",
             P = [
-                int.Parse(NowServer!.UUID, CultureInfo.InvariantCulture), account.UserID.ToString(CultureInfo.InvariantCulture), account.Token,
-                config.VersionCode, account.Channel, config.PType,
+                int.Parse(NowServer!.UUID, CultureInfo.InvariantCulture), account.UserID.ToString(CultureInfo.InvariantCulture),
+                account.Token, config.VersionCode, account.Channel, config.PType,
             ],
             CallBack = pack => OnLogin(pack, onDone),
         });

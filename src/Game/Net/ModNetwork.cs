@@ -35,7 +35,8 @@ public sealed partial class ModNetwork : ClientModule
         Post(config.GateURL, form, (error, reply) =>
         {
             var outcome = error is null ? TakeServers(reply) : ErrorCode.NET_CONNECT_ERROR;
-            ShowErrorDialog(outcome, () => { if (onDone is null) GameNotice.Show(false); else onDone(outcome); }, () => QueryServer(onDone));
+            ShowErrorDialog(outcome, () => { if (onDone is null) GameNotice.Show(false);
+            else onDone(outcome); }, () => QueryServer(onDone));
         });
     }
 
@@ -63,7 +64,8 @@ public sealed partial class ModNetwork : ClientModule
         var (config, account) = (Client.Config, Client.Login.Info);
         return new()
         {
-            { "userID", account.UserID }, { "token", account.Token }, { "osID", config.Platform }, { "access", config.Channel }, { "vID", config.VersionCode },
+            { "userID", account.UserID }, { "token", account.Token }, { "osID", config.Platform }, { "access", config.Channel },
+            { "vID", config.VersionCode },
         };
     }
 

@@ -24,9 +24,12 @@ public sealed class ModScript : ClientModule
 
     /// <summary>Whether a script leads the player right now, so that nothing should pop up.</summary>
     public bool IsScriptRunning => LuaApp.Ins.GetCoroutinesCount() > 0 ||
-        Client.MainTask.CurTaskInfo.mTaskData is { } task && ModFuncManager.ConvertMainTaskId(task.ID) <= ModFuncManager.ConvertMainTaskId(LastGuidedTask);
+        Client.MainTask.CurTaskInfo.mTaskData is { } task
+            && ModFuncManager.ConvertMainTaskId(task.ID) <= ModFuncManager.ConvertMainTaskId(LastGuidedTask);
 
-    /// <summary>Has the script's "OnEvent" called with the script, the event and its arguments, until removed or until the player logs out.</summary>
+    /// <summary>
+    /// Has the script's "OnEvent" called with the script, the event and its arguments, until removed or until the player logs out.
+    /// </summary>
     public void RegisterTrigger(EventEnum eventType, LuaTable script)
     {
         if (triggers.Exists(t => t.Is(eventType, script))) return;

@@ -33,13 +33,15 @@ public sealed partial class ModUpdate : IUpdateListener
         // Files that are damaged each time would be fetched for ever.
         if (++downloads > MostDownloads) NoticeTip.Show(new(DownloadFailed, 1, "重试", TryAgain));
         else if (SDKManager.IsWifi() || Client.Config.IsTVMode) UpdateManager.Ins.GotoPatchUpdate();
-        else NoticeTip.Show(new($"{info}，资源大小:{size.ToString(CultureInfo.InvariantCulture)}KB", 1, "下载", UpdateManager.Ins.GotoPatchUpdate));
+        else NoticeTip.Show(new($"{info}，资源大小:{size.ToString(CultureInfo.InvariantCulture)}KB", 1, "下载",
+            UpdateManager.Ins.GotoPatchUpdate));
     }
 
     public void OnPatchDownloadProgress(string patchName, float currentProgress, int currentPatch, int totalPatch)
     {
         Log.Info($"[Client] Download Patch:{patchName} Progress:{currentProgress} Count:{currentPatch}/{totalPatch}");
-        UpdateUI.Show($"下载资源:{currentProgress.ToString("0.00%", CultureInfo.InvariantCulture)}({currentPatch}/{totalPatch})", currentProgress);
+        UpdateUI.Show($"下载资源:{currentProgress.ToString("0.00%", CultureInfo.InvariantCulture)}({currentPatch}/{totalPatch})",
+            currentProgress);
     }
 
     public void OnPatchDownloadFail(string error)

@@ -19,7 +19,9 @@ public sealed partial class ModUpdate : ClientModule
     /// <summary>The version as players see it; empty in builds without updates.</summary>
     public string CurrentVersion => Client.Ins.IgnoreUpdate ? "" : $"{Client.Config.Version}.{UpdateManager.Ins.PatchVersionCode}";
 
-    /// <summary>Looks for updates; at the end it calls back, or else opens the login. While it looks, another call changes nothing.</summary>
+    /// <summary>
+    /// Looks for updates; at the end it calls back, or else opens the login. While it looks, another call changes nothing.
+    /// </summary>
     public void DoUpdate(Action<bool>? onDone)
     {
         if (!isRunning) Begin(onDone);
@@ -64,7 +66,8 @@ public sealed partial class ModUpdate : ClientModule
         yield return Wait.RealSeconds(1);
         Log.Info("[Client] Pass Update!");
         try { Client.ModLua.DoHotFix(); }
-        catch (Exception fault) { Log.Exception("[Client] The scripts that mend the game failed", fault); } // which mustn't keep players out
+        // A script that fails mustn't keep players out.
+        catch (Exception fault) { Log.Exception("[Client] The scripts that mend the game failed", fault); }
         isRunning = false;
         if (OnEndUpdate is { } next)
         {

@@ -38,7 +38,8 @@ public static class SDKManager
     public static int GetWifiLevel() => Device.Call(DeviceFunction.GetWifiLevel) as int? ?? 0;
     public static string GetPackMD5() => Text(DeviceFunction.GetPackMD5);
     public static string GetChannelID() => Text(DeviceFunction.GetChannelID);
-    public static string GetChannelName() => Text(DeviceFunction.GetChannelName) + (Client.Config.PType == 1 ? "" : $"_{Client.Config.PType}");
+    public static string GetChannelName() =>
+        Text(DeviceFunction.GetChannelName) + (Client.Config.PType == 1 ? "" : $"_{Client.Config.PType}");
     public static string GetUserSource() => Text(DeviceFunction.GetUserSource);
     public static int OneMaxCount() => -1;
 
@@ -46,7 +47,8 @@ public static class SDKManager
     public static void SetUserCallback(string gameObject, string method) => Device.Call(DeviceFunction.SetUserCallback, gameObject, method);
 
     /// <summary>The same for orders.</summary>
-    public static void SetOrderCallback(string gameObject, string method) => Device.Call(DeviceFunction.SetOrderCallback, gameObject, method);
+    public static void SetOrderCallback(string gameObject, string method) =>
+        Device.Call(DeviceFunction.SetOrderCallback, gameObject, method);
 
     /// <summary>The same for films.</summary>
     public static void SetAdCallback(string gameObject, string method) => Device.Call(DeviceFunction.SetAdCallback, gameObject, method);

@@ -10,4 +10,7 @@ public enum UserResultCode
 
 public enum OrderResultCode { None, NotSupport, OrderInitSuccess, OrderInitFailed, OrderSuccess, OrderFailed, ShowWaiting, CloseWaiting }
 
-public enum AdResultCode { None, NotSupport, AdInitSuccess, AdInitFailed, AdVideoReady, ShowAdVideoStart, ShowAdVideoSuccess, ShowAdVideoFailed }
+public enum AdResultCode
+{
+    None, NotSupport, AdInitSuccess, AdInitFailed, AdVideoReady, ShowAdVideoStart, ShowAdVideoSuccess, ShowAdVideoFailed
+}

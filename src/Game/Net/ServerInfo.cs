@@ -40,7 +40,9 @@ public sealed class ServerInfo
         URL = Address($"{json["ip"].AsString()}:{json["port"].AsString()}"),
         Tag = json["tag"].OptString() is { Length: > 0 } tag ? tag : Unnamed,
         State = json["status"].AsEnum<ServerState>(),
-        MeInfo = json["MeInfo"].GetObject() is { } me ? new(me["AvatarID"].OptInt(0), me["Level"].OptInt(0), me["VipLevel"].OptInt(0)) : null,
+        MeInfo = json["MeInfo"].GetObject() is { } me
+            ? new(me["AvatarID"].OptInt(0), me["Level"].OptInt(0), me["VipLevel"].OptInt(0))
+            : null,
         Index = index,
     };
 
@@ -48,7 +50,9 @@ public sealed class ServerInfo
     static string Address(string place) => ServiceAddress.ForWebSocket("ws://" + place) is null ? "wss://" + place : "ws://" + place;
 
     static string ReadNumber(string uuid) =>
-        int.TryParse(uuid, NumberStyles.None, CultureInfo.InvariantCulture, out _) ? uuid : throw new JsonException($"A server's number reads \"{uuid}\"");
+        int.TryParse(uuid, NumberStyles.None, CultureInfo.InvariantCulture, out _)
+            ? uuid
+            : throw new JsonException($"A server's number reads \"{uuid}\"");
 }
 
 /// <summary>What the list shows of the player's character on a server.</summary>

@@ -20,5 +20,6 @@ public sealed partial class MeInfo
     public BagItemInfo? SweepTicket => Client.Item.FindItemByType(ItemType.SweepTicket)?.MyInfo;
 
     static BagItemInfo Held(ItemType type) =>
-        Client.Bag.AcquireItemInfo((Client.Item.FindItemByType(type) ?? throw new InvalidDataException($"The game data have no item of type {type}")).ID)!;
+        Client.Bag.AcquireItemInfo(
+            (Client.Item.FindItemByType(type) ?? throw new InvalidDataException($"The game data have no item of type {type}")).ID)!;
 }

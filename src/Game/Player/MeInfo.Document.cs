@@ -26,7 +26,8 @@ public sealed partial class MeInfo
 
         VIPPackageState.Clear();
         var packages = json["VipPackage"].OptObject();
-        foreach (string level in packages.Keys) VIPPackageState[int.Parse(level, CultureInfo.InvariantCulture)] = packages[level].OptBool(false);
+        foreach (string level in packages.Keys)
+            VIPPackageState[int.Parse(level, CultureInfo.InvariantCulture)] = packages[level].OptBool(false);
 
         Client.DataPack.RegisterRPC("Player.TitleRob", static message => Client.Me.LoseTitle(message[0].AsInt(), message[1].OptString()));
     }

@@ -42,7 +42,8 @@ public sealed partial class MeInfo
     {
         string? name = Client.Hero.GetCareer(careerID)?.Name;
         var heroes = careerID == 0 ? Client.Hero.GetAllHeros(0, true)
-            : [.. Client.Hero.GetAllCareers().Where(career => career.Name == name).SelectMany(static career => Client.Hero.GetAllHeros(career.ID, true))];
+            : [.. Client.Hero.GetAllCareers().Where(career => career.Name == name).SelectMany(static career =>
+                Client.Hero.GetAllHeros(career.ID, true))];
         return ModHero.SortHeroData(heroes, true);
     }
 
@@ -57,11 +58,14 @@ public sealed partial class MeInfo
     /// <summary>Those that a hero could have, and those that it has.</summary>
     public List<ComboSkillInfo> GetComboSkills(int heroID) =>
         [.. Client.Skill.GetComboSkillDatas(heroID).Select(data => FindActive(data) ?? new ComboSkillInfo(data, 1, 0))];
-    public List<ComboSkillInfo> GetActiveComboSkills(int heroID) => [.. Client.Skill.GetComboSkillDatas(heroID).Select(FindActive).OfType<ComboSkillInfo>()];
+    public List<ComboSkillInfo> GetActiveComboSkills(int heroID) =>
+        [.. Client.Skill.GetComboSkillDatas(heroID).Select(FindActive).OfType<ComboSkillInfo>()];
 
     /// <summary>The one that exactly these heroes have, or null; the list of numbers gets sorted.</summary>
-    public ComboSkillInfo? GetComboSkill(List<HeroInfo?>? heroes) => heroes is null ? null : GetComboSkill(heroes.ConvertAll(static hero => hero?.Data));
-    public ComboSkillInfo? GetComboSkill(List<HeroData?> heroes) => heroes.Contains(null) ? null : GetComboSkill(heroes.ConvertAll(static hero => hero!.ID));
+    public ComboSkillInfo? GetComboSkill(List<HeroInfo?>? heroes) =>
+        heroes is null ? null : GetComboSkill(heroes.ConvertAll(static hero => hero?.Data));
+    public ComboSkillInfo? GetComboSkill(List<HeroData?> heroes) =>
+        heroes.Contains(null) ? null : GetComboSkill(heroes.ConvertAll(static hero => hero!.ID));
     public ComboSkillInfo? GetComboSkill(List<int> heroes)
     {
         foreach (var combo in myComboSkills.Values) if (combo.Data.CheckHeros(heroes)) return combo;

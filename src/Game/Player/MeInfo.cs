@@ -33,7 +33,8 @@ public sealed partial class MeInfo : PlayerInfo
 
     /// <summary>How many messages to other servers are left: those of the day, and one for each horn.</summary>
     public int CrossServerAvailableTime =>
-        Math.Max(0, VIPLevel.Data.CrossChatTime - Client.System.DailyValue["AcrossChatTimes"].OptInt(0)) + (Client.Item[HornID]?.NowAmount ?? 0);
+        Math.Max(0, VIPLevel.Data.CrossChatTime - Client.System.DailyValue["AcrossChatTimes"].OptInt(0))
+            + (Client.Item[HornID]?.NowAmount ?? 0);
 
     public PlayerLevelState DumpState() =>
         new() { Level = Level, NowStamina = Stamina.NowValue, MaxStamina = Stamina.MaxValue, MaxHeroLevel = MaxHeroLevel };

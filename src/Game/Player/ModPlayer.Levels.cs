@@ -81,12 +81,13 @@ public sealed partial class ModPlayer
 
     /// <summary>The players with the highest advanced levels, and the own place among them. A failure isn't heard.</summary>
     public void GetWorldLevelBoard(Action<bool, int, List<AdvancedLevelLeaderInfo>> onDone) =>
-        Client.DataPack.Ask("WorldLevel", "GetWorldLevelBoard", null, null, reply => onDone(true, reply[0].AsInt(), reply[1].AsArray().ToList(static json =>
-        {
-            var leader = new AdvancedLevelLeaderInfo();
-            leader.InitInfo(json.AsObject());
-            return leader;
-        })));
+        Client.DataPack.Ask("WorldLevel", "GetWorldLevelBoard", null, null, reply =>
+            onDone(true, reply[0].AsInt(), reply[1].AsArray().ToList(static json =>
+            {
+                var leader = new AdvancedLevelLeaderInfo();
+                leader.InitInfo(json.AsObject());
+                return leader;
+            })));
 
     void OnClientInited(EventEnum eventType, object[] args) => ClaimLeftRewards();
 

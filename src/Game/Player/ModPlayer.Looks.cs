@@ -24,7 +24,8 @@ public sealed partial class ModPlayer
     public List<PlayerHeadTitleInfo> GetHeadTitleList()
     {
         if (TitleDic.Count == 0) Fill(TitleDic, TitleFile,
-            WithIcon(ItemType.PlayerHeadTitleRob).Concat(WithIcon(ItemType.PlayerHeadTitle)).Select(static item => new PlayerHeadTitleInfo(item)));
+            WithIcon(ItemType.PlayerHeadTitleRob).Concat(WithIcon(ItemType.PlayerHeadTitle)).Select(static item =>
+                new PlayerHeadTitleInfo(item)));
         return [.. TitleDic.Values];
     }
 
@@ -46,7 +47,9 @@ public sealed partial class ModPlayer
         if (TitleDic.TryGetValue(headIcon, out var title)) title.Readed = false;
     }
 
-    /// <summary>The pictures of all heroes, those that the player may use first; <see cref="SpriteData.IsValid"/> tells them apart.</summary>
+    /// <summary>
+    /// The pictures of all heroes, those that the player may use first; <see cref="SpriteData.IsValid"/> tells them apart.
+    /// </summary>
     public List<SpriteData> GetAvailableAvatars()
     {
         List<SpriteData> mine = [], others = [];
@@ -88,5 +91,6 @@ public sealed partial class ModPlayer
     }
 
     static void Save<T>(OrderedDictionary<int, T> all, string file) where T : HeadDecoration =>
-        CacheFile.Save(file, new JArray(all.Values.Select(static one => new JObject { ["ID"] = one.ID, ["IsRead"] = one.Readed })).ToString());
+        CacheFile.Save(file,
+            new JArray(all.Values.Select(static one => new JObject { ["ID"] = one.ID, ["IsRead"] = one.Readed })).ToString());
 }

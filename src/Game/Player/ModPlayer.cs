@@ -13,7 +13,8 @@ public sealed partial class Client
 /// <summary>The player's own state with the levels of players, the level of the world, and all frames and titles there are.</summary>
 public sealed partial class ModPlayer : ClientModule
 {
-    public const string UpgradeExp_a = "AdvancedLevel.UpgradeExp_a", UpgradeExp_b = "AdvancedLevel.UpgradeExp_b", UpgradeExp_c = "AdvancedLevel.UpgradeExp_c";
+    public const string UpgradeExp_a = "AdvancedLevel.UpgradeExp_a", UpgradeExp_b = "AdvancedLevel.UpgradeExp_b",
+        UpgradeExp_c = "AdvancedLevel.UpgradeExp_c";
 
     readonly List<(int From, int To, int Percent)> worldLevelExpUp = [];
 

@@ -8,7 +8,8 @@ public sealed class PlayerHeadFrameInfo : HeadDecoration
 {
     public PlayerHeadFrameInfo(int iconID) => (Type, Icon, ID) = (HeadFrameType.Default, Client.Icon[iconID], iconID);
     public PlayerHeadFrameInfo(ItemData item) => (Type, this.item, ID, Icon) = (HeadFrameType.ItemIcon, item, item.ID, item.Icon.Content);
-    public PlayerHeadFrameInfo(AchieveData achieve) => (Type, AchieveData, Icon, ID) = (HeadFrameType.Achieve, achieve, achieve.Frame, achieve.ID);
+    public PlayerHeadFrameInfo(AchieveData achieve) =>
+        (Type, AchieveData, Icon, ID) = (HeadFrameType.Achieve, achieve, achieve.Frame, achieve.ID);
 
     public HeadFrameType Type { get; }
     public ItemData? item { get; }

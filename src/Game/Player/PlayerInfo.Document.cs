@@ -24,7 +24,8 @@ public partial class PlayerInfo
         AchieveNameID = json["AchieveNameID"].OptInt(-1);
         AchieveFrameID = json["AchieveFrameID"].OptInt(-1);
         isRobot = json["Robot"].OptBool(false);
-        if (json["Artifact"] is JObject artifact && IsKnown(artifact, Client.Artifact.Datas, "Artifact")) Artifact = new(artifact, artifact["Index"].OptInt(0));
+        if (json["Artifact"] is JObject artifact && IsKnown(artifact, Client.Artifact.Datas, "Artifact"))
+            Artifact = new(artifact, artifact["Index"].OptInt(0));
         CashConsume = json["CashConsume"].OptInt(0);
         if (json["FollowPet"] is JObject pet)
         {

@@ -9,7 +9,8 @@ public sealed class SpecialCard(JObject json)
     /// <summary>The server's time at which it ends, 0 for no card.</summary>
     public long deadLine { get; private set; } = json["DeadLine"].OptLong(0);
 
-    public int RemainDays => deadLine - Client.System.NowTimeStamp is > 0 and var rest ? (int)MathF.Ceiling(rest / (float)ModSystem.OneDayTimeSeconds) : 0;
+    public int RemainDays =>
+        deadLine - Client.System.NowTimeStamp is > 0 and var rest ? (int)MathF.Ceiling(rest / (float)ModSystem.OneDayTimeSeconds) : 0;
 
     public void SetDeadLine(long deadLine)
     {

@@ -30,8 +30,11 @@ public sealed class Stamina : AutoRestoreValue
     public int BuyLimit => Client.Me.VIPLevel.Data.LimitBuyStamina;
     public int RemainBuyTimes => BuyLimit - TodayBuyTimes;
 
-    /// <summary>What the next purchase costs and brings. The price doubles after every few purchases of the day, up to a highest one.</summary>
-    public int BuyGemCost => PriceOf(TodayBuyTimes, Setting("RechargeGemCost_a"), Setting("RechargeGemCost_b"), Setting("RechargeGemCost_Max"));
+    /// <summary>
+    /// What the next purchase costs and brings. The price doubles after every few purchases of the day, up to a highest one.
+    /// </summary>
+    public int BuyGemCost =>
+        PriceOf(TodayBuyTimes, Setting("RechargeGemCost_a"), Setting("RechargeGemCost_b"), Setting("RechargeGemCost_Max"));
     public int BuyStaAmount => Bonus > 1 ? (int)MathF.Round(Bonus * Setting("RechargeAmount")) : Setting("RechargeAmount");
 
     public bool CanBuy => GetBuyState() == StaminaBuyState.CanBuy;
@@ -72,10 +75,11 @@ public sealed class Stamina : AutoRestoreValue
 /// <summary>Gives stamina; one is drunk at a time.</summary>
 public sealed class StaminaPotion(SqlReader row) : ItemData(row)
 {
-    public override void OnUse(int amount, object[] args, Action<bool>? onDone) => Client.DataPack.Ask("Bag", "UseStaPotion", [ID], onDone, reply =>
-    {
-        Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong());
-        SetAmount(reply[2].AsInt());
-        Client.EventMgr.SendEvent(EventEnum.Item_StaPotion_Use, [ID, 1]);
-    });
+    public override void OnUse(int amount, object[] args, Action<bool>? onDone) =>
+        Client.DataPack.Ask("Bag", "UseStaPotion", [ID], onDone, reply =>
+        {
+            Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong());
+            SetAmount(reply[2].AsInt());
+            Client.EventMgr.SendEvent(EventEnum.Item_StaPotion_Use, [ID, 1]);
+        });
 }

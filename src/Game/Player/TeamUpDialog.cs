@@ -3,7 +3,10 @@ namespace GameUI;
 /// <summary>Celebrates that the player has risen a level.</summary>
 public sealed class TeamUpDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TeamUp, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Misc/TeamUpDialog"]) { IsOnCloseClear = true };
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TeamUp, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Misc/TeamUpDialog"])
+    {
+        IsOnCloseClear = true
+    };
 
     public ValueRise? TeamLevel { get; set; }
     public ValueRise? NowStamina { get; set; }

@@ -13,7 +13,8 @@ public static partial class CommonUtil
     public static string GetFormatTime(float time) => $"{GetSimpleFormatTimeNoHour(time)}.{(int)((time - (int)time) * 1000):000}";
 
     /// <summary>01:05, or 01:01:05 from an hour on.</summary>
-    public static string GetSimpleFormatTime(float time) => (int)time < OneHourSeconds ? GetSimpleFormatTimeNoHour(time) : GetFullFormatTime(time);
+    public static string GetSimpleFormatTime(float time) =>
+        (int)time < OneHourSeconds ? GetSimpleFormatTimeNoHour(time) : GetFullFormatTime(time);
 
     /// <summary>120:00</summary>
     public static string GetSimpleFormatTimeNoHour(float time) => $"{(int)time / OneMinuteSeconds:00}:{(int)time % OneMinuteSeconds:00}";
@@ -101,5 +102,6 @@ public static partial class CommonUtil
         var all => all[2],
     };
 
-    static string Clock(long time) => $"{time / OneHourSeconds:00}:{time % OneHourSeconds / OneMinuteSeconds:00}:{time % OneMinuteSeconds:00}";
+    static string Clock(long time) =>
+        $"{time / OneHourSeconds:00}:{time % OneHourSeconds / OneMinuteSeconds:00}:{time % OneMinuteSeconds:00}";
 }

@@ -3,7 +3,8 @@ namespace GameUI;
 /// <summary>Announces features that have just opened, one after the other.</summary>
 public sealed class NewFuncTipDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_NewFuncTip, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/NewFuncTipDialog"]) { IsOnCloseClear = true };
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_NewFuncTip, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/NewFuncTipDialog"]) { IsOnCloseClear = true };
 
     /// <summary>The one that is shown and those that wait for their turn.</summary>
     public static List<SystemFunc> ShowNewFuncList { get; } = [];

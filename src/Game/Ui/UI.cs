@@ -2,7 +2,9 @@ using OrvPlugin.Update;
 
 namespace GameUI;
 
-/// <summary>The top of the interface, which stays for the whole run: six layers and their common services. It is laid out in content/ui/UI.tree.</summary>
+/// <summary>
+/// The top of the interface, which stays for the whole run: six layers and their common services. It is laid out in content/ui/UI.tree.
+/// </summary>
 public sealed class UI : Component
 {
     readonly List<UIModule> modules = [];

@@ -1,6 +1,8 @@
 namespace GameUI;
 
-/// <summary>The colors, color tags and picture names that all screens share. A colored text is tag + text + <see cref="StrColorEnd"/>.</summary>
+/// <summary>
+/// The colors, color tags and picture names that all screens share. A colored text is tag + text + <see cref="StrColorEnd"/>.
+/// </summary>
 public static partial class UIData
 {
     public const string StrColorBisque = "<color=\"#FFE4C4\">";

@@ -40,7 +40,9 @@ public sealed class UIEventManager : Component
     // New features are announced on the main menu with nothing open over it, so after whatever opened them, such as a level-up.
     protected override void OnFrame()
     {
-        if (IsRegistered && NewFuncTipDialog.ShowNewFuncList.Count > 0 && UI.Dialog is { CurrentMenu: UIType.Dialog_MainMenu_Main, CurrentDialog: UIType.None }) NewFuncTipDialog.Show();
+        if (IsRegistered && NewFuncTipDialog.ShowNewFuncList.Count > 0
+            && UI.Dialog is { CurrentMenu: UIType.Dialog_MainMenu_Main, CurrentDialog: UIType.None })
+            NewFuncTipDialog.Show();
     }
 
     static void OnShowMenuAudio(UIStack last, UIStack now)

@@ -16,7 +16,8 @@ public sealed class UIInputKeyManager : Component
         get
         {
             var input = World.Get<Input>();
-            return (input.WasReleased(Key.Escape) || input.WasReleased(Key.Pause) || input.WasReleased(PadButton.FaceRight)) && !FocusManager.Ins.Enable;
+            return (input.WasReleased(Key.Escape) || input.WasReleased(Key.Pause) || input.WasReleased(PadButton.FaceRight))
+                && !FocusManager.Ins.Enable;
         }
     }
 

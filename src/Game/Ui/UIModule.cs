@@ -83,7 +83,8 @@ public abstract class UIModule : Component
     /// <summary>The loaded screen of a type, or null.</summary>
     public BaseUI? GetBaseUI(UIType type) => GetBaseUI<BaseUI>(type);
 
-    public T? GetBaseUI<T>(UIType type) where T : BaseUI => screens.GetValueOrDefault(type) is T { IsDestroyed: false } screen ? screen : null;
+    public T? GetBaseUI<T>(UIType type) where T : BaseUI =>
+        screens.GetValueOrDefault(type) is T { IsDestroyed: false } screen ? screen : null;
 
     /// <summary>The loaded part at a path, or null.</summary>
     public BaseItem? GetBaseItem(string path) => items.GetValueOrDefault(path) is { IsDestroyed: false } item ? item : null;

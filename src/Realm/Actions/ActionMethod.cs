@@ -25,7 +25,8 @@ sealed class ActionMethod
             throw new NotSupportedException($"{Description}: an action gives a JArray or nothing");
     }
 
-    string Description => $"{method.DeclaringType!.Name}.{method.Name}({string.Join(", ", parameters.Select(p => $"{p.ParameterType.Name} {p.Name}"))})";
+    string Description =>
+        $"{method.DeclaringType!.Name}.{method.Name}({string.Join(", ", parameters.Select(p => $"{p.ParameterType.Name} {p.Name}"))})";
 
     /// <summary>Does it and gives the result; refuses parameters that don't fit.</summary>
     public JArray Invoke(Request request, Player player, JArray told)
@@ -70,6 +71,8 @@ sealed class ActionMethod
         [typeof(JObject)] = token => token.GetObject(),
         [typeof(JArray)] = token => token.GetArray(),
         [typeof(JToken)] = token => token,
-        [typeof(int[])] = token => token is JArray list && list.All(item => item is JInt) ? list.Select(item => item.AsInt()).ToArray() : null,
+        [typeof(int[])] = token => token is JArray list && list.All(item => item is JInt)
+            ? list.Select(item => item.AsInt()).ToArray()
+            : null,
     };
 }

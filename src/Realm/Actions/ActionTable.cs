@@ -15,7 +15,8 @@ sealed class ActionTable
         foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes()))
         {
             if (type.IsAbstract || !type.IsSubclassOf(typeof(ModuleActions))) continue;
-            if (!type.Name.EndsWith(Ending)) throw new InvalidOperationException($"{type} has to be named after its module, as in \"MailActions\"");
+            if (!type.Name.EndsWith(Ending))
+                throw new InvalidOperationException($"{type} has to be named after its module, as in \"MailActions\"");
             foreach (var method in type.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly))
                 methods.Add((type.Name[..^Ending.Length], method.Name), new(type, method));
         }

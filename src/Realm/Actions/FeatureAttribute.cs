@@ -24,5 +24,6 @@ sealed class FeatureAttribute(string name) : Attribute
     }
 
     sealed record SystemFunc(
-        string FuncName, string Description, string? RequireFunc, string? RequireType_1, int? RequireGoal_1, string? RequireType_2, int? RequireGoal_2);
+        string FuncName, string Description, string? RequireFunc, string? RequireType_1, int? RequireGoal_1, string? RequireType_2,
+            int? RequireGoal_2);
 }

@@ -67,7 +67,9 @@ sealed class Bag(Request request, Player player)
             {
                 case ItemType.RewardHero or ItemType.RewardMount: row[1] = earlier[1].AsInt() + row[1].AsInt(); break;
                 case ItemType.RewardEquip: row[2] = earlier[2].AsInt() + row[2].AsInt(); break;
-                case ItemType.RewardArtifact or ItemType.RewardAmulet: row[2] = new JArray(earlier[2].AsArray().Concat(row[2].AsArray())); break;
+                case ItemType.RewardArtifact or ItemType.RewardAmulet:
+                    row[2] = new JArray(earlier[2].AsArray().Concat(row[2].AsArray()));
+                    break;
             }
         return rows[item] = row;
     }
@@ -104,4 +106,5 @@ sealed class Bag(Request request, Player player)
 readonly record struct Goods(int Item, int Amount);
 
 /// <summary>What the rules need of the table "Item".</summary>
-sealed record Item(int ID, ItemType ItemType, int MaxAmount, int? ItemParam, int Rating, bool CanSell, int SellingPrice, int? ConsumeID, int? ConsumeAmount);
+sealed record Item(int ID, ItemType ItemType, int MaxAmount, int? ItemParam, int Rating, bool CanSell, int SellingPrice, int? ConsumeID,
+    int? ConsumeAmount);

@@ -18,9 +18,11 @@ sealed class Heroes(Player player, GameTables tables)
         int rank = Math.Max(1, data.InitRank), talentLevel = Math.Min(1, tables.Find<HeroRank>(rank)!.TalentMaxLevel);
         var hero = new OwnedHero(new()) { ID = id, Rank = rank, Rating = 1, Level = 1, Exp = 0 };
         for (int i = 0; i < data.SkillCount; i++) hero.Skill.Add(1);
-        foreach (int? talent in data.Talent_ID) hero.Talent.Add(new JObject { ["TalentID"] = talent ?? 0, ["Rating"] = 1, ["Level"] = talentLevel });
+        foreach (int? talent in data.Talent_ID)
+            hero.Talent.Add(new JObject { ["TalentID"] = talent ?? 0, ["Rating"] = 1, ["Level"] = talentLevel });
         AddPlaces(hero.History, data.History_ID);
-        AddPlaces(hero.Spirit, tables.All<HeroRatingSuit>().FirstOrDefault(step => step.ID == data.RatingsID && step.Rating == 1)?.SpiritStone_ID);
+        AddPlaces(hero.Spirit,
+            tables.All<HeroRatingSuit>().FirstOrDefault(step => step.ID == data.RatingsID && step.Rating == 1)?.SpiritStone_ID);
         player["Hero"][id] = hero.Json;
         return hero;
     }

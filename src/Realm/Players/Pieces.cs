@@ -19,7 +19,8 @@ sealed class Pieces(Player player)
 {
     JObject All => player["Equip"];
 
-    public Piece Find(int id, int index) => All[id] is JObject kind && kind[index] is JObject json ? new(json) : throw Refusal.Because("装备不存在");
+    public Piece Find(int id, int index) =>
+        All[id] is JObject kind && kind[index] is JObject json ? new(json) : throw Refusal.Because("装备不存在");
 
     /// <summary>Adds a piece under its index or, when it has none or another has it, the lowest free one. The game does the same.</summary>
     public int Add(Piece piece)

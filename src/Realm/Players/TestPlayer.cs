@@ -13,12 +13,14 @@ static class TestPlayer
         var (tables, bag, heroes) = (request.Realm.Tables, request.BagOf(player), new Heroes(player, request.Realm.Tables));
         var profile = player.Profile;
         if (tables.All<Rows.Player>() is [.., var before, var last]) (profile.Level, profile.Exp) = (last.Level, before.Exp);
-        if (tables.All<Rows.VIP>() is [.., var lower, var highest]) (profile.VipLevel, profile.VipPaidGem) = (highest.VipLevel, lower.PaidGem);
+        if (tables.All<Rows.VIP>() is [.., var lower, var highest])
+            (profile.VipLevel, profile.VipPaidGem) = (highest.VipLevel, lower.PaidGem);
         foreach (var hero in tables.All<Rows.Hero>())
             if (hero.SoulStoneID is not null && heroes[hero.ID] is null) heroes.Add(hero.ID);
         foreach (var item in tables.All<Rows.Item>())
             if (Receivers.Find(item.ItemType) is not null) bag.Give(item.ID, item.ItemType == ItemType.RewardHero ? 0 : 1);
-            else if (item.ItemClass != ItemClass.Reward) bag.Give(item.ID, item.ItemType is ItemType.Gold or ItemType.Gem ? PlentyOfMoney : Plenty);
+            else if (item.ItemClass != ItemClass.Reward)
+                bag.Give(item.ID, item.ItemType is ItemType.Gold or ItemType.Gem ? PlentyOfMoney : Plenty);
     }
 
     static class Rows

@@ -13,7 +13,8 @@ sealed class AccountService(RealmState realm)
         "register" => Register(form["account"].ToString(), form["password"].ToString()),
         "quick_login" => Add(null, Credential.Create()),
         "third_login" => LoginFromOutside(form["args"].ToString()),
-        "bind_card" => BindCard(form["account"].ToString(), form["password"].ToString(), form["cardName"].ToString(), form["cardID"].ToString()),
+        "bind_card" =>
+            BindCard(form["account"].ToString(), form["password"].ToString(), form["cardName"].ToString(), form["cardID"].ToString()),
         _ => throw Refusal.WrongRequest("There is no such account request"),
     };
 

@@ -17,7 +17,8 @@ sealed class Accounts(Database database)
     /// <summary>The account that this token was given to; refuses all others.</summary>
     public Account Identify(string? id, string? token)
     {
-        var owner = database.Query(Columns + "WHERE id = (SELECT account FROM token WHERE digest = $0)", Read, Credential.Digest(token ?? ""));
+        var owner = database.Query(Columns + "WHERE id = (SELECT account FROM token WHERE digest = $0)", Read,
+            Credential.Digest(token ?? ""));
         return owner is [var account] && account.ID.ToString() == id ? account : throw Refusal.SignInAgain("登录已失效，请重新登录！");
     }
 
@@ -36,8 +37,9 @@ sealed class Accounts(Database database)
     {
         string token = Credential.Create();
         database.Execute("INSERT INTO token VALUES ($0, $1)", Credential.Digest(token), account.ID);
-        database.Execute("DELETE FROM token WHERE account = $0 AND rowid NOT IN (SELECT rowid FROM token WHERE account = $0 ORDER BY rowid DESC LIMIT $1)",
-            account.ID, TokensEach);
+        database.Execute(
+            "DELETE FROM token WHERE account = $0 AND rowid NOT IN (SELECT rowid FROM token WHERE account = $0 ORDER BY rowid DESC LIMIT $1)",
+                account.ID, TokensEach);
         return token;
     }
 
@@ -53,5 +55,6 @@ sealed class Accounts(Database database)
         database.Query("SELECT 1 FROM account WHERE id = $0 AND playing = $1", _ => true, account.ID, Credential.Digest(token)).Count > 0;
 
     static Account Read(SqliteDataReader row) =>
-        new(row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetBoolean(3), row.IsDBNull(4) ? null : DateOnly.Parse(row.GetString(4)));
+        new(row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetBoolean(3),
+            row.IsDBNull(4) ? null : DateOnly.Parse(row.GetString(4)));
 }

@@ -14,7 +14,8 @@ static class IdentityCard
         if (number.Length != 18 || !number[..17].All(char.IsAsciiDigit)) return null;
         int sum = 0;
         for (int i = 0; i < weights.Length; i++) sum += (number[i] - '0') * weights[i];
-        bool isDate = DateOnly.TryParseExact(number[6..14], "yyyyMMdd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var birthday);
+        bool isDate = DateOnly.TryParseExact(number[6..14], "yyyyMMdd", CultureInfo.InvariantCulture, DateTimeStyles.None,
+            out var birthday);
         return isDate && char.ToUpperInvariant(number[17]) == CheckDigits[sum % 11] ? birthday : null;
     }
 }

@@ -8,7 +8,10 @@ static class UpdateService
     public static JObject Check(IFormCollection form)
     {
         var told = JObject.OptParse(form["Data"]);
-        return new() { ["code"] = 0, ["Type"] = 0, ["Version"] = told["Version"].OptInt(0), ["PatchVersion"] = told["PatchVersion"].OptInt(0) };
+        return new()
+        {
+            ["code"] = 0, ["Type"] = 0, ["Version"] = told["Version"].OptInt(0), ["PatchVersion"] = told["PatchVersion"].OptInt(0)
+        };
     }
 
     /// <summary>Takes back every script that a game still has from elsewhere.</summary>

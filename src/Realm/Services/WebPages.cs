@@ -20,7 +20,9 @@ static class WebPages
     public static string? Find(HttpRequest request)
     {
         string name = request.Query["a"].ToString() is { Length: > 0 } action ? action : request.Path.ToString().Trim('/');
-        return pages.TryGetValue(name, out var page) && Resources.FindFile(page.File) is { } file ? Lay(page.Title, File.ReadAllText(file)) : null;
+        return pages.TryGetValue(name, out var page) && Resources.FindFile(page.File) is { } file
+            ? Lay(page.Title, File.ReadAllText(file))
+            : null;
     }
 
     static string Lay(string title, string text)

@@ -17,7 +17,8 @@ sealed class Session
         (PlayerID, this.database) = (playerID, database);
         Array.Fill(replies, (-1, ""));
         if (!goesOn) database.Execute("DELETE FROM reply WHERE account = $0", playerID);
-        var kept = database.Query("SELECT number, content FROM reply WHERE account = $0", row => (row.GetInt32(0), row.GetString(1)), playerID);
+        var kept = database.Query("SELECT number, content FROM reply WHERE account = $0", row =>
+            (row.GetInt32(0), row.GetString(1)), playerID);
         foreach (var (number, text) in kept) Remember(number, text);
     }
 

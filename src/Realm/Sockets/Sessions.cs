@@ -37,7 +37,8 @@ sealed class Sessions(RealmState realm)
     {
         var (account, token) = Identify(message.Parameters);
         if (!realm.Accounts.IsPlaying(account, token)) throw Refusal.SignInAgain(PlaysElsewhere);
-        if (!sessions.TryGetValue(account.ID, out var session)) sessions.Add(account.ID, session = new(account.ID, realm.Database, goesOn: true));
+        if (!sessions.TryGetValue(account.ID, out var session))
+            sessions.Add(account.ID, session = new(account.ID, realm.Database, goesOn: true));
         if (session.Connection is { } lost) lost.Session = null;
         Attach(connection, session);
         return message.Succeed([]);

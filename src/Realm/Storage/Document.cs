@@ -8,7 +8,8 @@ namespace Realm.Storage;
 class Document(int owner, Database database)
 {
     readonly Dictionary<string, Section> sections = database
-        .Query("SELECT section, content FROM document WHERE owner = $0", row => new Section(row.GetString(0)) { Stored = row.GetString(1) }, owner)
+        .Query("SELECT section, content FROM document WHERE owner = $0", row =>
+            new Section(row.GetString(0)) { Stored = row.GetString(1) }, owner)
         .ToDictionary(section => section.Name);
     readonly List<Section> used = [];
 
@@ -31,7 +32,8 @@ class Document(int owner, Database database)
     {
         var json = new JObject();
         foreach (var section in sections.Values)
-            if (!section.Name.StartsWith('_') && (section.Content ?? Parse(section)) is { Count: > 0 } content) json[section.Name] = content;
+            if (!section.Name.StartsWith('_') && (section.Content ?? Parse(section)) is { Count: > 0 } content)
+                json[section.Name] = content;
         return json;
     }
 
@@ -53,7 +55,8 @@ class Document(int owner, Database database)
     {
         foreach (var section in used)
             if (section.Changed is { } content)
-                database.Execute("INSERT INTO document VALUES ($0, $1, $2) ON CONFLICT DO UPDATE SET content = $2", owner, section.Name, content);
+                database.Execute("INSERT INTO document VALUES ($0, $1, $2) ON CONFLICT DO UPDATE SET content = $2", owner,
+                    section.Name, content);
     }
 
     /// <summary>The changes are stored for good.</summary>

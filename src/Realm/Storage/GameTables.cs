@@ -7,7 +7,8 @@ namespace Realm.Storage;
 /// <summary>
 /// The game data that the game itself reads. A record names a table and those of its columns that a rule needs:
 /// <c>sealed record Hero(int ID, int UnlockLevel)</c>; the first column is the key. <c>Goods[] SubItem</c> gathers the columns
-/// SubItem1_ID, SubItem1_Amount, SubItem2_ID and so on, without the empty ones; <c>int?[] Skill_ID</c> gathers Skill1_ID, Skill2_ID and so on, and
+/// SubItem1_ID, SubItem1_Amount, SubItem2_ID and so on, without the empty ones; <c>int?[] Skill_ID</c> gathers Skill1_ID, Skill2_ID and so
+/// on, and
 /// <c>int?[] ItemID</c> gathers ItemID0, ItemID1 and so on.
 /// </summary>
 sealed class GameTables(string path, string? password)
@@ -64,7 +65,8 @@ sealed class GameTables(string path, string? password)
     static IEnumerable<int?> ReadNumbers(SqlReader row, string[] name)
     {
         (int first, string end) = name is [_, var behind] ? (1, $"_{behind}") : (0, "");
-        for (int i = first; DbAccess.GetColumnIndex(row, $"{name[0]}{i}{end}") >= 0; i++) yield return row.GetNullable<int>($"{name[0]}{i}{end}");
+        for (int i = first; DbAccess.GetColumnIndex(row, $"{name[0]}{i}{end}") >= 0; i++)
+            yield return row.GetNullable<int>($"{name[0]}{i}{end}");
     }
 
     sealed record Misc(string Key, string Value);

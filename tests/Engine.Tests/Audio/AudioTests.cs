@@ -4,7 +4,8 @@ namespace Engine.Tests.Audio;
 
 public sealed class AudioTests : IDisposable
 {
-    static readonly Sound half = Ear.Make("sine length=0.5 fade=0.01")!, second = Ear.Make("sine length=1 fade=0.01")!, loop = Ear.Make("sound loop\nsine length=1 fade=0.01")!;
+    static readonly Sound half = Ear.Make("sine length=0.5 fade=0.01")!, second = Ear.Make("sine length=1 fade=0.01")!,
+        loop = Ear.Make("sound loop\nsine length=1 fade=0.01")!;
     readonly World world = new();
     readonly Engine.Audio audio;
 
@@ -22,7 +23,11 @@ public sealed class AudioTests : IDisposable
         var output = new float[2 * Ear.Rate / 10];
         audio.Record(output);
         float left = 0, right = 0;
-        for (int i = 0; i < output.Length; i += 2) { left = Math.Max(left, Math.Abs(output[i])); right = Math.Max(right, Math.Abs(output[i + 1])); }
+        for (int i = 0; i < output.Length; i += 2)
+        {
+            left = Math.Max(left, Math.Abs(output[i]));
+            right = Math.Max(right, Math.Abs(output[i + 1]));
+        }
         return (left, right);
     }
 

@@ -45,7 +45,8 @@ public sealed class RecipeTests
             """, ".music")!.MakeSamples();
         int Largest(int from, int to) => Enumerable.Range(from, to - from).Max(i => Math.Abs(samples[2 * i] - samples[2 * (i - 1)]));
         Assert.True(Ear.Loudness(samples.AsSpan(0, 200)) > 0.01, "the end doesn't ring into the beginning");
-        Assert.True(Math.Abs(samples[0] - samples[^2]) <= Largest(samples.Length / 2 - 2000, samples.Length / 2), "there is a click at the seam");
+        Assert.True(Math.Abs(samples[0] - samples[^2]) <= Largest(samples.Length / 2 - 2000, samples.Length / 2),
+            "there is a click at the seam");
     }
 
     [Theory]

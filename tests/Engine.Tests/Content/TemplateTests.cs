@@ -124,7 +124,8 @@ public sealed class TemplateTests : IDisposable
     }
 
     static void AssertMirrored(Node body, string name) =>
-        Assert.True(Vector3.Distance(body.Find($"{name}R")!.WorldPosition * new Vector3(-1, 1, 1), body.Find($"{name}L")!.WorldPosition) < 1e-4f, name);
+        Assert.True(Vector3.Distance(body.Find($"{name}R")!.WorldPosition * new Vector3(-1, 1, 1),
+            body.Find($"{name}L")!.WorldPosition) < 1e-4f, name);
 
     [Fact]
     public void BothSidesOfAPartAreExtendedAtOnce()

@@ -12,7 +12,10 @@ public sealed class BandTests : IDisposable
     public void ATrailFollowsItsNodeAndFades()
     {
         var trail = new Node("Blade").Add<Trail>(t => (t.Life, t.Across) = (0.5f, new(0, 1, 0)));
-        void Fly(float seconds) { for (int i = 0; i < seconds * 60; i++) { trail.Node.Position += new Vector3(0.1f, 0, 0); world.Step(1 / 60f); } }
+        void Fly(float seconds)
+        {
+            for (int i = 0; i < seconds * 60; i++) { trail.Node.Position += new Vector3(0.1f, 0, 0); world.Step(1 / 60f); }
+        }
         world.Run(1);
         Assert.InRange(trail.Count, 0, 1); // a resting node draws nothing
         Fly(2);
@@ -26,7 +29,11 @@ public sealed class BandTests : IDisposable
         Fly(0.2f);
         trail.Clear();
         Assert.Equal(0, trail.Count);
-        for (int i = 0; i < 10; i++) { trail.Node.Angles += new Vector3(0, 0, 10); world.Step(1 / 60f); } // a blade that only turns draws too
+        for (int i = 0; i < 10; i++)
+        {
+            trail.Node.Angles += new Vector3(0, 0, 10);
+            world.Step(1 / 60f);
+        } // a blade that only turns draws too
         Assert.InRange(trail.Count, 9, 11);
     }
 

@@ -19,7 +19,8 @@ public sealed class CameraShakeTests : IDisposable
         var canvas = new Node("Canvas").Add<Canvas>();
         world.Time.Scale = scale;
         float ended = 0, now = 0, farthest = 0, atEnd = 0, ui = 0;
-        CameraShake.Shake(world, new() { Shakes = shakes, Speed = speed, Distance = 0.2f, Decay = 0.6f, UiFactor = 1, GameTime = gameTime }, () => ended = now);
+        CameraShake.Shake(world, new() { Shakes = shakes, Speed = speed, Distance = 0.2f, Decay = 0.6f, UiFactor = 1, GameTime = gameTime },
+            () => ended = now);
         while (now < 1)
         {
             now += 1 / 120f;

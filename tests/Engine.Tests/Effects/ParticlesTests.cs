@@ -42,7 +42,9 @@ public sealed class ParticlesTests : IDisposable
     public void OthersAreBornWhereParticlesEnd()
     {
         var flower = Add(p => p.Life = new(1));
-        var rocket = Add(p => (p.Shape, p.Angle, p.Speed, p.Bursts, p.Life, p.AtEnd, p.AtEndCount) = (BirthPlace.Cone, 0, new(10), [new(0, 2)], new(0.5f), flower, 8));
+        var rocket = Add(p =>
+            (p.Shape, p.Angle, p.Speed, p.Bursts, p.Life, p.AtEnd, p.AtEndCount) = (BirthPlace.Cone, 0, new(10), [new(0, 2)],
+                new(0.5f), flower, 8));
         world.Run(0.4f);
         Assert.Equal((2, 0), (rocket.Count, flower.Count));
         world.Run(0.2f);
@@ -83,7 +85,8 @@ public sealed class ParticlesTests : IDisposable
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
         Directory.CreateDirectory(Path.Combine(folder, "art"));
-        File.WriteAllText(Path.Combine(folder, "art", "frames.svg"), """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20"><path fill="#f00" d="M0 0h10v10H0z"/><path fill="#0f0" d="M0 10h10v10H0z"/></svg>""");
+        File.WriteAllText(Path.Combine(folder, "art", "frames.svg"),
+            """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20"><path fill="#f00" d="M0 0h10v10H0z"/><path fill="#0f0" d="M0 10h10v10H0z"/></svg>""");
         Color At(float seconds) => DrawnFrames.Draw(64, 64, _ =>
         {
             Resources.AddFolder(folder);

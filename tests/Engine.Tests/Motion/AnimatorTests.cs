@@ -34,13 +34,16 @@ public sealed class AnimatorTests : IDisposable
     }
 
     static readonly Clip rest = ClipTests.Read("clip seconds=1 loop\n0 Arm=0");
-    static readonly Clip strike = ClipTests.Read("clip seconds=0.5\n0 Arm.move=0,1,0\n0.3 call=OnAttack call=Shout(ha) hide=Arrow\n0.5 call=Count(3)");
+    static readonly Clip strike =
+        ClipTests.Read("clip seconds=0.5\n0 Arm.move=0,1,0\n0.3 call=OnAttack call=Shout(ha) hide=Arrow\n0.5 call=Count(3)");
 
     [Fact]
     public void ValuesTriggersAndEndsLeadFromStateToState()
     {
-        var animator = Figure("any\n  dead when=die fade=0\nrest clip=none\n  run when=run,!tired\n  turn when=way=2\nrun clip=none\n  rest when=!run\nturn clip=none\n  rest when=end\ndead clip=none final",
-            ("rest", rest), ("run", rest), ("turn", strike), ("dead", strike));
+        var animator =
+            Figure(
+                "any\n  dead when=die fade=0\nrest clip=none\n  run when=run,!tired\n  turn when=way=2\nrun clip=none\n  rest when=!run\nturn clip=none\n  rest when=end\ndead clip=none final",
+                    ("rest", rest), ("run", rest), ("turn", strike), ("dead", strike));
         void After(float seconds, string state) { world.Run(seconds); Assert.Equal(state, animator.State); }
 
         After(0.1f, "rest");
@@ -89,7 +92,8 @@ public sealed class AnimatorTests : IDisposable
     [Fact]
     public void ACalledOperationMayLeaveTheState()
     {
-        var animator = Figure("act clip=none\nrest clip=none", ("act", ClipTests.Read("clip seconds=0.2\n0.1 call=Leave\n0.1 call=OnAttack")), ("rest", rest));
+        var animator = Figure("act clip=none\nrest clip=none",
+            ("act", ClipTests.Read("clip seconds=0.2\n0.1 call=Leave\n0.1 call=OnAttack")), ("rest", rest));
         world.Run(0.5f);
         Assert.Equal("rest", animator.State);
         Assert.Empty(animator.Get<Fighter>()!.Heard);
@@ -98,7 +102,8 @@ public sealed class AnimatorTests : IDisposable
     [Fact]
     public void PartsMoveFromTheirRestAndCrossFadesAreSmooth()
     {
-        var animator = Figure("rest clip=none\nlift clip=none", ("rest", rest), ("lift", ClipTests.Read("clip seconds=1 loop\n0 Arm=90 Arm.move=0,1,0")));
+        var animator = Figure("rest clip=none\nlift clip=none", ("rest", rest),
+            ("lift", ClipTests.Read("clip seconds=1 loop\n0 Arm=90 Arm.move=0,1,0")));
         var arm = animator.Node.Find("Arm")!;
         world.Run(0.1f);
         Assert.Equal(new(1, 2, 0), arm.Position);
@@ -222,7 +227,8 @@ public sealed class AnimatorTests : IDisposable
             foreach (string path in Resources.All<Clip>().Where(path => path.StartsWith($"clips/{kind}/")))
             {
                 if (Resources.Load<Clip>(path) is not { } clip) continue;
-                foreach (string part in clip.Parts) Assert.True(figure.Find(part) is not null, $"{path} moves {part}, which {skeleton} hasn't");
+                foreach (string part in clip.Parts)
+                    Assert.True(figure.Find(part) is not null, $"{path} moves {part}, which {skeleton} hasn't");
                 if (clip.Name.StartsWith("attack")) Assert.Contains(clip.Events, e => e.Call == "OnAttack");
                 if (clip.Name.StartsWith("skill")) Assert.Contains(clip.Events, e => e.Call == "OnUseSkill");
             }

@@ -22,7 +22,8 @@ public sealed class ClipTests : IDisposable
         return moved.Angles;
     }
 
-    static void AssertTurned(float expected, Vector3 angles) => Assert.True(MathF.Abs(Turn.Difference(expected, angles.X)) < 0.5f, $"expected {expected}, got {angles}");
+    static void AssertTurned(float expected, Vector3 angles) =>
+        Assert.True(MathF.Abs(Turn.Difference(expected, angles.X)) < 0.5f, $"expected {expected}, got {angles}");
 
     [Fact]
     public void PosesLeadSmoothlyFromOneToTheNext()
@@ -47,7 +48,8 @@ public sealed class ClipTests : IDisposable
     [Fact]
     public void APoseCanBeRepeatedWithChangesAndPartsCanLagBehind()
     {
-        var clip = Read("clip seconds=1\nlag Hair=0.1\n0 Arm*=10,0,20 Hair=0\n0.5 ease=linear ArmR=50,0,20 Hair=50\n1 pose=0 ArmL=30,0,-20");
+        var clip =
+            Read("clip seconds=1\nlag Hair=0.1\n0 Arm*=10,0,20 Hair=0\n0.5 ease=linear ArmR=50,0,20 Hair=50\n1 pose=0 ArmL=30,0,-20");
         AssertTurned(10, Angles(clip, "ArmR", 1));
         AssertTurned(30, Angles(clip, "ArmL", 1));
         Assert.Equal(-20, Turn.Difference(0, Angles(clip, "ArmL", 0).Z), 1);

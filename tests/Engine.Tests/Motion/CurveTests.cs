@@ -37,7 +37,8 @@ public sealed class CurveTests
             Assert.Equal(0, easing.At(0), 3);
             Assert.Equal(1, easing.At(1), 3);
             if (easing.ToString().StartsWith("InOut")) Assert.Equal(0.5f, easing.At(0.5f), 3);
-            for (float t = 0.01f; t < 1; t += 0.01f) Assert.True(MathF.Abs(easing.At(t) - easing.At(t - 0.01f)) < 0.2f, $"{easing} jumps at {t}");
+            for (float t = 0.01f; t < 1; t += 0.01f)
+                Assert.True(MathF.Abs(easing.At(t) - easing.At(t - 0.01f)) < 0.2f, $"{easing} jumps at {t}");
         }
         Assert.True(Easing.OutBack.At(0.7f) > 1);
     }

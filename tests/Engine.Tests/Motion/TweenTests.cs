@@ -137,7 +137,8 @@ public sealed class TweenTests : IDisposable
         int finished = 0;
         var node = new Node("Door", active: false);
         var motion = node.Add<Engine.Motion>();
-        (motion.What, motion.From, motion.To, motion.Seconds, motion.Ease, motion.Group) = (MotionOf.Position, new(1, 0, 0), new(3, 0, 0), 1, Easing.Linear, 4);
+        (motion.What, motion.From, motion.To, motion.Seconds, motion.Ease, motion.Group) =
+            (MotionOf.Position, new(1, 0, 0), new(3, 0, 0), 1, Easing.Linear, 4);
         motion.Finished.Add(() => finished++);
         node.Active = true;
         Assert.Equal(1, node.Position.X);

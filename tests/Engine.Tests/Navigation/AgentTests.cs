@@ -67,11 +67,13 @@ public sealed class AgentTests : IDisposable
             for (int i = 0; i < agents.Count; i++)
             {
                 lengths[i] += Vector3.Distance(before[i], agents[i].Node.WorldPosition);
-                for (int j = 0; j < i; j++) closest = MathF.Min(closest, Vector3.Distance(agents[i].Node.WorldPosition, agents[j].Node.WorldPosition));
+                for (int j = 0; j < i; j++)
+                    closest = MathF.Min(closest, Vector3.Distance(agents[i].Node.WorldPosition, agents[j].Node.WorldPosition));
             }
         }
         var misses = agents.ConvertAll(a => Vector3.Distance(a.Target, a.Node.WorldPosition)); // some find their place taken
-        Assert.True(misses.Count(m => m < 1) >= 34 && misses.Max() < 4 && agents.TrueForAll(a => a.Path == PathState.None), string.Join(" ", misses));
+        Assert.True(misses.Count(m => m < 1) >= 34 && misses.Max() < 4 && agents.TrueForAll(a => a.Path == PathState.None),
+            string.Join(" ", misses));
         Assert.True(closest > 0.4f, $"two came as close as {closest}");
         Assert.True(lengths.Max() < 30 * 1.25f, $"the longest way was {lengths.Max()}"); // no dithering, no large detours
     }

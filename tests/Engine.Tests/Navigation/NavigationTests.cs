@@ -64,19 +64,26 @@ public sealed class NavigationTests : IDisposable
         float Any(float size) => (random.NextSingle() - 0.5f) * size;
         Put<WalkArea>(default, a => a.Size = new(60, 60));
         Put<WalkArea>(new(0, 0, 20), a => { a.Size = new(60, 4); a.Area = 1; });
-        for (int i = 0; i < 40; i++) Put<WalkObstacle>(new(Any(56), 0, Any(56)), o => { o.Size = new(4 + Any(6), 4 + Any(6)); o.Round = i % 3 == 0; }, random.Next(90));
+        for (int i = 0; i < 40; i++) Put<WalkObstacle>(new(Any(56), 0, Any(56)), o =>
+        {
+            o.Size = new(4 + Any(6), 4 + Any(6));
+            o.Round = i % 3 == 0;
+        }, random.Next(90));
         List<Vector3> there = [], back = [];
         int found = 0, bent = 0;
         for (int i = 0; i < 400; i++)
         {
             int areas = i % 4 == 0 ? 1 : Navigation.AllAreas;
-            if (!Navigation.TryFindGround(new(Any(58), 0, Any(58)), 1, out var a, areas) || !Navigation.TryFindGround(new(Any(58), 0, Any(58)), 1, out var b, areas)) continue;
+            if (!Navigation.TryFindGround(new(Any(58), 0, Any(58)), 1, out var a, areas)
+                || !Navigation.TryFindGround(new(Any(58), 0, Any(58)), 1, out var b, areas))
+                continue;
             if (Navigation.FindPath(a, b, there, areas) != PathState.Complete) continue;
             Assert.Equal(PathState.Complete, Navigation.FindPath(b, a, back, areas));
             float length = Length(a, there), other = Length(b, back);
             Assert.True(MathF.Abs(length - other) < 0.5f + 0.06f * length, $"{a} to {b}: {length} there and {other} back");
             Assert.True(there.Count > 1 || Vector3.Distance(a, b) > length - 0.3f);
-            for (int leg = 1; leg < there.Count; leg++) Assert.True(Navigation.IsFree(there[leg - 1], there[leg], out _, areas), $"{a} to {b} breaks off at {there[leg - 1]}");
+            for (int leg = 1; leg < there.Count; leg++)
+                Assert.True(Navigation.IsFree(there[leg - 1], there[leg], out _, areas), $"{a} to {b} breaks off at {there[leg - 1]}");
             found++;
             if (there.Count > 1) bent++;
         }
@@ -101,11 +108,14 @@ public sealed class NavigationTests : IDisposable
         float Any(float size) => (random.NextSingle() - 0.5f) * size;
         var areas = new List<WalkArea>();
         var obstacles = new List<WalkObstacle>();
-        for (int i = 0; i < 6; i++) areas.Add(Put<WalkArea>(new(Any(20), 0, Any(20)), a => a.Size = new(12 + Any(8), 12 + Any(8)), random.Next(90)));
-        for (int i = 0; i < 14; i++) obstacles.Add(Put<WalkObstacle>(new(Any(30), 0, Any(30)), o => o.Size = new(2.5f + Any(4), 2.5f + Any(4)), random.Next(90)));
+        for (int i = 0; i < 6; i++)
+            areas.Add(Put<WalkArea>(new(Any(20), 0, Any(20)), a => a.Size = new(12 + Any(8), 12 + Any(8)), random.Next(90)));
+        for (int i = 0; i < 14; i++)
+            obstacles.Add(Put<WalkObstacle>(new(Any(30), 0, Any(30)), o => o.Size = new(2.5f + Any(4), 2.5f + Any(4)), random.Next(90)));
         var agents = new List<Agent>();
         while (agents.Count < 30)
-            if (Navigation.TryFindGround(new(Any(30), 0, Any(30)), 3, out var place)) agents.Add(Put<Agent>(place, a => a.Speed = 2 + random.Next(12)));
+            if (Navigation.TryFindGround(new(Any(30), 0, Any(30)), 3, out var place))
+                agents.Add(Put<Agent>(place, a => a.Speed = 2 + random.Next(12)));
 
         float walked = 0;
         for (int frame = 0; frame < 1500; frame++)

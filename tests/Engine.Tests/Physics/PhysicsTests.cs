@@ -73,7 +73,8 @@ public sealed class PhysicsTests : IDisposable
     public void TouchesAgreeWithDenselySampledBodies()
     {
         var random = new Random(5);
-        Vector3 Any(float size) => new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle()) * size - new Vector3(size / 2);
+        Vector3 Any(float size) =>
+            new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle()) * size - new Vector3(size / 2);
         Collider[] bodies =
         [
             Make<SphereCollider>("Ball", default, s => s.Radius = 0.8f),
@@ -133,7 +134,10 @@ public sealed class PhysicsTests : IDisposable
         public readonly List<string> Heard = [];
         public Action<Collider>? Then;
         public void OnTouchBegin(Collider other) { Heard.Add($"{other.Node.Name} begins"); Then?.Invoke(other); }
-        public void OnTouchStay(Collider other) { if (Heard.Count == 0 || !Heard[^1].EndsWith("stays")) Heard.Add($"{other.Node.Name} stays"); }
+        public void OnTouchStay(Collider other)
+        {
+            if (Heard.Count == 0 || !Heard[^1].EndsWith("stays")) Heard.Add($"{other.Node.Name} stays");
+        }
         public void OnTouchEnd(Collider other) => Heard.Add($"{other.Node.Name} ends");
         protected override void OnFixedStep() { if (Heard is [.., var last] && last.EndsWith("begins")) Heard.Add("own step"); }
     }
@@ -217,7 +221,9 @@ public sealed class PhysicsTests : IDisposable
         {
             for (int step = 0; step < steps; step++)
             {
-                for (int i = 0; i < nodes.Count; i++) nodes[i].Position += new Vector3(MathF.Sin(step * MathF.Tau / 100 + i), 0, MathF.Cos(step * MathF.Tau / 100 + i)) * 0.1f;
+                for (int i = 0; i < nodes.Count; i++)
+                    nodes[i].Position +=
+                        new Vector3(MathF.Sin(step * MathF.Tau / 100 + i), 0, MathF.Cos(step * MathF.Tau / 100 + i)) * 0.1f;
                 world.Step(Time.FixedDelta);
                 Physics.RayCastAll(new(0, 0, 30), Vector3.UnitX, hits);
                 Physics.Overlap(new(30, 0, 30), 5, found);

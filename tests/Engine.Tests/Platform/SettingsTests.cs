@@ -19,7 +19,8 @@ public sealed class SettingsTests : IDisposable
         Assert.True(settings.Save());
 
         var again = new Settings(File);
-        Assert.Equal(("木兰 \"1\"\n", -7, 0.1f, true), (again.GetString("name"), again.GetInt("level"), again.GetFloat("volume"), again.GetBool("music")));
+        Assert.Equal(("木兰 \"1\"\n", -7, 0.1f, true),
+            (again.GetString("name"), again.GetInt("level"), again.GetFloat("volume"), again.GetBool("music")));
         Assert.False(again.Has("gone"));
         Assert.Equal(5, again.GetInt("name", 5)); // a value of another kind counts as none
     }

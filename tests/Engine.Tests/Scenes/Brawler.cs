@@ -66,7 +66,8 @@ public sealed class Brawler : Component
     {
         Brawler? nearest = null;
         foreach (var node in Foes!.Children)
-            if (node.Get<Brawler>() is { HasFallen: false } other && (nearest is null || Distance(other) < Distance(nearest))) nearest = other;
+            if (node.Get<Brawler>() is { HasFallen: false } other && (nearest is null || Distance(other) < Distance(nearest)))
+                nearest = other;
         return nearest;
     }
 }

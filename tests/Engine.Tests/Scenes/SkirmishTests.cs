@@ -22,9 +22,11 @@ public sealed class SkirmishTests : IDisposable
         {
             world.Run(0.1f);
             foreach (var fighter in fighters)
-                Assert.DoesNotContain(walls, wall => wall.ToLocal(fighter.Node.WorldPosition) is { X: > -3 and < 3, Z: > -0.4f and < 0.4f });
+                Assert.DoesNotContain(walls, wall =>
+                    wall.ToLocal(fighter.Node.WorldPosition) is { X: > -3 and < 3, Z: > -0.4f and < 0.4f });
         }
-        Assert.Contains(scene.Find("Heroes")!.Children.Concat(scene.Find("Bandits")!.Children).GroupBy(n => n.Parent), side => side.All(n => n.Get<Brawler>()!.HasFallen));
+        Assert.Contains(scene.Find("Heroes")!.Children.Concat(scene.Find("Bandits")!.Children).GroupBy(n => n.Parent), side =>
+            side.All(n => n.Get<Brawler>()!.HasFallen));
         Assert.Contains(fighters, fighter => !fighter.HasFallen);
         Assert.Empty(mistakes.All);
     }

@@ -58,7 +58,9 @@ public sealed class DrawnInterfaceTests
     public void LettersHaveABodyAndAnOutline(float opacity, string colors)
     {
         var shot = DrawnFrames.Draw(320, 180, _ => Add<Label>(MakeCanvas(), 0, 0, 400, 400,
-            l => (l.Text, l.Size, l.Align, l.OutlineWidth, l.OutlineColor, l.Color) = ("一", 320, TextAlign.Center, 16, new(1, 0, 0), Color.White.WithAlpha(opacity))));
+            l =>
+                (l.Text, l.Size, l.Align, l.OutlineWidth, l.OutlineColor, l.Color) = ("一", 320, TextAlign.Center, 16, new(1, 0, 0),
+                    Color.White.WithAlpha(opacity))));
         var wanted = colors.Split(' ');
         var seen = new List<string>();
         for (int y = 40; y < 140; y++) // down through the stroke; where two colors meet there are shades between them

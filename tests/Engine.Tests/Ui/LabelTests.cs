@@ -35,7 +35,8 @@ public sealed class LabelTests : UiScene
     public void TagsNestAndHideAndCanBeEscaped()
     {
         string player = Label.Escape("<size=99><<b>");
-        var label = MakeLabel(600, 100, l => l.Text = $"一<color=#ff0000>二<color=\"green\">三</color></size>四</color>五<b>六</b>1<2<foo>{player}");
+        var label = MakeLabel(600, 100, l =>
+            l.Text = $"一<color=#ff0000>二<color=\"green\">三</color></size>四</color>五<b>六</b>1<2<foo>{player}");
         Assert.Equal("一二三四五六1<2<foo><size=99><<b>".Length, label.CharacterCount);
         Assert.Equal(["#ffffff", "#ff0000", "#008000", "#ff0000", "#ffffff"], Colors(label).Take(5));
     }
@@ -72,7 +73,8 @@ public sealed class LabelTests : UiScene
     [Fact]
     public void FindsTheGapBetweenCharactersAndItsPlace()
     {
-        var label = MakeLabel(100, 120, l => (l.Text, l.Size, l.LineSpacing, l.RichText) = ("一二\n𠀀三四五六七\n", 20, 1.5f, false)); // the first of line 2 takes two places
+        // The first of line 2 takes two places.
+        var label = MakeLabel(100, 120, l => (l.Text, l.Size, l.LineSpacing, l.RichText) = ("一二\n𠀀三四五六七\n", 20, 1.5f, false));
         for (int index = 0; index <= label.Text.Length; index++)
             if (index is not (4 or 9)) // inside a character; at a soft break, where two places are one gap
                 Assert.Equal(index, label.IndexAt(label.PlaceOf(index)));
@@ -114,5 +116,6 @@ public sealed class LabelTests : UiScene
     }
 
     IEnumerable<string> Colors(Label label) =>
-        Draw().Chunk(4).Select(c => new Color((c[0].Color & 255) / 255f, (c[0].Color >> 8 & 255) / 255f, (c[0].Color >> 16 & 255) / 255f).ToString());
+        Draw().Chunk(4).Select(c =>
+            new Color((c[0].Color & 255) / 255f, (c[0].Color >> 8 & 255) / 255f, (c[0].Color >> 16 & 255) / 255f).ToString());
 }

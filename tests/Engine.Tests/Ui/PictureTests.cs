@@ -11,7 +11,8 @@ public sealed class PictureTests : UiScene
     public PictureTests()
     {
         Directory.CreateDirectory($"{folder}/art");
-        File.WriteAllText($"{folder}/art/frame.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40" data-slice="10 12 10 8"><rect width="40" height="40"/></svg>""");
+        File.WriteAllText($"{folder}/art/frame.svg",
+            """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40" data-slice="10 12 10 8"><rect width="40" height="40"/></svg>""");
         Resources.AddFolder(folder);
     }
 

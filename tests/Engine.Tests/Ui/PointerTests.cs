@@ -71,7 +71,12 @@ public sealed class PointerTests : UiScene
             case "order": back.SiblingIndex = 1; break;
             case "nested order": back.Add<Canvas>(c => c.Order = 100); break;
             case "fade": front.Add<Fade>(f => f.Touchable = false); break;
-            case "mask": front.Rect!.Fill(340); front.Add<Mask>(); front.Rect.AnchoredPosition = new(400, 0); front.Children[0].Rect!.AnchoredPosition = new(-400, 0); break;
+            case "mask":
+                front.Rect!.Fill(340);
+                front.Add<Mask>();
+                front.Rect.AnchoredPosition = new(400, 0);
+                front.Children[0].Rect!.AnchoredPosition = new(-400, 0);
+                break;
             case "off": front.Active = false; break;
         }
         Step();

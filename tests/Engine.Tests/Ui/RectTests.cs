@@ -24,7 +24,10 @@ public sealed class RectTests : UiScene
                     case "pivot": rect.Pivot = Vector2.One; break;
                     case "place": rect.AnchoredPosition = new(-10, -10); break;
                 }
-            if (!joined) rect = node.Add<UiRect>(r => (r.AnchorMin, r.AnchorMax, r.Pivot, r.AnchoredPosition, r.SizeDelta) = (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.AnchoredPosition, rect.SizeDelta));
+            if (!joined)
+                rect = node.Add<UiRect>(r =>
+                    (r.AnchorMin, r.AnchorMax, r.Pivot, r.AnchoredPosition, r.SizeDelta) = (rect.AnchorMin, rect.AnchorMax, rect.Pivot,
+                        rect.AnchoredPosition, rect.SizeDelta));
             Assert.Equal(new Bounds(new(140, 70), new(190, 90)), panel.BoundsOf(rect));
         }
     }

@@ -114,7 +114,8 @@ public sealed class ScrollTests : UiScene
             var place = view.Node.Rect!.BoundsOf(node.Rect!);
             Assert.InRange(place.Max.Y, place.Size.Y - 200.1f, 200.1f);
             // No gap anywhere in the window.
-            var seen = list.Rows.Select(r => view.Node.Rect.BoundsOf(r.Rect!)).Where(b => b.Max.Y > -200 && b.Min.Y < 200).OrderByDescending(b => b.Max.Y).ToArray();
+            var seen = list.Rows.Select(r => view.Node.Rect.BoundsOf(r.Rect!)).Where(b => b.Max.Y > -200 && b.Min.Y < 200)
+                .OrderByDescending(b => b.Max.Y).ToArray();
             Assert.True(seen[0].Max.Y >= 189 && seen[^1].Min.Y <= -189);
             for (int i = columns; i < seen.Length; i++) Assert.Equal(10, seen[i - columns].Min.Y - seen[i].Max.Y, 1);
         }

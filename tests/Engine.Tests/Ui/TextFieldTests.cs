@@ -9,7 +9,8 @@ public sealed class TextFieldTests : UiScene
         var box = Make("Field", 0, 0, 200, 40);
         box.Node.Add<TouchArea>();
         box.Node.Add<Mask>();
-        var label = new Node("Text", box.Node).Add<UiRect>(r => (r.AnchorMin, r.AnchorMax, r.Pivot) = (new(0, 0.5f), new(0, 0.5f), new(0, 0.5f)));
+        var label = new Node("Text", box.Node).Add<UiRect>(r =>
+            (r.AnchorMin, r.AnchorMax, r.Pivot) = (new(0, 0.5f), new(0, 0.5f), new(0, 0.5f)));
         field = box.Node.Add<TextField>(f => f.Label = label.Node.Add<Label>());
         field.Submitted.Add(text => Calls.Add(text));
         Step();

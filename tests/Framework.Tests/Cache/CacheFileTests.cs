@@ -52,7 +52,8 @@ public sealed class CacheFileTests : IDisposable
         CacheFile.Save("mine", "inside");
         foreach (string tried in new[] { name, folder.File("secret") })
         {
-            Assert.False(CacheFile.Read(tried, out _) || CacheFile.Save(tried, "changed") || CacheFile.IsFileExist(tried) || CacheFile.IsDirExist(tried));
+            Assert.False(CacheFile.Read(tried, out _) || CacheFile.Save(tried, "changed") || CacheFile.IsFileExist(tried)
+                || CacheFile.IsDirExist(tried));
             Assert.False(CacheFile.DeleteFile(tried) || CacheFile.DeleteDir(tried));
         }
         Assert.Equal(("outside", "outside"), (File.ReadAllText(folder.File("secret")), File.ReadAllText(folder.File("player2/secret"))));

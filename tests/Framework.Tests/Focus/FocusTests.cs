@@ -76,7 +76,8 @@ public sealed class FocusTests : IDisposable
         var frame = Place(new Node("Frame", top), 0, 100, 300, 200);
         frame.Add<TouchArea>();
         var content = new Node("Content", frame);
-        content.Add<UiRect>(rect => (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta) = (new(0, 1), new(1, 1), new(0.5f, 1), new(0, 10)));
+        content.Add<UiRect>(rect =>
+            (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta) = (new(0, 1), new(1, 1), new(0.5f, 1), new(0, 10)));
         var view = frame.Add<ScrollView>(v => v.Content = content.Rect);
         var row = Place(new Node("Row", content), 0, 0, 280, 50);
         MakeButton("Take", 100, 0, row); // what is chosen is only a part of the row
@@ -90,7 +91,8 @@ public sealed class FocusTests : IDisposable
         for (int entry = 0; entry < 40; entry++)
         {
             Assert.Equal($"Row {entry}", Row());
-            Assert.True(view.Node.Rect!.Bounds.Contains(view.Node.Rect.BoundsOf(Manager.CurrentFocusItem!.Target!).Center), $"Row {entry} is out of sight");
+            Assert.True(view.Node.Rect!.Bounds.Contains(view.Node.Rect.BoundsOf(Manager.CurrentFocusItem!.Target!).Center),
+                $"Row {entry} is out of sight");
             Press(Key.Down);
         }
         Assert.Equal("Below", Focused);

@@ -46,7 +46,12 @@ public class JsonWriterTests
         { "Expected a property", writer => { writer.WriteObjectStart(); writer.WriteObjectStart(); } },
         { "Can't add a property here", writer => { writer.WriteArrayStart(); writer.WritePropertyName("a"); } },
         { "Can't close an array here", writer => { writer.WriteObjectStart(); writer.WriteArrayEnd(); } },
-        { "A complete JSON symbol has already been written", writer => { writer.WriteArrayStart(); writer.WriteArrayEnd(); writer.WriteArrayStart(); } },
+        { "A complete JSON symbol has already been written", writer =>
+        {
+            writer.WriteArrayStart();
+            writer.WriteArrayEnd();
+            writer.WriteArrayStart();
+        } },
     };
 
     [Theory]

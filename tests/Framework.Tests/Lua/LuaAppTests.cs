@@ -70,7 +70,8 @@ public sealed class LuaAppTests : IDisposable
     [InlineData("local Shop = typeof('OrvPlugin.Tests.Lua.LuaAppTests+Shop') return Shop.Count(Shop()) + Shop.Count(nil)", 1L)]
     [InlineData("local list = array(typeof('System.Int32'), 3) list[2] = 8 return list[2] + list[0] + #list", 11L)]
     [InlineData("local run = coroutine.wrap(function() coroutine.yield(shop:Sell(1)) return shop.Prices[0] end) return run() + run()", 12L)]
-    [InlineData("return tostring(typeof('No.Such')) .. tostring(typeof()) .. tostring(isnull(shop)) .. tostring(isnull())", "nilniltruetrue")]
+    [InlineData("return tostring(typeof('No.Such')) .. tostring(typeof()) .. tostring(isnull(shop)) .. tostring(isnull())",
+        "nilniltruetrue")]
     [InlineData("local ok, fault = pcall(function() shop:Refuse() end) return tostring(fault):match('没有货了')", "没有货了")]
     public void ScriptsUseHostObjects(string script, object expected)
     {

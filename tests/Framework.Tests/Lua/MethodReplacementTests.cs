@@ -25,7 +25,8 @@ public sealed class MethodReplacementTests : IDisposable
 
     void Mend(string method, string body, string type = "Hero")
     {
-        string script = $"local original original = hotfix(typeof('OrvPlugin.Tests.Lua.MethodReplacementTests+{type}'), '{method}', {body})";
+        string script =
+            $"local original original = hotfix(typeof('OrvPlugin.Tests.Lua.MethodReplacementTests+{type}'), '{method}', {body})";
         Assert.True(LuaApp.Ins.DoString(script, "mend", out _), log.LastOrDefault());
     }
 
@@ -105,7 +106,8 @@ public sealed class MethodReplacementTests : IDisposable
     [InlineData("Nothing", "Nothing")]
     public void AMethodThatCantBeToldIsRefusedWithAReason(string name, string reason)
     {
-        Assert.False(LuaApp.Ins.DoString($"hotfix(typeof('OrvPlugin.Tests.Lua.MethodReplacementTests+Hero'), '{name}', print)", "mend", out _));
+        Assert.False(LuaApp.Ins.DoString($"hotfix(typeof('OrvPlugin.Tests.Lua.MethodReplacementTests+Hero'), '{name}', print)",
+            "mend", out _));
         Assert.Contains(reason, log[^1]);
     }
 }

@@ -29,7 +29,10 @@ sealed class Caller : IWebSocketPackListener, IDisposable
     /// <summary>Queues a request whose outcome is noted by its action word and code.</summary>
     public PackItem Ask(string action, bool waits = false)
     {
-        var pack = new PackItem { M = "Bag", A = action, P = [action], NotAutoSend = waits, CallBack = p => Heard.Add($"{action} {p.RetCode.Code}") };
+        var pack = new PackItem
+        {
+            M = "Bag", A = action, P = [action], NotAutoSend = waits, CallBack = p => Heard.Add($"{action} {p.RetCode.Code}")
+        };
         Pack.AddPack(pack);
         return pack;
     }

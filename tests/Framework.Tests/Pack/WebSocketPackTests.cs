@@ -60,7 +60,9 @@ public sealed class WebSocketPackTests : IDisposable
             CipherKeys.Source = name => name == "PackKey" ? new("0123456789abcdef", "fedcba9876543210") : null;
             game.Connect(server, isEncrypt: true);
             // The server can't read the request, which is the point; it answers in the same cipher.
-            server.OnRequest = (line, _) => line.Send(AESUtil.Encrypt("""{"M":"System","A":"OnPackResponse","P":[0,[0,["好"]]]}""", "0123456789abcdef", "fedcba9876543210"));
+            server.OnRequest = (line, _) =>
+                line.Send(AESUtil.Encrypt("""{"M":"System","A":"OnPackResponse","P":[0,[0,["好"]]]}""", "0123456789abcdef",
+                    "fedcba9876543210"));
             var pack = game.Ask("A");
             game.UntilHeard("A 0");
             Assert.Equal("好", pack.Msg[0].AsString());
@@ -172,7 +174,11 @@ public sealed class WebSocketPackTests : IDisposable
         server.OnRequest = (line, request) =>
         {
             line.Succeed(late!, "late");
-            foreach (string text in new[] { "{", "[]", "{\"M\":1,\"A\":\"x\",\"P\":[]}", "{\"M\":\"System\",\"A\":\"OnPackResponse\"}", "{\"M\":\"No\",\"A\":\"One\",\"P\":[]}" }) line.Send(text);
+            foreach (string text in new[]
+            {
+                "{", "[]", "{\"M\":1,\"A\":\"x\",\"P\":[]}", "{\"M\":\"System\",\"A\":\"OnPackResponse\"}",
+                "{\"M\":\"No\",\"A\":\"One\",\"P\":[]}"
+            }) line.Send(text);
             line.Push("System", "OnPackResponse", [request.id, "no array"]);
             line.Succeed(request, "right");
         };
@@ -272,7 +278,9 @@ public sealed class WebSocketPackTests : IDisposable
             var login = new PackItem { M = "System", A = "Login", P = [secret], CallBack = _ => throw new InvalidOperationException() };
             game.Pack.AddPack(login);
             game.Until(() => login.IsAnswered);
-            Assert.Equal(4, lines.Count(l => l.Contains("format error") || l.Contains("not found") || l.Contains("RPC Error") || l.Contains("Callback exception")));
+            Assert.Equal(4,
+                lines.Count(l =>
+                    l.Contains("format error") || l.Contains("not found") || l.Contains("RPC Error") || l.Contains("Callback exception")));
             Assert.DoesNotContain(lines, l => l.Contains(secret));
         }
         finally { Log.Written -= Hear; }

@@ -143,6 +143,7 @@ public sealed class ClientTests : IDisposable
         Log.Written -= Hear;
         Assert.Empty(faults);
         Assert.Equal(ModuleOrder.Names.Count, ModuleOrder.Names.Distinct().Count());
-        Assert.All(typeof(Client).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(ClientModule)) && !t.IsAbstract), t => Assert.Contains(t.Name, ModuleOrder.Names));
+        Assert.All(typeof(Client).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(ClientModule)) && !t.IsAbstract), t =>
+            Assert.Contains(t.Name, ModuleOrder.Names));
     }
 }

@@ -24,7 +24,8 @@ public sealed class CommonToolsTests
     public void NumbersAndTimesAsText()
     {
         Assert.Equal(["00:59", "59:59", "01:00:00", "100:00:00"], new[] { 59, 3599, 3600, 360000 }.Select(Utils.FormatTime));
-        Assert.Equal("1st 2nd 3rd 4th 11th 12th 13th 21st 111th 0", string.Join(' ', new[] { 1, 2, 3, 4, 11, 12, 13, 21, 111, 0 }.Select(n => n.GetOrdinal())));
+        Assert.Equal("1st 2nd 3rd 4th 11th 12th 13th 21st 111th 0",
+            string.Join(' ', new[] { 1, 2, 3, 4, 11, 12, 13, 21, 111, 0 }.Select(n => n.GetOrdinal())));
         Assert.Equal(("25.6", 12, 38), (Utils.ToPercent(0.256f), Utils.ToPercent(0.125), Utils.ToPercent(0.375)));
         // January 2024 begins on a Monday, September 2024 on a Sunday.
         Assert.Equal([1, 2, 1, 2], new DateTime[] { new(2024, 1, 7), new(2024, 1, 8), new(2024, 9, 1), new(2024, 9, 2) }

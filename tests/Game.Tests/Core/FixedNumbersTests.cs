@@ -9,7 +9,8 @@ public sealed class FixedNumbersTests
     [Fact]
     public void NumbersOfEventsAndScreensStay()
     {
-        Assert.Equal((12, 154, 268), ((int)EventEnum.System_NewFuncUnlocked, (int)EventEnum.Guild_OnMemberLeave, (int)EventEnum.PaySuccess));
+        Assert.Equal((12, 154, 268),
+            ((int)EventEnum.System_NewFuncUnlocked, (int)EventEnum.Guild_OnMemberLeave, (int)EventEnum.PaySuccess));
         Assert.Equal((19, 210, 359), ((int)UIType.Load_Login, (int)UIType.Dialog_ExclusiveEquipUpgrade, (int)UIType.dialog_QRCode));
     }
 

@@ -4,8 +4,9 @@ namespace Game.Tests.Core;
 
 public sealed class ModFuncManagerTests : IDisposable
 {
-    const string Head = "FuncName:text key | DisplayName:text | Icon:int? | IsNortify:bool | RequireFunc:text? | RequireType_1:text? | RequireParam_1:text | RequireGoal_1:int?"
-        + " | RequireType_2:text? | RequireParam_2:text | RequireGoal_2:int? | Description:text\n";
+    const string Head =
+        "FuncName:text key | DisplayName:text | Icon:int? | IsNortify:bool | RequireFunc:text? | RequireType_1:text? | RequireParam_1:text | RequireGoal_1:int?"
+            + " | RequireType_2:text? | RequireParam_2:text | RequireGoal_2:int? | Description:text\n";
 
     readonly TestHost host = new("ModPlayer", "ModMainTask", "ModIcon", "ModFuncManager");
     readonly List<string> announced = [];
@@ -55,7 +56,8 @@ public sealed class ModFuncManagerTests : IDisposable
     public void TheNextFeatureIsToldInTheOrderOfOpening()
     {
         string Row(string name, string type, string param, int goal) => $"{name} | | | true | | {type} | {param} | {goal} | | | | ";
-        Begin(Row("L20", "PlayerLevel", "", 20), Row("L15", "PlayerLevel", "", 15), Row("AlsoL15", "PlayerLevel", "", 15), Row("T2-5", "TaskComplete", "2-5", 1), Row("T1-10", "TaskComplete", "1-10", 1));
+        Begin(Row("L20", "PlayerLevel", "", 20), Row("L15", "PlayerLevel", "", 15), Row("AlsoL15", "PlayerLevel", "", 15),
+            Row("T2-5", "TaskComplete", "2-5", 1), Row("T1-10", "TaskComplete", "1-10", 1));
         var order = new List<string>();
         while (Client.FuncMgr.GetNextUnlockFunc() is { } next)
         {

@@ -36,7 +36,8 @@ public sealed class ModSettingTests : IDisposable
         SignIn("1_8");
         Assert.True(setting.GetBool("Chat_Guild_IsShow", true));
         SignIn("1_7");
-        Assert.Equal((false, "李白", true), (setting.GetBool("Chat_Guild_IsShow", true), setting.GetString("Name", ""), setting.GetBool("Name", true)));
+        Assert.Equal((false, "李白", true),
+            (setting.GetBool("Chat_Guild_IsShow", true), setting.GetString("Name", ""), setting.GetBool("Name", true)));
 
         setting.ResetInfo();
         setting.SetBool("PowerFull", false); // nobody's

@@ -56,7 +56,8 @@ public sealed class ModSystemTests : IDisposable
     public void SmallSettingsAreReadAsTheyAreAskedFor()
     {
         Assert.Equal(5, Client.System.DaytimeLineHour);
-        Assert.Equal((0, 1.5f, "木剑"), (Client.System.GetMiscValue<int>("A.Half"), Client.System.GetMiscValue<float>("A.Half"), Client.System.GetMiscValue("A.Name")));
+        Assert.Equal((0, 1.5f, "木剑"),
+            (Client.System.GetMiscValue<int>("A.Half"), Client.System.GetMiscValue<float>("A.Half"), Client.System.GetMiscValue("A.Name")));
         Assert.Equal((0, ""), (Client.System.GetMiscValue<int>("Missing"), Client.System.GetMiscValue<string>("Missing")));
     }
 

@@ -19,8 +19,10 @@ sealed class SmallTables
         foreach (string row in rows)
         {
             var cells = new Dictionary<string, string>();
-            foreach (string cell in row.Split(' ', StringSplitOptions.RemoveEmptyEntries)) cells[cell[..cell.IndexOf('=')]] = cell[(cell.IndexOf('=') + 1)..];
-            tables[table].Add(string.Join(" | ", columns.Select(column => cells.Remove(column[0], out string? cell) ? cell : Default(column[1]))));
+            foreach (string cell in row.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                cells[cell[..cell.IndexOf('=')]] = cell[(cell.IndexOf('=') + 1)..];
+            tables[table].Add(string.Join(" | ",
+                columns.Select(column => cells.Remove(column[0], out string? cell) ? cell : Default(column[1]))));
             if (cells.Count > 0) throw new ArgumentException($"{table} has no column {string.Join(", ", cells.Keys)}");
         }
         return this;

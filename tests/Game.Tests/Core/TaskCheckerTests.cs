@@ -111,7 +111,8 @@ public sealed class TaskCheckerTests : IDisposable
         var checker = TaskChecker.CreateChecker("Boxes", "2", 5, null);
         checker.Enabled = true;
         Client.EventMgr.SendEvent(EventEnum.OpenBox, [3]);
-        Assert.Equal((5, "5/5", false), (checker.TaskProgress, checker.ProgressStr, checker.IsShow(new(null!) { State = TaskState.Doing })));
+        Assert.Equal((5, "5/5", false),
+            (checker.TaskProgress, checker.ProgressStr, checker.IsShow(new(null!) { State = TaskState.Doing })));
         Assert.True(checker.Check());
     }
 }

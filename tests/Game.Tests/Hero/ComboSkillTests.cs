@@ -56,13 +56,15 @@ public sealed class ComboSkillTests : IDisposable
         var choice = combo.GetIntensifier();
         var (own, other) = (choice.MatList[0], choice.MatList[1]);
         Assert.Equal([(Own, 60), (Other, 20)], choice.MatList.Select(stone => (stone.Data.ID, stone.AddExp)));
-        Assert.Equal((ComboSkillIntensifyState.MatNotUsed, ComboSkillIntensifyState.MatNotUsed), (choice.GetIntensifyState(), other.Remove()));
+        Assert.Equal((ComboSkillIntensifyState.MatNotUsed, ComboSkillIntensifyState.MatNotUsed),
+            (choice.GetIntensifyState(), other.Remove()));
         Assert.Equal(ComboSkillIntensifyState.OK, other.Add());
         Assert.Equal(ComboSkillIntensifyState.OK, other.Remove());
         Assert.Equal((0, 0), (choice.UsedMatCount, choice.TotalGold));
         own.Add();
         own.Add();
-        Assert.Equal((2, 120, ComboSkillIntensifyState.AlreadyMaxLevel), (choice.NowInfo.Level.Level, choice.NowInfo.Level.Exp, other.Add()));
+        Assert.Equal((2, 120, ComboSkillIntensifyState.AlreadyMaxLevel),
+            (choice.NowInfo.Level.Level, choice.NowInfo.Level.Exp, other.Add()));
         Assert.Equal(ComboSkillIntensifyState.NoGold, choice.GetIntensifyState());
 
         HeroWorld.Hold(Gold, 25);

@@ -11,7 +11,8 @@ public sealed class EquipChoiceTests : IDisposable
     public EquipChoiceTests()
     {
         hero.Level.Level = 6;
-        foreach (var (id, rating) in new[] { (1, 1), (1, 2), (2, 1), (3, 1), (4, 1), (5, 1) }) Client.Equip.AddInfo(new(Client.Equip[id]!, rating, 0, 0));
+        foreach (var (id, rating) in new[] { (1, 1), (1, 2), (2, 1), (3, 1), (4, 1), (5, 1) })
+            Client.Equip.AddInfo(new(Client.Equip[id]!, rating, 0, 0));
     }
 
     public void Dispose() => world.Dispose();
@@ -28,7 +29,8 @@ public sealed class EquipChoiceTests : IDisposable
     [Fact]
     public void TheBestFreePieceThatFitsIsRecommended()
     {
-        Assert.Equal((Piece(2), EquipState.CanEquip), (hero.GetRecommondEquip(0), hero.GetEquipState(0))); // needs more than the others, though it is worth less
+        // Needs more than the others, though it is worth less.
+        Assert.Equal((Piece(2), EquipState.CanEquip), (hero.GetRecommondEquip(0), hero.GetEquipState(0)));
         Wear(hero, Piece(1));
         Assert.Equal((2, EquipState.CanReplaced), (hero.GetRecommondEquip(0)!.Data.ID, hero.GetEquipState(0)));
         Wear(other, Piece(2));
@@ -57,6 +59,8 @@ public sealed class EquipChoiceTests : IDisposable
         Assert.Equal(hero.BattlePoint, hero.CalcBattlePoint());
         hero.UnsetEquip(0);
         Assert.Equal(before, hero.BattlePoint);
-        Assert.Equal(1, HeroWorld.Read("""{"ID":1,"Rank":2,"Rating":1,"Level":1,"Equip":[{"ID":1,"Rating":2,"Level":0,"Exp":0}]}""").Equips[0]!.Data.ID);
+        Assert.Equal(1,
+            HeroWorld.Read(
+                """{"ID":1,"Rank":2,"Rating":1,"Level":1,"Equip":[{"ID":1,"Rating":2,"Level":0,"Exp":0}]}""").Equips[0]!.Data.ID);
     }
 }

@@ -34,7 +34,8 @@ public sealed class GrowthTests : IDisposable
 
         hero.Rank.UpgradeRank((isDone, before, after) => heard = (isDone, before, after));
         sent.Grant(3, 700);
-        Assert.Equal((true, 2, 3, 4, 6), (heard.IsDone, heard.Before!.Rank, heard.After!.Rank, heard.Before.TalentMaxLevel, heard.After.TalentMaxLevel));
+        Assert.Equal((true, 2, 3, 4, 6),
+            (heard.IsDone, heard.Before!.Rank, heard.After!.Rank, heard.Before.TalentMaxLevel, heard.After.TalentMaxLevel));
         Assert.True(heard.After.BattlePoint > heard.Before.BattlePoint);
         Assert.Equal((700, 0, 0), (Client.Me.Gold.Amount, hero.Meridian.MeridianLevel, sent.Count));
         Assert.Equal(HeroRankUpgradeState.MaxRank, hero.Rank.GetUpgradeState());
@@ -68,7 +69,8 @@ public sealed class GrowthTests : IDisposable
         rating.UpgradeRating((_, _, after) => now = after);
         Assert.Equal("Hero.UpgradeRating [1]", sent.Grant(2, 50));
         Assert.Equal([hero.Skills[1]], now!.NewSkill);
-        Assert.Equal([(1, 1, false), (2, 5, false)], hero.SpiritStones.Select(stone => (stone.Slot.Amount, stone.Slot.HeroLevel, stone.Equiped)));
+        Assert.Equal([(1, 1, false), (2, 5, false)],
+            hero.SpiritStones.Select(stone => (stone.Slot.Amount, stone.Slot.HeroLevel, stone.Equiped)));
         Assert.False(rating.NotifyMark);
         rating.SetRating(1);
         Assert.Single(hero.SpiritStones);

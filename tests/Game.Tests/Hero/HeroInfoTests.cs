@@ -27,7 +27,8 @@ public sealed class HeroInfoTests : IDisposable
     {
         var hero = Client.Hero[1]!.CreateHeroInfo();
         Assert.Equal((2, 1, 1, 0), ((int)hero.Rank, (int)hero.Rating, (int)hero.Level, hero.Level.Exp));
-        Assert.Equal((4, 3, 1, 2), (hero.Skills.Count, hero.Talents.Count, hero.SpiritStones.Count, hero.Historys.Count(history => history is not null)));
+        Assert.Equal((4, 3, 1, 2),
+            (hero.Skills.Count, hero.Talents.Count, hero.SpiritStones.Count, hero.Historys.Count(history => history is not null)));
         Assert.All(hero.Talents, talent => Assert.Equal(1, talent.Level));
         Assert.Null(Client.Hero[4]!.CreateHeroInfo().SoulBadge);
         Assert.Null(new HeroInfo(77, 1, 1, 1, 0, 0, 0, 0, true).Data);
@@ -36,7 +37,8 @@ public sealed class HeroInfoTests : IDisposable
     [Fact]
     public void ADocumentComesBackAsItWas()
     {
-        const string json = """{"ID":1,"Rank":3,"Rating":2,"Level":5,"Exp":450,"MainSkill":3,"Skill":[4,3,1,2],"Spirit":[false,true],"History":[true,false]}""";
+        const string json =
+            """{"ID":1,"Rank":3,"Rating":2,"Level":5,"Exp":450,"MainSkill":3,"Skill":[4,3,1,2],"Spirit":[false,true],"History":[true,false]}""";
         var hero = HeroWorld.Read(json);
         Assert.Equal(json, hero.ToJsonString());
         Assert.Empty(hero.Talents);
@@ -57,7 +59,8 @@ public sealed class HeroInfoTests : IDisposable
     {
         var hero = HeroWorld.Read("""{"ID":1,"Rank":2,"Rating":2,"Level":5}""");
         var icon = hero.GetIcon();
-        Assert.Equal(("better", "better", "<color=#00FF00>+1</color>", 5, 2), (icon.Content.SpriteName, icon.Frame.SpriteName, icon.RatingSuffix, icon.Level, icon.Rank));
+        Assert.Equal(("better", "better", "<color=#00FF00>+1</color>", 5, 2),
+            (icon.Content.SpriteName, icon.Frame.SpriteName, icon.RatingSuffix, icon.Level, icon.Rank));
         Assert.Equal("frame", hero.Data.Icon.Frame.SpriteName);
         Assert.Equal(63, hero.KillGoldReward); // 10 * 2 + 20 * 2 + 0.5 * 5, rounded up
     }
@@ -66,7 +69,8 @@ public sealed class HeroInfoTests : IDisposable
     [InlineData(1, 10, null)] // none in the game data
     [InlineData(2, 10, null)] // not before level 12
     [InlineData(2, 12, 8f)]
-    public void ItStrikesBackFromALevelOn(int id, int level, float? expected) => Assert.Equal(expected, new HeroInfo(id, 1, 1, level, 0, 0, 0, 0, false).Counter);
+    public void ItStrikesBackFromALevelOn(int id, int level, float? expected) =>
+        Assert.Equal(expected, new HeroInfo(id, 1, 1, level, 0, 0, 0, 0, false).Counter);
 
     [Fact]
     public void JudgementsAreCountedForTheDay()
@@ -83,13 +87,15 @@ public sealed class HeroInfoTests : IDisposable
     {
         var hero = HeroWorld.Own(1);
         hero.ConquestLife = 0.25f;
-        Assert.Equal((0.25f, 1f, 0.25f), (HeroWorld.Read("""{"ID":1,"Rank":1,"Rating":1,"Level":1}""").ConquestLife, hero.ConquestEnemyLife, hero.GetConquestLife("1")));
+        Assert.Equal((0.25f, 1f, 0.25f),
+            (HeroWorld.Read("""{"ID":1,"Rank":1,"Rating":1,"Level":1}""").ConquestLife, hero.ConquestEnemyLife, hero.GetConquestLife("1")));
     }
 
     [Fact]
     public void HeroesAreShownByCareersOfOneName()
     {
         var groups = new List<HeroInfo> { HeroWorld.Own(3), HeroWorld.Own(4), HeroWorld.Own(1) }.SplitByCareer();
-        Assert.Equal(["武者 1", "护卫 3"], groups.Select(group => $"{group.Key.Name} {string.Join(",", group.Value.Select(hero => hero.Data.ID))}"));
+        Assert.Equal(["武者 1", "护卫 3"],
+            groups.Select(group => $"{group.Key.Name} {string.Join(",", group.Value.Select(hero => hero.Data.ID))}"));
     }
 }

@@ -16,7 +16,8 @@ public sealed class HeroSkillTests : IDisposable
         world.Dispose();
     }
 
-    static (int Level, int Gold, int Points) State(SkillInfo skill) => (skill.Level, Client.Me.Gold.Amount, Client.Hero.SkillPoint!.NowValue);
+    static (int Level, int Gold, int Points) State(SkillInfo skill) =>
+        (skill.Level, Client.Me.Gold.Amount, Client.Hero.SkillPoint!.NowValue);
 
     [Theory]
     [InlineData(15, 15, 1, 1)]

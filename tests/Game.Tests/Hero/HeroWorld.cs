@@ -9,12 +9,14 @@ namespace Game.Tests.Hero;
 /// </summary>
 sealed class HeroWorld : IDisposable
 {
-    const string Hero = "GoldReward=10|20|0.5 Life=0|0|0 PAttack=0|0|0 MAttack=0|0|0 PArmor=0|0|0 MArmor=0|0|0 Counter=0|0|0 InitRank=1 CareerID=1 ";
+    const string Hero =
+        "GoldReward=10|20|0.5 Life=0|0|0 PAttack=0|0|0 MAttack=0|0|0 PArmor=0|0|0 MArmor=0|0|0 Counter=0|0|0 InitRank=1 CareerID=1 ";
     const string Stone = "SpiritStone1_ID=501 SpiritStone1_Amount=1 SpiritStone1_Level=1";
     const string Skill = "MaxLevel=50 UpgradeGoldCost=1|1 CDTime=5 ";
 
-    readonly TestHost host = new("ModDataPack", "ModIcon", "ModItem", "ModPlayer", "ModBag", "ModSkill", "ModExclusive", "ModTalent", "ModSoulBadge", "ModHistory",
-        "ModEquip", "ModMantra", "ModHero", "ModVIP", "ModPet", "ModMeridian", "ModFuncManager", "ModConquest");
+    readonly TestHost host = new("ModDataPack", "ModIcon", "ModItem", "ModPlayer", "ModBag", "ModSkill", "ModExclusive", "ModTalent",
+        "ModSoulBadge", "ModHistory",
+            "ModEquip", "ModMantra", "ModHero", "ModVIP", "ModPet", "ModMeridian", "ModFuncManager", "ModConquest");
 
     public HeroWorld()
     {
@@ -31,39 +33,49 @@ sealed class HeroWorld : IDisposable
     }
 
     static SmallTables Tables() => new SmallTables()
-        .Add("Misc", "Key=Hero.SpRestoreTime Value=600", "Key=Hero.SpRechargeAmount Value=5", "Key=Hero.DefaultHeroFrame Value=7", "Key=Hero.UpgradeComboSkillCost Value=10",
-            "Key=Hero.AddComboSkillExp_a Value=20", "Key=Hero.AddComboSkillExp_b Value=3")
+        .Add("Misc", "Key=Hero.SpRestoreTime Value=600", "Key=Hero.SpRechargeAmount Value=5", "Key=Hero.DefaultHeroFrame Value=7",
+            "Key=Hero.UpgradeComboSkillCost Value=10",
+                "Key=Hero.AddComboSkillExp_a Value=20", "Key=Hero.AddComboSkillExp_b Value=3")
         .Add("Icon", "ID=7 SpriteName=frame AtlasName=atlas", "ID=9 SpriteName=better AtlasName=atlas")
         .Add("ItemRating", "Rating=1")
         .Add("Item", "ID=100 ItemType=101 ItemClass=1 Rating=1 MaxAmount=9999999", "ID=312 ItemType=312 Rating=1 MaxAmount=9999",
-            "ID=102 ItemType=102 ItemClass=1 Rating=1 MaxAmount=9999999", "ID=306 ItemType=306 Rating=1 MaxAmount=99", "ID=304 ItemType=304 ItemParam=80 Rating=1 MaxAmount=99", "ID=499 ItemType=402 Rating=1 MaxAmount=999",
-            "ID=401 ItemType=401 Rating=1 MaxAmount=999", "ID=402 ItemType=401 Rating=1 MaxAmount=999", "ID=403 ItemType=401 Rating=1 MaxAmount=999",
+            "ID=102 ItemType=102 ItemClass=1 Rating=1 MaxAmount=9999999", "ID=306 ItemType=306 Rating=1 MaxAmount=99",
+            "ID=304 ItemType=304 ItemParam=80 Rating=1 MaxAmount=99", "ID=499 ItemType=402 Rating=1 MaxAmount=999",
+            "ID=401 ItemType=401 Rating=1 MaxAmount=999", "ID=402 ItemType=401 Rating=1 MaxAmount=999",
+            "ID=403 ItemType=401 Rating=1 MaxAmount=999",
             "ID=404 ItemType=401 Rating=1 MaxAmount=999", "ID=501 ItemType=501 Rating=1 MaxAmount=999")
         .Add("VIP", "VipLevel=0 SkillPointMax=10 SpRestoreRate=0.5")
         .Add("HeroCareer", "ID=1 Name=武者", "ID=4 Name=护卫", "ID=8 Name=护卫")
-        .Add("HeroRank", "Rank=1 UnlockSoulStone=10 UnlockGold=1000 TalentMaxLevel=2", "Rank=2 UnlockSoulStone=30 UnlockGold=5000 TalentMaxLevel=4",
-            "Rank=3 UnlockSoulStone=80 TalentMaxLevel=6")
+        .Add("HeroRank", "Rank=1 UnlockSoulStone=10 UnlockGold=1000 TalentMaxLevel=2",
+            "Rank=2 UnlockSoulStone=30 UnlockGold=5000 TalentMaxLevel=4",
+                "Rank=3 UnlockSoulStone=80 TalentMaxLevel=6")
         .Add("HeroLevel", "Level=1 Exp=100", "Level=2 Exp=200", "Level=3 Exp=300", "Level=4 Exp=400", "Level=5 Exp=500", "Level=6 Exp=600",
             "Level=7 Exp=700", "Level=8 Exp=800", "Level=9 Exp=900", "Level=10 Exp=1000")
         .Add("HeroRating", "Rating=1 Frame=7 Color=FFFFFF", "Rating=2 Life=3 PAttack=2 Suffix=1 Frame=9 Color=00FF00", "Rating=3 Life=6")
-        .Add("HeroRatingSuit", "ID=1 Rating=1 " + Stone, "ID=1 Rating=2 SpiritStone2_ID=501 SpiritStone2_Amount=2 SpiritStone2_Level=5 " + Stone)
-        .Add("HeroSkill", Skill + "ID=11", Skill + "ID=12", Skill + "ID=13", Skill + "ID=14 Prefab=AddLifePct EffectParam=10|0", Skill + "ID=15 Prefab=AddLife EffectParam=7|1")
+        .Add("HeroRatingSuit", "ID=1 Rating=1 " + Stone,
+            "ID=1 Rating=2 SpiritStone2_ID=501 SpiritStone2_Amount=2 SpiritStone2_Level=5 " + Stone)
+        .Add("HeroSkill", Skill + "ID=11", Skill + "ID=12", Skill + "ID=13", Skill + "ID=14 Prefab=AddLifePct EffectParam=10|0",
+            Skill + "ID=15 Prefab=AddLife EffectParam=7|1")
         .Add("HeroTalent", "ID=1 Life=200|0", "ID=2 Life=50|1", "ID=3 PAttack=5|1")
-        .Add("TalentLevel", "Rating=1 Level=0 Rkratio=1 Lvratio=0", "Rating=1 Level=1 Rkratio=1 Lvratio=1 Upgrade=10", "Rating=1 Level=2 Rkratio=1 Lvratio=2 Total=10",
-            "Rating=2 Level=3 Rkratio=2 Lvratio=3")
+        .Add("TalentLevel", "Rating=1 Level=0 Rkratio=1 Lvratio=0", "Rating=1 Level=1 Rkratio=1 Lvratio=1 Upgrade=10",
+            "Rating=1 Level=2 Rkratio=1 Lvratio=2 Total=10",
+                "Rating=2 Level=3 Rkratio=2 Lvratio=3")
         .Add("History", "ID=1 Skill=12 ItemID=401 ItemAmount=5 CDTime=-1", "ID=2 Skill=12 ItemID=401 ItemAmount=8")
         .Add("Meridian", "Rank=2 Level=1 UpgradeStone=2 Position=0,0", "Rank=2 Level=2 UpgradeStone=3 Position=0,0")
         .Add("EquipType", "ID=1 EqIndex=0", "ID=2 EqIndex=1")
         .Add("EquipRating", "Rating=1", "Rating=2")
         .Add("Intensify", "Rank=1 Level=0 Exp=100", "Rank=1 Level=1", "Rank=2 Level=0")
-        .Add("Equip", "ID=1 Type=1 HeroLevel=1", "ID=2 Type=1 HeroLevel=5 Career=9", "ID=3 Type=1 HeroLevel=9", "ID=4 Type=1 HeroLevel=5 Career=4", "ID=5 Type=2")
-        .Add("EquipAttr", "ID=1 Rating=1 GearScore=50 Life=16", "ID=1 Rating=2 GearScore=60", "ID=2 Rating=1 GearScore=20", "ID=3 Rating=1 GearScore=90",
-            "ID=4 Rating=1 GearScore=30", "ID=5 Rating=1 GearScore=10")
+        .Add("Equip", "ID=1 Type=1 HeroLevel=1", "ID=2 Type=1 HeroLevel=5 Career=9", "ID=3 Type=1 HeroLevel=9",
+            "ID=4 Type=1 HeroLevel=5 Career=4", "ID=5 Type=2")
+        .Add("EquipAttr", "ID=1 Rating=1 GearScore=50 Life=16", "ID=1 Rating=2 GearScore=60", "ID=2 Rating=1 GearScore=20",
+            "ID=3 Rating=1 GearScore=90",
+                "ID=4 Rating=1 GearScore=30", "ID=5 Rating=1 GearScore=10")
         .Add("SoulBadge", "BadgeType=1 Level=1 Life=100|0 PAttack=10|1 ExtraLife=20|1", "BadgeType=3 Level=1")
         .Add("ComboSkillLevel", "Level=1 Exp=100", "Level=2 Exp=200 Rating=2")
         .Add("ComboSkill", "ID=1 SkillID=14 Hero1_ID=2 Hero2_ID=1")
         .Add("Hero",
-            Hero + "ID=1 Name=云启 SoulStoneID=401 InitRank=2 RatingsID=1 MeridianType=1 Life=600|45|0.1 PAttack=60|5|0.1 AttackRange=2 MoveSpeed=3.5 AttackRate=1.1"
+            Hero
+                + "ID=1 Name=云启 SoulStoneID=401 InitRank=2 RatingsID=1 MeridianType=1 Life=600|45|0.1 PAttack=60|5|0.1 AttackRange=2 MoveSpeed=3.5 AttackRate=1.1"
                 + " Skill1_ID=11 Skill2_ID=12 Skill2_UnlockRating=2 Skill4_ID=13 Skill4_UnlockRating=1 Skill6_ID=14 Talent1_ID=1 Talent2_ID=2 Talent3_ID=3"
                 + " History1_ID=1 History3_ID=2 HeroType=129 HeroIcon=9",
             Hero + "ID=2 Name=青岚 SoulStoneID=402 Life=500|40|0.1 AttackRange=6 HeroType=384 Counter=12|2|0.5",

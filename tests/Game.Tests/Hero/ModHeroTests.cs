@@ -87,7 +87,8 @@ public sealed class ModHeroTests : IDisposable
         Assert.Equal("12349", Names(Client.Hero.GetAllHeros(0, false)));
 
         HeroInfo one = new(2, 1, 1, 1, 0, 0, 0, 0, true), other = new(2, 1, 1, 1, 0, 0, 0, 0, true);
-        Assert.Equal((-1, -1, 0), (ModHero.CampareHeroInfo(one, other), ModHero.CampareHeroInfo(other, one), ModHero.CampareHeroInfo(one, one)));
+        Assert.Equal((-1, -1, 0),
+            (ModHero.CampareHeroInfo(one, other), ModHero.CampareHeroInfo(other, one), ModHero.CampareHeroInfo(one, one)));
     }
 
     [Fact]

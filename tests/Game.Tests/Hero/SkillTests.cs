@@ -6,15 +6,17 @@ namespace Game.Tests.Hero;
 
 public sealed class SkillTests : IDisposable
 {
-    const string Head = "ID:int key | IsGameSkill:bool | Prefab:text | CDTime:text | EffectParam:text | Description:text | Name:text | Icon:int?"
-        + " | MaxLevel:int | UpgradeGoldCost:text | Initiative:bool | IsShowInGame:bool | PEarnings:real | MEarnings:real\n";
+    const string Head =
+        "ID:int key | IsGameSkill:bool | Prefab:text | CDTime:text | EffectParam:text | Description:text | Name:text | Icon:int?"
+            + " | MaxLevel:int | UpgradeGoldCost:text | Initiative:bool | IsShowInGame:bool | PEarnings:real | MEarnings:real\n";
 
     readonly TestHost host = new("ModIcon", "ModSkill", "ModTalent");
 
     public void Dispose() => host.Dispose();
 
     void Read(params string[] rows) => host.ReadData(Client.Skill,
-        ("HeroSkill", Head + string.Join('\n', rows.Select((row, i) => $"{i + 1} | {row} | 剑 | | 10 | 100\\|50 | false | false | 1 | 0".Replace("\\|", "|")))),
+        ("HeroSkill", Head + string.Join('\n',
+            rows.Select((row, i) => $"{i + 1} | {row} | 剑 | | 10 | 100\\|50 | false | false | 1 | 0".Replace("\\|", "|")))),
         ("ComboSkillLevel", "Level:int key | Exp:int | Rating:int | Rank:int"),
         ("ComboSkill", "ID:int key | SkillID:int | Hero1_ID:int? | Hero2_ID:int? | Hero3_ID:int? | Hero4_ID:int? | Hero5_ID:int?"));
 
@@ -63,7 +65,8 @@ public sealed class SkillTests : IDisposable
                 ID:int key | Name:text | Icon:int? | {string.Join(" | ", PrimaryAttr.Names.ToArray().Select(name => name + ":text?"))} | {ratings}
                 1 | 强体 | | 200|0 | 5|1 | 5|0|1 | 5|2 | 5 | | |{string.Concat(Enumerable.Repeat(" |", 13))} 7|1 |
                 """),
-            ("TalentLevel", "Rating:int key | Level:int key | Rkratio:text | Lvratio:text | Upgrade:int | Total:int | Frame:int?\n1 | 10 | 1 | 2 | 5 | 6 |\n2 | 0 | 1 | 1 | 7 | 8 | "));
+            ("TalentLevel",
+                "Rating:int key | Level:int key | Rkratio:text | Lvratio:text | Upgrade:int | Total:int | Frame:int?\n1 | 10 | 1 | 2 | 5 | 6 |\n2 | 0 | 1 | 1 | 7 | 8 | "));
         var talent = Client.Talent[1]!;
         Assert.Equal([200, 0, 0, 0, 0, 0, 0], talent.BaseAttr.Values.ToArray());
         Assert.Equal([0, 5, 0, 0, 0, 0, 0], talent.PercentAttr.Values.ToArray());

@@ -26,7 +26,8 @@ public sealed class TalentTests : IDisposable
         Assert.Equal((1200f, "基础生命：+1200"), (talent.BaseAttr.Life, talent.attrName));
         Assert.Equal("基础生命：<color=#FF5000>+1200</color>", talent.GetDetail("FF5000"));
         talent.SetLevel(9);
-        Assert.Equal((4, 0f, 0), (talent.Level, talent.BaseAttr.Life, talent.UpgradeSoulStoneCost)); // as far as the rank allows; no such row
+        // As far as the rank allows; no such row.
+        Assert.Equal((4, 0f, 0), (talent.Level, talent.BaseAttr.Life, talent.UpgradeSoulStoneCost));
     }
 
     [Fact]
@@ -62,10 +63,14 @@ public sealed class TalentTests : IDisposable
     public void ExchangedTalentsTakeEachOthersPlaces()
     {
         hero.GetDiscardedTalents(null);
-        sent.Grant(new JArray { new JObject { ["TalentID"] = 3, ["Rating"] = 2, ["Level"] = 3 }, new JObject { ["TalentID"] = 2, ["Rating"] = 1, ["Level"] = 1 } });
+        sent.Grant(new JArray
+        {
+            new JObject { ["TalentID"] = 3, ["Rating"] = 2, ["Level"] = 3 }, new JObject { ["TalentID"] = 2, ["Rating"] = 1, ["Level"] = 1 }
+        });
         hero.ExchangeTalents(1, 0, null);
         Assert.Equal("Hero.ExchangeTalent [1,1,0]", sent.Grant(7));
-        Assert.Equal((2, 0, 1, 1), (hero.Talents[0].Data.ID, hero.Talents[0].Index, hero.DiscardedTalents![1].Data.ID, hero.DiscardedTalents[1].Index));
+        Assert.Equal((2, 0, 1, 1),
+            (hero.Talents[0].Data.ID, hero.Talents[0].Index, hero.DiscardedTalents![1].Data.ID, hero.DiscardedTalents[1].Index));
     }
 
     [Fact]

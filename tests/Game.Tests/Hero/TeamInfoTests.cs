@@ -15,7 +15,8 @@ public sealed class TeamInfoTests : IDisposable
         world.Dispose();
     }
 
-    static string Places(TeamInfo team) => string.Concat(team.Heros.Select(hero => hero is null ? "-" : hero.IsPet ? "p" : hero.Data.ID.ToString()));
+    static string Places(TeamInfo team) =>
+        string.Concat(team.Heros.Select(hero => hero is null ? "-" : hero.IsPet ? "p" : hero.Data.ID.ToString()));
 
     static PetInfo Pet() => new() { Data = new PetData { ID = 8101 }, Index = 2 };
 
@@ -82,7 +83,8 @@ public sealed class TeamInfoTests : IDisposable
     public void OthersBringHeroesOfTheirOwn()
     {
         var team = new TeamInfo();
-        team.LoadHero(JArray.Parse("""[1,null,{"ID":2,"Rank":3,"Rating":1,"Level":9},{"ID":77,"Rank":1,"Rating":1,"Level":1},"x"]""")!, true);
+        team.LoadHero(JArray.Parse("""[1,null,{"ID":2,"Rank":3,"Rating":1,"Level":9},{"ID":77,"Rank":1,"Rating":1,"Level":1},"x"]""")!,
+            true);
         Assert.Equal(("12----", heroes[0]), (Places(team), team.Leader));
         Assert.Equal((9, 1), ((int)team.Heros[1]!.Level, (int)heroes[1].Level));
         Assert.Equal(team.Heros[0]!.BattlePoint + team.Heros[1]!.BattlePoint, team.TotalBattlePoint);

@@ -16,7 +16,8 @@ public sealed class EquipTests : IDisposable
         var piece = ItemWorld.Own(1000, level: 3);
         Assert.Equal((37, 287), (piece.IntensifyGearScore, piece.TotalGearScore)); // 37.5
         var (attr, buff) = (piece.IntensifyAttr, piece.IntensifyBuff);
-        Assert.Equal((37.1f, 3.1f, 0.15f), (attr.Life, attr.PAttack, attr.MoveSpeed), Near); // 37.02; 3, which is no exact multiple of 0.1; speeds aren't rounded
+        // 37.02; 3, which is no exact multiple of 0.1; speeds aren't rounded.
+        Assert.Equal((37.1f, 3.1f, 0.15f), (attr.Life, attr.PAttack, attr.MoveSpeed), Near);
         Assert.Equal((0.2f, 0.15f, 0f), (buff.PCritical, buff.PDeArmor, buff.Dodge), Near);
         Assert.Equal(0, ItemWorld.Own(1000).IntensifyAttr.Life);
     }
@@ -61,7 +62,8 @@ public sealed class EquipTests : IDisposable
     {
         var equip = Client.Equip[1000]!;
         var stone = ItemWorld.Item(309);
-        Assert.Equal((EquipFuseState.CanNotFuse, EquipFuseState.NeedSubItem), (Client.Equip[1001]!.GetFuseState(null), equip.GetFuseState(null)));
+        Assert.Equal((EquipFuseState.CanNotFuse, EquipFuseState.NeedSubItem),
+            (Client.Equip[1001]!.GetFuseState(null), equip.GetFuseState(null)));
         ItemWorld.Hold((1, 2));
         Assert.Equal((EquipFuseState.NoGold, EquipFuseState.NeedRatingStone), (equip.GetFuseState(null), equip.GetFuseState(stone)));
         ItemWorld.Hold((100, 500));
@@ -97,7 +99,8 @@ public sealed class EquipTests : IDisposable
         Assert.Equal((3, false), (Client.Equip.notifyMarks.Count, (bool)Client.Equip.notifyMark)); // levels to 20, to 40 and to 60
         ItemWorld.Hold((1, 2), (100, 500));
         Client.Equip.CheckNotify();
-        Assert.True(Client.Equip[1000]!.NotifyMark! && Client.Equip.typeNotifyMarks[0][11] && Client.Equip.notifyMarks[0] && Client.Equip.notifyMark);
+        Assert.True(Client.Equip[1000]!.NotifyMark! && Client.Equip.typeNotifyMarks[0][11] && Client.Equip.notifyMarks[0]
+            && Client.Equip.notifyMark);
         Assert.False(Client.Equip.typeNotifyMarks[0][12] || Client.Equip.notifyMarks[1]);
         ItemWorld.Hold((100, 499));
         Client.Equip.CheckNotify();
@@ -113,7 +116,8 @@ public sealed class EquipTests : IDisposable
     [Fact]
     public void TheDocumentHoldsUnwornPieces()
     {
-        Client.Equip.InitInfo(JObject.Parse("""{"Equip": {"1000": {"3": {"ID": 1000, "Rating": 1, "Level": 1, "Exp": 250}}, "1001": {}}}""")!);
+        Client.Equip.InitInfo(
+            JObject.Parse("""{"Equip": {"1000": {"3": {"ID": 1000, "Rating": 1, "Level": 1, "Exp": 250}}, "1001": {}}}""")!);
         var piece = Client.Equip.GetInfo().Single();
         Assert.Equal((3, 1, 1, 250, 150, 200),
             (piece.Index, piece.EnhantLevel, piece.Level.Level, piece.Level.Exp, piece.Level.NowLevelExp, piece.Level.NowLevelMaxExp));

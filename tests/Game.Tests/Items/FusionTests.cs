@@ -5,7 +5,8 @@ namespace Game.Tests.Items;
 public sealed class FusionTests : IDisposable
 {
     // One of 3 takes two of 2 and 10 gold; one of 2 takes three of 1 and 5 gold.
-    readonly ItemWorld world = new(("ItemFusion", "ID=3 GoldCost=10 SubItem1_ID=2 SubItem1_Amount=2"), ("ItemFusion", "ID=2 GoldCost=5 SubItem1_ID=1 SubItem1_Amount=3"));
+    readonly ItemWorld world = new(("ItemFusion", "ID=3 GoldCost=10 SubItem1_ID=2 SubItem1_Amount=2"),
+        ("ItemFusion", "ID=2 GoldCost=5 SubItem1_ID=1 SubItem1_Amount=3"));
 
     public void Dispose() => world.Dispose();
 
@@ -32,8 +33,11 @@ public sealed class FusionTests : IDisposable
         ItemWorld.Hold((1, 2), (2, 1), (100, 99));
         Assert.Equal(ItemFuseState.NeedSubItem, ItemWorld.Item(3).GetQuickFuseState());
         ItemWorld.Hold((1, 3));
-        Assert.Equal((ItemFuseState.CanBeFused, ItemFuseState.NeedSubItem), (ItemWorld.Item(3).GetQuickFuseState(), ItemWorld.Item(3).GetFuseState()));
-        Assert.Equal((ItemFuseState.CanBeFused, ItemFuseState.NeedSubItem), (ItemWorld.Item(1).GetFuseState(), ItemWorld.Item(1).GetQuickFuseState())); // made of nothing
+        Assert.Equal((ItemFuseState.CanBeFused, ItemFuseState.NeedSubItem),
+            (ItemWorld.Item(3).GetQuickFuseState(), ItemWorld.Item(3).GetFuseState()));
+        // Made of nothing.
+        Assert.Equal((ItemFuseState.CanBeFused, ItemFuseState.NeedSubItem),
+            (ItemWorld.Item(1).GetFuseState(), ItemWorld.Item(1).GetQuickFuseState()));
     }
 
     [Fact]

@@ -97,6 +97,7 @@ public sealed class IntensifierTests : IDisposable
         world.Answers.Enqueue("[2, [[603, 0]]]");
         piece.GetIntensifier().Upgrade(null);
         Assert.Equal("Equip.Upgrade [1000,1,[[603,2]]]", world.Asked.Single());
-        Assert.Equal((2, 3, 1, 500, 0), (piece.Rating, piece.EnhantLevel, piece.Level.Level, piece.Level.Exp, ItemWorld.Item(603).NowAmount));
+        Assert.Equal((2, 3, 1, 500, 0),
+            (piece.Rating, piece.EnhantLevel, piece.Level.Level, piece.Level.Exp, ItemWorld.Item(603).NowAmount));
     }
 }

@@ -27,7 +27,8 @@ public sealed class RewardTests : IDisposable
         var presented = new List<string>();
         Client.EventMgr.OnGetNewHero = (hero, turned) => presented.Add($"{hero.ID} {turned?.Data.ID}".Trim());
         foreach (var reward in rewards) reward.OnUIGet();
-        Assert.Equal(expected.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(entry => entry.StartsWith("401") ? "8 401" : "8"), presented);
+        Assert.Equal(expected.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(entry => entry.StartsWith("401") ? "8 401" : "8"),
+            presented);
     }
 
     [Fact]

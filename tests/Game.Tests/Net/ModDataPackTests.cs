@@ -32,7 +32,8 @@ public sealed class ModDataPackTests : IDisposable
         replaced.Method(typeof(LoginManager), "ChangeUser", _ => heard.Add("change user"));
 
         var host = new Node("Host", active: false);
-        Type[] modules = [typeof(ModEventManager), typeof(ModConfig), typeof(ModSystem), typeof(ModNetwork), typeof(ModLogin), typeof(ModDataPack)];
+        Type[] modules =
+            [typeof(ModEventManager), typeof(ModConfig), typeof(ModSystem), typeof(ModNetwork), typeof(ModLogin), typeof(ModDataPack)];
         foreach (var module in modules) host.Add(module);
         host.Add<Client>(c => c.ModuleNames = [.. modules.Select(static m => m.Name)]);
         host.Active = true;
@@ -53,7 +54,10 @@ public sealed class ModDataPackTests : IDisposable
 
     PackItem Ask(string action, string module = "Bag", bool inBackground = false)
     {
-        var pack = new PackItem { M = module, A = action, NotShowWating = inBackground, CallBack = p => heard.Add($"{action} {p.RetCode.Code}") };
+        var pack = new PackItem
+        {
+            M = module, A = action, NotShowWating = inBackground, CallBack = p => heard.Add($"{action} {p.RetCode.Code}")
+        };
         Client.DataPack.AddPack(pack);
         return pack;
     }

@@ -38,7 +38,8 @@ public sealed class ModUpdateTests : IDisposable
     };
 
     // Offers files until the game says that it has them.
-    void OfferUntilHeld(string offer) => game.Answer("update", request => request.Form["Data"].ToString().Contains("\"PatchVersion\":3") ? UpToDate : offer);
+    void OfferUntilHeld(string offer) =>
+        game.Answer("update", request => request.Form["Data"].ToString().Contains("\"PatchVersion\":3") ? UpToDate : offer);
 
     [Fact]
     public void WithNothingNewTheLoginFollows()
@@ -49,7 +50,8 @@ public sealed class ModUpdateTests : IDisposable
         Client.Update.DoUpdate(null); // as when the logo closes meanwhile
         game.Until(() => game.Seen.Exists(s => s.StartsWith("login")));
         Assert.Equal(["正在检查服务器配置... 0", "验证内容... 0.5", "验证内容通过... 1", "正在进入游戏... 1", "login as "], game.Seen);
-        Assert.Equal("""Data={"Version":1,"PatchVersion":0,"User":"d1","Platform":"1","Access":"ChannelID","MD5":"PackMD5"}""", game.Forms("update").Single());
+        Assert.Equal("""Data={"Version":1,"PatchVersion":0,"User":"d1","Platform":"1","Access":"ChannelID","MD5":"PackMD5"}""",
+            game.Forms("update").Single());
         Assert.Equal("1.0.0.0", Client.Update.CurrentVersion);
     }
 
@@ -100,7 +102,8 @@ public sealed class ModUpdateTests : IDisposable
     public void FilesThatKeepArrivingDamagedEndInANotice()
     {
         ServeFiles();
-        game.Answer("update", request => request.Form["Data"].ToString().Contains("\"PatchVersion\":3") ? Offer(0) : Offer(2, "a.txt:something else"));
+        game.Answer("update", request =>
+            request.Form["Data"].ToString().Contains("\"PatchVersion\":3") ? Offer(0) : Offer(2, "a.txt:something else"));
         game.Begin();
         game.UntilSeen("notice 资源下载失败，请重试！");
         Assert.Equal(["a.txt", "a.txt", "a.txt"], fetched);

@@ -59,7 +59,8 @@ public sealed class ScriptTests : IDisposable
     [Fact]
     public void TheServiceMendsTheGameAndItsScriptsAreKept()
     {
-        const string mend = "hotfix(GameClient.ModSystem, 'get_CurrentYear', function() return 1 end) ran = (ran or 0) + 1 return { Name = 'mend' }";
+        const string mend =
+            "hotfix(GameClient.ModSystem, 'get_CurrentYear', function() return 1 end) ran = (ran or 0) + 1 return { Name = 'mend' }";
         game.Answer("hotfix", new JObject { ["3"] = mend, ["4"] = "this is no script", ["5"] = "last = true" }.ToString()!);
         Begin();
         Until("last");
@@ -134,7 +135,8 @@ public sealed class ScriptTests : IDisposable
             Script:SetValue({}, "Name", "sword")
             Script:SetValue({}, "Seen", true)
             """);
-        Assert.Equal(["""SetScriptValue["Story.Step",6]""", """SetScriptValue["Global.Name","sword"]""", """SetScriptValue["Global.Seen",true]"""], sent);
+        Assert.Equal(["""SetScriptValue["Story.Step",6]""", """SetScriptValue["Global.Name","sword"]""",
+            """SetScriptValue["Global.Seen",true]"""], sent);
     }
 
     [Theory]

@@ -6,7 +6,8 @@ namespace Game.Tests.Net;
 
 public sealed class SignInTests : IDisposable
 {
-    const string Account = """{"code":0,"result":{"userID":7,"token":"tok-secret","userType":1,"account":"lihua","password":"cred-secret","is_bindcard":true,"age":30}}""";
+    const string Account =
+        """{"code":0,"result":{"userID":7,"token":"tok-secret","userType":1,"account":"lihua","password":"cred-secret","is_bindcard":true,"age":30}}""";
     readonly GameStart game = new();
 
     public SignInTests() => game.Answer("update", """{"code":0,"Type":0}""");
@@ -61,7 +62,8 @@ public sealed class SignInTests : IDisposable
 
         bool? entered = null;
         game.Answer("config", """{"Code":0,"Data":{"IgnoreScript":true}}""");
-        game.Server.OnRequest = static (line, request) => line.Succeed(request, request.A == "Login" ? Documents.NewPlayer() : 1_700_000_000L);
+        game.Server.OnRequest = static (line, request) =>
+            line.Succeed(request, request.A == "Login" ? Documents.NewPlayer() : 1_700_000_000L);
         Client.Network.DoEnterGame(done => entered = done);
         game.Until(() => entered is not null);
         game.Step(2);
@@ -195,7 +197,8 @@ public sealed class SignInTests : IDisposable
         game.Server.OnRequest = static (line, request) => line.Succeed(request, request.A == "Login" ? Documents.NewPlayer() : 1L, "other");
         game.Press("重试");
         game.Until(() => entered is not null);
-        Assert.Equal((true, "12", "other", 2), (entered, Client.Network.NowServer!.UUID, Client.Config.Channel, Client.Network.ServerNames.Count));
+        Assert.Equal((true, "12", "other", 2),
+            (entered, Client.Network.NowServer!.UUID, Client.Config.Channel, Client.Network.ServerNames.Count));
     }
 
     [Fact]
@@ -216,7 +219,8 @@ public sealed class SignInTests : IDisposable
         game.UntilSeen("toast 登陆失败");
         DeviceMessage.Send("Host._UserCallback", (int)UserResultCode.LoginSuccess, "args-secret");
         game.UntilSeen("door");
-        Assert.Equal("access=ChannelID&dvID=d1&spID=0&osID=1&ptype=1&vID=1&args=args-secret&source=UserSource", game.Forms("account").Single());
+        Assert.Equal("access=ChannelID&dvID=d1&spID=0&osID=1&ptype=1&vID=1&args=args-secret&source=UserSource",
+            game.Forms("account").Single());
 
         DeviceMessage.Send("Host._UserCallback", (int)UserResultCode.ChangeUserSuccess, "next-secret");
         game.UntilSeen("login at the channel");

@@ -24,7 +24,8 @@ public sealed class LevelModelTests
     [InlineData(1, -5, -5)] // the lowest level takes what it is given
     [InlineData(3, 20, 300)]
     [InlineData(3, 9999, 9999)]
-    public void BeginsAtLeastAtTheBeginningOfItsLevel(int level, int exp, int expected) => Assert.Equal(expected, new Level(level, exp).Exp);
+    public void BeginsAtLeastAtTheBeginningOfItsLevel(int level, int exp, int expected) =>
+        Assert.Equal(expected, new Level(level, exp).Exp);
 
     [Theory]
     [InlineData(2, 250, 250)]

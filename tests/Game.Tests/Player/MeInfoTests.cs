@@ -9,8 +9,10 @@ public sealed class MeInfoTests
     {
         using var world = new PlayerWorld();
         var me = Client.Me;
-        Assert.Equal((121, 121, 150, false), (me.Stamina.NowValue, me.Stamina.MaxValue, me.Stamina.RestoreTime, me.Stamina.IsRestoring)); // 81 * 1.5, 300 * 0.5
-        Assert.Equal((0, 0, 0, 0), (me.MonthCard.RemainDays, me.ExtremeCard.RemainDays, me.StaminaCard.RemainDays, me.VIPPackageState.Count));
+        // 81 * 1.5, 300 * 0.5.
+        Assert.Equal((121, 121, 150, false), (me.Stamina.NowValue, me.Stamina.MaxValue, me.Stamina.RestoreTime, me.Stamina.IsRestoring));
+        Assert.Equal((0, 0, 0, 0),
+            (me.MonthCard.RemainDays, me.ExtremeCard.RemainDays, me.StaminaCard.RemainDays, me.VIPPackageState.Count));
     }
 
     [Fact]

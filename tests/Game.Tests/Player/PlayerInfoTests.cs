@@ -27,7 +27,8 @@ public sealed class PlayerInfoTests : IDisposable
         var copy = Client.Me.DumpInfo();
         (Client.Me.AvatarID, Client.Me.Nickname) = (5, "听风");
         Client.Me.Level.SetLevel(3);
-        Assert.Equal(("1_7", 1, "云启", 2, 150, 60), (copy.PlayerID, copy.AvatarID, copy.Nickname, copy.Level.Level, copy.Level.Exp, copy.VIPLevel.PaidGem));
+        Assert.Equal(("1_7", 1, "云启", 2, 150, 60),
+            (copy.PlayerID, copy.AvatarID, copy.Nickname, copy.Level.Level, copy.Level.Exp, copy.VIPLevel.PaidGem));
     }
 
     [Theory]
@@ -43,7 +44,8 @@ public sealed class PlayerInfoTests : IDisposable
     [Fact]
     public void GuildAndHonorStandAboveTheName()
     {
-        const string profile = """{"ID":"A","Nickname":"云","Level":1,"AchieveNameID":8,"Guild":{"ID":"g","Name":"灯社","Members":{"0":{"ID":"A","Duty":5}}}}""";
+        const string profile =
+            """{"ID":"A","Nickname":"云","Level":1,"AchieveNameID":8,"Guild":{"ID":"g","Name":"灯社","Members":{"0":{"ID":"A","Duty":5}}}}""";
         Assert.Equal("<<灯社>\n长老<color=orange>侠名远播</color> 云", PlayerWorld.Read(profile).GetHeadName());
         Client.Me.InitInfo(new JObject { ["Player"] = JObject.Parse(profile) });
         Assert.Equal("<color=#00FF00><<灯社></color> <color=#00FF00>长老</color>\n<color=orange>侠名远播</color> 云", Client.Me.GetHeadName());

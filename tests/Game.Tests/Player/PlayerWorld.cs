@@ -10,22 +10,27 @@ sealed class PlayerWorld : IDisposable
 {
     readonly string cacheBefore = CacheFile.RootDir;
     readonly string folder = Directory.CreateTempSubdirectory("player").FullName;
-    readonly TestHost host = new("ModDataPack", "ModNetwork", "ModIcon", "ModItem", "ModPlayer", "ModFriend", "ModBag", "ModSkill", "ModExclusive", "ModTalent",
-        "ModSoulBadge", "ModHistory", "ModEquip", "ModBuff", "ModMantra", "ModHero", "ModVIP", "ModPet", "ModMeridian", "ModFuncManager", "ModAchieve", "ModTask");
+    readonly TestHost host =
+        new("ModDataPack", "ModNetwork", "ModIcon", "ModItem", "ModPlayer", "ModFriend", "ModBag", "ModSkill", "ModExclusive", "ModTalent",
+            "ModSoulBadge", "ModHistory", "ModEquip", "ModBuff", "ModMantra", "ModHero", "ModVIP", "ModPet", "ModMeridian",
+            "ModFuncManager", "ModAchieve", "ModTask");
 
     public PlayerWorld(string more = "")
     {
         host.ReadData(new SmallTables()
             .Add("Misc", "Key=Player.DefaultAvatar Value=1", "Key=Player.DefaultFrame Value=2", "Key=Player.RenameGemCost Value=100",
                 "Key=Stamina.RestoreTime Value=300", "Key=Stamina.LimitValue Value=150", "Key=Stamina.RechargeAmount Value=5",
-                "Key=Stamina.RechargeGemCost_a Value=50", "Key=Stamina.RechargeGemCost_b Value=2", "Key=Stamina.RechargeGemCost_Max Value=300",
+                "Key=Stamina.RechargeGemCost_a Value=50", "Key=Stamina.RechargeGemCost_b Value=2",
+                "Key=Stamina.RechargeGemCost_Max Value=300",
                 "Key=Hero.SpRestoreTime Value=600", "Key=Hero.DefaultHeroFrame Value=2", "Key=WorldLevel.MinExpUpLevel Value=25",
-                "Key=AdvancedLevel.UpgradeExp_a Value=100", "Key=AdvancedLevel.UpgradeExp_b Value=10", "Key=AdvancedLevel.UpgradeExp_c Value=0.1")
+                "Key=AdvancedLevel.UpgradeExp_a Value=100", "Key=AdvancedLevel.UpgradeExp_b Value=10",
+                "Key=AdvancedLevel.UpgradeExp_c Value=0.1")
             .Add("Icon", [.. Enumerable.Range(1, 6).Select(id => $"ID={id} SpriteName=s{id} AtlasName=a")])
             .Add("ItemRating", "Rating=1")
-            .Add("Item", "ID=101 ItemType=101 ItemClass=1 Rating=1 MaxAmount=9999", "ID=102 ItemType=102 ItemClass=1 Rating=1 MaxAmount=9999",
-                "ID=321 ItemType=321 Rating=1 MaxAmount=9 Icon=3 ItemParam=12", "ID=322 ItemType=321 Rating=1 MaxAmount=9 Icon=4",
-                "ID=323 ItemType=323 Rating=1 MaxAmount=9 Icon=5 ItemParam=12")
+            .Add("Item", "ID=101 ItemType=101 ItemClass=1 Rating=1 MaxAmount=9999",
+                "ID=102 ItemType=102 ItemClass=1 Rating=1 MaxAmount=9999",
+                    "ID=321 ItemType=321 Rating=1 MaxAmount=9 Icon=3 ItemParam=12", "ID=322 ItemType=321 Rating=1 MaxAmount=9 Icon=4",
+                    "ID=323 ItemType=323 Rating=1 MaxAmount=9 Icon=5 ItemParam=12")
             .Add("HeroSkill", "ID=12 MaxLevel=1 UpgradeGoldCost=1|1", "ID=121 MaxLevel=1 UpgradeGoldCost=1|1")
             .Add("Achieve", "ID=7 Frame=6 NeedScore=50", "ID=8 Name=侠名远播 NeedScore=10")
             .Add("Player", [.. Enumerable.Range(1, 42).Select(level => $"Level={level} Exp={level * 100} MaxStamina={79 + level}")])
@@ -34,10 +39,12 @@ sealed class PlayerWorld : IDisposable
                 "VipLevel=2 MaxStamina=2 StaRestoreRate=0.5 SkillPointMax=15 SpRestoreRate=1")
             .Add("AdvancedLevelReward", "Level=10 Rank=1", "Level=20 Rank=2", "Level=30 Rank=3")
             .Add("WorldLevelExpUp", "LevelDiffer_A=1 LevelDiffer_B=5 ExpUp=15", "LevelDiffer_A=6 LevelDiffer_B=10 ExpUp=20")
-            .Add("Task", "ID=1 TaskMode=1 TaskType=PlayerLevel TaskGoal=3 Reward1_ID=101 Reward1_Amount=5", "ID=2 TaskMode=1 RequireTask=1 TaskType=PlayerLevel TaskGoal=2",
-                "ID=3 TaskMode=1 RequireLevel=4 TaskType=PlayerLevel TaskGoal=1", "ID=4 TaskMode=1 TaskType=StaminaCard TaskGoal=1"));
+            .Add("Task", "ID=1 TaskMode=1 TaskType=PlayerLevel TaskGoal=3 Reward1_ID=101 Reward1_Amount=5",
+                "ID=2 TaskMode=1 RequireTask=1 TaskType=PlayerLevel TaskGoal=2",
+                    "ID=3 TaskMode=1 RequireLevel=4 TaskType=PlayerLevel TaskGoal=1", "ID=4 TaskMode=1 TaskType=StaminaCard TaskGoal=1"));
         CacheFile.RootDir = folder + "/";
-        host.ReadPlayer(JObject.Parse($$"""{"Player":{"ID":"1_7","Nickname":"云启","Level":2,"Exp":150,"VipLevel":1,"VipPaidGem":60}{{more}}}""")!);
+        host.ReadPlayer(
+            JObject.Parse($$"""{"Player":{"ID":"1_7","Nickname":"云启","Level":2,"Exp":150,"VipLevel":1,"VipPaidGem":60}{{more}}}""")!);
     }
 
     /// <summary>Reads another player's profile.</summary>

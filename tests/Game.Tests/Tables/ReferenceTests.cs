@@ -20,24 +20,26 @@ public sealed partial class ReferenceTests
         ("EquipAttr.ID", "Equip.ID"), ("EquipAttr.Rating", "EquipRating.Rating"), ("Intensify.Rank", "EquipRating.Rating"),
         ("Equip.Type", "EquipType.ID"), ("Equip.OutputWay", "EquipDrop.ID"),
         ("Hero.RatingsID", "HeroRatingSuit.ID"), ("HeroRatingSuit.ID", "-"), ("HeroRatingSuit.Rating", "HeroRating.Rating"),
-        ("Hero.InitRank", "HeroRank.Rank"), ("Hero.MeridianType", "MeridianAttr.ID"), ("MeridianAttr.ID", "-"), ("Meridian.Rank", "HeroRank.Rank"),
-        ("Pet.ExclusiveSkill", "PetSkill.PetSkillID"), ("Pet.Skill*_ID", "PetSkill.PetSkillID"), ("PetSkill.PetSkillID", "-"),
-        ("*.Skill*_ID", "HeroSkill.ID"), ("*.SkillID", "HeroSkill.ID"), ("History.Skill", "HeroSkill.ID"),
+        ("Hero.InitRank", "HeroRank.Rank"), ("Hero.MeridianType", "MeridianAttr.ID"), ("MeridianAttr.ID", "-"),
+        ("Meridian.Rank", "HeroRank.Rank"), ("Pet.ExclusiveSkill", "PetSkill.PetSkillID"), ("Pet.Skill*_ID", "PetSkill.PetSkillID"),
+        ("PetSkill.PetSkillID", "-"), ("*.Skill*_ID", "HeroSkill.ID"), ("*.SkillID", "HeroSkill.ID"), ("History.Skill", "HeroSkill.ID"),
         ("Mantra.Buffs", "HeroSkill.ID %|"), ("VIP.Buff", "HeroSkill.ID %,"),
-        ("*.Talent*_ID", "HeroTalent.ID"), ("*.History*_ID", "History.ID"), ("*.Hero*_ID", "Hero.ID"), ("*.HeroID", "Hero.ID"), ("*.CareerID", "HeroCareer.ID"),
-        ("Task.RequireTask", "Task.ID"), ("MountBreakData.Rarity", "-"), ("Artifact.Rating", "ArtifactRating.Rating"), ("Item.Rating", "ItemRating.Rating"),
-        ("Amulet.ID", "Item.ID"), ("AmuletMerge.ID", "Amulet.ID"), ("RewardBox.ID", "Item.ID"), ("MultiChoiceRewardBox.ID", "Item.ID"),
-        ("ItemFusion.ID", "Item.ID"), ("StartItem.ID", "Item.ID"), ("IAP.Item", "Item.ID"), ("IAP.ExItem", "Item.ID"), ("RewardCode.Item", "Item.ID"),
-        ("*.*Item*ID*", "Item.ID"), ("*.SpiritStone*_ID", "Item.ID"), ("*.SoulStoneID", "Item.ID"), ("*.GiveCostID", "Item.ID"), ("*.ConsumeID", "Item.ID"),
-        ("*.Reward*_ID", "Item.ID"), ("*.AppStoreID", "-"), ("*.ID", "-"),
+        ("*.Talent*_ID", "HeroTalent.ID"), ("*.History*_ID", "History.ID"), ("*.Hero*_ID", "Hero.ID"), ("*.HeroID", "Hero.ID"),
+        ("*.CareerID", "HeroCareer.ID"), ("Task.RequireTask", "Task.ID"), ("MountBreakData.Rarity", "-"),
+        ("Artifact.Rating", "ArtifactRating.Rating"), ("Item.Rating", "ItemRating.Rating"), ("Amulet.ID", "Item.ID"),
+        ("AmuletMerge.ID", "Amulet.ID"), ("RewardBox.ID", "Item.ID"), ("MultiChoiceRewardBox.ID", "Item.ID"), ("ItemFusion.ID", "Item.ID"),
+        ("StartItem.ID", "Item.ID"), ("IAP.Item", "Item.ID"), ("IAP.ExItem", "Item.ID"), ("RewardCode.Item", "Item.ID"),
+        ("*.*Item*ID*", "Item.ID"), ("*.SpiritStone*_ID", "Item.ID"), ("*.SoulStoneID", "Item.ID"), ("*.GiveCostID", "Item.ID"),
+        ("*.ConsumeID", "Item.ID"), ("*.Reward*_ID", "Item.ID"), ("*.AppStoreID", "-"), ("*.ID", "-"),
     ];
 
     // What an item stands for, by its kind.
     static readonly Dictionary<ItemType, string> meanings = new()
     {
-        [ItemType.RewardHero] = "Hero.ID", [ItemType.SoulStone] = "Hero.ID", [ItemType.RewardEquip] = "Equip.ID", [ItemType.RewardArtifact] = "Artifact.ID",
-        [ItemType.RewardMount] = "MountData.ID", [ItemType.PetEquip] = "PetEquip.ID", [ItemType.PlayerHeadFrame] = "HeroSkill.ID",
-        [ItemType.PlayerHeadTitle] = "HeroSkill.ID", [ItemType.PlayerHeadTitleRob] = "HeroSkill.ID",
+        [ItemType.RewardHero] = "Hero.ID", [ItemType.SoulStone] = "Hero.ID", [ItemType.RewardEquip] = "Equip.ID",
+        [ItemType.RewardArtifact] = "Artifact.ID", [ItemType.RewardMount] = "MountData.ID", [ItemType.PetEquip] = "PetEquip.ID",
+        [ItemType.PlayerHeadFrame] = "HeroSkill.ID", [ItemType.PlayerHeadTitle] = "HeroSkill.ID",
+        [ItemType.PlayerHeadTitleRob] = "HeroSkill.ID",
     };
 
     readonly Dictionary<string, HashSet<string>> known = [];
@@ -52,13 +54,15 @@ public sealed partial class ReferenceTests
             foreach (string column in first.Keys)
             {
                 string? target = rules.FirstOrDefault(rule => Fits(rule.Columns, table, column)).Target;
-                if (target is null && column.EndsWith("ID")) dead.Add($"{table}, column {column}: say in the rules of this test what it refers to");
+                if (target is null && column.EndsWith("ID"))
+                    dead.Add($"{table}, column {column}: say in the rules of this test what it refers to");
                 if (target is null or "-") continue;
                 foreach (var row in rows) Follow(table, row, column, target);
             }
         }
         foreach (var item in ShippedTables.All["Item"])
-            if (meanings.TryGetValue((ItemType)Convert.ToInt32(item["ItemType"]), out string? target)) Follow("Item", item, "ItemParam", target);
+            if (meanings.TryGetValue((ItemType)Convert.ToInt32(item["ItemType"]), out string? target))
+                Follow("Item", item, "ItemParam", target);
         Assert.True(dead.Count == 0, string.Join('\n', dead.Take(40)));
     }
 
@@ -70,10 +74,12 @@ public sealed partial class ReferenceTests
         foreach (var icon in ShippedTables.All["Icon"])
         {
             string path = $"{icon["AtlasName"]}/{icon["SpriteName"]}";
-            if (Resources.FindFile($"art/{path}.svg") is null && Resources.FindFile($"{path}.tree") is null) dead.Add($"Icon {icon["ID"]}: there is no {path}");
+            if (Resources.FindFile($"art/{path}.svg") is null && Resources.FindFile($"{path}.tree") is null)
+                dead.Add($"Icon {icon["ID"]}: there is no {path}");
         }
         foreach (var hero in ShippedTables.All["Hero"])
-            if (names.Find((string)hero["Prefab"]!) is not { } model || Resources.FindFile($"models/{model}.tree") is null) dead.Add($"Hero {hero["ID"]}: there is no figure {hero["Prefab"]}");
+            if (names.Find((string)hero["Prefab"]!) is not { } model || Resources.FindFile($"models/{model}.tree") is null)
+                dead.Add($"Hero {hero["ID"]}: there is no figure {hero["Prefab"]}");
         Assert.True(dead.Count == 0, string.Join('\n', dead.Take(40)));
     }
 
@@ -89,7 +95,8 @@ public sealed partial class ReferenceTests
     [InlineData("Misc", "Value", "models/hero/", "Player.DefaultAvatar")]
     public void FramesFitWhatTheySurround(string table, string column, string drawing, object? kind = null)
     {
-        var icons = ShippedTables.All["Icon"].ToDictionary(static icon => $"{icon["ID"]}", static icon => $"{icon["AtlasName"]}/{icon["SpriteName"]}");
+        var icons = ShippedTables.All["Icon"].ToDictionary(static icon => $"{icon["ID"]}", static icon =>
+            $"{icon["AtlasName"]}/{icon["SpriteName"]}");
         var rows = ShippedTables.All[table].Where(row => row[column] is not null && kind switch
         {
             ItemType type => Convert.ToInt32(row["ItemType"]) == (int)type,
@@ -105,14 +112,17 @@ public sealed partial class ReferenceTests
     {
         foreach (var (table, column) in new[]
         {
-            ("Hero", "Description"), ("Hero", "Story"), ("HeroSkill", "Description"), ("History", "Story"), ("Equip", "Description"), ("Artifact", "Description"),
-            ("MountData", "Intro"), ("Task", "Description"), ("Hero", "Name"), ("Equip", "Name"), ("History", "Name"), ("ExclusiveSkill", "Description"),
+            ("Hero", "Description"), ("Hero", "Story"), ("HeroSkill", "Description"), ("History", "Story"), ("Equip", "Description"),
+            ("Artifact", "Description"), ("MountData", "Intro"), ("Task", "Description"), ("Hero", "Name"), ("Equip", "Name"),
+            ("History", "Name"), ("ExclusiveSkill", "Description"),
         })
         {
             // Plain bonuses may say the same; what is told may not.
-            var texts = ShippedTables.All[table].Select(row => (string)row[column]!).Where(text => table != "HeroSkill" || text.Contains('，')).ToList();
+            var texts = ShippedTables.All[table].Select(row => (string)row[column]!).Where(text =>
+                table != "HeroSkill" || text.Contains('，')).ToList();
             dead.AddRange(texts.Where(string.IsNullOrWhiteSpace).Select(_ => $"{table}, column {column}: an empty text"));
-            dead.AddRange(texts.GroupBy(static text => text).Where(static same => same.Count() > 1).Select(same => $"{table}, column {column}: \"{same.Key}\" is there {same.Count()} times"));
+            dead.AddRange(texts.GroupBy(static text => text).Where(static same => same.Count() > 1).Select(same =>
+                $"{table}, column {column}: \"{same.Key}\" is there {same.Count()} times"));
         }
         Assert.True(dead.Count == 0, string.Join('\n', dead.Take(40)));
     }
@@ -124,11 +134,13 @@ public sealed partial class ReferenceTests
         if (!known.TryGetValue(name, out var there))
         {
             string[] parts = name.Split('.');
-            known[name] = there = [.. ShippedTables.All[parts[0]].Select(other => Convert.ToString(other[parts[1]], CultureInfo.InvariantCulture)!)];
+            known[name] =
+                there = [.. ShippedTables.All[parts[0]].Select(other => Convert.ToString(other[parts[1]], CultureInfo.InvariantCulture)!)];
         }
         foreach (string part in Convert.ToString(value, CultureInfo.InvariantCulture)!.Split(separator))
             if (!there.Contains(separator == "," ? part.Split('|')[0] : part))
-                dead.Add($"{table} {string.Join(" ", row.Take(2).Select(static cell => $"{cell.Key}={cell.Value}"))}, column {column}: {name} has no {part}");
+                dead.Add(
+                    $"{table} {string.Join(" ", row.Take(2).Select(static cell => $"{cell.Key}={cell.Value}"))}, column {column}: {name} has no {part}");
     }
 
     static bool Fits(string pattern, string table, string column) =>

@@ -42,7 +42,8 @@ sealed class ShippedTables
         while (reader.Read())
         {
             if (columns.Length == 0) columns = [.. Enumerable.Range(0, reader.ColumnCount).Select(reader.GetName)];
-            rows.Add(columns.Select((column, i) => (column, value: reader.GetValue(i))).ToDictionary(static cell => cell.column, static cell => cell.value is DBNull ? null : cell.value));
+            rows.Add(columns.Select((column, i) => (column, value: reader.GetValue(i))).ToDictionary(static cell =>
+                cell.column, static cell => cell.value is DBNull ? null : cell.value));
         }
         return rows;
     }

@@ -27,8 +27,10 @@ public sealed class AudioControllerTests : IDisposable
     [Fact]
     public void EveryNamedSoundAndPictureExists()
     {
-        foreach (var name in Enum.GetValues<AudioName>()) Assert.Equal(name != AudioName.None, AudioController.Find(name.ToString()) is not null);
-        Assert.All(Resources.Load<NameTable>("art/sprites")!.Paths.Values, static path => Assert.True(Resources.Exists<VectorImage>($"art/{path}"), path));
+        foreach (var name in Enum.GetValues<AudioName>())
+            Assert.Equal(name != AudioName.None, AudioController.Find(name.ToString()) is not null);
+        Assert.All(Resources.Load<NameTable>("art/sprites")!.Paths.Values, static path =>
+            Assert.True(Resources.Exists<VectorImage>($"art/{path}"), path));
         Assert.Null(AudioController.Find("Audio_Nobody_Knows"));
     }
 
@@ -37,7 +39,10 @@ public sealed class AudioControllerTests : IDisposable
     {
         audio.Init();
         Assert.Equal("sounds/music/town-day", Music);
-        foreach (var (menu, music) in new[] { (UIType.Menu_WorldBossPlay, "boss"), (UIType.Menu_ArenaPlay, "battle"), (UIType.Menu_HeroList, "town-day") })
+        foreach (var (menu, music) in new[]
+        {
+            (UIType.Menu_WorldBossPlay, "boss"), (UIType.Menu_ArenaPlay, "battle"), (UIType.Menu_HeroList, "town-day")
+        })
         {
             audio.SetBKMusic(menu);
             Assert.Equal($"sounds/music/{music}", Music);

@@ -54,7 +54,8 @@ public sealed class CharacterPagesTests : IDisposable
     {
         var page = Open<ArtifactDetailsDialog>(UIType.Dialog_ArtifactDetails);
         var info = page.info!;
-        Assert.Equal(Enumerable.Range(0, 3).Select(slot => info.IsSkillUnlock(slot) ? info.Skills[slot]!.Skill.GetDescription() : $"升级至{info.GetUnLockLevel(slot)}级后解锁该天赋槽"),
+        Assert.Equal(Enumerable.Range(0, 3).Select(slot =>
+            info.IsSkillUnlock(slot) ? info.Skills[slot]!.Skill.GetDescription() : $"升级至{info.GetUnLockLevel(slot)}级后解锁该天赋槽"),
             page.Talent.Select(static line => line.txtDesc!.Text));
         Assert.False(page.Talent[2].txtName!.Node.Active);
     }

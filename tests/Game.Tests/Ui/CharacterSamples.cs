@@ -15,7 +15,10 @@ static class CharacterSamples
 
     [SampleOf(typeof(TeamUpDialog))]
     static void ShowLevelUp() => TeamUpDialog.Show(
-        new() { Level = 99, NowStamina = 1280, MaxStamina = 2150, MaxHeroLevel = 99 }, new() { Level = 100, NowStamina = 1400, MaxStamina = 2160, MaxHeroLevel = 100 });
+        new() { Level = 99, NowStamina = 1280, MaxStamina = 2150, MaxHeroLevel = 99 }, new()
+        {
+            Level = 100, NowStamina = 1400, MaxStamina = 2160, MaxHeroLevel = 100
+        });
 
     [SampleOf(typeof(NewFuncTipDialog))]
     static void AnnounceFeature()
@@ -36,8 +39,12 @@ static class CharacterSamples
     [SampleOf(typeof(PetDetailDialog))]
     static void ShowPet()
     {
-        string qualities = string.Concat(Enum.GetNames<QualityType>()[1..].Select(static (name, i) => $$""","{{name}}":{"Value":{{(i == 6 ? 1.47 : 1180.5 - i * 90)}},"MaxValue":{{(i == 6 ? 1.6 : 1500)}}}"""));
-        PetDetailDialog.Show(new(JObject.Parse($$"""{"ID":{{Client.Pet.PetDatas.Keys.First()}},"Level":60,"Name":"踏雪<b>寻梅</b>","PetStatus":0,"Energy":100{{qualities}},"Skill":[{{string.Join(',', Client.Pet.SkillDatas.Keys.Take(5))}}]}""")!));
+        string qualities =
+            string.Concat(Enum.GetNames<QualityType>()[1..].Select(static (name, i) =>
+                $$""","{{name}}":{"Value":{{(i == 6 ? 1.47 : 1180.5 - i * 90)}},"MaxValue":{{(i == 6 ? 1.6 : 1500)}}}"""));
+        PetDetailDialog.Show(
+            new(JObject.Parse(
+                $$"""{"ID":{{Client.Pet.PetDatas.Keys.First()}},"Level":60,"Name":"踏雪<b>寻梅</b>","PetStatus":0,"Energy":100{{qualities}},"Skill":[{{string.Join(',', Client.Pet.SkillDatas.Keys.Take(5))}}]}""")!));
     }
 
     [SampleOf(typeof(ArtifactDetailsDialog))]

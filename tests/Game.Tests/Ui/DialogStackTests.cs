@@ -6,7 +6,8 @@ namespace Game.Tests.Ui;
 
 public sealed class DialogStackTests : RecordedScene
 {
-    static void Show(BaseUIInfo info) => UI.Dialog.ShowUI<RecordedScreen>(info, screen => RecordedScreen.Steps.Add($"{screen.GetType().Name}.data"));
+    static void Show(BaseUIInfo info) =>
+        UI.Dialog.ShowUI<RecordedScreen>(info, screen => RecordedScreen.Steps.Add($"{screen.GetType().Name}.data"));
 
     static string[] Taken()
     {
@@ -24,15 +25,18 @@ public sealed class DialogStackTests : RecordedScene
         Taken();
 
         Show(Goods.Info1);
-        Assert.Equal(["Goods.Show", "EnterMenu Dialog_Sell", "Goods.data", "Home.Pause", "shown Dialog_MainMenu_Main > Dialog_Sell", "Goods.SetData", "EnterDialog Dialog_Sell"], Taken());
+        Assert.Equal(["Goods.Show", "EnterMenu Dialog_Sell", "Goods.data", "Home.Pause", "shown Dialog_MainMenu_Main > Dialog_Sell",
+            "Goods.SetData", "EnterDialog Dialog_Sell"], Taken());
 
         Show(Shop.Info1); // a menu takes the place of everything
-        Assert.Equal(["Home.Hide", "Goods.Hide", "Shop.Show", "EnterMenu Menu_Store", "Shop.data", "shown Menu_Store", "Shop.SetData", "EnterDialog Menu_Store"], Taken());
+        Assert.Equal(["Home.Hide", "Goods.Hide", "Shop.Show", "EnterMenu Menu_Store", "Shop.data", "shown Menu_Store", "Shop.SetData",
+            "EnterDialog Menu_Store"], Taken());
 
         UI.Dialog.CloseUI(); // what was destroyed is made anew, without data
         Assert.Equal(["Shop.Hide",
             "Home.Show", "EnterMenu Dialog_Sell", "Home.Pause", "Home.SetData", "EnterDialog Dialog_MainMenu_Main",
-            "Goods.Show", "EnterMenu Dialog_Sell", "Goods.Resume", "EnterMenu Dialog_Sell", "back to Dialog_MainMenu_Main > Dialog_Sell", "Goods.SetData", "EnterDialog Dialog_Sell"], Taken());
+            "Goods.Show", "EnterMenu Dialog_Sell", "Goods.Resume", "EnterMenu Dialog_Sell", "back to Dialog_MainMenu_Main > Dialog_Sell",
+            "Goods.SetData", "EnterDialog Dialog_Sell"], Taken());
 
         UI.Dialog.CloseUI(false);
         Assert.Equal(["Goods.Hide", "Home.Resume", "EnterMenu Dialog_MainMenu_Main", "back to Dialog_MainMenu_Main"], Taken());

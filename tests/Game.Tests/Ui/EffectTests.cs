@@ -96,7 +96,11 @@ public sealed class EffectTests : IDisposable
     public void AThingGrowsAndFadesTogether()
     {
         UIEffectCommon effect = null!;
-        var node = Make(n => { n.Scale = new(2); effect = n.Add<UIEffectCommon>(e => e.uiEffectType = UIEffectCommon.UIEffectType.AlphaAndScale); });
+        var node = Make(n =>
+        {
+            n.Scale = new(2);
+            effect = n.Add<UIEffectCommon>(e => e.uiEffectType = UIEffectCommon.UIEffectType.AlphaAndScale);
+        });
         node.Active = true;
         Assert.Equal((new Vector3(1), 0f), (node.Scale, node.Get<Fade>()!.Opacity));
         stage.Run(0.5f);
@@ -109,7 +113,12 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void PagesSlideInTurn()
     {
-        MoveLRControl[] pages = [.. Enumerable.Range(-1, 3).Select(side => { var node = Make(n => n.Add<MoveLRControl>(p => p.curDirect = side)); node.Active = true; return node.Get<MoveLRControl>()!; })];
+        MoveLRControl[] pages = [.. Enumerable.Range(-1, 3).Select(side =>
+        {
+            var node = Make(n => n.Add<MoveLRControl>(p => p.curDirect = side));
+            node.Active = true;
+            return node.Get<MoveLRControl>()!;
+        })];
         foreach (var page in pages) page.SetInit();
         Assert.Equal([-2000, 0, 2000], pages.Select(static p => p.Node.Position.X));
         var moved = pages.Where(static page => page.IsSelect(true)).ToArray();
@@ -126,8 +135,14 @@ public sealed class EffectTests : IDisposable
         var steps = new List<int>();
         UiRect[] things = [.. new[] { 10, 30 }.Select(x => Make(n => n.Rect!.AnchoredPosition = new(x, 0)).Rect!)];
         TweenMoveSmooth mover = null!;
-        Make(n => mover = n.Add<TweenMoveSmooth>(m => (m.go1, m.go2, m.moveOffset, m.speedFactor) = (things[0], things[1], new(100, 0), 0.1f))).Active = true;
-        mover.OnDone = step => { steps.Add(step); if (step == 1) Assert.Equal([-90, 110], things.Select(static t => MathF.Round(t.AnchoredPosition.X))); };
+        Make(n =>
+            mover = n.Add<TweenMoveSmooth>(m =>
+                (m.go1, m.go2, m.moveOffset, m.speedFactor) = (things[0], things[1], new(100, 0), 0.1f))).Active = true;
+        mover.OnDone = step =>
+        {
+            steps.Add(step);
+            if (step == 1) Assert.Equal([-90, 110], things.Select(static t => MathF.Round(t.AnchoredPosition.X)));
+        };
         mover.IsPlay = true;
         stage.Run(3);
         Assert.Equal([1, 2], steps);
@@ -137,7 +152,8 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void PartsAppearOneAfterTheOther()
     {
-        var parts = Enumerable.Range(0, 3).Select(_ => Make(n => n.Add<Motion>(m => (m.What, m.To, m.Start) = (MotionOf.Scale, Vector3.One, MotionStart.Manual)))).ToArray();
+        var parts = Enumerable.Range(0, 3).Select(_ =>
+            Make(n => n.Add<Motion>(m => (m.What, m.To, m.Start) = (MotionOf.Scale, Vector3.One, MotionStart.Manual)))).ToArray();
         var owner = Make(n => n.Add<AutoShowText>(a => a.texts = [.. parts.Select(static p => p.Get<TimedMotion>()!)]));
         owner.Active = true;
         Assert.Equal([true, false, false], parts.Select(static p => p.Active));

@@ -83,7 +83,8 @@ public sealed class EveryScreenTests : IDisposable
     }
 
     static int CountListeners() =>
-        Client.EventMgr.ListenerCount + new Delegate?[] { UI.Input.OnBack, UI.Dialog.OnShow, UI.Dialog.OnBack }.Sum(static d => d?.GetInvocationList().Length ?? 0);
+        Client.EventMgr.ListenerCount + new Delegate?[] { UI.Input.OnBack, UI.Dialog.OnShow, UI.Dialog.OnBack }.Sum(static d =>
+            d?.GetInvocationList().Length ?? 0);
 
     void Note(LogLevel level, string line) { if (level != LogLevel.Info) lock (mistakes) mistakes.Add(line); }
 }

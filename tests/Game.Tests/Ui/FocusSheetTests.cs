@@ -4,7 +4,10 @@ using OrvPlugin.Focus;
 
 namespace Game.Tests.Ui;
 
-/// <summary>Draws a screen after some keys of a remote control, for people to look at: FOCUS=ConquestRuleDialog,Right,Enter dotnet test --filter FocusSheet</summary>
+/// <summary>
+/// Draws a screen after some keys of a remote control, for people to look at: FOCUS=ConquestRuleDialog,Right,Enter dotnet test --filter
+/// FocusSheet
+/// </summary>
 public sealed class FocusSheetTests
 {
     [Fact]

@@ -8,7 +8,8 @@ namespace Game.Tests.Ui;
 public sealed class GalleryTests
 {
     [Fact]
-    public void ShowsEveryPartOfTheTheme() => Stage.Draw(1280, 720, "gallery.png", static () => Template.Build("ui/gallery/Gallery", UI.Dialog.Node));
+    public void ShowsEveryPartOfTheTheme() =>
+        Stage.Draw(1280, 720, "gallery.png", static () => Template.Build("ui/gallery/Gallery", UI.Dialog.Node));
 
     [Theory, InlineData(1280, 720), InlineData(2400, 1080), InlineData(1024, 768)]
     public void ItsPartsHaveRoomInAnyWindow(int width, int height)
@@ -29,7 +30,8 @@ public sealed class GalleryTests
         for (int i = 0; i < 12; i++) cards[i].Get<CommonHeroIconBase>()!.SetData(WidgetSamples.Heroes()[i * 29 / 11]);
         page.Find("Goods")!.Get<LoopListContent>()!.setData(items, false);
         var frames = Client.Player.GetHeadFrameList();
-        foreach (var ((player, name), i) in page.Find("Players")!.Children.Zip(["YueYa", "ShenPoLu", "XiaoYinFeng", "KongQuan"]).Select(static (pair, i) => (pair, i)))
+        foreach (var ((player, name), i) in page.Find("Players")!.Children.Zip(["YueYa", "ShenPoLu", "XiaoYinFeng", "KongQuan"])
+            .Select(static (pair, i) => (pair, i)))
         {
             Client.Me.Avatar.Content = WidgetSamples.Sprite($"models/hero/{name}");
             Client.Me.FrameID = frames[i + 1].Icon.ID;
@@ -41,8 +43,14 @@ public sealed class GalleryTests
         costs[4].Get<CommonItemIcon>()!.SetItemIconData(WidgetSamples.Item("models/hero/TaoYao", 5, type: ItemType.SoulStone), 8);
         costs[5].Get<CommonItemIcon>()!.SetItemIconData(items[40], 5);
         var rewards = page.Find("Rewards")!.Children;
-        rewards[0].Get<CommonRewardItem>()!.SetItemData(new() { Data = WidgetSamples.Item("icons/currency/gold", type: ItemType.Gold), Amount = 12000 }, false);
-        rewards[1].Get<CommonRewardItem>()!.SetItemData(new() { Data = WidgetSamples.Item("icons/currency/exp", type: ItemType.RewardPlayerExp), Amount = 360 }, false);
+        rewards[0].Get<CommonRewardItem>()!.SetItemData(new()
+        {
+            Data = WidgetSamples.Item("icons/currency/gold", type: ItemType.Gold), Amount = 12000
+        }, false);
+        rewards[1].Get<CommonRewardItem>()!.SetItemData(new()
+        {
+            Data = WidgetSamples.Item("icons/currency/exp", type: ItemType.RewardPlayerExp), Amount = 360
+        }, false);
         rewards[2].Get<CommonRewardItem>()!.SetItemData(new() { Data = items[50], Amount = 3 }, false);
     });
 

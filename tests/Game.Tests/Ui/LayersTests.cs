@@ -16,7 +16,8 @@ public sealed class LayersTests : RecordedScene
         UI.Load.ShowUI<Login>(Login.Info1);
         var login = UI.Load.GetBaseUI(UIType.Load_Login)!;
         UI.Load.ShowUI<Register>(Register.Info1);
-        Assert.Equal((UIType.Load_Register, false, true), (UI.Load.CurrentLoad, login.Node.Active, UI.Load.GetBaseItem("ui/test/Back")!.Node.Active));
+        Assert.Equal((UIType.Load_Register, false, true),
+            (UI.Load.CurrentLoad, login.Node.Active, UI.Load.GetBaseItem("ui/test/Back")!.Node.Active));
 
         login.CloseScreen(); // another has taken its place
         Assert.Equal(UIType.Load_Register, UI.Load.CurrentLoad);

@@ -31,7 +31,8 @@ public sealed class LayoutCheck
         var place = rect.OnScreen;
         var visible = seen.Cut(place);
         if (node.Get<Label>() is { IsWorking: true, Text: not "" } label) Look(label, place, room);
-        if (node.Get<Picture>() is { IsWorking: true, Touchable: true, Color.A: > 0 } && !Covers(place)) LookInside("picture", node, place, room);
+        if (node.Get<Picture>() is { IsWorking: true, Touchable: true, Color.A: > 0 } && !Covers(place))
+            LookInside("picture", node, place, room);
         if (node.Get<IClickable>() is not null && !Covers(place) && !visible.IsEmpty)
         {
             LookInside("button", node, place, room);
@@ -49,17 +50,22 @@ public sealed class LayoutCheck
     {
         LookInside("text", label.Node, place, room);
         var size = label.Node.Rect!.Size;
-        var needed = label.Measure(label.Wrap ? size.X : float.MaxValue) - new Vector2(0, label.Size * (label.LineSpacing - 1)); // the air above and below may go
+        // The air above and below may go.
+        var needed = label.Measure(label.Wrap ? size.X : float.MaxValue) - new Vector2(0, label.Size * (label.LineSpacing - 1));
         var missing = needed - size;
         if (label.Overflow == TextOverflow.Ellipsis || missing.X <= Slack && missing.Y <= Slack) return;
-        if (label.Overflow != TextOverflow.Shrink) Report(label.Node, $"the text \"{label.Text}\" needs {needed.X:0} x {needed.Y:0} and has {size.X:0} x {size.Y:0}");
-        else if (MathF.Min(size.X / needed.X, size.Y / needed.Y) < SmallestShrink) Report(label.Node, $"the text \"{label.Text}\" shrinks until it can't be read");
+        if (label.Overflow != TextOverflow.Shrink)
+            Report(label.Node, $"the text \"{label.Text}\" needs {needed.X:0} x {needed.Y:0} and has {size.X:0} x {size.Y:0}");
+        else if (MathF.Min(size.X / needed.X, size.Y / needed.Y) < SmallestShrink)
+            Report(label.Node, $"the text \"{label.Text}\" shrinks until it can't be read");
     }
 
     void LookInside(string what, Node node, Bounds place, Bounds room)
     {
-        float over = MathF.Max(MathF.Max(room.Min.X - place.Min.X, place.Max.X - room.Max.X), MathF.Max(room.Min.Y - place.Min.Y, place.Max.Y - room.Max.Y));
-        if (over > Slack) Report(node, $"the {what} reaches {over:0} out of the {(room.Size == ui.WindowSize ? "window" : "view around it")}");
+        float over = MathF.Max(MathF.Max(room.Min.X - place.Min.X, place.Max.X - room.Max.X),
+            MathF.Max(room.Min.Y - place.Min.Y, place.Max.Y - room.Max.Y));
+        if (over > Slack)
+            Report(node, $"the {what} reaches {over:0} out of the {(room.Size == ui.WindowSize ? "window" : "view around it")}");
     }
 
     void LookForOverlaps()

@@ -11,7 +11,8 @@ static class LoginSamples
     [SampleOf(typeof(UpdateUI))] static void Update() => UpdateUI.Show("下载资源:62.25%(12/128)", 0.62f);
     [SampleOf(typeof(LoginUI))] static void Login() => LoginUI.Show("Abcdefghijklmno", "");
 
-    [SampleOf(typeof(QRCodeDialog))] static void Code() => QRCodeDialog.Show("https://example.com/account?c=Index&a=index&token=0123456789abcdef");
+    [SampleOf(typeof(QRCodeDialog))] static void Code() =>
+        QRCodeDialog.Show("https://example.com/account?c=Index&a=index&token=0123456789abcdef");
 
     [SampleOf(typeof(SDKLoginUI))] static void Channel() => AfterLogout(SDKLoginUI.Show);
     [SampleOf(typeof(ChooseLoginUI))] static void Choice() => AfterLogout(ChooseLoginUI.Show);
@@ -56,8 +57,8 @@ static class LoginSamples
         for (int i = 0; i < 125; i++)
             network.ServerList.Add(new()
             {
-                ID = (i + 1).ToString(), UUID = "1", Name = i % 3 == 0 ? LongName : "青云", Tag = i % 2 == 0 ? "狂欢新区|荐" : "待冠名", State = (ServerState)(i % 4 + 1), Index = i,
-                MeInfo = i % 5 == 0 ? new(1, 100, i % 2 * 12) : null,
+                ID = (i + 1).ToString(), UUID = "1", Name = i % 3 == 0 ? LongName : "青云", Tag = i % 2 == 0 ? "狂欢新区|荐" : "待冠名",
+                State = (ServerState)(i % 4 + 1), Index = i, MeInfo = i % 5 == 0 ? new(1, 100, i % 2 * 12) : null,
             });
         network.LastServer = network.NowServer = network.ServerList[120];
     }

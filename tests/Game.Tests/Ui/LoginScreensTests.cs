@@ -32,14 +32,16 @@ public sealed class LoginScreensTests
     [InlineData("李华", "110101900307123", null)]
     [InlineData("李华", "11010190030712", "您输入的身份证号不正确")]
     [InlineData("李华", "110101199003071234\n", "您输入的身份证号不正确")]
-    public void TellsWhatIsWrongWithACard(string name, string card, string? mistake) => Assert.Equal(mistake, BindCardUI.MistakeIn(name, card));
+    public void TellsWhatIsWrongWithACard(string name, string card, string? mistake) =>
+        Assert.Equal(mistake, BindCardUI.MistakeIn(name, card));
 
     [Fact]
     public void ListsTheNewestServersFirstAndThoseWithACharacterIfWanted()
     {
         using var stage = new Stage(withGame: true);
         var network = Client.Network;
-        for (int i = 0; i < 25; i++) network.ServerList.Add(new() { ID = $"{i + 1}", Index = i, MeInfo = i is 3 or 12 ? new(1, 1, 0) : null });
+        for (int i = 0; i < 25; i++)
+            network.ServerList.Add(new() { ID = $"{i + 1}", Index = i, MeInfo = i is 3 or 12 ? new(1, 1, 0) : null });
         UI.Load.ShowUI<ServerList>(BaseUIInfo.Get(UIType.Load_SelectServer)!);
         var list = ServerList.instance;
         stage.Run();
@@ -55,7 +57,8 @@ public sealed class LoginScreensTests
         list.SetSectionData(true);
         Assert.Equal((false, true), (list.listPos.Active, list.noServer.Active));
 
-        string[] Sections() => [.. list.lopSections.GetItemList().Cast<ServerSectionItem>().Select(static item => item.labSectionName.Text)];
+        string[] Sections() =>
+            [.. list.lopSections.GetItemList().Cast<ServerSectionItem>().Select(static item => item.labSectionName.Text)];
     }
 
     [Fact]

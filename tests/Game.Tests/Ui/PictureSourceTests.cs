@@ -26,7 +26,8 @@ public sealed class PictureSourceTests : IDisposable
     public void PicturesOfAnUpdateGoFirst()
     {
         Directory.CreateDirectory($"{folder}/art/{AtlasManager.UIAtlasUpdate}");
-        File.WriteAllText($"{folder}/art/{AtlasManager.UIAtlasUpdate}/bag.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 7 7"/>""");
+        File.WriteAllText($"{folder}/art/{AtlasManager.UIAtlasUpdate}/bag.svg",
+            """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 7 7"/>""");
         Resources.AddFolder(folder);
 
         Assert.Equal(64, AtlasManager.GetSprite("icons/feature", "bag")!.Size.X);

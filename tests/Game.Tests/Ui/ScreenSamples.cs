@@ -20,7 +20,8 @@ public static class ScreenSamples
     static readonly Dictionary<Type, Action> samples = typeof(ScreenSamples).Assembly.GetTypes()
         .SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
         .Where(static method => method.IsDefined(typeof(SampleOfAttribute)))
-        .ToDictionary(static method => method.GetCustomAttribute<SampleOfAttribute>()!.Screen, static method => method.CreateDelegate<Action>());
+        .ToDictionary(static method => method.GetCustomAttribute<SampleOfAttribute>()!.Screen, static method =>
+            method.CreateDelegate<Action>());
 
     public static void Open(Screen screen)
     {

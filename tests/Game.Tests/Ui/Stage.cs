@@ -8,7 +8,10 @@ using OrvPlugin.UI;
 
 namespace Game.Tests.Ui;
 
-/// <summary>The whole interface over an empty scene. With the game, all modules have their data and a new player is logged in; without it, only events are carried.</summary>
+/// <summary>
+/// The whole interface over an empty scene. With the game, all modules have their data and a new player is logged in; without it, only
+/// events are carried.
+/// </summary>
 public sealed class Stage : IDisposable
 {
     readonly World world;
@@ -38,7 +41,8 @@ public sealed class Stage : IDisposable
         ComponentKinds.Add(typeof(OrvPlugin.Http.HttpManager).Assembly);
         ComponentKinds.Add(typeof(Client).Assembly);
         ComponentKinds.Add(typeof(Stage).Assembly);
-        GameContent.Open(Path.Combine(DrawnFrames.RepositoryRoot(), "content"), Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "tests"));
+        GameContent.Open(Path.Combine(DrawnFrames.RepositoryRoot(), "content"),
+            Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "tests"));
         Resources.AddFolder(Path.Combine(DrawnFrames.RepositoryRoot(), "tests/Game.Tests/Ui/content"));
         return true;
     });

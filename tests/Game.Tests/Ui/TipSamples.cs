@@ -6,7 +6,8 @@ static class TipSamples
 {
     const string Long = "少侠的行囊已经装满，再也放不下任何宝物。请先到背包中整理，或把用不上的装备送去熔炼，然后再来领取这份奖励。";
 
-    [SampleOf(typeof(TextTip))] static void Toast() => TextTip.Show($"恭喜 <color=#ffb65c>踏雪无痕</color> 获得 <color=#c290f0>玄铁重剑</color>！{Long}");
+    [SampleOf(typeof(TextTip))] static void Toast() =>
+        TextTip.Show($"恭喜 <color=#ffb65c>踏雪无痕</color> 获得 <color=#c290f0>玄铁重剑</color>！{Long}");
     [SampleOf(typeof(WaitingTip))] static void Waiting() => WaitingTip.Show("连接中...");
     [SampleOf(typeof(NoticeTip))] static void Notice() => NoticeTip.Show(new(Long, 2, "重新连接", "退出游戏", null, null));
     [SampleOf(typeof(ErrorTip))] static void Error() => ErrorTip.Show(Long, "返回登录", null);

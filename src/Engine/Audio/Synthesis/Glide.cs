@@ -18,7 +18,8 @@ sealed class Glide(params float[] points)
             int end = (int)((long)values.Length * p / (points.Length - 1));
             float from = points[p - 1], to = points[p];
             bool even = from > 0 && to > 0;
-            float factor = even ? MathF.Pow(to / from, 1f / Math.Max(1, end - at)) : 1, step = even ? 0 : (to - from) / Math.Max(1, end - at);
+            float factor = even ? MathF.Pow(to / from, 1f / Math.Max(1, end - at)) : 1,
+                step = even ? 0 : (to - from) / Math.Max(1, end - at);
             for (float value = from; at < end; at++) { values[at] = value; value = value * factor + step; }
         }
     }
@@ -35,7 +36,8 @@ sealed class Glide(params float[] points)
     }
 
     static bool TryParsePoint(string text, out float value) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value) && float.IsFinite(value) || Pitch.TryParse(text, out value);
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value) && float.IsFinite(value)
+            || Pitch.TryParse(text, out value);
 }
 
 /// <summary>Pitches in hertz.</summary>
@@ -50,7 +52,8 @@ static class Pitch
         hertz = 0;
         if (text.Length < 2 || text[0] is < 'A' or > 'G') return false;
         bool sharp = text[1] == '#';
-        if (!int.TryParse(text.AsSpan(sharp ? 2 : 1), NumberStyles.None, CultureInfo.InvariantCulture, out int octave) || octave > 9) return false;
+        if (!int.TryParse(text.AsSpan(sharp ? 2 : 1), NumberStyles.None, CultureInfo.InvariantCulture, out int octave)
+            || octave > 9) return false;
         hertz = Up(440, letters[text[0] - 'A'] + (sharp ? 1 : 0) - 9 + 12 * (octave - 4));
         return true;
     }

@@ -15,7 +15,8 @@ sealed class Layer
 
     public Layer(RecipeLine line)
     {
-        tone = Tone.Find(line.Kind) ?? throw line.Mistake($"There is no instrument \"{line.Kind}\"; there are {string.Join(", ", Tone.Names)}");
+        tone = Tone.Find(line.Kind)
+            ?? throw line.Mistake($"There is no instrument \"{line.Kind}\"; there are {string.Join(", ", Tone.Names)}");
         volume = line.Glide("volume") ?? new(1);
         low = line.Glide("low");
         high = line.Glide("high");
@@ -65,7 +66,8 @@ sealed class Layer
     void Bend(Span<float> pitch, in Note note, float detune)
     {
         const int stride = 64;
-        float slide = note.SlideFrom > 0 ? 12 * MathF.Log2(note.SlideFrom / note.Pitch) : -tone.Scoop, slideTime = note.SlideFrom > 0 ? 0.09f : 0.04f;
+        float slide = note.SlideFrom > 0 ? 12 * MathF.Log2(note.SlideFrom / note.Pitch) : -tone.Scoop,
+            slideTime = note.SlideFrom > 0 ? 0.09f : 0.04f;
         if (detune == 0 && slide == 0 && vibrato == 0 && tone.Drop == 0) return;
         for (int start = 0; start < pitch.Length; start += stride)
         {

@@ -59,7 +59,8 @@ sealed class MusicRecipe : Recipe
         if (scores.Count == 0) throw section.Mistake("Nobody plays in this section");
         int beats = scores.Values.Max(score => score.Beats);
         foreach (var (name, score) in scores) // a shorter part is repeated
-            if (score.Beats == 0 || beats % score.Beats != 0) throw section.Mistake($"{name} plays {score.Beats} beats, which don't fit into the section's {beats}");
+            if (score.Beats == 0 || beats % score.Beats != 0)
+                throw section.Mistake($"{name} plays {score.Beats} beats, which don't fit into the section's {beats}");
         return new([.. scores.Select(part => (players[part.Key], part.Value))], beats);
     }
 
@@ -106,7 +107,8 @@ sealed class MusicRecipe : Recipe
         for (int i = 0; i < strokes; i++)
         {
             float swell = strokes == 1 ? 1 : 0.45f + 0.4f * i / strokes + (i % 2 == 0 ? 0.08f : 0);
-            player.Play(track, note with { Start = note.Start + i * note.Held / strokes, Held = note.Held / strokes, Force = note.Force * swell });
+            player.Play(track,
+                note with { Start = note.Start + i * note.Held / strokes, Held = note.Held / strokes, Force = note.Force * swell });
         }
     }
 

@@ -28,7 +28,8 @@ sealed class PluckTone : Tone
             float back = Stereo.Rate / Math.Max(pitch[i], 30) - soft;
             int whole = float.ConvertToIntegerNative<int>(back);
             float t = back - whole;
-            float a = line[(write - whole + 1) & Mask], b = line[(write - whole) & Mask], c = line[(write - whole - 1) & Mask], d = line[(write - whole - 2) & Mask];
+            float a = line[(write - whole + 1) & Mask], b = line[(write - whole) & Mask], c = line[(write - whole - 1) & Mask],
+                d = line[(write - whole - 2) & Mask];
             float value = b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
             line[write & Mask] = loss * (value + soft * (last - value));
             last = value;

@@ -27,12 +27,14 @@ sealed class RecipeLine(string file, Element element)
     }
 
     public Glide? Glide(string name) => Text(name) is not { } text ? null
-        : Engine.Glide.TryParse(text, out var glide) ? glide : throw Mistake($"{name}={text} is neither a number, a pitch nor a glide such as 880>440");
+        : Engine.Glide.TryParse(text, out var glide) ? glide
+            : throw Mistake($"{name}={text} is neither a number, a pitch nor a glide such as 880>440");
 
     public float Number(string name, float otherwise, float lowest = 0, float highest = 1000)
     {
         if (Text(name) is not { } text) return otherwise;
-        if (!float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) || !(value >= lowest && value <= highest))
+        if (!float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value)
+            || !(value >= lowest && value <= highest))
             throw Mistake($"{name}={text} is no number from {lowest} to {highest}");
         return value;
     }
@@ -43,6 +45,7 @@ sealed class RecipeLine(string file, Element element)
     public void Finish()
     {
         foreach (var setting in element.Settings)
-            if (!known.Contains(setting.Name)) throw Mistake($"{Kind} has no setting \"{setting.Name}\"; it has {string.Join(", ", known.Order())}");
+            if (!known.Contains(setting.Name))
+                throw Mistake($"{Kind} has no setting \"{setting.Name}\"; it has {string.Join(", ", known.Order())}");
     }
 }

@@ -86,14 +86,16 @@ sealed class SoundRecipe : Recipe
     {
         var layer = new Layer(line);
         double start = line.Number("at", 0, 0, 60), end = 0;
-        float step = line.Number("step", 0.1f, 0, 10), held = line.Number("length", layer.Rings ? 0 : 0.25f, 0, 60), force = line.Number("force", 1, 0, 2);
+        float step = line.Number("step", 0.1f, 0, 10), held = line.Number("length", layer.Rings ? 0 : 0.25f, 0, 60),
+            force = line.Number("force", 1, 0, 2);
         var glide = line.Glide("pitch");
         string[] pitches = line.Text("notes")?.Split(',') ?? [""];
         line.Finish();
         foreach (string name in pitches)
         {
             float pitch = glide?.First ?? layer.OwnPitch;
-            if (name.Length > 0 && !Pitch.TryParse(name, out pitch)) throw line.Mistake($"\"{name}\" is no note; write C4, F#5 and the like");
+            if (name.Length > 0 && !Pitch.TryParse(name, out pitch))
+                throw line.Mistake($"\"{name}\" is no note; write C4, F#5 and the like");
             notes.Add((layer, new(start, held, pitch, force), name.Length > 0 ? null : glide));
             end = start + layer.LengthOf(held);
             start += step;

@@ -59,7 +59,8 @@ public sealed partial class Animator
     void Enter(int to, float fadeSeconds, float from)
     {
         RestoreSwitches();
-        if (fadeSeconds > 0) for (int i = 0; i < bones.Length; i++) if (bones[i] is { } bone) left[i] = new(bone.Position, bone.Rotation, bone.Scale);
+        if (fadeSeconds > 0) for (int i = 0; i < bones.Length; i++)
+            if (bones[i] is { } bone) left[i] = new(bone.Position, bone.Rotation, bone.Scale);
         (fade, faded) = (fadeSeconds, 0);
         state = to;
         playing = clips[states[to].Clip];
@@ -124,7 +125,8 @@ public sealed partial class Animator
         faded += seconds;
         float blend = faded >= fade ? 1 : faded / fade;
         blend *= blend * (3 - 2 * blend);
-        ReadOnlySpan<BonePose> before = default, after = default, rest = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Skeleton!.Rest);
+        ReadOnlySpan<BonePose> before = default, after = default,
+            rest = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Skeleton!.Rest);
         float between = 0;
         int[]? parts = null;
         if (playing is not null)
@@ -172,7 +174,10 @@ public sealed partial class Animator
             var (at, call) = its.Clip.Events[i];
             if (at <= from || at > until) continue;
             try { its.Calls[i].Find(mustExist: false)?.Call(); } // figures that share a clip needn't all answer all its calls
-            catch (Exception fault) { Log.Exception($"[Animation] {call}, called by the clip {its.Clip.Name} of {Node.Path}, failed", fault); }
+            catch (Exception fault)
+            {
+                Log.Exception($"[Animation] {call}, called by the clip {its.Clip.Name} of {Node.Path}, failed", fault);
+            }
         }
     }
 

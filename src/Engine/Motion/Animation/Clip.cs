@@ -40,7 +40,8 @@ public sealed class Clip
             {
                 var at = pose(part, length * frame / lastFrame);
                 // Neighbors lie on the same side, so that a plain mix between them goes the short way.
-                if (frame > 0 && Quaternion.Dot(at.Turn, frames[(frame - 1) * parts.Length + part].Turn) < 0) at = at with { Turn = -at.Turn };
+                if (frame > 0 && Quaternion.Dot(at.Turn, frames[(frame - 1) * parts.Length + part].Turn) < 0)
+                    at = at with { Turn = -at.Turn };
                 frames[frame * parts.Length + part] = at;
             }
     }

@@ -36,14 +36,16 @@ sealed class ClipFile
                     case "mirrored": mirrored = loops = value == "yes"; break;
                     default: throw Fault(line, $"a clip has seconds, loop and mirrored, but no \"{name}\"");
                 }
-        else if (element.Kind == "lag") foreach (var (name, value, line) in element.Settings) foreach (string part in Sides(name)) lags[part] = Number(value, line);
+        else if (element.Kind == "lag") foreach (var (name, value, line) in element.Settings) foreach (string part in Sides(name))
+            lags[part] = Number(value, line);
         else TakePose(element, Number(element.Kind, element.Line));
     }
 
     void TakePose(Element element, float time)
     {
         if (time < 0 || time > length || mirrored && time >= length / 2)
-            throw Fault(element.Line, mirrored ? "the poses of a mirrored clip lie in its first half" : $"{time} lies outside the clip's {length} seconds");
+            throw Fault(element.Line,
+                mirrored ? "the poses of a mirrored clip lie in its first half" : $"{time} lies outside the clip's {length} seconds");
         Easing? ease = null;
         foreach (var (name, value, line) in element.Settings)
             switch (name)
@@ -61,7 +63,8 @@ sealed class ClipFile
         var channel = Channel.Turn;
         if (name.LastIndexOf('.') is > 0 and var dot)
         {
-            if (!Enum.TryParse(name[(dot + 1)..], true, out channel)) throw Fault(line, $"a part has turn, move and size, but no \"{name[(dot + 1)..]}\"");
+            if (!Enum.TryParse(name[(dot + 1)..], true, out channel))
+                throw Fault(line, $"a part has turn, move and size, but no \"{name[(dot + 1)..]}\"");
             name = name[..dot];
         }
         if (!char.IsUpper(name[0])) throw Fault(line, $"a pose knows pose, mirror, ease, call, show and hide, but no \"{name}\"");
@@ -81,7 +84,8 @@ sealed class ClipFile
         else
         {
             string other = path[..(path.LastIndexOf('/') + 1)] + from;
-            pose = other == path ? throw Fault(line, "a clip can't begin with itself") : Resources.Load<Clip>(other)?.Opening ?? throw Fault(line, $"there is no usable clip \"{other}\"");
+            pose = other == path ? throw Fault(line, "a clip can't begin with itself") : Resources.Load<Clip>(other)?.Opening
+                ?? throw Fault(line, $"there is no usable clip \"{other}\"");
         }
         foreach (var ((part, channel), value) in pose)
             Key(mirror ? OtherSide(part) : part, channel, time, mirror ? Mirror(channel, value) : value, ease);

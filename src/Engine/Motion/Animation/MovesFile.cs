@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>Reads moves from their text: a line for each state, and indented below it where it leads. The clips lie in the folder of the same name.</summary>
+/// <summary>
+/// Reads moves from their text: a line for each state, and indented below it where it leads. The clips lie in the folder of the same name.
+/// </summary>
 sealed class MovesFile(string path, string file)
 {
     const float UsualFade = 0.12f;
@@ -18,7 +20,10 @@ sealed class MovesFile(string path, string file)
             if (element.Kind == "any") any = element;
             else states.Add(element);
         if (states.Count == 0) throw new ContentException(file, 1, "moves need at least one state");
-        return new() { States = [.. states.Select(State)], FromAny = any is null ? [] : Ways(any), Values = [.. values], Clips = [.. clips] };
+        return new()
+        {
+            States = [.. states.Select(State)], FromAny = any is null ? [] : Ways(any), Values = [.. values], Clips = [.. clips]
+        };
     }
 
     MoveState State(Element element)
@@ -58,7 +63,8 @@ sealed class MovesFile(string path, string file)
         var conditions = new List<MoveCondition>();
         foreach (var (name, value, line) in element.Settings)
             if (name == "fade") fade = Number(value, line);
-            else if (name == "when") foreach (string condition in value.Split(',')) if (condition == "end") atEnd = true; else conditions.Add(Condition(condition, line));
+            else if (name == "when") foreach (string condition in value.Split(',')) if (condition == "end") atEnd = true;
+            else conditions.Add(Condition(condition, line));
             else throw new ContentException(file, line, $"a way has when and fade, but no \"{name}\"");
         if (!atEnd && conditions.Count == 0) throw new ContentException(file, element.Line, "a way needs a \"when\"");
         return new(StateNumber(element.Kind, element.Line), fade, atEnd, [.. conditions]);

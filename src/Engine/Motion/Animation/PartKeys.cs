@@ -41,7 +41,8 @@ sealed class PartKeys
     }
 
     public BonePose At(float time) => new(
-        At(Channel.Move, time, Vector3.Zero), Engine.Turn.FromAngles(At(Channel.Turn, time, Vector3.Zero)), At(Channel.Size, time, Vector3.One));
+        At(Channel.Move, time, Vector3.Zero), Engine.Turn.FromAngles(At(Channel.Turn, time, Vector3.Zero)), At(Channel.Size, time,
+            Vector3.One));
 
     Vector3 At(Channel channel, float time, Vector3 rest)
     {

@@ -72,7 +72,8 @@ public sealed class Atlas : IDisposable
         var (page, x, y) = FindRoom(width + 2 * Margin, height + 2 * Margin);
         if (Window.CanDraw)
         {
-            using var bitmap = new SKBitmap(new SKImageInfo(width + 2 * Margin, height + 2 * Margin, SKColorType.Rgba8888, SKAlphaType.Premul));
+            using var bitmap =
+                new SKBitmap(new SKImageInfo(width + 2 * Margin, height + 2 * Margin, SKColorType.Rgba8888, SKAlphaType.Premul));
             using (var canvas = new SKCanvas(bitmap))
             {
                 canvas.Clear();

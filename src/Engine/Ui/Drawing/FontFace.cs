@@ -26,7 +26,8 @@ public sealed class FontFace
         bold |= name == "serif";
         lock (faces)
         {
-            if (!faces.TryGetValue((name, bold), out var face)) faces[(name, bold)] = face = new(families.GetValueOrDefault(name, name), bold);
+            if (!faces.TryGetValue((name, bold), out var face))
+                faces[(name, bold)] = face = new(families.GetValueOrDefault(name, name), bold);
             return face;
         }
     }
@@ -80,7 +81,8 @@ public sealed class Glyph : AtlasSource
     /// <summary>Whether it belongs to a script of square characters, which may break anywhere and stand on whole pixels.</summary>
     public bool IsSquare => Character >= 0x2e80;
 
-    internal static SKFont MakeFont(SKTypeface face) => new(face, DesignSize) { Hinting = SKFontHinting.None, LinearMetrics = true, Subpixel = true };
+    internal static SKFont MakeFont(SKTypeface face) =>
+        new(face, DesignSize) { Hinting = SKFontHinting.None, LinearMetrics = true, Subpixel = true };
 
     /// <summary>The form for a size, an outline and a shift to the right, all in pixels.</summary>
     internal static AtlasForm Form(float size, float outline, float shift) =>
@@ -91,14 +93,20 @@ public sealed class Glyph : AtlasSource
         shape ??= font.GetGlyphPath(id) ?? new();
         var bounds = shape.TightBounds;
         if (bounds.IsEmpty) return default;
-        float scale = (float)form.Width / Parts / DesignSize, more = 1 + (float)form.Height / Parts; // fitting strokes to pixels moves them a little
-        return SKRectI.Ceiling(new(bounds.Left * scale - more, bounds.Top * scale - more, bounds.Right * scale + more + 1, bounds.Bottom * scale + more), true);
+        float scale = (float)form.Width / Parts / DesignSize,
+            more = 1 + (float)form.Height / Parts; // fitting strokes to pixels moves them a little
+        return SKRectI.Ceiling(new(bounds.Left * scale - more, bounds.Top * scale - more, bounds.Right * scale + more + 1,
+            bounds.Bottom * scale + more), true);
     }
 
     protected internal override void Paint(SKCanvas canvas, AtlasForm form)
     {
-        using var sized = new SKFont(font.Typeface, (float)form.Width / Parts) { Hinting = SKFontHinting.Slight, Subpixel = true, LinearMetrics = true };
-        using var text = SKTextBlob.CreatePositioned(MemoryMarshal.AsBytes([id]), SKTextEncoding.GlyphId, sized, [new((float)form.Variant / Parts, 0)]);
+        using var sized = new SKFont(font.Typeface, (float)form.Width / Parts)
+        {
+            Hinting = SKFontHinting.Slight, Subpixel = true, LinearMetrics = true
+        };
+        using var text =
+            SKTextBlob.CreatePositioned(MemoryMarshal.AsBytes([id]), SKTextEncoding.GlyphId, sized, [new((float)form.Variant / Parts, 0)]);
         using var paint = new SKPaint { IsAntialias = true, Color = Weight };
         if (text is null) return;
         DrawInto(canvas, new(255, 0, 0), text, paint);

@@ -34,7 +34,9 @@ public readonly record struct ImagePath
     public bool IsNone => string.IsNullOrEmpty(path);
 
     public static ImagePath Parse(string path) =>
-        path == "" || Resources.Exists<VectorImage>($"art/{path}") ? new(path) : throw new FormatException($"there is no picture \"{path}\"");
+        path == "" || Resources.Exists<VectorImage>($"art/{path}")
+            ? new(path)
+            : throw new FormatException($"there is no picture \"{path}\"");
 
     public static implicit operator ImagePath(string path) => new(path);
     public static implicit operator string(ImagePath path) => path.ToString();
@@ -47,10 +49,14 @@ public abstract class TextureImage : Image
     /// <summary>Stands for it while there is nothing to see yet.</summary>
     public Image? Meanwhile { get; protected init; }
 
-    /// <summary>What is seen where it is shown this large: a texture and the part of it, from (0, 0) at its upper left to (1, 1); null when there is nothing yet.</summary>
+    /// <summary>
+    /// What is seen where it is shown this large: a texture and the part of it, from (0, 0) at its upper left to (1, 1); null when there is
+    /// nothing yet.
+    /// </summary>
     protected internal abstract (Texture Texture, Bounds Part)? Look(Vector2 size);
 
-    protected internal override void Paint(SKCanvas canvas, AtlasForm form) => throw new NotSupportedException("A texture has no place in the atlas");
+    protected internal override void Paint(SKCanvas canvas, AtlasForm form) =>
+        throw new NotSupportedException("A texture has no place in the atlas");
 }
 
 /// <summary>What a camera films into a picture target.</summary>

@@ -100,7 +100,9 @@ public sealed class Label : Visual
         return null;
     }
 
-    /// <summary>The foot of the gap before the character at an index of <see cref="Text"/>, in the node's own space; for a text cursor.</summary>
+    /// <summary>
+    /// The foot of the gap before the character at an index of <see cref="Text"/>, in the node's own space; for a text cursor.
+    /// </summary>
     public Vector2 PlaceOf(int index)
     {
         var text = Arranged();

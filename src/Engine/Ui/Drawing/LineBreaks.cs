@@ -10,7 +10,9 @@ record struct TextLine(int Start, int End, float Width, float TallestSize)
     public float Bottom;
 }
 
-/// <summary>Breaks text into lines as Chinese books do: anywhere but before closing and after opening signs, and never inside a Latin word.</summary>
+/// <summary>
+/// Breaks text into lines as Chinese books do: anywhere but before closing and after opening signs, and never inside a Latin word.
+/// </summary>
 static class LineBreaks
 {
     const string NeverFirst = "，。、；：？！）》」』】〕〉”’…—·～％‰℃,.!?;:)]}%…»›";

@@ -4,7 +4,8 @@ using System.Text;
 namespace Engine;
 
 /// <summary>How a stretch of text looks and what it leads to.</summary>
-readonly record struct TextStyle(float Size, Color Color, bool HasColor = false, bool Bold = false, bool Underline = false, string? Link = null);
+readonly record struct TextStyle(
+    float Size, Color Color, bool HasColor = false, bool Bold = false, bool Underline = false, string? Link = null);
 
 /// <summary>A character or a small picture in a text, and where in the text it stands.</summary>
 record struct Letter(Glyph? Glyph, Image? Icon, int Index, int Style, float Size, float Advance)
@@ -14,8 +15,9 @@ record struct Letter(Glyph? Glyph, Image? Icon, int Index, int Style, float Size
 }
 
 /// <summary>
-/// Reads rich text: &lt;color=#rrggbb&gt;, &lt;size=20&gt;, &lt;b&gt;, &lt;u&gt; and &lt;link=name&gt; may be nested and end with &lt;/color&gt; and so on;
-/// &lt;icon=path&gt; stands alone. Values may be quoted. Two "&lt;" in a row are one plain "&lt;"; what is no tag is shown as it stands.
+/// Reads rich text: &lt;color=#rrggbb&gt;, &lt;size=20&gt;, &lt;b&gt;, &lt;u&gt; and &lt;link=name&gt; may be nested and end with
+/// &lt;/color&gt; and so on; &lt;icon=path&gt; stands alone. Values may be quoted. Two "&lt;" in a row are one plain "&lt;"; what is no tag
+/// is shown as it stands.
 /// </summary>
 static class Markup
 {
@@ -48,7 +50,8 @@ static class Markup
                 {
                     i += length;
                     if (style != styles[^1]) styles.Add(style);
-                    if (icon is not null) letters.Add(new(null, icon, i, styles.Count - 1, style.Size, style.Size * 1.2f * icon.Size.X / icon.Size.Y));
+                    if (icon is not null)
+                        letters.Add(new(null, icon, i, styles.Count - 1, style.Size, style.Size * 1.2f * icon.Size.X / icon.Size.Y));
                     font = FontFace.Find(face, style.Bold);
                     continue;
                 }
@@ -62,7 +65,8 @@ static class Markup
         }
     }
 
-    static bool ReadTag(ReadOnlySpan<char> text, List<(string Tag, TextStyle Before)> open, ref TextStyle style, out int length, out Image? icon)
+    static bool ReadTag(
+        ReadOnlySpan<char> text, List<(string Tag, TextStyle Before)> open, ref TextStyle style, out int length, out Image? icon)
     {
         icon = null;
         length = text.IndexOf('>') + 1;
@@ -78,10 +82,13 @@ static class Markup
         var before = style;
         switch (tag)
         {
-            case "color" when Color.TryParse(value, out var color) || names.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(value, out color):
+            case "color" when Color.TryParse(value, out var color)
+                || names.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(value, out color):
                 style = style with { Color = color, HasColor = true };
                 break;
-            case "size" when float.TryParse(value, CultureInfo.InvariantCulture, out float size) && size > 0: style = style with { Size = size }; break;
+            case "size" when float.TryParse(value, CultureInfo.InvariantCulture, out float size) && size > 0:
+                style = style with { Size = size };
+                break;
             case "b" when equals < 0: style = style with { Bold = true }; break;
             case "u" when equals < 0: style = style with { Underline = true }; break;
             case "link" when equals > 0: style = style with { Link = value.ToString() }; break;

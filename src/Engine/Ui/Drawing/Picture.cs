@@ -8,7 +8,9 @@ public enum FillWay { Right, Left, Up, Down, Clockwise, Counterclockwise }
 /// <summary>What is left of a picture: all of it, an ellipse, or all but its corners.</summary>
 public enum PictureCut { None, Round, Corners }
 
-/// <summary>Shows a picture in its node's rectangle, or the plain color without one. Pictures with slice borders keep their corners when stretched.</summary>
+/// <summary>
+/// Shows a picture in its node's rectangle, or the plain color without one. Pictures with slice borders keep their corners when stretched.
+/// </summary>
 public sealed class Picture : Visual, IHasFill
 {
     readonly UiQuad[] quads = new UiQuad[9];
@@ -95,7 +97,8 @@ public sealed class Picture : Visual, IHasFill
             if (own.Look(place.Size) is { } look)
             {
                 var part = look.Part;
-                quads[0] = new(place, new(new(part.Min.X, part.Max.Y), new(part.Max.X, part.Min.Y)), ink, ink, new(batch.SlotOf(look.Texture.Id), PaintKind.Picture, Glow: glow));
+                quads[0] = new(place, new(new(part.Min.X, part.Max.Y), new(part.Max.X, part.Min.Y)), ink, ink,
+                    new(batch.SlotOf(look.Texture.Id), PaintKind.Picture, Glow: glow));
                 return 1;
             }
             if (own.Meanwhile is null) return 0;
@@ -112,7 +115,9 @@ public sealed class Picture : Visual, IHasFill
         return 1;
     }
 
-    /// <summary>The rectangle on the screen. What isn't sliced keeps its size wherever it stands, so that its pixels stay as painted.</summary>
+    /// <summary>
+    /// The rectangle on the screen. What isn't sliced keeps its size wherever it stands, so that its pixels stay as painted.
+    /// </summary>
     static Bounds OnWholePixels(Bounds place, in Matrix3x2 toScreen, bool keepSize)
     {
         Vector2 min = Vector2.Transform(place.Min, toScreen), max = Vector2.Transform(place.Max, toScreen);
@@ -126,8 +131,12 @@ public sealed class Picture : Visual, IHasFill
         foreach (ref var quad in quads)
         {
             var (at, texels) = (quad.Place, quad.Texels);
-            if (FlipX) (at, texels) = (new(new(sum.X - at.Max.X, at.Min.Y), new(sum.X - at.Min.X, at.Max.Y)), new(new(texels.Max.X, texels.Min.Y), new(texels.Min.X, texels.Max.Y)));
-            if (FlipY) (at, texels) = (new(new(at.Min.X, sum.Y - at.Max.Y), new(at.Max.X, sum.Y - at.Min.Y)), new(new(texels.Min.X, texels.Max.Y), new(texels.Max.X, texels.Min.Y)));
+            if (FlipX)
+                (at, texels) = (new(new(sum.X - at.Max.X, at.Min.Y), new(sum.X - at.Min.X, at.Max.Y)),
+                    new(new(texels.Max.X, texels.Min.Y), new(texels.Min.X, texels.Max.Y)));
+            if (FlipY)
+                (at, texels) = (new(new(at.Min.X, sum.Y - at.Max.Y), new(at.Max.X, sum.Y - at.Min.Y)),
+                    new(new(texels.Min.X, texels.Max.Y), new(texels.Max.X, texels.Min.Y)));
             (quad.Place, quad.Texels) = (at, texels);
         }
     }

@@ -52,7 +52,8 @@ static class PictureFill
             }
     }
 
-    static readonly Vector2[] CutCorners = [new(1, -0.66f), new(1, 0.66f), new(0.66f, 1), new(-0.66f, 1), new(-1, 0.66f), new(-1, -0.66f), new(-0.66f, -1), new(0.66f, -1)];
+    static readonly Vector2[] CutCorners =
+        [new(1, -0.66f), new(1, 0.66f), new(0.66f, 1), new(-0.66f, 1), new(-1, 0.66f), new(-1, -0.66f), new(-0.66f, -1), new(0.66f, -1)];
 
     static UiVertex CornerAt(in UiQuad quad, Vector2 point)
     {

@@ -25,9 +25,13 @@ public sealed class PixelImage : Image
     /// <summary>Takes plain pixels from the upper left on, four bytes each: red, green, blue, opacity.</summary>
     public static PixelImage FromPixels(ReadOnlySpan<byte> rgba, int width, int height, bool hardPixels = false)
     {
-        if (rgba.Length != width * height * 4) throw new ArgumentException($"{width} x {height} pixels take {width * height * 4} bytes, not {rgba.Length}");
+        if (rgba.Length != width * height * 4)
+            throw new ArgumentException($"{width} x {height} pixels take {width * height * 4} bytes, not {rgba.Length}");
         using var data = SKData.CreateCopy(rgba);
-        return new(SKImage.FromPixels(new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), data, width * 4)) { HardPixels = hardPixels };
+        return new(SKImage.FromPixels(new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), data, width * 4))
+        {
+            HardPixels = hardPixels
+        };
     }
 
     protected internal override void Paint(SKCanvas canvas, AtlasForm form)

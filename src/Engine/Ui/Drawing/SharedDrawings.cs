@@ -20,8 +20,9 @@ sealed partial class SharedDrawings
         var root = XDocument.Load(file).Root!;
         foreach (var style in root.Descendants().Where(e => e.Name.LocalName == "style"))
             foreach (Match rule in Rule().Matches(style.Value))
-                classes[rule.Groups[1].Value] = [.. rule.Groups[2].Value.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
-                    .Select(p => p.Split(':', 2, StringSplitOptions.TrimEntries)).Where(p => p.Length == 2).Select(p => (p[0], p[1]))];
+                classes[rule.Groups[1].Value] =
+                    [.. rule.Groups[2].Value.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+                        .Select(p => p.Split(':', 2, StringSplitOptions.TrimEntries)).Where(p => p.Length == 2).Select(p => (p[0], p[1]))];
         foreach (var element in root.Descendants()) if (element.Attribute("id") is { } id) definitions[id.Value] = element;
         WriteOutClasses(root);
     }

@@ -7,7 +7,8 @@ static class Slices
 {
     const int Steps = 16; // how finely corners shrink in rectangles too small for them
 
-    public static int Lay(Span<UiQuad> quads, Atlas atlas, Image image, Bounds place, in Sharpness sharpness, float pixelsPerUnit, uint ink, byte glow)
+    public static int Lay(
+        Span<UiQuad> quads, Atlas atlas, Image image, Bounds place, in Sharpness sharpness, float pixelsPerUnit, uint ink, byte glow)
     {
         var slice = image.Slice;
         var room = place.Size * pixelsPerUnit / sharpness.Scale;
@@ -18,7 +19,8 @@ static class Slices
         var region = atlas.Find(image, form);
         var pixels = new Vector2(form.Width, form.Height);
         float scale = sharpness.Scale * shrink;
-        Vector2 lower = Sharpness.Whole(new Vector2(slice.Left, slice.Bottom) * scale), upper = Sharpness.Whole(new Vector2(slice.Right, slice.Top) * scale);
+        Vector2 lower = Sharpness.Whole(new Vector2(slice.Left, slice.Bottom) * scale),
+            upper = Sharpness.Whole(new Vector2(slice.Right, slice.Top) * scale);
 
         Span<Vector2> columns = stackalloc Vector2[6], rows = stackalloc Vector2[6];
         Edges(columns, place.Min.X, place.Max.X, lower.X, upper.X, pixels.X, pixelsPerUnit);
@@ -32,7 +34,8 @@ static class Slices
                 Vector2 min = new(columns[x].X, rows[y].X), max = new(columns[x + 1].X, rows[y + 1].X);
                 if (min.X >= max.X || min.Y >= max.Y) continue;
                 Vector2 from = new(columns[x].Y, rows[y].Y), to = new(columns[x + 1].Y, rows[y + 1].Y);
-                quads[count++] = new(new(min, max), new(corner + from * texel, corner + to * texel), ink, ink, new(region.Page, PaintKind.Picture, Glow: glow));
+                quads[count++] = new(new(min, max), new(corner + from * texel, corner + to * texel), ink, ink,
+                    new(region.Page, PaintKind.Picture, Glow: glow));
             }
         return count;
     }

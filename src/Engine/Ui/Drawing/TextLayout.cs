@@ -57,7 +57,9 @@ sealed class TextLayout
             };
             left = Math.Min(left, x);
             (line.Place, line.Bottom) = (new(x, baseline), next - height);
-            int end = line.End < letters.Count && letters[line.End].Character == '\n' ? line.End + 1 : line.End; // a break has a place for the text cursor
+            int end = line.End < letters.Count && letters[line.End].Character == '\n'
+                ? line.End + 1
+                : line.End; // a break has a place for the text cursor
             foreach (ref var letter in Letters[line.Start..end])
             {
                 letter.Place = new(x, baseline);
@@ -81,7 +83,8 @@ sealed class TextLayout
     void Shrink(Label label, Vector2 room)
     {
         float factor = 1;
-        for (var size = SizeOf(lines, label); (size.X > room.X + 0.01f || size.Y > room.Y + 0.01f) && factor > SmallestFit; size = SizeOf(lines, label))
+        for (var size = SizeOf(lines, label); (size.X > room.X + 0.01f || size.Y > room.Y + 0.01f)
+            && factor > SmallestFit; size = SizeOf(lines, label))
         {
             // Wrapped text gets shorter lines and fewer of them, so it is approached in small steps.
             float step = label.Wrap && lines.Count > 1 ? 0.95f : Math.Min(0.999f, Math.Min(room.X / size.X, room.Y / size.Y));
@@ -103,7 +106,8 @@ sealed class TextLayout
         var dots = new Letter(sign, null, label.Text.Length, 0, last.TallestSize, sign.Advance * last.TallestSize);
         int end = last.Start;
         float width = dots.Advance;
-        while (end < letters.Count && letters[end].Character != '\n' && width + letters[end].Advance + label.LetterSpacing <= room.X + 0.01f)
+        while (end < letters.Count && letters[end].Character != '\n'
+            && width + letters[end].Advance + label.LetterSpacing <= room.X + 0.01f)
             width += letters[end++].Advance + label.LetterSpacing;
         letters.RemoveRange(end, letters.Count - end);
         letters.Add(dots);

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Turns a label's letters into quads, in pixels around the node's place: first all shadows, then all outlines, then the letters.</summary>
+/// <summary>
+/// Turns a label's letters into quads, in pixels around the node's place: first all shadows, then all outlines, then the letters.
+/// </summary>
 sealed class TextPainter
 {
     UiQuad[] quads = [];
@@ -32,7 +34,9 @@ sealed class TextPainter
     {
         count = pages = 0;
         bool outlined = label.OutlineWidth > 0 && label.OutlineColor.A > 0;
-        if (label.ShadowColor.A > 0) AddPass(label, layout, atlas, scale, outlined ? PaintKind.OutlineShadow : PaintKind.Letter, label.ShadowColor, label.ShadowOffset);
+        if (label.ShadowColor.A > 0)
+            AddPass(label, layout, atlas, scale, outlined ? PaintKind.OutlineShadow : PaintKind.Letter, label.ShadowColor,
+                label.ShadowOffset);
         if (outlined) AddPass(label, layout, atlas, scale, PaintKind.Outline, label.OutlineColor, default);
         AddPass(label, layout, atlas, scale, PaintKind.Letter, null, default);
     }
@@ -41,7 +45,9 @@ sealed class TextPainter
     void AddPass(Label label, TextLayout layout, Atlas atlas, float scale, PaintKind kind, Color? color, Vector2 offset)
     {
         uint upper = Ink.Pack(color is { } given ? given.WithAlpha(given.A * label.Color.A) : label.Color);
-        uint lower = color is null && label.LowerColor.A > 0 ? Ink.Pack(label.LowerColor.WithAlpha(label.LowerColor.A * label.Color.A)) : upper;
+        uint lower = color is null && label.LowerColor.A > 0
+            ? Ink.Pack(label.LowerColor.WithAlpha(label.LowerColor.A * label.Color.A))
+            : upper;
         var shift = new Vector2(Sharpness.Whole(offset.X * scale), Sharpness.Whole(offset.Y * scale));
         float outline = label.OutlineColor.A > 0 ? Math.Max(0, label.OutlineWidth) * scale : 0;
         int visible = label.VisibleCharacters < 0 ? int.MaxValue : label.VisibleCharacters;
@@ -65,14 +71,16 @@ sealed class TextPainter
     void AddLetter(in Letter letter, Atlas atlas, float scale, float outline, Vector2 shift, PaintKind kind, uint upper, uint lower)
     {
         // Square characters stand on whole pixels; Latin ones on quarters, else their gaps would look uneven.
-        float size = letter.Size * scale, x = letter.Place.X * scale, whole = letter.Glyph!.IsSquare ? Sharpness.Whole(x) : MathF.Floor(x + 0.125f);
+        float size = letter.Size * scale, x = letter.Place.X * scale,
+            whole = letter.Glyph!.IsSquare ? Sharpness.Whole(x) : MathF.Floor(x + 0.125f);
         float part = letter.Glyph.IsSquare ? 0 : MathF.Floor((x + 0.125f - whole) * 4) / 4;
         var region = atlas.Find(letter.Glyph, Glyph.Form(size, outline, part));
         var corner = new Vector2(whole, Sharpness.Whole(letter.Place.Y * scale)) + shift;
         if (upper != lower)
         {
             float foot = -0.1f * size, height = 0.95f * size;
-            (upper, lower) = (Ink.Mix(lower, upper, (region.Place.Max.Y - foot) / height), Ink.Mix(lower, upper, (region.Place.Min.Y - foot) / height));
+            (upper, lower) =
+                (Ink.Mix(lower, upper, (region.Place.Max.Y - foot) / height), Ink.Mix(lower, upper, (region.Place.Min.Y - foot) / height));
         }
         Add(new(new(region.Place.Min + corner, region.Place.Max + corner), region.Texels, upper, lower, new(region.Page, kind)));
         pages |= 1 << region.Page;
@@ -80,7 +88,8 @@ sealed class TextPainter
 
     void AddIcon(Image icon, in Letter letter, Atlas atlas, float scale, float opacity)
     {
-        int width = Math.Max(1, (int)Sharpness.Whole(letter.Advance * scale)), height = Math.Max(1, (int)Sharpness.Whole(letter.Size * 1.2f * scale));
+        int width = Math.Max(1, (int)Sharpness.Whole(letter.Advance * scale)),
+            height = Math.Max(1, (int)Sharpness.Whole(letter.Size * 1.2f * scale));
         var region = atlas.Find(icon, new(width, height));
         var corner = new Vector2(Sharpness.Whole(letter.Place.X * scale), Sharpness.Whole((letter.Place.Y - letter.Size * 0.23f) * scale));
         uint ink = Ink.Pack(Color.White.WithAlpha(opacity));
@@ -90,8 +99,10 @@ sealed class TextPainter
 
     void AddUnderline(in Letter letter, float spacing, float scale, uint ink)
     {
-        float top = Sharpness.Whole((letter.Place.Y - letter.Size * 0.11f) * scale), thickness = Math.Max(1, Sharpness.Whole(letter.Size * scale / 16));
-        Add(new(new(new(Sharpness.Whole(letter.Place.X * scale), top - thickness), new(Sharpness.Whole((letter.Place.X + letter.Advance + spacing) * scale), top)), default, ink, ink, default));
+        float top = Sharpness.Whole((letter.Place.Y - letter.Size * 0.11f) * scale),
+            thickness = Math.Max(1, Sharpness.Whole(letter.Size * scale / 16));
+        Add(new(new(new(Sharpness.Whole(letter.Place.X * scale), top - thickness),
+            new(Sharpness.Whole((letter.Place.X + letter.Advance + spacing) * scale), top)), default, ink, ink, default));
     }
 
     void Add(in UiQuad quad)

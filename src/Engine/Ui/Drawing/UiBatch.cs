@@ -77,11 +77,15 @@ public sealed class UiBatch : IDisposable
                 AddShape(corners, brush);
                 continue;
             }
-            quad.Place = new(new(quad.Place.Min.X * m.M11 + m.M31, quad.Place.Min.Y * m.M22 + m.M32), new(quad.Place.Max.X * m.M11 + m.M31, quad.Place.Max.Y * m.M22 + m.M32));
-            if ((quad.Place.Min.X < clip.Min.X || quad.Place.Min.Y < clip.Min.Y || quad.Place.Max.X > clip.Max.X || quad.Place.Max.Y > clip.Max.Y) && !quad.Trim(clip)) continue;
+            quad.Place = new(new(quad.Place.Min.X * m.M11 + m.M31, quad.Place.Min.Y * m.M22 + m.M32),
+                new(quad.Place.Max.X * m.M11 + m.M31, quad.Place.Max.Y * m.M22 + m.M32));
+            if ((quad.Place.Min.X < clip.Min.X || quad.Place.Min.Y < clip.Min.Y || quad.Place.Max.X > clip.Max.X
+                || quad.Place.Max.Y > clip.Max.Y) && !quad.Trim(clip))
+                continue;
             if (grey != 0) quad.Paint = quad.Paint with { Grey = grey };
             if (shade != 256) (quad.UpperColor, quad.LowerColor) = (Ink.Shade(quad.UpperColor, shade), Ink.Shade(quad.LowerColor, shade));
-            if (opacity != 256) (quad.UpperColor, quad.LowerColor) = (Ink.Fade(quad.UpperColor, opacity), Ink.Fade(quad.LowerColor, opacity));
+            if (opacity != 256)
+                (quad.UpperColor, quad.LowerColor) = (Ink.Fade(quad.UpperColor, opacity), Ink.Fade(quad.LowerColor, opacity));
             quad.Write(vertices.AsSpan(count, 4));
             count += 4;
         }
@@ -94,7 +98,10 @@ public sealed class UiBatch : IDisposable
         Span<UiVertex> one = stackalloc UiVertex[Polygon.MostCorners], other = stackalloc UiVertex[Polygon.MostCorners];
         for (int i = 0; i < corners.Length; i++)
         {
-            one[i] = corners[i] with { Place = Vector2.Transform(corners[i].Place, brush.ToScreen), Color = Ink.Fade(Ink.Shade(corners[i].Color, shade), opacity) };
+            one[i] = corners[i] with
+            {
+                Place = Vector2.Transform(corners[i].Place, brush.ToScreen), Color = Ink.Fade(Ink.Shade(corners[i].Color, shade), opacity)
+            };
             if (brush.Grey) one[i].Paint = one[i].Paint with { Grey = 1 };
         }
         var shape = Polygon.Clip(one, other, corners.Length, brush.Clip);
@@ -108,14 +115,18 @@ public sealed class UiBatch : IDisposable
         }
     }
 
-    /// <summary>Whether anything of a rectangle, given in the space that the brush leads to the screen, lies inside the brush's clip.</summary>
+    /// <summary>
+    /// Whether anything of a rectangle, given in the space that the brush leads to the screen, lies inside the brush's clip.
+    /// </summary>
     public static bool Sees(in UiBrush brush, in Bounds place)
     {
         var m = brush.ToScreen;
         var center = Vector2.Transform(place.Center, m);
         var half = place.Size / 2;
-        var reach = new Vector2(MathF.Abs(m.M11) * half.X + MathF.Abs(m.M21) * half.Y, MathF.Abs(m.M12) * half.X + MathF.Abs(m.M22) * half.Y);
-        return center.X + reach.X > brush.Clip.Min.X && center.Y + reach.Y > brush.Clip.Min.Y && center.X - reach.X < brush.Clip.Max.X && center.Y - reach.Y < brush.Clip.Max.Y;
+        var reach = new Vector2(MathF.Abs(m.M11) * half.X + MathF.Abs(m.M21) * half.Y,
+            MathF.Abs(m.M12) * half.X + MathF.Abs(m.M22) * half.Y);
+        return center.X + reach.X > brush.Clip.Min.X && center.Y + reach.Y > brush.Clip.Min.Y && center.X - reach.X < brush.Clip.Max.X
+            && center.Y - reach.Y < brush.Clip.Max.Y;
     }
 
     static uint Of256(float part) => (uint)(Math.Clamp(part, 0, 1) * 256 + 0.5f);

@@ -17,7 +17,8 @@ public sealed partial class VectorImage : Image
     VectorImage(string file, string text)
     {
         (this.file, this.text) = (file, text);
-        if (Numbers(ViewBox().Match(text)) is not [_, _, var width, var height]) throw new ContentException(file, 1, "A drawing needs a viewBox with four numbers");
+        if (Numbers(ViewBox().Match(text)) is not [_, _, var width, var height])
+            throw new ContentException(file, 1, "A drawing needs a viewBox with four numbers");
         Size = new(width, height);
         var slice = DataSlice().Match(text);
         if (slice.Success)
@@ -63,7 +64,8 @@ public sealed partial class VectorImage : Image
     }
 
     static float[] Numbers(Match match) =>
-        [.. match.Groups[1].Value.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(n => float.TryParse(n, CultureInfo.InvariantCulture, out float value) ? value : 0)];
+        [.. match.Groups[1].Value.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(n =>
+            float.TryParse(n, CultureInfo.InvariantCulture, out float value) ? value : 0)];
 
     [GeneratedRegex("""viewBox\s*=\s*["']([^"']*)["']""")]
     private static partial Regex ViewBox();

@@ -12,7 +12,8 @@ public static class WarmUp
     public static void Begin() => Task.Run(() =>
     {
         using var surface = SKSurface.Create(new SKImageInfo(8, 8));
-        foreach (string face in (ReadOnlySpan<string>)["sans", "serif"]) FontFace.Find(face, false).Find('文').Paint(surface.Canvas, Glyph.Form(16, 1, 0));
+        foreach (string face in (ReadOnlySpan<string>)["sans", "serif"])
+            FontFace.Find(face, false).Find('文').Paint(surface.Canvas, Glyph.Form(16, 1, 0));
         VectorImage.Sample().Paint(surface.Canvas, new(8, 8));
     });
 }

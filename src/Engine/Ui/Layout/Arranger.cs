@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Where things stand in the room they are given: at its beginning (left or top), in the middle, at its end, or all over it.</summary>
+/// <summary>
+/// Where things stand in the room they are given: at its beginning (left or top), in the middle, at its end, or all over it.
+/// </summary>
 public enum Align { Start, Center, End, Stretch }
 
 /// <summary>Places the nodes right below its own; see <see cref="Row"/>, <see cref="Column"/> and <see cref="Grid"/>.</summary>

@@ -12,7 +12,10 @@ public sealed class Column : Line
     public Column() : base(1) { }
 }
 
-/// <summary>What rows and columns share. Nodes with a <see cref="UiRect.Grow"/> take the space that is left over, and give way where there is too little.</summary>
+/// <summary>
+/// What rows and columns share. Nodes with a <see cref="UiRect.Grow"/> take the space that is left over, and give way where there is too
+/// little.
+/// </summary>
 public abstract class Line : Arranger
 {
     readonly int main;

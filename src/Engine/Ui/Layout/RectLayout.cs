@@ -55,7 +55,9 @@ public sealed partial class UiRect
         return Visuals.Length > 0 ? Visuals[0].PreferredSize[axis] : sizeDelta[axis];
     }
 
-    /// <summary>Does the layout of everything that hangs together with it: first all widths, then the heights, which may follow from them.</summary>
+    /// <summary>
+    /// Does the layout of everything that hangs together with it: first all widths, then the heights, which may follow from them.
+    /// </summary>
     internal void Arrange()
     {
         for (int axis = 0; axis < 2; axis++)

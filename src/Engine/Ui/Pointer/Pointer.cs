@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The mouse pointer or finger, as those hear of it whom it touches. Points are pixels from the window's lower left corner.</summary>
+/// <summary>
+/// The mouse pointer or finger, as those hear of it whom it touches. Points are pixels from the window's lower left corner.
+/// </summary>
 public sealed class Pointer
 {
     /// <summary>Where it is.</summary>

@@ -34,7 +34,9 @@ public sealed class RecycleList : Component, IBeforeDrawing
     /// <summary>Gives the length of a line where they differ; the rows take it on.</summary>
     [NotASetting] public Func<int, float>? Measure { get; set; }
 
-    /// <summary>Gives more room before a line, for what stands between lines; that before the line after the last one ends the list.</summary>
+    /// <summary>
+    /// Gives more room before a line, for what stands between lines; that before the line after the last one ends the list.
+    /// </summary>
     [NotASetting] public Func<int, float>? Space { get; set; }
 
     /// <summary>Keeps the rows of entries from this number on switched off, for lists that appear row by row.</summary>

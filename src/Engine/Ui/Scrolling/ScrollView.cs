@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A window onto content that is larger than itself. It is moved by dragging and by the wheel, glides on, and gives a little at its ends.</summary>
+/// <summary>
+/// A window onto content that is larger than itself. It is moved by dragging and by the wheel, glides on, and gives a little at its ends.
+/// </summary>
 public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBeforeDrawing
 {
     const float Slowdown = 3, Pull = 14, Give = 0.55f;

@@ -25,7 +25,9 @@ sealed class TextCaret : Visual
         for (int i = start; i < end; i++)
         {
             Vector2 from = Label.PlaceOf(i), to = Label.PlaceOf(i + 1);
-            if (from.Y == to.Y) batch.AddPlain(brush, new(from - new Vector2(0, Foot * size), to + new Vector2(0, size * (1 - Foot))), Color.WithAlpha(0.35f));
+            if (from.Y == to.Y)
+                batch.AddPlain(brush, new(from - new Vector2(0, Foot * size), to + new Vector2(0, size * (1 - Foot))),
+                    Color.WithAlpha(0.35f));
         }
         if ((int)((Time.RealNow - awake) / BlinkTime) % 2 == 1) return;
         var foot = Label.PlaceOf(Editor.Caret) - new Vector2(0, Foot * size);

@@ -82,7 +82,8 @@ public sealed class TextField : Widget, IClickable, IDraggable
     internal void SetEditing(bool editing)
     {
         IsEditing = editing;
-        if (editing) caret ??= label?.Node.Add<TextCaret>(c => (c.Touchable, c.Color, c.Editor, c.Label) = (false, CaretColor, editor, label));
+        if (editing)
+            caret ??= label?.Node.Add<TextCaret>(c => (c.Touchable, c.Color, c.Editor, c.Label) = (false, CaretColor, editor, label));
         if (caret != null) caret!.Enabled = editing;
         Show();
         if (!editing) Ended.Send(Text);
@@ -113,7 +114,8 @@ public sealed class TextField : Widget, IClickable, IDraggable
         if (Node is null || label == null) return;
         label!.RichText = false;
         label.Wrap = ManyLines;
-        label.Text = Text == "" ? " " : Kind == TextKind.Password ? new('●', Text.Length) : Text; // a space, so that the caret has a line to stand in
+        // A space, so that the caret has a line to stand in.
+        label.Text = Text == "" ? " " : Kind == TextKind.Password ? new('●', Text.Length) : Text;
         if (caret is null || ManyLines || label.Node.Parent?.Rect is not { } window) return;
         caret.Wake();
         World.Get<UiSystem>().Layout();

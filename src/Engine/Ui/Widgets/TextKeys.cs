@@ -17,7 +17,8 @@ sealed class TextKeys
         var result = KeyResult.Nothing;
         bool mark = input.IsDown(Key.LeftShift) || input.IsDown(Key.RightShift);
         if (input.Text.Length > 0) { Type(editor, input.Text, field); result = KeyResult.Edited; }
-        if (input.IsDown(Key.LeftControl) || input.IsDown(Key.RightControl)) return Command(editor, input, field) ? KeyResult.Edited : result;
+        if (input.IsDown(Key.LeftControl) || input.IsDown(Key.RightControl))
+            return Command(editor, input, field) ? KeyResult.Edited : result;
         foreach (var key in repeating)
         {
             if (!Strikes(key, input, field.Time.RealDelta)) continue;
@@ -62,7 +63,8 @@ sealed class TextKeys
 
     static void Type(TextEditor editor, string text, TextField field)
     {
-        text = string.Concat(text.Where(c => field.Kind == TextKind.Digits ? char.IsAsciiDigit(c) : !char.IsControl(c) || c == '\n' && field.ManyLines));
+        text = string.Concat(text.Where(c =>
+            field.Kind == TextKind.Digits ? char.IsAsciiDigit(c) : !char.IsControl(c) || c == '\n' && field.ManyLines));
         if (text != "") editor.Insert(text, field.Limit);
     }
 

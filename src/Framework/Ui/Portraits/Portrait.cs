@@ -52,7 +52,9 @@ public sealed class Portrait : TextureImage
     }
 
     protected override (Texture Texture, Bounds Part)? Look(Vector2 size) =>
-        World.Current.Get<PortraitSheet>().Find(this, size.X > size.Y * 0.9f ? PortraitView.Face : PortraitView.Half) is { } cell ? (cell.Page, cell.Cut(size)) : null;
+        World.Current.Get<PortraitSheet>().Find(this, size.X > size.Y * 0.9f ? PortraitView.Face : PortraitView.Half) is { } cell
+            ? (cell.Page, cell.Cut(size))
+            : null;
 }
 
 /// <summary>How much of a figure is seen.</summary>

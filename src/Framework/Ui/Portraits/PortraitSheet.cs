@@ -86,7 +86,8 @@ public sealed class PortraitCell(Portrait portrait, PortraitView view)
     internal int LastSeen { get; set; }
 
     internal void Take(PictureTarget page, Vector2 corner) =>
-        (Page, Part) = (page, new(corner, corner + new Vector2(Width, view == PortraitView.Face ? Width : Height) / new Vector2(page.Width, page.Height)));
+        (Page, Part) = (page,
+            new(corner, corner + new Vector2(Width, view == PortraitView.Face ? Width : Height) / new Vector2(page.Width, page.Height)));
 
     /// <summary>What fits into a rectangle of these proportions: from the middle, and from the top on.</summary>
     internal Bounds Cut(Vector2 size)

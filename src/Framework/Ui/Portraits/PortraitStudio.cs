@@ -3,7 +3,10 @@ using Engine;
 
 namespace OrvPlugin.UI;
 
-/// <summary>The place where portraits are filmed, with its own light (content/scenes/PortraitStudio.tree). It is switched on only while the camera runs.</summary>
+/// <summary>
+/// The place where portraits are filmed, with its own light (content/scenes/PortraitStudio.tree). It is switched on only while the camera
+/// runs.
+/// </summary>
 sealed class PortraitStudio
 {
     const int Layer = 31; // the other cameras' lights are on other layers
@@ -45,12 +48,14 @@ sealed class PortraitStudio
         Vector3 aim;
         float height;
         if (figure.Find("Chest")?.Find("Head") is { } head) // people have one build, so that their eyes are at one height on all cards
-            (aim, height) = (head.WorldPosition + new Vector3(0, isFace ? 0.3f : 0.18f, 0) * head.WorldScale, (isFace ? 1.15f : 1.5f) * head.WorldScale.Y);
+            (aim, height) = (head.WorldPosition + new Vector3(0, isFace ? 0.3f : 0.18f, 0) * head.WorldScale,
+                (isFace ? 1.15f : 1.5f) * head.WorldScale.Y);
         else
         {
             var (low, high) = Measure(isFace ? figure.Find("Head") ?? figure : figure);
             var size = high - low;
-            (aim, height) = ((low + high) / 2, 1.15f * MathF.Max(size.Y, isFace ? size.X : size.X * PortraitCell.Height / PortraitCell.Width));
+            (aim, height) =
+                ((low + high) / 2, 1.15f * MathF.Max(size.Y, isFace ? size.X : size.X * PortraitCell.Height / PortraitCell.Width));
         }
         camera.Node.WorldPosition = aim - camera.Node.Forward * (height / 2 / MathF.Tan(camera.FieldOfView * MathF.PI / 360));
     }

@@ -8,16 +8,20 @@ public partial class ArtifactInfo
     public const int SKILL_COUNT = 3, SKILL_CACHE_SIZE = 3;
 
     /// <summary>Reads {"ID", "Level", "Exp", "MainSkill", "Skill"}.</summary>
-    public ArtifactInfo(JObject json, int index) : this(Client.Artifact.Datas[json["ID"].AsInt()], json["Level"].AsInt(), json["Exp"].AsInt(), json["MainSkill"].AsInt())
+    public ArtifactInfo(JObject json, int index)
+        : this(Client.Artifact.Datas[json["ID"].AsInt()], json["Level"].AsInt(), json["Exp"].AsInt(), json["MainSkill"].AsInt())
     {
         Index = index;
         var talents = json["Skill"].OptArray();
         for (int slot = 0; slot < SKILL_COUNT; slot++)
-            Skills.Add(slot < talents.Count && talents[slot].GetInt() is { } talent ? Client.Artifact.Skills.GetValueOrDefault(talent) : null);
+            Skills.Add(slot < talents.Count && talents[slot].GetInt() is { } talent
+                ? Client.Artifact.Skills.GetValueOrDefault(talent)
+                : null);
     }
 
     /// <summary>A copy to plan with.</summary>
-    public ArtifactInfo(ArtifactInfo other) : this(other.Data, other.Level.Level, other.Level.Exp, other.MainSkill.Data.ID) => Skills.AddRange(other.Skills);
+    public ArtifactInfo(ArtifactInfo other) : this(other.Data, other.Level.Level, other.Level.Exp, other.MainSkill.Data.ID) =>
+        Skills.AddRange(other.Skills);
 
     ArtifactInfo(ArtifactData data, int level, int exp, int mainSkill)
     {

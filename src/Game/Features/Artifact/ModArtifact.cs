@@ -40,7 +40,8 @@ public sealed partial class ModArtifact : ClientModule
     public List<ArtifactInfo> GetInfoSortByLevel(int id) =>
     [
         .. (id == 0 ? All : Infos.GetValueOrDefault(id)?.Values ?? [])
-            .OrderByDescending(static info => info.IsMain).ThenByDescending(static info => info.Level.Level).ThenByDescending(static info => info.Level.Exp)
+            .OrderByDescending(static info => info.IsMain).ThenByDescending(static info => info.Level.Level).ThenByDescending(static info =>
+                info.Level.Exp)
             .ThenBy(static info => info.Data.Rating.Rating).ThenBy(static info => info.Data.IsMat).ThenBy(static info => info.Data.ID),
     ];
 

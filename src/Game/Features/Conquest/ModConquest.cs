@@ -11,7 +11,9 @@ public sealed partial class ModConquest : ClientModule
     readonly Dictionary<int, float> heroDamage = [], enemyDamage = [];
     readonly Dictionary<string, float> enemyPetDamage = [];
 
-    /// <summary>The share of its life that a hero has left, from 0 to 1: the player's, an enemy, and an enemy's pet by its identity.</summary>
+    /// <summary>
+    /// The share of its life that a hero has left, from 0 to 1: the player's, an enemy, and an enemy's pet by its identity.
+    /// </summary>
     public float GetHeroLife(int heroID) => 1 - heroDamage.GetValueOrDefault(heroID);
     public void SetHeroLife(int heroID, float life) => heroDamage[heroID] = 1 - life;
     public float GetEnemyLife(int heroID) => 1 - enemyDamage.GetValueOrDefault(heroID);

@@ -48,7 +48,8 @@ public sealed class ModNotice : ClientModule
 
     /// <summary>The notices of a kind as players read them, the most important first.</summary>
     public List<NoticeInfo> GetNoticeList(NoticeType type) =>
-        [.. noticeDict.Values.Where(notice => notice.Type == type).OrderBy(static notice => notice.Index).ThenByDescending(static notice => notice.ID)];
+        [.. noticeDict.Values.Where(notice => notice.Type == type).OrderBy(static notice =>
+            notice.Index).ThenByDescending(static notice => notice.ID)];
 
     ErrorCode TakeNotices(string reply)
     {

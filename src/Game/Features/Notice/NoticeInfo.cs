@@ -10,5 +10,8 @@ public sealed record NoticeInfo(int ID, NoticeType Type, string Title, string Co
 
     /// <summary>Reads a notice of the service; throws when it is malformed.</summary>
     public static NoticeInfo Read(JObject json) =>
-        new(json["id"].AsInt(), json["type"].OptEnum(NoticeType.Text), json["title"].AsString(), json["content"].AsString()) { Index = json["sort"].AsInt() };
+        new(json["id"].AsInt(), json["type"].OptEnum(NoticeType.Text), json["title"].AsString(), json["content"].AsString())
+        {
+            Index = json["sort"].AsInt()
+        };
 }

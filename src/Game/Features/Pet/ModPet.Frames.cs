@@ -6,7 +6,8 @@ namespace GameClient;
 public sealed partial class ModPet
 {
     /// <summary>The frame for a skill's number; below 0 for no skill.</summary>
-    public SpriteData GetPetSkillIconSpriteByData(int skillID) => Frame(skillID < 0 ? 0 : GetPetSkill(skillID)?.Rating switch { 0 => 1, 1 => 4, _ => 5 });
+    public SpriteData GetPetSkillIconSpriteByData(int skillID) =>
+        Frame(skillID < 0 ? 0 : GetPetSkill(skillID)?.Rating switch { 0 => 1, 1 => 4, _ => 5 });
 
     /// <summary>The frame for a grade.</summary>
     public SpriteData GetPetSkillIconSprite(int rating) => Frame(rating switch { 0 => 1, 1 => 4, 2 => 5, _ => 0 });

@@ -46,7 +46,9 @@ public sealed partial class ModPet
     /// <summary>The eggs in the bag one by one; null when there are none.</summary>
     public List<PetEggInfo>? GetEggs()
     {
-        List<PetEggInfo> eggs = [.. Client.Bag.GetItems(ItemType.PetEgg).SelectMany(static stack => Enumerable.Repeat(new PetEggInfo(stack.Data), stack.Amount))];
+        List<PetEggInfo> eggs =
+            [.. Client.Bag.GetItems(ItemType.PetEgg).SelectMany(static stack =>
+                Enumerable.Repeat(new PetEggInfo(stack.Data), stack.Amount))];
         return eggs.Count == 0 ? null : eggs;
     }
 

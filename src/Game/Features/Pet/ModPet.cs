@@ -38,7 +38,8 @@ public sealed partial class ModPet : ClientModule
     public PetSkillData? GetPetSkill(int skillID) => SkillDatas.Values.FirstOrDefault(skill => skill.SkillData.ID == skillID);
 
     /// <summary>The skills that suit a pet.</summary>
-    public List<PetSkillData> GetRecommendSkills(PetData petData) => [.. SkillDatas.Values.Where(skill => skill.RecommendType == petData.RecommendType)];
+    public List<PetSkillData> GetRecommendSkills(PetData petData) =>
+        [.. SkillDatas.Values.Where(skill => skill.RecommendType == petData.RecommendType)];
 
     public override void InitData(DbAccess db)
     {

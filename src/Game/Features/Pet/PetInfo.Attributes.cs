@@ -93,7 +93,9 @@ public partial class PetInfo
             case QualityType.PArmor: (Data.PArmor_a, PArmor_Max, PArmor_UseQualityPotionCount) = (value, maxValue, upper); break;
             case QualityType.MAttack: (Data.MAttack_a, MAttack_Max, MAttack_UseQualityPotionCount) = (value, maxValue, upper); break;
             case QualityType.MArmor: (Data.MArmor_a, MArmor_Max, MArmor_UseQualityPotionCount) = (value, maxValue, upper); break;
-            case QualityType.AttackRate: (Data.AttackRate, AttackRate_Max, AttackRate_UseQualityPotionCount) = (value, maxValue, upper); break;
+            case QualityType.AttackRate:
+                (Data.AttackRate, AttackRate_Max, AttackRate_UseQualityPotionCount) = (value, maxValue, upper);
+                break;
             case QualityType.Growth: (Growth, Growth_Max, Growth_UseQualityPotionCount) = (value, maxValue, upper); break;
         }
     }
@@ -106,7 +108,8 @@ public partial class PetInfo
     public List<bool> CalculateAttributeIsRecommanded(PetInfo a, PetInfo b)
     {
         var better = new List<bool>();
-        for (var quality = QualityType.Life; quality <= QualityType.AttackRate; quality++) better.Add(Score(b, quality) > Score(a, quality));
+        for (var quality = QualityType.Life; quality <= QualityType.AttackRate; quality++)
+            better.Add(Score(b, quality) > Score(a, quality));
         return better;
 
         static double Score(PetInfo pet, QualityType quality)

@@ -79,7 +79,8 @@ public partial class PetInfo : HeroInfo, IComparable
 
     /// <summary>Orders pets, the highest level first.</summary>
     public virtual int CompareTo(object? other) =>
-        other is not PetInfo pet ? 0 : pet.Level.Level != Level.Level ? pet.Level.Level.CompareTo(Level.Level) : pet.PetBattlePoint.CompareTo(PetBattlePoint);
+        other is not PetInfo pet ? 0 : pet.Level.Level != Level.Level ? pet.Level.Level.CompareTo(Level.Level)
+            : pet.PetBattlePoint.CompareTo(PetBattlePoint);
 }
 
 /// <summary>The level of a pet.</summary>

@@ -60,9 +60,9 @@ public sealed class PetData : HeroData
     public PetData Clone() => new()
     {
         ID = ID, Name = Name, Description = Description, ModelName = ModelName, BaseHatred = BaseHatred, AttackHatred = AttackHatred,
-        PEarnings = PEarnings, MEarnings = MEarnings, AttackRange = AttackRange, MoveSpeed = MoveSpeed, HeroType = HeroType, Career = Career,
-        PetType = PetType, ExclusiveSkillID = ExclusiveSkillID, RecommendType = RecommendType, Buff = Buff, SkillsUnlockRating = SkillsUnlockRating,
-        Skills = Skills, NormalIcon = NormalIcon, MutationIcon = MutationIcon,
+        PEarnings = PEarnings, MEarnings = MEarnings, AttackRange = AttackRange, MoveSpeed = MoveSpeed, HeroType = HeroType,
+        Career = Career, PetType = PetType, ExclusiveSkillID = ExclusiveSkillID, RecommendType = RecommendType, Buff = Buff,
+        SkillsUnlockRating = SkillsUnlockRating, Skills = Skills, NormalIcon = NormalIcon, MutationIcon = MutationIcon,
     };
 
     public PetGetWay GetWay() => ID switch
@@ -111,7 +111,8 @@ public sealed partial class PetEquipData(SqlReader row)
     public float MAttack { get; } = row.GetValue<int>("MAttack");
     public float MArmor { get; } = row.GetValue<int>("MArmor");
     public float AttackRate { get; } = row.GetValue<int>("AttackRate");
-    public PrimaryAttr Attr => new() { Life = Life, PAttack = PAttack, PArmor = PArmor, MAttack = MAttack, MArmor = MArmor, AttackRate = AttackRate };
+    public PrimaryAttr Attr =>
+        new() { Life = Life, PAttack = PAttack, PArmor = PArmor, MAttack = MAttack, MArmor = MArmor, AttackRate = AttackRate };
 }
 
 /// <summary>A kind of amulet. The next number is the next better kind.</summary>

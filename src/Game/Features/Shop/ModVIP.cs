@@ -19,9 +19,10 @@ public sealed class ModVIP : ClientModule
     public int MaxLevel => VIPList.Count - 1;
 
     /// <summary>Whether the player can have the present of a level.</summary>
-    public VIPPackageState GetVipPackageState(int vipLevel) => !VIPPackage.TryGetValue(vipLevel, out var package) ? VIPPackageState.NoPackage
-        : Client.Me.VIPLevel < package.VipLevel ? VIPPackageState.NeedVIPLevel
-        : Client.Me.VIPPackageState.GetValueOrDefault(vipLevel) ? VIPPackageState.AlreadyReceived : VIPPackageState.CanReveive;
+    public VIPPackageState GetVipPackageState(int vipLevel) =>
+        !VIPPackage.TryGetValue(vipLevel, out var package) ? VIPPackageState.NoPackage
+            : Client.Me.VIPLevel < package.VipLevel ? VIPPackageState.NeedVIPLevel
+            : Client.Me.VIPPackageState.GetValueOrDefault(vipLevel) ? VIPPackageState.AlreadyReceived : VIPPackageState.CanReveive;
 
     public override void InitData(DbAccess db)
     {

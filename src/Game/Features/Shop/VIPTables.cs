@@ -59,7 +59,8 @@ public sealed class VIPLevelData(SqlReader row)
 
     // "101|1,102|3": skills with their levels.
     static List<BuffInfo> ReadBuffs(string? text) => string.IsNullOrEmpty(text) ? []
-        : [.. text.Split(',').Select(static pair => Utils.Str2TargetArr(pair, int.Parse, '|')).Select(static pair => new BuffInfo(pair[0]) { Level = pair[1] })];
+        : [.. text.Split(',').Select(static pair => Utils.Str2TargetArr(pair, int.Parse, '|')).Select(static pair =>
+            new BuffInfo(pair[0]) { Level = pair[1] })];
 }
 
 /// <summary>The present for reaching a VIP level.</summary>
@@ -84,10 +85,11 @@ public sealed class VIPPackage
     public List<ItemAmount> Items { get; }
 
     /// <summary>Claims it. Whoever does so also notes it in <see cref="MeInfo.VIPPackageState"/>, and hears nothing of a refusal.</summary>
-    public void GetPackage(Action<bool, List<RewardItemInfo>>? callback) => Client.DataPack.Ask("Player", "GetVipPackage", [ID], null, reply =>
-    {
-        var rewards = Items.ConvertAll(static item => new RewardItemInfo(item));
-        Client.Bag.ApplyItemAmount(reply[0].GetArray(), rewards);
-        callback?.Invoke(true, rewards);
-    });
+    public void GetPackage(Action<bool, List<RewardItemInfo>>? callback) =>
+        Client.DataPack.Ask("Player", "GetVipPackage", [ID], null, reply =>
+        {
+            var rewards = Items.ConvertAll(static item => new RewardItemInfo(item));
+            Client.Bag.ApplyItemAmount(reply[0].GetArray(), rewards);
+            callback?.Invoke(true, rewards);
+        });
 }

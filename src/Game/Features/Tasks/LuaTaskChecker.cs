@@ -19,7 +19,8 @@ public sealed class LuaTaskChecker(LuaTable script) : TaskChecker
     };
 
     public override int TaskProgress =>
-        Convert.ToInt32(Call(taskProgress ?? throw new InvalidOperationException("The script has no get_TaskProgress")) ?? 0, CultureInfo.InvariantCulture);
+        Convert.ToInt32(Call(taskProgress ?? throw new InvalidOperationException("The script has no get_TaskProgress")) ?? 0,
+            CultureInfo.InvariantCulture);
 
     public override string ProgressStr => progressStr is null ? base.ProgressStr : Call(progressStr)?.ToString() ?? "";
     public override void SetTaskParam(string paramStr) => Call(setTaskParam, paramStr);
@@ -46,5 +47,6 @@ public sealed class LuaTaskChecker(LuaTable script) : TaskChecker
     object? Call(LuaFunction? function, params object[] args) => function?.Call([script, .. args]) is [var result, ..] ? result : null;
 
     // Scripts may also give an event's number.
-    static EventEnum ToEvent(object value) => value is EventEnum known ? known : (EventEnum)Convert.ToInt32(value, CultureInfo.InvariantCulture);
+    static EventEnum ToEvent(object value) =>
+        value is EventEnum known ? known : (EventEnum)Convert.ToInt32(value, CultureInfo.InvariantCulture);
 }

@@ -14,7 +14,8 @@ public sealed partial class ModAchieve : ClientModule
     public AchieveInfo AchieveInfo { get; } = new();
 
     /// <summary>All names, or all frames.</summary>
-    public List<AchieveData> GetContent(bool selectName) => AchieveDatas.FindAll(honor => honor.Type == (selectName ? AchieveType.AchieveName : AchieveType.AchieveFrame));
+    public List<AchieveData> GetContent(bool selectName) =>
+        AchieveDatas.FindAll(honor => honor.Type == (selectName ? AchieveType.AchieveName : AchieveType.AchieveFrame));
 
     public override void InitData(DbAccess db)
     {

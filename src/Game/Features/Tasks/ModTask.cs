@@ -63,7 +63,8 @@ public sealed partial class ModTask : ClientModule
     public override void InitInfo(JObject json)
     {
         // Achievements and daily tasks aren't played yet.
-        foreach (var data in taskDataList.Values) if (data.TaskMode == TaskMode.NormalTask) taskInfoList.Add(data.ID, new NormalTaskInfo(data));
+        foreach (var data in taskDataList.Values)
+            if (data.TaskMode == TaskMode.NormalTask) taskInfoList.Add(data.ID, new NormalTaskInfo(data));
         var saved = json["Task"].OptObject();
         StatValue = saved["Stat"].OptObject();
         var rewarded = saved["Reward"].OptObject();

@@ -15,7 +15,8 @@ public sealed class NormalTaskStat : ITaskStat
     {
         var token = JToken.Create(value);
         Root[key] = token;
-        if (Client.DataPack.FindPack(pack => pack is { M: "Task", A: "SetTaskStat", P: { } parameters } && parameters[0].OptString() == key) is { } waiting)
+        if (Client.DataPack.FindPack(pack =>
+            pack is { M: "Task", A: "SetTaskStat", P: { } parameters } && parameters[0].OptString() == key) is { } waiting)
             waiting.P![1] = token;
         else Client.DataPack.AddPack(new() { M = "Task", A = "SetTaskStat", P = [key, token], NotShowWating = true });
     }

@@ -42,6 +42,8 @@ public sealed class FuncConfigChecker : TaskChecker
     public override void SetTaskParam(string paramStr)
     {
         string[] parts = paramStr.Split('|');
-        (key, def) = parts.Length == 2 ? (parts[0], bool.Parse(parts[1])) : throw new FormatException($"\"{paramStr}\" has to be a key and a default, parted by \"|\"");
+        (key, def) = parts.Length == 2
+            ? (parts[0], bool.Parse(parts[1]))
+            : throw new FormatException($"\"{paramStr}\" has to be a key and a default, parted by \"|\"");
     }
 }

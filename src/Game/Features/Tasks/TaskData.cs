@@ -3,7 +3,10 @@ using OrvPlugin.Data.SQLite;
 namespace GameClient;
 
 /// <summary>The families of tasks.</summary>
-public enum TaskMode { NormalTask = 1, DailyTask, ActivityTask, ActivityDailyTask, CarnivalTask, AchieveTask, WeeklyTask, LocalActivityTask }
+public enum TaskMode
+{
+    NormalTask = 1, DailyTask, ActivityTask, ActivityDailyTask, CarnivalTask, AchieveTask, WeeklyTask, LocalActivityTask
+}
 
 /// <summary>The pages of achievements.</summary>
 public enum ChildTaskMode { Adventure, Culture, Activity }
@@ -84,9 +87,9 @@ public sealed class TaskData
     /// <summary>The task as activities carry it.</summary>
     public JObject ToJson() => new()
     {
-        ["ID"] = ID, ["Name"] = Name, ["Icon"] = Icon.ID, ["Description"] = Description, ["TaskMode"] = (int)TaskMode, ["RequireLevel"] = RequireLevel,
-        ["RequireTask"] = RequireTaskID, ["TaskType"] = TaskType, ["TaskParam"] = TaskParam, ["TaskGoal"] = TaskGoal,
-        ["GotoBtnText"] = GotoBtnText, ["GotoViewName"] = GotoViewName, ["GotoViewArgs"] = GotoViewArgs,
+        ["ID"] = ID, ["Name"] = Name, ["Icon"] = Icon.ID, ["Description"] = Description, ["TaskMode"] = (int)TaskMode,
+        ["RequireLevel"] = RequireLevel, ["RequireTask"] = RequireTaskID, ["TaskType"] = TaskType, ["TaskParam"] = TaskParam,
+        ["TaskGoal"] = TaskGoal, ["GotoBtnText"] = GotoBtnText, ["GotoViewName"] = GotoViewName, ["GotoViewArgs"] = GotoViewArgs,
         ["Reward"] = new JArray(RewardList.Select(static item => new JObject { ["ItemID"] = item.Data.ID, ["Amount"] = item.Amount })),
     };
 }

@@ -29,7 +29,8 @@ public partial class TaskInfo
     public bool ShouldDisplay => TaskChecker.IsShow(this) && TaskChecker is not (INotShowInTaskList or INotShowInTaskListButShowRedPoint);
 
     /// <summary>Makes its condition.</summary>
-    public virtual void CreateChecker() => TaskChecker = TaskChecker.CreateChecker(Data.TaskType, Data.TaskParam, Data.TaskGoal, new NullTaskStat());
+    public virtual void CreateChecker() =>
+        TaskChecker = TaskChecker.CreateChecker(Data.TaskType, Data.TaskParam, Data.TaskGoal, new NullTaskStat());
 
     /// <summary>Lets it follow the game.</summary>
     public virtual void Enable()

@@ -42,13 +42,15 @@ static class AttributeMath
     }
 
     /// <summary>The same, with what comes on top of each value as {2}.</summary>
-    public static string ToText(string format, string[] labels, ReadOnlySpan<float> values, ReadOnlySpan<float> plus, string number, bool hideZero)
+    public static string ToText(
+        string format, string[] labels, ReadOnlySpan<float> values, ReadOnlySpan<float> plus, string number, bool hideZero)
     {
         var text = new StringBuilder();
         for (int i = 0; i < values.Length; i++)
             if (values[i] > 0 || plus[i] > 0)
-                text.AppendFormat(CultureInfo.InvariantCulture, format, labels[i], hideZero && values[i] <= 0 ? "" : Write(values[i], number),
-                    plus[i] >= 0.01f ? "+" + Write(plus[i], "0.##") : "").Append('\n');
+                text.AppendFormat(CultureInfo.InvariantCulture, format, labels[i],
+                    hideZero && values[i] <= 0 ? "" : Write(values[i], number),
+                        plus[i] >= 0.01f ? "+" + Write(plus[i], "0.##") : "").Append('\n');
         return text.ToString();
     }
 

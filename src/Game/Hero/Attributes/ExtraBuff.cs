@@ -13,8 +13,8 @@ public struct ExtraBuff
 
     static readonly string[] names =
     [
-        "PCritical", "MCritical", "CriticalLv", "PDeCritical", "MDeCritical", "PVampirism", "MVampirism", "PDeArmor", "MDeArmor", "Hit", "Dodge",
-        "Tough", "God", "See", "DeDamage", "AttackRate", "SkillBoost", "ExtraDamage", "ExtraDeDamage",
+        "PCritical", "MCritical", "CriticalLv", "PDeCritical", "MDeCritical", "PVampirism", "MVampirism", "PDeArmor", "MDeArmor",
+        "Hit", "Dodge", "Tough", "God", "See", "DeDamage", "AttackRate", "SkillBoost", "ExtraDamage", "ExtraDeDamage",
     ];
     static readonly string[] labels =
     [

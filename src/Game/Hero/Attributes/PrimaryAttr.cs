@@ -38,9 +38,21 @@ public struct PrimaryAttr
     }
 
     public static PrimaryAttr operator +(PrimaryAttr left, PrimaryAttr right) { AttributeMath.Add(left.Values, right.Values); return left; }
-    public static PrimaryAttr operator -(PrimaryAttr left, PrimaryAttr right) { AttributeMath.Subtract(left.Values, right.Values); return left; }
-    public static PrimaryAttr operator *(PrimaryAttr left, PrimaryAttr right) { AttributeMath.Multiply(left.Values, right.Values); return left; }
-    public static PrimaryAttr operator /(PrimaryAttr left, PrimaryAttr right) { AttributeMath.Divide(left.Values, right.Values); return left; }
+    public static PrimaryAttr operator -(PrimaryAttr left, PrimaryAttr right)
+    {
+        AttributeMath.Subtract(left.Values, right.Values);
+        return left;
+    }
+    public static PrimaryAttr operator *(PrimaryAttr left, PrimaryAttr right)
+    {
+        AttributeMath.Multiply(left.Values, right.Values);
+        return left;
+    }
+    public static PrimaryAttr operator /(PrimaryAttr left, PrimaryAttr right)
+    {
+        AttributeMath.Divide(left.Values, right.Values);
+        return left;
+    }
 
     /// <summary>Rounded down to whole numbers.</summary>
     public readonly PrimaryAttr ToInt() => RoundedDown(1);

@@ -6,7 +6,8 @@ namespace GameUI;
 public sealed class HeroInfoDetailsDialog : DialogUI
 {
     const string AttrLine = "{0}{1} " + UIData.StrColorDkGreen + "{2}" + UIData.StrColorEnd;
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_HeroInfoDetails, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Misc/HeroInfoDetailsDialog"]) { IsOnCloseClear = true };
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_HeroInfoDetails,
+        ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Misc/HeroInfoDetailsDialog"]) { IsOnCloseClear = true };
 
     public CommonHeroIconBase? heroIcon { get; set; }
     public Label? txtAttr { get; set; }
@@ -28,15 +29,19 @@ public sealed class HeroInfoDetailsDialog : DialogUI
         this.info = info;
         heroIcon?.SetData(info);
         var (own, plus) = (info.BaseAttrBuff, info.PlusAttrBuff);
-        txtAttr.Write((PrimaryAttr.ToString(AttrLine, own.Attr.ToFloat(), plus.Attr) + ExtraBuff.ToString(AttrLine, own.Buff, plus.Buff)).TrimEnd());
+        txtAttr.Write(
+            (PrimaryAttr.ToString(AttrLine, own.Attr.ToFloat(), plus.Attr) + ExtraBuff.ToString(AttrLine, own.Buff, plus.Buff)).TrimEnd());
         Equips?.SetData(info.Equips, static (place, equip) =>
         {
             if (equip is null) place.SetEmpty();
             else place.SetData(equip.Data.Icon, equip.Rating, equip.Data.Name, equip.EnhantLevel >= 1 ? $"+{equip.EnhantLevel}" : "");
         });
-        Skills?.SetData(info.Skills, static (place, skill) => place.SetData(skill.Data.Icon, 1, skill.Data.Name, $"Lv.{skill.Level}", !skill.Unlocked));
-        Primordial?.SetData(info.SpiritStones, static (place, stone) => place.SetData(stone.Slot.Data.Icon.Content, stone.Slot.Data.Rating, stone.Slot.Data.Name, "", !stone.Equiped));
-        Talent?.SetData(info.Talents, static (place, talent) => place.SetData(talent.Data.Icon, talent.Rating, talent.Data.Name, $"Lv.{talent.Level}"));
+        Skills?.SetData(info.Skills, static (place, skill) =>
+            place.SetData(skill.Data.Icon, 1, skill.Data.Name, $"Lv.{skill.Level}", !skill.Unlocked));
+        Primordial?.SetData(info.SpiritStones, static (place, stone) =>
+            place.SetData(stone.Slot.Data.Icon.Content, stone.Slot.Data.Rating, stone.Slot.Data.Name, "", !stone.Equiped));
+        Talent?.SetData(info.Talents, static (place, talent) =>
+            place.SetData(talent.Data.Icon, talent.Rating, talent.Data.Name, $"Lv.{talent.Level}"));
         History?.SetData(info.Historys.OfType<HistoryInfo>().ToArray(), static (place, history) =>
             place.SetData(history.Data.Icon, history.Data.Amount.Data.Rating, history.Data.Name, "", !history.Equiped));
         Mantra?.SetData(info.Mantras.Values.ToArray(), static (place, mantra) =>

@@ -12,7 +12,8 @@ public sealed class ComboSkillInfo
     }
 
     public ComboSkillInfo(int comboID, int level, int exp)
-        : this(Client.Skill.GetComboSkillData(comboID) ?? throw new KeyNotFoundException($"ComboSkill {comboID} not exist!"), level, exp) { }
+        : this(Client.Skill.GetComboSkillData(comboID) ?? throw new KeyNotFoundException($"ComboSkill {comboID} not exist!"),
+            level, exp) { }
 
     /// <summary>Reads {"Level", "Exp"}; the name of the member is the skill's number.</summary>
     public ComboSkillInfo(JObject json) : this(int.Parse(json.Name!), json["Level"].AsInt(), json["Exp"].AsInt()) { }

@@ -47,7 +47,8 @@ public sealed class ComboSkillIntensifier
         MatList.Clear();
         foreach (var stack in Client.Bag)
             if (stack.Data.ItemType == ItemType.SoulStone) MatList.Add(new(this, stack));
-        MatList.Sort(static (left, right) => (!left.IsOfHero, left.AddExp, left.Data.ID).CompareTo((!right.IsOfHero, right.AddExp, right.Data.ID)));
+        MatList.Sort(static (left, right) =>
+            (!left.IsOfHero, left.AddExp, left.Data.ID).CompareTo((!right.IsOfHero, right.AddExp, right.Data.ID)));
     }
 
     /// <summary>Chooses one more.</summary>
@@ -120,7 +121,9 @@ public sealed class CIntensifierMat : ItemAmount
         TotalAmount = held.Amount;
         CostGold = Client.System.GetMiscValue<int>("Hero.UpgradeComboSkillCost");
         IsOfHero = held.Data is SoulStone { Hero: { } hero } && intensifier.NowInfo.Data.CheckHero(hero.ID);
-        AddExp = Client.System.GetMiscValue<int>("Hero.AddComboSkillExp_a") * (IsOfHero ? Client.System.GetMiscValue<int>("Hero.AddComboSkillExp_b") : 1);
+        AddExp = Client.System.GetMiscValue<int>("Hero.AddComboSkillExp_a") * (IsOfHero
+            ? Client.System.GetMiscValue<int>("Hero.AddComboSkillExp_b")
+            : 1);
     }
 
     /// <summary>What one of them gives and costs.</summary>

@@ -31,7 +31,8 @@ public partial class SkillInfo : BuffInfo
     public bool Unlocked => !Data.IsNullSkill && Hero is not null && Hero.Rating >= UnlockRating;
 
     /// <summary>How far the hero's level lets it get.</summary>
-    public int MaxLevel => Hero is null ? Level : Math.Min(Data.MaxLevel, Math.Max(1, Hero.Level - Index switch { 2 => 20, 3 => 40, _ => 0 }));
+    public int MaxLevel =>
+        Hero is null ? Level : Math.Min(Data.MaxLevel, Math.Max(1, Hero.Level - Index switch { 2 => 20, 3 => 40, _ => 0 }));
     public bool IsMaxLevel => Level >= MaxLevel;
 
     /// <summary>The cooldown in seconds.</summary>

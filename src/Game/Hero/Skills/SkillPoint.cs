@@ -18,7 +18,8 @@ public sealed class SkillPoint : AutoRestoreValue
 
     /// <summary>What the next purchase costs and brings. The price doubles after every few purchases of the day.</summary>
     public int BuyGemCost =>
-        PriceOf(TodayBuyTimes, Client.System.GetMiscValue<int>("Hero.SpRechargeGemCost_a"), Client.System.GetMiscValue<int>("Hero.SpRechargeGemCost_b"));
+        PriceOf(TodayBuyTimes, Client.System.GetMiscValue<int>("Hero.SpRechargeGemCost_a"),
+            Client.System.GetMiscValue<int>("Hero.SpRechargeGemCost_b"));
     public int BuySpAmount => Client.System.GetMiscValue<int>("Hero.SpRechargeAmount");
 
     public bool IsShowBuyBtn => GetBuyState() != SkillPointBuyState.WillOverflow;
@@ -61,10 +62,11 @@ public sealed class SkillPoint : AutoRestoreValue
 /// <summary>Refills the skill points; one is used at a time.</summary>
 public sealed class SkillPotion(SqlReader row) : ItemData(row)
 {
-    public override void OnUse(int amount, object[] args, Action<bool>? onDone) => Client.DataPack.Ask("Bag", "UseSkillPotion", [ID], onDone, reply =>
-    {
-        Client.Hero.SkillPoint!.SetValue(reply[0].AsInt(), reply[1].AsLong());
-        SetAmount(reply[2].AsInt());
-        Client.EventMgr.SendEvent(EventEnum.Item_StaPotion_Use, [ID, 1]);
-    });
+    public override void OnUse(int amount, object[] args, Action<bool>? onDone) =>
+        Client.DataPack.Ask("Bag", "UseSkillPotion", [ID], onDone, reply =>
+        {
+            Client.Hero.SkillPoint!.SetValue(reply[0].AsInt(), reply[1].AsLong());
+            SetAmount(reply[2].AsInt());
+            Client.EventMgr.SendEvent(EventEnum.Item_StaPotion_Use, [ID, 1]);
+        });
 }

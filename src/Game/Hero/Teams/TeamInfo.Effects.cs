@@ -52,7 +52,8 @@ public partial class TeamInfo
 
     // A place for a talent may be open and empty.
     IEnumerable<BuffInfo> ArtifactSkills() => Artifact is null ? []
-        : Artifact.Skills.Where((talent, slot) => talent is { Skill.Data.IsNullSkill: false } && Artifact.IsSkillUnlock(slot)).Select(static talent => talent!.Skill);
+        : Artifact.Skills.Where((talent, slot) => talent is { Skill.Data.IsNullSkill: false } && Artifact.IsSkillUnlock(slot))
+            .Select(static talent => talent!.Skill);
 
     void Each(Action<HeroInfo> change)
     {

@@ -65,7 +65,8 @@ public partial class TeamInfo
         if (!AutoArrange) return;
         for (int i = 0; i < Heros.Count; i++)
             for (int j = i + 1; j < Heros.Count; j++)
-                if (Heros[i] is { IsPet: false } first && Heros[j] is { IsPet: false } second && GoesBefore(second, first)) SwapHeroPos(i, j);
+                if (Heros[i] is { IsPet: false } first && Heros[j] is { IsPet: false } second && GoesBefore(second, first))
+                    SwapHeroPos(i, j);
     }
 
     static bool GoesBefore(HeroInfo hero, HeroInfo other)

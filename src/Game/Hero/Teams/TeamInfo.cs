@@ -65,7 +65,8 @@ public partial class TeamInfo
     public bool IsInTeam(int heroId) => Heros.Exists(hero => hero?.Data.ID == heroId);
 
     /// <summary>Whether the same stand in the same places.</summary>
-    public bool IsSame(TeamInfo other) => Heros.Select(static hero => hero?.Data.ID).SequenceEqual(other.Heros.Select(static hero => hero?.Data.ID));
+    public bool IsSame(TeamInfo other) =>
+        Heros.Select(static hero => hero?.Data.ID).SequenceEqual(other.Heros.Select(static hero => hero?.Data.ID));
 
     /// <summary>Makes the other team like this one.</summary>
     public void ApplyTo(TeamInfo other) => (other.HerosLimit, other.PetInfo, other.Heros) = (HerosLimit, PetInfo, [.. Heros]);

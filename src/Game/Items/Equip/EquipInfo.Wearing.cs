@@ -4,13 +4,14 @@ namespace GameClient;
 public sealed partial class EquipInfo
 {
     /// <summary>Puts an unworn piece on a hero.</summary>
-    public void Set(HeroInfo hero, Action<bool>? onDone) => Client.DataPack.Ask("Hero", "SetEquip", [hero.Data.ID, Data.ID, Index], onDone, _ =>
-    {
-        Client.Equip.RemoveInfo(this);
-        PutOn(hero);
-        Client.EventMgr.SendEvent(EventEnum.Hero_WearEquipment, [hero.Data.ID, Index]);
-        Client.EventMgr.SendEvent(EventEnum.Task_WearEquip, []);
-    });
+    public void Set(HeroInfo hero, Action<bool>? onDone) =>
+        Client.DataPack.Ask("Hero", "SetEquip", [hero.Data.ID, Data.ID, Index], onDone, _ =>
+        {
+            Client.Equip.RemoveInfo(this);
+            PutOn(hero);
+            Client.EventMgr.SendEvent(EventEnum.Hero_WearEquipment, [hero.Data.ID, Index]);
+            Client.EventMgr.SendEvent(EventEnum.Task_WearEquip, []);
+        });
 
     /// <summary>Takes a worn piece from its hero and puts it on another.</summary>
     public void Rob(HeroInfo newHero, Action<bool>? onDone)

@@ -14,7 +14,8 @@ public sealed partial class EquipInfo
     }
 
     /// <summary>Reads {"ID", "Rating", "Level", "Exp"} of a piece that nobody wears.</summary>
-    public EquipInfo(JObject json, int index) : this(Client.Equip[json["ID"].AsInt()]!, json["Rating"].AsInt(), json["Exp"].AsInt(), json["Level"].AsInt()) =>
+    public EquipInfo(JObject json, int index)
+        : this(Client.Equip[json["ID"].AsInt()]!, json["Rating"].AsInt(), json["Exp"].AsInt(), json["Level"].AsInt()) =>
         Index = index;
 
     /// <summary>Reads the same of a piece that a hero wears.</summary>

@@ -22,7 +22,8 @@ public sealed partial class ModEquip
     public List<EquipInfo> GetEquipByType(int typeID) =>
     [
         .. allEquipList.Where(piece => typeID == -1 || piece.Data.Type.ID == typeID).OrderByDescending(static piece => piece.Data.HeroLevel)
-            .ThenByDescending(static piece => piece.Rating).ThenByDescending(static piece => piece.EnhantLevel).ThenByDescending(static piece => piece.Data.ID),
+            .ThenByDescending(static piece => piece.Rating).ThenByDescending(static piece =>
+                piece.EnhantLevel).ThenByDescending(static piece => piece.Data.ID),
     ];
 
     /// <summary>Orders worn pieces, the best first.</summary>
@@ -49,14 +50,17 @@ public sealed partial class ModEquip
     public void RemoveInfo(int id, int index) => equipInfoList.GetValueOrDefault(id)?.Remove(index);
 
     /// <summary>Where the tutorial's pieces stand among all.</summary>
-    public int TutoriaExplodelEquip() => Math.Max(0, GetEquipByType(-1).FindIndex(static piece => !piece.IsBind && piece.Data.ID == TutorialEquip));
-    public int TutorialUpgradeEquip() => Math.Max(0, GetEquipByType(-1).FindIndex(static piece => piece.EnhantLevel < piece.Level.MaxLevel));
+    public int TutoriaExplodelEquip() =>
+        Math.Max(0, GetEquipByType(-1).FindIndex(static piece => !piece.IsBind && piece.Data.ID == TutorialEquip));
+    public int TutorialUpgradeEquip() =>
+        Math.Max(0, GetEquipByType(-1).FindIndex(static piece => piece.EnhantLevel < piece.Level.MaxLevel));
 
     /// <summary>Shows what breaking pieces up would bring.</summary>
     public void GetDefuseRewards(List<EquipInfo> list, Action<bool, List<RewardItemInfo>?> onDone)
     {
         List<RewardItemInfo>? rewards = null;
-        Client.DataPack.Ask("Equip", "GetDefuseReward", [Name(list)], isDone => onDone(isDone, rewards), reply => rewards = ReadRewards(reply));
+        Client.DataPack.Ask("Equip", "GetDefuseReward", [Name(list)], isDone => onDone(isDone, rewards), reply =>
+            rewards = ReadRewards(reply));
     }
 
     /// <summary>Breaks pieces up.</summary>
@@ -79,5 +83,6 @@ public sealed partial class ModEquip
 
     static JArray Name(IEnumerable<EquipInfo> pieces) => JArray.From(pieces, static piece => new JArray { piece.Data.ID, piece.Index });
 
-    static List<RewardItemInfo> ReadRewards(JArray reply) => reply[0].OptArray().ToList(static reward => new RewardItemInfo(reward.AsArray()));
+    static List<RewardItemInfo> ReadRewards(JArray reply) =>
+        reply[0].OptArray().ToList(static reward => new RewardItemInfo(reward.AsArray()));
 }

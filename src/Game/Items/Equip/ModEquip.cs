@@ -53,7 +53,8 @@ public sealed partial class ModEquip : ClientModule
         db.ReadTable("EquipRating", "Rating", ratingList, static row => new(row));
         db.ReadTable("EquipDrop", "ID", dropList, static row => new(row));
         db.ReadTable("Equip", "ID", equipList, static row => new(row));
-        for (var row = db.ReadFullTable("EquipAttr"); row.Read();) equipList[row.GetValue<int>("ID")].Attrs.Add(row.GetValue<int>("Rating"), new(row));
+        for (var row = db.ReadFullTable("EquipAttr"); row.Read();)
+            equipList[row.GetValue<int>("ID")].Attrs.Add(row.GetValue<int>("Rating"), new(row));
         for (var row = db.ReadFullTable("Intensify"); row.Read();)
         {
             int rating = row.GetValue<int>("Rank");

@@ -35,15 +35,16 @@ public sealed class ModExclusive : ClientModule
     public ExclusiveBreakData? FindBreakDataByIndex(int EquipID, int Time) => ExclusiveBreakDatas.GetValueOrDefault((EquipID, Time));
 
     /// <summary>Makes a piece for its hero, who has to be the player's.</summary>
-    public void ForgingExclusive(int id, Action<bool>? onDone) => Client.DataPack.Ask("Exclusive", "ForgingExclusive", [id], onDone, reply =>
-    {
-        Log.Info($"[Exclusive] {reply[0]}");
-        Client.Bag.ApplyItemAmount(reply[0].GetArray(), null);
-        if (FindOwner(id) is not { } hero) return;
-        hero.LoadExclusiveEquip(reply[1].AsObject());
-        hero.LoadExclusiveSkill();
-        hero.CalcProperty();
-    });
+    public void ForgingExclusive(int id, Action<bool>? onDone) =>
+        Client.DataPack.Ask("Exclusive", "ForgingExclusive", [id], onDone, reply =>
+        {
+            Log.Info($"[Exclusive] {reply[0]}");
+            Client.Bag.ApplyItemAmount(reply[0].GetArray(), null);
+            if (FindOwner(id) is not { } hero) return;
+            hero.LoadExclusiveEquip(reply[1].AsObject());
+            hero.LoadExclusiveSkill();
+            hero.CalcProperty();
+        });
 
     /// <summary>Breaks a piece through; hears how often that was done by now.</summary>
     public void EquipmentBreak(ExclusiveEquipInfo info, Action<int, bool>? onDone) =>
@@ -54,13 +55,14 @@ public sealed class ModExclusive : ClientModule
         });
 
     /// <summary>Raises a piece with soul stones: [[number, amount], ...].</summary>
-    public void Intensify(int id, JArray items, Action<bool>? onDone) => Client.DataPack.Ask("Exclusive", "Intensify", [id, items], onDone, reply =>
-    {
-        Client.Bag.ApplyItemAmount(reply[2].GetArray(), null);
-        if (FindOwner(id) is not { ExclusiveEquipInfo: { } piece } hero) return;
-        piece.Level.SetExp(reply[1].AsInt());
-        hero.CalcProperty();
-    });
+    public void Intensify(int id, JArray items, Action<bool>? onDone) =>
+        Client.DataPack.Ask("Exclusive", "Intensify", [id, items], onDone, reply =>
+        {
+            Client.Bag.ApplyItemAmount(reply[2].GetArray(), null);
+            if (FindOwner(id) is not { ExclusiveEquipInfo: { } piece } hero) return;
+            piece.Level.SetExp(reply[1].AsInt());
+            hero.CalcProperty();
+        });
 
     public override void InitData(DbAccess db)
     {

@@ -28,7 +28,8 @@ public sealed class DesktopDevice : IDevice
         DeviceFunction.CopeToClipboard => Do(() => Clipboard.Text = (string)arguments[0]!),
         DeviceFunction.OpenWebView => Browser.Open((string)arguments[0]!),
         DeviceFunction.SetUserCallback => Do(() => userReceiver = $"{arguments[0]}.{arguments[1]}"),
-        DeviceFunction.Login => Do(() => DeviceMessage.Send(userReceiver, (int)UserResultCode.LoginFailed, "")), // there is no outside account here
+        DeviceFunction.Login =>
+            Do(() => DeviceMessage.Send(userReceiver, (int)UserResultCode.LoginFailed, "")), // there is no outside account here
         DeviceFunction.SetOrderCallback => Do(() => purse.Receiver = $"{arguments[0]}.{arguments[1]}"),
         DeviceFunction.Order => Do(() => purse.Pay(JObject.OptParse((string)arguments[0]!))),
         DeviceFunction.ReportEvent => Do(() => diary.Write((string)arguments[0]!, (IReadOnlyDictionary<string, object>)arguments[1]!)),
@@ -45,7 +46,10 @@ public sealed class DesktopDevice : IDevice
     static float BatteryPower()
     {
         const string supplies = "/sys/class/power_supply";
-        string? battery = Directory.Exists(supplies) ? Array.Find(Directory.GetDirectories(supplies, "BAT*"), static b => File.Exists(b + "/capacity")) : null;
-        return battery is not null && float.TryParse(File.ReadAllText(battery + "/capacity"), CultureInfo.InvariantCulture, out float percent) ? percent / 100 : 1;
+        string? battery = Directory.Exists(supplies)
+            ? Array.Find(Directory.GetDirectories(supplies, "BAT*"), static b => File.Exists(b + "/capacity"))
+            : null;
+        return battery is not null
+            && float.TryParse(File.ReadAllText(battery + "/capacity"), CultureInfo.InvariantCulture, out float percent) ? percent / 100 : 1;
     }
 }

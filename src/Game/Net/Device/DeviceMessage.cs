@@ -8,7 +8,8 @@ public static class DeviceMessage
     {
         var world = World.Current;
         string text = new JObject { ["code"] = code, ["msg"] = msg }.ToString();
-        if ((Operation.Find(world.Kept, receiver, out _) ?? Operation.Find(world.Scene, receiver, out _)) is { } operation) operation.Call(text);
+        if ((Operation.Find(world.Kept, receiver, out _) ?? Operation.Find(world.Scene, receiver, out _)) is { } operation)
+            operation.Call(text);
         else Log.Error($"[Device] Nobody hears {receiver}");
     }
 

@@ -13,12 +13,16 @@ sealed class EventDiary
     public void Write(string action, IReadOnlyDictionary<string, object> parameters)
     {
         if (action is "setAccount" or "setName") return;
-        string values = string.Join(", ", parameters.Select(static p => $"{p.Key}={Convert.ToString(p.Value, CultureInfo.InvariantCulture)}"));
+        string values =
+            string.Join(", ", parameters.Select(static p => $"{p.Key}={Convert.ToString(p.Value, CultureInfo.InvariantCulture)}"));
         try
         {
             if (new FileInfo(DiaryFile) is { Exists: true, Length: > MostBytes }) File.Move(DiaryFile, DiaryFile + ".old", true);
             File.AppendAllText(DiaryFile, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {action} {values}\n");
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { Log.Exception("[Device] An event can't be noted", fault); }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception("[Device] An event can't be noted", fault);
+        }
     }
 }

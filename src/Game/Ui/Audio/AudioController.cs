@@ -77,7 +77,8 @@ public sealed class AudioController : Component
         IsMusicOn = Settings.GetInt(MusicSetting, 1) == 1;
     }
 
-    public void SetAudio(AudioName name, bool isBKMusic = false, AudioState state = AudioState.Play) => SetAudio(name.ToString(), isBKMusic, state);
+    public void SetAudio(AudioName name, bool isBKMusic = false, AudioState state = AudioState.Play) =>
+        SetAudio(name.ToString(), isBKMusic, state);
 
     /// <summary>Plays a sound, or starts, pauses or ends music. Music that plays already goes on undisturbed.</summary>
     public void SetAudio(string name, bool isBKMusic, AudioState state)

@@ -8,7 +8,8 @@ public sealed class SceneAudioController : Component
 
     public void FadeOut()
     {
-        if (Get<SoundSource>() is { } source) Tween.Number(this, source.Volume, 0, Duration, volume => source.Volume = volume).Ease(Easing.Linear);
+        if (Get<SoundSource>() is { } source)
+            Tween.Number(this, source.Volume, 0, Duration, volume => source.Volume = volume).Ease(Easing.Linear);
     }
 
     public static void FadeOutAll()

@@ -21,10 +21,13 @@ public sealed record Screen(Type Class, BaseUIInfo Info)
     public void Show() => show!.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null);
 }
 
-/// <summary>Every screen of the game by the name of its class. Names that come from game data or the server open these and nothing else.</summary>
+/// <summary>
+/// Every screen of the game by the name of its class. Names that come from game data or the server open these and nothing else.
+/// </summary>
 public static class Screens
 {
-    static readonly Lazy<Dictionary<string, Screen>> byName = new(() => Find(typeof(Screens).Assembly).ToDictionary(static screen => screen.Class.Name));
+    static readonly Lazy<Dictionary<string, Screen>> byName =
+        new(() => Find(typeof(Screens).Assembly).ToDictionary(static screen => screen.Class.Name));
 
     public static IReadOnlyCollection<Screen> All => byName.Value.Values;
 
@@ -57,7 +60,8 @@ public static class Screens
         {
             if (type.IsAbstract || !type.IsSubclassOf(typeof(BaseUI))) continue;
             var fields = type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly);
-            if (Array.Find(fields, static field => field.FieldType == typeof(BaseUIInfo))?.GetValue(null) is BaseUIInfo info) yield return new(type, info);
+            if (Array.Find(fields, static field => field.FieldType == typeof(BaseUIInfo))?.GetValue(null) is BaseUIInfo info)
+                yield return new(type, info);
         }
     }
 }

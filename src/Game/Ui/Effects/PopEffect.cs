@@ -47,14 +47,16 @@ public abstract class PopEffect : Component
     /// <summary>Begins to open or to close; false when it just appears or goes.</summary>
     private protected bool Play(Step step)
     {
-        bool isOpening = step == Step.Open, isMoving = Mode == UIAnimationMode.Both || Mode == (isOpening ? UIAnimationMode.Open : UIAnimationMode.Close);
+        bool isOpening = step == Step.Open,
+            isMoving = Mode == UIAnimationMode.Both || Mode == (isOpening ? UIAnimationMode.Open : UIAnimationMode.Close);
         bool restarts = Mode != UIAnimationMode.Both || last == step;
         last = step;
         if (!isMoving)
         {
             Now = Step.None;
             if (!isOpening) Node.Active = false;
-            else foreach (var motion in new[] { tweScale, tweAlpha }) if (motion is not null) motion.Progress = 1; // it may have shrunk away before
+            else foreach (var motion in new[] { tweScale, tweAlpha })
+                if (motion is not null) motion.Progress = 1; // it may have shrunk away before
             return false;
         }
         Prepare(); // lists switch entries over to popping up
@@ -90,11 +92,14 @@ public abstract class PopEffect : Component
         tweAlpha = Prepare(tweAlpha, MotionOf.Opacity, fading, 0);
     }
 
-    bool Uses(UIAnimationClass part) => openClass == part || closeClass == part || openClass == UIAnimationClass.Both || closeClass == UIAnimationClass.Both;
+    bool Uses(UIAnimationClass part) =>
+        openClass == part || closeClass == part || openClass == UIAnimationClass.Both || closeClass == UIAnimationClass.Both;
 
     Motion Prepare(Motion? motion, MotionOf what, Curve curve, float from)
     {
-        motion ??= Node.Add<Motion>(m => (m.Start, m.What, m.Curve, m.Seconds, m.From, m.To) = (MotionStart.Manual, what, curve, Beginning.Seconds, new(from), Vector3.One));
+        motion ??= Node.Add<Motion>(m =>
+            (m.Start, m.What, m.Curve, m.Seconds, m.From, m.To) = (MotionStart.Manual, what, curve, Beginning.Seconds, new(from),
+                Vector3.One));
         motion.Finished.Add(End);
         if (Mode != UIAnimationMode.Close) motion.Progress = 0; // before it is first seen
         return motion;

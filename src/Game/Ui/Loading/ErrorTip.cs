@@ -12,7 +12,8 @@ public sealed class ErrorTip : LoadUI
     public static void Show(string tipText, string buttonText, Action? action) =>
         UI.Load.ShowUI<ErrorTip>(info, tip => tip.SetData(tipText, buttonText, action));
 
-    public void SetData(string tipText, string buttonText, Action? action) => (txtTip.Text, txtButton.Text, this.action) = (tipText, buttonText, action);
+    public void SetData(string tipText, string buttonText, Action? action) =>
+        (txtTip.Text, txtButton.Text, this.action) = (tipText, buttonText, action);
 
     public void LoadAction() => action?.Invoke();
 }

@@ -14,6 +14,7 @@ public sealed class LoadingImage : Component
 
     protected override void OnEnable()
     {
-        if (Pictures.Count > 0 && imgLoading is not null && Pictures[Random.Shared.Next(Pictures.Count)].Pic is { } picture) imgLoading.Image = picture;
+        if (Pictures.Count > 0 && imgLoading is not null && Pictures[Random.Shared.Next(Pictures.Count)].Pic is { } picture)
+            imgLoading.Image = picture;
     }
 }

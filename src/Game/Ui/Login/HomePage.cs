@@ -1,6 +1,8 @@
 namespace GameUI;
 
-/// <summary>What all screens before the game have around them: its name, the version, the account, and the way out with the back key.</summary>
+/// <summary>
+/// What all screens before the game have around them: its name, the version, the account, and the way out with the back key.
+/// </summary>
 public sealed class HomePage : BaseItem
 {
     public Label txtUID { get; set; } = null!;

@@ -13,7 +13,8 @@ public sealed class LoginUI : SignInUI
     /// <summary>Lets the board appear.</summary>
     public TimedMotion Entrance { get; set; } = null!;
 
-    public static void Show(string? account, string? password) => UI.Load.ShowUI<LoginUI>(info, screen => screen.SetData(account, password));
+    public static void Show(string? account, string? password) =>
+        UI.Load.ShowUI<LoginUI>(info, screen => screen.SetData(account, password));
 
     /// <summary>The credential serves for signing in at once and is never shown.</summary>
     public void SetData(string? account, string? password)
@@ -22,7 +23,8 @@ public sealed class LoginUI : SignInUI
         inpAccount.Text = account ?? "";
         inpPassword.Text = "";
         togCheck.On = Client.Login.Info.IsAgreeAgreement;
-        bool isAutomatic = SDKManager.GetChannelID() != ChannelWithoutAutomaticLogin && !Client.Login.IsLogout && !string.IsNullOrEmpty(account)
+        bool isAutomatic = SDKManager.GetChannelID() != ChannelWithoutAutomaticLogin && !Client.Login.IsLogout
+            && !string.IsNullOrEmpty(account)
             && Client.Login.Info is not { AntiAddict: true, IsBindCard: false }; // minors first have to show a card
         Entrance.Delay = isAutomatic && togCheck.On ? Patience : 0; // mostly the next screen comes first
         Entrance.ResetToStart();

@@ -3,7 +3,9 @@ using OrvPlugin.UI;
 
 namespace GameUI;
 
-/// <summary>A server with the player's character on it. Layouts may do without the frame, the mark of new servers and the character.</summary>
+/// <summary>
+/// A server with the player's character on it. Layouts may do without the frame, the mark of new servers and the character.
+/// </summary>
 public sealed class ServerItem : BaseLoopListItem
 {
     const string HeroAtlas = "UI_Atlas_Icon_Hero";
@@ -34,7 +36,8 @@ public sealed class ServerItem : BaseLoopListItem
         if (server is null) return;
         imgState.Image = AtlasManager.GetSprite(UIData.GetServerStateTag(server.State));
         if (imgSelectedTag is not null)
-            imgSelectedTag.Image = AtlasManager.GetSprite(Client.Network.NowServer?.ID == server.ID ? "Frame_BG_OutLine_0_Orange" : "Frame_BG_Context_1");
+            imgSelectedTag.Image =
+                AtlasManager.GetSprite(Client.Network.NowServer?.ID == server.ID ? "Frame_BG_OutLine_0_Orange" : "Frame_BG_Context_1");
         if (goNewTag is not null) goNewTag.Active = server.State == ServerState.NewServer;
         txtName.Text = $"{server.ID}区  {server.Name}";
         txtTag.Text = server.FirstTag;

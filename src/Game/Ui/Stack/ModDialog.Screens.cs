@@ -46,7 +46,9 @@ public sealed partial class ModDialog
         ClearUI(screen.Info);
     }
 
-    /// <summary>Brings up the screens of a stack, making those anew that are gone: the uppermost goes on, the others lie below it.</summary>
+    /// <summary>
+    /// Brings up the screens of a stack, making those anew that are gone: the uppermost goes on, the others lie below it.
+    /// </summary>
     void Restore(UIStack from, UIStack to, bool tellEvents, bool tellKeptTop)
     {
         var types = to.GetTypeList();

@@ -62,7 +62,9 @@ public sealed class NoticeTip : TipUI
         else Close();
     }
 
-    /// <summary>What a battle had to say is over with it. Questions about the connection stay: without an answer the player would be stuck.</summary>
+    /// <summary>
+    /// What a battle had to say is over with it. Questions about the connection stay: without an answer the player would be stuck.
+    /// </summary>
     public void OnGameEnd(EventEnum eventEnum, object[] args)
     {
         if (waiting is [{ MustBeAnswered: false }, ..]) CloseNotice();

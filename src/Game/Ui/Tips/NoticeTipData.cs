@@ -11,7 +11,8 @@ public sealed class NoticeTipData
     public NoticeTipData(string content, int buttonCount, string okText, Action? okAction) =>
         (Content, ButtonCount, OkText, OkAction) = (content, buttonCount, okText, okAction);
 
-    public NoticeTipData(string content, Action? okAction, Action? noAction = null) => (Content, OkAction, NoAction) = (content, okAction, noAction);
+    public NoticeTipData(string content, Action? okAction, Action? noAction = null) =>
+        (Content, OkAction, NoAction) = (content, okAction, noAction);
 
     /// <summary>The message, in which tags count; what players wrote goes through <see cref="Label.Escape"/> first.</summary>
     public string Content { get; set; } = "";

@@ -71,7 +71,10 @@ public class CommonItemIcon : BaseLoopListItem
         sprIcon.Node.SiblingIndex = frame;
     }
 
-    /// <summary>Takes it where a stone is chosen. It doesn't hear clicks by itself, so that buttons around it do; layouts say <c>clicked=OnPointerClick</c>.</summary>
+    /// <summary>
+    /// Takes it where a stone is chosen. It doesn't hear clicks by itself, so that buttons around it do; layouts say
+    /// <c>clicked=OnPointerClick</c>.
+    /// </summary>
     public virtual void OnPointerClick()
     {
         if (UI.Dialog.CurrentDialog == UIType.Dialog_RatingStoneTwo) RatingStoneChoice.Choose(data, false);

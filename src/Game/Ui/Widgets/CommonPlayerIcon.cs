@@ -8,7 +8,8 @@ public class CommonPlayerIcon : Component
 {
     const float LargeFrame = 1.935f, AchieveFrameMargin = 10;
     const int FirstLargeAchieveFrame = 30;
-    static readonly EventEnum[] changes = [EventEnum.Player_LevelUp, EventEnum.Player_VIPLevelUp, EventEnum.Player_ChangeName, EventEnum.Player_ChangeAvatar, EventEnum.Player_ChangeTitle, EventEnum.Player_TitleRobed];
+    static readonly EventEnum[] changes = [EventEnum.Player_LevelUp, EventEnum.Player_VIPLevelUp, EventEnum.Player_ChangeName,
+        EventEnum.Player_ChangeAvatar, EventEnum.Player_ChangeTitle, EventEnum.Player_TitleRobed];
 
     Vector2 frameSize;
     bool hasRegister;
@@ -99,7 +100,8 @@ public class CommonPlayerIcon : Component
     {
         if (labVip is not null) labVip.Node.Parent!.Active = level >= 1;
         labVip.Write(level);
-        sprVIP.Show(AtlasManager.UIAtlasName, level is >= 1 and <= 15 ? "Icon_UI_VIP_15" : level is > 15 and < 20 ? $"Icon_UI_VIP_{level}" : "Icon_UI_VIP_20");
+        sprVIP.Show(AtlasManager.UIAtlasName,
+            level is >= 1 and <= 15 ? "Icon_UI_VIP_15" : level is > 15 and < 20 ? $"Icon_UI_VIP_{level}" : "Icon_UI_VIP_20");
     }
 }
 

@@ -17,7 +17,8 @@ public sealed class FlashPointsBlock
         for (int i = 0; i < points.Length; i++)
         {
             var motion = points[i].GetOrAdd<Motion>();
-            (motion.What, motion.Style, motion.From, motion.To) = (MotionOf.Scale, MotionStyle.BackAndForth, new Vector3(fromFactor), new Vector3(toFactor));
+            (motion.What, motion.Style, motion.From, motion.To) =
+                (MotionOf.Scale, MotionStyle.BackAndForth, new Vector3(fromFactor), new Vector3(toFactor));
             (motion.Seconds, motion.Delay, motion.Enabled) = (durationFactor, i * delayInterval, true);
             motion.PlayForward();
         }

@@ -126,7 +126,8 @@ public sealed class CommonHeroIcon : CommonHeroIconBase
 
     protected override void OnCreate()
     {
-        if (infoPos is not null) Node.GetOrAdd<HeldTip>().Show = () => info is null ? null : HeroInfoTipDialog.Show(new EnemyDef(info), infoPos);
+        if (infoPos is not null)
+            Node.GetOrAdd<HeldTip>().Show = () => info is null ? null : HeroInfoTipDialog.Show(new EnemyDef(info), infoPos);
     }
 }
 

@@ -7,7 +7,8 @@ static class LayoutParts
 {
     static readonly string?[] smallNumbers = new string?[10_000]; // lists write the same ones again and again
 
-    public static string TextOf(int number) => (uint)number < smallNumbers.Length ? smallNumbers[number] ??= number.ToString() : number.ToString();
+    public static string TextOf(int number) =>
+        (uint)number < smallNumbers.Length ? smallNumbers[number] ??= number.ToString() : number.ToString();
 
     public static void Write(this Label? label, string text) { if (label is not null) label.Text = text; }
     public static void Write(this Label? label, int number) { if (label is not null) label.Text = TextOf(number); }

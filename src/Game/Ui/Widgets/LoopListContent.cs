@@ -172,7 +172,8 @@ public sealed partial class LoopListContent : Component
         view.Content ??= Node.Rect;
         (view.Vertical, view.Horizontal) = (IsVertical, !IsVertical);
         Place(Node.Rect!);
-        (rows.Columns, rows.LineLength, rows.Spare, rows.Space) = (rowCount, Cell, DumpItemN, offset == 0 && splitLines.Length == 0 ? null : SpaceBefore);
+        (rows.Columns, rows.LineLength, rows.Spare, rows.Space) =
+            (rowCount, Cell, DumpItemN, offset == 0 && splitLines.Length == 0 ? null : SpaceBefore);
         view.Offset = default;
         return true;
     }

@@ -55,7 +55,8 @@ public sealed class GetItemDialog : RewardListDialog
     /// <summary>Lines for below the title: the usual one, and that of tasks.</summary>
     public static readonly string[] strContentTips = ["恭喜你获得以下物品", "恭喜你完成任务并获得以下奖励"];
 
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetItem, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Common/GetItemDialog"]) { IsOnCloseClear = true };
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetItem,
+        ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Common/GetItemDialog"]) { IsOnCloseClear = true };
 
     readonly Queue<(string Title, string Tip, List<RewardItemInfo> Rewards)> waiting = [];
 
@@ -96,7 +97,8 @@ public sealed class GetItemPreviewDialog : RewardListDialog
 {
     public static readonly string[] strContentTips = ["你将获得以下物品", "完成任务后你将获得以下奖励"];
 
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetItemPreview, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Common/GetItemPreviewDialog"]) { IsOnCloseClear = true };
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetItemPreview,
+        ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Common/GetItemPreviewDialog"]) { IsOnCloseClear = true };
 
     public static void Show(string title, List<ItemAmount> rewards, string? contentTip = null)
     {

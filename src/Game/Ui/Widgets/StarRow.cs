@@ -11,6 +11,11 @@ public sealed class StarRow : Component
     {
         if (Node is null) return;
         for (int i = 0; i < Node.Children.Count; i++)
-            if (Node.Children[i].Get<Picture>() is { } star) star.Path = (Value - i) switch { >= 1 => "ui/star-on", >= 0.5f => "ui/star-half", _ => "ui/star-off" };
+            if (Node.Children[i].Get<Picture>() is { } star) star.Path = (Value - i) switch
+            {
+                >= 1 => "ui/star-on",
+                >= 0.5f => "ui/star-half",
+                _ => "ui/star-off"
+            };
     }
 }

@@ -32,7 +32,8 @@ sealed class ArtifactActions : ModuleActions
         {
             int index = copies.FreeIndex();
             var talents = new JArray();
-            while (!data.IsMat && talents.Count < TalentCount) talents.Add(Draw(Tables.All<ArtifactSkill>(), static talent => talent.Rate).ID);
+            while (!data.IsMat && talents.Count < TalentCount)
+                talents.Add(Draw(Tables.All<ArtifactSkill>(), static talent => talent.Rate).ID);
             copies[index] = new JObject
             {
                 ["ID"] = data.ID, ["Index"] = index, ["Level"] = 0, ["Exp"] = 0, ["MainSkill"] = data.MainSkill ?? 0, ["Skill"] = talents,

@@ -3,7 +3,9 @@ namespace Realm.Modules;
 // Skills that several heroes have together.
 sealed partial class HeroActions
 {
-    /// <summary>Raises one with soul stones, [[item, amount], ...]; gives its experience, the player's gold and the rows of the stones.</summary>
+    /// <summary>
+    /// Raises one with soul stones, [[item, amount], ...]; gives its experience, the player's gold and the rows of the stones.
+    /// </summary>
     public JArray UpgradeComboSkill(int comboID, JArray stones)
     {
         var combo = Tables.Find<HeroRows.ComboSkill>(comboID);

@@ -33,7 +33,8 @@ sealed partial class HeroActions
     }
 
     [Feature("UpgradeEquip")]
-    public JArray IntensifyEquip(int heroID, int slot, JArray items, JArray pieces) => Equipment.Intensify(Worn(heroID, slot), items, pieces);
+    public JArray IntensifyEquip(int heroID, int slot, JArray items, JArray pieces) =>
+        Equipment.Intensify(Worn(heroID, slot), items, pieces);
 
     [Feature("UpgradeEquip")]
     public JArray Break(int heroID, int slot, JArray stones) => Equipment.Break(Worn(heroID, slot));
@@ -42,7 +43,9 @@ sealed partial class HeroActions
     public JArray Upgrade(int heroID, int slot, JArray stones) => Equipment.Upgrade(Worn(heroID, slot));
 
     Piece Worn(int heroID, int slot) =>
-        slot is >= 0 and < HeroInfo.EquipCount && Heroes.Find(heroID).Equip[slot] is JObject json ? new(json) : throw Refusal.Because("该部位没有装备");
+        slot is >= 0 and < HeroInfo.EquipCount && Heroes.Find(heroID).Equip[slot] is JObject json
+            ? new(json)
+            : throw Refusal.Because("该部位没有装备");
 
     void PutOn(OwnedHero hero, Piece piece)
     {

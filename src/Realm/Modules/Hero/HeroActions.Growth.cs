@@ -17,7 +17,9 @@ sealed partial class HeroActions
         return [hero.Rank, gold[1]];
     }
 
-    /// <summary>Puts soul stones into the meridians; gives their level, the stones in the next one, and what is left of both kinds.</summary>
+    /// <summary>
+    /// Puts soul stones into the meridians; gives their level, the stones in the next one, and what is left of both kinds.
+    /// </summary>
     [Feature("Hero.UpgradeMeridian")]
     public JArray PutStone(int heroID, int stones)
     {
@@ -95,7 +97,8 @@ sealed partial class HeroActions
 
     // The point that is being filled; null when all of the rank are full.
     HeroRows.Meridian? MeridianAfter(OwnedHero hero) =>
-        Tables.All<HeroRows.Meridian>().FirstOrDefault(point => point.Rank == hero.Rank && point.Level == hero.Meridian["Level"].OptInt(0) + 1);
+        Tables.All<HeroRows.Meridian>().FirstOrDefault(point =>
+            point.Rank == hero.Rank && point.Level == hero.Meridian["Level"].OptInt(0) + 1);
 
     // The places for spirit stones of a rating; null when the hero can't get so far.
     HeroRows.HeroRatingSuit? StonesOf(OwnedHero hero, int rating) =>

@@ -3,7 +3,9 @@ namespace Realm.Modules;
 // Mantras and soul badges.
 sealed partial class HeroActions
 {
-    /// <summary>Raises a mantra with potions, [[item, amount], ...]; gives its experience, the player's gems and the rows of the potions.</summary>
+    /// <summary>
+    /// Raises a mantra with potions, [[item, amount], ...]; gives its experience, the player's gems and the rows of the potions.
+    /// </summary>
     [Feature("Hero.Mantra")]
     public JArray MantraIntensify(int heroID, int mantraID, JArray potions)
     {
@@ -26,7 +28,9 @@ sealed partial class HeroActions
         return [mantra.Exp, gems[1], Bag.Rows];
     }
 
-    /// <summary>Raises a skill that a mantra teaches; gives its new level, and what is left of the hero's soul stones and of common ones.</summary>
+    /// <summary>
+    /// Raises a skill that a mantra teaches; gives its new level, and what is left of the hero's soul stones and of common ones.
+    /// </summary>
     [Feature("Hero.Mantra")]
     public JArray UpgradeMantraBuff(int heroID, int mantraID, int skillID)
     {

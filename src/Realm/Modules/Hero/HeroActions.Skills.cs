@@ -34,7 +34,8 @@ sealed partial class HeroActions
         var points = SkillPoints;
         int amount = Tables.Number("Hero.SpRechargeAmount"), times = Me.Today["Hero_BuySkillPoint"].OptInt(0);
         Check(points.NowValue + amount <= points.Max, "技能点已满");
-        var gems = Bag.Take(ItemType.Gem, SkillPoint.PriceOf(times, Tables.Number("Hero.SpRechargeGemCost_a"), Tables.Number("Hero.SpRechargeGemCost_b")));
+        var gems = Bag.Take(ItemType.Gem,
+            SkillPoint.PriceOf(times, Tables.Number("Hero.SpRechargeGemCost_a"), Tables.Number("Hero.SpRechargeGemCost_b")));
         points.Change(amount);
         Me.Today["Hero_BuySkillPoint"] = times + 1;
         return [times + 1, gems[1], points.Value, points.RestoreStart];

@@ -104,12 +104,17 @@ sealed partial class HeroActions
     /// <summary>Draws a talent that the hero hasn't; each quality is half as likely as the one below.</summary>
     Talent Draw(OwnedHero hero)
     {
-        int[] mine = [.. hero.Talent.Select(json => json["TalentID"].OptInt(0))], all = [.. Tables.All<HeroRows.HeroTalent>().Select(talent => talent.ID)];
+        int[] mine = [.. hero.Talent.Select(json => json["TalentID"].OptInt(0))],
+            all = [.. Tables.All<HeroRows.HeroTalent>().Select(talent => talent.ID)];
         int[] others = [.. all.Except(mine)];
         int highest = Tables.All<HeroRows.TalentLevel>().Max(level => level.Rating), rating = 1;
         while (rating < highest && Random.Next(2) == 0) rating++;
         int level = Math.Min(1, Tables.Find<HeroRows.HeroRank>(hero.Rank)!.TalentMaxLevel);
-        return new(new()) { TalentID = (others.Length > 0 ? others : all)[Random.Next(others.Length > 0 ? others.Length : all.Length)], Rating = rating, Level = level };
+        return new(new())
+        {
+            TalentID = (others.Length > 0 ? others : all)[Random.Next(others.Length > 0 ? others.Length : all.Length)],
+            Rating = rating, Level = level
+        };
     }
 
     void Discard(OwnedHero hero, Talent talent)
@@ -133,7 +138,8 @@ sealed partial class HeroActions
     }
 
     HeroRows.TalentLevel LevelOf(Talent talent) =>
-        Tables.All<HeroRows.TalentLevel>().FirstOrDefault(row => row.Rating == talent.Rating && row.Level == talent.Level) ?? new(talent.Rating, talent.Level, 0, 0);
+        Tables.All<HeroRows.TalentLevel>().FirstOrDefault(row => row.Rating == talent.Rating && row.Level == talent.Level)
+            ?? new(talent.Rating, talent.Level, 0, 0);
 
     /// <summary>The soul material that comes back when a talent is replaced.</summary>
     int ReturnFor(Talent talent) => (int)MathF.Floor(Tables.Real("Talent.Return_a") * LevelOf(talent).Total);
@@ -143,7 +149,9 @@ sealed partial class HeroActions
     {
         var item = Tables.Find<Item>(stone);
         Check(item?.ItemType is ItemType.SoulStone or ItemType.CommonStone, "该物品不能化魂");
-        int rank = item.ItemType == ItemType.CommonStone ? 0 : Tables.All<HeroRows.Hero>().First(hero => hero.SoulStoneID == stone).InitRank;
+        int rank = item.ItemType == ItemType.CommonStone
+            ? 0
+            : Tables.All<HeroRows.Hero>().First(hero => hero.SoulStoneID == stone).InitRank;
         return Tables.Number($"Talent.Convert_{rank}");
     }
 

@@ -3,7 +3,8 @@ namespace Realm.Modules;
 /// <summary>What the rules of growing heroes need of the game data.</summary>
 static class HeroRows
 {
-    public sealed record Hero(int ID, int InitRank, int? SoulStoneID, int? RatingsID, int?[] Skill_ID, int?[] Skill_UnlockRating, int?[] History_ID,
+    public sealed record Hero(
+        int ID, int InitRank, int? SoulStoneID, int? RatingsID, int?[] Skill_ID, int?[] Skill_UnlockRating, int?[] History_ID,
         int CareerID);
     public sealed record HeroLevel(int Level, int Exp);
     public sealed record HeroRank(int Rank, int UpgradeGold, int TalentMaxLevel);

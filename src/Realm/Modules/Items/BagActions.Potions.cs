@@ -3,7 +3,9 @@ namespace Realm.Modules;
 // What heroes and the player drink.
 sealed partial class BagActions
 {
-    /// <summary>Gives the hero's experience, what is left of the potion, and the hero's level. Uses none that the hero can't take.</summary>
+    /// <summary>
+    /// Gives the hero's experience, what is left of the potion, and the hero's level. Uses none that the hero can't take.
+    /// </summary>
     public JArray UseExpPotion(int item, int heroID, int amount)
     {
         var potion = Find(item);

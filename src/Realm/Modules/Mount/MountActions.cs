@@ -89,7 +89,9 @@ sealed class MountActions : ModuleActions
             Me["Mount"][data.ID] = mount.Json;
             copies--;
         }
-        return data.DecomposeItemID is { } substitute ? [item.ID, amount, Bag.Give(substitute, data.Worth[data.BaseStar - 1], copies)[1]] : [item.ID, amount];
+        return data.DecomposeItemID is { } substitute
+            ? [item.ID, amount, Bag.Give(substitute, data.Worth[data.BaseStar - 1], copies)[1]]
+            : [item.ID, amount];
     }
 
     int? Ridden => Me["Player"].Get("FollowMount.ID").GetInt();

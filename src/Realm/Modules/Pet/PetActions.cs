@@ -19,14 +19,19 @@ sealed class PetActions : ModuleActions
     internal JArray Receive(Item item, int amount)
     {
         var data = Tables.Find<Amulet>(item.ID)!;
-        int[] skills = [.. Tables.All<PetSkill>().Where(static skill => skill.Rating <= SeniorRating).Select(static skill => skill.PetSkillID)];
+        int[] skills =
+            [.. Tables.All<PetSkill>().Where(static skill => skill.Rating <= SeniorRating).Select(static skill => skill.PetSkillID)];
         var amulets = Me["Amulet"].OpenObject(data.ID);
         var added = new JArray();
         for (; amount > 0; amount--)
         {
             int index = amulets.FreeIndex();
             Random.Shuffle(skills);
-            amulets[index] = new JObject { ["ID"] = data.ID, ["Index"] = index, ["Skill"] = new JArray(skills.Take(data.SkillCount).Select(static skill => (JToken)skill)) };
+            amulets[index] = new JObject
+            {
+                ["ID"] = data.ID, ["Index"] = index,
+                ["Skill"] = new JArray(skills.Take(data.SkillCount).Select(static skill => (JToken)skill))
+            };
             added.Add(amulets[index].Copy());
         }
         return [item.ID, added.Count, added];

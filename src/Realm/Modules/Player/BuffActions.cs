@@ -16,7 +16,8 @@ sealed class BuffActions : ModuleActions
     {
         var buffs = Me.List("Buff");
         buffs.Clear();
-        foreach (string buff in Tables.Find<PlayerRows.VIP>(Me.Profile.VipLevel)?.Buff?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [])
+        foreach (string buff in Tables.Find<PlayerRows.VIP>(Me.Profile.VipLevel)?.Buff?.Split(',',
+            StringSplitOptions.RemoveEmptyEntries) ?? [])
         {
             int[] parts = Array.ConvertAll(buff.Split('|'), int.Parse);
             buffs.Add(new JObject { ["ID"] = parts[0], ["Level"] = parts[1] });

@@ -23,7 +23,9 @@ sealed partial class PlayerActions
         var levels = Tables.All<PlayerRows.Player>();
         int old = Me.Profile.Level, world = My<WorldLevelActions>().Level, reward = 0;
         int highest = Math.Min(levels.Length, Math.Max(world, old)); // as ModPlayer.MaxLevel
-        ChangeLimits(() => (Me.Profile.Level, Me.Profile.Exp) = Levels.Reach((long)Me.Profile.Exp + amount, Array.ConvertAll(levels, level => level.Exp), highest));
+        ChangeLimits(() =>
+            (Me.Profile.Level, Me.Profile.Exp) = Levels.Reach((long)Me.Profile.Exp + amount,
+                Array.ConvertAll(levels, level => level.Exp), highest));
         for (int level = old + 1; level <= Me.Profile.Level; level++) reward += levels[level - 1].StaminaReward;
         var stamina = My<StaminaActions>().Value;
         if (reward > 0) stamina.Change(reward);
@@ -63,12 +65,16 @@ sealed partial class PlayerActions
         var levels = Tables.All<PlayerRows.VIP>();
         int gems = (int)Math.Min((long)Me.Profile.VipPaidGem + amount, int.MaxValue), level = Me.Profile.VipLevel;
         while (level < levels.Length - 1 && gems >= levels[level].PaidGem) level++;
-        Me.Profile.VipPaidGem = level > 0 && level == levels.Length - 1 ? levels[level - 1].PaidGem : gems; // the highest level counts no more
+        Me.Profile.VipPaidGem = level > 0 && level == levels.Length - 1
+            ? levels[level - 1].PaidGem
+            : gems; // the highest level counts no more
         if (level != Me.Profile.VipLevel) ChangeLimits(() => Me.Profile.VipLevel = level);
         My<BuffActions>().Refresh();
     }
 
-    /// <summary>Changes a level. Stamina and skill points go on restoring towards their new limits, exactly as the game lets them.</summary>
+    /// <summary>
+    /// Changes a level. Stamina and skill points go on restoring towards their new limits, exactly as the game lets them.
+    /// </summary>
     internal void ChangeLimits(Action change)
     {
         My<StaminaActions>().Value.Keep();

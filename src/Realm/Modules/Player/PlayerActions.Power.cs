@@ -10,7 +10,8 @@ sealed partial class PlayerActions
 
     /// <summary>The game reckons it; here it is kept within what such heroes can reach.</summary>
     public void SyncBattlePower(int power) =>
-        Me.Profile.BattlePower = (int)Math.Clamp(power, 0, Me["Hero"].Keys.Sum(id => MostPower(Heroes[int.Parse(id, CultureInfo.InvariantCulture)]!)));
+        Me.Profile.BattlePower = (int)Math.Clamp(power, 0,
+            Me["Hero"].Keys.Sum(id => MostPower(Heroes[int.Parse(id, CultureInfo.InvariantCulture)]!)));
 
     long MostPower(OwnedHero hero)
     {

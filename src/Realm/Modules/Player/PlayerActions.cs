@@ -21,8 +21,10 @@ sealed partial class PlayerActions : ModuleActions
     {
         int score = Me["Achieve"]["Score"].OptInt(0);
         Check(iconID == Tables.Number("Player.DefaultFrame")
-            || Tables.All<PlayerRows.Item>().Any(item => item.ItemType == ItemType.PlayerHeadFrame && item.Icon == iconID && Bag.AmountOf(item.ID) > 0)
-            || Tables.All<PlayerRows.Achieve>().Any(honor => honor.Name is null && honor.Frame == iconID && score >= honor.NeedScore), "您还没有该头像框");
+            || Tables.All<PlayerRows.Item>().Any(item =>
+                item.ItemType == ItemType.PlayerHeadFrame && item.Icon == iconID && Bag.AmountOf(item.ID) > 0)
+            || Tables.All<PlayerRows.Achieve>().Any(honor =>
+                honor.Name is null && honor.Frame == iconID && score >= honor.NeedScore), "您还没有该头像框");
         Me.Profile.FrameID = iconID;
     }
 

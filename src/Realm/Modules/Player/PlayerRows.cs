@@ -9,7 +9,9 @@ static class PlayerRows
     /// <param name="PaidGem">The gems ever paid for at which the next level begins.</param>
     public sealed record VIP(int VipLevel, int PaidGem, int LimitBuyStamina, float MaxStamina, float StaRestoreRate, string? Buff);
 
-    /// <summary>Attributes as the game's own <see cref="HeroData"/> reads them: at level 1, growth with each level, how much faster with each rank.</summary>
+    /// <summary>
+    /// Attributes as the game's own <see cref="HeroData"/> reads them: at level 1, growth with each level, how much faster with each rank.
+    /// </summary>
     public sealed record Hero(int ID, string Life, string PAttack, string MAttack, string PArmor, string MArmor);
 
     public sealed record VipPackage(int ID, int VipLevel, int Count, int?[] ItemID, int?[] ItemCount);

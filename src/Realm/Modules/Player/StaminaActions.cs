@@ -8,7 +8,8 @@ sealed class StaminaActions : ModuleActions
     {
         CheckLimit();
         int times = Me.Today["BuyStamina"].OptInt(0);
-        int price = GameClient.Stamina.PriceOf(times, Setting("RechargeGemCost_a"), Setting("RechargeGemCost_b"), Setting("RechargeGemCost_Max"));
+        int price = GameClient.Stamina.PriceOf(times, Setting("RechargeGemCost_a"), Setting("RechargeGemCost_b"),
+            Setting("RechargeGemCost_Max"));
         CountToday("BuyStamina", VIP.LimitBuyStamina);
         var gems = Bag.Take(ItemType.Gem, price);
         var stamina = Value;
@@ -30,7 +31,8 @@ sealed class StaminaActions : ModuleActions
         get
         {
             var level = Tables.Find<PlayerRows.Player>(Me.Profile.Level)!;
-            return new(Me["Stamina"], (int)(VIP.MaxStamina * level.MaxStamina), (int)(VIP.StaRestoreRate * Setting("RestoreTime")), Now, canOverflow: true);
+            return new(Me["Stamina"], (int)(VIP.MaxStamina * level.MaxStamina), (int)(VIP.StaRestoreRate * Setting("RestoreTime")), Now,
+                canOverflow: true);
         }
     }
 

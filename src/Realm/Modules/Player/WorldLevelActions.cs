@@ -20,7 +20,8 @@ sealed class WorldLevelActions : ModuleActions
             if (Request.OpenPlayer(int.Parse(id)) is { } player)
             {
                 var profile = player.Profile.Json.Copy().AsObject();
-                (profile["Ranking"], profile["AdvancedLevel"], profile["AdvancedExp"]) = (leaders.Count + 1, player.Profile.AdvancedLevel, player.Profile.AdvancedExp);
+                (profile["Ranking"], profile["AdvancedLevel"], profile["AdvancedExp"]) =
+                    (leaders.Count + 1, player.Profile.AdvancedLevel, player.Profile.AdvancedExp);
                 leaders.Add(profile);
             }
         return [Array.IndexOf(places, Me.Profile.ID) + 1, leaders];
@@ -54,7 +55,8 @@ sealed class WorldLevelActions : ModuleActions
             if (!world["Since"].IsValid) world["Since"] = Now;
             long firstDay = Request.Realm.Calendar.NextDay(world["Since"].AsLong());
             long days = Now < firstDay ? 0 : (Now - firstDay) / GameCalendar.Day + 1;
-            return (int)Math.Min(Tables.Number("WorldLevel.First") + days * Tables.Number("WorldLevel.ADay"), Tables.All<PlayerRows.Player>().Length);
+            return (int)Math.Min(Tables.Number("WorldLevel.First") + days * Tables.Number("WorldLevel.ADay"),
+                Tables.All<PlayerRows.Player>().Length);
         }
     }
 

@@ -21,7 +21,10 @@ sealed class Order(string id, JObject json) : Record(json)
         var old = All(player).Where(order => order.State != OrderState.Paid).Take(orders.Count - MostKept + 1);
         foreach (var order in old.ToArray()) orders.Remove(order.ID);
         int number = orders.Count == 0 ? 1 : int.Parse(orders.Keys.Last().Split('-')[1]) + 1;
-        var added = new Order($"{player.ID}-{number}", new()) { ProductID = productID, Count = count, Price = price, State = OrderState.Open };
+        var added = new Order($"{player.ID}-{number}", new())
+        {
+            ProductID = productID, Count = count, Price = price, State = OrderState.Open
+        };
         orders[added.ID] = added.Json;
         return added;
     }

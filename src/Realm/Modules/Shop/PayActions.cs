@@ -29,7 +29,9 @@ sealed class PayActions : ModuleActions
     public JArray VerifyOrder(JToken kind, JArray receipts, params JToken[] more) =>
         [new JArray(receipts.OfType<JArray>().Where(receipt => receipt.Count == 2 && IsSettled(receipt[0].OptString())))];
 
-    /// <summary>Hands out what is paid: [[product, times bought], ...], VIP level and experience, the new amounts held, all money spent.</summary>
+    /// <summary>
+    /// Hands out what is paid: [[product, times bought], ...], VIP level and experience, the new amounts held, all money spent.
+    /// </summary>
     public JArray GetReward()
     {
         JArray products = [];

@@ -7,13 +7,16 @@ namespace Game.Tests.Features;
 public sealed class ArtifactTests : IDisposable
 {
     readonly ItemWorld world = new(
-        ("Misc", "Key=Artifact.SkillUnlock_0 Value=0"), ("Misc", "Key=Artifact.SkillUnlock_1 Value=10"), ("Misc", "Key=Artifact.SkillUnlock_2 Value=20"),
-        ("ItemRating", "Rating=3"), ("ArtifactLevel", "Level=0 Exp=100"), ("ArtifactLevel", "Level=1 Exp=300"), ("ArtifactLevel", "Level=2 Exp=600"), ("ArtifactLevel", "Level=9 Exp=900"),
-        ("ArtifactRating", "Rating=1 ExpBase=50 ExpConvert=0.8 SkillBoost=0.2 SkillLevel=7"), ("ArtifactRating", "Rating=2"),
-        ("HeroSkill", "ID=71 CDTime=10 EffectParam=5|1_5|1 MaxLevel=50 UpgradeGoldCost=1|1"), ("ArtifactSkill", "ID=1 SkillID=71 Level=3 Rating=3"),
-        ("Artifact", "ID=1001 Rating=1 Life=900|50|1 PAttack=80|10 MAttack=0|0 PArmor=50|0 MArmor=50|0"),
-        ("Artifact", "ID=1002 Rating=2 Life=1|0 PAttack=0|0 MAttack=0|0 PArmor=0|0 MArmor=0|0"),
-        ("Artifact", "ID=1003 Rating=1 IsMat=true Life=1|0 PAttack=0|0 MAttack=0|0 PArmor=0|0 MArmor=0|0"));
+        ("Misc", "Key=Artifact.SkillUnlock_0 Value=0"), ("Misc", "Key=Artifact.SkillUnlock_1 Value=10"),
+            ("Misc", "Key=Artifact.SkillUnlock_2 Value=20"),
+            ("ItemRating", "Rating=3"), ("ArtifactLevel", "Level=0 Exp=100"), ("ArtifactLevel", "Level=1 Exp=300"),
+            ("ArtifactLevel", "Level=2 Exp=600"), ("ArtifactLevel", "Level=9 Exp=900"),
+            ("ArtifactRating", "Rating=1 ExpBase=50 ExpConvert=0.8 SkillBoost=0.2 SkillLevel=7"), ("ArtifactRating", "Rating=2"),
+            ("HeroSkill", "ID=71 CDTime=10 EffectParam=5|1_5|1 MaxLevel=50 UpgradeGoldCost=1|1"),
+            ("ArtifactSkill", "ID=1 SkillID=71 Level=3 Rating=3"),
+            ("Artifact", "ID=1001 Rating=1 Life=900|50|1 PAttack=80|10 MAttack=0|0 PArmor=50|0 MArmor=50|0"),
+            ("Artifact", "ID=1002 Rating=2 Life=1|0 PAttack=0|0 MAttack=0|0 PArmor=0|0 MArmor=0|0"),
+            ("Artifact", "ID=1003 Rating=1 IsMat=true Life=1|0 PAttack=0|0 MAttack=0|0 PArmor=0|0 MArmor=0|0"));
 
     public void Dispose() => world.Dispose();
 
@@ -24,7 +27,9 @@ public sealed class ArtifactTests : IDisposable
         // 0.244 * 1000 + 0.323 * 100 + 0.125 * 100, 65 for each level, and 100 for each quality of the one open talent
         Assert.Equal((718, 50 + 320), (artifact.GetBattlePoint(), artifact.ExpConvert));
         Assert.StartsWith("<color=\"red\">基础生命+1000</color>\n物理攻击+100\n", artifact.GetAttrDesc("red"));
-        Assert.Equal((3, 8f, 7f, 11f), (artifact.MainSkill.Level, artifact.MainSkill.CDTime, artifact.MainSkill.GetEffectParam(0), artifact.MainSkill.GetEffectParam(1)));
+        Assert.Equal((3, 8f, 7f, 11f),
+            (artifact.MainSkill.Level, artifact.MainSkill.CDTime, artifact.MainSkill.GetEffectParam(0),
+                artifact.MainSkill.GetEffectParam(1)));
         artifact.Level.SetValue(9, 900);
         Assert.Equal(10, artifact.MainSkill.Level);
         Assert.Equal((false, 10f), (Make(1003, level: 9, exp: 0).IsSkillUnlock(0), artifact.Skills[0]!.Skill.CDTime));
@@ -33,7 +38,9 @@ public sealed class ArtifactTests : IDisposable
     [Fact]
     public void CopiesFillTheGapsInTheirNumbers()
     {
-        Client.Artifact.InitInfo(JObject.Parse("""{"Artifact":{"1001":{"1":{"ID":1001,"Level":0,"Exp":0,"MainSkill":71},"2":{"ID":1001,"Level":1,"Exp":150,"MainSkill":71},"4":{"ID":1001,"Level":0,"Exp":50,"MainSkill":71}},"7":{"1":{"ID":7}},"1002":{}}}""")!);
+        Client.Artifact.InitInfo(
+            JObject.Parse(
+                """{"Artifact":{"1001":{"1":{"ID":1001,"Level":0,"Exp":0,"MainSkill":71},"2":{"ID":1001,"Level":1,"Exp":150,"MainSkill":71},"4":{"ID":1001,"Level":0,"Exp":50,"MainSkill":71}},"7":{"1":{"ID":7}},"1002":{}}}""")!);
         var added = Make(1001, 0, 0);
         Client.Artifact.AddInfo(added);
         Client.Artifact.AddInfo(Make(1003, 0, 0));

@@ -10,7 +10,8 @@ public sealed class MountTests : IDisposable
 
     readonly ItemWorld world = new(
         ("Misc", "Key=Mount.RenameCost Value=70"),
-        ("MountData", $"ID=5 Name=踏雪 Rarity=2 BaseStar=2 MaxBreakTime=1 SpeedUp=5|10|15|20 RecoverTime=9|8|7 ShoesStoreLimit=1|2|3 DecomposeItemID={Soul} DecomposeItemAmount=4|5|6"),
+        ("MountData",
+            $"ID=5 Name=踏雪 Rarity=2 BaseStar=2 MaxBreakTime=1 SpeedUp=5|10|15|20 RecoverTime=9|8|7 ShoesStoreLimit=1|2|3 DecomposeItemID={Soul} DecomposeItemAmount=4|5|6"),
         ("MountBreakData", $"Rarity=2 BreakTime=2 ItemID={Soul} ItemAmount=8"));
 
     public void Dispose() => world.Dispose();
@@ -18,7 +19,9 @@ public sealed class MountTests : IDisposable
     [Fact]
     public void ItGrowsTravelsAndTurnsIntoSomethingElse()
     {
-        Client.Mount.InitInfo(JObject.Parse("""{"Mount":{"a":{"ID":5,"Name":"小白","Star":2,"Sex":1,"FreeShoes":{"Value":2,"RestoreStart":0}},"b":7,"c":{"ID":6}}}""")!);
+        Client.Mount.InitInfo(
+            JObject.Parse(
+                """{"Mount":{"a":{"ID":5,"Name":"小白","Star":2,"Sex":1,"FreeShoes":{"Value":2,"RestoreStart":0}},"b":7,"c":{"ID":6}}}""")!);
         var mount = Client.Mount.MountInfos.Values.Single();
         Assert.Equal((10, 0, 2, 8), (mount.SpeedUp, mount.BreakTime, mount.MaxValue, mount.RestoreTime));
         ItemWorld.Hold((100, 100), (Soul, 10));
@@ -32,8 +35,10 @@ public sealed class MountTests : IDisposable
         long now = Client.System.NowTimeStamp;
         Succeed($"[1,{now}]", done => Client.Mount.UseShoes(5, done));
         Assert.Equal(1, mount.FreeShoesInfo.NowValue);
-        Succeed($$$"""[{"ID":5,"Name":"阿花","Star":3,"Sex":1,"RenameTime":2,"FreeShoes":{"Value":0,"RestoreStart":{{{now}}}}}]""", done => Client.Mount.UpgradeStar(5, done));
-        Assert.Equal((2, 15, Client.Mount.MountInfos[5]), (ItemWorld.Item(Soul).NowAmount, Client.Me.FollowMount!.SpeedUp, Client.Me.FollowMount));
+        Succeed($$$"""[{"ID":5,"Name":"阿花","Star":3,"Sex":1,"RenameTime":2,"FreeShoes":{"Value":0,"RestoreStart":{{{now}}}}}]""", done =>
+            Client.Mount.UpgradeStar(5, done));
+        Assert.Equal((2, 15, Client.Mount.MountInfos[5]),
+            (ItemWorld.Item(Soul).NowAmount, Client.Me.FollowMount!.SpeedUp, Client.Me.FollowMount));
 
         int asked = world.Asked.Count;
         var told = new List<bool>();

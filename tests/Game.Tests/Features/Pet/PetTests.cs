@@ -11,8 +11,10 @@ public sealed class PetTests : IDisposable
 
     readonly ItemWorld world = new(
         ("Icon", "ID=7 SpriteName=normal"), ("Icon", "ID=8 SpriteName=mutated"),
-        ("HeroSkill", "ID=71 MaxLevel=9 UpgradeGoldCost=1|1"), ("HeroSkill", "ID=72 MaxLevel=9 UpgradeGoldCost=1|1"), ("HeroSkill", "ID=73 MaxLevel=9 UpgradeGoldCost=1|1"),
-        ("PetSkill", "PetSkillID=1 SkillID=71 Rating=0"), ("PetSkill", "PetSkillID=2 SkillID=72 Rating=1"), ("PetSkill", "PetSkillID=3 SkillID=73 Rating=3"),
+        ("HeroSkill", "ID=71 MaxLevel=9 UpgradeGoldCost=1|1"), ("HeroSkill", "ID=72 MaxLevel=9 UpgradeGoldCost=1|1"),
+        ("HeroSkill", "ID=73 MaxLevel=9 UpgradeGoldCost=1|1"),
+        ("PetSkill", "PetSkillID=1 SkillID=71 Rating=0"), ("PetSkill", "PetSkillID=2 SkillID=72 Rating=1"),
+        ("PetSkill", "PetSkillID=3 SkillID=73 Rating=3"),
         ("Pet", Kind + "ID=8101 Prefab=TuanZi MoveSpeed=3.5 Dodge=0.5 Tough=2"), ("Pet", Kind + "ID=8102 ExclusiveSkill=3 Name=小虎"),
         ("PetEquip", "ID=1 Life=10"), ("PetLevel", "Level=1 Exp=100"), ("PetLevel", "Level=9 Exp=900"), ("PetLevel", "Level=10 Exp=1000"),
         ("Amulet", "ID=41301"), ("Item", "ID=41001 ItemType=1000 Rating=1 MaxAmount=9 InBag=true"));
@@ -26,7 +28,8 @@ public sealed class PetTests : IDisposable
             {"ID":8101,"Level":10,"Exp":950,"PetStatus":1,"Equipment":1,"Life":{"Value":1200},"PAttack":{"Value":1100},"PArmor":{"Value":900},
              "AttackRate":{"Value":1050},"Growth":{"Value":1.5}}
             """);
-        // 100/3 * 1263 * 0.0061 + 1.5 * 550 * 1.6; 10 * 900.09 * 0.002 + 1.5 * 18 * 1.6; 100/11 * 1550 * 0.0013 + 1.5 * 60 * 1.6; 1050 / 1500
+        // 100/3 * 1263 * 0.0061 + 1.5 * 550 * 1.6; 10 * 900.09 * 0.002 + 1.5 * 18 * 1.6; 100/11 * 1550 * 0.0013 + 1.5 * 60 * 1.6; 1050 /
+        // 1500
         var attr = pet.ProtoAttr;
         Assert.Equal(1576.81f, attr.Life, 0.01f);
         Assert.Equal(61.2018f, attr.PArmor, 0.001f);
@@ -48,17 +51,25 @@ public sealed class PetTests : IDisposable
     [InlineData(0, 5.92f, 8000, PetRating.R)]
     public void BattlePowerMakesTheGrade(int status, float growth, int power, PetRating rating)
     {
-        string aptitudes = string.Concat(new[] { "Life", "PAttack", "PArmor", "MAttack", "MArmor", "AttackRate" }.Select(name => $"\"{name}\":{Equal800},"));
-        var pet = Read($$$"""{"ID":8102,"PetStatus":{{{status}}},"Energy":100,{{{aptitudes}}}"Growth":{"Value":{{{growth}}},"MaxValue":9},"Skill":[1,2]}""");
+        string aptitudes =
+            string.Concat(new[] { "Life", "PAttack", "PArmor", "MAttack", "MArmor", "AttackRate" }.Select(name =>
+                $"\"{name}\":{Equal800},"));
+        var pet =
+            Read(
+                $$$"""{"ID":8102,"PetStatus":{{{status}}},"Energy":100,{{{aptitudes}}}"Growth":{"Value":{{{growth}}},"MaxValue":9},"Skill":[1,2]}""");
         Assert.Equal((power, rating), (pet.PetBattlePoint, pet.GetPetRating()));
-        Assert.Equal((2, 0, false, false), (pet.GetUseQualityPotionCount(QualityType.Life), pet.GetUseQualityPotionCount(QualityType.None), pet.QualityIsMax(QualityType.Growth), pet.QualityIsMax(QualityType.None)));
+        Assert.Equal((2, 0, false, false),
+            (pet.GetUseQualityPotionCount(QualityType.Life), pet.GetUseQualityPotionCount(QualityType.None),
+                pet.QualityIsMax(QualityType.Growth), pet.QualityIsMax(QualityType.None)));
         Assert.Equal((100, false), (pet.PetEnergy.NowValue, pet.PetEnergy.IsRestoring));
     }
 
     [Fact]
     public void WhatItLearnedStaysWhenTheAmuletGoes()
     {
-        var pet = Read("""{"ID":8102,"Name":"阿福","Skill":[1],"Amulet":{"ID":41301,"Skill":[1,2]},"WashData":{"Level":9,"Skill":[2],"Life":{"Value":5,"MaxValue":5}}}""");
+        var pet =
+            Read(
+                """{"ID":8102,"Name":"阿福","Skill":[1],"Amulet":{"ID":41301,"Skill":[1,2]},"WashData":{"Level":9,"Skill":[2],"Life":{"Value":5,"MaxValue":5}}}""");
         Assert.Equal([3, 1, 2], pet.PetSkillIDs);
         Assert.Equal([3, 2, 1], pet.WashingData!.petInfo.PetSkillIDs);
         Assert.Equal([true, false, false, false, false, false], pet.CalculateAttributeIsRecommanded(pet, pet.WashingData.petInfo));
@@ -77,7 +88,8 @@ public sealed class PetTests : IDisposable
             """)!);
         Assert.Equal(["81012", "81011"], Client.Pet.GetPetList().Select(pet => pet.Identity));
         Assert.Equal(("413014", 1), (Client.Pet.GetAmuletInfos().Single().Identity, Client.Pet.GetAmuletInfos()[0].Skills.Count));
-        Assert.Equal((41001, 0L, 3, 0L), (Client.Pet.CurrentHatchID, Client.Pet.RemainHatchTime, Client.Pet.TotalBuyGridCount, Client.Pet.HatchImmediatelyCost));
+        Assert.Equal((41001, 0L, 3, 0L),
+            (Client.Pet.CurrentHatchID, Client.Pet.RemainHatchTime, Client.Pet.TotalBuyGridCount, Client.Pet.HatchImmediatelyCost));
         Assert.Equal(("Pet.GetFreeEgg ", true, 3), (world.Asked.Single(), Client.Pet.hasGotFreeEgg, Client.Pet.GetEggs()!.Count));
     }
 

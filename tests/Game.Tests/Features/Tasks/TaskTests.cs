@@ -17,7 +17,8 @@ public sealed class TaskTests
         Assert.True(Client.Task.TaskNotifyMark.IsNotify);
         Client.Me.Level.SetLevel(4);
         Assert.Equal("Completed Completed Completed", States());
-        Assert.Equal([1, 2, 3], Client.Task.GetDisplayTask(TaskMode.NormalTask).Select(task => task.Data.ID)); // no card before there are cards
+        // No card before there are cards.
+        Assert.Equal([1, 2, 3], Client.Task.GetDisplayTask(TaskMode.NormalTask).Select(task => task.Data.ID));
     }
 
     [Fact]

@@ -10,13 +10,17 @@ public sealed class IconTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
-    static T Build<T>(string part) where T : class => new Template("ui/test/Icon", "Icon.tree", $"{part} Icon").Build(UI.Tip.Node).GetBelow<T>()!;
+    static T Build<T>(string part) where T : class =>
+        new Template("ui/test/Icon", "Icon.tree", $"{part} Icon").Build(UI.Tip.Node).GetBelow<T>()!;
 
     [Fact]
     public void AnItemShowsItsAmountOnlyWhenThereIsOne()
     {
         var icon = Build<CommonItemIcon>("ui/Item/CommonItemIcon");
-        foreach (var (amount, name, shown) in new (int?, string, string)[] { (3, "x", "x3"), (0, "x", ""), (12_345, "", "12345"), (null, "x", "") })
+        foreach (var (amount, name, shown) in new (int?, string, string)[]
+        {
+            (3, "x", "x3"), (0, "x", ""), (12_345, "", "12345"), (null, "x", "")
+        })
         {
             icon.SetItemIconData(WidgetSamples.Item("icons/item/ring"), amount, name);
             Assert.Equal(shown, icon.labAmount!.Color.A > 0 ? icon.labAmount.Text : "");
@@ -97,13 +101,15 @@ public sealed class IconTests : IDisposable
         var first = new DescribedItem();
         var second = new DescribedItem();
         GetItemDialog.Show("甲", [new() { Data = first, Amount = 1 }]);
-        GetItemDialog.Show("乙", [.. Enumerable.Repeat(second, 7).Select(static item => new RewardItemInfo { Data = item, Amount = 1 })], GetItemDialog.strContentTips[1]);
+        GetItemDialog.Show("乙", [.. Enumerable.Repeat(second, 7).Select(static item => new RewardItemInfo { Data = item, Amount = 1 })],
+            GetItemDialog.strContentTips[1]);
         stage.Run(1);
         var dialog = GetItemDialog.instance!;
         Assert.Equal(("甲", true, 1, 0), (dialog.labTitle!.Text, dialog.goSimpleItems!.Active, first.Presented, second.Presented));
         dialog.GetItemDialogButtonOK();
         stage.Run(1);
-        Assert.Equal(("乙", "恭喜你完成任务并获得以下奖励", true, 7), (dialog.labTitle.Text, dialog.labTip!.Text, dialog.goLooplist!.Active, second.Presented));
+        Assert.Equal(("乙", "恭喜你完成任务并获得以下奖励", true, 7),
+            (dialog.labTitle.Text, dialog.labTip!.Text, dialog.goLooplist!.Active, second.Presented));
         Assert.Equal(7, dialog.scrollContent!.GetItemList().Length);
         dialog.GetItemDialogButtonOK();
         Assert.True(dialog == null && GetItemDialog.instance is null);

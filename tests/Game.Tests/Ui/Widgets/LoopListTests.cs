@@ -23,7 +23,9 @@ public sealed class LoopListTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     static Node Build(string viewSettings, string listSettings) =>
-        new Template("ui/test/List", "List.tree", $"ScrollView List content=Goods {viewSettings}\n  Node Goods\n    + LoopListContent item=CommonItemIcon {listSettings}").Build(UI.Tip.Node);
+        new Template("ui/test/List", "List.tree",
+            $"ScrollView List content=Goods {viewSettings}\n  Node Goods\n    + LoopListContent item=CommonItemIcon {listSettings}").Build(
+                UI.Tip.Node);
 
     static List<ItemData> Items(int count) => [.. Enumerable.Range(0, count).Select(static i => new ItemData { ID = i, Name = $"{i}" })];
 
@@ -110,7 +112,8 @@ public sealed class LoopListTests : IDisposable
     [Fact]
     public void ItWaitsUntilItsDialogHasOpened()
     {
-        var dialog = new Template("ui/test/Dialog", "Dialog.tree", "Node Dialog size=400,400\n  + UIEffectDialog\n  ScrollView List fill content=Goods\n    Node Goods\n      + LoopListContent item=CommonItemIcon").Build(UI.Tip.Node);
+        var dialog = new Template("ui/test/Dialog", "Dialog.tree",
+            "Node Dialog size=400,400\n  + UIEffectDialog\n  ScrollView List fill content=Goods\n    Node Goods\n      + LoopListContent item=CommonItemIcon").Build(UI.Tip.Node);
         var inside = dialog.GetBelow<LoopListContent>()!;
         inside.setData(Items(3), false);
         stage.Run();
@@ -132,7 +135,8 @@ public sealed class LoopListTests : IDisposable
         list.setData(Items(8), false);
         stage.Run();
         Assert.Equal([40, 140, 280, 380], new[] { 0, 3, 4, 7 }.Select(TopOf));
-        var captions = list.Node.Children.Where(static node => node.Get<CommonSpline>() is not null).Select(node => (node.Get<CommonSpline>()!.labText!.Text, view.Node.Rect!.Bounds.Max.Y - view.Node.Rect.BoundsOf(node.Rect!).Max.Y));
+        var captions = list.Node.Children.Where(static node => node.Get<CommonSpline>() is not null).Select(node =>
+            (node.Get<CommonSpline>()!.labText!.Text, view.Node.Rect!.Bounds.Max.Y - view.Node.Rect.BoundsOf(node.Rect!).Max.Y));
         Assert.Equal([("已拥有", 0f), ("未拥有", 240f)], captions);
         list.ClearData();
         Assert.DoesNotContain(list.Node.Children, static node => node.Get<CommonSpline>() is not null);

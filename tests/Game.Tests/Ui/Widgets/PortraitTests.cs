@@ -18,10 +18,14 @@ public sealed class PortraitTests(ITestOutputHelper output)
         _ = new Stage(world);
         Window.Resize(1280, 720);
         var page = Template.Build("ui/gallery/Portraits", UI.Dialog.Node)!;
-        var models = Resources.All<Template>().Where(static path => path.StartsWith("models/hero/", StringComparison.OrdinalIgnoreCase) || path.StartsWith("models/pet/", StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal).ToArray();
+        var models = Resources.All<Template>().Where(static path =>
+            path.StartsWith("models/hero/", StringComparison.OrdinalIgnoreCase)
+                || path.StartsWith("models/pet/", StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal).ToArray();
         for (int i = 0; i < models.Length; i++)
         {
-            if (i < 33) new Template("ui/test/Card", "Card.tree", "HeroCard").Build(page.Find("Cards")).Get<CommonHeroIconBase>()!.SetData(new SampleHero(models[i], i % 6, i + 1, i % 7));
+            if (i < 33)
+                new Template("ui/test/Card", "Card.tree", "HeroCard").Build(page.Find("Cards"))
+                    .Get<CommonHeroIconBase>()!.SetData(new SampleHero(models[i], i % 6, i + 1, i % 7));
             Add(page.Find("Faces")!, models[i]);
         }
 
@@ -35,10 +39,12 @@ public sealed class PortraitTests(ITestOutputHelper output)
             Assert.True(frame < 2000, $"{sheet.Waiting} portraits are still missing");
             Draw(world);
         }
-        string file = Path.Combine(Directory.CreateDirectory(Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets")).FullName, "portraits.png");
+        string file = Path.Combine(Directory.CreateDirectory(Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets")).FullName,
+            "portraits.png");
         Draw(world, file);
         times.Sort();
-        output.WriteLine($"{models.Length} models in {times.Count} frames, usually {times[times.Count / 2]:0.0} ms a frame, 9 of 10 below {times[times.Count * 9 / 10]:0.0} ms, at most {times[^1]:0.0} ms");
+        output.WriteLine(
+            $"{models.Length} models in {times.Count} frames, usually {times[times.Count / 2]:0.0} ms a frame, 9 of 10 below {times[times.Count * 9 / 10]:0.0} ms, at most {times[^1]:0.0} ms");
 
         // Each face is something else than the silhouette that stands there first.
         var picture = Shot.Read(file);

@@ -9,13 +9,19 @@ static class WidgetSamples
 {
     static readonly string[] rarities = ["white", "green", "blue", "purple", "orange", "red"];
 
-    public static SpriteData Sprite(string path) => new() { AtlasName = path[..path.LastIndexOf('/')], SpriteName = path[(path.LastIndexOf('/') + 1)..] };
+    public static SpriteData Sprite(string path) =>
+        new() { AtlasName = path[..path.LastIndexOf('/')], SpriteName = path[(path.LastIndexOf('/') + 1)..] };
 
     public static ItemData Item(string icon, int rarity = 0, string name = "赤焰剑", ItemType type = ItemType.None) => new()
     {
         Name = name,
         ItemType = type,
-        Icon = new() { Content = Sprite(icon), Frame = Sprite(type == ItemType.SoulStone ? $"ui/clip-frame-{rarities[rarity]}" : $"ui/slot-{rarities[rarity]}"), IsClip = type == ItemType.SoulStone },
+        Icon = new()
+        {
+            Content = Sprite(icon),
+            Frame = Sprite(type == ItemType.SoulStone ? $"ui/clip-frame-{rarities[rarity]}" : $"ui/slot-{rarities[rarity]}"),
+            IsClip = type == ItemType.SoulStone
+        },
     };
 
     /// <summary>Every item and currency that has a picture.</summary>
@@ -23,14 +29,19 @@ static class WidgetSamples
         .Where(static path => path.StartsWith("art/icons/item/") || path.StartsWith("art/icons/currency/")).Order(StringComparer.Ordinal)
         .Select(static (path, i) => Item(path["art/".Length..], i % 6))];
 
-    public static List<SampleHero> Heroes() => [.. Resources.All<Template>().Where(static path => path.StartsWith("models/hero/", StringComparison.OrdinalIgnoreCase))
-        .Order(StringComparer.Ordinal).Select(static (path, i) => new SampleHero(path, 5 - i / 5 % 6, 60 - i, 6 - i / 4 % 6))];
+    public static List<SampleHero> Heroes() =>
+        [.. Resources.All<Template>().Where(static path => path.StartsWith("models/hero/", StringComparison.OrdinalIgnoreCase))
+            .Order(StringComparer.Ordinal).Select(static (path, i) => new SampleHero(path, 5 - i / 5 % 6, 60 - i, 6 - i / 4 % 6))];
 
     [SampleOf(typeof(GetItemDialog))]
-    static void ShowRewards() => GetItemDialog.Show("获得物品", [.. AllItems().Take(23).Select(static (item, i) => new RewardItemInfo { Data = item, Amount = i * i * i * 97 })]);
+    static void ShowRewards() =>
+        GetItemDialog.Show("获得物品",
+            [.. AllItems().Take(23).Select(static (item, i) => new RewardItemInfo { Data = item, Amount = i * i * i * 97 })]);
 
     [SampleOf(typeof(GetItemPreviewDialog))]
-    static void PreviewRewards() => GetItemPreviewDialog.Show("提示", [.. AllItems().Take(4).Select(static (item, i) => new ItemAmount { Data = item, Amount = i * 97 })], GetItemPreviewDialog.strContentTips[1]);
+    static void PreviewRewards() =>
+        GetItemPreviewDialog.Show("提示", [.. AllItems().Take(4).Select(static (item, i) => new ItemAmount { Data = item, Amount = i * 97 })],
+            GetItemPreviewDialog.strContentTips[1]);
 
     [SampleOf(typeof(ItemInfoTipDialog))]
     static void DescribeItem() => ItemInfoTipDialog.Show(new DescribedItem(), UI.Dialog.Node);
@@ -44,13 +55,18 @@ static class WidgetSamples
 
 sealed class SampleHero : HeroInfo
 {
-    static readonly string[] names = ["赤焰", "青锋", "竹影", "石岳", "月璃", "木桑", "桃夭", "铁衣", "红绫", "朝阳"], rarities = ["white", "green", "blue", "purple", "orange", "red"];
+    static readonly string[] names = ["赤焰", "青锋", "竹影", "石岳", "月璃", "木桑", "桃夭", "铁衣", "红绫", "朝阳"],
+        rarities = ["white", "green", "blue", "purple", "orange", "red"];
     readonly HeroIcon icon;
 
     public SampleHero(string model, int rarity, int level, int rank)
     {
         Data = new() { Name = names[level % names.Length] };
-        icon = new() { Content = WidgetSamples.Sprite(model), Frame = WidgetSamples.Sprite($"ui/card-frame-{rarities[rarity]}"), Level = level, Rank = rank };
+        icon = new()
+        {
+            Content = WidgetSamples.Sprite(model), Frame = WidgetSamples.Sprite($"ui/card-frame-{rarities[rarity]}"),
+            Level = level, Rank = rank
+        };
     }
 
     public override HeroIcon GetIcon() => icon;

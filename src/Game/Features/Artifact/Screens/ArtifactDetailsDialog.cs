@@ -3,7 +3,8 @@ namespace GameUI;
 /// <summary>Shows all that an artifact can do, whoever owns it.</summary>
 public sealed class ArtifactDetailsDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ArtifactDetails, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Artifact/ArtifactDetailsDialog"]) { IsOnCloseClear = true };
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ArtifactDetails,
+        ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Artifact/ArtifactDetailsDialog"]) { IsOnCloseClear = true };
 
     public CommonArtifactIcon? ArtifactIcon { get; set; }
     public SkillLine? skillItem { get; set; }
@@ -18,7 +19,8 @@ public sealed class ArtifactDetailsDialog : DialogUI
 
     [NotASetting] public ArtifactInfo? info { get; private set; }
 
-    public static void Show(ArtifactInfo artifactInfo) => UI.Dialog.ShowUI<ArtifactDetailsDialog>(ThisInfo, dialog => dialog.SetData(artifactInfo));
+    public static void Show(ArtifactInfo artifactInfo) =>
+        UI.Dialog.ShowUI<ArtifactDetailsDialog>(ThisInfo, dialog => dialog.SetData(artifactInfo));
 
     public void SetData(ArtifactInfo? info)
     {

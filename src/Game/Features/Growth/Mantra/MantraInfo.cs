@@ -28,7 +28,8 @@ public sealed class MantraInfo(HeroInfo hero, MantraData data, int level, int ex
     public void InitBuff(JObject? json)
     {
         foreach (var level in json ?? [])
-            if (Client.Skill.Find(int.Parse(level.Name!)) is { IsNullSkill: false } skill) Buffs[skill.ID] = new(this, skill, level.AsInt());
+            if (Client.Skill.Find(int.Parse(level.Name!)) is { IsNullSkill: false } skill)
+                Buffs[skill.ID] = new(this, skill, level.AsInt());
     }
 
     /// <summary>Begins a choice of potions to raise it with.</summary>

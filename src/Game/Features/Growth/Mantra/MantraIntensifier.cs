@@ -19,7 +19,8 @@ public sealed class MantraIntensifier(MantraInfo target)
 
     /// <summary>Whether it can be raised at all, and whether with what is chosen.</summary>
     public MantraIntensifyState GetInitState() =>
-        !target.Hero.IsUnlocked ? MantraIntensifyState.Locked : target.IsMaxLevel ? MantraIntensifyState.AlreadyMaxLevel : MantraIntensifyState.OK;
+        !target.Hero.IsUnlocked ? MantraIntensifyState.Locked : target.IsMaxLevel ? MantraIntensifyState.AlreadyMaxLevel
+            : MantraIntensifyState.OK;
     public MantraIntensifyState GetIntensifyState() =>
         GetInitState() is var state and not MantraIntensifyState.OK ? state
         : usedMat.Values.All(static used => used == 0) ? MantraIntensifyState.MatNotUsed
@@ -59,14 +60,16 @@ public sealed class MantraIntensifier(MantraInfo target)
         }
         int hero = target.Hero.Data.ID, old = target.Level;
         var chosen = new JArray(usedMat.Where(static mat => mat.Value > 0).Select(static mat => new JArray { mat.Key, mat.Value }));
-        Client.DataPack.Ask("Hero", "MantraIntensify", [hero, target.Data.ID, chosen], isDone => onDone?.Invoke(isDone, isDone && old < target.Level), reply =>
+        Client.DataPack.Ask("Hero", "MantraIntensify", [hero, target.Data.ID, chosen], isDone =>
+            onDone?.Invoke(isDone, isDone && old < target.Level), reply =>
         {
             old = target.Level;
             target.Level.SetExp(reply[0].AsInt());
             Client.Me.Gem.SetAmount(reply[1].AsInt());
             Client.Bag.ApplyItemAmount(reply[2].GetArray(), null);
             Begin();
-            if (target.Level != old) Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeMantra, [hero, target.Data.ID, old, target.Level.Level]);
+            if (target.Level != old)
+                Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeMantra, [hero, target.Data.ID, old, target.Level.Level]);
         });
     }
 

@@ -22,7 +22,8 @@ public sealed class MeridianAttr
         for (int i = 0; i < MeridianDataGrowth.AttributeCount; i++)
             Read(row, PrimaryAttr.Names[i], ref BaseAttr.Values[i], ref PercentAttr.Values[i], ref growth.Values[i]);
         for (int i = 0; i < MeridianDataGrowth.RatingCount; i++)
-            Read(row, ExtraBuff.Names[i], ref BaseBuff.Values[i], ref PercentBuff.Values[i], ref growth.Values[MeridianDataGrowth.AttributeCount + i]);
+            Read(row, ExtraBuff.Names[i], ref BaseBuff.Values[i], ref PercentBuff.Values[i],
+                ref growth.Values[MeridianDataGrowth.AttributeCount + i]);
     }
 
     /// <summary>Its text, with places for its values such as "#Life#".</summary>
@@ -91,13 +92,15 @@ public struct MeridianExtraAttr
 
     public static MeridianExtraAttr operator +(MeridianExtraAttr left, MeridianExtraAttr right) => new()
     {
-        LifeHealing = left.LifeHealing + right.LifeHealing, MoveSpeed = left.MoveSpeed + right.MoveSpeed, AttackRate = left.AttackRate + right.AttackRate,
-        SkillBost = left.SkillBost + right.SkillBost, RDamage = left.RDamage + right.RDamage, ADamage = left.ADamage + right.ADamage,
+        LifeHealing = left.LifeHealing + right.LifeHealing, MoveSpeed = left.MoveSpeed + right.MoveSpeed,
+        AttackRate = left.AttackRate + right.AttackRate, SkillBost = left.SkillBost + right.SkillBost,
+        RDamage = left.RDamage + right.RDamage, ADamage = left.ADamage + right.ADamage,
     };
 
     public static MeridianExtraAttr operator *(MeridianExtraAttr left, MeridianExtraAttr right) => new()
     {
-        LifeHealing = left.LifeHealing * right.LifeHealing, MoveSpeed = left.MoveSpeed * right.MoveSpeed, AttackRate = left.AttackRate * right.AttackRate,
-        SkillBost = left.SkillBost * right.SkillBost, RDamage = left.RDamage * right.RDamage, ADamage = left.ADamage * right.ADamage,
+        LifeHealing = left.LifeHealing * right.LifeHealing, MoveSpeed = left.MoveSpeed * right.MoveSpeed,
+        AttackRate = left.AttackRate * right.AttackRate, SkillBost = left.SkillBost * right.SkillBost,
+        RDamage = left.RDamage * right.RDamage, ADamage = left.ADamage * right.ADamage,
     };
 }

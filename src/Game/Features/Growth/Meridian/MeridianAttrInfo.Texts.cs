@@ -12,8 +12,10 @@ public sealed partial class MeridianAttrInfo
         var info = CalcRankLevelAdded(meridianAttrID, rank, level);
         var (before, behind) = string.IsNullOrEmpty(baseColor) ? ("|", "") : ($"|<color=#{baseColor}>", "</color>");
         var text = new StringBuilder(info.attrDesc);
-        for (int i = 0; i < MeridianDataGrowth.AttributeCount; i++) Fill(PrimaryAttr.Names[i], info.BaseAttr.Values[i], info.PercentAttr.Values[i]);
-        for (int i = 0; i < MeridianDataGrowth.RatingCount; i++) Fill(ExtraBuff.Names[i], info.BaseBuff.Values[i], info.PercentBuff.Values[i]);
+        for (int i = 0; i < MeridianDataGrowth.AttributeCount; i++)
+            Fill(PrimaryAttr.Names[i], info.BaseAttr.Values[i], info.PercentAttr.Values[i]);
+        for (int i = 0; i < MeridianDataGrowth.RatingCount; i++)
+            Fill(ExtraBuff.Names[i], info.BaseBuff.Values[i], info.PercentBuff.Values[i]);
         return text.ToString();
 
         void Fill(string name, float amount, float percent)
@@ -24,12 +26,16 @@ public sealed partial class MeridianAttrInfo
         }
     }
 
-    /// <summary>The texts of all levels of a rank in columns, in one color up to a level and in another behind it; null when there are none.</summary>
-    public static string[]? GetMeridianAttrAllDescription(int meridianAttrID, int curLevel, int rank, int descCount, string baseColorEnable, string baseColorDisable)
+    /// <summary>
+    /// The texts of all levels of a rank in columns, in one color up to a level and in another behind it; null when there are none.
+    /// </summary>
+    public static string[]? GetMeridianAttrAllDescription(
+        int meridianAttrID, int curLevel, int rank, int descCount, string baseColorEnable, string baseColorDisable)
     {
         int last = Client.Meridian.LastLevelMeridian(rank);
         if (descCount == 0 || last == 0) return null;
-        var levels = Enumerable.Range(1, last).Select(level => GetMeridianAttrDescription(meridianAttrID, level, rank, level <= curLevel ? baseColorEnable : baseColorDisable));
+        var levels = Enumerable.Range(1, last).Select(level =>
+            GetMeridianAttrDescription(meridianAttrID, level, rank, level <= curLevel ? baseColorEnable : baseColorDisable));
         return ParseAttrDesc(string.Join('|', levels), descCount);
     }
 
@@ -45,7 +51,8 @@ public sealed partial class MeridianAttrInfo
     public static string[] ParseAttrDesc(string attrDesc, int parseCount)
     {
         string[] parts = attrDesc.Split('|');
-        return [.. Enumerable.Range(0, parseCount).Select(column => string.Join('\n', parts.Where((_, place) => place % parseCount == column)))];
+        return [.. Enumerable.Range(0, parseCount).Select(column =>
+            string.Join('\n', parts.Where((_, place) => place % parseCount == column)))];
     }
 
     /// <summary>How many levels are left to fill.</summary>
@@ -57,5 +64,7 @@ public sealed partial class MeridianAttrInfo
 
     // The highest rank has no meridians; its heroes show the full ones of the rank before.
     static (int Rank, int Level) Shown(HeroInfo hero) =>
-        hero.Rank.IsMaxRank ? (hero.Rank - 1, Client.Meridian.LastLevelMeridian(hero.Rank - 1)) : (hero.Rank, hero.Meridian?.MeridianLevel ?? 0);
+        hero.Rank.IsMaxRank
+            ? (hero.Rank - 1, Client.Meridian.LastLevelMeridian(hero.Rank - 1))
+            : (hero.Rank, hero.Meridian?.MeridianLevel ?? 0);
 }

@@ -18,7 +18,8 @@ public sealed class MeridianData
         Level = row.GetValue<int>("Level");
         UpgradeStone = row.GetValue<int>("UpgradeStone");
         name = row.GetValue<string>("Name");
-        float[] place = Utils.Str2TargetArr(row.GetValue<string>("Position").Replace("\"", ""), static part => float.Parse(part, System.Globalization.CultureInfo.InvariantCulture));
+        float[] place = Utils.Str2TargetArr(row.GetValue<string>("Position").Replace("\"", ""), static part =>
+            float.Parse(part, System.Globalization.CultureInfo.InvariantCulture));
         pos = new(place[0], place[1]);
         isRight = row.GetValue<int>("IsRight") == 1;
     }
@@ -49,11 +50,13 @@ public sealed class ModMeridian : ClientModule
     public string GetMeridianDataName(int rank, int level) => $"{rank}-{level}";
 
     /// <summary>What a level adds to heroes of a kind; null when there is no such level.</summary>
-    public MeridianAttr? GetMeridianAttr(int meridianAttrID, int level) => level == 0 ? nullAttr : attrsList.GetValueOrDefault((meridianAttrID, level));
+    public MeridianAttr? GetMeridianAttr(int meridianAttrID, int level) =>
+        level == 0 ? nullAttr : attrsList.GetValueOrDefault((meridianAttrID, level));
 
     /// <summary>A point of a rank's meridians, or of those that a hero shows; null when there is none.</summary>
     public MeridianData? GetMeridianData(int rank, int level) => meridianDatas.GetValueOrDefault((rank, level));
-    public MeridianData? GetMeridianData(HeroInfo heroInfo, int level) => GetMeridianData(heroInfo.Rank.IsMaxRank ? heroInfo.Rank - 1 : heroInfo.Rank, level);
+    public MeridianData? GetMeridianData(HeroInfo heroInfo, int level) =>
+        GetMeridianData(heroInfo.Rank.IsMaxRank ? heroInfo.Rank - 1 : heroInfo.Rank, level);
     public MeridianData? GetMeridianData(HeroInfo heroInfo) => GetMeridianData(heroInfo, heroInfo.Meridian!.MeridianLevel);
 
     /// <summary>All points of a rank, up to the first gap.</summary>
@@ -74,7 +77,8 @@ public sealed class ModMeridian : ClientModule
 
     public override void InitData(DbAccess db)
     {
-        for (var row = db.ReadFullTable("MeridianAttr"); row.Read();) attrsList.Add((row.GetValue<int>("ID"), row.GetValue<int>("Level")), new(row));
+        for (var row = db.ReadFullTable("MeridianAttr"); row.Read();)
+            attrsList.Add((row.GetValue<int>("ID"), row.GetValue<int>("Level")), new(row));
         for (var row = db.ReadFullTable("Meridian"); row.Read();)
         {
             var data = new MeridianData(row);

@@ -17,7 +17,8 @@ public sealed class ModSoulBadge : ClientModule
     const int ReachedAttrNumber = 3; // so many of the lines lie behind the badge's level, the others before it
 
     // A level counts for the first of them that it raises.
-    static readonly SoulBadgeAttrType[] extraAttrs = [SoulBadgeAttrType.ExtraLife, SoulBadgeAttrType.ExtraDamage, SoulBadgeAttrType.ExtraDeDamage];
+    static readonly SoulBadgeAttrType[] extraAttrs =
+        [SoulBadgeAttrType.ExtraLife, SoulBadgeAttrType.ExtraDamage, SoulBadgeAttrType.ExtraDeDamage];
 
     public Dictionary<int, SortedList<int, SoulBadgeData>> SoulBadgeDatas { get; } = [];
     public SortedList<int, SoulBadgeMaterial> Materials { get; } = [];
@@ -60,7 +61,8 @@ public sealed class ModSoulBadge : ClientModule
         }
         db.ReadTable("SoulBadgeLevel", "Level", Materials, static row => new(row));
         foreach (var (type, levels) in SoulBadgeDatas)
-            SoulBadgeAttrs.Add(type, [.. levels.Values.Select(data => FindExtraAttr(data, levels.GetValueOrDefault(data.Level - 1))).OfType<SoulBadgeAttr>()]);
+            SoulBadgeAttrs.Add(type,
+                [.. levels.Values.Select(data => FindExtraAttr(data, levels.GetValueOrDefault(data.Level - 1))).OfType<SoulBadgeAttr>()]);
     }
 
     public override void ResetData()

@@ -26,7 +26,8 @@ public interface IBadgeAttributeDescInfo
 /// <summary>The line of one attribute: at the badge's level, or at the level that brings it.</summary>
 public sealed class SoulBadgeAttr : IBadgeAttributeDescInfo
 {
-    public SoulBadgeAttr(int level, bool isFixed, SoulBadgeAttrType attrType) => (Level, this.isFixed, AttrType) = (level, isFixed, attrType);
+    public SoulBadgeAttr(int level, bool isFixed, SoulBadgeAttrType attrType) =>
+        (Level, this.isFixed, AttrType) = (level, isFixed, attrType);
     public SoulBadgeAttr(SoulBadgeInfo badge, int level, SoulBadgeAttrType attrType) : this(level, false, attrType) => info = badge;
 
     public SoulBadgeAttrType AttrType { get; }
@@ -67,7 +68,8 @@ public sealed class SoulBadgeAttr : IBadgeAttributeDescInfo
     }
 
     /// <summary>A line for another badge with the same extra values.</summary>
-    public SoulBadgeAttr Clone() => new(Level, isFixed, AttrType) { ExtraLife = ExtraLife, ExtraDamage = ExtraDamage, ExtraDeDamage = ExtraDeDamage };
+    public SoulBadgeAttr Clone() =>
+        new(Level, isFixed, AttrType) { ExtraLife = ExtraLife, ExtraDamage = ExtraDamage, ExtraDeDamage = ExtraDeDamage };
 
     /// <summary>The value of its own type.</summary>
     internal ref float Value

@@ -29,7 +29,8 @@ public sealed class SoulBadgeInfo : ISoulBadgeInfo
 
     static readonly SoulBadgeAttrType[] baseAttrs =
         [SoulBadgeAttrType.Life, SoulBadgeAttrType.PArmor, SoulBadgeAttrType.MArmor, SoulBadgeAttrType.PAttack, SoulBadgeAttrType.MAttack];
-    static readonly SoulBadgeAttrType[] allAttrs = [.. baseAttrs, SoulBadgeAttrType.ExtraLife, SoulBadgeAttrType.ExtraDamage, SoulBadgeAttrType.ExtraDeDamage];
+    static readonly SoulBadgeAttrType[] allAttrs =
+        [.. baseAttrs, SoulBadgeAttrType.ExtraLife, SoulBadgeAttrType.ExtraDamage, SoulBadgeAttrType.ExtraDeDamage];
 
     public SoulBadgeInfo(HeroInfo hero, int level)
     {
@@ -87,7 +88,8 @@ public sealed class SoulBadgeInfo : ISoulBadgeInfo
     public SoulBadgeUpgradeState GetState() =>
         GetIsMaxLevel() || GetUpdradeMaterial() is not { } price ? SoulBadgeUpgradeState.MaxLevel
         : Client.Me.Gold.Amount < price.GoldAmount ? SoulBadgeUpgradeState.NoGold
-        : price.Materials.Exists(static material => Client.Bag[material.Data.ID] is not { } held || held.Amount < material.Amount) ? SoulBadgeUpgradeState.NoMaterial
+        : price.Materials.Exists(static material =>
+            Client.Bag[material.Data.ID] is not { } held || held.Amount < material.Amount) ? SoulBadgeUpgradeState.NoMaterial
         : SoulBadgeUpgradeState.CanUpgrade;
 
     /// <summary>The lines of the five primary attributes, of the extra ones around its level, and of all at its level.</summary>

@@ -36,7 +36,8 @@ public sealed class SoulBadgeData
     public ExtraBuff SpecialPercentBuff { get; }
 
     /// <summary>The value of one attribute, whether amount or percentage.</summary>
-    public float GetNextLevelValue(SoulBadgeAttrType attrType) => GetValue(attrType) is var (amount, percent) && amount > 0 ? amount : percent;
+    public float GetNextLevelValue(SoulBadgeAttrType attrType) =>
+        GetValue(attrType) is var (amount, percent) && amount > 0 ? amount : percent;
 
     /// <summary>What it adds to one attribute: an amount, or else a percentage.</summary>
     internal (float Amount, float Percent) GetValue(SoulBadgeAttrType attrType) => attrType switch

@@ -50,8 +50,9 @@ public sealed class SpiritInfo(HeroInfo hero, SpiritSlot slot, int index)
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("HeroRating");
 
-    public SpiritEquipState GetEquipState() => Equiped ? SpiritEquipState.Equiped : Slot.Data.NowAmount < Slot.Amount ? SpiritEquipState.NotHave
-        : Hero.Level < Slot.HeroLevel ? SpiritEquipState.RequireLevel : SpiritEquipState.CanEquip;
+    public SpiritEquipState GetEquipState() =>
+        Equiped ? SpiritEquipState.Equiped : Slot.Data.NowAmount < Slot.Amount ? SpiritEquipState.NotHave
+            : Hero.Level < Slot.HeroLevel ? SpiritEquipState.RequireLevel : SpiritEquipState.CanEquip;
 
     /// <summary>Fills it.</summary>
     public void Equip(Action<bool>? onDone)

@@ -3,7 +3,8 @@ namespace GameUI;
 /// <summary>Shows all that a pet can do, whoever owns it.</summary>
 public sealed class PetDetailDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetDetail, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetDetailDialog"]) { IsOnCloseClear = true };
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_PetDetail, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetDetailDialog"]) { IsOnCloseClear = true };
 
     public CommonHeroIcon? HeroIcon { get; set; }
     public Picture? ImgRating { get; set; }
@@ -54,8 +55,10 @@ public sealed class PetDetailDialog : DialogUI
             Skills.Children[i].Active = i < pet.Skills.Count;
             if (i >= pet.Skills.Count) continue;
             int id = pet.PetSkillIDs[i];
-            string remark = pet.AmuletInfo?.Skills.Exists(skill => skill.PetSkillID == id) == true ? "护符" : (pet.Data as PetData)?.ExclusiveSkillID == id ? "专属" : "";
-            Skills.Children[i].Get<SkillLine>()?.SetData(pet.Skills[i], Client.Pet.GetPetSkillIconSpriteByData(pet.Skills[i].Data.ID), remark);
+            string remark = pet.AmuletInfo?.Skills.Exists(skill => skill.PetSkillID == id) == true ? "护符"
+                : (pet.Data as PetData)?.ExclusiveSkillID == id ? "专属" : "";
+            Skills.Children[i].Get<SkillLine>()?.SetData(pet.Skills[i],
+                Client.Pet.GetPetSkillIconSpriteByData(pet.Skills[i].Data.ID), remark);
         }
     }
 }

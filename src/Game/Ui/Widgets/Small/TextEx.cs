@@ -45,7 +45,8 @@ public sealed class TextEx : Component
         bool bold = false, italic = false, underline = false, strike = false, ignoreColor = false;
         for (int at = 0; at < text.Length;)
         {
-            if (UIData.ParseSymbol(text, ref at, colors, false, ref sub, ref bold, ref italic, ref underline, ref strike, ref ignoreColor)) continue;
+            if (UIData.ParseSymbol(text, ref at, colors, false, ref sub, ref bold, ref italic, ref underline, ref strike, ref ignoreColor))
+                continue;
             int end = text.IndexOf('[', at + 1);
             string run = ParseChar(text[at..(end < 0 ? text.Length : end)]);
             at = end < 0 ? text.Length : end;

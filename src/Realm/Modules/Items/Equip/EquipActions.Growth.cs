@@ -5,7 +5,9 @@ sealed partial class EquipActions
 {
     const int GoldForExp = 100;
 
-    /// <summary>Uses up items, [[item, amount], ...], and other pieces. Gives the piece's experience, the player's gold, and item rows.</summary>
+    /// <summary>
+    /// Uses up items, [[item, amount], ...], and other pieces. Gives the piece's experience, the player's gold, and item rows.
+    /// </summary>
     internal JArray Intensify(Piece piece, JArray items, JArray pieces)
     {
         var level = LevelOf(piece);
@@ -58,17 +60,20 @@ sealed partial class EquipActions
     int StoneFor(int rating) => Tables.All<Item>().FirstOrDefault(item => item.ItemType == ItemType.BreakItem && item.Rating == rating)?.ID
         ?? throw new InvalidDataException($"The game data have no stone for equipment of quality {rating}");
 
-    EquipRows.Intensify? Step(int rating, int level) => Array.Find(Tables.All<EquipRows.Intensify>(), step => step.Rank == rating && step.Level == level);
+    EquipRows.Intensify? Step(int rating, int level) =>
+        Array.Find(Tables.All<EquipRows.Intensify>(), step => step.Rank == rating && step.Level == level);
 
     StepLevel LevelOf(Piece piece) => LevelOf(piece, piece.Exp);
 
     StepLevel LevelOf(Piece piece, long exp) =>
-        StepLevel.At(exp, Tables.All<EquipRows.Intensify>().Count(step => step.Rank == piece.Rating) - 1, level => Step(piece.Rating, level)?.Exp ?? 0);
+        StepLevel.At(exp, Tables.All<EquipRows.Intensify>().Count(step => step.Rank == piece.Rating) - 1, level =>
+            Step(piece.Rating, level)?.Exp ?? 0);
 
     int ExpOf(Piece piece)
     {
         var equip = Tables.Find<EquipRows.Equip>(piece.ID)!;
-        return IntensifierEquipMat.ExpOf(Tables.Find<EquipRows.EquipType>(equip.Type)!.Defuse, Tables.Find<EquipRows.EquipRating>(piece.Rating)!.Defuse,
-            equip.HeroLevel, piece.Exp, Tables.Real("Hero.IntensifyDefuse"), Tables.Real("Hero.EquipIntensifyRatio"));
+        return IntensifierEquipMat.ExpOf(Tables.Find<EquipRows.EquipType>(equip.Type)!.Defuse,
+            Tables.Find<EquipRows.EquipRating>(piece.Rating)!.Defuse,
+                equip.HeroLevel, piece.Exp, Tables.Real("Hero.IntensifyDefuse"), Tables.Real("Hero.EquipIntensifyRatio"));
     }
 }

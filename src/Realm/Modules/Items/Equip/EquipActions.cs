@@ -78,7 +78,8 @@ sealed partial class EquipActions : ModuleActions
     Goods[] RewardsOf(Piece[] pieces) =>
     [
         .. from piece in pieces
-           from part in Tables.Find<EquipRows.Equip>(piece.ID)!.SubItem.Select(part => part with { Amount = part.Amount / 2 }).Append(Stone(piece.Rating))
+           from part in Tables.Find<EquipRows.Equip>(piece.ID)!.SubItem.Select(part => part with { Amount = part.Amount / 2 })
+               .Append(Stone(piece.Rating))
            where part.Amount > 0
            group part.Amount by part.Item into parts
            select new Goods(parts.Key, parts.Sum()),
