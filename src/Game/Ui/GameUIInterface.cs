@@ -11,15 +11,20 @@ public sealed partial class GameUIInterface : Component
     [NotASetting] public string CurrentScene { get; private set; } = "";
 
     /// <summary>Loads a scene in the background and changes to it. When it can't be loaded, the player may try again.</summary>
-    public static void LoadSceneAsync(string sceneName)
+    public static void LoadSceneAsync(string sceneName, Action? onLoaded = null)
     {
         var own = UI.Interface;
         own.wanted = sceneName;
         GameResources.LoadAsync<Template>($"scenes/{sceneName}", template =>
         {
             if (own == null || own.wanted != sceneName) return; // another one was asked for meanwhile
-            if (template is not null) own.ChangeTo(sceneName, template);
-            else NoticeTip.Show(new("场景加载失败，请重试！", 1, "重试", () => LoadSceneAsync(sceneName)));
+            if (template is null)
+            {
+                NoticeTip.Show(new("场景加载失败，请重试！", 1, "重试", () => LoadSceneAsync(sceneName, onLoaded)));
+                return;
+            }
+            own.ChangeTo(sceneName, template);
+            onLoaded?.Invoke();
         });
     }
 

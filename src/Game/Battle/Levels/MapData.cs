@@ -1,0 +1,58 @@
+using System.Globalization;
+
+namespace GameClient;
+
+/// <summary>What the game data say of a level, whatever its mode.</summary>
+public class MapData
+{
+    public int MapID { get; set; }
+    public int RewardPlayerExp { get; set; }
+
+    /// <summary>The experience for each hero of the team.</summary>
+    public int RewardHeroExp { get; set; }
+
+    public string SceneName { get; set; } = "";
+    public string BgMusic { get; set; } = "";
+
+    /// <summary>Multiplies the enemies' attributes.</summary>
+    public PrimaryAttr AttrFactor { get; set; } =
+        new() { Life = 1, PArmor = 1, MArmor = 1, PAttack = 1, MAttack = 1, MoveSpeed = 1, AttackRate = 1 };
+
+    /// <summary>The share of their skills' highest level that enemies have.</summary>
+    public float SkillFactor { get; set; } = 1;
+
+    /// <summary>The skills that work from the beginning of the battle.</summary>
+    public List<SkillInfo> LevelBuff { get; } = [];
+
+    public LevelData LevelData { get; set; } = new();
+    public List<DropItemData> DropItems { get; } = [];
+
+    /// <summary>Reads "skill:level|skill:level"; skills that the game data don't know are left out.</summary>
+    public virtual void SetLevelBuff(string text)
+    {
+        LevelBuff.Clear();
+        foreach (var (index, entry) in text.Split('|', StringSplitOptions.RemoveEmptyEntries).Index())
+        {
+            int[] numbers = Array.ConvertAll(entry.Split(':'), static part => int.Parse(part, CultureInfo.InvariantCulture));
+            if (Client.Skill[numbers[0]] is { } skill) LevelBuff.Add(new(null, skill, index) { Level = numbers[1] });
+        }
+    }
+
+    public virtual void SetLevelData(string text) => LevelData = text == "" ? new() : new(JToken.Parse(text)!.AsObject());
+
+    public virtual void SetDropItems(string text)
+    {
+        DropItems.Clear();
+        if (text != "") DropItems.AddRange(JToken.Parse(text)!.AsArray().Select(static drop => new DropItemData(drop.AsObject())));
+    }
+
+    /// <summary>The drops that the level's description shows.</summary>
+    public List<ItemData> GetDisplayDropItems() => [.. DropItems.Where(static drop => drop.IsShow).Select(static drop => drop.Item)];
+
+    /// <summary>The enemies that it shows, bosses last.</summary>
+    public List<EnemyDef> GetDisplayEnemyTeam() =>
+        [.. LevelData.Enemies.Where(static enemy => enemy.IsShow).OrderBy(static enemy => enemy.IsBoss)];
+
+    /// <summary>The first boss, or null.</summary>
+    public HeroData? GetBossInfo() => LevelData.Enemies.FirstOrDefault(static enemy => enemy.IsBoss)?.HeroData;
+}

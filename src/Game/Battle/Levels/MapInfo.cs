@@ -1,0 +1,79 @@
+namespace GameClient;
+
+/// <summary>
+/// A level that can be played: it tells the server how its battle begins and ends, and gives its enemies their strength and their
+/// loot. Every mode has its own kind.
+/// </summary>
+public abstract class MapInfo(MapData data)
+{
+    /// <summary>What drops are rolled with; tests put a seeded one in its place.</summary>
+    public static Random Chance { get; set; } = Random.Shared;
+
+    public MapData Data { get; } = data;
+    public virtual LevelData LevelData => Data.LevelData;
+
+    public virtual bool CanAutoFight => true;
+    public virtual bool CanBoostFight => true;
+    public virtual bool CanAutoSettlement => true;
+
+    /// <summary>Asks the server; if it agrees, sets <see cref="ModGame"/> up and starts it.</summary>
+    public abstract void StartGame(Action<bool>? onDone);
+
+    /// <summary>Tell the server what the battle's record holds. After a failure they may be called again for the same battle.</summary>
+    public abstract void GameWin(Action<bool>? onDone);
+    public abstract void GameFail(Action<bool>? onDone);
+
+    /// <summary>The scene stands and the loading screen is gone.</summary>
+    public virtual void OnGameReady() => Client.Game.ActivateGame();
+
+    /// <summary>The battle is left.</summary>
+    public virtual void CloseGame()
+    {
+        if (!Client.Game.IsOver) Client.EventMgr.SendEvent(EventEnum.GameScene_Abort, [Client.Game.Mode, Data.MapID, 0]);
+        LevelData.EnemyGroups.FirstOrDefault()?.Team?.RemoveExtraEffect();
+        LevelData.Release();
+    }
+
+    /// <summary>Gives what a beaten enemy leaves, which the battle's record holds from now on.</summary>
+    public virtual GameReward OnKillEnemy(EnemyDef enemy)
+    {
+        var reward = new GameReward { GoldReward = GetKillGoldReward(enemy) };
+        if (enemy.Rewards is not null) reward.Add(enemy.Rewards);
+        Client.EventMgr.SendEvent(EventEnum.GameScene_KillEnemy, [this, enemy, reward]);
+        Client.Game.GameInfo.Reward.Add(reward);
+        return reward;
+    }
+
+    /// <summary>Makes the heroes that the enemies fight as.</summary>
+    public virtual void InitEnemy()
+    {
+        foreach (var enemy in LevelData.Enemies) enemy.HeroInfo = enemy.MakeHeroInfo(Data.SkillFactor);
+    }
+
+    /// <summary>Rolls the drops and spreads them over the enemies by their weights.</summary>
+    public virtual void InitDrop()
+    {
+        List<ItemData> dropped = [.. Data.DropItems.SelectMany(drop => Enumerable.Repeat(drop.Item, CalcDrop(drop)))];
+        Client.EventMgr.SendEvent(EventEnum.GameScene_CalcDrop, [this, dropped]);
+        foreach (var enemy in LevelData.Enemies) enemy.Rewards = enemy.Drop > 0 ? new() : null;
+        List<EnemyDef> carriers = [.. LevelData.Enemies.Where(static enemy => enemy.Drop > 0)];
+        if (carriers.Count == 0) return;
+        foreach (var item in dropped) PickByWeight(carriers).Rewards!.DroppedItems.Add(item);
+    }
+
+    /// <summary>Rolls how many of one thing drop.</summary>
+    public virtual int CalcDrop(DropItemData drop) => Chance.Next(1, 101) > drop.Probability ? 0 : Chance.Next(drop.Min, drop.Max + 1);
+
+    public virtual int GetKillGoldReward(EnemyDef enemy) => enemy.IsBoss
+        ? (int)MathF.Ceiling(enemy.HeroInfo.KillGoldReward * Client.System.GetMiscValue<float>("Game.BossGoldBonus"))
+        : enemy.HeroInfo.KillGoldReward;
+
+    public virtual List<ItemData> GetKillDropItems(EnemyDef enemy) => [.. enemy.Rewards?.DroppedItems ?? []];
+
+    static EnemyDef PickByWeight(List<EnemyDef> carriers)
+    {
+        int roll = Chance.Next(1, carriers.Sum(static enemy => enemy.Drop) + 1), index = 0;
+        for (; roll > carriers[index].Drop; index++) roll -= carriers[index].Drop;
+        return carriers[index];
+    }
+}

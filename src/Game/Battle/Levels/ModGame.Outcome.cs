@@ -1,0 +1,57 @@
+namespace GameClient;
+
+// How a battle's end reaches the server. A result that doesn't get there is kept, for every mode, until the player gives it up.
+public sealed partial class ModGame
+{
+    /// <summary>Whether the battle has had its end.</summary>
+    [NotASetting] public bool IsOver { get; private set; }
+
+    /// <summary>What a beaten enemy leaves; null outside of battles.</summary>
+    public GameReward? OnKillEnemy(EnemyDef enemyDef) => MapInfo?.OnKillEnemy(enemyDef);
+
+    /// <summary>Reports a win and shows it. The callback hears once: that it counted, or that the player has given it up.</summary>
+    public void GameWin(int clearRank, bool notHurt, Action<bool>? onDone)
+    {
+        if (Client.Config.IsLogEnable) Log.Info("游戏胜利!!!");
+        (GameInfo.ClearRank, GameInfo.NotHurt) = (clearRank, notHurt);
+        Report(MapInfo!.GameWin, clearRank, UI.Interface.ShowVictory, onDone);
+    }
+
+    public void GameFail() => Report(MapInfo!.GameFail, 0, UI.Interface.ShowDefeat, null);
+
+    /// <summary>Reports a loss, and shows that the time is up without waiting for the answer.</summary>
+    public void GameTimeUp()
+    {
+        IsOver = true;
+        MapInfo!.GameFail(null);
+        UI.Interface.ShowTimeUp();
+    }
+
+    void Report(Action<Action<bool>> send, int stars, Action show, Action<bool>? onDone)
+    {
+        IsOver = true;
+        var level = MapInfo!;
+        send(Settle);
+
+        void Settle(bool isCounted)
+        {
+            if (MapInfo != level) onDone?.Invoke(isCounted); // the battle was left meanwhile, as by a logout
+            else if (!isCounted) OfferAgain();
+            else
+            {
+                Client.EventMgr.SendEvent(EventEnum.GameScene_End, [Mode, level.Data.MapID, stars]);
+                show();
+                onDone?.Invoke(true);
+            }
+        }
+
+        void OfferAgain() =>
+            NoticeTip.Show(new("战斗结果未能送达，是否重试？", 2, "重试", "离开", () => send(Settle), Leave) { MustBeAnswered = true });
+
+        void Leave()
+        {
+            onDone?.Invoke(false);
+            UI.Interface.ExitGame(UIBackType.Back);
+        }
+    }
+}
