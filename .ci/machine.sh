@@ -61,3 +61,13 @@ open_virtual_screen() {
   read -r -u "$screen" number || fail "no virtual screen can be started"
   export DISPLAY=:$number LIBGL_ALWAYS_SOFTWARE=1 # no graphics card reaches such a screen
 }
+
+# Gives what is started from now on a data folder that ends with the command, as do the processes in $children:
+# the settings and accounts of whoever runs it stay as they are.
+keep_data_apart() {
+  data=$(mktemp -d)
+  children=()
+  trap 'kill $screen_process "${children[@]}" 2>/dev/null; rm -rf "$data"' EXIT
+  export XDG_DATA_HOME=$data XDG_CACHE_HOME=$data/cache
+  export MESA_SHADER_CACHE_DIR=$root/artifacts/shaders # drawing in software is twice as fast from the second run on
+}

@@ -27,6 +27,7 @@ sealed class PlayedGame : IDisposable
     public PlayedGame(ISettingsStore settings)
     {
         Log.Written += Note;
+        PackedTables.CopyTo(Path.Combine(DataFolder.Cache, "packed"));
         game = new(Path.Combine(DrawnFrames.RepositoryRoot(), "content"));
         if (!KeepsPictures) world.Get<Drawing>().Quality = Quality.Low;
         game.Open(world);
@@ -34,7 +35,7 @@ sealed class PlayedGame : IDisposable
         Draw(static () => { });
     }
 
-    static bool KeepsPictures => Environment.GetEnvironmentVariable("SCREENS") is { Length: > 0 };
+    static bool KeepsPictures => Environment.GetEnvironmentVariable("TEST_PICTURES") is { Length: > 0 };
 
     /// <summary>What was logged as a mistake so far.</summary>
     public string[] Mistakes { get { lock (mistakes) return [.. mistakes]; } }
@@ -79,7 +80,7 @@ sealed class PlayedGame : IDisposable
         Play();
     }
 
-    /// <summary>Draws what can be seen now; with SCREENS set, in windows of three shapes to artifacts/sheets.</summary>
+    /// <summary>Draws what can be seen now; with ./test --draw, in windows of three shapes to artifacts/sheets.</summary>
     public void Draw(string name)
     {
         if (!KeepsPictures)

@@ -6,20 +6,20 @@ namespace Game.Tests.Net;
 public sealed class DesktopDeviceTests : IDisposable
 {
     readonly GameStart game = new();
-    readonly Listener listener;
+    readonly DeviceListener listener;
 
     public DesktopDeviceTests()
     {
         game.Answer("update", """{"code":0}""");
         game.Begin();
         SDKManager.Device = new DesktopDevice();
-        listener = new Node("Buyer").Add<Listener>();
+        listener = new Node("Buyer").Add<DeviceListener>();
         SDKManager.SetOrderCallback("Buyer", "Hear");
     }
 
     public void Dispose() => game.Dispose();
 
-    public sealed class Listener : Component
+    public sealed class DeviceListener : Component
     {
         public List<OrderResultCode> Heard = [];
 

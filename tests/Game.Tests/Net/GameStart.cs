@@ -29,6 +29,7 @@ sealed class GameStart : IDisposable
         Log.Written += Hear;
         ComponentKinds.Add(typeof(Client).Assembly);
         ModConfig.LocalServices = Server.WebUrl.TrimEnd('/');
+        PackedTables.CopyTo(folder + "/packed");
         GameContent.Open(DataFolder.Content, folder + "/packed");
         SettingsAES.Use(Saved, new byte[32]);
         SDKManager.Device = Device;

@@ -3,7 +3,6 @@ using Game.Tests.Net;
 using GameClient;
 using GameUI;
 using OrvPlugin.Data.Json;
-using OrvPlugin.Data.SQLite;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;
 using Realm;
@@ -37,10 +36,10 @@ sealed class RandomPlay : IDisposable
         (Random, this.beginning, this.features) = (new(seed), beginning, features);
         name = beginning == Beginning.Everything ? "tester" : "Wukong";
         replaced.Method(typeof(GetItemDialog), "Show", _ => { });
-        TablePacker.Pack(DataFolder.Content + "/tables", folder + "/data", "sesame");
         realm = new(new()
         {
-            Folder = folder, GameData = folder + "/data", GameDataPassword = "sesame", Seed = seed, Clock = Clock, TestAccount = "tester",
+            Folder = folder, GameData = PackedTables.Location, GameDataPassword = PackedTables.Password,
+            Seed = seed, Clock = Clock, TestAccount = "tester",
             Actions = [typeof(RealmHost).Assembly, typeof(RandomPlay).Assembly],
         });
         ModConfig.LocalServices = realm.Address;

@@ -1,7 +1,6 @@
 using Engine;
 using Game.Tests.Net;
 using GameClient;
-using OrvPlugin.Data.SQLite;
 using Realm;
 
 namespace Game.Tests.State;
@@ -14,8 +13,10 @@ public sealed class TestAccountTests : IDisposable
 
     public TestAccountTests()
     {
-        TablePacker.Pack(DataFolder.Content + "/tables", folder + "/data", "sesame");
-        realm = new(new() { Folder = folder, GameData = folder + "/data", GameDataPassword = "sesame", TestAccount = "tester" });
+        realm = new(new()
+        {
+            Folder = folder, GameData = PackedTables.Location, GameDataPassword = PackedTables.Password, TestAccount = "tester",
+        });
         ModConfig.LocalServices = realm.Address;
         game.Begin();
         game.UntilSeen("login as");

@@ -5,7 +5,7 @@ namespace Game.Tests.Tables;
 
 /// <summary>
 /// Plays the economy: a team of five that keeps the pace of the table "Pace" must be able to pay for it from "DailyIncome" at every level.
-/// <c>dotnet test tests/Game.Tests --filter Economy --logger "console;verbosity=detailed"</c> shows a day's income against its costs.
+/// <c>./test -v Economy</c> shows a day's income against its costs.
 /// </summary>
 public sealed class EconomyTests(ITestOutputHelper output)
 {

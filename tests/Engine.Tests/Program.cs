@@ -1,0 +1,1 @@
+return Tests.TestRun.Run(args);

@@ -1,0 +1,1 @@
+return args is ["--look", .. var wishes] ? Game.Tests.Look.Run(wishes) : Tests.TestRun.Run(args);

@@ -1,0 +1,88 @@
+using Engine;
+using Game.Tests.Net;
+using GameClient;
+using GameUI;
+using OrvPlugin.Pack.Socket;
+using OrvPlugin.Security;
+using OrvPlugin.Tests;
+using Realm;
+
+namespace Game.Tests.Ui;
+
+/// <summary>Who signs in: somebody who has just come, or the test account, which has everything.</summary>
+public enum Account { New, Tester }
+
+/// <summary>
+/// The whole interface over an empty scene, with a player who is signed in to a realm of their own. Nothing is open, and nothing that
+/// greets a player in the city has begun.
+/// </summary>
+public sealed class SignedInStage : IDisposable
+{
+    const float Frame = 1 / 60f;
+
+    readonly string folder = Directory.CreateTempSubdirectory("stage").FullName;
+    readonly World world;
+    readonly RealmHost realm;
+
+    /// <summary>Makes it in a world of its own, or in one that is drawn.</summary>
+    public SignedInStage(Account account = Account.Tester, World? drawn = null)
+    {
+        realm = new(new()
+        {
+            Folder = folder, GameData = PackedTables.Location, GameDataPassword = PackedTables.Password, Seed = 1, TestAccount = "tester",
+            Actions = [typeof(RealmHost).Assembly, typeof(SignedInStage).Assembly],
+        });
+        Stage.OpenContent();
+        SettingsAES.Use(new GameStart.TestSettings(), new byte[32]);
+        ModConfig.LocalServices = realm.Address;
+        world = drawn ?? new();
+        try { SignIn(account == Account.Tester ? "tester" : "Wukong"); }
+        catch
+        {
+            Dispose(); // or the next test would find a host already there
+            throw;
+        }
+    }
+
+    /// <summary>Lets some time pass; it stands still while a request is under way.</summary>
+    public void Run(float seconds = 0.1f)
+    {
+        for (int frames = Math.Max((int)MathF.Round(seconds / Frame), 1); frames > 0; frames--)
+        {
+            world.Step(Frame);
+            AwaitReplies();
+        }
+    }
+
+    /// <summary>Stays until every request has its answer.</summary>
+    public void AwaitReplies() => world.StepUntil(static () => !WebSocketPack.Ins.IsSending, static () => "a request has no answer", 0);
+
+    public void Resize(int width, int height)
+    {
+        world.Get<UiSystem>().WindowSize = new(width, height);
+        Run();
+    }
+
+    public void Dispose()
+    {
+        world.Dispose();
+        realm.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    void SignIn(string name)
+    {
+        Template.Build("ui/UI");
+        new Node("Host").Add<Client>();
+        Until("the login", static () => Client.Login.Info.LoginURL is { Length: > 0 });
+        Client.Login.Register(name, "sesame1");
+        Until("the servers", static () => Client.Network.NowServer is not null);
+        Client.Network.DoEnterGame(null);
+        Until("the game", static () => Client.IsInited);
+        AwaitReplies();
+        UI.Load.CloseUI();
+        Run();
+    }
+
+    void Until(string what, Func<bool> isThere) => world.StepUntil(isThere, () => $"the way to {what} is barred");
+}

@@ -1,0 +1,112 @@
+using System.Reflection;
+using Xunit.Abstractions;
+using Xunit.Sdk;
+
+namespace Tests;
+
+/// <summary>
+/// Runs a project's tests in this very process, for ./test. The log goes to the standard error, the results to the standard output.
+/// Processes that are given the same folder in TEST_CLAIMS share the work: each takes the next few tests that nobody has claimed.
+/// </summary>
+sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
+{
+    const int TestsPerClaim = 3, LinesOfTrace = 12;
+
+    readonly TextWriter results = Console.Out;
+    readonly bool tellsAll = Environment.GetEnvironmentVariable("TEST_VERBOSE") is { Length: > 0 };
+    readonly XunitTestFramework framework = new(new NullMessageSink());
+    readonly SemaphoreSlim finished = new(0);
+    readonly List<ITestCase> found = [];
+    int passed, failed;
+
+    /// <summary>Runs the tests that have one of the words in their name or their row of data; without words, all.</summary>
+    public static int Run(string[] words)
+    {
+        var run = new TestRun();
+        Console.SetOut(Console.Error);
+        var tests = run.Find(words);
+        if (Environment.GetEnvironmentVariable("TEST_CLAIMS") is { Length: > 0 } claims) run.ExecuteShare(tests, claims);
+        else if (tests.Length > 0) run.Execute(tests);
+        foreach (string word in words.Where(word => tests.Any(test => test.DisplayName.Contains(word)))) run.Tell($"#found {word}");
+        run.Tell($"#done {run.passed} {run.failed}");
+        return run.failed == 0 ? 0 : 1;
+    }
+
+    public bool OnMessage(IMessageSinkMessage message)
+    {
+        switch (message)
+        {
+            case ITestCaseDiscoveryMessage discovery:
+                found.Add(discovery.TestCase);
+                break;
+            case ITestStarting start:
+                Console.Error.WriteLine($"=== {start.Test.DisplayName}");
+                break;
+            case ITestPassed pass:
+                passed++;
+                Console.Error.WriteLine($"--- {pass.ExecutionTime:0.00} s {pass.Test.DisplayName}");
+                if (tellsAll) Tell($"{pass.ExecutionTime,6:0.00} s  {pass.Test.DisplayName}\n{pass.Output}".TrimEnd());
+                break;
+            case IFailureInformation failure:
+                failed++;
+                Tell(Describe(failure));
+                break;
+            case IDiscoveryCompleteMessage or ITestAssemblyFinished:
+                finished.Release();
+                break;
+        }
+        return true;
+    }
+
+    static Assembly Project => typeof(TestRun).Assembly;
+
+    ITestCase[] Find(string[] words)
+    {
+        framework.GetDiscoverer(Reflector.Wrap(Project)).Find(includeSourceInformation: false, this, new Defaults());
+        finished.Wait();
+        var wanted = found.Where(test => words.Length == 0 || words.Any(test.DisplayName.Contains));
+        return [.. wanted.OrderBy(static test => test.DisplayName, StringComparer.Ordinal)];
+    }
+
+    void ExecuteShare(ITestCase[] tests, string claims)
+    {
+        foreach (var (number, some) in tests.Chunk(TestsPerClaim).Index())
+            if (TryClaim(Path.Combine(claims, $"{number}"))) Execute(some);
+    }
+
+    static bool TryClaim(string file)
+    {
+        try { File.Open(file, FileMode.CreateNew).Dispose(); }
+        catch (IOException) when (File.Exists(file)) { return false; }
+        return true;
+    }
+
+    void Execute(ITestCase[] tests)
+    {
+        framework.GetExecutor(Project.GetName()).RunTests(tests, this, new Defaults());
+        finished.Wait();
+    }
+
+    static string Describe(IFailureInformation failure)
+    {
+        var result = failure as ITestFailed;
+        var trace = string.Join('\n', failure.StackTraces).Split('\n').Where(static line => line.Contains(":line "));
+        string[] lines =
+        [
+            $"FAILED {result?.Test.DisplayName ?? failure.GetType().Name}",
+            .. failure.ExceptionTypes.Zip(failure.Messages, static (type, text) => type.StartsWith("Xunit.") ? text : $"{type}: {text}"),
+            .. trace.Take(LinesOfTrace), result?.Output ?? "",
+        ];
+        return string.Join('\n', lines).TrimEnd() + '\n';
+    }
+
+    void Tell(string text) => results.WriteLine(text);
+
+    sealed class Defaults : ITestFrameworkDiscoveryOptions, ITestFrameworkExecutionOptions
+    {
+        readonly Dictionary<string, object?> values = [];
+
+        public T GetValue<T>(string name) => values.GetValueOrDefault(name) is T value ? value : default!;
+        public void SetValue<T>(string name, T value) => values[name] = value;
+    }
+}
