@@ -13,7 +13,8 @@ static class EffectSheets
         else studio.Resize(320, 280);
         foreach (string path in paths)
         {
-            SetUp(path);
+            SetUp();
+            Effect.Show(path, new(0, studio.Options.Lift, 0));
             float time = 0;
             foreach (float moment in shares.Select(share => share * (studio.Options.Seconds ?? 1)))
             {
@@ -24,7 +25,7 @@ static class EffectSheets
         }
     }
 
-    static void SetUp(string path)
+    static void SetUp()
     {
         FigureSheets.AddGround(new(0.25f, 0.26f, 0.32f));
         var figure = Template.Build("models/hero/LingXiao")!;
@@ -34,6 +35,5 @@ static class EffectSheets
         eye.Add<Camera>(static camera =>
             (camera.FieldOfView, camera.Backdrop, camera.Background) = (40, Backdrop.Color, new(0.1f, 0.11f, 0.2f)));
         eye.Add<ScreenPass>();
-        Effect.Show(path, new(0, 0.05f, 0));
     }
 }

@@ -9,6 +9,7 @@ public sealed class LookOptions
     public List<string> Names { get; } = [];
     public (int Width, int Height) Size { get; private set; } = (1280, 720);
     public float? Seconds { get; private set; }
+    public float Lift { get; private set; } = 0.05f;
     public Account Account { get; private set; } = Account.Tester;
     public Key[] Keys { get; private set; } = [];
 
@@ -33,6 +34,9 @@ public sealed class LookOptions
                 break;
             case "--seconds":
                 Seconds = float.Parse(rest.Dequeue());
+                break;
+            case "--lift":
+                Lift = float.Parse(rest.Dequeue());
                 break;
             case "--new":
                 Account = Account.New;
