@@ -8,6 +8,8 @@ public sealed class Template
 {
     static Dictionary<string, string>? parts;
 
+    readonly Dictionary<(Element, string), Template> inner = [];
+
     internal string File { get; }
     internal Element Root { get; }
 
@@ -39,6 +41,12 @@ public sealed class Template
                 "a file holds one element with all others below it");
     }
 
+    Template(Template outer, Element root, IReadOnlyDictionary<string, string> parameters, int number)
+    {
+        (Path, File, Root) = ($"{outer.Path}#{number}", outer.File, root);
+        foreach (var (name, value) in parameters) Parameters[name] = value;
+    }
+
     /// <summary>The name by which other files use it.</summary>
     public string Name => Path[(Path.LastIndexOf('/') + 1)..];
 
@@ -58,6 +66,9 @@ public sealed class Template
     public static Node? Build(string path, Node? parent = null, Action<Node>? setup = null) =>
         Resources.Load<Template>(path)?.Build(parent, setup);
 
+    /// <summary>A component of its top node as the file sets it, from a sample that is never switched on; only for reading.</summary>
+    public T? Peek<T>() where T : class => World.Current.Get<TemplateSamples>().Of(this).Get<T>();
+
     /// <summary>
     /// Looks whether every operation exists that content has named on a node and below it, and logs those that don't; for tests.
     /// </summary>
@@ -70,11 +81,22 @@ public sealed class Template
     }
 
     /// <summary>The template that a bare name or a path means, or null.</summary>
-    internal static Template? Find(string name)
+    internal static Template? Find(string name) => name.Contains('/') ? Resources.Load<Template>(name) : FindPart(name);
+
+    /// <summary>The part of this bare name, or null.</summary>
+    internal static Template? FindPart(string name)
     {
-        if (name.Contains('/')) return Resources.Load<Template>(name);
         parts ??= FindParts();
         return parts.TryGetValue(name, out string? path) ? Resources.Load<Template>(path) : null;
+    }
+
+    /// <summary>
+    /// One of its elements as a template of its own; the same one for the same parameters, so that pools can share its copies.
+    /// </summary>
+    internal Template Inner(Element root, IReadOnlyDictionary<string, string> parameters)
+    {
+        var key = (root, string.Join('\n', parameters.Values));
+        lock (inner) return inner.TryGetValue(key, out var known) ? known : inner[key] = new(this, root, parameters, inner.Count + 1);
     }
 
     /// <summary>Logs a mistake in the file.</summary>

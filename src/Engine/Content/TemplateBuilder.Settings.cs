@@ -15,6 +15,7 @@ sealed partial class TemplateBuilder
             if (HasSetting(node, setting.Name) || !ApplyToNode(node, setting, ref place, side)) ofComponents.Add(setting);
         if (node.Rect is { } rect) place.Apply(rect);
         foreach (var setting in ofComponents) Set(node, setting);
+        foreach (var child in element.Children) if (child.IsRecord) NoteRecord(child, node);
     }
 
     void AddComponent(Element element, Node node)
@@ -23,6 +24,7 @@ sealed partial class TemplateBuilder
         foreach (var setting in element.Settings)
             if (!TrySet(component, setting.Name, setting))
                 template.Report(setting.Line, $"{component.GetType().Name} has no setting \"{setting.Name}\"");
+        foreach (var child in element.Children) if (child.IsRecord) records.Add((component, child));
     }
 
     Component? AddComponent(string kind, int line, Node node)
@@ -101,7 +103,7 @@ sealed partial class TemplateBuilder
         {
             if (setting.IsSignal) ((SignalBase)setting.Get(component)!).Call(component, text);
             else if (TemplateReferences.IsReference(setting)) references.Add(component, setting, text, written.Line);
-            else setting.Set(component, ValueReader.Read(text, setting.Type));
+            else setting.Set(component, ValueReader.Read(text, setting));
         }
         catch (Exception fault) when (IsMistake(fault)) { Report(written, fault); }
         return true;

@@ -16,6 +16,7 @@ sealed partial class TemplateBuilder(Template template)
     {
         var root = Make(template.Root, parent, side, out isOn);
         references.Connect(root);
+        MakeRecords(root);
         return root;
     }
 
@@ -61,7 +62,7 @@ sealed partial class TemplateBuilder(Template template)
     {
         foreach (var child in element.Children)
         {
-            if (child.IsComponent || !IsWanted(child)) continue;
+            if (child.IsComponent || child.IsRecord || !IsWanted(child)) continue;
             Side[] sides = Says(child, "mirror") ? [side, side.Opposite] : [side];
             if (!child.IsExtension) MakeCopies(child, parent, sides);
             else foreach (var each in sides) Extend(child, parent, each);

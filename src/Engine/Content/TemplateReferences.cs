@@ -11,28 +11,31 @@ sealed class TemplateReferences(Template template)
     /// <summary>Whether a setting holds nodes or components rather than values.</summary>
     public static bool IsReference(Setting setting) => typeof(Thing).IsAssignableFrom(PlainList.ItemType(setting.Type) ?? setting.Type);
 
-    public void Add(Component owner, Setting setting, string names, int line)
-    {
-        if (names is not ("" or "none")) waiting.Add((owner, setting, names, line));
-    }
+    public void Add(Component owner, Setting setting, string names, int line) => waiting.Add((owner, setting, names, line));
 
     /// <summary>Finds what the settings name, in the tree below this node.</summary>
     public void Connect(Node root)
     {
-        foreach (var (owner, setting, names, line) in waiting)
-            if (PlainList.ItemType(setting.Type) is { } type)
-            {
-                var targets = names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => Find(root, type, setting, name, line))
-                    .OfType<Thing>();
-                setting.Set(owner, PlainList.Make(setting.Type, targets.ToArray()));
-            }
-            else if (Find(root, setting.Type, setting, names, line) is { } target) setting.Set(owner, target);
+        foreach (var (owner, setting, names, line) in waiting) Connect(root, owner, setting, names, line);
+    }
+
+    /// <summary>The same for one setting, at once.</summary>
+    public void Connect(Node root, object owner, Setting setting, string names, int line)
+    {
+        if (names is "" or "none") return;
+        if (PlainList.ItemType(setting.Type) is { } type)
+        {
+            var targets = names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => Find(root, type, setting, name, line));
+            setting.Set(owner, PlainList.Make(setting.Type, targets.OfType<Thing>().ToArray()));
+        }
+        else if (Find(root, setting.Type, setting, names, line) is { } target) setting.Set(owner, target);
     }
 
     Thing? Find(Node root, Type type, Setting setting, string name, int line)
     {
         var node = name == root.Name ? root : root.Find(name);
         Thing? target = node is null || type == typeof(Node) ? node : node.Components.FirstOrDefault(type.IsInstanceOfType);
+        if (node is not null && type == typeof(Skin)) target ??= node.Add<Skin>(); // any node can be treated as one surface
         if (target is null) template.Report(line, $"{setting.Name}: there is no {type.Name} named \"{name}\"");
         return target;
     }

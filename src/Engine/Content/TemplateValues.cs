@@ -5,6 +5,8 @@ sealed class TemplateValues(Template template)
 {
     readonly Dictionary<string, string> parameters = new(template.Parameters, StringComparer.OrdinalIgnoreCase);
 
+    public IReadOnlyDictionary<string, string> Parameters => parameters;
+
     /// <summary>Whether the template has a parameter of this name.</summary>
     public bool Has(string name) => parameters.ContainsKey(name);
 

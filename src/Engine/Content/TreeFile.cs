@@ -8,7 +8,7 @@ public readonly record struct WrittenSetting(string Name, string Value, int Line
 /// <summary>One line of a content file with the lines indented below it.</summary>
 public sealed class Element
 {
-    /// <summary>The first word: a class, a template, "+ Class" or "@Name".</summary>
+    /// <summary>The first word: a class, a template, "+ Class", "- setting" or "@Name".</summary>
     public required string Kind { get; init; }
 
     /// <summary>The second word, if it has no sign in it.</summary>
@@ -22,6 +22,9 @@ public sealed class Element
 
     /// <summary>"+ Class": a further component of the element above.</summary>
     internal bool IsComponent => Kind[0] == '+';
+
+    /// <summary>"- setting": a record, or a template written in place, for a setting of what stands above.</summary>
+    internal bool IsRecord => Kind[0] == '-';
 
     /// <summary>"@Name": an addition to a node that is there already.</summary>
     internal bool IsExtension => Kind[0] == '@';
@@ -80,14 +83,12 @@ public static class TreeFile
     {
         next = 1;
         string kind = words[0].Value, name = "";
-        if (kind == "+" && words.Count > 1) kind = $"+{words[next++].Value}";
-        if (next < words.Count && words[next] is { Name: null, Quoted: false } word && char.IsUpper(word.Value[0]))
-        {
-            name = word.Value;
-            next++;
-        }
+        if (kind is "+" or "-" && words.Count > 1) kind += words[next++].Value;
+        if (kind[0] is not ('+' or '-') && next < words.Count && IsName(words[next])) name = words[next++].Value;
         return new() { Kind = kind, Name = name, Line = line };
     }
+
+    static bool IsName(Word word) => word is { Name: null, Quoted: false } && (char.IsUpper(word.Value[0]) || word.Value.Contains('_'));
 
     static void AddSettings(Element element, List<Word> words, int from, int line)
     {

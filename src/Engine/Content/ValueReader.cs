@@ -43,6 +43,7 @@ public static class ValueReader
             : throw Wrong(text, $"one of {string.Join(", ", Enum.GetNames(type))}");
         if (PlainList.ItemType(type) is { } item)
             return PlainList.Make(type, Array.ConvertAll(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), part => Read(part, item)));
+        if (type == typeof(Template) && Template.FindPart(text) is { } part) return part;
         if (Resources.IsKind(type)) return text is "" or "none"
             ? null
             : Resources.Load(type, text) ?? throw new FormatException($"there is no usable {type.Name} \"{text}\"");
@@ -51,6 +52,12 @@ public static class ValueReader
             catch (TargetInvocationException fault) { throw new FormatException(fault.InnerException!.Message); }
         throw new FormatException($"a setting of type {type.Name} can't be written in content");
     }
+
+    /// <summary>Reads a setting's value; one whose name ends in "Mask" may name layers: "player|enemy".</summary>
+    internal static object? Read(string text, Setting setting) =>
+        setting.Type == typeof(int) && setting.Name.EndsWith("Mask", StringComparison.Ordinal) && text is [>= 'A', ..]
+            ? Layers.Mask(text.Split('|'))
+            : Read(text, setting.Type);
 
     static float Number(string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : throw Wrong(text, "a number");

@@ -38,9 +38,18 @@ public sealed partial class Node
             else setting.Set(to, Twin(setting.Get(from), twins));
     }
 
+    static object TwinRecord(object record, Dictionary<Thing, Thing> twins)
+    {
+        object copy = Activator.CreateInstance(record.GetType())!;
+        foreach (var setting in ComponentSettings.Of(record.GetType()).All)
+            if (!setting.IsSignal) setting.Set(copy, Twin(setting.Get(record), twins));
+        return copy;
+    }
+
     static object? Twin(object? value, Dictionary<Thing, Thing> twins)
     {
         if (value is Thing thing) return twins.GetValueOrDefault(thing, thing);
+        if (value is not null && TemplateRecordAttribute.Marks(value.GetType())) return TwinRecord(value, twins);
         if (value is not IList list || PlainList.ItemType(value.GetType()) is null) return value;
         object?[] items = new object?[list.Count];
         for (int i = 0; i < items.Length; i++) items[i] = Twin(list[i], twins);

@@ -3,7 +3,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>How a surface covers what is behind. A glowing one brightens and covers at once: its shader gives the light, and as opacity how much it covers.</summary>
+/// <summary>
+/// How a surface covers what is behind. A glowing one brightens and covers at once: its shader gives the light, and as opacity how much it
+/// covers.
+/// </summary>
 public enum Blend { Solid, Transparent, Additive, Glowing }
 
 /// <summary>
@@ -56,6 +59,16 @@ public sealed class Material
     public Material Set(string name, Color value) => Set(name, new Vector4(value.R, value.G, value.B, value.A));
     public Material Set(string name, Texture value) => Set(new(name, 0, default, value));
 
+    /// <summary>One of its numbers, or what is given here if it has none of this name.</summary>
+    public float GetNumber(string name, float otherwise = 0) => GetVector(name, new(otherwise)).X;
+
+    public Color GetColor(string name, Color otherwise) =>
+        GetVector(name, new(otherwise.R, otherwise.G, otherwise.B, otherwise.A)) is var v ? new(v.X, v.Y, v.Z, v.W) : default;
+
+    public Vector4 GetVector(string name, Vector4 otherwise = default) => IndexOf(name) is >= 0 and var at ? values[at].Numbers : otherwise;
+
+    internal bool HasPicture => IndexOf("picture") >= 0;
+
     internal Shader? Shader
     {
         get { if (!looked) (looked, shader) = (true, Engine.Shader.Named(ShaderName)); return shader; }
@@ -80,14 +93,21 @@ public sealed class Material
 
     Material Set(Value value)
     {
-        int at = values.FindIndex(v => v.Name == value.Name);
+        int at = IndexOf(value.Name);
         if (at < 0) values.Add(value); else values[at] = value;
         return this;
     }
 
+    int IndexOf(string name)
+    {
+        for (int i = 0; i < values.Count; i++) if (values[i].Name == name) return i;
+        return -1;
+    }
+
     static Material Read(ResourceFile file)
     {
-        if (TreeFile.Read(file.File, file.ReadText()) is not [{ Children: [] } written]) throw new ContentException(file.File, 1, "a material is one line: its shader and values for it");
+        if (TreeFile.Read(file.File, file.ReadText()) is not [{ Children: [] } written])
+            throw new ContentException(file.File, 1, "a material is one line: its shader and values for it");
         var (blend, doubleSided, queue) = (Blend.Solid, false, 0);
         var values = new List<Value>();
         foreach (var (name, text, line) in written.Settings)
@@ -96,7 +116,11 @@ public sealed class Material
                 case "blend": blend = TreeFile.Value<Blend>(file.File, line, text); break;
                 case "doubleSided": doubleSided = TreeFile.Value<bool>(file.File, line, text); break;
                 case "queue": queue = TreeFile.Value<int>(file.File, line, text); break;
-                default: values.Add(TryRead(name, text, out var value) ? value : throw new ContentException(file.File, line, $"\"{text}\" is neither a color nor up to four numbers")); break;
+                default:
+                    values.Add(TryRead(name, text, out var value)
+                        ? value
+                        : throw new ContentException(file.File, line, $"\"{text}\" is neither a color nor up to four numbers"));
+                    break;
             }
         var material = new Material(written.Kind) { Blend = blend, DoubleSided = doubleSided, Queue = queue };
         material.values.AddRange(values);

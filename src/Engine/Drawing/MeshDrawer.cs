@@ -28,6 +28,9 @@ public class MeshDrawer : Component
 
     public bool CastsShadow { get; set { field = value; Rejoin(); } } = true;
 
+    /// <summary>The color at its top and its glow as they are drawn, with tint and skin.</summary>
+    public (Color Color, float Glow) Shown => (Look.High, Look.Finish.X);
+
     public MeshDrawer() => Paint();
 
     protected internal override void OnEnable() => World.Get<Drawing>().Add(this);
@@ -39,7 +42,20 @@ public class MeshDrawer : Component
         Paint();
     }
 
-    void Paint() => Look = new() { Low = low * Tint, High = high * Tint, Finish = new(Glow, Shine) };
+    /// <summary>What a skin lays over it for a while; its own colors and material stay as they are.</summary>
+    internal Coat Coat
+    {
+        get;
+        set
+        {
+            bool otherMaterial = field.Material != value.Material;
+            field = value;
+            Paint();
+            if (otherMaterial) Rejoin();
+        }
+    } = Coat.None;
+
+    void Paint() => Look = new() { Low = Coat.Over(low * Tint), High = Coat.Over(high * Tint), Finish = Coat.Over(Glow, Shine) };
 
     void Rejoin()
     {

@@ -55,6 +55,68 @@ public sealed class TemplateTests : IDisposable
     public void APartMayHaveTheNameOfItsClass() =>
         Assert.Equal(7, Build("ui/Yard", ("parts/Gate", "Gate width=7"), ("ui/Yard", "Node\n  Gate")).Find("Gate")!.Get<Gate>()!.Width);
 
+    [TemplateRecord]
+    public struct Guard
+    {
+        public Node Post;
+        public int Rank;
+        public Template? Weapon;
+        public Guard[] Helpers;
+    }
+
+    public sealed class Watch : Component
+    {
+        public List<Guard> Guards = [];
+        public Template[] Alarms = [];
+    }
+
+    [Fact]
+    public void RecordsJoinThoseOfThePartAndPointIntoACopy()
+    {
+        var tower = Build("ui/Tower", ("parts/Post", "Watch\n  - guards post=Roof rank=1\n  Node Roof"), ("ui/Tower", """
+            params rank=2
+            Post
+              - guards post=Door rank=$rank
+                - helpers post=Roof
+              - guards if=no
+              Node Door
+            """));
+        var copy = tower.Copy();
+        var guards = copy.Get<Watch>()!.Guards;
+        Assert.Empty(mistakes);
+        Assert.Equal([(copy.Find("Roof")!, 1), (copy.Find("Door")!, 2)], guards.Select(static g => (g.Post, g.Rank)));
+        Assert.Same(copy.Find("Roof"), guards[1].Helpers[0].Post);
+    }
+
+    [Fact]
+    public void ASettingHoldsATemplateByNameOrWrittenInPlace()
+    {
+        var watch = Build("ui/Camp", ("parts/Bell", "Gate width=3"), ("ui/Camp", """
+            params loud=9
+            Node
+              + Watch alarms=Bell
+                - alarms
+                  Bell width=$loud
+                - guards weapon=parts/Bell
+            """)).Get<Watch>()!;
+        Assert.Empty(mistakes);
+        Assert.Equal([3, 9], watch.Alarms.Select(static alarm => alarm.Build().Get<Gate>()!.Width));
+        Assert.Equal(3, watch.Guards[0].Weapon!.Peek<Gate>()!.Width);
+        Assert.Same(watch.Alarms[1], Template.Build("ui/Camp")!.Get<Watch>()!.Alarms[1]);
+    }
+
+    [Theory]
+    [InlineData("- guard rank=1", "has a setting \"guard\"")]
+    [InlineData("- guards height=1", "Guard has no setting \"height\"")]
+    [InlineData("- guards post=Moat", "no Node named \"Moat\"")]
+    [InlineData("- alarms", "one element")]
+    public void AWrongRecordIsToldWithItsLine(string record, string told)
+    {
+        Build("ui/Wrong", ("ui/Wrong", $"Watch\n  {record}"));
+        Assert.Contains("Wrong.tree(2)", Assert.Single(mistakes));
+        Assert.Contains(told, mistakes[0]);
+    }
+
     [Fact]
     public void AListNamesOtherElements()
     {

@@ -1,0 +1,11 @@
+namespace Engine;
+
+/// <summary>
+/// Marks a class or struct that content files fill like a component, one line "- setting ..." for each.
+/// A copy of a node gets copies of its records.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
+public sealed class TemplateRecordAttribute : Attribute
+{
+    internal static bool Marks(Type type) => !type.IsPrimitive && type.IsDefined(typeof(TemplateRecordAttribute), true);
+}
