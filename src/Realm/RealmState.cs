@@ -26,8 +26,14 @@ sealed class RealmState(RealmOptions options) : IDisposable
         return document;
     }
 
+    /// <summary>Asks without opening a document, which would stay in memory for any number that somebody names.</summary>
+    public bool HasPlayer(int id) => id > 0 && (documents.TryGetValue(id, out var document)
+        ? !document.IsNew
+        : Database.Query("SELECT 1 FROM document WHERE owner = $0 LIMIT 1", _ => true, id).Count > 0);
+
     public void Dispose()
     {
+        lock (Gate) Tables.Dispose();
         Task.WaitAny(opening);
         if (opening.IsCompletedSuccessfully)
             lock (Gate) Database.Dispose();

@@ -30,7 +30,7 @@ public sealed class PayTests : IDisposable
         Assert.NotEqual(0, await Pay(other, foreign));
     }
 
-    static async Task<int> Pay(TestGame game, string order) =>
+    internal static async Task<int> Pay(TestGame game, string order) =>
         (await game.Post("/purse", ("userID", game.ID), ("token", game.Token), ("order", order)))["code"].AsInt();
 
     [Theory]

@@ -31,6 +31,7 @@ sealed class ActionMethod
     /// <summary>Does it and gives the result; refuses parameters that don't fit.</summary>
     public JArray Invoke(Request request, Player player, JArray told)
     {
+        Bounds.Check(told);
         object?[] values = Read(told);
         feature?.Check(player, request.Realm.Tables);
         var module = (ModuleActions)create.Invoke();

@@ -22,7 +22,7 @@ sealed class Request(RealmState realm)
     /// <summary>A player's document with its counters of today, or null when there is no such player.</summary>
     public Player? OpenPlayer(int id, bool isNew = false)
     {
-        if (id <= 0 || Open(id) is not Player player || player.IsNew && !isNew) return null;
+        if (!isNew && !realm.HasPlayer(id) || Open(id) is not Player player) return null;
         if (player.IsNew) NewPlayer.Fill(player, this);
         player.RollOver(Now, realm.Calendar);
         return player;

@@ -7,6 +7,8 @@ sealed class AccountService(RealmState realm)
 {
     const int ShortestName = 3, LongestName = 15, LongestPassword = 64;
 
+    readonly WrongPasswords wrongPasswords = new();
+
     public JObject Answer(HttpRequest request, IFormCollection form) => (string?)request.Query["a"] switch
     {
         "login" => Login(form["account"].ToString(), form["password"].ToString()),
@@ -53,7 +55,10 @@ sealed class AccountService(RealmState realm)
         Account? account;
         lock (realm.Gate) account = realm.Accounts.Find(name);
         if (account is null && realm.Database.Damage is { } damage) throw Refusal.WithNotice(damage);
-        if (account is null || !Credential.Matches(password, account.Credential)) throw Refusal.Because("账号或密码错误");
+        Refusal.Unless(account is not null, "账号或密码错误");
+        lock (realm.Gate) wrongPasswords.Try(account, realm.Now);
+        Refusal.Unless(Credential.Matches(password, account.Credential), "账号或密码错误");
+        lock (realm.Gate) wrongPasswords.Forgive(account);
         return account;
     }
 

@@ -12,7 +12,8 @@ sealed class NoticeService(RealmState realm)
     {
         var notices = new JObject();
         if (JToken.OptParse(form["data"], null) is JArray held)
-            foreach (var notice in held.OfType<JArray>()) notices[notice[0].OptString()] = null;
+            foreach (var notice in held.OfType<JArray>().Where(notice => notice.Count > 0))
+                if (notice[0].OptString() is { Length: > 0 } id) notices[id] = null;
         if (realm.Database.Damage is { } damage)
             notices[DamageID] = new JObject { ["id"] = DamageID, ["version"] = 1, ["title"] = "存档说明", ["content"] = damage, ["sort"] = 0 };
         return notices;

@@ -7,6 +7,7 @@ namespace Realm.Services;
 sealed class OrderService(RealmState realm)
 {
     /// <summary>1 for each paid order, 0 for the others; an order that nobody knows is left out.</summary>
+    /// <remarks>The form doesn't say who asks: only whoever made an order knows its number.</remarks>
     public JObject Check(IFormCollection form)
     {
         var states = new JObject();
@@ -16,7 +17,7 @@ sealed class OrderService(RealmState realm)
             var request = new Request(realm);
             request.Do(() =>
             {
-                foreach (string? id in orders.Select(order => order.GetString()))
+                foreach (string? id in orders.Take(Order.MostKept).Select(order => order.GetString()))
                     if (id is not null && Order.Find(request, id) is { } order) states[id] = order.State == OrderState.Open ? 0 : 1;
             });
         }

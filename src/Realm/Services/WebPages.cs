@@ -33,7 +33,8 @@ static class WebPages
             <html lang="zh"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>{{title}} · 灯火西行</title>
             <style>
               body { margin: 0; background: #16202b; color: #4a3420; font: 18px/1.8 "Noto Sans CJK SC", sans-serif }
-              main { max-width: 42em; margin: 3em auto; padding: 1.5em 2.5em; background: #f1e3bf; border: 2px solid #d9a24e; border-radius: 12px }
+              main { max-width: 42em; margin: 3em auto; padding: 1.5em 2.5em;
+                background: #f1e3bf; border: 2px solid #d9a24e; border-radius: 12px }
               h1 { color: #7a2518; font: bold 28px "Noto Serif CJK SC", serif }
             </style>
             <main><h1>{{title}}</h1>

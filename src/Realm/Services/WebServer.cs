@@ -11,6 +11,8 @@ namespace Realm.Services;
 /// <summary>Listens on this machine alone: forms go to the service of their path, sockets to the game server.</summary>
 sealed class WebServer : IDisposable
 {
+    const int LongestForm = 64 * 1024;
+
     readonly RealmOptions options;
     readonly RealmState realm;
     readonly GameServer game;
@@ -25,7 +27,11 @@ sealed class WebServer : IDisposable
         game = new(realm, new ActionTable(options.Actions));
         pages = ListPages();
         var builder = WebApplication.CreateEmptyBuilder(new());
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(System.Net.IPAddress.Loopback, port));
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.Listen(System.Net.IPAddress.Loopback, port);
+            kestrel.Limits.MaxRequestBodySize = LongestForm;
+        });
         builder.Services.AddSingleton<IHostLifetime, GameLifetime>();
         application = builder.Build();
         application.UseWebSockets();
@@ -75,16 +81,19 @@ sealed class WebServer : IDisposable
 
     async Task Serve(HttpContext context)
     {
-        if (context.WebSockets.IsWebSocketRequest)
+        if (IsFromWebPage(context.Request)) context.Response.StatusCode = StatusCodes.Status403Forbidden;
+        else if (context.WebSockets.IsWebSocketRequest)
         {
             using var socket = await context.WebSockets.AcceptWebSocketAsync();
             await game.Serve(new(socket, options.MessageKey, ending.Token));
         }
         else if (pages.TryGetValue(context.Request.Path, out var page) && context.Request.HasFormContentType)
         {
-            var form = await context.Request.ReadFormAsync(ending.Token);
+            var answer = await ReadForm(context.Request) is { } form
+                ? Answer(page, context.Request, form)
+                : Fail(Refusal.WrongRequest("The form can't be read").Code);
             context.Response.ContentType = "application/json; charset=utf-8";
-            await context.Response.WriteAsync(Answer(page, context.Request, form).ToString(), ending.Token);
+            await context.Response.WriteAsync(answer.ToString(), ending.Token);
         }
         else if (HttpMethods.IsGet(context.Request.Method) && WebPages.Find(context.Request) is { } text)
         {
@@ -92,6 +101,17 @@ sealed class WebServer : IDisposable
             await context.Response.WriteAsync(text, ending.Token);
         }
         else context.Response.StatusCode = StatusCodes.Status404NotFound;
+    }
+
+    // Any page in the player's browser can reach this port. Browsers name the page that sends; games name none. A page that has turned
+    // its own host name into this address still sends that name.
+    static bool IsFromWebPage(HttpRequest request) =>
+        request.Headers.Origin.Count > 0 || request.Host.Host is not ("127.0.0.1" or "localhost");
+
+    async Task<IFormCollection?> ReadForm(HttpRequest request)
+    {
+        try { return await request.ReadFormAsync(ending.Token); }
+        catch (Exception fault) when (fault is InvalidDataException or IOException) { return null; }
     }
 
     static JObject Answer(Func<HttpRequest, IFormCollection, JObject> page, HttpRequest request, IFormCollection form)

@@ -13,7 +13,8 @@ sealed class Database : IDisposable
         CREATE TABLE IF NOT EXISTS account (id INTEGER PRIMARY KEY, name TEXT NOT NULL UNIQUE COLLATE NOCASE, credential TEXT NOT NULL,
             visitor INTEGER NOT NULL, birthday TEXT, playing TEXT);
         CREATE TABLE IF NOT EXISTS token (digest TEXT PRIMARY KEY, account INTEGER NOT NULL);
-        CREATE TABLE IF NOT EXISTS document (owner INTEGER NOT NULL, section TEXT NOT NULL, content TEXT NOT NULL, PRIMARY KEY (owner, section));
+        CREATE TABLE IF NOT EXISTS document (owner INTEGER NOT NULL, section TEXT NOT NULL, content TEXT NOT NULL,
+            PRIMARY KEY (owner, section));
         CREATE TABLE IF NOT EXISTS reply (account INTEGER NOT NULL, place INTEGER NOT NULL, number INTEGER NOT NULL, content TEXT NOT NULL,
             PRIMARY KEY (account, place));
         """;
@@ -93,6 +94,7 @@ sealed class Database : IDisposable
         try
         {
             opened.Open();
+            KeepPrivate(path); // before the journal is made, which gets the same rights
             using var command = opened.CreateCommand();
             command.CommandText = "PRAGMA quick_check(1)";
             if (command.ExecuteScalar() is not "ok") throw Corrupt();
@@ -105,6 +107,11 @@ sealed class Database : IDisposable
             opened.Dispose();
             throw;
         }
+    }
+
+    static void KeepPrivate(string file)
+    {
+        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
     }
 
     static SqliteException Corrupt() => new("The database is damaged", SQLitePCL.raw.SQLITE_CORRUPT);
@@ -156,6 +163,7 @@ sealed class Database : IDisposable
                 command.Parameters.AddWithValue("$0", fresh);
                 command.ExecuteNonQuery();
             }
+            KeepPrivate(fresh);
             File.Move(fresh, copy, true);
         }
         catch (Exception fault) { Log.Exception("[Realm] No copy of the database could be made", fault); }

@@ -8,12 +8,12 @@ namespace Realm.Storage;
 /// The game data that the game itself reads. A record names a table and those of its columns that a rule needs:
 /// <c>sealed record Hero(int ID, int UnlockLevel)</c>; the first column is the key. <c>Goods[] SubItem</c> gathers the columns
 /// SubItem1_ID, SubItem1_Amount, SubItem2_ID and so on, without the empty ones; <c>int?[] Skill_ID</c> gathers Skill1_ID, Skill2_ID and so
-/// on, and
-/// <c>int?[] ItemID</c> gathers ItemID0, ItemID1 and so on.
+/// on, and <c>int?[] ItemID</c> gathers ItemID0, ItemID1 and so on.
 /// </summary>
-sealed class GameTables(string path, string? password)
+sealed class GameTables(string path, string? password) : IDisposable
 {
     readonly Dictionary<Type, (Array Rows, object ByKey)> tables = [];
+    readonly DbAccess database = new(); // stays open: deriving its key takes longer than reading a table
 
     /// <summary>All rows in their order.</summary>
     public T[] All<T>() where T : class => (T[])Open<T>().Rows;
@@ -28,13 +28,14 @@ sealed class GameTables(string path, string? password)
     public float Real(string key) => float.TryParse(Find<Misc>(key)?.Value, CultureInfo.InvariantCulture, out float number)
         ? number : throw new KeyNotFoundException($"Misc has no number \"{key}\"");
 
+    public void Dispose() => database.Dispose();
+
     (Array Rows, object ByKey) Open<T>() where T : class
     {
         if (tables.TryGetValue(typeof(T), out var table)) return table;
         var constructor = typeof(T).GetConstructors()[0];
         var columns = constructor.GetParameters();
-        using var database = new DbAccess();
-        database.OpenFromFile(path, password);
+        if (!database.IsOpen) database.OpenFromFile(path, password);
         var rows = new List<T>();
         var byKey = new Dictionary<object, T>();
         for (var row = database.ReadFullTable(typeof(T).Name); row.Read();)

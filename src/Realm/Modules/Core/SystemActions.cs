@@ -3,6 +3,8 @@ namespace Realm.Modules;
 /// <summary>The clock, values that scripts keep, and gift codes. Signing in is part of <see cref="Sockets.Sessions"/>.</summary>
 sealed class SystemActions : ModuleActions
 {
+    const int MostScripts = 50;
+
     public JArray TimeStamp() => [Now];
 
     /// <summary>Keeps a value for a script; the name is "Class.Key".</summary>
@@ -10,7 +12,14 @@ sealed class SystemActions : ModuleActions
     {
         int point = name.IndexOf('.');
         Check(point > 0 && !value.IsObject && !value.IsArray, "无效的脚本数据");
-        Me["ScriptValue"].OpenObject(name[..point])[name[(point + 1)..]] = value;
+        var scripts = Me["ScriptValue"];
+        string script = name[..point];
+        if (scripts[script].IsNone)
+        {
+            Check(scripts.Count < MostScripts, "无效的脚本数据");
+            scripts.Keep(script, new JObject());
+        }
+        scripts.OpenObject(script).Keep(name[(point + 1)..], value);
     }
 
     /// <summary>Gives the outcome, the rewards as [item, amount] and the new amounts held.</summary>

@@ -1,12 +1,14 @@
+using System.Security.Cryptography;
+
 namespace Realm.Modules;
 
 enum OrderState { Open, Paid, Rewarded }
 
-/// <summary>An order of a product for real money. Its number begins with that of the player.</summary>
+/// <summary>An order of a product for real money. Its number begins with that of the player and can't be guessed.</summary>
 sealed class Order(string id, JObject json) : Record(json)
 {
+    public const int MostKept = 50;
     const string Section = "_Orders"; // the game doesn't get it
-    const int MostKept = 50;
 
     public string ID => id;
     public int ProductID { get => Get(0); set => Set(value); }
@@ -20,13 +22,19 @@ sealed class Order(string id, JObject json) : Record(json)
         // Paid orders are never forgotten before they are rewarded.
         var old = All(player).Where(order => order.State != OrderState.Paid).Take(orders.Count - MostKept + 1);
         foreach (var order in old.ToArray()) orders.Remove(order.ID);
-        int number = orders.Count == 0 ? 1 : int.Parse(orders.Keys.Last().Split('-')[1]) + 1;
-        var added = new Order($"{player.ID}-{number}", new())
+        var added = new Order($"{player.ID}-{RandomNumberGenerator.GetHexString(20)}", new())
         {
             ProductID = productID, Count = count, Price = price, State = OrderState.Open
         };
         orders[added.ID] = added.Json;
         return added;
+    }
+
+    /// <summary>Takes back the unpaid orders of a product.</summary>
+    public static void Withdraw(Player player, int productID)
+    {
+        foreach (var order in All(player).Where(order => order.ProductID == productID && order.State == OrderState.Open).ToArray())
+            player[Section].Remove(order.ID);
     }
 
     public static IEnumerable<Order> All(Player player) => player[Section].Keys.Select(id => Find(player, id)!);
@@ -39,5 +47,5 @@ sealed class Order(string id, JObject json) : Record(json)
 
     /// <summary>An order of whichever player.</summary>
     public static Order? Find(Request request, string id) =>
-        int.TryParse(id.Split('-')[0], out int number) && request.OpenPlayer(number) is { } player ? Find(player, id) : null;
+        int.TryParse(id.Split('-')[0], out int number) && request.Realm.HasPlayer(number) ? Find((Player)request.Open(number), id) : null;
 }

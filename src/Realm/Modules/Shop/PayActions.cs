@@ -11,7 +11,11 @@ sealed class PayActions : ModuleActions
         var product = Tables.Find<IAP>(productID);
         Check(product is not null, "商品不存在");
         Check(count is > 0 and <= MostAtOnce, "购买数量有误");
-        Check(product.BuyLimit == 0 || BoughtTimes(productID) + count <= product.BuyLimit, "已达到购买上限");
+        if (product.BuyLimit > 0)
+        {
+            Check(BoughtTimes(productID) + PaidTimes(productID) + count <= product.BuyLimit, "已达到购买上限");
+            Order.Withdraw(Me, productID); // or several could be opened first and paid afterwards
+        }
         var order = Order.Create(Me, productID, count, product.Price * count);
         return [order.ID, order.Price, new JObject(), count];
     }
@@ -51,6 +55,9 @@ sealed class PayActions : ModuleActions
     }
 
     bool IsSettled(string orderID) => Order.Find(Me, orderID) is { State: not OrderState.Open };
+
+    int PaidTimes(int productID) =>
+        Order.All(Me).Where(order => order.ProductID == productID && order.State == OrderState.Paid).Sum(order => order.Count);
 
     int BoughtTimes(int productID) => Me["IAP"][productID] is JObject bought ? bought["Ticket"].OptInt(0) : 0;
 

@@ -3,7 +3,7 @@ namespace Realm.Modules;
 /// <summary>Normal tasks: their counters, which the game keeps, and their rewards.</summary>
 sealed class TaskActions : ModuleActions
 {
-    public void SetTaskStat(string key, JToken value) => Section("Stat")[key] = value;
+    public void SetTaskStat(string key, JToken value) => Section("Stat").Keep(key, value);
 
     /// <summary>Gives item rows.</summary>
     public JArray GetTaskReward(int id)
