@@ -53,10 +53,9 @@ public abstract class Band : SpriteShape
             float place = i / (float)(PointCount - 1);
             var way = Points[Math.Min(i + 1, PointCount - 1)] - Points[Math.Max(i - 1, 0)];
             var side = Vector3.Cross(quads.Eye - Points[i], way);
-            side = side.LengthSquared() > 1e-12f
-                ? Vector3.Normalize(side)
-                    * (Width.Evaluate(place) * (pointed ? MathF.Min(1, 10 * MathF.Min(place, 1 - place)) : 1) * width / 2)
-                : default;
+            float taper = pointed ? MathF.Min(1, 10 * MathF.Min(place, 1 - place)) : 1;
+            float halfWidth = Width.Evaluate(place) * taper * width / 2;
+            side = side.LengthSquared() > 1e-12f ? Vector3.Normalize(side) * halfWidth : default;
             Vector3 left = Points[i] - side, right = Points[i] + side;
             var color = ColorAt(place, opacity);
             if (i > 0) quads.Quad(lastLeft, lastRight, right, left, lastColor, color, new(0, 1 - place, 1, 1 - lastPlace));

@@ -83,6 +83,9 @@ public sealed partial class WebSocketPack
         RegisterRPC(LogoutName, System_OnLogout);
         connTry = 0;
         isOpened = true;
+        // What was lost with the old connection goes again before all that came later; it keeps its number, so it is done once.
+        if (sendingPack is { } lost) packQueue.AddFirst(lost);
+        sendingPack = null;
         listener?.OnConnected();
     }
 

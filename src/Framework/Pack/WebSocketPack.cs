@@ -69,10 +69,10 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
         foreach (var pack in packQueue) batch.AddPack(pack);
     }
 
-    /// <summary>The first queued or waiting request of this kind; the one under way isn't looked at.</summary>
+    /// <summary>The first queued or waiting request of this kind; what has been sent once isn't looked at.</summary>
     public PackItem? Find(Predicate<PackItem> find)
     {
-        foreach (var pack in packQueue) if (find(pack)) return pack;
+        foreach (var pack in packQueue) if (pack.SendTimes == 0 && find(pack)) return pack;
         foreach (var pack in waitQueue) if (find(pack)) return pack;
         return null;
     }

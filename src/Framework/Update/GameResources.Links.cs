@@ -12,17 +12,16 @@ public static partial class GameResources
     public static void LoadAssetAsync(string dir, string url, Action<Transfer> onDone)
     {
         string file = AssetFile(dir, url);
-        if (!File.Exists(file))
-        {
-            HttpManager.SimpleGet(url, (_, transfer) => onDone(transfer));
-            return;
-        }
-        var world = World.Current;
-        Task.Run(() =>
-        {
-            var read = ReadFile(file);
-            world.Post(() => onDone(read));
-        });
+        if (File.Exists(file)) ReadLater(() => ReadFile(file), onDone);
+        else HttpManager.SimpleGet(url, (_, transfer) => onDone(transfer));
+    }
+
+    /// <summary>The same for routines: the read is done when it says so. Nothing waits for a link on the game's own thread.</summary>
+    public static Transfer LoadAsset(string dir, string url)
+    {
+        var read = new Transfer();
+        LoadAssetAsync(dir, url, done => (read.Bytes, read.Error, read.Progress, read.IsDone) = (done.Bytes, done.Error, 1, true));
+        return read;
     }
 
     /// <summary>Keeps what came from a link. What is there already stays.</summary>

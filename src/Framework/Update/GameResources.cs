@@ -20,9 +20,28 @@ public static partial class GameResources
     /// <summary>Whether a scene can be loaded now.</summary>
     public static bool ReqScene(string name) => Resources.Exists<Template>($"scenes/{name}");
 
+    /// <summary>Reads a scene ahead, on another thread, and says whether it can be loaded.</summary>
+    public static void ReqSceneAsync(string name, Action<bool> onDone)
+    {
+        if (ReqScene(name)) LoadAsync<Template>($"scenes/{name}", scene => onDone(scene is not null));
+        else onDone(false);
+    }
+
     /// <summary>Reads a plain file by its path with ending; a downloaded one comes first here as well.</summary>
     public static Transfer LoadPackagedFile(string path) =>
         Resources.FindFile(path) is { } file ? ReadFile(file) : new() { IsDone = true, Error = $"There is no \"{path}\"" };
+
+    public static void LoadPackagedFileAsync(string path, Action<Transfer> onDone) => ReadLater(() => LoadPackagedFile(path), onDone);
+
+    static void ReadLater(Func<Transfer> read, Action<Transfer> onDone)
+    {
+        var world = World.Current;
+        Task.Run(() =>
+        {
+            var transfer = read();
+            world.Post(() => onDone(transfer));
+        });
+    }
 
     static Transfer ReadFile(string file)
     {

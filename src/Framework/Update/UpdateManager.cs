@@ -36,6 +36,13 @@ public sealed partial class UpdateManager : Singleton<UpdateManager>
         CheckUpdate();
     }
 
+    /// <summary>Lets the downloaded files take the place of shipped ones, if they belong to this version of the program.</summary>
+    public static void UseDownloads(int versionCode)
+    {
+        OpenIndex(versionCode);
+        ResManager.Ins.ReadDownloadDir();
+    }
+
     /// <summary>Opens the page with the new version of the program.</summary>
     public void GoToMainUpdate()
     {
@@ -51,14 +58,14 @@ public sealed partial class UpdateManager : Singleton<UpdateManager>
 
     void CheckUpdate()
     {
-        local = OpenIndex();
+        local = OpenIndex(versionCode);
         var data = new JObject { ["Version"] = versionCode, ["PatchVersion"] = local.PatchVersion };
         foreach (var (name, value) in customData) data[name] = Convert.ToString(value, CultureInfo.InvariantCulture);
         HttpManager.Post(checkUpdateUrl, new() { { "Data", data.ToString() } }, OnReply, null, CheckTimeOut);
     }
 
     // What was downloaded for another version of the program, or what nobody can account for, is of no use.
-    PatchIndex OpenIndex()
+    static PatchIndex OpenIndex(int versionCode)
     {
         if (PatchIndex.Load(IndexFile, versionCode) is { } index && index.Version == versionCode) return index;
         string folder = ResManager.Ins.FullDownloadDir;

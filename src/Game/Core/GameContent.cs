@@ -22,13 +22,14 @@ public static class GameContent
         CipherKeys.Source = FindKey;
         Directory.CreateDirectory(packed);
         PackTables(Path.Combine(content, "tables"), Path.Combine(packed, "GameData.bytes"));
-        Write(Path.Combine(packed, "Config.bytes"),
-            DESUtil.DefaultEncrypt(File.ReadAllBytes(Path.Combine(content, "config", "Config.json"))));
+        byte[] config = File.ReadAllBytes(Path.Combine(content, "config", "Config.json"));
+        Write(Path.Combine(packed, "Config.bytes"), DESUtil.DefaultEncrypt(config));
         foreach (string bundle in Directory.GetFiles(Path.Combine(content, "lua"), LuaAssemblyFile.Description,
             SearchOption.AllDirectories))
             PackScripts(Path.GetDirectoryName(bundle)!, packed);
         Resources.AddFolder(packed);
-        ResManager.Ins.ReadDownloadDir(); // last, so that updates take the place of all others
+        int version = JObject.OptParse(Encoding.UTF8.GetString(config))["VersionCode"].OptInt(0);
+        UpdateManager.UseDownloads(version); // last, so that updates take the place of all others
         SettingsAES.Use(new UserSettings(), InstallationKey.LoadOrCreate(Path.Combine(DataFolder.User, "installation.key")));
     }
 

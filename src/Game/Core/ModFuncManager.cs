@@ -16,6 +16,9 @@ public sealed class ModFuncManager : ClientModule
     // Announced features in the order in which they open; several may open at once.
     readonly List<(int Key, SystemFunc Func)> funcListlockedOfLevel = [], funcListLockOfMainTaskId = [];
 
+    /// <summary>Hears when any feature opens, announced or not; until the logout.</summary>
+    public event Action? OnFuncOpened;
+
     /// <summary>Switches of features, as the gate sent them for the chosen server.</summary>
     [NotASetting] public JObject FuncConfig { get; set; } = new();
 
@@ -53,10 +56,13 @@ public sealed class ModFuncManager : ClientModule
 
     public override void ResetData()
     {
+        OnFuncOpened = null;
         funcList.Clear();
         funcListlockedOfLevel.Clear();
         funcListLockOfMainTaskId.Clear();
     }
+
+    internal void TellOpened() => OnFuncOpened?.Invoke();
 
     void AddToLockedList(SystemFunc func)
     {

@@ -71,6 +71,7 @@ public sealed class SystemFunc
 
     void Announce()
     {
+        Client.FuncMgr.TellOpened();
         if (IsNortify) Client.EventMgr.SendEvent(EventEnum.System_NewFuncUnlocked, [this]);
     }
 

@@ -27,11 +27,29 @@ public sealed partial class ModHero
         Client.EventMgr.AddListener(EventEnum.Hero_GetNewHero, FindNewComboSkills);
     }
 
+    // Heroes are read while all features are still locked.
+    public override void InitEnd()
+    {
+        CheckNotify();
+        Client.FuncMgr.OnFuncOpened += CheckNotify;
+    }
+
     /// <summary>Gives the skill points what the player's VIP level allows.</summary>
     public void UpdateSkillPointLimits()
     {
         var (most, seconds) = SkillPointLimits();
         SkillPoint?.SetConfig(most, seconds);
+    }
+
+    static void CheckNotify()
+    {
+        foreach (var hero in Client.Me.GetHeroEnumerator())
+        {
+            foreach (var stone in hero.SpiritStones) stone.CheckNotify();
+            foreach (var skill in hero.Skills) skill.CheckModify();
+            hero.Meridian?.CheckNotify();
+            hero.SoulBadge?.CheckNotify();
+        }
     }
 
     static (int Most, int Seconds) SkillPointLimits()

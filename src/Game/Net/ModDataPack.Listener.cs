@@ -11,7 +11,8 @@ public sealed partial class ModDataPack : IWebSocketPackListener
     const string MinorsMayNotPlay = "根据国家防沉迷通知的相关要求，由于您是未成年人，当前时间无法进入游戏。";
 
     readonly HashSet<PackItem> undecided = []; // failed requests that the player may try again
-    bool isSignedIn;
+    PackItem? reConnect; // until it is answered
+    bool isSignedIn, hasLeft;
 
     public void OnConnected()
     {
@@ -88,7 +89,7 @@ public sealed partial class ModDataPack : IWebSocketPackListener
     // The server has to know who speaks on the new connection before anything else arrives there.
     void ReConnect()
     {
-        var pack = FindPack(static p => p is { M: "System", A: "ReConnect" }) ?? new PackItem
+        reConnect ??= new PackItem
         {
             M = "System",
             A = "ReConnect",
@@ -99,11 +100,12 @@ public sealed partial class ModDataPack : IWebSocketPackListener
             ],
             CallBack = OnReConnected,
         };
-        WebSocketPack.Ins.AddPack(pack, true);
+        WebSocketPack.Ins.AddPack(reConnect, true);
     }
 
-    static void OnReConnected(PackItem pack)
+    void OnReConnected(PackItem pack)
     {
+        reConnect = null;
         if (!pack.Success)
         {
             if (pack.RetCode.Type != ErrorCodeType.Logout) Client.Login.Logout(); // or else it has happened already

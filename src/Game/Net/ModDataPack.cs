@@ -21,7 +21,7 @@ public sealed partial class ModDataPack : ClientModule
     /// <summary>Sets the connection up for the chosen server.</summary>
     public void InitPack()
     {
-        isSignedIn = false;
+        (isSignedIn, hasLeft, reConnect) = (false, false, null);
         WebSocketPack.Ins.Init(new()
         {
             PackURL = Client.Network.NowServer!.URL,
@@ -32,8 +32,17 @@ public sealed partial class ModDataPack : ClientModule
         }, this);
     }
 
-    /// <summary>Queues a request.</summary>
-    public void AddPack(PackItem pack) => WebSocketPack.Ins.AddPack(pack);
+    /// <summary>Queues a request. After a logout it fails at once: it would connect to the server that the player has left.</summary>
+    public void AddPack(PackItem pack)
+    {
+        if (!hasLeft)
+        {
+            WebSocketPack.Ins.AddPack(pack);
+            return;
+        }
+        pack.RetCode = ErrorCode.IS_LOGOUT;
+        pack.InvokeCallback();
+    }
 
     /// <summary>
     /// Asks the server for something and uses its answer if it agrees; whoever wanted it hears afterwards whether it did:
@@ -65,7 +74,7 @@ public sealed partial class ModDataPack : ClientModule
     /// <summary>Closes the connection and forgets all requests.</summary>
     public void ClearPack()
     {
-        isSignedIn = false;
+        (isSignedIn, hasLeft, reConnect) = (false, true, null);
         undecided.Clear();
         WebSocketPack.Ins.ResetClient();
         OnClose();

@@ -36,6 +36,12 @@ public sealed partial class ModPlayer
     /// <summary>The frame with this icon, or null.</summary>
     public PlayerHeadFrameInfo? GetPlayerHeadFrameInfo(int iconID) => FrameDic.Values.FirstOrDefault(frame => frame.Icon.ID == iconID);
 
+    /// <summary>The frame that a player wears, or null when the game data don't know it.</summary>
+    public PlayerHeadFrameInfo? GetWornFrame(PlayerInfo player) =>
+        player.FrameID > 0 ? GetPlayerHeadFrameInfo(player.FrameID)
+        : player.AchieveFrameID == -1 ? GetPlayerHeadFrameInfo(DefaultFrame)
+        : FrameDic.Values.FirstOrDefault(frame => frame.AchieveData?.ID == player.AchieveFrameID);
+
     /// <summary>Marks one as new.</summary>
     public void GetHeadFrame(int headIcon)
     {

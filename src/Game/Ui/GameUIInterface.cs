@@ -40,5 +40,6 @@ public sealed partial class GameUIInterface : Component
         World.Scene.DestroyChildren();
         CurrentScene = name;
         scene.Build(World.Scene);
+        Resources.Release<Template>($"scenes/{name}"); // or every place that was ever visited would stay in memory
     }
 }

@@ -31,6 +31,4 @@ sealed class RestoringValue(JObject json, int max, int period, long now, bool ca
 
     public void Fit() =>
         (Value, RestoreStart) = Value >= max ? (canOverflow ? Value : max, 0) : (Value, RestoreStart == 0 ? now : RestoreStart);
-
-    public void Fill() => Change(Math.Max(0, max - NowValue));
 }

@@ -42,6 +42,22 @@ public sealed class GrowthTests : IDisposable
     }
 
     [Fact]
+    public void ARankWaitsForStonesThatAreOnTheirWay()
+    {
+        hero.Level.SetLevel(5);
+        HeroWorld.Hold(SoulStone, 9);
+        for (int i = 0; i < 3; i++) hero.Meridian!.SimulatePutStone(null);
+        hero.Meridian!.PutStone(null);
+        for (int i = 0; i < 2; i++) hero.Meridian.SimulatePutStone(null);
+        hero.Rank.UpgradeRank(static (_, _, _) => { });
+
+        Assert.Equal("Hero.PutStone [1,3]", sent.Grant(1, 1, 6, 0));
+        Assert.Equal("Hero.PutStone [1,2]", sent.Grant(2, 0, 4, 0));
+        Assert.Equal("Hero.UpgradeRank [1,0]", sent.Grant(3, 700));
+        Assert.Equal((3, 4), ((int)hero.Rank, hero.NowSoulStone));
+    }
+
+    [Fact]
     public void StonesThatTheServerRefusesComeBack()
     {
         HeroWorld.Hold(SoulStone, 9);

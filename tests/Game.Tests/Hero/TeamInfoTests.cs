@@ -77,6 +77,8 @@ public sealed class TeamInfoTests : IDisposable
         var other = new TeamInfo { HerosLimit = 2 };
         team.ApplyTo(other);
         Assert.Equal((6, true, team.PetInfo), (other.HerosLimit, other.IsSame(team), other.PetInfo));
+        team.LoadHero(new List<int?> { 1, 2, 3, null, null });
+        Assert.Equal("123--p", Places(team));
     }
 
     [Fact]

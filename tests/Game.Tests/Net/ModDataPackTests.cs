@@ -126,6 +126,33 @@ public sealed class ModDataPackTests : IDisposable
     }
 
     [Fact]
+    public void ALateRequestAfterALogoutFailsAtOnce()
+    {
+        Client.DataPack.ClearPack();
+        Ask("Late");
+        for (int i = 0; i < 50; i++) world.Step(0.01f);
+        Assert.Equal([$"Late {ErrorCode.IS_LOGOUT.Code}"], heard);
+        Assert.Empty(server.Lines);
+    }
+
+    [Fact]
+    public void ARequestThatIsLostWithItsConnectionIsNotOvertaken()
+    {
+        Ask("Login", "System");
+        UntilHeard("Login 0");
+        server.OnRequest = (line, _) =>
+        {
+            server.OnRequest = static (next, request) => next.Succeed(request);
+            line.Drop();
+        };
+        Ask("Older");
+        Ask("Newer");
+        UntilHeard("Newer 0");
+        Assert.Equal(["0Login", "1Older", "2ReConnect", "1Older", "3Newer"], Sent);
+        Assert.Equal(0, waiting);
+    }
+
+    [Fact]
     public void AfterALossTheServerIsToldFirstWhoSpeaks()
     {
         Client.Ins.Inited = true;

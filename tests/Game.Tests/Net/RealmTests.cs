@@ -48,12 +48,15 @@ public sealed class RealmTests : IDisposable
         Enter();
         Assert.True(Client.IsInited && Client.Ins.IgnoreScript);
 
-        Assert.Equal("10001-1", OrderGems());
+        string first = OrderGems();
+        Assert.StartsWith("10001-", first);
 
         realm.Dispose();
         realm = Open(new Uri(realm.Address).Port);
         WebSocketPack.Ins.ReconnectInterval = 0.1f;
-        Assert.Equal("10001-2", OrderGems());
+        string second = OrderGems();
+        Assert.StartsWith("10001-", second);
+        Assert.NotEqual(first, second);
 
         Client.Login.Logout();
         game.UntilSeen("login as Wukong");

@@ -183,6 +183,21 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public void AServerThatSendsThePlayerAwayLetsTheLogoutRunToItsEnd()
+    {
+        SignIn();
+        game.Answer("config", """{"Code":0,"Data":{}}""");
+        game.Server.OnRequest = static (line, request) => line.Fail(request, 9, OrvPlugin.Common.ErrorCodeType.Logout, "登录已失效");
+        var screens = new List<string>();
+        using var replaced = new Replaced();
+        replaced.Method(typeof(ModLogin), nameof(ModLogin.ShowLogin), _ => screens.Add("login at once"));
+        GameUI.EnterServer.DoEnter();
+        game.UntilSeen("loading 注销账户中...");
+        game.UntilSeen("login as lihua");
+        Assert.Empty(screens);
+    }
+
+    [Fact]
     public void AStartThatFailedCanBeTriedAgainOnTheSameServer()
     {
         SignIn();

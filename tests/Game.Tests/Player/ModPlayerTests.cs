@@ -74,6 +74,8 @@ public sealed class ModPlayerTests : IDisposable
     public void AchievementFramesNeedTheirScore()
     {
         var frame = Client.Player.GetHeadFrameList()[^1];
+        (Client.Me.FrameID, Client.Me.AchieveFrameID) = (-1, 7);
+        Assert.Same(frame, Client.Player.GetWornFrame(Client.Me));
         Assert.Equal((false, "成就声望达到50点获得"), (frame.CanUse, frame.UnlockTip));
         Client.Achieve.AchieveInfo.CurrentScore = 50;
         Assert.True(frame.CanUse);

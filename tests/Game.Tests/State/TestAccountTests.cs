@@ -34,8 +34,13 @@ public sealed class TestAccountTests : IDisposable
         game.Until(() => entered is not null);
         var heroes = Client.Hero.GetAllHeros(0, true);
         Assert.Equal(hasAll ? heroes.Count : 1, Client.Me.MyHerosCount);
-        Assert.Equal(hasAll, Client.Item.GetItems(ItemClass.All).TrueForAll(item => item.ItemClass is ItemClass.Reward or ItemClass.PetItem || item.NowAmount > 0));
+        Assert.Equal(hasAll,
+            Client.Item.GetItems(ItemClass.All).TrueForAll(item =>
+                item.ItemClass is ItemClass.Reward or ItemClass.PetItem || item.NowAmount > 0));
         Assert.Equal((hasAll, hasAll), (Client.Me.Level == Client.Player.Levels.Count, Client.FuncMgr.GetFunc("GuildAcross")!.Unlocked));
+        game.Until(() => hasAll == (bool)Client.Equip.notifyMark);
+        Assert.Equal(hasAll,
+            Client.Me.GetHeroEnumerator().All(hero => hero.SpiritStones.Any(stone => stone.NotifyMark is { IsNotify: true })));
         Assert.DoesNotContain(game.Logged, line => line.Contains("Exception") || line.Contains("not exist"));
     }
 

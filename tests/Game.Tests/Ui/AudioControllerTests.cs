@@ -70,6 +70,7 @@ public sealed class AudioControllerTests : IDisposable
         audio.IsAudioOn = false;
         audio.PlayGuideAudio("ui/gong");
         Assert.False(audio.IsGuideAudioPlay);
+        Assert.True(World.Current.Get<Audio>()[SoundGroup.Effects].Muted); // buttons too
         Assert.Equal([true, false], heard);
 
         var next = new Node("Next run").Add<AudioController>(a => a.Settings = new(file));

@@ -99,10 +99,11 @@ sealed class TextPainter
 
     void AddUnderline(in Letter letter, float spacing, float scale, uint ink)
     {
-        float top = Sharpness.Whole((letter.Place.Y - letter.Size * 0.11f) * scale),
-            thickness = Math.Max(1, Sharpness.Whole(letter.Size * scale / 16));
-        Add(new(new(new(Sharpness.Whole(letter.Place.X * scale), top - thickness),
-            new(Sharpness.Whole((letter.Place.X + letter.Advance + spacing) * scale), top)), default, ink, ink, default));
+        float left = Sharpness.Whole(letter.Place.X * scale);
+        float right = Sharpness.Whole((letter.Place.X + letter.Advance + spacing) * scale);
+        float top = Sharpness.Whole((letter.Place.Y - letter.Size * 0.11f) * scale);
+        float thickness = Math.Max(1, Sharpness.Whole(letter.Size * scale / 16));
+        Add(new(new(new(left, top - thickness), new(right, top)), default, ink, ink, default));
     }
 
     void Add(in UiQuad quad)

@@ -42,8 +42,6 @@ public sealed class FuncConfigChecker : TaskChecker
     public override void SetTaskParam(string paramStr)
     {
         string[] parts = paramStr.Split('|');
-        (key, def) = parts.Length == 2
-            ? (parts[0], bool.Parse(parts[1]))
-            : throw new FormatException($"\"{paramStr}\" has to be a key and a default, parted by \"|\"");
+        (key, def) = (parts[0], parts.Length > 1 && bool.Parse(parts[1]));
     }
 }

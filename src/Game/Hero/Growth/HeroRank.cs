@@ -110,6 +110,7 @@ public sealed class HeroRank(HeroInfo hero, int rank)
             return;
         }
         var meridian = Hero.Meridian!;
+        if (meridian.PutsOff(() => UpgradeRank(onDone))) return; // that answer wouldn't know of the stones that go along here
         Client.DataPack.Ask("Hero", "UpgradeRank", [Hero.Data.ID, meridian.Send()], TellFailure, reply =>
         {
             var before = DumpState(true);

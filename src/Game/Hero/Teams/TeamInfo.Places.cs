@@ -108,6 +108,7 @@ public partial class TeamInfo
         {
             int free = Heros.RemoveAll(static hero => hero is null or { IsPet: true });
             for (int i = 1; i < free; i++) Heros.Add(null);
+            while (Heros.Count < HerosLimit - 1) Heros.Add(null); // a short list mustn't leave the pet in a hero's place
             Heros.Add(PetInfo);
         }
         EnsureAmount();

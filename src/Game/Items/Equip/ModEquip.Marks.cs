@@ -42,6 +42,13 @@ public sealed partial class ModEquip
         foreach (var equip in equipList.Values) equip.CheckNotify();
     }
 
+    // Equipment is read while all features are still locked.
+    public override void InitEnd()
+    {
+        OnStockChange();
+        Client.FuncMgr.OnFuncOpened += OnStockChange;
+    }
+
     protected override void OnFrame() => CheckNotify();
 
     static int BandOf(int heroLevel) => (heroLevel - 1) / LevelsInBand;

@@ -32,6 +32,7 @@ public sealed class AudioController : Component
             Keep(AudioSetting, value);
             bool changes = isAudioOn != value;
             isAudioOn = value;
+            Output[SoundGroup.Effects].Muted = !value; // buttons and things in scenes sound by themselves
             if (changes) onChange?.Invoke(value);
             if (!value) CloseGuideAudio();
         }

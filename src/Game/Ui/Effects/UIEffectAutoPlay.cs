@@ -22,10 +22,7 @@ public sealed class UIEffectAutoPlay : Component
         }
     }
 
-    protected override void OnDisable()
-    {
-        foreach (var motion in tweeners) motion.ResetToStart();
-    }
+    protected override void OnDisable() => Finish();
 }
 
 /// <summary>Fades the ground behind a dialog in.</summary>

@@ -24,7 +24,7 @@ public sealed class EnterServer : LoadUI
     public static void DoEnter() => Client.Network.DoEnterGame(static isIn =>
     {
         if (isIn) ShowGame();
-        else Client.Login.ShowLogin();
+        else if (Client.Network.NowServer is not null) Client.Login.ShowLogin(); // or a logout is on its way there
     });
 
     public override void SetData()

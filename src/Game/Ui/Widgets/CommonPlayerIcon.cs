@@ -57,8 +57,7 @@ public class CommonPlayerIcon : Component
         var rect = sprFrame.Node.Rect!;
         if (frameSize.X <= 0.01f) frameSize.X = rect.Size.X;
         if (frameSize.Y <= 0.01f) frameSize.Y = rect.Size.Y;
-        int id = info.FrameID != -1 ? info.FrameID : info.AchieveFrameID != -1 ? info.AchieveFrameID : Client.Player.DefaultFrame;
-        if (Client.Player.GetPlayerHeadFrameInfo(id) is not { } frame) return;
+        if (Client.Player.GetWornFrame(info) is not { } frame) return;
         sprFrame.Show(frame.Icon);
         rect.Size = frame.Type switch
         {

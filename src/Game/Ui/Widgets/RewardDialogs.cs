@@ -5,6 +5,9 @@ public abstract class RewardListDialog : DialogUI
 {
     const int MostInARow = 5;
 
+    Action? fill;
+    bool wasHidden;
+
     /// <summary>The list with all around it, and the row of icons.</summary>
     public Node? goLooplist { get; set; }
     public Node? goSimpleItems { get; set; }
@@ -18,7 +21,15 @@ public abstract class RewardListDialog : DialogUI
     public override void HideUI()
     {
         scrollContent?.ClearData();
+        wasHidden = true;
         base.HideUI();
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        if (wasHidden) fill?.Invoke(); // a menu was over it, such as that of a new hero among the rewards
+        wasHidden = false;
     }
 
     private protected void ShowList<T>(string title, string contentTip, List<T>? list) where T : ItemAmount
@@ -33,8 +44,9 @@ public abstract class RewardListDialog : DialogUI
         bool isRow = list.Count <= MostInARow;
         if (goSimpleItems is not null) goSimpleItems.Active = isRow;
         if (goLooplist is not null) goLooplist.Active = !isRow;
-        if (isRow) ShowRow(list);
-        else scrollContent?.setData(list);
+        fill = isRow ? () => ShowRow(list) : () => scrollContent?.setData(list);
+        fill();
+        wasHidden = false;
     }
 
     void ShowRow<T>(List<T> list) where T : ItemAmount

@@ -29,7 +29,7 @@ sealed partial class BagActions
         var points = My<HeroActions>().SkillPoints;
         Check(points.NowValue < points.Max, "技能点已满");
         var left = Bag.Take(item, 1);
-        points.Fill();
+        points.Change(Math.Min(Find(item).ItemParam!.Value, points.Max - points.NowValue));
         return [points.Value, points.RestoreStart, left[1]];
     }
 

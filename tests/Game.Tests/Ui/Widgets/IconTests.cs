@@ -111,6 +111,10 @@ public sealed class IconTests : IDisposable
         Assert.Equal(("乙", "恭喜你完成任务并获得以下奖励", true, 7),
             (dialog.labTitle.Text, dialog.labTip!.Text, dialog.goLooplist!.Active, second.Presented));
         Assert.Equal(7, dialog.scrollContent!.GetItemList().Length);
+        dialog.HideUI(); // as a menu does that opens over it
+        dialog.ResumeUI();
+        stage.Run(1);
+        Assert.Equal((7, 7), (dialog.scrollContent.GetItemList().Length, second.Presented));
         dialog.GetItemDialogButtonOK();
         Assert.True(dialog == null && GetItemDialog.instance is null);
     }

@@ -9,6 +9,7 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
     public const int DefaultLevel = 0, MaxLevel = 9;
 
     int sent; // stones on their way to the server
+    bool isCommitting;
     Action<bool>? later; // those who wait for the next way
     (int Level, int Stones) told = (meridianLevel, stoneInNextLevel); // what the server has said last
     Action? takeBack; // of all stones since then
@@ -107,15 +108,16 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
     {
         if (StoneUse == 0) onDone?.Invoke(true);
         else if (sent > 0) later += onDone ?? (static _ => { });
-        else Client.DataPack.Ask("Hero", "PutStone", [info.Data.ID, Send()], isDone =>
-        {
-            if (!isDone) TakeBack();
-            onDone?.Invoke(isDone);
-            if (later is null) return;
-            var waiting = later;
-            later = null;
-            PutStone(waiting);
-        }, OnPut);
+        else Commit(onDone);
+    }
+
+    /// <summary>
+    /// Puts something off until the stones that are on their way, and those put in since, are answered; false when none are.
+    /// </summary>
+    internal bool PutsOff(Action action)
+    {
+        if (isCommitting) later += _ => action();
+        return isCommitting;
     }
 
     /// <summary>Gives the stones that go to the server now; they don't go again.</summary>
@@ -135,6 +137,21 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
     {
         NotifyMark?.ChangeNotify(UpgradeState && Client.Meridian.GetUpgradeFunc() is { Unlocked: true });
         info.Rank.CheckNotify();
+    }
+
+    void Commit(Action<bool>? onDone)
+    {
+        isCommitting = true;
+        Client.DataPack.Ask("Hero", "PutStone", [info.Data.ID, Send()], isDone =>
+        {
+            isCommitting = false;
+            if (!isDone) TakeBack();
+            onDone?.Invoke(isDone);
+            if (later is null) return;
+            var waiting = later;
+            later = null;
+            PutStone(waiting);
+        }, OnPut);
     }
 
     void OnPut(JArray reply)
