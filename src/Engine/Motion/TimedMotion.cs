@@ -48,10 +48,20 @@ public abstract class TimedMotion : Component
     public bool IsPlaying { get; private set; }
 
     /// <summary>Runs on from where it is towards its end.</summary>
-    public void PlayForward() => Play(false);
+    public void PlayForward() => Play(true);
 
     /// <summary>Runs from where it is back towards its start.</summary>
-    public void PlayBackward() => Play(true);
+    public void PlayBackward() => Play(false);
+
+    /// <summary>Runs on from where it is towards its end, or else back.</summary>
+    public void Play(bool forward) => (backward, IsPlaying, waited) = (!forward, true, 0);
+
+    /// <summary>Runs from its start, wherever it is.</summary>
+    public void Restart()
+    {
+        Progress = 0;
+        PlayForward();
+    }
 
     /// <summary>Goes back to where its last run began: its start, or its end if it last ran backward.</summary>
     public void ResetToStart()
@@ -105,11 +115,6 @@ public abstract class TimedMotion : Component
             backward = !backward;
         }
         Progress = next;
-    }
-
-    void Play(bool backward)
-    {
-        (this.backward, IsPlaying, waited) = (backward, true, 0);
     }
 
     void Arrive()

@@ -35,6 +35,11 @@ public sealed partial class GameUIInterface : Component
         if (GameResources.Load($"scenes/{sceneName}") is { } scene) UI.Interface.ChangeTo(sceneName, scene);
     }
 
+    /// <summary>Shows what lies over the city, for as long as the main screen is there.</summary>
+    public static void ShowMainUIHUD() => UI.HUD.ShowUI();
+
+    public static void HideMainUIHUD() => UI.HUD.CloseUI();
+
     void ChangeTo(string name, Template scene)
     {
         World.Scene.DestroyChildren();

@@ -27,6 +27,7 @@ public sealed class UIInputKeyManager : Component
         bool isWriting = World.Get<UiSystem>().Editing is not null;
         if (World.Get<Input>().WasPressed(Key.Escape)) endedWriting = wasWriting && !isWriting;
         wasWriting = isWriting;
-        if (IsBack && !endedWriting && !FocusManager.Ins.ClickCancelItem()) OnBack();
+        if (!IsBack || endedWriting || !MainUICamera.instance.IsTouchEnabled) return;
+        if (!FocusManager.Ins.ClickCancelItem()) OnBack();
     }
 }

@@ -31,6 +31,9 @@ public static class Screens
 
     public static IReadOnlyCollection<Screen> All => byName.Value.Values;
 
+    /// <summary>Whether a screen is part of the game; a door to one that isn't stays out of sight.</summary>
+    public static bool Has(string name) => byName.Value.ContainsKey(name);
+
     /// <summary>Opens the screen of this name; false when there is none that opens by itself, which the log then says.</summary>
     public static bool Show(string name)
     {

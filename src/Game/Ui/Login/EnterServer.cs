@@ -53,5 +53,6 @@ public sealed class EnterServer : LoadUI
         UI.EventMgr.RegisterListener();
         Client.EventMgr.SendEvent(EventEnum.System_EnterGame, []);
         GameUIInterface.LoadSceneAsync(UISceneName.SCENE_WELCOME);
+        MainUI.Show();
     }
 }

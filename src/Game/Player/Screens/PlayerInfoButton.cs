@@ -1,0 +1,36 @@
+namespace GameUI;
+
+/// <summary>The player's picture, name and experience in the corner of the main screen; it leads to the profile.</summary>
+public sealed class PlayerInfoButton : Component, IClickable
+{
+    static readonly EventEnum[] changes =
+    [
+        EventEnum.Player_ChangeName, EventEnum.Player_VIPLevelUp, EventEnum.Player_ChangeAvatar, EventEnum.Player_LevelUp,
+        EventEnum.Player_ExpChange,
+    ];
+
+    public CommonPlayerIcon PlayerIcon = null!;
+    public ProgressBar LevelProgress = null!;
+    public Label levelProgressTxt = null!;
+
+    public void OnClick(Pointer pointer) => Screens.Open("PlayerInfoDialog");
+
+    protected override void OnEnable()
+    {
+        foreach (var change in changes) Client.EventMgr.AddListener(change, Refresh);
+        Refresh(EventEnum.None, []);
+    }
+
+    protected override void OnDisable()
+    {
+        foreach (var change in changes) Client.EventMgr.RemoveListener(change, Refresh);
+    }
+
+    void Refresh(EventEnum change, object[] args)
+    {
+        PlayerIcon.SetData(Client.Me);
+        var (now, most) = (Client.Me.Level.NowLevelExp, Client.Me.Level.NowLevelMaxExp);
+        LevelProgress.Value = most > 0 ? now / (float)most : 1;
+        levelProgressTxt.Text = $"{now}/{most}";
+    }
+}

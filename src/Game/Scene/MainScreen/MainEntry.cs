@@ -1,0 +1,63 @@
+namespace GameUI;
+
+/// <summary>
+/// A feature's button on the main screen. Writing the class is enough: the layouts in content/ui/Dialog/MainMenu keep a place
+/// for its name, and it stands there while its feature is unlocked and <see cref="FunctionName.IsShow"/> holds.
+/// </summary>
+public abstract class MainEntry : FunctionName
+{
+    /// <summary>All entries by the names of their classes.</summary>
+    public static Dictionary<string, Type> Kinds { get; } = Subclasses.Of<MainEntry>().ToDictionary(static kind => kind.Name);
+
+    /// <summary>A few small words over the picture, such as the time that is left.</summary>
+    [NotASetting] public Label txtNote { get; private set; } = null!;
+
+    /// <summary>What folds it away together with its bar.</summary>
+    public TopRightItemEffect Effect => (TopRightItemEffect)itemEffect!;
+
+    public bool IsOffered => GetSystemFunc() is not { Unlocked: false } && IsShow;
+
+    /// <summary>What its red dot follows.</summary>
+    protected virtual NotifyMark? Notify => null;
+
+    /// <summary>Makes the entries of these names, switched off. A name without a class yet is passed over.</summary>
+    public static MainEntry[] Make(IEnumerable<string> names, Node bar) =>
+        [.. names.Where(Kinds.ContainsKey).Select(name => Make(name, bar))];
+
+    /// <summary>Leads into the feature.</summary>
+    public abstract void Show();
+
+    /// <summary>Gives it a name and a drawing other than its feature's; call it after the base's OnEnable.</summary>
+    protected void ShowAs(string name, ImagePath icon) => (txtName!.Text, imgIcon!.Path, imgIcon.Image) = (name, icon, Image.Load(icon));
+
+    protected override void OnEnable() => Check(GetSystemFunc(), Notify);
+
+    static MainEntry Make(string name, Node bar)
+    {
+        var node = UI.LoadSceneObject(bar, "UI/Item/MainEntry")!;
+        node.Name = name;
+        var entry = (MainEntry)node.Add(Kinds[name]);
+        var effect = node.Get<TopRightItemEffect>()!;
+        (entry.itemEffect, entry.canThis) = (effect, effect.groButton);
+        (entry.tweCommon, entry.tweAlphaCommon) = (effect.twePos, effect.tweCanAlpha);
+        entry.tweAddMove = node.Add<Motion>(static move => (move.What, move.Start) = (MotionOf.Position, MotionStart.Manual));
+        (entry.txtName, entry.txtNote) = (Part<Label>("Name"), Part<Label>("Note"));
+        (entry.imgIcon, entry.imgRedPoint) = (Part<Picture>("Icon"), Part<Picture>("Dot"));
+        node.Get<Button>()!.Clicked.Add(entry.Show);
+        return entry;
+
+        T Part<T>(string part) where T : Component => node.Find(part)!.Get<T>()!;
+    }
+}
+
+/// <summary>The entry of something that happens at set times: it is there from half an hour before the beginning until the end.</summary>
+public abstract class EventMarker : MainEntry
+{
+    const int SecondsAhead = 1800;
+
+    public override bool IsShow =>
+        Times is var (start, end) && Client.System.NowTimeStamp is var now && start - SecondsAhead <= now && now < end;
+
+    /// <summary>The present or next time, by the server's clock; null when there is none.</summary>
+    protected abstract (long Start, long End)? Times { get; }
+}

@@ -1,0 +1,58 @@
+namespace GameUI;
+
+/// <summary>What lies over the city while no other menu is open; every way back ends here.</summary>
+public sealed class MainUI : DialogUI
+{
+    public const string ITEM_NAME = "UI/Dialog/MainMenu/MainMidTopBoard";
+
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_MainMenu_Main, [ITEM_NAME, TopBoard.ITEM_NAME, "UI/Dialog/MainMenu/TopRightBoard"]) { SortIndex = 0 };
+
+    public CommonRedPoint redPoint = null!;
+    bool isShow; // the question whether to quit
+
+    public static MainUI? instance { get; private set; }
+
+    /// <summary>Whether the player stands on it with nothing open over it.</summary>
+    public static bool IsBare =>
+        UI.Dialog is { CurrentMenu: UIType.Dialog_MainMenu_Main, CurrentDialog: UIType.None } && UI.Load.CurrentLoad == UIType.None;
+
+    public static void Show() => UI.Dialog.ShowUI<MainUI>(ThisInfo);
+
+    public override void SetData()
+    {
+        Screens.Open("SystemBroadcastTip");
+        Client.Login.ShowFloatView(true);
+    }
+
+    public void ShowQuit()
+    {
+        if (!IsBare) return;
+        Client.Login.Quit(isSeenTo =>
+        {
+            if (isSeenTo || isShow) return;
+            isShow = true;
+            NoticeTip.Show(new("是否确认退出游戏？", 2, "退出", "取消", World.Get<AppEvents>().Quit, () => isShow = false));
+        });
+    }
+
+    protected override void OnCreate() => instance = this;
+
+    protected override void OnEnable()
+    {
+        redPoint.SetData(Client.Player.NotifyMark);
+        UI.Input.OnBack += ShowQuit;
+        GameUIInterface.ShowMainUIHUD();
+    }
+
+    protected override void OnDisable()
+    {
+        UI.Input.OnBack = (UI.Input.OnBack - ShowQuit)!;
+        GameUIInterface.HideMainUIHUD();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (ReferenceEquals(instance, this)) instance = null;
+    }
+}

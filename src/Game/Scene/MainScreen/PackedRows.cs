@@ -1,0 +1,82 @@
+using System.Numerics;
+
+namespace GameUI;
+
+/// <summary>A row of entries that come and go; those that are offered close up.</summary>
+public sealed class TopMidItemPosOffset : Component
+{
+    /// <summary>The entries' classes, in their order.</summary>
+    public string[] entries = [];
+
+    /// <summary>The first place, and from one to the next.</summary>
+    public Vector2 first, pitch;
+
+    /// <summary>How long the first entry flies and waits before it fades, and how much longer each further one.</summary>
+    public float FirstPosDuration = 0.25f, PosDelta = 0.03f, FirstAlphaDuration, AlphaDelta = 0.02f;
+
+    MainEntry[]? made;
+
+    public MainEntry[] FuncItems => made ??= MainEntry.Make(entries, Node);
+
+    public bool IsOutdated => Array.Exists(FuncItems, static entry => entry.Node.Active != entry.IsOffered);
+
+    public void SetPosOffset()
+    {
+        for (int i = 0, shown = 0; i < FuncItems.Length; i++)
+        {
+            var entry = FuncItems[i];
+            entry.Node.Active = entry.IsOffered;
+            if (!entry.Node.Active) continue;
+            var (move, fade) = (entry.Effect.twePos, entry.Effect.tweCanAlpha);
+            entry.SetPos(new(first + pitch * shown++, 0));
+            (move.Seconds, fade.Delay) = (FirstPosDuration + PosDelta * i, FirstAlphaDuration + AlphaDelta * i);
+            move.Progress = move.Progress;
+        }
+    }
+}
+
+/// <summary>Keeps rows packed as their entries come and go.</summary>
+public sealed class TopMidItemPosOffsetManage : Component
+{
+    static readonly EventEnum[] changes =
+        [EventEnum.System_ActivityInited, EventEnum.System_CarnivalInited, EventEnum.System_LimitHeroInited, EventEnum.UnLockAnimEnd];
+
+    public TopMidItemPosOffset[] ItemsOffset = [];
+
+    /// <summary>What folds the rows, if they can be folded; it is only there while they hold something.</summary>
+    public GroupToggle? toggle;
+
+    public void SetAllItemPos()
+    {
+        foreach (var row in ItemsOffset) row.SetPosOffset();
+        if (toggle is null) return;
+        toggle.Node.Active = ItemsOffset.Any(static row => row.FuncItems.Any(static entry => entry.Node.Active));
+        if (!toggle.value) toggle.effectList.SetMenuEffect(TopRightButtonEffect.InitClose);
+    }
+
+    protected override void OnStart()
+    {
+        SetAllItemPos();
+        Every(1, FollowOffers); // many go by the clock
+    }
+
+    protected override void OnEnable()
+    {
+        foreach (var change in changes) Client.EventMgr.AddListener(change, OnChange);
+        UI.Dialog.OnBack += OnBack;
+    }
+
+    protected override void OnDisable()
+    {
+        foreach (var change in changes) Client.EventMgr.RemoveListener(change, OnChange);
+        UI.Dialog.OnBack -= OnBack;
+    }
+
+    void OnChange(EventEnum change, object[] args) => FollowOffers();
+    void OnBack(UIStack last, UIStack now) => FollowOffers();
+
+    void FollowOffers()
+    {
+        if (Array.Exists(ItemsOffset, static row => row.IsOutdated)) SetAllItemPos();
+    }
+}

@@ -1,0 +1,43 @@
+namespace GameUI;
+
+/// <summary>Follows up what the player has reached: features, VIP levels, frames and titles.</summary>
+public sealed class PlayerNews : UIListener
+{
+    public override void Register()
+    {
+        On(EventEnum.System_NewFuncUnlocked, UnlockNewFunc);
+        On(EventEnum.Player_VIPLevelUp, OnVIPLevelUp);
+        On(EventEnum.Item_AmountChange, OnItemChange);
+        On(EventEnum.System_RefreshSignIn, static _ => UI.EventMgr.ShowAnnouncement());
+        On(EventEnum.System_ActivityInited, static _ =>
+        {
+            UI.EventMgr.ActivityInited = true;
+            UI.EventMgr.ShowAnnouncement();
+        });
+    }
+
+    static void UnlockNewFunc(object[] args)
+    {
+        if (Client.IsInited && args is [SystemFunc func]) MainLockFuncController.AddNewFunc(func);
+    }
+
+    /// <summary>Claims the present of the new level; levels without one are passed over.</summary>
+    static void OnVIPLevelUp(object[] args)
+    {
+        int level = Client.Me.VIPLevel;
+        if (!Client.IsInited || Client.VIP.GetVipPackageState(level) != VIPPackageState.CanReveive) return;
+        Client.VIP.VIPPackage[level].GetPackage((_, _) =>
+        {
+            Client.Me.VIPPackageState[level] = true;
+            Screens.Open("VIPUpDialog", level);
+        });
+    }
+
+    // Most of them are won while the main screen is away, so it isn't the one that listens.
+    static void OnItemChange(object[] args)
+    {
+        if (args is not [int id, int old, int now] || now <= old || Client.Item[id] is not { } item) return;
+        if (item.ItemType == ItemType.PlayerHeadFrame) Client.Player.GetHeadFrame(id);
+        else if (item.ItemType is ItemType.PlayerHeadTitle or ItemType.PlayerHeadTitleRob) Client.Player.GetHeadTitle(id);
+    }
+}

@@ -1,0 +1,99 @@
+namespace GameUI;
+
+/// <summary>
+/// Shows by itself what game events call for, from the entering of a server to the logout.
+/// Features add to it with a <see cref="UIListener"/> or a <see cref="MainPopup"/> of their own.
+/// </summary>
+public sealed class UIEventManager : Component
+{
+    static readonly Type[] listenerKinds = Subclasses.Of<UIListener>(), popupKinds = Subclasses.Of<MainPopup>();
+
+    readonly List<UIListener> listeners = [];
+
+    [NotASetting] public bool IsRegistered { get; private set; }
+
+    /// <summary>Whether the list of activities has arrived, on which the pop-ups depend.</summary>
+    [NotASetting] public bool ActivityInited { get; set; }
+
+    /// <summary>The pop-ups that haven't had their turn in this login.</summary>
+    public List<MainPopup> Popups { get; } = [];
+
+    /// <summary>Begins to listen, once the player is in the game.</summary>
+    public void RegisterListener()
+    {
+        if (IsRegistered) return;
+        IsRegistered = true;
+        MainLockFuncController.ShowNewFuncList.Clear();
+        UI.Dialog.OnShow += OnShowMenuAudio;
+        UI.Dialog.OnShow += OnChangeMenu;
+        UI.Dialog.OnBack += OnChangeMenu;
+        LoadingBar.Finished += ShowAnnouncement;
+        Client.EventMgr.OnGetNewHero += ShowNewHero;
+        Client.EventMgr.OnGetNewMount += ShowNewMount;
+        Popups.AddRange(Make<MainPopup>(popupKinds).OrderBy(static popup => popup.Turn));
+        listeners.AddRange(Make<UIListener>(listenerKinds));
+        foreach (var listener in listeners) listener.Register();
+    }
+
+    public void UnRegisterListener()
+    {
+        if (!IsRegistered) return;
+        IsRegistered = false;
+        UI.Dialog.OnShow -= OnShowMenuAudio;
+        UI.Dialog.OnShow -= OnChangeMenu;
+        UI.Dialog.OnBack -= OnChangeMenu;
+        LoadingBar.Finished -= ShowAnnouncement;
+        Client.EventMgr.OnGetNewHero -= ShowNewHero;
+        Client.EventMgr.OnGetNewMount -= ShowNewMount;
+        foreach (var listener in listeners) listener.UnRegister();
+        listeners.Clear();
+        Popups.Clear();
+    }
+
+    /// <summary>Ends everything, as at a logout.</summary>
+    public void Reset()
+    {
+        UnRegisterListener();
+        ActivityInited = false;
+        MainLockFuncController.ShowNewFuncList.Clear();
+        NewFuncTipDialog.ShowNewFuncList.Clear();
+        UIInfo.Reset();
+    }
+
+    /// <summary>Opens the next pop-up that is due, if the player is on the bare main screen with nothing else going on.</summary>
+    public void ShowAnnouncement() => UI.Dialog.AfterChange(() =>
+    {
+        if (!ActivityInited || UIInfo.IsFirstStart || UI.Help.CurrentHelp != UIType.None || Client.Script.IsScriptRunning) return;
+        while (MainUI.IsBare && Popups.Find(static popup => popup.IsDue) is { } next)
+        {
+            Popups.Remove(next);
+            next.Show();
+        }
+    });
+
+    protected override void OnDestroy() => LoadingBar.Finished -= ShowAnnouncement;
+
+    static IEnumerable<T> Make<T>(Type[] kinds) => kinds.Select(static kind => (T)Activator.CreateInstance(kind)!);
+
+    void OnChangeMenu(UIStack last, UIStack now) => ShowAnnouncement();
+
+    static void OnShowMenuAudio(UIStack last, UIStack now)
+    {
+        var sound = now.Dialog switch
+        {
+            UIType.Dialog_Task or UIType.Dialog_DailyTask or UIType.Dialog_MailList => AudioName.Audio_Open_Normal,
+            not UIType.None => AudioName.None,
+            _ => now.Menu switch
+            {
+                UIType.Menu_TrialEquipmeng or UIType.Menu_TrialSupply => AudioName.Audio_Open_Trial,
+                UIType.Menu_Package => AudioName.Audio_Open_Bag,
+                UIType.Menu_Store => AudioName.Audio_Open_Store,
+                _ => AudioName.None,
+            },
+        };
+        if (sound != AudioName.None) AudioController.Instance?.SetAudio(sound);
+    }
+
+    static void ShowNewHero(HeroData hero, ItemAmount? item) => Screens.Open("GetHeroBoard", hero, item);
+    static void ShowNewMount(MountData mount, ItemAmount? item) => Screens.Open("GetMountBoard", mount, item);
+}

@@ -1,0 +1,53 @@
+namespace GameUI;
+
+/// <summary>
+/// What a feature shows by itself wherever the player is: toasts at its events, something at a set time. One of each subclass is made
+/// when the player enters the game, and all that it has begun ends with the logout.
+/// </summary>
+public abstract class UIListener
+{
+    Action? end;
+
+    /// <summary>Says with <see cref="On"/> and <see cref="At"/> what it waits for.</summary>
+    public abstract void Register();
+
+    public void UnRegister()
+    {
+        end?.Invoke();
+        end = null;
+    }
+
+    /// <summary>Hears an event with its arguments.</summary>
+    protected void On(EventEnum happening, Action<object[]> hear)
+    {
+        Client.EventMgr.AddListener(happening, Hear);
+        end += () => Client.EventMgr.RemoveListener(happening, Hear);
+
+        void Hear(EventEnum _, object[] args) => hear(args);
+    }
+
+    /// <summary>Does something at a time of the server's clock; within a second if that has passed.</summary>
+    protected void At(long time, Action action)
+    {
+        Client.Timer.AddTimer(time, action);
+        end += () => Client.Timer.RemoveTimer(time, action);
+    }
+}
+
+/// <summary>The order in which pop-ups greet the player.</summary>
+public enum PopupTurn { Notice, FirstRecharge, SignIn, Activity }
+
+/// <summary>
+/// A dialog that greets the player on the main screen, once in a login. One of each subclass is made when the player enters the game;
+/// each time that the main screen is bare, the next one that is due has its turn.
+/// </summary>
+public abstract class MainPopup
+{
+    public abstract PopupTurn Turn { get; }
+
+    /// <summary>While it isn't, it is asked again the next time.</summary>
+    public virtual bool IsDue => true;
+
+    /// <summary>Opens its dialog; if none opens, the next pop-up follows at once.</summary>
+    public abstract void Show();
+}
