@@ -41,15 +41,15 @@ public abstract class RecordedScene : IDisposable
     static readonly BaseUIInfo[] infos =
         [Home.Info1, Shop.Info1, Goods.Info1, Rules.Info1, Chosen.Info1, Toast.Info1, Login.Info1, Register.Info1];
     readonly string folder = Directory.CreateTempSubdirectory("screens").FullName;
-    readonly Dictionary<UIType, BaseUIInfo> real =
-        new(BaseUIInfo.BaseUIInfos.ToArray().Where(static known => !infos.Contains(known.Value)));
+    readonly Dictionary<UIType, BaseUIInfo> real;
     protected readonly Stage Stage;
 
     protected RecordedScene()
     {
+        Stage.OpenContent();
+        real = new(BaseUIInfo.BaseUIInfos.ToArray().Where(static known => !infos.Contains(known.Value)));
         foreach (var info in infos)
             BaseUIInfo.BaseUIInfos[info.Type] = info; // for the time of the test they take the place of the game's own
-        Stage.OpenContent();
         Directory.CreateDirectory($"{folder}/ui/test");
         foreach (string name in new[] { "Home", "Shop", "Goods", "Rules", "Chosen", "Toast", "Login", "Register" })
             File.WriteAllText($"{folder}/ui/test/{name}.tree", $"{name}\n  CloseButton");

@@ -15,6 +15,7 @@ namespace Game.Tests.Ui;
 public sealed class Stage : IDisposable
 {
     readonly World world;
+    readonly BaseUIInfo? mainScreen;
 
     /// <summary>Makes it in a world of its own, or in one that is drawn.</summary>
     public Stage(World? drawn = null, bool withGame = false)
@@ -29,6 +30,9 @@ public sealed class Stage : IDisposable
         Template.Build("ui/UI");
         if (withGame) StartGame();
         else Host.Enabled = false; // no update, no login
+        // Without a player there is no main screen to come back to.
+        if (!withGame && BaseUIInfo.Get(UIType.Dialog_MainMenu_Main)?.ItemNames[0] == MainUI.ITEM_NAME)
+            BaseUIInfo.BaseUIInfos.Remove(UIType.Dialog_MainMenu_Main, out mainScreen);
     }
 
     public Client Host { get; }
@@ -44,6 +48,7 @@ public sealed class Stage : IDisposable
         GameContent.Open(Path.Combine(DrawnFrames.RepositoryRoot(), "content"),
             Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "tests"));
         Resources.AddFolder(Path.Combine(DrawnFrames.RepositoryRoot(), "tests/Game.Tests/Ui/content"));
+        foreach (var screen in Screens.All) BaseUIInfo.BaseUIInfos[screen.Info.Type] = screen.Info; // whichever test comes first
         return true;
     });
 
@@ -95,5 +100,9 @@ public sealed class Stage : IDisposable
         if (Host.StartUp(world) is { } fault) throw new InvalidOperationException("The game can't start", fault);
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose()
+    {
+        world.Dispose();
+        if (mainScreen is not null) BaseUIInfo.BaseUIInfos[mainScreen.Type] = mainScreen;
+    }
 }

@@ -47,17 +47,11 @@ public sealed class UIEventManagerTests : IDisposable
     }
 
     [Fact]
-    public void NewFeaturesWaitForTheMainMenuAndForEachOther()
+    public void TheDialogOfNewFeaturesShowsOneAfterTheOther()
     {
-        Enter();
-        TeamUpDialog.Show(Client.Me.DumpState(), Client.Me.DumpState());
         var news = new[] { "Altar", "Arena" }.Select(static name => Client.FuncMgr.GetFunc(name)!).ToArray();
-        foreach (var func in news) Client.EventMgr.SendEvent(EventEnum.System_NewFuncUnlocked, [func]);
-        stage.Run();
-        Assert.Equal([UIType.Dialog_TeamUp], UI.Dialog.CurrentStack.DialogList);
-        UI.Dialog.CloseUI();
-        stage.Run();
-        Assert.Equal([UIType.Dialog_NewFuncTip], UI.Dialog.CurrentStack.DialogList);
+        NewFuncTipDialog.ShowNewFuncList.AddRange(news);
+        NewFuncTipDialog.Show();
         var dialog = UI.Dialog.GetBaseUI<NewFuncTipDialog>(UIType.Dialog_NewFuncTip)!;
         foreach (var func in news)
         {
@@ -66,6 +60,28 @@ public sealed class UIEventManagerTests : IDisposable
         }
         stage.Run();
         Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
+    }
+
+    [Fact]
+    public void PopupsWaitForTheActivitiesForTheBareMainScreenAndForEachOther()
+    {
+        var shown = new List<string>();
+        bool isDue = false;
+        Enter();
+        UI.EventMgr.Popups.Clear();
+        UI.EventMgr.Popups.AddRange(
+            new Popup(() => isDue, () => shown.Add("late")),
+            new Popup(() => true, () => shown.Add("silent")),
+            new Popup(() => true, () => { shown.Add("dialog"); ConquestRuleDialog.Show(); }),
+            new Popup(() => true, () => shown.Add("last")));
+        MainUI.Show();
+        Assert.Empty(shown);
+        Client.EventMgr.SendEvent(EventEnum.System_ActivityInited, []);
+        Assert.Equal(["silent", "dialog"], shown);
+        isDue = true;
+        UI.Dialog.CloseUI();
+        Client.EventMgr.SendEvent(EventEnum.System_RefreshSignIn, []);
+        Assert.Equal(["silent", "dialog", "late", "last"], shown);
     }
 
     [Fact]
@@ -99,5 +115,12 @@ public sealed class UIEventManagerTests : IDisposable
         Assert.Equal((UIType.None, 0), (UI.Dialog.CurrentDialog, mistakes.All.Length));
         Screens.Open("TeamUpDialog", Client.Me.DumpState(), Client.Me.DumpState());
         Assert.Equal(UIType.Dialog_TeamUp, UI.Dialog.CurrentDialog);
+    }
+
+    sealed class Popup(Func<bool> isDue, Action show) : MainPopup
+    {
+        public override PopupTurn Turn => PopupTurn.Notice;
+        public override bool IsDue => isDue();
+        public override void Show() => show();
     }
 }

@@ -1,0 +1,38 @@
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Scene;
+
+static class MainScreenSheets
+{
+    [SampleOf(typeof(NextSystemFuncTipDialog))]
+    static void NextFeature() => NextSystemFuncTipDialog.Show(Client.FuncMgr.GetFunc("Guild")!);
+
+    /// <summary>With an entry in nearly every place.</summary>
+    [Sheet]
+    static void FullMainScreen(Studio studio)
+    {
+        using var entries = new SampleEntries(SampleEntries.All);
+        Enter(studio, Account.Tester);
+    }
+
+    [Sheet]
+    static void NewFeatureFliesIn(Studio studio)
+    {
+        using var entries = new SampleEntries(SampleEntries.All);
+        Enter(studio, Account.New);
+        Client.Me.Level.SetLevel(2);
+        studio.Strip(6, 0.4f);
+    }
+
+    static void Enter(Studio studio, Account account)
+    {
+        studio.SignIn(account);
+        UI.EventMgr.RegisterListener();
+        GameUIInterface.LoadScene("Hall");
+        MainUI.Show();
+        studio.Run(1);
+    }
+}

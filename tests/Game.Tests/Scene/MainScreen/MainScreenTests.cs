@@ -1,0 +1,155 @@
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using static Game.Tests.Scene.SampleEntries;
+
+namespace Game.Tests.Scene;
+
+public sealed class MainScreenTests : IDisposable
+{
+    readonly SampleEntries entries = new("HeroListName=Hero PackageName=Bag AltarName=Altar PetName=Mailbox MountName=Mount " +
+        "RechargeName=Recharge MallName=Mall SignInName=SignIn");
+    readonly SignedInStage stage = new(Account.New);
+    int arrivals;
+
+    public MainScreenTests()
+    {
+        UI.EventMgr.RegisterListener();
+        Client.EventMgr.AddListener(EventEnum.UnLockAnimEnd, (_, _) => arrivals++);
+        MainUI.Show();
+        stage.Run(1);
+    }
+
+    public void Dispose()
+    {
+        UI.EventMgr.Reset();
+        stage.Dispose();
+        entries.Dispose();
+    }
+
+    static float? X(string place) => Find(place).Node is { Active: true } node ? node.Rect!.AnchoredPosition.X : null;
+
+    static T Part<T>() where T : Component => UI.Dialog.Node.GetBelow<T>()!;
+
+    [Fact]
+    public void ANewEntryWaitsForTheBareScreenAndFliesBetweenTheOthers()
+    {
+        Assert.Equal((null, -430), (X("AltarName"), X("PetName")));
+        ConquestRuleDialog.Show();
+        Client.Me.Level.SetLevel(2);
+        stage.Run(3);
+        Assert.Equal((null, 0), (X("AltarName"), arrivals));
+
+        stage.Escape();
+        Assert.Contains("祭坛", stage.Texts());
+        stage.Press(Find("PackageName").Node);
+        Assert.Equal(0, Find("PackageName").opened);
+        stage.Run(2);
+        Assert.Equal((-430, -560, null, 1), (X("AltarName"), X("PetName"), X("MountName"), arrivals));
+        stage.Press("祭坛");
+        Assert.Equal(1, Find("AltarName").opened);
+    }
+
+    [Fact]
+    public void FeaturesThatOpenTogetherArePresentedInTurnAlsoAfterAnInterruption()
+    {
+        Client.Me.Level.SetLevel(3); // the altar, and skills, which have no entry
+        stage.Run(0.5f);
+        UI.Dialog.ClearUI();
+        Assert.True(MainUICamera.instance.IsTouchEnabled);
+        UI.Dialog.BackToMainMenu();
+        stage.Run(5);
+        Assert.Equal((2, -430, true), (arrivals, X("AltarName"), MainUICamera.instance.IsTouchEnabled));
+        Assert.Contains(Client.FuncMgr.GetNextUnlockFunc()!.Description, stage.Texts());
+        stage.Press("Soon");
+        Assert.Equal(UIType.Dialog_NextSystemFuncTip, UI.Dialog.CurrentDialog);
+    }
+
+    [Fact]
+    public void FoldedEntriesCantBePressedAndTheirDotShowsOnTheLantern()
+    {
+        var dot = Part<TopRightButton>().redPoint.sprRedPoint!.Node;
+        NotifyMark.Below(Client.System.NotifyMarkRightToolBar).ChangeNotify(true);
+        Assert.False(dot.Active);
+        stage.Press("Lantern");
+        Assert.True(dot.Active);
+        stage.Press(Find("PackageName").Node); // it lies on the lantern now
+        stage.Press(Find("PackageName").Node);
+        Assert.Equal((1, -300, false), (Find("PackageName").opened, X("PackageName"), dot.Active));
+    }
+
+    [Fact]
+    public void OffersCloseUpWhenOneEnds()
+    {
+        float? second = X("MallName");
+        Find("MallName").isOver = true;
+        stage.Run(1.1f);
+        Assert.Equal((null, second), (X("MallName"), X("SignInName")));
+    }
+
+    [Fact]
+    public void AmountsPulseWhenTheyChangeButNotWhenTheyComeBack()
+    {
+        var bar = Part<TopBoard>();
+        Client.Me.Gold.SetAmount(1234567);
+        Client.Me.Stamina.SetValue(999, 0);
+        stage.Run(0.1f);
+        Assert.Equal(("1,234,567", true, false), (bar.labGold.label.Text, bar.labGold.pulse.IsPlaying, bar.labGem.pulse.IsPlaying));
+        Assert.Equal($"{UIData.StrColorGreen}999{UIData.StrColorEnd}/{Client.Me.Stamina.MaxValue}", bar.labStamina.label.Text);
+        ConquestRuleDialog.Show();
+        Client.Me.Gold.SetAmount(5);
+        UI.Dialog.CloseUI();
+        Assert.Equal(("5", false), (bar.labGold.label.Text, bar.labGold.pulse.IsPlaying));
+    }
+
+    [Fact]
+    public void OnlyTheBareScreenAsksWhetherToQuit()
+    {
+        const string question = "是否确认退出游戏？";
+        ConquestRuleDialog.Show();
+        stage.Run(0.5f);
+        stage.Escape();
+        Assert.DoesNotContain(question, stage.Texts());
+        for (int time = 0; time < 2; time++)
+        {
+            stage.Escape();
+            MainUI.instance!.ShowQuit();
+            Assert.Contains(question, stage.Texts());
+            stage.Press("取消");
+            Assert.DoesNotContain(question, stage.Texts());
+        }
+    }
+
+    [Theory]
+    [InlineData(1801, false), InlineData(1790, true), InlineData(-590, true), InlineData(-600, false)]
+    public void AnEventIsMarkedFromHalfAnHourBeforeUntilItsEnd(int secondsToGo, bool isShown)
+    {
+        Client.System.DeviceClock = new StoppedClock();
+        long start = Client.System.NowTimeStamp + secondsToGo;
+        Assert.Equal(isShown, new Marker { times = (start, start + 600) }.IsShow);
+    }
+
+    [Fact]
+    public void EveryEntryOfTheGameHasItsPlace()
+    {
+        entries.Dispose();
+        UI.Dialog.BackToMainMenu();
+        stage.Run();
+        Assert.All(MainEntry.Kinds.Keys, static name => Assert.NotNull(UI.Dialog.Node.Find(name)));
+    }
+
+    sealed class StoppedClock : TimeProvider
+    {
+        readonly DateTimeOffset now = DateTimeOffset.UtcNow;
+        public override DateTimeOffset GetUtcNow() => now;
+    }
+
+    sealed class Marker : EventMarker
+    {
+        public (long, long) times;
+        protected override (long Start, long End)? Times => times;
+        public override SystemFunc? GetSystemFunc() => null;
+        public override void Show() { }
+    }
+}

@@ -1,0 +1,37 @@
+using Engine;
+using GameUI;
+
+namespace Game.Tests.Ui;
+
+/// <summary>Plays on a stage as a player does: whatever lies over a place gets the click.</summary>
+static class Hand
+{
+    /// <summary>The texts that are switched on, from the lowest screen to the uppermost.</summary>
+    public static string[] Texts(this SignedInStage _) => [.. Studio.Find<Label>(UI.Ins.Node).Select(static label => label.Text)];
+
+    /// <summary>Clicks on the uppermost text that reads like this, or else on the uppermost element of this name.</summary>
+    public static void Press(this SignedInStage stage, string textOrName, float hold = 0) => stage.Press(
+        Studio.Find<Label>(UI.Ins.Node).LastOrDefault(label => label.Text == textOrName)?.Node
+        ?? Studio.Find<UiRect>(UI.Ins.Node).LastOrDefault(rect => rect.Node.Name == textOrName)?.Node
+        ?? throw new InvalidOperationException($"Nowhere reads \"{textOrName}\", but: {string.Join(" | ", stage.Texts())}"), hold);
+
+    /// <summary>Clicks, and waits until what follows has come to rest.</summary>
+    public static void Press(this SignedInStage stage, Node node, float hold = 0)
+    {
+        var input = World.Current.Get<Input>();
+        input.FeedPointer(node.Rect!.OnScreen.Center);
+        stage.Run(0);
+        input.Feed(PointerButton.Left, true);
+        stage.Run(hold);
+        input.Feed(PointerButton.Left, false);
+        stage.Run(0.8f);
+    }
+
+    public static void Escape(this SignedInStage stage)
+    {
+        World.Current.Get<Input>().Feed(Key.Escape, true);
+        stage.Run(0);
+        World.Current.Get<Input>().Feed(Key.Escape, false);
+        stage.Run(0.5f);
+    }
+}
