@@ -77,6 +77,9 @@ public sealed class UIEventManagerTests : IDisposable
         MainUI.Show();
         Assert.Empty(shown);
         Client.EventMgr.SendEvent(EventEnum.System_ActivityInited, []);
+        Assert.Empty(shown); // a new player is being led through the first tasks
+        Client.MainTask.CurTaskInfo.mTaskData = null;
+        UI.EventMgr.ShowAnnouncement();
         Assert.Equal(["silent", "dialog"], shown);
         isDue = true;
         UI.Dialog.CloseUI();
