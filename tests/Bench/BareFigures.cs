@@ -64,7 +64,7 @@ sealed unsafe class BareFigures : IDisposable
         Rlgl.ClearScreenBuffers();
         DrawAll(passes[0]);
         Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, Tiny.Width, Tiny.Height);
+        Rlgl.Viewport(0, 0, WindowSize.TinyWidth, WindowSize.TinyHeight);
         Rlgl.ClearScreenBuffers();
         DrawAll(passes[1]);
         Rlgl.SetCullFace(0);

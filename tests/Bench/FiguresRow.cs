@@ -19,7 +19,7 @@ sealed class FiguresRow : Measurement
     {
         using var world = new World();
         var figures = new Figures(world);
-        Tiny.Resize();
+        WindowSize.SetTiny();
         var drawing = world.Get<Drawing>();
         drawing.Quality = new(BareFigures.ShadowSize, 1, true, false);
         void Frame()

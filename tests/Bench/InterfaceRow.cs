@@ -24,7 +24,7 @@ sealed class InterfaceRow : Measurement
     {
         using var world = new World();
         var view = Build();
-        Tiny.Resize();
+        WindowSize.SetTiny();
         var drawing = world.Get<Drawing>();
         var bare = new BareInterface();
         int frame = 0;
@@ -106,17 +106,5 @@ sealed class InterfaceRow : Measurement
             Raylib.UnloadImage(image);
             return texture;
         }
-    }
-}
-
-/// <summary>The size of window in which drawing is measured, so that filling pixels in software doesn't hide the rest.</summary>
-static class Tiny
-{
-    public const int Width = 64, Height = 36;
-
-    public static void Resize()
-    {
-        Window.Resize(Width, Height);
-        for (int i = 0; i < 2; i++) { Window.BeginFrame(); Window.EndFrame(); } // it comes into force with the next frame
     }
 }

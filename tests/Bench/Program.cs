@@ -4,6 +4,7 @@ using Engine;
 if (args is ["--bare-window"]) return BareWindow.Open();
 
 Log.InfoEnabled = false;
+Engine.Tests.DrawnFrames.SmoothEdges = false; // as the game has it without a graphics card
 Resources.AddFolder(DataFolder.Content);
 if (args is ["--host"]) return HostRow.StartOnce();
 Measurement[] rows =
@@ -11,5 +12,6 @@ Measurement[] rows =
     new InterfaceRow(), new FullScreenRow(), new FiguresRow(), new SteppingRow(), new StartRow(),
     new JsonRow(), new RequestsRow(), new HostRow(), new StateRow(),
     new ListRow(), new DialogRow(),
+    new DrawnTitleRow(), new DrawnMenuRow(), new DrawnCrowdRow(), new DrawnSceneRow(),
 ];
 return Table.Print(rows.Where(row => args.All(word => row.GetType().Name.Contains(word, StringComparison.OrdinalIgnoreCase)))) ? 0 : 1;

@@ -3,9 +3,14 @@ using System.Runtime.InteropServices;
 
 namespace Bench;
 
+/// <summary>Milliseconds on the clock, of work on all threads, and of work on the calling one.</summary>
+readonly record struct Cost(double Elapsed, double AllThreads, double MainThread);
+
 /// <summary>Times on a machine that has other work too: each piece of work is done many times, and the middle one counts.</summary>
 static partial class Timing
 {
+    const int ProcessClock = 2, ThreadClock = 3;
+
     /// <summary>The middle of several values.</summary>
     public static double Median(IEnumerable<double> values) => values.Order().ToArray() is var sorted ? sorted[sorted.Length / 2] : 0;
 
@@ -33,11 +38,21 @@ static partial class Timing
         return (Median(first), Median(second));
     }
 
+    /// <summary>What a piece of work costs on average, so that what is done only now and then counts as well.</summary>
+    public static Cost CostOf(int times, Action action)
+    {
+        double all = ProcessorTime(ProcessClock), main = ThreadTime();
+        double elapsed = Elapsed(() => { for (int i = 0; i < times; i++) action(); });
+        return new(elapsed / times, (ProcessorTime(ProcessClock) - all) / times, (ThreadTime() - main) / times);
+    }
+
     public static string Text(double milliseconds) => milliseconds < 10 ? $"{milliseconds:0.00} ms" : $"{milliseconds:0} ms";
 
-    static double ThreadTime()
+    static double ThreadTime() => ProcessorTime(ThreadClock);
+
+    static double ProcessorTime(int clock)
     {
-        _ = GetTime(3, out var time); // 3 is the clock of the calling thread
+        _ = GetTime(clock, out var time);
         return time.Seconds * 1e3 + time.Nanoseconds / 1e6;
     }
 

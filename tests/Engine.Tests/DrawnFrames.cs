@@ -12,6 +12,9 @@ public static class DrawnFrames
     static readonly BlockingCollection<Action> work = [];
     static readonly Lazy<Thread> thread = new(Start);
 
+    /// <summary>Whether the window smooths edges; to be set before anything is drawn.</summary>
+    public static bool SmoothEdges { get; set; } = true;
+
     /// <summary>Builds a world, lets it run for a moment, draws it, and writes the picture to a file if one is named.</summary>
     public static Shot Draw(int width, int height, Action<World> build, string? file = null, float seconds = 0.1f) => Run(() =>
     {
@@ -47,7 +50,7 @@ public static class DrawnFrames
             try
             {
                 StartDisplay();
-                Window.Open(320, 180, "tests", framesPerSecond: 0);
+                Window.Open(320, 180, "tests", smoothEdges: SmoothEdges, framesPerSecond: 0);
                 opened.SetResult();
             }
             catch (Exception fault) { opened.SetException(fault); return; }
