@@ -1,34 +1,39 @@
 // Effects: every square shows one of the drawings in shared/sprites, crisp at any size. What is made of light covers some of what
 // is behind it and brightens it at the same time, so that it can be read on bright ground; all else gets a dark edge.
+// SPRITE is the number of the drawing, so that no pixel pays for all the others.
+#ifndef SPRITE
+#define SPRITE 0
+#endif
 #ifdef VERTEX
+#include "shared/light"
 #include "shared/instance"
-out vec3 world; out vec4 color; out vec2 uv; out float phase; flat out vec2 kind;
+out float mist; out vec4 color; out vec2 uv; out float phase; flat out float seed;
 
 void main() {
-    world = toWorld(corner);
+    vec3 world = toWorld(corner);
+    mist = mistAt(world);
     color = cornerColor * lowColor;
     uv = cornerUv;
-    kind = cornerGrow.xy; // which drawing, and a number from 0 to 1 that makes it one of a kind
+    seed = cornerGrow.y; // a number from 0 to 1 that makes it one of a kind
     phase = cornerGrow.z; // how much of its life is over
     gl_Position = camera * vec4(world, 1.0);
 }
 #else
 #include "shared/light"
 #include "shared/sprites"
-in vec3 world; in vec4 color; in vec2 uv; in float phase; flat in vec2 kind;
+in float mist; in vec4 color; in vec2 uv; in float phase; flat in float seed;
 uniform sampler2D picture;
 uniform float glowing;
 out vec4 result;
 
 void main() {
-    float mist = mistAt(world);
-    if (kind.x < 0.5) {
+    if (SPRITE == 0) {
         vec4 paint = color * texture(picture, vec2(uv.x, 1.0 - uv.y));
         result = vec4(mix(paint.rgb, mistColor, mist * (1.0 - glowing)) * mix(1.0, paint.a, glowing), paint.a * (1.0 - 0.6 * glowing));
         return;
     }
     float opacity = color.a;
-    vec3 drawn = sprite(int(kind.x + 0.5), uv * 2.0 - 1.0, kind.y, phase, opacity);
+    vec3 drawn = sprite(SPRITE, uv * 2.0 - 1.0, seed, phase, opacity);
     float depth = drawn.x, pixel = clamp(fwidth(depth), 1e-4, 0.2);
     float body = smoothstep(-pixel, pixel, depth) * opacity, halo = clamp(drawn.z, 0.0, 1.0) * opacity;
     if (glowing > 0.5) {
@@ -38,7 +43,7 @@ void main() {
         result = vec4((paint * body + color.rgb * halo * (1.0 - body)) * clear, body * 0.86 * clear);
         return;
     }
-    float edge = clamp(pixel * 1.5, 0.035, 0.09), dark = kind.x == 7.0 ? 0.55 : 0.25; // smoke has a softer edge
+    float edge = clamp(pixel * 1.5, 0.035, 0.09), dark = SPRITE == 7 ? 0.55 : 0.25; // smoke has a softer edge
     vec3 paint = mix(color.rgb * vec3(0.70, 0.68, 0.78), mix(color.rgb, vec3(1.0), 0.25), drawn.y);
     paint = mix(color.rgb * dark + vec3(0.04, 0.02, 0.03), paint, smoothstep(edge - pixel, edge + pixel, depth));
     result = vec4(mix(mix(color.rgb, paint, step(0.001, body)), mistColor, mist), max(body, halo));

@@ -1,40 +1,85 @@
 // The usual surface: clear bands of warm light, cool shade, a rim of light. finish.x glows by itself, finish.y shines.
+// With LIT_AT_CORNERS only the bands and the shadow are left to the pixels.
+#include "shared/light"
+
+// What a point sends to the eye in the shade, what the full sun adds, and what it adds where light gives way to shade.
+struct Light { vec3 shade; vec3 sun; vec3 turning; };
+
+Light lightOf(vec3 world, vec3 n, vec3 paint, vec2 surface) {
+    vec3 albedo = toLight(paint), view = normalize(eye - world), gloss = surface.y * (albedo * 1.1 + 0.05);
+    float facing = dot(n, -sunWay), toEye = dot(n, view), aside = 1.0 - max(toEye, 0.0), lit = 1.0 - min(surface.x, 1.0);
+    vec3 rim = rimColor * (aside * aside * aside * smoothstep(-0.2, 0.6, n.y + 0.35));
+    float gleam = smoothstep(0.9622, 0.9859, dot(n, normalize(view - sunWay)));
+    float skyGleam = 0.5 * smoothstep(0.4, 0.9, 2.0 * toEye * n.y - view.y);
+    float turning = smoothstep(-0.30, 0.02, facing) * smoothstep(0.40, 0.05, facing); // there color is richest
+
+    vec3 shade = albedo * (mix(shadeLow, shadeHigh, n.y * 0.5 + 0.5) + lamps(world, n)) + rim * 0.35 + gloss * shadeHigh * skyGleam;
+    return Light(
+        mix(albedo * (1.0 + surface.x), shade, lit),
+        (sunColor * (albedo + gloss * gleam) + rim * 0.65) * lit,
+        albedo * albedo * sunColor * vec3(0.40, 0.15, 0.12) * (turning * lit));
+}
+
+float mistOver(vec3 world, float glow) { return mistAt(world) * (1.0 - 0.5 * min(glow, 1.0)); }
+
+#if defined(LIT_AT_CORNERS) && !defined(PICTURE)
+#define CORNERS
+#endif
+
 #ifdef VERTEX
 #include "shared/instance"
+#ifdef CORNERS
+out vec4 shadeAndFacing; out vec4 sunAndMist; out vec4 shadowAndOpacity;
+#else
 out vec3 world; out vec3 normal; out vec4 color; out vec2 uv; flat out vec2 surface;
+#endif
 
 void main() {
-    world = toWorld(corner);
-    normal = turnToWorld(cornerNormal);
-    color = instanceColor();
+    vec3 place = toWorld(corner), n = turnToWorld(cornerNormal);
+    vec4 paint = instanceColor();
+    gl_Position = camera * vec4(place, 1.0);
+#ifdef CORNERS
+    Light light = lightOf(place, n, paint.rgb, finish);
+    shadeAndFacing = vec4(light.shade + light.turning * 0.7, dot(n, -sunWay));
+    sunAndMist = vec4(light.sun, mistOver(place, finish.x));
+    shadowAndOpacity = vec4(inShadowMap(place, n), paint.a);
+#else
+    world = place;
+    normal = n;
+    color = paint;
     uv = cornerUv;
     surface = finish;
-    gl_Position = camera * vec4(world, 1.0);
+#endif
 }
 #else
-#include "shared/light"
 #include "shared/fade"
-in vec3 world; in vec3 normal; in vec4 color; in vec2 uv; flat in vec2 surface;
-uniform sampler2D picture; uniform float glowInAlpha;
 out vec4 result;
 
+float band(float facing) { return smoothstep(-0.06, 0.22, facing) * 0.72 + smoothstep(0.45, 0.75, facing) * 0.28; }
+
+#ifdef CORNERS
+in vec4 shadeAndFacing; in vec4 sunAndMist; in vec4 shadowAndOpacity;
+
 void main() {
-    vec4 paint = color * texture(picture, vec2(uv.x, 1.0 - uv.y));
-    fade(paint.a);
-    vec3 n = normalize(normal), view = normalize(eye - world);
-    float facing = dot(n, -sunWay);
-    float band = smoothstep(-0.06, 0.22, facing) * 0.72 + smoothstep(0.45, 0.75, facing) * 0.28;
-    float turning = smoothstep(-0.30, 0.02, facing) * smoothstep(0.40, 0.05, facing); // where light gives way to shade, color is richest
-    float open = facing > -0.30 ? sunlight(world, n) : 0.0;
-    band *= open;
-    vec3 albedo = pow(paint.rgb, vec3(2.2));
-    vec3 light = albedo * (mix(shadeLow, shadeHigh, n.y * 0.5 + 0.5) + sunColor * band + lamps(world, n));
-    light += albedo * albedo * sunColor * vec3(0.40, 0.15, 0.12) * turning * open;
-    float rim = pow(1.0 - max(dot(n, view), 0.0), 3.0) * smoothstep(-0.2, 0.6, n.y + 0.35);
-    light += rimColor * rim * (0.35 + 0.65 * band);
-    float shine = pow(max(dot(n, normalize(view - sunWay)), 0.0), 36.0);
-    light += surface.y * (sunColor * band * smoothstep(0.25, 0.6, shine) + shadeHigh * 0.5 * smoothstep(0.4, 0.9, dot(reflect(-view, n), vec3(0.0, 1.0, 0.0)))) * (albedo * 1.1 + 0.05);
-    light = mix(light, albedo * (1.0 + surface.x), min(surface.x, 1.0));
-    result = vec4(mix(toScreen(light), mistColor, mistAt(world) * (1.0 - 0.5 * min(surface.x, 1.0))), 1.0 - glowInAlpha * min(surface.x, 1.0));
+    fade(shadowAndOpacity.w);
+    vec3 light = shadeAndFacing.rgb + sunAndMist.rgb * (band(shadeAndFacing.w) * sunlightAt(shadowAndOpacity.xyz));
+    result = vec4(mix(toScreen(light), mistColor, sunAndMist.w), 1.0);
 }
+#else
+in vec3 world; in vec3 normal; in vec4 color; in vec2 uv; flat in vec2 surface;
+uniform sampler2D picture; uniform float glowInAlpha;
+
+void main() {
+    vec4 paint = color;
+#ifdef PICTURE
+    paint *= texture(picture, vec2(uv.x, 1.0 - uv.y));
+#endif
+    fade(paint.a);
+    vec3 n = normalize(normal);
+    float facing = dot(n, -sunWay), open = facing > -0.30 ? sunlight(world, n) : 0.0;
+    Light parts = lightOf(world, n, paint.rgb, surface);
+    vec3 light = parts.shade + (parts.sun * band(facing) + parts.turning) * open;
+    result = vec4(mix(toScreen(light), mistColor, mistOver(world, surface.x)), 1.0 - glowInAlpha * min(surface.x, 1.0));
+}
+#endif
 #endif

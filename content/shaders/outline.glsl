@@ -1,23 +1,24 @@
 // The grown back faces of a mesh: a thin dark line round it that is equally wide near and far.
 #ifdef VERTEX
 #include "shared/instance"
+#include "shared/light"
 uniform float outlineWidth;
-out vec3 world; out vec4 color;
+out vec4 color;
 
 void main() {
-    world = toWorld(corner);
-    color = instanceColor();
+    vec3 world = toWorld(corner);
+    vec4 paint = instanceColor();
+    color = vec4(mix(vec3(0.09, 0.055, 0.06) + paint.rgb * 0.12, mistColor, mistAt(world)), paint.a);
     float depth = (camera * vec4(world, 1.0)).w;
     gl_Position = camera * vec4(world + turnToWorld(cornerGrow) * outlineWidth * depth, 1.0);
 }
 #else
-#include "shared/light"
 #include "shared/fade"
-in vec3 world; in vec4 color;
+in vec4 color;
 out vec4 result;
 
 void main() {
     fade(color.a);
-    result = vec4(mix(vec3(0.09, 0.055, 0.06) + color.rgb * 0.12, mistColor, mistAt(world)), 1.0);
+    result = vec4(color.rgb, 1.0);
 }
 #endif

@@ -17,7 +17,10 @@ uniform float additive;
 out vec4 result;
 
 void main() {
-    vec4 paint = color * texture(picture, vec2(uv.x, 1.0 - uv.y));
+    vec4 paint = color;
+#ifdef PICTURE
+    paint *= texture(picture, vec2(uv.x, 1.0 - uv.y));
+#endif
     float mist = mistAt(world);
     result = vec4(mix(paint.rgb, mistColor, mist * (1.0 - additive)), paint.a * (1.0 - mist * additive));
 }

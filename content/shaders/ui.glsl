@@ -24,28 +24,21 @@ in vec2 at;
 in vec4 ink;
 flat in vec4 how;
 
-uniform sampler2D textures[8];
+uniform sampler2D picture;
 
 out vec4 result;
 
-vec4 texelOf(int slot, vec2 at)
+vec4 look()
 {
-    // Samplers may only be chosen by constants. There are no mipmaps, so the branches need no derivatives.
-    if (slot == 0) return textureLod(textures[0], at, 0.0);
-    if (slot == 1) return textureLod(textures[1], at, 0.0);
-    if (slot == 2) return textureLod(textures[2], at, 0.0);
-    if (slot == 3) return textureLod(textures[3], at, 0.0);
-    if (slot == 4) return textureLod(textures[4], at, 0.0);
-    if (slot == 5) return textureLod(textures[5], at, 0.0);
-    if (slot == 6) return textureLod(textures[6], at, 0.0);
-    return textureLod(textures[7], at, 0.0);
-}
-
-// What is in the atlas was painted at its size on the screen. What was filmed may be several times as fine.
-vec4 look(int slot, vec2 right, vec2 up)
-{
-    if (slot < 4) return texelOf(slot, at);
-    return (texelOf(slot, at + right + up) + texelOf(slot, at + right - up) + texelOf(slot, at - right + up) + texelOf(slot, at - right - up)) * 0.25;
+#if defined(ATLAS) // painted at its size on the screen
+    return texture(picture, at);
+#elif defined(FILM) // may be several times as fine
+    vec2 right = dFdx(at) * 0.25, up = dFdy(at) * 0.25;
+    vec4 sum = texture(picture, at + right + up) + texture(picture, at + right - up);
+    return (sum + texture(picture, at - right + up) + texture(picture, at - right - up)) * 0.25;
+#else
+    return vec4(1.0);
+#endif
 }
 
 // The letter itself is drawn over its outline. The outline makes room for it, else it would shine through while both fade.
@@ -57,13 +50,8 @@ float around(vec4 seen)
 void main()
 {
     int kind = int(how.y);
-    vec2 right = dFdx(at) * 0.25, up = dFdy(at) * 0.25;
-    vec4 color = ink;
-    if (kind != 0)
-    {
-        vec4 seen = look(int(how.x), right, up);
-        color *= kind == 1 ? seen : vec4(kind == 2 ? seen.r : kind == 3 ? around(seen) : seen.g);
-    }
+    vec4 color = ink, seen = look();
+    if (kind != 0) color *= kind == 1 ? seen : vec4(kind == 2 ? seen.r : kind == 3 ? around(seen) : seen.g);
     if (how.z > 0.0) color.rgb = vec3(dot(color.rgb, vec3(0.30, 0.59, 0.11)));
     color.a *= 1.0 - how.w / 255.0; // without opacity of its own, light is added to what is behind
     result = color;

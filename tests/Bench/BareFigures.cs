@@ -96,7 +96,8 @@ sealed unsafe class BareFigures : IDisposable
         fixed (Vector3* points = trail) Raylib.DrawTriangleStrip3D(points, trail.Length, Raylib_cs.Color.White);
     }
 
-    static void Set(int attribute, Vector4 value) => Rlgl.SetVertexAttributeDefault(attribute, &value, (int)ShaderAttributeDataType.Vec4, 4);
+    static void Set(int attribute, Vector4 value) =>
+        Rlgl.SetVertexAttributeDefault(attribute, &value, (int)ShaderAttributeDataType.Vec4, 4);
 
     public void Dispose()
     {

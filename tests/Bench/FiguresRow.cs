@@ -3,7 +3,9 @@ using Engine.Tests;
 
 namespace Bench;
 
-/// <summary>Whole frames with animation, walking, trails, shadows and outlines, beside the drawing alone with the library's own calls.</summary>
+/// <summary>
+/// Whole frames with animation, walking, trails, shadows and outlines, beside the drawing alone with the library's own calls.
+/// </summary>
 sealed class FiguresRow : Measurement
 {
     const int Frames = 150;
@@ -11,7 +13,8 @@ sealed class FiguresRow : Measurement
     public override IEnumerable<Line> Measure()
     {
         var (ours, bare, allocated) = DrawnFrames.Run(Compare);
-        yield return new("60 figures of 15 parts, shadows, agents and trails", Timing.Text(ours), Timing.Text(bare), ours / bare, " x", Goal.AtMost, 1.3);
+        yield return new("60 figures of 15 parts, shadows, agents and trails", Timing.Text(ours), Timing.Text(bare), ours / bare, " x",
+            Goal.AtMost, 1.3);
         yield return new("  allocated in a steady frame", $"{allocated} bytes", "", allocated, "", Goal.AtMost, 0);
     }
 
@@ -21,7 +24,7 @@ sealed class FiguresRow : Measurement
         var figures = new Figures(world);
         WindowSize.SetTiny();
         var drawing = world.Get<Drawing>();
-        drawing.Quality = new(BareFigures.ShadowSize, 1, true, false);
+        drawing.Quality = new(BareFigures.ShadowSize, 1, Finish: false, Sparing: false);
         void Frame()
         {
             figures.Step();
@@ -51,7 +54,8 @@ sealed class SteppingRow : Measurement
         using var world = new World();
         var figures = new Figures(world);
         for (int i = 0; i < 1200; i++) figures.Step();
-        double second = Timing.Median(Enumerable.Range(0, 31).Select(_ => Timing.Work(() => { for (int i = 0; i < 60; i++) figures.Step(); })));
+        double second =
+            Timing.Median(Enumerable.Range(0, 31).Select(_ => Timing.Work(() => { for (int i = 0; i < 60; i++) figures.Step(); })));
         yield return new("  a second of theirs without a window", Timing.Text(second), "", 1000 / second, " x real time", Goal.AtLeast, 50);
     }
 }

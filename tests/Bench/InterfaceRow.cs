@@ -15,7 +15,8 @@ sealed class InterfaceRow : Measurement
     public override IEnumerable<Line> Measure()
     {
         var (ours, bare) = DrawnFrames.Run(Compare);
-        yield return new("3,000 interface elements with text, scrolling", Timing.Text(ours), Timing.Text(bare), ours / bare, " x", Goal.AtMost, 1.3);
+        yield return new("3,000 interface elements with text, scrolling", Timing.Text(ours), Timing.Text(bare), ours / bare, " x",
+            Goal.AtMost, 1.3);
     }
 
     static string TextOf(int entry) => $"Item {entry}";
@@ -50,7 +51,8 @@ sealed class InterfaceRow : Measurement
         canvas.Add<Canvas>();
         var view = new Node("View", canvas);
         view.Add<UiRect>().Fill();
-        var content = new Node("Content", view).Add<UiRect>(r => (r.AnchorMin, r.AnchorMax, r.Pivot) = (new(0, 1), new(1, 1), new(0.5f, 1)));
+        var content = new Node("Content", view).Add<UiRect>(r =>
+            (r.AnchorMin, r.AnchorMax, r.Pivot) = (new(0, 1), new(1, 1), new(0.5f, 1)));
         content.SizeDelta = new(0, 820);
         for (int i = 0; i < Entries; i++)
         {
@@ -92,7 +94,8 @@ sealed class InterfaceRow : Measurement
             for (int i = 0; i < Entries; i++)
             {
                 var at = Place(i, 20, 40, offset, scale);
-                fixed (int* letters = texts[i]) Raylib.DrawTextCodepoints(font, letters, texts[i].Length, new(at.X, at.Y), 10 * scale, scale, Color.White);
+                fixed (int* letters =
+                    texts[i]) Raylib.DrawTextCodepoints(font, letters, texts[i].Length, new(at.X, at.Y), 10 * scale, scale, Color.White);
             }
         }
 

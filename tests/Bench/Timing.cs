@@ -22,7 +22,9 @@ static partial class Timing
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    /// <summary>How many milliseconds the processor works on something in this thread; what other programs do meanwhile doesn't count.</summary>
+    /// <summary>
+    /// How many milliseconds the processor works on something in this thread; what other programs do meanwhile doesn't count.
+    /// </summary>
     public static double Work(Action action)
     {
         double start = ThreadTime();

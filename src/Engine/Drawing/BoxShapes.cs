@@ -15,7 +15,8 @@ static class BoxShapes
             var side = way.Y != 0 ? Vector3.UnitX : Vector3.UnitY;
             var other = Vector3.Cross(way, side);
             Vector3 Place(Vector3 unit) => unit * half * (unit.Y > 0 ? new Vector3(taper, 1, taper) : Vector3.One);
-            Vector3 a = Place(way - side - other), b = Place(way + side - other), c = Place(way + side + other), d = Place(way - side + other);
+            Vector3 a = Place(way - side - other), b = Place(way + side - other);
+            Vector3 c = Place(way + side + other), d = Place(way - side + other);
             var normal = Vector3.Cross(c - a, b - d);
             if (normal.LengthSquared() < 1e-14f) continue; // a top that ends in a point
             if (Vector3.Dot(normal, way) < 0) normal = -normal;
@@ -26,9 +27,9 @@ static class BoxShapes
     }
 
     /// <summary>A ball pulled apart: each eighth of it moves to its corner of the box.</summary>
-    public static MeshBuilder Rounded(Vector3 size, float taper, float round)
+    public static MeshBuilder Rounded(Vector3 size, float taper, float round, int steps)
     {
-        const int steps = 3, around = 4 * (steps + 1);
+        int around = 4 * (steps + 1);
         var build = new MeshBuilder();
         round = MathF.Min(round, MathF.Min(size.X, MathF.Min(size.Y, size.Z)) / 2);
         var inner = size / 2 - new Vector3(round);
@@ -46,7 +47,8 @@ static class BoxShapes
                 var corner = new Vector3(quarter is 0 or 3 ? 1 : -1, upper ? 1 : -1, quarter < 2 ? 1 : -1);
                 var place = corner * inner + way * round;
                 float height = place.Y / size.Y + 0.5f, narrow = 1 + (taper - 1) * height;
-                int at = build.Point(place * new Vector3(narrow, 1, narrow), way + new Vector3(0, (1 - taper) * ring * size.X / size.Y / 2, 0), height, (float)k / around);
+                var lean = new Vector3(0, (1 - taper) * ring * size.X / size.Y / 2, 0);
+                int at = build.Point(place * new Vector3(narrow, 1, narrow), way + lean, height, (float)k / around);
                 if (first < 0) first = at;
             }
             if (before >= 0) build.Strip(before, first, around + 1);
@@ -56,9 +58,8 @@ static class BoxShapes
         return build;
     }
 
-    public static MeshBuilder Roof(Vector3 size, float curve, float lift, int rows)
+    public static MeshBuilder Roof(Vector3 size, float curve, float lift, int rows, int steps)
     {
-        const int steps = 6;
         var build = new MeshBuilder();
         var eaves = new Vector2(size.X, size.Z) / 2;
         var ridge = Vector2.Max(eaves - new Vector2(MathF.Min(eaves.X, eaves.Y)), new(0.02f));
@@ -70,7 +71,13 @@ static class BoxShapes
             float corner = MathF.Pow(MathF.Abs(along), 5) * (1 - up) * (1 - up);
             half *= 1 + 0.06f * corner;
             float y = size.Y * MathF.Pow(up, curve) + lift * corner;
-            return side switch { 0 => new(along * half.X, y, half.Y), 1 => new(half.X, y, -along * half.Y), 2 => new(-along * half.X, y, -half.Y), _ => new(-half.X, y, along * half.Y) };
+            return side switch
+            {
+                0 => new(along * half.X, y, half.Y),
+                1 => new(half.X, y, -along * half.Y),
+                2 => new(-along * half.X, y, -half.Y),
+                _ => new(-half.X, y, along * half.Y),
+            };
         }
         float thick = size.Y * 0.07f;
         for (int side = 0; side < 4; side++)
@@ -79,7 +86,8 @@ static class BoxShapes
             int columns = Math.Max(4, (int)(rows * (side % 2 == 0 ? 1 : size.Z / size.X)) / 2 * 2);
             for (int column = 0; column < columns; column++)
             {
-                float from = column * 2f / columns - 1, to = (column + 1) * 2f / columns - 1, shade = column % 2 == 0 ? 1 : 0.80f; // rows of tiles
+                float from = column * 2f / columns - 1, to = (column + 1) * 2f / columns - 1;
+                float shade = column % 2 == 0 ? 1 : 0.80f; // rows of tiles
                 int before = -1;
                 for (int i = 0; i <= steps; i++)
                 {
@@ -93,7 +101,8 @@ static class BoxShapes
                     before = first;
                 }
                 Vector3 a = At(side, from, 0), b = At(side, to, 0), down = new(0, thick, 0);
-                build.Quad(build.Point(a, outward, 0), build.Point(b, outward, 0), build.Point(b - down, outward, 0), build.Point(a - down, outward, 0));
+                int Edge(Vector3 point) => build.Point(point, outward, 0);
+                build.Quad(Edge(a), Edge(b), Edge(b - down), Edge(a - down));
                 // Seen from below: the eaves rise a little inwards and end in a flat ceiling.
                 int Under(Vector3 point) => build.Point(point - down, -Vector3.UnitY, 0, 0, 0.85f);
                 Vector3 c = At(side, from, 0.2f), d = At(side, to, 0.2f), middle = new(0, size.Y * MathF.Pow(0.2f, curve), 0);

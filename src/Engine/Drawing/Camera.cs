@@ -5,7 +5,10 @@ namespace Engine;
 /// <summary>What a camera draws first.</summary>
 public enum Backdrop { Sky, Color, Nothing }
 
-/// <summary>Films the world the way its node looks, onto the screen or into a picture. Screen points are pixels, counted from the lower left.</summary>
+/// <summary>
+/// Films the world the way its node looks, onto the screen or into a picture. Screen points are pixels, counted from the lower left.
+/// While the interface covers the whole screen, cameras that film onto it rest by themselves.
+/// </summary>
 public sealed class Camera : Component
 {
     /// <summary>Cameras with higher numbers draw over those with lower ones.</summary>
@@ -40,7 +43,9 @@ public sealed class Camera : Component
     /// <summary>The size in pixels of what it draws.</summary>
     public Vector2 PixelSize => FullSize * new Vector2(Area.Z, Area.W);
 
-    /// <summary>Where a point of the world is on the screen, and how far ahead of the camera, which is below 0 for what is behind it.</summary>
+    /// <summary>
+    /// Where a point of the world is on the screen, and how far ahead of the camera, which is below 0 for what is behind it.
+    /// </summary>
     public Vector3 ToScreen(Vector3 point)
     {
         var view = new CameraView(this);
@@ -55,13 +60,17 @@ public sealed class Camera : Component
         var view = new CameraView(this);
         var place = (screenPoint - Corner) / PixelSize * 2 - Vector2.One;
         Matrix4x4.Invert(view.ToClip, out var back);
-        Vector3 Unproject(float depth) { var p = Vector4.Transform(new Vector4(place, depth, 1), back); return new Vector3(p.X, p.Y, p.Z) / p.W; }
+        Vector3 Unproject(float depth)
+        {
+            var point = Vector4.Transform(new Vector4(place, depth, 1), back);
+            return point.AsVector3() / point.W;
+        }
         var from = Unproject(-1);
         return (from, Vector3.Normalize(Unproject(0.5f) - from));
     }
 
-    /// <summary>Films once, now; for cameras that are switched off and only wanted at times.</summary>
-    public void FilmOnce() => World.Get<Drawing>().Film(this);
+    /// <summary>Films once, now, and spares nothing; for cameras that are switched off and only wanted at times.</summary>
+    public void FilmOnce() => World.Get<Drawing>().Film(this, World.Get<Drawing>().Quality with { Sparing = false });
 
     protected internal override void OnEnable() => World.Get<Drawing>().Add(this);
     protected internal override void OnDisable() => World.Get<Drawing>().Remove(this);
@@ -87,7 +96,9 @@ readonly struct CameraView
     {
         var turn = camera.Node.WorldRotation;
         (Eye, PixelSize) = (camera.Node.WorldPosition, Vector2.Max(camera.PixelSize, Vector2.One));
-        (Right, Up, Forward) = (Vector3.Transform(Vector3.UnitX, turn), Vector3.Transform(Vector3.UnitY, turn), Vector3.Transform(Vector3.UnitZ, turn));
+        Right = Vector3.Transform(Vector3.UnitX, turn);
+        Up = Vector3.Transform(Vector3.UnitY, turn);
+        Forward = Vector3.Transform(Vector3.UnitZ, turn);
         var view = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(turn));
         float near = camera.Near, far = camera.Far, aspect = PixelSize.X / PixelSize.Y;
         var lens = new Matrix4x4();

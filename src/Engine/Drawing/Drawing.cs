@@ -8,6 +8,9 @@ public interface IFrameLayer
     /// <summary>Layers with higher numbers are drawn over those with lower ones.</summary>
     int Order { get; }
 
+    /// <summary>Whether nothing of what lies below it will be seen in this frame.</summary>
+    bool CoversAll => false;
+
     void Draw();
 }
 
@@ -28,6 +31,9 @@ public sealed class Drawing : WorldService
     /// <summary>The first of the cameras that film to the screen.</summary>
     public Camera? MainCamera => cameras.Find(static c => c.Target is null);
 
+    /// <summary>The game's seconds as shaders get them: begun anew every hour, or they would grow too coarse.</summary>
+    internal float ShaderTime => (float)(World.Time.Now % 3600);
+
     internal List<Scenery> Scenery { get; } = [];
     internal List<Batch> Batches { get; } = [];
     internal List<LiveShape> LiveShapes { get; } = [];
@@ -37,8 +43,10 @@ public sealed class Drawing : WorldService
     {
         if (!Window.CanDraw) return;
         ScreenSize = Window.Size;
-        if (MainCamera is null) Raylib_cs.Raylib.ClearBackground(Raylib_cs.Color.Black); // or the last picture would stay
-        for (int i = 0; i < cameras.Count; i++) Film(cameras[i]);
+        bool isCovered = layers.Exists(static layer => layer.CoversAll);
+        if (MainCamera is null || isCovered) Raylib_cs.Raylib.ClearBackground(Raylib_cs.Color.Black); // or the last picture would stay
+        for (int i = 0; i < cameras.Count; i++)
+            if (!isCovered || cameras[i].Target is not null) Film(cameras[i], Quality);
         for (int i = 0; i < layers.Count; i++) layers[i].Draw();
     }
 
@@ -51,9 +59,9 @@ public sealed class Drawing : WorldService
 
     public void Remove(IFrameLayer layer) => layers.Remove(layer);
 
-    internal void Film(Camera camera)
+    internal void Film(Camera camera, Quality quality)
     {
-        if (Window.CanDraw) (painter ??= new(this)).Paint(camera);
+        if (Window.CanDraw) (painter ??= new(this)).Paint(camera, quality);
     }
 
     internal void Add(Camera camera)
@@ -79,8 +87,7 @@ public sealed class Drawing : WorldService
         if (!batchesByKind.TryGetValue(kind, out var batch))
         {
             batchesByKind[kind] = batch = new(kind.mesh, kind.Item2, kind.Outline, kind.CastsShadow);
-            int at = Batches.FindLastIndex(b => b.Material == batch.Material); // neighbours share the setup of their material
-            Batches.Insert(at < 0 ? Batches.Count : at + 1, batch);
+            Batches.Add(batch);
         }
         batch.Add(drawer);
     }

@@ -41,11 +41,10 @@ sealed class InstanceBuffer
 
     public void Clear() => Count = 0;
 
-    public ref Instance Add()
-    {
-        if (Count == instances.Length) Array.Resize(ref instances, Count * 2);
-        return ref instances[Count++];
-    }
+    public void Add(MeshDrawer drawer) => Add(drawer.Node.WorldMatrix, drawer.Look);
+
+    /// <summary>Adds one for corners that are in the world's space already.</summary>
+    public void AddPlain(Color tint) => Add(Matrix4x4.Identity, new() { Low = tint, High = tint });
 
     public unsafe void Send()
     {
@@ -61,14 +60,21 @@ sealed class InstanceBuffer
         }
     }
 
-    /// <summary>Draws the mesh that is in use once for each of a run of instances.</summary>
-    public unsafe void Draw(int first, int count, int indices, int firstIndex = 0)
+    /// <summary>Draws a mesh once for each of a run of instances.</summary>
+    public void Draw(Mesh mesh, int first, int count)
+    {
+        mesh.Use();
+        Draw(first, count, mesh.Indices.Length);
+    }
+
+    /// <summary>The same with the vertex array that is in use.</summary>
+    public unsafe void Draw(int first, int count, int indices)
     {
         Rlgl.EnableVertexBuffer(buffer);
         int start = first * size;
         for (uint i = 0; i < 5; i++) Rlgl.SetVertexAttribute(FirstAttribute + i, 4, Rlgl.FLOAT, false, size, start + (int)i * 16);
         Rlgl.SetVertexAttribute(FirstAttribute + 5, 2, Rlgl.FLOAT, false, size, start + 80);
-        Rlgl.DrawVertexArrayElementsInstanced(firstIndex, indices, null, count);
+        Rlgl.DrawVertexArrayElementsInstanced(0, indices, null, count);
         Window.DrawCalls++;
     }
 
@@ -80,5 +86,13 @@ sealed class InstanceBuffer
             Rlgl.EnableVertexAttribute(i);
             Rlgl.SetVertexAttributeDivisor(i, 1);
         }
+    }
+
+    void Add(in Matrix4x4 place, in InstanceLook look)
+    {
+        if (Count == instances.Length) Array.Resize(ref instances, Count * 2);
+        ref var instance = ref instances[Count++];
+        instance.SetPlace(place);
+        instance.Look = look;
     }
 }

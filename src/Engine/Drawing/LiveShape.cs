@@ -20,6 +20,11 @@ public abstract class LiveShape : Component
     /// <summary>Hands over its squares, in world places. Runs for each camera that sees it.</summary>
     protected internal abstract void Build(QuadWriter quads);
 
+    internal Material DrawnMaterial => Material ?? Material.Light;
+
+    /// <summary>The form of its material's shader that draws it.</summary>
+    internal virtual Shader? Shader => DrawnMaterial.Shader;
+
     protected internal override void OnEnable() => World.Get<Drawing>().LiveShapes.Add(this);
     protected internal override void OnDisable() => World.Get<Drawing>().LiveShapes.Remove(this);
 }

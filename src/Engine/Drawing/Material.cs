@@ -17,6 +17,7 @@ public sealed class Material
 {
     record struct Value(string Name, int Parts, Vector4 Numbers, Texture? Picture);
 
+    static int made;
     readonly List<Value> values = [];
     Shader? shader;
     bool looked;
@@ -71,13 +72,19 @@ public sealed class Material
 
     internal Shader? Shader
     {
-        get { if (!looked) (looked, shader) = (true, Engine.Shader.Named(ShaderName)); return shader; }
+        get
+        {
+            if (!looked) (looked, shader) = (true, Engine.Shader.Named(ShaderName));
+            return HasPicture ? shader?.With("PICTURE") : shader;
+        }
     }
 
-    /// <summary>Hands its values to its shader, which is in use.</summary>
-    internal void Apply()
+    /// <summary>Tells it from all others, to sort by.</summary>
+    internal int Number { get; } = Interlocked.Increment(ref made);
+
+    /// <summary>Hands its values to the form of its shader that is in use.</summary>
+    internal void Apply(Shader to)
     {
-        var to = Shader!;
         to.Set("picture", Texture.White.Id, 0);
         int slot = 2; // 0 is the usual picture's, 1 the shadow's
         foreach (var value in values)

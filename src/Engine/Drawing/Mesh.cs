@@ -23,6 +23,7 @@ public sealed class Mesh
     uint array, cornerBuffer, indexBuffer;
     int cornerRoom, indexRoom;
     bool changed = true;
+    Mesh? coarser;
 
     public Mesh(Corner[] corners, ushort[] indices) => Change(corners, indices);
 
@@ -39,6 +40,12 @@ public sealed class Mesh
     /// <summary>The radius of the ball that holds it.</summary>
     public float Radius { get; private set; }
 
+    /// <summary>The longest side of any of its triangles.</summary>
+    public float LongestEdge { get; private set; }
+
+    /// <summary>Makes one of the same shape with fewer corners, whose surface strays from the true one by no more than the error.</summary>
+    internal (Func<Mesh> Make, float Error)? Coarser { get; set; }
+
     public ReadOnlySpan<Corner> Corners => corners;
 
     public ReadOnlySpan<ushort> Indices => indices;
@@ -49,11 +56,21 @@ public sealed class Mesh
         (this.corners, this.indices, changed) = (corners, indices, true);
         if (corners.Length == 0) return;
         Vector3 min = corners[0].Position, max = min;
-        foreach (ref readonly var corner in corners.AsSpan()) (min, max) = (Vector3.Min(min, corner.Position), Vector3.Max(max, corner.Position));
+        foreach (ref readonly var corner in corners.AsSpan())
+            (min, max) = (Vector3.Min(min, corner.Position), Vector3.Max(max, corner.Position));
         Center = (min + max) / 2;
         float square = 0;
         foreach (ref readonly var corner in corners.AsSpan()) square = MathF.Max(square, Vector3.DistanceSquared(corner.Position, Center));
         Radius = MathF.Sqrt(square);
+        LongestEdge = MeasureEdges();
+    }
+
+    /// <summary>The form with the fewest corners that strays no further from the true shape than this.</summary>
+    internal Mesh CoarsestWithin(float error)
+    {
+        var mesh = this;
+        while (mesh.Coarser is { } next && next.Error <= error) mesh = mesh.coarser ??= next.Make();
+        return mesh;
     }
 
     /// <summary>Makes it the mesh that is drawn next.</summary>
@@ -61,6 +78,17 @@ public sealed class Mesh
     {
         if (changed) Send();
         Rlgl.EnableVertexArray(array);
+    }
+
+    float MeasureEdges()
+    {
+        float square = 0;
+        for (int i = 0; i < indices.Length; i++)
+        {
+            int next = i % 3 == 2 ? i - 2 : i + 1;
+            square = MathF.Max(square, Vector3.DistanceSquared(corners[indices[i]].Position, corners[indices[next]].Position));
+        }
+        return MathF.Sqrt(square);
     }
 
     unsafe void Send()
@@ -85,7 +113,10 @@ public sealed class Mesh
         fixed (ushort* data = indices) Rlgl.UpdateVertexBufferElements(indexBuffer, data, indices.Length * sizeof(ushort), 0);
     }
 
-    /// <summary>Describes the bound buffer of corners to the bound array, from some corner on; the numbers are those of the window library's own meshes.</summary>
+    /// <summary>
+    /// Describes the bound buffer of corners to the bound array, from some corner on.
+    /// The numbers are those of the window library's own meshes.
+    /// </summary>
     internal static void SetCornerLayout(int first)
     {
         int size = Unsafe.SizeOf<Corner>(), start = first * size;

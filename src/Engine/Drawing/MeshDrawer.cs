@@ -9,6 +9,9 @@ public class MeshDrawer : Component
     internal InstanceLook Look;
     internal Batch? Batch;
     internal int BatchSlot;
+    Vector3? notedPlace;
+    bool? isAnimated;
+    bool hasHurried;
 
     [NotASetting] public Mesh? Mesh { get; set { field = value; Rejoin(); } }
 
@@ -33,7 +36,27 @@ public class MeshDrawer : Component
 
     public MeshDrawer() => Paint();
 
-    protected internal override void OnEnable() => World.Get<Drawing>().Add(this);
+    internal bool IsFading => Look.Low.A < 0.999f || Look.High.A < 0.999f;
+
+    /// <summary>Whether it belongs to a figure, or to something else that clips move.</summary>
+    internal bool IsAnimated => isAnimated ??= Node.GetAbove<Animator>() is not null;
+
+    /// <summary>Whether its shadow has to be drawn anew in every frame.</summary>
+    internal bool IsRestless => hasHurried || IsAnimated;
+
+    /// <summary>Notes where it is; it is restless from now on if that is far from where it was the last time.</summary>
+    internal void NotePlace(Vector3 place, float far)
+    {
+        hasHurried |= notedPlace is { } before && Vector3.Distance(before, place) > far;
+        notedPlace = place;
+    }
+
+    protected internal override void OnEnable()
+    {
+        (notedPlace, isAnimated, hasHurried) = (null, null, false);
+        World.Get<Drawing>().Add(this);
+    }
+
     protected internal override void OnDisable() => World.Get<Drawing>().Remove(this);
 
     private protected void Paint(Color low, Color high)

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Raylib_cs;
 
 namespace Engine;
@@ -22,6 +23,13 @@ public sealed class PictureTarget : Texture
         var copy = new ReadOnlySpan<byte>(data, Width * Height * 4).ToArray();
         Raylib.MemFree(data);
         return copy;
+    }
+
+    /// <summary>Makes one of exactly this size, unless the one that is there has it.</summary>
+    internal static void Fit([NotNull] ref PictureTarget? picture, int width, int height)
+    {
+        (width, height) = (Math.Max(1, width), Math.Max(1, height));
+        if (picture is null || picture.Width != width || picture.Height != height) picture = new(width, height, fineness: 1);
     }
 
     internal uint TargetId { get { _ = Id; return target; } }

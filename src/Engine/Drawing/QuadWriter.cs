@@ -25,7 +25,9 @@ public sealed class QuadWriter
     /// <summary>Three numbers that the shader finds in <c>cornerGrow</c> of the squares added from now on.</summary>
     public Vector3 Mark { get; set; }
 
-    /// <summary>Adds a square from four corners that run round it. The picture's part is left, top, right and bottom, from 0 to 1.</summary>
+    /// <summary>
+    /// Adds a square from four corners that run round it. The picture's part is left, top, right and bottom, from 0 to 1.
+    /// </summary>
     public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color color, Vector4 part) => Quad(a, b, c, d, color, color, part);
 
     /// <summary>Adds a square that changes its color from its first two corners to its last two.</summary>
@@ -49,9 +51,9 @@ public sealed class QuadWriter
         Quad(center - x - y, center + x - y, center + x + y, center - x + y, color, part);
     }
 
-    internal void Begin(in CameraView view)
+    internal void Begin(Vector3 eye, Vector3 right, Vector3 up, Vector3 forward)
     {
-        (Eye, Right, Up, Forward) = (view.Eye, view.Right, view.Up, view.Forward);
+        (Eye, Right, Up, Forward) = (eye, right, up, forward);
         Count = 0;
     }
 

@@ -1,10 +1,17 @@
 namespace Engine;
 
-/// <summary>What the drawing spends on beauty: the size of the shadow picture and the softness of its edges, outlines, and passes over the finished picture.</summary>
-public sealed record Quality(int ShadowSize, int ShadowTaps, bool Outlines, bool ScreenPasses)
+/// <summary>What the drawing spends on beauty.</summary>
+/// <param name="ShadowSize">The side of the shadow picture.</param>
+/// <param name="ShadowTaps">How soft the edges of shadows are.</param>
+/// <param name="Finish">Whether the usual <see cref="ScreenPass"/> runs, with its glow. Passes of other materials always do.</param>
+/// <param name="Sparing">
+/// Whether it saves what a processor pays dearly for and the eye hardly misses: light is reckoned at the corners, what is small has fewer
+/// of them, the sky and the shadows of still things are kept from frame to frame, and only figures have outlines.
+/// </param>
+public sealed record Quality(int ShadowSize, int ShadowTaps, bool Finish, bool Sparing)
 {
     public static readonly Quality
-        Low = new(1024, 1, false, false),
-        Medium = new(1536, 2, true, false),
-        High = new(2048, 4, true, true);
+        Low = new(1024, 1, Finish: false, Sparing: true),
+        Medium = new(1536, 2, Finish: false, Sparing: false),
+        High = new(2048, 4, Finish: true, Sparing: false);
 }

@@ -27,8 +27,9 @@ static class RoundShapes
             for (int k = 0; k <= sides; k++)
             {
                 var (sin, cos) = MathF.SinCos(k * MathF.Tau / sides);
-                int at = build.Point(new(profile[i].X * sin, profile[i].Y, profile[i].X * cos * depth), new(slope.X * sin, slope.Y, slope.X * cos / depth),
-                    (profile[i].Y - low) / MathF.Max(1e-4f, high - low), (float)k / sides);
+                var place = new Vector3(profile[i].X * sin, profile[i].Y, profile[i].X * cos * depth);
+                var normal = new Vector3(slope.X * sin, slope.Y, slope.X * cos / depth);
+                int at = build.Point(place, normal, (profile[i].Y - low) / MathF.Max(1e-4f, high - low), (float)k / sides);
                 if (first < 0) first = at;
             }
             return first;
@@ -38,13 +39,15 @@ static class RoundShapes
         for (int i = 0; i < last; i++)
         {
             var slope = Slope(i);
-            Vector2? before = i > 0 ? Slope(i - 1) : closed ? Slope(last - 1) : null, after = i < last - 1 ? Slope(i + 1) : closed ? Slope(0) : null;
+            Vector2? before = i > 0 ? Slope(i - 1) : closed ? Slope(last - 1) : null;
+            Vector2? after = i < last - 1 ? Slope(i + 1) : closed ? Slope(0) : null;
             if (below < 0) below = Ring(i, Blend(slope, before));
             if (lowest < 0) lowest = below;
             int above = Ring(i + 1, Blend(slope, after));
             build.Strip(below, above, sides + 1);
             below = after is { } next && Vector2.Dot(next, slope) > SharpEdge ? above : -1;
-            if (i == last - 1 && !closed && profile[last].X > 0.002f) build.Lid(above, sides, Vector3.UnitY * Side(profile[last].Y, profile[last - 1].Y));
+            if (i == last - 1 && !closed && profile[last].X > 0.002f)
+                build.Lid(above, sides, Vector3.UnitY * Side(profile[last].Y, profile[last - 1].Y));
         }
         if (!closed && profile[0].X > 0.002f) build.Lid(lowest, sides, Vector3.UnitY * Side(profile[0].Y, profile[1].Y));
         return build;
@@ -71,11 +74,12 @@ static class RoundShapes
         return build;
     }
 
-    public static MeshBuilder Tube(Vector3[] points, float radius, float endRadius, float flat, int sides)
+    public static MeshBuilder Tube(Vector3[] points, float radius, float endRadius, float flat, int sides, int steps)
     {
         if (points.Length < 2) throw new ArgumentException("A tube needs at least two points");
         var build = new MeshBuilder();
-        int steps = points.Length == 2 ? 1 : 5, count = (points.Length - 1) * steps;
+        if (points.Length == 2) steps = 1;
+        int count = (points.Length - 1) * steps;
         var way = Vector3.Normalize(At(points, 0.01f) - points[0]);
         var side = Vector3.Normalize(Vector3.Cross(MathF.Abs(way.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX, way));
         int before = 0;
@@ -89,7 +93,8 @@ static class RoundShapes
             for (int k = 0; k <= sides; k++)
             {
                 var (sin, cos) = MathF.SinCos(k * MathF.Tau / sides);
-                int at = build.Point(At(points, t) + (side * cos + up * sin * flat) * thick, side * cos * flat + up * sin, along, (float)k / sides);
+                var place = At(points, t) + (side * cos + up * sin * flat) * thick;
+                int at = build.Point(place, side * cos * flat + up * sin, along, (float)k / sides);
                 if (first < 0) first = at;
             }
             if (i > 0) build.Strip(before, first, sides + 1);

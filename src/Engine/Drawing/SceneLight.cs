@@ -18,6 +18,7 @@ sealed class SceneLight
     public void Gather(Drawing drawing, Camera camera, in CameraView view)
     {
         (Sun, Sky, mist, lampCount) = (null, null, null, 0);
+        Array.Clear(lampColors); // shaders always reckon with all of them, which is cheaper than counting
         foreach (var item in drawing.Scenery)
         {
             if ((camera.LayerMask & 1 << item.Node.Layer) == 0) continue;
@@ -39,7 +40,8 @@ sealed class SceneLight
         while (at > 0 && lampWeights[at - 1] < weight) at--;
         if (at == MostLamps) return;
         lampCount = Math.Min(MostLamps, lampCount + 1);
-        for (int i = lampCount - 1; i > at; i--) (lampPlaces[i], lampColors[i], lampWeights[i]) = (lampPlaces[i - 1], lampColors[i - 1], lampWeights[i - 1]);
+        for (int i = lampCount - 1; i > at; i--)
+            (lampPlaces[i], lampColors[i], lampWeights[i]) = (lampPlaces[i - 1], lampColors[i - 1], lampWeights[i - 1]);
         lampPlaces[at] = new(place, 1 / MathF.Max(0.01f, lamp.Reach));
         lampColors[at] = Parts(lamp.Color) * lamp.StrengthNow;
         lampWeights[at] = weight;
@@ -53,29 +55,15 @@ sealed class SceneLight
         shader.Set("shadeLow", Sun is { } low ? Parts(low.ShadeLow) : Vector3.One);
         shader.Set("shadeHigh", Sun is { } high ? Parts(high.ShadeHigh) : Vector3.One);
         shader.Set("rimColor", Sun is { } rim ? Parts(rim.Rim) : Vector3.Zero);
-        shader.Set("shadowNumbers", shadow is null ? default : new Vector4(quality.ShadowSize, quality.ShadowTaps, shadow.TexelSize, Sun!.Shadow));
+        Vector4 shadowNumbers = shadow is null ? default : new(quality.ShadowSize, quality.ShadowTaps, shadow.TexelSize, Sun!.Shadow);
+        shader.Set("shadowNumbers", shadowNumbers);
         if (shadow is not null) shader.Set("shadowView", shadow.ToClip);
         shader.Set("shadowMap", shadow?.Texture ?? Texture.White.Id, 1);
-        shader.Set("lampCount", lampCount);
-        shader.Set("lampPlace", lampPlaces.AsSpan(0, lampCount));
-        shader.Set("lampColor", lampColors.AsSpan(0, lampCount));
+        shader.Set("lampPlace", lampPlaces);
+        shader.Set("lampColor", lampColors);
         shader.Set("mistColor", mist is { } m ? Parts(m.Color) : Vector3.Zero);
-        shader.Set("mistNumbers", mist is { } air ? new(air.Start, air.Density, MathF.Max(0.01f, air.Height), air.Most) : new Vector4(0, 0, 1, 0));
+        shader.Set("mistNumbers", mist is { } air ? new(air.Start, air.Density, 1 / MathF.Max(0.01f, air.Height), air.Most) : Vector4.Zero);
     }
 
-    public void ApplySky(Shader shader, in CameraView view)
-    {
-        var sky = Sky!;
-        Matrix4x4.Invert(view.SkyToClip, out var back);
-        shader.Set("toSky", back);
-        shader.Set("skyTop", Parts(sky.Top));
-        shader.Set("skyMiddle", Parts(sky.Middle));
-        shader.Set("skyBottom", Parts(sky.Bottom));
-        shader.Set("hillColor", Parts(sky.Hills));
-        shader.Set("discColor", Parts(sky.Disc));
-        shader.Set("discWay", Vector3.Transform(Vector3.UnitZ, Turn.FromAngles(new(-sky.DiscAt.Y, sky.DiscAt.X, 0))));
-        shader.Set("skyNumbers", new Vector4(sky.DiscSize * MathF.PI / 180, sky.Halo, sky.HillHeight, sky.Stars));
-    }
-
-    static Vector3 Parts(Color color) => new(color.R, color.G, color.B);
+    public static Vector3 Parts(Color color) => new(color.R, color.G, color.B);
 }

@@ -81,4 +81,7 @@ public sealed class Sky : Scenery
     public float DiscSize = 2.1f;
 
     public float Halo = 0.6f, HillHeight = 0.075f, Stars = 0.8f;
+
+    /// <summary>Changes whenever its look does.</summary>
+    internal int Fingerprint => HashCode.Combine(Top, Middle, Bottom, Disc, Hills, DiscAt, new Vector4(DiscSize, Halo, HillHeight, Stars));
 }

@@ -1,13 +1,18 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>
-/// Works over the finished picture of the camera on the same node, in the order of the components. Its shader finds the picture
-/// so far in <c>frame</c>, and a small blurred one of what shines in <c>glow</c>.
+/// Works over the finished picture of the camera on the same node, in the order of the components, and costs nothing while it is
+/// switched off. Its shader finds the picture so far in <c>frame</c>, and a small blurred one of what shines in <c>glow</c>.
 /// </summary>
-public sealed class ScreenPass : Component
+public class ScreenPass : Component
 {
-    /// <summary>The shader and its values; glow, warmth and darker corners if none is given.</summary>
+    static readonly Material finish = new("finish");
+
+    /// <summary>The shader and its values. Without one it adds glow, warmth and darker corners, where the quality affords that.</summary>
     public Material? Material;
 
-    internal static readonly Material Usual = new("finish");
+    /// <summary>The material for a picture of this size in pixels, with its values up to date; null leaves the picture as it is.</summary>
+    protected internal virtual Material? Prepare(Vector2 size) => Material ?? (World.Get<Drawing>().Quality.Finish ? finish : null);
 }

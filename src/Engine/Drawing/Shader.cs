@@ -6,12 +6,14 @@ namespace Engine;
 
 /// <summary>
 /// A program for the graphics card, from one file under content/shaders. The file is compiled twice, with VERTEX defined and
-/// without; <c>#include "name"</c> brings in another file.
+/// without; <c>#include "name"</c> brings in another file. A processor pays for every branch in every pixel, taken or not,
+/// so what only some things need stands under <c>#ifdef</c>, and each form is compiled when it is first used.
 /// </summary>
 public sealed class Shader
 {
     readonly string path, source;
     readonly Dictionary<string, int> places = [];
+    readonly Dictionary<string, Shader> forms = [];
     uint id;
     bool compiled;
 
@@ -21,6 +23,17 @@ public sealed class Shader
 
     /// <summary>The shader of this name; a missing one is logged and gives null.</summary>
     public static Shader? Named(string name) => Resources.Load<Shader>($"shaders/{name}");
+
+    /// <summary>Its form with something defined, such as "FADING" or "SPRITE 7"; itself if it takes no notice of that.</summary>
+    public Shader With(string definition)
+    {
+        if (forms.TryGetValue(definition, out var form)) return form;
+        bool matters = source.Contains(definition.Split(' ')[0]);
+        return forms[definition] = matters ? new($"{path} {definition}", $"#define {definition}\n{source}") : this;
+    }
+
+    /// <summary>Whether it makes use of a value of this name; only for the thread that draws.</summary>
+    public bool Has(string name) => Id != 0 && Place(name) >= 0;
 
     /// <summary>Makes it the one that draws. False if it has a mistake, which the log tells once.</summary>
     public bool Use()
@@ -65,6 +78,12 @@ public sealed class Shader
         Set(name, slot);
     }
 
+    internal Shader For(Manner manner)
+    {
+        var form = (manner & Manner.Fading) != 0 ? With("FADING") : this;
+        return (manner & Manner.LitAtCorners) != 0 ? form.With("LIT_AT_CORNERS") : form;
+    }
+
     unsafe void Set(string name, void* value, ShaderUniformDataType type, int count = 1)
     {
         if (count > 0 && Place(name) is >= 0 and var place) Rlgl.SetUniform(place, value, (int)type, count);
@@ -81,7 +100,8 @@ public sealed class Shader
 
     unsafe uint Compile()
     {
-        nint vertex = Marshal.StringToCoTaskMemUTF8($"#version 330\n#define VERTEX\n{source}"), pixel = Marshal.StringToCoTaskMemUTF8($"#version 330\n{source}");
+        nint vertex = Marshal.StringToCoTaskMemUTF8($"#version 330\n#define VERTEX\n{source}");
+        nint pixel = Marshal.StringToCoTaskMemUTF8($"#version 330\n{source}");
         uint made = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)pixel);
         Marshal.FreeCoTaskMem(vertex);
         Marshal.FreeCoTaskMem(pixel);
@@ -97,7 +117,8 @@ public sealed class Shader
         {
             if (!lines[i].StartsWith("#include")) continue;
             string name = lines[i]["#include".Length..].Trim(' ', '"');
-            if (depth > 4 || Resources.FindFile($"shaders/{name}.glsl") is not { } included) throw new ContentException(file, i + 1, $"there is no shader \"{name}\" to include");
+            if (depth > 4 || Resources.FindFile($"shaders/{name}.glsl") is not { } included)
+                throw new ContentException(file, i + 1, $"there is no shader \"{name}\" to include");
             lines[i] = WithIncludes(included, depth + 1);
         }
         return string.Join('\n', lines);

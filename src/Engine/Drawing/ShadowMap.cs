@@ -3,74 +3,146 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>The depth of the scene as the sun sees it, round what one camera looks at.</summary>
+/// <summary>
+/// The depth of the scene as the sun sees it, round what one camera looks at. When drawing sparingly, the shadows of what stands still
+/// are kept in a second picture, and only figures and other restless things are drawn anew in every frame.
+/// </summary>
 sealed class ShadowMap
 {
     const float CasterDistance = 40; // how far towards the sun things still throw shadows into the picture
+    const int KeptStep = 32; // texels by which a kept picture follows the camera
+    const int LeastKeptFrames = 5; // what moves slowly has its shadow moved no more often
+    const float RestlessTexels = 4; // what has come this far meanwhile would be seen to jump
+    const Manner Unimportant = Manner.Mirrored | Manner.Outlined | Manner.LitAtCorners;
+
+    enum Casters { All, Still, Restless }
+
     readonly Shader? shader = Shader.Named("shadow");
     readonly InstanceBuffer instances = new();
-    uint target, depth;
-    int size;
+    readonly SolidDraws draws = new();
+    readonly DepthPicture whole = new(), still = new();
+    (Matrix4x4 ToClip, int Layers, int Size) keptView;
+    int keptScene, keptFrame;
 
     /// <summary>From the world to the shadow picture, and the world size of one of its pixels.</summary>
     public Matrix4x4 ToClip { get; private set; }
     public float TexelSize { get; private set; }
-    public uint Texture => depth;
+    public uint Texture => whole.Texture;
 
-    public void Paint(Drawing drawing, Camera camera, in CameraView view, Sun sun)
+    public void Paint(Drawing drawing, Quality quality, Camera camera, in CameraView view, Sun sun)
     {
-        if (size != drawing.Quality.ShadowSize) Create(drawing.Quality.ShadowSize);
-        Aim(camera, view, sun);
-        if (shader?.Use() != true) return;
-
-        var frustum = new Frustum(ToClip);
-        instances.Clear();
-        foreach (var batch in drawing.Batches) if (batch.CastsShadow && batch.Material.Blend == Blend.Solid) batch.Fill(instances, frustum, camera.LayerMask); else batch.Count = 0;
-        instances.Send();
-
-        Rlgl.EnableFramebuffer(target);
+        int size = quality.ShadowSize;
+        whole.Fit(size);
+        Aim(camera, view, sun, size, quality.Sparing ? KeptStep : 1);
+        var viewpoint = new Viewpoint(ToClip, camera.LayerMask, quality.Sparing ? TexelSize * 1.5f : 0);
         Rlgl.Viewport(0, 0, size, size);
         Rlgl.DisableScissorTest();
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
-        Rlgl.ClearScreenBuffers();
         Rlgl.DisableBackfaceCulling();
-        shader.Set("camera", ToClip);
+        if (!quality.Sparing)
+        {
+            whole.Clear();
+            Paint(drawing, viewpoint, Casters.All);
+            return;
+        }
+        KeepStill(drawing, viewpoint, (ToClip, camera.LayerMask, size));
+        whole.CopyFrom(still);
+        Paint(drawing, viewpoint, Casters.Restless);
+    }
+
+    void KeepStill(Drawing drawing, in Viewpoint viewpoint, (Matrix4x4 ToClip, int Layers, int Size) view)
+    {
+        int frame = drawing.World.Time.Frame;
+        bool isSameView = view == keptView;
+        if (isSameView && frame - keptFrame < LeastKeptFrames) return;
+        int scene = SurveyStill(drawing);
+        keptFrame = frame;
+        if (isSameView && scene == keptScene) return;
+
+        (keptView, keptScene) = (view, scene);
+        still.Fit(view.Size);
+        still.Clear();
+        Paint(drawing, viewpoint, Casters.Still);
+    }
+
+    /// <summary>Finds those that have become restless, and gives a number that changes whenever one of the others does.</summary>
+    int SurveyStill(Drawing drawing)
+    {
+        int scene = 0;
         foreach (var batch in drawing.Batches)
         {
-            if (batch.Count == 0) continue;
-            batch.Mesh.Use();
-            instances.Draw(batch.First, batch.Count, batch.Mesh.Indices.Length);
+            if (!Casts(batch)) continue;
+            foreach (var drawer in batch.Members)
+            {
+                if (drawer.IsRestless) continue;
+                var place = drawer.Node.WorldPosition;
+                drawer.NotePlace(place, RestlessTexels * TexelSize);
+                scene += HashCode.Combine(batch, place, drawer.Node.WorldVersion, drawer.Node.Layer, drawer.Look.Low.A);
+            }
+        }
+        return scene;
+    }
+
+    static bool Casts(Batch batch) => batch.CastsShadow && batch.IsSolid;
+
+    void Paint(Drawing drawing, in Viewpoint viewpoint, Casters casters)
+    {
+        instances.Clear();
+        draws.Clear();
+        foreach (var batch in drawing.Batches)
+        {
+            if (!Casts(batch)) continue;
+            foreach (var drawer in batch.Members)
+                if (casters == Casters.All || drawer.IsRestless == (casters == Casters.Restless))
+                    draws.Offer(drawer, viewpoint, Unimportant);
+            draws.EndBatch(batch, viewpoint, instances);
+        }
+        instances.Send();
+        PaintRuns(Manner.Usual);
+        PaintRuns(Manner.Fading);
+    }
+
+    void PaintRuns(Manner manner)
+    {
+        Shader? used = null;
+        foreach (ref readonly var run in draws.Runs)
+        {
+            if (run.Manner != manner) continue;
+            if (used is null)
+            {
+                used = shader?.For(manner);
+                if (used?.Use() != true) return;
+                used.Set("camera", ToClip);
+            }
+            instances.Draw(run.Mesh, run.First, run.Count);
         }
     }
 
     // The covered ball keeps its size while the camera moves and steps by whole texels, so that edges of shadows don't swim.
-    void Aim(Camera camera, in CameraView view, Sun sun)
+    void Aim(Camera camera, in CameraView view, Sun sun, int size, int texelsAStep)
     {
-        float reach = sun.ShadowReach, aspect = view.PixelSize.X / view.PixelSize.Y, ahead, radius;
-        if (camera.FlatHeight > 0) (ahead, radius) = (reach / 2, MathF.Max(reach, camera.FlatHeight * MathF.Max(1, aspect)) / 2);
-        else
-        {
-            float slope = MathF.Tan(camera.FieldOfView * MathF.PI / 360), square = slope * slope * (1 + aspect * aspect);
-            ahead = square >= 1 ? reach : reach * (1 + square) / 2;
-            radius = square >= 1 ? reach * MathF.Sqrt(square) : ahead;
-        }
+        var (ahead, radius) = Covered(camera, view, sun.ShadowReach);
         var turn = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(sun.Node.WorldRotation));
-        var center = Vector3.Transform(view.Eye + view.Forward * ahead, turn);
         TexelSize = radius * 2 / size;
-        center.X = MathF.Floor(center.X / TexelSize) * TexelSize;
-        center.Y = MathF.Floor(center.Y / TexelSize) * TexelSize;
+        float step = TexelSize * texelsAStep;
+        var center = Vector3.Round(Vector3.Transform(view.Eye + view.Forward * ahead, turn) / step) * step;
         float near = center.Z - radius - CasterDistance, far = center.Z + radius;
-        var lens = new Matrix4x4 { M11 = 1 / radius, M22 = 1 / radius, M33 = 2 / (far - near), M43 = -(far + near) / (far - near), M44 = 1 };
+        var lens = new Matrix4x4
+        {
+            M11 = 1 / radius, M22 = 1 / radius, M33 = 2 / (far - near), M43 = -(far + near) / (far - near), M44 = 1,
+        };
         ToClip = turn * Matrix4x4.CreateTranslation(-center.X, -center.Y, 0) * lens;
     }
 
-    void Create(int newSize)
+    /// <summary>The ball round what a camera sees within a reach: how far ahead its middle is, and its radius.</summary>
+    static (float Ahead, float Radius) Covered(Camera camera, in CameraView view, float reach)
     {
-        if (target != 0) Rlgl.UnloadFramebuffer(target); // takes the depth picture along
-        size = newSize;
-        target = Rlgl.LoadFramebuffer();
-        depth = Rlgl.LoadTextureDepth(size, size, false);
-        Rlgl.FramebufferAttach(target, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        float aspect = view.PixelSize.X / view.PixelSize.Y;
+        if (camera.FlatHeight > 0) return (reach / 2, MathF.Max(reach, camera.FlatHeight * MathF.Max(1, aspect)) / 2);
+        float slope = MathF.Tan(camera.FieldOfView * MathF.PI / 360), square = slope * slope * (1 + aspect * aspect);
+        if (square >= 1) return (reach, reach * MathF.Sqrt(square));
+        float ahead = reach * (1 + square) / 2;
+        return (ahead, ahead);
     }
 }

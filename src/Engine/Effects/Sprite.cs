@@ -20,6 +20,7 @@ public abstract class SpriteShape : LiveShape
     static readonly Material solid = new Material("effect") { Blend = Blend.Transparent }.Set("glowing", 0f);
     static readonly Material light = new Material("effect") { Blend = Blend.Glowing, Queue = 1 }.Set("glowing", 1f);
     static readonly ConditionalWeakTable<Image, Material[]> pictured = [];
+    static readonly string[] definitions = [.. Enum.GetValues<Sprite>().Select(static sprite => $"SPRITE {(int)sprite}")];
 
     public Sprite Sprite = Sprite.Glow;
 
@@ -28,6 +29,8 @@ public abstract class SpriteShape : LiveShape
 
     /// <summary>Whether it is made of light, which brightens what is behind it.</summary>
     public bool Additive;
+
+    internal override Shader? Shader => base.Shader?.With(definitions[(int)Sprite]);
 
     protected internal override void OnEnable()
     {

@@ -89,6 +89,8 @@ public sealed class UiSystem : WorldService, IFrameLayer
         Editing?.Write(World.Get<Input>());
     }
 
+    bool IFrameLayer.CoversAll => followed == WindowSize && walk.FindCover(WindowSize) is not null;
+
     void IFrameLayer.Draw()
     {
         if (FollowWindow()) LateFrame(); // the first picture of another size has to be right as well

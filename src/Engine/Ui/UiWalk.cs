@@ -16,10 +16,12 @@ sealed class UiWalk
 
     public void Draw(UiBatch batch)
     {
-        foreach (var canvas in inOrder)
+        var (lowest, first) = FindCover(batch.Size) ?? (0, 0);
+        for (int c = lowest; c < inOrder.Count; c++)
         {
+            var canvas = inOrder[c];
             batch.Scale = canvas.Top.PixelsPerUnit;
-            for (int i = 0; i < canvas.Count; i++)
+            for (int i = c == lowest ? first : 0; i < canvas.Count; i++)
             {
                 ref var shown = ref canvas.Visuals[i];
                 if (shown.Opacity <= 0 || !shown.Visual.IsWorking) continue;
@@ -27,6 +29,15 @@ sealed class UiWalk
                 catch (Exception fault) { Log.Exception($"[Ui] {shown.Visual} can't be drawn", fault); }
             }
         }
+    }
+
+    /// <summary>Where the uppermost visual is that hides the whole window, if there is one.</summary>
+    public (int Canvas, int Visual)? FindCover(Vector2 window)
+    {
+        for (int c = inOrder.Count - 1; c >= 0; c--)
+            for (int i = inOrder[c].Count - 1; i >= 0; i--)
+                if (inOrder[c].Visuals[i].Covers(window)) return (c, i);
+        return null;
     }
 
     public Visual? VisualAt(Vector2 point)

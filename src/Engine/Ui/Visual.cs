@@ -24,6 +24,9 @@ public abstract class Visual : Component, IHasColor
     /// <summary>Whether the pointer hits it at a point of its rectangle, such as not in a hole.</summary>
     protected internal virtual bool IsHitAt(Vector2 point) => true;
 
+    /// <summary>Whether nothing shines through anywhere in its rectangle, so that what lies below needn't be drawn.</summary>
+    protected internal virtual bool IsOpaque => false;
+
     /// <summary>To be called when <see cref="PreferredSize"/> has changed.</summary>
     protected void PreferredSizeChanged() { if (Node is not null) Node.Rect?.AskForLayout(); }
 

@@ -8,6 +8,9 @@ namespace Engine;
 /// <summary>Something that can be painted into the atlas, in the forms that are needed.</summary>
 public abstract class AtlasSource
 {
+    /// <summary>Whether it has been found to have no clear or half-clear pixel; only large ones are looked at.</summary>
+    internal bool IsOpaque { get; set; }
+
     /// <summary>The pixels it covers around its origin, with y going down.</summary>
     protected internal abstract SKRectI Extent(AtlasForm form);
 
@@ -19,7 +22,11 @@ public abstract class AtlasSource
 public readonly record struct AtlasForm(int Width, int Height, int Variant = 0);
 
 /// <summary>Where something lies in the atlas; its place is in pixels around its origin, with y going up.</summary>
-public readonly record struct AtlasRegion(byte Page, Bounds Place, Bounds Texels);
+public readonly record struct AtlasRegion(byte Page, Bounds Place, Bounds Texels)
+{
+    /// <summary>The part of a large one outside of which all is clear, from (0, 0) at its lower left to (1, 1).</summary>
+    public Bounds? Inked { get; init; }
+}
 
 /// <summary>
 /// A few large textures that hold letters and pictures together, each in the very size in which it is seen.
@@ -28,6 +35,7 @@ public readonly record struct AtlasRegion(byte Page, Bounds Place, Bounds Texels
 public sealed class Atlas : IDisposable
 {
     public const int PageSize = 2048, MostPages = 4;
+    const int LeastSurveyed = 128 * 128; // in smaller pictures, clear pixels cost too little to look for them
     const int Margin = 1; // of clear pixels round everything, so that neighbors don't shine in
 
     /// <summary>The longest side that finds room; larger pictures are painted smaller and stretched.</summary>
@@ -70,6 +78,7 @@ public sealed class Atlas : IDisposable
         var extent = source.Extent(form);
         int width = Math.Clamp(extent.Width, 1, LongestSide), height = Math.Clamp(extent.Height, 1, LongestSide);
         var (page, x, y) = FindRoom(width + 2 * Margin, height + 2 * Margin);
+        Bounds? inked = null;
         if (Window.CanDraw)
         {
             using var bitmap =
@@ -81,10 +90,11 @@ public sealed class Atlas : IDisposable
                 source.Paint(canvas, form);
             }
             Upload(page, x, y, bitmap);
+            if (width * height >= LeastSurveyed) (inked, source.IsOpaque) = InkSurvey.Of(bitmap, Margin);
         }
         var texel = new Vector2(x + Margin, y + Margin) / PageSize;
         return new((byte)page, new(new(extent.Left, -extent.Top - height), new(extent.Left + width, -extent.Top)),
-            new(texel + new Vector2(0, height) / PageSize, texel + new Vector2(width, 0) / PageSize));
+            new(texel + new Vector2(0, height) / PageSize, texel + new Vector2(width, 0) / PageSize)) { Inked = inked };
     }
 
     (int Page, int X, int Y) FindRoom(int width, int height)

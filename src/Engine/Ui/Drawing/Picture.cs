@@ -64,6 +64,9 @@ public sealed class Picture : Visual, IHasFill
 
     public override Vector2 PreferredSize => Image?.Size ?? base.PreferredSize;
 
+    protected internal override bool IsOpaque =>
+        Color.A >= 1 && Filled >= 1 && Cut == PictureCut.None && !Glow && !KeepAspect && (Image?.IsOpaque ?? Path.IsNone && Instead.IsNone);
+
     protected internal override void OnCreate() => _ = Image; // begins to read the drawing
 
     protected internal override void Draw(UiBatch batch, in UiBrush brush)
@@ -112,7 +115,8 @@ public sealed class Picture : Visual, IHasFill
         if (!image.Slice.IsNone) return Slices.Lay(quads, batch.Atlas, image, place, sharpness, pixelsPerUnit, ink, glow);
         var region = batch.Atlas.Find(image, sharpness.FormFor(place.Size * pixelsPerUnit / sharpness.Scale));
         quads[0] = new(place, region.Texels, ink, ink, new(region.Page, PaintKind.Picture, Glow: glow));
-        return 1;
+        if (region.Inked is not { } inked) return 1;
+        return quads[0].Trim(new(place.Min + inked.Min * place.Size, place.Min + inked.Max * place.Size)) ? 1 : 0;
     }
 
     /// <summary>

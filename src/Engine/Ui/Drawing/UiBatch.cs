@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Gathers the quads of the interface and draws them in as few calls as can be. It counts in pixels from the lower left corner.
-/// Letters and pictures share the pages of an atlas, and all pages are bound at once, so that only very full screens need a second call.
+/// Letters and pictures share the pages of an atlas; a call goes on for as long as the quads are on one page.
 /// </summary>
 public sealed class UiBatch : IDisposable
 {

@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>The interface's vertex buffers and shader on the graphics card. Without a window it does nothing.</summary>
 sealed unsafe class UiDevice : IDisposable
 {
-    /// <summary>How many textures are bound at once.</summary>
+    /// <summary>How many textures the quads of one go may name.</summary>
     public const int Slots = 8;
 
     readonly List<(uint Array, uint Buffer)> buffers = [];
@@ -25,48 +25,50 @@ sealed unsafe class UiDevice : IDisposable
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        if (shader?.Use() != true) return;
-        shader.Set("size", size);
-        Bind(pages, 0);
-        Bind(loose, Atlas.MostPages);
+        if (shader is null) return;
 
         for (int from = 0; from < vertices.Length; from += QuadIndices.Most * 4)
-            DrawPart(vertices[from..Math.Min(from + QuadIndices.Most * 4, vertices.Length)]);
+        {
+            var part = vertices[from..Math.Min(from + QuadIndices.Most * 4, vertices.Length)];
+            Send(part);
+            for (int first = 0; first < part.Length / 4;)
+            {
+                var run = UiRun.From(part, first);
+                Draw(run, size, run.Slot < 0 ? 0 : run.Slot < Atlas.MostPages ? pages[run.Slot] : loose[run.Slot - Atlas.MostPages]);
+                first += run.Count;
+            }
+        }
 
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
-        for (int slot = Slots - 1; slot >= 0; slot--) { Rlgl.ActiveTextureSlot(slot); Rlgl.DisableTexture(); }
+        Rlgl.DisableTexture();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.EnableBackfaceCulling();
     }
 
-    void DrawPart(ReadOnlySpan<UiVertex> vertices)
+    void Send(ReadOnlySpan<UiVertex> vertices)
     {
         if (used == buffers.Count) buffers.Add(MakeBuffer());
         var (array, buffer) = buffers[used++];
         Rlgl.EnableVertexArray(array);
         fixed (UiVertex* first = vertices) Rlgl.UpdateVertexBuffer(buffer, first, vertices.Length * UiVertex.Bytes, 0);
-        Rlgl.DrawVertexArrayElements(0, vertices.Length / 4 * 6, null);
-        Window.DrawCalls++;
     }
 
-    static void Bind(ReadOnlySpan<uint> textures, int firstSlot)
+    void Draw(UiRun run, Vector2 size, uint texture)
     {
-        for (int i = 0; i < textures.Length; i++)
-        {
-            Rlgl.ActiveTextureSlot(firstSlot + i);
-            Rlgl.EnableTexture(textures[i]);
-        }
+        var form = run.Slot < 0 ? shader! : shader!.With(run.Slot < Atlas.MostPages ? "ATLAS" : "FILM");
+        if (!form.Use()) return;
+        form.Set("size", size);
+        form.Set("picture", texture, 0);
+        Rlgl.DrawVertexArrayElements(run.First * 6, run.Count * 6, null);
+        Window.DrawCalls++;
     }
 
     void Prepare()
     {
         shader = Shader.Named("ui");
-        if (shader?.Use() != true) return;
-        for (int slot = 0; slot < Slots; slot++) shader.Set($"textures[{slot}]", slot);
-
         Rlgl.DisableVertexArray();
-        indices = QuadIndices.Load();
+        if (indices == 0) indices = QuadIndices.Load();
     }
 
     (uint, uint) MakeBuffer()

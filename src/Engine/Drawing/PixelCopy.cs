@@ -1,0 +1,26 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>Copies from one target of drawing to another; 0 is the window.</summary>
+static partial class PixelCopy
+{
+    const int ReadTarget = 0x8CA8, DrawTarget = 0x8CA9, ColorBuffer = 0x4000, DepthBuffer = 0x100;
+
+    /// <summary>Copies the colors of a rectangle to the corner of the other.</summary>
+    public static void Colors(uint from, int x, int y, int width, int height, uint to) => Copy(from, x, y, width, height, to, ColorBuffer);
+
+    public static void Depths(uint from, uint to, int side) => Copy(from, 0, 0, side, side, to, DepthBuffer);
+
+    static void Copy(uint from, int x, int y, int width, int height, uint to, int buffer)
+    {
+        Rlgl.BindFramebuffer(ReadTarget, from);
+        Rlgl.BindFramebuffer(DrawTarget, to);
+        Blit(x, y, x + width, y + height, 0, 0, width, height, buffer);
+    }
+
+    // The binding of the library has this call without its arguments. The sizes are really the far corners.
+    [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
+    private static partial void Blit(int x, int y, int right, int top, int toX, int toY, int toRight, int toTop, int buffers);
+}
