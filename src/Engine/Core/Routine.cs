@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>What a routine waits for before it goes on: <c>yield return Wait.Seconds(2);</c></summary>
 public readonly struct Wait
 {
-    internal enum Kind { Frames, Seconds, RealSeconds, Until, Routine }
+    internal enum Kind { Frames, Seconds, RealSeconds, Until, Routine, EndOfFrame }
     internal readonly Kind What;
     internal readonly float Amount;
     internal readonly object? Target;
@@ -12,6 +12,9 @@ public readonly struct Wait
 
     /// <summary>Goes on in the next frame.</summary>
     public static Wait Frame => new(Kind.Frames, 1);
+
+    /// <summary>Goes on when all else of this frame is done, the layout included, and before it is drawn.</summary>
+    public static Wait EndOfFrame => new(Kind.EndOfFrame, 0);
 
     /// <summary>Goes on some frames later.</summary>
     public static Wait Frames(int count) => new(Kind.Frames, count);
@@ -52,9 +55,9 @@ public sealed class Routine
         steps.Dispose();
     }
 
-    internal void Advance(Time time)
+    internal void Advance(Time time, bool atEndOfFrame)
     {
-        if (IsDone) return;
+        if (IsDone || atEndOfFrame != (wait.What == Wait.Kind.EndOfFrame)) return;
         if (Owner == null || !Owner.Node.IsActive) { Stop(); return; }
         if (wait.What switch
         {
@@ -101,10 +104,10 @@ sealed class Routines(Time time)
         return routine;
     }
 
-    public void Step()
+    public void Step(bool atEndOfFrame = false)
     {
         int count = running.Count;
-        for (int i = 0; i < count; i++) running[i].Advance(time);
+        for (int i = 0; i < count; i++) running[i].Advance(time, atEndOfFrame);
         int kept = 0;
         for (int i = 0; i < running.Count; i++) if (!running[i].IsDone) running[kept++] = running[i];
         running.RemoveRange(kept, running.Count - kept);

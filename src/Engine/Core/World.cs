@@ -10,6 +10,7 @@ public sealed class World : IDisposable
     WorldService[] services = []; // replaced, never changed, since a service may call for another while they run
     readonly System.Collections.Concurrent.ConcurrentQueue<Action> posted = new();
     float fixedRest;
+    double sceneBegan;
 
     /// <summary>Makes an empty world and makes it the current one of this thread.</summary>
     public World()
@@ -33,6 +34,12 @@ public sealed class World : IDisposable
     /// <summary>The top of what outlives a change of scene.</summary>
     public Node Kept { get; }
 
+    /// <summary>Seconds of game time since the scene was changed.</summary>
+    public float SceneTime => (float)(Time.Now - sceneBegan);
+
+    /// <summary>Sent when a new scene stands.</summary>
+    public Signal SceneChanged { get; } = new();
+
     internal StepLists Steps { get; } = new();
     internal Routines Routines { get; }
     internal DelayedCalls Calls { get; }
@@ -50,6 +57,15 @@ public sealed class World : IDisposable
         services = [.. services.Where(s => s.Order <= made.Order), made, .. services.Where(s => s.Order > made.Order)];
         made.Begin();
         return made;
+    }
+
+    /// <summary>Destroys the scene and builds another in its place.</summary>
+    public void ChangeScene(Template scene)
+    {
+        Scene.DestroyChildren();
+        sceneBegan = Time.Now;
+        scene.Build(Scene);
+        SceneChanged.Send();
     }
 
     /// <summary>Has something done at the start of the next frame; may be called from any thread.</summary>
@@ -74,6 +90,7 @@ public sealed class World : IDisposable
         foreach (var service in services) service.Frame();
         Steps.Run(Lifecycle.LateFrame);
         foreach (var service in services) service.LateFrame();
+        Routines.Step(atEndOfFrame: true);
     }
 
     /// <summary>Lets a stretch of time pass in equal frames, for tests and for skipping ahead.</summary>

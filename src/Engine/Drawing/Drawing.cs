@@ -34,6 +34,7 @@ public sealed class Drawing : WorldService
     /// <summary>The game's seconds as shaders get them: begun anew every hour, or they would grow too coarse.</summary>
     internal float ShaderTime => (float)(World.Time.Now % 3600);
 
+    internal List<Camera> Cameras => cameras;
     internal List<Scenery> Scenery { get; } = [];
     internal List<Batch> Batches { get; } = [];
     internal List<LiveShape> LiveShapes { get; } = [];

@@ -14,6 +14,9 @@ public abstract class Band : SpriteShape
     public Ramp Color = Ramp.White;
     public Curve Opacity = new(new CurveKey(0, 1));
 
+    /// <summary>Factors on its width and opacity, for what narrows or fades it over time.</summary>
+    [NotASetting] public float WidthScale = 1, Fade = 1;
+
     protected Band() => Sprite = Sprite.Ribbon;
 
     private protected Vector3[] Points = new Vector3[32];
@@ -54,11 +57,11 @@ public abstract class Band : SpriteShape
             var way = Points[Math.Min(i + 1, PointCount - 1)] - Points[Math.Max(i - 1, 0)];
             var side = Vector3.Cross(quads.Eye - Points[i], way);
             float taper = pointed ? MathF.Min(1, 10 * MathF.Min(place, 1 - place)) : 1;
-            float halfWidth = Width.Evaluate(place) * taper * width / 2;
+            float halfWidth = Width.Evaluate(place) * taper * width * WidthScale / 2;
             side = side.LengthSquared() > 1e-12f ? Vector3.Normalize(side) * halfWidth : default;
             Vector3 left = Points[i] - side, right = Points[i] + side;
             var color = ColorAt(place, opacity);
-            if (i > 0) quads.Quad(lastLeft, lastRight, right, left, lastColor, color, new(0, 1 - place, 1, 1 - lastPlace));
+            if (i > 0) quads.Quad(lastLeft, lastRight, right, left, lastColor, color, InFrame(new(0, 1 - place, 1, 1 - lastPlace)));
             (lastLeft, lastRight, lastColor, lastPlace) = (left, right, color, place);
         }
     }
@@ -66,6 +69,6 @@ public abstract class Band : SpriteShape
     private protected Color ColorAt(float place, float opacity)
     {
         var color = Color.At(place);
-        return color.WithAlpha(color.A * Opacity.Evaluate(place) * opacity);
+        return color.WithAlpha(color.A * Opacity.Evaluate(place) * opacity * Fade);
     }
 }

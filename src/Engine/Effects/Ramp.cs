@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Colors that follow each other at even distances, written "#fff #ffb050 #a02010". A factor after a color makes a darker shade
-/// of it, or above 1 a lighter one: "#ffb050*1.6 #ffb050 #ffb050*0.4".
+/// of it, or above 1 a lighter one: "#ffb050*1.6 #ffb050 #ffb050*0.4". A place in front moves a color there: "#fff 0.1:#ffb050 #a02010".
 /// </summary>
 public sealed class Ramp
 {
@@ -12,17 +12,20 @@ public sealed class Ramp
     readonly Color[] steps = new Color[Steps + 1];
     readonly string text;
 
-    public Ramp(params Color[] colors) : this(string.Join(' ', colors), colors) { }
+    public Ramp(params Color[] colors) : this(string.Join(' ', colors), [.. colors.Select(static color => ((float?)null, color))]) { }
 
-    Ramp(string text, Color[] colors)
+    Ramp(string text, (float? Place, Color Color)[] keys)
     {
-        if (colors.Length == 0) throw new FormatException("a ramp needs a color");
+        if (keys.Length == 0) throw new FormatException("a ramp needs a color");
         this.text = text;
-        for (int i = 0; i <= Steps; i++)
+        float PlaceOf(int key) => keys[key].Place ?? key / MathF.Max(1, keys.Length - 1);
+        for (int i = 0, before = 0; i <= Steps; i++)
         {
-            float place = i / (float)Steps * (colors.Length - 1);
-            int before = Math.Min((int)place, colors.Length - 1);
-            steps[i] = Color.Mix(colors[before], colors[Math.Min(before + 1, colors.Length - 1)], place - before);
+            float place = i / (float)Steps;
+            while (before + 1 < keys.Length && PlaceOf(before + 1) <= place) before++;
+            int after = Math.Min(before + 1, keys.Length - 1);
+            float share = (place - PlaceOf(before)) / MathF.Max(1e-6f, PlaceOf(after) - PlaceOf(before));
+            steps[i] = Color.Mix(keys[before].Color, keys[after].Color, Math.Clamp(share, 0, 1));
         }
     }
 
@@ -32,9 +35,13 @@ public sealed class Ramp
     public Color At(float place) => steps[(int)(Math.Clamp(place, 0, 1) * Steps + 0.5f)];
 
     /// <summary>Reads a ramp from its text; a text that isn't one throws a <see cref="FormatException"/>.</summary>
-    public static Ramp Parse(string text) => new(text, [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(ParseColor)]);
+    public static Ramp Parse(string text) => new(text, [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(ParseKey)]);
 
     public override string ToString() => text;
+
+    static (float?, Color) ParseKey(string word) => word.Split(':') is [var place, var color]
+        ? (float.Parse(place, CultureInfo.InvariantCulture), ParseColor(color))
+        : (null, ParseColor(word));
 
     static Color ParseColor(string word)
     {

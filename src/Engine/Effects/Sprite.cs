@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using SkiaSharp;
 
@@ -21,6 +22,7 @@ public abstract class SpriteShape : LiveShape
     static readonly Material light = new Material("effect") { Blend = Blend.Glowing, Queue = 1 }.Set("glowing", 1f);
     static readonly ConditionalWeakTable<Image, Material[]> pictured = [];
     static readonly string[] definitions = [.. Enum.GetValues<Sprite>().Select(static sprite => $"SPRITE {(int)sprite}")];
+    static readonly ConditionalWeakTable<Image, Texture> textures = [];
 
     public Sprite Sprite = Sprite.Glow;
 
@@ -31,6 +33,19 @@ public abstract class SpriteShape : LiveShape
     public bool Additive;
 
     internal override Shader? Shader => base.Shader?.With(definitions[(int)Sprite]);
+
+    /// <summary>The part of the picture that ribbons and squares show: width and height, then left and bottom, from 0 to 1.</summary>
+    [NotASetting] public Vector4 Frame = new(1, 1, 0, 0);
+
+    /// <summary>A picture of content/art as a texture.</summary>
+    public static Texture TextureOf(Image image) => textures.GetValue(image, Paint);
+
+    /// <summary>Moves a part (left, top, right, bottom) of the whole picture into the frame.</summary>
+    protected Vector4 InFrame(Vector4 part)
+    {
+        float top = 1 - Frame.W - Frame.Y;
+        return new Vector4(Frame.Z, top, Frame.Z, top) + part * new Vector4(Frame.X, Frame.Y, Frame.X, Frame.Y);
+    }
 
     protected internal override void OnEnable()
     {
@@ -44,7 +59,7 @@ public abstract class SpriteShape : LiveShape
         Sprite = Sprite.Picture;
         return pictured.GetValue(image, static i =>
         {
-            var pixels = Paint(i);
+            var pixels = TextureOf(i);
             return [solid.Copy().Set("picture", pixels), light.Copy().Set("picture", pixels)];
         })[Additive ? 1 : 0];
     }

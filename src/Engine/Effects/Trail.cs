@@ -87,9 +87,9 @@ public sealed class Trail : Band, IPlayable
             {
                 float t = k / (float)Between, along = (i + t) / (PointCount - 1);
                 Vector3 place = Spline.At(Points.AsSpan(0, PointCount), i, t), edge = Spline.At(edges.AsSpan(0, PointCount), i, t);
-                if (Width != UsualWidth) place = Vector3.Lerp(edge, place, Width.Evaluate(along));
+                place = Vector3.Lerp(edge, place, (Width == UsualWidth ? 1 : Width.Evaluate(along)) * WidthScale);
                 var color = ColorAt(along, fading);
-                quads.Quad(lastPlace, lastEdge, edge, place, lastColor, color, new(0, 1 - along, 1, 1 - last));
+                quads.Quad(lastPlace, lastEdge, edge, place, lastColor, color, InFrame(new(0, 1 - along, 1, 1 - last)));
                 (lastPlace, lastEdge, lastColor, last) = (place, edge, color, along);
             }
     }

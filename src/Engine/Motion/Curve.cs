@@ -15,6 +15,7 @@ public readonly record struct CurveKey(float Time, float Value, float? SlopeIn =
 /// <summary>
 /// A value that changes over time, written as its keys: "0,0 0.7,1.1 1,1". A first word "linear" or "stepped" joins
 /// them in that way; a key "0,0,0,1" also gives the slopes in and out of it. It holds its end values outside its keys.
+/// With "loop" in front of all, it starts over at its last key.
 /// A number alone is a curve that never changes.
 /// </summary>
 public sealed class Curve
@@ -36,8 +37,14 @@ public sealed class Curve
 
     public Curve(params ReadOnlySpan<CurveKey> keys) : this(CurveStyle.Smooth, keys) { }
 
+    /// <summary>Straight from 0 to 1, straight from 1 to 0, and always 1.</summary>
+    public static readonly Curve Rising = Parse("linear 0,0 1,1"), Falling = Parse("linear 0,1 1,0"), Full = Parse("1");
+
     /// <summary>How its keys are joined.</summary>
     public CurveStyle Style { get; }
+
+    /// <summary>Whether it starts over at its last key.</summary>
+    public bool Loops { get; init; }
 
     /// <summary>Its points in order of time.</summary>
     public IReadOnlyList<CurveKey> Keys => keys;
@@ -48,6 +55,7 @@ public sealed class Curve
     /// <summary>Its value at a time.</summary>
     public float Evaluate(float time)
     {
+        if (Loops && time > Length && pieces.Length > 0) time = keys[0].Time + (time - Length) % (Length - keys[0].Time);
         if (time <= keys[0].Time) return keys[0].Value;
         if (time >= keys[^1].Time) return keys[^1].Value;
         int i = pieces.Length - 1;
@@ -61,13 +69,15 @@ public sealed class Curve
     public static Curve Parse(string text)
     {
         string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        bool loops = words is ["loop", ..];
+        if (loops) words = words[1..];
         if (words.Length == 0) throw new FormatException("a curve needs keys such as \"0,0 1,1\"");
         if (words.Length == 1 && float.TryParse(words[0], CultureInfo.InvariantCulture, out float constant))
             return new(new CurveKey(0, constant));
         var style = CurveStyle.Smooth;
         bool styled = char.IsLetter(words[0][0]);
         if (styled && !Enum.TryParse(words[0], true, out style)) throw new FormatException($"\"{words[0]}\" isn't linear or stepped");
-        return new(style, [.. words.Skip(styled ? 1 : 0).Select(ParseKey)]);
+        return new(style, [.. words.Skip(styled ? 1 : 0).Select(ParseKey)]) { Loops = loops };
     }
 
     public override string ToString()
@@ -79,7 +89,7 @@ public sealed class Curve
             if (slopeIn is not null || slopeOut is not null)
                 text.Append(CultureInfo.InvariantCulture, $",{slopeIn ?? slopeOut},{slopeOut ?? slopeIn}");
         }
-        return text.ToString();
+        return Loops ? $"loop {text}" : text.ToString();
     }
 
     static CurveKey ParseKey(string word)

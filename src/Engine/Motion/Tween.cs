@@ -13,15 +13,14 @@ public class Tween
     internal readonly Thing Owner;
     internal readonly Kind Changes;
     internal readonly object Target;
-    readonly Vector4 to;
     readonly float seconds;
-    Vector4 from;
+    Vector4 from, to;
     Easing easing = Easing.OutQuad;
     Curve? curve;
     Action? finished;
     float delay, waited, elapsed;
     int passes = 1, pass;
-    bool backAndForth, begun;
+    bool backAndForth, onward, begun;
 
     internal Tween(Thing owner, Kind changes, object target, Vector4 to, float seconds) =>
         (Owner, Changes, Target, this.to, this.seconds) = (owner, changes, target, to, seconds);
@@ -55,6 +54,9 @@ public class Tween
 
     /// <summary>Repeats it some times, or for ever.</summary>
     public Tween Loop(int times = int.MaxValue) { passes = times; return this; }
+
+    /// <summary>Repeats it, each pass going as far again from where the last one ended.</summary>
+    public Tween Onward(int times = int.MaxValue) { onward = true; return Loop(times); }
 
     /// <summary>Lets every other pass run back, so that a single run goes there and back.</summary>
     public Tween BackAndForth() { backAndForth = true; passes = Math.Max(passes, 2); return this; }
@@ -93,6 +95,7 @@ public class Tween
             if (rest < 0) return rest;
             bool endless = rest >= time; // a pass that takes no time can't be repeated
             if (++pass >= passes || endless) { End(); return rest; }
+            if (onward) GoOn();
             time = rest;
         }
     }
@@ -114,7 +117,15 @@ public class Tween
         return rest;
     }
 
-    private protected virtual void JumpToEnd() => Show(backAndForth && passes % 2 == 0 ? 0 : 1);
+    private protected virtual void JumpToEnd()
+    {
+        if (onward && passes < int.MaxValue) for (; pass < passes - 1; pass++) GoOn();
+        Show(backAndForth && passes % 2 == 0 ? 0 : 1);
+    }
+
+    void GoOn() => (from, to) = (to, Changes == Kind.Turn
+        ? Quaternion.Normalize(to.AsQuaternion() * Quaternion.Inverse(from.AsQuaternion()) * to.AsQuaternion()).AsVector4()
+        : to + to - from);
 
     bool IsBackPass => backAndForth && pass % 2 == 1;
 

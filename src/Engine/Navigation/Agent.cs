@@ -26,6 +26,9 @@ public sealed partial class Agent : Component
     /// <summary>Its size for others; at 0 nobody goes round anybody.</summary>
     public float Radius = 0.5f;
 
+    /// <summary>How far its middle stays from walls and edges. The ground is reckoned once for each margin, so use few.</summary>
+    public float WallMargin = Navigation.UsualMargin;
+
     /// <summary>The areas where it may walk, one bit each: bit 3 stands for area 3.</summary>
     public int AreaMask { get; set { if (field != value) { field = value; waysChanged = true; } } } = Navigation.AllAreas;
 

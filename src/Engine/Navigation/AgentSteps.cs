@@ -27,7 +27,7 @@ public sealed partial class Agent
     /// <summary>In how many seconds its way ends.</summary>
     internal float Arrival { get; private set; }
 
-    WalkGrid Grid => World.Get<Navigation>().Grid;
+    WalkGrid Grid => World.Get<Navigation>().GridFor(WallMargin);
 
     /// <summary>Looks where it is and which way it wants to go.</summary>
     internal void Plan(float seconds)

@@ -12,8 +12,11 @@ public sealed class Navigation : WorldService
     /// <summary>An area mask that lets pass everywhere.</summary>
     public const int AllAreas = -1;
 
+    /// <summary>How far the middle of a usual agent stays from walls and edges.</summary>
+    public const float UsualMargin = 0.4f;
+
     readonly Crowd crowd = new();
-    WalkGrid? grid;
+    readonly Dictionary<float, WalkGrid> grids = []; // by their margins
 
     /// <summary>The nearest place to stand within a distance of a point.</summary>
     public bool TryFindGround(Vector3 near, float distance, out Vector3 ground, int areas = AllAreas)
@@ -41,9 +44,11 @@ public sealed class Navigation : WorldService
         return free;
     }
 
-    internal WalkGrid Grid => grid ??= MakeGrid();
+    internal WalkGrid Grid => GridFor(UsualMargin);
 
-    internal void Rebuild() => grid = null;
+    internal WalkGrid GridFor(float margin) => grids.TryGetValue(margin, out var grid) ? grid : grids[margin] = MakeGrid(margin);
+
+    internal void Rebuild() => grids.Clear();
 
     internal void Add(Agent agent) => crowd.Add(agent);
 
@@ -51,7 +56,7 @@ public sealed class Navigation : WorldService
 
     protected internal override void Frame() { if (World.Time.Delta > 0) crowd.Step(World.Time.Delta); }
 
-    WalkGrid MakeGrid()
+    WalkGrid MakeGrid(float margin)
     {
         var areas = new List<WalkArea>();
         var obstacles = new List<WalkObstacle>();
@@ -60,6 +65,6 @@ public sealed class Navigation : WorldService
             root.GetAllBelow(areas);
             root.GetAllBelow(obstacles);
         }
-        return new(areas.FindAll(static a => a.IsWorking), obstacles.FindAll(static o => o.IsWorking));
+        return new(areas.FindAll(static a => a.IsWorking), obstacles.FindAll(static o => o.IsWorking), margin);
     }
 }

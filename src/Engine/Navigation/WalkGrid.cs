@@ -9,7 +9,7 @@ namespace Engine;
 sealed partial class WalkGrid
 {
     /// <summary>How far the middle of an agent stays from walls and edges.</summary>
-    public const float Margin = 0.4f;
+    readonly float margin;
 
     const float FinestCell = 0.25f, StepHeight = 0.5f, Tolerance = 0.03f;
 
@@ -31,7 +31,7 @@ sealed partial class WalkGrid
 
 
     /// <summary>Whether an agent may stand on the middle of a tile.</summary>
-    public bool IsOpen(int tile, int areas) => tile >= 0 && tiles[tile].Clearance >= Margin && IsIn(tile, areas);
+    public bool IsOpen(int tile, int areas) => tile >= 0 && tiles[tile].Clearance >= margin && IsIn(tile, areas);
 
     public bool IsIn(int tile, int areas) => (areas >> tiles[tile].Area & 1) != 0;
 
@@ -79,7 +79,7 @@ sealed partial class WalkGrid
 
     /// <summary>Whether an agent may stand at a place, as near to walls as the margin allows.</summary>
     public bool CanStand(int tile, Vector2 place, int areas) =>
-        tile >= 0 && IsIn(tile, areas) && Sample(tile, place).Clearance >= Margin - Tolerance;
+        tile >= 0 && IsIn(tile, areas) && Sample(tile, place).Clearance >= margin - Tolerance;
 
     int ColumnOf(int tile) => tiles[tile].Z * width + tiles[tile].X;
 

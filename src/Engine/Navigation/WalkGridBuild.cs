@@ -9,8 +9,9 @@ sealed partial class WalkGrid
 
     readonly List<(int A, int B, byte AreaA, byte AreaB)> links = []; // regions that touch
 
-    public WalkGrid(List<WalkArea> areas, List<WalkObstacle> obstacles)
+    public WalkGrid(List<WalkArea> areas, List<WalkObstacle> obstacles, float margin)
     {
+        this.margin = margin;
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (var area in areas)
             foreach (var point in area.Outline())
@@ -107,7 +108,7 @@ sealed partial class WalkGrid
     /// <summary>Notes on the tiles along each wall and edge how far it is.</summary>
     void MeasureClearance()
     {
-        int reach = (int)MathF.Ceiling(Margin / cell) + 2;
+        int reach = (int)MathF.Ceiling(margin / cell) + 2;
         for (int tile = 0; tile < count; tile++) tiles[tile].Clearance = reach * cell;
         foreach (int top in tops)
             for (int tile = top; tile >= 0; tile = tiles[tile].Below)

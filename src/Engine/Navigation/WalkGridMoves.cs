@@ -52,11 +52,11 @@ sealed partial class WalkGrid
             next = TileBeside(next, to);
             // Who stands on closed ground already, behind a door that has shut, may still walk there.
             if (next < 0 || !IsIn(next, areas) && IsIn(tile, areas)) return false;
-            if (tiles[next].Clearance >= Margin + 1.5f * cell) break;
+            if (tiles[next].Clearance >= margin + 1.5f * cell) break;
             var (_, clearance, offWall) = Sample(next, to);
-            if (clearance >= Margin - Tolerance / 2) break;
+            if (clearance >= margin - Tolerance / 2) break;
             if (correction == 3 || offWall.LengthSquared() < 0.01f) return false;
-            var push = offWall * ((Margin - clearance) / offWall.LengthSquared());
+            var push = offWall * ((margin - clearance) / offWall.LengthSquared());
             to += push.Length() > cell ? push * (cell / push.Length()) : push;
         }
         (tile, place) = (next, to);

@@ -8,6 +8,9 @@ public record struct RangeFloat(float min, float max)
 {
     public RangeFloat() : this(0, 1) { }
 
+    /// <summary>Reads "min,max", as content writes it.</summary>
+    public static RangeFloat Parse(string text) => ValueReader.Read<Vector2>(text) is var ends ? new(ends.X, ends.Y) : default;
+
     public readonly float Random => min + (max - min) * System.Random.Shared.NextSingle();
 
     public readonly bool InsideRange(float value) => min <= value && value < max;

@@ -5,33 +5,30 @@ namespace GameUI;
 /// <summary>Leads from scene to scene, and between battles and the interface.</summary>
 public sealed partial class GameUIInterface : Component
 {
-    string wanted = "";
+    SceneLoad? wanted;
 
     /// <summary>The scene that is shown, or "" before the first.</summary>
     [NotASetting] public string CurrentScene { get; private set; } = "";
 
+    /// <summary>Its number, or -1 if it has none.</summary>
+    public int CurrentSceneNumber => UISceneName.NumberOf(CurrentScene);
+
     /// <summary>Loads a scene in the background and changes to it. When it can't be loaded, the player may try again.</summary>
-    public static void LoadSceneAsync(string sceneName, Action? onLoaded = null)
+    public static SceneLoad LoadSceneAsync(string sceneName, Action? onLoaded = null)
     {
-        var own = UI.Interface;
-        own.wanted = sceneName;
-        GameResources.LoadAsync<Template>($"scenes/{sceneName}", template =>
-        {
-            if (own == null || own.wanted != sceneName) return; // another one was asked for meanwhile
-            if (template is null)
-            {
-                NoticeTip.Show(new("场景加载失败，请重试！", 1, "重试", () => LoadSceneAsync(sceneName, onLoaded)));
-                return;
-            }
-            own.ChangeTo(sceneName, template);
-            onLoaded?.Invoke();
-        });
+        var load = UI.Interface.wanted = new(sceneName, onLoaded);
+        UI.Interface.Fetch(load);
+        return load;
     }
+
+    /// <summary>The same for a scene that goes by a number.</summary>
+    public static SceneLoad LoadSceneAsync(int sceneNumber, Action? onLoaded = null) =>
+        LoadSceneAsync(UISceneName.NameOf(sceneNumber), onLoaded);
 
     /// <summary>Changes to a scene at once, for the beginning, when there is nothing to show meanwhile.</summary>
     public static void LoadScene(string sceneName)
     {
-        UI.Interface.wanted = sceneName;
+        UI.Interface.wanted = null;
         if (GameResources.Load($"scenes/{sceneName}") is { } scene) UI.Interface.ChangeTo(sceneName, scene);
     }
 
@@ -40,11 +37,29 @@ public sealed partial class GameUIInterface : Component
 
     public static void HideMainUIHUD() => UI.HUD.CloseUI();
 
+    void Fetch(SceneLoad load) => GameResources.LoadAsync<Template>($"scenes/{load.SceneName}", scene =>
+    {
+        if (!IsWanted(load)) return;
+        if (scene is null) NoticeTip.Show(new("场景加载失败，请重试！", 1, "重试", () => Fetch(load)));
+        else Run(ChangeWhenAllowed(load, scene));
+    });
+
+    IEnumerator<Wait> ChangeWhenAllowed(SceneLoad load, Template scene)
+    {
+        load.IsLoaded = true;
+        while (!load.AllowActivation && IsWanted(load)) yield return Wait.Frame;
+        if (!IsWanted(load)) yield break;
+        ChangeTo(load.SceneName, scene);
+        load.Finish();
+    }
+
+    // Another one may have been asked for meanwhile.
+    bool IsWanted(SceneLoad load) => !IsDestroyed && wanted == load;
+
     void ChangeTo(string name, Template scene)
     {
-        World.Scene.DestroyChildren();
         CurrentScene = name;
-        scene.Build(World.Scene);
+        World.ChangeScene(scene);
         Resources.Release<Template>($"scenes/{name}"); // or every place that was ever visited would stay in memory
     }
 }

@@ -13,6 +13,19 @@ public static class UISceneName
         SCENE_CHOOSE_CHARACTER = "xuanren",
         SCENE_WELCOME = "Welcome";
 
+    // Saved positions and the regions of the world name their scenes by these numbers.
+    static readonly Dictionary<int, string> numbered = new()
+    {
+        [6] = SCENE_MENU3D_DAY, [8] = SCENE_MENU3D_NIGHT,
+        [17] = "LongGong", [18] = "PengLaiXianJing", [19] = "LiangJieShan", [20] = "Xiyu", [21] = "HuoYanShan",
+    };
+
+    /// <summary>The scene of a number; a number that none has leads to the city.</summary>
+    public static string NameOf(int number) => numbered.GetValueOrDefault(number) ?? SCENE_MENU3D;
+
+    /// <summary>The number of a scene, or -1.</summary>
+    public static int NumberOf(string scene) => numbered.FirstOrDefault(pair => pair.Value == scene, new(-1, "")).Key;
+
     /// <summary>The city by day or by night, after the player's own clock.</summary>
     public static string SCENE_MENU3D => CityAt(DateTime.Now.Hour);
 

@@ -7,6 +7,7 @@ public sealed class CurveTests
     [InlineData("0,0 0.7,1.1 1,1", 2, 1)]
     [InlineData("linear 1,10 3,30", 2, 20)]
     [InlineData("linear 1,10 3,30", 0, 10)]
+    [InlineData("loop linear 1,10 3,30", 6, 20)]
     [InlineData("stepped 0,1 1,5 2,9", 1.99f, 5)]
     [InlineData("0,0,0,1 1,1,1,0", 0.25f, 0.25f)] // with slopes of 1 it is a straight line
     public void ReadsItsTextAndGivesItsValues(string text, float time, float value)
@@ -15,6 +16,14 @@ public sealed class CurveTests
         Assert.Equal(value, curve.Evaluate(time), 4);
         Assert.Equal(text, curve.ToString());
     }
+
+    [Theory]
+    [InlineData("#000 #fff", 0.5f, 0.5f)]
+    [InlineData("#000 0.25:#fff #000", 0.125f, 0.5f)]
+    [InlineData("#000 0.25:#fff #000", 0.625f, 0.5f)]
+    [InlineData("0.5:#fff 0.75:#000", 0.25f, 1)]
+    public void ARampsColorsStandEvenlyOrWhereTheySay(string text, float place, float red) =>
+        Assert.Equal(red, Ramp.Parse(text).At(place).R, 3);
 
     [Fact]
     public void SmoothKeysAreNeverOvershot()

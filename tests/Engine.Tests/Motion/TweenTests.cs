@@ -18,6 +18,31 @@ public sealed class TweenTests : IDisposable
     void AssertAt(float x) => Assert.Equal(x, lamp.Node.Position.X, 2);
 
     [Fact]
+    public void AnOnwardLoopGoesOnFromItsEnd()
+    {
+        lamp.Node.MoveTo(new(2, 0, 0), 1).Ease(Easing.Linear).Onward(3);
+        world.Run(1.5f);
+        AssertAt(3);
+        world.Run(5);
+        AssertAt(6);
+    }
+
+    [Fact]
+    public void TheEndOfTheFrameComesAfterItsTweens()
+    {
+        float seen = -1;
+        IEnumerator<Wait> Look()
+        {
+            yield return Wait.EndOfFrame;
+            seen = lamp.Node.Position.X;
+        }
+        lamp.Node.MoveTo(new(10, 0, 0), 1).Ease(Easing.Linear);
+        lamp.Run(Look());
+        world.Step(0.1f);
+        Assert.Equal(1, seen, 3);
+    }
+
+    [Fact]
     public void MovesAfterItsDelayAndCallsAtTheEnd()
     {
         bool arrived = false;

@@ -17,6 +17,20 @@ public sealed class AgentTests : IDisposable
         Assert.True(Vector3.Distance(expected, actual) <= tolerance, $"expected {expected}, got {actual}");
 
     [Fact]
+    public void ABigOneKeepsOffWallsAndOutOfNarrowGaps()
+    {
+        Ground(20, 20);
+        Put<WalkObstacle>(new(0, 0, 5.5f), o => o.Size = new(1, 9));
+        Put<WalkObstacle>(new(0, 0, -5.5f), o => o.Size = new(1, 9));
+        Agent small = Put<Agent>(new(-5, 0, 5)), big = Put<Agent>(new(-5, 0, -5), a => a.WallMargin = 1.6f);
+        small.SetTarget(new(5, 0, 5));
+        big.SetTarget(new(5, 0, -5));
+        world.Run(8);
+        AssertNear(new(5, 0, 5), small.Node.WorldPosition);
+        Assert.InRange(big.Node.WorldPosition.X, -2.5f, -1.6f);
+    }
+
+    [Fact]
     public void FindsItsWayRoundAWallAndThroughADoorOnceItOpens()
     {
         Ground(30, 20);

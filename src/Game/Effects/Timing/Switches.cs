@@ -1,0 +1,126 @@
+using System.Numerics;
+
+namespace GameClient;
+
+/// <summary>Keeps a node on only while its own is in a camera's view.</summary>
+public sealed class VisibleToggleObject : SightWatcher
+{
+    public Node? objectToToggle;
+
+    protected override void OnSight(bool seen) => objectToToggle?.Active = seen;
+}
+
+/// <summary>Lets an animator work only while its node is in a camera's view; the one on that node if none is given.</summary>
+public sealed class PauseAnimatorWhenInvisiable : SightWatcher
+{
+    public Animator? animator;
+
+    protected override void OnSight(bool seen) => (animator ??= Get<Animator>())?.Enabled = seen;
+}
+
+/// <summary>Looks now and then whether its node is in a camera's view.</summary>
+public sealed class CheckVisibilityTool : Component
+{
+    /// <summary>Seconds from one look to the next.</summary>
+    public float checkCD;
+
+    Routine? checking;
+
+    [NotASetting] public bool IsVisible { get; private set; }
+
+    protected override void OnEnable()
+    {
+        IsVisible = true;
+        checking = Run(Check());
+    }
+
+    protected override void OnDisable()
+    {
+        checking?.Stop();
+        IsVisible = false;
+    }
+
+    IEnumerator<Wait> Check()
+    {
+        yield return Wait.Seconds(checkCD);
+        float reach = Sight.ReachOf(Node);
+        while (reach > 0)
+        {
+            IsVisible = World.Get<Sight>().Sees(Node, reach);
+            yield return Wait.Seconds(checkCD);
+        }
+    }
+}
+
+/// <summary>When its node is switched off, puts it back where it was when it was switched on.</summary>
+public sealed class ResetLocalTransWhenDisabled : Component
+{
+    Vector3 initPosition, initScale;
+    Quaternion initRotation;
+
+    protected override void OnEnable() => (initPosition, initRotation, initScale) = (Node.Position, Node.Rotation, Node.Scale);
+
+    protected override void OnDisable() => Node.SetPose(initPosition, initRotation, initScale);
+}
+
+/// <summary>Makes the effect of a conquest's chest ready for the next opening.</summary>
+public sealed class ResetConqBoxEffect : Component
+{
+    public Node[] NeedDisable = [];
+    public Particles[] NeedEnableEmitter = [];
+
+    protected override void OnDisable()
+    {
+        NeedDisable.SetActive(false);
+        foreach (var particles in NeedEnableEmitter) if (particles != null && particles.IsWorking) particles.Play();
+    }
+}
+
+/// <summary>The mark that flashes up where the player has pointed.</summary>
+public sealed class HitPoint : Singleton<HitPoint>
+{
+    public float hideTime = 0.3f;
+
+    float timer;
+
+    public void ShowAt(Vector3 point)
+    {
+        Hide(); // so that its effects begin anew
+        (timer, Node.WorldPosition, Node.Active) = (0, point, true);
+    }
+
+    public void Hide() => Node.Active = false;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Hide();
+    }
+
+    protected override void OnFrame()
+    {
+        if ((timer += Time.Delta) > hideTime) Hide();
+    }
+}
+
+/// <summary>A pointer that is shown once in a scene, for a while.</summary>
+public sealed class IndicateShowEffect : Singleton<IndicateShowEffect>
+{
+    public float autoDisactiveTime = 3;
+
+    float timer;
+
+    public static void Show()
+    {
+        if (Ins is null) Template.Build("effects/IndicatorShowUp");
+    }
+
+    public static void Hide() => Ins?.Node.Active = false;
+
+    protected override void OnEnable() => timer = 0;
+
+    protected override void OnFrame()
+    {
+        if ((timer += Time.Delta) >= autoDisactiveTime) Node.Active = false;
+    }
+}
