@@ -3,6 +3,7 @@ using System.Numerics;
 using App;
 using Engine;
 using Engine.Tests;
+using Game.Tests.Ui;
 using GameClient;
 using GameUI;
 using OrvPlugin.Security;
@@ -32,8 +33,22 @@ sealed class PlayedGame : IDisposable
         if (!KeepsPictures) world.Get<Drawing>().Quality = Quality.Low;
         game.Open(world);
         SettingsAES.Use(settings, new byte[32]);
-        Draw(static () => { });
+        world.Get<UiSystem>().WindowSize = Window.Size;
     }
+
+    /// <summary>Plays on a new computer, from the moment when somebody has signed in and arrived.</summary>
+    public static void Play(Account account, Action<PlayedGame> play) => DrawnFrames.Run(() =>
+    {
+        using var computer = new NewComputer();
+        using var game = computer.Play();
+        game.Read("注册账号");
+        Client.Login.Register(account == Account.Tester ? "tester" : "Wukong", "sesame1");
+        game.Click("进入游戏");
+        game.Until(static () => Client.IsInited && !LoadingBar.IsShowing);
+        game.Run(0.1f);
+        play(game);
+        return true;
+    });
 
     static bool KeepsPictures => Environment.GetEnvironmentVariable("TEST_PICTURES") is { Length: > 0 };
 
@@ -47,23 +62,47 @@ sealed class PlayedGame : IDisposable
     public int Clicks { get; private set; }
 
     /// <summary>Plays on until a text is there.</summary>
-    public void Read(string text) => Await(text, static _ => true);
+    public void Read(string text) => Await($"Nowhere reads \"{text}\"", () => Labels().Any(label => label.Text == text));
 
     /// <summary>Plays on until a text that begins like this is there.</summary>
-    public void ReadBeginning(string text) => Await(text, static _ => true, isWhole: false);
+    public void ReadBeginning(string text) =>
+        Await($"Nothing begins with \"{text}\"", () => Labels().Any(label => label.Text.StartsWith(text, StringComparison.Ordinal)));
 
     /// <summary>Plays on until something is so.</summary>
-    public void Until(Func<bool> isSo)
+    public void Until(Func<bool> isSo) => Await("Waited in vain", isSo);
+
+    /// <summary>Lets time pass; it stands still while a request is under way.</summary>
+    public void Run(float seconds)
     {
-        for (var watch = Stopwatch.StartNew(); !isSo(); Play()) Assert.True(watch.Elapsed.TotalSeconds < Patience, "Waited in vain");
+        for (float time = 0; time < seconds; time += Frame)
+        {
+            world.Step(Frame);
+            SignedInStage.AwaitReplies();
+        }
+    }
+
+    /// <summary>Presses a key, such as Escape, and lets it go.</summary>
+    public void Press(Key key)
+    {
+        world.Get<Input>().Feed(key, true);
+        Run(0.1f);
+        world.Get<Input>().Feed(key, false);
+        Run(0.5f);
     }
 
     /// <summary>Clicks where a text stands, once it has come to rest and nothing lies over it.</summary>
-    public void Click(string text)
+    public void Click(string text) => ClickAt(AwaitReach($"Nowhere reads \"{text}\"", () =>
+        Labels().Where(label => label.Text == text).Reverse().Select(static label => label.Node)));
+
+    /// <summary>Clicks on what has no text, by its name in the layout or the end of its path: "Rewards/Chest".</summary>
+    public void ClickOn(string name) => ClickAt(AwaitReach($"Nothing is named \"{name}\"", () =>
+        Working<UiRect>().Select(static rect => rect.Node).Where(node => node.Path.EndsWith($"/{name}", StringComparison.Ordinal))));
+
+    /// <summary>Clicks at a place of the window.</summary>
+    public void ClickAt(Vector2 place)
     {
         var input = world.Get<Input>();
-        var place = Vector2.Zero;
-        input.FeedPointer(Await(text, label => place == (place = label.Node.Rect!.OnScreen.Center) && IsOnTop(label)).Node.Rect!.OnScreen.Center);
+        input.FeedPointer(place);
         Play();
         input.Feed(PointerButton.Left, true);
         Play();
@@ -111,20 +150,30 @@ sealed class PlayedGame : IDisposable
         Thread.Sleep(1); // the services need their time as well
     }
 
-    Label Await(string text, Func<Label, bool> isReady, bool isWhole = true)
+    void Await(string failure, Func<bool> isSo)
     {
-        for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < Patience; Play())
-            if (Find(text, isWhole) is { } found && isReady(found)) return found;
-        Assert.Fail($"Nowhere reads \"{text}\", but: {string.Join(" | ", Labels().Select(static l => l.Text))}\n{string.Join("\n", Mistakes)}");
-        return null;
+        for (var watch = Stopwatch.StartNew(); !isSo(); Play())
+            if (watch.Elapsed.TotalSeconds > Patience)
+                Assert.Fail($"{failure}; there is: {string.Join(" | ", Labels().Select(static label => label.Text))}");
     }
 
-    Label? Find(string text, bool isWhole) => Labels().LastOrDefault(label => isWhole ? label.Text == text : label.Text.StartsWith(text, StringComparison.Ordinal));
-
-    bool IsOnTop(Label label)
+    /// <summary>The middle of the first of these that nothing lies over, once it has come to rest.</summary>
+    Vector2 AwaitReach(string failure, Func<IEnumerable<Node>> candidates)
     {
-        var uppermost = world.Get<UiSystem>().VisualAt(label.Node.Rect!.OnScreen.Center)?.Node;
-        return uppermost is not null && (uppermost.Path.StartsWith(label.Node.Path) || label.Node.Path.StartsWith(uppermost.Path));
+        Vector2? place = null;
+        Await($"{failure}, or something lies over it", () =>
+        {
+            var before = place;
+            place = candidates().FirstOrDefault(IsOnTop)?.Rect!.OnScreen.Center;
+            return place is not null && place == before;
+        });
+        return place!.Value;
+    }
+
+    bool IsOnTop(Node node)
+    {
+        var uppermost = node.Rect is { } rect ? world.Get<UiSystem>().VisualAt(rect.OnScreen.Center)?.Node : null;
+        return uppermost is not null && (uppermost.Path.StartsWith(node.Path) || node.Path.StartsWith(uppermost.Path));
     }
 
     void Draw(Action whileDrawn)
@@ -135,12 +184,14 @@ sealed class PlayedGame : IDisposable
         Window.EndFrame();
     }
 
-    IEnumerable<Label> Labels()
+    IEnumerable<Label> Labels() => Working<Label>();
+
+    IEnumerable<T> Working<T>() where T : Component
     {
-        var all = new List<Label>();
+        var all = new List<T>();
         world.Scene.GetAllBelow(all);
         world.Kept.GetAllBelow(all);
-        return all.Where(static label => label.IsWorking);
+        return all.Where(static component => component.IsWorking);
     }
 
     void Note(LogLevel level, string line)

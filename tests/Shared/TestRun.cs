@@ -10,7 +10,7 @@ namespace Tests;
 /// </summary>
 sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
 {
-    const int TestsPerClaim = 3, LinesOfTrace = 12;
+    const int TestsPerClaim = 3, LinesOfTrace = 12, MistakesShown = 8;
 
     readonly TextWriter results = Console.Out;
     readonly bool tellsAll = Environment.GetEnvironmentVariable("TEST_VERBOSE") is { Length: > 0 };
@@ -24,6 +24,7 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
     {
         var run = new TestRun();
         Console.SetOut(Console.Error);
+        Mistakes.Listen();
         var tests = run.Find(words);
         if (Environment.GetEnvironmentVariable("TEST_CLAIMS") is { Length: > 0 } claims) run.ExecuteShare(tests, claims);
         else if (tests.Length > 0) run.Execute(tests);
@@ -43,13 +44,11 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
                 Console.Error.WriteLine($"=== {start.Test.DisplayName}");
                 break;
             case ITestPassed pass:
-                passed++;
-                Console.Error.WriteLine($"--- {pass.ExecutionTime:0.00} s {pass.Test.DisplayName}");
-                if (tellsAll) Tell($"{pass.ExecutionTime,6:0.00} s  {pass.Test.DisplayName}\n{pass.Output}".TrimEnd());
+                Judge(pass);
                 break;
             case IFailureInformation failure:
                 failed++;
-                Tell(Describe(failure));
+                Tell(Describe(failure) + Describe(Mistakes.TakeUnexpected()));
                 break;
             case IDiscoveryCompleteMessage or ITestAssemblyFinished:
                 finished.Release();
@@ -62,7 +61,7 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
 
     ITestCase[] Find(string[] words)
     {
-        framework.GetDiscoverer(Reflector.Wrap(Project)).Find(includeSourceInformation: false, this, new Defaults());
+        framework.GetDiscoverer(Reflector.Wrap(Project)).Find(includeSourceInformation: false, this, new Options());
         finished.Wait();
         var wanted = found.Where(test => words.Length == 0 || words.Any(test.DisplayName.Contains));
         return [.. wanted.OrderBy(static test => test.DisplayName, StringComparer.Ordinal)];
@@ -83,9 +82,25 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
 
     void Execute(ITestCase[] tests)
     {
-        framework.GetExecutor(Project.GetName()).RunTests(tests, this, new Defaults());
+        framework.GetExecutor(Project.GetName()).RunTests(tests, this, new Options());
         finished.Wait();
     }
+
+    void Judge(ITestPassed test)
+    {
+        Console.Error.WriteLine($"--- {test.ExecutionTime:0.00} s {test.Test.DisplayName}");
+        if (Mistakes.TakeUnexpected() is { Length: > 0 } mistakes)
+        {
+            failed++;
+            Tell($"FAILED {test.Test.DisplayName}\n{Describe(mistakes)}");
+            return;
+        }
+        passed++;
+        if (tellsAll) Tell($"{test.ExecutionTime,6:0.00} s  {test.Test.DisplayName}\n{test.Output}".TrimEnd());
+    }
+
+    static string Describe(string[] mistakes) => string.Concat(mistakes.Take(MistakesShown).Select(static mistake =>
+        $"Logged without Mistakes.Expect: {string.Join('\n', mistake.Split('\n').Take(LinesOfTrace / 2))}\n"));
 
     static string Describe(IFailureInformation failure)
     {
@@ -102,9 +117,14 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
 
     void Tell(string text) => results.WriteLine(text);
 
-    sealed class Defaults : ITestFrameworkDiscoveryOptions, ITestFrameworkExecutionOptions
+    sealed class Options : ITestFrameworkDiscoveryOptions, ITestFrameworkExecutionOptions
     {
-        readonly Dictionary<string, object?> values = [];
+        // One test after the other, each heard of at once: so it is known whose a line of the log is.
+        readonly Dictionary<string, object?> values = new()
+        {
+            ["xunit.execution.DisableParallelization"] = true,
+            ["xunit.execution.SynchronousMessageReporting"] = true,
+        };
 
         public T GetValue<T>(string name) => values.GetValueOrDefault(name) is T value ? value : default!;
         public void SetValue<T>(string name, T value) => values[name] = value;

@@ -58,6 +58,7 @@ public sealed class Template
     {
         var node = new TemplateBuilder(this).Build(parent ?? World.Current.Scene, default, out bool isOn);
         setup?.Invoke(node);
+        if (!Path.StartsWith("parts/", StringComparison.OrdinalIgnoreCase)) UnwiredParts.Report(this, node); // a part's user may wire it
         node.Active = isOn;
         return node;
     }

@@ -4,10 +4,15 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>A public field or property of a component that content files write and copies carry along.</summary>
-public sealed class Setting(string name, Type type, Func<object, object?> get, Action<object, object?>? set)
+public sealed class Setting(MemberInfo member, Type type, Func<object, object?> get, Action<object, object?>? set)
 {
-    public string Name => name;
+    public string Name => member.Name;
     public Type Type => type;
+
+    /// <summary>Whether its declaration allows null.</summary>
+    public bool MayBeNull => NullabilityState.NotNull != (member is FieldInfo asField
+        ? new NullabilityInfoContext().Create(asField)
+        : new NullabilityInfoContext().Create((PropertyInfo)member)).ReadState;
 
     /// <summary>Reads it from a component.</summary>
     public object? Get(object owner) => get(owner);
@@ -48,11 +53,11 @@ public sealed class ComponentSettings
 
     static Setting? Make(MemberInfo member) => member switch
     {
-        FieldInfo f when IsSignal(f.FieldType) => new(f.Name, f.FieldType, f.GetValue, null),
-        FieldInfo { IsInitOnly: false } f => new(f.Name, f.FieldType, f.GetValue, f.SetValue),
-        PropertyInfo { CanRead: true } p when IsSignal(p.PropertyType) => new(p.Name, p.PropertyType, p.GetValue, null),
+        FieldInfo f when IsSignal(f.FieldType) => new(f, f.FieldType, f.GetValue, null),
+        FieldInfo { IsInitOnly: false } f => new(f, f.FieldType, f.GetValue, f.SetValue),
+        PropertyInfo { CanRead: true } p when IsSignal(p.PropertyType) => new(p, p.PropertyType, p.GetValue, null),
         PropertyInfo { GetMethod.IsPublic: true, SetMethod.IsPublic: true } p when p.GetIndexParameters().Length == 0 =>
-            new(p.Name, p.PropertyType, p.GetValue, p.SetValue),
+            new(p, p.PropertyType, p.GetValue, p.SetValue),
         _ => null,
     };
 

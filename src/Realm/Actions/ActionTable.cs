@@ -22,6 +22,8 @@ sealed class ActionTable
         }
     }
 
+    public bool Has(string module, string action) => methods.ContainsKey((module, action));
+
     public ActionMethod Find(string module, string action) =>
         methods.GetValueOrDefault((module, action)) ?? throw Refusal.WrongRequest($"There is no action {module}.{action}");
 }

@@ -28,12 +28,13 @@ sealed class RandomPlay : IDisposable
     readonly RandomFeature[] features;
     readonly RealmHost realm;
     readonly string[] otherPlayer;
-    readonly Beginning beginning;
     readonly string name;
+    string document = "";
 
     public RandomPlay(int seed, Beginning beginning, params RandomFeature[] features)
     {
-        (Random, this.beginning, this.features) = (new(seed), beginning, features);
+        (Random, this.features) = (new(seed), features);
+        Mistakes.Expect(" Error! 2001:"); // it sends wrong requests on purpose
         name = beginning == Beginning.Everything ? "tester" : "Wukong";
         replaced.Method(typeof(GetItemDialog), "Show", _ => { });
         realm = new(new()
@@ -71,17 +72,25 @@ sealed class RandomPlay : IDisposable
     /// <summary>How often each request was accepted and refused.</summary>
     public string Tally => string.Join("\n", answers.Select(answer => $"{answer.Key}: {answer.Value.Accepted} accepted, {answer.Value.Refused} refused"));
 
-    /// <summary>Does so many things and compares.</summary>
-    public void Run(int requests)
+    /// <summary>The requests that were only ever refused, so that nothing is known of them.</summary>
+    public string[] NeverAccepted => [.. answers.Where(static answer => answer.Value.Accepted == 0).Select(static answer => answer.Key)];
+
+    /// <summary>Does each thing so often on average.</summary>
+    public void Do(int timesEach)
     {
         var all = features.SelectMany(feature => feature.Requests).ToArray();
-        for (int i = 0; i < requests; i++)
+        for (int i = 0; i < timesEach * all.Length; i++)
         {
             var request = all[Random.Next(all.Length)];
             done.Add(request.Method.Name);
             request();
             Settle(); // players can't press anything meanwhile either
         }
+    }
+
+    /// <summary>Signs out and in again, and compares.</summary>
+    public void Check()
+    {
         foreach (var feature in features) feature.Finish();
         Settle();
         string[] before = Describe();
@@ -93,8 +102,10 @@ sealed class RandomPlay : IDisposable
         Client.Login.Login(name, "sesame1");
         Enter();
         Compare(before, Describe());
+        Client.Ins.SetInfoJson(JObject.Parse(document)!); // as when it comes anew while the game runs: nothing may be there twice
+        Settle();
+        Compare(before, Describe());
         Assert.DoesNotContain(game.Logged, line => line.Contains("Exception"));
-        if (beginning != Beginning.New) Assert.All(answers, answer => Assert.True(answer.Value.Accepted > 0, $"{answer.Key} never succeeded, so nothing is known of it"));
     }
 
     /// <summary>Sends all that waits and stays until every request has its answer.</summary>
@@ -141,6 +152,7 @@ sealed class RandomPlay : IDisposable
 
     void Count(PackItem pack)
     {
+        if (pack is { M: "System", A: "Login", Success: true }) document = $"{pack.Msg[0]}";
         if (pack.NotShowWating && !pack.Success) return; // refused as expected
         string name = $"{pack.M}.{pack.A}";
         var (accepted, refused) = answers.GetValueOrDefault(name);
@@ -149,9 +161,16 @@ sealed class RandomPlay : IDisposable
 
     string[] Describe() => [.. features.SelectMany(feature => feature.Describe()).Order()];
 
+    // A line that is there twice counts twice.
+    static string[] Surplus(string[] lines, string[] others)
+    {
+        var counts = others.CountBy(static line => line).ToDictionary();
+        return [.. lines.Where(line => (counts[line] = counts.GetValueOrDefault(line) - 1) < 0)];
+    }
+
     void Compare(string[] before, string[] after)
     {
-        string[] lost = [.. before.Except(after)], come = [.. after.Except(before)];
+        string[] lost = Surplus(before, after), come = Surplus(after, before);
         Assert.True(lost.Length + come.Length == 0, $"""
             The game believed: {string.Join("; ", lost.Take(20))}
             The realm had:     {string.Join("; ", come.Take(20))}

@@ -8,19 +8,32 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
 
     public static TheoryData<string> Names => [.. features.Select(feature => feature.Name)];
 
+    /// <summary>Another one tries other ways: SEED=7 ./test RandomPlay</summary>
+    static int Seed => int.Parse(Environment.GetEnvironmentVariable("SEED") ?? "3");
+
     [Theory]
     [MemberData(nameof(Names))]
-    public void TheGameAndTheRealmAgreeOnAFeature(string name) => Run(3, Beginning.Grown, 1500, features.Single(feature => feature.Name == name));
+    public void TheGameAndTheRealmAgreeOnAFeature(string name) =>
+        Run(Beginning.Grown, [features.Single(feature => feature.Name == name)], static play =>
+        {
+            play.Do(timesEach: 60);
+            for (int more = 0; more < 20 && play.NeverAccepted.Length > 0; more++) play.Do(timesEach: 20);
+            Assert.True(play.NeverAccepted.Length == 0, $"{string.Join(", ", play.NeverAccepted)} never succeeded");
+        });
 
     [Theory]
-    [InlineData(Beginning.New, 1000)]
-    [InlineData(Beginning.Everything, 2500)]
-    public void TheyAgreeOnAllTogether(Beginning beginning, int requests) => Run(5, beginning, requests, features);
+    [InlineData(Beginning.New, 8)]
+    [InlineData(Beginning.Everything, 20)]
+    public void TheyAgreeOnAllTogether(Beginning beginning, int timesEach) => Run(beginning, features, play => play.Do(timesEach));
 
-    void Run(int seed, Beginning beginning, int requests, params Type[] chosen)
+    void Run(Beginning beginning, Type[] chosen, Action<RandomPlay> act)
     {
-        using var play = new RandomPlay(seed, beginning, [.. chosen.Select(feature => (RandomFeature)Activator.CreateInstance(feature)!)]);
-        try { play.Run(requests); }
+        using var play = new RandomPlay(Seed, beginning, [.. chosen.Select(feature => (RandomFeature)Activator.CreateInstance(feature)!)]);
+        try
+        {
+            act(play);
+            play.Check();
+        }
         finally { output.WriteLine(play.Tally); }
     }
 }

@@ -1,61 +1,89 @@
 using System.Runtime.CompilerServices;
 using Engine;
+using Engine.Tests;
 using GameClient;
 using GameUI;
+using OrvPlugin.Focus;
 
 namespace Game.Tests.Ui;
 
-/// <summary>What holds for every screen of the game, found by itself as soon as its class exists.</summary>
+/// <summary>
+/// What holds for every screen of the game, found by itself as soon as its class exists. The test account opens it, signed in to a realm.
+/// Signing in costs more than all else here, so the checks of a screen share one test.
+/// </summary>
 public sealed class EveryScreenTests : IDisposable
 {
-    readonly Stage stage = new(withGame: true);
-    readonly List<string> mistakes = [];
+    const int Openings = 12;
 
-    public EveryScreenTests() => Log.Written += Note;
-
-    public void Dispose()
-    {
-        Log.Written -= Note;
-        stage.Dispose();
-    }
+    readonly SignedInStage stage = new();
+    readonly LoggedMistakes logged = new(); // here also a request that is refused by a rule
+    readonly List<string> problems = [];
 
     public static TheoryData<string> Names => [.. Screens.All.Select(static screen => screen.Class.Name).Order(StringComparer.Ordinal)];
 
-    static Screen Find(string name) => Screens.All.First(screen => screen.Class.Name == name);
-
-    [Theory, MemberData(nameof(Names))]
-    public void FitsIntoAnyWindow(string name)
+    public void Dispose()
     {
-        var screen = Find(name);
-        foreach (var (width, height) in new[] { (1280, 720), (2400, 1080), (1024, 768), (720, 1280) })
-        {
-            stage.Resize(width, height);
-            ScreenSamples.Open(screen);
-            stage.Run(1);
-            var shown = screen.Info.ItemNames.Select(path => screen.Layer.GetBaseItem(path)).OfType<BaseItem>().ToArray();
-            Assert.Equal(screen.Info.ItemNames.Count, shown.Length);
-            foreach (var item in shown) Template.CheckOperations(item.Node);
-            mistakes.AddRange(LayoutCheck.Run(shown.Select(static item => item.Node)).Select(problem => $"{width} x {height}: {problem}"));
-            screen.Layer.GetBaseUI(screen.Info.Type)!.CloseScreen();
-        }
-        Assert.Empty(mistakes);
+        logged.Dispose();
+        stage.Dispose();
     }
 
     [Theory, MemberData(nameof(Names))]
-    public void LeavesNothingBehind(string name)
+    public void FitsAnyWindowLeavesNothingBehindAndIsReachedByArrows(string name)
     {
-        var screen = Find(name);
+        var screen = Screens.All.First(screen => screen.Class.Name == name);
+        foreach (var (width, height) in new[] { (2400, 1080), (1024, 768), (720, 1280), (1280, 720) }) CheckRoom(screen, width, height);
+        CheckWhatIsLeft(screen);
+        CheckArrows(screen);
+        problems.AddRange(logged.All.Distinct());
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
+    }
+
+    void CheckRoom(Screen screen, int width, int height)
+    {
+        stage.Resize(width, height);
+        var opened = Open(screen, 1);
+        var shown = screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>().Select(static item => item.Node).ToArray();
+        Assert.Equal(screen.Info.ItemNames.Count, shown.Length);
+        foreach (var node in shown) Template.CheckOperations(node);
+        problems.AddRange(LayoutCheck.Run(shown).Select(problem => $"{width} x {height}: {problem}"));
+        opened.CloseScreen();
+    }
+
+    void CheckWhatIsLeft(Screen screen)
+    {
         OpenAndClose(screen, 3);
         var before = (Nodes: CountNodes(), Listeners: CountListeners());
-        var opened = OpenAndClose(screen, 100);
-        Assert.Equal(before, (CountNodes(), CountListeners()));
+        var opened = OpenAndClose(screen, Openings);
+        var after = (Nodes: CountNodes(), Listeners: CountListeners());
+        if (before != after) problems.Add($"{Openings} openings turn {before} nodes and listeners into {after}");
 
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
-        int alive = opened.Where(static reference => reference.IsAlive).Select(static reference => reference.Target).Distinct().Count();
-        Assert.True(alive <= 2, $"{alive} closed screens are still held by a timer, a tween or a listener");
-        Assert.Empty(mistakes);
+        int alive = opened.Select(static reference => reference.Target).OfType<object>().Distinct().Count();
+        if (alive > 2) problems.Add($"{alive} closed screens are still held by a timer, a tween or a listener");
+    }
+
+    void CheckArrows(Screen screen)
+    {
+        FocusManager.Ins.Enable = true;
+        Open(screen, 1);
+        if (FocusManager.Ins.CurrentFocusItem is not { } start) return; // a screen to look at
+        FocusItem[] all = [.. FocusManager.Ins.CurrentFocusItems.Where(static item => item.IsActive)];
+        var reached = new HashSet<FocusItem> { start };
+        for (var next = new Queue<FocusItem>(reached); next.TryDequeue(out var from);)
+            foreach (var way in Enum.GetValues<FocusDirType>())
+                if (from.Get(way, all) is var to && reached.Add(to)) next.Enqueue(to);
+        problems.AddRange(all.Except(reached).Select(static item => $"the arrows don't reach {item.Node.Path}"));
+    }
+
+    BaseUI Open(Screen screen, float seconds)
+    {
+        ScreenSamples.Open(screen);
+        stage.Run(seconds);
+        var opened = screen.Layer.GetBaseUI(screen.Info.Type);
+        Assert.True(opened is not null, $"{screen.Class.Name} doesn't open\n{string.Join('\n', logged.All)}");
+        return opened;
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)] // else this method's own variables would hold the last screen
@@ -64,9 +92,7 @@ public sealed class EveryScreenTests : IDisposable
         var opened = new List<WeakReference>();
         while (times-- > 0)
         {
-            ScreenSamples.Open(screen);
-            stage.Run(0.05f);
-            var shown = screen.Layer.GetBaseUI(screen.Info.Type)!;
+            var shown = Open(screen, 0.05f);
             opened.Add(new(shown));
             shown.CloseScreen();
             stage.Run(0.05f);
@@ -83,8 +109,6 @@ public sealed class EveryScreenTests : IDisposable
     }
 
     static int CountListeners() =>
-        Client.EventMgr.ListenerCount + new Delegate?[] { UI.Input.OnBack, UI.Dialog.OnShow, UI.Dialog.OnBack }.Sum(static d =>
-            d?.GetInvocationList().Length ?? 0);
-
-    void Note(LogLevel level, string line) { if (level != LogLevel.Info) lock (mistakes) mistakes.Add(line); }
+        Client.EventMgr.ListenerCount
+        + new Delegate?[] { UI.Input.OnBack, UI.Dialog.OnShow, UI.Dialog.OnBack }.Sum(static d => d?.GetInvocationList().Length ?? 0);
 }

@@ -15,20 +15,6 @@ public sealed class FocusWalkTests : IDisposable
 
     static string? Focused => FocusManager.Ins.CurrentFocusItem?.Node.Name;
 
-    [Theory, MemberData(nameof(EveryScreenTests.Names), MemberType = typeof(EveryScreenTests))]
-    public void TheArrowsReachEveryControl(string name)
-    {
-        ScreenSamples.Open(Screens.All.First(screen => screen.Class.Name == name));
-        stage.Run(1);
-        if (FocusManager.Ins.CurrentFocusItem is not { } start) return; // a screen to look at
-        FocusItem[] all = [.. FocusManager.Ins.CurrentFocusItems.Where(static item => item.IsActive)];
-        var reached = new HashSet<FocusItem> { start };
-        for (var next = new Queue<FocusItem>(reached); next.TryDequeue(out var from);)
-            foreach (var way in Enum.GetValues<FocusDirType>())
-                if (from.Get(way, all) is var to && reached.Add(to)) next.Enqueue(to);
-        Assert.Empty(all.Except(reached).Select(static item => item.Node.Path));
-    }
-
     [Fact]
     public void TheBackKeyClosesADialogAndTheFocusReturns()
     {

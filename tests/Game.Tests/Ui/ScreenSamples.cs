@@ -6,6 +6,7 @@ namespace Game.Tests.Ui;
 
 /// <summary>
 /// Marks a static operation that opens a screen as players see it, with the longest texts and numbers that it may have to show.
+/// It runs many times for the same player, the test account, and may ask the realm: <see cref="SignedInStage.AwaitReplies"/>.
 /// Screens that need nothing to be shown do without.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
@@ -27,6 +28,8 @@ public static class ScreenSamples
     {
         if (samples.TryGetValue(screen.Class, out var open)) open();
         else if (screen.CanShow) screen.Show();
+        else if (screen.Class.GetMember("Show", BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy).Length > 0)
+            throw new InvalidOperationException($"{screen.Class.Name} is shown with data, so it needs a [SampleOf] in the tests");
         else screen.Layer.ShowUI<BaseUI>(screen.Info);
     }
 }

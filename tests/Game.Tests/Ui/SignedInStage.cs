@@ -55,7 +55,8 @@ public sealed class SignedInStage : IDisposable
     }
 
     /// <summary>Stays until every request has its answer.</summary>
-    public void AwaitReplies() => world.StepUntil(static () => !WebSocketPack.Ins.IsSending, static () => "a request has no answer", 0);
+    public static void AwaitReplies() =>
+        World.Current.StepUntil(static () => !WebSocketPack.Ins.IsSending, static () => "a request has no answer", 0);
 
     public void Resize(int width, int height)
     {

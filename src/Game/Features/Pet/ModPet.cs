@@ -63,6 +63,10 @@ public sealed partial class ModPet : ClientModule
         PetLevels.Clear();
         AmuletDatas.Clear();
         AmuletMerges.Clear();
+    }
+
+    public override void ResetInfo()
+    {
         PetInfos.Clear();
         PetEquipInfos.Clear();
         AmuletInfos.Clear();
