@@ -71,3 +71,6 @@ keep_data_apart() {
   export XDG_DATA_HOME=$data XDG_CACHE_HOME=$data/cache
   export MESA_SHADER_CACHE_DIR=$root/artifacts/shaders # drawing in software is twice as fast from the second run on
 }
+
+# For programs that end within seconds: idle threads sleep at once, and hot methods aren't watched before they are compiled again.
+spare_the_processor() { export DOTNET_ThreadPool_UnfairSemaphoreSpinLimit=0 DOTNET_TieredPGO=0; }

@@ -20,6 +20,7 @@ public sealed class FaultsOnTheRoadTests
     static string Data(string file) => Path.Combine(DataFolder.User, file);
 
     [Fact]
+    [Logs("The damaged database")]
     public void DamagedFiles() => DrawnFrames.Run(() =>
     {
         using var computer = new NewComputer();
@@ -87,6 +88,7 @@ public sealed class FaultsOnTheRoadTests
     });
 
     [Fact]
+    [Logs("Update Error Code:1001", " Error! 1001:")]
     public void ServicesThatStopDuringTheGame() => WithServicesOfAnotherGame((game, other) =>
     {
         game.Click("进入游戏");

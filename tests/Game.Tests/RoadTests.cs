@@ -1,6 +1,8 @@
 using Engine;
 using Engine.Tests;
+using Game.Tests.Ui;
 using GameClient;
+using GameUI;
 using OrvPlugin.Security;
 
 namespace Game.Tests;
@@ -54,6 +56,19 @@ public sealed class RoadTests
             Assert.Empty(game.Mistakes);
         }
         return true;
+    });
+
+    [Theory, InlineData(Account.New), InlineData(Account.Tester)]
+    public void APlayerWhoHasArrivedLeavesADialogByItsCrossOrByEscape(Account account) => PlayedGame.Play(account, static game =>
+    {
+        foreach (var leave in new Action[] { () => game.ClickOn("CloseButton"), () => game.Press(Key.Escape) })
+        {
+            ConquestRuleDialog.Show();
+            game.Run(1);
+            Assert.NotNull(UI.Dialog.GetBaseUI(UIType.Dialog_ConquestRule));
+            leave();
+            game.Until(static () => UI.Dialog.GetBaseUI(UIType.Dialog_ConquestRule) is null);
+        }
     });
 
     [Fact]

@@ -1,5 +1,6 @@
 namespace Realm.Tests;
 
+[Logs("The damaged database")]
 public sealed class DamageTests : IDisposable
 {
     readonly TestRealm realm = new();

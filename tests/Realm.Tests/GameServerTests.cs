@@ -45,6 +45,7 @@ public sealed class GameServerTests : IDisposable
     [InlineData("Trial", "Nonsense", "[]")]
     [InlineData("Bag", "Give", "[101, 1000000]")]
     [InlineData("System", "GetType", "[]")]
+    [Logs("meant to fail")]
     public async Task ALieGetsAnErrorAndChangesNothing(string module, string action, string parameters)
     {
         using var game = await TestGame.Play(realm, "Wukong");

@@ -11,7 +11,7 @@ public static class Mistakes
     static readonly Lock gate = new();
     static readonly List<string> logged = [], expected = [];
 
-    /// <summary>Lets mistakes pass that contain one of these texts, until the end of the test.</summary>
+    /// <summary>Lets mistakes pass that contain one of these texts, until the end of the test. Tests themselves use [Logs].</summary>
     public static void Expect(params string[] texts)
     {
         lock (gate) expected.AddRange(texts);

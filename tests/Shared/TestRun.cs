@@ -100,7 +100,7 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
     }
 
     static string Describe(string[] mistakes) => string.Concat(mistakes.Take(MistakesShown).Select(static mistake =>
-        $"Logged without Mistakes.Expect: {string.Join('\n', mistake.Split('\n').Take(LinesOfTrace / 2))}\n"));
+        $"Logged, and no [Logs(\"...\")] expects it: {string.Join('\n', mistake.Split('\n').Take(LinesOfTrace / 2))}\n"));
 
     static string Describe(IFailureInformation failure)
     {

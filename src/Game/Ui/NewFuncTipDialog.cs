@@ -9,9 +9,9 @@ public sealed class NewFuncTipDialog : DialogUI
     /// <summary>The one that is shown and those that wait for their turn.</summary>
     public static List<SystemFunc> ShowNewFuncList { get; } = [];
 
-    public Label? labName { get; set; }
-    public Picture? sprIcon { get; set; }
-    public UIEffectDialog? uiEffect { get; set; }
+    public Label labName { get; set; } = null!;
+    public Picture sprIcon { get; set; } = null!;
+    public UIEffectDialog uiEffect { get; set; } = null!;
 
     public static void Show() => UI.Dialog.ShowUI<NewFuncTipDialog>(ThisInfo);
 
@@ -33,7 +33,7 @@ public sealed class NewFuncTipDialog : DialogUI
         }
         ShowNewFuncList.RemoveAt(0);
         SetData();
-        uiEffect?.PlayUIAnimation(UIEffectDialog.UIAnimationType.OpenDialog);
+        uiEffect.PlayUIAnimation(UIEffectDialog.UIAnimationType.OpenDialog);
     }
 
     public override void CloseScreen()

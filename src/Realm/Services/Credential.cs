@@ -6,7 +6,10 @@ namespace Realm.Services;
 /// <summary>Keeps passwords and tokens so that nobody can read them out of the file.</summary>
 static class Credential
 {
-    const int Rounds = 210_000, Bytes = 32;
+    const int Bytes = 32;
+
+    /// <summary>Tests that sign in hundreds of times make do with fewer.</summary>
+    public static int Rounds { get; set; } = 210_000;
 
     /// <summary>A salted hash that takes long to compute, so that guessing takes longer.</summary>
     public static string Protect(string password)

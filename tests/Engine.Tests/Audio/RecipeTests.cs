@@ -59,6 +59,7 @@ public sealed class RecipeTests
     [InlineData(".music", "sine Lead\nsection A\n  Bass \"1\"\norder \"A\"", "(3): There is no player \"Bass\"")]
     [InlineData(".music", "sine Lead\nsine Bass\nsection A\n  Lead \"1 2 3\"\n  Bass \"1 2\"\norder \"A\"", "(3): Bass plays 2 beats")]
     [InlineData(".music", "sine Lead\nsection A\n  Lead \"1\"\norder \"A B\"", "(4): There is no section \"B\"")]
+    [Logs("[Resources]")]
     public void MistakesAreToldWithTheirPlace(string ending, string recipe, string message)
     {
         var lines = new List<string>();

@@ -110,6 +110,7 @@ public sealed class TemplateTests : IDisposable
     [InlineData("- guards height=1", "Guard has no setting \"height\"")]
     [InlineData("- guards post=Moat", "no Node named \"Moat\"")]
     [InlineData("- alarms", "one element")]
+    [Logs("Wrong.tree")]
     public void AWrongRecordIsToldWithItsLine(string record, string told)
     {
         Build("ui/Wrong", ("ui/Wrong", $"Watch\n  {record}"));
@@ -216,6 +217,7 @@ public sealed class TemplateTests : IDisposable
     [InlineData("Gate \"$nothing\"", "/Bad.tree(1): there is no value \"$nothing\"")]
     [InlineData("Gate \"open", "/Bad.tree(1): a quoted text doesn't end")]
     [InlineData("Gate\nGate", "/Bad.tree(2): a file holds one element with all others below it")]
+    [Logs("Bad.tree")]
     public void MistakesAreToldWithFileAndLine(string text, string expected)
     {
         Build("Bad", ("Bad", text));

@@ -51,6 +51,7 @@ public sealed class NodeTests : IDisposable
     sealed class Faulty : Component { protected override void OnFrame() => throw new InvalidOperationException("broken"); }
 
     [Fact]
+    [Logs("A step of Faulty")]
     public void AFaultInOneComponentLeavesTheOthersRunning()
     {
         var node = new Node("Mixed");

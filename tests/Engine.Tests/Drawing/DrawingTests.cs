@@ -84,6 +84,7 @@ public sealed class DrawingTests
     }
 
     [Fact]
+    [Logs("wrong.material")]
     public void PartsAndMaterialsAreWrittenInContent()
     {
         string folder = Directory.CreateTempSubdirectory().FullName;

@@ -3,6 +3,7 @@ namespace Engine.Tests.Platform;
 public sealed class AppEventsTests
 {
     [Fact]
+    [Logs("one faulty listener")]
     public void PauseFocusAndEndAreToldOnceEach()
     {
         var told = new List<string>();
@@ -27,5 +28,6 @@ public sealed class AppEventsTests
 
     [Theory]
     [InlineData("file:///etc/passwd"), InlineData("javascript:alert(1)"), InlineData("--help"), InlineData("www.example.org"), InlineData("")]
+    [Logs("[Browser]")]
     public void OnlyWebAddressesAreOpened(string address) => Assert.False(Browser.Open(address));
 }

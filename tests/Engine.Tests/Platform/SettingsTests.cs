@@ -42,6 +42,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    [Logs("is damaged")]
     public void ADamagedFileIsSetAside()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(File)!);
@@ -56,6 +57,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    [Logs("can't be written")]
     public void AFailedSaveKeepsTheChangesForTheNext()
     {
         Directory.CreateDirectory(File); // a folder stands in the file's place

@@ -104,6 +104,7 @@ public sealed class LayoutTests : UiScene
     }
 
     [Fact]
+    [Logs("never comes to rest")]
     public void ALayoutThatNeverRestsDoesNotHoldTheGame()
     {
         UiRect a = new Node("A", Root).Add<UiRect>(), b = new Node("B", Root).Add<UiRect>();

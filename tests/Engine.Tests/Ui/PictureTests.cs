@@ -78,6 +78,7 @@ public sealed class PictureTests : UiScene
     }
 
     [Fact]
+    [Logs("no-such.svg")]
     public void AMissingPictureIsToldByContentFilesAndShowsNothing()
     {
         Assert.Throws<FormatException>(() => ValueReader.Read("no-such", typeof(ImagePath)));

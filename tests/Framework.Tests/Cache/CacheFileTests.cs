@@ -44,6 +44,7 @@ public sealed class CacheFileTests : IDisposable
     [InlineData("Notice/..")]
     [InlineData("/")]
     [InlineData("bad\0name")]
+    [Logs("can't be saved")]
     public void NamesStayInTheirFolder(string name)
     {
         folder.Write("secret", "outside");
@@ -61,6 +62,7 @@ public sealed class CacheFileTests : IDisposable
     }
 
     [Fact]
+    [Logs("can't be saved")]
     public void AFailedOrInterruptedSaveLeavesTheOldContent()
     {
         CacheFile.Save("SignIn", "old");

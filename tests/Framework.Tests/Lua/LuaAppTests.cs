@@ -6,6 +6,7 @@ using OrvPlugin.Update;
 namespace OrvPlugin.Tests.Lua;
 
 [Collection("Lua")]
+[Logs("[LuaMain] not found")]
 public sealed class LuaAppTests : IDisposable
 {
     readonly TemporaryFolder folder = new();
@@ -96,6 +97,7 @@ public sealed class LuaAppTests : IDisposable
     }
 
     [Fact]
+    [Logs("没有货了", "Compiled scripts are refused")]
     public void FaultsInScriptsNeverEndTheProgram()
     {
         app.Init().Global!["shop"] = new Shop();
@@ -126,6 +128,7 @@ public sealed class LuaAppTests : IDisposable
     }
 
     [Fact]
+    [Logs("Part/None.lua")]
     public void AScriptIsFoundByEveryFormOfItsPath()
     {
         Directory.CreateDirectory(folder.File("Part"));
@@ -141,6 +144,7 @@ public sealed class LuaAppTests : IDisposable
     }
 
     [Fact]
+    [Logs("There is no environment")]
     public void AnEnvironmentIsMadeOnceAndAnewAfterItsEnd()
     {
         int made = 0, ended = 0;

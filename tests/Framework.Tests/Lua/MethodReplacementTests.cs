@@ -4,6 +4,7 @@ using OrvPlugin.ScriptHost;
 namespace OrvPlugin.Tests.Lua;
 
 [Collection("Lua")]
+[Logs("[LuaMain] not found")]
 public sealed class MethodReplacementTests : IDisposable
 {
     readonly List<string> log = [];
@@ -104,6 +105,7 @@ public sealed class MethodReplacementTests : IDisposable
     [Theory]
     [InlineData("Say", "Say(Int32) and Say(String)")]
     [InlineData("Nothing", "Nothing")]
+    [Logs("mend failed")]
     public void AMethodThatCantBeToldIsRefusedWithAReason(string name, string reason)
     {
         Assert.False(LuaApp.Ins.DoString($"hotfix(typeof('OrvPlugin.Tests.Lua.MethodReplacementTests+Hero'), '{name}', print)",

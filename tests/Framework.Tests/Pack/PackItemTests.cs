@@ -30,6 +30,7 @@ public sealed class PackItemTests
     }
 
     [Fact]
+    [Logs("exception!")]
     public void AFaultInACallbackIsTheRequestsOutcome()
     {
         var heard = new List<string>();

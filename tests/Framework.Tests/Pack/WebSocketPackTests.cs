@@ -86,6 +86,7 @@ public sealed class WebSocketPackTests : IDisposable
     }
 
     [Fact]
+    [Logs("Pack with ID 0 not found")]
     public void ALossDuringARequestFailsItAndTheNextTryKeepsItsNumber()
     {
         server.OnRequest = (line, _) => line.Drop();
@@ -162,6 +163,7 @@ public sealed class WebSocketPackTests : IDisposable
     }
 
     [Fact]
+    [Logs("not found!", "format error", "RPC Error")]
     public void LateAndWrongRepliesChangeNothing()
     {
         PackItem? late = null;
@@ -204,6 +206,7 @@ public sealed class WebSocketPackTests : IDisposable
     }
 
     [Fact]
+    [Logs("RPC Error")]
     public void TheServersOwnMessagesReachTheirHandlers()
     {
         game.Pack.RegisterRPC("Mail.OnNewMail", args => game.Heard.Add($"mail {args}"));
@@ -221,6 +224,7 @@ public sealed class WebSocketPackTests : IDisposable
     }
 
     [Fact]
+    [Logs("Callback exception")]
     public void AGroupIsDoneWhenItsLastRequestIs()
     {
         server.OnRequest = (line, request) =>
@@ -259,6 +263,7 @@ public sealed class WebSocketPackTests : IDisposable
     }
 
     [Fact]
+    [Logs("format error", "ID 99 not found", "Callback exception")]
     public void TheLogHoldsNoSecrets()
     {
         const string secret = "sesame";

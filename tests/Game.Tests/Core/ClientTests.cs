@@ -100,6 +100,7 @@ public sealed class ClientTests : IDisposable
     [InlineData("Info", "Swords", typeof(InvalidOperationException), 4)]
     [InlineData("Data", "Swords", typeof(InvalidOperationException), 2)]
     [InlineData("", "NoSuchData", typeof(FileNotFoundException), 0)]
+    [Logs("nosuchdata")]
     public void TheFirstFaultEndsTheStartAndAnotherTryMaySucceed(string failsIn, string database, Type expected, int stepsTaken)
     {
         var host = MakeHost(failsIn, database);
@@ -115,6 +116,7 @@ public sealed class ClientTests : IDisposable
     }
 
     [Fact]
+    [Logs("ResetInfo of Second")]
     public void ALogoutGoesAllTheWayWhateverAModuleDoes()
     {
         var host = MakeHost("ResetInfo");
@@ -123,6 +125,7 @@ public sealed class ClientTests : IDisposable
     }
 
     [Fact]
+    [Logs("Client has been created")]
     public void ASecondHostIsRefused()
     {
         var first = MakeHost();

@@ -16,6 +16,7 @@ public sealed class ModEventManagerTests : IDisposable
     Action<EventEnum, object[]> Hear(string who) => (type, args) => heard.Add($"{who} {type} {args.Length}");
 
     [Fact]
+    [Logs("A listener of OpenBox failed")]
     public void ServicesHearBeforeFeaturesAndOneFaultStopsOnlyItsGroup()
     {
         events.AddListener(EventEnum.AllEvent, Hear("feature/all"));

@@ -29,6 +29,7 @@ public sealed class ModFuncManagerTests : IDisposable
     }
 
     [Fact]
+    [Logs("NoSuch not found")]
     public void EitherRequirementOpensAFeatureAndThenThoseThatNeedIt()
     {
         Begin(

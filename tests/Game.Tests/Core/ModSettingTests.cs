@@ -27,6 +27,7 @@ public sealed class ModSettingTests : IDisposable
     }
 
     [Fact]
+    [Logs("while nobody is in the game")]
     public void EachPlayerHasTheirOwn()
     {
         SignIn("1_7");

@@ -53,6 +53,7 @@ public sealed class ModSystemTests : IDisposable
     }
 
     [Fact]
+    [Logs("A.Half not found", "Missing not found")]
     public void SmallSettingsAreReadAsTheyAreAskedFor()
     {
         Assert.Equal(5, Client.System.DaytimeLineHour);

@@ -12,6 +12,7 @@ public sealed class ModTimerTests : IDisposable
     Action Call(string name) => () => calls.Add(name);
 
     [Fact]
+    [Logs("A timer failed")]
     public void ATimeComesOnceForAllWhoWaitForIt()
     {
         long now = Client.System.NowTimeStamp;

@@ -14,6 +14,7 @@ public sealed class PoolTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
+    [Logs("回收池中的一个实例为空")]
     public void WhatWasGivenBackFirstIsUsedAgainFirst()
     {
         Assert.Same(pool, Pool.GetPool("skill"));
@@ -32,6 +33,7 @@ public sealed class PoolTests : IDisposable
     }
 
     [Fact]
+    [Logs("没有找到回收实例", "回收池中的一个实例为空")]
     public void StrangersAreDestroyed()
     {
         var mine = pool.Spawn(arrow);

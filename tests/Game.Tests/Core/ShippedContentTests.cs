@@ -23,12 +23,14 @@ public sealed class ShippedContentTests : IDisposable
     }
 
     [Fact]
+    [Logs("Incorrect URL")]
     public void TheWholeHostStartsAndStartsAgainAfterALogout()
     {
         Start(static () => Assert.True(Client.FuncMgr.GetFunc("Hero")!.Unlocked), Documents.NewPlayer(), Documents.NewPlayer());
     }
 
     [Fact]
+    [Logs(" 99 not exist", "ID: 99", "ID:99")]
     public void WhatTheGameDataNoLongerKnowKeepsNobodyOut() => Start(static () =>
     {
         Assert.Equal(1, Client.Me.MyHerosCount);
@@ -51,6 +53,7 @@ public sealed class ShippedContentTests : IDisposable
         """)!);
 
     [Fact]
+    [Logs("nosuchconfig")]
     public void TheConfigurationIsPackedUnreadableAndReadBack()
     {
         using var host = new TestHost("ModConfig");

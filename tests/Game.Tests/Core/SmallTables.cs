@@ -9,6 +9,8 @@ namespace Game.Tests.Core;
 /// </summary>
 sealed class SmallTables
 {
+    static readonly (string Key, int Value)[] alwaysRead = [("Version", 0), ("DaytimeLine", 0)];
+
     readonly Dictionary<string, List<string>> tables = Directory.GetFiles(DataFolder.Content + "/tables", "*.table")
         .Where(file => Path.GetFileNameWithoutExtension(file) == TablePacker.NameOf(file))
         .ToDictionary(file => Path.GetFileNameWithoutExtension(file), file => new List<string> { ReadHead(file) });
@@ -39,6 +41,8 @@ sealed class SmallTables
 
     public void Write(string folder)
     {
+        foreach (var (key, value) in alwaysRead)
+            if (!tables["Misc"].Exists(row => row.Split('|')[0].Trim() == key)) Add("Misc", $"Key={key} Value={value}");
         foreach (var (name, lines) in tables) File.WriteAllLines($"{folder}/{name}.table", lines);
     }
 

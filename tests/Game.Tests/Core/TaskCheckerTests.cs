@@ -48,6 +48,7 @@ public sealed class TaskCheckerTests : IDisposable
     }
 
     [Fact]
+    [Logs("TaskChecker")]
     public void NamesFindRegisteredConditionsThenClasses()
     {
         Assert.IsType<PlayerLevelChecker>(TaskChecker.CreateChecker("PlayerLevel", "", 1, null));

@@ -23,6 +23,7 @@ public sealed class HeroInfoTests : IDisposable
     }
 
     [Fact]
+    [Logs("hero with ID: 77")]
     public void ANewHeroBeginsAtItsOwnRank()
     {
         var hero = Client.Hero[1]!.CreateHeroInfo();
@@ -69,6 +70,7 @@ public sealed class HeroInfoTests : IDisposable
     [InlineData(1, 10, null)] // none in the game data
     [InlineData(2, 10, null)] // not before level 12
     [InlineData(2, 12, 8f)]
+    [Logs("Hero level 11 not exist")]
     public void ItStrikesBackFromALevelOn(int id, int level, float? expected) =>
         Assert.Equal(expected, new HeroInfo(id, 1, 1, level, 0, 0, 0, 0, false).Counter);
 

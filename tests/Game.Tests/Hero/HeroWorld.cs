@@ -33,6 +33,7 @@ sealed class HeroWorld : IDisposable
     }
 
     static SmallTables Tables() => new SmallTables()
+        .Add("Misc", "Key=Equip.Intensify Value=0")
         .Add("Misc", "Key=Hero.SpRestoreTime Value=600", "Key=Hero.SpRechargeAmount Value=5", "Key=Hero.DefaultHeroFrame Value=7",
             "Key=Hero.UpgradeComboSkillCost Value=10",
                 "Key=Hero.AddComboSkillExp_a Value=20", "Key=Hero.AddComboSkillExp_b Value=3")

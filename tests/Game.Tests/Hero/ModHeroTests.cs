@@ -13,6 +13,7 @@ public sealed class ModHeroTests : IDisposable
     static string Names(IEnumerable<HeroData> heroes) => string.Concat(heroes.Select(hero => hero.ID));
 
     [Fact]
+    [Logs("hero with ID: 77")]
     public void TheLoginBringsHeroesAndTheirSharedSkills()
     {
         var heard = new List<object>();
@@ -42,6 +43,7 @@ public sealed class ModHeroTests : IDisposable
     }
 
     [Fact]
+    [Logs("Already have hero 1")]
     public void AHeroComesOnlyOnceAndTellsOfItsSteps()
     {
         var heard = new List<string>();

@@ -43,6 +43,7 @@ public sealed class SkillTests : IDisposable
     }
 
     [Fact]
+    [Logs("Skill 99 not exist")]
     public void EffectsGrowUpToTheHighestLevelAndStandInTheText()
     {
         Read("true | Jian | 10|-0.5 | 12|3__5.25|1 | $1伤害，$2，$3秒，$4", "true | Jian | 8 | | 无");

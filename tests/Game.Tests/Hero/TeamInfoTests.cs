@@ -82,6 +82,7 @@ public sealed class TeamInfoTests : IDisposable
     }
 
     [Fact]
+    [Logs("hero with ID: 77")]
     public void OthersBringHeroesOfTheirOwn()
     {
         var team = new TeamInfo();

@@ -58,6 +58,7 @@ public sealed class ModUpdateTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    [Logs("下载补丁包出错", "Patch Download Fail")]
     public void ADownloadThatBreaksOffGoesOnWhereItEnded(bool fallsSilent)
     {
         bool isBroken = true;
@@ -99,6 +100,7 @@ public sealed class ModUpdateTests : IDisposable
     }
 
     [Fact]
+    [Logs("arrived damaged", "[Browser]", "Update Error Code")]
     public void FilesThatKeepArrivingDamagedEndInANotice()
     {
         ServeFiles();
@@ -127,6 +129,7 @@ public sealed class ModUpdateTests : IDisposable
     [InlineData("""{"code":0,"Type":2,"URL":"x","Patches":{".._!_a.txt":{"MD5":""}}}""", "通信数据异常", "重试")]
     [InlineData("""{"code":0,"Type":2,"URL":"x","Patches":{"_!_etc_!_a.txt":{"MD5":""}}}""", "通信数据异常", "重试")]
     [InlineData("""{"code":0,"Type":2,"URL":"x","Patches":{".patchIndex":{"MD5":""}}}""", "通信数据异常", "重试")]
+    [Logs("[Update] The service", "Update Error Code")]
     public void ABadAnswerIsToldAndChangesNothing(string answer, string expected, string button)
     {
         game.Answer("update", answer);
@@ -140,6 +143,7 @@ public sealed class ModUpdateTests : IDisposable
     }
 
     [Fact]
+    [Logs("Device active error", "Update Error Code:1001")]
     public void AServiceThatIsAwayCanBeTriedAgain()
     {
         game.Server.Refuses = true;
@@ -154,6 +158,7 @@ public sealed class ModUpdateTests : IDisposable
     [Theory]
     [InlineData(2, false)]
     [InlineData(1, true)]
+    [Logs("is given up")]
     public void DownloadsOfAnotherVersionOrWithoutAnIndexAreGivenUp(int version, bool isIndexDamaged)
     {
         ServeFiles();

@@ -57,6 +57,7 @@ public sealed class ScriptTests : IDisposable
     void Until(string condition) => game.Until(() => Run($"return {condition}") is true);
 
     [Fact]
+    [Logs("Lua:4 failed", "RemoveLua id=9")]
     public void TheServiceMendsTheGameAndItsScriptsAreKept()
     {
         const string mend =
@@ -84,6 +85,7 @@ public sealed class ScriptTests : IDisposable
     [Theory]
     [InlineData("damaged")]
     [InlineData(null)]
+    [Logs("The kept scripts are damaged", "Load local lua index failed")]
     public void WithoutTheServiceNoKeptScriptRuns(string? damaged)
     {
         CacheFile.Save("Lua/Index", damaged ?? DESUtil.DefaultEncrypt("""{"3":"ran = true"}"""));
@@ -98,6 +100,7 @@ public sealed class ScriptTests : IDisposable
     }
 
     [Fact]
+    [Logs("OnEvent not found")]
     public void EveryScriptHearsItsOwnEvents()
     {
         Begin();

@@ -38,6 +38,7 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    [Logs("[WorldLevel.GetAdvancedLevelReward]")]
     public void ANewPlayerGetsIntoTheGameAndOutAgain()
     {
         int registered = 0;
@@ -86,6 +87,7 @@ public sealed class SignInTests : IDisposable
     [InlineData("""{"code":3,"error":{"type":1,"info":"用户名或密码错误"}}""", "toast 用户名或密码错误")]
     [InlineData("<html>502</html>", "toast 未知错误信息")]
     [InlineData("""{"code":0,"result":{"userID":7,"account":"<b>x</b>"}}""", "toast 通信数据异常，请稍后再试！")]
+    [Logs("reply is malformed")]
     public void AFailedLoginLeavesTheSavedAccountAlone(string answer, string expected)
     {
         SignIn();
@@ -132,6 +134,7 @@ public sealed class SignInTests : IDisposable
     [Theory]
     [InlineData("<html>502</html>", "toast 未知错误信息")]
     [InlineData("""{"code":0,"result":{"first":{}}}""", "toast 通信数据异常，请稍后再试！")]
+    [Logs("ErrorCode:", "The notices are malformed")]
     public void NoticesThatCannotBeReadKeepNobodyOut(string answer, string expected)
     {
         Open();
@@ -155,6 +158,7 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    [Logs("ErrorCode:", "The list of servers is malformed")]
     public void TheListOfServersCanFailAndBeAskedForAgain()
     {
         SignIn();
@@ -198,6 +202,7 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    [Logs("The start failed")]
     public void AStartThatFailedCanBeTriedAgainOnTheSameServer()
     {
         SignIn();

@@ -43,6 +43,7 @@ public sealed class ModPlayerTests : IDisposable
     [InlineData("""[{"ID":7,"IsRead":false},{"ID":999,"IsRead":false},{"ID":2,"IsRead":true}]""", "7")]
     [InlineData("""[{"IsRead":true},{"IsRead":false}]""", "321")] // from before they had numbers
     [InlineData("damaged", "")]
+    [Logs("HeadFrame can't be read")]
     public void TheDeviceRemembersWhichFramesAreNew(string file, string unread)
     {
         CacheFile.Save("Readable/HeadFrame", file);

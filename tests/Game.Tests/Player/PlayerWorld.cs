@@ -17,6 +17,7 @@ sealed class PlayerWorld : IDisposable
 
     public PlayerWorld(string more = "")
     {
+        Mistakes.Expect("Incorrect URL", "TaskChecker StaminaCard not found"); // no realm; a task whose condition nobody knows
         host.ReadData(new SmallTables()
             .Add("Misc", "Key=Player.DefaultAvatar Value=1", "Key=Player.DefaultFrame Value=2", "Key=Player.RenameGemCost Value=100",
                 "Key=Stamina.RestoreTime Value=300", "Key=Stamina.LimitValue Value=150", "Key=Stamina.RechargeAmount Value=5",
@@ -31,7 +32,7 @@ sealed class PlayerWorld : IDisposable
                 "ID=102 ItemType=102 ItemClass=1 Rating=1 MaxAmount=9999",
                     "ID=321 ItemType=321 Rating=1 MaxAmount=9 Icon=3 ItemParam=12", "ID=322 ItemType=321 Rating=1 MaxAmount=9 Icon=4",
                     "ID=323 ItemType=323 Rating=1 MaxAmount=9 Icon=5 ItemParam=12")
-            .Add("HeroSkill", "ID=12 MaxLevel=1 UpgradeGoldCost=1|1", "ID=121 MaxLevel=1 UpgradeGoldCost=1|1")
+            .Add("HeroSkill", "ID=12 MaxLevel=1 UpgradeGoldCost=1|1 CDTime=0", "ID=121 MaxLevel=1 UpgradeGoldCost=1|1 CDTime=0")
             .Add("Achieve", "ID=7 Frame=6 NeedScore=50", "ID=8 Name=侠名远播 NeedScore=10")
             .Add("Player", [.. Enumerable.Range(1, 42).Select(level => $"Level={level} Exp={level * 100} MaxStamina={79 + level}")])
             .Add("VIP", "VipLevel=0 PaidGem=60 MaxStamina=1 StaRestoreRate=1 SkillPointMax=10 SpRestoreRate=1",

@@ -41,7 +41,10 @@ abstract class RandomFeature
     protected int AnyAmount() => Random.Next(12) switch { 0 => 0, 1 => -1, 2 => int.MinValue, 3 => int.MaxValue, 4 => 100_000, var few => few - 4 };
 
     /// <summary>Gives the player some of an item, as the realm's own rules do.</summary>
-    protected static void Give(int item, int amount) => Ask("Give", item, amount);
+    protected static void Give(int item, int amount) =>
+        Client.DataPack.Ask("RandomPlay", "Give", [item, amount], Assert.True, reply =>
+            Client.Bag.ApplyItemAmount(reply[0].AsArray(), [new() { Data = Client.Item[item], Amount = amount }]));
+
     protected static void Give(ItemType kind, int amount) => Give(Client.Item.FindItemByType(kind)!.ID, amount);
 
     /// <summary>Gives the player every hero that players can have.</summary>
@@ -63,7 +66,4 @@ abstract class RandomFeature
             M = module, A = action, P = new(parameters), NotShowWating = true,
             OnDone = isDone => Assert.False(isDone, $"{module}.{action}({string.Join(", ", parameters.Select(p => p.ToString()))}) was allowed"),
         });
-
-    static void Ask(string action, params JToken[] parameters) =>
-        Client.DataPack.Ask("RandomPlay", action, new(parameters), Assert.True, reply => Client.Bag.ApplyItemAmount(reply[0].AsArray(), null));
 }

@@ -23,7 +23,7 @@ static class CharacterSamples
     [SampleOf(typeof(NewFuncTipDialog))]
     static void AnnounceFeature()
     {
-        NewFuncTipDialog.ShowNewFuncList.Add(Client.FuncMgr.GetNextUnlockFunc()!);
+        NewFuncTipDialog.ShowNewFuncList.Add(Client.FuncMgr.GetFunc("Pet")!);
         NewFuncTipDialog.Show();
     }
 

@@ -93,6 +93,7 @@ public sealed class DialogStackTests : RecordedScene
     }
 
     [Fact]
+    [Logs("Nothing lies below")]
     public void AScreenClosesItselfAndNothingElse()
     {
         Show(Home.Info1);
@@ -179,6 +180,7 @@ public sealed class DialogStackTests : RecordedScene
     }
 
     [Fact]
+    [Logs("ui/test/missing", "ui/test/Missing", "No part of Dialog_Mail")]
     public void AScreenWithoutItsPartLeavesThePlayerWhereHeWas()
     {
         Show(Home.Info1);

@@ -102,6 +102,7 @@ public sealed class LayersTests : RecordedScene
     }
 
     [Fact]
+    [Logs("can be opened by its name")]
     public void ScreensOpenByTheirNameAndNothingElseDoes()
     {
         UI.Dialog.ShowUI<Home>(Home.Info1);

@@ -98,6 +98,7 @@ public sealed class LoadingTests : IDisposable
     }
 
     [Fact]
+    [Logs("scenes/zhuchengdaytime")]
     public void ReturningToTheCityClosesTheScreenThatWasLeftAndNoOther()
     {
         GetItemPreviewDialog.Show("提示", []);

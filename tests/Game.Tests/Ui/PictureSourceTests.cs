@@ -23,6 +23,7 @@ public sealed class PictureSourceTests : IDisposable
     }
 
     [Fact]
+    [Logs("icons/feature, nothing")]
     public void PicturesOfAnUpdateGoFirst()
     {
         Directory.CreateDirectory($"{folder}/art/{AtlasManager.UIAtlasUpdate}");
@@ -40,6 +41,7 @@ public sealed class PictureSourceTests : IDisposable
     }
 
     [Fact]
+    [Logs("Download Texture Fail")]
     public void ADownloadedPictureIsKeptAndADamagedOneIsNot()
     {
         using var server = new ScriptedServer();

@@ -96,6 +96,7 @@ public sealed class Stage : IDisposable
         using var replaced = new Replaced(); // no update, no login
         replaced.Method(typeof(ModSystem), nameof(ModSystem.DeviceActive), static _ => { });
         replaced.Method(typeof(ModUpdate), nameof(ModUpdate.DoUpdate), static _ => { });
+        Mistakes.Expect("Incorrect URL"); // and no realm either
         Host.SetInfoJson(Documents.NewPlayer());
         if (Host.StartUp(world) is { } fault) throw new InvalidOperationException("The game can't start", fault);
     }

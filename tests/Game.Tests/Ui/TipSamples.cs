@@ -1,4 +1,6 @@
+using Engine;
 using GameUI;
+using OrvPlugin.Focus;
 
 namespace Game.Tests.Ui;
 
@@ -12,6 +14,13 @@ static class TipSamples
     [SampleOf(typeof(NoticeTip))] static void Notice() => NoticeTip.Show(new(Long, 2, "重新连接", "退出游戏", null, null));
     [SampleOf(typeof(ErrorTip))] static void Error() => ErrorTip.Show(Long, "返回登录", null);
     [SampleOf(typeof(LoadingBar))] static void Loading() => LoadingBar.Show("每天子时，商店会换上一批新货；长按“购买”可以连续购买，元宝不足时会自动停下。", 0.62f, false, null);
+
+    [SampleOf(typeof(FocusFingerTip))]
+    static void Finger()
+    {
+        var control = UI.Focus.Node.Find("Control") ?? new Node("Control", UI.Focus.Node).Add<UiRect>().Node;
+        FocusFingerTip.Show(control.GetOrAdd<FocusItem>());
+    }
 
     [SampleOf(typeof(LogoTip))]
     static void Logo()

@@ -9,15 +9,15 @@ public sealed class HeroInfoDetailsDialog : DialogUI
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_HeroInfoDetails,
         ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Misc/HeroInfoDetailsDialog"]) { IsOnCloseClear = true };
 
-    public CommonHeroIconBase? heroIcon { get; set; }
-    public Label? txtAttr { get; set; }
+    public CommonHeroIconBase heroIcon { get; set; } = null!;
+    public Label txtAttr { get; set; } = null!;
 
-    public GrowthRow? Equips { get; set; }
-    public GrowthRow? Skills { get; set; }
-    public GrowthRow? Primordial { get; set; }
-    public GrowthRow? Talent { get; set; }
-    public GrowthRow? History { get; set; }
-    public GrowthRow? Mantra { get; set; }
+    public GrowthRow Equips { get; set; } = null!;
+    public GrowthRow Skills { get; set; } = null!;
+    public GrowthRow Primordial { get; set; } = null!;
+    public GrowthRow Talent { get; set; } = null!;
+    public GrowthRow History { get; set; } = null!;
+    public GrowthRow Mantra { get; set; } = null!;
 
     [NotASetting] public HeroInfo? info { get; private set; }
 
@@ -27,24 +27,24 @@ public sealed class HeroInfoDetailsDialog : DialogUI
     {
         if (info is null) return;
         this.info = info;
-        heroIcon?.SetData(info);
+        heroIcon.SetData(info);
         var (own, plus) = (info.BaseAttrBuff, info.PlusAttrBuff);
         txtAttr.Write(
             (PrimaryAttr.ToString(AttrLine, own.Attr.ToFloat(), plus.Attr) + ExtraBuff.ToString(AttrLine, own.Buff, plus.Buff)).TrimEnd());
-        Equips?.SetData(info.Equips, static (place, equip) =>
+        Equips.SetData(info.Equips, static (place, equip) =>
         {
             if (equip is null) place.SetEmpty();
             else place.SetData(equip.Data.Icon, equip.Rating, equip.Data.Name, equip.EnhantLevel >= 1 ? $"+{equip.EnhantLevel}" : "");
         });
-        Skills?.SetData(info.Skills, static (place, skill) =>
+        Skills.SetData(info.Skills, static (place, skill) =>
             place.SetData(skill.Data.Icon, 1, skill.Data.Name, $"Lv.{skill.Level}", !skill.Unlocked));
-        Primordial?.SetData(info.SpiritStones, static (place, stone) =>
+        Primordial.SetData(info.SpiritStones, static (place, stone) =>
             place.SetData(stone.Slot.Data.Icon.Content, stone.Slot.Data.Rating, stone.Slot.Data.Name, "", !stone.Equiped));
-        Talent?.SetData(info.Talents, static (place, talent) =>
+        Talent.SetData(info.Talents, static (place, talent) =>
             place.SetData(talent.Data.Icon, talent.Rating, talent.Data.Name, $"Lv.{talent.Level}"));
-        History?.SetData(info.Historys.OfType<HistoryInfo>().ToArray(), static (place, history) =>
+        History.SetData(info.Historys.OfType<HistoryInfo>().ToArray(), static (place, history) =>
             place.SetData(history.Data.Icon, history.Data.Amount.Data.Rating, history.Data.Name, "", !history.Equiped));
-        Mantra?.SetData(info.Mantras.Values.ToArray(), static (place, mantra) =>
+        Mantra.SetData(info.Mantras.Values.ToArray(), static (place, mantra) =>
             place.SetData(mantra.Data.Buffs.FirstOrDefault()?.Icon, 1, mantra.Data.Name, $"Lv.{mantra.Level}", !mantra.Unlocked));
     }
 }
@@ -53,12 +53,11 @@ public sealed class HeroInfoDetailsDialog : DialogUI
 public sealed class GrowthRow : Component
 {
     /// <summary>The places lie right below this.</summary>
-    public Node? Places { get; set; }
+    public Node Places { get; set; } = null!;
 
     public void SetData<T>(IReadOnlyList<T> grown, Action<GrowthPlace, T> show)
     {
         Node.Active = grown.Count > 0;
-        if (Places is null) return;
         for (int i = 0; i < Places.Children.Count; i++)
         {
             var place = Places.Children[i];
@@ -71,10 +70,10 @@ public sealed class GrowthRow : Component
 /// <summary>Something that a hero has grown, or the place for it.</summary>
 public sealed class GrowthPlace : Component
 {
-    public Picture? sprIcon { get; set; }
-    public Picture? sprFrame { get; set; }
-    public Label? labName { get; set; }
-    public Label? labAmount { get; set; }
+    public Picture sprIcon { get; set; } = null!;
+    public Picture sprFrame { get; set; } = null!;
+    public Label labName { get; set; } = null!;
+    public Label labAmount { get; set; } = null!;
 
     /// <summary>What isn't in use yet is grey.</summary>
     public void SetData(ISpriteName? icon, int rating, string name, string amount, bool isGrey = false)
@@ -83,8 +82,8 @@ public sealed class GrowthPlace : Component
         sprFrame.Show(AtlasManager.UIAtlasName, UIData.RuneStoneFrameName + rating);
         labName.Write(name);
         labAmount.Write(amount);
-        if (sprIcon is not null) sprIcon.Grey = isGrey;
-        if (sprFrame is not null) sprFrame.Grey = isGrey;
+        sprIcon.Grey = isGrey;
+        sprFrame.Grey = isGrey;
     }
 
     public void SetEmpty() => SetData(null, 0, "", "");

@@ -5,16 +5,16 @@ public sealed class HeroInfoTipDialog : HeldTipDialog
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_HeroInfoTip, ["UI/Dialog/Misc/HeroInfoTipDialog"]);
 
-    public Picture? sprIcon { get; set; }
-    public Picture? sprFrame { get; set; }
+    public Picture sprIcon { get; set; } = null!;
+    public Picture sprFrame { get; set; } = null!;
 
     /// <summary>What lies behind the hero, as it belongs to the frame.</summary>
-    public Picture? sprGround { get; set; }
+    public Picture sprGround { get; set; } = null!;
 
-    public Picture? sprCareer { get; set; }
-    public Label? labName { get; set; }
-    public Label? labLevel { get; set; }
-    public Label? labDescribe { get; set; }
+    public Picture sprCareer { get; set; } = null!;
+    public Label labName { get; set; } = null!;
+    public Label labLevel { get; set; } = null!;
+    public Label labDescribe { get; set; } = null!;
 
     /// <summary>Opens it beside something; returns what to close again.</summary>
     public static HeroInfoTipDialog? Show(EnemyDef def, Node anchor)

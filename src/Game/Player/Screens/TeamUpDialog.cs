@@ -8,10 +8,10 @@ public sealed class TeamUpDialog : DialogUI
         IsOnCloseClear = true
     };
 
-    public ValueRise? TeamLevel { get; set; }
-    public ValueRise? NowStamina { get; set; }
-    public ValueRise? MaxStamina { get; set; }
-    public ValueRise? MaxHeroLevel { get; set; }
+    public ValueRise TeamLevel { get; set; } = null!;
+    public ValueRise NowStamina { get; set; } = null!;
+    public ValueRise MaxStamina { get; set; } = null!;
+    public ValueRise MaxHeroLevel { get; set; } = null!;
 
     public static void Show(PlayerLevelState oldState, PlayerLevelState newState) =>
         UI.Dialog.ShowUI<TeamUpDialog>(ThisInfo, dialog => dialog.SetData(oldState, newState));
@@ -19,18 +19,18 @@ public sealed class TeamUpDialog : DialogUI
     public void SetData(PlayerLevelState oldState, PlayerLevelState newState)
     {
         AudioController.Instance?.SetAudio(AudioName.Audio_Team_Up);
-        TeamLevel?.SetData(oldState.Level, newState.Level);
-        NowStamina?.SetData(oldState.NowStamina, newState.NowStamina);
-        MaxStamina?.SetData(oldState.MaxStamina, newState.MaxStamina);
-        MaxHeroLevel?.SetData(oldState.MaxHeroLevel, newState.MaxHeroLevel);
+        TeamLevel.SetData(oldState.Level, newState.Level);
+        NowStamina.SetData(oldState.NowStamina, newState.NowStamina);
+        MaxStamina.SetData(oldState.MaxStamina, newState.MaxStamina);
+        MaxHeroLevel.SetData(oldState.MaxHeroLevel, newState.MaxHeroLevel);
     }
 }
 
 /// <summary>A number before and after it rose.</summary>
 public sealed class ValueRise : Component
 {
-    public Label? labBefore { get; set; }
-    public Label? labAfter { get; set; }
+    public Label labBefore { get; set; } = null!;
+    public Label labAfter { get; set; } = null!;
 
     public void SetData(int before, int after)
     {

@@ -13,13 +13,13 @@ public sealed class ServerItem : BaseLoopListItem
 
     public Label txtName { get; set; } = null!;
     public Label txtTag { get; set; } = null!;
-    public Label? txtLevel { get; set; }
-    public Label? txtVIPLevel { get; set; }
+    public Label txtLevel { get; set; } = null!;
+    public Label txtVIPLevel { get; set; } = null!;
     public Picture imgState { get; set; } = null!;
-    public Picture? imgSelectedTag { get; set; }
-    public Picture? imgIcon { get; set; }
-    public Node? goNewTag { get; set; }
-    public Node? goPlayerInfo { get; set; }
+    public Picture imgSelectedTag { get; set; } = null!;
+    public Picture imgIcon { get; set; } = null!;
+    public Node goNewTag { get; set; } = null!;
+    public Node goPlayerInfo { get; set; } = null!;
 
     public override void OnSetItemData(int index, object data)
     {
@@ -35,13 +35,11 @@ public sealed class ServerItem : BaseLoopListItem
         txtName.Text = "";
         if (server is null) return;
         imgState.Image = AtlasManager.GetSprite(UIData.GetServerStateTag(server.State));
-        if (imgSelectedTag is not null)
-            imgSelectedTag.Image =
-                AtlasManager.GetSprite(Client.Network.NowServer?.ID == server.ID ? "Frame_BG_OutLine_0_Orange" : "Frame_BG_Context_1");
-        if (goNewTag is not null) goNewTag.Active = server.State == ServerState.NewServer;
+        imgSelectedTag.Image =
+            AtlasManager.GetSprite(Client.Network.NowServer?.ID == server.ID ? "Frame_BG_OutLine_0_Orange" : "Frame_BG_Context_1");
+        goNewTag.Active = server.State == ServerState.NewServer;
         txtName.Text = $"{server.ID}区  {server.Name}";
         txtTag.Text = server.FirstTag;
-        if (goPlayerInfo is null) return;
         goPlayerInfo.Active = server.MeInfo is not null;
         if (server.MeInfo is { } me) Show(me);
     }
@@ -56,13 +54,9 @@ public sealed class ServerItem : BaseLoopListItem
     void Show(ServerPlayerInfo me)
     {
         string portrait = $"Icon_Hero_{me.AvatarID}";
-        if (imgIcon is not null)
-        {
-            imgIcon.Node.Active = AtlasManager.HasSprite(HeroAtlas, portrait); // new players have chosen none
-            if (imgIcon.Node.Active) imgIcon.Image = AtlasManager.GetSprite(HeroAtlas, portrait);
-        }
-        if (txtLevel is not null) txtLevel.Text = $"Lv{me.Level}";
-        if (txtVIPLevel is null) return;
+        imgIcon.Node.Active = AtlasManager.HasSprite(HeroAtlas, portrait); // new players have chosen none
+        if (imgIcon.Node.Active) imgIcon.Image = AtlasManager.GetSprite(HeroAtlas, portrait);
+        txtLevel.Text = $"Lv{me.Level}";
         txtVIPLevel.Text = me.VIPLevel.ToString(CultureInfo.InvariantCulture);
         txtVIPLevel.Node.Parent!.Active = me.VIPLevel > 0;
     }

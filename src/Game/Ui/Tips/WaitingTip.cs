@@ -8,7 +8,7 @@ public sealed class WaitingTip : TipUI
     public Label labText { get; set; } = null!;
 
     /// <summary>What the text stands on; it goes without one.</summary>
-    public Node? Strip { get; set; }
+    public Node Strip { get; set; } = null!;
 
     public static void Show(string tipText) => Show<WaitingTip>(info, tip => tip.SetTip(tipText));
     public static void Close() => UI.Tip.CloseUI(info);
@@ -16,6 +16,6 @@ public sealed class WaitingTip : TipUI
     public void SetTip(string tip)
     {
         labText.Text = tip;
-        if (Strip is not null) Strip.Active = tip != "";
+        Strip.Active = tip != "";
     }
 }

@@ -3,7 +3,7 @@ namespace GameUI;
 /// <summary>An artifact's picture.</summary>
 public sealed class CommonArtifactIcon : Component
 {
-    public Picture? sprIcon { get; set; }
+    public Picture sprIcon { get; set; } = null!;
     public Picture? sprFrame { get; set; }
     public Picture? sprRating { get; set; }
     public Picture? sprSkillIcon { get; set; }

@@ -11,7 +11,7 @@ public class CommonItemIcon : BaseLoopListItem
     /// <summary>The frame of common stones.</summary>
     public const string ItemFrame = "Frame_FG_RuneStone_4";
 
-    public Picture? sprIcon { get; set; }
+    public Picture sprIcon { get; set; } = null!;
     public Picture? sprFrame { get; set; }
 
     /// <summary>What lies behind the item, as it belongs to an open frame.</summary>
@@ -64,7 +64,7 @@ public class CommonItemIcon : BaseLoopListItem
     /// <summary>Draws the item over its frame, or the frame over the item.</summary>
     public void SwapIconFramePos(bool isIconOn)
     {
-        if (sprFrame is null || sprIcon is null) return;
+        if (sprFrame is null) return;
         int frame = sprFrame.Node.SiblingIndex, icon = sprIcon.Node.SiblingIndex;
         if (frame < icon == isIconOn) return;
         sprFrame.Node.SiblingIndex = icon;
@@ -84,7 +84,7 @@ public class CommonItemIcon : BaseLoopListItem
     {
         this.data = data;
         sprIcon.Show(data.Icon.Content);
-        if (sprIcon is not null) sprIcon.Cut = data.Icon.IsClip ? PictureCut.Corners : PictureCut.None;
+        sprIcon.Cut = data.Icon.IsClip ? PictureCut.Corners : PictureCut.None;
         if (frame is not null)
         {
             sprFrame.Show(frame);

@@ -17,7 +17,7 @@ public class CommonPlayerIcon : Component
     /// <summary>Fades it out when there is no player.</summary>
     public Fade? groIcon { get; set; }
 
-    public Picture? sprIcon { get; set; }
+    public Picture sprIcon { get; set; } = null!;
     public Picture? sprFrame { get; set; }
     public Picture? sprTitle { get; set; }
 

@@ -4,7 +4,7 @@ namespace GameUI;
 public abstract class CostIcon : Component
 {
     public Label? TxtAmount { get; set; }
-    public Picture? ImgIcon { get; set; }
+    public Picture ImgIcon { get; set; } = null!;
 
     /// <summary>The colors of the number: six digits.</summary>
     public string GreenColor { get; set; } = "3CE358";

@@ -8,12 +8,11 @@ public abstract class HeldTipDialog : DialogUI
     const float Gap = 8;
 
     /// <summary>The panel, which stands where the described thing is.</summary>
-    public UiRect? pos { get; set; }
+    public UiRect pos { get; set; } = null!;
 
     /// <summary>Stands above the anchor, or below it where there is no room, and always inside the window.</summary>
     private protected void StandBeside(Node anchor)
     {
-        if (pos is null) return;
         World.Get<UiSystem>().Layout();
         var room = pos.Node.Parent!.Rect!.Bounds;
         var beside = anchor.Rect is { } rect ? pos.Node.Parent.Rect.BoundsOf(rect) : new Bounds();

@@ -11,7 +11,7 @@ public abstract class CommonHeroIconBase : Component
     /// <summary>What is shown only while there is a hero.</summary>
     public Node? widget { get; set; }
 
-    public Picture? sprIcon { get; set; }
+    public Picture sprIcon { get; set; } = null!;
     public Picture? sprFrame { get; set; }
 
     /// <summary>What lies behind the hero, as it belongs to the frame.</summary>

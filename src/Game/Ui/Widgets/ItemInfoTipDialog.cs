@@ -5,15 +5,15 @@ public sealed class ItemInfoTipDialog : HeldTipDialog
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ItemInfoTip, ["UI/Dialog/Common/ItemInfoTipDialog"]);
 
-    public CommonItemIcon? itemIcon { get; set; }
-    public Label? labName { get; set; }
-    public Label? labLevel { get; set; }
-    public Label? labAmount { get; set; }
+    public CommonItemIcon itemIcon { get; set; } = null!;
+    public Label labName { get; set; } = null!;
+    public Label labLevel { get; set; } = null!;
+    public Label labAmount { get; set; } = null!;
 
     /// <summary>Its parent goes with it.</summary>
-    public Label? labPrice { get; set; }
+    public Label labPrice { get; set; } = null!;
 
-    public Label? labDescribe { get; set; }
+    public Label labDescribe { get; set; } = null!;
 
     /// <summary>Opens it beside something; returns what to close again.</summary>
     public static ItemInfoTipDialog? Show(ItemData item, Node anchor)
@@ -24,11 +24,11 @@ public sealed class ItemInfoTipDialog : HeldTipDialog
 
     public void SetData(ItemData item, Node anchor)
     {
-        itemIcon?.SetItemIconData(item);
+        itemIcon.SetItemIconData(item);
         labName.Write(item.Name);
         labAmount.Write(item.InBag ? $"拥有 {UIData.StrColorDkGreen}{item.NowAmount}{UIData.StrColorEnd} 件" : "");
         labPrice.Write(item.SellingPrice);
-        if (labPrice is not null) labPrice.Node.Parent!.Active = item.SellingPrice > 0;
+        labPrice.Node.Parent!.Active = item.SellingPrice > 0;
         var equip = (item as RewardEquip)?.Equip;
         labDescribe.Write(equip is null ? item.GetDescription() : $"{equip.MinAttr.Attr}{equip.MinAttr.Buff}");
         labLevel.SetShown(equip is not null);

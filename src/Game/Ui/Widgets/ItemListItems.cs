@@ -3,7 +3,7 @@ namespace GameUI;
 /// <summary>An entry of lists of items that describes the item while it is held down.</summary>
 public sealed class CommonItemListItem : BaseLoopListItem
 {
-    public CommonItemIcon? item { get; set; }
+    public CommonItemIcon item { get; set; } = null!;
 
     /// <summary>Where the tip stands.</summary>
     public Node? tipPos { get; set; }
@@ -17,7 +17,7 @@ public sealed class CommonItemListItem : BaseLoopListItem
         RefreshData();
     }
 
-    public override void RefreshData() => item?.SetItemIconData(data);
+    public override void RefreshData() => item.SetItemIconData(data);
 
     protected override void OnCreate()
     {
@@ -30,7 +30,7 @@ public sealed class CommonItemListItem : BaseLoopListItem
 public sealed class CommonCoinItem : BaseLoopListItem
 {
     public Picture? sprFrame { get; set; }
-    public Picture? sprIcon { get; set; }
+    public Picture sprIcon { get; set; } = null!;
     public Label? labAmount { get; set; }
 
     public override void OnSetItemData(int index, object data)

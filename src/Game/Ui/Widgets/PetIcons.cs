@@ -5,7 +5,7 @@ namespace GameUI;
 /// <summary>A pet's picture; a click opens its page.</summary>
 public sealed class CommonPetIcon : Component, IClickable
 {
-    public Picture? imgIcon { get; set; }
+    public Picture imgIcon { get; set; } = null!;
     public Picture? imgFrame { get; set; }
 
     /// <summary>What lies behind the pet, as it belongs to the frame.</summary>

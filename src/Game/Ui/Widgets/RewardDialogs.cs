@@ -9,18 +9,18 @@ public abstract class RewardListDialog : DialogUI
     bool wasHidden;
 
     /// <summary>The list with all around it, and the row of icons.</summary>
-    public Node? goLooplist { get; set; }
-    public Node? goSimpleItems { get; set; }
+    public Node goLooplist { get; set; } = null!;
+    public Node goSimpleItems { get; set; } = null!;
 
-    public LoopListContent? scrollContent { get; set; }
-    public Label? labTitle { get; set; }
+    public LoopListContent scrollContent { get; set; } = null!;
+    public Label labTitle { get; set; } = null!;
 
     /// <summary>The line below the title.</summary>
-    public Label? labTip { get; set; }
+    public Label labTip { get; set; } = null!;
 
     public override void HideUI()
     {
-        scrollContent?.ClearData();
+        scrollContent.ClearData();
         wasHidden = true;
         base.HideUI();
     }
@@ -42,16 +42,15 @@ public abstract class RewardListDialog : DialogUI
         labTitle.Write(title);
         labTip.Write(contentTip);
         bool isRow = list.Count <= MostInARow;
-        if (goSimpleItems is not null) goSimpleItems.Active = isRow;
-        if (goLooplist is not null) goLooplist.Active = !isRow;
-        fill = isRow ? () => ShowRow(list) : () => scrollContent?.setData(list);
+        goSimpleItems.Active = isRow;
+        goLooplist.Active = !isRow;
+        fill = isRow ? () => ShowRow(list) : () => scrollContent.setData(list);
         fill();
         wasHidden = false;
     }
 
     void ShowRow<T>(List<T> list) where T : ItemAmount
     {
-        if (goSimpleItems is null) return;
         for (int i = 0; i < goSimpleItems.Children.Count; i++)
         {
             var slot = goSimpleItems.Children[i];
@@ -125,7 +124,7 @@ public sealed class GetItemPreviewDialog : RewardListDialog
 /// <summary>A reward with its amount; it is described while it is held down.</summary>
 public sealed class RewardListItem : BaseLoopListItem
 {
-    public CommonItemIcon? item { get; set; }
+    public CommonItemIcon item { get; set; } = null!;
 
     /// <summary>Where the tip stands.</summary>
     public Node? tipPos { get; set; }
@@ -139,7 +138,7 @@ public sealed class RewardListItem : BaseLoopListItem
         RefreshData();
     }
 
-    public override void RefreshData() => item?.SetItemIconData(info?.Data, info?.Amount);
+    public override void RefreshData() => item.SetItemIconData(info?.Data, info?.Amount);
 
     protected override void OnCreate()
     {

@@ -5,10 +5,10 @@ namespace GameUI;
 /// <summary>A skill with its frame, its name and what it does.</summary>
 public sealed class SkillLine : Component
 {
-    public Picture? imgIcon { get; set; }
-    public Picture? imgFrame { get; set; }
-    public Label? txtName { get; set; }
-    public Label? txtDesc { get; set; }
+    public Picture imgIcon { get; set; } = null!;
+    public Picture imgFrame { get; set; } = null!;
+    public Label txtName { get; set; } = null!;
+    public Label txtDesc { get; set; } = null!;
 
     /// <summary>A remark stands behind the name.</summary>
     public void SetData(BuffInfo skill, ISpriteName? frame, string remark = "")

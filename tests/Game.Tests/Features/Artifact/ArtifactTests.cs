@@ -36,6 +36,7 @@ public sealed class ArtifactTests : IDisposable
     }
 
     [Fact]
+    [Logs("Artifact 7 not exist")]
     public void CopiesFillTheGapsInTheirNumbers()
     {
         Client.Artifact.InitInfo(

@@ -19,7 +19,7 @@ public sealed class HeroLayerTests : IDisposable
             ("Meridian", "Rank=2 Level=1 UpgradeStone=2 Position=0,0"), ("Meridian", "Rank=2 Level=2 UpgradeStone=2 Position=0,0"),
             ("MeridianAttr", "ID=3 Level=1 Life=120|15|0 Detail=生命#Life#"),
             ("MeridianAttr", "ID=3 Level=2 PAttack=5|0.5|1 Detail=攻击#PAttack#"),
-            ("HeroSkill", "ID=71 Prefab=AddLife EffectParam=50|10 MaxLevel=9 UpgradeGoldCost=1|1"),
+            ("HeroSkill", "ID=71 Prefab=AddLife EffectParam=50|10 MaxLevel=9 UpgradeGoldCost=1|1 CDTime=0"),
             ("Mantra", "ID=1 Buffs=71"), ("MantraLevel", "Level=0 MantraExp=100 BuffLevel=4 GemCost=5"),
             ("MantraLevel", "Level=1 MantraExp=200 BuffLevel=6 GemCost=7"), ("MantraLevel", "Level=2"),
             ("SoulBadge", "BadgeType=1 Level=1 Life=10|1 ExtraLife=35|0"), ("SoulBadge", "BadgeType=1 Level=2 Life=10|1 ExtraLife=35|0"),

@@ -17,6 +17,7 @@ public sealed class MountTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
+    [Logs("Mount 6 not exist")]
     public void ItGrowsTravelsAndTurnsIntoSomethingElse()
     {
         Client.Mount.InitInfo(

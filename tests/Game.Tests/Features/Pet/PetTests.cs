@@ -11,8 +11,8 @@ public sealed class PetTests : IDisposable
 
     readonly ItemWorld world = new(
         ("Icon", "ID=7 SpriteName=normal"), ("Icon", "ID=8 SpriteName=mutated"),
-        ("HeroSkill", "ID=71 MaxLevel=9 UpgradeGoldCost=1|1"), ("HeroSkill", "ID=72 MaxLevel=9 UpgradeGoldCost=1|1"),
-        ("HeroSkill", "ID=73 MaxLevel=9 UpgradeGoldCost=1|1"),
+        ("HeroSkill", "ID=71 MaxLevel=9 UpgradeGoldCost=1|1 CDTime=0"), ("HeroSkill", "ID=72 MaxLevel=9 UpgradeGoldCost=1|1 CDTime=0"),
+        ("HeroSkill", "ID=73 MaxLevel=9 UpgradeGoldCost=1|1 CDTime=0"),
         ("PetSkill", "PetSkillID=1 SkillID=71 Rating=0"), ("PetSkill", "PetSkillID=2 SkillID=72 Rating=1"),
         ("PetSkill", "PetSkillID=3 SkillID=73 Rating=3"),
         ("Pet", Kind + "ID=8101 Prefab=TuanZi MoveSpeed=3.5 Dodge=0.5 Tough=2"), ("Pet", Kind + "ID=8102 ExclusiveSkill=3 Name=小虎"),
@@ -65,6 +65,7 @@ public sealed class PetTests : IDisposable
     }
 
     [Fact]
+    [Logs("Pet level 8 not exist")]
     public void WhatItLearnedStaysWhenTheAmuletGoes()
     {
         var pet =
@@ -79,6 +80,7 @@ public sealed class PetTests : IDisposable
     }
 
     [Fact]
+    [Logs("Pet level 8 not exist", "Pet 9 not exist", "Pet skill 99 not exist")]
     public void TheDocumentBringsPetsAmuletsAndAnEgg()
     {
         world.Answers.Enqueue("[[[41001,3]]]");
@@ -91,6 +93,8 @@ public sealed class PetTests : IDisposable
         Assert.Equal((41001, 0L, 3, 0L),
             (Client.Pet.CurrentHatchID, Client.Pet.RemainHatchTime, Client.Pet.TotalBuyGridCount, Client.Pet.HatchImmediatelyCost));
         Assert.Equal(("Pet.GetFreeEgg ", true, 3), (world.Asked.Single(), Client.Pet.hasGotFreeEgg, Client.Pet.GetEggs()!.Count));
+        Client.Pet.ResetInfo();
+        Assert.Equal((0, 0, 0), (Client.Pet.GetPetList().Count, Client.Pet.GetAmuletInfos().Count, Client.Pet.CurrentHatchID));
     }
 
     static PetInfo Read(string json) => new(JObject.Parse(json)!);

@@ -22,6 +22,7 @@ public sealed class TaskTests
     }
 
     [Fact]
+    [Logs("is no task")]
     public void RewardedTasksStaySo()
     {
         using var world = new PlayerWorld(""","Task":{"Stat":{"Fish":3},"Reward":{"1":true,"2":false,"777":true,"x":true}}""");

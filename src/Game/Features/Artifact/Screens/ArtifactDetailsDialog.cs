@@ -6,13 +6,13 @@ public sealed class ArtifactDetailsDialog : DialogUI
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ArtifactDetails,
         ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Artifact/ArtifactDetailsDialog"]) { IsOnCloseClear = true };
 
-    public CommonArtifactIcon? ArtifactIcon { get; set; }
-    public SkillLine? skillItem { get; set; }
+    public CommonArtifactIcon ArtifactIcon { get; set; } = null!;
+    public SkillLine skillItem { get; set; } = null!;
 
     /// <summary>How long the skill takes to come back.</summary>
-    public Label? txtCDTime { get; set; }
+    public Label txtCDTime { get; set; } = null!;
 
-    public Label? txtAttr { get; set; }
+    public Label txtAttr { get; set; } = null!;
 
     /// <summary>A line for each talent.</summary>
     public SkillLine[] Talent { get; set; } = [];
@@ -26,8 +26,8 @@ public sealed class ArtifactDetailsDialog : DialogUI
     {
         if (info is null) return;
         this.info = info;
-        ArtifactIcon?.SetData(info);
-        skillItem?.SetData(info.MainSkill, info.MainSkill.Rating?.SkillFrame);
+        ArtifactIcon.SetData(info);
+        skillItem.SetData(info.MainSkill, info.MainSkill.Rating?.SkillFrame);
         txtCDTime.Write($"冷却时间：{info.MainSkill.CDTime:0.##}秒");
         txtAttr.Write(info.GetAttrDesc(""));
         for (int slot = 0; slot < Talent.Length; slot++) ShowTalent(Talent[slot], info, slot);

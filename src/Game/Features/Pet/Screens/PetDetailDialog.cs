@@ -6,18 +6,18 @@ public sealed class PetDetailDialog : DialogUI
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_PetDetail, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetDetailDialog"]) { IsOnCloseClear = true };
 
-    public CommonHeroIcon? HeroIcon { get; set; }
-    public Picture? ImgRating { get; set; }
-    public Label? TxtName { get; set; }
-    public Label? TxtLv { get; set; }
-    public Label? TxtGrade { get; set; }
-    public Label? growth { get; set; }
-    public Picture? ImgEquip { get; set; }
-    public Picture? ImgAmulet { get; set; }
+    public CommonHeroIcon HeroIcon { get; set; } = null!;
+    public Picture ImgRating { get; set; } = null!;
+    public Label TxtName { get; set; } = null!;
+    public Label TxtLv { get; set; } = null!;
+    public Label TxtGrade { get; set; } = null!;
+    public Label growth { get; set; } = null!;
+    public Picture ImgEquip { get; set; } = null!;
+    public Picture ImgAmulet { get; set; } = null!;
     public PetQualityLine[] Qualities { get; set; } = [];
 
     /// <summary>The lines of its skills lie right below; more are added as they are needed.</summary>
-    public Node? Skills { get; set; }
+    public Node Skills { get; set; } = null!;
 
     [NotASetting] public PetInfo? info { get; private set; }
 
@@ -38,7 +38,7 @@ public sealed class PetDetailDialog : DialogUI
     void RefreshName(PetInfo pet)
     {
         var rating = pet.GetPetRating();
-        HeroIcon?.SetData(pet);
+        HeroIcon.SetData(pet);
         ImgRating.SetShown(rating != PetRating.None);
         if (rating != PetRating.None) ImgRating.Show(ModPet.PetAtlasName, $"Rating_{rating}");
         TxtName.Write(Label.Escape(pet.Data.Name)); // its owner chose it
@@ -48,7 +48,6 @@ public sealed class PetDetailDialog : DialogUI
 
     void RefreshSkill(PetInfo pet)
     {
-        if (Skills is null) return;
         while (Skills.Children.Count < pet.Skills.Count) Skills.Children[0].Copy(Skills);
         for (int i = 0; i < Skills.Children.Count; i++)
         {
@@ -69,9 +68,9 @@ public sealed class PetQualityLine : Component
     /// <summary>Any but the growth.</summary>
     public QualityType quality { get; set; } = QualityType.Life;
 
-    public Label? txtValue { get; set; }
-    public Label? txtQuality { get; set; }
-    public ProgressBar? process { get; set; }
+    public Label txtValue { get; set; } = null!;
+    public Label txtQuality { get; set; } = null!;
+    public ProgressBar process { get; set; } = null!;
 
     public void SetData(PetInfo pet)
     {
@@ -79,6 +78,6 @@ public sealed class PetQualityLine : Component
         var attr = pet.BaseAttrBuff.Attr;
         txtValue.Write($"{attr.Values[PrimaryAttr.Names.IndexOf(quality.ToString())]:0.00}");
         txtQuality.Write($"{value:0.##}/{most:0.##}");
-        if (process is not null) process.Value = most > 0 ? value / most : 0;
+        process.Value = most > 0 ? value / most : 0;
     }
 }
