@@ -79,7 +79,8 @@ public sealed class DrawingTests
         });
         Shot first = Film(0), second = Film(7);
         float largest = 0;
-        for (int y = 0; y < 180; y++) for (int x = 7; x < 320; x++) largest = MathF.Max(largest, MathF.Abs(Light(first[x, y]) - Light(second[x - 7, y])));
+        for (int y = 0; y < 180; y++) for (int x = 7; x < 320; x++)
+            largest = MathF.Max(largest, MathF.Abs(Light(first[x, y]) - Light(second[x - 7, y])));
         Assert.True(largest < 0.03f, $"a pixel changes by {largest}");
     }
 
@@ -92,7 +93,9 @@ public sealed class DrawingTests
         File.WriteAllText(Path.Combine(folder, "wrong.material"), "plain\n  blend=cloudy\n");
         Resources.AddFolder(folder);
         using var world = new World();
-        var part = new Template("robe", "robe.tree", "Part shape=turned profile=\"0.5,0.06 0.52,0.12 0.27,0.98\" low=#723 high=#b8402c flat=0.8 material=ghost").Build().Get<Part>()!;
+        var part = new Template("robe", "robe.tree",
+            "Part shape=turned profile=\"0.5,0.06 0.52,0.12 0.27,0.98\" low=#723 high=#b8402c flat=0.8 material=ghost").Build()
+                .Get<Part>()!;
         Assert.Equal(Blend.Transparent, part.Material?.Blend);
         Assert.Equal("#b8402c", part.High.ToString());
         Assert.Equal(0.98f, part.Mesh!.Corners.ToArray().Max(c => c.Position.Y));
@@ -141,7 +144,8 @@ public sealed class DrawingTests
     [Fact]
     public void AllShadersCompile()
     {
-        var broken = DrawnFrames.Run(() => Resources.All<Shader>().Where(path => !path.Contains("/shared/") && Resources.Load<Shader>(path)?.Use() != true).ToArray());
+        var broken = DrawnFrames.Run(() =>
+            Resources.All<Shader>().Where(path => !path.Contains("/shared/") && Resources.Load<Shader>(path)?.Use() != true).ToArray());
         Assert.Empty(broken);
     }
 

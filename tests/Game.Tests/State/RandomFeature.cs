@@ -38,12 +38,20 @@ abstract class RandomFeature
     protected T? Any<T>(IEnumerable<T> all) => all.ToArray() is { Length: > 0 } list ? list[Random.Next(list.Length)] : default;
 
     /// <summary>Mostly a few, sometimes none, too many, or less than nothing.</summary>
-    protected int AnyAmount() => Random.Next(12) switch { 0 => 0, 1 => -1, 2 => int.MinValue, 3 => int.MaxValue, 4 => 100_000, var few => few - 4 };
+    protected int AnyAmount() => Random.Next(12) switch
+    {
+        0 => 0,
+        1 => -1,
+        2 => int.MinValue,
+        3 => int.MaxValue,
+        4 => 100_000,
+        var few => few - 4
+    };
 
     /// <summary>Gives the player some of an item, as the realm's own rules do.</summary>
     protected static void Give(int item, int amount) =>
         Client.DataPack.Ask("RandomPlay", "Give", [item, amount], Assert.True, reply =>
-            Client.Bag.ApplyItemAmount(reply[0].AsArray(), [new() { Data = Client.Item[item], Amount = amount }]));
+            Client.Bag.ApplyItemAmount(reply[0].AsArray(), [new() { Data = Client.Item[item]!, Amount = amount }]));
 
     protected static void Give(ItemType kind, int amount) => Give(Client.Item.FindItemByType(kind)!.ID, amount);
 
@@ -64,6 +72,7 @@ abstract class RandomFeature
         Client.DataPack.AddPack(new()
         {
             M = module, A = action, P = new(parameters), NotShowWating = true,
-            OnDone = isDone => Assert.False(isDone, $"{module}.{action}({string.Join(", ", parameters.Select(p => p.ToString()))}) was allowed"),
+            OnDone = isDone =>
+                Assert.False(isDone, $"{module}.{action}({string.Join(", ", parameters.Select(p => p.ToString()))}) was allowed"),
         });
 }

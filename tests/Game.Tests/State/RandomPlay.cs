@@ -9,7 +9,9 @@ using Realm;
 
 namespace Game.Tests.State;
 
-/// <summary>How far somebody is: just come, so that most features are closed; grown up to level 60; or the account that has everything.</summary>
+/// <summary>
+/// How far somebody is: just come, so that most features are closed; grown up to level 60; or the account that has everything.
+/// </summary>
 public enum Beginning { New, Grown, Everything }
 
 /// <summary>
@@ -70,7 +72,8 @@ sealed class RandomPlay : IDisposable
     public Core.TestClock Clock { get; } = new() { Time = new(2024, 1, 3, 12, 0, 0) };
 
     /// <summary>How often each request was accepted and refused.</summary>
-    public string Tally => string.Join("\n", answers.Select(answer => $"{answer.Key}: {answer.Value.Accepted} accepted, {answer.Value.Refused} refused"));
+    public string Tally =>
+        string.Join("\n", answers.Select(answer => $"{answer.Key}: {answer.Value.Accepted} accepted, {answer.Value.Refused} refused"));
 
     /// <summary>The requests that were only ever refused, so that nothing is known of them.</summary>
     public string[] NeverAccepted => [.. answers.Where(static answer => answer.Value.Accepted == 0).Select(static answer => answer.Key)];

@@ -4,7 +4,8 @@ namespace Game.Tests.State;
 
 public sealed class RandomPlayTests(ITestOutputHelper output)
 {
-    static readonly Type[] features = [.. typeof(RandomFeature).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(RandomFeature)))];
+    static readonly Type[] features =
+        [.. typeof(RandomFeature).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(RandomFeature)))];
 
     public static TheoryData<string> Names => [.. features.Select(feature => feature.Name)];
 
