@@ -105,7 +105,8 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
     static string Describe(IFailureInformation failure)
     {
         var result = failure as ITestFailed;
-        var trace = string.Join('\n', failure.StackTraces).Split('\n').Where(static line => line.Contains(":line "));
+        var trace = string.Join('\n', failure.StackTraces).Split('\n').Where(static line => line.Contains(":line "))
+            .Where(static line => !line.Contains("at Xunit."));
         string[] lines =
         [
             $"FAILED {result?.Test.DisplayName ?? failure.GetType().Name}",

@@ -29,7 +29,7 @@ public abstract class RewardCopies(SqlReader row) : ItemData(row)
         if (arr.Count > 2) Substitute.Data?.SetAmount(arr[2].AsInt());
         var shown = items.FindAll(reward => reward.Data == this);
         int count = arr[1].AsInt();
-        if (shown.Sum(static reward => reward.Amount) != count)
+        if (shown.Count > 0 && shown.Sum(static reward => reward.Amount) != count) // a mount that is called comes without a list
         {
             Log.Error(MismatchText);
             count = Math.Max(count, shown.Count);

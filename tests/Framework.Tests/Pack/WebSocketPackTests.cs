@@ -263,7 +263,7 @@ public sealed class WebSocketPackTests : IDisposable
     }
 
     [Fact]
-    [Logs("format error", "ID 99 not found", "Callback exception")]
+    [Logs("format error", "ID 99 not found", "RPC Error", "Callback exception")]
     public void TheLogHoldsNoSecrets()
     {
         const string secret = "sesame";

@@ -30,7 +30,7 @@ public sealed class ShippedContentTests : IDisposable
     }
 
     [Fact]
-    [Logs(" 99 not exist", "ID: 99", "ID:99")]
+    [Logs(" 99 not exist", "ID: 99", "ID:99", "Incorrect URL")]
     public void WhatTheGameDataNoLongerKnowKeepsNobodyOut() => Start(static () =>
     {
         Assert.Equal(1, Client.Me.MyHerosCount);

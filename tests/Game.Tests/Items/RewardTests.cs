@@ -16,7 +16,6 @@ public sealed class RewardTests : IDisposable
     [InlineData(false, 2, new[] { 2 }, "20x2")]
     [InlineData(false, 2, new[] { 1, 1 }, "20x1 401x7")]
     [InlineData(false, 2, new int[0], "")]
-    [Logs("count does not match")]
     public void FurtherCopiesOfAHeroAreShownAsSoulStones(bool isOwned, int copies, int[] shown, string expected)
     {
         if (isOwned) Client.Me.AddHero(8);

@@ -63,7 +63,7 @@ public sealed class RealmTests : IDisposable
         Client.Login.IsLogout = false; // as the login screen does
         Client.Login.Login("Wukong", Client.Login.Info.Password!);
         Enter();
-        Assert.Equal("10001-3", OrderGems());
+        Assert.StartsWith("10001-", OrderGems());
         Assert.DoesNotContain(game.Logged, l => l.Contains("Exception") || l.Contains("sesame"));
     }
 

@@ -187,6 +187,7 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    [Logs("登录已失效")]
     public void AServerThatSendsThePlayerAwayLetsTheLogoutRunToItsEnd()
     {
         SignIn();

@@ -98,9 +98,10 @@ public sealed class LoadingTests : IDisposable
     }
 
     [Fact]
-    [Logs("scenes/zhuchengdaytime")]
     public void ReturningToTheCityClosesTheScreenThatWasLeftAndNoOther()
     {
+        using var replaced = new Replaced();
+        replaced.Method(typeof(GameUIInterface), nameof(GameUIInterface.LoadSceneAsync), static _ => { });
         GetItemPreviewDialog.Show("提示", []);
         LoadingCloud.CloseWithCloud(null);
         GetItemDialog.Show("获得物品", []); // comes while the clouds close
