@@ -59,7 +59,7 @@ public class MeshDrawer : Component
 
     protected internal override void OnDisable() => World.Get<Drawing>().Remove(this);
 
-    private protected void Paint(Color low, Color high)
+    internal void Paint(Color low, Color high)
     {
         (this.low, this.high) = (low, high);
         Paint();

@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Flagstones on a <see cref="Land"/>, which shows in their joints: in rows on a rectangle or a road, in rings on an ellipse.</summary>
+public sealed class Paving : Plot
+{
+    Dice dice;
+
+    /// <summary>The color of the stones, and of those along the edge and in every few rings.</summary>
+    public Color Color = new(0.66f, 0.6f, 0.56f), Second = new(0.5f, 0.47f, 0.47f);
+
+    /// <summary>How large a stone is, and how wide a joint.</summary>
+    public float Stone = 1.3f, Joint = 0.09f;
+
+    /// <summary>From 0, for cut stones, to 1 for stones as they were found.</summary>
+    public float Rough;
+
+    // Where they overlap, rings lie over rectangles and these over roads.
+    float Height => (Wide > 0 ? -0.045f : Round ? -0.012f : -0.028f) + Seed % 4 * 0.003f;
+
+    protected internal override void OnCreate()
+    {
+        dice = new(Seed + 7);
+        var build = new MeshBuilder();
+        if (Round) LayRings(build);
+        else if (Wide > 0) LayRows(build, RoadLine(Stone), Wide);
+        else LayRows(build, Outline.Evenly([new(0, -Size.Y / 2), new(0, Size.Y / 2)], Stone), Size.X);
+        Draw("Stones", build.Build(), Color, Second, standsUp: false);
+    }
+
+    void LayRows(MeshBuilder build, Vector2[] line, float width)
+    {
+        int across = Math.Max(1, (int)MathF.Round(width / Stone / 1.3f));
+        for (int row = 0; row + 1 < line.Length; row++)
+            for (float from = row % 2 * -0.5f; from < across; from++)
+            {
+                float left = MathF.Max(0, from) / across - 0.5f, right = MathF.Min(across, from + 1) / across - 0.5f;
+                bool isEdge = from <= 0 || from + 1 >= across;
+                if (isEdge && dice.Next() < Rough * 0.3f) continue;
+                Lay(build, [At(row, left), At(row, right), At(row + 1, right), At(row + 1, left)], isEdge && Wide > 0);
+            }
+
+        Vector2 At(int row, float side) => line[row] + RoadRight(line, row) * side * width;
+    }
+
+    void LayRings(MeshBuilder build)
+    {
+        int rings = Math.Max(2, (int)MathF.Round(Size.X / 2 / Stone));
+        for (int ring = 0; ring < rings; ring++)
+        {
+            int count = 8 + ring * 4;
+            for (float i = ring % 2 * 0.5f; i < count; i++)
+                Lay(build, [At(ring + 0.02f, i), At(ring + 0.02f, i + 1), At(ring + 1, i + 1), At(ring + 1, i)], (rings - 1 - ring) % 4 == 0);
+
+            Vector2 At(float reach, float turn) => Size / 2 * reach / rings * new Vector2(MathF.Cos(turn * MathF.Tau / count), MathF.Sin(turn * MathF.Tau / count));
+        }
+    }
+
+    /// <summary>One stone in its place between four corners; a rough one has lost these.</summary>
+    void Lay(MeshBuilder build, ReadOnlySpan<Vector2> corners, bool isSecond)
+    {
+        var middle = (corners[0] + corners[1] + corners[2] + corners[3]) / 4;
+        float shade = 0.9f + 0.1f * dice.Next(), color = isSecond ? 1 - 0.2f * dice.Next() : 0.25f * dice.Next();
+        int first = -1, last = -1;
+        for (int i = 0; i < 4; i++)
+        {
+            if (Rough > 0) Add(Vector2.Lerp(corners[i], corners[(i + 3) % 4], Rough * (0.1f + 0.3f * dice.Next())));
+            Add(Vector2.Lerp(corners[i], corners[(i + 1) % 4], Rough * (0.1f + 0.3f * dice.Next())));
+        }
+        for (int i = first + 1; i < last; i++) build.Triangle(first, i, i + 1);
+
+        void Add(Vector2 place)
+        {
+            place += Vector2.Normalize(middle - place) * Joint * 0.7f;
+            last = build.Point(new(place.X, Height, place.Y), Vector3.UnitY, color, 0, shade);
+            if (first < 0) first = last;
+        }
+    }
+}
