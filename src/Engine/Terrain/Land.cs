@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Ground of any outline, mottled in two colors, with cliffs round it: an island, a table mountain, a lawn, a sea of lava.</summary>
+/// <summary>
+/// Ground of any outline, mottled in two colors, with cliffs round it: an island, a table mountain, a lawn, a sea of lava.
+/// </summary>
 public sealed class Land : Plot
 {
     const float Sunk = 0.07f; // leaves room for lawns and paving under the feet
@@ -41,7 +43,8 @@ public sealed class Land : Plot
         if (Depth > 0) Draw("Cliffs", Cliffs(), Foot, Cliff, standsUp: true).CastsShadow = Solid;
         if (Walk) Node.Add<WalkArea>(area => area.Corners = Border.Grown(-EdgeMargin));
         if (Solid) new Node("Foot", Node) { Position = new(0, -Depth, 0) }
-            .Add<WalkObstacle>(foot => (foot.Corners, foot.Height) = ([.. Border.Grown(Rough).Select(corner => Tapered(corner, 1))], Depth));
+            .Add<WalkObstacle>(foot =>
+                (foot.Corners, foot.Height) = ([.. Border.Grown(Rough).Select(corner => Tapered(corner, 1))], Depth));
     }
 
     /// <summary>A grid whose points outside the border are drawn in to it.</summary>

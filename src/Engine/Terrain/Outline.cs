@@ -22,7 +22,8 @@ sealed class Outline
     public Vector2 this[int index] => Corners[(index + Corners.Length) % Corners.Length];
 
     /// <summary>The way out at a corner.</summary>
-    public Vector2 Outward(int index) => RightOf(Vector2.Normalize(this[index + 1] - this[index]) + Vector2.Normalize(this[index] - this[index - 1]));
+    public Vector2 Outward(int index) =>
+        RightOf(Vector2.Normalize(this[index + 1] - this[index]) + Vector2.Normalize(this[index] - this[index - 1]));
 
     /// <summary>The corners, moved outwards, or inwards for a distance below 0.</summary>
     public Vector2[] Grown(float distance) => [.. Corners.Select((corner, i) => corner + Outward(i) * distance)];
@@ -44,7 +45,8 @@ sealed class Outline
 
     /// <summary>Whether a point lies inside, or nearer to the line than a distance.</summary>
     public bool Reaches(Vector2 point, float distance) =>
-        Vector2.Distance(point, Vector2.Clamp(point, Min, Max)) <= distance && (Contains(point) || Vector2.Distance(point, Nearest(point)) < distance);
+        Vector2.Distance(point, Vector2.Clamp(point, Min, Max)) <= distance
+            && (Contains(point) || Vector2.Distance(point, Nearest(point)) < distance);
 
     /// <summary>The point of the line that is nearest to another.</summary>
     public Vector2 Nearest(Vector2 point)

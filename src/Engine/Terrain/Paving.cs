@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Flagstones on a <see cref="Land"/>, which shows in their joints: in rows on a rectangle or a road, in rings on an ellipse.</summary>
+/// <summary>Flagstones on a <see cref="Land"/>: in rows on a rectangle or a road, in rings on an ellipse.</summary>
 public sealed class Paving : Plot
 {
     Dice dice;
@@ -13,11 +13,11 @@ public sealed class Paving : Plot
     /// <summary>How large a stone is, and how wide a joint.</summary>
     public float Stone = 1.3f, Joint = 0.09f;
 
-    /// <summary>From 0, for cut stones, to 1 for stones as they were found.</summary>
+    /// <summary>From 0, for cut stones in mortar, to 1 for stones as they were found, with the land between them.</summary>
     public float Rough;
 
     // Where they overlap, rings lie over rectangles and these over roads.
-    float Height => (Wide > 0 ? -0.045f : Round ? -0.012f : -0.028f) + Seed % 4 * 0.003f;
+    float Height => (Wide > 0 ? -0.045f : Round ? -0.012f : -0.028f) + Seed % 3 * 0.004f;
 
     protected internal override void OnCreate()
     {
@@ -51,9 +51,11 @@ public sealed class Paving : Plot
         {
             int count = 8 + ring * 4;
             for (float i = ring % 2 * 0.5f; i < count; i++)
-                Lay(build, [At(ring + 0.02f, i), At(ring + 0.02f, i + 1), At(ring + 1, i + 1), At(ring + 1, i)], (rings - 1 - ring) % 4 == 0);
+                Lay(build, [At(ring + 0.001f, i), At(ring + 0.001f, i + 1), At(ring + 1, i + 1), At(ring + 1, i)],
+                    (rings - 1 - ring) % 4 == 0);
 
-            Vector2 At(float reach, float turn) => Size / 2 * reach / rings * new Vector2(MathF.Cos(turn * MathF.Tau / count), MathF.Sin(turn * MathF.Tau / count));
+            Vector2 At(float reach, float turn) =>
+                Size / 2 * reach / rings * new Vector2(MathF.Cos(turn * MathF.Tau / count), MathF.Sin(turn * MathF.Tau / count));
         }
     }
 
@@ -69,6 +71,9 @@ public sealed class Paving : Plot
             Add(Vector2.Lerp(corners[i], corners[(i + 1) % 4], Rough * (0.1f + 0.3f * dice.Next())));
         }
         for (int i = first + 1; i < last; i++) build.Triangle(first, i, i + 1);
+        if (Rough == 0) build.Quad(Mortar(corners[0]), Mortar(corners[1]), Mortar(corners[2]), Mortar(corners[3]));
+
+        int Mortar(Vector2 place) => build.Point(new(place.X, Height - 0.002f, place.Y), Vector3.UnitY, 0.5f, 0, 0.72f);
 
         void Add(Vector2 place)
         {

@@ -47,12 +47,14 @@ public abstract class Plot : Component
         return [.. line.Select((_, i) => Side(i, 1)), .. line.Select((_, i) => Side(i, -1)).Reverse()];
     }
 
-    IEnumerable<Vector2> Loop() => Outline.Evenly(Curve([Points[^1], .. Points, Points[0], Points[1]], 1, Points.Length + 1), Step).SkipLast(1);
+    IEnumerable<Vector2> Loop() =>
+        Outline.Evenly(Curve([Points[^1], .. Points, Points[0], Points[1]], 1, Points.Length + 1), Step).SkipLast(1);
 
     IEnumerable<Vector2> Ellipse()
     {
         int count = Math.Max(12, (int)(MathF.PI * (Size.X + Size.Y) / 2 / Step));
-        return Enumerable.Range(0, count).Select(i => Size / 2 * new Vector2(MathF.Cos(i * MathF.Tau / count), MathF.Sin(i * MathF.Tau / count)));
+        return Enumerable.Range(0, count).Select(i =>
+            Size / 2 * new Vector2(MathF.Cos(i * MathF.Tau / count), MathF.Sin(i * MathF.Tau / count)));
     }
 
     IEnumerable<Vector2> Rectangle() => [-Size / 2, new(Size.X / 2, -Size.Y / 2), Size / 2, new(-Size.X / 2, Size.Y / 2)];

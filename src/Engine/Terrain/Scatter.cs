@@ -29,7 +29,9 @@ public sealed class Scatter : Plot
     /// <summary>How much ground they would hide behind them, towards -Z, which mustn't be paved.</summary>
     public float Hides;
 
-    /// <summary>The smallest and the largest, beside their own size. Things of one size along a border aren't turned by chance either.</summary>
+    /// <summary>
+    /// The smallest and the largest, beside their own size. Things of one size along a border aren't turned by chance either.
+    /// </summary>
     public Vector2 Sizes = Vector2.One;
 
     protected internal override void OnCreate()
@@ -50,7 +52,8 @@ public sealed class Scatter : Plot
         isDone = true;
     }
 
-    bool Spoils(Outline open, Vector2 place) => open.Reaches(place, Clear) || Hides > 0 && open.Reaches(place - new Vector2(0, Hides / 2), Hides / 2);
+    bool Spoils(Outline open, Vector2 place) =>
+        open.Reaches(place, Clear) || Hides > 0 && open.Reaches(place - new Vector2(0, Hides / 2), Hides / 2);
 
     void Put(Node sample, Vector2 place, Vector2 facing)
     {
@@ -92,7 +95,8 @@ public sealed class Scatter : Plot
         obstacles.RemoveAll(IsSample);
         var higher = plots.Where(plot => plot is Land && plot.Node.WorldPosition.Y > Node.WorldPosition.Y + 0.5f);
         return ([.. plots.Where(static plot => plot is Paving or Clearing).Select(InWorld)],
-            [.. higher.Select(InWorld), .. obstacles.Where(IsAtOwnHeight).Select(static o => new Outline(o.Outline().ToArray()).InWorld(o.Node))]);
+            [.. higher.Select(InWorld),
+                .. obstacles.Where(IsAtOwnHeight).Select(static o => new Outline(o.Outline().ToArray()).InWorld(o.Node))]);
 
         static Outline InWorld(Plot plot) => plot.Border.InWorld(plot.Node);
         static bool IsSample(Component component) => component.Node.GetAbove<Scatter>() is { isDone: false };
