@@ -40,7 +40,15 @@ function playerExpADay(level) return 800 + 60 * level end
 function heroExpADay(level) return 1000 + 100 * level end -- for each of five heroes, potions included
 function goldADay(level) return 20000 + 2200 * level + 7 * level * level end
 function spiritADay(level) return 12 + 0.0215 * level ^ 2.2 end
+function soulADay(level) return 20 + 0.4 * level end
+function dustADay(level) return level < 25 and 10 or 50 + 1.2 * level end
+function materialADay(level) return 30 + level end
+function refiningADay(level) return 22 + 1.5 * level end
+function hammerADay(level) return 14 + level // 3 end
+function badgeADay(level) return level < 50 and 0 or 28 end
 function goldOnce(level) return 8000 + 2500 * level end
+function spiritOnce(level) return 8 + 2 * level end
+function materialOnce(level) return 40 end
 
 -- Levels
 
@@ -167,6 +175,7 @@ builds = {
     spirit   = { Life = { 300, 28 }, MAttack = { 36, 3.4 }, PArmor = { 6, 0.7 }, MArmor = { 12, 1.3 } },
     beast    = { Life = { 440, 38 }, PAttack = { 30, 3.0 }, PArmor = { 12, 1.2 }, MArmor = { 5, 0.6 } },
     elite    = { Life = { 1500, 130 }, PAttack = { 52, 4.8 }, PArmor = { 24, 2.4 }, MArmor = { 16, 1.8 } },
+    chief    = { Life = { 3400, 340 }, PAttack = { 70, 6.6 }, MAttack = { 70, 6.6 }, PArmor = { 28, 2.8 }, MArmor = { 28, 2.8 } },
     boss     = { Life = { 6000, 620 }, PAttack = { 80, 7.5 }, MAttack = { 80, 7.5 }, PArmor = { 36, 3.4 }, MArmor = { 36, 3.4 } },
 }
 

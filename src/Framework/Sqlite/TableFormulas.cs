@@ -6,7 +6,7 @@ namespace OrvPlugin.Data.SQLite;
 
 /// <summary>
 /// Reckons the computed cells of tables. Formulas are Lua: they see the row's other columns by name, the functions of
-/// the curves file, and the rows of other tables.
+/// the curves files, and the rows of other tables.
 /// </summary>
 internal sealed class TableFormulas : IDisposable
 {
@@ -14,15 +14,19 @@ internal sealed class TableFormulas : IDisposable
     readonly LuaFunction _publish, _compile;
     readonly Dictionary<string, LuaFunction> _compiled = [];
 
-    /// <summary>Reads the curves, if there is such a file.</summary>
-    public TableFormulas(string? curvesPath)
+    /// <summary>Reads the files of curves.</summary>
+    public TableFormulas(IEnumerable<string> curvesPaths)
     {
         _lua.State.Encoding = Encoding.UTF8;
         using var script = new StreamReader(typeof(TableFormulas).Assembly.GetManifestResourceStream("TableFormulas.lua")!);
         (_publish, _compile) = _lua.DoString(script.ReadToEnd(), "TableFormulas.lua") is [LuaFunction publish, LuaFunction compile]
             ? (publish, compile) : throw new InvalidDataException("TableFormulas.lua gives no functions");
-        if (curvesPath is null)
-            return;
+        foreach (var path in curvesPaths)
+            ReadCurves(path);
+    }
+
+    void ReadCurves(string curvesPath)
+    {
         try
         {
             _lua.DoString(File.ReadAllBytes(curvesPath), "=curves");

@@ -9,7 +9,7 @@ namespace OrvPlugin.Data.SQLite;
 public static partial class TablePacker
 {
     const string Ending = ".table";
-    const string Curves = "curves.lua";
+    const string CurvesEnding = ".lua";
 
     // Remembers what the database was made of; the name can't be that of a table file.
     const string DigestTable = "[.digest]";
@@ -21,7 +21,7 @@ public static partial class TablePacker
     public static bool Pack(string tablesFolder, string databasePath, string password)
     {
         ArgumentException.ThrowIfNullOrEmpty(password);
-        var files = Directory.GetFiles(tablesFolder).Where(path => path.EndsWith(Ending) || Path.GetFileName(path) == Curves)
+        var files = Directory.GetFiles(tablesFolder).Where(path => path.EndsWith(Ending) || path.EndsWith(CurvesEnding))
             .Order(StringComparer.Ordinal).Select(path => (Path: path, Content: File.ReadAllBytes(path))).ToArray();
         var digest = DigestOf(files);
         if (File.Exists(databasePath) && ReadDigest(databasePath, password) == digest)
@@ -47,9 +47,8 @@ public static partial class TablePacker
     // Formulas see other tables as "Hero[8001].Name"; such a table is read before the one that asks for it.
     static List<TableFile> Read(Dictionary<string, string> files)
     {
-        var curves = files.Keys.FirstOrDefault(path => !path.EndsWith(Ending));
-        using var formulas = new TableFormulas(curves);
-        var filesOf = files.Keys.Where(path => path != curves).ToLookup(NameOf);
+        using var formulas = new TableFormulas(files.Keys.Where(path => path.EndsWith(CurvesEnding)));
+        var filesOf = files.Keys.Where(path => path.EndsWith(Ending)).ToLookup(NameOf);
         var used = filesOf.ToDictionary(paths => paths.Key, paths => paths.SelectMany(path => TablesIn(files[path])).ToHashSet());
         var asked = used.Values.SelectMany(names => names).ToHashSet();
         var tables = new List<TableFile>();

@@ -12,6 +12,7 @@ public sealed class RewardPlayerExp(SqlReader row) : ItemData(row)
     {
         Client.Me.Level.SetValue(arr[2].AsInt(), arr[1].AsInt());
         Client.Me.Stamina.SetValue(arr[3].AsInt(), arr[4].AsLong());
+        if (arr.Count > 6) Client.Me.Level.setAdvancedValue(arr[5].AsInt(), arr[6].AsInt());
     }
 }
 

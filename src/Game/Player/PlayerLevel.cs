@@ -47,16 +47,17 @@ public sealed class PlayerLevel(int level, int exp) : LevelModel(level, exp)
     /// The advanced experience at which an advanced level is complete. Levels come in blocks of b; each in block k takes
     /// a * e^(c * k).
     /// </summary>
-    public int getExpByAdvancedLevel(int level)
+    public int getExpByAdvancedLevel(int level) => AdvancedExpOf(level, Client.System.GetMiscValue<float>);
+
+    /// <summary>The same by the values of "Misc". Realm reckons with it as well.</summary>
+    public static int AdvancedExpOf(int level, Func<string, float> setting)
     {
-        float a = Setting(ModPlayer.UpgradeExp_a), b = Setting(ModPlayer.UpgradeExp_b), c = Setting(ModPlayer.UpgradeExp_c);
+        float a = setting(ModPlayer.UpgradeExp_a), b = setting(ModPlayer.UpgradeExp_b), c = setting(ModPlayer.UpgradeExp_c);
         int count = level + 1;
         float blocks = MathF.Floor(count / b), growth = (float)Math.Exp(c);
         double begun = Math.Floor(a * Math.Exp(blocks * c)) * (count % (int)b);
         float complete = (float)(Math.Pow(growth, blocks) - 1) / (growth - 1) * a * b;
         return (int)Math.Min((float)(begun + complete), (double)int.MaxValue); // high levels would outgrow the number
-
-        static float Setting(string key) => Client.System.GetMiscValue<float>(key);
     }
 
     public void setAdvancedValue(int level, int exp)

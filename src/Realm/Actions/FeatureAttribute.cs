@@ -20,7 +20,7 @@ sealed class FeatureAttribute(string name) : Attribute
             || Reaches(row.RequireType_1, row.RequireGoal_1) || Reaches(row.RequireType_2, row.RequireGoal_2);
         return !isReached ? row : row.RequireFunc is null ? null : FindLocked(row.RequireFunc, player, tables);
 
-        bool Reaches(string? condition, int? goal) => condition is not null && Condition.Progress(player, condition) >= (goal ?? 0);
+        bool Reaches(string? condition, int? goal) => condition is not null && Condition.Progress(player, tables, condition) >= (goal ?? 0);
     }
 
     sealed record SystemFunc(

@@ -52,14 +52,17 @@ sealed class GameStart : IDisposable
     public int Waiting { get; private set; }
 
     /// <summary>The forms that came to a page, without those of other pages.</summary>
-    public string[] Forms(string page) => [.. forms.Where(f => f.StartsWith(page + " ", StringComparison.Ordinal)).Select(f => f[(page.Length + 1)..])];
+    public string[] Forms(string page) =>
+        [.. forms.Where(f => f.StartsWith(page + " ", StringComparison.Ordinal)).Select(f => f[(page.Length + 1)..])];
 
     /// <summary>Says what a page answers from now on.</summary>
     public void Answer(string page, string answer) => Answer(page, _ => answer);
 
     public void Answer(string page, Func<HttpRequest, string> answer) => Server.Pages[page] = async context =>
     {
-        string fields = context.Request.HasFormContentType ? string.Join("&", (await context.Request.ReadFormAsync()).Select(f => $"{f.Key}={f.Value}")) : "";
+        string fields = context.Request.HasFormContentType
+            ? string.Join("&", (await context.Request.ReadFormAsync()).Select(f => $"{f.Key}={f.Value}"))
+            : "";
         forms.Enqueue($"{page} {fields}");
         await context.Response.WriteAsync(answer(context.Request));
     };
@@ -127,6 +130,7 @@ sealed class GameStart : IDisposable
         replaced.Method(typeof(EnterServer), "Show", _ => Seen.Add("door"));
         replaced.Method(typeof(LoadingBar), "Show", a => { Seen.Add($"loading {a[0]}"); ((Action?)a[^1])?.Invoke(); });
         replaced.Method(typeof(GameUIInterface), "LoadSceneAsync", _ => { });
+        replaced.Method(typeof(GameUIInterface), "EnterGameScene", _ => { });
         replaced.Method(typeof(UIEventManager), "Reset", _ => { });
         replaced.Method(typeof(AtlasManager), "Init", _ => { });
         replaced.Method(typeof(AtlasManager), "Reset", _ => { });
@@ -147,7 +151,8 @@ sealed class GameStart : IDisposable
                 case DeviceFunction.GetNetworkName: return Network;
                 case DeviceFunction.IsSupport: return Supports.Contains((string)arguments[0]!);
                 case DeviceFunction.IsLogined: return true;
-                case DeviceFunction.GetChannelID or DeviceFunction.GetPackMD5 or DeviceFunction.GetUserSource: return function.ToString()[3..];
+                case DeviceFunction.GetChannelID or DeviceFunction.GetPackMD5 or DeviceFunction.GetUserSource:
+                    return function.ToString()[3..];
                 case DeviceFunction.GetValue: return arguments[1];
                 default:
                     Told.Add($"{function} {string.Join(" ", arguments)}".Trim());

@@ -12,8 +12,6 @@ sealed class RandomPlayer : RandomFeature
         ItemType.RewardExtremeCard, ItemType.RewardStaminaCard,
     ];
 
-    int advancedLevels;
-
     public override void Prepare()
     {
         Give(ItemType.Gem, 20_000);
@@ -92,10 +90,10 @@ sealed class RandomPlayer : RandomFeature
     void AskForWorldLevel() => Client.Player.GetWorldLevel();
 
     void LookAtBoard() => Client.Player.GetWorldLevelBoard((_, place, leaders) =>
-        Assert.Equal(advancedLevels > 0 ? Client.Me.PlayerID : null, place == 0 ? null : leaders[place - 1].PlayerID));
+        Assert.Equal(Client.Me.Level.advancedLevel > 0 ? Client.Me.PlayerID : null, place == 0 ? null : leaders[place - 1].PlayerID));
 
     void Ascend() => Client.DataPack.Ask("RandomPlay", "Ascend", [Random.Next(1, 4)], Assert.True, reply =>
-        Client.Me.Level.setAdvancedValue(advancedLevels = reply[0].AsInt(), 0));
+        Client.Me.Level.setAdvancedValue(reply[0].AsInt(), 0));
 
     void TakeTaskReward() => Any(Client.Task.GetDisplayTask(TaskMode.NormalTask))?.GetReward(null);
 

@@ -29,6 +29,8 @@ public sealed partial class ReferenceTests
         ("Artifact.Rating", "ArtifactRating.Rating"), ("Item.Rating", "ItemRating.Rating"), ("Amulet.ID", "Item.ID"),
         ("AmuletMerge.ID", "Amulet.ID"), ("RewardBox.ID", "Item.ID"), ("MultiChoiceRewardBox.ID", "Item.ID"), ("ItemFusion.ID", "Item.ID"),
         ("StartItem.ID", "Item.ID"), ("IAP.Item", "Item.ID"), ("IAP.ExItem", "Item.ID"), ("RewardCode.Item", "Item.ID"),
+        ("*.LandID", "Land.ID"), ("*.ChiefID", "Hero.ID"), ("*Campaign.ChapterID", "Chapter.ID"), ("Chapter.NPCID", "-"),
+        ("*.SweepReward*_ID", "Item.ID"),
         ("*.*Item*ID*", "Item.ID"), ("*.SpiritStone*_ID", "Item.ID"), ("*.SoulStoneID", "Item.ID"), ("*.GiveCostID", "Item.ID"),
         ("*.ConsumeID", "Item.ID"), ("*.Reward*_ID", "Item.ID"), ("*.AppStoreID", "-"), ("*.ID", "-"),
     ];

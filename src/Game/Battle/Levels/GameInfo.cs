@@ -49,6 +49,13 @@ public sealed class GameInfo
         if (Team is { ActualCount: > 0 }) HerosOldExp = Team.Heros.ConvertAll(static hero => hero?.Level.DumpState() ?? Nobody);
     }
 
+    /// <summary>Takes [level, experience] for each place of the team, as the replies to wins carry them.</summary>
+    public void TakeHeroLevels(JArray levels)
+    {
+        foreach (var (hero, told) in (Team?.Heros ?? []).Zip(levels))
+            if (told is JArray) hero?.Level.SetValue(told[0].AsInt(), told[1].AsInt());
+    }
+
     /// <summary>Lends the teams the player's artifact, bonuses, frame and titles.</summary>
     public void MakeExtraEffect()
     {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using OrvPlugin.Data.SQLite;
 
 namespace GameClient;
 
@@ -55,4 +56,23 @@ public class MapData
 
     /// <summary>The first boss, or null.</summary>
     public HeroData? GetBossInfo() => LevelData.Enemies.FirstOrDefault(static enemy => enemy.IsBoss)?.HeroData;
+
+    /// <summary>
+    /// Reads the columns that the tables of levels have in common: rewards, scene, enemies with their factors, and drops.
+    /// </summary>
+    protected void ReadBattle(SqlReader row)
+    {
+        (RewardPlayerExp, RewardHeroExp) = (row.GetValue<int>("RewardPlayerExp"), row.GetValue<int>("RewardHeroExp"));
+        (SceneName, BgMusic, SkillFactor) = (row.GetValue<string>("SceneName"), row.GetValue<string>("BgMusic"), Factor("Skill"));
+        AttrFactor = AttrFactor with
+        {
+            Life = Factor("Life"), PAttack = Factor("PAttack"), MAttack = Factor("MAttack"),
+            PArmor = Factor("PArmor"), MArmor = Factor("MArmor"),
+        };
+        SetLevelBuff(row.GetValue<string>("LevelBuff"));
+        SetLevelData(row.GetValue<string>("LevelData"));
+        SetDropItems(row.GetValue<string>("DropItems"));
+
+        float Factor(string name) => row.GetValue<float>($"{name}Factor");
+    }
 }

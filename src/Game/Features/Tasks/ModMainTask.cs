@@ -8,7 +8,7 @@ public sealed partial class Client
 /// <summary>The chain of main tasks that leads the player through the game.</summary>
 public sealed partial class ModMainTask : ClientModule
 {
-    const string FirstTask = "0-1";
+    public const string FirstTask = "0-1";
 
     /// <summary>Where the player is in the chain.</summary>
     public MainTaskInfo CurTaskInfo { get; } = new();
@@ -22,10 +22,21 @@ public sealed partial class MainTaskInfo
 {
     /// <summary>What the game data say of it; null behind the last one.</summary>
     public MainTaskData? mTaskData { get; set; }
+
+    /// <summary>Whether it asks for a level of the campaign, or for a battle of its own.</summary>
+    public bool IsCamPaignTask { get; set; }
+    public bool IsCampaignTalkTask { get; set; }
+
+    /// <summary>The level that the next task of the campaign asks for, or -1.</summary>
+    public int NextCampaignId { get; set; } = -1;
 }
 
 /// <summary>A main task: its chapter and step, such as "3-12".</summary>
 public sealed partial class MainTaskData
 {
     public string ID { get; init; } = "";
+    public string TaskType { get; init; } = "";
+
+    /// <summary>What it asks for, such as the number of a level.</summary>
+    public string GoalParam { get; init; } = "";
 }

@@ -16,20 +16,29 @@ sealed partial class PlayerActions
         return [Bag.Rows];
     }
 
-    /// <summary>New levels bring stamina. The row says experience, level and stamina.</summary>
+    /// <summary>The row says experience, level, stamina and the advanced level.</summary>
     [Receives(ItemType.RewardPlayerExp)]
     internal JArray ReceiveExp(Item item, int amount)
+    {
+        AddExp(amount);
+        var (me, stamina) = (Me.Profile, My<StaminaActions>().Value);
+        return [item.ID, me.Exp, me.Level, stamina.Value, stamina.RestoreStart, me.AdvancedLevel, me.AdvancedExp];
+    }
+
+    /// <summary>Gives the experience of battles, which is more for those who are behind the world's level.</summary>
+    internal void EarnExp(int amount) => AddExp(My<WorldLevelActions>().WithBonus(amount));
+
+    /// <summary>New levels bring stamina. What the last level can't hold goes to the advanced level.</summary>
+    internal void AddExp(int amount)
     {
         var levels = Tables.All<PlayerRows.Player>();
         int old = Me.Profile.Level, world = My<WorldLevelActions>().Level, reward = 0;
         int highest = Math.Min(levels.Length, Math.Max(world, old)); // as ModPlayer.MaxLevel
-        ChangeLimits(() =>
-            (Me.Profile.Level, Me.Profile.Exp) = Levels.Reach((long)Me.Profile.Exp + amount,
-                Array.ConvertAll(levels, level => level.Exp), highest));
+        long exp = (long)Me.Profile.Exp + amount;
+        ChangeLimits(() => (Me.Profile.Level, Me.Profile.Exp) = Levels.Reach(exp, Array.ConvertAll(levels, level => level.Exp), highest));
         for (int level = old + 1; level <= Me.Profile.Level; level++) reward += levels[level - 1].StaminaReward;
-        var stamina = My<StaminaActions>().Value;
-        if (reward > 0) stamina.Change(reward);
-        return [item.ID, Me.Profile.Exp, Me.Profile.Level, stamina.Value, stamina.RestoreStart];
+        if (reward > 0) My<StaminaActions>().Value.Change(reward);
+        if (Me.Profile.Level == levels.Length && exp > Me.Profile.Exp) My<WorldLevelActions>().Advance(exp - Me.Profile.Exp);
     }
 
     /// <summary>The row says the gems ever paid for, and the level.</summary>

@@ -36,6 +36,13 @@ sealed class StaminaActions : ModuleActions
         }
     }
 
+    /// <summary>Takes some, or refuses when the player has less.</summary>
+    internal void Take(int amount)
+    {
+        Check(Value.NowValue >= amount, "体力不足");
+        Value.Change(-amount);
+    }
+
     /// <summary>Refuses when the player has so much that no more can be bought or drunk.</summary>
     internal void CheckLimit()
     {

@@ -60,6 +60,30 @@ sealed class WorldLevelActions : ModuleActions
         }
     }
 
+    /// <summary>
+    /// Experience with what players below the world's level get on top, as <see cref="ModPlayer.CalculateExpByWorldLevel"/>.
+    /// </summary>
+    internal int WithBonus(int exp)
+    {
+        if (Me.Profile.Level <= Tables.Number("WorldLevel.MinExpUpLevel")) return exp;
+        int behind = Level - Me.Profile.Level;
+        var band = Tables.All<WorldLevelExpUp>().FirstOrDefault(row => row.LevelDiffer_A <= behind && behind <= row.LevelDiffer_B);
+        return band is null ? exp : (int)(exp + band.ExpUp / 100f * exp);
+    }
+
+    /// <summary>Gives experience to the advanced level.</summary>
+    internal void Advance(long amount)
+    {
+        var me = Me.Profile;
+        int begin = me.AdvancedLevel == 0 ? 0 : CompleteAt(me.AdvancedLevel - 1);
+        me.AdvancedExp = (int)Math.Min(Math.Max(me.AdvancedExp, begin) + amount, int.MaxValue - 1);
+        while (me.AdvancedExp >= CompleteAt(me.AdvancedLevel)) me.AdvancedLevel++;
+
+        int CompleteAt(int level) => PlayerLevel.AdvancedExpOf(level, Tables.Real);
+    }
+
+    sealed record WorldLevelExpUp(int LevelDiffer_A, int LevelDiffer_B, int ExpUp);
+
     /// <param name="Every">At every so many advanced levels.</param>
     sealed record AdvancedLevelGift(int Every, int Item, int Amount);
 }

@@ -20,10 +20,11 @@ sealed class TaskActions : ModuleActions
     bool IsRewarded(int id) => Section("Reward")[id].OptBool(false);
 
     bool IsComplete(Task task) =>
-        Me.Profile.Level >= task.RequireLevel && Condition.Progress(Me, task.TaskType) >= task.TaskGoal
+        Me.Profile.Level >= task.RequireLevel && Condition.Progress(Me, Tables, task.TaskType, task.TaskParam) >= task.TaskGoal
         && (task.RequireTask is not { } before || IsRewarded(before) || Tables.Find<Task>(before) is not { } other || IsComplete(other));
 
     JObject Section(string name) => Me["Task"].OpenObject(name);
 
-    sealed record Task(int ID, TaskMode TaskMode, int RequireLevel, int? RequireTask, string TaskType, int TaskGoal, Goods[] Reward);
+    sealed record Task(int ID, TaskMode TaskMode, int RequireLevel, int? RequireTask, string TaskType, string TaskParam, int TaskGoal,
+        Goods[] Reward);
 }

@@ -1,0 +1,142 @@
+-- The curves of the campaign: who waits in a level, how strong they are, and what they leave.
+
+-- A level's number is its chapter's and a place from 1 to 9: 3007. Elite chapters are 100 above their normal twins, the guild's 200.
+function chapterOf(id) return id // 1000 end
+function kindOf(id) return id // 100000 end
+function placeOf(id) return id % 1000 end
+function twinOf(id) return id % 100000 end
+
+-- The level of those who wait at a place, between the player levels at which its chapter begins and ends.
+function levelAt(id, first, last)
+    local level = first + (last - first) * (placeOf(id) - 1) // 8
+    if kindOf(id) == 1 then return math.min(100, math.max(14 + chapterOf(id) % 100, last) + placeOf(id) // 3) end
+    if kindOf(id) == 2 then return 31 + (level - 1) * 69 // 99 end
+    return level
+end
+
+-- The nine stops across a chapter's map, which wind in one of four ways.
+function mapPath(way)
+    local stops = {}
+    for place = 0, 8 do
+        local y = (110 + 15 * way) * math.sin(place * (0.75 + 0.12 * way) + 1.9 * way) - 30
+        stops[#stops + 1] = ('"%d,%d"'):format(-500 + 125 * place, floor(y))
+    end
+    return "[" .. table.concat(stops, ",") .. "]"
+end
+
+-- Enemies
+
+-- The waves of each kind of level. Blanks part the batches of a wave, which come one after another: "~" out of smoke, ">" running up.
+-- a and b fight from near and c from afar, as the chapter names them; X is the level's chief. Those who "stand" hold one place.
+plans = {
+    stroll = { "aa", "ab", "abc" },
+    road   = { "aac", "abbc", "aabcc" },
+    rush   = { "ab >bbb", "aac >aab" },
+    ambush = { "a ~bbac", "c ~aab ~bcc" },
+    hold   = { "aaa", "bbc", "acc", "abb", stand = true },
+    chief  = { "abc", "aab ~cc", "Xac" },
+    siege  = { "aab", "bbc", "acc", "Xab", stand = true },
+    boss   = { "aabc", "ab >bc", "ab ~Xc" },
+    duel   = { "X" },
+}
+
+function levelMode(plan) return plans[plan].stand and 2 or 1 end
+
+-- The cell "LevelData". Scenes have three roads and two places to stand, which the levels take in turn.
+function waves(id, plan, foes, chief, level, rank, rating)
+    local a, b, c = foes:match("(%d+) (%d+) (%d+)")
+    local who, shown, groups = { a = a, b = b, c = c, X = chief }, {}, {}
+    for number, wave in ipairs(plans[plan]) do
+        local enemies, batch = {}, 0
+        for entry, letters in wave:gmatch("([~>]?)(%a+)") do
+            for letter in letters:gmatch(".") do
+                local bossType = letter ~= "X" and 0 or placeOf(id) == 9 and 2 or 1
+                enemies[#enemies + 1] = ('{"ID":%d,"Rank":%d,"Rating":%d,"Level":%d,"Appear":%d,"BossType":%d,"Batch":%d,"Drop":%d%s}'):format(
+                    who[letter], rank, rating, level, entry == "~" and 3 or entry == ">" and 2 or 1, bossType, batch,
+                    bossType > 0 and 8 or 1, shown[letter] and "" or ',"IsShow":true')
+                shown[letter] = true
+            end
+            batch = batch + 1
+        end
+        local camera = plans[plan].stand and 0 or pick(1 + (id + number) % 3, 0, 12, -12)
+        groups[number] = ('{"Camera":%d,"Enemys":[%s]}'):format(camera, table.concat(enemies, ","))
+    end
+    local turn = chapterOf(id) + placeOf(id) + (placeOf(id) - 1) // 3
+    return ('{"RoadLine":%d,"EnemyGroups":[%s]}'):format(turn % (plans[plan].stand and 2 or 3), table.concat(groups, ","))
+end
+
+-- What multiplies the enemies' life and attacks. A new player walks alone; the team is complete at level 15.
+function company(level) return math.min(1, 0.2 + 0.8 * (level - 1) / 14) end
+function foeLife(id, level) return company(level) * pick(1 + kindOf(id), 1, 1.3, 12, 1) end
+function foeAttack(id, level) return company(level) * pick(1 + kindOf(id), 1, 1.2, 1, 1) end
+
+-- Rewards
+
+-- A steady player's day: 40 wins of normal levels and 10 of elite ones, which cost twice as much.
+normalWins, eliteWins, staminaADay = 40, 10, 360
+
+-- How much of DailyIncome the campaign gives: by normal levels, by elite ones, and once by the levels that are played once.
+-- Gold comes from the enemies themselves (Hero.GoldReward) and is about a third. All the rest is left to other modes and to tasks.
+campaignShare = {
+    playerExp = 0.6, heroExp = 0.5, potions = 0.15,
+    normal = { spirit = 0.5, material = 0.7, refining = 0.2 },
+    elite = { spirit = 0.3, soul = 0.3, hammer = 0.3, dust = 0.15, badge = 0.25 },
+    once = { spirit = 0.5, material = 0.5 },
+}
+
+function playerExpOfWin(level, stamina) return campaignShare.playerExp * playerExpADay(level) * stamina / staminaADay end
+function heroExpOfWin(level, stamina) return campaignShare.heroExp * heroExpADay(level) * stamina / staminaADay end
+
+-- One line of the cell "DropItems" that gives so many on average.
+function drop(item, average, isShown)
+    local usual = math.ceil(average / 0.9)
+    return ('{"ID":%d,"Probability":%d,"Min":%d,"Max":%d,"IsShow":%s}'):format(item, math.max(1, floor(100 * average / usual + 0.5)),
+        usual - usual // 2, usual + usual // 2, tostring(isShown ~= false))
+end
+function sureDrop(item) return ('{"ID":%d,"Probability":100,"Min":1,"Max":1,"IsShow":true}'):format(item) end
+
+-- Two of the six families of spirit stones, together worth so many of the lowest grade.
+function spiritDrops(pair, grade, worth, isShown)
+    local each = worth / 3 ^ (grade - 1) / 2
+    return drop(50000 + 200 * pair - 100 + grade, each, isShown) .. "," .. drop(50000 + 200 * pair + grade, each, isShown)
+end
+
+-- The cell "DropItems". Each third of a chapter has its own stones and material; each small level has one piece of its land's equipment.
+function drops(id, level, rating, land, span, souls)
+    local chapter, third, step = chapterOf(id) % 100, (placeOf(id) + 2) // 3, land - 1
+    local grade, material = math.min(6, 1 + (rating - 1) // 3), 60100 + 3 * step + third
+    local potion, potionExp = table.unpack(level < 30 and { 30400, 100 } or { 30401, 1000 })
+    local list
+    if kindOf(id) == 2 then
+        list = { drop(31302, 0.5), drop(potion, 2) }
+    elseif kindOf(id) == 1 then
+        local share = campaignShare.elite
+        list = {
+            drop(40000 + tonumber(pick(third, souls:match("(%d+) (%d+) (%d+)"))), share.soul * soulADay(level) / eliteWins),
+            drop(60200 + reached(chapter, 1, 2, 7, 11, 15, 16), share.hammer * hammerADay(level) / eliteWins),
+            spiritDrops(third, grade, share.spirit * spiritADay(level) / eliteWins),
+            drop(31200, share.dust * dustADay(level) / eliteWins),
+        }
+        if step >= 3 then list[#list + 1] = drop(61000 + step, 0.2) end
+        if badgeADay(level) > 0 then
+            list[#list + 1] = drop(32000, share.badge * badgeADay(level) / eliteWins) .. "," .. drop(60300, 0.03)
+        end
+    elseif placeOf(id) % 3 == 0 then
+        local share = campaignShare.normal
+        list = {
+            spiritDrops(third, math.max(1, grade - 1), share.spirit * spiritADay(level) / normalWins),
+            drop(material, share.material * materialADay(level) / normalWins),
+            drop(30300, share.refining * refiningADay(level) / normalWins),
+            drop(potion, campaignShare.potions * 5 * heroExpADay(level) / potionExp / normalWins),
+        }
+    else
+        local small, levels = placeOf(id) - placeOf(id) // 3, span / 6 -- it stands for so many player levels
+        local piece = 100000 + 100 * step + 10 * ((chapter + 1) % 2) + small
+        list = {
+            sureDrop(piece * 10 + equipQualities[step][1]),
+            spiritDrops(third, grade, campaignShare.once.spirit * spiritOnce(level) * levels, false),
+            drop(material, campaignShare.once.material * materialOnce(level) * levels, false),
+        }
+    end
+    return "[" .. table.concat(list, ",") .. "]"
+end

@@ -1,0 +1,69 @@
+using OrvPlugin.Data.SQLite;
+
+namespace GameClient;
+
+/// <summary>A level of a chapter, or one that a main task asks for.</summary>
+public sealed class CampaignData : MapData
+{
+    public CampaignData(SqlReader row)
+    {
+        MapID = row.GetValue<int>("ID");
+        if (row.GetNullable<int>("ChapterID") is { } chapter)
+            (Chapter, Index) = (Client.Campaign.GetChapter(chapter), row.GetValue<int>("IndexInChapter"));
+        LevelMode = row.GetValue<LevelMode>("LevelMode");
+        (MapName, Description, Icon) = (row.GetValue<string>("MapName"), row.GetValue<string>("Description"), row.Sprite("Icon"));
+        (EnterStamina, IsRepeat) = (row.GetValue<int>("EnterStamina"), row.GetValue<bool>("IsRepeat"));
+        (PathPos, StarAcchievementLimitTime) = (row.GetValue<int>("PathPos"), row.GetValue<int>("StarLimitTime"));
+        SweepReward = row.ItemAmounts("SweepReward{0}_ID", "SweepReward{0}_Amount", 1, 2);
+        ReadBattle(row);
+        HasBoss = LevelData.Enemies.Any(static enemy => enemy.IsBoss);
+        EnemyHighestLevel = LevelData.EnemyGroups.SelectMany(static group => group.Enemys.TakeWhile(static enemy => !enemy.IsBoss))
+            .Select(static enemy => enemy.Level).DefaultIfEmpty().Max();
+    }
+
+    /// <summary>Its chapter and its place there; levels of tasks have none.</summary>
+    public ChapterData? Chapter { get; }
+    public int Index { get; }
+
+    public LevelMode LevelMode { get; }
+    public string MapName { get; }
+    public string Description { get; }
+    public SpriteData Icon { get; }
+
+    /// <summary>The whole price of one battle that is won.</summary>
+    public int EnterStamina { get; }
+
+    /// <summary>Whether it can be played again, and its stars count.</summary>
+    public bool IsRepeat { get; }
+
+    /// <summary>The stop of its chapter's way on which it lies.</summary>
+    public int PathPos { get; }
+
+    /// <summary>The seconds that have to be left for the third star.</summary>
+    public int StarAcchievementLimitTime { get; }
+
+    /// <summary>What each run of a sweep brings besides the drops.</summary>
+    public List<ItemAmount> SweepReward { get; }
+
+    public bool HasBoss { get; }
+
+    /// <summary>The highest level among those who come before a boss.</summary>
+    public int EnemyHighestLevel { get; }
+
+    public CampaignInfo? MyInfo => Client.Campaign[MapID];
+    public CampaignType? CampaignType => Chapter?.CampaignType;
+
+    /// <summary>How often it can be won in a day; 0 for no limit.</summary>
+    public int PlayLimit => CampaignType == GameClient.CampaignType.Elite ? Client.System.GetMiscValue<int>("Campaign.Elite.PlayLimit") : 0;
+
+    /// <summary>The items that it shows learn that they are found here.</summary>
+    public override void SetDropItems(string text)
+    {
+        base.SetDropItems(text);
+        foreach (var item in GetDisplayDropItems()) item.DroppedCampaigns.Add(this);
+    }
+
+    /// <summary>A drop with the better chance that the VIP level gives in normal levels.</summary>
+    public DropItemData WithVipChance(DropItemData drop) => CampaignType == GameClient.CampaignType.Normal
+        ? drop with { Probability = (int)(drop.Probability * Client.Me.VIPLevel.Data.CampaignDropRate) } : drop;
+}

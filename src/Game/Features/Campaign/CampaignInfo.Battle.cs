@@ -1,0 +1,112 @@
+namespace GameClient;
+
+/// <summary>Why a level can't be entered or swept, if it can't.</summary>
+public enum CampaignEnterState
+{
+    Locked, RequireLevel, RequireThreeStar, Limited, NeedStamina, NoSweepTicket, NoGem, Finish, CanEnter, NotToday
+}
+
+// Fighting it. The start takes a small part of the stamina and the win the rest, so that losing costs little.
+public partial class CampaignInfo
+{
+    const int LevelThatTeachesLosing = 1003;
+
+    bool isFailTold; // a report that is sent again is no second loss
+
+    /// <summary>Whether the team's pet has fallen in the battle that is on.</summary>
+    public bool PetIsDead { get; set; }
+
+    public int TodayPlayedTimes
+    {
+        get => Client.System.DailyValue[PlayedKey(Data.MapID)].OptInt(0);
+        set => Client.System.DailyValue[PlayedKey(Data.MapID)] = value;
+    }
+
+    /// <summary>Always 1 where there is no limit.</summary>
+    public int RemainPlayTimes => Data.PlayLimit < 1 ? 1 : Math.Max(0, Data.PlayLimit - TodayPlayedTimes);
+
+    public bool CanEnter => GetEnterState() == CampaignEnterState.CanEnter;
+    public float StaminaDeductPer => Client.System.GetMiscValue<float>("Campaign.StaminaDeductPer");
+
+    /// <summary>The first level behind it that can be entered, or null.</summary>
+    public CampaignInfo? NextCanEnterCampaign => NextCampaign is { CanEnter: false } next ? next.NextCanEnterCampaign : NextCampaign;
+
+    /// <summary>The name of a level's counter of the day, and what its start takes. Realm reckons with them as well.</summary>
+    public static string PlayedKey(int mapID) => $"Campaign_{mapID}_Played";
+    public static int StaminaAtStart(int whole, float share) => Math.Max(1, (int)MathF.Ceiling(whole * share));
+
+    public int GetEnterStamina() => StaminaAtStart(Data.EnterStamina, StaminaDeductPer);
+
+    public CampaignEnterState GetEnterState()
+    {
+        if (!Unlocked) return CampaignEnterState.Locked;
+        if (Data.Chapter is null) return CampaignEnterState.CanEnter;
+        if (IsGuild) return GetGuildEnterState();
+        if (Client.Me.Level < Data.Chapter.EnterLevel) return CampaignEnterState.RequireLevel;
+        if (RemainPlayTimes < 1 || !Data.IsRepeat && ClearRank > 0) return CampaignEnterState.Limited;
+        return Client.Me.Stamina.NowValue < Data.EnterStamina ? CampaignEnterState.NeedStamina : CampaignEnterState.CanEnter;
+    }
+
+    /// <summary>Starts with the team that was saved last.</summary>
+    public override void StartGame(Action<bool>? onDone) =>
+        Client.DataPack.Ask("Campaign", "Start", [Data.MapID, Client.Campaign.Team.PetToJson()], onDone, reply =>
+        {
+            (PetIsDead, isFailTold) = (false, false);
+            InitEnemy();
+            Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong());
+            Client.Game.SetUp(this, GameMode.Campaign, Client.Campaign.Team);
+            Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Start, [Data.MapID, false]);
+            InitDrop();
+            Client.Game.StarLimitTime = Data.StarAcchievementLimitTime;
+            Client.Game.StartGame(Data.SceneName);
+        });
+
+    public override void GameWin(Action<bool>? onDone)
+    {
+        var battle = Client.Game.GameInfo;
+        int stars = Math.Max(1, battle.ClearRank), milliseconds = (int)(battle.timePassLevel * 1000);
+        var items = RewardItemInfo.EncodeListParam(battle.Reward.GetDroppedItemsList());
+        JArray result = [Data.MapID, stars, battle.Reward.GoldReward, items, Data.Chapter?.ID, milliseconds, PetIsDead];
+        Client.DataPack.AskForExp("Campaign", "GameWin", result, Data.EnterStamina - GetEnterStamina(), onDone, reply =>
+        {
+            TakeWinnings(reply, battle);
+            int before = ClearRank;
+            SetClearRank(Math.Max(before, stars));
+            Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Win, [Data.MapID, before, ClearRank, false, false]);
+            Client.EventMgr.SendEvent(EventEnum.Task_Campaign, [Data.MapID, stars]);
+        });
+    }
+
+    public override void GameFail(Action<bool>? onDone)
+    {
+        if (!isFailTold) TellOfFail();
+        Client.DataPack.Ask("Campaign", "GameFail", [Data.MapID], onDone, reply => ClearTime = reply[0].AsInt());
+    }
+
+    void TellOfFail()
+    {
+        isFailTold = true;
+        Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Fail, [Data.MapID]);
+        if (Data.MapID == LevelThatTeachesLosing) Client.EventMgr.SendEvent(EventEnum.Task_BattleFail, []);
+    }
+
+    void TakeWinnings(JArray reply, GameInfo battle)
+    {
+        TakeStaminaAndLevel(reply);
+        battle.TakeHeroLevels(reply[4].AsArray());
+        Client.Me.Gold.SetAmount(reply[5].AsInt());
+        Client.Bag.ApplyItemAmount(reply[6].AsArray(), battle.Reward.GetDroppedItemsList());
+        SaveTodayDropCount(battle.Reward.DroppedItems);
+        if (Data.PlayLimit > 0) TodayPlayedTimes = reply[7].AsInt();
+        ClearTime = reply[8].AsInt();
+        Client.Campaign.Team.PetInfo?.PetEnergy.SetValue(reply[9].AsInt(), reply[10].AsLong());
+    }
+
+    // Wins and sweeps begin their replies alike, and end them with the advanced level.
+    static void TakeStaminaAndLevel(JArray reply)
+    {
+        Client.Me.Level.SetValue(reply[2].AsInt(), reply[3].AsInt());
+        Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong());
+        Client.Me.Level.setAdvancedValue(reply[^2].AsInt(), reply[^1].AsInt());
+    }
+}

@@ -1,0 +1,58 @@
+namespace GameClient;
+
+/// <summary>A level of the guild's campaign, whose bosses keep their wounds from one member's battle to the next.</summary>
+public sealed partial class GuildCampaignInfo(CampaignData data) : CampaignInfo(data);
+
+// What levels of the guild's campaign hold besides.
+public partial class CampaignInfo
+{
+    /// <summary>The share of its life that each boss has left, by its number.</summary>
+    public OrderedDictionary<int, float> BossLife { get; } = [];
+
+    /// <summary>What the last battle did to them: in points, and as a share of all their life.</summary>
+    public float BossDamage { get; set; }
+    public float BossDamagePercent { get; set => field = Math.Min(value, 1); }
+
+    float GuildProgress => Client.Campaign.NowTeamCampIndex switch
+    {
+        -1 => 1,
+        var current when current == Data.MapID => Client.Campaign.NowTeamCampProgress,
+        var current => Data.MapID < current ? 1 : 0,
+    };
+
+    /// <summary>Gives all bosses their whole life.</summary>
+    public void InitBossLife()
+    {
+        BossLife.Clear();
+        foreach (var enemy in LevelData.Enemies)
+            if (enemy.IsBoss) BossLife[enemy.ID] = 1;
+    }
+
+    public void SetBossLife(int bossID, float share)
+    {
+        if (BossLife.Count == 0) InitBossLife();
+        if (LevelData.Enemies.Any(enemy => enemy.IsBoss && enemy.ID == bossID)) BossLife[bossID] = share;
+    }
+
+    CampaignEnterState GetGuildEnterState() => Progress >= 1 ? CampaignEnterState.Finish
+        : Client.Campaign.TeamCampaignRemainPlayTimes < 1 ? CampaignEnterState.Limited : CampaignEnterState.CanEnter;
+}
+
+public sealed partial class ModCampaign
+{
+    /// <summary>The level at which the guild stands, -1 behind the last; and how much of its bosses' life is gone.</summary>
+    [NotASetting] public int NowTeamCampIndex { get; set; }
+    [NotASetting] public float NowTeamCampProgress { get; set; }
+
+    [NotASetting]
+    public int TodayTeamPlayedTimes
+    {
+        get => Client.System.DailyValue["Campaign_Guild_Played"].OptInt(0);
+        set => Client.System.DailyValue["Campaign_Guild_Played"] = value;
+    }
+
+    public int TeamCampaignPlayLimit => Client.System.GetMiscValue<int>("Campaign.Guild.PlayLimit");
+
+    /// <summary>Always 1 where there is no limit.</summary>
+    public int TeamCampaignRemainPlayTimes => TeamCampaignPlayLimit < 1 ? 1 : Math.Max(0, TeamCampaignPlayLimit - TodayTeamPlayedTimes);
+}

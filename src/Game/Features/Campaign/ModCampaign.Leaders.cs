@@ -1,0 +1,37 @@
+namespace GameClient;
+
+// Who has the most stars, and who was the fastest.
+public sealed partial class ModCampaign
+{
+    /// <summary>The player's place on the last board that had them; 0 before that.</summary>
+    [NotASetting] public int Ranking { get; private set; }
+
+    public void GetLeaderBoard(Action<bool, List<CampaignLeaderInfo>?> onDone)
+    {
+        List<CampaignLeaderInfo>? leaders = null;
+        Client.DataPack.Ask("Campaign", "GetLeaderBoard", null, isDone => onDone(isDone, leaders), reply =>
+        {
+            var mark = Client.Leaderboard.CampaignNotify;
+            mark.CleanSub();
+            leaders = reply[1].AsArray().ToList(json =>
+            {
+                var leader = new CampaignLeaderInfo();
+                leader.InitInfo(json.AsObject());
+                leader.RobNotify.SetParentNotify(mark);
+                return leader;
+            });
+            Ranking = leaders.Find(static leader => leader.IsMe)?.Ranking ?? Ranking;
+        });
+    }
+
+    /// <summary>Fetches the records of these levels in the background.</summary>
+    public void GetChapterRecord(List<int> mapIDs, Action<bool>? onDone) => Client.DataPack.AddPack(new()
+    {
+        M = "Campaign", A = "GetCampaignRecord", P = [new JArray(mapIDs)], NotShowWating = true, OnDone = onDone,
+        CallBack = pack =>
+        {
+            if (!pack.Success) return;
+            foreach (var record in pack.Msg[0].AsArray()) this[record["ID"].AsInt()]?.InitRecord(record.AsObject());
+        },
+    });
+}

@@ -1,0 +1,89 @@
+using OrvPlugin.Data.SQLite;
+using OrvPlugin.Security;
+
+namespace GameClient;
+
+public sealed partial class Client
+{
+    public static ModTaskCampaign TaskCampaign => Find<ModTaskCampaign>();
+}
+
+/// <summary>The battles that main tasks ask for. Their team is kept on this device, and the server hears only of a win.</summary>
+public sealed class ModTaskCampaign : ClientModule
+{
+    const string TeamSetting = "TaskCampaignTeam";
+
+    public Dictionary<int, TaskCampaignInfo> CampaignInfos { get; } = [];
+    [NotASetting] public TeamInfo Team { get; private set; } = new();
+
+    /// <summary>Keeps the team, and sends it into the battle of the current main task if that has one.</summary>
+    public void SaveTeam(TeamInfo info)
+    {
+        JArray pet = info.PetInfo is { } own ? [own.Data.ID, own.Index] : [];
+        SettingsAES.SetString(TeamSetting, new JArray { new JArray(info.GetIDList()), pet }.ToString());
+        Team = info;
+        if (Client.MainTask.CurTaskInfo is { IsCampaignTalkTask: true, mTaskData: { } task })
+            CampaignInfos[int.Parse(task.GoalParam)].StartGame(null);
+    }
+
+    public void TaskCampaignWin(Action<bool>? onDone)
+    {
+        var (heroes, pet) = ReadSavedTeam();
+        JArray result = [new JArray(heroes), Client.MainTask.CurTaskInfo.mTaskData?.ID, pet?.Data.ID ?? -1, pet?.Index ?? -1];
+        Client.DataPack.AskForExp("NewMainTask", "TaskCampaignWin", result, 0, onDone, reply =>
+        {
+            var me = Client.Me;
+            Client.Game.GameInfo.TakeHeroLevels(reply[0].AsArray());
+            me.Level.SetValue(reply[1].AsInt(), reply[2].AsInt());
+            me.Level.setAdvancedValue(reply[3].AsInt(), reply[4].AsInt());
+            me.Stamina.SetValue(reply[5].AsInt(), reply[6].AsLong()); // new levels bring some
+            me.PrintAdvancedLevel();
+        });
+    }
+
+    public override void InitData(DbAccess db) => db.ReadTable("TaskCampaign", "ID", CampaignInfos, static row => new(new(row)));
+
+    public override void InitInfo(JObject json)
+    {
+        var (heroes, pet) = ReadSavedTeam();
+        Team = new();
+        Team.LoadHero(heroes);
+        Team.LoadPet(pet);
+    }
+
+    public override void ResetInfo() => Team = new();
+    public override void ResetData() => CampaignInfos.Clear();
+
+    // [[hero or null, ...], [pet, its index]]
+    static (List<int?> Heroes, PetInfo? Pet) ReadSavedTeam()
+    {
+        if (JArray.OptParse(SettingsAES.GetString(TeamSetting)) is not [JArray heroes, JArray pet]) return ([], null);
+        return (heroes.ToList(static id => id.GetInt()),
+            pet is [JInt id, JInt index] ? Client.Pet.GetPetInfo(id.AsInt(), index.AsInt()) : null);
+    }
+}
+
+/// <summary>The battle of a main task.</summary>
+public sealed class TaskCampaignInfo(CampaignData data) : MapInfo(data)
+{
+    public new CampaignData Data => (CampaignData)base.Data;
+
+    /// <summary>Needs nobody's leave.</summary>
+    public override void StartGame(Action<bool>? onDone)
+    {
+        InitEnemy();
+        Client.Game.SetUp(this, GameMode.TaskCampaign, Client.TaskCampaign.Team);
+        InitDrop();
+        Client.Game.StartGame(Data.SceneName);
+        onDone?.Invoke(true);
+    }
+
+    public override void GameWin(Action<bool>? onDone) => Client.TaskCampaign.TaskCampaignWin(isDone =>
+    {
+        if (isDone) Client.EventMgr.SendEvent(EventEnum.Task_CampaignTalk, []);
+        onDone?.Invoke(isDone);
+    });
+
+    public override void GameFail(Action<bool>? onDone) => onDone?.Invoke(true);
+    public override int CalcDrop(DropItemData drop) => base.CalcDrop(Data.WithVipChance(drop));
+}

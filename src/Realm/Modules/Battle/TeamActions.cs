@@ -1,0 +1,49 @@
+namespace Realm.Modules;
+
+/// <summary>The teams that games name: a hero's number or null for each place, and a pet as {"ID", "Index"} or null.</summary>
+sealed class TeamActions : ModuleActions
+{
+    const int Places = 5;
+
+    /// <summary>Refuses heroes that aren't the player's, stand in it twice, or are none or too many.</summary>
+    internal void CheckHeroes(JArray heroes)
+    {
+        if (heroes.Count > Places || !heroes.All(static hero => hero is JInt or JNull)) throw Refusal.WrongRequest("This is no team");
+        int[] ids = [.. heroes.OfType<JInt>().Select(id => Heroes.Find(id.AsInt()).ID)];
+        Check(ids.Length > 0, "请先设置出战队伍哦！");
+        Check(ids.Distinct().Count() == ids.Length, "英雄重复");
+        Check(ids.Length < Places || Me.Profile.Level >= Tables.Number("Game.LastTeamPosUnlockLevel"), "第五个位置尚未开启");
+    }
+
+    /// <summary>The player's pet that is named, null when none is, or a refusal.</summary>
+    internal JObject? FindPet(JToken pet) => !pet.IsValid ? null
+        : pet is JObject && Me["Pet"].Get($"{pet["ID"].OptInt(0)}.{pet["Index"].OptInt(0)}") is JObject own ? own
+        : throw Refusal.Because("宠物不存在");
+
+    /// <summary>Gives each hero experience. The answer has [level, experience] for each place, the pet's last.</summary>
+    internal JArray GiveExp(JArray heroes, JObject? pet, int exp)
+    {
+        int[] completeAt = Array.ConvertAll(Tables.All<HeroRows.HeroLevel>(), static level => level.Exp);
+        int highest = Math.Min(completeAt.Length, Math.Max(10, Me.Profile.Level)); // as PlayerInfo.MaxHeroLevel
+        JArray levels = [];
+        for (int place = 0; place < Places; place++)
+        {
+            var hero = place < heroes.Count && heroes[place].GetInt() is { } id ? Heroes[id] : null;
+            if (hero is not null) (hero.Level, hero.Exp) = Levels.Reach((long)hero.Exp + exp, completeAt, Math.Max(highest, hero.Level));
+            levels.Add(hero is null ? null : new JArray { hero.Level, hero.Exp });
+        }
+        levels.Add(pet is null ? null : new JArray { pet["Level"].OptInt(1), pet["Exp"].OptInt(0) });
+        return levels;
+    }
+
+    /// <summary>Takes a battle's toll of a pet's energy, as far as it has any, and gives what is left.</summary>
+    internal RestoringValue Tire(JObject pet, bool hasFallen)
+    {
+        int period = Tables.Find<VIP>(Me.Profile.VipLevel)!.PetRestoreTime;
+        var energy = new RestoringValue(pet.OpenObject("PetEnergy"), pet["Energy"].OptInt(0), period, Now, canOverflow: true);
+        energy.Change(-Math.Min(energy.NowValue, Tables.Number(hasFallen ? "Campaign.PetDeadEnergy" : "Campaign.PetEnergy")));
+        return energy;
+    }
+
+    sealed record VIP(int VipLevel, int PetRestoreTime);
+}

@@ -1,0 +1,25 @@
+namespace Realm.Modules;
+
+/// <summary>The chain of main tasks.</summary>
+sealed partial class NewMainTaskActions : ModuleActions
+{
+    /// <summary>
+    /// The battle of the current task is won; only the first win brings experience. Gives the team's levels, the player's level, the
+    /// advanced level and the stamina.
+    /// </summary>
+    public JArray TaskCampaignWin(JArray heroes, string task, int petID, int petIndex)
+    {
+        var level = Tables.Find<CampaignRows.TaskCampaign>(task);
+        Check(level is not null && task == Me["MainTask"]["TaskId"].OptString(ModMainTask.FirstTask), "当前任务没有这场战斗");
+        My<TeamActions>().CheckHeroes(heroes);
+        var pet = petID == -1 ? null : My<TeamActions>().FindPet(new JObject { ["ID"] = petID, ["Index"] = petIndex });
+        bool isFirst = !HasWonBattleOf(task);
+        Me["_TaskCampaign"]["Won"] = task;
+        if (isFirst) My<PlayerActions>().EarnExp(level.RewardPlayerExp);
+        var team = My<TeamActions>().GiveExp(heroes, pet, isFirst ? level.RewardHeroExp : 0);
+        var (me, stamina) = (Me.Profile, My<StaminaActions>().Value);
+        return [team, me.Level, me.Exp, me.AdvancedLevel, me.AdvancedExp, stamina.Value, stamina.RestoreStart];
+    }
+
+    internal bool HasWonBattleOf(string task) => Me["_TaskCampaign"]["Won"].GetString() == task;
+}

@@ -1,0 +1,236 @@
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Data.Json;
+using Realm.Actions;
+using Realm.Modules;
+
+namespace Game.Tests.Features;
+
+/// <summary>The campaign's rules in the game and in the realm, without the battles themselves.</summary>
+public sealed class CampaignTests : IDisposable
+{
+    readonly Replaced replaced = new();
+    readonly List<string> shown = [];
+    SignedInStage stage = null!;
+
+    public CampaignTests()
+    {
+        replaced.Method(typeof(GameUIInterface), nameof(GameUIInterface.LoadSceneAsync), _ => { });
+        foreach (string name in new[] { "EnterGameScene", "ShowVictory", "ShowDefeat", "ExitGame" })
+            replaced.Method(typeof(GameUIInterface), name, _ => shown.Add(name));
+    }
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        replaced.Dispose();
+    }
+
+    static CampaignInfo Level(int id) => Client.Campaign[id]!;
+
+    [Fact]
+    public void LevelsOpenOneAfterAnotherAndEliteOnesAfterTheirTwins()
+    {
+        SignIn(Account.New);
+        Assert.Equal((1001, 0), (Client.Campaign.GetNowCampaign()!.MapID, Client.Campaign.GetRandomCampaign()));
+        Assert.Equal([CampaignEnterState.CanEnter, CampaignEnterState.Locked, CampaignEnterState.Locked], States(1001, 1002, 101003));
+        Assert.True(Level(205003).Unlocked);
+
+        Await(() => Shortcuts.WinUpTo(1008, 2));
+        Assert.Equal([CampaignEnterState.Limited, CampaignEnterState.CanEnter, CampaignEnterState.Locked], States(1001, 1003, 101003));
+        Assert.Equal((1003, 4), (Level(1001).NextCanEnterCampaign!.Data.MapID, Client.Campaign.GetStarGetByChapterID(1)));
+        Assert.Contains(Client.Campaign.GetRandomCampaign(), new[] { 1003, 1006 });
+
+        Await(() => Shortcuts.WinUpTo(1009));
+        Assert.Equal(ChapterClearState.Perfect, Client.Campaign.GetChapter(1)!.ChapterClearState);
+        Assert.Equal([CampaignEnterState.RequireLevel, CampaignEnterState.RequireLevel, CampaignEnterState.Locked],
+            States(2001, 101003, 102003));
+        Assert.Equal((2, 1009, 2001), (Client.Campaign.GetNowChapter(CampaignType.Normal)!.ID, Level(2001).PrevCampaign!.Data.MapID,
+            Level(1009).NextCampaign!.Data.MapID));
+
+        static IEnumerable<CampaignEnterState> States(params int[] ids) => ids.Select(id => Level(id).GetEnterState());
+    }
+
+    [Fact]
+    public void AWinPaysAndBringsOnceHoweverOftenItIsReported()
+    {
+        SignIn(Account.New);
+        var me = Client.Me;
+        var (stamina, gold) = (me.Stamina.NowValue, me.Gold.Amount);
+        Assert.False(Ask("GameWin", 1001, 3, 0, new JArray(), 1, 9000, false)); // it hasn't begun
+        Start(1001);
+        Assert.Equal(stamina - 1, me.Stamina.NowValue);
+        Shortcuts.BeatEverybody();
+        int loot = Client.Game.GameInfo.Reward.GoldReward;
+        var piece = Level(1001).Data.GetDisplayDropItems()[0];
+        Assert.False(Ask("GameWin", 1001, 3, loot + 1, new JArray(), 1, 9000, false));
+        Assert.False(Ask("GameWin", 1001, 3, loot, JArray.Parse($"[[{piece.ID},1],[{piece.ID},1]]")!, 1, 9000, false));
+
+        Client.Game.GameInfo.timePassLevel = 83.456f;
+        for (int report = 0; report < 2; report++)
+        {
+            Await(() => Level(1001).GameWin(Assert.True)); // with no stars in the record, which counts as one
+            Assert.Equal((stamina - 6, gold + loot, 1, 1),
+                (me.Stamina.NowValue, me.Gold.Amount, Level(1001).ClearRank, Level(1001).ClearTime));
+            Assert.Equal((Level(1001).Data.RewardPlayerExp, Level(1001).Data.RewardHeroExp), (me.Level.Exp, me.GetMyHero(8001)!.Level.Exp));
+        }
+        Assert.False(Ask("GameFail", 1001));
+        Assert.True(Level(1002).CanEnter);
+        Await(() => Client.Campaign.GetChapterRecord([1001, 1002], Assert.True));
+        Assert.Equal(("01:23:456", null), (Level(1001).CampaignRecordInfo!.GetTimeDesc(), Level(1002).CampaignRecordInfo));
+    }
+
+    [Theory]
+    [InlineData("重试", true, "ShowVictory")]
+    [InlineData("离开", false, "ExitGame")]
+    public void AResultThatFailsIsKeptUntilThePlayerDecides(string button, bool counts, string follows)
+    {
+        SignIn(Account.New);
+        Start(1001);
+        var heard = new List<bool>();
+        Client.Game.GameInfo.Reward.GoldReward = int.MaxValue;
+        Await(() => Client.Game.GameWin(3, true, heard.Add));
+        stage.Run(1);
+        stage.Press("重试");
+        Assert.Empty(heard);
+
+        Client.Game.GameInfo.Reward.GoldReward = 1;
+        stage.Press(button);
+        Assert.Equal([counts], heard);
+        Assert.Equal(["EnterGameScene", follows], shown);
+        Assert.Equal(counts ? 3 : 0, Level(1001).ClearRank);
+    }
+
+    [Fact]
+    public void AnEliteLevelsDayIsSweptAndBoughtAnewAtRisingPrices()
+    {
+        SignIn(Account.Tester);
+        Await(() => Shortcuts.WinUpTo(1009));
+        Await(() => Shortcuts.WinUpTo(101003, 2));
+        var (level, me) = (Level(101003), Client.Me);
+        Assert.Equal(CampaignEnterState.RequireThreeStar, level.GetSweepState(1, false));
+        Await(() => Shortcuts.WinUpTo(101003));
+        Assert.Equal((CampaignEnterState.Limited, ResetEliteState.HasRemainPlayTimes),
+            (level.GetSweepState(4, true), level.GetResetEliteState()));
+        foreach (int price in new[] { 20, 40 })
+        {
+            var stone = level.Data.GetDisplayDropItems()[0];
+            var (tickets, stones, gems) = (me.SweepTicket!.Amount, stone.NowAmount, me.Gem.Amount);
+            SweepResult? result = null;
+            Await(() => level.Sweep(3, false, (_, swept) => result = swept));
+            int found = result!.GetTotalReward().DroppedItems.Count(item => item == stone);
+            Assert.Equal((3, tickets - 3, stones + found), (result.Rewards.Count, me.SweepTicket.Amount, stone.NowAmount));
+            Assert.Equal((CampaignEnterState.Limited, found), (level.GetEnterState(), level.GetTodayDropCount(stone.ID)));
+            Assert.False(Ask("Sweep", 101003, 1, 0, new JArray()));
+
+            Await(() => level.ResetElite(Assert.True));
+            Assert.Equal((gems - price, 3, 0), (me.Gem.Amount, level.RemainPlayTimes, level.GetTodayDropCount(stone.ID)));
+        }
+    }
+
+    [Fact]
+    public void ARefusedSweepLeavesAllAsItWas()
+    {
+        SignIn(Account.Tester);
+        var level = Level(101003);
+        foreach (var won in Client.Campaign.GetChapter(1)!.Campaigns.Values.Append(level)) won.SetClearRank(3); // the realm knows better
+        int stamina = Client.Me.Stamina.NowValue;
+        Await(() => level.Sweep(3, false, (isDone, result) => Assert.True(!isDone && result is null)));
+        Assert.Equal((stamina, 3), (Client.Me.Stamina.NowValue, level.RemainPlayTimes));
+        Assert.All(level.Data.DropItems, drop => Assert.Equal(0, level.GetTodayDropCount(drop.Item.ID)));
+    }
+
+    [Theory]
+    [InlineData(25, 100)]
+    [InlineData(26, 150)]
+    [InlineData(39, 110)]
+    [InlineData(40, 100)]
+    public void ThoseBehindTheWorldEarnMore(int level, int exp)
+    {
+        SignIn(Account.New);
+        Await(() => Client.DataPack.Ask("ExpShortcut", "Earn", [level, 100], Assert.True, reply => Assert.Equal(exp, reply[0].AsInt())));
+    }
+
+    [Fact]
+    public void WhatTheLastLevelCannotHoldRaisesTheAdvancedLevel()
+    {
+        SignIn(Account.Tester);
+        var level = Client.Me.Level;
+        int beyond = level.getExpByAdvancedLevel(1) + 7, exp = level.NextLevelExp - level.Exp + beyond;
+        Await(() => Client.DataPack.Ask("RandomPlay", "Give", [20101, exp], Assert.True, reply =>
+            Client.Bag.ApplyItemAmount(reply[0].AsArray(), null)));
+        Assert.Equal((100, 2, beyond), (level.Level, level.advancedLevel, level.advancedExp));
+    }
+
+    [Fact]
+    public void TheBoardOfStarsHasThePlayerAfterTheirFirstStars()
+    {
+        SignIn(Account.New);
+        Await(() => Shortcuts.WinUpTo(1002));
+        Start(1003);
+        Await(() => Client.Game.GameWin(2, false, Assert.True));
+        List<CampaignLeaderInfo>? leaders = null;
+        Await(() => Client.Campaign.GetLeaderBoard((_, list) => leaders = list));
+        Assert.Equal(("冒险之星：2", true, 1), (Assert.Single(leaders!).RankingText, leaders![0].IsMe, Client.Campaign.Ranking));
+    }
+
+    [Fact]
+    public void TheBattleOfAMainTaskBringsExperienceOnce()
+    {
+        SignIn(Account.New);
+        var (task, team) = (Client.MainTask.CurTaskInfo, new TeamInfo());
+        team.SetHero(8001, -1);
+        Client.TaskCampaign.SaveTeam(team);
+        Assert.Null(Client.Game.MapInfo); // the first task has none
+
+        Await(() => Client.DataPack.Ask("ExpShortcut", "ComeToTask", ["1-5"], Assert.True));
+        (task.IsCampaignTalkTask, task.mTaskData) = (true, new() { ID = "1-5", GoalParam = "300001" });
+        int talks = 0;
+        Client.EventMgr.AddListener(EventEnum.Task_CampaignTalk, (_, _) => talks++);
+        for (int battle = 1; battle <= 2; battle++)
+        {
+            Client.TaskCampaign.SaveTeam(team);
+            Await(() => Client.Game.GameWin(3, true, Assert.True));
+            Assert.Equal((battle, Client.Game.MapData!.RewardPlayerExp), (talks, Client.Me.Level.Exp));
+            Client.Game.CloseMap();
+        }
+        Client.TaskCampaign.InitInfo(new());
+        Assert.True(team.IsSame(Client.TaskCampaign.Team));
+    }
+
+    void SignIn(Account account)
+    {
+        stage = new(account);
+        Await(() => Shortcuts.SaveTeam(8001));
+    }
+
+    void Start(int id) => Await(() => Level(id).StartGame(Assert.True));
+
+    void Await(Action request)
+    {
+        request();
+        stage.Run();
+    }
+
+    bool Ask(string action, params JToken[] parameters)
+    {
+        bool? isDone = null;
+        Await(() => Client.DataPack.Ask("Campaign", action, new(parameters), heard => isDone = heard));
+        return isDone!.Value;
+    }
+}
+
+sealed class ExpShortcutActions : ModuleActions
+{
+    /// <summary>Gives what a battle's experience brings at the beginning of a level.</summary>
+    public JArray Earn(int level, int exp)
+    {
+        int begin = Tables.Find<PlayerRows.Player>(level - 1)!.Exp;
+        (Me.Profile.Level, Me.Profile.Exp) = (level, begin);
+        My<PlayerActions>().EarnExp(exp);
+        return [Me.Profile.Exp - begin];
+    }
+
+    public void ComeToTask(string task) => Me["MainTask"]["TaskId"] = task;
+}
