@@ -1,0 +1,58 @@
+using OrvPlugin.Data.SQLite;
+
+namespace GameClient;
+
+public sealed partial class Client
+{
+    public static ModGuide Guide => Find<ModGuide>();
+}
+
+/// <summary>Advice for players: ways to grow stronger, tips for loading screens, and answers to frequent questions.</summary>
+public sealed class ModGuide : ClientModule
+{
+    public List<GuideData> GuideList { get; } = [];
+    public List<UserQuestionInfo> UserQuestionInfos { get; } = [];
+    public List<string> TipTextList { get; } = [];
+
+    public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Guide");
+
+    /// <summary>Something to read while a scene loads.</summary>
+    public string GetTip() => TipTextList.Count == 0 ? "" : TipTextList[Random.Shared.Next(TipTextList.Count)];
+
+    public override void InitData(DbAccess db)
+    {
+        for (var row = db.ReadFullTable("Guide"); row.Read();) GuideList.Add(new(row));
+        for (var row = db.ReadFullTable("LoadTip"); row.Read();) TipTextList.Add(row.GetValue<string>("TipText"));
+        for (var row = db.ReadFullTable("UserQuestion"); row.Read();)
+            UserQuestionInfos.Add(new(row.GetValue<string>("QuestionTitle"), row.GetValue<string>("QuestionAnswer")));
+    }
+
+    public override void ResetData()
+    {
+        GuideList.Clear();
+        UserQuestionInfos.Clear();
+        TipTextList.Clear();
+    }
+}
+
+/// <summary>A way to grow stronger, with the screen on which it is done.</summary>
+public sealed class GuideData(SqlReader row)
+{
+    readonly string funcName = row.GetValue<string>("FuncName");
+
+    public string Name { get; } = row.GetValue<string>("Name");
+    public string Description { get; } = row.GetValue<string>("Description");
+    public SpriteData Icon { get; } = row.Sprite("Icon");
+
+    /// <summary>Empty where the button's own word will do.</summary>
+    public string GotoBtnText { get; } = row.GetValue<string>("GotoBtnText");
+
+    public string GotoViewName { get; } = row.GetValue<string>("GotoViewName");
+    public string GotoViewArgs { get; } = row.GetValue<string>("GotoViewArgs");
+
+    /// <summary>The feature that has to be open for it.</summary>
+    public SystemFunc? Func => Client.FuncMgr.GetFunc(funcName);
+}
+
+/// <summary>A frequent question and its answer.</summary>
+public sealed record UserQuestionInfo(string title, string info);
