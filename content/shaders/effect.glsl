@@ -13,6 +13,9 @@ void main() {
     vec3 world = toWorld(corner);
     mist = mistAt(world);
     color = cornerColor * lowColor;
+#ifdef SOFT_CLIP
+    color.a *= insideClip(world.xy);
+#endif
     uv = cornerUv;
     seed = cornerGrow.y; // a number from 0 to 1 that makes it one of a kind
     phase = cornerGrow.z; // how much of its life is over

@@ -51,7 +51,7 @@ void main()
 {
     int kind = int(how.y);
     vec4 color = ink, seen = look();
-    if (kind != 0) color *= kind == 1 ? seen : vec4(kind == 2 ? seen.r : kind == 3 ? around(seen) : seen.g);
+    if (kind != 0) color *= kind == 1 ? seen : vec4(kind == 2 ? seen.r : kind == 3 ? around(seen) : kind == 4 ? seen.g : seen.g * seen.r);
     if (how.z > 0.0) color.rgb = vec3(dot(color.rgb, vec3(0.30, 0.59, 0.11)));
     color.a *= 1.0 - how.w / 255.0; // without opacity of its own, light is added to what is behind
     result = color;

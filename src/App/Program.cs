@@ -17,6 +17,7 @@ using (var world = new World())
 
     if (hasWindow) world.Get<Audio>().OpenDevice();
     if (!GraphicsCard.IsThere) world.Get<Drawing>().Quality = Quality.Low;
+    GameClient.DeviceLevel.CalcDeviceScore();
     game.Open(world);
     if (hasWindow)
     {

@@ -31,7 +31,7 @@ sealed class CameraPainter(Drawing drawing)
         toClip = flipped ? view.ToClip * Matrix4x4.CreateScale(1, -1, 1) : view.ToClip;
         light.Gather(drawing, camera, view);
         shadow = light.Sun is { Shadow: > 0 } && camera.Shadows && quality.ShadowSize > 0 ? shadowMap : null;
-        shadow?.Paint(drawing, quality, camera, view, light.Sun!);
+        shadow?.Paint(drawing, quality, camera, view, light);
         var seenSky = camera.Backdrop == Backdrop.Sky ? light.Sky : null;
         if (seenSky is not null && quality.Sparing) sky.Keep(seenSky, view, flipped, drawing.ShaderTime);
 

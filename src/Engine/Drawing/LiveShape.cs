@@ -4,10 +4,12 @@ namespace Engine;
 
 /// <summary>
 /// Something whose shape is built anew for each camera in every frame: particles, trails, ribbons, lines.
-/// It is drawn with the transparent things, in their order from far to near.
+/// It is drawn with the transparent things, in their order from far to near; below an <see cref="EffectLayer"/>, inside the screen.
 /// </summary>
 public abstract class LiveShape : Component
 {
+    List<LiveShape>? home;
+
     /// <summary>Its material; light that brightens what is behind if none is given.</summary>
     public Material? Material;
 
@@ -25,6 +27,19 @@ public abstract class LiveShape : Component
     /// <summary>The form of its material's shader that draws it.</summary>
     internal virtual Shader? Shader => DrawnMaterial.Shader;
 
-    protected internal override void OnEnable() => World.Get<Drawing>().LiveShapes.Add(this);
-    protected internal override void OnDisable() => World.Get<Drawing>().LiveShapes.Remove(this);
+    protected internal override void OnEnable() => FindHome();
+
+    protected internal override void OnDisable()
+    {
+        home?.Remove(this);
+        home = null;
+    }
+
+    /// <summary>Joins whatever draws it: the nearest layer of a screen, or else the cameras.</summary>
+    internal void FindHome()
+    {
+        home?.Remove(this);
+        home = Node.GetAbove<EffectLayer>()?.Shapes ?? World.Get<Drawing>().LiveShapes;
+        home.Add(this);
+    }
 }

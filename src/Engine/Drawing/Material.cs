@@ -37,18 +37,21 @@ public sealed class Material
 
     public string ShaderName { get; }
 
+    /// <summary>What it is known by: the path of its file, or else something that no other is called.</summary>
+    public string Name { get => field ??= $"{ShaderName} {Number}"; set; }
+
     public Blend Blend { get; init; }
 
     /// <summary>Whether its back faces can be seen too.</summary>
     public bool DoubleSided { get; init; }
 
     /// <summary>Transparent things with lower numbers are drawn first, whatever their distance.</summary>
-    public int Queue { get; init; }
+    public int Queue { get; set; }
 
-    /// <summary>A material of the same kind and values that can be changed on its own.</summary>
-    public Material Copy()
+    /// <summary>A material of the same kind and values that can be changed on its own; with another shader if one is named.</summary>
+    public Material Copy(string? shader = null)
     {
-        var copy = new Material(ShaderName) { Blend = Blend, DoubleSided = DoubleSided, Queue = Queue };
+        var copy = new Material(shader ?? ShaderName) { Blend = Blend, DoubleSided = DoubleSided, Queue = Queue };
         copy.values.AddRange(values);
         return copy;
     }
@@ -129,7 +132,7 @@ public sealed class Material
                         : throw new ContentException(file.File, line, $"\"{text}\" is neither a color nor up to four numbers"));
                     break;
             }
-        var material = new Material(written.Kind) { Blend = blend, DoubleSided = doubleSided, Queue = queue };
+        var material = new Material(written.Kind) { Name = file.Path, Blend = blend, DoubleSided = doubleSided, Queue = queue };
         material.values.AddRange(values);
         return material;
     }

@@ -13,11 +13,12 @@ sealed class SceneLight
 
     public Sun? Sun { get; private set; }
     public Sky? Sky { get; private set; }
+    public ShadowFocus? ShadowFocus { get; private set; }
     Mist? mist;
 
     public void Gather(Drawing drawing, Camera camera, in CameraView view)
     {
-        (Sun, Sky, mist, lampCount) = (null, null, null, 0);
+        (Sun, Sky, ShadowFocus, mist, lampCount) = (null, null, null, null, 0);
         Array.Clear(lampColors); // shaders always reckon with all of them, which is cheaper than counting
         foreach (var item in drawing.Scenery)
         {
@@ -25,6 +26,7 @@ sealed class SceneLight
             if (item is Lamp lamp) Add(lamp, view);
             else if (item is Sun newSun) Sun = newSun;
             else if (item is Sky newSky) Sky = newSky;
+            else if (item is ShadowFocus focus) ShadowFocus = focus;
             else if (item is Mist newMist && camera.Mist) mist = newMist;
         }
     }

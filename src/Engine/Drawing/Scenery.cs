@@ -31,6 +31,13 @@ public sealed class Sun : Scenery
     public Color Rim = new(0.30f, 0.216f, 0.135f);
 }
 
+/// <summary>Has the sun's shadows drawn round its node rather than round what the camera looks at, which makes them finer there.</summary>
+public sealed class ShadowFocus : Scenery
+{
+    /// <summary>How far from its node things throw shadows.</summary>
+    public float Radius = 20;
+}
+
 /// <summary>A lantern or fire that warms what is near. A camera takes the six that matter most to it.</summary>
 public sealed class Lamp : Scenery
 {

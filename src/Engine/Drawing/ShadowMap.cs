@@ -29,11 +29,14 @@ sealed class ShadowMap
     public float TexelSize { get; private set; }
     public uint Texture => whole.Texture;
 
-    public void Paint(Drawing drawing, Quality quality, Camera camera, in CameraView view, Sun sun)
+    public void Paint(Drawing drawing, Quality quality, Camera camera, in CameraView view, SceneLight light)
     {
         int size = quality.ShadowSize;
         whole.Fit(size);
-        Aim(camera, view, sun, size, quality.Sparing ? KeptStep : 1);
+        var (middle, radius) = light.ShadowFocus is { } focus
+            ? (focus.Node.WorldPosition, focus.Radius)
+            : Covered(camera, view, light.Sun!.ShadowReach);
+        Aim(light.Sun!, middle, radius, size, quality.Sparing ? KeptStep : 1);
         var viewpoint = new Viewpoint(ToClip, camera.LayerMask, quality.Sparing ? TexelSize * 1.5f : 0);
         Rlgl.Viewport(0, 0, size, size);
         Rlgl.DisableScissorTest();
@@ -120,13 +123,12 @@ sealed class ShadowMap
     }
 
     // The covered ball keeps its size while the camera moves and steps by whole texels, so that edges of shadows don't swim.
-    void Aim(Camera camera, in CameraView view, Sun sun, int size, int texelsAStep)
+    void Aim(Sun sun, Vector3 middle, float radius, int size, int texelsAStep)
     {
-        var (ahead, radius) = Covered(camera, view, sun.ShadowReach);
         var turn = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(sun.Node.WorldRotation));
         TexelSize = radius * 2 / size;
         float step = TexelSize * texelsAStep;
-        var center = Vector3.Round(Vector3.Transform(view.Eye + view.Forward * ahead, turn) / step) * step;
+        var center = Vector3.Round(Vector3.Transform(middle, turn) / step) * step;
         float near = center.Z - radius - CasterDistance, far = center.Z + radius;
         var lens = new Matrix4x4
         {
@@ -135,14 +137,15 @@ sealed class ShadowMap
         ToClip = turn * Matrix4x4.CreateTranslation(-center.X, -center.Y, 0) * lens;
     }
 
-    /// <summary>The ball round what a camera sees within a reach: how far ahead its middle is, and its radius.</summary>
-    static (float Ahead, float Radius) Covered(Camera camera, in CameraView view, float reach)
+    /// <summary>The ball round what a camera sees within a reach.</summary>
+    static (Vector3 Middle, float Radius) Covered(Camera camera, in CameraView view, float reach)
     {
         float aspect = view.PixelSize.X / view.PixelSize.Y;
-        if (camera.FlatHeight > 0) return (reach / 2, MathF.Max(reach, camera.FlatHeight * MathF.Max(1, aspect)) / 2);
+        if (camera.FlatHeight > 0)
+            return (view.Eye + view.Forward * reach / 2, MathF.Max(reach, camera.FlatHeight * MathF.Max(1, aspect)) / 2);
         float slope = MathF.Tan(camera.FieldOfView * MathF.PI / 360), square = slope * slope * (1 + aspect * aspect);
-        if (square >= 1) return (reach, reach * MathF.Sqrt(square));
+        if (square >= 1) return (view.Eye + view.Forward * reach, reach * MathF.Sqrt(square));
         float ahead = reach * (1 + square) / 2;
-        return (ahead, ahead);
+        return (view.Eye + view.Forward * ahead, ahead);
     }
 }

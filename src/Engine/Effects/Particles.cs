@@ -102,6 +102,9 @@ public sealed partial class Particles : SpriteShape, IPlayable
     /// <summary>How many there are.</summary>
     public int Count { get { CatchUp(); return list.Count; } }
 
+    /// <summary>How many of them haven't been hidden.</summary>
+    public int ShownCount => Count - list.Share.AsSpan(0, list.Count).Count(0);
+
     /// <summary>Whether it makes particles now.</summary>
     [NotASetting] public bool IsEmitting { get; private set; }
 
@@ -151,6 +154,16 @@ public sealed partial class Particles : SpriteShape, IPlayable
     {
         CatchUp();
         for (; count > 0; count--) Bear(0, at is { } point ? (Local ? Node.ToLocal(point) : point) : null);
+    }
+
+    /// <summary>Hides those for the rest of their lives whose X and Y in the world lie outside a rectangle; its edge is inside.</summary>
+    public void HideOutside(Bounds room)
+    {
+        for (int i = 0; i < list.Count; i++)
+        {
+            var place = ToWorld(list.Place[i]).AsVector2();
+            if (Vector2.Clamp(place, room.Min, room.Max) != place) list.Share[i] = 0;
+        }
     }
 
     protected internal override void OnEnable()

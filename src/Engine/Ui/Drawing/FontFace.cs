@@ -84,7 +84,7 @@ public sealed class Glyph : AtlasSource
     internal static SKFont MakeFont(SKTypeface face) =>
         new(face, DesignSize) { Hinting = SKFontHinting.None, LinearMetrics = true, Subpixel = true };
 
-    /// <summary>The form for a size, an outline and a shift to the right, all in pixels.</summary>
+    /// <summary>The form for a size, an outline (below 0: inside the letter) and a shift to the right, all in pixels.</summary>
     internal static AtlasForm Form(float size, float outline, float shift) =>
         new((int)MathF.Round(size * Parts), (int)MathF.Round(outline * Parts), (int)(shift * Parts));
 
@@ -94,7 +94,7 @@ public sealed class Glyph : AtlasSource
         var bounds = shape.TightBounds;
         if (bounds.IsEmpty) return default;
         float scale = (float)form.Width / Parts / DesignSize,
-            more = 1 + (float)form.Height / Parts; // fitting strokes to pixels moves them a little
+            more = 1 + (float)Math.Max(0, form.Height) / Parts; // fitting strokes to pixels moves them a little
         return SKRectI.Ceiling(new(bounds.Left * scale - more, bounds.Top * scale - more, bounds.Right * scale + more + 1,
             bounds.Bottom * scale + more), true);
     }
@@ -111,8 +111,8 @@ public sealed class Glyph : AtlasSource
         if (text is null) return;
         DrawInto(canvas, new(255, 0, 0), text, paint);
         if (form.Height == 0) return;
-        paint.Style = SKPaintStyle.StrokeAndFill;
-        paint.StrokeWidth = form.Height * 2f / Parts;
+        paint.Style = form.Height > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Stroke;
+        paint.StrokeWidth = Math.Abs(form.Height) * 2f / Parts;
         paint.StrokeJoin = SKStrokeJoin.Round;
         DrawInto(canvas, new(0, 255, 0), text, paint);
     }

@@ -43,6 +43,10 @@ public sealed class Label : Visual
     /// <summary>How far the outline reaches beyond the letters; 0 for none.</summary>
     public float OutlineWidth { get; set => Change(ref field, value); }
 
+    /// <summary>A line that runs along the edges of the letters, inside them; 0 wide for none.</summary>
+    public float InnerLineWidth { get; set => Change(ref field, value); }
+    public Color InnerLineColor { get; set => Change(ref field, value); } = Color.Black;
+
     public Color ShadowColor { get; set => Change(ref field, value); } = Color.Clear;
     public Vector2 ShadowOffset { get; set => Change(ref field, value); } = new(0, -2);
     public TextAlign Align { get; set => Change(ref field, value); }

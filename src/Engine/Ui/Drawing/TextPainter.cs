@@ -39,6 +39,7 @@ sealed class TextPainter
                 label.ShadowOffset);
         if (outlined) AddPass(label, layout, atlas, scale, PaintKind.Outline, label.OutlineColor, default);
         AddPass(label, layout, atlas, scale, PaintKind.Letter, null, default);
+        if (label.InnerLineWidth > 0) AddPass(label, layout, atlas, scale, PaintKind.InnerLine, label.InnerLineColor, default);
     }
 
     /// <summary>Adds all letters once, in the given color or else in their own.</summary>
@@ -50,6 +51,7 @@ sealed class TextPainter
             : upper;
         var shift = new Vector2(Sharpness.Whole(offset.X * scale), Sharpness.Whole(offset.Y * scale));
         float outline = label.OutlineColor.A > 0 ? Math.Max(0, label.OutlineWidth) * scale : 0;
+        if (kind == PaintKind.InnerLine) outline = -label.InnerLineWidth * scale;
         int visible = label.VisibleCharacters < 0 ? int.MaxValue : label.VisibleCharacters;
         foreach (var line in layout.Lines)
             for (int i = line.Start; i < line.End; i++)

@@ -10,6 +10,7 @@ public sealed class UiBatch : IDisposable
 {
     const int FirstLooseSlot = Atlas.MostPages;
     readonly UiDevice device = new();
+    readonly FlatEffectPainter effects = new();
     readonly uint[] looseTextures = new uint[UiDevice.Slots - FirstLooseSlot];
     UiVertex[] vertices = new UiVertex[4096];
     int count, drawn, looseCount;
@@ -127,6 +128,14 @@ public sealed class UiBatch : IDisposable
             MathF.Abs(m.M12) * half.X + MathF.Abs(m.M22) * half.Y);
         return center.X + reach.X > brush.Clip.Min.X && center.Y + reach.Y > brush.Clip.Min.Y && center.X - reach.X < brush.Clip.Max.X
             && center.Y - reach.Y < brush.Clip.Max.Y;
+    }
+
+    /// <summary>Draws live shapes over what was gathered so far; the brush leads from the world to the screen.</summary>
+    internal void AddEffects(List<LiveShape> shapes, in UiBrush brush, Color tint, float time)
+    {
+        if (!effects.Build(shapes, brush) || !Window.CanDraw) return;
+        Flush();
+        effects.Paint(brush, tint, Size, time);
     }
 
     static uint Of256(float part) => (uint)(Math.Clamp(part, 0, 1) * 256 + 0.5f);

@@ -11,10 +11,10 @@ sealed unsafe class UiDevice : IDisposable
 
     readonly List<(uint Array, uint Buffer)> buffers = [];
     uint indices;
-    int used;
+    int current, filled; // the buffer that is being filled, and how many quads of this frame it holds
     Shader? shader;
 
-    public void Begin() => used = 0;
+    public void Begin() => (current, filled) = (0, 0);
 
     public void Draw(ReadOnlySpan<UiVertex> vertices, Vector2 size, ReadOnlySpan<uint> pages, ReadOnlySpan<uint> loose)
     {
@@ -30,11 +30,12 @@ sealed unsafe class UiDevice : IDisposable
         for (int from = 0; from < vertices.Length; from += QuadIndices.Most * 4)
         {
             var part = vertices[from..Math.Min(from + QuadIndices.Most * 4, vertices.Length)];
-            Send(part);
+            int start = Send(part);
             for (int first = 0; first < part.Length / 4;)
             {
                 var run = UiRun.From(part, first);
-                Draw(run, size, run.Slot < 0 ? 0 : run.Slot < Atlas.MostPages ? pages[run.Slot] : loose[run.Slot - Atlas.MostPages]);
+                uint texture = run.Slot < 0 ? 0 : run.Slot < Atlas.MostPages ? pages[run.Slot] : loose[run.Slot - Atlas.MostPages];
+                Draw(run with { First = start + first }, size, texture);
                 first += run.Count;
             }
         }
@@ -46,12 +47,18 @@ sealed unsafe class UiDevice : IDisposable
         Rlgl.EnableBackfaceCulling();
     }
 
-    void Send(ReadOnlySpan<UiVertex> vertices)
+    /// <summary>Puts quads behind those that were sent in this frame, and gives the place of the first.</summary>
+    int Send(ReadOnlySpan<UiVertex> vertices)
     {
-        if (used == buffers.Count) buffers.Add(MakeBuffer());
-        var (array, buffer) = buffers[used++];
+        int quads = vertices.Length / 4;
+        if (filled + quads > QuadIndices.Most) (current, filled) = (current + 1, 0);
+        if (current == buffers.Count) buffers.Add(MakeBuffer());
+        var (array, buffer) = buffers[current];
         Rlgl.EnableVertexArray(array);
-        fixed (UiVertex* first = vertices) Rlgl.UpdateVertexBuffer(buffer, first, vertices.Length * UiVertex.Bytes, 0);
+        fixed (UiVertex* first = vertices)
+            Rlgl.UpdateVertexBuffer(buffer, first, vertices.Length * UiVertex.Bytes, filled * 4 * UiVertex.Bytes);
+        filled += quads;
+        return filled - quads;
     }
 
     void Draw(UiRun run, Vector2 size, uint texture)

@@ -1,0 +1,115 @@
+namespace GameUI;
+
+/// <summary>Shows an effect inside a screen, over its widgets and below the dialogs on top of it.</summary>
+public class UIEffect_LoadOnStart : Component
+{
+    /// <summary>What is built when it starts, unless there is a <see cref="goEffect"/> already.</summary>
+    public Template? effect;
+    public Node? goEffect;
+
+    /// <summary>Where it is built; on its own node if none is given.</summary>
+    public Node? parent;
+
+    /// <summary>Whether it is shown even if its file has it switched off.</summary>
+    public bool isCheckActive;
+
+    /// <summary>Whether it is switched off while <see cref="widParent"/>, by default the nearest fade, shows nothing.</summary>
+    public bool isCheckAlpha = true;
+    public Fade? widParent;
+
+    /// <summary>How far above its screen it is drawn; 0 leaves it at its place among the widgets.</summary>
+    public int addSortingOrder = 1;
+
+    bool isWanted;
+
+    /// <summary>Builds an effect below a node of a screen, to be drawn some orders above that.</summary>
+    public static Node Build(Template effect, Node parent, int order, bool isOn = true)
+    {
+        var made = effect.Build(parent, top => Lay(top, order));
+        made.Active &= isOn;
+        return made;
+    }
+
+    /// <summary>Whether it is to be seen, as long as its screen is.</summary>
+    protected void Want(bool wanted)
+    {
+        isWanted = wanted;
+        OnFrame();
+    }
+
+    protected override void OnStart()
+    {
+        parent ??= Node;
+        widParent ??= parent.GetAbove<Fade>();
+        if (goEffect is not null) Lay(goEffect, addSortingOrder);
+        else if (effect is not null) goEffect = Build(effect, parent, addSortingOrder);
+        Want(isCheckActive || goEffect?.Active == true);
+    }
+
+    protected override void OnFrame()
+    {
+        bool isFadedOut = isCheckAlpha && widParent is { Opacity: 0 };
+        if (goEffect != null) goEffect!.Active = isWanted && !isFadedOut;
+    }
+
+    // The order counts from whichever canvas is above, so the effect follows its screen to another depth by itself.
+    static void Lay(Node top, int order)
+    {
+        top.GetOrAdd<UiRect>();
+        top.GetOrAdd<EffectLayer>();
+        if (order != 0) top.GetOrAdd<Canvas>().Order = order;
+    }
+}
+
+/// <summary>An effect of particles that is played and stopped from outside.</summary>
+public sealed class UIEffect_Particle_Load : UIEffect_LoadOnStart
+{
+    UIEffect_Particle_Set? effectSet;
+
+    public void Set(bool isShow)
+    {
+        if (isShow) effectSet?.PlayAll();
+        else effectSet?.StopAll();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        effectSet = goEffect?.Get<UIEffect_Particle_Set>();
+    }
+}
+
+/// <summary>Particles that play together: those that are given, or else all below it.</summary>
+public sealed class UIEffect_Particle_Set : Component
+{
+    public List<Particles> particles = [];
+
+    public bool isPlaying => particles.Exists(static source => source.IsEmitting);
+
+    public void PlayAll() => particles.ForEach(static source => source.Play());
+
+    public void StopAll() => particles.ForEach(static source => source.Stop());
+
+    protected override void OnCreate()
+    {
+        if (particles.Count == 0) particles = Node.AllBelow<Particles>();
+    }
+}
+
+/// <summary>A screen whose effects may be seen only between two corners.</summary>
+public interface IEffectBand
+{
+    Node topPos { get; }
+    Node downPos { get; }
+}
+
+/// <summary>An effect on an entry of the recharge screen, whose particles stay within the band of that screen's list.</summary>
+public sealed class UIEffectDiamondLoad : UIEffect_LoadOnStart
+{
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (goEffect?.Get<UIEffectParticleShowRect>() is { } shown && Node.GetAbove<IEffectBand>() is { } band)
+            (shown.topLeft, shown.bottomRight) = (band.topPos, band.downPos);
+    }
+}
