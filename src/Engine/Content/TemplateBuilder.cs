@@ -35,7 +35,7 @@ sealed partial class TemplateBuilder(Template template)
         else
         {
             node = new Node(side.NameOf(element.Name == "" ? element.Kind : element.Name), parent, false);
-            if (parent.Rect is not null) node.Add<UiRect>();
+            if (parent.Rect is not null && parent.Get<EffectLayer>() is null) node.Add<UiRect>(); // effects are placed as in the world
             if (element.Kind != "Node") AddComponent(element.Kind, element.Line, node);
             isOn = true;
         }

@@ -59,7 +59,7 @@ public sealed partial class Particles
         var way = pace > 1e-4f ? speed / pace : quads.Up;
         var side = Vector3.Cross(quads.Eye - place, way);
         side = side.LengthSquared() > 1e-8f ? Vector3.Normalize(side) : quads.Right;
-        Vector3 x = side * (size * Width / 2), y = way * (size * (1 + pace * Stretch) / 2);
+        Vector3 x = side * (size * Width / 2), y = way * (size * (1 + pace / Node.WorldScale.X * Stretch) / 2);
         quads.Quad(place - x - y, place + x - y, place + x + y, place - x + y, color, part);
     }
 

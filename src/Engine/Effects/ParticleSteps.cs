@@ -47,7 +47,8 @@ public sealed partial class Particles
     void Move(float seconds)
     {
         float slower = MathF.Exp(-Drag * seconds);
-        var fall = new Vector3(0, -Gravity * seconds, 0);
+        float scale = Local ? 1 : MathF.Max(Node.WorldScale.X, 1e-3f); // a larger effect takes the same course
+        var fall = new Vector3(0, -Gravity * scale * seconds, 0);
         var center = Local ? default : Node.WorldPosition;
         var (sin, cos) = MathF.SinCos(Swirl * seconds * MathF.PI / 180);
         int kept = 0;
@@ -66,7 +67,7 @@ public sealed partial class Particles
             ref var place = ref list.Place[kept];
             ref var speed = ref list.Speed[kept];
             speed = speed * slower + fall;
-            if (Turbulence != 0) speed += Gust(place, list.Luck[kept], age) * (Turbulence * seconds);
+            if (Turbulence != 0) speed += Gust(place / scale, list.Luck[kept], age) * (Turbulence * scale * seconds);
             place += speed * seconds;
             if (Swirl != 0)
             {

@@ -2,7 +2,8 @@ namespace Engine;
 
 /// <summary>
 /// Draws the particles, trails and lines on its node and below it inside a screen: at its own place in the order of drawing, cut by the
-/// masks and faded by the fades above it. They count in units of the canvas; an effect made for the world wants a scale of some 60.
+/// masks and faded by the fades above it. What is below it has no rectangle and is placed with three numbers, in units of the canvas;
+/// an effect made for the world wants a scale of some 60.
 /// </summary>
 public sealed class EffectLayer : Visual
 {

@@ -25,11 +25,10 @@ public sealed class ShockWaveEffect() : SharedScreenEffect<ShockWaveEffect>("sho
 
     readonly List<S_WaveEmitter> m_ActiveWaves = [];
     readonly Stack<int> m_FreeWaveEmitterSlots = new(Enumerable.Range(0, m_MaxWaves));
-    double createdAt;
 
     public static ShockWaveEffect? ins => instance;
 
-    float LevelTime => (float)(Time.Now - createdAt);
+    float LevelTime => (float)World.SceneTime;
 
     /// <summary>Starts a wave at a place given in parts of the screen; nothing happens on a device that does without.</summary>
     public void EmitExplosionWave(Vector2 normScreenPos, S_WaveParams wave)
@@ -49,7 +48,7 @@ public sealed class ShockWaveEffect() : SharedScreenEffect<ShockWaveEffect>("sho
     protected override void OnCreate()
     {
         base.OnCreate();
-        (createdAt, Enabled) = (Time.Now, false);
+        Enabled = false;
     }
 
     protected override void OnLateFrame()

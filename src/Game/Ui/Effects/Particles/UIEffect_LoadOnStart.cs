@@ -25,7 +25,7 @@ public class UIEffect_LoadOnStart : Component
     /// <summary>Builds an effect below a node of a screen, to be drawn some orders above that.</summary>
     public static Node Build(Template effect, Node parent, int order, bool isOn = true)
     {
-        var made = effect.Build(parent, top => Lay(top, order));
+        var made = effect.Build(MakeLayer(parent, order));
         made.Active &= isOn;
         return made;
     }
@@ -41,7 +41,7 @@ public class UIEffect_LoadOnStart : Component
     {
         parent ??= Node;
         widParent ??= parent.GetAbove<Fade>();
-        if (goEffect is not null) Lay(goEffect, addSortingOrder);
+        if (goEffect is not null) goEffect.SetParent(MakeLayer(goEffect.Parent!, addSortingOrder));
         else if (effect is not null) goEffect = Build(effect, parent, addSortingOrder);
         Want(isCheckActive || goEffect?.Active == true);
     }
@@ -53,11 +53,13 @@ public class UIEffect_LoadOnStart : Component
     }
 
     // The order counts from whichever canvas is above, so the effect follows its screen to another depth by itself.
-    static void Lay(Node top, int order)
+    static Node MakeLayer(Node parent, int order)
     {
-        top.GetOrAdd<UiRect>();
-        top.GetOrAdd<EffectLayer>();
-        if (order != 0) top.GetOrAdd<Canvas>().Order = order;
+        var layer = new Node("Effect", parent);
+        layer.Add<UiRect>(rect => (rect.Loose, rect.SizeDelta) = (true, default));
+        layer.Add<Canvas>().Order = order;
+        layer.Add<EffectLayer>();
+        return layer;
     }
 }
 
