@@ -35,6 +35,7 @@ public sealed class SparkTests : IDisposable
         var gallery = Open();
         studio.Run(0.5f);
         gallery.GetBelow<UIEffect_Equip>()!.Play(null);
+        gallery.GetBelow<UIEffect_Particle_Load>()!.Set(true);
         studio.Run(0.3f);
         studio.Shoot("the ingredients light up");
         studio.Run(0.55f);
@@ -71,6 +72,19 @@ public sealed class SparkTests : IDisposable
         Assert.Empty(dialog.AllBelow<Trail>(withInactive: false));
         stage.Run(0.3f);
         Assert.Equal(2, dialog.AllBelow<Trail>(withInactive: false).Count);
+    }
+
+    [Fact]
+    public void ASetOfParticlesPlaysOnlyWhenItIsTold()
+    {
+        var (loader, set) = (gallery.GetBelow<UIEffect_Particle_Load>()!, gallery.GetBelow<UIEffect_Particle_Set>()!);
+        Assert.DoesNotContain(set.particles, source => source.IsAlive);
+        foreach (bool isShown in new[] { true, false })
+        {
+            loader.Set(isShown);
+            stage.Run();
+            Assert.Equal(isShown, set.isPlaying);
+        }
     }
 
     [Fact]

@@ -81,20 +81,40 @@ public sealed class UIEffect_Particle_Load : UIEffect_LoadOnStart
     }
 }
 
-/// <summary>Particles that play together: those that are given, or else all below it.</summary>
+/// <summary>Particles that play together when they are told to: those that are given, or else all below it.</summary>
 public sealed class UIEffect_Particle_Set : Component
 {
     public List<Particles> particles = [];
 
+    bool hasToWait;
+
     public bool isPlaying => particles.Exists(static source => source.IsEmitting);
 
-    public void PlayAll() => particles.ForEach(static source => source.Play());
+    public void PlayAll()
+    {
+        hasToWait = false;
+        foreach (var source in particles) source.Play();
+    }
 
-    public void StopAll() => particles.ForEach(static source => source.Stop());
+    public void StopAll()
+    {
+        foreach (var source in particles) source.Stop();
+    }
 
     protected override void OnCreate()
     {
         if (particles.Count == 0) particles = Node.AllBelow<Particles>();
+    }
+
+    // Particles begin by themselves when they are switched on, which those below it are only after this.
+    protected override void OnEnable() => hasToWait = true;
+
+    protected override void OnLateFrame()
+    {
+        if (!hasToWait) return;
+        hasToWait = false;
+        StopAll();
+        foreach (var source in particles) source.Clear();
     }
 }
 
