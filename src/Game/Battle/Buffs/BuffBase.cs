@@ -1,0 +1,108 @@
+namespace Game;
+
+/// <summary>Something that works on a character for a while. A character has one of each kind, which is started again and again.</summary>
+public class BuffBase
+{
+    /// <summary>Any duration below 0 has no end.</summary>
+    public const float Endless = -1;
+
+    /// <summary>Who has it.</summary>
+    public CharacterCom character { get; set; } = null!;
+
+    /// <summary>Whether it is in force.</summary>
+    public bool isAffect { get; private set; }
+
+    /// <summary>For how many seconds, and how many of them have passed.</summary>
+    public float time { get; private set; }
+    public float timer { get; private set; }
+
+    /// <summary>The icon of the last start, 0 for none.</summary>
+    public int IconId { get; private set; }
+
+    protected float Delta => character.Time.Delta;
+
+    /// <summary>Puts it in force; a start never shortens what is left. The dead take nothing.</summary>
+    public virtual bool Start(float time, int iconId)
+    {
+        if (!character.characterHealth.isAlive) return false;
+        if (time < 0 || time > 0 && time > this.time - timer) (this.time, timer) = (time, 0);
+        (isAffect, IconId) = (true, iconId);
+        return true;
+    }
+
+    public virtual void Update()
+    {
+        UpdateIgnoreAffect();
+        if (!isAffect) return;
+        UpdateWhenAffect();
+        if (!isAffect) return; // its work has ended it, as by killing
+        timer += Delta;
+        if (time >= 0 && timer > time) Stop();
+    }
+
+    /// <summary>Runs after everybody has moved.</summary>
+    public virtual void PostUpdate()
+    {
+        if (isAffect) PostUpdateWhenAffect();
+    }
+
+    public void Stop() => OnBuffStop();
+
+    /// <summary>Harmful and helpful things are being taken from the character; kinds that count as such end here.</summary>
+    public virtual void OnRemoveDebuff() { }
+    public virtual void OnRemoveBuff() { }
+
+    protected virtual void UpdateIgnoreAffect() { }
+    protected virtual void UpdateWhenAffect() { }
+    protected virtual void PostUpdateWhenAffect() { }
+
+    protected virtual void OnBuffStop()
+    {
+        (time, timer, isAffect) = (0, 0, false);
+        character.characterBuff.HideIcon(IconId);
+    }
+
+    /// <summary>Hangs an effect on the character; null for "" and for what can't be shown.</summary>
+    protected Node? ShowEffect(string effect, float time)
+    {
+        if (effect == "" || SceneObjectUtility.LoadBuffFromUpdate(effect) is not { } shown) return null;
+        var point = shown.Get<BuffEffect>()?.mpType ?? MountPointType.Foot;
+        SceneObjectUtility.SetSceneObjectParent(shown, character.characterSkill.mountPointsDic[point], true);
+        foreach (var component in shown.Components) (component as IEndsWithBuff)?.SetFadeTime(time);
+        return shown;
+    }
+}
+
+/// <summary>A buff that is seen as one effect, which each start replaces.</summary>
+public class BuffBaseWithEffect : BuffBase
+{
+    public Node? effectObject { get; private set; }
+
+    public bool Start(float time, string effect, int iconId)
+    {
+        if (!Start(time, iconId)) return false;
+        character.characterBuff.ShowIcon(time, iconId);
+        effectObject?.Destroy();
+        effectObject = ShowEffect(effect, time);
+        return true;
+    }
+
+    protected override void OnBuffStop()
+    {
+        base.OnBuffStop();
+        effectObject?.Destroy();
+        effectObject = null;
+    }
+}
+
+/// <summary>Says where on the body a buff's effect hangs; one without this lies at the feet.</summary>
+public sealed class BuffEffect : Component
+{
+    public MountPointType mpType;
+}
+
+/// <summary>A component of a buff's effect that wants to know how long the buff will last.</summary>
+public interface IEndsWithBuff
+{
+    void SetFadeTime(float time);
+}

@@ -1,0 +1,88 @@
+namespace Game;
+
+/// <summary>What one start has added to a buff that stacks.</summary>
+public sealed class BuffOverlayInfo
+{
+    public Node? effect;
+    public float time, timer, value;
+
+    /// <summary>The flat amount of those kinds whose value is a percentage.</summary>
+    public float UserData;
+
+    public int IconId;
+
+    /// <summary>Whether it stays until whoever has started it stops it.</summary>
+    public bool Infinite => float.IsPositiveInfinity(time);
+
+    public void Clean() => effect?.Destroy();
+}
+
+/// <summary>A buff that stacks: each start is an entry with its own time, and <see cref="value"/> is what they make together.</summary>
+public class BuffBaseOverlayWithEffect : BuffBase
+{
+    public float value { get; protected set; }
+    public List<BuffOverlayInfo> overlayInfos { get; } = [];
+
+    /// <summary>Adds an entry; on the dead it does nothing.</summary>
+    public BuffOverlayInfo Start(float time, float value, string effect, int iconId, float userData = 0)
+    {
+        var entry = new BuffOverlayInfo { time = time, value = value, UserData = userData, IconId = iconId };
+        if (!character.characterHealth.isAlive) return entry;
+        entry.effect = ShowEffect(effect, time);
+        overlayInfos.Add(entry);
+        Start(GetRemainTime(), iconId);
+        character.characterBuff.ShowIcon(time, iconId);
+        UpdateValues();
+        return entry;
+    }
+
+    public BuffOverlayInfo StartManual(float value, string effect, int iconId, float userData = 0) =>
+        Start(float.PositiveInfinity, value, effect, iconId, userData);
+
+    public void StopManual(BuffOverlayInfo overlayInfo)
+    {
+        character.characterBuff.HideIcon(overlayInfo.IconId);
+        Drop(entry => entry == overlayInfo);
+    }
+
+    /// <summary>The seconds until the last entry ends.</summary>
+    public float GetRemainTime()
+    {
+        float longest = 0;
+        foreach (var entry in overlayInfos) longest = MathF.Max(longest, entry.time - entry.timer);
+        return longest;
+    }
+
+    public override void OnRemoveDebuff() => Drop(static entry => entry.value <= 0);
+    public override void OnRemoveBuff() => Drop(static entry => entry.value > 0);
+
+    /// <summary>Makes the value of the entries: their sum, unless a kind knows better.</summary>
+    protected virtual void UpdateValues()
+    {
+        value = 0;
+        foreach (var entry in overlayInfos) value += entry.value;
+        OnUpdateValues();
+    }
+
+    /// <summary>Where a kind writes its value into the character.</summary>
+    protected virtual void OnUpdateValues() { }
+
+    protected override void UpdateWhenAffect()
+    {
+        foreach (var entry in overlayInfos) entry.timer += Delta;
+        Drop(static entry => entry.timer > entry.time);
+    }
+
+    protected override void OnBuffStop()
+    {
+        base.OnBuffStop();
+        Drop(static _ => true);
+    }
+
+    void Drop(Predicate<BuffOverlayInfo> goes)
+    {
+        foreach (var entry in overlayInfos)
+            if (goes(entry)) entry.Clean();
+        if (overlayInfos.RemoveAll(goes) > 0) UpdateValues();
+    }
+}

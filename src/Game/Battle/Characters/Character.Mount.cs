@@ -1,0 +1,61 @@
+using System.Numerics;
+using OrvPlugin.Update;
+
+namespace Game;
+
+// A player's avatar in town, and what it rides.
+public sealed partial class Character
+{
+    const float TownSpeed = 7;
+
+    /// <summary>Whose avatar it is; null for all other characters.</summary>
+    [NotASetting] public PlayerInfo? playerInfo { get; set; }
+
+    public Node? Mount { get; private set; }
+
+    /// <summary>Where the figure is when it doesn't ride.</summary>
+    public Vector3 DefaultPosition { get; private set; }
+
+    /// <summary>Whether the mount does its running.</summary>
+    public bool IsRiding => playerInfo?.FollowMount is not null && GameManager.ins == null;
+
+    public void OnApplyInfo(PlayerInfo playerInfo)
+    {
+        this.playerInfo = playerInfo;
+        ShowMount();
+    }
+
+    /// <summary>Changes to the mount that the player has chosen now, or to none.</summary>
+    public void ChangeMount()
+    {
+        ShowMount();
+        ChangeMoveSpeed();
+    }
+
+    public void ChangeMoveSpeed()
+    {
+        float faster = playerInfo?.FollowMount?.SpeedUp ?? 0;
+        characterControl.ChangeMoveSpeed(TownSpeed + TownSpeed * faster / 100, false);
+    }
+
+    internal void SetMountRunning(bool runs)
+    {
+        if (Mount != null) Mount.GetBelow<Animator>()?.SetBool("run", runs);
+    }
+
+    void ShowMount()
+    {
+        var figure = characterRenderer.BodyScale;
+        if (Mount != null)
+        {
+            Mount.Destroy();
+            figure.Position = DefaultPosition;
+        }
+        DefaultPosition = figure.Position;
+        Mount = playerInfo?.FollowMount is { } mount ? GameResources.Load($"mount/{mount.Data.ModelName}")?.Build(Node) : null;
+        characterState.animator.SetBool("sit", Mount != null);
+        if (Mount == null) return;
+        figure.Position += Mount.Find("Seat") is { } seat ? Node.ToLocal(seat.WorldPosition) : Vector3.UnitY;
+        SetMountRunning(characterState.IsCurrentState(CharacterFSM.State.Run));
+    }
+}

@@ -1,0 +1,147 @@
+using System.Numerics;
+using static Game.CharacterFSM;
+
+namespace Game;
+
+/// <summary>Moves a character over the ground: to a place, after its target, or wherever a blow throws it.</summary>
+public sealed class CharacterControl : CharacterCom
+{
+    /// <summary>How often a chaser looks for a new way.</summary>
+    const float FollowSeconds = 1 / 3f;
+
+    const float SpeedFactor = 0.6f, GroundSearch = 20, PlaceRadius = 0.8f, Scatter = 9;
+    const int Places = 9;
+    static readonly List<Collider> standing = [];
+
+    /// <summary>From how far away the enemies of a level spread round their target instead of running straight at it.</summary>
+    public float targetRaduis = 4;
+
+    /// <summary>Its speed without buffs.</summary>
+    [NotASetting] public float originMoveSpeed;
+
+    float sinceNewWay;
+
+    public Agent agent => field ??= Get<Agent>()!;
+
+    /// <summary>Whether it is on a way.</summary>
+    public bool move { get; private set; }
+
+    /// <summary>How fast the running clip plays at its present speed.</summary>
+    public float animatorRate { get; private set; } = 1;
+
+    public bool IsBoss { get; private set; }
+
+    /// <summary>How near to the end of its way it halts; long frames would carry it beyond.</summary>
+    public float StopCheckDis => Time.Delta / 0.064f + 0.1f;
+
+    /// <summary>Pushes it at once; walls hold it.</summary>
+    public void Move(Vector3 offset)
+    {
+        if (!agent.Enabled) return;
+        agent.Move(offset);
+        agent.TurnsNode = true;
+    }
+
+    public void MoveWithPathFind(Vector3 target)
+    {
+        if (!agent.Enabled) return;
+        (agent.TurnsNode, move, sinceNewWay) = (true, true, 0);
+        if (agent.Speed <= 0) target = Position;
+        if (!agent.SetTarget(target) && World.Get<Navigation>().TryFindGround(target, GroundSearch, out var near)) agent.SetTarget(near);
+    }
+
+    public void Stop()
+    {
+        if (!agent.Enabled) return;
+        (move, agent.TurnsNode) = (false, false);
+        agent.Stop();
+    }
+
+    public void DisableAgent() => agent.Enabled = false;
+    public void EnableAgent() => agent.Enabled = true;
+
+    public void ChangeMoveSpeed(float value, bool applyAnimatorSpeed)
+    {
+        if (!agent.Enabled) return;
+        agent.Speed = value;
+        if (!applyAnimatorSpeed || originMoveSpeed <= 0) return;
+        animatorRate = value / originMoveSpeed;
+        if (characterState.IsCurrentState(State.Run)) characterState.animator.Speed = animatorRate;
+    }
+
+    /// <summary>Whether a point is far enough away to be worth a walk.</summary>
+    public bool CanMove(Vector3 targetPos) => Vector3.Distance(Position, targetPos with { Y = Position.Y }) >= characterHealth.skinRadius + 0.5f;
+
+    /// <summary>Whether a wall or a door stands in a direction, within some distance.</summary>
+    public bool IsBlocked(Vector3 direction, float distance) => direction != default
+        && World.Get<Physics>().RayCast(Node.HigherPosition(0.5f), Vector3.Normalize(direction), out _, distance, LayerManager.Obstacles);
+
+    /// <summary>Somewhere about the first free one of the places round a target; its own when all are taken.</summary>
+    public Vector3 CaculateTargetPositon(CharacterCom target)
+    {
+        for (int i = 0; i < Places; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / Places);
+            var place = target.Position + new Vector3(sin, 0, cos) * targetRaduis;
+            standing.Clear();
+            bool isFree = World.Get<Physics>().Overlap(place, PlaceRadius, standing, LayerManager.enemy) == 0;
+            standing.Clear();
+            if (isFree) return place + new Vector3(BattleRandom.Range(-Scatter, Scatter), 0, BattleRandom.Range(-Scatter, Scatter));
+        }
+        return target.Position;
+    }
+
+    public override void OnApplyHeroInfo(HeroInfo heroInfo, bool applyIntensity, AttrBuff fightAttrBuff) =>
+        agent.Speed = originMoveSpeed = fightAttrBuff.Attr.MoveSpeed * SpeedFactor;
+
+    protected override void OnStart() => IsBoss = Get<Boss>() != null;
+
+    protected override void OnFrame()
+    {
+        bool runs = characterState.IsCurrentState(State.Run);
+        if (!agent.Enabled)
+        {
+            if (runs) characterState.ProcessEvent(Event.Reach_position);
+            return;
+        }
+        if (!characterHealth.isAlive) return;
+        PushOrHalt();
+        if (!runs) return;
+        if (characterAttack.attackTarget is { } target) Chase(target);
+        else if (!move) characterState.ProcessEvent(Event.Reach_position);
+    }
+
+    void PushOrHalt()
+    {
+        var (repel, sprint) = (characterBuff.buffRepel, characterBuff.buffSprint);
+        if (repel.isAffect) Push(repel.direction * repel.speed);
+        else if (sprint.isAffect) Push(sprint.direction * sprint.speed);
+        else if (move && agent.RemainingDistance < agent.StoppingDistance + StopCheckDis) Stop();
+    }
+
+    void Push(Vector3 velocity)
+    {
+        Stop();
+        if (!CharacterBuff.StandStill) Move(velocity * Time.Delta);
+    }
+
+    void Chase(CharacterCom target)
+    {
+        sinceNewWay += Time.Delta;
+        bool isInReach = characterAttack.Reaches(target, -CharacterAttack.ReachMargin);
+        if (!isInReach && sinceNewWay < FollowSeconds) return;
+        var destination = WayTo(target);
+        if (isInReach && !IsBlocked(destination - Position, Vector3.Distance(Position, destination)))
+            characterState.ProcessEvent(Event.Reach_attack_range);
+        else characterState.RunTo(destination);
+    }
+
+    Vector3 WayTo(CharacterCom target)
+    {
+        float distance = DistanceTo(target);
+        bool spreads = Client.Game.MakeEnemyFoolish && !IsBoss && target.Node.Layer == (int)GameLayer.player && distance > targetRaduis;
+        if (!spreads) return target.Position;
+        var aside = CaculateTargetPositon(target);
+        return Vector3.Distance(aside, target.Position) <= distance ? aside : target.Position;
+    }
+}

@@ -1,0 +1,71 @@
+namespace Game;
+
+/// <summary>How much a character wants to attack each of its enemies: by what they are, what they did to it, and who taunts it.</summary>
+public sealed class Hatred(CharacterCom user)
+{
+    readonly OrderedDictionary<CharacterHealth, float> HatredDict = [];
+    GameEvent? watched;
+
+    public CharacterCom User => user;
+
+    /// <summary>How much others want to attack this one from the start, and how much more for each point of damage that it deals.</summary>
+    public float BaseHatredValue => user.c.heroInfo?.Data.BaseHatred ?? 0;
+    public float HatredEarning => user.c.heroInfo?.Data.AttackHatred ?? 0;
+
+    /// <summary>Whether more than taunts counts.</summary>
+    public bool TakeEffect { get; private set; }
+
+    /// <summary>Begins to keep book, when the character enters the battle.</summary>
+    public void Watch()
+    {
+        if (GameEvent.Ins is not { } events) return;
+        foreach (var enemy in CharacterManager.EnemiesOf(user)) HatredDict.TryAdd(enemy.characterHealth, 0);
+        watched = events;
+        events.OnCharacterSpawn += OnCharacterSpawn;
+        events.OnCharacterDead += OnCharacterDead;
+        user.characterHealth.doDeath += _ => StopWatching();
+        user.characterHealth.doHurt += OnHurt;
+        SetFactor();
+    }
+
+    public void StopWatching()
+    {
+        if (watched is null) return;
+        watched.OnCharacterSpawn -= OnCharacterSpawn;
+        watched.OnCharacterDead -= OnCharacterDead;
+    }
+
+    public void SetFactor() => TakeEffect =
+        Client.Game.Mode is not (GameMode.Campaign or GameMode.Trial or GameMode.WorldBoss or GameMode.Conquest or GameMode.GuildBoss);
+
+    public float GetHatred(CharacterCom target) => Rate(target, HatredDict[target.characterHealth]);
+
+    /// <summary>The most hated enemy, of equals the one known for longest; null when it hates nobody.</summary>
+    public CharacterCom? GetMaxHatredCharacter()
+    {
+        if (!TakeEffect && !user.characterBuff.buffSarcasm.isAffect) return null;
+        (CharacterCom? worst, float most) = (null, 0);
+        foreach (var (enemy, earned) in HatredDict)
+            if (Rate(enemy, earned) is var hatred && hatred > most) (worst, most) = (enemy, hatred);
+        return worst;
+    }
+
+    float Rate(CharacterCom enemy, float earned)
+    {
+        if (user.characterBuff.buffSarcasm is { isAffect: true } taunt && enemy.Is(taunt.source)) return float.PositiveInfinity;
+        return TakeEffect ? enemy.characterAttack.Hatred.BaseHatredValue + earned : 0;
+    }
+
+    void OnCharacterSpawn(Type kind, CharacterCom character)
+    {
+        if (user.IsEnemy(character) && !character.IsDestructibleThing) HatredDict.TryAdd(character.characterHealth, 0);
+    }
+
+    void OnCharacterDead(Type kind, CharacterCom character, CharacterCom? murderer) => HatredDict.Remove(character.characterHealth);
+
+    void OnHurt(CharacterCom suffer, float damage, CharacterCom? murderer, bool isMagic, bool critical, HitArgs? args)
+    {
+        if (murderer is not null && HatredDict.ContainsKey(murderer.characterHealth))
+            HatredDict[murderer.characterHealth] += GameFormula.CalcHatred(user, murderer, damage);
+    }
+}

@@ -1,0 +1,62 @@
+namespace Game;
+
+/// <summary>
+/// The component that makes a character a fighter of some kind. It is added after the template was built, and tells the battle
+/// of the character's first frame and of its death, with its own class.
+/// </summary>
+public abstract class CharacterKind : CharacterCom
+{
+    /// <summary>The ground that is open to everybody; the areas above lie behind doors.</summary>
+    public const int OpenAreas = 7;
+
+    protected DisplayHUD Hud => characterHealth.hud;
+
+    /// <summary>How the names of its skills float above it.</summary>
+    protected abstract FloatingText SkillNameStyle { get; }
+
+    /// <summary>Puts it on a side, against all others, and lets it begin to work.</summary>
+    protected void Enlist(CharacterUnion side, AIBase mind)
+    {
+        bool isPlayers = side == CharacterUnion.Union_2;
+        Node.Tag = isPlayers ? LayerManager.playerTag : LayerManager.enemyTag;
+        LayerManager.SetLayerRecursion(Node, isPlayers ? GameLayer.player : GameLayer.enemy);
+        characterAttack.allyLayer = isPlayers ? LayerManager.player : LayerManager.enemy;
+        characterAttack.attackLayer = LayerManager.CharacterLayer & ~characterAttack.allyLayer;
+        (characterState.union, characterAttack.allyUnion, characterAttack.enemyUnion) = (side, side, ~side);
+        characterHealth.dropAfterDeath = true;
+        characterHealth.enemySelectedTrigger.Node.Layer = (int)GameLayer.enemySelect;
+        characterHealth.enemySelectedTrigger.Node.Active = !isPlayers;
+        characterAi.InitAI(mind);
+        characterControl.agent.AreaMask = OpenAreas;
+        c.EnableGameCharacterCom();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        characterHealth.doDeath += HandleOnDeath;
+        characterSkill.OnSkillPrepare += (_, slot) => Hud.ShowSkillName(SkillNameStyle, slot.clientInfo!.Data.Name);
+    }
+
+    protected override void OnStart() => GameEvent.Ins?.OnCharacterSpawn(GetType(), this);
+
+    protected virtual void HandleOnDeath(CharacterCom? murderer) => GameEvent.Ins?.OnCharacterDead(GetType(), this, murderer);
+}
+
+/// <summary>Somebody who fights beside the player in the opening battle.</summary>
+public sealed class TutorialAlly : CharacterKind
+{
+    protected override FloatingText SkillNameStyle => FloatingText.AllySkill;
+
+    public static TutorialAlly SetTemplateToTutorialAlly(Node g)
+    {
+        var ally = g.Add<TutorialAlly>();
+        ally.Enlist(CharacterUnion.Union_2, new PVPEnemyAI(ally.characterAi));
+        ally.characterAi.AutoFindPath = ally.characterAi.AutoUseSkill = true;
+        ally.characterControl.agent.AreaMask = Navigation.AllAreas;
+        return ally;
+    }
+
+    public override void OnApplyHeroInfo(HeroInfo heroInfo, bool applyIntensity, AttrBuff fightAttrBuff) =>
+        Hud.InitProgress(HealthBar.Ally, DisplayHUD.Blue);
+}

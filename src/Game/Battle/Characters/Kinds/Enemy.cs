@@ -1,0 +1,128 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>An enemy of a level.</summary>
+public sealed class Enemy : CharacterKind
+{
+    const float ApproachDistance = 15, ApproachSpeedFactor = 2, GraceSeconds = 0.5f;
+
+    Node? enchantEffect;
+
+    /// <summary>All that live, hidden ones too, in the order of their making.</summary>
+    public static List<Enemy> enemies { get; } = [];
+
+    /// <summary>Null for one that no level has described.</summary>
+    public EnemyDef? enemyDef { get; private set; }
+
+    /// <summary>Its place, even while it is still on its way there.</summary>
+    public Vector3 spawnPosition { get; private set; }
+
+    protected override FloatingText SkillNameStyle => enemyDef is { IsBoss: true } ? FloatingText.BossSkill : FloatingText.EnemySkill;
+
+    /// <summary>Makes an enemy, hidden until its wave comes.</summary>
+    public static Enemy CreateEnemy(Vector3 pos, Quaternion rot, EnemyDef enemyDef)
+    {
+        var enemy = SetTemplateToEnemy(CharacterManager.InsCharacterFromPreload(enemyDef.HeroInfo.Data.Prefab, pos, rot));
+        (enemy.enemyDef, enemy.spawnPosition) = (enemyDef, pos);
+        enemy.c.ApplyAttr(enemyDef.HeroInfo, true, enemyDef.IsBoss ? enemy.BecomeBoss : null);
+        (enemy.characterAi.AutoFindPath, enemy.characterAi.AutoUseSkill) = (false, true);
+        if (enemyDef.AppearMode == AppearMode.ApproachToHero) enemy.Node.WorldPosition -= enemy.Node.Forward * ApproachDistance;
+        enemy.Node.Active = false;
+        return enemy;
+    }
+
+    public static Enemy SetTemplateToEnemy(Node g)
+    {
+        var enemy = g.Add<Enemy>();
+        enemy.characterAttack.alwaysFinishAttack = false;
+        enemy.Enlist(CharacterUnion.Union_4, new EnemyAI(enemy.characterAi));
+        BuffImmunityMagic.ImmunityMagic(enemy, GraceSeconds, 100, 0, "", 0);
+        BuffImmunityPhysics.ImmunityPhysics(enemy, GraceSeconds, 100, 0, "", 0);
+        return enemy;
+    }
+
+    public void ActiveSelf() => Node.Active = true;
+
+    /// <summary>The party draws near: who comes from afar runs to its place.</summary>
+    public void OnBattlePreparationEnter()
+    {
+        if (enemyDef?.AppearMode != AppearMode.ApproachToHero) return;
+        if (HeroGroup.instance is { } party) characterControl.ChangeMoveSpeed(party.groupMoveSpeed * ApproachSpeedFactor, true);
+        characterState.RunTo(spawnPosition);
+    }
+
+    public override void OnApplyHeroInfo(HeroInfo heroInfo, bool applyIntensity, AttrBuff fightAttrBuff) => Hud.InitProgress(HealthBar.Enemy);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        enemies.Add(this);
+        characterHealth.doHurt += (_, damage, murderer, _, _, _) => characterRenderer.HurtBlink(damage, murderer);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (enemyDef is null) return;
+        if (c.heroInfo!.Data.IsHero) GrowIntoChampion();
+        if (enemyDef.FixedLife is { } life) characterHealth.ResetLife(life);
+    }
+
+    protected override void OnDestroy() => enemies.Remove(this);
+
+    protected override void HandleOnDeath(CharacterCom? murderer)
+    {
+        enemies.Remove(this);
+        enchantEffect?.Destroy();
+        base.HandleOnDeath(murderer);
+    }
+
+    void BecomeBoss()
+    {
+        Node.Add<Boss>();
+        Boss.OnBossComAdd?.Invoke();
+    }
+
+    // A hero has to stand against a whole party here.
+    void GrowIntoChampion()
+    {
+        var (rules, health) = (CharacterManager.Ins!, characterHealth);
+        enchantEffect = SceneObjectManager.Ins?.EnchantEffect?.Build(characterSkill.mountPointsDic[MountPointType.Body]);
+        Node.Scale *= rules.enemyScaleWhenIsHero;
+        health.originHPMax = health.HPMax *= rules.enemyHealthFactorWhenIsHero;
+        health.HP *= rules.enemyHealthFactorWhenIsHero;
+    }
+}
+
+/// <summary>Stands beside <see cref="Enemy"/> on a level's boss, whom nothing stuns or throws.</summary>
+public sealed class Boss : CharacterCom
+{
+    const int LastHeroID = 8999;
+    const float HeroScale = 1.2f;
+
+    public static List<Boss> bossList { get; } = [];
+
+    /// <summary>Set by the mode, which hears when a boss has its values; the boss is the last of the list then.</summary>
+    public static Action? OnBossComAdd { get; set; }
+
+    public Enemy EnmeyCom => Get<Enemy>()!;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (c.heroInfo!.Data.ID <= LastHeroID) characterRenderer.BodyScale.Scale *= HeroScale; // the others are large by themselves
+        characterHealth.doDeath += _ => OnDeath();
+        characterHealth.hud.HideHud();
+        bossList.Add(this);
+        BuffImmunityControl.ImmunityControl(this, BuffBase.Endless, "", 0);
+    }
+
+    protected override void OnDestroy() => bossList.Remove(this);
+
+    void OnDeath()
+    {
+        bossList.Remove(this);
+        GameManager.ins?.gameModeBase.OnTeamCampaignKillBoss(EnmeyCom.enemyDef!.ID);
+    }
+}

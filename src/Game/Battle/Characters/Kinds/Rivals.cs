@@ -1,0 +1,120 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>A hero or pet of another player's team.</summary>
+public abstract class Rival : CharacterKind
+{
+    const float ChargeSpeed = 7;
+
+    /// <summary>Its place in the team and on the board.</summary>
+    [NotASetting] public int index;
+
+    protected override FloatingText SkillNameStyle => FloatingText.EnemySkill;
+
+    public override void OnApplyHeroInfo(HeroInfo heroInfo, bool applyIntensity, AttrBuff fightAttrBuff) =>
+        Hud.InitProgress(HealthBar.Enemy, DisplayHUD.Red);
+
+    protected static T Enlist<T>(Node g, Func<CharacterAI, AIBase> mind) where T : Rival, new()
+    {
+        var rival = g.Add<T>();
+        rival.characterAttack.alwaysFinishAttack = true;
+        rival.characterAi.AutoFindPath = true;
+        rival.Enlist(CharacterUnion.Union_4, mind(rival.characterAi));
+        return rival;
+    }
+
+    protected static T Create<T>(Vector3 pos, Quaternion rot, EnemyDef enemyDef, Func<Node, T> enlist) where T : Rival
+    {
+        var rival = enlist(CharacterManager.InsCharacterFromPreload(enemyDef.HeroInfo, pos, rot, true));
+        rival.c.ApplyAttr(enemyDef.HeroInfo, false);
+        rival.characterAi.AutoUseSkill = true;
+        return rival;
+    }
+
+    /// <summary>Fills the places of a formation. Against nobody at all the battle is won.</summary>
+    protected static List<T> LineUp<T>(T?[] places, Node spawnPoint, EnemyDef[]? team, bool checkHP,
+        Func<Vector3, Quaternion, EnemyDef, T> create) where T : Rival
+    {
+        if (team is null or []) GameManager.ins!.GameWin(null);
+        var made = new List<T>();
+        foreach (var (place, member) in (team ?? []).Take(places.Length).Index())
+        {
+            if (checkHP && LifeLeft(member.HeroInfo) <= 0) continue;
+            var rival = places[place] = create(Hero.GetPositionByType(spawnPoint, place), spawnPoint.WorldRotation, member);
+            rival.index = place;
+            rival.characterControl.ChangeMoveSpeed(ChargeSpeed, true);
+            made.Add(rival);
+        }
+        return made;
+    }
+
+    protected void Leave(Rival?[] places)
+    {
+        if (Array.IndexOf(places, this) is >= 0 and var place) places[place] = null;
+    }
+
+    static float LifeLeft(HeroInfo hero) => hero is PetInfo pet ? pet.GetConquestEnemyLife(pet.Identity) : hero.ConquestEnemyLife;
+}
+
+/// <summary>One of a team that stands there all at once.</summary>
+public sealed class ArenaEnemy : Rival
+{
+    public static ArenaEnemy?[] arenaEnemies { get; } = new ArenaEnemy?[6];
+
+    /// <param name="checkHP">Whether those who have fallen earlier in the conquest stay away.</param>
+    public static List<ArenaEnemy> SpawnArenEnemy(Node spawnPoint, EnemyDef[]? enemyDefs, bool checkHP, bool dropAfterDeath)
+    {
+        var team = LineUp(arenaEnemies, spawnPoint, enemyDefs, checkHP, CreateArenaEnemy);
+        foreach (var rival in team) rival.characterHealth.dropAfterDeath = dropAfterDeath;
+        return team;
+    }
+
+    public static ArenaEnemy CreateArenaEnemy(Vector3 pos, Quaternion rot, EnemyDef enemyDef) =>
+        Create(pos, rot, enemyDef, SetTemplateToArenaEnemy);
+
+    public static ArenaEnemy SetTemplateToArenaEnemy(Node g) => Enlist<ArenaEnemy>(g, static ai => new ArenaEnemyAI(ai));
+
+    protected override void OnDestroy() => Leave(arenaEnemies);
+}
+
+/// <summary>One of a team of which three fight at a time.</summary>
+public sealed class GloryEnemy : Rival
+{
+    const int FrontCareer = 1;
+
+    public static GloryEnemy?[] gloryEnmey { get; } = new GloryEnemy?[3];
+
+    /// <summary>Sorts the team where it is, so that those who follow come in the same order, and sets up the first three.</summary>
+    public static List<GloryEnemy> SpawnArenEnemy(Node spawnPoint, EnemyDef[]? enemyDefs, bool checkHP)
+    {
+        if (enemyDefs is not null) SortHeros(enemyDefs);
+        return LineUp(gloryEnmey, spawnPoint, enemyDefs, checkHP, CreateGloryEnemy);
+    }
+
+    public static GloryEnemy CreateGloryEnemy(Vector3 pos, Quaternion rot, EnemyDef enemyDef) =>
+        Create(pos, rot, enemyDef, SetTemplateToGloryEnemy);
+
+    public static GloryEnemy SetTemplateToGloryEnemy(Node g) => Enlist<GloryEnemy>(g, static ai => new GloryEnemyAI(ai));
+
+    /// <summary>By career; of the first career the strongest come first, of the others those with the shortest reach.</summary>
+    public static void SortHeros(EnemyDef[] enemyDefs)
+    {
+        for (int i = 0; i < enemyDefs.Length; i++)
+            for (int j = i + 1; j < enemyDefs.Length; j++)
+                if (Turn(enemyDefs[j].HeroInfo).CompareTo(Turn(enemyDefs[i].HeroInfo)) < 0) SwapEnemyPosition(i, j, enemyDefs);
+    }
+
+    public static void SwapEnemyPosition(int i, int j, EnemyDef[] enemyDefs) => (enemyDefs[i], enemyDefs[j]) = (enemyDefs[j], enemyDefs[i]);
+
+    protected override void OnDestroy() => Leave(gloryEnmey);
+
+    static (int, double) Turn(HeroInfo hero) => hero.Data.Career?.ID is FrontCareer
+        ? (FrontCareer, -hero.BattlePoint) : (hero.Data.Career?.ID ?? 0, hero.Data.AttackRange);
+}
+
+/// <summary>Where the two teams of an arena begin, and where the camera looks.</summary>
+public sealed class ArenaSpawn : Singleton<ArenaSpawn>
+{
+    public Node playerSpawn = null!, enemySpawn = null!, battleArea = null!;
+}

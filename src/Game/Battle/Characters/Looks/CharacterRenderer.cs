@@ -1,0 +1,115 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>What a character's body and weapons wear, and how the body flinches. No material at all is its own colors.</summary>
+public sealed class CharacterRenderer : CharacterCom
+{
+    const float BlinkSeconds = 0.05f;
+
+    static readonly ShakeForm BlowShake = new() { Shakes = 3, Rotation = default, Distance = 0.02f, Decay = 0.5f, UiFactor = 1 };
+
+    /// <summary>How far forward the body is in the course of a flinch; a lunge goes the other way.</summary>
+    public Curve HurtAnimCurve = new(new CurveKey(0, 0), new CurveKey(0.35f, -0.25f), new CurveKey(1, 0));
+    public float HurtAnimTime = 0.1f;
+
+    /// <summary>What it wears as a rule, and as one of the player's party.</summary>
+    public Material? NormalMaterial, PlayerMaterial;
+
+    /// <summary>What <see cref="SetAsNext"/> goes through.</summary>
+    public Material[] Skins = [];
+
+    /// <summary>What its weapons wear when a skill names nothing else.</summary>
+    public Material? SpecialWeaponMaterial, SpecialViceWeaponMaterial;
+
+    /// <summary>The effects on its weapons.</summary>
+    public Node[] WeaponParties = [];
+
+    /// <summary>A blot on the ground below it.</summary>
+    public Node? Shadow;
+
+    Material? worn;
+    float hurtAnimTimer = float.PositiveInfinity, blinkLeft;
+
+    /// <summary>The figure, which may be moved and sized without moving the character.</summary>
+    public Node BodyScale => field ??= Node.Find(Character.FigureName) ?? throw new InvalidOperationException($"{Node.Name} has no figure");
+
+    public Vector3 OriginBodyPos { get; private set; }
+    public Skin MainRenderer => field ??= Skin.Of(BodyScale);
+
+    /// <summary>What it holds, the right hand's first.</summary>
+    public IReadOnlyList<Skin> Weapons => field ??= [.. from grip in (string[])["GripR", "GripL"]
+        from held in BodyScale.Find(grip)?.Children ?? [] where held.Tag != Skin.Socket select Skin.Of(held)];
+
+    public Skin? WeaponRenderer => Weapons.ElementAtOrDefault(0);
+    public Skin? ViceWeaponRenderer => Weapons.ElementAtOrDefault(1);
+
+    public bool ShowWeaponPartical
+    {
+        set { foreach (var effect in WeaponParties) effect.Active = value; }
+    }
+
+    public void SetSpecialWeapon(Material? material = null) => WeaponRenderer?.Material = material ?? SpecialWeaponMaterial;
+    public void SetNormalWeapon() => WeaponRenderer?.Material = null;
+    public void SetSpecialViceWeapon(Material? material = null) => ViceWeaponRenderer?.Material = material ?? SpecialViceWeaponMaterial;
+    public void SetNormalViceWeapon() => ViceWeaponRenderer?.Material = null;
+    public void SetSpecialBody(Material? material) => MainRenderer.Material = worn = material;
+    public void SetNormalBody() => SetSpecialBody(NormalMaterial);
+
+    public void SetSpecialWeaponWithTimeLimit(float time, Material? material = null) => For(time, SetSpecialWeapon, material, SetNormalWeapon);
+    public void SetSpecialBodyWithTimeLimit(float time, Material? material) => For(time, SetSpecialBody, material, SetNormalBody);
+
+    public void SetSpecialViceWeaponWithTimeLimit(float time, Material? material = null) =>
+        For(time, SetSpecialViceWeapon, material, SetNormalViceWeapon);
+
+    public void Select(bool selected) => SetSpecialBody(selected ? FigureLook.Selected.Material() : NormalMaterial);
+    public void SetAsPlayer() => SetSpecialBody(PlayerMaterial ?? worn);
+    public void SetAsNormal() => SetNormalBody();
+    public void SetAsGold() => SetSpecialBody(FigureLook.Gold.Material());
+
+    public void SetAsNext()
+    {
+        if (Skins.Length > 1 && Array.IndexOf(Skins, NormalMaterial) is >= 0 and var now)
+            SetSpecialBody(NormalMaterial = Skins[(now + 1) % Skins.Length]);
+    }
+
+    /// <summary>Flashes for a moment, and then wears again what it wore.</summary>
+    public void SetAsBlink()
+    {
+        if (blinkLeft <= 0) MainRenderer.Material = FigureLook.Hurt.Material();
+        blinkLeft = BlinkSeconds;
+    }
+
+    /// <summary>Flashes and flinches; the blows of the player's own hero also shake the view.</summary>
+    public void HurtBlink(float damage, CharacterCom? murderer)
+    {
+        if (murderer is not null && murderer.Is(Hero.currentControledHero)) CameraShake.Shake(World, BlowShake);
+        if (damage <= 0 || Client.Game.Mode == GameMode.Tutorial) return;
+        SetAsBlink();
+        hurtAnimTimer = 0;
+    }
+
+    /// <summary>Puts the figure so far ahead of where the character stands.</summary>
+    public void Shift(float forward) => BodyScale.SetLocalPositionZ(OriginBodyPos.Z + forward);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        OriginBodyPos = BodyScale.Position;
+        if (NormalMaterial is not null) SetAsNormal();
+    }
+
+    protected override void OnFrame()
+    {
+        if (blinkLeft > 0 && (blinkLeft -= Time.Delta) <= 0) MainRenderer.Material = worn;
+        if (hurtAnimTimer >= HurtAnimTime) return;
+        hurtAnimTimer += Time.Delta;
+        Shift(HurtAnimCurve.Evaluate(MathF.Min(hurtAnimTimer / HurtAnimTime, 1)));
+    }
+
+    void For(float seconds, Action<Material?> wear, Material? material, Action takeOff)
+    {
+        wear(material);
+        After(seconds, takeOff);
+    }
+}

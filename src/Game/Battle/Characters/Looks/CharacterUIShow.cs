@@ -1,0 +1,99 @@
+using System.Numerics;
+using OrvPlugin.Update;
+
+namespace Game;
+
+/// <summary>Poses a character in a screen. It is switched off in the template, and switching it on makes the character a showpiece.</summary>
+public sealed class CharacterUIShow : CharacterCom
+{
+    /// <summary>How showcases, the choice of the first hero and stories place and turn it.</summary>
+    public Vector3 offset, angle, createOffset, storyOffset, storyRotate;
+
+    /// <summary>What a showpiece does without.</summary>
+    public Component[] BehavioursToDisable = [];
+    public Node[] ObjectsToDisable = [];
+
+    /// <summary>A flourish of its own in place of its skeleton's.</summary>
+    public Clip? show;
+
+    public bool isUIShow { get; private set; }
+
+    Animator Animator => characterState.animator;
+
+    /// <summary>Null when the node is no character.</summary>
+    public static CharacterUIShow? SetTemplateToUIShow(Node g)
+    {
+        if (g.Get<CharacterUIShow>() is not { } shown)
+        {
+            g.LogError("can't be shown: it has no CharacterUIShow");
+            return null;
+        }
+        shown.Enabled = true;
+        shown.characterControl.DisableAgent();
+        shown.characterHealth.hud.Enabled = false;
+        shown.characterAttack.alwaysFinishAttack = true;
+        LayerManager.SetLayerRecursion(g, GameLayer.uiHero);
+        shown.Animator.RealTime = true;
+        shown.Animator.Step(0);
+        return shown;
+    }
+
+    /// <summary>What a hero says when it is won, and when it is put into a team.</summary>
+    public static void PlayObtainAudio(string heroTemplateName) => Say(heroTemplateName, CharacterVoiceType.voice1);
+    public static void PlayChooseAudio(string heroTemplateName) => Say(heroTemplateName, CharacterVoiceType.open01);
+
+    public void PlayIdleAnim() => Animator.SetBool("idle", true);
+
+    public void PlayIdleAnimWithAudio()
+    {
+        PlayIdleAnim();
+        PlayAudio(CharacterVoiceType.show01);
+    }
+
+    public void PlayShowAnim()
+    {
+        Animator.SetBool("show", true);
+        PlayAudio(CharacterVoiceType.voice2);
+    }
+
+    public void PlayShowAnimWithAudio()
+    {
+        PlayShowAnim();
+        PlayAudio(CharacterVoiceType.show01);
+    }
+
+    public void StopShowAnim() => Animator.SetBool("show", false);
+    public void PlayJumpAnim() => Animator.SetBool("jump", true);
+    public void StopJumpAnim() => Animator.SetBool("jump", false);
+    public void PlaySkillAnim(int index) => Animator.SetBool(ClipNames.Skill(index), true);
+
+    public void PlayDeathAnim()
+    {
+        if (characterState.IsCurrentState(CharacterFSM.State.Idle)) Animator.CrossFade("death", 0.1f);
+    }
+
+    public void PlayAudio(CharacterVoiceType type) => characterVoice.PlayVoice(type, false);
+
+    protected override void OnEnable()
+    {
+        isUIShow = true;
+        foreach (var behaviour in BehavioursToDisable) behaviour.Enabled = false;
+        foreach (var node in ObjectsToDisable) node.Active = false;
+    }
+
+    protected override void OnStart() => characterState.animatorCheckEnd.OnAnimatorStateEnd += _ => StandAgain();
+
+    protected override void OnDestroy()
+    {
+        if (isUIShow) UICharacterAudioSource.Stop();
+    }
+
+    static void Say(string template, CharacterVoiceType line) =>
+        GameResources.Load($"hero/{template}")?.Peek<CharacterVoice>()?.PlayVoice(line, false);
+
+    void StandAgain()
+    {
+        if (Animator.State == "death") Animator.CrossFade("idle0", 0.2f);
+        else if (Animator.State.StartsWith("skill", StringComparison.Ordinal)) Animator.SetBool(Animator.State, false);
+    }
+}

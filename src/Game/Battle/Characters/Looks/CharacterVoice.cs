@@ -1,0 +1,54 @@
+namespace Game;
+
+public enum CharacterVoiceType { die01, open01, show01, skill01, skill02, skill03, voice1, voice2, voice3, run, hit }
+
+[TemplateRecord]
+public sealed class CharacterVoiceInfo
+{
+    public CharacterVoiceType type;
+
+    /// <summary>A sound by its name or its file, as <see cref="AudioController.Find"/> takes them.</summary>
+    public string autoClipName = "";
+
+    public Sound? Clip => field ??= AudioController.Find(autoClipName);
+}
+
+/// <summary>A character's calls and footsteps.</summary>
+public sealed class CharacterVoice : CharacterCom
+{
+    /// <summary>Of several of one type the last counts, so that a template can replace what its part has.</summary>
+    public List<CharacterVoiceInfo> clipInfos = [];
+
+    /// <summary>The seconds from one footstep to the next.</summary>
+    public float TimeInterval = 0.3f;
+
+    bool runs;
+    float timer;
+
+    static bool IsAudioOn => AudioController.Instance is { IsAudioOn: true };
+
+    /// <param name="fromCharacter">Whether it comes from where the character is, or else takes the place of the last call.</param>
+    public void PlayVoice(CharacterVoiceType type, bool fromCharacter)
+    {
+        if (!IsAudioOn || clipInfos.FindLast(info => info.type == type)?.Clip is not { } clip) return;
+        if (fromCharacter) Play(clip);
+        else UICharacterAudioSource.Play(clip);
+    }
+
+    /// <summary>Plays any sound where the character is.</summary>
+    public void Play(Sound? sound)
+    {
+        if (IsAudioOn && sound is not null) Get<SoundSource>()?.PlayOnce(sound);
+    }
+
+    public void PlayRunAudio() => runs = true;
+    public void StopRunAudio() => runs = false;
+
+    protected override void OnFrame()
+    {
+        timer = runs ? timer + Time.Delta : 0;
+        if (timer < TimeInterval) return;
+        timer = 0;
+        PlayVoice(CharacterVoiceType.run, true);
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+using static Game.CharacterFSM;
+
+namespace Game;
+
+/// <summary>Turns the pointer into orders: on an enemy all heroes attack it, on the ground the player's own goes there.</summary>
+public sealed class PlayerController : Singleton<PlayerController>
+{
+    readonly List<RayHit> hits = [];
+
+    /// <summary>Set by the mark of a tap while it shows: so long a held pointer doesn't steer.</summary>
+    [NotASetting] public bool IsTapMarked { get; set; }
+
+    /// <summary>Whether a press that began on the battlefield is held.</summary>
+    public bool move { get; private set; }
+
+    static bool TakesOrders => Hero.currentControledHero is { } hero && !hero.characterBuff.buffSarcasm.isAffect
+        && GameManager.ins is not { gameModeBase.ForceMoveAfterWave: true };
+
+    Input Input => World.Get<Input>();
+    Camera? Camera => World.Get<Drawing>().MainCamera;
+
+    /// <summary>Whether the pointer is over the place on which a skill is dropped to take it back.</summary>
+    public bool IfTouchSkillCancel() => World.Get<UiSystem>().Pointer.Over?.Tag == LayerManager.skillCancelTag;
+
+    public void MoveToMousePointWithAttack()
+    {
+        if (Camera is not { } camera) return;
+        var (from, way) = camera.RayThrough(Input.PointerPosition);
+        hits.Clear();
+        World.Get<Physics>().RayCastAll(from, way, hits, layers: LayerManager.terrain | LayerManager.enemySelect);
+        int onEnemy = hits.FindIndex(static hit => hit.Collider.Node.Layer == (int)GameLayer.enemySelect);
+        if (onEnemy < 0 && hits.Count > 0) SendControlledHero(hits[0].Point);
+        else if (onEnemy >= 0 && hits[onEnemy].Collider.Body?.Get<CharacterHealth>() is { IsDestructibleThing: false } target) AllAttack(target);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!Input.IsDown(PointerButton.Left)) move = false;
+        if (Time.Scale == 0 || !TakesOrders) return;
+        if (Input.WasPressed(PointerButton.Left))
+        {
+            move = IsPointerInView() && !World.Get<UiSystem>().IsPointerOver;
+            if (move) MoveToMousePointWithAttack();
+        }
+        else if (move && !IsTapMarked && IsPointerInView()) MoveToMousePointWithAttack();
+    }
+
+    bool IsPointerInView()
+    {
+        if (Camera is not { Area: var area }) return false;
+        var at = Input.PointerPosition / World.Get<Drawing>().ScreenSize;
+        return at.X >= area.X && at.X <= area.X + area.Z && at.Y >= area.Y && at.Y <= area.Y + area.W;
+    }
+
+    static void AllAttack(CharacterCom target)
+    {
+        if (Client.Game.Mode is GameMode.Campaign or GameMode.Trial or GameMode.Tutorial) GameEvent.Ins?.OnFocusFire(target);
+        foreach (var hero in Hero.Party.Where(static hero => hero.Node.IsActive))
+        {
+            var attack = hero.characterAttack;
+            attack.ForceAttackTarget = target;
+            if (hero.characterState.IsCurrentState(State.Attack) && (attack.attackTarget is null || target.Is(attack.attackTarget))) continue;
+            attack.AttackTarget(target);
+            hero.characterState.RunTo(target.Position);
+        }
+    }
+
+    static void SendControlledHero(Vector3 point)
+    {
+        if (Hero.currentControledHero is not { } hero || !hero.characterControl.CanMove(point)) return;
+        hero.characterAttack.StopAttack();
+        hero.characterState.RunTo(point);
+        if (hero.characterSkill.skillUseInfo.runToSkillPos) hero.characterSkill.CancelSkill();
+    }
+}

@@ -1,0 +1,179 @@
+namespace Game;
+
+/// <summary>Drives the battle of its scene: keeps the clocks, holds the fighters, lets it end once, and tells the mode of it all.</summary>
+public sealed class GameManager : Component
+{
+    const string DebugTitle = "Battle";
+
+    /// <summary>The seconds from a win or loss until the mode reports it.</summary>
+    public float delayTime = 1;
+
+    /// <summary>What the modes play at the end: how time slows, how the view narrows, and how it darkens after a loss.</summary>
+    public Curve? timeScaleCurve, fovCurve, failCurve;
+    public float timeScaleTime, fovTime, failCurveTime;
+
+    /// <summary>Whether the party is between fights, and casts nothing.</summary>
+    [NotASetting] public bool NotInBattle = true;
+
+    [NotASetting] public bool gameStarted, GameOverOnTimeUp = true;
+
+    /// <summary>Whether the player's own team waits to come back, against a boss.</summary>
+    [NotASetting] public bool WaitTeamRevive;
+
+    /// <summary>The seconds left for this area.</summary>
+    [NotASetting] public float AreaTime = 90;
+
+    /// <summary>Chosen by the kind of battle, unless one is given before the scene begins.</summary>
+    [NotASetting] public GameModeBase gameModeBase = null!;
+
+    /// <summary>Sent in each frame in which the clocks ran, and whenever the developers' window is filled.</summary>
+    public event Action? update, guiCallback;
+
+    /// <summary>Null outside of battles.</summary>
+    public static GameManager? ins { get; private set; }
+
+    /// <summary>Whether the area's time is real time, which no boost shortens.</summary>
+    public static bool IsOnline { get; set; }
+
+    public GameMode GameMode { get; private set; }
+    public float TotalTime { get; private set; }
+
+    /// <summary>The speed that the player has chosen.</summary>
+    public float TimeScale { get; private set; } = 1;
+
+    public bool pauseTime { get; private set; }
+    public bool holdGame { get; private set; }
+    public bool gameIsOver { get; private set; }
+
+    [NotASetting]
+    public bool IsBoostingGame
+    {
+        get => TimeScale == Client.Game.BoostTimeScale;
+        set => Time.Scale = TimeScale = value ? Client.Game.BoostTimeScale : 1;
+    }
+
+    [NotASetting]
+    public bool AutoFindPath
+    {
+        get;
+        set => gameModeBase.OnAutoFindPathChange(field = value);
+    }
+
+    /// <summary>Whether the heroes fight all by themselves; their walking goes on and off with it.</summary>
+    [NotASetting]
+    public bool AutoUseSkill
+    {
+        get;
+        set
+        {
+            gameModeBase.OnAutoUseSkillChange(field = value);
+            AutoFindPath = value;
+        }
+    }
+
+    public void PauseTimer() => pauseTime = true;
+    public void ResumeTimer() => pauseTime = false;
+    public void ResetTimer() => AreaTime = Client.Game.TimeLimit;
+    public void PauseGame() => gameModeBase.PauseGame();
+    public void ResumeGame() => gameModeBase.ResumeGame();
+    public void OnLoadFinish() => gameModeBase.OnLoadFinish();
+    public void OnStartGame() => gameModeBase.OnStartGame();
+
+    public void OnCloseGame()
+    {
+        GameEvent.Ins?.OnCloseGame();
+        gameModeBase.OnCloseGame();
+    }
+
+    /// <summary>Stops the clocks and keeps everybody still.</summary>
+    public void HoldGame()
+    {
+        pauseTime = holdGame = true;
+        foreach (var character in CharacterManager.Everybody().ToList()) character.characterState.Hold();
+        gameModeBase.HoldGame();
+    }
+
+    public void ResumeHoldGame()
+    {
+        pauseTime = holdGame = false;
+        foreach (var character in CharacterManager.Everybody().ToList()) character.characterState.UnHold();
+        gameModeBase.ResumeHoldGame();
+    }
+
+    /// <param name="c">On whom the win is shown, if on anybody.</param>
+    public void GameWin(CharacterCom? c)
+    {
+        if (!GameOver()) return;
+        After(delayTime, gameModeBase.GameWinDelay);
+        gameModeBase.GameWin(c);
+    }
+
+    public void GameFail()
+    {
+        if (!GameOver()) return;
+        After(delayTime, gameModeBase.GameFailDelay);
+        gameModeBase.GameFail();
+    }
+
+    protected override void OnCreate()
+    {
+        GameMode = Client.Game.Mode;
+        Enabled = GameMode != GameMode.None; // a battle's place may be shown without a battle
+        if (!Enabled) return;
+        ins = this;
+        gameModeBase ??= GameModeBase.ChooseGameMode(GameMode);
+        gameModeBase.gameManager = this;
+        World.Get<DebugWindows>().Add(DebugTitle, FillDebugWindow);
+        gameModeBase.OnModeCreate();
+    }
+
+    protected override void OnStart() => gameModeBase.OnModeBegin();
+
+    protected override void OnFrame()
+    {
+        gameModeBase.OnModeFrame();
+        if (pauseTime) return;
+        TotalTime += Time.Delta;
+        AreaTime -= IsOnline ? Time.RealDelta : Time.Delta;
+        if (AreaTime <= 0)
+        {
+            GameTimeUp();
+            pauseTime = true;
+        }
+        update?.Invoke();
+    }
+
+    protected override void OnLateFrame() => gameModeBase.OnModeLateFrame();
+
+    protected override void OnDestroy()
+    {
+        if (!ReferenceEquals(ins, this)) return;
+        gameModeBase?.OnModeTeardown();
+        World.Get<DebugWindows>().Remove(DebugTitle);
+        (ins, IsOnline, Time.Scale) = (null, false, 1);
+    }
+
+    /// <summary>False when it was over already.</summary>
+    bool GameOver()
+    {
+        if (gameIsOver) return false;
+        gameIsOver = true;
+        SceneAudioController.FadeOutAll();
+        HoldGame();
+        return true;
+    }
+
+    void GameTimeUp()
+    {
+        if (gameIsOver) return;
+        if (GameOverOnTimeUp) GameOver();
+        After(0, gameModeBase.GameTimeUpDelay);
+        gameModeBase.GameTimeUp();
+    }
+
+    void FillDebugWindow()
+    {
+        guiCallback?.Invoke();
+        gameModeBase.OnModeGui();
+    }
+}

@@ -1,0 +1,166 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>Whose sides a skill works on, seen from its user.</summary>
+public enum AffectUnionType { Self, Ally, Enemy, None = 100 }
+
+/// <summary>
+/// The hub of a skill's node, which comes from the pool for each cast. The components beside it do the work: some say whom and
+/// when by calling <see cref="Affect"/>, the others listen for that.
+/// </summary>
+public sealed partial class SkillBase : Component
+{
+    /// <summary>How it is aimed, and how the ground warns of it.</summary>
+    public SkillRuneInfo runeInfo = new();
+
+    /// <summary>Whether one is made before the battle.</summary>
+    public bool needPreload = true;
+
+    /// <summary>The point of the body that it leaves from.</summary>
+    public MountPointType mpType;
+
+    public SkillSpawnInfo skillSpawnInfo;
+
+    /// <summary>What is seen on those whom it hits, and on the user while the cast is prepared.</summary>
+    public Template? hitEffect, gatherEffect;
+    public MountPointType gatherMPType;
+
+    public Sound? skillAudio;
+    public bool PlayAudioWhenPrepare;
+
+    /// <summary>From how far away it can be cast.</summary>
+    public float useDistance = 30;
+
+    public AffectUnionType affectUnionType = AffectUnionType.None;
+
+    /// <summary>What this cast was given; it comes after the components were switched on.</summary>
+    [NotASetting] public SkillInfo skillInfo;
+
+    readonly List<Routine> castRoutines = [];
+    Action? undoCast;
+    bool isInUse;
+
+    public event Action<SkillInfo>? doSkillPreSpawned;
+    public event Action? doSkillSpawned, doSkillDespawn;
+
+    /// <summary>What it was made of.</summary>
+    public Template Template { get; private set; } = null!;
+
+    /// <summary>Whether it still works; what fades out doesn't.</summary>
+    public bool effective { get; private set; }
+
+    SkillPreWarmBase[] Prewarms => field ??= [.. Node.Components.OfType<SkillPreWarmBase>()];
+
+    /// <summary>The sample of a template: it tells what the skill is like and is what others are spawned from, but never works.</summary>
+    public static SkillBase Of(Template template)
+    {
+        var sample = template.Peek<SkillBase>() ?? throw new InvalidOperationException($"{template.Path} is no skill");
+        sample.Template = template;
+        return sample;
+    }
+
+    /// <param name="autoSetAffect">Whether the template decides on which sides it works, or else the caller.</param>
+    public static SkillBase SpawnSkill(SkillBase skillObject, SkillInfo skillInfo, bool autoSetAffect)
+    {
+        var skill = Pool.SpawnSkill(skillObject.Template, skillObject.GetSpawnPos(skillInfo)).Get<SkillBase>()!;
+        skill.Template = skillObject.Template;
+        if (autoSetAffect) skillInfo.affectUnion = skill.SidesFor(skillInfo);
+        skill.doSkillPreSpawned?.Invoke(skillInfo);
+        skill.SetSkill(skillInfo);
+        skill.doSkillSpawned?.Invoke();
+        return skill;
+    }
+
+    /// <summary>Called on the sample when a cast is prepared.</summary>
+    public void CallPreWarm(SkillInfo info)
+    {
+        foreach (var step in Prewarms) step.OnSkillPrepare(info, this);
+    }
+
+    /// <summary>Ends the cast, softly if it can fade. Only the first call counts.</summary>
+    public void Despawn()
+    {
+        if (!effective) return;
+        StopWorking();
+        if (Get<ISkillFadeOut>() is { } fade) fade.FadeOut();
+        else DespawnImmediately();
+    }
+
+    public void DespawnImmediately()
+    {
+        if (!isInUse) return;
+        isInUse = false;
+        StopWorking();
+        doSkillDespawn?.Invoke();
+        Pool.DespawnSkill(Node);
+    }
+
+    public void DespawnDelay(float delayTime) => Later(delayTime, Despawn);
+
+    /// <summary>Runs steps that end with this cast. A plain routine would go on if the node were handed out again in the same frame.</summary>
+    public void RunInCast(IEnumerator<Wait> steps)
+    {
+        if (!isInUse) return;
+        castRoutines.RemoveAll(static routine => routine.IsDone);
+        var started = Run(steps);
+        if (isInUse) castRoutines.Add(started);
+        else started.Stop();
+    }
+
+    /// <summary>Does something after some seconds, unless the cast is over by then.</summary>
+    public void Later(float seconds, Action action) => RunInCast(Waiting(seconds, action));
+
+    /// <summary>Has something undone when this cast is over, such as a handler on the user.</summary>
+    public void WhenCastEnds(Action undo) => undoCast += undo;
+
+    protected override void OnCreate() => LayerManager.SetLayerRecursion(Node, GameLayer.skill);
+
+    protected override void OnEnable()
+    {
+        (effective, isInUse, skillInfo) = (true, true, default);
+        ForgetTargets();
+    }
+
+    protected override void OnDisable()
+    {
+        effective = false;
+        foreach (var routine in castRoutines) routine.Stop();
+        castRoutines.Clear();
+        (var undo, undoCast, shareRigidBody) = (undoCast, null, null);
+        undo?.Invoke();
+    }
+
+    static IEnumerator<Wait> Waiting(float seconds, Action action)
+    {
+        yield return Wait.Seconds(seconds);
+        action();
+    }
+
+    CharacterUnion SidesFor(in SkillInfo info)
+    {
+        if (affectUnionType == AffectUnionType.None) Node.LogWarning("该技能不影响任何单位");
+        return (affectUnionType, info.user) switch
+        {
+            (AffectUnionType.Self, { } user) => user.characterState.union,
+            (AffectUnionType.Ally, { } user) => user.characterAttack.allyUnion,
+            (AffectUnionType.Enemy, { } user) => user.characterAttack.enemyUnion,
+            _ => info.affectUnion,
+        };
+    }
+
+    void SetSkill(in SkillInfo info)
+    {
+        skillInfo = info;
+        if (!PlayAudioWhenPrepare && info.user != null) info.user.characterVoice.Play(skillAudio);
+        Vector3 position = GetSpawnPos(info);
+        (Node.WorldPosition, Node.WorldRotation) = (position, GetSpawnRot(info, position));
+        if (info.isPassive && GameManager.ins is { GameMode: GameMode.PinnacleArena }) Node.GetOrAdd<DespawnWhenDead>().InitData(this);
+    }
+
+    void StopWorking()
+    {
+        effective = false;
+        skillInfo.user?.characterSkill.currentSkills.Remove(this);
+    }
+}
