@@ -68,7 +68,10 @@ public sealed class Template
         Resources.Load<Template>(path)?.Build(parent, setup);
 
     /// <summary>A component of its top node as the file sets it, from a sample that is never switched on; only for reading.</summary>
-    public T? Peek<T>() where T : class => World.Current.Get<TemplateSamples>().Of(this).Get<T>();
+    public T? Peek<T>() where T : class => Sample.Get<T>();
+
+    /// <summary>That sample's top node.</summary>
+    public Node Sample => World.Current.Get<TemplateSamples>().Of(this);
 
     /// <summary>
     /// Looks whether every operation exists that content has named on a node and below it, and logs those that don't; for tests.

@@ -6,10 +6,13 @@ public static partial class UIInterface
     public static List<HeroDamageStatis> MineDamageStatis => Statistics.MineDamages;
     public static List<HeroDamageStatis> EnemyDamageStatis => Statistics.EnemyDamages;
 
-    static DamageStatis Statistics => GameManager.ins?.gameModeBase.DamageStatis ?? throw new InvalidOperationException("No damage is counted");
+    static DamageStatis Statistics =>
+        GameManager.ins?.gameModeBase.DamageStatis ?? throw new InvalidOperationException("No damage is counted");
 
-    public static List<HeroDamageStatis> GetMineDamagesStatisByHero(IEnumerable<HeroInfo?> heroes) => Statistics.GetMineDamagesByHero(heroes);
-    public static List<HeroDamageStatis> GetEnemyDamagesStatisByHero(IEnumerable<HeroInfo?> heroes) => Statistics.GetEnemyDamagesByHero(heroes);
+    public static List<HeroDamageStatis> GetMineDamagesStatisByHero(IEnumerable<HeroInfo?> heroes) =>
+        Statistics.GetMineDamagesByHero(heroes);
+    public static List<HeroDamageStatis> GetEnemyDamagesStatisByHero(IEnumerable<HeroInfo?> heroes) =>
+        Statistics.GetEnemyDamagesByHero(heroes);
 
     /// <summary>The whole seconds left for this area.</summary>
     public static int CurrentTime() => (int)(GameManager.ins?.AreaTime ?? 0);
@@ -23,7 +26,7 @@ public static partial class UIInterface
     public static void ChangeCameraTarget(int heroIndex, bool lookAtEnemy, bool lerp)
     {
         CharacterCom? target = lookAtEnemy ? ArenaEnemy.arenaEnemies[heroIndex] : Hero.HeroList[heroIndex];
-        if (target is not null) GameEvent.Ins?.OnCameraTarget(target, lerp);
+        if (target is not null) GameEvent.Ins?.OnCameraTarget?.Invoke(target, lerp);
     }
 
     /// <summary>Lets the player steer another hero, if that lives and the party isn't being led on.</summary>
@@ -38,7 +41,8 @@ public static partial class UIInterface
     /// <summary>Shows where a skill would fall; called in every frame while its button is pressed.</summary>
     public static void PrepareSkill(Hero hero, int skillIndex, bool assistHero, bool isLeft)
     {
-        if (hero.characterSkill.skillSlots[skillIndex].skillObject is { } skill) SkillRune.Ins?.ShowRune(skill.runeInfo, assistHero, isLeft, hero);
+        if (hero.characterSkill.skillSlots[skillIndex].skillObject is { } skill)
+            SkillRune.Ins?.ShowRune(skill.runeInfo, assistHero, isLeft, hero);
     }
 
     public static void PrepareSkill(int heroIndex, int skillIndex)

@@ -9,7 +9,7 @@ public sealed class PoolTests : IDisposable
 {
     readonly World world = new();
     readonly Template arrow = new("models/Arrow", "Arrow.tree", "Node Arrow");
-    readonly Pool pool = new Node("Pool").Add<Pool>(p => p.PoolName = "skill");
+    readonly MoxUtility.Pool pool = new Node("Pool").Add<MoxUtility.Pool>(p => p.PoolName = "skill");
 
     public void Dispose() => world.Dispose();
 
@@ -17,7 +17,7 @@ public sealed class PoolTests : IDisposable
     [Logs("回收池中的一个实例为空")]
     public void WhatWasGivenBackFirstIsUsedAgainFirst()
     {
-        Assert.Same(pool, Pool.GetPool("skill"));
+        Assert.Same(pool, MoxUtility.Pool.GetPool("skill"));
         Node first = pool.Spawn(arrow), second = pool.Spawn(arrow), broken = pool.Spawn(arrow);
         pool.Despawn(broken);
         broken.Destroy();
@@ -46,7 +46,7 @@ public sealed class PoolTests : IDisposable
         pool.Despawn(forgotten);
         Assert.True(forgotten == null);
         pool.Node.Destroy();
-        Assert.Throws<KeyNotFoundException>(() => Pool.GetPool("skill"));
+        Assert.Throws<KeyNotFoundException>(() => MoxUtility.Pool.GetPool("skill"));
     }
 
     [Fact]

@@ -33,8 +33,14 @@ public sealed partial class Animator : Component
     /// <summary>The length in seconds of the clip that plays now.</summary>
     public float Length => PlayingClip?.Length ?? 0;
 
+    /// <summary>Counts up whenever a state is entered, so that one playing of a clip can be told from the next.</summary>
+    public int Entries => entries;
+
+    /// <summary>The clip under a name, or null.</summary>
+    public Clip? ClipOf(string name) => ClipNumber(name) is >= 0 and var number ? clips[number]?.Clip : null;
+
     /// <summary>The length in seconds of the clip under a name, 0 if it has none.</summary>
-    public float ClipLength(string name) => ClipNumber(name) is >= 0 and var number ? clips[number]?.Clip.Length ?? 0 : 0;
+    public float ClipLength(string name) => ClipOf(name)?.Length ?? 0;
 
     /// <summary>Puts another clip under a name, for this figure alone.</summary>
     public void Replace(string name, Clip? clip)

@@ -37,7 +37,8 @@ public sealed partial class CharacterAttack
     /// <summary>Lets it look far for a moment.</summary>
     public void ExtraHurtAlert() => alertLeft = extraAlertTime;
 
-    public bool Reaches(CharacterCom other, float further = 0) => DistanceTo(other) <= attackRadius + other.characterHealth.skinRadius + further;
+    public bool Reaches(CharacterCom other, float further = 0) =>
+        DistanceTo(other) <= attackRadius + other.characterHealth.skinRadius + further;
 
     public bool IsAlreadyReachAttackRange() => attackTarget is { } aimed && Reaches(aimed, extraAttackDistance - ReachMargin)
         && !characterControl.IsBlocked(aimed.Position - Position, SightLength);

@@ -30,7 +30,8 @@ public sealed partial class CharacterAttack : CharacterCom
     [NotASetting] public int attackLayer, allyLayer;
 
     [NotASetting] public float physicsPower, originPhysicsPower, magicPower, originMagicPower, physicsCritical, originPhysicsCritical,
-        magicCritical, originMagicCritical, CriticalLv, OriginCriticalLv, Hit, OriginHit, PDeArmor, OriginPDeArmor, MDeArmor, OriginMDeArmor,
+        magicCritical, originMagicCritical, CriticalLv, OriginCriticalLv, Hit, OriginHit, PDeArmor, OriginPDeArmor, MDeArmor,
+        OriginMDeArmor,
         God, OriginGod, ExtraDamage, OriginExtraDamage, ExtraDeDamage, OriginExtraDeDamage;
 
     /// <summary>What all reaches are longer by once a fight is on.</summary>

@@ -70,7 +70,8 @@ public sealed class CharacterControl : CharacterCom
     }
 
     /// <summary>Whether a point is far enough away to be worth a walk.</summary>
-    public bool CanMove(Vector3 targetPos) => Vector3.Distance(Position, targetPos with { Y = Position.Y }) >= characterHealth.skinRadius + 0.5f;
+    public bool CanMove(Vector3 targetPos) =>
+        Vector3.Distance(Position, targetPos with { Y = Position.Y }) >= characterHealth.skinRadius + 0.5f;
 
     /// <summary>Whether a wall or a door stands in a direction, within some distance.</summary>
     public bool IsBlocked(Vector3 direction, float distance) => direction != default

@@ -14,10 +14,12 @@ public sealed class CharacterFSM
     State current = State.Idle, last = State.Idle, back;
 
     /// <summary>Sent with the event's payload when the new state holds already; handlers may feed further events.</summary>
-    public event Action<object?>? OnAttackEnter, OnDeathEnter, OnFaintEnter, OnIdleEnter, OnRepelEnter, OnRunEnter, OnSkillEnter, OnStunEnter;
+    public event Action<object?>? OnAttackEnter, OnDeathEnter, OnFaintEnter, OnIdleEnter, OnRepelEnter, OnRunEnter,
+        OnSkillEnter, OnStunEnter;
 
     /// <summary>Sent while the old state still holds.</summary>
-    public event Action<object?>? OnAttackLeave, OnDeathLeave, OnFaintLeave, OnIdleLeave, OnRepelLeave, OnRunLeave, OnSkillLeave, OnStunLeave;
+    public event Action<object?>? OnAttackLeave, OnDeathLeave, OnFaintLeave, OnIdleLeave, OnRepelLeave, OnRunLeave,
+        OnSkillLeave, OnStunLeave;
 
     /// <summary>Sent between the two when a run has come to its end.</summary>
     public event Action<object?>? OnReachPos;

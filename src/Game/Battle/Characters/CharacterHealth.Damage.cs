@@ -50,7 +50,7 @@ public sealed partial class CharacterHealth
         float lost = MathF.Min(damage, hp);
         hp -= lost;
         doHurt?.Invoke(this, damage, murderer, isMagic, critical, customArgs);
-        GameEvent.Ins?.onCharacterHurt(murderer, this, lost, critical, isMagic, direct, customArgs);
+        GameEvent.Ins?.onCharacterHurt?.Invoke(murderer, this, lost, critical, isMagic, direct, customArgs);
         if (!direct && murderer != null) murderer.characterHealth.Vampirism(damage, isMagic, this);
         if (hp <= 0) Die(murderer);
     }
@@ -59,7 +59,8 @@ public sealed partial class CharacterHealth
     public static bool IsWeakness(Character me, CharacterCom? murderer, ref float damage)
     {
         bool isWeak = (murderer?.c.heroInfo?.Data.Ethnic, me.heroInfo?.Data.Ethnic)
-            is (EthincType.Immortal, EthincType.Monster) or (EthincType.Monster, EthincType.Human) or (EthincType.Human, EthincType.Immortal);
+            is (EthincType.Immortal, EthincType.Monster) or (EthincType.Monster, EthincType.Human)
+                or (EthincType.Human, EthincType.Immortal);
         if (isWeak) damage += damage * WeaknessBonus;
         return isWeak;
     }
@@ -80,7 +81,8 @@ public sealed partial class CharacterHealth
             else hud.ShowPImmunity();
             return 0;
         }
-        if (murderer?.characterBuff.BuffReducePower is { } weakened) damage = (100 - Percent(weakened.value)) * 0.01f * damage - weakened.Power;
+        if (murderer?.characterBuff.BuffReducePower is { } weakened)
+            damage = (100 - Percent(weakened.value)) * 0.01f * damage - weakened.Power;
         damage = damage * (100 - Percent(immunity.value)) * 0.01f - immunity.reduceDamage;
         DoImmunity?.Invoke(immunity.reduceDamage + Percent(immunity.value) * damage * 0.01f, isMagic, murderer, args);
         damage = (Percent(characterBuff.buffAddDamage.value) + 100) * 0.01f * damage + characterBuff.buffAddDamage.addDamage;

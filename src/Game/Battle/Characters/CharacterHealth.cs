@@ -12,7 +12,8 @@ public sealed class HitArgs : Dictionary<string, object>
     public const string ExtraKey = "extra", DieKey = "die", ReBoundKey = "ReBound";
 
     /// <summary>Damage on top of a blow; an execution; damage thrown back, which nobody throws back again.</summary>
-    public static readonly HitArgs Extra = new() { [ExtraKey] = true }, Die = new() { [DieKey] = true }, ReBound = new() { [ReBoundKey] = true };
+    public static readonly HitArgs Extra = new() { [ExtraKey] = true }, Die = new() { [DieKey] = true },
+        ReBound = new() { [ReBoundKey] = true };
 }
 
 /// <summary>A character's life and what protects it. Each rating has its value without buffs beside it, its origin.</summary>

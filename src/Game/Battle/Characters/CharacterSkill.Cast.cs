@@ -17,7 +17,8 @@ public sealed partial class CharacterSkill
 
     bool IsCasting => characterState.IsCurrentState(State.Skill);
 
-    bool IsBusy => GameManager.ins is { NotInBattle: true } || characterState.fsm.currentState() is State.Faint or State.Death or State.Skill;
+    bool IsBusy =>
+        GameManager.ins is { NotInBattle: true } || characterState.fsm.currentState() is State.Faint or State.Death or State.Skill;
 
     /// <summary>Casts a skill, ready or not. True when the cast goes on over the next frames; false when it is refused or over.</summary>
     /// <param name="runToPos">Whether it first runs until the place is within the skill's reach.</param>

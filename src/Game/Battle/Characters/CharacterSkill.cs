@@ -71,7 +71,7 @@ public sealed partial class CharacterSkill : CharacterCom
         base.OnCreate();
         characterState.doSkillEnd += OnSkillEndManual;
         characterHealth.doDeath += _ => DespawnAllSkill(true);
-        OnSkillPrepare += (use, slot) => GameEvent.Ins?.OnSkillPrepare(this, use, slot);
+        OnSkillPrepare += (use, slot) => GameEvent.Ins?.OnSkillPrepare?.Invoke(this, use, slot);
     }
 
     // A mode may take a living character off the field; its halos mustn't stay.

@@ -79,7 +79,8 @@ public sealed partial class CharacterState : CharacterCom
 
     protected override void OnDestroy()
     {
-        if (characterHealth.isAlive && !characterUiShow.isUIShow) GameEvent.Ins?.OnCharacterDead(typeof(CharacterState), this, null);
+        if (characterHealth.isAlive && !characterUiShow.isUIShow)
+            GameEvent.Ins?.OnCharacterDead?.Invoke(typeof(CharacterState), this, null);
     }
 
     void UseOwnClips()

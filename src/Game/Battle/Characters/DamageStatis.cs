@@ -46,8 +46,10 @@ public sealed class DamageStatis
     public List<HeroDamageStatis> EnemyDamages => Of(CharacterUnion.Union_4).HeroDamages;
     public float MineTotalDamage => MineDamages.Sum(static entry => entry.Damage);
 
-    public List<HeroDamageStatis> GetMineDamagesByHero(IEnumerable<HeroInfo?> heroes) => Of(CharacterUnion.Union_2).GetHeroDamagesByIds(heroes);
-    public List<HeroDamageStatis> GetEnemyDamagesByHero(IEnumerable<HeroInfo?> heroes) => Of(CharacterUnion.Union_4).GetHeroDamagesByIds(heroes);
+    public List<HeroDamageStatis> GetMineDamagesByHero(IEnumerable<HeroInfo?> heroes) =>
+        Of(CharacterUnion.Union_2).GetHeroDamagesByIds(heroes);
+    public List<HeroDamageStatis> GetEnemyDamagesByHero(IEnumerable<HeroInfo?> heroes) =>
+        Of(CharacterUnion.Union_4).GetHeroDamagesByIds(heroes);
 
     UnionDamageStatis Of(CharacterUnion side) => DamageStatisUnions.Opt(side);
 

@@ -79,7 +79,8 @@ public static class GameFormula
         return above <= 0 || BattleRandom.Value > above * hitRate;
     }
 
-    public static float CalcHatred(CharacterCom c, CharacterCom murderer, float damage) => murderer.characterAttack.Hatred.HatredEarning * damage;
+    public static float CalcHatred(CharacterCom c, CharacterCom murderer, float damage) =>
+        murderer.characterAttack.Hatred.HatredEarning * damage;
 
     // Piercing works twice: it takes a share of the armor away, and then its own amount.
     static float EffectiveArmor(CharacterAttack attack, CharacterHealth health, bool isMagic)

@@ -52,6 +52,9 @@ public sealed class EnemyDef : IToJson
     /// <summary>What it fights with. It is there from <see cref="MapInfo.InitEnemy"/> until the battle is closed.</summary>
     public HeroInfo HeroInfo { get; set; } = null!;
 
+    /// <summary>Its life, where that isn't its hero's.</summary>
+    public float? FixedLife { get; set; }
+
     /// <summary>What it carries in this battle, if anything.</summary>
     public GameReward? Rewards { get; set; }
 

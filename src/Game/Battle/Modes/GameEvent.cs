@@ -8,28 +8,28 @@ public delegate void OnCharacterHurt(CharacterCom? murderer, CharacterCom suffer
 public sealed class GameEvent : Singleton<GameEvent>
 {
     /// <summary>A character has its first frame; the class says what kind it is.</summary>
-    [NotASetting] public Action<Type, CharacterCom> OnCharacterSpawn = delegate { };
+    [NotASetting] public Action<Type, CharacterCom>? OnCharacterSpawn;
 
     /// <summary>A character has died, perhaps by somebody. With the class <see cref="CharacterState"/> it was only taken away.</summary>
-    [NotASetting] public Action<Type, CharacterCom, CharacterCom?> OnCharacterDead = delegate { };
+    [NotASetting] public Action<Type, CharacterCom, CharacterCom?>? OnCharacterDead;
 
-    [NotASetting] public Action<CharacterCom, SkillUseInfo, CharacterSkillSlot> OnSkillPrepare = delegate { };
-    [NotASetting] public OnCharacterHurt onCharacterHurt = delegate { };
+    [NotASetting] public Action<CharacterCom, SkillUseInfo, CharacterSkillSlot>? OnSkillPrepare;
+    [NotASetting] public OnCharacterHurt? onCharacterHurt;
 
     // All below is for the eye alone: a battle goes the same way when nobody listens.
 
     /// <summary>A number or some words are to float up from a character.</summary>
-    [NotASetting] public Action<DisplayHUD, FloatingText, float, string> OnFloatingText = delegate { };
+    [NotASetting] public Action<DisplayHUD, FloatingText, float, string>? OnFloatingText;
 
     /// <summary>A character has got its bar, or the bar was shown, hidden, colored or named.</summary>
-    [NotASetting] public Action<DisplayHUD> OnBarChange = delegate { };
+    [NotASetting] public Action<DisplayHUD>? OnBarChange;
 
     /// <summary>The camera and the shadows are to follow this character; with true they glide there.</summary>
-    [NotASetting] public Action<CharacterCom, bool> OnCameraTarget = delegate { };
+    [NotASetting] public Action<CharacterCom, bool>? OnCameraTarget;
 
     /// <summary>The player has pointed the whole party at an enemy.</summary>
-    [NotASetting] public Action<CharacterCom> OnFocusFire = delegate { };
+    [NotASetting] public Action<CharacterCom>? OnFocusFire;
 
     /// <summary>The battle is being left, and nothing of it is to be filmed any more.</summary>
-    [NotASetting] public Action OnCloseGame = delegate { };
+    [NotASetting] public Action? OnCloseGame;
 }

@@ -81,7 +81,7 @@ public sealed class GameManager : Component
 
     public void OnCloseGame()
     {
-        GameEvent.Ins?.OnCloseGame();
+        GameEvent.Ins?.OnCloseGame?.Invoke();
         gameModeBase.OnCloseGame();
     }
 

@@ -32,5 +32,6 @@ public static class SceneObjectUtility
 public static class GameUtils
 {
     /// <summary>The template of a hero's character, or null.</summary>
-    public static Template? LoadHeroTemplate(int heroID) => Client.Hero[heroID] is { } hero ? GameResources.Load($"hero/{hero.Prefab}") : null;
+    public static Template? LoadHeroTemplate(int heroID) =>
+        Client.Hero[heroID] is { } hero ? GameResources.Load($"hero/{hero.Prefab}") : null;
 }

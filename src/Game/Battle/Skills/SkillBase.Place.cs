@@ -16,7 +16,8 @@ public sealed partial class SkillBase
 {
     public Vector3 GetSpawnPos(in SkillInfo info)
     {
-        if (skillSpawnInfo.pos == SkillSpawnType.LookAtTarget) Node.LogError("SkillSpawnType.LookAtTarget  can not used at position,please check");
+        if (skillSpawnInfo.pos == SkillSpawnType.LookAtTarget)
+            Node.LogError("SkillSpawnType.LookAtTarget  can not used at position,please check");
         return skillSpawnInfo.pos switch
         {
             SkillSpawnType.User when info.user is { } user => user.Node.HigherPosition(),

@@ -98,7 +98,9 @@ public sealed partial class SkillBase : Component
 
     public void DespawnDelay(float delayTime) => Later(delayTime, Despawn);
 
-    /// <summary>Runs steps that end with this cast. A plain routine would go on if the node were handed out again in the same frame.</summary>
+    /// <summary>
+    /// Runs steps that end with this cast. A plain routine would go on if the node were handed out again in the same frame.
+    /// </summary>
     public void RunInCast(IEnumerator<Wait> steps)
     {
         if (!isInUse) return;

@@ -11,7 +11,8 @@ public abstract class SkillBaseAssist : Component
     /// <summary>A switch that one component sets by chance and others ask.</summary>
     public bool Enable;
 
-    public SkillBase skillBase => field ??= Node.GetAbove<SkillBase>() ?? throw new InvalidOperationException($"{this} belongs to no skill");
+    public SkillBase skillBase =>
+        field ??= Node.GetAbove<SkillBase>() ?? throw new InvalidOperationException($"{this} belongs to no skill");
 
     /// <summary>Who has cast it, for components that make no sense without.</summary>
     protected CharacterCom User => skillBase.skillInfo.user!;

@@ -36,7 +36,8 @@ public struct SkillInfo(float?[] args, CharacterUnion affectUnion)
     public SkillInfo(CharacterSkillSlot slot, Vector3 position, Quaternion rotation, CharacterCom user, CharacterCom? target,
         Node mountPoint, bool isPassive) : this(slot.args, default)
     {
-        (isMagicDamage, magicEarning, physicsEarning, ClientInfo) = (slot.isMagicDamage, slot.magicEarning, slot.physicsEarning, slot.clientInfo);
+        (isMagicDamage, magicEarning, physicsEarning, ClientInfo) =
+            (slot.isMagicDamage, slot.magicEarning, slot.physicsEarning, slot.clientInfo);
         (this.position, this.rotation, this.user, this.target) = (position, rotation, user, target);
         (skillMountPoint, this.isPassive, DirectDamagePercentage) = (mountPoint, isPassive, user.characterAttack.DirectDamage);
     }

@@ -31,7 +31,8 @@ public class AIBase
     public virtual void OnSkillPrepare(CharacterCom caster, SkillUseInfo useInfo, CharacterSkillSlot slot)
     {
         if (!ai.AutoAvoidSkill || !ai.IsEnemy(caster) || ai.characterState.IsCurrentState(CharacterFSM.State.Skill)) return;
-        if (slot.skillObject is { affectUnionType: AffectUnionType.Enemy } skill) ai.Run(Dodge(caster, useInfo.skillPosition, skill.runeInfo));
+        if (slot.skillObject is { affectUnionType: AffectUnionType.Enemy } skill)
+            ai.Run(Dodge(caster, useInfo.skillPosition, skill.runeInfo));
     }
 
     public virtual void OnIdleEnd() { }
@@ -66,7 +67,8 @@ public class AIBase
     public static Vector3? WayOut(Vector3 standing, Vector3 caster, Vector3 aimed, SkillRuneInfo rune) => rune.runeType switch
     {
         SkillRuneType.Circle or SkillRuneType.Fixed => OutOfCircle(standing, aimed, rune.reachRadius * 0.5f),
-        SkillRuneType.Sector or SkillRuneType.Line => OffLine(standing, caster, aimed == standing ? aimed + new Vector3(0.1f, 0, 0) : aimed),
+        SkillRuneType.Sector or SkillRuneType.Line =>
+            OffLine(standing, caster, aimed == standing ? aimed + new Vector3(0.1f, 0, 0) : aimed),
         _ => null,
     };
 

@@ -38,9 +38,9 @@ public abstract class CharacterKind : CharacterCom
         characterSkill.OnSkillPrepare += (_, slot) => Hud.ShowSkillName(SkillNameStyle, slot.clientInfo!.Data.Name);
     }
 
-    protected override void OnStart() => GameEvent.Ins?.OnCharacterSpawn(GetType(), this);
+    protected override void OnStart() => GameEvent.Ins?.OnCharacterSpawn?.Invoke(GetType(), this);
 
-    protected virtual void HandleOnDeath(CharacterCom? murderer) => GameEvent.Ins?.OnCharacterDead(GetType(), this, murderer);
+    protected virtual void HandleOnDeath(CharacterCom? murderer) => GameEvent.Ins?.OnCharacterDead?.Invoke(GetType(), this, murderer);
 }
 
 /// <summary>Somebody who fights beside the player in the opening battle.</summary>

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A crate or jar on the enemies' side, which breaks at the first hit. The battle hears of its end, but not of its coming.</summary>
+/// <summary>
+/// A crate or jar on the enemies' side, which breaks at the first hit. The battle hears of its end, but not of its coming.
+/// </summary>
 public sealed class DestructibleThing : CharacterCom
 {
     const float RemainsSeconds = 1.5f;
@@ -35,7 +37,7 @@ public sealed class DestructibleThing : CharacterCom
     void Break(CharacterCom? murderer)
     {
         characterHealth.HP = 0;
-        GameEvent.Ins?.OnCharacterDead(typeof(Enemy), this, murderer);
+        GameEvent.Ins?.OnCharacterDead?.Invoke(typeof(Enemy), this, murderer);
         Node.DestroyAfter(RemainsSeconds);
     }
 }

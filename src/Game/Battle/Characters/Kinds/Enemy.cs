@@ -52,7 +52,8 @@ public sealed class Enemy : CharacterKind
         characterState.RunTo(spawnPosition);
     }
 
-    public override void OnApplyHeroInfo(HeroInfo heroInfo, bool applyIntensity, AttrBuff fightAttrBuff) => Hud.InitProgress(HealthBar.Enemy);
+    public override void OnApplyHeroInfo(HeroInfo heroInfo, bool applyIntensity, AttrBuff fightAttrBuff) =>
+        Hud.InitProgress(HealthBar.Enemy);
 
     protected override void OnCreate()
     {

@@ -56,7 +56,8 @@ public sealed class CharacterRenderer : CharacterCom
     public void SetSpecialBody(Material? material) => MainRenderer.Material = worn = material;
     public void SetNormalBody() => SetSpecialBody(NormalMaterial);
 
-    public void SetSpecialWeaponWithTimeLimit(float time, Material? material = null) => For(time, SetSpecialWeapon, material, SetNormalWeapon);
+    public void SetSpecialWeaponWithTimeLimit(float time, Material? material = null) =>
+        For(time, SetSpecialWeapon, material, SetNormalWeapon);
     public void SetSpecialBodyWithTimeLimit(float time, Material? material) => For(time, SetSpecialBody, material, SetNormalBody);
 
     public void SetSpecialViceWeaponWithTimeLimit(float time, Material? material = null) =>

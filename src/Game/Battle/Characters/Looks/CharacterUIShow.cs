@@ -3,7 +3,9 @@ using OrvPlugin.Update;
 
 namespace Game;
 
-/// <summary>Poses a character in a screen. It is switched off in the template, and switching it on makes the character a showpiece.</summary>
+/// <summary>
+/// Poses a character in a screen. It is switched off in the template, and switching it on makes the character a showpiece.
+/// </summary>
 public sealed class CharacterUIShow : CharacterCom
 {
     /// <summary>How showcases, the choice of the first hero and stories place and turn it.</summary>

@@ -58,11 +58,11 @@ public sealed class DisplayHUD : Component
     public void ShowDeBuff(string words) => Show(FloatingText.DeBuff, 0, words);
     public void ShowSkillName(FloatingText style, string name) => Show(style, 0, name);
 
-    void Show(FloatingText kind, float number = 0, string words = "") => GameEvent.Ins?.OnFloatingText(this, kind, number, words);
+    void Show(FloatingText kind, float number = 0, string words = "") => GameEvent.Ins?.OnFloatingText?.Invoke(this, kind, number, words);
 
     void Change<T>(ref T held, T value)
     {
         held = value;
-        if (Bar != HealthBar.None) GameEvent.Ins?.OnBarChange(this);
+        if (Bar != HealthBar.None) GameEvent.Ins?.OnBarChange?.Invoke(this);
     }
 }

@@ -31,7 +31,8 @@ public sealed class PlayerController : Singleton<PlayerController>
         World.Get<Physics>().RayCastAll(from, way, hits, layers: LayerManager.terrain | LayerManager.enemySelect);
         int onEnemy = hits.FindIndex(static hit => hit.Collider.Node.Layer == (int)GameLayer.enemySelect);
         if (onEnemy < 0 && hits.Count > 0) SendControlledHero(hits[0].Point);
-        else if (onEnemy >= 0 && hits[onEnemy].Collider.Body?.Get<CharacterHealth>() is { IsDestructibleThing: false } target) AllAttack(target);
+        else if (onEnemy >= 0 && hits[onEnemy].Collider.Body?.Get<CharacterHealth>() is { IsDestructibleThing: false } target)
+            AllAttack(target);
     }
 
     protected override void OnFrame()
@@ -55,12 +56,13 @@ public sealed class PlayerController : Singleton<PlayerController>
 
     static void AllAttack(CharacterCom target)
     {
-        if (Client.Game.Mode is GameMode.Campaign or GameMode.Trial or GameMode.Tutorial) GameEvent.Ins?.OnFocusFire(target);
+        if (Client.Game.Mode is GameMode.Campaign or GameMode.Trial or GameMode.Tutorial) GameEvent.Ins?.OnFocusFire?.Invoke(target);
         foreach (var hero in Hero.Party.Where(static hero => hero.Node.IsActive))
         {
             var attack = hero.characterAttack;
             attack.ForceAttackTarget = target;
-            if (hero.characterState.IsCurrentState(State.Attack) && (attack.attackTarget is null || target.Is(attack.attackTarget))) continue;
+            if (hero.characterState.IsCurrentState(State.Attack)
+                && (attack.attackTarget is null || target.Is(attack.attackTarget))) continue;
             attack.AttackTarget(target);
             hero.characterState.RunTo(target.Position);
         }
