@@ -16,7 +16,7 @@ public sealed class HeroSkillTests : IDisposable
         world.Dispose();
     }
 
-    static (int Level, int Gold, int Points) State(SkillInfo skill) =>
+    static (int Level, int Gold, int Points) State(GameClient.SkillInfo skill) =>
         (skill.Level, Client.Me.Gold.Amount, Client.Hero.SkillPoint!.NowValue);
 
     [Theory]
@@ -26,7 +26,7 @@ public sealed class HeroSkillTests : IDisposable
     {
         var hero = HeroWorld.Own(1); // its skills end at 50
         hero.Level.Level = level;
-        Assert.Equal([first, third, fourth], new[] { 0, 2, 3 }.Select(place => new SkillInfo(hero, 11, place).MaxLevel));
+        Assert.Equal([first, third, fourth], new[] { 0, 2, 3 }.Select(place => new GameClient.SkillInfo(hero, 11, place).MaxLevel));
     }
 
     [Fact]
@@ -106,7 +106,7 @@ public sealed class HeroSkillTests : IDisposable
         Client.Hero.SkillPoint!.BuySkillPoint(answers.Add);
         hero.Skills[1].SetAsMainSkill(answers.Add);
         hero.Skills[1].SimulateUpgrade(answers.Add);
-        new SkillInfo(11).Upgrade(answers.Add);
+        new GameClient.SkillInfo(11).Upgrade(answers.Add);
         Assert.Equal([false, false, false, false], answers);
         Assert.Equal(0, sent.Count);
     }

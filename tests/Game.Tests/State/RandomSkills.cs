@@ -14,18 +14,21 @@ sealed class RandomSkills : RandomFeature
     }
 
     public override Action[] Requests =>
-        [UpgradeAhead, UpgradeAhead, Upgrade, ChooseMain, UpgradeTogether, BuyPoints, BuyPoints, BuyPoints, DrinkTea, Wait, Level, Find, AskWrongly];
+        [UpgradeAhead, UpgradeAhead, Upgrade, ChooseMain, UpgradeTogether, BuyPoints, BuyPoints, BuyPoints, DrinkTea, Wait, Level,
+            Find, AskWrongly];
 
     public override IEnumerable<string> Describe() =>
     [
-        .. Growing.Heroes.Select(hero => $"hero {hero.Data.ID}: skills {string.Join(',', hero.Skills.Select(skill => skill.Level))}, main {hero.MainSkill}, power {hero.CalcBattlePoint()}"),
-        .. Client.Me.GetComboSkills().Select(combo => $"together {combo.Data.ID}: level {combo.Level} and {combo.Skill.Level} with {combo.Level.Exp}"),
+        .. Growing.Heroes.Select(hero =>
+            $"hero {hero.Data.ID}: skills {string.Join(',', hero.Skills.Select(skill => skill.Level))}, main {hero.MainSkill}, power {hero.CalcBattlePoint()}"),
+        .. Client.Me.GetComboSkills().Select(combo =>
+            $"together {combo.Data.ID}: level {combo.Level} and {combo.Skill.Level} with {combo.Level.Exp}"),
         $"skill points {Client.Hero.SkillPoint!.NowValue}, next in {Client.Hero.SkillPoint.RestoreNextTime}, bought {Client.Hero.SkillPoint.TodayBuyTimes} times",
         .. Growing.Goods,
     ];
 
     HeroInfo Hero => Any(Growing.Heroes)!;
-    SkillInfo Skill => Any(Hero.Skills)!;
+    GameClient.SkillInfo Skill => Any(Hero.Skills)!;
 
     /// <summary>As the screen does: several levels at once, then a request for each.</summary>
     void UpgradeAhead()
