@@ -124,6 +124,14 @@ public sealed partial class SkillBase : Component
         ForgetTargets();
     }
 
+    // One that was built and not cast, as for a picture, is only there to be seen.
+    protected override void OnStart()
+    {
+        if (Template is not null) return;
+        effective = isInUse = false;
+        foreach (var assist in Node.AllBelow<SkillBaseAssist>()) assist.Enabled = false;
+    }
+
     protected override void OnDisable()
     {
         effective = false;

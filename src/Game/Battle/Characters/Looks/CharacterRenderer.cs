@@ -32,7 +32,7 @@ public sealed class CharacterRenderer : CharacterCom
     float hurtAnimTimer = float.PositiveInfinity, blinkLeft;
 
     /// <summary>The figure, which may be moved and sized without moving the character.</summary>
-    public Node BodyScale => field ??= Node.Find(Character.FigureName) ?? throw new InvalidOperationException($"{Node.Name} has no figure");
+    public Node BodyScale => field ??= Node.Find(Character.FigureName) ?? new Node(Character.FigureName, Node);
 
     public Vector3 OriginBodyPos { get; private set; }
     public Skin MainRenderer => field ??= Skin.Of(BodyScale);
