@@ -26,6 +26,9 @@ public sealed class Camera : Component
     /// <summary>Above 0 it draws without perspective and sees this much from bottom to top, in units of the world.</summary>
     public float FlatHeight;
 
+    /// <summary>For each of the 32 layers, how far ahead things on it are drawn; 0 is as far as it sees.</summary>
+    [NotASetting] public float[]? LayerReach;
+
     public float Near = 0.1f, Far = 200;
 
     /// <summary>What it draws first; the color is used where that is a color, or where there is no sky.</summary>

@@ -67,7 +67,10 @@ sealed class CameraPainter(Drawing drawing)
     /// <summary>Finds what can be seen, and sends places and colors of all of it at once.</summary>
     void Fill(Camera camera)
     {
-        var viewpoint = new Viewpoint(view.ToClip, camera.LayerMask, quality.Sparing ? view.PixelWorldSize : 0);
+        var viewpoint = new Viewpoint(view.ToClip, camera.LayerMask, quality.Sparing ? view.PixelWorldSize : 0)
+        {
+            LayerReach = camera.LayerReach,
+        };
         instances.Clear();
         solid.Clear();
         sorted.Clear();

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>What the material of a <see cref="Skin"/> does to each part below it.</summary>
 /// <param name="Cover">A color that takes the place of the part's own, as far as it is opaque; light and dark parts stay apart.</param>
-/// <param name="Material">Takes the place of the part's own, if there is one.</param>
+/// <param name="Material">Takes the place of the part's own, if there is one; the part then has neither outline nor shadow.</param>
 readonly record struct Coat(Color Cover, Color Tint, float Glow, float Shine, Material? Material)
 {
     public static readonly Coat None = new(Color.Clear, Color.White, 0, 0, null);

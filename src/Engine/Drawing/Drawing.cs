@@ -84,7 +84,8 @@ public sealed class Drawing : WorldService
     internal void Add(MeshDrawer drawer)
     {
         if (drawer.Mesh is not { } mesh || drawer.Batch is not null) return;
-        var kind = (mesh, drawer.Coat.Material ?? drawer.Material ?? Material.Lit, drawer.Outline, drawer.CastsShadow);
+        var kind = (mesh, drawer.Coat.Material ?? drawer.Material ?? Material.Lit, drawer.Outline,
+            CastsShadow: drawer.CastsShadow && drawer.Coat.Material is null);
         if (!batchesByKind.TryGetValue(kind, out var batch))
         {
             batchesByKind[kind] = batch = new(kind.mesh, kind.Item2, kind.Outline, kind.CastsShadow);

@@ -38,7 +38,10 @@ readonly struct Viewpoint(in Matrix4x4 toClip, int layers, float pixelSize)
     readonly Frustum frustum = new(toClip);
     readonly Vector4 toDepth = new(toClip.M14, toClip.M24, toClip.M34, toClip.M44);
 
-    public bool Sees(LiveShape shape) => IsOnLayers(shape.Node) && frustum.Sees(shape.Center, shape.Radius);
+    /// <summary>See <see cref="Camera.LayerReach"/>.</summary>
+    public float[]? LayerReach { get; init; }
+
+    public bool Sees(LiveShape shape) => IsOnLayers(shape.Node) && Reaches(shape.Node, shape.Center, shape.Radius);
 
     public bool Sees(MeshDrawer drawer, out Sighting seen)
     {
@@ -50,18 +53,21 @@ readonly struct Viewpoint(in Matrix4x4 toClip, int layers, float pixelSize)
         float scale = MathF.Sqrt(MathF.Max(x.LengthSquared(), MathF.Max(y.LengthSquared(), z.LengthSquared())));
         var center = Vector3.Transform(mesh.Center, world);
         float radius = mesh.Radius * scale;
-        if (!frustum.Sees(center, radius)) return false;
+        if (!Reaches(drawer.Node, center, radius)) return false;
 
         var manner = Manner.Usual;
         if (Vector3.Dot(Vector3.Cross(x, y), z) < 0) manner |= Manner.Mirrored;
         if (drawer.IsFading) manner |= Manner.Fading;
-        if (drawer.Outline) manner |= Manner.Outlined;
+        if (drawer.Outline && drawer.Coat.Material is null) manner |= Manner.Outlined;
         seen = new(mesh, manner, center, radius);
         return pixelSize <= 0 || Spare(drawer, scale, ref seen);
     }
 
     /// <summary>How far ahead a point is; the same everywhere without perspective.</summary>
     public float DepthOf(Vector3 point) => Vector4.Dot(new(point, 1), toDepth);
+
+    bool Reaches(Node node, Vector3 center, float radius) =>
+        frustum.Sees(center, radius) && !(LayerReach?[node.Layer] is > 0 and float reach && DepthOf(center) - radius > reach);
 
     bool IsOnLayers(Node node) => (layers & 1 << node.Layer) != 0;
 

@@ -37,6 +37,9 @@ public static class Window
         ShortClicks.Listen();
     }
 
+    /// <summary>Shows no more than so many frames a second.</summary>
+    public static void LimitFrameRate(int framesPerSecond) { if (CanDraw) Raylib.SetTargetFPS(framesPerSecond); }
+
     /// <summary>Gives it another size.</summary>
     public static void Resize(int width, int height) => Raylib.SetWindowSize(width, height);
 

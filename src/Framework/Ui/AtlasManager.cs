@@ -47,6 +47,10 @@ public static class AtlasManager
     /// <summary>A picture of the interface's own atlas.</summary>
     public static Image? GetSprite(string spriteName, bool fromResource = true) => GetSprite(UIAtlasName, spriteName, fromResource);
 
+    /// <summary>Whether the pictures of an atlas fill their squares.</summary>
+    public static bool IsOpaqueAtlas(string atlasName) =>
+        atlasName is "UI_Atlas_Icon_Buff" or "UI_Atlas_Icon_Hero" or "UI_Atlas_Icon_Skill" or "UI_Atlas_Icon_Talent";
+
     /// <summary>The picture that an update brought under this name, or null.</summary>
     public static Image? GetUpdateSprite(string spriteName) => FindUpdate(spriteName) is { } path ? Image.Load(path) : null;
 

@@ -5,8 +5,8 @@ namespace Engine;
 /// <summary>How much of a picture is seen as its <see cref="Picture.Filled"/> goes from 0 to 1.</summary>
 public enum FillWay { Right, Left, Up, Down, Clockwise, Counterclockwise }
 
-/// <summary>What is left of a picture: all of it, an ellipse, or all but its corners.</summary>
-public enum PictureCut { None, Round, Corners }
+/// <summary>What is left of a picture: all of it, an ellipse, all but its corners, or all but its lower left and upper right one.</summary>
+public enum PictureCut { None, Round, Corners, Slanted }
 
 /// <summary>
 /// Shows a picture in its node's rectangle, or the plain color without one. Pictures with slice borders keep their corners when stretched.
@@ -53,6 +53,16 @@ public sealed class Picture : Visual, IHasFill
     /// <summary>Cuts it to the shape of a frame, which has to cover its edge.</summary>
     public PictureCut Cut { get; set; }
 
+    /// <summary>
+    /// How far its corners are moved, clockwise from the lower left; none leaves it a rectangle. Not for sliced pictures.
+    /// </summary>
+    public Vector2[] Skew { get; set; } = [];
+
+    /// <summary>
+    /// What it shows of the picture, repeated without end: left, bottom, width and height, the picture being 1 by 1. Not for sliced ones.
+    /// </summary>
+    public Vector4? Excerpt { get; set; }
+
     /// <summary>Mirrors it left to right.</summary>
     public bool FlipX { get; set; }
 
@@ -65,7 +75,8 @@ public sealed class Picture : Visual, IHasFill
     public override Vector2 PreferredSize => Image?.Size ?? base.PreferredSize;
 
     protected internal override bool IsOpaque =>
-        Color.A >= 1 && Filled >= 1 && Cut == PictureCut.None && !Glow && !KeepAspect && (Image?.IsOpaque ?? Path.IsNone && Instead.IsNone);
+        Color.A >= 1 && Filled >= 1 && Cut == PictureCut.None && !Glow && !KeepAspect && Skew.Length == 0
+        && (Image?.IsOpaque ?? Path.IsNone && Instead.IsNone);
 
     protected internal override void OnCreate() => _ = Image; // begins to read the drawing
 
@@ -87,6 +98,8 @@ public sealed class Picture : Visual, IHasFill
         int count = Lay(batch, image, place, sharpness.Exact ? 1 : sharpness.Scale);
         if (FlipX || FlipY) Mirror(quads.AsSpan(0, count), place);
         if (Cut != PictureCut.None) PictureFill.AddCut(batch, quads.AsSpan(0, count), place, painted, Cut);
+        else if (count == 1 && Skew.Length == 4) PictureFill.AddSkewed(batch, quads[0], painted, Skew, place.Size / rect.Size);
+        else if (count == 1 && Excerpt is { } excerpt) PictureFill.AddRepeated(batch, quads[0], painted, excerpt);
         else if (Filled >= 1) batch.Add(quads.AsSpan(0, count), painted);
         else PictureFill.Add(batch, quads.AsSpan(0, count), place, painted, this);
     }

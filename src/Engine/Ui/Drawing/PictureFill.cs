@@ -36,7 +36,8 @@ static class PictureFill
     /// <summary>Adds what lies inside an outline.</summary>
     public static void AddCut(UiBatch batch, ReadOnlySpan<UiQuad> quads, Bounds place, in UiBrush brush, PictureCut cut)
     {
-        int corners = cut == PictureCut.Round ? 48 : CutCorners.Length;
+        var outline = cut == PictureCut.Slanted ? SlantedCorners : CutCorners;
+        int corners = cut == PictureCut.Round ? 48 : outline.Length;
         Span<UiVertex> slice = stackalloc UiVertex[4];
         foreach (var quad in quads)
             for (int i = 0; i < corners; i += 2)
@@ -45,12 +46,38 @@ static class PictureFill
                 for (int j = 0; j < 3; j++)
                 {
                     var (sin, cos) = MathF.SinCos((i + j) * MathF.Tau / corners);
-                    var way = cut == PictureCut.Round ? new Vector2(cos, sin) : CutCorners[(i + j) % corners];
+                    var way = cut == PictureCut.Round ? new Vector2(cos, sin) : outline[(i + j) % corners];
                     slice[j + 1] = CornerAt(quad, place.Center + place.Size / 2 * way);
                 }
                 batch.AddShape(slice, brush);
             }
     }
+
+    /// <summary>Adds a quad with its corners moved; the scale leads from their units to its own.</summary>
+    public static void AddSkewed(UiBatch batch, in UiQuad quad, in UiBrush brush, Vector2[] skew, Vector2 scale)
+    {
+        var (min, max) = (quad.Place.Min, quad.Place.Max);
+        Span<UiVertex> corners =
+            [CornerAt(quad, min), CornerAt(quad, new(min.X, max.Y)), CornerAt(quad, max), CornerAt(quad, new(max.X, min.Y))];
+        for (int i = 0; i < corners.Length; i++) corners[i].Place += skew[i] * scale;
+        batch.AddShape(corners, brush);
+    }
+
+    /// <summary>Covers a quad's place with as many copies of it as an excerpt takes.</summary>
+    public static void AddRepeated(UiBatch batch, in UiQuad quad, in UiBrush brush, Vector4 excerpt)
+    {
+        if (excerpt.Z <= 0 || excerpt.W <= 0) return;
+        var size = quad.Place.Size / new Vector2(excerpt.Z, excerpt.W);
+        var first = quad.Place.Min - size * (excerpt.AsVector2() - new Vector2(MathF.Floor(excerpt.X), MathF.Floor(excerpt.Y)));
+        for (float y = first.Y; y < quad.Place.Max.Y; y += size.Y)
+            for (float x = first.X; x < quad.Place.Max.X; x += size.X)
+            {
+                var copy = quad with { Place = new(new(x, y), new Vector2(x, y) + size) };
+                if (copy.Trim(quad.Place)) batch.Add([copy], brush);
+            }
+    }
+
+    static readonly Vector2[] SlantedCorners = [new(1, -1), new(1, 0.5f), new(0.5f, 1), new(-1, 1), new(-1, -0.5f), new(-0.5f, -1)];
 
     static readonly Vector2[] CutCorners =
         [new(1, -0.66f), new(1, 0.66f), new(0.66f, 1), new(-0.66f, 1), new(-1, 0.66f), new(-1, -0.66f), new(-0.66f, -1), new(0.66f, -1)];

@@ -47,10 +47,8 @@ public class RotateItem : Component
 }
 
 /// <summary>Turns without end.</summary>
-public sealed class RotationAnimation : Component
+public sealed class RotationAnimation : Rotate
 {
     /// <summary>Degrees a second about each axis.</summary>
-    public Vector3 animationSpeed { get; set; }
-
-    protected override void OnFrame() => Node.Rotation *= Engine.Turn.FromAngles(animationSpeed * Time.Delta);
+    public Vector3 animationSpeed { get => eulerAngle; set => eulerAngle = value; }
 }

@@ -35,7 +35,13 @@ public sealed class ScrollChangePage : Component
 
     protected override void OnFrame()
     {
-        if (time >= 1 || view is null) return;
+        if (view is null) return;
+        if (Client.Config.IsTVMode) CalculationPage(); // a remote control scrolls by itself, and only the dots follow
+        else if (time < 1) Snap(view);
+    }
+
+    void Snap(ScrollView view)
+    {
         time = Math.Min(time + Speed * Time.Delta, 1);
         view.Progress = view.Progress with { X = start + (CurrentPage - start) * time };
     }
