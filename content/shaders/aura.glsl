@@ -23,7 +23,8 @@ void main() {
     float bend = blotches(uv * _Distort_ST.xy + _Distort_ST.zw) - 0.5;
     float wisps = smoothstep(0.5, 0.62, blotches(uv * _MainTex_ST.xy + _MainTex_ST.zw + bend) - uv.y * 0.45 * thinsUpward + 0.2 * thinsUpward);
     float light = (aside * aside * _AllPower + wisps * _LightPower) * (1.0 - uv.y * thinsUpward);
+    light *= 1.0 - thinsUpward * step(0.8, abs(normal.y)); // a wall has neither floor nor lid
     float cover = clamp(light, 0.0, 1.0) * color.a * (1.0 - mistAt(world));
-    result = vec4((color.rgb + 0.3 * light * light) * cover, cover * 0.75);
+    result = vec4((color.rgb + 0.15 * light * light) * cover, cover * 0.75);
 }
 #endif

@@ -24,7 +24,9 @@ sealed partial class TemplateBuilder
         foreach (var setting in element.Settings)
             if (!TrySet(component, setting.Name, setting))
                 template.Report(setting.Line, $"{component.GetType().Name} has no setting \"{setting.Name}\"");
-        foreach (var child in element.Children) if (child.IsRecord) records.Add((component, child));
+        foreach (var child in element.Children)
+            if (child.IsRecord) records.Add((component, child));
+            else template.Report(child.Line, "only records, and lines that begin with name=value, can stand below a component");
     }
 
     Component? AddComponent(string kind, int line, Node node)

@@ -205,11 +205,15 @@ public sealed partial class Node : Thing
 
     internal List<Node> ChildList => children;
 
+    /// <summary>How often it has stopped being active.</summary>
+    internal int TimesOff { get; private set; }
+
     void RefreshActive()
     {
         bool active = ownSwitch && (Parent is null || Parent.IsActive);
         if (active == IsActive || IsDestroyed) return;
         IsActive = active;
+        if (!active) TimesOff++;
         // Steps may add or remove components and children, so both lists are walked by index.
         for (int i = 0; i < components.Count; i++) Lifecycle.Refresh(components[i]);
         for (int i = 0; i < children.Count; i++) children[i].RefreshActive();

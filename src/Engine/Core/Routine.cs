@@ -39,10 +39,11 @@ public sealed class Routine
 {
     internal readonly Component Owner;
     readonly IEnumerator<Wait> steps;
+    readonly int timesOff; // of the node at the start: a pool may switch it off and on within one frame
     Wait wait;
     double due;
 
-    internal Routine(Component owner, IEnumerator<Wait> steps) { Owner = owner; this.steps = steps; }
+    internal Routine(Component owner, IEnumerator<Wait> steps) => (Owner, this.steps, timesOff) = (owner, steps, owner.Node.TimesOff);
 
     /// <summary>Whether it has ended, for whatever reason.</summary>
     public bool IsDone { get; private set; }
@@ -58,7 +59,7 @@ public sealed class Routine
     internal void Advance(Time time, bool atEndOfFrame)
     {
         if (IsDone || atEndOfFrame != (wait.What == Wait.Kind.EndOfFrame)) return;
-        if (Owner == null || !Owner.Node.IsActive) { Stop(); return; }
+        if (Owner == null || !Owner.Node.IsActive || Owner.Node.TimesOff != timesOff) { Stop(); return; }
         if (wait.What switch
         {
             Wait.Kind.Seconds => time.Now < due,

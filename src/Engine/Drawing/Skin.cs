@@ -32,8 +32,8 @@ public sealed class Skin : Component, IHasColor, IHasOpacity
     /// <summary>The main color of its material.</summary>
     [NotASetting] public Color Color { get => GetColor(MainColor); set => SetColor(MainColor, value); }
 
-    /// <summary>What it wears now, changes included.</summary>
-    public Material Current => own ?? worn ?? Material.Lit;
+    /// <summary>What it wears now, changes included; or else the material of the part on its own node.</summary>
+    public Material Current => own ?? worn ?? Get<MeshDrawer>()?.Material ?? Material.Lit;
 
     /// <summary>The skin of a node, which gets one if it has none.</summary>
     public static Skin Of(Node node) => node.GetOrAdd<Skin>();

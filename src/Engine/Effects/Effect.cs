@@ -19,7 +19,14 @@ public sealed class Effect : Component
     public Signal Over { get; } = new();
 
     /// <summary>Whether there is or will be something of it to see.</summary>
-    public bool IsAlive { get { foreach (var part in parts) if (part.IsAlive) return true; return false; } }
+    public bool IsAlive
+    {
+        get
+        {
+            foreach (var part in parts) if (part is Component { IsWorking: true } && part.IsAlive) return true;
+            return false;
+        }
+    }
 
     /// <summary>
     /// Shows the effect of a content file at a place, turned by some degrees about the upright axis, and takes it away when it is over.

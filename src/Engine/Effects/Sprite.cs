@@ -73,6 +73,6 @@ public abstract class SpriteShape : LiveShape
         using (var canvas = new SKCanvas(bitmap)) { canvas.Clear(); image.Paint(canvas, form); }
         using var plain = new SKBitmap(bitmap.Info.WithAlphaType(SKAlphaType.Unpremul));
         bitmap.PeekPixels().ReadPixels(plain.Info, plain.GetPixels(), plain.RowBytes);
-        return new(form.Width, form.Height, plain.Bytes);
+        return new(form.Width, form.Height, plain.Bytes, repeat: true);
     }
 }

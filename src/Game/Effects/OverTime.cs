@@ -6,7 +6,7 @@ public abstract class OverTime : Component, IPlayable
     protected float usedTime;
 
     /// <summary>Whether it is still under way; the effect that it belongs to isn't over until then.</summary>
-    public bool IsAlive => IsWorking && usedTime < Seconds;
+    public bool IsAlive => usedTime < Seconds;
 
     protected abstract float Seconds { get; }
 

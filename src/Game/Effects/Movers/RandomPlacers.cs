@@ -50,7 +50,7 @@ public sealed class RandomShowInCube : Component, IPlayable
     int shown;
     bool stopped;
 
-    public bool IsAlive => IsWorking && (!stopped || pool.Exists(static node => node.Active));
+    public bool IsAlive => !stopped || pool.Exists(static node => node.Active);
 
     bool IsOver => TotalTime >= 0 && shown >= TotalTime * Rate - 1e-4f;
 

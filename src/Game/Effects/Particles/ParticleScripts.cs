@@ -1,3 +1,4 @@
+using System.Numerics;
 using MoxUtility;
 
 namespace GameClient;
@@ -16,22 +17,11 @@ public sealed class DelayDistanceParticle : ParticleScript
 {
     const float Hold = 0.5f;
 
-    float originEmitRate;
-
     protected override void OnCreate()
     {
         base.OnCreate();
-        originEmitRate = particle.Rate;
-    }
-
-    protected override void OnEnable() => Run(DelayEnable());
-
-    IEnumerator<Wait> DelayEnable()
-    {
-        particle.Rate = 0;
-        yield return Wait.Seconds(Hold);
-        particle.Rate = originEmitRate;
-        particle.Play();
+        particle.Delay = MathF.Max(particle.Delay, Hold);
+        if (particle.IsWorking) particle.Replay();
     }
 }
 
@@ -77,7 +67,7 @@ public sealed class SparkController : Singleton<SparkController>
     public float randomSizeStartValue = 0.5f, randomSizeEndValue = 1.5f;
 
     Particles spark = null!;
-    System.Numerics.Vector2 originalSpeed, originalSize;
+    Vector2 originalSpeed, originalSize;
 
     protected override void OnCreate()
     {

@@ -7,7 +7,7 @@ public abstract class Delay : Component, IPlayable
 
     float delayedTime;
 
-    public bool IsAlive => IsWorking && delayedTime <= DelayTime;
+    public bool IsAlive => delayedTime <= DelayTime;
 
     public void Play()
     {

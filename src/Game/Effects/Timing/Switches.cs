@@ -112,7 +112,7 @@ public sealed class IndicateShowEffect : Singleton<IndicateShowEffect>
 
     public static void Show()
     {
-        if (Ins is null) Template.Build("effects/IndicatorShowUp");
+        if (Ins is null) Template.Build("parts/effects/IndicatorShowUp");
     }
 
     public static void Hide() => Ins?.Node.Active = false;

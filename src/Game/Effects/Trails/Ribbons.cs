@@ -26,7 +26,7 @@ public abstract class RowTrail : SpriteShape, IPlayable
 
     public int Rows => born.Count;
 
-    public bool IsAlive => IsWorking && (emitting || Rows > 1) && FadeProgress < 1;
+    public bool IsAlive => (emitting || Rows > 1) && FadeProgress < 1;
 
     public override Vector3 Center => Rows > 0 ? vertexes[^1] : Node.WorldPosition;
 

@@ -17,7 +17,7 @@ public sealed class TrailCtrl : TrailScript, IPlayable
 
     float timer;
 
-    public bool IsAlive => IsWorking && timer < Delay + Duration;
+    public bool IsAlive => timer < Delay + Duration;
 
     public void Play() => Show(0);
 

@@ -1,20 +1,23 @@
 using System.Numerics;
+using Engine;
+using Engine.Tests;
+using Game.Tests.Ui;
 
-namespace Engine.Tests;
+namespace Game.Tests.Effects;
 
-/// <summary>The ready-made effects under content/effects.</summary>
+/// <summary>The ready-made effects under content/effects. Those in its folders may stay or end, as they like.</summary>
 public sealed class EffectFilesTests
 {
     static readonly string[] staying =
     [
-        "Arrow", "BuffDown", "BuffUp", "ChimneySmoke", "FireBall", "Fireflies", "Fireworks", "Lanterns", "Petals", "PoisonCloud",
-        "Portal", "Rain", "Shield", "Snow", "StunStars", "TreasureGlow", "WaterfallMist", "WindBlade",
+        "Arrow", "Bubbles", "BuffDown", "BuffUp", "ChimneySmoke", "Embers", "FireBall", "Fireflies", "Fireworks", "Lanterns", "Petals",
+        "PoisonCloud", "Portal", "Rain", "Shield", "Snow", "StunStars", "TreasureGlow", "WaterfallMist", "WindBlade",
     ];
 
     [Fact]
     public void EachLivesAndEndsWithoutMistakes()
     {
-        Resources.AddFolder(Path.Combine(DrawnFrames.RepositoryRoot(), "content"));
+        Stage.OpenContent();
         using var logged = new LoggedMistakes();
         var mistakes = new List<string>();
         string[] all = [.. Resources.All<Template>().Where(p => p.StartsWith("effects/"))];
@@ -28,7 +31,8 @@ public sealed class EffectFilesTests
             world.Run(0.1f);
             if (!effect.IsAlive) mistakes.Add($"{path} shows nothing");
             world.Run(4);
-            if (over == staying.Contains(path["effects/".Length..])) mistakes.Add($"{path} {(over ? "ends" : "stays")}");
+            string name = path["effects/".Length..];
+            if (!name.Contains('/') && over == staying.Contains(name)) mistakes.Add($"{path} {(over ? "ends" : "stays")}");
             if (!over) { effect.Stop(); world.Run(21); }
             if (!effect.IsDestroyed) mistakes.Add($"{path} doesn't end after its stop");
             if (world.Scene.Children.Any(n => n.Active)) mistakes.Add($"{path} leaves something behind");
@@ -39,6 +43,7 @@ public sealed class EffectFilesTests
     [Fact]
     public void TwentyAtOnceAllocateNothing() => Assert.Equal(0, DrawnFrames.Run(static () =>
     {
+        Stage.OpenContent();
         using var world = new World();
         var eye = new Node("Camera") { Position = new(0, 8, -16) };
         eye.LookAt(new(0, 1, 0));
