@@ -8,6 +8,9 @@ public static class Layers
     /// <summary>Every layer at once.</summary>
     public const int All = -1;
 
+    /// <summary>The layers up to 23. Those above are for what is filmed aside, with a light of its own, for the interface.</summary>
+    public const int Scene = (1 << 24) - 1;
+
     /// <summary>Gives layer numbers their names; done once, at the program's start.</summary>
     public static void Define(params (int Number, string Name)[] layers)
     {

@@ -15,7 +15,7 @@ public sealed class Camera : Component
     public int Order { get; set { field = value; Drawing?.SortCameras(); } }
 
     /// <summary>The layers that it sees, a bit for each.</summary>
-    public int LayerMask = Layers.All;
+    public int LayerMask = Layers.Scene;
 
     /// <summary>The part of the screen that it fills: left, bottom, width and height from 0 to 1.</summary>
     public Vector4 Area = new(0, 0, 1, 1);

@@ -1,4 +1,5 @@
 using OrvPlugin.Data.SQLite;
+using OrvPlugin.UI;
 
 namespace GameClient;
 
@@ -63,6 +64,9 @@ public partial class HeroData
 
     /// <summary>The name of its figure.</summary>
     public string Prefab { get; set; } = "";
+
+    /// <summary>The path of that figure's model.</summary>
+    public string Model => "models/" + Resources.Load<NameTable>("models/figures")!.Find(Prefab);
 
     public int InitRank { get; set; }
 

@@ -115,6 +115,7 @@ public partial class HeroInfo
             {
                 (Talents[nowIndex], discarded[discardedIndex]) = (discarded[discardedIndex], Talents[nowIndex]);
                 (Talents[nowIndex].Index, discarded[discardedIndex].Index) = (nowIndex, discardedIndex);
+                (Talents[nowIndex].NotifyEnabled, discarded[discardedIndex].NotifyEnabled) = (NotifyEnabled, false);
             }
             CalcProperty();
         });
@@ -130,6 +131,7 @@ public partial class HeroInfo
             Talents[place].NotifyEnabled = false;
             Talents[place] = talent;
             talent.SetLevel(1);
+            talent.NotifyEnabled = NotifyEnabled;
             talents.Add(talent);
         }
         return talents;

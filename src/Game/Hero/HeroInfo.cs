@@ -102,6 +102,7 @@ public partial class HeroInfo
             Rating.NotifyEnabled = value;
             foreach (var stone in SpiritStones) stone.NotifyEnabled = value;
             foreach (var skill in Skills) skill.NotifyEnabled = value;
+            foreach (var talent in Talents) talent.NotifyEnabled = value;
             if (Meridian is not null) Meridian.NotifyEnabled = value;
             if (SoulBadge is not null) SoulBadge.NotifyEnabled = value;
             foreach (var history in Historys) if (history is not null) history.NotifyEnabled = value;

@@ -31,6 +31,9 @@ public abstract class LevelModel : IToldValue
     public virtual int NowLevelMaxExp => Level == MinLevel ? GetExpByLevel(Level)
         : Level == MaxLevel && GetExpByLevel(Level) == 0 ? 0 : GetExpByLevel(Level) - GetExpByLevel(Level - 1);
 
+    /// <summary>How much of the level is done, from 0 to 1; a level that holds no experience is full.</summary>
+    public float Progress => NowLevelMaxExp == 0 ? 1 : (float)NowLevelExp / NowLevelMaxExp;
+
     public int NextLevelExp => GetExpByLevel(Level);
 
     public static implicit operator int(LevelModel? model) => model?.Level ?? 0;

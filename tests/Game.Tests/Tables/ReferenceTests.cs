@@ -14,7 +14,7 @@ public sealed partial class ReferenceTests
     [
         ("Icon.*", "-"), ("Misc.*", "-"), ("SystemFunc.RequireFunc", "SystemFunc.FuncName"),
         ("EquipDrop.DropIcon", "Icon.ID %|"), ("*.PlayerLevel", "-"),
-        ("*Icon", "Icon.ID"), ("*Frame", "Icon.ID"), ("Artifact.Pic", "Icon.ID"),
+        ("*Icon", "Icon.ID"), ("*Frame", "Icon.ID"), ("Artifact.Pic", "Icon.ID"), ("HeroComment.AvatarID", "Icon.ID"),
         ("Item.GetWay*", "-"), ("Equip.ID", "-"), ("ExclusiveSkill.ID", "HeroSkill.ID"), ("ExclusiveSkill.SkillID", "-"),
         ("ExclusiveEquipment.ExclusiveSkillID", "ExclusiveSkill.SkillID"), ("ExclusiveBreak.ID", "ExclusiveEquipment.ID"),
         ("EquipAttr.ID", "Equip.ID"), ("EquipAttr.Rating", "EquipRating.Rating"), ("Intensify.Rank", "EquipRating.Rating"),

@@ -3,8 +3,11 @@ namespace Engine;
 /// <summary>Something to click, and if wanted to hold down.</summary>
 public class Button : Widget, IClickable
 {
+    const float SpeedingUp = 2; // seconds
+
     DelayedCall? holding;
     bool held;
+    float repeatedFor;
 
     /// <summary>The sound of a click.</summary>
     public Sound? Sound { get; set; }
@@ -14,6 +17,9 @@ public class Button : Widget, IClickable
 
     /// <summary>How many clicks a second follow while it is held; 0 for none.</summary>
     public float Repeat { get; set; }
+
+    /// <summary>How many clicks a second it speeds up to while it is held; 0 keeps the pace.</summary>
+    public float FastestRepeat { get; set; }
 
     /// <summary>Sent when it was pressed and released, and again and again while it is held if <see cref="Repeat"/> says so.</summary>
     public Signal Clicked { get; } = new();
@@ -36,11 +42,18 @@ public class Button : Widget, IClickable
         Clicked.Send();
     }
 
+    /// <summary>Lets no more clicks follow until it is pressed again, as when there is nothing left to add.</summary>
+    public void StopRepeating()
+    {
+        holding?.Cancel();
+        holding = null;
+    }
+
     public override void OnPress(Pointer pointer)
     {
         if (!Usable) return;
         base.OnPress(pointer);
-        held = false;
+        (held, repeatedFor) = (false, 0);
         if (Repeat > 0 || Held.IsHeard) holding = AfterReal(HoldTime, Hold);
         Pressed.Send();
     }
@@ -75,7 +88,9 @@ public class Button : Widget, IClickable
         if (!held && Held.IsHeard) Held.Send();
         held = true;
         if (Repeat <= 0 || !IsPressed) return;
+        float pause = 1 / float.Lerp(Repeat, MathF.Max(Repeat, FastestRepeat), MathF.Min(repeatedFor / SpeedingUp, 1));
+        repeatedFor += pause;
+        holding = AfterReal(pause, Hold); // before the click, which may stop it
         Click();
-        holding = AfterReal(1 / Repeat, Hold);
     }
 }

@@ -32,8 +32,13 @@ public partial class SkillInfo : BuffInfo
 
     /// <summary>How far the hero's level lets it get.</summary>
     public int MaxLevel =>
-        Hero is null ? Level : Math.Min(Data.MaxLevel, Math.Max(1, Hero.Level - Index switch { 2 => 20, 3 => 40, _ => 0 }));
+        Hero is null ? Level : Math.Min(Data.MaxLevel, Math.Max(1, Hero.Level - LevelsBehind));
     public bool IsMaxLevel => Level >= MaxLevel;
+
+    /// <summary>The hero's level that lets it rise once more.</summary>
+    public int HeroLevelForNext => Level + 1 + LevelsBehind;
+
+    int LevelsBehind => Index switch { 2 => 20, 3 => 40, _ => 0 };
 
     /// <summary>The cooldown in seconds.</summary>
     public virtual float CDTime =>

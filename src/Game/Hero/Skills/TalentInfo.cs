@@ -49,18 +49,18 @@ public sealed class TalentInfo(HeroInfo hero, TalentData data, int rating, int i
         set
         {
             if (value == NotifyEnabled) return;
-            var (material, feature) = (Client.Me.CommonSoulStuff.Data, Client.Talent.GetUpgradeFunc());
+            var (material, feature) = (Client.Item.FindItemByType(ItemType.SoulStuff), Client.Talent.GetUpgradeFunc());
             if (value)
             {
                 NotifyMark = NotifyMark.Below(Hero.NotifyMark);
                 CheckModify();
-                material.OnAmountChange += CheckModify;
+                material?.OnAmountChange += CheckModify;
                 if (feature is not null) feature.Checker.OnTaskComplete += CheckModify;
                 Client.EventMgr.AddListener(EventEnum.System_ClientInited, OnStarted);
             }
             else
             {
-                material.OnAmountChange -= CheckModify;
+                material?.OnAmountChange -= CheckModify;
                 if (feature is not null) feature.Checker.OnTaskComplete -= CheckModify;
                 Client.EventMgr.RemoveListener(EventEnum.System_ClientInited, OnStarted);
                 NotifyMark!.Reset();
@@ -75,6 +75,7 @@ public sealed class TalentInfo(HeroInfo hero, TalentData data, int rating, int i
     public void SetLevel(int level)
     {
         Level = Math.Min(level, MaxLevel);
+        CheckModify();
         Hero.CalcProperty();
     }
 
@@ -82,6 +83,7 @@ public sealed class TalentInfo(HeroInfo hero, TalentData data, int rating, int i
     public void CheckLevel()
     {
         if (Level > MaxLevel) SetLevel(MaxLevel);
+        else CheckModify();
     }
 
     public TalentUpgradeState GetUpgradeState() =>
@@ -113,8 +115,8 @@ public sealed class TalentInfo(HeroInfo hero, TalentData data, int rating, int i
     /// <summary>Lights or puts out its red dot.</summary>
     public void CheckModify()
     {
-        if (!Client.IsInited || NotifyMark is null) return;
-        NotifyMark.ChangeNotify(CanUpgrade && Client.Talent.GetUpgradeFunc() is { Unlocked: true });
+        if (NotifyMark is null || !Client.IsInited) return;
+        NotifyMark.ChangeNotify(Data.ID != 0 && CanUpgrade && Client.Talent.GetUpgradeFunc() is { Unlocked: true });
         if (NotifyMark) Client.EventMgr.SendEvent(EventEnum.Hero_CanUpgradeTalent, [Hero.Data.ID]);
     }
 

@@ -5,6 +5,7 @@ public sealed partial class ModDialog : UIModule
 {
     readonly List<UIStack> stacks = []; // the last one is what is open
     readonly Queue<Action> waiting = [];
+    readonly Dictionary<Type, object> memories = [];
     int changes;
 
     /// <summary>What is open now.</summary>
@@ -31,6 +32,9 @@ public sealed partial class ModDialog : UIModule
 
     /// <summary>Hears what was open before and what is open now.</summary>
     [NotASetting] public Action<UIStack, UIStack>? OnShow { get; set; }
+
+    /// <summary>What a screen keeps while it is gone, such as its tab and how far it was scrolled. It is forgotten at the logout.</summary>
+    public T Remember<T>() where T : class, new() => (T)(memories.GetValueOrDefault(typeof(T)) ?? (memories[typeof(T)] = new T()));
 
     /// <summary>Whether a menu is the current one, or else lies below it.</summary>
     public bool HasMenuType(UIType type, bool isCurrent) =>
@@ -103,6 +107,7 @@ public sealed partial class ModDialog : UIModule
         base.ResetData();
         stacks.Clear();
         waiting.Clear();
+        memories.Clear();
         (OnBack, OnShow) = (null, null);
     }
 

@@ -33,6 +33,24 @@ static class LayoutParts
     /// <summary>Switches the part's node on or off.</summary>
     public static void SetShown(this Component? part, bool isShown) { if (part is not null) part.Node.Active = isShown; }
 
+    /// <summary>Greys out the part and all on it. A grey button can still be pressed, to say what is missing.</summary>
+    public static void SetGrey(this Component part, bool isGrey) => part.Node.GetOrAdd<Fade>().Grey = isGrey;
+
+    /// <summary>Shows the frame of items of a quality; 0 is the empty one.</summary>
+    public static void ShowFrame(this Picture? picture, int rating) =>
+        picture.Show(AtlasManager.UIAtlasName, UIData.RuneStoneFrameName + rating);
+
+    /// <summary>Gives each of a row of widgets one of the things, and hides those that are left over.</summary>
+    public static void ShowEach<TWidget, T>(this IReadOnlyList<TWidget> widgets, IReadOnlyList<T> things, Action<TWidget, T> show)
+        where TWidget : Component
+    {
+        for (int i = 0; i < widgets.Count; i++)
+        {
+            widgets[i].Node.Active = i < things.Count;
+            if (i < things.Count) show(widgets[i], things[i]);
+        }
+    }
+
     public static void SetAlpha(this Visual? part, float alpha) { if (part is not null) part.Color = part.Color.WithAlpha(alpha); }
 
     static void ShowImage(this Picture picture, Image? image)

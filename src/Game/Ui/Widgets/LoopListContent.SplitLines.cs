@@ -5,7 +5,15 @@ public sealed partial class LoopListContent
 {
     readonly List<Node> splitNodes = [];
 
-    [NotASetting] public SplitLine[] splitLines { get; set; } = [];
+    /// <summary>Layouts name them by their captions: <c>splitLines="时下热评 最新评价"</c>.</summary>
+    public SplitLine[] splitLines { get; set => field = Array.ConvertAll(value, static line => line.Own()); } = [];
+
+    /// <summary>Has a split line stand before a line of entries, below the split lines before it.</summary>
+    public void PlaceSplitLine(int split, int line)
+    {
+        float place = line * Cell + splitLines.Take(split).Where(static before => before.isShow).Sum(LengthOf);
+        splitLines[split].pos = IsVertical ? new(0, -place, 0) : new(place, 0, 0);
+    }
 
     float Cell => IsVertical ? cellHeight : cellWidth;
 
@@ -32,6 +40,7 @@ public sealed partial class LoopListContent
             {
                 rect.AnchorMin = rect.AnchorMax = rect.Pivot = IsVertical ? new(0.5f, 1) : new(0, 0.5f);
                 rect.AnchoredPosition = new(split.pos.X, split.pos.Y);
+                if (IsVertical && split.width == 0) rect.Size = rect.Size with { X = Node.Rect!.Size.X };
             }
             if (split.data.Length > 0) node.Get<BaseLoopListItem>()?.OnSetItemData(i, split.data);
             splitNodes.Add(node);

@@ -50,6 +50,18 @@ public sealed partial class LoopListContent : Component
     /// <summary>Where the first line stands; below 0 leaves room above a standing list.</summary>
     public float offset { get; set; }
 
+    /// <summary>How much of it is seen along the scrolling: the length of the view that it is in.</summary>
+    [NotASetting]
+    public float PanelLength
+    {
+        get => View!.Node.Rect!.Size[IsVertical ? 1 : 0];
+        set
+        {
+            var view = View!.Node.Rect!;
+            view.Size = IsVertical ? view.Size with { Y = value } : view.Size with { X = value };
+        }
+    }
+
     /// <summary>Whether all entries stand and can be reached.</summary>
     public bool IsReady => isBone;
 

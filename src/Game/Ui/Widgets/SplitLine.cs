@@ -13,4 +13,13 @@ public sealed class SplitLine
 
     public float height, width;
     public bool isShow = true;
+
+    bool isFromLayout;
+
+    /// <summary>A caption across the whole list.</summary>
+    public static SplitLine Parse(string caption) =>
+        new() { obj = nameof(ListItemName.SplitLine), data = caption, height = 40, isFromLayout = true };
+
+    /// <summary>One that a list may move: all lists that are made from a layout are given the same ones.</summary>
+    internal SplitLine Own() => isFromLayout ? (SplitLine)MemberwiseClone() : this;
 }

@@ -19,6 +19,9 @@ public sealed class CommonExpBar : Component
     [NotASetting] public Action? onLvUp { get; set; }
     [NotASetting] public Action? onDone { get; set; }
 
+    /// <summary>The level that the bar is in by now.</summary>
+    public int ShownLevel => (int)nowLv;
+
     /// <summary>Shows a state at once.</summary>
     public void Init(float lv, float exp, float time)
     {

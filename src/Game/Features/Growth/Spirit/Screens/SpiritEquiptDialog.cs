@@ -1,0 +1,71 @@
+namespace GameUI;
+
+/// <summary>The stone that a place of a hero's spirit takes: sets it, or tells where it is found.</summary>
+public sealed class SpiritEquiptDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_SpiritEquipt, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/SpiritEquiptDialog"]);
+
+    public CommonItemIcon itemIcon = null!;
+    public Label labName = null!, labOwned = null!, labNeeds = null!, labDescription = null!, labStory = null!, btnText = null!;
+
+    /// <summary>The two panels, of which one is seen.</summary>
+    public Node goInfo = null!, goProduce = null!;
+
+    public DropPlaces dropPlaces = null!;
+
+    static SpiritInfo mSpiritInfo { get => UI.Dialog.Remember<Memory>().Shown; set => UI.Dialog.Remember<Memory>().Shown = value; }
+
+    public static void Show(SpiritInfo info)
+    {
+        mSpiritInfo = info;
+        UI.Dialog.ShowUI<SpiritEquiptDialog>(ThisInfo);
+    }
+
+    public override void SetData()
+    {
+        var (slot, item) = (mSpiritInfo.Slot, mSpiritInfo.Slot.Data);
+        itemIcon.SetItemIconData(item);
+        (labName.Text, labDescription.Text, labStory.Text) = (item.Name, item.Description, item.Story);
+        labOwned.Text = $"拥有 {UIData.StrColorOrange}{item.NowAmount}{UIData.StrColorEnd} 件";
+        labNeeds.Text = $"需要 {slot.Amount} 件，英雄等级 {slot.HeroLevel}";
+        btnText.Text = mSpiritInfo.GetEquipState() == SpiritEquipState.NotHave ? "获得途径" : "装备";
+    }
+
+    public override void ResumeUI()
+    {
+        SetData();
+        base.ResumeUI();
+    }
+
+    public void EquiptSpirit()
+    {
+        switch (mSpiritInfo.GetEquipState())
+        {
+            case SpiritEquipState.NotHave: OpenProduce(); break;
+            case SpiritEquipState.RequireLevel: TextTip.Show($"英雄需达到{mSpiritInfo.Slot.HeroLevel}级才能装备"); break;
+            case SpiritEquipState.Equiped: TextTip.Show("元神已装备该元神石"); break;
+            default: mSpiritInfo.Equip(Answer); break;
+        }
+    }
+
+    public void OpenProduce()
+    {
+        (goInfo.Active, goProduce.Active) = (false, true);
+        dropPlaces.Show(mSpiritInfo.Slot.Data);
+    }
+
+    public void CloseProduce() => (goInfo.Active, goProduce.Active) = (true, false);
+
+    void Answer(bool isDone)
+    {
+        if (!isDone) return;
+        Client.EventMgr.SendEvent(EventEnum.Task_SpiritUp, []);
+        CloseScreen();
+    }
+
+    sealed class Memory
+    {
+        public SpiritInfo Shown = null!;
+    }
+}

@@ -1,0 +1,46 @@
+namespace GameUI;
+
+/// <summary>A place for a spirit stone on the rating page; it lights up when the stone is set.</summary>
+public sealed class SpiritIcon : Component
+{
+    SpiritInfo? info;
+
+    public Fade stone = null!;
+    public Picture sprFrame = null!, sprIcon = null!, sprPlus = null!;
+    public Label labAmount = null!;
+    public TimedMotion light = null!;
+
+    public void SetInfo(SpiritInfo shown)
+    {
+        Listen(false);
+        info = shown;
+        Listen(IsWorking);
+        var (item, state) = (shown.Slot.Data, shown.GetEquipState());
+        sprIcon.Show(item.Icon.Content);
+        sprFrame.ShowFrame(item.Rating);
+        stone.Grey = !shown.Equiped;
+        sprPlus.SetShown(state is SpiritEquipState.CanEquip or SpiritEquipState.RequireLevel);
+        sprPlus.Grey = state == SpiritEquipState.RequireLevel;
+        labAmount.Text = shown.Equiped ? "" : $"{item.NowAmount}/{shown.Slot.Amount}";
+    }
+
+    public void ShowSpiritEquipt() => SpiritEquiptDialog.Show(info!);
+
+    protected override void OnEnable() => Listen(true);
+    protected override void OnDisable() => Listen(false);
+
+    void Listen(bool isListening)
+    {
+        if (info is null) return;
+        info.OnEquipChange -= OnEquipt;
+        if (isListening) info.OnEquipChange += OnEquipt;
+    }
+
+    void OnEquipt()
+    {
+        SetInfo(info!);
+        if (!info!.Equiped) return;
+        AudioController.Instance?.SetAudio(AudioName.Audio_Equipment);
+        light.Restart();
+    }
+}

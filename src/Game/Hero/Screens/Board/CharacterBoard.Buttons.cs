@@ -1,0 +1,41 @@
+namespace GameUI;
+
+// The ways from the board to the dialogs of its hero.
+public sealed partial class CharacterBoard
+{
+    public void ShowCharacterLvUp() => CharacterLvUpDialog.Show();
+    public void ShowCharacterSoul() => ItemSources.Show(ShowHeroInfo.Data.SoulStone!);
+    public void ShowComboSkillDialog() => HeroDestinyDialog.Show(ShowHeroInfo.Data);
+    public void ShowHeroCommentDialog() => HeroCommentDialog.Show(ShowHeroInfo);
+
+    public void ShowMantraDialog()
+    {
+        if (Client.Mantra.GetFunc() is { Unlocked: false } feature) TextTip.Show(feature.Description);
+        else Screens.Open("MantraDialog", ShowHeroInfo);
+    }
+
+    /// <summary>Gives all talents back for gems.</summary>
+    public void ResetTalent()
+    {
+        var hero = ShowHeroInfo;
+        NoticeTip.Show(new($"是否花费{hero.ResetTalentGemCost}元宝重置天赋加点？", () => GiveTalentsBack(hero)));
+    }
+
+    static void GiveTalentsBack(HeroInfo hero)
+    {
+        int before = hero.NowSoulStone;
+        switch (hero.GetResetTalentState())
+        {
+            case HeroInfo.ResetTalentState.NoNeed: TextTip.Show("天赋未升级，不用重置"); break;
+            case HeroInfo.ResetTalentState.NoGem: GameUIInterface.ShowNoGemTip(); break;
+            default: hero.ResetTalent(Answer); break;
+        }
+
+        void Answer(bool isDone)
+        {
+            if (!isDone) return;
+            NoticeTip.Show(new($"天赋重置成功，获得了 {hero.NowSoulStone - before} 个精魄", 1, "确定", null));
+            Refresh();
+        }
+    }
+}

@@ -1,0 +1,37 @@
+namespace GameUI;
+
+// Putting on equipment.
+public sealed partial class CharacterBoard
+{
+    const int ExclusiveLevel = 65;
+
+    ShowEquipDialog? EquipList;
+
+    public Button ExclusiveBtn = null!;
+
+    /// <summary>Opens what the hero wears or could wear in a place.</summary>
+    public void ShowEqupInfo(int eqIndex) => ShowPanel(ref EquipList, ShowEquipDialog.ITEM_NAME).SetData(ShowHeroInfo, eqIndex);
+
+    /// <summary>Puts a piece on the hero, also one that another wears.</summary>
+    public void Equip(EquipInfo piece)
+    {
+        if (piece.Hero == ShowHeroInfo) TextTip.Show("英雄当前已穿戴该装备");
+        else if (piece.IsBind) piece.Rob(ShowHeroInfo, Answer);
+        else piece.Set(ShowHeroInfo, Answer);
+
+        void Answer(bool isDone)
+        {
+            if (!isDone || IsDestroyed) return;
+            BackToHeroAttr();
+            DataUpdate(false);
+            state.equIcons[piece.Data.EqIndex].ShowEquiptEffect();
+        }
+    }
+
+    public void ShowExclusiveBoard()
+    {
+        if (Client.Exclusive.FindDataByHeroID(ShowHeroInfo.Data.ID) is null) TextTip.Show("此英雄无专属武器");
+        else if (ShowHeroInfo.Level < ExclusiveLevel) TextTip.Show($"英雄等级达到{ExclusiveLevel}级后解锁专属武器！");
+        else Screens.Open("ExclusiveEquipMainBoard");
+    }
+}

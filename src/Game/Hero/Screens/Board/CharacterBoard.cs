@@ -1,0 +1,112 @@
+namespace GameUI;
+
+/// <summary>One hero, large beside the pages on which it grows. Whatever changes the hero calls <see cref="Refresh"/>.</summary>
+public sealed partial class CharacterBoard : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Menu_Character, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Character/CharacterBoard"]) { SortIndex = 0 };
+
+    HeroInfo? info; // the one that is displayed
+
+    public HeroInfoState state = null!;
+    public CharacterRotate characterRotate = null!;
+    public CharacterBoardRedPointMng redPointScript = null!;
+    public HeroDevelopButton butDevelop = null!;
+
+    /// <summary>The player's heroes at the side, to change between them.</summary>
+    public LoopListContent company = null!;
+
+    /// <summary>What is there only for the player's own heroes.</summary>
+    public Node[] noHeroHide = [];
+
+    public static CharacterBoard? instance => UI.Dialog.GetBaseUI<CharacterBoard>(ThisInfo.Type);
+
+    /// <summary>The hero that all pages and their dialogs work on; at first the player's strongest.</summary>
+    public static HeroInfo ShowHeroInfo { get => Kept.showHeroInfo ??= Client.Me.GetMyHeros()[0]; set => Kept.showHeroInfo = value; }
+
+    static Memory Kept => UI.Dialog.Remember<Memory>();
+
+    public static void Show(HeroInfo ShowHeroInfo, int ShowCharacterToggle = 0)
+    {
+        (Kept.showHeroInfo, Kept.ShowCharacterToggle) = (ShowHeroInfo, ShowCharacterToggle);
+        UI.Dialog.ShowUI<CharacterBoard>(ThisInfo);
+    }
+
+    /// <summary>Shows what has changed, if the board is open.</summary>
+    public static void Refresh() => instance?.DataUpdate(false);
+
+    /// <summary>The same as the answer to a request; one that failed may have taken a step back.</summary>
+    public static void Refresh(bool isDone) => Refresh();
+
+    public override void SetData()
+    {
+        company.setData(HeroListBoard.GetOwnHeroList, false);
+        SetInfo(ShowHeroInfo, false);
+    }
+
+    public override void PauseUI()
+    {
+        page?.Commit();
+        base.PauseUI();
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        if (info is not null) DataUpdate(false);
+    }
+
+    public override void HideUI()
+    {
+        page?.Commit();
+        base.HideUI();
+        Client.DataPack.AddAllWait();
+        Client.Me.SyncTotalBattlePower(null);
+    }
+
+    /// <summary>Shows the hero anew; without the badge, the open page stays as it is.</summary>
+    public void DataUpdate(bool withoutBadge) => SetInfo(ShowHeroInfo, withoutBadge);
+
+    /// <summary>Displays a hero. One to look at gives way to the player's own of its kind.</summary>
+    public void SetInfo(HeroInfo hero, bool withoutBadge)
+    {
+        hero = hero.Data.MyInfo ?? hero;
+        bool isAnother = hero != info;
+        info = ShowHeroInfo = hero;
+        if (isAnother) BringOn(hero);
+        state.Show(hero);
+        redPointScript.UpdateRedPointInfo(hero);
+        company.RefreshItemData();
+        if (hero.IsUnlocked && EquipList is { Node.Active: true }) EquipList.SwitchEquipData(hero);
+        else if (!withoutBadge) ShowPageAgain();
+    }
+
+    /// <summary>Goes on to a neighbour among the player's heroes, or among the others; 1 is the next, -1 the one before.</summary>
+    public void ShowNext(int direction)
+    {
+        var heroes = ShowHeroInfo.IsUnlocked ? HeroListBoard.GetOwnHeroList : HeroListBoard.GetNotownHeroList;
+        var next = heroes[(heroes.IndexOf(ShowHeroInfo.Data) + direction + heroes.Count) % heroes.Count];
+        SetInfo(next.MyInfo ?? next.CreateHeroInfo(), false);
+    }
+
+    void BringOn(HeroInfo hero)
+    {
+        foreach (var part in noHeroHide) part.Active = hero.IsUnlocked;
+        characterRotate.ShowSingleHero(hero.Data);
+        butDevelop.SetRedPiont(hero);
+        ExclusiveBtn.SetGrey(hero.ExclusiveEquipID == 0);
+        KeepInSight(HeroListBoard.GetOwnHeroList.IndexOf(hero.Data));
+    }
+
+    void KeepInSight(int place)
+    {
+        float top = place * company.cellHeight;
+        if (place >= 0) company.BarValue = Math.Clamp(company.BarValue, top + company.cellHeight - company.PanelLength, top);
+    }
+
+    sealed class Memory
+    {
+        public HeroInfo? showHeroInfo;
+        public int ShowCharacterToggle;
+    }
+}

@@ -1,0 +1,29 @@
+namespace GameUI;
+
+/// <summary>For a hero that the player hasn't yet: how many soul stones are there, and where more are found.</summary>
+public sealed class HeroProduce : Component
+{
+    public const string ITEM_NAME = "UI/Dialog/Character/Character/Produce";
+
+    public HeroFace heroAvatar = null!;
+    public Label soulStoneName = null!, numProcess = null!;
+    public ProgressBar progress = null!;
+    public DropPlaces dropPlaces = null!;
+
+    public void SetData()
+    {
+        var hero = CharacterBoard.ShowHeroInfo;
+        heroAvatar.SetData(hero.Data, hero.GetIcon().Frame);
+        soulStoneName.Text = hero.Data.Name;
+        numProcess.Text = $"（{UIData.StrColorOrange}{hero.NowSoulStone}{UIData.StrColorEnd}/{hero.Data.UnlockSoulStoneCost}）";
+        progress.Value = hero.Data.UnlockProgress;
+        dropPlaces.Show(hero.Data.SoulStone!);
+    }
+
+    public void BackToContext() => CharacterBoard.instance!.BackToHeroAttr();
+
+    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.Item_AmountChange, UpdateInfo);
+    protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.Item_AmountChange, UpdateInfo);
+
+    void UpdateInfo(EventEnum eventEnum, object[] args) => SetData();
+}

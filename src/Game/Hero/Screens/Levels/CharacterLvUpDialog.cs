@@ -1,0 +1,90 @@
+namespace GameUI;
+
+/// <summary>Gives the hero on the character board potions of experience. The server hears of them when it closes.</summary>
+public sealed class CharacterLvUpDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_CharacterLvUp, ["UI/Dialog/Common/DialogBackGroundClear", "UI/Dialog/Character/CharacterLvUpDialog"]);
+
+    public ExpPotionButton[] useExpPotion = [];
+    public LevelBar bar = null!;
+    public AttributeList attributes = null!;
+    public Label labLimit = null!;
+
+    public static CharacterLvUpDialog? instance => UI.Dialog.GetBaseUI<CharacterLvUpDialog>(ThisInfo.Type);
+
+    public static void Show() => UI.Dialog.ShowUI<CharacterLvUpDialog>(ThisInfo);
+
+    public override void SetData() => ShowHero(run: false);
+
+    public override void HideUI()
+    {
+        Client.DataPack.AddAllWait();
+        base.HideUI();
+    }
+
+    public void RefreshData() => ShowHero(run: true);
+
+    void ShowHero(bool run)
+    {
+        var hero = CharacterBoard.ShowHeroInfo;
+        useExpPotion.ShowEach(Client.Item.GetItems(ItemType.ExpPotion), static (button, potion) => button.SetData(potion));
+        bar.Show(hero.Level, run);
+        attributes.Show(hero.BaseAttrBuff.Attr.ToFloat2(), hero.PlusAttrBuff.Attr.ToFloat2(), run);
+        labLimit.Text = $"英雄等级上限 {hero.Level.MaxLevel} 级，长按可连续使用";
+    }
+}
+
+/// <summary>A kind of potion that the hero on the character board drinks with each click.</summary>
+public sealed class ExpPotionButton : Component
+{
+    ItemData data = null!;
+
+    public PotionSlot slot = null!;
+    public Button button = null!;
+
+    public void SetData(ItemData potion) => slot.SetData(data = potion);
+
+    public void UseItem()
+    {
+        var hero = CharacterBoard.ShowHeroInfo;
+        if (data.NowAmount < 1) Refuse($"{data.Name}已用完");
+        else if (hero.Level.IsMaxExp) Refuse("英雄等级不能超过玩家等级");
+        else
+        {
+            data.MyInfo!.Use(1, [hero], static _ => ShowGrowth());
+            slot.addExpLight.Restart();
+            ShowGrowth();
+        }
+    }
+
+    static void ShowGrowth()
+    {
+        CharacterBoard.Refresh();
+        CharacterLvUpDialog.instance?.RefreshData();
+    }
+
+    void Refuse(string reason)
+    {
+        TextTip.Show(reason);
+        button.StopRepeating();
+    }
+}
+
+/// <summary>A potion of experience: how many there are, and what one gives.</summary>
+public sealed class PotionSlot : Component
+{
+    public Picture sprIcon = null!, sprFrame = null!;
+    public Label labAmount = null!, labAddExp = null!;
+    public TimedMotion addExpLight = null!;
+
+    public void SetData(ItemData potion)
+    {
+        bool isHeld = potion.NowAmount > 0;
+        sprIcon.Show(potion.Icon.Content);
+        sprIcon.Grey = !isHeld;
+        sprFrame.ShowFrame(isHeld ? potion.Rating : 0);
+        labAmount.Text = isHeld ? $"{potion.NowAmount}" : "";
+        labAddExp.Text = $"+{potion.ItemParam}";
+    }
+}

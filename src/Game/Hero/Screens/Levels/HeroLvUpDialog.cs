@@ -1,0 +1,137 @@
+namespace GameUI;
+
+/// <summary>Hands out potions of experience from the bag to any hero. The server hears of them when it closes.</summary>
+public sealed class HeroLvUpDialog : DialogUI
+{
+    const string strTitle = "（长按英雄头像即可快速使用";
+
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_HeroLvUp, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Package/HeroLvUpDialog"]);
+
+    public LoopListContent scrollContent = null!, itemScrollContent = null!;
+    public Label labTitle = null!;
+
+    public static HeroLvUpDialog? instance => UI.Dialog.GetBaseUI<HeroLvUpDialog>(ThisInfo.Type);
+
+    /// <summary>The kind that is handed out.</summary>
+    [NotASetting] public ItemData Potion { get; private set; } = null!;
+
+    static List<ItemData> Potions => Client.Item.GetItems(ItemType.ExpPotion);
+
+    public static void Show() => Show(Potions[0]);
+    public static void Show(ItemData potion) => UI.Dialog.ShowUI<HeroLvUpDialog>(ThisInfo, dialog => dialog.Potion = potion);
+
+    public override void SetData()
+    {
+        scrollContent.setData(Client.Me.GetMyHeros());
+        SetItemListData();
+    }
+
+    public override void HideUI()
+    {
+        Client.DataPack.AddAllWait();
+        base.HideUI();
+    }
+
+    /// <summary>
+    /// Lists the potions, those that the player has first. When the chosen kind has run out, the strongest other is taken.
+    /// </summary>
+    public void SetItemListData()
+    {
+        Choose(Potion is { NowAmount: > 0 } ? Potion : Potions.FindLast(static kind => kind.NowAmount > 0) ?? Potion ?? Potions[0]);
+        itemScrollContent.setData(Potions.OrderBy(static kind => kind.NowAmount < 1).ToList());
+    }
+
+    public void Choose(ItemData potion)
+    {
+        Potion = potion;
+        labTitle.Text = $"{strTitle}{potion.Name}）";
+        RefreshItemData();
+    }
+
+    public void RefreshItemData() => itemScrollContent.RefreshItemData();
+}
+
+/// <summary>A hero who drinks the chosen potion with each click.</summary>
+public sealed class HeroLvUpItem : BaseLoopListItem
+{
+    HeroInfo data = null!;
+
+    public HeroFace face = null!;
+    public Picture sprCareer = null!;
+    public Label labName = null!;
+    public RankStars stars = null!;
+    public LevelBar ExpBar = null!;
+    public Node goLvUpEffect = null!;
+    public Button button = null!;
+
+    public override void OnSetItemData(int index, object obj)
+    {
+        base.OnSetItemData(index, obj);
+        data = (HeroInfo)obj;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        face.SetData(data.Data);
+        sprCareer.Show(data.Data.Career!.Icon);
+        labName.Text = data.Data.Name + data.Rating.Data.ColoredSuffix;
+        stars.StarLayout(data.Rank);
+        ExpBar.Show(data.Level, run: false);
+    }
+
+    public void AddLevelExp()
+    {
+        var dialog = HeroLvUpDialog.instance!;
+        if (dialog.Potion.NowAmount < 1) Refuse($"{dialog.Potion.Name}已用完");
+        else if (data.Level.IsMaxExp) Refuse("英雄等级已满");
+        else
+        {
+            dialog.Potion.MyInfo!.Use(1, [data], null);
+            ExpBar.Show(data.Level, run: true);
+            if (dialog.Potion.NowAmount > 0) dialog.RefreshItemData();
+            else dialog.SetItemListData();
+        }
+    }
+
+    public void ShowLevelUp()
+    {
+        AudioController.Instance?.SetAudio(AudioName.Audio_Exp_Up);
+        TimedMotion.PlayGroup(goLvUpEffect, 0);
+    }
+
+    void Refuse(string reason)
+    {
+        TextTip.Show(reason);
+        button.StopRepeating();
+    }
+}
+
+/// <summary>A kind of potion to choose.</summary>
+public sealed class AddExpItem : BaseLoopListItem
+{
+    ItemData info = null!;
+
+    public PotionSlot slot = null!;
+    public Node goChosen = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        info = (ItemData)data;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        slot.SetData(info);
+        goChosen.Active = HeroLvUpDialog.instance!.Potion == info;
+    }
+
+    public void Choose()
+    {
+        if (info.NowAmount > 0) HeroLvUpDialog.instance!.Choose(info);
+        else TextTip.Show($"{info.Name}已用完");
+    }
+}

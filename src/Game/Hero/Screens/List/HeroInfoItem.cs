@@ -1,0 +1,95 @@
+namespace GameUI;
+
+/// <summary>A hero in the list: how far the player's own has come, or how many soul stones are still missing.</summary>
+public sealed class HeroInfoItem : BaseLoopListItem
+{
+    const int LeastRatingToIntensify = 2;
+
+    HeroData? data;
+
+    /// <summary>All of it; an entry that only fills a line shows nothing.</summary>
+    public Node infos = null!;
+
+    public HeroFace face = null!;
+    public Picture career = null!, badge = null!;
+    public Label heroName = null!, careerName = null!, level = null!, battlePower = null!, chipText = null!;
+    public RankStars stars = null!;
+    public ProgressBar chipBar = null!;
+    public EquipmentIcon[] equips = [];
+    public CommonRedPoint redPoint = null!;
+
+    /// <summary>What is shown of a hero that the player has, of one that they haven't, and of one that they can summon.</summary>
+    public Node has = null!, chip = null!, goLight = null!;
+
+    public override void OnSetItemData(int index, object obj)
+    {
+        base.OnSetItemData(index, obj);
+        data = (HeroData?)obj;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        infos.Active = data is not null;
+        if (data is null) return;
+        var mine = data.MyInfo;
+        Node.Name = LayoutParts.TextOf(data.ID);
+        face.SetData(data);
+        career.Show(data.Career!.Icon);
+        careerName.Text = data.Career.Name;
+        heroName.Text = data.NameColored + mine?.Rating.Data.ColoredSuffix;
+        stars.StarLayout(mine?.Rank ?? data.InitRank);
+        (has.Active, chip.Active, goLight.Active) = (mine is not null, mine is null, data.CanBeUnlocked);
+        redPoint.SetData(mine?.NotifyMark ?? data.NotifyMark);
+        if (mine is not null) ShowGrowth(mine);
+        else ShowSoulStones(data);
+    }
+
+    public void Choose()
+    {
+        if (data is not { } hero) return;
+        if (!hero.CanBeUnlocked) CharacterBoard.Show(hero.MyInfo ?? hero.CreateHeroInfo());
+        else NoticeTip.Show(new($"花费{hero.UnlockGoldCost}金币召唤英雄：{hero.Name}？", 2, "召唤", "取消", () => Summon(hero), null));
+    }
+
+    static void Summon(HeroData hero)
+    {
+        if (hero.GetUnlockState() == HeroUnlockState.NoGold) GameUIInterface.ShowNoGoldTip();
+        else hero.Unlock(isDone =>
+        {
+            if (!isDone) return;
+            CharacterBoard.ShowHeroInfo = hero.MyInfo!;
+            HeroListBoard.instance?.UpdateListData();
+            HeroListBoard.instance?.characterRotate.Perform("show");
+            HeroListBoard.instance?.characterRotate.ShowEffect("effects/SummonCircle");
+            Screens.Open("GetHeroBoard", hero, null);
+        });
+    }
+
+    void ShowGrowth(HeroInfo hero)
+    {
+        level.Text = $"Lv.{hero.Level}";
+        battlePower.Write(hero.BattlePoint);
+        badge.Show(hero.SoulBadge is { } own && own.GetIsUnlock() ? own.Data.Icon : null);
+        for (int i = 0; i < equips.Length; i++)
+        {
+            equips[i].SetInfo(hero.Equips[i]);
+            equips[i].UpdateEquipState(AdviceFor(hero, i));
+        }
+    }
+
+    static EquipState AdviceFor(HeroInfo hero, int place)
+    {
+        var state = hero.GetEquipState(place);
+        if (state != EquipState.CanUpgrade) return state;
+        bool isWorthIt = hero.Equips[place]!.Rating >= LeastRatingToIntensify
+            && Client.Bag.FindItemByType(ItemType.IntensifyMat) is not null;
+        return isWorthIt ? state : EquipState.NotHave;
+    }
+
+    void ShowSoulStones(HeroData hero)
+    {
+        chipText.Text = hero.CanBeUnlocked ? "可召唤" : $"{hero.NowSoulStone}/{hero.UnlockSoulStoneCost}";
+        chipBar.Value = hero.UnlockProgress;
+    }
+}

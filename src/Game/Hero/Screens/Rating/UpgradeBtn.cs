@@ -1,0 +1,32 @@
+namespace GameUI;
+
+/// <summary>
+/// For the button that fills the meridians of the hero on the character board, again and again while it is held. Once they are full
+/// a new press raises the rank: <c>clicked=Press</c>.
+/// </summary>
+public sealed class UpgradeBtn : Component
+{
+    public Button button = null!;
+    public Label upgradeText = null!;
+
+    /// <summary>Asks for one more stone to be put in.</summary>
+    public Signal Inject { get; } = new();
+
+    public void Press()
+    {
+        var hero = CharacterBoard.ShowHeroInfo;
+        if (!hero.IsUnlocked) TextTip.Show("请先获得该英雄");
+        else if (hero.Meridian is not { UpgradeState: true }) Inject.Send();
+        else if (button.IsPressed) StopAtFull(); // only a repeat comes while it is still down
+        else HeroDevelopButton.Develop(hero);
+    }
+
+    public void CancelCallFunc() => button.StopRepeating();
+
+    void StopAtFull()
+    {
+        CancelCallFunc();
+        TextTip.Show("经脉已注满");
+        upgradeText.Text = "升 星";
+    }
+}

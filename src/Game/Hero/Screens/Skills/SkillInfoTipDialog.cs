@@ -1,0 +1,39 @@
+namespace GameUI;
+
+/// <summary>Describes a skill, or what works on a fighter, beside the thing that is held down; it follows when that moves.</summary>
+public sealed class SkillInfoTipDialog : HeldTipDialog
+{
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_SkillInfoTip, ["UI/Dialog/Character/SkillInfoTipDialog"]);
+
+    Node? targetPos;
+
+    public Label labName = null!, labDescribe = null!;
+
+    /// <summary>Returns what to close again.</summary>
+    public static SkillInfoTipDialog? Show(BuffInfo ShowSkillInfo, Node anchor)
+    {
+        UI.Dialog.ShowUI<SkillInfoTipDialog>(ThisInfo, dialog => dialog.SetData(ShowSkillInfo, anchor));
+        return UI.Dialog.GetBaseUI<SkillInfoTipDialog>(ThisInfo.Type);
+    }
+
+    public void SetData(BuffInfo info, Node anchor)
+    {
+        (labName.Text, labDescribe.Text) = (info.Data.Name, info.GetDescription());
+        StandBeside(targetPos = anchor);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (targetPos is { IsActive: true }) StandBeside(targetPos);
+    }
+}
+
+/// <summary>Describes a skill while it is held down.</summary>
+public sealed class CharacterSkillInfoButton : Component
+{
+    SkillInfo? info;
+
+    public void SetData(SkillInfo? skill) => info = skill;
+
+    protected override void OnCreate() => Node.GetOrAdd<HeldTip>().Show = () => info is null ? null : SkillInfoTipDialog.Show(info, Node);
+}

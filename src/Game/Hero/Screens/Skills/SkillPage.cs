@@ -1,0 +1,154 @@
+using System.Globalization;
+
+namespace GameUI;
+
+/// <summary>The hero's skills. They rise here at once; the server hears of it when the page is left.</summary>
+public sealed class SkillPage : HeroPage
+{
+    readonly OrderedDictionary<SkillInfo, int> skillsUpgrade = []; // the levels that aren't sent yet, of any hero
+    int chosen;
+
+    public SingleSkill[] skill = [];
+    public RunningNumber labSkillPoint = null!;
+    public Label labRestore = null!, skillName = null!, skillType = null!, CDTime = null!, UnlockRating = null!, skillDescript = null!;
+    public Button skillInitiative = null!;
+
+    static SkillPoint Points => Client.Hero.SkillPoint!;
+
+    /// <summary>Tells of a skill, which the figure shows meanwhile.</summary>
+    public void ShowSkill(int skillIndex)
+    {
+        chosen = skillIndex;
+        Show(isSameHero: true);
+        if (Hero.Skills[chosen].Data.Initiative) Figure.Perform($"skill{chosen}");
+    }
+
+    public void Raise(int skillIndex)
+    {
+        var raised = Hero.Skills[skillIndex];
+        if (MayRaise(raised))
+        {
+            chosen = skillIndex;
+            skillsUpgrade[raised] = skillsUpgrade.GetValueOrDefault(raised) + 1;
+            raised.SimulateUpgrade(CharacterBoard.Refresh);
+            skill[skillIndex].LevelUpEffect.Restart();
+            Client.EventMgr.SendEvent(EventEnum.Task_SkillLevelup, []);
+        }
+        else skill[skillIndex].butAdd.StopRepeating();
+    }
+
+    public override void Commit()
+    {
+        if (skillsUpgrade.Count == 0) return;
+        foreach (var (raised, levels) in skillsUpgrade)
+            for (int i = 0; i < levels; i++) raised.Upgrade(null);
+        skillsUpgrade.Clear();
+        Client.DataPack.AddCallBack(CharacterBoard.Refresh);
+    }
+
+    public void SetInitiativeSkill()
+    {
+        if (!Hero.Skills[chosen].Unlocked) TextTip.Show("技能未解锁，不能设为主技能");
+        else Hero.Skills[chosen].SetAsMainSkill(CharacterBoard.Refresh);
+    }
+
+    /// <summary>Offers a potion of skill points, or else to buy some.</summary>
+    public void BuySkillPoint()
+    {
+        Commit(); // the server has to know how many points are left
+        if (Client.Item.FindItemByType(ItemType.SkillPotion) is { NowAmount: > 0 } potion)
+        {
+            int gain = potion.ItemParam > 0 ? potion.ItemParam : Points.MaxValue - Points.NowValue;
+            NoticeTip.Show(new($"是否使用{potion.Name}，增加{gain}点技能点？", () => potion.MyInfo?.Use(1, [], CharacterBoard.Refresh)));
+        }
+        else if (Points.GetBuyFunc() is { Unlocked: false } feature) UIInfo.ShowFuncTip(feature);
+        else NoticeTip.Show(new($"您没有足够的技能点。\n购买{Points.BuySpAmount}点技能点需要花费 {Points.BuyGemCost} 元宝\n"
+            + $"是否购买？（今日已购买{Points.TodayBuyTimes}次）", Buy));
+    }
+
+    protected override void Show(bool isSameHero)
+    {
+        if (!isSameHero) chosen = Hero.MainSkill;
+        skill.ShowEach(Hero.Skills, (slot, one) => slot.Show(one, one.Index == chosen));
+        ShowSkillDetail(Hero.Skills[chosen]);
+        labSkillPoint.format = $"{{0:0}}/{Points.MaxValue}";
+        labSkillPoint.Show(Points.NowValue, isSameHero);
+        ShowRestoring();
+    }
+
+    protected override void OnCreate() => Every(1, FollowPoints);
+
+    void FollowPoints()
+    {
+        if (!IsWorking) return;
+        if (labSkillPoint.Value != Points.NowValue) Show(isSameHero: true);
+        else ShowRestoring();
+    }
+
+    void ShowRestoring() =>
+        labRestore.Text = Points.IsRestoring ? $"{CommonUtil.GetSimpleFormatTime(Points.RestoreNextTime)} 后恢复1点" : "技能点已满";
+
+    void ShowSkillDetail(SkillInfo info)
+    {
+        bool isActive = info.Data.Initiative;
+        skillName.Text = info.Data.Name;
+        skillType.Text = isActive ? "主动" : "被动";
+        CDTime.Text = "冷却 " + (isActive ? info.CDTime.ToString("0.##", CultureInfo.InvariantCulture) + "s" : "无");
+        skillDescript.Text = info.GetDescription();
+        UnlockRating.Node.Parent!.Active = !info.Unlocked;
+        if (info.UnlockRatingData is { } rating) UnlockRating.Text = $"{rating.ColoredName}{rating.ColoredSuffix}解锁";
+        skillInitiative.Usable = Hero.IsUnlocked && isActive && !info.IsMainSkill;
+    }
+
+    /// <summary>Tells the player why not.</summary>
+    bool MayRaise(SkillInfo info)
+    {
+        if (!Hero.IsUnlocked) TextTip.Show("请解锁该英雄");
+        else if (Client.Skill.GetUpgradeFunc() is { Unlocked: false } feature) TextTip.Show(feature.Description);
+        else
+            switch (info.GetUpgradeState())
+            {
+                case SkillUpgradeState.Locked: TextTip.Show("该技能还未解锁，无法升级"); break;
+                case SkillUpgradeState.MaxLevel: TextTip.Show("该技能已达最大等级"); break;
+                case SkillUpgradeState.MaxLimit: TextTip.Show($"该技能等级已达上限，请先升级英雄到<color=red>{info.HeroLevelForNext}</color>级"); break;
+                case SkillUpgradeState.NoSkillPoint: BuySkillPoint(); break;
+                case SkillUpgradeState.NoGold: GameUIInterface.ShowNoGoldTip(); break;
+                default: return true;
+            }
+        return false;
+    }
+
+    static void Buy()
+    {
+        switch (Points.GetBuyState())
+        {
+            case SkillPointBuyState.WillOverflow: TextTip.Show("剩余技能点过多，请多消耗一些技能点"); break;
+            case SkillPointBuyState.NoGem: GameUIInterface.ShowNoGemTip(); break;
+            default: Points.BuySkillPoint(CharacterBoard.Refresh); break;
+        }
+    }
+}
+
+/// <summary>A skill on the skill page, with what its next level costs.</summary>
+public sealed class SingleSkill : Component
+{
+    public Picture sprIcon = null!;
+    public Label labName = null!, labLv = null!;
+    public CostRow labCoin = null!;
+    public Button butAdd = null!;
+    public Node isExclusive = null!, isMain = null!, skillChooseFlag = null!;
+    public TimedMotion LevelUpEffect = null!;
+
+    public void Show(SkillInfo info, bool isChosen)
+    {
+        var hero = info.Hero!;
+        sprIcon.Show(info.Data.Icon);
+        sprIcon.Grey = !hero.IsUnlocked || !info.Unlocked;
+        labName.Text = info.Data.Name;
+        labLv.Text = info.Unlocked ? $"Lv.{info.Level}" : "未解锁";
+        labCoin.SetData(Client.Item.Gold, info.UpgradeGoldCost);
+        butAdd.SetGrey(!hero.IsUnlocked || !info.CanUpgrade || Client.Skill.GetUpgradeFunc() is { Unlocked: false });
+        isExclusive.Active = hero.ExclusiveEquipInfo?.Data.ExclusiveSkillData?.ID == info.Data.ID;
+        (isMain.Active, skillChooseFlag.Active) = (info.IsMainSkill, isChosen);
+    }
+}

@@ -1,0 +1,34 @@
+using System.Globalization;
+
+namespace GameUI;
+
+/// <summary>A fighter's primary attributes, a line each: the lines right below its node, in the attributes' order.</summary>
+public sealed class AttributeList : Component
+{
+    /// <summary>Attributes that it has nothing of are left out. With run, the numbers run up from what they were.</summary>
+    public void Show(PrimaryAttr own, PrimaryAttr plus, bool run)
+    {
+        for (int i = 0; i < Node.Children.Count; i++)
+        {
+            var line = Node.Children[i].Get<AttributeLine>()!;
+            int place = PrimaryAttr.Names.IndexOf(line.Node.Name);
+            line.Show(own.Values[place], plus.Values[place], run);
+        }
+    }
+}
+
+/// <summary>An attribute with what comes on top of it. Its node is named like the attribute.</summary>
+public sealed class AttributeLine : Component
+{
+    const float Least = 0.01f;
+
+    public RunningNumber number = null!;
+    public Label labPlus = null!;
+
+    public void Show(float own, float plus, bool run)
+    {
+        Node.Active = own > 0 || plus > 0;
+        number.Show(own, run);
+        labPlus.Text = plus < Least ? "" : string.Create(CultureInfo.InvariantCulture, $"+{plus:0.##}");
+    }
+}

@@ -1,0 +1,64 @@
+using System.Globalization;
+
+namespace GameUI;
+
+/// <summary>
+/// What the next step costs: "12,000" of a currency, "36/40" of other goods. It follows what the player has; what is short is red
+/// and has a button that leads to more.
+/// </summary>
+public sealed class CostRow : Component
+{
+    ItemData? item;
+    long cost;
+
+    public Picture sprIcon = null!;
+    public Label labAmount = null!;
+    public Node goMore = null!;
+
+    public void SetData(ItemData wanted, long amount)
+    {
+        Listen(false);
+        (item, cost) = (wanted, amount);
+        sprIcon.Show(item.Icon.Content);
+        Listen(IsWorking);
+    }
+
+    public void ShowSources() => ItemSources.Show(item!);
+
+    protected override void OnEnable() => Listen(true);
+    protected override void OnDisable() => Listen(false);
+
+    void Listen(bool isListening)
+    {
+        if (item is null) return;
+        item.OnAmountChange -= Refresh;
+        if (!isListening) return;
+        item.OnAmountChange += Refresh;
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        bool isShort = item!.NowAmount < cost;
+        string text = item.ItemClass == ItemClass.Currency ? cost.ToString("N0", CultureInfo.InvariantCulture)
+            : $"{CommonUtil.GetAbbreviatedNumber(item.NowAmount)}/{cost}";
+        labAmount.Text = isShort ? UIData.StrColorLightRed + text + UIData.StrColorEnd : text;
+        goMore.Active = isShort && ItemSources.CanShow(item);
+    }
+}
+
+/// <summary>The way to more of an item: the money tree for gold, recharging for gems, and for all else the list of its sources.</summary>
+public static class ItemSources
+{
+    public static bool CanShow(ItemData item) => Screens.Has(ScreenOf(item));
+
+    public static void Show(ItemData item)
+    {
+        if (item.ItemType == ItemType.Gold && Client.FuncMgr.GetFunc("MoneyTree") is { Unlocked: false } tree) UIInfo.ShowFuncTip(tree);
+        else if (item.ItemType is ItemType.Gold or ItemType.Gem) Screens.Open(ScreenOf(item));
+        else Screens.Open(ScreenOf(item), item, null);
+    }
+
+    static string ScreenOf(ItemData item) =>
+        item.ItemType switch { ItemType.Gold => "MoneyTreeBoard", ItemType.Gem => "DiamondDialog", _ => "GetPlaceDialog" };
+}

@@ -1,0 +1,28 @@
+using OrvPlugin.UI;
+
+namespace GameUI;
+
+/// <summary>The picture of any hero of the game data: in the frame of its rating when the player has it, else grey.</summary>
+public sealed class HeroFace : Component
+{
+    public Picture sprGround = null!, sprIcon = null!, sprFrame = null!, sprRace = null!;
+    public Fade look = null!;
+
+    public void SetData(HeroData hero)
+    {
+        SetData(hero, hero.MyInfo?.Rating.Data.Frame ?? hero.Icon.Frame);
+        look.Grey = hero.MyInfo is null;
+    }
+
+    /// <summary>The same in a given frame.</summary>
+    public void SetData(HeroData hero, SpriteData frame)
+    {
+        sprIcon.Show(hero.Icon.Content);
+        sprFrame.Show(frame);
+        sprGround.ShowGroundOf(frame);
+        sprRace.Show(hero.Ethnic == EthincType.None ? null : RaceIcon(hero));
+    }
+
+    public static SpriteData RaceIcon(HeroData hero) =>
+        new() { AtlasName = AtlasManager.UIAtlasName, SpriteName = $"Icon_Race_{(int)hero.Ethnic}" };
+}

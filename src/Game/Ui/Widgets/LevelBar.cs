@@ -1,0 +1,33 @@
+namespace GameUI;
+
+/// <summary>A level with the bar of its experience, which runs through every level on its way.</summary>
+public sealed class LevelBar : Component
+{
+    const float AlmostFull = 0.9999f, Seconds = 0.12f; // a full bar mustn't count as the next level
+
+    public CommonExpBar bar = null!;
+    public Label labLv = null!, labExp = null!;
+
+    /// <summary>What it says when no more experience can be gained.</summary>
+    public string fullText = "经验值已满";
+
+    /// <summary>The bar has run into a higher level.</summary>
+    public Signal Rose { get; } = new();
+
+    public void Show(LevelModel level, bool run) =>
+        Show(level.Level, level.Progress, level.IsMaxExp ? fullText : $"{level.NowLevelExp}/{level.NowLevelMaxExp}", run);
+
+    public void Show(int level, float progress, string text, bool run)
+    {
+        float target = level + Math.Min(progress, AlmostFull);
+        if (run) bar.SetTarget(target, progress);
+        else bar.Init(target, progress, Seconds);
+        labExp.Text = text;
+        ShowLevel();
+    }
+
+    protected override void OnCreate() => bar.onLvUp = Rose.Send;
+    protected override void OnLateFrame() => ShowLevel();
+
+    void ShowLevel() => labLv.Write(bar.ShownLevel);
+}

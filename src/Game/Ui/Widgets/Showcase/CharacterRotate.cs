@@ -1,0 +1,120 @@
+using System.Numerics;
+
+namespace GameUI;
+
+/// <summary>
+/// The figure on a FigureStage: a hero, a pet, any model. Dragging turns it, a click makes it greet. Figures that were shown are kept,
+/// so that paging to and fro builds none twice.
+/// </summary>
+[Needs(typeof(UiRect))]
+public sealed class CharacterRotate : Component, IDraggable, IClickable
+{
+    const float DegreesPerPixel = 0.5f, Smoothing = 0.1f;
+
+    readonly Dictionary<string, Node> showHeros = [];
+    float yaw, wantedYaw, currentSpeed;
+
+    public CharacterStateShow view = null!;
+
+    /// <summary>How a figure is turned when it comes on.</summary>
+    public float angle = -4;
+
+    /// <summary>The figure that is shown, or null.</summary>
+    [NotASetting] public Node? Figure { get; private set; }
+
+    public void ShowSingleHero(HeroData data) => ShowFigure(data.Model);
+
+    /// <summary>Shows the model at a path such as "models/pet/YuTu". One that is missing leaves the stage empty.</summary>
+    public void ShowFigure(string model)
+    {
+        if (!showHeros.TryGetValue(model, out var figure) && Template.Build(model, view.Stage.characterPos) is { } made)
+        {
+            showHeros.Add(model, figure = made);
+            if (made.Get<Animator>() is not null) made.Add<CharacterAnimator>();
+        }
+        if (figure == Figure) return;
+        if (Figure is not null) Figure.Active = false;
+        (Figure, yaw, wantedYaw, currentSpeed) = (figure, angle, angle, 0);
+        if (Figure is not null) Figure.Active = true;
+        Face();
+    }
+
+    /// <summary>Has the figure make one of its moves once: "greet", "show", "win", "skill0".</summary>
+    public void Perform(string move) => Figure?.Get<CharacterAnimator>()?.Perform(move);
+
+    /// <summary>Plays an effect such as "effects/LevelUp" at the figure's feet.</summary>
+    public void ShowEffect(string path) => Effect.Show(path, Vector3.Zero, parent: view.Stage.Node);
+
+    /// <summary>Takes all figures off the stage.</summary>
+    public void Reset()
+    {
+        foreach (var figure in showHeros.Values) figure.Destroy();
+        showHeros.Clear();
+        Figure = null;
+    }
+
+    public void OnClick(Pointer pointer) => Perform("greet");
+
+    public bool OnDragStart(Pointer pointer) => true;
+    public void OnDrag(Pointer pointer) => wantedYaw -= pointer.Move.X * DegreesPerPixel;
+    public void OnDragEnd(Pointer pointer) { }
+
+    protected override void OnFrame()
+    {
+        yaw = Damp.Number(yaw, wantedYaw, ref currentSpeed, Smoothing, Time.RealDelta);
+        Face();
+    }
+
+    void Face() => view.Stage.characterPos.Angles = new(0, yaw, 0);
+}
+
+/// <summary>Keeps a figure that is looked at alive: it makes the moves it is asked for, and looks around now and then.</summary>
+public sealed class CharacterAnimator : Component
+{
+    const float IdleSeconds = 5, Blend = 0.15f;
+
+    Animator animator = null!;
+    string move = "";
+    float left; // of the move, or until the next one
+
+    /// <summary>What it does by itself; each time one is drawn, and "" is standing still.</summary>
+    public string[] idles = ["", "", "idle"];
+
+    /// <summary>A figure without this move makes its flourish instead.</summary>
+    public void Perform(string wanted)
+    {
+        EndMove();
+        if (animator.ClipLength(wanted) == 0) wanted = "show";
+        if (animator.ClipLength(wanted) == 0) return;
+        (move, left) = (wanted, animator.ClipLength(wanted));
+        animator.SetBool(move, true);
+        animator.CrossFade(move, Blend);
+    }
+
+    public void ChangeAnimator()
+    {
+        if (idles[Random.Shared.Next(idles.Length)] is { Length: > 0 } idle) Perform(idle);
+        else EndMove();
+    }
+
+    protected override void OnCreate() => animator = Get<Animator>()!;
+
+    protected override void OnEnable()
+    {
+        EndMove();
+        animator.Play("stand");
+    }
+
+    protected override void OnFrame()
+    {
+        if ((left -= Time.Delta) > 0) return;
+        if (move == "") ChangeAnimator();
+        else EndMove();
+    }
+
+    void EndMove()
+    {
+        if (move != "") animator.SetBool(move, false);
+        (move, left) = ("", IdleSeconds);
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace GameUI;
+
+/// <summary>
+/// Shows in the picture beside it what is filmed on a set of its own. The set stands far from the scene and from other sets.
+/// </summary>
+public sealed class CharacterStateShow : Component
+{
+    const int Layer = 30, Places = 16, Apart = 100, Depth = -500;
+    const float SharpScreen = 1.5f; // from so many pixels to a unit on, edges are smooth without filming larger
+
+    static int built;
+
+    CharacterShow? stage;
+    Vector2 pixels;
+
+    /// <summary>The set; its top is a <see cref="CharacterShow"/>.</summary>
+    public Template set = null!;
+
+    public CharacterShow Stage => stage ??= Build();
+
+    protected override void OnEnable()
+    {
+        FitTexture();
+        Stage.Show();
+    }
+
+    protected override void OnLateFrame() => FitTexture();
+
+    protected override void OnDisable()
+    {
+        if (stage != null) stage.Hide();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (stage != null) stage.Node.Parent!.Destroy();
+    }
+
+    CharacterShow Build()
+    {
+        var place = new Node("Set", World.Kept, false) { Layer = Layer, Position = new(built++ % Places * Apart, Depth, 0) };
+        var made = set.Build(place).Get<CharacterShow>()!;
+        made.characterCamera.Get<Camera>()!.LayerMask = 1 << Layer;
+        made.Hide();
+        place.Active = true;
+        return made;
+    }
+
+    void FitTexture()
+    {
+        float scale = Node.GetAbove<Canvas>()!.Top.PixelsPerUnit;
+        var wanted = Vector2.Max(Vector2.Round(Node.Rect!.Size * scale), Vector2.One);
+        if (wanted == pixels) return;
+        pixels = wanted;
+        var characterTexture = new PictureTarget((int)pixels.X, (int)pixels.Y, scale < SharpScreen ? 2 : 1);
+        Stage.SetTexture(characterTexture);
+        Get<Picture>()!.Image = new FilmedImage(characterTexture);
+    }
+}

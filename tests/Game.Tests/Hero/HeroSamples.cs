@@ -1,0 +1,86 @@
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Data.Json;
+
+namespace Game.Tests.Hero;
+
+/// <summary>The screens of heroes, and the pages of the character board.</summary>
+static class HeroSamples
+{
+    static HeroInfo First => Client.Me.GetMyHeros()[0];
+
+    /// <summary>A hero who has come far.</summary>
+    static HeroInfo Veteran => new(8004, 6, 14, 90, 0, 0, 0, 0, true);
+
+    static HeroCommentInfo LongestComment => new(JObject.Parse($$$"""
+        {"Player":{"ID":"7","Nickname":"西行路上提灯的<b>人</b>","Level":100},"HeroID":8001,"Time":1,"ReplyCount":50,"ZoneID":1,
+         "Msg":"{{{new string('灯', ModHeroComment.LongestText)}}}","Praise":{"Count":1234567}}
+        """)!);
+
+    [Sheet] static void SkillPage(Studio studio) => Page(studio, 1);
+    [Sheet] static void TalentPage(Studio studio) => Page(studio, 2);
+    [Sheet] static void HistoryPage(Studio studio) => Page(studio, 4);
+    [Sheet] static void PrimordialPage(Studio studio) => Page(studio, 5);
+    [Sheet] static void HeroEquipList(Studio studio) => Page(studio, 0, static board => board.ShowEqupInfo(3));
+    [Sheet] static void HeroDrinks(Studio studio) => Page(studio, 0, static board => board.ShowCharacterLvUp());
+    [Sheet] static void HeroComments(Studio studio) => Page(studio, 0, static board => board.ShowHeroCommentDialog());
+
+    [Sheet]
+    static void HeroProduce(Studio studio) => Page(studio, 0, static board =>
+    {
+        board.SetInfo(Client.Hero[8004]!.CreateHeroInfo(), false);
+        board.ShowHeroSoulStoneDrop();
+    });
+
+    [SampleOf(typeof(CharacterBoard))] static void ShowBoard() => CharacterBoard.Show(First);
+    [SampleOf(typeof(HeroAttrDetailDialog))] static void ShowAttributes() => HeroAttrDetailDialog.Show(Veteran);
+    [SampleOf(typeof(HeroHistoryInfoDialog))] static void ShowHistory() => HeroHistoryInfoDialog.Show(First, new(First, true, 0));
+    [SampleOf(typeof(SkillInfoTipDialog))] static void DescribeSkill() => SkillInfoTipDialog.Show(First.Skills[2], UI.Dialog.Node);
+    [SampleOf(typeof(TalentInfoTipDialog))] static void DescribeTalent() => TalentInfoTipDialog.Show(First.Talents[0], UI.Dialog.Node);
+    [SampleOf(typeof(SpiritEquiptDialog))] static void ShowStone() => SpiritEquiptDialog.Show(Veteran.SpiritStones[0]);
+    [SampleOf(typeof(HeroDestinyDialog))] static void ShowCombos() => HeroDestinyDialog.Show(Client.Hero[8001]!);
+    [SampleOf(typeof(ComboSkillLvUpDialog))] static void RaiseCombo() => ComboSkillLvUpDialog.Show(Client.Me.GetComboSkills(8001)[0]);
+    [SampleOf(typeof(ResetHeroTalentNoticeDialog))] static void Redraw() => ResetHeroTalentNoticeDialog.Show(First.Talents, 60, () => { });
+    [SampleOf(typeof(DiscardedTalentDialog))] static void ShowDiscarded() => DiscardedTalentDialog.Show(new TwoHeroes());
+    [SampleOf(typeof(ExchangeTalentNoticeDialog))] static void Exchange() => ExchangeTalentNoticeDialog.Show(new TwoHeroes(), 0, 1);
+    [SampleOf(typeof(PraiseCardTipDialog))] static void OfferCard() => PraiseCardTipDialog.Show(PraiseEnum.Praise, LongestComment);
+    [SampleOf(typeof(BuyItemDialog))] static void BuyCards() => BuyItemDialog.Show(new(ModHeroComment.CardFor(PraiseEnum.Praise), 0), null);
+    [SampleOf(typeof(HeroCommentDialog))] static void ShowComments() => HeroCommentDialog.Show(First);
+
+    [SampleOf(typeof(HeroCommentReplyDialog))]
+    static void ShowReplies() =>
+        Client.HeroComment.GetComment(8001, static _ => HeroCommentReplyDialog.Show(Client.HeroComment.Comments[0]));
+
+    [SampleOf(typeof(RatingUpDialog))]
+    static void ShowNewRating()
+    {
+        var after = new HeroInfo(8004, 6, 15, 90, 0, 0, 0, 0, true).Rating.DumpState();
+        after.NewSkill.Add(Veteran.Skills[2]);
+        RatingUpDialog.Show(Veteran, Veteran.Rating.DumpState(), after);
+    }
+
+    [SampleOf(typeof(RankUpDialog))]
+    static void ShowNewRank() =>
+        RankUpDialog.Show(First, Veteran.Rank.DumpState(true), new HeroInfo(8004, 7, 14, 90, 0, 0, 0, 0, true).Rank.DumpState(false));
+
+    static void Page(Studio studio, int page, Action<CharacterBoard>? then = null)
+    {
+        studio.SignIn();
+        CharacterBoard.Show(First, page);
+        then?.Invoke(CharacterBoard.instance!);
+        studio.Run(studio.Options.Seconds ?? 1);
+        studio.Shoot();
+    }
+
+    /// <summary>One hero's talents as those that another has given up.</summary>
+    sealed class TwoHeroes : ITalentOwner
+    {
+        public List<TalentLook> InUse => First.Talents.ConvertAll(TalentLook.Of);
+        public List<TalentLook> Discarded => Veteran.Talents.ConvertAll(TalentLook.Of);
+
+        public ItemAmount CostOf(int discardedIndex, int nowIndex) => new(Client.Me.CommonSoulStuff.Data, -1200);
+        public void Exchange(int discardedIndex, int nowIndex, Action<bool> onDone) => onDone(false);
+    }
+}
