@@ -10,7 +10,7 @@ namespace Engine;
 /// </summary>
 public sealed class Operation
 {
-    static readonly ConcurrentDictionary<(Type, string), MethodInfo?> methods = new();
+    static readonly ConcurrentDictionary<(Type, string, bool), MethodInfo?> methods = new();
     readonly MethodInvoker invoker;
     readonly Component target;
     readonly Type? parameter;
@@ -67,14 +67,14 @@ public sealed class Operation
     static Operation? FindOn(Node node, string name, string? argument)
     {
         foreach (var component in node.Components)
-            if (Method(component.GetType(), name) is { } method && (argument is null || method.GetParameters().Length == 1))
-                return new(component, method, argument);
+            if (Method(component.GetType(), name, argument is not null) is { } method) return new(component, method, argument);
         return null;
     }
 
-    static MethodInfo? Method(Type type, string name) => methods.GetOrAdd((type, name), static key =>
+    static MethodInfo? Method(Type type, string name, bool hasArgument) => methods.GetOrAdd((type, name, hasArgument), static key =>
         key.Item1.GetMethods(BindingFlags.Instance | BindingFlags.Public)
             .Where(m => m.Name == key.Item2 && m.GetParameters().Length <= 1 && !m.IsGenericMethod)
+            .Where(m => !key.Item3 || m.GetParameters().Length == 1)
             .OrderBy(m => m.GetParameters().Length).FirstOrDefault());
 }
 

@@ -24,7 +24,7 @@ public abstract class ScriptScene : IDisposable
         node.Active = true;
     }
 
-    protected static void AssertNear(string expected, Vector3 actual, float tolerance = 0.06f) =>
+    public static void AssertNear(string expected, Vector3 actual, float tolerance = 0.06f) =>
         Assert.True(Vector3.Distance(ValueReader.Read<Vector3>(expected), actual) <= tolerance, $"expected {expected}, got {actual}");
 
     /// <summary>The names of the children that are switched on, in a row.</summary>

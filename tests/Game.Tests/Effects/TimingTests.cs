@@ -112,6 +112,7 @@ public sealed class TimingTests : ScriptScene
     {
         var pool = Build("CleanPoolWhenLoad poolname=kept");
         pool.KeepAcrossScenes();
+        Run(0.01f);
         var pooled = pool.Get<MoxUtility.Pool>()!.Spawn(Resources.Load<Template>("effects/Snow")!);
         foreach (string templates in (string[])["Barrel", "Barrel Crate"])
             world.ChangeScene(new("test/Place", "Place.tree", $"LoadPrefabDontDestroyOnAwake prefabs=\"{templates}\""));

@@ -41,7 +41,11 @@ public sealed partial class CharacterState
             animator.SetTrigger("death");
             animator.Speed = 1;
             characterControl.DisableAgent();
-            if (!IsDestructibleThing) characterRenderer.SetAsNormal();
+            if (!IsDestructibleThing)
+            {
+                characterRenderer.SetAsNormal();
+                Node.GetOrAdd<DeathAnimation>().Enabled = true;
+            }
         }
         characterVoice.PlayVoice(CharacterVoiceType.die01, false);
         Node.Tag = LayerManager.deadTag;

@@ -25,13 +25,17 @@ public sealed class DontDestroyThis : Component
     protected override void OnStart() => Node.KeepAcrossScenes();
 }
 
-/// <summary>Empties the pool on its node whenever another scene has been loaded.</summary>
+/// <summary>Empties the pool on its node whenever another scene has been loaded, also of what was hung into the interface.</summary>
 [Needs(typeof(MoxUtility.Pool))]
 public sealed class CleanPoolWhenLoad : Component
 {
-    protected override void OnCreate() => World.SceneChanged.Add(Clean);
+    protected override void OnStart() => World.SceneChanged.Add(Clean); // not for the scene that brings it
 
-    protected override void OnDestroy() => World.SceneChanged.Remove(Clean);
+    protected override void OnDestroy()
+    {
+        World.SceneChanged.Remove(Clean);
+        Clean();
+    }
 
     void Clean() => Get<MoxUtility.Pool>()!.Clean(destroy: true);
 }
