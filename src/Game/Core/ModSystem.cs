@@ -71,7 +71,7 @@ public sealed partial class ModSystem : ClientModule
     /// <summary>How many seconds in the background end the player's session; 0 for never.</summary>
     public int PauseTimeToLogout => GetMiscValue<int>("PauseTimeToLogout");
 
-    public string FeedBackUrl => GetMiscValue("FeedBackUrl");
+    public string FeedBackUrl => Client.Config.FeedbackURL;
 
     /// <summary>The red dots of the main screen, under which features hang their own.</summary>
     public NotifyMark NotifyMarkRoot { get; private set; } = new();

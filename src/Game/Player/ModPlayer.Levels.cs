@@ -18,7 +18,7 @@ public sealed partial class ModPlayer
     {
         int behind = WorldLevel - Me.Level, least = Client.System.GetMiscValue<int>("WorldLevel.MinExpUpLevel");
         if (behind <= 0 || WorldLevel <= least || Me.Level <= least) return exp;
-        foreach (var (from, to, percent) in worldLevelExpUp) if (from <= behind && behind <= to) return (int)(exp + percent / 100f * exp);
+        foreach (var (from, to, percent) in WorldLevelExpUp) if (from <= behind && behind <= to) return (int)(exp + percent / 100f * exp);
         return exp;
     }
 

@@ -16,7 +16,8 @@ public sealed partial class ModPlayer : ClientModule
     public const string UpgradeExp_a = "AdvancedLevel.UpgradeExp_a", UpgradeExp_b = "AdvancedLevel.UpgradeExp_b",
         UpgradeExp_c = "AdvancedLevel.UpgradeExp_c";
 
-    readonly List<(int From, int To, int Percent)> worldLevelExpUp = [];
+    /// <summary>How much more experience players get who are so many levels below the world's.</summary>
+    public List<(int From, int To, int Percent)> WorldLevelExpUp { get; } = [];
 
     /// <summary>The red dots of new titles, frames and avatars, and the one above them.</summary>
     public NotifyMark NotifyMark { get; } = new();
@@ -40,7 +41,7 @@ public sealed partial class ModPlayer : ClientModule
         db.ReadTable("Player", "Level", Levels, static row => new(row));
         db.ReadTable("AdvancedLevelReward", "Level", RankDic, static row => new(row));
         for (var row = db.ReadFullTable("WorldLevelExpUp"); row.Read();)
-            worldLevelExpUp.Add((row.GetValue<int>("LevelDiffer_A"), row.GetValue<int>("LevelDiffer_B"), row.GetValue<int>("ExpUp")));
+            WorldLevelExpUp.Add((row.GetValue<int>("LevelDiffer_A"), row.GetValue<int>("LevelDiffer_B"), row.GetValue<int>("ExpUp")));
         NewTitleNotify.SetParentNotify(NotifyMark);
         NewFrameNotify.SetParentNotify(NotifyMark);
         NewIconNotify.SetParentNotify(NotifyMark);
@@ -78,7 +79,7 @@ public sealed partial class ModPlayer : ClientModule
     {
         Levels.Clear();
         RankDic.Clear();
-        worldLevelExpUp.Clear();
+        WorldLevelExpUp.Clear();
         FrameDic.Clear();
         TitleDic.Clear();
         foreach (var mark in new[] { NewTitleNotify, NewFrameNotify, NewIconNotify, NotifyMark }) mark.Reset();

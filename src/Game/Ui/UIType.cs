@@ -77,4 +77,5 @@ public enum UIType
     Dialog_ChangeMountName, Dialog_StarUpgrade, Dialog_GoToDialog, Dialog_GetMount, Dialog_Alert, Dialog_GameCenter, Dialog_GameCenterRank,
     Dialog_GameCenterRule,
     dialog_QRCode,
+    Menu_UserQuestion,
 }

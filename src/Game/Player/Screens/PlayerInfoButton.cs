@@ -13,7 +13,7 @@ public sealed class PlayerInfoButton : Component, IClickable
     public ProgressBar LevelProgress = null!;
     public Label levelProgressTxt = null!;
 
-    public void OnClick(Pointer pointer) => Screens.Open("PlayerInfoDialog");
+    public void OnClick(Pointer pointer) => PlayerInfoDialog.Show();
 
     protected override void OnEnable()
     {

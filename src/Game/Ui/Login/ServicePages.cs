@@ -25,8 +25,10 @@ public sealed class UserFeedback : LoadUI
 
     public void ShowEnterServer() => EnterServer.Show();
 
+    public void DoFeedBack() => OpenPage();
+
     /// <summary>Opens the page of the customer service; on a television, for the player's phone to read.</summary>
-    public void DoFeedBack()
+    public static void OpenPage()
     {
         if (Client.Config.IsTVMode) QRCodeDialog.Show(ModLogin.FEEDBACK_URL);
         else SDKManager.OpenNativeView(ModLogin.FEEDBACK_URL);

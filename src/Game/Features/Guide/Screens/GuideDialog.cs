@@ -1,0 +1,69 @@
+namespace GameUI;
+
+/// <summary>Lists the ways to grow stronger and leads to them.</summary>
+public sealed class GuideDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Guide, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GuideDialog"]);
+
+    public Label txtTitle = null!, labPower = null!, labTip = null!;
+    public LoopListContent scrollContent = null!;
+    public CharacterRotate figure = null!;
+
+    /// <summary>The hero who gives the advice.</summary>
+    public int adviser;
+
+    public static void Show() => UI.Dialog.ShowUI<GuideDialog>(ThisInfo);
+
+    public override void SetData()
+    {
+        txtTitle.Text = Client.Guide.GetFunc()!.DisplayName;
+        labPower.Text = $"{Client.Me.GetTotalBattlePower():#,0}";
+        labTip.Text = Client.Guide.GetTip();
+        figure.ShowSingleHero(Client.Hero[adviser]!);
+        scrollContent.setData(Client.Guide.GuideList, () => scrollContent.BarValue = UI.Dialog.Remember<Place>().BarValue);
+    }
+
+    public override void ResumeUI()
+    {
+        scrollContent.RefreshItemData();
+        base.ResumeUI();
+    }
+
+    public override void HideUI()
+    {
+        if (scrollContent.IsReady) UI.Dialog.Remember<Place>().BarValue = scrollContent.BarValue;
+        base.HideUI();
+    }
+
+    sealed class Place
+    {
+        public float BarValue;
+    }
+}
+
+/// <summary>A way to grow stronger; while its feature is locked it says what opens it.</summary>
+public sealed class GuideListItem : BaseLoopListItem
+{
+    public Label labName = null!, labDescribe = null!, labLocked = null!;
+    public Picture sprItemIcon = null!;
+    public TaskGoToButton goToButton = null!;
+    GuideData data = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        this.data = (GuideData)data;
+        Node.Name = LayoutParts.TextOf(index); // guides point at entries by their names
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        sprItemIcon.Show(data.Icon);
+        (labName.Text, labDescribe.Text) = (data.Name, data.Description);
+        bool isLocked = data.Func is { Unlocked: false };
+        labLocked.Text = isLocked ? data.Func!.Description : "";
+        goToButton.SetShown(!isLocked && Screens.Has(data.GotoViewName));
+        goToButton.SetData(data.GotoViewName, data.GotoViewArgs, data.GotoBtnText);
+    }
+}

@@ -1,0 +1,55 @@
+namespace GameUI;
+
+/// <summary>Lets the player choose a name; the first one is free, and without one there is no way out.</summary>
+public sealed class ChangeNameDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_ChangeName, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Player/ChangeNameDialog"]);
+
+    public TextField InputField = null!;
+
+    /// <summary>Says what it costs.</summary>
+    public Label labText = null!;
+
+    bool isIniName;
+
+    public static void Show() => UI.Dialog.ShowUI<ChangeNameDialog>(ThisInfo);
+
+    public override void SetData()
+    {
+        labText.Text = Client.Me.RenameGemCost is > 0 and int cost ? $"更换昵称需花费 <icon=icons/currency/gem>{cost}" : "首次取名免费";
+        if (isIniName) return;
+        isIniName = true;
+        InputField.Text = Client.Me.Nickname;
+        if (InputField.Text == "") SetRandomName();
+    }
+
+    public void SetRandomName() => InputField.Text = Client.Words.GetFilteredNickName();
+
+    public void ChangeName()
+    {
+        string name = InputField.Text = UIInputRegex.IgnoreSpecialCharacters(InputField.Text);
+        int cost = Client.Me.RenameGemCost;
+        Client.Words.Filter(name, out bool isForbidden);
+        if (isForbidden) TextTip.Show("您输入的昵称中包含敏感字符，请检查");
+        else if (!Client.Me.CanRename)
+            NoticeTip.Show(new($"更换昵称需花费{cost}元宝，您的元宝不足!\n是否充值？", 2, "充值", "取消", static () => Screens.Open("DiamondDialog"), null));
+        else if (name == "") TextTip.Show("请输入昵称");
+        else if (name == Client.Me.Nickname) TextTip.Show("昵称未更改!");
+        else if (cost > 0) NoticeTip.Show(new($"更换昵称需花费{cost}元宝。\n是否继续？", () => Rename(name)));
+        else Rename(name);
+    }
+
+    public override void CloseScreen()
+    {
+        if (Client.Me.Nickname == "") TextTip.Show("请先设置昵称");
+        else base.CloseScreen();
+    }
+
+    void Rename(string name) => Client.Me.Rename(name, isDone =>
+    {
+        if (!isDone) return;
+        CloseScreen();
+        TextTip.Show("更改昵称成功");
+    });
+}

@@ -1,0 +1,113 @@
+using System.Text;
+
+namespace GameUI;
+
+/// <summary>The player's own profile, and the ways to all that belongs to the account.</summary>
+public sealed class PlayerInfoDialog : DialogUI
+{
+    const string None = "无";
+    const int LastLevelWithoutBonus = 25;
+
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_Player_Info, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Player/PlayerInfoDialog"]);
+
+    public CommonPlayerIcon playerIcon = null!;
+    public CommonRedPoint DecorateRedPoint = null!;
+    public CharacterRotate figure = null!;
+    public Label labLevel = null!, labID = null!, worldLevel = null!, expAdd = null!, labGuildName = null!, labGuildLevel = null!;
+    public Label labExtremCard = null!, labMonthCard = null!, txtStaminaCard = null!;
+    public Label advancedLevel = null!, txtAdvancedLevelExp = null!;
+    public ProgressBar advancedProgress = null!;
+    public AdvancedRankIcon rank = null!;
+    public Node goCards = null!, goUserCenter = null!, goFeedBack = null!, goAchieve = null!, goSameScreen = null!;
+
+    public static void Show() => UI.Dialog.ShowUI<PlayerInfoDialog>(ThisInfo);
+
+    public override void SetData()
+    {
+        goFeedBack.Active = IsOffered(Client.System.GetFeedBackFunc(), "HideFeedBack");
+        goUserCenter.Active = IsOffered(Client.System.GetUserCenterFunc(), "HideUserCenter");
+        (goAchieve.Active, goSameScreen.Active) = (Screens.Has("AchieveTaskDialog"), Screens.Has("SameScreenTip"));
+        SetPlayerInfo();
+    }
+
+    public override void ResumeUI()
+    {
+        SetPlayerInfo();
+        base.ResumeUI();
+    }
+
+    public void ShowChangeAvater() => HeadIconDialog.Show("头像饰品");
+    public void ShowChangeName() => ChangeNameDialog.Show();
+    public void ShowAchieve() => Screens.Open("AchieveTaskDialog");
+    public void ShowUserCenter() => Client.Login.OpenUserCenter();
+    public void ShowFeedBack() => UserFeedback.OpenPage();
+    public void SameScreen() => Screens.Open("SameScreenTip", true);
+    public void Logout() => NoticeTip.Show(new("是否确定注销登录？", Client.Login.Logout));
+
+    public void Quit()
+    {
+        CloseScreen();
+        MainUI.instance?.ShowQuit();
+    }
+
+    public void OnClickHelpButton()
+    {
+        var rules = new StringBuilder();
+        int number = 1;
+        foreach (var (from, to, percent) in Client.Player.WorldLevelExpUp)
+            rules.Append($"{number++}.当玩家等级低于世界等级{from}~{to}级时,将获得{percent}%经验加成。\n");
+        rules.Append($"{number}.当玩家等级低于{LastLevelWithoutBonus + 1}级时不会获得世界等级加成。");
+        PlayerInfoHelpDialog.Show("经验加成规则", rules.ToString());
+    }
+
+    static bool IsOffered(SystemFunc? func, string hiddenBy) =>
+        func is { Unlocked: true } && Client.Config.GetValue(hiddenBy, "false") == "false";
+
+    static string DaysOf(SpecialCard card) => card.RemainDays < 1 ? None : $"{card.RemainDays}天";
+
+    void SetPlayerInfo()
+    {
+        var me = Client.Me;
+        DecorateRedPoint.SetData(Client.Player.NotifyMark);
+        playerIcon.SetData(me);
+        if (Client.Hero[me.AvatarID] is { } hero) figure.ShowSingleHero(hero);
+        (labLevel.Text, labID.Text) = (me.Level.ToString(), me.PlayerID);
+        labGuildName.Text = me.Guild is null ? None : Label.Escape(me.Guild.Name);
+        labGuildLevel.Text = me.Guild?.Level?.ToString() ?? None;
+        goCards.Active = Client.FuncMgr.GetFunc("MonthCard") is { Unlocked: true };
+        (labExtremCard.Text, labMonthCard.Text) = (DaysOf(me.ExtremeCard), DaysOf(me.MonthCard));
+        txtStaminaCard.Text = DaysOf(me.StaminaCard);
+        SetWorldLevel(me.Level, Client.Player.WorldLevel);
+        SetAdvancedLevel(me.Level);
+    }
+
+    void SetWorldLevel(int own, int world)
+    {
+        worldLevel.Text = world == 0 ? None : world.ToString();
+        int behind = world - own, percent = Client.Player.WorldLevelExpUp.Find(row => row.From <= behind && behind <= row.To).Percent;
+        expAdd.Text = own > LastLevelWithoutBonus && percent != 0 ? $"经验+ {percent}%" : "";
+    }
+
+    void SetAdvancedLevel(PlayerLevel level)
+    {
+        int begin = level.getExpByAdvancedLevel(level.advancedLevel - 1);
+        int have = level.advancedExp - begin, need = level.getExpByAdvancedLevel(level.advancedLevel) - begin;
+        advancedLevel.Write(level.advancedLevel);
+        txtAdvancedLevelExp.Text = $"{have}/{need}";
+        advancedProgress.Value = need > 0 ? have / (float)need : 1;
+        rank.SetData(Client.Me.AdvancedRank);
+    }
+}
+
+/// <summary>Explains something in a few lines.</summary>
+public sealed class PlayerInfoHelpDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_PlayerInfoHelp, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Player/PlayerInfoHelpDialog"]);
+
+    public Label TxtTitle = null!, Txt = null!;
+
+    public static void Show(string titleString, string textString) =>
+        UI.Dialog.ShowUI<PlayerInfoHelpDialog>(ThisInfo, dialog => (dialog.TxtTitle.Text, dialog.Txt.Text) = (titleString, textString));
+}
