@@ -36,6 +36,8 @@ public sealed class DialogCloseWithCloudButton : Component, IClickable
         });
     }
 
+    protected override void OnCreate() => Node.GetOrAdd<OrvPlugin.Focus.FocusCancelItem>(); // the back key clicks it
+
     static void Close(DialogUI? screen)
     {
         if (screen != null) screen!.CloseScreen();

@@ -3,10 +3,41 @@ namespace GameUI;
 /// <summary>What screens tell each other.</summary>
 public static class UIInfo
 {
+    const string recordTime = "_recordTime";
+
     static MeInfo? player;
 
     /// <summary>A new player is choosing a hero and a name.</summary>
     public static bool IsFirstStart { get; set; }
+
+    /// <summary>Sent along when the arena is asked for rivals.</summary>
+    public static bool IsFirstArena { get; set; }
+
+    /// <summary>The player follows a task to this level of the campaign, which is marked meanwhile.</summary>
+    public static bool IsTasking { get; set; }
+    public static int CampaignTaskID { get; set; }
+
+    /// <summary>The level was entered from the sources of an item, so the way back leads to the main screen.</summary>
+    public static bool GetItemPlace { get; set; }
+
+    /// <summary>The tabs that were open last.</summary>
+    public static int GuildTaskPageIndex { get; set; }
+    public static int GetGuildActivityPageIndex { get; set; }
+
+    /// <summary>Hears the place of a piece that was put on.</summary>
+    public static Action<int>? EquiptmentAction { get; set; }
+
+    /// <summary>True the first time that it is asked on a day of this device.</summary>
+    public static bool IsFirstEnterMainBoard
+    {
+        get
+        {
+            string today = DateTime.Now.ToString("yyyy-MM-dd", System.Globalization.CultureInfo.InvariantCulture);
+            if (Settings.User.Has(recordTime) && Settings.User.GetString(recordTime) == today) return false;
+            Settings.User.Set(recordTime, today);
+            return true;
+        }
+    }
 
     /// <summary>Has every level-up of the player presented, until the logout.</summary>
     public static void RegisterPlayerUpgrade()
@@ -27,7 +58,9 @@ public static class UIInfo
     internal static void Reset()
     {
         ForgetPlayer();
-        IsFirstStart = false;
+        IsFirstStart = IsFirstArena = IsTasking = GetItemPlace = false;
+        CampaignTaskID = GuildTaskPageIndex = GetGuildActivityPageIndex = 0;
+        EquiptmentAction = null;
     }
 
     static void ForgetPlayer()
@@ -39,6 +72,7 @@ public static class UIInfo
     static void ShowUpgrade(PlayerLevelState old, PlayerLevelState now)
     {
         Client.Login.LoginServer(2);
+        if ((old.Level, now.Level) is (99, 100)) Client.Me.FullLevel(null);
         TeamUpDialog.Show(old, now);
     }
 }

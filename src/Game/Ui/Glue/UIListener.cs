@@ -6,6 +6,8 @@ namespace GameUI;
 /// </summary>
 public abstract class UIListener
 {
+    static readonly Color NameColor = new(0, 1, 0);
+
     Action? end;
 
     /// <summary>Says with <see cref="On"/> and <see cref="At"/> what it waits for.</summary>
@@ -25,6 +27,15 @@ public abstract class UIListener
 
         void Hear(EventEnum _, object[] args) => hear(args);
     }
+
+    /// <summary>Answers an event with a toast, or with none for null.</summary>
+    protected void Toast(EventEnum happening, Func<object[], string?> text) => On(happening, args =>
+    {
+        if (text(args) is { } toast) TextTip.Show(toast);
+    });
+
+    /// <summary>A player's name as toasts show it.</summary>
+    protected static string Named(object name) => UIData.ColorText(Label.Escape($"{name}"), NameColor);
 
     /// <summary>Does something at a time of the server's clock; within a second if that has passed.</summary>
     protected void At(long time, Action action)
