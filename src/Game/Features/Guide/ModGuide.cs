@@ -1,4 +1,5 @@
 using OrvPlugin.Data.SQLite;
+using Vexa;
 
 namespace GameClient;
 

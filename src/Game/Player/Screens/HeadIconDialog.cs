@@ -91,13 +91,13 @@ public sealed class HeadIconDialog : DialogUI
     public void ChooseTitle(PlayerHeadTitleInfo title)
     {
         MarkTitle(title);
-        Describe(title.GetAttrText, title.GetCollectAttrText, title.UnlockTip, Client.Player.GetPlayerHeadFrameInfo(Me.FrameID), title);
+        Describe(title.GetAttrText, title.GetCollectAttrText, title.UnlockTip, Client.Player.GetWornFrame(Me), title);
     }
 
     public void CancelTitle()
     {
         MarkTitle(null);
-        Describe(NoBonus, NoBonus, "无获得途径", Client.Player.GetPlayerHeadFrameInfo(Me.FrameID), null);
+        Describe(NoBonus, NoBonus, "无获得途径", Client.Player.GetWornFrame(Me), null);
     }
 
     public void BtnOk()

@@ -45,6 +45,14 @@ public sealed class MainUI : DialogUI
         GameUIInterface.ShowMainUIHUD();
     }
 
+    // A new rank waits here until the player has nothing else before their eyes.
+    protected override void OnFrame()
+    {
+        if (Client.Player.HasShowReward || !IsBare || !MainUICamera.instance.IsTouchEnabled) return;
+        Client.Player.HasShowReward = true;
+        AdvancedLevelupDialog.Show();
+    }
+
     protected override void OnDisable()
     {
         UI.Input.OnBack = (UI.Input.OnBack - ShowQuit)!;

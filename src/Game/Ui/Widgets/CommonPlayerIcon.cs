@@ -57,14 +57,19 @@ public class CommonPlayerIcon : Component
         var rect = sprFrame.Node.Rect!;
         if (frameSize.X <= 0.01f) frameSize.X = rect.Size.X;
         if (frameSize.Y <= 0.01f) frameSize.Y = rect.Size.Y;
-        if (Client.Player.GetWornFrame(info) is not { } frame) return;
-        sprFrame.Show(frame.Icon);
-        rect.Size = frame.Type switch
+        if (Client.Player.GetWornFrame(info) is { } frame) ShowFrame(sprFrame, frame, frameSize);
+    }
+
+    /// <summary>Shows a frame around a face of this size; those that are won reach far over it.</summary>
+    public static void ShowFrame(Picture picture, PlayerHeadFrameInfo frame, Vector2 size)
+    {
+        picture.Show(frame.Icon);
+        picture.Node.Rect!.Size = frame.Type switch
         {
-            HeadFrameType.ItemIcon => frameSize * LargeFrame,
-            HeadFrameType.Achieve when frame.ID >= FirstLargeAchieveFrame => frameSize * LargeFrame,
-            HeadFrameType.Achieve => frameSize + new Vector2(AchieveFrameMargin),
-            _ => frameSize,
+            HeadFrameType.ItemIcon => size * LargeFrame,
+            HeadFrameType.Achieve when frame.ID >= FirstLargeAchieveFrame => size * LargeFrame,
+            HeadFrameType.Achieve => size + new Vector2(AchieveFrameMargin),
+            _ => size,
         };
     }
 

@@ -1,0 +1,121 @@
+using System.Text.RegularExpressions;
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features;
+
+public sealed class GuideTests : IDisposable
+{
+    readonly SignedInStage stage = new(Account.New);
+
+    public GuideTests()
+    {
+        MainUI.Show();
+        stage.Run(0.5f);
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    static List<T> Shown<T>() where T : Component => Studio.Find<T>(UI.Dialog.Node);
+
+    [Fact]
+    public void TheGuideLeadsToWhatIsOpenAndKeepsItsPlace()
+    {
+        stage.Press("攻略");
+        var list = Shown<LoopListContent>().Single();
+        var altar = (GuideListItem)list.GetItem(3)!;
+        Assert.Equal(("达到2级后开启", false), (altar.labLocked.Text, altar.goToButton.Node.Active));
+        list.BarValue = 90;
+        stage.Run();
+        stage.Press("查看");
+        Assert.Equal(UIType.Dialog_Stamina, UI.Dialog.CurrentDialog);
+        stage.Escape();
+        stage.Escape();
+        stage.Press("攻略");
+        Assert.Equal(90, Shown<LoopListContent>().Single().BarValue, 1f);
+    }
+
+    [Fact]
+    public void TheHelpBookUnfoldsOneAnswerAtATime()
+    {
+        static bool[] Unfolded() => [.. Shown<QuestionHelperItem>().Select(static row => row.tweenLayoutElement.value > 0)];
+
+        stage.Press("帮助");
+        Assert.Equal([true, false, false, false, false], Unfolded());
+        foreach (bool isOpen in new[] { true, false })
+        {
+            stage.Press(Client.Helper.GetSpecifyContent(0, 2)!.mTitle);
+            Assert.Equal([false, false, isOpen, false, false], Unfolded());
+        }
+        ((QuestionHelperDialog)UI.Dialog.CurrentScreen!).SetContentList(2); // its rows are still coming at the next choice
+        ((QuestionHelperDialog)UI.Dialog.CurrentScreen!).SetContentList(4);
+        stage.Press("体力");
+        Assert.Equal(Client.Helper[1]!.mContentList.Select(static entry => entry.mTitle),
+            Shown<QuestionHelperItem>().Select(static row => row.Title.Text));
+        stage.Escape();
+        Assert.True(MainUI.IsBare);
+    }
+
+    [Theory, Logs("[Helper]")]
+    [InlineData("[{\"dirName\": \"无题\"}]"), InlineData("[{"), InlineData("{}")]
+    public void ADamagedHelpBookIsEmpty(string text)
+    {
+        string folder = Directory.CreateTempSubdirectory("help").FullName;
+        File.WriteAllText(Path.Combine(folder, Client.Helper.Path = "Damaged.json"), text);
+        Resources.AddFolder(folder);
+        Client.Helper.ResetData();
+        Client.Helper.InitData(null!);
+        Directory.Delete(folder, true);
+        Resources.Refresh();
+        stage.Press("帮助");
+        Assert.Contains("暂无内容", stage.Texts());
+    }
+
+    [Fact]
+    public void TheHelpBookIsWrittenAsItIsRead()
+    {
+        var book = new QuestionHelperData([]);
+        book.AddDirData(0, "灯", []);
+        book.mDirList[0].AddHelperContent(0, "亮吗", "亮");
+        var read = QuestionHelperData.Parse(book.ToJson().ToString()).mDirList.Single();
+        Assert.Equal(("灯", new QuestionHelperContent(0, "亮吗", "亮"), null), (read.mDirName, read[0], read[1]));
+    }
+
+    [Fact]
+    public void AFrequentQuestionMakesRoomForItsAnswer()
+    {
+        stage.Press("问答");
+        var rows = Shown<UserQuestionItem>();
+        Assert.Equal(Client.Guide.UserQuestionInfos.Count, rows.Count);
+        float folded = rows[2].Node.Position.Y;
+        stage.Press(rows[1].title.Node);
+        Assert.True(rows[1].info.IsWorking && rows[2].Node.Position.Y < folded - 20);
+        stage.Press(rows[1].title.Node);
+        Assert.Equal(folded, rows[2].Node.Position.Y);
+        stage.Escape();
+        Assert.True(MainUI.IsBare);
+    }
+
+    [Fact]
+    public void AnswersAreBrokenBeforeLettersButNotBeforePunctuation()
+    {
+        static int[] Lines(string text) => [.. UserQuestionItem.SetTextFormat(text).Split('\n').Select(static line => line.Length)];
+
+        Assert.Equal([37, 37, 6], Lines(new('灯', 80)));
+        Assert.Equal([38, 1], Lines(new string('灯', 37) + "。火"));
+    }
+
+    [Fact]
+    public void AdviceNamesTheLevelsAtWhichFeaturesReallyOpen()
+    {
+        var answers = Client.Helper.GetAllDirList().SelectMany(static topic => topic.mContentList).Select(static entry => entry.mContent);
+        var claims = Regex.Matches(string.Join('\n', answers.Concat(Client.Guide.TipTextList)), @"(\d+)级开启(\w+)");
+        var levels = Tables.ShippedTables.All["SystemFunc"].ToLookup(static row => row["DisplayName"], static row =>
+            $"{row["RequireGoal_1"]}");
+        Assert.NotEmpty(claims);
+        Assert.All(claims, claim => Assert.Contains(claim.Groups[1].Value, levels[claim.Groups[2].Value]));
+        Assert.All(Client.Guide.GuideList, static way => Assert.NotNull(way.Func));
+    }
+}
