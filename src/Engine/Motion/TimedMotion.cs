@@ -105,6 +105,7 @@ public abstract class TimedMotion : Component
         waited += time;
         if (waited < Delay) return;
         float gone = Math.Min(time, waited - Delay) / Math.Max(Seconds, 1e-6f);
+        if (gone <= 0) return; // or standing at its start would count as having arrived
         float next = Progress + (backward ? -gone : gone);
         if (next is > 0 and < 1) { Progress = next; return; }
         if (Style == MotionStyle.Once) { Finish(); return; }

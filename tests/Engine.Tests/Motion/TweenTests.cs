@@ -166,6 +166,7 @@ public sealed class TweenTests : IDisposable
             (MotionOf.Position, new(1, 0, 0), new(3, 0, 0), 1, Easing.Linear, 4);
         motion.Finished.Add(() => finished++);
         node.Active = true;
+        world.Step(0); // a frame without time doesn't end it
         Assert.Equal(1, node.Position.X);
         world.Run(0.5f);
         Assert.InRange(node.Position.X, 1.9f, 2.1f);

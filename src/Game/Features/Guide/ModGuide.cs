@@ -18,7 +18,7 @@ public sealed class ModGuide : ClientModule
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Guide");
 
     /// <summary>Something to read while a scene loads.</summary>
-    public string GetTip() => TipTextList.Count == 0 ? "" : TipTextList.Random();
+    public string GetTip() => TipTextList.Count == 0 ? "" : TipTextList.Random()!;
 
     public override void InitData(DbAccess db)
     {

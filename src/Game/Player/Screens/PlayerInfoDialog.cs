@@ -16,10 +16,11 @@ public sealed class PlayerInfoDialog : DialogUI
     public CharacterRotate figure = null!;
     public Label labLevel = null!, labID = null!, worldLevel = null!, expAdd = null!, labGuildName = null!, labGuildLevel = null!;
     public Label labExtremCard = null!, labMonthCard = null!, txtStaminaCard = null!;
-    public Label advancedLevel = null!, txtAdvancedLevelExp = null!;
+    public Label labPower = null!, advancedLevel = null!, txtAdvancedLevelExp = null!;
     public ProgressBar advancedProgress = null!;
     public AdvancedRankIcon rank = null!;
-    public Node goCards = null!, goUserCenter = null!, goFeedBack = null!, goAchieve = null!, goSameScreen = null!;
+    public Node goCards = null!, goUserCenter = null!, goFeedBack = null!;
+    public Node goAchieve = null!, goSameScreen = null!, goInvite = null!, goGuild = null!;
 
     public static void Show() => UI.Dialog.ShowUI<PlayerInfoDialog>(ThisInfo);
 
@@ -28,6 +29,7 @@ public sealed class PlayerInfoDialog : DialogUI
         goFeedBack.Active = IsOffered(Client.System.GetFeedBackFunc(), "HideFeedBack");
         goUserCenter.Active = IsOffered(Client.System.GetUserCenterFunc(), "HideUserCenter");
         (goAchieve.Active, goSameScreen.Active) = (Screens.Has("AchieveTaskDialog"), Screens.Has("SameScreenTip"));
+        (goInvite.Active, goGuild.Active) = (Screens.Has("InviteCodeDialog"), Screens.Has("GuildBoard"));
         SetPlayerInfo();
     }
 
@@ -40,10 +42,17 @@ public sealed class PlayerInfoDialog : DialogUI
     public void ShowChangeAvater() => HeadIconDialog.Show("头像饰品");
     public void ShowChangeName() => ChangeNameDialog.Show();
     public void ShowAchieve() => Screens.Open("AchieveTaskDialog");
+    public void ShowInviteCode() => Screens.Open("InviteCodeDialog");
     public void ShowUserCenter() => Client.Login.OpenUserCenter();
     public void ShowFeedBack() => UserFeedback.OpenPage();
     public void SameScreen() => Screens.Open("SameScreenTip", true);
     public void Logout() => NoticeTip.Show(new("是否确定注销登录？", Client.Login.Logout));
+
+    public void ShowGuild()
+    {
+        if (Client.FuncMgr.GetFunc("Guild") is { Unlocked: false } locked) TextTip.Show(locked.Description);
+        else Screens.Open("GuildBoard");
+    }
 
     public void Quit()
     {
@@ -73,6 +82,7 @@ public sealed class PlayerInfoDialog : DialogUI
         playerIcon.SetData(me);
         if (Client.Hero[me.AvatarID] is { } hero) figure.ShowSingleHero(hero);
         (labLevel.Text, labID.Text) = (me.Level.ToString(), me.PlayerID);
+        labPower.Text = $"{me.GetTotalBattlePower():#,0}";
         labGuildName.Text = me.Guild is null ? None : Label.Escape(me.Guild.Name);
         labGuildLevel.Text = me.Guild?.Level?.ToString() ?? None;
         goCards.Active = Client.FuncMgr.GetFunc("MonthCard") is { Unlocked: true };

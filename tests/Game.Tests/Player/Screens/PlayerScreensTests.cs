@@ -127,7 +127,7 @@ public sealed class PlayerScreensTests : IDisposable
             Assert.Equal((bonus, world == 0 ? "无" : $"{world}"), (profile.expAdd.Text, profile.worldLevel.Text));
         }
         Assert.Equal(("无", "0/15000", false), (profile.labGuildName.Text, profile.txtAdvancedLevelExp.Text, profile.rank.Node.Active));
-        stage.Press("Help");
+        stage.Press("Rules");
         Assert.EndsWith("100%经验加成。\n5.当玩家等级低于26级时不会获得世界等级加成。", Screen<PlayerInfoHelpDialog>().Txt.Text);
         stage.Escape();
         stage.Press("退出游戏");

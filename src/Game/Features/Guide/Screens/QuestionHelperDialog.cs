@@ -105,8 +105,11 @@ public sealed class QuestionHelperItem : UIEffectListItem
     public void SetActive(bool isActive)
     {
         (mIsShow, HideTitle.Active) = (isActive, !isActive);
+        if (isActive) Content.SetShown(true);
         tweenLayoutElement.Play(isActive);
     }
+
+    public void OnSlid() => Content.SetShown(mIsShow);
 
     public void SelectItem() => Node.GetAbove<QuestionHelperDialog>()!.Select(this);
 }

@@ -61,11 +61,11 @@ public sealed class UserQuestionItem : Component
         Unfold(false);
     }
 
-    public void OnClick() => Unfold(!info.Node.Active);
+    public void Fold() => Unfold(!info.IsWorking);
 
     void Unfold(bool isOpen)
     {
-        info.Node.Active = isOpen;
+        info.Node.Parent!.Active = isOpen;
         dropBtn.Angles = new(0, 0, isOpen ? -90 : 0);
         title.Color = isOpen ? m_ChangeColor : m_OriginColor;
     }
