@@ -139,6 +139,33 @@ public sealed class MainScreenTests : IDisposable
         Assert.All(MainEntry.Kinds.Keys, static name => Assert.NotNull(UI.Dialog.Node.Find(name)));
     }
 
+    [Fact]
+    public void TabsFollowTheMenuThatIsOpen()
+    {
+        MainButton Tab(UIType type) => new Node("Tab").Add<MainButton>(tab => (tab.type, tab.goDisactive) = (type, [new("Dim")]));
+        var (home, questions) = (Tab(UIType.Dialog_MainMenu_Main), Tab(UIType.Menu_UserQuestion));
+        stage.Run();
+        questions.OnClick(new());
+        Assert.Equal((false, true), (home.isSelected, questions.isSelected));
+        stage.Run(1); // no menu has opened
+        Assert.Equal((false, true), (home.goDisactive[0].Active, questions.goDisactive[0].Active));
+        Assert.Equal(1.2f, home.Node.Scale.X, 0.01f);
+    }
+
+    [Fact]
+    public void TheTeamsFiguresAreMadeOnceAndEmptyPlacesAreMarked()
+    {
+        var team = new Node("Team").Add<MainTeam>(made => (made.CharacterPos, made.Rays) = ([new(), new()], [new(), new()]));
+        Client.Campaign.Team.Heros.Clear();
+        Client.Campaign.Team.Heros.Add(Client.Me.GetMyHeros()[0]);
+        team.ShowCharacters();
+        var figure = team.CharacterPos[0].Children.Single();
+        team.HidCharacters();
+        team.ShowCharacters();
+        Assert.Same(figure, team.CharacterPos[0].Children.Single());
+        Assert.Equal((true, false, true), (figure.Active, team.Rays[0].Active, team.Rays[1].Active));
+    }
+
     sealed class StoppedClock : TimeProvider
     {
         readonly DateTimeOffset now = DateTimeOffset.UtcNow;
