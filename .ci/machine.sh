@@ -27,7 +27,7 @@ install_missing_packages() {
 
 # build PROJECT SOURCES...: builds it, unless none of the sources changed since the last time.
 build() {
-  local output project=$1 stamp="$root/artifacts/built-$(basename "$1")" sources=("${@:2}" Directory.Build.props Directory.Packages.props)
+  local output project=$1 stamp="$root/artifacts/built-$(basename "$1")" sources=("${@:2}" build Directory.Build.props Directory.Packages.props)
   cd "$root" || exit 1
   [[ -e $stamp && -z $(find "${sources[@]}" -newer "$stamp" -print -quit) ]] && return
   say "building (the first time this takes a minute)"

@@ -1,2 +1,10 @@
+using Engine;
+using Game.Tests;
+
 Realm.Services.Credential.Rounds = 100;
-return args is ["--look", .. var wishes] ? Game.Tests.Look.Run(wishes) : Tests.TestRun.Run(args);
+TestRun.AfterFailure = static () =>
+{
+    Replaced.UndoAll();
+    World.Current?.Dispose();
+};
+return args is ["--look", .. var wishes] ? Look.Run(wishes) : TestRun.Run(args);

@@ -14,12 +14,19 @@ public sealed class Replaced : IDisposable
     {
         foreach (var method in type.GetMethods().Where(m => m.Name == name))
         {
+            if (!method.MethodImplementationFlags.HasFlag(MethodImplAttributes.NoInlining))
+                throw new NotSupportedException($"{type.Name}.{name} may be built into its callers; only the game's methods never are");
             substitutes[method] = substitute;
             harmony.Patch(method, new(typeof(Replaced), nameof(CallSubstitute)));
         }
     }
 
     public void Dispose() => harmony.UnpatchAll(harmony.Id);
+
+    public static void UndoAll()
+    {
+        foreach (var method in substitutes.Keys) new Harmony(nameof(UndoAll)).Unpatch(method, HarmonyPatchType.All);
+    }
 
     static bool CallSubstitute(MethodBase __originalMethod, object[] __args)
     {

@@ -19,6 +19,9 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
     readonly List<ITestCase> found = [];
     int passed, failed;
 
+    /// <summary>Clears away what a test has left whose fixture broke half made, or all that follow would fail as well.</summary>
+    public static Action? AfterFailure { get; set; }
+
     /// <summary>Runs the tests that have one of the words in their name or their row of data; without words, all.</summary>
     public static int Run(string[] words)
     {
@@ -49,6 +52,7 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
             case IFailureInformation failure:
                 failed++;
                 Tell(Describe(failure) + Describe(Mistakes.TakeUnexpected()));
+                AfterFailure?.Invoke();
                 break;
             case IDiscoveryCompleteMessage or ITestAssemblyFinished:
                 finished.Release();

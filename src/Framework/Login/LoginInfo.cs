@@ -1,3 +1,4 @@
+using OrvPlugin.ScriptHost;
 using OrvPlugin.Security;
 
 namespace OrvPlugin.Login;
@@ -7,7 +8,7 @@ public sealed class LoginInfo
 {
     public const string ACCOUNT = "Account", PASSWORD = "Password", AGREEAGREEMENT = "AgreeAgreement";
 
-    public string LoginURL { get; set; } = "";
+    [NotForScripts] public string LoginURL { get; set; } = "";
     public string DeviceID { get; set; } = "";
     public int SubPackID { get; set; }
     public string Channel { get; set; } = "";
@@ -27,6 +28,7 @@ public sealed class LoginInfo
     /// What stands for the password on this device, never the password itself: the digest of what the player typed,
     /// or what the service gave in its place.
     /// </summary>
+    [NotForScripts]
     public string? Password
     {
         get => Read(ref field, PASSWORD);
@@ -72,7 +74,7 @@ public sealed class LoginInfo
     public string LoginURL_UserCenter => LoginURL + "c=Index&a=index&token=" + Token;
 
     /// <summary>What is sent for a password: its digest, unless it is the saved text itself.</summary>
-    public string GetCredential(string password) => password == Password ? password : MD5Util.GetMD5(password);
+    [NotForScripts] public string GetCredential(string password) => password == Password ? password : MD5Util.GetMD5(password);
 
     static string? Read(ref string? held, string name) => string.IsNullOrEmpty(held) ? held = SettingsAES.GetString(name) : held;
 

@@ -6,7 +6,7 @@ namespace OrvPlugin.ScriptHost;
 
 /// <summary>
 /// Finds and uses the members of host objects by name. A type object stands for its class and has the static members.
-/// Of the program's own classes scripts reach the private members as well, or they couldn't mend them.
+/// Of the game's own classes scripts reach the private members as well, or they couldn't mend them.
 /// </summary>
 static class HostMembers
 {
@@ -58,7 +58,7 @@ static class HostMembers
     /// <summary>Makes an object.</summary>
     public static object?[] New(Type type, ReadOnlySpan<object?> arguments) => type.IsValueType && arguments.Length == 0
         ? [Activator.CreateInstance(OpenType(type))]
-        : Call(OpenType(type), null, [.. type.GetConstructors().Select(static c => new HostMethod(c))], "constructor", arguments);
+        : Call(OpenType(type), null, [.. Constructors(type).Select(static c => new HostMethod(c))], "constructor", arguments);
 
     /// <summary>Applies an operator such as "op_Addition", which belongs to one of the two.</summary>
     public static object?[] Operate(string name, params ReadOnlySpan<object?> operands)
@@ -75,6 +75,10 @@ static class HostMembers
         throw new MissingMethodException(
             $"{type.Name} has no {name} for ({string.Join(", ", given.ToArray().Select(static a => a?.GetType().Name ?? "nil"))})");
     }
+
+    // A delegate is made of an address; exceptions of any library are open, but only to be read.
+    static ConstructorInfo[] Constructors(Type type) =>
+        type.IsAssignableTo(typeof(Delegate)) || type.IsAssignableTo(typeof(Exception)) ? [] : type.GetConstructors();
 
     static object? Element(object target, Type type, object? key) => target switch
     {
@@ -103,7 +107,7 @@ static class HostMembers
             if (!HostTypes.IsOpen(part)) continue; // an open class doesn't open what it is built on
             var which = BindingFlags.DeclaredOnly | BindingFlags.Public | (isStatic ? BindingFlags.Static : BindingFlags.Instance);
             if (HostTypes.IsOwn(part)) which |= BindingFlags.NonPublic;
-            members.AddRange(part.GetMember(name, MemberTypes.Field | MemberTypes.Property | MemberTypes.Method, which));
+            members.AddRange(part.GetMember(name, MemberTypes.Field | MemberTypes.Property | MemberTypes.Method, which).Where(HostTypes.IsOpen));
         }
         return members;
     }

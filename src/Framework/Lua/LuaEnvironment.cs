@@ -27,7 +27,7 @@ sealed class LuaEnvironment : NLua.Lua
         Add("new", static a => HostMembers.New((Type)a[0]!, a.AsSpan(1)));
         Add("operate", static a => HostMembers.Operate((string)a[0]!, a.AsSpan(1)));
         Add("same", static a => [Equals(a[0], a[1])]);
-        Add("text", static a => [(a[0] as LuaScriptException)?.InnerException?.Message ?? a[0]!.ToString()]);
+        Add("text", static a => [TextOf(a[0]!)]);
         Add("class", static a => [a[0]?.GetType()]);
         Add("find", static a => [a is [string name, ..] ? HostTypes.Find(name) : null]);
         Add("array", static a =>
@@ -45,6 +45,10 @@ sealed class LuaEnvironment : NLua.Lua
         DoString(prelude.ReadToEnd(), "@Prelude.lua");
     }
 
+    // The text of a record would tell all that is in it.
+    static string? TextOf(object value) => (value as LuaScriptException)?.InnerException?.Message
+        ?? (value is Type || HostTypes.IsOpen(value.GetType()) ? value.ToString() : value.GetType().Name);
+
     void Add(string name, Func<object?[], object?[]> body)
     {
         LuaFunction function = pointer => Run(LuaState.FromIntPtr(pointer), body);
@@ -58,6 +62,7 @@ sealed class LuaEnvironment : NLua.Lua
         try
         {
             object?[] results = body(Take(state));
+            foreach (object? result in results) HostTypes.LetPass(result);
             if (!state.CheckStack(results.Length + ExtraSlots)) throw new InsufficientExecutionStackException();
             state.PushBoolean(true);
             foreach (object? result in results) Give(state, result);

@@ -35,6 +35,10 @@ sealed class MethodReplacement
     public static MethodReplacement Set(Type type, string name, LuaFunction body)
     {
         var method = Find(type, name);
+        if (!HostTypes.IsOpen(method)) throw new MemberAccessException($"{type.Name}.{name} is not open to scripts");
+        // Such as what a class of the game inherits from the engine.
+        if (!HostTypes.IsOwn(method.DeclaringType!) || !method.MethodImplementationFlags.HasFlag(MethodImplAttributes.NoInlining))
+            throw new NotSupportedException($"{method.DeclaringType!.Name}.{name} is compiled into its callers and can't be mended");
         if (all.TryGetValue(method, out var replacement))
         {
             replacement.body = body;

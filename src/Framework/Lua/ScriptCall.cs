@@ -13,6 +13,7 @@ public static class ScriptCall
     /// </summary>
     public static object?[] Run(LuaFunction function, params object?[] arguments)
     {
+        foreach (object? argument in arguments) HostTypes.LetPass(argument);
         try { return function.Call(arguments) ?? []; }
         catch (LuaScriptException fault) when (fault.InnerException is { } own)
         {

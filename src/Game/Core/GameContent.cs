@@ -10,6 +10,7 @@ namespace GameClient;
 /// Gets the content ready for the host: packs the tables, the configuration and the scripts, which people keep as plain
 /// text, into the protected forms that the game reads, and tells the ciphers their keys.
 /// </summary>
+[NotForScripts]
 public static class GameContent
 {
     /// <summary>Opens the content folder; what is packed lies in the other one. Comes before the host is made.</summary>

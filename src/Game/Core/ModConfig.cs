@@ -1,4 +1,5 @@
 using System.Text;
+using OrvPlugin.ScriptHost;
 using OrvPlugin.Security;
 using OrvPlugin.Update;
 
@@ -15,11 +16,11 @@ public sealed class ModConfig : ClientModule
     /// <summary>Stands in the configuration for the address of the services that run within the game itself.</summary>
     const string OwnServices = "{local}";
 
-    JObject addresses = new();
+    [NotForScripts] JObject addresses = new();
     bool? isThirdLogin, isOrderEnable;
 
     /// <summary>Where the game's own services listen, such as "http://127.0.0.1:5000"; set before the host is made.</summary>
-    public static string LocalServices { get; set; } = "";
+    [NotForScripts] public static string LocalServices { get; set; } = "";
 
     [NotASetting] public bool IsLogEnable { get; set; }
     [NotASetting] public bool IsPackEncrypt { get; set; }
@@ -31,7 +32,7 @@ public sealed class ModConfig : ClientModule
     [NotASetting] public int SubPackID { get; set; }
 
     /// <summary>The name under which the configuration keeps the addresses in use.</summary>
-    [NotASetting] public string Environment { get; set; } = "";
+    [NotASetting, NotForScripts] public string Environment { get; set; } = "";
 
     /// <summary>The television edition, driven by a remote control.</summary>
     [NotASetting] public bool IsTVMode { get; set; }
@@ -51,7 +52,7 @@ public sealed class ModConfig : ClientModule
     /// <summary>Whether the channel takes payments; without it only cash tickets count.</summary>
     [NotASetting] public bool IsOrderEnable { get => isOrderEnable ??= SDKManager.IsSupport("Order"); set => isOrderEnable = value; }
 
-    public string LoginURL => Address("Login");
+    [NotForScripts] public string LoginURL => Address("Login");
     public string ConfigURL => Address("Config");
     public string DeviceURL => Address("Device");
     public string GateURL => Address("Gate");
@@ -92,7 +93,7 @@ public sealed class ModConfig : ClientModule
     /// <summary>A value that the device sets for this key, or the default.</summary>
     public string GetValue(string key, string def) => SDKManager.GetValue(key, def);
 
-    string Address(string service) => addresses[service].AsString().Replace(OwnServices, LocalServices);
+    [NotForScripts] string Address(string service) => addresses[service].AsString().Replace(OwnServices, LocalServices);
 
     static string? Kept(string address) => address.Length > 0 ? address : null;
 }

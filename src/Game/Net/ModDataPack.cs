@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;
 
@@ -62,8 +61,6 @@ public sealed partial class ModDataPack : ClientModule
     public void AddCallBack(Action<bool>? callBack) => WebSocketPack.Ins.AddBatchCallback(callBack);
 
     public PackItem? FindPack(Predicate<PackItem> find) => WebSocketPack.Ins.Find(find);
-    // Or what scripts and tests put in its place wouldn't be called from code that is compiled already.
-    [MethodImpl(MethodImplOptions.NoInlining)]
     public void RemovePack(Predicate<PackItem> find) => WebSocketPack.Ins.RemoveAll(find);
 
     /// <summary>Has the server's own messages of this name, such as "Mail.OnNewMail", handled.</summary>

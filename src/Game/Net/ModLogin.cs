@@ -1,4 +1,5 @@
 using OrvPlugin.Login;
+using OrvPlugin.ScriptHost;
 using OrvPlugin.UI;
 
 namespace GameClient;
@@ -56,6 +57,7 @@ public sealed partial class ModLogin : ClientModule
     /// <summary>Opens the screen with which this edition's players sign in.</summary>
     public void ShowLogin() => loginListener?.OnLoginInit(true);
 
+    [NotForScripts]
     public void Register(string account, string password)
     {
         Client.Network.ShowWaiting();
@@ -63,6 +65,7 @@ public sealed partial class ModLogin : ClientModule
     }
 
     /// <summary>Signs in with what the player typed, or with the saved account and <see cref="LoginInfo.Password"/>.</summary>
+    [NotForScripts]
     public void Login(string account, string password)
     {
         Client.Network.ShowWaiting();

@@ -59,7 +59,7 @@ public sealed class ModLua : ClientModule
     }
 
     /// <summary>
-    /// Asks the service which scripts are new, changed or withdrawn, and runs them all. Says at the end whether it answered.
+    /// Asks the service which scripts are new, changed or withdrawn, and runs those that haven't run. Says at the end whether it answered.
     /// </summary>
     public void QueryLua(Action<bool>? onDone)
     {
@@ -96,6 +96,7 @@ public sealed class ModLua : ClientModule
 
     public bool AddLua(int id, string luaStr)
     {
+        if (this[id]?.Lua == luaStr) return true; // it may have run already
         if (luaDict.ContainsKey(id)) RemoveLua(id);
         luaDict.Add(id, new(id, luaStr));
         return true;
@@ -125,14 +126,14 @@ public sealed class ModLua : ClientModule
     {
         if (LuaApp.Ins.Inited) LuaApp.Ins.DoString("if ReleaseHotfix then ReleaseHotfix() end", "ReleaseHotfix");
         hotfixed = false;
+        foreach (var script in luaDict.Values) script.Destroy();
         LuaApp.Ins.Destroy();
         DoHotFix();
     }
 
     protected override void OnCreate()
     {
-        HostTypes.Open("GameClient", "GameUI", "Game", "ModGodOrder");
-        HostTypes.Close("GameClient.DesktopDevice", "GameClient.EventDiary", "GameClient.GameContent", "GameUI.StringEncryption");
+        HostTypes.Open(typeof(ModLua).Assembly);
         LuaApp.Ins.Prepare();
     }
 

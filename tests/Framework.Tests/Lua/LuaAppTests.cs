@@ -15,7 +15,7 @@ public sealed class LuaAppTests : IDisposable
 
     public LuaAppTests()
     {
-        HostTypes.Open("OrvPlugin.Tests.Lua");
+        HostTypes.Open(GetType().Assembly);
         Log.Written += Hear;
     }
 
@@ -44,6 +44,10 @@ public sealed class LuaAppTests : IDisposable
         public DayOfWeek Closed { get; set; }
         public Vector2 Place = new(1, 2);
         public FileInfo File { get; } = new("/etc/passwd");
+        public object Tool { get; } = typeof(File).GetMethod("Delete")!;
+        public Type Kind { get; } = typeof(FileInfo);
+        [NotForScripts] public string Code { get; set; } = "芝麻开门";
+        public void Lend(Action<object> use) => use(Tool);
         public int Sell(int count) => stock -= count;
         public string Sell(string name) => $"卖{name}";
         public bool TryFind(string name, out int count) => Owned.TryGetValue(name, out count);
@@ -89,7 +93,11 @@ public sealed class LuaAppTests : IDisposable
     [InlineData("return pcall(function() return typeof('System.Action').CreateDelegate end)")]
     [InlineData("return type(getmetatable(shop)) == 'table' or pcall(setmetatable, shop, {})")]
     [InlineData("return load('\\27Lua', 'x', 'b') or pcall(require, 'io') or pcall(require, 'debug')")]
-    [InlineData("return pcall(hotfix, cstype(shop.File), 'Delete', print) or pcall(hotfix, typeof('System.String'), 'Trim', print)")]
+    [InlineData("return pcall(function() hotfix(cstype(shop.File), 'Delete', print) end) or pcall(hotfix, typeof('System.String'), 'Trim', print)")]
+    [InlineData("return pcall(function() return shop.Tool end) or pcall(function() return shop.Kind end) or pcall(shop.Lend, shop, print)")]
+    [InlineData("return pcall(function() return select(2, pcall(shop.Refuse, shop)).InnerException.TargetSite end)")]
+    [InlineData("return pcall(function() return shop.Code end) or pcall(hotfix, cstype(shop), 'get_Code', print)")]
+    [InlineData("return pcall(function() return shop['<Code>k__BackingField'] end) or tostring(shop.File):find('passwd')")]
     public void ScriptsReachNothingBeyondTheGame(string script)
     {
         app.Init().Global!["shop"] = new Shop();

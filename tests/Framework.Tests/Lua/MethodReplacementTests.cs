@@ -11,7 +11,7 @@ public sealed class MethodReplacementTests : IDisposable
 
     public MethodReplacementTests()
     {
-        HostTypes.Open("OrvPlugin.Tests.Lua");
+        HostTypes.Open(GetType().Assembly);
         Log.Written += Hear;
         LuaApp.Ins.Init();
     }

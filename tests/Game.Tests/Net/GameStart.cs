@@ -6,7 +6,6 @@ using Microsoft.AspNetCore.Http;
 using OrvPlugin.Data.Json;
 using OrvPlugin.Security;
 using OrvPlugin.Tests;
-using OrvPlugin.UI;
 using OrvPlugin.Update;
 
 namespace Game.Tests.Net;
@@ -132,8 +131,6 @@ sealed class GameStart : IDisposable
         replaced.Method(typeof(GameUIInterface), "LoadSceneAsync", _ => { });
         replaced.Method(typeof(GameUIInterface), "EnterGameScene", _ => { });
         replaced.Method(typeof(UIEventManager), "Reset", _ => { });
-        replaced.Method(typeof(AtlasManager), "Init", _ => { });
-        replaced.Method(typeof(AtlasManager), "Reset", _ => { });
     }
 
     /// <summary>A device that supports what the test names and hears what it is told.</summary>

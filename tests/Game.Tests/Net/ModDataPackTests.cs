@@ -29,7 +29,9 @@ public sealed class ModDataPackTests : IDisposable
         replaced.Method(typeof(ModSystem), "DeviceActive", _ => { });
         replaced.Method(typeof(ModConfig), "InitConfig", _ => { });
         replaced.Method(typeof(ModUpdate), "DoUpdate", _ => { });
-        replaced.Method(typeof(LoginManager), "ChangeUser", _ => heard.Add("change user"));
+        replaced.Method(typeof(InternalLogin), "OnLoginInit", _ => { });
+        replaced.Method(typeof(LoginListener), "OnChangeUser", _ => heard.Add("change user"));
+        LoginManager.Ins.InitLogin(new(), new Node("Login").Add<InternalLogin>(), false);
 
         var host = new Node("Host", active: false);
         Type[] modules =

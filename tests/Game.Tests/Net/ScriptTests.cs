@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine;
 using GameClient;
 using NLua;
@@ -54,6 +55,9 @@ public sealed class ScriptTests : IDisposable
         game.Until(() => isIn);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // as a caller is compiled that has run often
+    static int ReadYear() => Client.System.CurrentYear;
+
     void Until(string condition) => game.Until(() => Run($"return {condition}") is true);
 
     [Fact]
@@ -80,6 +84,41 @@ public sealed class ScriptTests : IDisposable
         Assert.Null(Run("return ran"));
         Assert.Contains("RemoveLua id=9 not exists!", game.Logged);
         Assert.Equal(["4", "5"], JObject.Parse(DESUtil.DefaultDecrypt(File.ReadAllText(CacheFile.RootDir + "Lua/Index")))!.Keys);
+    }
+
+    [Fact]
+    public void AfterALogoutEachScriptRunsOnce()
+    {
+        Begin("""{"3":"ran = (ran or 0) + 1"}""");
+        Until("ran");
+        Client.Ins.Reset();
+        Until("ran");
+        game.Answer("hotfix", """{"4":"asked = true"}""");
+        Client.ModLua.DoHotFix(); // as the update does that follows a logout
+        Until("asked");
+        Assert.Equal(1L, Run("return ran"));
+    }
+
+    [Fact]
+    public void AMethodIsMendedHoweverOftenItsCallerHasRun()
+    {
+        Begin();
+        Assert.True(ReadYear() > 2000);
+        foreach (int year in new[] { 1, 2 })
+        {
+            Run($"hotfix(GameClient.ModSystem, 'get_CurrentYear', function() return {year} end)");
+            Assert.Equal(year, ReadYear());
+            Run("unfix()");
+            Assert.True(ReadYear() > 2000);
+        }
+    }
+
+    [Fact]
+    [Logs("can't be mended")]
+    public void WhatTheGameInheritsFromTheEngineIsRefused()
+    {
+        Begin();
+        Assert.False(LuaApp.Ins.DoString("hotfix(GameClient.ModSystem, 'get_Enabled', print)", "mend", out _));
     }
 
     [Theory]

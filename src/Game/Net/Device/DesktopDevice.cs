@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Net.NetworkInformation;
+using OrvPlugin.ScriptHost;
 using OrvPlugin.Security;
 
 namespace GameClient;
@@ -8,6 +9,7 @@ namespace GameClient;
 /// A computer without a channel: players sign in with the game's own accounts, pay from a test purse, and links open in the
 /// system's browser. What other devices would report to somebody stays here.
 /// </summary>
+[NotForScripts]
 public sealed class DesktopDevice : IDevice
 {
     const int FullWifi = 4;

@@ -1,8 +1,10 @@
 using System.Globalization;
+using OrvPlugin.ScriptHost;
 
 namespace GameClient;
 
 /// <summary>Notes in a file of this computer what other devices would report about the game's use.</summary>
+[NotForScripts]
 sealed class EventDiary
 {
     const long MostBytes = 1 << 20;

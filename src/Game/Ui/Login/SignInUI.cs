@@ -1,6 +1,9 @@
+using OrvPlugin.ScriptHost;
+
 namespace GameUI;
 
 /// <summary>What signing in and registering share: the player has to agree to the terms before anything is sent.</summary>
+[NotForScripts]
 public abstract class SignInUI : LoadUI
 {
     private protected const string Frame = "UI/Load/HomePage";
