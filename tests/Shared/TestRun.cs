@@ -53,6 +53,7 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
                 failed++;
                 Tell(Describe(failure) + Describe(Mistakes.TakeUnexpected()));
                 AfterFailure?.Invoke();
+                Mistakes.TakeUnexpected(); // those of clearing away
                 break;
             case IDiscoveryCompleteMessage or ITestAssemblyFinished:
                 finished.Release();

@@ -76,12 +76,12 @@ public sealed class LoginInfo
     /// <summary>What is sent for a password: its digest, unless it is the saved text itself.</summary>
     [NotForScripts] public string GetCredential(string password) => password == Password ? password : MD5Util.GetMD5(password);
 
-    static string? Read(ref string? held, string name) => string.IsNullOrEmpty(held) ? held = SettingsAES.GetString(name) : held;
+    static string? Read(ref string? held, string name) => string.IsNullOrEmpty(held) ? held = SettingsAES.GetAny(name) : held;
 
     static void Save(ref string? held, string name, string? value)
     {
         if (held == value) return;
         held = value;
-        SettingsAES.SetString(name, value ?? "");
+        SettingsAES.SetAny(name, value ?? "");
     }
 }

@@ -107,7 +107,8 @@ static class HostMembers
             if (!HostTypes.IsOpen(part)) continue; // an open class doesn't open what it is built on
             var which = BindingFlags.DeclaredOnly | BindingFlags.Public | (isStatic ? BindingFlags.Static : BindingFlags.Instance);
             if (HostTypes.IsOwn(part)) which |= BindingFlags.NonPublic;
-            members.AddRange(part.GetMember(name, MemberTypes.Field | MemberTypes.Property | MemberTypes.Method, which).Where(HostTypes.IsOpen));
+            members.AddRange(part.GetMember(name, MemberTypes.Field | MemberTypes.Property | MemberTypes.Method, which)
+                .Where(HostTypes.IsOpen));
         }
         return members;
     }

@@ -22,7 +22,8 @@ public static class HostTypes
         .. In("Engine", "Agent Collider BoxCollider SphereCollider CapsuleCollider PhysicsBody RayHit"),
         .. In("Engine", "Bounds UiRect UiGroup Visual Widget Label Picture Button Toggle ToggleGroup Slider ProgressBar Mask ScrollView"),
         .. In("OrvPlugin.Common", "ErrorCode RangeFloat"),
-        .. In("OrvPlugin.Data.Json", "JToken JValue JCollection JArray JObject JBool JNumber JInt JLong JFloat JDouble JString JNull JNone"),
+        .. In("OrvPlugin.Data.Json",
+            "JToken JValue JCollection JArray JObject JBool JNumber JInt JLong JFloat JDouble JString JNull JNone"),
         "OrvPlugin.Login.LoginInfo", "OrvPlugin.Pack.PackItem", "OrvPlugin.UI.AtlasManager", "OrvPlugin.Update.TextResource",
     ];
 
@@ -46,7 +47,9 @@ public static class HostTypes
         }
     }
 
-    /// <summary>Whether scripts can use a member of an open class. What the compiler adds, such as a property's field, they can't.</summary>
+    /// <summary>
+    /// Whether scripts can use a member of an open class. What the compiler adds, such as a property's field, they can't.
+    /// </summary>
     public static bool IsOpen(MemberInfo member) =>
         !member.Name.StartsWith('<') && !IsMarked(member) && !(PropertyOf(member) is { } property && IsMarked(property));
 

@@ -22,11 +22,8 @@ public static class SettingsAES
     /// <summary>Tells once, at the start, where the values are kept and under which key of 32 bytes.</summary>
     public static void Use(ISettingsStore store, byte[] key) => (_store, _key) = (store, key);
 
-    public static void SetString(string key, string value) =>
-        Store.Write(MD5Util.GetMD5(key), SealedText.Seal(value, _key));
-
-    public static string? GetString(string key, string? opt = null) =>
-        Store.Read(MD5Util.GetMD5(key)) is { Length: > 0 } stored ? SealedText.Open(stored, _key) ?? opt : opt;
+    public static void SetString(string key, string value) => SetAny(Ordinary(key), value);
+    public static string? GetString(string key, string? opt = null) => GetAny(Ordinary(key)) ?? opt;
 
     public static void SetInt(string key, int value) => SetNumber(key, value);
     public static void SetLong(string key, long value) => SetNumber(key, value);
@@ -39,6 +36,16 @@ public static class SettingsAES
     public static float GetFloat(string key, float opt = 0) => GetNumber(key, opt);
     public static double GetDouble(string key, double opt = 0) => GetNumber(key, opt);
     public static bool GetBool(string key, bool opt = false) => bool.TryParse(GetString(key), out var value) ? value : opt;
+
+    /// <summary>These two reach the password as well.</summary>
+    internal static void SetAny(string key, string value) => Store.Write(MD5Util.GetMD5(key), SealedText.Seal(value, _key));
+
+    internal static string? GetAny(string key) =>
+        Store.Read(MD5Util.GetMD5(key)) is { Length: > 0 } stored ? SealedText.Open(stored, _key) : null;
+
+    // Scripts can have a hand in any name that the game asks for.
+    static string Ordinary(string key) =>
+        key != Login.LoginInfo.PASSWORD ? key : throw new UnauthorizedAccessException("The password is the login's alone");
 
     static ISettingsStore Store =>
         _store ?? throw new InvalidOperationException("SettingsAES.Use has to come first");

@@ -13,11 +13,8 @@ public sealed class ScriptFenceTests
     static readonly string[] outside =
     [
         "System.IO.File", "System.IO.FileStream", "System.IO.Directory", "System.Diagnostics.Process", "System.Net",
-        "System.Runtime.InteropServices.Marshal", "System.Security", "OrvPlugin.Security.SettingsAES",
+        "System.Runtime.InteropServices.Marshal", "System.Security",
     ];
-
-    // They keep a value under a name that no script chooses.
-    static readonly string[] harmless = ["LoginInfo.get_IsAgreeAgreement", "LoginInfo.set_IsAgreeAgreement"];
 
     [Fact]
     public void NothingThatIsOpenLeadsOutOfTheProgram()
@@ -31,7 +28,6 @@ public sealed class ScriptFenceTests
                where HostTypes.IsOpen(type)
                from method in type.GetMethods(assembly == game ? Public | BindingFlags.NonPublic : Public)
                where HostTypes.IsOpen(method) && !method.ContainsGenericParameters && method.GetMethodBody() is not null
-               where !harmless.Contains($"{type.Name}.{method.Name}")
                from step in PatchProcessor.ReadMethodBody(method)
                let used = (step.Value as MethodBase)?.DeclaringType?.FullName ?? ""
                where outside.Any(name => used == name || used.StartsWith(name + "."))

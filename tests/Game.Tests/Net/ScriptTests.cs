@@ -90,9 +90,9 @@ public sealed class ScriptTests : IDisposable
     public void AfterALogoutEachScriptRunsOnce()
     {
         Begin("""{"3":"ran = (ran or 0) + 1"}""");
-        Until("ran");
+        Until("ran ~= nil");
         Client.Ins.Reset();
-        Until("ran");
+        Until("ran ~= nil");
         game.Answer("hotfix", """{"4":"asked = true"}""");
         Client.ModLua.DoHotFix(); // as the update does that follows a logout
         Until("asked");
