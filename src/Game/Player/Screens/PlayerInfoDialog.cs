@@ -20,7 +20,6 @@ public sealed class PlayerInfoDialog : DialogUI
     public ProgressBar advancedProgress = null!;
     public AdvancedRankIcon rank = null!;
     public Node goCards = null!, goUserCenter = null!, goFeedBack = null!;
-    public Node goAchieve = null!, goSameScreen = null!, goInvite = null!, goGuild = null!;
 
     public static void Show() => UI.Dialog.ShowUI<PlayerInfoDialog>(ThisInfo);
 
@@ -28,8 +27,6 @@ public sealed class PlayerInfoDialog : DialogUI
     {
         goFeedBack.Active = IsOffered(Client.System.GetFeedBackFunc(), "HideFeedBack");
         goUserCenter.Active = IsOffered(Client.System.GetUserCenterFunc(), "HideUserCenter");
-        (goAchieve.Active, goSameScreen.Active) = (Screens.Has("AchieveTaskDialog"), Screens.Has("SameScreenTip"));
-        (goInvite.Active, goGuild.Active) = (Screens.Has("InviteCodeDialog"), Screens.Has("GuildBoard"));
         SetPlayerInfo();
     }
 

@@ -22,7 +22,7 @@ public abstract class MainEntry : FunctionName
 
     /// <summary>Makes the entries of these names, switched off. A name without a class yet is passed over.</summary>
     public static MainEntry[] Make(IEnumerable<string> names, Node bar) =>
-        [.. names.Where(Kinds.ContainsKey).Select(name => Make(name, bar))];
+        [.. names.Where(IsInThisEdition).Select(name => Make(name, bar))];
 
     /// <summary>Leads into the feature.</summary>
     public abstract void Show();
@@ -31,6 +31,9 @@ public abstract class MainEntry : FunctionName
     protected void ShowAs(string name, ImagePath icon) => (txtName!.Text, imgIcon!.Path, imgIcon.Image) = (name, icon, Image.Load(icon));
 
     protected override void OnEnable() => Check(GetSystemFunc(), Notify);
+
+    // The casual games need a pointer, which a television hasn't.
+    static bool IsInThisEdition(string name) => Kinds.ContainsKey(name) && !(name == "GamePlatName" && Client.Config.IsTVMode);
 
     static MainEntry Make(string name, Node bar)
     {

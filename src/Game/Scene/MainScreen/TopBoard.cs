@@ -7,9 +7,6 @@ public sealed class TopBoard : BaseItem
 
     public PulsingAmount labStamina = null!, labGold = null!, labGem = null!, labJade = null!;
 
-    /// <summary>The buttons that lead to more.</summary>
-    public Node goMoreGold = null!, goMoreGems = null!;
-
     /// <summary>Lets the next numbers appear without a pulse.</summary>
     public void InitValue()
     {
@@ -41,9 +38,6 @@ public sealed class TopBoard : BaseItem
         InitValue();
         UpdateInfo();
     }
-
-    protected override void OnStart() =>
-        (goMoreGold.Active, goMoreGems.Active) = (Screens.Has("MoneyTreeBoard"), Screens.Has("DiamondDialog"));
 
     protected override void OnFrame() => UpdateInfo();
 }

@@ -101,6 +101,10 @@ public sealed class MainScreenTests : IDisposable
         Client.Me.Gold.SetAmount(5);
         UI.Dialog.CloseUI();
         Assert.Equal(("5", false), (bar.labGold.label.Text, bar.labGold.pulse.IsPlaying));
+
+        long before = GC.GetAllocatedBytesForCurrentThread(); // it looks in every frame
+        for (int frame = 0; frame < 100; frame++) bar.UpdateInfo();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
     [Fact]
