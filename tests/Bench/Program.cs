@@ -12,6 +12,7 @@ Measurement[] rows =
     new InterfaceRow(), new FullScreenRow(), new FiguresRow(), new SteppingRow(), new StartRow(),
     new JsonRow(), new RequestsRow(), new HostRow(), new StateRow(),
     new ListRow(), new DialogRow(),
+    new FightRow(), new FightSharesRow(),
     new DrawnTitleRow(), new DrawnMenuRow(), new DrawnCrowdRow(), new DrawnSceneRow(),
 ];
 return Table.Print(rows.Where(row => args.All(word => row.GetType().Name.Contains(word, StringComparison.OrdinalIgnoreCase)))) ? 0 : 1;

@@ -21,6 +21,9 @@ public sealed partial class ModConquest : ClientModule
     public float GetEnemyPetLife(string identity) => 1 - enemyPetDamage.GetValueOrDefault(identity);
     public void SetEnemyPetLife(string identity, float life) => enemyPetDamage[identity] = 1 - life;
 
+    /// <summary>How much of the life that it has left a potion gives a hero.</summary>
+    public float HeroRecoverHealthRatio => Client.System.GetMiscValue<float>("Immortality.recover");
+
     public override void ResetInfo()
     {
         heroDamage.Clear();

@@ -38,6 +38,7 @@ public sealed class DestructibleThing : CharacterCom
     {
         characterHealth.HP = 0;
         GameEvent.Ins?.OnCharacterDead?.Invoke(typeof(Enemy), this, murderer);
+        if (characterState.animator.ClipOf("death") is null) characterRenderer.MainRenderer.Visible = false;
         Node.DestroyAfter(RemainsSeconds);
     }
 }

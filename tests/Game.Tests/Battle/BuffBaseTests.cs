@@ -1,0 +1,74 @@
+using Engine;
+using GameClient;
+
+namespace Game.Tests.Battle;
+
+public sealed class BuffBaseTests : IDisposable
+{
+    readonly FightWorld world = new();
+    readonly Fight fight;
+    readonly CharacterBuff holder;
+
+    public BuffBaseTests()
+    {
+        fight = new(Fight.Team(8001), [], new() { Calm = true });
+        holder = fight.Mine[0].characterBuff;
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Theory, InlineData(3, 1, 3), InlineData(1, 3, 3), InlineData(BuffBase.Endless, 2, 2), InlineData(0, 0, 0)]
+    public void AStartNeverShortensWhatIsLeft(float first, float second, float lasts)
+    {
+        var buff = holder.BuffImmunityControl;
+        buff.Start(first, "", 0);
+        buff.Start(second, "", 0);
+        Assert.Equal(lasts, fight.RunUntil(() => !buff.isAffect), 0.04f);
+    }
+
+    [Fact]
+    public void EntriesAddUpAndEndOneByOne()
+    {
+        var buff = holder.buffSpeedUpCd;
+        var halo = buff.StartManual(1, "", 0);
+        buff.Start(3, 10, "", 0);
+        buff.Start(5, 20, "", 0);
+        Assert.Equal(31, buff.value);
+        Assert.Equal(3, fight.RunUntil(() => buff.value == 21), 0.04f);
+        Assert.Equal(2, fight.RunUntil(() => buff.value == 1), 0.04f);
+        buff.StopManual(halo);
+        Assert.Equal(0, buff.value);
+    }
+
+    [Theory, InlineData(true, 10), InlineData(false, -5)]
+    public void DispellingTakesEntriesByTheirSign(bool harmful, float left)
+    {
+        foreach (float value in (float[])[10, -5]) holder.buffSpeedUpCd.Start(9, value, "", 0);
+        BuffFaint.Faint(holder, 9, "", 0);
+        if (harmful) holder.RemoveDebuff();
+        else holder.RemoveBuff();
+        Assert.Equal((left, !harmful), (holder.buffSpeedUpCd.value, holder.buffFaint.isAffect));
+    }
+
+    [Fact]
+    public void DeathTakesEffectsAndIconsAndTheDeadGetNoNewOnes()
+    {
+        var (icons, before) = (new List<int>(), holder.Node.AllBelow<Effect>().Count());
+        holder.OnBuffIconAdd += (_, icon) => icons.Add(icon);
+        holder.OnBuffIconRemove += icon => icons.Add(-icon);
+        StartBoth();
+        StartBoth();
+        Assert.Equal(before + 3, holder.Node.AllBelow<Effect>().Count());
+
+        holder.characterHealth.HP = 0;
+        StartBoth();
+        Assert.Equal(before, holder.Node.AllBelow<Effect>().Count());
+        Assert.Equal([1, 2, 1, 2, -1, -2], icons);
+
+        void StartBoth()
+        {
+            BuffFaint.Faint(holder, 9, "effects/StunStars", 1);
+            BuffSpeedUpCD.SpeedUpCD(holder, 9, "effects/BuffUp", 1, 2);
+        }
+    }
+}

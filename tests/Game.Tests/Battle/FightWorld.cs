@@ -1,0 +1,42 @@
+using Engine;
+using Game.Tests.Core;
+using Game.Tests.Ui;
+using GameClient;
+using OrvPlugin.Data.SQLite;
+
+namespace Game.Tests.Battle;
+
+/// <summary>The shipped heroes and content with nobody signed in and no interface: all that a <see cref="Fight"/> needs.</summary>
+sealed class FightWorld : IDisposable
+{
+    readonly bool wasLogging = Log.InfoEnabled;
+    readonly TestHost host;
+
+    public FightWorld()
+    {
+        Stage.OpenContent();
+        Log.InfoEnabled = false;
+        host = new("ModDataPack", "ModIcon", "ModItem", "ModPlayer", "ModBag", "ModSkill", "ModExclusive", "ModTalent", "ModSoulBadge",
+            "ModHistory", "ModEquip", "ModMantra", "ModHero", "ModVIP", "ModPet", "ModMeridian", "ModArtifact", "ModConquest", "ModGame");
+        try
+        {
+            using var db = new DbAccess();
+            db.OpenFromFile(PackedTables.Location, PackedTables.Password);
+            foreach (var module in Client.Ins.Node.Components.OfType<ClientModule>()) module.InitData(db);
+        }
+        catch
+        {
+            Dispose(); // there can be only one host
+            throw;
+        }
+    }
+
+    /// <summary>The numbers of all heroes that players can have.</summary>
+    public static int[] Heroes => [.. Client.Hero.GetAllHeros(0, true).Select(static hero => hero.ID).Order()];
+
+    public void Dispose()
+    {
+        host.Dispose();
+        Log.InfoEnabled = wasLogging;
+    }
+}
