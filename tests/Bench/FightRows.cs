@@ -15,7 +15,8 @@ sealed class FightRow : Measurement
         var (ten, forty) = (Cost(5), Cost(20));
         yield return new("five against five, beside real time", Timing.Text(ten.Work), "", 1000 / 60.0 / ten.Work, " x", Goal.AtLeast, 100);
         yield return new("  allocated in a frame", $"{ten.Bytes:0} B", "", ten.Bytes, " B", Goal.AtMost, 2048);
-        yield return new("  forty fighters beside ten", Timing.Text(forty.Work), Timing.Text(ten.Work), forty.Work / ten.Work, " x", Goal.AtMost, 5);
+        yield return new("  forty fighters beside ten", Timing.Text(forty.Work), Timing.Text(ten.Work), forty.Work / ten.Work, " x",
+            Goal.AtMost, 5);
     }
 
     /// <summary>What a frame costs once they have met; nobody falls, so that all frames are alike.</summary>

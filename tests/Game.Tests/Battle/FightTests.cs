@@ -87,7 +87,8 @@ public sealed class FightTests : IDisposable
             GloryEnemy.SpawnArenEnemy(fight.Services, [new(Fight.Fighter(8001))], false);
         }
         Assert.Empty(CharacterManager.allCharacters);
-        Assert.All<object?>([.. Game.Hero.HeroList, .. Enemy.enemies, .. Boss.bossList, .. ArenaEnemy.arenaEnemies, .. GloryEnemy.gloryEnmey,
+        Assert.All<object?>([.. Game.Hero.HeroList, .. Enemy.enemies, .. Boss.bossList, .. ArenaEnemy.arenaEnemies,
+            .. GloryEnemy.gloryEnmey,
             Game.Hero.currentControledHero, Boss.OnBossComAdd, GameManager.ins, GameEvent.Ins], Assert.Null);
         Assert.Equal(1, World.Current.Time.Scale);
     }

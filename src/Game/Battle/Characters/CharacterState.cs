@@ -40,8 +40,12 @@ public sealed partial class CharacterState : CharacterCom
     public void ProcessEvent(Event eventInfo, object? otherInfo = null) => HandleServerEvent(eventInfo, otherInfo);
     public void HandleServerEvent(Event eventInfo, object? otherInfo) => fsm.processEvent(eventInfo, otherInfo);
 
-    /// <summary>Sends it running, if it is free to.</summary>
-    public void RunTo(Vector3 position) => ProcessEvent(Event.Run_to_position, position);
+    /// <summary>Sends it running, if it is free to. Who runs already keeps the pace, which the event alone would take.</summary>
+    public void RunTo(Vector3 position)
+    {
+        if (IsCurrentState(State.Run) && !characterAttack.IsAlreadyReachAttackRange()) characterControl.MoveWithPathFind(position);
+        else ProcessEvent(Event.Run_to_position, position);
+    }
 
     /// <summary>Begins the cast that the skill component has been asked for.</summary>
     public void SendSkillEventToServer() => fsm.processEvent(Event.Use_skill);

@@ -37,7 +37,6 @@ public sealed partial class SkillBase : Component
     /// <summary>What this cast was given; it comes after the components were switched on.</summary>
     [NotASetting] public SkillInfo skillInfo;
 
-    readonly List<Routine> castRoutines = [];
     Action? undoCast;
     bool isInUse;
 
@@ -98,20 +97,8 @@ public sealed partial class SkillBase : Component
 
     public void DespawnDelay(float delayTime) => Later(delayTime, Despawn);
 
-    /// <summary>
-    /// Runs steps that end with this cast. A plain routine would go on if the node were handed out again in the same frame.
-    /// </summary>
-    public void RunInCast(IEnumerator<Wait> steps)
-    {
-        if (!isInUse) return;
-        castRoutines.RemoveAll(static routine => routine.IsDone);
-        var started = Run(steps);
-        if (isInUse) castRoutines.Add(started);
-        else started.Stop();
-    }
-
-    /// <summary>Does something after some seconds, unless the cast is over by then.</summary>
-    public void Later(float seconds, Action action) => RunInCast(Waiting(seconds, action));
+    /// <summary>Does something after some seconds, unless the cast is over by then; <c>After</c> would reach into the next.</summary>
+    public void Later(float seconds, Action action) => Run(Waiting(seconds, action));
 
     /// <summary>Has something undone when this cast is over, such as a handler on the user.</summary>
     public void WhenCastEnds(Action undo) => undoCast += undo;
@@ -135,8 +122,6 @@ public sealed partial class SkillBase : Component
     protected override void OnDisable()
     {
         effective = false;
-        foreach (var routine in castRoutines) routine.Stop();
-        castRoutines.Clear();
         (var undo, undoCast, shareRigidBody) = (undoCast, null, null);
         undo?.Invoke();
     }
