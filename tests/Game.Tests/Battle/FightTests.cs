@@ -100,7 +100,8 @@ public sealed class FightTests : IDisposable
     {
         using var fight = new Fight(Fight.Team(Wanderers), Fight.Team(Watch), rules);
         fight.RunToEnd();
-        return $"{fight.gameManager.TotalTime}: {string.Join(' ', fight.All.Select(static one => $"{one.characterHealth.HP}{one.Position}"))}";
+        var ends = fight.All.Select(static one => $"{one.characterHealth.HP} at {one.Position}");
+        return $"{fight.gameManager.TotalTime}: {string.Join(' ', ends)}";
     }
 
     static float MeanSeconds(float frame) => Enumerable.Range(0, 12).Average(seed =>
