@@ -41,14 +41,23 @@ build() {
 # The game that is played is compiled down to machine code, which halves its start, and so is what measures it. Where the compiler for that
 # can't be had, they do without.
 compile() {
-  local quietly=(-c Release -v q -clp:ErrorsOnly) to
+  # In one process: further ones take ten times as long to warm up as they have work, and the compiler uses all cores anyway.
+  local quietly=(-c Release -v q -clp:ErrorsOnly -m:1) to
+  spare_the_processor
   case $1 in
     src/App) to=artifacts/play ;;
     tests/Bench) to=artifacts/bench ;;
-    *) dotnet build "$1" "${quietly[@]}"; return ;;
+    *) restore "$1" && dotnet build "$1" "${quietly[@]}" --no-restore; return ;;
   esac
   dotnet publish "$1" "${quietly[@]}" -o $to --use-current-runtime --no-self-contained -p:PublishReadyToRun=true >/dev/null 2>&1 ||
     dotnet publish "$1" "${quietly[@]}" -o $to
+}
+
+# restore PROJECT: fetches its packages, unless no project's file changed since the last time.
+restore() {
+  local stamp="artifacts/restored-$(basename "$1")" kinds=(-name '*.csproj' -o -name '*.props' -o -name '*.targets' -o -name '*.slnx')
+  [[ -e $stamp && -z $(find build src tests ./*.props ./*.slnx \( "${kinds[@]}" \) -newer "$stamp" -print -quit) ]] && return
+  dotnet restore "$1" -v q -m:1 && touch "$stamp"
 }
 
 # Starts a screen that nobody sees and draws on it from now on; it ends with the command.
