@@ -62,6 +62,7 @@ static class ScriptSheets
             ("TrailTrans", $"{Ball}{Swing}\n  + TrailTrans duration=1 sizescalecurve=\"0,1 1,3\"{Tail}"),
             ("TrailRendFadeOut", $"{Ball}{Swing}\n  + TrailRendFadeOut duration=1.3 fadealpha{Tail}"),
             ("PotSprite", Sheet),
+            ("DrawSkillRange", "DrawSkillRange radius=1.2"),
             ("IndicateShowEffect", "IndicatorShowUp"),
             ("SpriteSheetAnime, frame 1", $"{Sheet}\n  + SpriteSheetAnime uvx=2 uvy=2 fps=1.5"),
             ("UVMove", $"{Sheet}\n  + UVMove"),
@@ -99,6 +100,7 @@ static class ScriptSheets
     static void Shoot(Studio studio, string caption, string template, float seconds)
     {
         AddCamera();
+        studio.World.Get<DebugWindows>().Shown = template.StartsWith(nameof(DrawSkillRange));
         ScriptScene.Build(template);
         studio.Run(seconds);
         studio.Shoot(caption);
