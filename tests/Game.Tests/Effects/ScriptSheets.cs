@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Tests.Battle;
 using GameClient;
 
 namespace Game.Tests.Effects;
@@ -37,6 +38,19 @@ static class ScriptSheets
                 ScriptScene.Build("Particles sprite=dot additive local nearer=2 bursts=0,1 size=0.12 color=#f42").SetParent(mount.point);
             Shoot(studio, model, "Node", 0.2f);
         }
+    }
+
+    [Sheet]
+    static void WeaponTrails(Studio studio)
+    {
+        studio.SignIn();
+        studio.Resize(480, 360);
+        AddCamera().SetPose(new(7, 2.6f, 0), Turn.FromAngles(new(10, -90, 0)), Vector3.One);
+        var fight = new Fight(Fight.Team(8001), Fight.Team(8003), new() { Calm = true, Distance = 2.6f });
+        var swordsman = fight.Mine[0];
+        foreach (var fighter in fight.All) fighter.characterAttack.AutoFindTarget = true;
+        fight.RunUntil(() => swordsman.Node.GetBelow<Trail>()!.Emitting);
+        studio.Strip(8, 0.04f);
     }
 
     [Sheet]
