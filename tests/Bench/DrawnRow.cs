@@ -11,7 +11,7 @@ namespace Bench;
 /// </summary>
 abstract class DrawnRow(string what, DrawnRow.Goals goals) : Measurement
 {
-    const int Width = 1280, Height = 720, WarmingFrames = 20, Frames = 40;
+    const int Width = 1280, Height = 720, WarmingFrames = 40, Frames = 40;
 
     /// <summary>Frames a second on eight idle cores; milliseconds of a frame on all threads, and on the one that plays.</summary>
     public sealed record Goals(int FramesASecond, int AllThreads, int MainThread);
