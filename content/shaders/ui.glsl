@@ -30,9 +30,9 @@ out vec4 result;
 
 vec4 look()
 {
-#if defined(ATLAS) // painted at its size on the screen
+#if defined(USUAL_PICTURE)
     return texture(picture, at);
-#elif defined(FILM) // may be several times as fine
+#elif defined(FINE_PICTURE) // more than twice as fine as the screen, so that one look would miss some of it
     vec2 right = dFdx(at) * 0.25, up = dFdy(at) * 0.25;
     vec4 sum = texture(picture, at + right + up) + texture(picture, at + right - up);
     return (sum + texture(picture, at - right + up) + texture(picture, at - right - up)) * 0.25;
@@ -51,7 +51,7 @@ void main()
 {
     int kind = int(how.y);
     vec4 color = ink, seen = look();
-    if (kind != 0) color *= kind == 1 ? seen : vec4(kind == 2 ? seen.r : kind == 3 ? around(seen) : kind == 4 ? seen.g : seen.g * seen.r);
+    if (kind != 0) color *= kind == 1 || kind == 6 ? seen : vec4(kind == 2 ? seen.r : kind == 3 ? around(seen) : kind == 4 ? seen.g : seen.g * seen.r);
     if (how.z > 0.0) color.rgb = vec3(dot(color.rgb, vec3(0.30, 0.59, 0.11)));
     color.a *= 1.0 - how.w / 255.0; // without opacity of its own, light is added to what is behind
     result = color;

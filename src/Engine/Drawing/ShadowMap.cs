@@ -37,7 +37,7 @@ sealed class ShadowMap
             ? (focus.Node.WorldPosition, focus.Radius)
             : Covered(camera, view, light.Sun!.ShadowReach);
         Aim(light.Sun!, middle, radius, size, quality.Sparing ? KeptStep : 1);
-        var viewpoint = new Viewpoint(ToClip, camera.LayerMask, quality.Sparing ? TexelSize * 1.5f : 0);
+        var viewpoint = new Viewpoint(ToClip, camera.LayerMask, quality.Sparing ? TexelSize * 1.6f : 0);
         Rlgl.Viewport(0, 0, size, size);
         Rlgl.DisableScissorTest();
         Rlgl.EnableDepthTest();

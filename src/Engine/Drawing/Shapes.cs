@@ -101,7 +101,7 @@ public static class Shapes
 
     static Mesh WithFewerSides(Mesh mesh, int sides, float radius, Func<int, Mesh> make)
     {
-        int fewer = sides > 20 ? 16 : sides > 12 ? 10 : 6; // few different ones, so that equal parts near and far still share calls
+        int fewer = sides switch { > 20 => 16, > 12 => 12, > 8 => 8, _ => 6 }; // few steps, so that equal parts still share calls
         if (fewer < sides) mesh.Coarser = (() => make(fewer), Sag(radius, fewer));
         return mesh;
     }

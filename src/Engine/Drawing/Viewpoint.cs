@@ -30,7 +30,7 @@ readonly record struct Sighting(Mesh Mesh, Manner Manner, Vector3 Center, float 
 readonly struct Viewpoint(in Matrix4x4 toClip, int layers, float pixelSize)
 {
     // In pixels: how far a coarser mesh may stray, and the radii from which a part is drawn, outlined, and may be lit pixel by pixel.
-    const float MostError = 0.9f, LeastDrawn = 0.6f, LeastOutlined = 2.5f, LeastBroad = 40;
+    const float MostError = 1.3f, LeastDrawn = 0.7f, LeastOutlined = 4, LeastBroad = 40;
 
     // Over longer edges, in units of the world, the light of lamps and the mist would be lost between the corners.
     const float LongestEdge = 3.2f;
