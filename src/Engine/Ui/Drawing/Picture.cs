@@ -113,8 +113,9 @@ public sealed class Picture : Visual, IHasFill
             if (own.Look(place.Size) is { } look)
             {
                 var part = look.Part;
+                bool isFine = part.Size.Y * look.Texture.Height > 2.1f * place.Size.Y * pixelsPerUnit;
                 quads[0] = new(place, new(new(part.Min.X, part.Max.Y), new(part.Max.X, part.Min.Y)), ink, ink,
-                    new(batch.SlotOf(look.Texture.Id), PaintKind.Picture, Glow: glow));
+                    new(batch.SlotOf(look.Texture.Id), isFine ? PaintKind.FinePicture : PaintKind.Picture, Glow: glow));
                 return 1;
             }
             if (own.Meanwhile is null) return 0;
