@@ -18,7 +18,7 @@ abstract class DrawnRow(string what, DrawnRow.Goals goals) : Measurement
 
     protected static readonly Goals Place = new(30, 90, 20), Menu = new(60, 50, 12);
 
-    /// <summary>Brings it up; the interface is there, and a new player is logged in.</summary>
+    /// <summary>Brings it up; the interface is there, and the test account is signed in.</summary>
     protected abstract void Open(World world);
 
     /// <summary>What a player does meanwhile.</summary>
@@ -26,7 +26,10 @@ abstract class DrawnRow(string what, DrawnRow.Goals goals) : Measurement
 
     public override IEnumerable<Line> Measure()
     {
+        var table = Console.Out;
+        Console.SetOut(TextWriter.Null); // signing in is talkative; mistakes go to the standard error
         var (ours, bare) = DrawnFrames.Run(Compare);
+        Console.SetOut(table);
         double rate = 1000 / ours.Elapsed;
         yield return new($"{what}, frames a second", $"{rate:0}", $"{1000 / bare.Elapsed:0}", rate, "", Goal.AtLeast, goals.FramesASecond);
         yield return Work("  a frame on all threads", ours.AllThreads, bare.AllThreads, goals.AllThreads);
@@ -39,12 +42,12 @@ abstract class DrawnRow(string what, DrawnRow.Goals goals) : Measurement
     (Cost Ours, Cost Bare) Compare()
     {
         WindowSize.Set(Width, Height);
-        using var world = new World();
-        _ = new Stage(world, withGame: true);
+        var world = new World();
+        using var stage = new SignedInStage(Account.Tester, world);
         var drawing = world.Get<Drawing>();
         drawing.Quality = Quality.Low;
         Open(world);
-        world.Run(1);
+        stage.Run(1);
 
         int played = 0;
         void Frame(Action? beforeShowing = null)

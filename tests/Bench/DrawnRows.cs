@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using GameClient;
 using GameUI;
 
 namespace Bench;
@@ -22,6 +23,11 @@ sealed class DrawnMenuRow() : DrawnRow("a full-screen menu", Menu)
         Template.Build("ui/Dialog/Common/MenuBackgroundNoClick", UI.Dialog.Node);
         Template.Build("ui/gallery/Gallery", UI.Dialog.Node);
     }
+}
+
+sealed class DrawnHeroRow() : DrawnRow("a menu with a living figure", Menu)
+{
+    protected override void Open(World world) => CharacterBoard.Show(Client.Me.GetMyHeros()[0]);
 }
 
 /// <summary>Twenty figures in a court, among whom blows land and fires burst.</summary>

@@ -6,6 +6,7 @@ if (args is ["--bare-window"]) return BareWindow.Open();
 Log.InfoEnabled = false;
 Engine.Tests.DrawnFrames.SmoothEdges = false; // as the game has it without a graphics card
 Resources.AddFolder(DataFolder.Content);
+OrvPlugin.Security.SettingsAES.Use(new Game.Tests.TestSettings(), new byte[32]);
 if (args is ["--host"]) return HostRow.StartOnce();
 Measurement[] rows =
 [
@@ -13,6 +14,6 @@ Measurement[] rows =
     new JsonRow(), new RequestsRow(), new HostRow(), new StateRow(),
     new ListRow(), new DialogRow(),
     new FightRow(), new FightSharesRow(),
-    new DrawnTitleRow(), new DrawnMenuRow(), new DrawnCrowdRow(), new DrawnSceneRow(),
+    new DrawnTitleRow(), new DrawnMenuRow(), new DrawnHeroRow(), new DrawnCrowdRow(), new DrawnSceneRow(),
 ];
 return Table.Print(rows.Where(row => args.All(word => row.GetType().Name.Contains(word, StringComparison.OrdinalIgnoreCase)))) ? 0 : 1;

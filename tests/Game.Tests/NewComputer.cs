@@ -10,7 +10,7 @@ sealed class NewComputer : IDisposable
 
     readonly string folder = Directory.CreateTempSubdirectory("road").FullName;
     readonly string?[] before = Array.ConvertAll(variables, Environment.GetEnvironmentVariable);
-    readonly Net.GameStart.TestSettings settings = new();
+    readonly TestSettings settings = new();
 
     public NewComputer()
     {

@@ -157,10 +157,4 @@ sealed class GameStart : IDisposable
             }
         }
     }
-
-    public sealed class TestSettings : Dictionary<string, string>, ISettingsStore
-    {
-        public string? Read(string name) => this.GetValueOrDefault(name);
-        public void Write(string name, string value) => this[name] = value;
-    }
 }

@@ -1,5 +1,4 @@
 using Engine;
-using Game.Tests.Net;
 using GameClient;
 using GameUI;
 using OrvPlugin.Pack.Socket;
@@ -33,7 +32,7 @@ public sealed class SignedInStage : IDisposable
             Actions = [typeof(RealmHost).Assembly, typeof(SignedInStage).Assembly],
         });
         Stage.OpenContent();
-        SettingsAES.Use(new GameStart.TestSettings(), new byte[32]);
+        SettingsAES.Use(new TestSettings(), new byte[32]);
         ModConfig.LocalServices = realm.Address;
         world = drawn ?? new();
         try { SignIn(account == Account.Tester ? "tester" : "Wukong"); }

@@ -54,7 +54,8 @@ public sealed class CharacterStateShow : Component
         var wanted = Vector2.Max(Vector2.Round(Node.Rect!.Size * scale), Vector2.One);
         if (wanted == pixels) return;
         pixels = wanted;
-        var characterTexture = new PictureTarget((int)pixels.X, (int)pixels.Y, scale < SharpScreen ? 2 : 1);
+        float fineness = scale >= SharpScreen ? 1 : World.Get<Drawing>().Quality.Sparing ? 1.4f : 2;
+        var characterTexture = new PictureTarget((int)(pixels.X * fineness), (int)(pixels.Y * fineness), fineness: 1);
         Stage.SetTexture(characterTexture);
         Get<Picture>()!.Image = new FilmedImage(characterTexture);
     }
