@@ -7,7 +7,9 @@ using GameClient;
 
 namespace Bench;
 
-/// <summary>The work of starting all modules with all tables after a login. Each time in a new process, for players meet it only once a run.</summary>
+/// <summary>
+/// The work of starting all modules with all tables after a login. Each time in a new process, for players meet it only once a run.
+/// </summary>
 sealed class HostRow : Measurement
 {
     const int Times = 7;
@@ -23,7 +25,8 @@ sealed class HostRow : Measurement
     static double[] Start(string program)
     {
         using var process = Process.Start(new ProcessStartInfo("dotnet", [program, "--host"]) { RedirectStandardOutput = true })!;
-        return [.. process.StandardOutput.ReadToEnd().Trim().Split('\n')[^1].Split(' ').Select(double.Parse)]; // the host may have said something before
+        string lastLine = process.StandardOutput.ReadToEnd().Trim().Split('\n')[^1]; // the host may have said something before
+        return [.. lastLine.Split(' ').Select(double.Parse)];
     }
 
     /// <summary>Starts the host once and prints the milliseconds of all frames and of the longest.</summary>
@@ -34,7 +37,8 @@ sealed class HostRow : Measurement
         replaced.Method(typeof(ModSystem), nameof(ModSystem.DeviceActive), static _ => { }); // these would ask the services
         replaced.Method(typeof(ModDataPack), nameof(ModDataPack.AddPack), static _ => { });
         using var world = new World();
-        var host = new Node("Host").Add<Client>(c => (c.ShowProgress, c.ModuleNames) = (static (_, _) => { }, [.. ModuleOrder.Names.Where(name => name != nameof(ModUpdate))]));
+        var modules = ModuleOrder.Names.Where(name => name != nameof(ModUpdate));
+        var host = new Node("Host").Add<Client>(c => (c.ShowProgress, c.ModuleNames) = (static (_, _) => { }, [.. modules]));
         world.Run(0.1f);
         Exception? fault = null;
         host.SetInfoJson(Documents.NewPlayer());

@@ -11,7 +11,8 @@ sealed class JsonRow : Measurement
     {
         string text = Document();
         var (ours, bare) = Timing.CompareWork(25, () => _ = Sum(JToken.Parse(text)!), () => _ = Sum(JsonNode.Parse(text)!));
-        yield return new($"reading {text.Length / 1e6:0.0} MB of JSON", Timing.Text(ours), Timing.Text(bare), ours / bare, " x", Goal.AtMost, 2);
+        yield return new($"reading {text.Length / 1e6:0.0} MB of JSON", Timing.Text(ours), Timing.Text(bare), ours / bare, " x",
+            Goal.AtMost, 2);
         var (token, node) = (JToken.Parse(text)!, JsonNode.Parse(text)!);
         _ = Sum(node);
         (ours, bare) = Timing.CompareWork(25, () => token.ToString(), () => node.ToJsonString());
@@ -24,7 +25,9 @@ sealed class JsonRow : Measurement
         var text = new StringBuilder("{\"Hero\":{");
         for (int i = 0; text.Length < 2_000_000; i++)
             text.Append(i == 0 ? "" : ",").Append($$"""
-                "{{i}}":{"HeroID":{{i * 7}},"Name":"凌霄{{i}}","Level":{{i % 100}},"Power":{{i * 1.25 + 0.5}},"Locked":{{(i % 2 == 0 ? "true" : "false")}},"Skills":[{{i}},{{i + 1}},3,4],"Equip":{"Weapon":{{i}},"Armor":null} }
+                "{{i}}":{"HeroID":{{i * 7}},"Name":"凌霄{{i}}","Level":{{i % 100}},"Power":{{i * 1.25 + 0.5}},
+                """).Append($$"""
+                "Locked":{{(i % 2 == 0 ? "true" : "false")}},"Skills":[{{i}},{{i + 1}},3,4],"Equip":{"Weapon":{{i}},"Armor":null} }
                 """);
         return text.Append("}}").ToString();
     }

@@ -16,10 +16,18 @@ sealed class ListRow : Measurement
         }
         for (int i = 0; i < 50; i++) { Open(10_000); Open(20); }
         var (many, few) = Timing.CompareWork(200, () => Open(10_000), () => Open(20));
-        yield return new("opening a list of 10,000 entries, beside one of 20", Timing.Text(many), Timing.Text(few), many / few, " x", Goal.AtMost, 1.1);
+        yield return new("opening a list of 10,000 entries, beside one of 20", Timing.Text(many), Timing.Text(few), many / few, " x",
+            Goal.AtMost, 1.1);
 
         Open(10_000);
-        void Scroll(int frames) { for (int i = 0; i < frames; i++) { view.Offset += new System.Numerics.Vector2(0, 37); world.Step(1 / 60f); } }
+        void Scroll(int frames)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                view.Offset += new System.Numerics.Vector2(0, 37);
+                world.Step(1 / 60f);
+            }
+        }
         Scroll(200);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Scroll(200);
@@ -34,7 +42,8 @@ sealed class ListRow : Measurement
         canvas.Add<Canvas>();
         var view = new Node("View", canvas);
         view.Add<UiRect>().Size = new(600, 600);
-        var content = new Node("Content", view).Add<UiRect>(r => (r.AnchorMin, r.AnchorMax, r.Pivot, r.SizeDelta) = (new(0, 1), new(1, 1), new(0.5f, 1), new(0, 100)));
+        var content = new Node("Content", view).Add<UiRect>();
+        (content.AnchorMin, content.AnchorMax, content.Pivot, content.SizeDelta) = (new(0, 1), new(1, 1), new(0.5f, 1), new(0, 100));
         var row = new Node("Row", content.Node);
         row.Add<UiRect>(r => r.SizeDelta = new(600, 30));
         row.Add<Label>(l => l.Text = "玄铁重剑");

@@ -11,7 +11,9 @@ using Realm;
 
 namespace Bench;
 
-/// <summary>Requests through the game's transport to its own services and back, one at a time, beside texts that a server only sends back.</summary>
+/// <summary>
+/// Requests through the game's transport to its own services and back, one at a time, beside texts that a server only sends back.
+/// </summary>
 sealed class RequestsRow : Measurement
 {
     const int Requests = 500, Rounds = 9;
@@ -30,7 +32,8 @@ sealed class RequestsRow : Measurement
             var (ours, bare) = (new double[Rounds], new double[Rounds]);
             for (int i = 0; i < Rounds; i++) (ours[i], bare[i]) = (PerSecond(player.AskAll), PerSecond(echo.SendAll));
             double here = Timing.Median(ours), directly = Timing.Median(bare);
-            yield return new("requests a second to the game's services", $"{here:0}", $"{directly:0}", here / directly, " x", Goal.AtLeast, 1 / 3.0);
+            yield return new("requests a second to the game's services", $"{here:0}", $"{directly:0}", here / directly, " x",
+                Goal.AtLeast, 1 / 3.0);
         }
         finally { Directory.Delete(folder, true); }
     }

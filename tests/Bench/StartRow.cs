@@ -5,7 +5,10 @@ using Raylib_cs;
 
 namespace Bench;
 
-/// <summary>From the start of the game's process to its first picture, beside a program that only opens a window. The runtime's own start counts too.</summary>
+/// <summary>
+/// From the start of the game's process to its first picture, beside a program that only opens a window. The runtime's own start counts
+/// too.
+/// </summary>
 sealed class StartRow : Measurement
 {
     const int Times = 5;
@@ -19,7 +22,8 @@ sealed class StartRow : Measurement
         var bare = Enumerable.Range(0, Times).Select(_ => Start(typeof(StartRow).Assembly.Location, "--bare-window")).ToArray();
         double seconds = Timing.Median(ours.Select(o => o.Seconds)), bareSeconds = Timing.Median(bare.Select(b => b.Seconds));
         double megabytes = Timing.Median(ours.Select(o => o.Megabytes)), bareMegabytes = Timing.Median(bare.Select(b => b.Megabytes));
-        yield return new("from the start to the first picture", $"{seconds:0.00} s", $"{bareSeconds:0.00} s", seconds, " s", Goal.AtMost, 1.5);
+        yield return new("from the start to the first picture", $"{seconds:0.00} s", $"{bareSeconds:0.00} s", seconds, " s",
+            Goal.AtMost, 1.5);
         yield return new("  memory held then", $"{megabytes:0} MB", $"{bareMegabytes:0} MB", megabytes, " MB", Goal.None, 0);
     }
 

@@ -28,7 +28,8 @@ static class Table
             {
                 string goal = line.Goal switch { Goal.AtMost => "at most ", Goal.AtLeast => "at least ", _ => "" };
                 if (goal != "") goal += $"{line.Limit:0.##}{line.Unit}";
-                Console.WriteLine(Layout, line.What, line.Ours, line.Bare, $"{line.Result:0.##}{line.Unit}", goal, line.IsMet ? "" : "MISSED");
+                string result = $"{line.Result:0.##}{line.Unit}";
+                Console.WriteLine(Layout, line.What, line.Ours, line.Bare, result, goal, line.IsMet ? "" : "MISSED");
                 if (!line.IsMet) missed++;
             }
         Console.WriteLine(missed == 0 ? "All goals are met." : $"{missed} goals are missed.");

@@ -32,6 +32,9 @@ static partial class Timing
         return ThreadTime() - start;
     }
 
+    /// <summary>The middle of the times that the same work takes when it is done again and again.</summary>
+    public static double UsualWork(int times, Action action) => Median(Enumerable.Range(0, times).Select(_ => Work(action)));
+
     /// <summary>Does two pieces of work in turn, so that both meet the same machine, and gives the milliseconds of each.</summary>
     public static (double Ours, double Bare) CompareWork(int times, Action ours, Action bare)
     {

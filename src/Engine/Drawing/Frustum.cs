@@ -9,7 +9,8 @@ readonly struct Frustum
 
     public Frustum(in Matrix4x4 m)
     {
-        Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42), z = new(m.M13, m.M23, m.M33, m.M43), w = new(m.M14, m.M24, m.M34, m.M44);
+        var columns = Matrix4x4.Transpose(m);
+        Vector4 x = columns.X, y = columns.Y, z = columns.Z, w = columns.W;
         (left, right, bottom, top, near, far) = (Unit(w + x), Unit(w - x), Unit(w + y), Unit(w - y), Unit(w + z), Unit(w - z));
     }
 

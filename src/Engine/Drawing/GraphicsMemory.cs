@@ -7,7 +7,8 @@ namespace Engine;
 static class GraphicsMemory
 {
     static readonly ConcurrentQueue<(Action<uint> Free, uint Id)> released = new();
-    static readonly Action<uint> freeArray = Rlgl.UnloadVertexArray, freeBuffer = Rlgl.UnloadVertexBuffer, freeTexture = Rlgl.UnloadTexture, freeTarget = Rlgl.UnloadFramebuffer;
+    static readonly Action<uint> freeArray = Rlgl.UnloadVertexArray, freeBuffer = Rlgl.UnloadVertexBuffer;
+    static readonly Action<uint> freeTexture = Rlgl.UnloadTexture, freeTarget = Rlgl.UnloadFramebuffer;
 
     public static void ReleaseArray(uint id) => Release(freeArray, id);
     public static void ReleaseBuffer(uint id) => Release(freeBuffer, id);

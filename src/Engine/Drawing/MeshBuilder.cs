@@ -69,7 +69,8 @@ public sealed class MeshBuilder
     // Corners at one place grow the same way, or the outline would tear open at every edge.
     static void SetGrow(Corner[] corners)
     {
-        static (int, int, int) Place(Vector3 p) => ((int)MathF.Round(p.X * 2000), (int)MathF.Round(p.Y * 2000), (int)MathF.Round(p.Z * 2000));
+        static (int, int, int) Place(Vector3 p) => (Step(p.X), Step(p.Y), Step(p.Z));
+        static int Step(float length) => (int)MathF.Round(length * 2000);
         var seen = new Dictionary<(int, int, int), List<Vector3>>();
         foreach (var corner in corners)
         {

@@ -51,7 +51,8 @@ public class Texture
 
     private protected static void SetUp(uint texture, bool smooth, bool repeat)
     {
-        int filter = smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST, wrap = repeat ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
+        int filter = smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
+        int wrap = repeat ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, filter);
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, filter);
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_S, wrap);

@@ -12,7 +12,8 @@ public sealed class CameraTests
     {
         using var world = new World();
         world.Get<Drawing>().ScreenSize = new(800, 400);
-        var camera = new Node("Camera") { Position = new(1, 2, -10), Angles = new(0, turn * 90, 0) }.Add<Camera>(c => (c.FlatHeight, c.Area) = (flatHeight, new(left, bottom, width, height)));
+        var camera = new Node("Camera") { Position = new(1, 2, -10), Angles = new(0, turn * 90, 0) }.Add<Camera>();
+        (camera.FlatHeight, camera.Area) = (flatHeight, new(left, bottom, width, height));
         var ahead = camera.Node.WorldPosition + camera.Node.Forward * 6;
         var middle = camera.ToScreen(ahead);
         Assert.Equal(800 * (left + width / 2), middle.X, 0.01);

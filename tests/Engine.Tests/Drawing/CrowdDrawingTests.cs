@@ -25,7 +25,7 @@ public sealed class CrowdDrawingTests
         {
             for (int frame = 0; frame < count; frame++)
             {
-                for (int i = 0; i < limbs.Length; i++) limbs[i].Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.Sin(frame * 0.1f + i));
+                for (int i = 0; i < limbs.Length; i++) limbs[i].Rotation = Turn.About(Vector3.UnitX, 57 * MathF.Sin(frame * 0.1f + i));
                 world.Step(1 / 60f);
                 Window.BeginFrame();
                 drawing.Draw();
@@ -52,7 +52,8 @@ public sealed class CrowdDrawingTests
             {
                 var limb = new Node("Limb", figure) { Position = new(part % 3 * 0.2f - 0.2f, part * 0.12f, 0) };
                 limbs.Add(limb);
-                limb.Add<Part>(p => (p.Shape, p.Size, p.Color) = (PartShape.Ball, new(0.2f + part % Shapes * 0.05f), new(0.5f, 0.2f, 0.1f * (i % 10))));
+                var (size, color) = (new Vector3(0.2f + part % Shapes * 0.05f), new Color(0.5f, 0.2f, 0.1f * (i % 10)));
+                limb.Add<Part>(p => (p.Shape, p.Size, p.Color) = (PartShape.Ball, size, color));
             }
         }
         return [.. limbs];

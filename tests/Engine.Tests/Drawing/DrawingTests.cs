@@ -149,11 +149,10 @@ public sealed class DrawingTests
         Assert.Empty(broken);
     }
 
-    /// <summary>Set LEGEND_PICTURE to a file name to look at it.</summary>
     [Fact]
-    public void TheLegendSceneIsDrawn()
+    public void AWholeSceneIsDrawn()
     {
-        var shot = DrawnFrames.Draw(1280, 720, world => LegendScene.Build(world), Environment.GetEnvironmentVariable("LEGEND_PICTURE"));
-        Assert.True(shot[640, 450].B > shot[640, 450].R * 1.5f, "the middle hero wears blue");
+        var shot = DrawnFrames.Draw(1280, 720, _ => Template.Build("scenes/Hall"));
+        Assert.True(shot[610, 530].B > shot[610, 530].R * 1.5f, "the middle hero wears blue");
     }
 }
