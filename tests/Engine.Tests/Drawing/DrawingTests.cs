@@ -152,7 +152,7 @@ public sealed class DrawingTests
     [Fact]
     public void AWholeSceneIsDrawn()
     {
-        var shot = DrawnFrames.Draw(1280, 720, _ => Template.Build("scenes/Hall"));
+        var shot = DrawnFrames.Draw(1280, 720, _ => LitCourt.Build());
         Assert.True(shot[610, 530].B > shot[610, 530].R * 1.5f, "the middle hero wears blue");
     }
 }

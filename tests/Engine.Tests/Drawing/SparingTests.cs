@@ -31,7 +31,7 @@ public sealed class SparingTests
         Shot Film(bool sparing) => DrawnFrames.Draw(640, 360, world =>
         {
             world.Get<Drawing>().Quality = Quality.Low with { Sparing = sparing };
-            Template.Build("scenes/Hall")!.GetBelow<Camera>()!.Outline = 0;
+            LitCourt.Build().Outline = 0;
         });
         Shot full = Film(false), spared = Film(true);
         float sum = 0;
