@@ -1,8 +1,10 @@
+using System.Reflection;
 using Engine;
 using GameClient;
 using GameUI;
 using OrvPlugin.Data.Json;
 using OrvPlugin.Pack;
+using OrvPlugin.ScriptHost;
 using OrvPlugin.Security;
 using OrvPlugin.Update;
 using Realm;
@@ -26,6 +28,7 @@ public sealed class LocalGame : IDisposable
         {
             ComponentKinds.Add(typeof(OrvPlugin.Http.HttpManager).Assembly);
             ComponentKinds.Add(typeof(Client).Assembly);
+            HostTypes.Open(Assembly.Load("MiniGames")); // the game opens itself to scripts, and knows nothing of these
         });
         content = Task.Run(() => GameContent.Open(contentFolder, packed));
         services = StartServices(Path.Combine(contentFolder, "config", "Config.json"));

@@ -19,14 +19,14 @@ public sealed class ScriptFenceTests
     [Fact]
     public void NothingThatIsOpenLeadsOutOfTheProgram()
     {
-        var game = typeof(Client).Assembly;
-        HostTypes.Open(game);
+        Assembly[] games = [typeof(Client).Assembly, Assembly.Load("MiniGames")];
+        foreach (var game in games) HostTypes.Open(game);
         string[] leaks =
         [
-            .. from assembly in new[] { typeof(Engine.Node).Assembly, typeof(LuaApp).Assembly, game }
+            .. from assembly in games.Concat([typeof(Engine.Node).Assembly, typeof(LuaApp).Assembly])
                from type in assembly.GetTypes()
                where HostTypes.IsOpen(type)
-               from method in type.GetMethods(assembly == game ? Public | BindingFlags.NonPublic : Public)
+               from method in type.GetMethods(games.Contains(assembly) ? Public | BindingFlags.NonPublic : Public)
                where HostTypes.IsOpen(method) && !method.ContainsGenericParameters && method.GetMethodBody() is not null
                from step in PatchProcessor.ReadMethodBody(method)
                let used = (step.Value as MethodBase)?.DeclaringType?.FullName ?? ""
