@@ -25,10 +25,14 @@ float shadowStrength(vec3 p) {
 // How much of the sun comes through at a place of the shadow picture.
 float sunlightAt(vec3 p) {
     vec2 at = p.xy * shadowNumbers.x - 0.5, part = fract(at);
+#ifdef GL_ARB_texture_gather
+    vec4 open = step(p.z, textureGather(shadowMap, (floor(at) + 1.0) / max(shadowNumbers.x, 1.0)).wzxy);
+#else
     ivec2 first = ivec2(at);
     vec4 open = step(p.z, vec4(
         texelFetch(shadowMap, first, 0).r, texelFetch(shadowMap, first + ivec2(1, 0), 0).r,
         texelFetch(shadowMap, first + ivec2(0, 1), 0).r, texelFetch(shadowMap, first + ivec2(1, 1), 0).r));
+#endif
     vec2 rows = mix(open.xz, open.yw, part.x);
     return mix(1.0, mix(rows.x, rows.y, part.y), shadowStrength(p));
 }

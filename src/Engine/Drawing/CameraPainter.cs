@@ -35,7 +35,7 @@ sealed class CameraPainter(Drawing drawing)
         var seenSky = camera.Backdrop == Backdrop.Sky ? light.Sky : null;
         if (seenSky is not null && quality.Sparing) sky.Keep(seenSky, view, flipped, drawing.ShaderTime);
 
-        Begin(camera);
+        Begin(camera, keepColor: camera.Backdrop == Backdrop.Nothing || seenSky is not null); // a sky fills all that is left
         Fill(camera);
         PaintSolid();
         if (camera.Outline > 0) PaintOutlines(MathF.Max(1, camera.Outline * view.PixelSize.Y / 720) * view.PixelWorldSize);
@@ -45,7 +45,7 @@ sealed class CameraPainter(Drawing drawing)
         End();
     }
 
-    void Begin(Camera camera)
+    void Begin(Camera camera, bool keepColor)
     {
         Vector2 corner = camera.Corner, size = view.PixelSize;
         (left, bottom) = ((int)corner.X, (int)(flipped ? camera.FullSize.Y - corner.Y - size.Y : corner.Y));
@@ -57,7 +57,6 @@ sealed class CameraPainter(Drawing drawing)
         Rlgl.EnableDepthMask();
         uint back = Ink.Pack(camera.Background);
         Rlgl.ClearColor((byte)back, (byte)(back >> 8), (byte)(back >> 16), (byte)(back >> 24));
-        bool keepColor = camera.Backdrop == Backdrop.Nothing;
         if (keepColor) Rlgl.ColorMask(false, false, false, false);
         Rlgl.ClearScreenBuffers();
         if (keepColor) Rlgl.ColorMask(true, true, true, true);

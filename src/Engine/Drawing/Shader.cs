@@ -11,6 +11,8 @@ namespace Engine;
 /// </summary>
 public sealed class Shader
 {
+    const string Version = "#version 330\n#extension GL_ARB_texture_gather : enable\n";
+
     readonly string path, source;
     readonly Dictionary<string, int> places = [];
     readonly Dictionary<string, Shader> forms = [];
@@ -100,8 +102,8 @@ public sealed class Shader
 
     unsafe uint Compile()
     {
-        nint vertex = Marshal.StringToCoTaskMemUTF8($"#version 330\n#define VERTEX\n{source}");
-        nint pixel = Marshal.StringToCoTaskMemUTF8($"#version 330\n{source}");
+        nint vertex = Marshal.StringToCoTaskMemUTF8($"{Version}#define VERTEX\n{source}");
+        nint pixel = Marshal.StringToCoTaskMemUTF8(Version + source);
         uint made = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)pixel);
         Marshal.FreeCoTaskMem(vertex);
         Marshal.FreeCoTaskMem(pixel);
