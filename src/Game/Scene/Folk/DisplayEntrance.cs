@@ -1,0 +1,81 @@
+namespace GameUI;
+
+/// <summary>What a character in the town leads into. The table "NPC" knows them by these names.</summary>
+public enum EntranceType
+{
+    None, Adventure, Altar, Guild, CDKey, Expedition, Mail, Announcement, Store, Enchant, Treasere, Rank, GuildPVP, Conquest, PVP, PVE,
+    Immortal, NpcChart, BossChart,
+}
+
+/// <summary>The door from the town into a feature.</summary>
+public sealed class DisplayEntrance : Component, IClickable, IHoverable
+{
+    static readonly Dictionary<EntranceType, DisplayEntrance> EntranceDict = [];
+
+    public EntranceType type;
+    public int NpcId;
+
+    /// <summary>Shown while the pointer is over it, where it is part of a screen.</summary>
+    public Node? goSelected;
+
+    /// <summary>The newest of a kind, or null.</summary>
+    public static DisplayEntrance? GetEntrance(EntranceType type) => EntranceDict.GetValueOrDefault(type);
+
+    /// <summary>Whatever the player has come for goes first.</summary>
+    public void Enter()
+    {
+        if (MapBoard.instance is { } map) map.CloseScreen();
+        if (!TownErrand.TakeOver(this)) DoEnter();
+    }
+
+    /// <summary>Opens the feature. Where that is closed or not part of the game, its character just talks.</summary>
+    public void DoEnter()
+    {
+        var npc = Client.Scene.Npcs.GetValueOrDefault(NpcId);
+        var closed = EntranceDoors.IsBuilt(type) && npc?.GetFunc() is { Unlocked: false } func ? func : null;
+        if (closed is null && EntranceDoors.Open(type)) return;
+        NpcDialog.Show(npc, type switch
+        {
+            EntranceType.Adventure => NpcDialog.NpcType.Adventure,
+            EntranceType.BossChart when EntranceDoors.IsBuilt(type) => NpcDialog.NpcType.WorldBoss,
+            _ => NpcDialog.NpcType.Other,
+        });
+        if (closed is not null) TextTip.Show(closed.Description);
+    }
+
+    public void OnClick(Pointer pointer) => Enter();
+    public void OnEnter(Pointer pointer) => goSelected?.Active = true;
+    public void OnLeave(Pointer pointer) => goSelected?.Active = false;
+
+    protected override void OnCreate()
+    {
+        goSelected?.Active = false;
+        EntranceDict[type] = this;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (ReferenceEquals(GetEntrance(type), this)) EntranceDict.Remove(type);
+    }
+}
+
+/// <summary>
+/// A reason to visit somebody other than their feature, such as a task's talk. A class of this kind is found by itself and asked
+/// whenever the avatar reaches a character.
+/// </summary>
+public abstract class TownErrand
+{
+    static readonly TownErrand[] all =
+    [
+        .. typeof(TownErrand).Assembly.GetTypes().Where(static kind => kind.IsSubclassOf(typeof(TownErrand)) && !kind.IsAbstract)
+            .Select(static kind => (TownErrand)Activator.CreateInstance(kind)!).OrderBy(static errand => errand.Order),
+    ];
+
+    /// <summary>Those with lower numbers are asked first.</summary>
+    protected virtual int Order => 0;
+
+    internal static bool TakeOver(DisplayEntrance entrance) => Array.Exists(all, errand => errand.Handle(entrance));
+
+    /// <summary>Does what is to be done there, and says whether there was anything.</summary>
+    protected abstract bool Handle(DisplayEntrance entrance);
+}

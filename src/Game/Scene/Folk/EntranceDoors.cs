@@ -1,0 +1,45 @@
+namespace GameUI;
+
+/// <summary>Which screen the characters of each kind open. Those without a line here, or whose screen isn't part of the game, talk.</summary>
+public static class EntranceDoors
+{
+    /// <param name="Screen">The name of the class that has to be there.</param>
+    /// <param name="Open">Null for a character whose choices stand in their talk.</param>
+    sealed record Door(string Screen, Action? Open);
+
+    static readonly Dictionary<EntranceType, Door> doors = new()
+    {
+        [EntranceType.Altar] = Later("AltarBoard"),
+        [EntranceType.Guild] = Later("GuildBoard"),
+        [EntranceType.CDKey] = Later("CDKeyInputDialog"),
+        [EntranceType.Mail] = Later("MailDialog"),
+        [EntranceType.Store] = Later("StoreBoard"),
+        [EntranceType.Enchant] = new("EquipBoard", static () => Screens.Open("EquipBoard", 0, 0, 0, 0)),
+        [EntranceType.Treasere] = Later("TrialsSupplyBoard"),
+        [EntranceType.Conquest] = Later("ConquestBoard"),
+        [EntranceType.PVP] = Later("CompeteBoard"),
+        [EntranceType.PVE] = Later("TrialBoard"),
+        [EntranceType.Immortal] = Later("ImmortalTaskDialog"),
+        [EntranceType.BossChart] = new("WorldBossBoard", null),
+    };
+
+    public static bool IsBuilt(EntranceType type) => doors.TryGetValue(type, out var door) && Screens.Has(door.Screen);
+
+    /// <summary>False when there is nothing to open.</summary>
+    public static bool Open(EntranceType type)
+    {
+        if (type == EntranceType.GuildPVP) TellOfClosedWar();
+        if (!IsBuilt(type) || doors[type].Open is not { } open) return false;
+        open();
+        return true;
+    }
+
+    /// <summary>A screen whose Show can do without arguments.</summary>
+    static Door Later(string screen) => new(screen, () => Screens.Open(screen));
+
+    static void TellOfClosedWar()
+    {
+        AudioController.Instance?.SetAudio(AudioName.Audio_Show_Lock_Tip);
+        TextTip.Show("3V3实时帮会战暂未开启");
+    }
+}

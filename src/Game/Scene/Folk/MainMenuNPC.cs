@@ -1,0 +1,51 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>Somebody who stands in the town with a name over their head, looks about now and then, and greets whoever comes.</summary>
+public sealed class MainMenuNPC : TownObject
+{
+    const float TurnSeconds = 0.25f, TurnBackAfter = 6;
+
+    // Before them and aside, so that the visitor doesn't hide them.
+    static readonly Vector3 VisitorsPlace = new(1.3f, 0, 0.9f);
+
+    NPCData data = null!;
+    CharacterAnimator moves = null!;
+
+    public static MainMenuNPC? Create(NPCData npc, Node parent)
+    {
+        if (npc.hero is null) return null;
+        var node = new Node($"Npc{npc.NPCID}", parent) { WorldPosition = npc.Position };
+        if (Template.Build(npc.hero.Model, node, figure => figure.Angles = new(0, npc.Turn, 0)) is not { } model) return null;
+        node.Add<CapsuleCollider>(body => (body.Radius, body.Height, body.Center) = (0.9f, 3.4f, new(0, 1.5f, 0)));
+        var entrance = new Node("Entrance", node) { Position = VisitorsPlace }
+            .Add<DisplayEntrance>(door => (door.type, door.NpcId) = (npc.EnType, npc.NPCID));
+        return node.Add<MainMenuNPC>(made => (made.data, made.displayEntrance, made.moves) = (npc, entrance, model.Add<CharacterAnimator>()));
+    }
+
+    /// <summary>What somebody is there for, or null while they only talk.</summary>
+    public static string? CallingOf(NPCData npc) =>
+        npc.Chapters.Count > 0 || npc.EnType == EntranceType.Adventure ? "副本"
+        : !EntranceDoors.IsBuilt(npc.EnType) ? null
+        : npc.EnType == EntranceType.BossChart ? "密境猎魔" : npc.GetFunc()?.DisplayName;
+
+    protected override void OnStart()
+    {
+        if (data is null) return;
+        string text = CallingOf(data) is { } calling ? $"{TownColors.Calling(calling)}\n{data.Name}" : data.Name;
+        HUDText.SpawnName(MountPoint.Find(Node, MountPointType.Head), text, TownColors.Npc);
+    }
+
+    protected override void DisPlayerEntrance(CharacterCom visitor)
+    {
+        var way = visitor.Position - Node.WorldPosition;
+        visitor.Face(Node.WorldPosition);
+        TurnTo(float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)));
+        After(TurnBackAfter, () => TurnTo(data.Turn));
+        moves.Perform("greet");
+        base.DisPlayerEntrance(visitor);
+    }
+
+    void TurnTo(float degrees) => moves.Node.TurnTo(new(0, degrees, 0), TurnSeconds);
+}

@@ -1,0 +1,74 @@
+namespace Game;
+
+/// <summary>Something in the town that the player can press.</summary>
+public interface IMainMenuCanBeSelected
+{
+    void BeSelected();
+
+    /// <summary>The player has pressed something else.</summary>
+    void CancelSelected();
+
+    void HighLight();
+    void CancelHighLight();
+    DisplayEntrance? GetDisplayEntrace();
+    Node GetTransform();
+}
+
+/// <summary>Something with an entrance, which opens when the avatar that was sent to it has come near.</summary>
+public abstract class TownObject : Component, IMainMenuCanBeSelected
+{
+    const float FlashSeconds = 0.25f;
+
+    /// <summary>Its node is where visitors stand.</summary>
+    public DisplayEntrance displayEntrance = null!;
+
+    public void BeSelected()
+    {
+        HighLight();
+        After(FlashSeconds, CancelHighLight);
+        Client.Scene.SetCurrentNpc(this);
+    }
+
+    public void CancelSelected()
+    {
+        if (IsTarget) Client.Scene.SetCurrentNpc(null);
+    }
+
+    public void HighLight() => Node.SetLook(FigureLook.Selected);
+    public void CancelHighLight() => Node.SetLook(FigureLook.Normal);
+    public DisplayEntrance? GetDisplayEntrace() => displayEntrance;
+    public Node GetTransform() => Node;
+
+    /// <summary>The avatar has come.</summary>
+    protected virtual void DisPlayerEntrance(CharacterCom visitor) => displayEntrance.Enter();
+
+    protected override void OnCreate()
+    {
+        Node.Layer = (int)GameLayer.mainMenuCanBeSelected;
+        MainMenuGameCamera.Ins?.MainMenuSelecteds.Add(this);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!IsTarget || MainMenuGameCamera.Ins is not { Target: { } avatar } town || town.DistanceTo(Node) > town.DistanceCanChat) return;
+        if (UI.Load.CurrentLoad != UIType.None) return; // the clouds are still opening
+        Client.Scene.StopMoving();
+        DisPlayerEntrance(avatar);
+    }
+
+    protected override void OnDestroy() => MainMenuGameCamera.Ins?.MainMenuSelecteds.Remove(this);
+
+    bool IsTarget => Client.IsInited && Client.Scene.TargetNPCId == displayEntrance.NpcId;
+}
+
+/// <summary>A building or a thing that leads into a feature, with that feature's name over it.</summary>
+public sealed class MainMenuSelectable : TownObject
+{
+    public Node mountPoint = null!;
+    public string func = "";
+
+    protected override void OnStart()
+    {
+        if (Client.IsInited && Client.FuncMgr.GetFunc(func) is { } feature) HUDText.SpawnName(mountPoint, feature.DisplayName, TownColors.Npc);
+    }
+}

@@ -1,0 +1,58 @@
+namespace GameUI;
+
+/// <summary>A row of what is to be found in a region; a click begins the journey there.</summary>
+public sealed class MapFindItem : BaseLoopListItem
+{
+    public Label TxtNpcName = null!;
+    public Picture ImgIcon = null!;
+
+    [NotASetting] public BigMapItem Item { get; private set; } = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        Item = (BigMapItem)data;
+        string name = MapTargets.NameOf(Item);
+        TxtNpcName.Text = Item.Npc is { } npc && MainMenuNPC.CallingOf(npc) is { } calling ? $"{TownColors.Calling(calling)}\n{name}" : name;
+        ImgIcon.Show(MapTargets.IconOf(Item));
+    }
+
+    public void Go() => MapTargets.Travel(Item);
+}
+
+/// <summary>A character or a portal where it stands on the map.</summary>
+public sealed class NPCButton : Component
+{
+    BigMapItem item = null!;
+
+    public Label txtName = null!;
+    public Picture imgIcon = null!;
+
+    public void SetData(BigMapItem target)
+    {
+        item = target;
+        txtName.Text = MapTargets.NameOf(item);
+        if (item.Portal is not null) txtName.Color = TownColors.Portal;
+        imgIcon.Show(MapTargets.IconOf(item));
+    }
+
+    public void Go() => MapTargets.Travel(item);
+}
+
+static class MapTargets
+{
+    public static string NameOf(BigMapItem item) => item.Npc?.Name ?? item.Portal?.Name ?? item.Chapter!.Name;
+
+    public static SpriteData? IconOf(BigMapItem item) => item.Type switch
+    {
+        BigMapItemType.Npc => item.Npc!.icon,
+        BigMapItemType.Portal => Client.Icon[Client.Scene.PortalIcons[item.Portal!.SceneId]],
+        _ => Client.Campaign.GetFunc()?.Icon,
+    };
+
+    public static void Travel(BigMapItem item) => MapBoard.instance!.Travel(useShoes =>
+    {
+        if (item.Portal is { } portal) Client.Scene.MoveToNpc(portal.SceneId, ModScene.DefaultNpcId, useShoes, false);
+        else UIInterface.GotoTaskNpc(item.Npc?.NPCID ?? item.Chapter!.NpcId, useShoes, false);
+    });
+}

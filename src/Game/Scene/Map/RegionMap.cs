@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace GameUI;
+
+/// <summary>The map of a region, filmed from the place itself and slantwise from above, so that it always fits.</summary>
+public sealed class RegionMap
+{
+    const int Width = 1024, Height = 768;
+    const float Tilt = 52, Distance = 150;
+
+    static readonly Dictionary<PortalEnum, RegionMap> made = [];
+    static Task lastBuilding = Task.CompletedTask;
+
+    readonly RegionData region;
+    readonly Vector2 reach; // of the ground that it shows, across and up
+    Task<Camera>? building;
+
+    RegionMap(RegionData region)
+    {
+        this.region = region;
+        reach = new(region.MapWidth, region.MapWidth * Height / Width / MathF.Sin(float.DegreesToRadians(Tilt)));
+    }
+
+    /// <summary>Null until it is filmed.</summary>
+    public PictureTarget? Picture { get; private set; }
+
+    public RegionData Region => region;
+
+    public static RegionMap Of(PortalEnum region) => made.TryGetValue(region, out var map) ? map : made[region] = new(Client.Scene.Regions[region]);
+
+    /// <summary>Where a place is on the map, from (0, 0) at the lower left to (1, 1). It looks the way that the town camera does.</summary>
+    public Vector2 WorldToImagePos(Vector3 worldPos) => new Vector2(0.5f) + new Vector2(region.Middle.X - worldPos.X, region.Middle.Z - worldPos.Z) / reach;
+
+    public Vector3 ImageToWorldPos(Vector2 imagePos)
+    {
+        var away = (imagePos - new Vector2(0.5f)) * reach;
+        return region.Middle - new Vector3(away.X, 0, away.Y);
+    }
+
+    /// <summary>The part of the picture, from its upper left, that a square round a place takes up; it is so many units wide.</summary>
+    public Bounds SquareAround(Vector3 place, float width)
+    {
+        var half = new Vector2(1, (float)Width / Height) * width / reach.X / 2;
+        var middle = WorldToImagePos(place);
+        middle = Vector2.Clamp(middle with { Y = 1 - middle.Y }, half, Vector2.One - half);
+        return new(middle - half, middle + half);
+    }
+
+    /// <summary>Has the place built on another thread, in a world of its own, and films it once it stands. Called until there is a picture.</summary>
+    public void Develop()
+    {
+        if (Picture is not null || !Window.CanDraw) return;
+        if (building is null) lastBuilding = building = lastBuilding.ContinueWith(_ => Build(), TaskContinuationOptions.LongRunning);
+        if (!building.IsCompleted) return;
+        var camera = building.Result;
+        camera.Target = Picture = new(Width, Height, fineness: 1);
+        camera.FilmOnce();
+        camera.World.Dispose();
+        (building, lastBuilding) = (null, lastBuilding == building ? Task.CompletedTask : lastBuilding);
+    }
+
+    Camera Build()
+    {
+        _ = new World();
+        Template.Build(region.Place);
+        var camera = Template.Build("scenes/MapStudio")!.GetBelow<Camera>()!;
+        camera.Node.Angles = new(Tilt, 180, 0);
+        camera.Node.Position = region.Middle - camera.Node.Forward * Distance;
+        camera.FlatHeight = region.MapWidth * Height / Width;
+        return camera;
+    }
+}
+
+/// <summary>Shows a region's map, or a part of it, in the picture beside it.</summary>
+public sealed class MapView : Component
+{
+    readonly Cutting cutting = new();
+
+    [NotASetting] public RegionMap? Map { get => cutting.Map; set => cutting.Map = value; }
+    [NotASetting] public Bounds Part { get => cutting.Part; set => cutting.Part = value; }
+
+    /// <summary>Where a place of the region is, from the middle of the picture.</summary>
+    public Vector2 MarkPos(Vector3 place)
+    {
+        var onMap = Map!.WorldToImagePos(place);
+        return (onMap - Part.Center with { Y = 1 - Part.Center.Y }) / Part.Size * Node.Rect!.Size;
+    }
+
+    protected override void OnCreate() => Get<Picture>()!.Image = cutting;
+    protected override void OnLateFrame() => Map?.Develop();
+
+    sealed class Cutting : TextureImage
+    {
+        public RegionMap? Map;
+        public Bounds Part = new(Vector2.Zero, Vector2.One);
+
+        public override Vector2 Size => new(100);
+
+        protected override (Texture Texture, Bounds Part)? Look(Vector2 size) => Map?.Picture is { } picture ? (picture, Part) : null;
+    }
+}

@@ -1,0 +1,35 @@
+namespace GameUI;
+
+/// <summary>All regions along their roads, with the player's face on the one where they are.</summary>
+public sealed class WorldMap : Component
+{
+    public WorldMapRegion[] Regions = [];
+    public Node RetPlayerMark = null!;
+    public Picture ImgMark = null!;
+
+    public void SetData(PortalEnum curRegion)
+    {
+        ImgMark.Show(Client.Me.Avatar.Content);
+        foreach (var button in Regions) button.SetData();
+        RetPlayerMark.Rect!.AnchoredPosition = Array.Find(Regions, button => button.Region == curRegion)!.Node.Rect!.AnchoredPosition;
+    }
+}
+
+/// <summary>A round window onto a region's landmark, which opens its map.</summary>
+public sealed class WorldMapRegion : Component
+{
+    const float Shown = 40;
+
+    public PortalEnum Region;
+    public MapView view = null!;
+    public Label txtName = null!, txtLands = null!;
+
+    public void SetData()
+    {
+        var map = view.Map = RegionMap.Of(Region);
+        view.Part = map.SquareAround(map.Region.Landmark, Shown);
+        (txtName.Text, txtLands.Text) = (map.Region.Name, map.Region.Lands);
+    }
+
+    public void OnRegionBtnClicked() => Node.GetAbove<MapBoard>()!.SelectMap(Region);
+}

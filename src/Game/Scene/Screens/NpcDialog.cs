@@ -1,0 +1,113 @@
+namespace GameUI;
+
+/// <summary>A talk with somebody in the town: what they say, and where they can lead the player.</summary>
+public sealed partial class NpcDialog : DialogUI
+{
+    public enum NpcType { WorldBoss, Adventure, Other }
+
+    public const string ITEM_NAME = "UI/Help/NPCChartDialog";
+    const float RowHeight = 66, MostRows = 5, Frame = 76;
+
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_NpcChart, ["UI/Dialog/Common/DialogBackGround", ITEM_NAME]);
+
+    // They outlive the dialog, which is made anew when the player comes back from a battle.
+    static int npcId;
+    static NpcType _npcType;
+
+    public CharacterRotate portraitShow = null!;
+    public Label txtName = null!, txtWords = null!, title = null!, time = null!;
+    public LoopListContent content = null!;
+    public Node option = null!;
+
+    public static void Show(NPCData? npcData, NpcType npcType)
+    {
+        if (npcData is null) return;
+        (npcId, _npcType) = (npcData.NPCID, npcType);
+        if (UI.Dialog.NeedCloseUI && UI.Dialog.CurrentDialog != UIType.None) UI.Dialog.BackToMainMenu();
+        UI.Dialog.NeedCloseUI = false;
+        UI.Dialog.ShowUI<NpcDialog>(ThisInfo);
+    }
+
+    public override void SetData()
+    {
+        var npc = Client.Scene.Npcs[npcId];
+        (txtName.Text, txtWords.Text) = (npc.Name, npc.Description);
+        if (npc.hero is { } hero) portraitShow.ShowSingleHero(hero);
+        portraitShow.Perform("greet");
+        title.Text = _npcType == NpcType.WorldBoss ? "密境猎魔" : "副本";
+        time.Text = "";
+        ShowOptions(OptionsOf(npc));
+    }
+
+    /// <summary>The world boss's choices, and its countdown in <see cref="time"/>; written beside that feature.</summary>
+    partial void GetWorldBoss(List<NpcButtonItem> list);
+
+    List<NpcButtonItem> OptionsOf(NPCData npc)
+    {
+        if (_npcType == NpcType.Adventure) return OpenChapters(Client.Scene.Npcs.Values, OfferTravel);
+        var list = OpenChapters([npc], static chapter => Screens.Open("AdventureLevelBoard", chapter, false, false));
+        if (_npcType == NpcType.WorldBoss) GetWorldBoss(list);
+        return list;
+    }
+
+    void ShowOptions(List<NpcButtonItem> options)
+    {
+        option.Active = options.Count > 0;
+        option.Rect!.Size = option.Rect.Size with { Y = Frame + RowHeight * MathF.Min(options.Count, MostRows) };
+        if (option.Active) content.setData(options);
+    }
+
+    static List<NpcButtonItem> OpenChapters(IEnumerable<NPCData> npcs, Action<ChapterData> choose) =>
+    [
+        .. npcs.SelectMany(static npc => npc.Chapters).Where(static chapter => chapter is { Unlocked: true, CampaignType: CampaignType.Normal })
+            .OrderBy(static chapter => chapter.EnterLevel).Select(chapter => new NpcButtonItem(chapter, () => choose(chapter))),
+    ];
+
+    void OfferTravel(ChapterData chapter)
+    {
+        var npc = Client.Scene.Npcs[chapter.NpcId];
+        int price = Client.Item.FindItemByType(ItemType.QuickShoe)!.ConsumeAmount;
+        CoinOrGemDialog.Show(price, TravelForGems, () =>
+        {
+            CloseScreen();
+            Client.Scene.MoveToNpc(npc.SceneID, npc.NPCID, false, false);
+        });
+
+        void TravelForGems()
+        {
+            if (Client.Me.Gem.Amount < price) TextTip.Show("元宝数量不足");
+            else Client.Scene.MoveToNpcByGem(npc.SceneID, hasBegun => { if (hasBegun && !IsDestroyed) CloseScreen(); }, npc.NPCID);
+        }
+    }
+}
+
+/// <summary>Something to choose in a talk: a chapter, or anything with a name.</summary>
+public sealed record NpcButtonItem(string buttonName, Action ActClick)
+{
+    public NpcButtonItem(ChapterData chapter, Action actClick) : this(chapter.Name, actClick) => Chapter = chapter;
+
+    public ChapterData? Chapter { get; }
+}
+
+public sealed class NpcChartButton : BaseLoopListItem
+{
+    NpcButtonItem buttonItem = null!;
+
+    public Label name = null!, level = null!;
+    public Node ObjCurrentTaskTag = null!;
+
+    /// <summary>Whether the player's task lies in its chapter.</summary>
+    public bool ShowTag => buttonItem.Chapter is { } chapter && UIInfo.IsTasking && Client.Campaign[UIInfo.CampaignTaskID]?.Data.Chapter == chapter;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        buttonItem = (NpcButtonItem)data;
+        Node.Name = $"Entrance_{index}"; // guides point at it by this name
+        name.Text = buttonItem.buttonName;
+        level.Text = buttonItem.Chapter is { } chapter ? $"(推荐等级:{chapter.EnterLevel})" : "";
+        ObjCurrentTaskTag.Active = ShowTag;
+    }
+
+    public void OnClick() => buttonItem.ActClick();
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Game;
+
+// A press on the town chooses somebody, a portal or a place to walk to; held, it steers the avatar.
+public sealed partial class MainMenuGameCamera
+{
+    const float RayLength = 100, MarkerPause = 0.3f;
+
+    // A slow click on somebody mustn't send the avatar to the ground behind them.
+    const float HoldOnGround = 0.1f, HoldOnChoice = 0.5f;
+
+    IMainMenuCanBeSelected? LastSelected;
+    PortalItem? LastPortal;
+    double lastMarkerTime = double.MinValue;
+    float untilSteering;
+    bool isPress;
+
+    /// <summary>What shows where the player has pressed the ground.</summary>
+    public Template TouchGroungEffect = null!;
+
+    /// <summary>Whether the town takes no notice of the pointer.</summary>
+    [NotASetting] public bool DisableTouch { get; set; }
+
+    void ReadPointer(CharacterCom avatar)
+    {
+        var input = World.Get<Input>();
+        if (DisableTouch || !input.IsDown(PointerButton.Left)) isPress = false;
+        if (DisableTouch) return;
+        if (input.WasPressed(PointerButton.Left) && !IsOverInterface(input.PointerPosition)) Press(avatar);
+        else if (isPress && MainUI.IsBare && (untilSteering -= Time.Delta) < 0) MoveToMousePoint(avatar, effect: false);
+    }
+
+    // Asked for the very place, since the pointer may have come there in this frame.
+    bool IsOverInterface(Vector2 place) =>
+        MainUICamera.instance.IfTouchUI() || World.Get<UiSystem>().VisualAt(place) != null || World.Get<DebugWindows>().Shown;
+
+    void Press(CharacterCom avatar)
+    {
+        var hit = UnderPointer(LayerManager.mainMenuCanBeSelected | LayerManager.menuItem)?.Collider;
+        var (selected, portal) = (hit?.Get<IMainMenuCanBeSelected>(), hit?.Get<PortalItem>());
+        if (LastSelected != selected) LastSelected?.CancelSelected();
+        if (LastPortal != portal) LastPortal?.CancelSelected();
+        (LastSelected, LastPortal, isPress) = (selected, portal, true);
+        untilSteering = selected is null && portal is null ? HoldOnGround : HoldOnChoice;
+        Client.RingTask.AutoPlay = false;
+        if (selected is not null) selected.BeSelected();
+        else if (portal is not null) portal.BeSelected();
+        else MoveToMousePoint(avatar, effect: true);
+    }
+
+    void MoveToMousePoint(CharacterCom avatar, bool effect)
+    {
+        if (UnderPointer(LayerManager.landLine) is not { Point: var point }) return;
+        Client.EventMgr.SendEvent(EventEnum.ManualMoving, [true]);
+        if (!avatar.characterControl.CanMove(point)) return;
+        Client.Scene.ResetScene();
+        MoveToTargetPos(point, false);
+        if (!effect || Time.Now - lastMarkerTime <= MarkerPause) return;
+        lastMarkerTime = Time.Now;
+        Pool.SpawnEffect(TouchGroungEffect, point);
+    }
+
+    RayHit? UnderPointer(int layers)
+    {
+        var (from, way) = Camera.RayThrough(World.Get<Input>().PointerPosition);
+        return World.Get<Physics>().RayCast(from, way, out var hit, RayLength, layers) ? hit : null;
+    }
+}

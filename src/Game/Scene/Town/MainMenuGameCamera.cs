@@ -1,0 +1,138 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>The player's eye in the town. It follows the avatar, knows what can be chosen there, and sends the avatar on its ways.</summary>
+public sealed partial class MainMenuGameCamera : Singleton<MainMenuGameCamera>
+{
+    const float QuickSpeed = 100, NearlyThere = 1.5f, ReportSeconds = 1, moveThreshold = 1;
+
+    Vector3 lastPosition;
+    float _lastDistance = -1;
+    bool isWalking;
+
+    /// <summary>Where it is from the avatar, and how it is turned.</summary>
+    public Vector3 PosOffset, RotOffset;
+
+    /// <summary>How near the avatar has to be to talk.</summary>
+    public float DistanceCanChat = 2;
+
+    /// <summary>Sounds of the place, which are heard when music is.</summary>
+    public SoundSource[] Audios = [];
+
+    public Camera Camera => field ??= Get<Camera>()!;
+
+    /// <summary>The avatar.</summary>
+    [NotASetting] public CharacterCom? Target { get => field == null ? null : field; set; }
+
+    public List<IMainMenuCanBeSelected> MainMenuSelecteds { get; } = [];
+
+    /// <summary>Whether the avatar wants to run and doesn't get anywhere.</summary>
+    public bool TargetRunningInPlace => Target is not { } avatar
+        || avatar.characterState.IsCurrentState(CharacterFSM.State.Run) && avatar.characterControl.agent.Velocity.Length() < 0.2f;
+
+    public IMainMenuCanBeSelected? TryGetSelectedByType(EntranceType type) => MainMenuSelecteds.Find(s => s.GetDisplayEntrace()?.type == type);
+    public IMainMenuCanBeSelected? TryGetSelectedByNpcId(int npcId) => MainMenuSelecteds.Find(s => s.GetDisplayEntrace()?.NpcId == npcId);
+    public Node? TryGetSelectedByIndex(int index) => MainMenuSelecteds.ElementAtOrDefault(index)?.GetTransform();
+
+    /// <summary>How far the avatar is from something; without an avatar, out of all reach.</summary>
+    public float DistanceTo(Node node) => Target is { } avatar ? Vector3.Distance(avatar.Position, node.WorldPosition) : float.MaxValue;
+
+    /// <summary>For those who ask again and again: whether the avatar can talk to this kind of character, or gets no nearer.</summary>
+    public bool AlreadyArrive(EntranceType type)
+    {
+        if (TryGetSelectedByType(type) is not { } selectable) return false;
+        float distance = DistanceTo(selectable.GetTransform());
+        bool isThere = distance <= DistanceCanChat || distance == _lastDistance;
+        _lastDistance = isThere ? -1 : distance;
+        return isThere;
+    }
+
+    public void MoveToTargetPos(Vector3 targetPos, bool useShoes)
+    {
+        if (Target is not { } avatar) return;
+        if (useShoes) avatar.characterControl.ChangeMoveSpeed(QuickSpeed, false);
+        else avatar.c.ChangeMoveSpeed();
+        avatar.characterState.RunTo(targetPos);
+        isWalking = true;
+        Client.EventMgr.SendEvent(EventEnum.PlayerMoving, [avatar]);
+    }
+
+    public void MoveToNpc(int npcId, bool useShoes)
+    {
+        if (TryGetSelectedByNpcId(npcId)?.GetDisplayEntrace() is { } entrance) MoveToTargetPos(entrance.Node.WorldPosition, useShoes);
+        else Log.Error("Npc 不存在");
+    }
+
+    public void MoveToPortal(PortalEnum sceneId)
+    {
+        if (PortalItem.GetPortal(sceneId) is { } portal) MoveToTargetPos(portal.Node.WorldPosition, false);
+        else Log.Error("传送门不存在");
+    }
+
+    /// <summary>Has the avatar stand where it is.</summary>
+    public void Halt()
+    {
+        isWalking = false;
+        Target?.characterState.ProcessEvent(CharacterFSM.Event.Reach_position);
+        Target?.c.ChangeMoveSpeed();
+    }
+
+    /// <summary>Puts the avatar on the ground nearest to a place, at once.</summary>
+    public void ResetTargetPos(Vector3 targetPos) => Target?.characterControl.agent.Warp(SpawnRule.OnGround(targetPos));
+
+    /// <summary>Plays a clip with the camera, which leaves the avatar for that long. Gives the seconds.</summary>
+    public float AnimateCamera(string anim)
+    {
+        if (Resources.Load<Clip>(anim) is not { } clip) return 0;
+        Node.GetOrAdd<Animator>().Clip = clip;
+        SetGlanceAnimation(true);
+        After(clip.Length, () => SetGlanceAnimation(false));
+        return clip.Length;
+    }
+
+    public void SetGlanceAnimation(bool enable) => Get<Animator>()?.Enabled = enable;
+
+    protected override void OnEnable()
+    {
+        if (AudioController.Instance is { } audio) audio.OnChange += OnMusicChange;
+    }
+
+    protected override void OnStart() => Every(ReportSeconds, CheckedMove);
+
+    protected override void OnFrame()
+    {
+        if (Target is not { } avatar || !Client.IsInited) return;
+        ReadPointer(avatar);
+        if (!isWalking || avatar.characterControl.agent.RemainingDistance >= NearlyThere) return;
+        isWalking = false;
+        avatar.c.ChangeMoveSpeed();
+        Client.Scene.EndWalk();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (Target is { } avatar && Get<Animator>() is not { Enabled: true })
+            (Node.WorldPosition, Node.WorldAngles) = (avatar.Position + PosOffset, RotOffset);
+    }
+
+    protected override void OnDisable()
+    {
+        isPress = false;
+        if (AudioController.Instance is { } audio) audio.OnChange -= OnMusicChange;
+    }
+
+    void OnMusicChange(bool enable)
+    {
+        foreach (var source in Audios) source.Enabled = enable;
+    }
+
+    /// <summary>Lets other players know where the avatar has gone.</summary>
+    void CheckedMove()
+    {
+        if (Target is not { Position: var place } || !Client.IsInited) return;
+        if (Vector3.Distance(place, lastPosition with { Y = place.Y }) <= moveThreshold) return;
+        lastPosition = place;
+        Client.Friend.UploadPosition((int)(place.X * 1000), (int)(place.Y * 1000), (int)(place.Z * 1000), (int)Client.Scene.CurrentScene);
+    }
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+using OrvPlugin.Update;
+
+namespace Game;
+
+/// <summary>Brings a region to life: its portals and characters from the tables, and the player's avatar with pet and mount.</summary>
+public sealed class Menu3DSceneController : Singleton<Menu3DSceneController>
+{
+    const int FirstHero = 8001, OwnHero = -1;
+    const float PetDistance = 2, GroundSize = 2000;
+
+    public PortalEnum region;
+    public string music = nameof(AudioName.Music_Menu);
+    public Template portal = null!;
+
+    /// <summary>Shows another hero as the avatar, or with -1 the player's own. It stands where the last one stood.</summary>
+    public static void ChangePrefab(int heroId = OwnHero)
+    {
+        if (MainMenuGameCamera.Ins is not { } town) return;
+        var hero = heroId == OwnHero ? Client.Hero[Client.Me.AvatarID] ?? Client.Hero[FirstHero] : Client.Hero[heroId];
+        if (hero is null || LoadFigure(hero) is not { } figure) return;
+        var old = town.Target;
+        town.Target = MenuCharacter.CreateMenuCharacter(figure, old?.Position ?? SpawnRule.GetSpawnPos(), old?.Node.Rotation ?? Quaternion.Identity);
+        if (old is not null) old.Node.Destroy();
+        ChangePetPrefab(town.Target, Client.Me.FollowPet);
+    }
+
+    /// <summary>Has another pet follow a character, or none.</summary>
+    public static void ChangePetPrefab(CharacterCom characterIns, PetInfo? petInfo)
+    {
+        var old = characterIns.followPetObj;
+        var place = (old?.Node ?? characterIns.Node).WorldPosition - Vector3.UnitZ * PetDistance;
+        old?.CancelFollow();
+        if (petInfo is null || LoadFigure(petInfo.Data) is not { } figure) return;
+        figure.Build(null, pet => pet.Position = SpawnRule.OnGround(place)).GetOrAdd<PetFollow>().SetFollow(characterIns, petInfo);
+    }
+
+    public static void ChangeMount() => MainMenuGameCamera.Ins?.Target?.c.ChangeMount();
+
+    protected override void OnStart()
+    {
+        if (!Client.IsInited) return; // somebody just looks at the place
+        var data = Client.Scene.Regions[region];
+        Client.Scene.CurrentStayScene = region;
+        LayGround(data);
+        foreach (var way in data.Portals) portal.Build(Node, node => (node.Position, node.Get<PortalItem>()!.SceneID) = (way.Position, way.To));
+        foreach (var npc in Client.Scene.Npcs.Values)
+            if (npc.SceneID == region) MainMenuNPC.Create(npc, Node);
+        ChangePrefab();
+        AudioController.TownMusic = music;
+        AudioController.Instance?.SetBKMusic(UIType.None);
+    }
+
+    static Template? LoadFigure(HeroData hero) => GameResources.Load($"hero/{hero.Prefab}");
+
+    /// <summary>What the pointer lands on: a plane without end, so that a press on water leads to the bank, and the bridges above it.</summary>
+    void LayGround(RegionData data)
+    {
+        foreach (var area in Node.AllBelow<WalkArea>())
+            if (area.Corners.Length == 0) AddGround(area.Node, area.Size).Heights = [0, 0, area.Rise, area.Rise];
+        AddGround(Node, new(GroundSize)).Node.Position = data.Middle;
+
+        static GroundCollider AddGround(Node parent, Vector2 size) =>
+            new Node("Ground", parent) { Layer = (int)GameLayer.landLine }.Add<GroundCollider>(ground => ground.Size = size);
+    }
+}
+
+/// <summary>Leads into the city behind clouds whenever it is switched on.</summary>
+public sealed class Menu3DSceneLoaderOnEnabel : Component
+{
+    protected override void OnEnable() => DialogCloseWithCloudButton.ReturnToCity(null, false, null);
+}

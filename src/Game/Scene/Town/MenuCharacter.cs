@@ -1,0 +1,85 @@
+using System.Numerics;
+using OrvPlugin.Update;
+
+namespace Game;
+
+/// <summary>The player's own figure in the town, with the name over its head. It remembers where it stood.</summary>
+public sealed class MenuCharacter : CharacterCom
+{
+    // It has to come up to the speed of a quick travel and down again within a few steps.
+    const float Acceleration = 400, StoppingDistance = 0.1f;
+
+    static readonly EventEnum[] changesOfName =
+    [
+        EventEnum.Player_ChangeName, EventEnum.Achieve_ChangeName, EventEnum.Guild_OnInitInfo, EventEnum.Player_ChangeTitle,
+        EventEnum.TimeToShowRankDialog,
+    ];
+
+    readonly string saveKey = SavedPosition.Key; // when it goes, its player may have gone before it
+    readonly PortalEnum region = Client.Scene.CurrentScene;
+    readonly ModEventManager events = Client.EventMgr;
+    HUDText _playerHud = null!;
+
+    public static MenuCharacter CreateMenuCharacter(Template figure, Vector3 position, Quaternion rotation)
+    {
+        var node = figure.Build(null, made => (made.Position, made.Rotation, made.Tag) = (position, rotation, LayerManager.playerTag));
+        LayerManager.SetLayerRecursion(node, GameLayer.player);
+        node.Add<Listener>();
+        return node.Add<MenuCharacter>();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        this.StartWalking(StoppingDistance).Acceleration = Acceleration;
+        c.OnApplyInfo(Client.Me);
+        c.ChangeMoveSpeed();
+        _playerHud = HUDText.SpawnName(MountPoint.Find(Node, MountPointType.Head), "", TownColors.Player);
+        UpdateShowName(EventEnum.None, []);
+        SetArtifact(EventEnum.None, []);
+        Client.Scene.HasWalked = true;
+    }
+
+    protected override void OnEnable()
+    {
+        foreach (var change in changesOfName) events.AddListener(change, UpdateShowName);
+        events.AddListener(EventEnum.Artifact_SetMain, SetArtifact);
+    }
+
+    protected override void OnDisable()
+    {
+        foreach (var change in changesOfName) events.RemoveListener(change, UpdateShowName);
+        events.RemoveListener(EventEnum.Artifact_SetMain, SetArtifact);
+        new SavedPosition(Position, region).Save(saveKey);
+    }
+
+    void UpdateShowName(EventEnum eventType, object[] args)
+    {
+        _playerHud.SetName(Client.Me.GetHeadName());
+        _playerHud.SetTitle(Client.Me.Title);
+        _playerHud.SetAdvancedLevelImage(Client.Me.Level.advancedLevel);
+    }
+
+    void SetArtifact(EventEnum eventType, object[] args)
+    {
+        var back = MountPoint.Find(Node, MountPointType.Custom3);
+        if (back == Node) return;
+        back.DestroyChildren();
+        if (Client.Me.Artifact is { } artifact && $"artifact/{artifact.Data.PrefabName}" is var path && Resources.Exists<Template>(path))
+            GameResources.Load(path)?.Build(back);
+    }
+}
+
+public static class TownWalkers
+{
+    /// <summary>Lets a character walk in the town, where nobody makes room for anybody.</summary>
+    public static Agent StartWalking(this CharacterCom character, float stoppingDistance)
+    {
+        var control = character.characterControl;
+        control.Enabled = true;
+        control.EnableAgent();
+        (control.agent.Radius, control.agent.StoppingDistance) = (0, stoppingDistance);
+        character.characterState.animator.RealTime = true;
+        return control.agent;
+    }
+}

@@ -1,0 +1,49 @@
+namespace Game;
+
+/// <summary>A pet that trots after somebody in the town, and goes when they go.</summary>
+public sealed class PetFollow : Component
+{
+    const float Leash = 5, Heel = 2, Speed = 8, Lost = 30, ThinkSeconds = 0.25f;
+
+    CharacterCom _character = null!, _characterPet = null!;
+    HUDText _petHud = null!;
+
+    public void SetFollow(CharacterCom character, PetInfo petInfo)
+    {
+        (_character, _characterPet) = (character, Get<CharacterState>()!);
+        character.followPetObj = this;
+        _characterPet.StartWalking(Heel);
+        _petHud = HUDText.SpawnName(MountPoint.Find(Node, MountPointType.Head), petInfo.Data.Name, TownColors.Pet);
+        Every(ThinkSeconds, Follow);
+    }
+
+    public void CancelFollow() => Node.Destroy();
+
+    public void HideHudText(bool shown) => _petHud.Node.Active = shown;
+
+    protected override void OnLateFrame()
+    {
+        if (_character is { IsDestroyed: true }) CancelFollow();
+    }
+
+    void Follow()
+    {
+        if (_character.IsDestroyed) return;
+        float distance = _characterPet.DistanceTo(_character);
+        if (distance > Lost) _characterPet.characterControl.agent.Warp(_character.Position); // after a quick travel
+        if (distance <= Leash) return;
+        _characterPet.characterControl.ChangeMoveSpeed(MathF.Max(Speed, _character.characterControl.agent.Speed + 1), false);
+        _characterPet.characterState.RunTo(_character.Position);
+    }
+}
+
+public abstract partial class CharacterCom
+{
+    /// <summary>The pet that follows it in the town.</summary>
+    [NotASetting] public PetFollow? followPetObj { get => c.pet == null ? null : c.pet; set => c.pet = value; }
+}
+
+public sealed partial class Character
+{
+    internal PetFollow? pet;
+}

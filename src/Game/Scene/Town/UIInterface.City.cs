@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Game;
+
+// What screens and scripts ask of the town. Outside of it nothing happens.
+public static partial class UIInterface
+{
+    const float OverHead = 3.5f;
+
+    /// <summary>Travels to the character who leads into a feature, quickly if the player wants that, and talks to them.</summary>
+    public static void GoToThePositionAndDisplayEntrance(EntranceType type)
+    {
+        if (Client.Scene.GetNpcByEntrance(type) is { } npc) GotoTaskNpc(npc.NPCID, Client.Scene.UseShoes, false);
+    }
+
+    public static void GotoTaskNpc(int npcId, bool useShoes, bool Manual)
+    {
+        if (Client.Scene.Npcs.TryGetValue(npcId, out var npc)) Client.Scene.MoveToNpc(npc.SceneID, npcId, useShoes, Manual);
+    }
+
+    public static void GoToNpcPosition(EntranceType type)
+    {
+        if (EntranceOf(type) is { } entrance) MainMenuGameCamera.Ins!.MoveToTargetPos(entrance.Node.WorldPosition, false);
+    }
+
+    public static Vector3 GetNpcPositionByType(EntranceType type) =>
+        MainMenuGameCamera.Ins?.TryGetSelectedByType(type)?.GetTransform().WorldPosition + Vector3.UnitY * OverHead ?? Vector3.Zero;
+
+    public static bool AlreadyArrive(EntranceType type) => MainMenuGameCamera.Ins?.AlreadyArrive(type) ?? false;
+    public static void DisplayEntrance(EntranceType type) => EntranceOf(type)?.Enter();
+    public static void DisableTouch() => MainMenuGameCamera.Ins?.DisableTouch = true;
+    public static void EnableTouch() => MainMenuGameCamera.Ins?.DisableTouch = false;
+
+    /// <summary>Shows another hero as the avatar, or with -1 the player's own.</summary>
+    public static void ChangeTemplate(int heroId) => Menu3DSceneController.ChangePrefab(heroId);
+
+    static DisplayEntrance? EntranceOf(EntranceType type) => MainMenuGameCamera.Ins?.TryGetSelectedByType(type)?.GetDisplayEntrace();
+}

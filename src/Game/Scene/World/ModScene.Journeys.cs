@@ -1,0 +1,196 @@
+using System.Numerics;
+
+namespace GameClient;
+
+/// <summary>How the player comes into the region that is being loaded.</summary>
+public enum Arrival { Returning, OnFoot, QuickTravel, Reset }
+
+// Journeys: their targets outlive the scenes. Here the next region is chosen, the town camera walks inside one, a portal loads the next,
+// and its PortalManager takes the journey up again.
+public sealed partial class ModScene
+{
+    public const PortalEnum DefaultSceneId = PortalEnum.None;
+    public const int DefaultNpcId = -1;
+    public static readonly Vector3 DefaultPos = new(0, -100000, 0);
+
+    /// <summary>Where the journey leads: to a region, and there to a character or a position.</summary>
+    [NotASetting] public PortalEnum TargetSceneId { get; set; } = DefaultSceneId;
+    [NotASetting] public int TargetNPCId { get; private set; } = DefaultNpcId;
+    [NotASetting] public Vector3 TargetPos { get; private set; } = DefaultPos;
+
+    /// <summary>The region behind the portal that the avatar walks to, and the region that it left last.</summary>
+    [NotASetting] public PortalEnum NextSceneId { get; private set; } = DefaultSceneId;
+    [NotASetting] public PortalEnum FromScene { get; private set; } = DefaultSceneId;
+
+    [NotASetting] public Arrival Arrival { get; set; }
+
+    /// <summary>Whether the player wants to travel quickly.</summary>
+    [NotASetting] public bool UseShoes { get; set; }
+
+    /// <summary>The next pair of shoes isn't used up.</summary>
+    [NotASetting] public bool freeUse { get; set; }
+
+    /// <summary>Whether the avatar finds its way by itself just now.</summary>
+    [NotASetting] public bool AutoPathing { get; private set; }
+
+    /// <summary>Travels to a position; without a region in the current one. The callback hears whether the journey has begun.</summary>
+    public void MoveToPos(PortalEnum targetScene, Vector3 pos, bool useShoes, bool Manual, Action<bool>? onDone)
+    {
+        Client.EventMgr.SendEvent(EventEnum.ManualMoving, [Manual]);
+        Travel(new(targetScene, DefaultNpcId, pos, Manual), useShoes && HasQuickTravel() ? PayQuickTravel : null, onDone);
+    }
+
+    /// <summary>Travels to a character, or with <see cref="DefaultNpcId"/> just into a region.</summary>
+    public void MoveToNpc(PortalEnum targetScene, int npcId, bool useShoes, bool Manual) => Travel(
+        new(targetScene, npcId, DefaultPos, Manual || Client.RingTask.AutoPlay), useShoes && HasQuickTravel() ? PayQuickTravel : null, null);
+
+    public void MoveToNpcByGem(PortalEnum targetScene, Action<bool>? onDone, int npcId) =>
+        Travel(new(targetScene, npcId, DefaultPos, false), UseGem, onDone);
+
+    /// <summary>Puts the player at the beginning of a region.</summary>
+    public void ResetPos(PortalEnum targetScene)
+    {
+        ResetScene();
+        Leave(targetScene, Arrival.Reset);
+    }
+
+    /// <summary>Forgets the journey's targets.</summary>
+    public void ResetScene()
+    {
+        (TargetSceneId, NextSceneId, TargetNPCId, TargetPos) = (DefaultSceneId, DefaultSceneId, DefaultNpcId, DefaultPos);
+        SetAutoPathing(false);
+    }
+
+    public void StopMoving()
+    {
+        ResetScene();
+        MainMenuGameCamera.Ins?.Halt();
+    }
+
+    /// <summary>The player has chosen something in the town to walk to, or nothing any more.</summary>
+    public void SetCurrentNpc(IMainMenuCanBeSelected? npc)
+    {
+        if (npc?.GetDisplayEntrace() is { } entrance) MoveToNpc(CurrentScene, entrance.NpcId, false, true);
+        else ResetScene();
+    }
+
+    /// <summary>The avatar has walked into a portal.</summary>
+    public void EnterScene(PortalItem portal)
+    {
+        if (portal.SceneID == TargetSceneId) TargetSceneId = DefaultSceneId;
+        Leave(portal.SceneID, Arrival.OnFoot);
+    }
+
+    /// <summary>The neighbouring region through whose portal the avatar comes in.</summary>
+    public PortalEnum GetFromScene() => GetPreviousPortal(FromScene, CurrentScene);
+
+    /// <summary>Goes on towards the targets, if there are any.</summary>
+    public void ContinueJourney(bool isQuick)
+    {
+        if (MainMenuGameCamera.Ins is not { } town) return;
+        if (TargetSceneId != DefaultSceneId && TargetSceneId != CurrentScene)
+            town.MoveToPortal(NextSceneId = GetNextPortal(CurrentScene, TargetSceneId));
+        else if (TargetNPCId != DefaultNpcId) town.MoveToNpc(TargetNPCId, isQuick);
+        else if (TargetPos != DefaultPos) town.MoveToTargetPos(TargetPos, isQuick);
+        else ResetScene();
+    }
+
+    /// <summary>The avatar is at the end of a way. Portals and characters see to the rest of their journeys themselves.</summary>
+    public void EndWalk()
+    {
+        if (NextSceneId == DefaultSceneId && TargetNPCId == DefaultNpcId) ResetScene();
+    }
+
+    public void UseQuickShoe(Action<bool> onDone)
+    {
+        if (freeUse)
+        {
+            freeUse = false;
+            onDone(true);
+        }
+        else if (Shoes is { } shoes) shoes.UseItem(1, onDone);
+        else
+        {
+            TextTip.Show("神行靴数量不足");
+            onDone(false);
+        }
+    }
+
+    public void UseGem(Action<bool> onDone) => Client.Me.Gem.UseGem(onDone);
+
+    static BagItemInfo? Shoes => Client.Bag.FindItemByType(ItemType.QuickShoe) is { Amount: > 0 } shoes ? shoes : null;
+    static MountInfo? RestedMount => Client.Me.FollowMount is { FreeShoesInfo.NowValue: > 0 } mount ? mount : null;
+
+    readonly record struct Journey(PortalEnum Scene, int NpcId, Vector3 Pos, bool IsManual);
+
+    /// <summary>Walks, or pays and is there at once. Nothing is paid for a journey that leads nowhere.</summary>
+    void Travel(Journey journey, Action<Action<bool>>? pay, Action<bool>? onDone)
+    {
+        if (journey.Scene == DefaultSceneId) journey = journey with { Scene = CurrentScene };
+        if (!LeadsSomewhere(journey)) onDone?.Invoke(false);
+        else if (pay is null)
+        {
+            Begin(journey, isQuick: false);
+            onDone?.Invoke(true);
+        }
+        else pay(isPaid =>
+        {
+            if (isPaid) Begin(journey, isQuick: true);
+            onDone?.Invoke(isPaid);
+        });
+    }
+
+    bool LeadsSomewhere(Journey journey)
+    {
+        if (!IsMainScene() || Arrival != Arrival.Returning || !Regions.ContainsKey(journey.Scene)) return false; // or still under way
+        bool isKnown = journey.NpcId == DefaultNpcId || Npcs.GetValueOrDefault(journey.NpcId)?.SceneID == journey.Scene;
+        bool isThere = journey.Scene == CurrentScene && journey.NpcId == DefaultNpcId && journey.Pos == DefaultPos;
+        if (!isKnown) Log.Error("Npc 不存在");
+        if (isThere) TextTip.Show("正处于目的场景");
+        return isKnown && !isThere;
+    }
+
+    void Begin(Journey journey, bool isQuick)
+    {
+        (TargetSceneId, NextSceneId, TargetNPCId, TargetPos) = (journey.Scene, DefaultSceneId, journey.NpcId, journey.Pos);
+        SetAutoPathing(!isQuick && !journey.IsManual);
+        if (isQuick && journey.Scene != CurrentScene) Leave(journey.Scene, Arrival.QuickTravel);
+        else ContinueJourney(isQuick);
+    }
+
+    void Leave(PortalEnum region, Arrival arrival)
+    {
+        (FromScene, CurrentStayScene, NextSceneId, Arrival) = (CurrentStayScene, region, DefaultSceneId, arrival);
+        MainMenuGameCamera.Ins?.Halt();
+        PortalItem.MoveToScene(region);
+    }
+
+    /// <summary>Without the means the player is told, and walks from now on.</summary>
+    bool HasQuickTravel()
+    {
+        if (RestedMount is not null || Shoes is not null) return true;
+        TextTip.Show("神行靴数量不足!");
+        UseShoes = false;
+        return false;
+    }
+
+    void PayQuickTravel(Action<bool> onDone)
+    {
+        if (RestedMount is { } mount) Client.Mount.UseShoes(mount.Data.ID, onDone);
+        else UseQuickShoe(onDone);
+    }
+
+    void SetAutoPathing(bool isOn)
+    {
+        if (AutoPathing == isOn) return;
+        AutoPathing = isOn;
+        Client.EventMgr.SendEvent(EventEnum.AutoPathingEnable, [isOn]);
+    }
+
+    void ForgetJourneys()
+    {
+        UseShoes = freeUse = AutoPathing = false;
+        (FromScene, Arrival) = (DefaultSceneId, Arrival.Returning);
+        ResetScene();
+    }
+}

@@ -1,0 +1,24 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace GameClient;
+
+/// <summary>Where a player stood last, kept on this device as "x_z_y_region".</summary>
+public readonly record struct SavedPosition(Vector3 Point, PortalEnum Region)
+{
+    public const string Originpos = "originPos";
+
+    /// <summary>The name under which it is kept for whoever plays now.</summary>
+    public static string Key => $"{Originpos}_{Client.Network.NowServer?.ID}_{Client.Me.PlayerID}";
+
+    /// <summary>Null when there is none, or none that makes sense.</summary>
+    public static SavedPosition? Load() =>
+        Array.ConvertAll(CommonUtil.GetDataString(Key, "")!.Split('_'), Number) is [{ } x, { } z, { } y, { } region]
+        && Client.Scene.Regions.ContainsKey((PortalEnum)region) ? new(new(x, y, z), (PortalEnum)region) : null;
+
+    public void Save(string key) =>
+        CommonUtil.SetDataString(key, string.Create(CultureInfo.InvariantCulture, $"{Point.X}_{Point.Z}_{Point.Y}_{(int)Region}"));
+
+    static float? Number(string text) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number) ? number : null;
+}
