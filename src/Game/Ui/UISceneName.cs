@@ -10,8 +10,7 @@ public static class UISceneName
         SCENE_EMPTY = "EmptyScene",
         SCENE_CG = "CGScene",
         SCENE_BOSSSHOW = "BossShow",
-        SCENE_CHOOSE_CHARACTER = "xuanren",
-        SCENE_WELCOME = "Welcome";
+        SCENE_CHOOSE_CHARACTER = "xuanren";
 
     // Saved positions and the regions of the world name their scenes by these numbers.
     static readonly Dictionary<int, string> numbered = new()
@@ -29,8 +28,8 @@ public static class UISceneName
     /// <summary>The city by day or by night, after the player's own clock.</summary>
     public static string SCENE_MENU3D => CityAt(DateTime.Now.Hour);
 
-    /// <summary>Whether a scene is the city.</summary>
-    public static bool IsCity(string scene) => scene is SCENE_MENU3D_DAY or SCENE_MENU3D_NIGHT;
+    /// <summary>Whether a scene is a region of the city.</summary>
+    public static bool IsCity(string scene) => NumberOf(scene) >= 0;
 
     /// <summary>The city by day or by night at an hour.</summary>
     public static string CityAt(int hour) => hour is >= 8 and <= 18 ? SCENE_MENU3D_DAY : SCENE_MENU3D_NIGHT;

@@ -13,6 +13,8 @@ public sealed partial class ModMainTask : ClientModule
     /// <summary>Where the player is in the chain.</summary>
     public MainTaskInfo CurTaskInfo { get; } = new();
 
+    public bool IsAtFirstTask => CurTaskInfo.mTaskData?.ID == FirstTask;
+
     public override void InitInfo(JObject json) =>
         CurTaskInfo.mTaskData = new() { ID = json["MainTask"].OptObject()["TaskId"].OptString(FirstTask)! };
 }

@@ -32,7 +32,10 @@ public sealed partial class ModScene : ClientModule
     /// <summary>The region in which the player is, or to which they come back.</summary>
     [NotASetting] public PortalEnum CurrentStayScene { get; set; } = PortalEnum.ZhuCheng;
 
-    /// <summary>The scene of that region.</summary>
+    /// <summary>Whether the player has been in the city since the login.</summary>
+    [NotASetting] public bool HasWalked { get; set; }
+
+    /// <summary>The scene of the region in which the player stays.</summary>
     public string StayScene => SceneOf(CurrentStayScene);
 
     public static string SceneOf(PortalEnum region) =>
@@ -79,7 +82,7 @@ public sealed partial class ModScene : ClientModule
     public override void ResetInfo()
     {
         ForgetJourneys();
-        CurrentStayScene = PortalEnum.ZhuCheng;
+        (CurrentStayScene, HasWalked) = (PortalEnum.ZhuCheng, false);
     }
 
     public override void ResetData()

@@ -18,6 +18,9 @@ public sealed class AudioController : Component
     /// <summary>The name of the music in the battle that is on; the battle sets it when it begins.</summary>
     public static string BattleMusic { get; set; } = nameof(AudioName.Music_Campaign);
 
+    /// <summary>The music of the region that the player is in.</summary>
+    public static string TownMusic { get; set; } = nameof(AudioName.Music_Menu);
+
     /// <summary>Where the player's choice is kept.</summary>
     [NotASetting] public Settings Settings { get; set; } = Settings.User;
 
@@ -170,6 +173,6 @@ public sealed class AudioController : Component
     {
         UIType.Menu_AdventurePlay or UIType.Menu_ArenaPlay or UIType.Menu_ConquestPlay or UIType.Menu_PinnacleArenaPlay => BattleMusic,
         UIType.Menu_WorldBossPlay => nameof(AudioName.Music_WorldBoss),
-        _ => nameof(AudioName.Music_Menu),
+        _ => TownMusic,
     };
 }

@@ -1,0 +1,36 @@
+namespace Game;
+
+/// <summary>A text over a place of the scene. As a name plate it stays, and goes with what it names.</summary>
+public partial class HUDText : Component
+{
+    static ResObject hud_name_prefab = new("hud_name", ResObjectType.HUD);
+
+    public FollowWorld? followTargetCom;
+    public Label txtHUD = null!;
+    public Picture? Title, ImgAdvancedLevel;
+
+    public static HUDText SpawnName(Node target, string text, Color color)
+    {
+        var plate = hud_name_prefab.Obj!.Build(UI.HUD.Node).Get<HUDText>()!;
+        (plate.followTargetCom!.Target, plate.txtHUD.Text, plate.txtHUD.Color) = (target, text, color);
+        target.Add<Bearer>(bearer => bearer.Plate = plate.Node);
+        return plate;
+    }
+
+    public void SetName(string text) => txtHUD.Text = text;
+    public void SetTitle(SpriteData? title) => Show(Title, title);
+    public void SetAdvancedLevelImage(int level) => Show(ImgAdvancedLevel, level > 0 ? Client.Player.GetRankByLevel(level)?.RankIcon : null);
+
+    static void Show(Picture? picture, SpriteData? sprite)
+    {
+        picture.SetShown(sprite is not null);
+        picture.Show(sprite);
+    }
+
+    sealed class Bearer : Component
+    {
+        public Node Plate = null!;
+
+        protected override void OnDestroy() => Plate.Destroy();
+    }
+}
