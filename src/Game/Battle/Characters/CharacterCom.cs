@@ -6,7 +6,7 @@ namespace Game;
 /// A component of a character. Any of them stands for the whole character in calls and events, so compare characters
 /// with <see cref="Is"/>, never by their components.
 /// </summary>
-public abstract class CharacterCom : Component
+public abstract partial class CharacterCom : Component
 {
     public Character c => field ??= Get<Character>() ?? throw new InvalidOperationException($"{this} has no Character beside it");
 

@@ -82,7 +82,7 @@ public sealed partial class ModGame : ClientModule
     public void CloseGame(string? sceneName)
     {
         CloseMap();
-        GameUIInterface.LoadSceneAsync(sceneName ?? UISceneName.SCENE_MENU3D);
+        GameUIInterface.LoadSceneAsync(sceneName ?? Client.Scene.StayScene);
     }
 
     /// <summary>Leaves the battle for the place from which the player walked into it.</summary>

@@ -1,3 +1,5 @@
+using Game;
+
 namespace GameUI;
 
 /// <summary>A row of what is to be found in a region; a click begins the journey there.</summary>

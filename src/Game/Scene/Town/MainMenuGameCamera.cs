@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Game;
 
 /// <summary>The player's eye in the town. It follows the avatar, knows what can be chosen there, and sends the avatar on its ways.</summary>
-public sealed partial class MainMenuGameCamera : Singleton<MainMenuGameCamera>
+public sealed partial class MainMenuGameCamera : Singleton<MainMenuGameCamera>, IFollowingCamera
 {
     const float QuickSpeed = 100, NearlyThere = 1.5f, ReportSeconds = 1, moveThreshold = 1;
 
@@ -24,6 +24,8 @@ public sealed partial class MainMenuGameCamera : Singleton<MainMenuGameCamera>
 
     /// <summary>The avatar.</summary>
     [NotASetting] public CharacterCom? Target { get => field == null ? null : field; set; }
+
+    public Node? Followed => Target?.Node;
 
     public List<IMainMenuCanBeSelected> MainMenuSelecteds { get; } = [];
 

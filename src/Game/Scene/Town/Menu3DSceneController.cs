@@ -9,6 +9,8 @@ public sealed class Menu3DSceneController : Singleton<Menu3DSceneController>
     const int FirstHero = 8001, OwnHero = -1;
     const float PetDistance = 2, GroundSize = 2000;
 
+    (int Hero, PetInfo? Pet, MountInfo? Mount) shown;
+
     public PortalEnum region;
     public string music = nameof(AudioName.Music_Menu);
     public Template portal = null!;
@@ -47,9 +49,23 @@ public sealed class Menu3DSceneController : Singleton<Menu3DSceneController>
         foreach (var npc in Client.Scene.Npcs.Values)
             if (npc.SceneID == region) MainMenuNPC.Create(npc, Node);
         ChangePrefab();
+        shown = Chosen;
         AudioController.TownMusic = music;
         AudioController.Instance?.SetBKMusic(UIType.None);
     }
+
+    // The avatar keeps up with the player's choices by itself, wherever they were made.
+    protected override void OnFrame()
+    {
+        if (!Client.IsInited || MainMenuGameCamera.Ins?.Target is not { } avatar) return;
+        var before = shown;
+        shown = Chosen;
+        if (shown.Hero != before.Hero) ChangePrefab();
+        else if (shown.Pet != before.Pet) ChangePetPrefab(avatar, shown.Pet);
+        if (shown.Mount != before.Mount) ChangeMount();
+    }
+
+    static (int, PetInfo?, MountInfo?) Chosen => (Client.Me.AvatarID, Client.Me.FollowPet, Client.Me.FollowMount);
 
     static Template? LoadFigure(HeroData hero) => GameResources.Load($"hero/{hero.Prefab}");
 

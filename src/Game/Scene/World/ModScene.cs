@@ -1,3 +1,4 @@
+using Game;
 using OrvPlugin.Data.SQLite;
 
 namespace GameClient;

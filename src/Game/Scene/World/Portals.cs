@@ -1,3 +1,5 @@
+using Game;
+
 namespace GameClient;
 
 /// <summary>The way into a neighbouring region: whoever walks into it crosses over.</summary>

@@ -29,7 +29,7 @@ public sealed class DialogCloseWithCloudButton : Component, IClickable
             if (isFromHouse || !UISceneName.IsCity(UI.Interface.CurrentScene))
             {
                 LoadingBar.IsLoaded = false;
-                GameUIInterface.LoadSceneAsync(UISceneName.SCENE_MENU3D);
+                GameUIInterface.LoadSceneAsync(Client.Scene.StayScene);
             }
             LoadingCloud.IsTweenEnd = true;
             onDone?.Invoke();

@@ -1,3 +1,4 @@
+using Game;
 using OrvPlugin.UI;
 
 namespace GameUI;
@@ -48,11 +49,26 @@ public sealed class EnterServer : LoadUI
 
     static void ShowGame()
     {
-        LoadingBar.Show("月升灯起，正在前往夜城...", null);
+        LoadingBar.Show(Client.Guide.GetTip(), null);
         UIInfo.RegisterPlayerUpgrade();
         UI.EventMgr.RegisterListener();
         Client.EventMgr.SendEvent(EventEnum.System_EnterGame, []);
-        GameUIInterface.LoadSceneAsync(UISceneName.SCENE_WELCOME);
+        if (Client.Me.MyHerosCount > 0) ShowCity();
+        else if (Client.Ins.IgnoreScript || !Client.Script.IsScriptRunning) ShowHeroChoice();
+    }
+
+    static void ShowCity()
+    {
+        Client.Scene.CurrentStayScene = SpawnRule.LastPosition()?.Region ?? PortalEnum.ZhuCheng;
+        GameUIInterface.LoadSceneAsync(Client.Scene.StayScene);
         MainUI.Show();
+    }
+
+    static void ShowHeroChoice()
+    {
+        UIInfo.IsFirstStart = true;
+        bool isPlain = Client.Config.IsInReview;
+        GameUIInterface.LoadSceneAsync(isPlain ? UISceneName.SCENE_EMPTY : UISceneName.SCENE_CHOOSE_CHARACTER);
+        Screens.Open(isPlain ? "FakeChooseHeroBoard" : "ChooseHeroBoard");
     }
 }
