@@ -15,7 +15,7 @@ namespace Game.Tests;
 /// <summary>What can go wrong before the game: the player reads what it is and goes on by clicking alone.</summary>
 public sealed class FaultsOnTheRoadTests
 {
-    const string Account = "LiHua2026", Greeting = "欢迎来到灯火之城";
+    const string Account = "LiHua2026", Greeting = "主城";
 
     static string Data(string file) => Path.Combine(DataFolder.User, file);
 
@@ -61,7 +61,7 @@ public sealed class FaultsOnTheRoadTests
         using var game = computer.Play();
         NewComputer.Register(game, Account);
         game.Click("进入游戏");
-        game.Click("退出登录");
+        Client.Login.Logout();
         game.Write("请输入密码", "wrong1");
         game.Click("登录");
         game.Read("账号或密码错误");
@@ -96,7 +96,7 @@ public sealed class FaultsOnTheRoadTests
         game.Until(static () => !WebSocketPack.Ins.IsSending && Client.DataPack.FindPack(static _ => true) is null);
         using (Stop(other))
         {
-            game.Click("退出登录");
+            Client.Login.Logout();
             game.Read("网络访问异常，请检查网络连接是否正常！");
         }
         game.Until(AreServicesThere);

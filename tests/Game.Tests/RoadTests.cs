@@ -37,7 +37,7 @@ public sealed class RoadTests
             ReadGreeting(game);
             string token = Client.Login.Info.Token;
             game.Draw("welcome");
-            game.Click("退出登录");
+            Client.Login.Logout();
             game.Read("忘记密码");
             game.Draw("login");
             Assert.Empty(game.Mistakes);
@@ -78,7 +78,7 @@ public sealed class RoadTests
         using var game = computer.Play();
         NewComputer.Register(game, "tester");
         game.Click("进入游戏");
-        game.Read("欢迎来到灯火之城");
+        game.Read("主城");
         Assert.Equal(30, Client.Me.GetMyHeros().Count);
         game.Draw("tester");
         Assert.Empty(game.Mistakes);
@@ -87,7 +87,7 @@ public sealed class RoadTests
 
     static void ReadGreeting(PlayedGame game)
     {
-        game.Read("欢迎来到灯火之城");
+        game.Read("主城");
         game.Read("LiHua2026");
     }
 }

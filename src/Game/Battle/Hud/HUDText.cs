@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Game;
 
 /// <summary>A text over a place of the scene. As a name plate it stays, and goes with what it names.</summary>
@@ -19,7 +21,8 @@ public partial class HUDText : Component
 
     public void SetName(string text) => txtHUD.Text = text;
     public void SetTitle(SpriteData? title) => Show(Title, title);
-    public void SetAdvancedLevelImage(int level) => Show(ImgAdvancedLevel, level > 0 ? Client.Player.GetRankByLevel(level)?.RankIcon : null);
+    public void SetAdvancedLevelImage(int level) =>
+        Show(ImgAdvancedLevel, level > 0 ? Client.Player.GetRankByLevel(level)?.RankIcon : null);
 
     static void Show(Picture? picture, SpriteData? sprite)
     {
@@ -29,7 +32,17 @@ public partial class HUDText : Component
 
     sealed class Bearer : Component
     {
+        const float Legible = 42, Fading = 6;
+
         public Node Plate = null!;
+
+        // Far names would crowd the upper edge of the picture.
+        protected override void OnLateFrame()
+        {
+            if (World.Get<Drawing>().MainCamera is not { } camera) return;
+            float distance = Vector3.Distance(camera.Node.WorldPosition, Node.WorldPosition);
+            Plate.Get<Fade>()!.Opacity = Math.Clamp((Legible - distance) / Fading + 1, 0, 1);
+        }
 
         protected override void OnDestroy() => Plate.Destroy();
     }

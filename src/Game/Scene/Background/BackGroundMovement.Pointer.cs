@@ -42,6 +42,7 @@ public sealed partial class BackGroundMovement
         isButtonDown = false;
         var (from, way) = BgCamera.RayThrough(pressedAt);
         if (isMoving) MoveByDistance(-inertiaVelocity * Inertia);
-        else if (World.Get<Physics>().RayCast(from, way, out var hit, layers: LayerManager.menuItem)) hit.Collider.Get<DisplayEntrance>()?.Enter();
+        else if (World.Get<Physics>().RayCast(from, way, out var hit, layers: LayerManager.menuItem))
+            hit.Collider.Get<DisplayEntrance>()?.Enter();
     }
 }

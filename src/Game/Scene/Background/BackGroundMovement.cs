@@ -45,7 +45,8 @@ public sealed partial class BackGroundMovement : Component
     /// <summary>Brings an entrance to a place of the interface, counted from the screen's middle.</summary>
     public void SetPositionByTarget(EntranceType entranceType, float uiX, float uiY, bool instant, Action? onDone)
     {
-        if (DisplayEntrance.GetEntrance(entranceType) is not { } entrance || entrance.Node.Parent?.GetAbove<ParallaxLayer>()?.Def is not { } layer)
+        if (DisplayEntrance.GetEntrance(entranceType) is not { } entrance
+            || entrance.Node.Parent?.GetAbove<ParallaxLayer>()?.Def is not { } layer)
         {
             Log.Error($"BackGroundMovement:SetPositionByTarget() EntranceType {entranceType} or its parent layer not found!");
             onDone?.Invoke();
@@ -87,7 +88,8 @@ public sealed partial class BackGroundMovement : Component
     /// <summary>Finds out how far it can move in this window; true when that has changed.</summary>
     public bool AdjustBoundByScreen()
     {
-        BgCamera.FlatHeight = Damp.Number(BgCamera.FlatHeight, originHeight * cameraScaleRatio, ref scaleVelocity, SmoothTime, Time.RealDelta);
+        BgCamera.FlatHeight =
+            Damp.Number(BgCamera.FlatHeight, originHeight * cameraScaleRatio, ref scaleVelocity, SmoothTime, Time.RealDelta);
         var before = (lowBound, highBound);
         lowBound = LeftAchor.Position.AsVector2() - AtScreen(Vector2.Zero);
         highBound = RightAnchor.Position.AsVector2() - AtScreen(BgCamera.PixelSize with { Y = 0 });

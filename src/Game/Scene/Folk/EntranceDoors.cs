@@ -1,6 +1,8 @@
 namespace GameUI;
 
-/// <summary>Which screen the characters of each kind open. Those without a line here, or whose screen isn't part of the game, talk.</summary>
+/// <summary>
+/// Which screen the characters of each kind open. Those without a line here, or whose screen isn't part of the game, talk.
+/// </summary>
 public static class EntranceDoors
 {
     /// <param name="Screen">The name of the class that has to be there.</param>

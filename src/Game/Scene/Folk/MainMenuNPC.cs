@@ -21,7 +21,8 @@ public sealed class MainMenuNPC : TownObject
         node.Add<CapsuleCollider>(body => (body.Radius, body.Height, body.Center) = (0.9f, 3.4f, new(0, 1.5f, 0)));
         var entrance = new Node("Entrance", node) { Position = VisitorsPlace }
             .Add<DisplayEntrance>(door => (door.type, door.NpcId) = (npc.EnType, npc.NPCID));
-        return node.Add<MainMenuNPC>(made => (made.data, made.displayEntrance, made.moves) = (npc, entrance, model.Add<CharacterAnimator>()));
+        return node.Add<MainMenuNPC>(made =>
+            (made.data, made.displayEntrance, made.moves) = (npc, entrance, model.Add<CharacterAnimator>()));
     }
 
     /// <summary>What somebody is there for, or null while they only talk.</summary>

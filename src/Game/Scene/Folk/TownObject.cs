@@ -69,6 +69,7 @@ public sealed class MainMenuSelectable : TownObject
 
     protected override void OnStart()
     {
-        if (Client.IsInited && Client.FuncMgr.GetFunc(func) is { } feature) HUDText.SpawnName(mountPoint, feature.DisplayName, TownColors.Npc);
+        if (Client.IsInited && Client.FuncMgr.GetFunc(func) is { } feature)
+            HUDText.SpawnName(mountPoint, feature.DisplayName, TownColors.Npc);
     }
 }

@@ -79,7 +79,8 @@ public sealed class RevealPath : Component
             var to = map.MarkPos(i < 0 ? agent.Node.WorldPosition : agent.Corners[i]);
             float length = Vector2.Distance(from, to);
             for (; next < length; next += Spacing, used++)
-                (used < Dots.Children.Count ? Dots.Children[used] : dot.Build(Dots)).Rect!.AnchoredPosition = Vector2.Lerp(from, to, next / length);
+                (used < Dots.Children.Count ? Dots.Children[used] : dot.Build(Dots)).Rect!.AnchoredPosition =
+                    Vector2.Lerp(from, to, next / length);
             (from, next) = (to, next - length);
         }
         return used;

@@ -15,7 +15,9 @@ public sealed class MapFindItem : BaseLoopListItem
         base.OnSetItemData(index, data);
         Item = (BigMapItem)data;
         string name = MapTargets.NameOf(Item);
-        TxtNpcName.Text = Item.Npc is { } npc && MainMenuNPC.CallingOf(npc) is { } calling ? $"{TownColors.Calling(calling)}\n{name}" : name;
+        TxtNpcName.Text = Item.Npc is { } npc && MainMenuNPC.CallingOf(npc) is { } calling
+            ? $"{TownColors.Calling(calling)}\n{name}"
+            : name;
         ImgIcon.Show(MapTargets.IconOf(Item));
     }
 

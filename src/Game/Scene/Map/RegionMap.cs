@@ -26,10 +26,12 @@ public sealed class RegionMap
 
     public RegionData Region => region;
 
-    public static RegionMap Of(PortalEnum region) => made.TryGetValue(region, out var map) ? map : made[region] = new(Client.Scene.Regions[region]);
+    public static RegionMap Of(PortalEnum region) =>
+        made.TryGetValue(region, out var map) ? map : made[region] = new(Client.Scene.Regions[region]);
 
     /// <summary>Where a place is on the map, from (0, 0) at the lower left to (1, 1). It looks the way that the town camera does.</summary>
-    public Vector2 WorldToImagePos(Vector3 worldPos) => new Vector2(0.5f) + new Vector2(region.Middle.X - worldPos.X, region.Middle.Z - worldPos.Z) / reach;
+    public Vector2 WorldToImagePos(Vector3 worldPos) =>
+        new Vector2(0.5f) + new Vector2(region.Middle.X - worldPos.X, region.Middle.Z - worldPos.Z) / reach;
 
     public Vector3 ImageToWorldPos(Vector2 imagePos)
     {
@@ -46,7 +48,9 @@ public sealed class RegionMap
         return new(middle - half, middle + half);
     }
 
-    /// <summary>Has the place built on another thread, in a world of its own, and films it once it stands. Called until there is a picture.</summary>
+    /// <summary>
+    /// Has the place built on another thread, in a world of its own, and films it once it stands. Called until there is a picture.
+    /// </summary>
     public void Develop()
     {
         if (Picture is not null || !Window.CanDraw) return;

@@ -59,7 +59,8 @@ public sealed partial class NpcDialog : DialogUI
 
     static List<NpcButtonItem> OpenChapters(IEnumerable<NPCData> npcs, Action<ChapterData> choose) =>
     [
-        .. npcs.SelectMany(static npc => npc.Chapters).Where(static chapter => chapter is { Unlocked: true, CampaignType: CampaignType.Normal })
+        .. npcs.SelectMany(static npc => npc.Chapters).Where(static chapter =>
+            chapter is { Unlocked: true, CampaignType: CampaignType.Normal })
             .OrderBy(static chapter => chapter.EnterLevel).Select(chapter => new NpcButtonItem(chapter, () => choose(chapter))),
     ];
 
@@ -97,7 +98,8 @@ public sealed class NpcChartButton : BaseLoopListItem
     public Node ObjCurrentTaskTag = null!;
 
     /// <summary>Whether the player's task lies in its chapter.</summary>
-    public bool ShowTag => buttonItem.Chapter is { } chapter && UIInfo.IsTasking && Client.Campaign[UIInfo.CampaignTaskID]?.Data.Chapter == chapter;
+    public bool ShowTag =>
+        buttonItem.Chapter is { } chapter && UIInfo.IsTasking && Client.Campaign[UIInfo.CampaignTaskID]?.Data.Chapter == chapter;
 
     public override void OnSetItemData(int index, object data)
     {

@@ -2,53 +2,44 @@ using System.Numerics;
 
 namespace Game;
 
-/// <summary>Lets gates, houses and trees fade while they stand between the town camera and the avatar.</summary>
+/// <summary>Lets all gates, houses and trees of a region fade while they stand between the town camera and the avatar.</summary>
 public sealed class ClearView : Component
 {
-    const float Tall = 3, Widest = 16, Faded = 0.25f, Pace = 4, Chest = 1.1f;
-
-    sealed record Screening(Node Node, Vector3 Low, Vector3 High)
-    {
-        public float Opacity = 1;
-    }
-
-    Screening[] things = [];
+    const float Tall = 3, Widest = 16, Thin = 0.2f, Legs = 0.6f, CheckSeconds = 0.1f;
 
     // What is in a walker's way is a thing of its own, or a foot of one.
-    protected override void OnStart() => things =
-    [
-        .. World.Scene.AllBelow<WalkObstacle>().Select(static foot => foot.Node.Children.Count > 0 ? foot.Node : foot.Node.Parent!).Distinct()
-            .Where(static node => node.Get<Land>() is null).Select(Measure)
-            .Where(static thing => thing.High - thing.Low is { Y: > Tall, X: < Widest, Z: < Widest }),
-    ];
-
-    protected override void OnLateFrame()
+    protected override void OnStart()
     {
-        if (MainMenuGameCamera.Ins?.Target is not { } avatar) return;
-        var (from, to) = (avatar.Position + Vector3.UnitY * Chest, Node.WorldPosition);
-        foreach (var thing in things)
-        {
-            float opacity = Math.Clamp(thing.Opacity + (Hides(thing, from, to) ? -Pace : Pace) * Time.RealDelta, Faded, 1);
-            if (opacity != thing.Opacity) Skin.Of(thing.Node).Opacity = thing.Opacity = opacity;
-        }
+        var things = World.Scene.AllBelow<WalkObstacle>().Select(static foot =>
+            foot.Node.Children.Count > 0 ? foot.Node : foot.Node.Parent!);
+        foreach (var thing in things.Distinct()) Prepare(thing);
+        Every(CheckSeconds, Check, 0);
     }
 
-    /// <summary>The camera looks straight along Z, so it is enough to ask how high its line is at the thing's middle.</summary>
-    static bool Hides(Screening thing, Vector3 from, Vector3 to)
+    void Check()
     {
-        float way = ((thing.Low.Z + thing.High.Z) / 2 - from.Z) / (to.Z - from.Z);
-        return way is > 0 and < 1 && from.X > thing.Low.X && from.X < thing.High.X && float.Lerp(from.Y, to.Y, way) < thing.High.Y;
+        if (MainMenuGameCamera.Ins?.Target is { } avatar) SeeThrough.CheckBlockings(Node, avatar);
     }
 
-    static Screening Measure(Node node)
+    /// <summary>A screen across its middle stands for it, so that those who stand under its eaves don't count as hidden.</summary>
+    static void Prepare(Node thing)
     {
-        var (low, high) = (node.WorldPosition, node.WorldPosition);
-        foreach (var drawer in node.AllBelow<Part>())
-            foreach (var corner in drawer.Mesh is { } mesh ? mesh.Corners : [])
+        var (low, high) = Measure(thing);
+        if (high - low is not { Y: > Tall, X: < Widest, Z: < Widest } size) return;
+        var screen = new Node("Screen") { Position = (low + high) / 2 - Vector3.UnitY * Legs, Layer = (int)GameLayer.throughWall };
+        screen.Add<BoxCollider>(box => box.Size = size with { Z = Thin });
+        screen.Add<SeeThrough>(fading => fading.RendererMatPairs = [new() { Renderer = Skin.Of(thing) }]);
+    }
+
+    static (Vector3 Low, Vector3 High) Measure(Node thing)
+    {
+        var (low, high) = (thing.WorldPosition, thing.WorldPosition);
+        foreach (var part in thing.AllBelow<Part>())
+            foreach (var corner in part.Mesh is { } mesh ? mesh.Corners : [])
             {
-                var place = drawer.Node.ToWorld(corner.Position);
+                var place = part.Node.ToWorld(corner.Position);
                 (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
             }
-        return new(node, low, high);
+        return (low, high);
     }
 }

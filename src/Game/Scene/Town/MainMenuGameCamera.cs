@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Game;
 
-/// <summary>The player's eye in the town. It follows the avatar, knows what can be chosen there, and sends the avatar on its ways.</summary>
+/// <summary>
+/// The player's eye in the town. It follows the avatar, knows what can be chosen there, and sends the avatar on its ways.
+/// </summary>
 public sealed partial class MainMenuGameCamera : Singleton<MainMenuGameCamera>, IFollowingCamera
 {
     const float QuickSpeed = 100, NearlyThere = 1.5f, ReportSeconds = 1, moveThreshold = 1;
@@ -33,7 +35,8 @@ public sealed partial class MainMenuGameCamera : Singleton<MainMenuGameCamera>, 
     public bool TargetRunningInPlace => Target is not { } avatar
         || avatar.characterState.IsCurrentState(CharacterFSM.State.Run) && avatar.characterControl.agent.Velocity.Length() < 0.2f;
 
-    public IMainMenuCanBeSelected? TryGetSelectedByType(EntranceType type) => MainMenuSelecteds.Find(s => s.GetDisplayEntrace()?.type == type);
+    public IMainMenuCanBeSelected? TryGetSelectedByType(EntranceType type) =>
+        MainMenuSelecteds.Find(s => s.GetDisplayEntrace()?.type == type);
     public IMainMenuCanBeSelected? TryGetSelectedByNpcId(int npcId) => MainMenuSelecteds.Find(s => s.GetDisplayEntrace()?.NpcId == npcId);
     public Node? TryGetSelectedByIndex(int index) => MainMenuSelecteds.ElementAtOrDefault(index)?.GetTransform();
 

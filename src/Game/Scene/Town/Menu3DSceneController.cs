@@ -22,7 +22,8 @@ public sealed class Menu3DSceneController : Singleton<Menu3DSceneController>
         var hero = heroId == OwnHero ? Client.Hero[Client.Me.AvatarID] ?? Client.Hero[FirstHero] : Client.Hero[heroId];
         if (hero is null || LoadFigure(hero) is not { } figure) return;
         var old = town.Target;
-        town.Target = MenuCharacter.CreateMenuCharacter(figure, old?.Position ?? SpawnRule.GetSpawnPos(), old?.Node.Rotation ?? Quaternion.Identity);
+        town.Target = MenuCharacter.CreateMenuCharacter(figure, old?.Position ?? SpawnRule.GetSpawnPos(),
+            old?.Node.Rotation ?? Quaternion.Identity);
         if (old is not null) old.Node.Destroy();
         ChangePetPrefab(town.Target, Client.Me.FollowPet);
     }
@@ -45,7 +46,8 @@ public sealed class Menu3DSceneController : Singleton<Menu3DSceneController>
         var data = Client.Scene.Regions[region];
         Client.Scene.CurrentStayScene = region;
         LayGround(data);
-        foreach (var way in data.Portals) portal.Build(Node, node => (node.Position, node.Get<PortalItem>()!.SceneID) = (way.Position, way.To));
+        foreach (var way in data.Portals)
+            portal.Build(Node, node => (node.Position, node.Get<PortalItem>()!.SceneID) = (way.Position, way.To));
         foreach (var npc in Client.Scene.Npcs.Values)
             if (npc.SceneID == region) MainMenuNPC.Create(npc, Node);
         ChangePrefab();
@@ -69,7 +71,9 @@ public sealed class Menu3DSceneController : Singleton<Menu3DSceneController>
 
     static Template? LoadFigure(HeroData hero) => GameResources.Load($"hero/{hero.Prefab}");
 
-    /// <summary>What the pointer lands on: a plane without end, so that a press on water leads to the bank, and the bridges above it.</summary>
+    /// <summary>
+    /// What the pointer lands on: a plane without end, so that a press on water leads to the bank, and the bridges above it.
+    /// </summary>
     void LayGround(RegionData data)
     {
         foreach (var area in Node.AllBelow<WalkArea>())

@@ -6,8 +6,7 @@ namespace Game;
 /// <summary>The player's own figure in the town, with the name over its head. It remembers where it stood.</summary>
 public sealed class MenuCharacter : CharacterCom
 {
-    // It has to come up to the speed of a quick travel and down again within a few steps.
-    const float Acceleration = 400, StoppingDistance = 0.1f;
+    const float StoppingDistance = 0.1f;
 
     static readonly EventEnum[] changesOfName =
     [
@@ -31,7 +30,7 @@ public sealed class MenuCharacter : CharacterCom
     protected override void OnCreate()
     {
         base.OnCreate();
-        this.StartWalking(StoppingDistance).Acceleration = Acceleration;
+        this.StartWalking(StoppingDistance);
         c.OnApplyInfo(Client.Me);
         c.ChangeMoveSpeed();
         _playerHud = HUDText.SpawnName(MountPoint.Find(Node, MountPointType.Head), "", TownColors.Player);
@@ -65,21 +64,23 @@ public sealed class MenuCharacter : CharacterCom
         var back = MountPoint.Find(Node, MountPointType.Custom3);
         if (back == Node) return;
         back.DestroyChildren();
-        if (Client.Me.Artifact is { } artifact && $"artifact/{artifact.Data.PrefabName}" is var path && Resources.Exists<Template>(path))
+        if (Client.Me.Artifact is { } artifact && $"artifact/{artifact.Data.ModelName}" is var path && Resources.Exists<Template>(path))
             GameResources.Load(path)?.Build(back);
     }
 }
 
 public static class TownWalkers
 {
+    // Each new goal stops a character for a moment, and a quick travel has to begin and end within a few steps.
+    const float Acceleration = 400;
+
     /// <summary>Lets a character walk in the town, where nobody makes room for anybody.</summary>
-    public static Agent StartWalking(this CharacterCom character, float stoppingDistance)
+    public static void StartWalking(this CharacterCom character, float stoppingDistance)
     {
         var control = character.characterControl;
         control.Enabled = true;
         control.EnableAgent();
-        (control.agent.Radius, control.agent.StoppingDistance) = (0, stoppingDistance);
+        (control.agent.Radius, control.agent.StoppingDistance, control.agent.Acceleration) = (0, stoppingDistance, Acceleration);
         character.characterState.animator.RealTime = true;
-        return control.agent;
     }
 }

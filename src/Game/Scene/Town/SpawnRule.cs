@@ -15,8 +15,9 @@ public static class SpawnRule
         return OnGround(scene.Arrival switch
         {
             Arrival.QuickTravel when TargetEntrance() is { } entrance => entrance.Node.WorldPosition,
-            Arrival.QuickTravel or Arrival.OnFoot when region.Portals.Find(way => way.To == scene.GetFromScene()) is { } way => way.SpawnPos,
-            Arrival.Returning when LastPosition() is { } saved && saved.Region == region.ID => OutOfPortals(saved.Point, region),
+            Arrival.QuickTravel or Arrival.OnFoot when region.Portals.Find(way => way.To == scene.GetFromScene()) is { } way =>
+                way.SpawnPos,
+            Arrival.Returning when LastPosition() is { } saved && saved.Region == region.ID => OutOfPortals(OnGround(saved.Point), region),
             _ => region.Start,
         });
     }
@@ -30,11 +31,15 @@ public static class SpawnRule
         var start = Client.Scene.Regions[Client.Scene.CurrentScene].Start;
         var ways = World.Current.Get<Navigation>();
         List<Vector3> corners = [];
-        return ways.TryFindGround(point, Search, out var ground) && ways.FindPath(start, ground, corners) != PathState.None ? corners[^1] : start;
+        return ways.TryFindGround(point, Search, out var ground) && ways.FindPath(start, ground, corners) != PathState.None
+            ? corners[^1]
+            : start;
     }
 
-    static DisplayEntrance? TargetEntrance() => MainMenuGameCamera.Ins?.TryGetSelectedByNpcId(Client.Scene.TargetNPCId)?.GetDisplayEntrace();
+    static DisplayEntrance? TargetEntrance() =>
+        MainMenuGameCamera.Ins?.TryGetSelectedByNpcId(Client.Scene.TargetNPCId)?.GetDisplayEntrace();
 
     static Vector3 OutOfPortals(Vector3 point, RegionData region) =>
-        region.Portals.Find(way => Vector3.Distance(way.Position, point) < Vector3.Distance(way.Position, way.SpawnPos) / 2)?.SpawnPos ?? point;
+        region.Portals.Find(way =>
+            Vector3.Distance(way.Position, point) < Vector3.Distance(way.Position, way.SpawnPos) / 2)?.SpawnPos ?? point;
 }

@@ -10,6 +10,8 @@ public sealed class BigMapItem(BigMapItemType type, int id)
 {
     public BigMapItemType Type => type;
     public NPCData? Npc { get; } = type == BigMapItemType.Npc ? Client.Scene.Npcs[id] : null;
-    public PortalInfo? Portal { get; } = type == BigMapItemType.Portal ? new((PortalEnum)id, Client.Scene.PortalNames[(PortalEnum)id]) : null;
+    public PortalInfo? Portal { get; } = type == BigMapItemType.Portal
+        ? new((PortalEnum)id, Client.Scene.PortalNames[(PortalEnum)id])
+        : null;
     public ChapterData? Chapter { get; } = type == BigMapItemType.Chapter ? Client.Campaign.GetChapter(id) : null;
 }

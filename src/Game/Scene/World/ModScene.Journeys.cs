@@ -43,7 +43,9 @@ public sealed partial class ModScene
 
     /// <summary>Travels to a character, or with <see cref="DefaultNpcId"/> just into a region.</summary>
     public void MoveToNpc(PortalEnum targetScene, int npcId, bool useShoes, bool Manual) => Travel(
-        new(targetScene, npcId, DefaultPos, Manual || Client.RingTask.AutoPlay), useShoes && HasQuickTravel() ? PayQuickTravel : null, null);
+        new(targetScene, npcId, DefaultPos, Manual || Client.RingTask.AutoPlay), useShoes && HasQuickTravel()
+            ? PayQuickTravel
+            : null, null);
 
     public void MoveToNpcByGem(PortalEnum targetScene, Action<bool>? onDone, int npcId) =>
         Travel(new(targetScene, npcId, DefaultPos, false), UseGem, onDone);

@@ -54,7 +54,8 @@ public sealed partial class ModScene : ClientModule
         return Toward(current, PortalEnum.None);
 
         PortalEnum Toward(PortalEnum from, PortalEnum behind) => Regions[from].Portals
-            .Find(portal => portal.To != behind && (portal.To == target || Toward(portal.To, from) != PortalEnum.None))?.To ?? PortalEnum.None;
+            .Find(portal => portal.To != behind && (portal.To == target || Toward(portal.To, from) != PortalEnum.None))?.To
+                ?? PortalEnum.None;
     }
 
     /// <summary>The last region before the end of the way.</summary>

@@ -1,0 +1,91 @@
+using System.Numerics;
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Scene;
+
+public sealed class RegionTests : IDisposable
+{
+    readonly SignedInStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    /// <summary>The rectangles, from x to x and from z to z, are those in which other players appear.</summary>
+    [Theory]
+    [InlineData("zhuchengDayTime", "10,19,57,64 -44.5,-9,34,41 6,46,35,40 -4.5,3,24,64 -6,3,-14,3 -8,8,30,45")]
+    [InlineData("zhuchengNight", "-8,8,30,45")]
+    [InlineData("LongGong", "-9,-14,-79,-83 -14,-19,-24,-28 31,36,-7,-11 -66,-70,-31,-35")]
+    [InlineData("PengLaiXianJing", "-58,-64,-16,-21 -34,-39,-38,-43 -8,-13,0,5 -25,-30,30,35")]
+    [InlineData("LiangJieShan", "115,124,88,95 122,128,117,124 150,155,128,135 113,118,161,168 84,90,110,116")]
+    [InlineData("Xiyu", "18,22,-103,-107 -71,-75,-60,-64 -37,-41,0,-5 -1,2,7,12 -56,-60,34,38")]
+    [InlineData("HuoYanShan", "80,86,-20,-27 72,75,-34.9,-39 140.5,143.9,-38,-42.1 112.4,115.8,-93.6,-101 33.2,40,64.1,68.8")]
+    public void WaysLeadFromEverySpawnPointToEveryCharacterAndPortal(string scene, string rectangles)
+    {
+        Town.Enter(scene);
+        var region = Client.Scene.Regions[Client.Scene.CurrentScene];
+        var town = MainMenuGameCamera.Ins!;
+        var corners = ValueReader.Read<Vector4[]>(rectangles).SelectMany(r => new Vector3[]
+        {
+            new(r.X, region.Ground, r.Z), new(r.X, region.Ground, r.W), new(r.Y, region.Ground, r.Z), new(r.Y, region.Ground, r.W),
+        });
+        Vector3[] spawns = [region.Start, .. region.Portals.Select(portal => portal.SpawnPos), .. corners];
+        Vector3[] goals =
+        [
+            .. town.MainMenuSelecteds.Select(npc => npc.GetDisplayEntrace()!.Node.WorldPosition),
+            .. region.Portals.Select(portal => PortalItem.GetPortal(portal.To)!.Node.WorldPosition),
+        ];
+        Assert.Equal(Client.Scene.Npcs.Values.Count(npc => npc.SceneID == region.ID), town.MainMenuSelecteds.Count);
+        Assert.DoesNotContain(spawns, spawn => !Reaches(region.Start, spawn, 1));
+        Assert.Empty(spawns.SelectMany(spawn => goals.Where(goal => !Reaches(spawn, goal, 0.3f))).Distinct());
+
+        static bool Reaches(Vector3 from, Vector3 to, float within)
+        {
+            List<Vector3> way = [];
+            return World.Current.Get<Navigation>().FindPath(from, to, way) == PathState.Complete && Vector3.Distance(way[^1], to) < within;
+        }
+    }
+
+    [Fact]
+    public void EveryKindOfEntranceAndEveryChapterHasSomebody()
+    {
+        Assert.All(Enum.GetValues<EntranceType>().Skip(1), kind => Assert.NotNull(Client.Scene.GetNpcByEntrance(kind)?.hero));
+        Assert.Equal(Client.Campaign.GetAllChapters(CampaignType.Normal),
+            Client.Scene.Chapters.Values.SelectMany(c => c).OrderBy(c => c.Index));
+        Assert.All(Client.Scene.Npcs.Values, npc => Assert.True(npc.Func is null || npc.GetFunc() is not null, npc.Name));
+    }
+
+    [Theory]
+    [InlineData(6, 17, 19, 18)]
+    [InlineData(17, 6, 18, 19)]
+    [InlineData(21, 17, 20, 18)]
+    [InlineData(19, 6, 6, 19)]
+    [InlineData(18, 18, -1, -1)]
+    public void TheWayBetweenRegionsHasAFirstAndALastStep(int from, int to, int next, int previous)
+    {
+        Assert.Equal(next, (int)Client.Scene.GetNextPortal((PortalEnum)from, (PortalEnum)to));
+        Assert.Equal(previous, (int)Client.Scene.GetPreviousPortal((PortalEnum)from, (PortalEnum)to));
+    }
+
+    [Theory]
+    [InlineData("3_40_2.5_6", PortalEnum.ZhuCheng, 3, 40, 0.01f)]
+    [InlineData("-12_-80_-3.378_17", PortalEnum.LongGong, -12, -80, 0.01f)]
+    [InlineData("30_14_2.15_6", PortalEnum.ZhuCheng, 30, 14, 12)] // in the canal
+    [InlineData("53_35.4_2.15_6", PortalEnum.ZhuCheng, 50, 39.5f, 0.01f)] // in the portal
+    [InlineData("120_70_0.54_19", PortalEnum.LiangJieShan, 120, 70, 21)] // behind the wall
+    [InlineData("80_-26_115_21", PortalEnum.ZhuCheng, 0, 40, 0.01f)]
+    [InlineData("9000_1e30_0_6", PortalEnum.ZhuCheng, 0, 40, 0.01f)]
+    [InlineData("NaN_x", PortalEnum.ZhuCheng, 0, 40, 0.01f)]
+    public void WhateverWasSavedTheAvatarStandsWhereItCanWalkOn(string saved, PortalEnum region, float x, float z, float within)
+    {
+        Client.Scene.HasWalked = true;
+        CommonUtil.SetDataString(SavedPosition.Key, saved);
+        Town.Enter(region);
+        stage.Run(1);
+        var data = Client.Scene.Regions[region];
+        Assert.InRange(Vector3.Distance(Town.Avatar.Position, new(x, data.Ground, z)), 0, within);
+        Assert.Equal(PathState.Complete, World.Current.Get<Navigation>().FindPath(Town.Avatar.Position, data.Start, []));
+        Assert.True(MainUI.IsBare);
+    }
+}

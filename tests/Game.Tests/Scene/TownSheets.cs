@@ -1,0 +1,72 @@
+using Engine;
+using Game.Tests.Features;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Tests;
+
+namespace Game.Tests.Scene;
+
+/// <summary>The city as players see it: <c>./look HarborByDay</c>.</summary>
+static class TownSheets
+{
+    [SampleOf(typeof(NpcDialog))] static void Talk() => NpcDialog.Show(Client.Scene.Npcs[100003], NpcDialog.NpcType.Adventure);
+    [SampleOf(typeof(MapBoard))] static void Map() => MapBoard.Show(false);
+    [SampleOf(typeof(CoinOrGemDialog))] static void Price() => CoinOrGemDialog.Show(10, static () => { }, static () => { });
+
+    [Sheet] static void HarborByDay(Studio studio) => Visit(studio, UISceneName.SCENE_MENU3D_DAY, (0, 36), (-27, 38), (0, 15), (16, -1));
+    [Sheet] static void HarborByNight(Studio studio) =>
+        Visit(studio, UISceneName.SCENE_MENU3D_NIGHT, (0, 36), (44, 38), (-12, 58), (-2, -8));
+    [Sheet] static void UnderTheSea(Studio studio) => Visit(studio, "LongGong", (-10, -82), (-16, -27), (33, -11), (-68, -33));
+    [Sheet] static void OnTheIsles(Studio studio) => Visit(studio, "PengLaiXianJing", (-27, 32), (-10, 2), (-61, -18), (-37, -42));
+    [Sheet] static void AtThePass(Studio studio) => Visit(studio, "LiangJieShan", (119, 90), (125, 121), (154, 131), (115, 163));
+    [Sheet] static void InTheDesert(Studio studio) => Visit(studio, "Xiyu", (-39, -4), (-57, 35), (-73, -62), (20, -106));
+    [Sheet] static void ByTheFire(Studio studio) => Visit(studio, "HuoYanShan", (37, 65), (75, -36), (142, -41), (114, -99));
+
+    [Sheet]
+    static void TownMaps(Studio studio)
+    {
+        Arrive(studio, UISceneName.SCENE_MENU3D_DAY);
+        MapBoard.Show(true);
+        Shoot(studio);
+        foreach (var region in Client.Scene.Regions.Keys)
+        {
+            Client.Scene.MoveToNpc(PortalEnum.ZhuCheng, 100021, false, false);
+            MapBoard.instance!.SelectMap(region);
+            Shoot(studio);
+        }
+    }
+
+    [Sheet]
+    static void TownTalk(Studio studio)
+    {
+        Arrive(studio, UISceneName.SCENE_MENU3D_NIGHT);
+        Shortcuts.WinUpTo(3009);
+        UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.Adventure);
+        studio.Run(3);
+    }
+
+    static void Visit(Studio studio, string scene, params (float X, float Z)[] places)
+    {
+        Arrive(studio, scene);
+        foreach (var (x, z) in places)
+        {
+            MainMenuGameCamera.Ins!.ResetTargetPos(new(x, Town.Avatar.Position.Y, z));
+            Shoot(studio);
+        }
+    }
+
+    static void Arrive(Studio studio, string scene)
+    {
+        studio.SignIn();
+        Town.Enter(scene);
+    }
+
+    static void Shoot(Studio studio)
+    {
+        studio.Run(1);
+        studio.World.StepUntil(static () => Studio.Find<MapView>(UI.Ins.Node).TrueForAll(static view => view.Map?.Picture is not null),
+            static () => "a map isn't filmed", 0);
+        studio.Shoot();
+    }
+}

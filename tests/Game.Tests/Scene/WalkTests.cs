@@ -1,0 +1,184 @@
+using System.Numerics;
+using Engine;
+using Game.Tests.Features;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Data.Json;
+using Realm.Actions;
+
+namespace Game.Tests.Scene;
+
+public sealed class WalkTests : IDisposable
+{
+    const int Guide = 100003, Crier = 100013, Shrimp = 100105, FireBoy = 100110;
+
+    readonly SignedInStage stage = new();
+
+    public WalkTests()
+    {
+        Town.Enter(PortalEnum.ZhuCheng);
+        stage.Run(1);
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    static ItemData Shoes => Client.Item.FindItemByType(ItemType.QuickShoe)!;
+
+    [Fact]
+    public void APressOnTheGroundWalksThereAndOneOnTheInterfaceDoesNot()
+    {
+        var goal = Town.Avatar.Position + new Vector3(-5, 0, -4);
+        stage.Tap(goal);
+        stage.Run(2);
+        Assert.InRange(Vector3.Distance(Town.Avatar.Position, goal), 0, 0.6f);
+
+        var place = Town.Avatar.Position;
+        stage.Press("MiniMap", hold: 0.5f);
+        Assert.Equal(UIType.Dialog_MapBoard, UI.Dialog.CurrentDialog);
+        stage.Press("CloseButton", hold: 0.5f);
+        Assert.True(MainUI.IsBare);
+        Assert.Equal(place, Town.Avatar.Position);
+    }
+
+    [Fact]
+    public void AHeldPressSteersUntilTouchIsTakenAway()
+    {
+        var (input, start) = (World.Current.Get<Input>(), Town.Avatar.Position);
+        input.FeedPointer(Town.OnScreen(start + new Vector3(3, 0, 0)));
+        input.Feed(PointerButton.Left, true);
+        stage.Run(2);
+        Assert.True(Town.Avatar.Position.X > start.X + 10);
+
+        UIInterface.DisableTouch();
+        stage.Run(1);
+        UIInterface.EnableTouch();
+        var place = Town.Avatar.Position;
+        stage.Run(1);
+        Assert.Equal(place, Town.Avatar.Position);
+    }
+
+    [Fact]
+    public void ASlowClickOnSomebodyLeadsToTheirTalkOnce()
+    {
+        stage.Tap(Client.Scene.Npcs[Crier].Position + Vector3.UnitY * 2, hold: 0.3f);
+        stage.UntilTalkWith(Crier);
+        stage.Escape();
+        stage.Run(1);
+        Assert.True(MainUI.IsBare);
+    }
+
+    [Fact]
+    public void ThePlayerWalksToTheFarthestRegionAndBack()
+    {
+        stage.Press("MiniMap");
+        stage.Press("世界地图");
+        stage.Press("火焰山");
+        stage.Press("守火童子");
+        Assert.Contains("自动寻路中...", stage.Texts());
+        stage.UntilTalkWith(FireBoy);
+        Assert.Equal(PortalEnum.HuoYanShan, Client.Scene.CurrentScene);
+        stage.Escape();
+
+        UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.Adventure);
+        stage.UntilTalkWith(Guide);
+        Assert.DoesNotContain("自动寻路中...", stage.Texts());
+    }
+
+    [Fact]
+    public void QuickTravelTakesOnePairOfShoesAndOnlyWhenItLeadsSomewhere()
+    {
+        int shoes = Shoes.NowAmount;
+        stage.Press("MiniMap");
+        stage.Press("使用神行靴");
+        Client.Scene.MoveToNpc(PortalEnum.ZhuCheng, ModScene.DefaultNpcId, true, false);
+        stage.Run();
+        Assert.Contains("正处于目的场景", stage.Texts());
+        Assert.Equal(shoes, Shoes.NowAmount);
+
+        stage.Press("世界地图");
+        stage.Press("龙宫");
+        stage.Press("虾校尉");
+        stage.UntilTalkWith(Shrimp);
+        Assert.Equal((shoes - 1, PortalEnum.ZhuCheng), (Shoes.NowAmount, Client.Scene.FromScene));
+        stage.Escape();
+
+        var goal = new Vector3(-38, -1.2f, -3);
+        Client.Scene.MoveToPos(PortalEnum.Xiyu, goal, true, false, Assert.True);
+        stage.Until(() =>
+            Client.Scene.CurrentScene == PortalEnum.Xiyu && Vector3.Distance(Town.Avatar.Position, goal) < 0.6f, "the bazaar");
+        Assert.Equal((shoes - 2, 7), (Shoes.NowAmount, Town.Avatar.characterControl.agent.Speed));
+    }
+
+    [Fact]
+    public void WithoutShoesThePlayerWalksAndARefusedPaymentMovesNobody()
+    {
+        Shoes.MyInfo!.UseItem(Shoes.NowAmount, Assert.True);
+        stage.Run();
+        Shoes.SetAmount(1); // the realm knows better
+        bool? hasBegun = null;
+        Client.Scene.MoveToPos(PortalEnum.Xiyu, Vector3.Zero, true, false, told => hasBegun = told);
+        stage.Run(2);
+        Assert.Equal((false, PortalEnum.ZhuCheng, false), (hasBegun, Client.Scene.CurrentStayScene, Town.Avatar.characterControl.move));
+
+        Shoes.SetAmount(0);
+        Client.Scene.UseShoes = true;
+        UIInterface.GotoTaskNpc(Crier, true, false);
+        Assert.False(Client.Scene.UseShoes);
+        stage.UntilTalkWith(Crier);
+    }
+
+    [Fact]
+    public void TheGuideSendsThePlayerToAChapterForGemsWhichLeavesTheShoesAlone()
+    {
+        Shortcuts.WinUpTo(2009);
+        int gems = Client.Me.Gem.Amount;
+        stage.Tap(Client.Scene.Npcs[Guide].Position + Vector3.UnitY);
+        stage.UntilTalkWith(Guide);
+        Assert.DoesNotContain("空山古寺", stage.Texts());
+        stage.Press("竹里听风");
+        stage.Press("即刻传送");
+        stage.UntilTalkWith(100103);
+        Assert.Contains("竹里听风", stage.Texts());
+        Assert.Equal((gems - Shoes.ConsumeAmount, false), (Client.Me.Gem.Amount, Client.Scene.UseShoes));
+    }
+
+    [Fact]
+    public void AMountCarriesTheAvatarFasterAndItsJourneysAreSpentBeforeShoes()
+    {
+        var mount = Client.Mount.MountInfos.Values.First();
+        Client.DataPack.Ask("TownShortcut", "RestMount", [mount.Data.ID], Assert.True, _ => mount.FreeShoesInfo.ChangeValue(1));
+        Client.Mount.Follow(mount.Data.ID, Assert.True);
+        stage.Run();
+        Assert.NotNull(Town.Avatar.c.Mount);
+        Assert.True(Town.Avatar.characterControl.agent.Speed > 7);
+
+        int shoes = Shoes.NowAmount;
+        UIInterface.GotoTaskNpc(100021, true, false);
+        stage.Run(2);
+        Assert.InRange(Vector3.Distance(Town.Avatar.Position, Client.Scene.Npcs[100021].Position), 0, 2);
+        Assert.Equal((shoes, 0), (Shoes.NowAmount, mount.FreeShoesInfo.NowValue));
+    }
+
+    [Fact]
+    public void ThePetKeepsUpAndAnotherHeroTakesTheAvatarsPlace()
+    {
+        Client.Me.FollowPet = new(new JObject { ["ID"] = Client.Pet.PetDatas.Keys.First() });
+        Client.Scene.MoveToPos(PortalEnum.None, new(30, 2.15f, 38), false, false, Assert.True);
+        stage.UntilStandingIn(PortalEnum.ZhuCheng);
+        stage.Run(1);
+        var (before, place) = (Town.Avatar, Town.Avatar.Position);
+        Assert.InRange(Vector3.Distance(before.followPetObj!.Node.WorldPosition, place), 1, 5);
+
+        Client.Me.ChangeAvatar(8004, Assert.True);
+        stage.Run();
+        Assert.True(before.IsDestroyed);
+        Assert.Equal(place, Town.Avatar.Position);
+        Assert.Single(Studio.Find<PetFollow>(World.Current.Scene));
+    }
+}
+
+sealed class TownShortcutActions : ModuleActions
+{
+    public void RestMount(int id) => Me["Mount"][$"{id}"]["FreeShoes"]["Value"] = 1;
+}
