@@ -61,7 +61,7 @@ public sealed class FaultsOnTheRoadTests
         using var game = computer.Play();
         NewComputer.Register(game, Account);
         game.Click("进入游戏");
-        Client.Login.Logout();
+        NewComputer.LogOut(game);
         game.Write("请输入密码", "wrong1");
         game.Click("登录");
         game.Read("账号或密码错误");
@@ -96,7 +96,7 @@ public sealed class FaultsOnTheRoadTests
         game.Until(static () => !WebSocketPack.Ins.IsSending && Client.DataPack.FindPack(static _ => true) is null);
         using (Stop(other))
         {
-            Client.Login.Logout();
+            NewComputer.LogOut(game);
             game.Read("网络访问异常，请检查网络连接是否正常！");
         }
         game.Until(AreServicesThere);

@@ -41,6 +41,14 @@ sealed class NewComputer : IDisposable
         game.Click("注册并登录");
     }
 
+    /// <summary>Leaves the game from the main screen.</summary>
+    public static void LogOut(PlayedGame game)
+    {
+        game.ClickOn("MainMidTopBoard/Player");
+        game.Click("注销登录");
+        game.Click("确定");
+    }
+
     public void Dispose()
     {
         for (int i = 0; i < variables.Length; i++) Environment.SetEnvironmentVariable(variables[i], before[i]);

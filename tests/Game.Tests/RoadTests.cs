@@ -37,7 +37,7 @@ public sealed class RoadTests
             ReadGreeting(game);
             string token = Client.Login.Info.Token;
             game.Draw("welcome");
-            Client.Login.Logout();
+            NewComputer.LogOut(game);
             game.Read("忘记密码");
             game.Draw("login");
             Assert.Empty(game.Mistakes);
@@ -88,6 +88,6 @@ public sealed class RoadTests
     static void ReadGreeting(PlayedGame game)
     {
         game.Read("主城");
-        game.Read("LiHua2026");
+        game.ReadBeginning("游客@");
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
@@ -10,29 +11,34 @@ public sealed class ArrivalTests
     [Fact]
     public void APlayerComesBackToTheirPlaceAndTheNextOneInheritsNothing() => PlayedGame.Play(Account.Tester, game =>
     {
+        // With the very first task a player begins anew in the central region.
+        Client.EventMgr.AddSysListener(EventEnum.System_EnterGame, static (_, _) => Client.MainTask.CurTaskInfo.mTaskData = null);
         UIInterface.GotoTaskNpc(100111, true, false);
         game.Read(Client.Scene.Npcs[100111].Description);
+        game.Press(Key.Escape);
         var place = Town.Avatar.Position;
+
+        NewComputer.LogOut(game);
+        game.Write("请输入密码", "sesame1");
+        game.Click("《用户协议》");
+        game.Click("同意");
+        game.Click("登录");
+        Enter(game);
+        Assert.Equal((PortalEnum.Xiyu, place), (Client.Scene.CurrentScene, Town.Avatar.Position));
+
         Client.Scene.UseShoes = Client.Scene.freeUse = true;
         UIInterface.GotoTaskNpc(100110, false, false);
-
-        Change(() => Client.Login.Register("Wukong", "sesame1"));
-        game.Run(1);
+        NewComputer.LogOut(game);
+        NewComputer.Register(game, "Wukong", hasAgreed: true);
+        Enter(game);
         Assert.Equal((PortalEnum.ZhuCheng, new Vector3(0, 2.15f, 40)), (Client.Scene.CurrentScene, Town.Avatar.Position));
         Assert.Equal((false, false, false), (Client.Scene.UseShoes, Client.Scene.freeUse, Client.Scene.AutoPathing));
-
-        Client.EventMgr.AddSysListener(EventEnum.System_EnterGame, static (_, _) => Client.MainTask.CurTaskInfo.mTaskData = null);
-        Change(() => Client.Login.Login("tester", "sesame1"));
-        Assert.Equal(PortalEnum.Xiyu, Client.Scene.CurrentScene);
-        Assert.InRange(Vector3.Distance(place, Town.Avatar.Position), 0, 3);
-
-        void Change(Action signIn)
-        {
-            Client.Login.Logout();
-            game.Read("忘记密码");
-            signIn();
-            game.Click("进入游戏");
-            game.Until(static () => Client.IsInited && Client.Scene.IsMainScene() && !LoadingBar.IsShowing);
-        }
     });
+
+    static void Enter(PlayedGame game)
+    {
+        game.Click("进入游戏");
+        game.Until(static () => Client.IsInited && Client.Scene.IsMainScene() && !LoadingBar.IsShowing);
+        game.Run(1);
+    }
 }

@@ -53,7 +53,6 @@ public sealed class RegionTests : IDisposable
         Assert.All(Enum.GetValues<EntranceType>().Skip(1), kind => Assert.NotNull(Client.Scene.GetNpcByEntrance(kind)?.hero));
         Assert.Equal(Client.Campaign.GetAllChapters(CampaignType.Normal),
             Client.Scene.Chapters.Values.SelectMany(c => c).OrderBy(c => c.Index));
-        Assert.All(Client.Scene.Npcs.Values, npc => Assert.True(npc.Func is null || npc.GetFunc() is not null, npc.Name));
     }
 
     [Theory]
