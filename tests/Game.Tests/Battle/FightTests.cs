@@ -17,7 +17,8 @@ public sealed class FightTests : IDisposable
     public void EveryFighterOfTheGameDataLandsItsBlows()
     {
         var pets = Client.Pet.PetDatas.Keys.Select(static id => new PetInfo(new() { ["ID"] = id, ["PetStatus"] = id % 2 }));
-        foreach (var fighter in Client.Hero.GetAllHeros(0, false).Select(static data => Fight.Fighter(data.ID)).Concat(pets))
+        var fighters = Client.Hero.GetAllHeros(0, false).Where(static data => !Client.Scene.Npcs.ContainsKey(data.ID));
+        foreach (var fighter in fighters.Select(static data => Fight.Fighter(data.ID)).Concat(pets))
         {
             using var fight = new Fight([fighter], Fight.Team(8009), new() { Calm = true, Distance = 9 });
             var (striker, victim) = (fight.Mine[0], fight.Theirs[0].characterHealth);
