@@ -1,4 +1,3 @@
-using Engine;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
@@ -31,8 +30,7 @@ static class MainScreenSheets
     {
         studio.SignIn(account);
         UI.EventMgr.RegisterListener();
-        GameUIInterface.LoadScene("Hall");
-        MainUI.Show();
+        Town.Enter(UISceneName.SCENE_MENU3D_NIGHT);
         studio.Run(1);
     }
 }
