@@ -94,6 +94,17 @@ public sealed class TimingTests : ScriptScene
     }
 
     [Fact]
+    public void SnowIsHungOnceOnACameraThatComesLaterAndTownThingsStayAway()
+    {
+        var place = Build("SnowController snoweffect=effects/Snow\n  DisableWhenGamingScene Lanterns");
+        Run(0.1f);
+        var camera = Build("Camera");
+        Run(0.1f);
+        Assert.NotNull(Assert.Single(camera.Children).Get<Effect>());
+        Assert.Equal("", Shown(place));
+    }
+
+    [Fact]
     public void FootprintsAreUsedAgainAfterASecond()
     {
         var pet = Build("PetEffect isspwan leftpos=L rightpos=R effect=effects/FootstepDust\n  Node L at=-1,0,0\n  Node R at=1,0,0");

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game;
 
 namespace GameClient;
 
@@ -123,4 +124,10 @@ public sealed class IndicateShowEffect : Singleton<IndicateShowEffect>
     {
         if ((timer += Time.Delta) >= autoDisactiveTime) Node.Active = false;
     }
+}
+
+/// <summary>Switches its node off unless it stands in a town.</summary>
+public sealed class DisableWhenGamingScene : Component
+{
+    protected override void OnStart() => Node.Active = MainMenuGameCamera.Ins is not null;
 }
