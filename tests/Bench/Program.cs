@@ -15,5 +15,6 @@ Measurement[] rows =
     new ListRow(), new DialogRow(),
     new FightRow(), new FightSharesRow(),
     new DrawnTitleRow(), new DrawnMenuRow(), new DrawnHeroRow(), new DrawnCrowdRow(), new DrawnSceneRow(),
+    new DrawnCityByDayRow(), new DrawnCityByNightRow(), new CityRow(),
 ];
 return Table.Print(rows.Where(row => args.All(word => row.GetType().Name.Contains(word, StringComparison.OrdinalIgnoreCase)))) ? 0 : 1;

@@ -30,7 +30,7 @@ static class Town
             Assert.True(steps < 2400,
                 $"Waited in vain for {what}, in {Client.Scene.CurrentScene} at {MainMenuGameCamera.Ins?.Target?.Position}");
             stage.Run(0.1f);
-            if (!LoadingBar.IsLoaded && LoadingCloud.IsTweenEnd) Thread.Sleep(20); // a scene is read on another thread
+            if (!LoadingBar.IsLoaded) Thread.Sleep(20); // a scene is read on another thread
         }
     }
 
@@ -47,10 +47,12 @@ static class Town
                 && !Client.Scene.AutoPathing, $"{region}");
 
     /// <summary>Presses where a place of the town is seen.</summary>
-    public static void Tap(this SignedInStage stage, Vector3 place, float hold = 0)
+    public static void Tap(this SignedInStage stage, Vector3 place, float hold = 0) => stage.Tap(OnScreen(place), hold);
+
+    public static void Tap(this SignedInStage stage, Vector2 pixel, float hold = 0)
     {
         var input = World.Current.Get<Input>();
-        input.FeedPointer(OnScreen(place));
+        input.FeedPointer(pixel);
         input.Feed(PointerButton.Left, true);
         stage.Run(hold);
         input.Feed(PointerButton.Left, false);

@@ -86,6 +86,34 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void AClickOnTheMapWalksThereWhileTheBoardShowsTheWay()
+    {
+        var goal = new Vector3(5, 2.15f, -5);
+        stage.Press("MiniMap");
+        var map = MapBoard.instance!.Local;
+        stage.Tap(map.Marks.Rect!.ToScreen(map.ImgMap.MarkPos(goal)));
+        Assert.True(map.RevealPath.ImgDesMark.IsActive);
+        stage.Run(9);
+        Assert.InRange(Vector3.Distance(Town.Avatar.Position, goal), 0, 0.6f);
+        Assert.Equal((false, false), (map.RevealPath.ImgDesMark.Active, Client.Scene.AutoPathing));
+    }
+
+    [Fact]
+    public void LeavingABattleLeadsBackToWhereThePlayerStood()
+    {
+        UIInterface.GotoTaskNpc(Shrimp, true, false);
+        stage.UntilTalkWith(Shrimp);
+        var place = Town.Avatar.Position;
+        UI.Interface.EnterGameScene();
+        GameUIInterface.LoadScene(UISceneName.SCENE_EMPTY);
+        stage.Run(1);
+
+        UI.Interface.ExitGame(UIBackType.Main);
+        stage.UntilStandingIn(PortalEnum.LongGong);
+        Assert.Equal(place, Town.Avatar.Position);
+    }
+
+    [Fact]
     public void QuickTravelTakesOnePairOfShoesAndOnlyWhenItLeadsSomewhere()
     {
         int shoes = Shoes.NowAmount;

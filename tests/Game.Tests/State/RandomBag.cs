@@ -26,6 +26,7 @@ sealed class RandomBag : RandomFeature
     void Choose() => Any(Client.Item.GetItems(ItemType.MultiChoiceRewardBox))?.OnUse(1, [Random.Next(4)], null);
     void Travel()
     {
+        Client.Friend.UploadPosition(Random.Next(), 2150, -Random.Next(), (int)Any(Client.Scene.Regions.Keys));
         if (Random.Next(2) == 0) Client.Me.Gem.UseGem(null);
         else Client.Bag.FindItemByType(ItemType.QuickShoe)?.UseItem(AnyAmount(), null);
     }

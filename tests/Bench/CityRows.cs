@@ -1,0 +1,88 @@
+using Engine;
+using Engine.Tests;
+using Game;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Bench;
+
+/// <summary>The avatar walks along the market street among the main screen's buttons, with twenty figures in sight.</summary>
+abstract class DrawnCityRow(string when, string scene) : DrawnRow($"the central city by {when}", Place)
+{
+    protected override void Open(World world)
+    {
+        CityRow.Crowd(world, scene);
+        while (RegionMap.Of(PortalEnum.ZhuCheng).Picture is null) world.Step(0);
+    }
+
+    protected override void Play(int frame)
+    {
+        if (frame % 40 == 0) MainMenuGameCamera.Ins!.MoveToTargetPos(new(frame % 80 == 0 ? -9 : 9, 2.15f, 39), false);
+    }
+}
+
+sealed class DrawnCityByDayRow() : DrawnCityRow("day", UISceneName.SCENE_MENU3D_DAY);
+
+sealed class DrawnCityByNightRow() : DrawnCityRow("night", UISceneName.SCENE_MENU3D_NIGHT);
+
+/// <summary>What it takes to arrive in each region, its map and its first picture included, and what a quiet frame leaves behind.</summary>
+sealed class CityRow : Measurement
+{
+    const int Visitors = 14, QuietFrames = 300; // the avatar, the characters and the passers-by make it twenty
+
+    public override IEnumerable<Line> Measure() => DrawnFrames.Run(() =>
+    {
+        WindowSize.Set(1280, 720);
+        var world = new World();
+        using var stage = new SignedInStage(Account.Tester, world);
+        Log.InfoEnabled = false; // signing in has switched it on
+        world.Get<Drawing>().Quality = Quality.Low;
+        List<Line> lines = [.. Client.Scene.Regions.Keys.Select(region => Arrive(world, region))];
+        Crowd(world, UISceneName.SCENE_MENU3D_DAY);
+        stage.Run(15);
+        double bytes = Timing.Median(Enumerable.Range(0, QuietFrames).Select(_ => Allocated(world)));
+        lines.Add(new("a quiet frame in the city allocates", $"{bytes:0} B", "", bytes, " B", Goal.AtMost, 0));
+        return lines;
+    });
+
+    /// <summary>Loads the central city and fills its square.</summary>
+    public static void Crowd(World world, string scene)
+    {
+        GameUIInterface.LoadScene(scene);
+        world.Step(0);
+        MainUI.Show();
+        for (int i = 0; i < Visitors; i++)
+        {
+            var figure = Template.Build(Client.Hero[8002 + i]!.Model, null, node => node.Position = new(i % 7 * 3 - 9, 2.15f, 35 + i / 7 * 7))!;
+            HUDText.SpawnName(MountPoint.Find(figure, MountPointType.Head), Client.Hero[8002 + i]!.Name, TownColors.Npc);
+        }
+    }
+
+    static Line Arrive(World world, PortalEnum region)
+    {
+        double work = Timing.CostOf(1, () =>
+        {
+            GameUIInterface.LoadScene(ModScene.SceneOf(region));
+            MainUI.Show();
+            for (; RegionMap.Of(region).Picture is null; Thread.Sleep(15)) world.Step(0);
+            DrawFrame(world);
+        }).MainThread;
+        return new($"arriving in {region}, on the main thread", Timing.Text(work), "", work, " ms", Goal.AtMost, 1500);
+    }
+
+    static double Allocated(World world)
+    {
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        world.Step(1 / 60f);
+        DrawFrame(world);
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+
+    static void DrawFrame(World world)
+    {
+        Window.BeginFrame();
+        world.Get<Drawing>().Draw();
+        Window.EndFrame();
+    }
+}
