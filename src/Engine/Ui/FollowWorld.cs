@@ -29,6 +29,6 @@ public sealed class FollowWorld : UiGroup, IBeforeDrawing
         if (isBehind || Node.Parent?.Rect is not { } parent) return;
         var seen = camera!.ToScreen(Target!.WorldPosition + Offset);
         isBehind = seen.Z <= 0;
-        Node.Position = new(parent.FromScreen(new(seen.X, seen.Y)), Node.Position.Z);
+        Node.Position = new(parent.FromScreen(Vector2.Round(seen.AsVector2())), Node.Position.Z); // whole pixels keep texts crisp
     }
 }

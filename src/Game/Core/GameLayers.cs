@@ -4,7 +4,7 @@ namespace GameClient;
 public enum GameLayer
 {
     scenery, uiHero, player, enemy, wall, terrain, walkable, dead, landLine, door, enemySelect, menuItem, highLight, throughWall, skill, UI,
-    mainMenuCanBeSelected,
+    mainMenuCanBeSelected, detail,
 }
 
 public static class GameLayers

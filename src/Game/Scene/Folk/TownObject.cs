@@ -44,7 +44,7 @@ public abstract class TownObject : Component, IMainMenuCanBeSelected
 
     protected override void OnCreate()
     {
-        Node.Layer = (int)GameLayer.mainMenuCanBeSelected;
+        LayerManager.SetLayerRecursion(Node, GameLayer.mainMenuCanBeSelected);
         MainMenuGameCamera.Ins?.MainMenuSelecteds.Add(this);
     }
 
