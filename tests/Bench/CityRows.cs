@@ -54,7 +54,8 @@ sealed class CityRow : Measurement
         MainUI.Show();
         for (int i = 0; i < Visitors; i++)
         {
-            var figure = Template.Build(Client.Hero[8002 + i]!.Model, null, node => node.Position = new(i % 7 * 3 - 9, 2.15f, 35 + i / 7 * 7))!;
+            var figure = Template.Build(Client.Hero[8002 + i]!.Model, null, node =>
+                node.Position = new(i % 7 * 3 - 9, 2.15f, 35 + i / 7 * 7))!;
             HUDText.SpawnName(MountPoint.Find(figure, MountPointType.Head), Client.Hero[8002 + i]!.Name, TownColors.Npc);
         }
     }

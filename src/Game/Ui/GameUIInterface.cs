@@ -33,7 +33,11 @@ public sealed partial class GameUIInterface : Component
     }
 
     /// <summary>Shows what lies over the city, for as long as the main screen is there.</summary>
-    public static void ShowMainUIHUD() => UI.HUD.ShowUI();
+    public static void ShowMainUIHUD()
+    {
+        Game.MainMenuGameCamera.Ins?.Node.Active = true;
+        UI.HUD.ShowUI();
+    }
 
     public static void HideMainUIHUD() => UI.HUD.CloseUI();
 

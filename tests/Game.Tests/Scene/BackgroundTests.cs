@@ -38,7 +38,8 @@ public sealed class BackgroundTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
-    (float Near, float Far) Shifts => (MathF.Round(street.Layers[0].Layer.Node.Position.X), MathF.Round(street.Layers[1].Layer.Node.Position.X));
+    (float Near, float Far) Shifts =>
+        (MathF.Round(street.Layers[0].Layer.Node.Position.X), MathF.Round(street.Layers[1].Layer.Node.Position.X));
 
     [Fact]
     public void ADragMovesEachLayerAtItsOwnSpeedAndEntersNothing()

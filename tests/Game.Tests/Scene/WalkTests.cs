@@ -69,6 +69,24 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void AThingWithAnEntranceOpensItUnlessThePlayerTurnsAway()
+    {
+        var board = new Template("board", "board.tree", $"""
+            MainMenuSelectable at=8,2.15,38 displayEntrance=Door mountPoint=Door func=Mailbox
+              + BoxCollider size=2 center=0,1,0
+              DisplayEntrance Door type=Announcement npcId={Crier}
+            """).Build();
+        MainMenuGameCamera.Ins!.MainMenuSelecteds.Reverse(); // it stands in for the crier
+        stage.Tap(board.WorldPosition);
+        stage.Tap(board.WorldPosition + new Vector3(0, 0, 1.7f));
+        stage.Run(3);
+        Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
+
+        stage.Tap(board.WorldPosition);
+        stage.UntilTalkWith(Crier);
+    }
+
+    [Fact]
     public void ThePlayerWalksToTheFarthestRegionAndBack()
     {
         stage.Press("MiniMap");

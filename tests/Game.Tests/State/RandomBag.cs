@@ -45,6 +45,7 @@ sealed class RandomBag : RandomFeature
     static IEnumerable<ItemData> Items()
     {
         foreach (var item in Client.Item)
-            if ((item.InBag || item.ItemClass is ItemClass.Currency) && item.ItemType != ItemType.RewardAmulet) yield return item; // pets keep amulets
+            if ((item.InBag || item.ItemClass is ItemClass.Currency) && item.ItemType != ItemType.RewardAmulet)
+                yield return item; // pets keep amulets
     }
 }

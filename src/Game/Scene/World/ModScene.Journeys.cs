@@ -136,11 +136,15 @@ public sealed partial class ModScene
             Begin(journey, isQuick: false);
             onDone?.Invoke(true);
         }
-        else pay(isPaid =>
+        else
         {
-            if (isPaid) Begin(journey, isQuick: true);
-            onDone?.Invoke(isPaid);
-        });
+            StopMoving(); // or the avatar might cross a portal while the payment is under way
+            pay(isPaid =>
+            {
+                if (isPaid) Begin(journey, isQuick: true);
+                onDone?.Invoke(isPaid);
+            });
+        }
     }
 
     bool LeadsSomewhere(Journey journey)
