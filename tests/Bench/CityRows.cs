@@ -35,8 +35,11 @@ sealed class CityRow : Measurement
     {
         WindowSize.Set(1280, 720);
         var world = new World();
+        var table = Console.Out;
+        Console.SetOut(TextWriter.Null); // signing in is talkative
         using var stage = new SignedInStage(Account.Tester, world);
-        Log.InfoEnabled = false; // signing in has switched it on
+        Console.SetOut(table);
+        Log.InfoEnabled = false;
         world.Get<Drawing>().Quality = Quality.Low;
         List<Line> lines = [.. Client.Scene.Regions.Keys.Select(region => Arrive(world, region))];
         Crowd(world, UISceneName.SCENE_MENU3D_DAY);

@@ -80,7 +80,7 @@ public sealed class RectTests : UiScene
         tag.Node.Add<FollowWorld>(f => (f.Target, f.Offset, f.Camera) = (figure, new(0, 2, 0), camera));
         Step();
         var place = camera.ToScreen(new(1, 2, 10));
-        Assert.Equal(0, Vector2.Distance(new(place.X, place.Y), tag.OnScreen.Center), 0.01f);
+        Assert.Equal(0, Vector2.Distance(Vector2.Round(place.AsVector2()), tag.OnScreen.Center), 0.01f);
         Assert.Same(tag.Node.Get<TouchArea>(), Ui.VisualAt(tag.OnScreen.Center));
 
         figure.Position = new(0, 0, -10);
