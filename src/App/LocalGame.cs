@@ -20,6 +20,7 @@ public sealed class LocalGame : IDisposable
     readonly string packed = Path.Combine(DataFolder.Cache, "packed");
     readonly Task kinds, content;
     readonly Task<RealmHost> services;
+    bool hasTestAccount;
 
     /// <summary>Begins to get ready.</summary>
     public LocalGame(string contentFolder)
@@ -33,6 +34,9 @@ public sealed class LocalGame : IDisposable
         content = Task.Run(() => GameContent.Open(contentFolder, packed));
         services = StartServices(Path.Combine(contentFolder, "config", "Config.json"));
     }
+
+    /// <summary>A file of content/fights that begins in place of the login; only editions with a test account heed it.</summary>
+    public string? TestFight { get; init; }
 
     /// <summary>Opens the title in a world; the rest follows as soon as the services are there.</summary>
     public void Open(World world)
@@ -54,6 +58,7 @@ public sealed class LocalGame : IDisposable
     {
         await content;
         var edition = JObject.OptParse(File.ReadAllText(configuration));
+        hasTestAccount = edition["TestAccount"].GetString() is { Length: > 0 };
         return new(new()
         {
             Folder = DataFolder.User,
@@ -66,7 +71,7 @@ public sealed class LocalGame : IDisposable
         });
     }
 
-    static void StartHost(Task<RealmHost> started)
+    void StartHost(Task<RealmHost> started)
     {
         if (started.Exception is { } fault)
         {
@@ -78,6 +83,7 @@ public sealed class LocalGame : IDisposable
             return;
         }
         ModConfig.LocalServices = started.Result.Address;
-        new Node("Host").Add<Client>();
+        if (TestFight is not null && hasTestAccount) Template.Build($"fights/{TestFight}");
+        else new Node("Host").Add<Client>();
     }
 }

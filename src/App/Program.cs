@@ -6,7 +6,10 @@ using Engine;
 DataFolder.ProgramName = "legend";
 bool hasWindow = !args.Contains("--headless");
 if (hasWindow) WarmUp.Begin();
-using var game = new LocalGame(DataFolder.Content);
+using var game = new LocalGame(DataFolder.Content)
+{
+    TestFight = Array.IndexOf(args, "--fight") is >= 0 and var at ? args.ElementAtOrDefault(at + 1) ?? "Trial" : null,
+};
 if (hasWindow) Window.Open(1280, 720, "灯火西行", smoothEdges: GraphicsCard.IsThere);
 using (var world = new World())
 {

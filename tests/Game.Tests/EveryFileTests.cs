@@ -62,7 +62,8 @@ public sealed class EveryFileTests : IDisposable
             // Parts of the interface wait for whoever gives them something to show; all else begins to live.
             bool isInterface = path.StartsWith("ui/", StringComparison.OrdinalIgnoreCase)
                 || path.StartsWith("parts/ui/", StringComparison.OrdinalIgnoreCase);
-            var place = new Node(path, isInterface ? UI.Dialog.Node : null) { Active = !isInterface };
+            bool isTestFight = path.StartsWith("fights/", StringComparison.Ordinal); // it would start a second host
+            var place = new Node(path, isInterface ? UI.Dialog.Node : null) { Active = !isInterface && !isTestFight };
             if (isInterface) place.Add<UiRect>();
             Template.Build(path, place);
             if (!isInterface) stage.Run(0.05f);

@@ -19,7 +19,7 @@ sealed class NewComputer : IDisposable
     }
 
     /// <summary>Starts the game. Only one at a time: the window and the modules are the tests' own.</summary>
-    public PlayedGame Play() => new(settings);
+    public PlayedGame Play(string? testFight = null) => new(settings, testFight);
 
     /// <summary>The files in which a text can be read by whoever opens them.</summary>
     public FileInfo[] FindFiles(string text) =>

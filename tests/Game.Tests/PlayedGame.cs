@@ -25,11 +25,11 @@ sealed class PlayedGame : IDisposable
     readonly List<string> mistakes = [], logged = [];
 
     /// <param name="settings">What the device remembers from an earlier run.</param>
-    public PlayedGame(ISettingsStore settings)
+    public PlayedGame(ISettingsStore settings, string? testFight = null)
     {
         Log.Written += Note;
         PackedTables.CopyTo(Path.Combine(DataFolder.Cache, "packed"));
-        game = new(Path.Combine(DrawnFrames.RepositoryRoot(), "content"));
+        game = new(Path.Combine(DrawnFrames.RepositoryRoot(), "content")) { TestFight = testFight };
         if (!KeepsPictures) world.Get<Drawing>().Quality = Quality.Low;
         game.Open(world);
         SettingsAES.Use(settings, new byte[32]);

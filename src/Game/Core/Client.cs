@@ -72,7 +72,7 @@ public sealed partial class Client : Component
         }
         System?.DeviceActive();
         AudioController.Instance?.Init();
-        Update?.DoUpdate(null);
+        if (startUp is null) Update?.DoUpdate(null); // a test battle has begun the start by itself
     }
 
     protected override void OnDisable()

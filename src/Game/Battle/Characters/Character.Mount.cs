@@ -56,6 +56,7 @@ public sealed partial class Character
         characterState.animator.SetBool("sit", Mount != null);
         if (Mount == null) return;
         figure.Position += Mount.Find("Seat") is { } seat ? Node.ToLocal(seat.WorldPosition) : Vector3.UnitY;
+        foreach (var spinning in Mount.AllBelow<MountRotate>()) spinning.canRotate = true;
         SetMountRunning(characterState.IsCurrentState(CharacterFSM.State.Run));
     }
 }

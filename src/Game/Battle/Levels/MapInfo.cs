@@ -16,6 +16,9 @@ public abstract class MapInfo(MapData data)
     public virtual bool CanBoostFight => true;
     public virtual bool CanAutoSettlement => true;
 
+    /// <summary>Whether the screens of victory and defeat follow its battle.</summary>
+    public virtual bool ShowsResult => true;
+
     /// <summary>Asks the server; if it agrees, sets <see cref="ModGame"/> up and starts it.</summary>
     public abstract void StartGame(Action<bool>? onDone);
 

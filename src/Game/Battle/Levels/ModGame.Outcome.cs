@@ -24,7 +24,7 @@ public sealed partial class ModGame
     {
         IsOver = true;
         MapInfo!.GameFail(null);
-        UI.Interface.ShowTimeUp();
+        if (MapInfo.ShowsResult) UI.Interface.ShowTimeUp();
     }
 
     void Report(Action<Action<bool>> send, int stars, Action show, Action<bool>? onDone)
@@ -40,7 +40,7 @@ public sealed partial class ModGame
             else
             {
                 Client.EventMgr.SendEvent(EventEnum.GameScene_End, [Mode, level.Data.MapID, stars]);
-                show();
+                if (level.ShowsResult) show();
                 onDone?.Invoke(true);
             }
         }

@@ -49,8 +49,8 @@ public class SkillData
     public int UpgradeGoldCost_b { get; }
 
     /// <summary>The cooldown in seconds, and how it changes with each level.</summary>
-    public float CDTime { get; }
-    public float CDTimeDamping { get; }
+    public float CDTime { get; internal set; }
+    public float CDTimeDamping { get; internal set; }
 
     /// <summary>Whether it is used, and doesn't work by itself.</summary>
     public bool Initiative { get; }

@@ -48,7 +48,8 @@ public sealed class Enemy : CharacterKind
     public void OnBattlePreparationEnter()
     {
         if (enemyDef?.AppearMode != AppearMode.ApproachToHero) return;
-        if (HeroGroup.instance is { } party) characterControl.ChangeMoveSpeed(party.groupMoveSpeed * ApproachSpeedFactor, true);
+        float factor = TestGameLoader.Ins?.testEnemySpped ?? ApproachSpeedFactor;
+        if (HeroGroup.instance is { } party) characterControl.ChangeMoveSpeed(party.groupMoveSpeed * factor, true);
         characterState.RunTo(spawnPosition);
     }
 
