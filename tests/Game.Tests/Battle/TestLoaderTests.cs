@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Tests;
+using Game.Tests.Ui;
 using GameClient;
 using GameUI;
 
@@ -36,8 +37,7 @@ public sealed class TestLoaderTests
     [Fact]
     public void TheCampaignsLoaderKeepsSixHeroesAndGoesRoundItsScenes()
     {
-        using var world = new FightWorld();
-        foreach (int id in (int[])[8001, 8002]) Client.Me.AddHero(id);
+        using var stage = new SignedInStage();
         Client.Game.MapInfo = new FakeCampaignInfo(null!, new());
         var loader = new Node().Add<TestCampaignGameLoader>(static made => (made.Hero6, made.SceneNames) = ("8002nvzhu", ["A", "B"]));
         Assert.Equal("ABA", string.Concat(Enumerable.Range(0, 3).Select(_ =>

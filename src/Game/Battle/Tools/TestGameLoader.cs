@@ -82,7 +82,7 @@ public sealed class TestGameLoader : TestLoader<TestGameLoader>
         if (!Client.IsInited) return;
         if (ImGui.Button("Again")) StartFakeGame();
         if (World.Get<Drawing>().MainCamera is { } camera) ImGui.Checkbox("开关影子", ref camera.Shadows);
-        ImGui.SeparatorText("Alone");
+        ImGui.Text("Alone:");
         foreach (var hero in Client.Hero.GetAllHeros(0, true).OrderBy(static hero => hero.Prefab, StringComparer.Ordinal))
             if (ImGui.Button(hero.Prefab)) ShowSkill(hero.Prefab);
     }

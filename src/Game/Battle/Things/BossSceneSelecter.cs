@@ -1,0 +1,32 @@
+namespace Game;
+
+/// <summary>The two halves of the world boss's scene: its story, which is told once on each device, and the fight. Both begin off.</summary>
+public sealed class BossSceneSelecter : Singleton<BossSceneSelecter>
+{
+    const string SeenSetting = "BossCGReaded";
+
+    public Node cgSceneObj = null!, gameSceneObj = null!;
+
+    public static bool isBossCGReaded => Settings.User.GetBool(SeenSetting);
+
+    public static void SetBossCGReaded() => Settings.User.Set(SeenSetting, true);
+
+    public void EnterCGScene()
+    {
+        UI.Dialog.CloseUI();
+        (gameSceneObj.Active, cgSceneObj.Active) = (false, true);
+    }
+
+    public void EnterGameScene()
+    {
+        Screens.Open("WorldBossPlayBoard");
+        (cgSceneObj.Active, gameSceneObj.Active) = (false, true);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (isBossCGReaded) EnterGameScene();
+        else EnterCGScene();
+    }
+}
