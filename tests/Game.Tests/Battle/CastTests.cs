@@ -145,6 +145,25 @@ public sealed class CastTests : IDisposable
         Assert.InRange(stays, 48, 50);
     }
 
+    [Fact]
+    public void AnArtifactIsCastByWhoeverStillStandsOnceItIsReady()
+    {
+        var artifact = new ArtifactInfo(new() { ["ID"] = 1002, ["Level"] = 1, ["Exp"] = 0, ["MainSkill"] = 710002 }, 0);
+        (Client.Me.Artifact, artifact.MainSkill.Data.Prefab) = (artifact, "attack/Cut");
+        var (slot, casters) = (fight.SpawnArtifactSkill()!, new List<CharacterCom?>());
+        foe.doHurt += (_, _, murderer, _, _, _) => casters.Add(murderer);
+        (foe.dodge, slot.magicEarning, fight.Mine[1].characterAttack.magicPower, me.characterHealth.HP) = (0, 1, 100, 0);
+        Assert.Equal(artifact.MainSkill.CDTime / 2, slot.currentCD);
+        UIInterface.ReleaseArtifactSkill(slot);
+        Assert.Empty(casters);
+
+        slot.currentCD = 0;
+        UIInterface.ReleaseArtifactSkill(slot);
+        Assert.True(fight.Mine[1].Is(Assert.Single(casters)));
+        Assert.Equal(slot.CD, slot.currentCD);
+        Assert.Null(fight.SpawnEnemyArtifactSkill());
+    }
+
     [Fact, Logs("参数号：1，值为NULL")]
     public void AMissingEffectIsToldAndHurtsNobody()
     {

@@ -13,15 +13,18 @@ public sealed class TestLoaderTests
     {
         using var computer = new NewComputer();
         using var game = computer.Play("Trial");
-        game.Until(static () => GameManager.ins is not null && !LoadingBar.IsShowing);
-        var first = GameManager.ins!;
-        Assert.Equal([8001, 8009, 8014, 8004, 8010], Game.Hero.Party.Select(static hero => hero.c.heroInfo!.Data.ID));
-        Assert.All(Game.Hero.Party, static hero =>
-            Assert.True(hero.characterHealth.HP >= 1e8f && hero.characterSkill.skillSlots[2].CD == 1));
+        game.Until(static () => TestGameLoader.Ins is not null);
+        TestGameLoader.Ins!.SceneName = "Hall";
+        game.Until(static () => UI.Interface.CurrentScene == "Hall" && !LoadingBar.IsShowing);
+        var (first, team) = (Client.Game.MapInfo, Client.Game.GameInfo.Team!.Heros);
+        Assert.Equal([8001, 8009, 8014, 8004, 8010], team.Select(static hero => hero!.Data.ID));
+        Assert.All(team, static hero =>
+            Assert.True(hero!.FightAttrBuff.Attr.Life >= 1e8f && hero.Skills[2] is { Unlocked: true, CDTime: 1 }));
+        Assert.Equal(86400, Client.Game.TimeLimit);
 
-        first.GameWin(null);
+        Client.Game.GameWin(3, true, null);
         game.Click("再来一次");
-        game.Until(() => first.IsDestroyed && Game.Hero.Party.Count() == 5);
+        game.Until(() => Client.Game.MapInfo is FakeCampaignInfo again && again != first);
         return true;
     });
 

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The two halves of the world boss's scene: its story, which is told once on each device, and the fight. Both begin off.</summary>
+/// <summary>
+/// The two halves of the world boss's scene: its story, which is told once on each device, and the fight. Both begin off.
+/// </summary>
 public sealed class BossSceneSelecter : Singleton<BossSceneSelecter>
 {
     const string SeenSetting = "BossCGReaded";

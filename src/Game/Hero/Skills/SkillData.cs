@@ -62,7 +62,7 @@ public class SkillData
     public bool IsShowInGame { get; }
 
     /// <summary>What a battle creates for it; for passive skills what they do to the attributes.</summary>
-    public string Prefab { get; } = "";
+    public string Prefab { get; set; } = "";
 
     /// <summary>How much of the physical and of the magic attack goes into it.</summary>
     public float PEarnings { get; }
