@@ -17,8 +17,7 @@ public sealed class FightTests : IDisposable
     public void EveryFighterOfTheGameDataLandsItsBlows()
     {
         var pets = Client.Pet.PetDatas.Keys.Select(static id => new PetInfo(new() { ["ID"] = id, ["PetStatus"] = id % 2 }));
-        var fighters = Client.Hero.GetAllHeros(0, false).Where(static data => !Client.Scene.Npcs.ContainsKey(data.ID));
-        foreach (var fighter in fighters.Select(static data => Fight.Fighter(data.ID)).Concat(pets))
+        foreach (var fighter in Fight.Team(FightWorld.Fighters).Concat(pets))
         {
             using var fight = new Fight([fighter], Fight.Team(8009), new() { Calm = true, Distance = 9 });
             var (striker, victim) = (fight.Mine[0], fight.Theirs[0].characterHealth);
@@ -36,7 +35,7 @@ public sealed class FightTests : IDisposable
     [Theory, InlineData(GameMode.Arena), InlineData(GameMode.Campaign)]
     public void RandomTeamsFightToAnEndAndLeaveNothingBehind(GameMode mode)
     {
-        int[] all = [.. Client.Hero.GetAllHeros(0, mode == GameMode.Arena).Select(static hero => hero.ID)], heroes = FightWorld.Heroes;
+        int[] heroes = FightWorld.Heroes, all = mode == GameMode.Arena ? heroes : FightWorld.Fighters;
         for (int seed = 0; seed < 100; seed++)
         {
             var dice = new Random(seed);

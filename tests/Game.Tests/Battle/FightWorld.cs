@@ -34,6 +34,10 @@ sealed class FightWorld : IDisposable
     /// <summary>The numbers of all heroes that players can have.</summary>
     public static int[] Heroes => [.. Client.Hero.GetAllHeros(0, true).Select(static hero => hero.ID).Order()];
 
+    /// <summary>Those and all monsters and bosses; the townsfolk, whose numbers are longer, never fight.</summary>
+    public static int[] Fighters =>
+        [.. Client.Hero.GetAllHeros(0, false).Select(static hero => hero.ID).Where(static id => id < 10000).Order()];
+
     public void Dispose()
     {
         host.Dispose();
