@@ -58,17 +58,21 @@ function waves(id, plan, foes, chief, level, rank, rating)
             end
             batch = batch + 1
         end
-        local camera = plans[plan].stand and 0 or pick(1 + (id + number) % 3, 0, 12, -12)
+        local camera = 180 + (plans[plan].stand and 0 or pick(1 + (id + number) % 3, 0, 12, -12))
         groups[number] = ('{"Camera":%d,"Enemys":[%s]}'):format(camera, table.concat(enemies, ","))
     end
     local turn = chapterOf(id) + placeOf(id) + (placeOf(id) - 1) // 3
     return ('{"RoadLine":%d,"EnemyGroups":[%s]}'):format(turn % (plans[plan].stand and 2 or 3), table.concat(groups, ","))
 end
 
--- What multiplies the enemies' life and attacks. A new player walks alone; the team is complete at level 15.
-function company(level) return math.min(1, 0.2 + 0.8 * (level - 1) / 14) end
-function foeLife(id, level) return company(level) * pick(1 + kindOf(id), 1, 1.3, 12, 1) end
-function foeAttack(id, level) return company(level) * pick(1 + kindOf(id), 1, 1.2, 1, 1) end
+-- What multiplies the enemies' life and attacks. A new player walks alone, and the team is complete at level 15; late levels add less to
+-- heroes than early ones, so there the enemies keep up by this. Those round the three great bosses hold back. CampaignPaceTests plays it all.
+function foeStrength(level, chief)
+    local great = chief and chief < 9100 and chief > 9021 and 0.9 or 1
+    return great * math.min(1, 0.2 + 0.8 * (level - 1) / 14) * (1 + math.max(0, level - 70) / 150)
+end
+function foeLife(id, level, chief) return foeStrength(level, chief) * pick(1 + kindOf(id), 1, 1.3, 12, 1) end
+function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 + kindOf(id), 1, 1.2, 1, 1) end
 
 -- Rewards
 

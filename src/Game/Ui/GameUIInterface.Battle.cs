@@ -10,7 +10,7 @@ public sealed partial class GameUIInterface
     public void EnterGameScene()
     {
         UI.Dialog.ClearUI();
-        LoadingBar.Show("", null);
+        LoadingBar.Show(Client.Guide.GetTip(), null);
         ShowPlayBoard();
     }
 
@@ -34,7 +34,7 @@ public sealed partial class GameUIInterface
     /// <summary>Leaves the battle for the city.</summary>
     public void ExitGame(UIBackType type)
     {
-        LoadingBar.Show("", null);
+        LoadingBar.Show(Client.Guide.GetTip(), null);
         Client.Game.CloseGame(null);
         UI.Dialog.BackToMainMenu();
     }

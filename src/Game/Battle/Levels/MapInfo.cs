@@ -12,6 +12,9 @@ public abstract class MapInfo(MapData data)
     public MapData Data { get; } = data;
     public virtual LevelData LevelData => Data.LevelData;
 
+    /// <summary>Whether the team's pet has fallen in the battle that is on.</summary>
+    public bool PetIsDead { get; set; }
+
     public virtual bool CanAutoFight => true;
     public virtual bool CanBoostFight => true;
     public virtual bool CanAutoSettlement => true;

@@ -1,10 +1,14 @@
+using Game;
+
 namespace GameClient;
 
 // How a battle's end reaches the server. A result that doesn't get there is kept, for every mode, until the player gives it up.
 public sealed partial class ModGame
 {
+    bool isReported;
+
     /// <summary>Whether the battle has had its end.</summary>
-    [NotASetting] public bool IsOver { get; private set; }
+    public bool IsOver => isReported || GameManager.ins is { gameIsOver: true };
 
     /// <summary>What a beaten enemy leaves; null outside of battles.</summary>
     public GameReward? OnKillEnemy(EnemyDef enemyDef) => MapInfo?.OnKillEnemy(enemyDef);
@@ -19,17 +23,25 @@ public sealed partial class ModGame
 
     public void GameFail() => Report(MapInfo!.GameFail, 0, UI.Interface.ShowDefeat, null);
 
+    /// <summary>The player gives up: the battle is lost like any other, unless it is over already.</summary>
+    public void Surrender()
+    {
+        if (GameManager.ins is not { } battle) return;
+        battle.ResumeGame(); // a paused one would never get to its report
+        battle.GameFail();
+    }
+
     /// <summary>Reports a loss, and shows that the time is up without waiting for the answer.</summary>
     public void GameTimeUp()
     {
-        IsOver = true;
+        isReported = true;
         MapInfo!.GameFail(null);
         if (MapInfo.ShowsResult) UI.Interface.ShowTimeUp();
     }
 
     void Report(Action<Action<bool>> send, int stars, Action show, Action<bool>? onDone)
     {
-        IsOver = true;
+        isReported = true;
         var level = MapInfo!;
         send(Settle);
 

@@ -1,3 +1,5 @@
+using Game;
+
 namespace GameClient;
 
 public sealed partial class Client
@@ -75,7 +77,9 @@ public sealed partial class ModGame : ClientModule
     public void ActivateGame()
     {
         if (MapInfo is null) return;
+        UIInterface.OnLoadFinish();
         Client.EventMgr.SendEvent(EventEnum.GameScene_Start, [Mode, MapInfo.Data.MapID]);
+        if (MapInfo.CanAutoFight && GetAutoFightFunc() is null or { Unlocked: true }) UIInterface.ToggleAutoAttack(IsAutoFight);
     }
 
     /// <summary>Leaves the battle for a scene; without one for the city.</summary>
@@ -116,7 +120,8 @@ public sealed partial class ModGame : ClientModule
         }
         GameInfo.Reset();
         GameInfo.RecodeNowExp();
-        (TimeLimit, IsOver, isLoading) = (DefaultTimeLimit, false, true);
+        (TimeLimit, isReported, isLoading) = (DefaultTimeLimit, false, true);
+        MapInfo?.PetIsDead = false;
         AudioController.BattleMusic = MapData is { BgMusic: not "" } level ? level.BgMusic : nameof(AudioName.Music_Campaign);
         return true;
     }
@@ -127,5 +132,6 @@ public sealed partial class ModGame : ClientModule
     {
         (Mode, MapInfo, EnemyArtifact) = (GameMode.None, null, null);
         (IsOnline, isLoading, TimeLimit, StarLimitTime) = (false, false, 0, 0);
+        UIInterface.OnCloseGame();
     }
 }

@@ -30,6 +30,12 @@ public sealed class GameEvent : Singleton<GameEvent>
     /// <summary>The player has pointed the whole party at an enemy.</summary>
     [NotASetting] public Action<CharacterCom>? OnFocusFire;
 
+    /// <summary>A beaten enemy leaves these, which are to fly to the bag.</summary>
+    [NotASetting] public Action<CharacterCom, List<ItemData>>? OnDropItems;
+
+    /// <summary>The battle is won (true) or lost: the moment for the curves of <see cref="GameManager"/>.</summary>
+    [NotASetting] public Action<bool>? OnOutcome;
+
     /// <summary>The battle is being left, and nothing of it is to be filmed any more.</summary>
     [NotASetting] public Action? OnCloseGame;
 }

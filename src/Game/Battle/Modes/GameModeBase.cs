@@ -23,8 +23,13 @@ public abstract partial class GameModeBase
     /// <summary>The first of the player's own who still stands.</summary>
     public virtual CharacterCom? AliveLeader => Hero.CurrentAliveLeader;
 
+    static bool IsDefended => Client.Game.MapData is CampaignData { LevelMode: not LevelMode.Normal };
+
     public static GameModeBase ChooseGameMode(GameMode mode) => mode switch
     {
+        GameMode.Campaign => IsDefended ? new GameModeDefense() : new GameModeCampaign(),
+        GameMode.TaskCampaign => IsDefended ? new GameModeTaskDefense() : new GameModeTaskCampaign(),
+        GameMode.Trial => new GameModeCampaign(),
         _ => throw new NotSupportedException($"There are no rules for battles of mode {mode}"),
     };
 

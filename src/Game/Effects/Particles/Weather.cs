@@ -14,3 +14,37 @@ public sealed class SnowController : Singleton<SnowController>
         Enabled = false;
     }
 }
+
+/// <summary>
+/// Snow that follows the camera if the road's first extra argument is 1. When the player's hero walks into the volume on its node,
+/// the snow stops or begins, and the volume is gone.
+/// </summary>
+public sealed class OldSnowController : Component, ITouching
+{
+    /// <summary>What carries the snow; it mustn't be below this node.</summary>
+    public Node snowMain = null!;
+    public Particles[] snowObject = [];
+
+    public void OnTouchBegin(Collider other)
+    {
+        if (other.Node.Tag != LayerManager.playerTag || other.Get<Hero>() is not { isControled: true }) return;
+        foreach (var snow in snowObject) Let(snow, !snow.IsEmitting);
+        Node.Active = false;
+    }
+
+    protected override void OnStart()
+    {
+        foreach (var snow in snowObject) Let(snow, RoadLineDef.currentRoadline?.roadLineExtraArgs is [1, ..]);
+    }
+
+    protected override void OnFrame()
+    {
+        if (MoxCamera.Ins is { } camera) snowMain.WorldPosition = camera.Node.WorldPosition;
+    }
+
+    static void Let(Particles snow, bool fall)
+    {
+        if (fall) snow.Play();
+        else snow.Stop();
+    }
+}

@@ -13,9 +13,6 @@ public partial class CampaignInfo
 
     bool isFailTold; // a report that is sent again is no second loss
 
-    /// <summary>Whether the team's pet has fallen in the battle that is on.</summary>
-    public bool PetIsDead { get; set; }
-
     public int TodayPlayedTimes
     {
         get => Client.System.DailyValue[PlayedKey(Data.MapID)].OptInt(0);
@@ -51,7 +48,7 @@ public partial class CampaignInfo
     public override void StartGame(Action<bool>? onDone) =>
         Client.DataPack.Ask("Campaign", "Start", [Data.MapID, Client.Campaign.Team.PetToJson()], onDone, reply =>
         {
-            (PetIsDead, isFailTold) = (false, false);
+            isFailTold = false;
             InitEnemy();
             Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong());
             Client.Game.SetUp(this, GameMode.Campaign, Client.Campaign.Team);

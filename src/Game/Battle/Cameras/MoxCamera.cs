@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>Glides after one character, at a set height, distance and angle. It never aims at it.</summary>
+public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
+{
+    /// <summary>How far above its target it is, how far behind it, and how far it leans the way that the target looks.</summary>
+    public float Height = 9, Distance = 6, Forward = 1;
+
+    /// <summary>The way it looks, in degrees; it stands opposite to their Y.</summary>
+    public Vector3 RotOffset;
+
+    /// <summary>The share of the rest of its way and of its turn that it makes in a second.</summary>
+    public float PositionDamping = 3, RotationDamping = 10;
+
+    /// <summary>Nearer than this to where it should be, it stays.</summary>
+    public float MinFallowDis = 0.1f;
+
+    float currentAngleY;
+
+    public static MoxCamera? Instance => Ins;
+
+    [NotASetting] public CharacterCom? TargetCharacter { get; private set; }
+    public Node? Followed => TargetCharacter?.Node;
+
+    public void SetTarget(CharacterCom target, bool lerp)
+    {
+        TargetCharacter = target;
+        ProjectorShadow.Ins?.SetTarget(target.Node);
+        if (!lerp) Node.WorldPosition = Behind(target, RotOffset.Y);
+    }
+
+    public void SetAngleY(float y, bool lerp)
+    {
+        RotOffset.Y = y;
+        if (!lerp) Node.WorldAngles = RotOffset;
+        currentAngleY = Node.WorldAngles.Y;
+    }
+
+    protected override void OnStart()
+    {
+        currentAngleY = RotOffset.Y;
+        if (GameEvent.Ins is not { } events) return;
+        events.OnCameraTarget += SetTarget;
+        events.OnCloseGame += () => Get<Camera>()!.Enabled = false;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (TargetCharacter is not { IsAlive: true } target) return;
+        float moving = Math.Min(1, PositionDamping * Time.Delta), turning = Math.Min(1, RotationDamping * Time.Delta);
+        currentAngleY += (float)Math.IEEERemainder(RotOffset.Y - currentAngleY, 360) * turning;
+        var wanted = Behind(target, currentAngleY) + target.Node.Forward * Forward;
+        if (Vector3.Distance(Node.WorldPosition, wanted) > MinFallowDis)
+            Node.WorldPosition = Vector3.Lerp(Node.WorldPosition, wanted, moving);
+        Node.WorldRotation = Quaternion.Lerp(Node.WorldRotation, Turn.FromAngles(RotOffset), turning);
+    }
+
+    Vector3 Behind(CharacterCom target, float yaw)
+    {
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(yaw));
+        return target.Position + new Vector3(-sin * Distance, Height, -cos * Distance);
+    }
+}

@@ -1,0 +1,76 @@
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using Xunit.Abstractions;
+using static Game.Tests.Battle.PlayedLevel;
+
+namespace Game.Tests.Battle;
+
+using Hero = Game.Hero;
+
+/// <summary>
+/// Whether the campaign's strength fits the table "Pace", on automatic. <c>./test -v CampaignPace</c> tells how each level went:
+/// look at that after changing a curve, a formula or the skills.
+/// </summary>
+public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
+{
+    const int Behind = 20;
+
+    readonly SignedInStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    static List<ChapterData> Chapters => Client.Campaign.GetAllChapters(CampaignType.Normal);
+
+    [Fact]
+    public void ATeamThatKeepsPaceWinsEveryLevel()
+    {
+        var levels = Chapters.SelectMany(static chapter => chapter.Campaigns.Values);
+        Assert.Empty(levels.Where(level => !Wins(level, LevelOf(level))).Select(static level => level.Data.MapID).ToList());
+    }
+
+    [Fact]
+    public void ATeamFarBehindLosesToTheChaptersChief()
+    {
+        var chiefs = Chapters.Select(static chapter => chapter.LastCampaign!).Where(static level => LevelOf(level) > Behind);
+        Assert.Empty(chiefs.Where(level => Wins(level, LevelOf(level) - Behind)).Select(static level => level.Data.MapID).ToList());
+    }
+
+    [Fact]
+    public void EveryRoadOfEverySceneCanBeWalkedToItsEnd()
+    {
+        var levels = Chapters.SelectMany(static chapter => chapter.Campaigns.Values).Select(static level => level.Data)
+            .OrderByDescending(static level => level.LevelData.EnemyGroups.Length)
+            .DistinctBy(static level => (level.SceneName, level.LevelMode, level.LevelData.RoadLine));
+        foreach (var level in levels)
+        {
+            Rehearse(new HelpMapInfo(level), TeamAtPace(100));
+            Until(static () => Driver.gameIsOver, static () =>
+            {
+                if (Enemy.enemies.FirstOrDefault(static enemy => !CanReachParty(enemy)) is { } lost)
+                    Assert.Fail($"In level {Client.Game.MapData!.MapID} an enemy is shut out at {lost.Position}");
+                KillEnemies();
+            });
+            Assert.True(Driver.AreaTime > 0, $"The time of level {level.MapID} ran out");
+        }
+    }
+
+    static bool CanReachParty(Enemy enemy) => World.Current.Get<Navigation>()
+        .FindPath(enemy.Position, Hero.currentControledHero!.Position, [], CharacterKind.OpenAreas) == PathState.Complete;
+
+    static int LevelOf(CampaignInfo level) => level.LevelData.Enemies.Max(static enemy => enemy.Level);
+
+    bool Wins(CampaignInfo level, int playerLevel)
+    {
+        BattleRandom.Seed(level.Data.MapID);
+        Rehearse(new HelpMapInfo(level.Data), TeamAtPace(playerLevel));
+        bool isWon = false;
+        GameEvent.Ins!.OnOutcome += won => isWon = won;
+        Driver.AutoUseSkill = true;
+        Until(static () => Driver.gameIsOver);
+        output.WriteLine($"{level.Data.MapID} at level {playerLevel}: {(isWon ? "won" : "lost")} after {Driver.TotalTime:0} s with "
+            + $"{Driver.AreaTime:0} s left, {Hero.Party.Count(static hero => !hero.IsAlive)} fallen, "
+            + $"{Hero.Party.Average(static hero => hero.characterHealth.LifeFraction):P0} of the life");
+        return isWon;
+    }
+}

@@ -1,0 +1,186 @@
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using static Game.Tests.Battle.PlayedLevel;
+
+namespace Game.Tests.Battle;
+
+using Hero = Game.Hero;
+
+/// <summary>Levels in their real scenes, from the request that starts them to the result that the realm has counted.</summary>
+public sealed class LevelModeTests : IDisposable
+{
+    const int Stroll = 1001, Chief = 1003, Hold = 1005, Ambush = 1007;
+
+    readonly Replaced replaced = new();
+    readonly SignedInStage stage = new();
+    readonly List<string> heard = [];
+
+    public LevelModeTests()
+    {
+        BattleRandom.Seed(1);
+        foreach (string name in new[] { "ShowVictory", "ShowDefeat", "ShowTimeUp" })
+            replaced.Method(typeof(GameUIInterface), name, _ => heard.Add(name));
+        foreach (var what in new[] { EventEnum.GameScene_StartWave, EventEnum.GameScene_EndWave, EventEnum.GameScene_Abort })
+            Client.EventMgr.AddListener(what, (_, args) => heard.Add($"{what.ToString()["GameScene_".Length..]} {args[2]}"));
+    }
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        replaced.Dispose();
+    }
+
+    string? Shown => heard.Find(static line => line.StartsWith("Show"));
+
+    [Theory]
+    [InlineData(Stroll, typeof(GameModeCampaign), 3)]
+    [InlineData(Hold, typeof(GameModeDefense), 4)]
+    [InlineData(Ambush, typeof(GameModeCampaign), 2)]
+    public void APartyFightsItsWayThroughAndIsPaid(int id, Type mode, int waves)
+    {
+        var (level, gold) = (Client.Campaign[id]!, Client.Me.Gold.Amount);
+        Start(id, 8003, 8004, 8006, 8025, 8027);
+        Assert.IsType(mode, Driver.gameModeBase);
+        int loot = level.LevelData.Enemies.Sum(level.GetKillGoldReward);
+        Driver.AutoUseSkill = true;
+        Until(() => Shown is not null);
+        Assert.Equal(("ShowVictory", 3, gold + loot), (Shown, level.ClearRank, Client.Me.Gold.Amount));
+        Assert.Equal(Enumerable.Range(0, waves).Select(wave => $"EndWave {wave}"), heard.Where(static line => line.StartsWith("End")));
+
+        Client.Game.CloseMap();
+        Assert.DoesNotContain("Abort 0", heard);
+    }
+
+    [Fact]
+    public void AGateOpensForTheMarchAndShutsBehindIt()
+    {
+        Start(Stroll, 8003, 8004, 8006);
+        var (mode, gate) = (GameModeCampaign.Ins!, GameModeCampaign.Ins!.roadLine.door[0]);
+        Assert.All(Hero.Party, hero => Assert.Equal(0, hero.characterControl.agent.AreaMask & gate.Bit));
+        Until(() => gate.doors[0].Opened, KillEnemies);
+        float left = Driver.AreaTime;
+        stage.Run(1);
+        Assert.True(mode.ForceMoveAfterWave && Driver.NotInBattle && Driver.AreaTime == left);
+
+        Until(() => !gate.doors[0].Opened);
+        Assert.InRange(Driver.AreaTime, Client.Game.TimeLimit - 0.1f, Client.Game.TimeLimit);
+        Assert.All(Hero.Party, hero => Assert.Equal(0, hero.characterControl.agent.AreaMask & gate.Bit));
+    }
+
+    [Theory]
+    [InlineData(Chief, false, false, 3)]
+    [InlineData(Chief, true, false, 2)]
+    [InlineData(Chief, false, true, 2)]
+    [InlineData(Hold, false, false, 3)]
+    [InlineData(Hold, true, true, 1)]
+    public void AFallenHeroAndASlowWinCostAStarEach(int id, bool leaderFalls, bool isSlow, int stars)
+    {
+        Start(id, 8003, 8004);
+        if (leaderFalls) Kill(Hero.currentControledHero!);
+        Assert.Equal(leaderFalls ? 1 : 0, Hero.currentControledHero!.index);
+        Until(() => Shown is not null, () =>
+        {
+            if (isSlow) Driver.AreaTime = Client.Game.StarLimitTime - 1;
+            if (!isSlow || !Driver.holdGame) KillEnemies(); // the quick ones kill each as it is seen, while the others are still coming
+        });
+        Assert.Equal((stars, !leaderFalls), (Client.Campaign[id]!.ClearRank, Client.Game.GameInfo.NotHurt));
+    }
+
+    [Theory]
+    [InlineData(Stroll, "all fall", "ShowDefeat")]
+    [InlineData(Hold, "all fall", "ShowDefeat")]
+    [InlineData(Stroll, "time is up", "ShowTimeUp")]
+    [InlineData(Hold, "time is up", "ShowTimeUp")]
+    [InlineData(Stroll, "gives up in a pause", "ShowDefeat")]
+    public void ALossIsReportedOnceAndCostsOnlyTheStart(int id, string how, string screen)
+    {
+        int stamina = Client.Me.Stamina.NowValue;
+        Start(id, 8003, 8004);
+        Until(() => heard.Contains("StartWave 0"));
+        switch (how)
+        {
+            case "all fall": Hero.Party.ToList().ForEach(Kill); break;
+            case "time is up": Driver.AreaTime = 0; break;
+            default:
+                Driver.PauseGame();
+                Client.Game.Surrender();
+                break;
+        }
+        stage.Run(0);
+        Until(() => Shown is not null, KillEnemies); // too late to win
+        stage.Run(3);
+        var level = Client.Campaign[id]!;
+        Assert.Equal([screen], heard.Where(static line => line.StartsWith("Show")));
+        Assert.Equal((0, 1, stamina - 1), (level.ClearRank, level.ClearTime, Client.Me.Stamina.NowValue));
+    }
+
+    [Theory]
+    [InlineData(Ambush)]
+    [InlineData(Hold)]
+    public void ABattleThatIsLeftStopsAndReportsNothing(int id)
+    {
+        Start(id, 8003);
+        Until(static () => Enemy.enemies.Count > 0);
+        Client.Game.CloseMap();
+        stage.Run(3);
+        Assert.Equal(["Abort 0"], heard);
+    }
+
+    [Fact]
+    public void AStoryThatHoldsTheBattleDelaysTheWin()
+    {
+        Client.EventMgr.AddListener(EventEnum.GameScene_EndWave, static (_, args) =>
+        {
+            if (args[2] is 2) Driver.HoldGame();
+        });
+        Start(Stroll, 8003);
+        Until(() => heard.Contains("EndWave 2"), KillEnemies);
+        stage.Run(3);
+        Assert.False(Driver.gameIsOver);
+        Driver.ResumeHoldGame();
+        Until(() => Shown == "ShowVictory");
+    }
+
+    [Fact]
+    public void ATasksDefenceHasOneClockAndIsWonByHoldingOut()
+    {
+        var outcomes = new List<bool>();
+        Rehearse(new Witness(Client.TaskCampaign.CampaignInfos[300002].Data, outcomes), TeamAtPace(30), GameMode.TaskCampaign);
+        Assert.True(GameModeTaskDefense.Ins is not null && GameModeDefense.Ins is null);
+        Until(() => heard.Contains("StartWave 0"));
+        Driver.AreaTime = 0.5f;
+        Until(() => heard.Contains("EndWave 0"), KillEnemies);
+        Until(() => outcomes.Count > 0);
+        Assert.Equal([true], outcomes);
+        Assert.DoesNotContain("EndWave 1", heard);
+    }
+
+    [Fact]
+    public void TheGuildsBossesKeepTheirWoundsAndTheBeatenStayAway()
+    {
+        var level = Client.Campaign[201003]!;
+        static EnemyDef Chief(int id) => new() { ID = id, Rank = 1, Rating = 1, Level = 1, BossType = BossType.Elite };
+        level.Data.LevelData.EnemyGroups = [new([Chief(9004)]), new([Chief(9008), Chief(9016), Chief(9021)])];
+        foreach (var (boss, life) in new[] { (9004, 0), (9008, 0.5f), (9016, 0.3f), (9021, 0) }) level.SetBossLife(boss, life);
+        Rehearse(level, TeamAtPace(1));
+        Until(static () => Boss.bossList.Count > 0 && GameModeCampaign.Ins!.BatchEnemies.Count > 0);
+        Assert.Equal([0.5f, 0.3f], Boss.bossList.Select(static boss => MathF.Round(boss.characterHealth.LifeFraction, 3)));
+
+        Until(static () => Boss.bossList[1].Node.Active);
+        Kill(Boss.bossList[0]);
+        Driver.AreaTime = 0;
+        Until(static () => Driver.gameIsOver);
+        Assert.Equal([0, 0, 0.3f, 0], level.BossLife.Values.Select(static life => MathF.Round(life, 3)));
+        Assert.Equal(0.125f, level.BossDamagePercent, 3);
+        Client.Game.CloseMap();
+    }
+
+    sealed class Witness(MapData data, List<bool> outcomes) : MapInfo(data)
+    {
+        public override void StartGame(Action<bool>? onDone) { }
+        public override void GameWin(Action<bool>? onDone) => outcomes.Add(true);
+        public override void GameFail(Action<bool>? onDone) => outcomes.Add(false);
+    }
+}

@@ -1,0 +1,37 @@
+using GameClient;
+
+namespace Game.Tests.Battle;
+
+static class LevelSheets
+{
+    /// <summary>A fight in each of the eight lands.</summary>
+    [Sheet]
+    static void Lands(Studio studio)
+    {
+        studio.SignIn();
+        foreach (var chapter in Client.Campaign.GetAllChapters(CampaignType.Normal).Where(static chapter => chapter.Index % 2 == 1))
+        {
+            Enter(chapter.FirstCampaign!);
+            PlayedLevel.Until(static () => Enemy.enemies.Count > 0);
+            studio.Run(2.5f);
+            studio.Shoot(chapter.Name);
+        }
+    }
+
+    /// <summary>From the end of a wave through a gate to the next.</summary>
+    [Sheet]
+    static void March(Studio studio)
+    {
+        studio.SignIn();
+        Enter(Client.Campaign[7001]!);
+        PlayedLevel.Until(static () => GameModeCampaign.Ins!.nextAreaIndex == 1, PlayedLevel.KillEnemies);
+        studio.Strip(1, 0.3f);
+        studio.Strip(5, 1.3f);
+    }
+
+    static void Enter(CampaignInfo level)
+    {
+        PlayedLevel.Rehearse(new HelpMapInfo(level.Data), PlayedLevel.TeamAtPace(Math.Max(20, level.Data.EnemyHighestLevel)));
+        PlayedLevel.Driver.AutoUseSkill = true;
+    }
+}

@@ -1,0 +1,89 @@
+using Engine;
+using Game.Tests.Features;
+using Game.Tests.Tables;
+using Game.Tests.Ui;
+using GameClient;
+using OrvPlugin.Data.Json;
+using OrvPlugin.Tests;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Takes a player who is signed in through a level in its real scene.</summary>
+static class PlayedLevel
+{
+    /// <summary>Those whom a steady player has early: two warriors, a guardian, a healer and a mage.</summary>
+    static readonly int[] companions = [8001, 8009, 8010, 8002, 8011];
+
+    public static GameManager Driver => GameManager.ins!;
+
+    /// <summary>
+    /// Opens a level of the campaign for these heroes of the player's, asks the realm, and waits until the fight may begin.
+    /// </summary>
+    public static void Start(int mapID, params int[] heroes)
+    {
+        var level = Client.Campaign[mapID]!;
+        if (level.PrevCampaign is { } before) Shortcuts.WinUpTo(before.Data.MapID);
+        Shortcuts.SaveTeam(heroes);
+        SignedInStage.AwaitReplies();
+        Enter(() => level.StartGame(Assert.True));
+    }
+
+    /// <summary>Enters a level with any team; the realm hears nothing of it.</summary>
+    public static void Rehearse(MapInfo level, TeamInfo team, GameMode mode = GameMode.Campaign) => Enter(() =>
+    {
+        Client.Game.CloseMap();
+        level.InitEnemy();
+        Client.Game.SetUp(level, mode, team);
+        Client.Game.StartGame(level.Data.SceneName);
+    });
+
+    /// <summary>Does what starts a battle, and waits until its loading screen has gone.</summary>
+    public static void Enter(Action start)
+    {
+        var last = GameManager.ins;
+        start();
+        World.Current.StepUntil(() => GameManager.ins is { gameStarted: true } now && now != last, static () => "no battle begins", 0.02f);
+    }
+
+    /// <summary>The team of a player who has kept to the table "Pace" up to a level; one more hero joins with every third level.</summary>
+    public static TeamInfo TeamAtPace(int level)
+    {
+        var team = new TeamInfo();
+        foreach (int id in companions.Take(level < Client.Game.LastTeamPosUnlockLevel ? Math.Min(4, 1 + level / 3) : companions.Length))
+        {
+            int firstPiece = 100001 + 100 * Pace("EquipStep") + (Client.Hero[id]!.Career!.ID is 1 or 4 ? 0 : 10);
+            var worn = Enumerable.Range(firstPiece, Math.Min(level - 1, HeroInfo.EquipCount))
+                .Select(piece => new JObject { ["ID"] = piece, ["Rating"] = Pace("EquipRating"), ["Level"] = Pace("Intensify") });
+            var hero = new HeroInfo(new JObject
+            {
+                ["ID"] = id, ["Rank"] = Pace("Rank"), ["Rating"] = Pace("Rating"), ["Level"] = level, ["Equip"] = new JArray(worn),
+            }, true);
+            hero.MaxAllSkills();
+            team.SetHero(hero, -1);
+        }
+        return team;
+
+        int Pace(string column) => (int)ShippedTables.All.Number("Pace", column, ("Level", level));
+    }
+
+    /// <summary>Plays on until something is so; fails when it takes longer than any level may.</summary>
+    public static void Until(Func<bool> isSo, Action? eachFrame = null)
+    {
+        const float frame = 1 / 30f, patience = 500;
+        for (float seconds = 0; !isSo(); seconds += frame)
+        {
+            if (seconds > patience) Assert.Fail($"Level {Client.Game.MapData?.MapID} is stuck with {Enemy.enemies.Count} enemies");
+            eachFrame?.Invoke();
+            World.Current.Step(frame);
+            SignedInStage.AwaitReplies();
+        }
+    }
+
+    public static void Kill(CharacterCom victim) => victim.characterHealth.CauseDamage(victim.characterHealth.HP, false, false, null, true);
+
+    /// <summary>Kills every enemy who is seen and has had its first frame.</summary>
+    public static void KillEnemies()
+    {
+        foreach (var enemy in CharacterManager.Everybody(CharacterUnion.Union_4).ToList()) Kill(enemy);
+    }
+}
