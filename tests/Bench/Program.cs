@@ -16,5 +16,6 @@ Measurement[] rows =
     new FightRow(), new FightSharesRow(),
     new DrawnTitleRow(), new DrawnMenuRow(), new DrawnHeroRow(), new DrawnCrowdRow(), new DrawnSceneRow(),
     new DrawnCityByDayRow(), new DrawnCityByNightRow(), new CityRow(),
+    new DrawnLevelRow(), new LevelRow(),
 ];
 return Table.Print(rows.Where(row => args.All(word => row.GetType().Name.Contains(word, StringComparison.OrdinalIgnoreCase)))) ? 0 : 1;

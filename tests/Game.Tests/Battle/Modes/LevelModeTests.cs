@@ -177,6 +177,37 @@ public sealed class LevelModeTests : IDisposable
         Client.Game.CloseMap();
     }
 
+    [Fact]
+    public void AFenceThatShutsWhileItOpensEndsWhereItBegan()
+    {
+        var fence = new Node("Fence").Add<Door_Fence>();
+        fence.Open(false);
+        stage.Run(fence.time / 2);
+        fence.Close();
+        Assert.Equal(-3, fence.Node.Position.Y, 3);
+        stage.Run(2 * fence.time);
+        Assert.Equal(0, fence.Node.Position.Y, 3);
+    }
+
+    [Fact]
+    public void EggsComeNowAndThenUntilTheyAreStopped()
+    {
+        Start(Stroll, 8003);
+        var (basket, container) = (new Basket(), new EggsContainerBase());
+        container.Eggs.Add(new(Client.Skill.Find(907131), 1, 5));
+        EggsSpawner.Ins.Init(1, 1.2f, basket, container);
+        EggsSpawner.Ins.StartSpawn();
+        stage.Run(2.9f);
+        EggsSpawner.Ins.StopSpawn();
+        stage.Run(2);
+        Assert.Equal(2, basket.Count);
+    }
+
+    sealed class Basket : List<WorldBossEgg>, IEggsShower
+    {
+        public void ShowNewEggs(WorldBossEgg egg) => Add(egg);
+    }
+
     sealed class Witness(MapData data, List<bool> outcomes) : MapInfo(data)
     {
         public override void StartGame(Action<bool>? onDone) { }

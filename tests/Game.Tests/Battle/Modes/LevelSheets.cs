@@ -25,13 +25,13 @@ static class LevelSheets
         studio.SignIn();
         Enter(Client.Campaign[7001]!);
         PlayedLevel.Until(static () => GameModeCampaign.Ins!.nextAreaIndex == 1, PlayedLevel.KillEnemies);
-        studio.Strip(1, 0.3f);
+        studio.Strip(1, 0.25f);
         studio.Strip(5, 1.3f);
     }
 
     static void Enter(CampaignInfo level)
     {
-        PlayedLevel.Rehearse(new HelpMapInfo(level.Data), PlayedLevel.TeamAtPace(Math.Max(20, level.Data.EnemyHighestLevel)));
+        PlayedLevel.Rehearse(level, PlayedLevel.TeamAtPace(Math.Max(20, level.Data.EnemyHighestLevel)));
         PlayedLevel.Driver.AutoUseSkill = true;
     }
 }
