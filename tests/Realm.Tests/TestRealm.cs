@@ -16,13 +16,15 @@ sealed class TestRealm : IDisposable
             Stamina.RestoreTime | 300
             """),
         ("Item", """
-            ID:int key | ItemType:int | MaxAmount:int | ItemParam:int? | Rating:int | CanSell:bool | SellingPrice:int | ConsumeID:int? | ConsumeAmount:int?
+            ID:int key | ItemType:int | MaxAmount:int | ItemParam:int? | Rating:int | CanSell:bool | SellingPrice:int | ConsumeID:int?
+                | ConsumeAmount:int?
             101 | 101 | 100000 | | 1 | false | 0 | |
             102 | 102 | 100000 | | 1 | false | 0 | |
             48002 | 401 | 100000 | | 1 | false | 0 | |
             """),
         ("Hero", """
-            ID:int key | InitRank:int | SoulStoneID:int? | RatingsID:int? | Skill1_ID:int? | Skill2_ID:int? | Skill3_ID:int? | Skill4_ID:int? | Talent1_ID:int? | Talent2_ID:int? | Talent3_ID:int? | History1_ID:int?
+            ID:int key | InitRank:int | SoulStoneID:int? | RatingsID:int? | Skill1_ID:int? | Skill2_ID:int? | Skill3_ID:int?
+                | Skill4_ID:int? | Talent1_ID:int? | Talent2_ID:int? | Talent3_ID:int? | History1_ID:int?
             8001 | 1 | 48001 | 1 | 11 |  |  | 14 | 1 | 2 |  | 5
             8002 | 2 | 48002 |   | 11 |  |  |    |   |   |  |
             9001 | 1 |       |   | 11 |  |  |    |   |   |  |
@@ -42,13 +44,15 @@ sealed class TestRealm : IDisposable
             2 | 250 | 62 | 10
             """),
         ("VIP", """
-            VipLevel:int key | PaidGem:int | LimitBuyStamina:int | MaxStamina:real | StaRestoreRate:real | SkillPointMax:int | SpRestoreRate:real | Buff:text?
+            VipLevel:int key | PaidGem:int | LimitBuyStamina:int | MaxStamina:real | StaRestoreRate:real | SkillPointMax:int
+                | SpRestoreRate:real | Buff:text?
             0 | 100 | 1 | 1   | 1 | 10 | 1 |
             1 | 300 | 1 | 1.5 | 1 | 12 | 1 | 7|1
             2 | 0   | 1 | 1.5 | 1 | 12 | 1 | 7|2
             """),
         ("SystemFunc", """
-            FuncName:text key | Description:text | RequireFunc:text? | RequireType_1:text? | RequireGoal_1:int? | RequireType_2:text? | RequireGoal_2:int?
+            FuncName:text key | Description:text | RequireFunc:text? | RequireType_1:text? | RequireGoal_1:int? | RequireType_2:text?
+                | RequireGoal_2:int?
             Trial      | 达到VIP1后开启        |       | VIPLevel    | 1 |          |
             Trial.Hard | 达到2级或VIP2后开启 | Trial | PlayerLevel | 2 | VIPLevel | 2
             """),

@@ -73,7 +73,15 @@ public sealed class CameraShake : Component
 /// <summary>Moves the cameras aside after everybody else has placed them, and back before anybody looks.</summary>
 sealed class CameraShaking : WorldService
 {
-    struct Running { public ShakeForm Form; public Camera? Camera; public Action? Done; public float Angle; public int Swing; public Vector3 Way, Turn; }
+    struct Running
+    {
+        public ShakeForm Form;
+        public Camera? Camera;
+        public Action? Done;
+        public float Angle;
+        public int Swing;
+        public Vector3 Way, Turn;
+    }
 
     const float UiUnitsPerWorldUnit = 100;
     readonly List<Running> running = [];

@@ -68,7 +68,8 @@ public sealed class ModLua : ClientModule
         var config = Client.Config;
         string data = held.ToString()!;
         Log.Info(
-            $"[Client] DoHotfixGate URL={config.HotfixURL} osID={config.Platform} access={config.Channel} vID={config.VersionCode} data={data}");
+            $"[Client] DoHotfixGate URL={config.HotfixURL} osID={config.Platform} access={config.Channel} vID={config.VersionCode} "
+                + $"data={data}");
         int query = ++queries;
         HttpManager.SimplePost(config.HotfixURL, new()
         {

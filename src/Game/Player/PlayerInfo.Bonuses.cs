@@ -8,5 +8,5 @@ public partial class PlayerInfo
 
     /// <summary>The bonuses for owning titles, worn or not.</summary>
     public List<BuffInfo> TitleCollectBuff =>
-        [.. from title in Client.Player.GetHeadTitleList() where title.CanUse let buff = title.CollectBuff where buff is not null select buff];
+        [.. Client.Player.GetHeadTitleList().Where(title => title.CanUse).Select(title => title.CollectBuff).OfType<BuffInfo>()];
 }

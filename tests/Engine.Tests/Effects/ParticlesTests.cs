@@ -86,7 +86,10 @@ public sealed class ParticlesTests : IDisposable
         string folder = Directory.CreateTempSubdirectory().FullName;
         Directory.CreateDirectory(Path.Combine(folder, "art"));
         File.WriteAllText(Path.Combine(folder, "art", "frames.svg"),
-            """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20"><path fill="#f00" d="M0 0h10v10H0z"/><path fill="#0f0" d="M0 10h10v10H0z"/></svg>""");
+            """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20"><path fill="#f00" d="M0 0h10v10H0z"/>
+            <path fill="#0f0" d="M0 10h10v10H0z"/></svg>
+            """);
         Color At(float seconds) => DrawnFrames.Draw(64, 64, _ =>
         {
             Resources.AddFolder(folder);

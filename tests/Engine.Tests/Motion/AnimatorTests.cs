@@ -42,7 +42,8 @@ public sealed class AnimatorTests : IDisposable
     {
         var animator =
             Figure(
-                "any\n  dead when=die fade=0\nrest clip=none\n  run when=run,!tired\n  turn when=way=2\nrun clip=none\n  rest when=!run\nturn clip=none\n  rest when=end\ndead clip=none final",
+                "any\n  dead when=die fade=0\nrest clip=none\n  run when=run,!tired\n  turn when=way=2\nrun clip=none\n  rest when=!run\n"
+                    + "turn clip=none\n  rest when=end\ndead clip=none final",
                     ("rest", rest), ("run", rest), ("turn", strike), ("dead", strike));
         void After(float seconds, string state) { world.Run(seconds); Assert.Equal(state, animator.State); }
 

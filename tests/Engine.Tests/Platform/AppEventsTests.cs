@@ -27,7 +27,8 @@ public sealed class AppEventsTests
     }
 
     [Theory]
-    [InlineData("file:///etc/passwd"), InlineData("javascript:alert(1)"), InlineData("--help"), InlineData("www.example.org"), InlineData("")]
+    [InlineData("file:///etc/passwd"), InlineData("javascript:alert(1)"), InlineData("--help")]
+    [InlineData("www.example.org"), InlineData("")]
     [Logs("[Browser]")]
     public void OnlyWebAddressesAreOpened(string address) => Assert.False(Browser.Open(address));
 }

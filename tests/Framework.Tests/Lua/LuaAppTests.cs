@@ -71,7 +71,8 @@ public sealed class LuaAppTests : IDisposable
     [InlineData("local found, count = shop:TryFind('剑') return tostring(found) .. count", "true2")]
     [InlineData("return shop:Sum(1, 2, 3) + shop:Sum()", 6L)]
     [InlineData("return shop:Half() + shop:Half(1)", 3.0)]
-    [InlineData("local heard local answer = shop:Ask(function(n) return n * 2 end, function(ok) heard = ok end) return answer .. tostring(heard)", "41true")]
+    [InlineData("local heard local answer = shop:Ask(function(n) return n * 2 end, "
+        + "function(ok) heard = ok end) return answer .. tostring(heard)", "41true")]
     [InlineData("local Shop = typeof('OrvPlugin.Tests.Lua.LuaAppTests+Shop') return Shop.Count(Shop()) + Shop.Count(nil)", 1L)]
     [InlineData("local list = array(typeof('System.Int32'), 3) list[2] = 8 return list[2] + list[0] + #list", 11L)]
     [InlineData("local run = coroutine.wrap(function() coroutine.yield(shop:Sell(1)) return shop.Prices[0] end) return run() + run()", 12L)]
@@ -85,10 +86,13 @@ public sealed class LuaAppTests : IDisposable
     }
 
     [Theory]
-    [InlineData("return io or debug or luanet or loadfile or host or os.execute or os.remove or os.getenv or string.dump or package.loadlib")]
-    [InlineData("return typeof('System.IO.File') or typeof('System.Diagnostics.Process') or typeof('System.Reflection.Assembly') or typeof('System.Activator')")]
+    [InlineData("return io or debug or luanet or loadfile or host or os.execute or os.remove or os.getenv or string.dump or "
+        + "package.loadlib")]
+    [InlineData("return typeof('System.IO.File') or typeof('System.Diagnostics.Process') or typeof('System.Reflection.Assembly') or "
+        + "typeof('System.Activator')")]
     [InlineData("return typeof('OrvPlugin.ScriptHost.HostTypes') or typeof('Engine.Resources') or typeof('OrvPlugin.Security.DESKey')")]
-    [InlineData("return pcall(function() return shop.File:ReadAllText() end) or pcall(function() return shop.File.Length end) or pcall(function() shop.File.IsReadOnly = true end)")]
+    [InlineData("return pcall(function() return shop.File:ReadAllText() end) or pcall(function() return shop.File.Length end) or "
+        + "pcall(function() shop.File.IsReadOnly = true end)")]
     [InlineData("return pcall(function() return shop:GetType().Assembly end) or pcall(function() return cstype(shop.File).Name end)")]
     [InlineData("return pcall(function() return typeof('System.Action').CreateDelegate end)")]
     [InlineData("return type(getmetatable(shop)) == 'table' or pcall(setmetatable, shop, {})")]

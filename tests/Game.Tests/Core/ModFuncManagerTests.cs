@@ -5,7 +5,8 @@ namespace Game.Tests.Core;
 public sealed class ModFuncManagerTests : IDisposable
 {
     const string Head =
-        "FuncName:text key | DisplayName:text | Icon:int? | IsNortify:bool | RequireFunc:text? | RequireType_1:text? | RequireParam_1:text | RequireGoal_1:int?"
+        "FuncName:text key | DisplayName:text | Icon:int? | IsNortify:bool | RequireFunc:text? | RequireType_1:text? | "
+            + "RequireParam_1:text | RequireGoal_1:int?"
             + " | RequireType_2:text? | RequireParam_2:text | RequireGoal_2:int? | Description:text\n";
 
     readonly TestHost host = new("ModPlayer", "ModMainTask", "ModIcon", "ModFuncManager");

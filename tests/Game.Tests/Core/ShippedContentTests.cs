@@ -39,7 +39,8 @@ public sealed class ShippedContentTests : IDisposable
         Assert.Equal((null, null), (Client.Me.Artifact, Client.Me.FollowMount));
     }, JObject.Parse("""
         {
-          "Player": {"ID": "1", "Nickname": "", "Level": 9, "Role": 99, "AvatarID": 99, "FrameID": 99, "TitleID": 99, "AchieveNameID": 99, "FollowPet": {"ID": 99},
+          "Player": {"ID": "1", "Nickname": "", "Level": 9, "Role": 99, "AvatarID": 99, "FrameID": 99, "TitleID": 99,
+            "AchieveNameID": 99, "FollowPet": {"ID": 99},
             "Artifact": {"ID": 99, "Index": 1, "Level": 0, "Exp": 0, "MainSkill": 99},
             "FollowMount": {"ID": 99, "Name": "", "Star": 1, "Sex": 0, "FreeShoes": {"Value": 0, "RestoreStart": 0}}},
           "Hero": {
@@ -47,8 +48,10 @@ public sealed class ShippedContentTests : IDisposable
             "8001": {"ID": 8001, "Rank": 1, "Rating": 1, "Level": 9, "Exclusive": {"ID": 99}, "Equip": [{"ID": 99, "Rating": 1}],
               "Talent": [{"TalentID": 99, "Rating": 1, "Level": 1}], "Mantra": {"99": {"Level": 1, "Exp": 0}}}},
           "ComboSkill": {"99": {"Level": 1, "Exp": 0}}, "Equip": {"99": {"1": {"ID": 99, "Rating": 1, "Level": 0, "Exp": 0}}},
-          "Artifact": {"99": {"1": {"ID": 99, "Level": 0, "Exp": 0, "MainSkill": 99}}}, "Pet": {"99": {"1": {"ID": 99}}}, "Amulet": {"99": {"1": {"ID": 99}}},
-          "Mount": {"99": {"ID": 99}}, "Bag": {"99": {"ID": 99, "Amount": 5}}, "Buff": [{"ID": 99, "Level": 1}], "VipPackage": {"99": true}, "Task": {"Reward": {"99": true}}
+          "Artifact": {"99": {"1": {"ID": 99, "Level": 0, "Exp": 0, "MainSkill": 99}}}, "Pet": {"99": {"1": {"ID": 99}}},
+            "Amulet": {"99": {"1": {"ID": 99}}},
+          "Mount": {"99": {"ID": 99}}, "Bag": {"99": {"ID": 99, "Amount": 5}}, "Buff": [{"ID": 99, "Level": 1}],
+            "VipPackage": {"99": true}, "Task": {"Reward": {"99": true}}
         }
         """)!);
 

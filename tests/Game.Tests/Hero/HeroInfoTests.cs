@@ -39,13 +39,16 @@ public sealed class HeroInfoTests : IDisposable
     public void ADocumentComesBackAsItWas()
     {
         const string json =
-            """{"ID":1,"Rank":3,"Rating":2,"Level":5,"Exp":450,"MainSkill":3,"Skill":[4,3,1,2],"Spirit":[false,true],"History":[true,false]}""";
+            """
+            {"ID":1,"Rank":3,"Rating":2,"Level":5,"Exp":450,"MainSkill":3,"Skill":[4,3,1,2],"Spirit":[false,true],"History":[true,false]}
+            """;
         var hero = HeroWorld.Read(json);
         Assert.Equal(json, hero.ToJsonString());
         Assert.Empty(hero.Talents);
 
         hero = HeroWorld.Read("""
-            {"ID":1,"Rank":1,"Rating":1,"Level":5,"Skill":[4],"Equip":[null,{}],"Exclusive":{"ID":0},"Talent":[7,{"TalentID":3,"Rating":2,"Level":3},"5"],
+            {"ID":1,"Rank":1,"Rating":1,"Level":5,"Skill":[4],"Equip":[null,{}],"Exclusive":{"ID":0},"Talent":[7,{"TalentID":3,
+            "Rating":2,"Level":3},"5"],
              "SoulBadge":1,"Meridian":{"Level":2,"StoneCount":6},"Mantra":{}}
             """);
         Assert.Equal((2, 400), ((int)hero.Rank, hero.Level.Exp));

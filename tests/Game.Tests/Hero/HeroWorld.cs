@@ -76,8 +76,10 @@ sealed class HeroWorld : IDisposable
         .Add("ComboSkill", "ID=1 SkillID=14 Hero1_ID=2 Hero2_ID=1")
         .Add("Hero",
             Hero
-                + "ID=1 Name=云启 SoulStoneID=401 InitRank=2 RatingsID=1 MeridianType=1 Life=600|45|0.1 PAttack=60|5|0.1 AttackRange=2 MoveSpeed=3.5 AttackRate=1.1"
-                + " Skill1_ID=11 Skill2_ID=12 Skill2_UnlockRating=2 Skill4_ID=13 Skill4_UnlockRating=1 Skill6_ID=14 Talent1_ID=1 Talent2_ID=2 Talent3_ID=3"
+                + "ID=1 Name=云启 SoulStoneID=401 InitRank=2 RatingsID=1 MeridianType=1 Life=600|45|0.1 PAttack=60|5|0.1 AttackRange=2 "
+                + "MoveSpeed=3.5 AttackRate=1.1"
+                + " Skill1_ID=11 Skill2_ID=12 Skill2_UnlockRating=2 Skill4_ID=13 Skill4_UnlockRating=1 Skill6_ID=14 Talent1_ID=1 "
+                + "Talent2_ID=2 Talent3_ID=3"
                 + " History1_ID=1 History3_ID=2 HeroType=129 HeroIcon=9",
             Hero + "ID=2 Name=青岚 SoulStoneID=402 Life=500|40|0.1 AttackRange=6 HeroType=384 Counter=12|2|0.5",
             Hero + "ID=3 Name=铁山 SoulStoneID=403 Life=900|40|0.1 CareerID=4 InitRank=2 HeroType=512",

@@ -20,7 +20,8 @@ public sealed class ModHeroTests : IDisposable
         Client.EventMgr.AddListener(EventEnum.Hero_GetNewHero, (_, args) => heard.Add(args[0]));
         HeroWorld.SignIn("""
             {"SkillPoint":{"Value":3,"RestoreStart":0},"ComboSkill":{"1":{"Level":2,"Exp":150}},
-             "Hero":{"2":{"ID":2,"Rank":1,"Rating":1,"Level":3},"77":{"ID":77,"Rank":1,"Rating":1,"Level":3},"1":{"ID":1,"Rank":2,"Rating":1,"Level":4}}}
+             "Hero":{"2":{"ID":2,"Rank":1,"Rating":1,"Level":3},"77":{"ID":77,"Rank":1,"Rating":1,"Level":3},"1":{"ID":1,"Rank":2,
+             "Rating":1,"Level":4}}}
             """);
         Assert.Equal([2, 1], heard.Cast<int>()); // nobody knows hero 77
         Assert.Equal([1, 2], Client.Me.GetMyHeros().Select(hero => hero.Data.ID));

@@ -173,4 +173,17 @@ public sealed class ModUpdateTests : IDisposable
         Assert.False(File.Exists(game.Downloads + "a.txt"));
         Assert.Contains($"\"Version\":{version},\"PatchVersion\":0", game.Forms("update")[^1]);
     }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void TheNextStartUsesOnlyTheDownloadsOfItsOwnVersion(int version, bool isUsed)
+    {
+        ServeFiles();
+        OfferUntilHeld(Offer(2, "a.txt:a.txt"));
+        game.Begin();
+        game.UntilSeen("login as");
+        OrvPlugin.Update.UpdateManager.UseDownloads(version);
+        Assert.Equal(isUsed, Engine.Resources.FindFile("a.txt") is not null);
+    }
 }

@@ -146,7 +146,8 @@ public sealed class ScriptTests : IDisposable
         SignIn();
         Run("""
             heard = ""
-            local function script(name) return { OnEvent = function(self, event, args) heard = heard .. name .. tostring(event):sub(1, 7) .. #args .. " " end } end
+            local function script(name) return { OnEvent = function(self, event, args)
+            heard = heard .. name .. tostring(event):sub(1, 7) .. #args .. " " end } end
             a, b = script "a", script "b"
             for _, it in ipairs { a, b, a } do GameClient.Client.Script:RegisterTrigger("Player_LevelUp", it) end
             GameClient.Client.Script:RegisterTrigger("Shop_BuyItem", a)

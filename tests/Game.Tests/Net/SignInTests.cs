@@ -7,7 +7,10 @@ namespace Game.Tests.Net;
 public sealed class SignInTests : IDisposable
 {
     const string Account =
-        """{"code":0,"result":{"userID":7,"token":"tok-secret","userType":1,"account":"lihua","password":"cred-secret","is_bindcard":true,"age":30}}""";
+        """
+        {"code":0,"result":{"userID":7,"token":"tok-secret","userType":1,"account":"lihua","password":"cred-secret","is_bindcard":true,
+        "age":30}}
+        """;
     readonly GameStart game = new();
 
     public SignInTests() => game.Answer("update", """{"code":0,"Type":0}""");
@@ -19,7 +22,8 @@ public sealed class SignInTests : IDisposable
     string Servers(string last = "2", string status = "2") => $$$"""
         {"code":0,"result":{"last":"{{{last}}}","notice":{},"servers":[
         {"id":"1","uuid":"11","name":"青云","ip":"127.0.0.1","port":"{{{new Uri(game.Server.WebUrl).Port}}}","status":{{{status}}}},
-        {"id":"2","uuid":"12","name":"紫霄","ip":"127.0.0.1","port":"{{{new Uri(game.Server.WebUrl).Port}}}","status":{{{status}}},"tag":"新区|荐"}]}}
+        {"id":"2","uuid":"12","name":"紫霄","ip":"127.0.0.1","port":"{{{new Uri(game.Server.WebUrl).Port}}}","status":{{{status}}},
+        "tag":"新区|荐"}]}}
         """;
 
     void Open()

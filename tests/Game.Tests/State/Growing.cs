@@ -5,8 +5,9 @@ namespace Game.Tests.State;
 /// <summary>What the random players of heroes share.</summary>
 static class Growing
 {
-    static readonly ItemType[] kinds = [ItemType.Gold, ItemType.Gem, ItemType.SoulStuff, ItemType.TalentLock, ItemType.CommonStone, ItemType.SoulStone,
-        ItemType.ExpPotion, ItemType.SkillPotion, ItemType.SpiritStone];
+    static readonly ItemType[] kinds =
+        [ItemType.Gold, ItemType.Gem, ItemType.SoulStuff, ItemType.TalentLock, ItemType.CommonStone, ItemType.SoulStone,
+            ItemType.ExpPotion, ItemType.SkillPotion, ItemType.SpiritStone];
 
     public static IEnumerable<HeroInfo> Heroes => Client.Me.GetHeroEnumerator();
 

@@ -9,9 +9,12 @@ sealed class RandomArtifacts : RandomFeature
 
     public override IEnumerable<string> Describe() =>
     [
-        .. Client.Artifact.GetInfoSortByLevel(0).Select(info => $"artifact {info.Data.ID}-{info.Index}: level {info.Level} with {info.Level.Exp}, skill {info.MainSkill.Data.ID}"
-            + $", talents {string.Join(',', info.Skills.Select(talent => talent?.ID))}, power {info.GetBattlePoint()}, main {info.IsMain}"),
-        .. Client.Pet.GetAmuletInfos().Select(amulet => $"amulet {amulet.Identity}: {string.Join(',', amulet.Skills.Select(skill => skill.PetSkillID))}"),
+        .. Client.Artifact.GetInfoSortByLevel(0).Select(info =>
+            $"artifact {info.Data.ID}-{info.Index}: level {info.Level} with {info.Level.Exp}, skill {info.MainSkill.Data.ID}"
+                + $", talents {string.Join(',', info.Skills.Select(talent => talent?.ID))}, power {info.GetBattlePoint()}, "
+                + $"main {info.IsMain}"),
+        .. Client.Pet.GetAmuletInfos().Select(amulet =>
+            $"amulet {amulet.Identity}: {string.Join(',', amulet.Skills.Select(skill => skill.PetSkillID))}"),
         $"eggs {Client.Pet.GetEggs()?.Count}, the free one {Client.Pet.hasGotFreeEgg}",
     ];
 

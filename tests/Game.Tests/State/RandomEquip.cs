@@ -13,12 +13,13 @@ sealed class RandomEquip : RandomFeature
 
     public override Action[] Requests =>
     [
-        Find, FindAlmostComplete, FindAlmostComplete, RaiseHero, Make, Make, Wear, Wear, Rob, TakeOff, Intensify, Intensify, Intensify, Break, Break, Upgrade,
-        Preview, BreakUp, WearWhatIsNotThere, FeedItself, NameNobody,
+        Find, FindAlmostComplete, FindAlmostComplete, RaiseHero, Make, Make, Wear, Wear, Rob, TakeOff, Intensify, Intensify, Intensify,
+        Break, Break, Upgrade, Preview, BreakUp, WearWhatIsNotThere, FeedItself, NameNobody,
     ];
 
     public override IEnumerable<string> Describe() => Client.Equip.allEquipList.Select(piece =>
-        $"equipment {piece.Data.ID}-{piece.Index} on {piece.Hero?.Data.ID}: quality {piece.Rating}, level {piece.EnhantLevel}, exp {piece.Level.Exp}");
+        $"equipment {piece.Data.ID}-{piece.Index} on {piece.Hero?.Data.ID}: quality {piece.Rating}, level {piece.EnhantLevel}, "
+            + $"exp {piece.Level.Exp}");
 
     void Find()
     {
@@ -49,7 +50,8 @@ sealed class RandomEquip : RandomFeature
     void Wear()
     {
         if (OneOf(static piece => !piece.IsBind && piece.EnhantLevel > 0) is { IsBind: false } piece)
-            if (Any(Client.Me.GetHeroEnumerator().Where(hero => hero.CanDressedEquip(piece.Data) || Random.Next(20) == 0)) is { } hero) piece.Set(hero, null);
+            if (Any(Client.Me.GetHeroEnumerator().Where(hero => hero.CanDressedEquip(piece.Data) || Random.Next(20) == 0)) is { } hero)
+                piece.Set(hero, null);
     }
 
     void Rob() => Any(Worn)?.Rob(Any(Client.Me.GetHeroEnumerator())!, null);
@@ -60,7 +62,8 @@ sealed class RandomEquip : RandomFeature
         if (Any(Client.Equip.allEquipList)?.GetIntensifier() is not { } intensifier) return;
         for (int i = Random.Next(60); i > 0; i--)
             if (Random.Next(5) == 0) intensifier.RemoveMat(Any(intensifier.MatList));
-            else intensifier.AddMat(Any(intensifier.MatList.Where(material => material is IntensifierMat || IsPlain(((IntensifierEquipMat)material).info))));
+            else intensifier.AddMat(
+                Any(intensifier.MatList.Where(material => material is IntensifierMat || IsPlain(((IntensifierEquipMat)material).info))));
         intensifier.Intensify(null);
     }
 

@@ -16,7 +16,8 @@ sealed class RandomExclusive : RandomFeature
         from hero in Client.Me.GetHeroEnumerator()
         let piece = hero.ExclusiveEquipInfo
         where piece is not null
-        select $"exclusive {piece.Data.ID}: level {piece.Level.Level}, exp {piece.Level.Exp}, broken {piece.Time}, power {hero.BattlePoint}";
+        select $"exclusive {piece.Data.ID}: level {piece.Level.Level}, exp {piece.Level.Exp}, broken {piece.Time}, "
+            + $"power {hero.BattlePoint}";
 
     void Find()
     {
@@ -32,11 +33,14 @@ sealed class RandomExclusive : RandomFeature
         if (Any(Pieces) is { } piece) Client.Exclusive.EquipmentBreak(piece, null);
     }
 
-    void Intensify() => Client.Exclusive.Intensify(Any(Pieces)?.Data.ID ?? Kind, [new JArray { Any(Stones)!.ID, AnyAmount() }, new JArray { Any(Stones)!.ID, 1 }], null);
+    void Intensify() =>
+        Client.Exclusive.Intensify(Any(Pieces)?.Data.ID ?? Kind,
+            [new JArray { Any(Stones)!.ID, AnyAmount() }, new JArray { Any(Stones)!.ID, 1 }], null);
     void FeedGold() => Refused("Exclusive", "Intensify", Kind, new JArray { new JArray { Client.Me.Gold.Data.ID, 1 } });
 
     int Kind => Any(Client.Exclusive.ExclusiveEquipDatas.Keys);
 
     static IEnumerable<ItemData> Stones => [.. Client.Item.GetItems(ItemType.SoulStone), .. Client.Item.GetItems(ItemType.CommonStone)];
-    static IEnumerable<ExclusiveEquipInfo> Pieces => Client.Me.GetHeroEnumerator().Select(static hero => hero.ExclusiveEquipInfo).OfType<ExclusiveEquipInfo>();
+    static IEnumerable<ExclusiveEquipInfo> Pieces =>
+        Client.Me.GetHeroEnumerator().Select(static hero => hero.ExclusiveEquipInfo).OfType<ExclusiveEquipInfo>();
 }

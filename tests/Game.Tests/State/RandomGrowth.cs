@@ -25,7 +25,8 @@ sealed class RandomGrowth : RandomFeature
     public override IEnumerable<string> Describe() => Growing.Heroes.Select(hero =>
         $"""
         hero {hero.Data.ID}: rank {hero.Rank}, rating {hero.Rating}, level {hero.Level} with {hero.Level.Exp},
-        meridians {hero.Meridian!.MeridianLevel} and {hero.Meridian.StoneInNextLevel}, stones {string.Join(',', hero.SpiritStones.Select(stone => stone.Equiped))},
+        meridians {hero.Meridian!.MeridianLevel} and {hero.Meridian.StoneInNextLevel},
+        stones {string.Join(',', hero.SpiritStones.Select(stone => stone.Equiped))},
         histories {string.Join(',', hero.Historys.Select(history => history?.Equiped))}, power {hero.CalcBattlePoint()}
         """).Concat(Growing.Goods);
 

@@ -11,7 +11,9 @@ sealed class RandomHeroes : RandomFeature
 
     public override IEnumerable<string> Describe() =>
         Client.Me.GetHeroEnumerator().Select(hero =>
-            $"hero {hero.ToJsonString()}, talents {string.Join(",", hero.Talents.Select(talent => $"{talent.Data.ID}-{talent.Rating}-{talent.Level}"))}, power {hero.CalcBattlePoint()}")
+            $"hero {hero.ToJsonString()}, "
+                + $"talents {string.Join(",", hero.Talents.Select(talent => $"{talent.Data.ID}-{talent.Rating}-{talent.Level}"))}, "
+                + $"power {hero.CalcBattlePoint()}")
         .Concat(Client.Me.GetComboSkills().Select(combo => $"combo {combo.Data.ID}: {combo.Level.Exp}"))
         .Append($"gold {Client.Me.Gold.Amount}, skill points {Client.Hero.SkillPoint!.NowValue}");
 

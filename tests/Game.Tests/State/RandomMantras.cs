@@ -17,7 +17,8 @@ sealed class RandomMantras : RandomFeature
 
     public override IEnumerable<string> Describe() => Growing.Heroes.Select(hero =>
         $"""
-        hero {hero.Data.ID}: badge {hero.SoulBadge!.Level}, power {hero.CalcBattlePoint()}, mantras {string.Join("; ", hero.Mantras.Values.Select(mantra =>
+        hero {hero.Data.ID}: badge {hero.SoulBadge!.Level}, power {hero.CalcBattlePoint()},
+        mantras {string.Join("; ", hero.Mantras.Values.Select(mantra =>
             $"{mantra.Level} with {mantra.Level.Exp}, {string.Join(',', mantra.Buffs.Values.Select(buff => buff.BuffInfo.Level))}"))}
         """).Concat(Growing.Goods);
 
@@ -26,7 +27,8 @@ sealed class RandomMantras : RandomFeature
     void Intensify()
     {
         var choice = Any(Hero.Mantras.Values)!.GetIntensifier();
-        var potions = Potions.Where(item => item.NowAmount > 0).Select(item => new MantraIntensifierMat(choice, new(item, item.NowAmount))).ToArray();
+        var potions = Potions.Where(item => item.NowAmount > 0).Select(item =>
+            new MantraIntensifierMat(choice, new(item, item.NowAmount))).ToArray();
         for (int i = Random.Next(60); i > 0; i--) Any(potions)?.Add();
         Any(potions)?.Remove();
         choice.Intensify(null);

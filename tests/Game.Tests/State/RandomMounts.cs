@@ -12,7 +12,8 @@ sealed class RandomMounts : RandomFeature
         Find();
     }
 
-    public override Action[] Requests => [Find, FindSouls, Call, Rename, UpgradeStar, UpgradeStar, Travel, Travel, Wait, Follow, GetOff, LetGo, AskWrongly];
+    public override Action[] Requests =>
+        [Find, FindSouls, Call, Rename, UpgradeStar, UpgradeStar, Travel, Travel, Wait, Follow, GetOff, LetGo, AskWrongly];
 
     public override void Finish()
     {
@@ -21,14 +22,19 @@ sealed class RandomMounts : RandomFeature
 
     public override IEnumerable<string> Describe() =>
     [
-        .. Mounts.Select(mount => $"mount {mount.Data.ID}: {mount.Name}, {mount.Star} stars, renamed {mount.RenameTime} times, ridden {mount == Client.Me.FollowMount}"
-            + (told.Contains(mount.Data.ID) ? $", journeys {mount.FreeShoesInfo.NowValue}, next in {mount.FreeShoesInfo.RestoreNextTime}" : "")),
+        .. Mounts.Select(mount =>
+            $"mount {mount.Data.ID}: {mount.Name}, {mount.Star} stars, renamed {mount.RenameTime} times, "
+                + $"ridden {mount == Client.Me.FollowMount}"
+                + (told.Contains(mount.Data.ID)
+                    ? $", journeys {mount.FreeShoesInfo.NowValue}, next in {mount.FreeShoesInfo.RestoreNextTime}"
+                    : "")),
         .. Souls.Select(soul => $"item {soul.ID}: {soul.NowAmount}"),
         $"gold {Client.Me.Gold.Amount}",
     ];
 
     static IEnumerable<MountInfo> Mounts => Client.Mount.MountInfos.Values;
-    static IEnumerable<ItemData> Souls => Client.Mount.MountDatas.Values.Select(data => data.DecomposeItemData).OfType<ItemData>().Distinct();
+    static IEnumerable<ItemData> Souls =>
+        Client.Mount.MountDatas.Values.Select(data => data.DecomposeItemData).OfType<ItemData>().Distinct();
     int AnyMount => Any(Client.Mount.MountDatas.Keys);
 
     void Find() => Give(Any(Client.Item.GetItems(ItemType.RewardMount))!.ID, Random.Next(1, 3));

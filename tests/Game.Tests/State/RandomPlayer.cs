@@ -21,8 +21,9 @@ sealed class RandomPlayer : RandomFeature
 
     public override Action[] Requests =>
     [
-        Rename, ChangeAvatar, ChangeFrame, ChangeTitle, FindLooks, LoseTitle, BuyStamina, DrinkStamina, SpendStamina, Earn, SyncPower, TakePackage, TakePackageAgain,
-        UpdateBuff, AskForWorldLevel, LookAtBoard, Ascend, TakeTaskReward, TakeTaskRewardWrongly, CountForTasks, LetTimePass,
+        Rename, ChangeAvatar, ChangeFrame, ChangeTitle, FindLooks, LoseTitle, BuyStamina, DrinkStamina, SpendStamina, Earn, SyncPower,
+        TakePackage, TakePackageAgain, UpdateBuff, AskForWorldLevel, LookAtBoard, Ascend, TakeTaskReward, TakeTaskRewardWrongly,
+        CountForTasks, LetTimePass,
     ];
 
     // What the realm has told since the last request comes before its answer.
@@ -35,24 +36,30 @@ sealed class RandomPlayer : RandomFeature
     public override IEnumerable<string> Describe()
     {
         var me = Client.Me;
-        yield return $"name {me.Nickname}, picture {me.AvatarID}, frame {me.FrameID}, title {me.TitleID}, honors {me.AchieveNameID} {me.AchieveFrameID}";
-        yield return $"level {me.Level}: {me.Level.Exp}, advanced {me.Level.advancedLevel}: {me.Level.advancedExp}, VIP {me.VIPLevel}: {me.VIPLevel.PaidGem}";
-        yield return $"stamina {me.Stamina.NowValue} of {me.Stamina.MaxValue}, next in {me.Stamina.RestoreNextTime}, all in {me.Stamina.RestoreAllTime}, bought {me.Stamina.TodayBuyTimes}";
+        yield return $"name {me.Nickname}, picture {me.AvatarID}, frame {me.FrameID}, title {me.TitleID}, "
+            + $"honors {me.AchieveNameID} {me.AchieveFrameID}";
+        yield return $"level {me.Level}: {me.Level.Exp}, advanced {me.Level.advancedLevel}: {me.Level.advancedExp}, "
+            + $"VIP {me.VIPLevel}: {me.VIPLevel.PaidGem}";
+        yield return $"stamina {me.Stamina.NowValue} of {me.Stamina.MaxValue}, next in {me.Stamina.RestoreNextTime}, "
+            + $"all in {me.Stamina.RestoreAllTime}, bought {me.Stamina.TodayBuyTimes}";
         yield return $"cards {me.MonthCard.deadLine} {me.ExtremeCard.deadLine} {me.StaminaCard.deadLine}";
         yield return $"gems {me.Gem.Amount}, buffs {string.Join(",", Client.Buff.MyBuffs.Select(buff => $"{buff.Data.ID}-{buff.Level}"))}";
         yield return $"presents {string.Join(",", me.VIPPackageState.Where(state => state.Value).Select(state => state.Key).Order())}";
-        yield return $"counters {Client.Task.StatValue}, tasks {string.Join(",", Client.Task.GetTask(TaskMode.NormalTask).Select(task => $"{task.Data.ID}-{task.State}"))}";
+        yield return $"counters {Client.Task.StatValue}, "
+            + $"tasks {string.Join(",", Client.Task.GetTask(TaskMode.NormalTask).Select(task => $"{task.Data.ID}-{task.State}"))}";
     }
 
     void Rename() => Client.Me.Rename(Any(names)! + (Random.Next(2) == 0 ? "" : $"{Random.Next(99)}"), null);
     void ChangeAvatar() => Client.Me.ChangeAvatar(Any(Client.Hero.GetAllHeros(0, Random.Next(9) > 0))!.ID, null);
     void ChangeFrame() => Client.Me.ChangeFrame(Any(Client.Player.GetHeadFrameList())!.Icon.ID, null);
     void ChangeTitle() => Client.Me.ChangeTitle(Random.Next(4) == 0 ? 0 : Any(Client.Player.GetHeadTitleList())!.ID, null);
-    void FindLooks() => Give(Any(Client.Item.GetItems(Any([ItemType.PlayerHeadFrame, ItemType.PlayerHeadTitle, ItemType.PlayerHeadTitleRob])))!.ID, 1);
+    void FindLooks() =>
+        Give(Any(Client.Item.GetItems(Any([ItemType.PlayerHeadFrame, ItemType.PlayerHeadTitle, ItemType.PlayerHeadTitleRob])))!.ID, 1);
 
     void LoseTitle()
     {
-        if (Any(Client.Player.GetHeadTitleList().Where(title => title.CanUse)) is { } title) Client.DataPack.Ask("RandomPlay", "Rob", [title.ID], Assert.True);
+        if (Any(Client.Player.GetHeadTitleList().Where(title => title.CanUse)) is { } title)
+            Client.DataPack.Ask("RandomPlay", "Rob", [title.ID], Assert.True);
     }
 
     void BuyStamina()
@@ -83,7 +90,8 @@ sealed class RandomPlayer : RandomFeature
 
     void TakePackageAgain()
     {
-        if (Client.Me.VIPPackageState.Keys.ToArray() is { Length: > 0 } taken) Refused("Player", "GetVipPackage", Client.VIP.VIPPackage[Any(taken)].ID);
+        if (Client.Me.VIPPackageState.Keys.ToArray() is { Length: > 0 } taken)
+            Refused("Player", "GetVipPackage", Client.VIP.VIPPackage[Any(taken)].ID);
     }
 
     void UpdateBuff() => Client.Buff.UpdateBuff(BuffType.VIP, null);
@@ -99,7 +107,8 @@ sealed class RandomPlayer : RandomFeature
 
     void TakeTaskRewardWrongly()
     {
-        if (Any(Client.Task.GetTask(TaskMode.NormalTask).Where(task => task.State != TaskState.Completed)) is { } task) Refused("Task", "GetTaskReward", task.Data.ID);
+        if (Any(Client.Task.GetTask(TaskMode.NormalTask).Where(task => task.State != TaskState.Completed)) is { } task)
+            Refused("Task", "GetTaskReward", task.Data.ID);
     }
 
     void CountForTasks()

@@ -14,13 +14,18 @@ sealed class RandomSkills : RandomFeature
     }
 
     public override Action[] Requests =>
-        [UpgradeAhead, UpgradeAhead, Upgrade, ChooseMain, UpgradeTogether, BuyPoints, BuyPoints, BuyPoints, DrinkTea, Wait, Level, Find, AskWrongly];
+        [UpgradeAhead, UpgradeAhead, Upgrade, ChooseMain, UpgradeTogether, BuyPoints, BuyPoints, BuyPoints, DrinkTea, Wait, Level,
+            Find, AskWrongly];
 
     public override IEnumerable<string> Describe() =>
     [
-        .. Growing.Heroes.Select(hero => $"hero {hero.Data.ID}: skills {string.Join(',', hero.Skills.Select(skill => skill.Level))}, main {hero.MainSkill}, power {hero.CalcBattlePoint()}"),
-        .. Client.Me.GetComboSkills().Select(combo => $"together {combo.Data.ID}: level {combo.Level} and {combo.Skill.Level} with {combo.Level.Exp}"),
-        $"skill points {Client.Hero.SkillPoint!.NowValue}, next in {Client.Hero.SkillPoint.RestoreNextTime}, bought {Client.Hero.SkillPoint.TodayBuyTimes} times",
+        .. Growing.Heroes.Select(hero =>
+            $"hero {hero.Data.ID}: skills {string.Join(',', hero.Skills.Select(skill => skill.Level))}, main {hero.MainSkill}, "
+                + $"power {hero.CalcBattlePoint()}"),
+        .. Client.Me.GetComboSkills().Select(combo =>
+            $"together {combo.Data.ID}: level {combo.Level} and {combo.Skill.Level} with {combo.Level.Exp}"),
+        $"skill points {Client.Hero.SkillPoint!.NowValue}, next in {Client.Hero.SkillPoint.RestoreNextTime}, "
+            + $"bought {Client.Hero.SkillPoint.TodayBuyTimes} times",
         .. Growing.Goods,
     ];
 

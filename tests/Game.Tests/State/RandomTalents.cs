@@ -11,10 +11,13 @@ sealed class RandomTalents : RandomFeature
         Give(ItemType.SoulStuff, 3000);
     }
 
-    public override Action[] Requests => [Upgrade, Upgrade, Upgrade, Upgrade, Draw, GiveBack, Exchange, BuyLocks, TurnStones, Find, AskWrongly];
+    public override Action[] Requests =>
+        [Upgrade, Upgrade, Upgrade, Upgrade, Draw, GiveBack, Exchange, BuyLocks, TurnStones, Find, AskWrongly];
 
     public override IEnumerable<string> Describe() => Growing.Heroes.Select(hero =>
-        $"hero {hero.Data.ID}: talents {string.Join(',', hero.Talents.Select(talent => $"{talent.Data.ID} of {talent.Rating} at {talent.Level}"))}, power {hero.CalcBattlePoint()}")
+        $"hero {hero.Data.ID}: talents "
+            + $"{string.Join(',', hero.Talents.Select(talent => $"{talent.Data.ID} of {talent.Rating} at {talent.Level}"))}, "
+            + $"power {hero.CalcBattlePoint()}")
         .Concat(Growing.Goods);
 
     HeroInfo Hero => Any(Growing.Heroes)!;

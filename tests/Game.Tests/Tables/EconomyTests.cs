@@ -10,10 +10,12 @@ namespace Game.Tests.Tables;
 public sealed class EconomyTests(ITestOutputHelper output)
 {
     const int Team = 5, Skills = 4, Places = 6;
-    const int Gold = 10100, Gems = 10200, Soul = 40200, Spirit = 50101, Dust = 31200, Material = 60101, Refining = 30300, Hammer = 60201, BadgeSand = 32000;
+    const int Gold = 10100, Gems = 10200, Soul = 40200, Spirit = 50101, Dust = 31200, Material = 60101, Refining = 30300, Hammer = 60201,
+        BadgeSand = 32000;
     static readonly (int Item, string Name)[] goods =
     [
-        (Gold, "gold"), (Gems, "gems"), (Soul, "soul"), (Spirit, "spirit"), (Dust, "dust"), (Material, "material"), (Refining, "refining"), (Hammer, "hammer"), (BadgeSand, "badge"),
+        (Gold, "gold"), (Gems, "gems"), (Soul, "soul"), (Spirit, "spirit"), (Dust, "dust"), (Material, "material"), (Refining, "refining"),
+        (Hammer, "hammer"), (BadgeSand, "badge"),
     ];
     static readonly int[] heroes = [8001, 8002, 8008, 8009, 8010];
 
@@ -26,7 +28,8 @@ public sealed class EconomyTests(ITestOutputHelper output)
         var purse = goods.ToDictionary(static good => good.Item, static _ => 0.0);
         var walls = new List<string>();
         double day = 0;
-        output.WriteLine("level   day  | " + string.Join(" | ", goods.Select(static good => $"{good.Name,16}")) + " |  income / cost of a day, * bought from savings");
+        output.WriteLine("level   day  | " + string.Join(" | ",
+            goods.Select(static good => $"{good.Name,16}")) + " |  income / cost of a day, * bought from savings");
         for (int level = 1; level < 100; level++)
         {
             double days = Pace(level, "Days");
@@ -34,7 +37,8 @@ public sealed class EconomyTests(ITestOutputHelper output)
             Grow(level, level + 1);
             var cells = goods.Select(good =>
             {
-                double income = Income(level, good.Item, "ADay") * days + Income(level, good.Item, "Once"), cost = costs.GetValueOrDefault(good.Item);
+                double income = Income(level, good.Item, "ADay") * days + Income(level, good.Item, "Once"),
+                    cost = costs.GetValueOrDefault(good.Item);
                 purse[good.Item] += income - cost;
                 if (purse[good.Item] < 0) walls.Add($"level {level}: {-purse[good.Item]:0} {good.Name} short after day {day:0}");
                 return $"{Short(income / days),7} /{Short(cost / days),7}{(cost > income ? "*" : " ")}";
@@ -42,7 +46,8 @@ public sealed class EconomyTests(ITestOutputHelper output)
             output.WriteLine($"{level,5} {day,6:0.0} | {string.Join(" | ", cells)}");
             day += days;
         }
-        output.WriteLine($"level 100 on day {day:0}; left over: {string.Join(", ", goods.Select(good => $"{Short(purse[good.Item])} {good.Name}"))}");
+        output.WriteLine(
+            $"level 100 on day {day:0}; left over: {string.Join(", ", goods.Select(good => $"{Short(purse[good.Item])} {good.Name}"))}");
         Assert.True(walls.Count == 0, string.Join('\n', walls.Take(30)));
         Assert.InRange(day, 60, 150);
     }
@@ -53,7 +58,8 @@ public sealed class EconomyTests(ITestOutputHelper output)
         foreach (int hero in heroes)
         {
             for (int place = 1; place <= Skills; place++)
-                for (int level = SkillLevel(from, place); level < SkillLevel(to, place); level++) Pay(Gold, SkillGold(hero * 100 + place, level));
+                for (int level = SkillLevel(from, place); level < SkillLevel(to, place); level++)
+                    Pay(Gold, SkillGold(hero * 100 + place, level));
             for (int rank = (int)Pace(from, "Rank"); rank < Pace(to, "Rank"); rank++)
             {
                 Pay(Gold, tables.Number("HeroRank", "UpgradeGold", ("Rank", rank)));
@@ -92,7 +98,8 @@ public sealed class EconomyTests(ITestOutputHelper output)
         double refining = Refined(after) - Refined(before);
         Pay(Refining, Team * refining / 10);
         Pay(Gold, Team * refining * 100);
-        for (double level = before; level < after; level++) Pay(Hammer, Team * tables.Number("Intensify", "BreakJade", ("Rank", rating), ("Level", (int)level)));
+        for (double level = before; level < after; level++)
+            Pay(Hammer, Team * tables.Number("Intensify", "BreakJade", ("Rank", rating), ("Level", (int)level)));
 
         double Refined(double level) => level < 1 ? 0 : tables.Number("Intensify", "Exp", ("Rank", 6), ("Level", (int)level - 1));
     }
@@ -125,5 +132,7 @@ public sealed class EconomyTests(ITestOutputHelper output)
     double Pace(int level, string column) => tables.Number("Pace", column, ("Level", level));
     double Income(int level, int item, string column) => tables.Number("DailyIncome", column, ("Level", level), ("ItemID", item));
 
-    static string Short(double amount) => amount >= 10000 ? (amount / 1000).ToString("0", CultureInfo.InvariantCulture) + "k" : amount.ToString("0", CultureInfo.InvariantCulture);
+    static string Short(double amount) => amount >= 10000
+        ? (amount / 1000).ToString("0", CultureInfo.InvariantCulture) + "k"
+        : amount.ToString("0", CultureInfo.InvariantCulture);
 }

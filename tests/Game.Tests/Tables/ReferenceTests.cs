@@ -143,7 +143,8 @@ public sealed partial class ReferenceTests
         foreach (string part in Convert.ToString(value, CultureInfo.InvariantCulture)!.Split(separator))
             if (!there.Contains(separator == "," ? part.Split('|')[0] : part))
                 dead.Add(
-                    $"{table} {string.Join(" ", row.Take(2).Select(static cell => $"{cell.Key}={cell.Value}"))}, column {column}: {name} has no {part}");
+                    $"{table} {string.Join(" ", row.Take(2).Select(static cell => $"{cell.Key}={cell.Value}"))}, "
+                        + $"column {column}: {name} has no {part}");
     }
 
     static bool Fits(string pattern, string table, string column) =>

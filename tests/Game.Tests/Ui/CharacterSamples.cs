@@ -44,11 +44,15 @@ static class CharacterSamples
                 $$""","{{name}}":{"Value":{{(i == 6 ? 1.47 : 1180.5 - i * 90)}},"MaxValue":{{(i == 6 ? 1.6 : 1500)}}}"""));
         PetDetailDialog.Show(
             new(JObject.Parse(
-                $$"""{"ID":{{Client.Pet.PetDatas.Keys.First()}},"Level":60,"Name":"踏雪<b>寻梅</b>","PetStatus":0,"Energy":100{{qualities}},"Skill":[{{string.Join(',', Client.Pet.SkillDatas.Keys.Take(5))}}]}""")!));
+                $$"""
+                {"ID":{{Client.Pet.PetDatas.Keys.First()}},"Level":60,"Name":"踏雪<b>寻梅</b>","PetStatus":0,"Energy":100{{qualities}},
+                "Skill":[{{string.Join(',', Client.Pet.SkillDatas.Keys.Take(5))}}]}
+                """)!));
     }
 
     [SampleOf(typeof(ArtifactDetailsDialog))]
     static void ShowArtifact() => ArtifactDetailsDialog.Show(new(JObject.Parse($$"""
-        {"ID":{{Client.Artifact.Datas.Values.First(static data => !data.IsMat).ID}},"Level":12,"Exp":0,"MainSkill":710001,"Skill":[{{string.Join(',', Client.Artifact.Skills.Keys.Take(3))}}]}
+        {"ID":{{Client.Artifact.Datas.Values.First(static data => !data.IsMat).ID}},"Level":12,"Exp":0,"MainSkill":710001,
+        "Skill":[{{string.Join(',', Client.Artifact.Skills.Keys.Take(3))}}]}
         """)!, 1));
 }

@@ -96,17 +96,23 @@ public sealed class LoadingTests : IDisposable
         Assert.False(clouds.Node.IsActive || LoadingCloud.IsTweenEnd);
         Assert.Equal(UIType.None, UI.Load.CurrentLoad);
     }
+}
 
+public sealed class ReturnToCityTests
+{
     [Fact]
     public void ReturningToTheCityClosesTheScreenThatWasLeftAndNoOther()
     {
+        using var stage = new SignedInStage();
+        var scenes = new List<object>();
         using var replaced = new Replaced();
-        replaced.Method(typeof(GameUIInterface), nameof(GameUIInterface.LoadSceneAsync), static _ => { });
+        replaced.Method(typeof(GameUIInterface), nameof(GameUIInterface.LoadSceneAsync), args => scenes.Add(args[0]));
         GetItemPreviewDialog.Show("提示", []);
         LoadingCloud.CloseWithCloud(null);
         GetItemDialog.Show("获得物品", []); // comes while the clouds close
         stage.Run(1);
         Assert.Equal([UIType.Dialog_GetItem], UI.Dialog.CurrentStack.DialogList);
+        Assert.Equal([GameClient.Client.Scene.StayScene], scenes);
     }
 }
 

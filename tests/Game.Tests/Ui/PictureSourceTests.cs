@@ -30,6 +30,7 @@ public sealed class PictureSourceTests : IDisposable
         File.WriteAllText($"{folder}/art/{AtlasManager.UIAtlasUpdate}/bag.svg",
             """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 7 7"/>""");
         Resources.AddFolder(folder);
+        AtlasManager.Reset(); // as before any login
 
         Assert.Equal(64, AtlasManager.GetSprite("icons/feature", "bag")!.Size.X);
         AtlasManager.Init();

@@ -50,6 +50,7 @@ public sealed class UIEventManagerTests : IDisposable
     public void TheDialogOfNewFeaturesShowsOneAfterTheOther()
     {
         var news = new[] { "Altar", "Arena" }.Select(static name => Client.FuncMgr.GetFunc(name)!).ToArray();
+        NewFuncTipDialog.ShowNewFuncList.Clear();
         NewFuncTipDialog.ShowNewFuncList.AddRange(news);
         NewFuncTipDialog.Show();
         var dialog = UI.Dialog.GetBaseUI<NewFuncTipDialog>(UIType.Dialog_NewFuncTip)!;

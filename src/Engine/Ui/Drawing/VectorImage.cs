@@ -32,9 +32,13 @@ public sealed partial class VectorImage : Image
 
     /// <summary>A drawing that makes use of most that drawings do.</summary>
     internal static VectorImage Sample() => new("sample", """
-        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8"><defs><linearGradient id="a"><stop stop-color="#fff"/><stop offset="1" stop-color="red" stop-opacity=".5"/></linearGradient>
-        <radialGradient id="b"><stop stop-color="#fff"/></radialGradient><clipPath id="c"><rect width="8" height="8" rx="1"/></clipPath><g id="d"><ellipse cx="1" cy="1" rx="1" ry="2"/></g></defs>
-        <g clip-path="url(#c)" transform="translate(1 1) rotate(9) scale(2)" opacity=".5"><path d="M1 1l2 2H3V4Q1 2 3 4C1 2 3 4 5 6A1 1 0 0 0 2 2Z" fill="url(#a)" stroke="#123" stroke-width=".4" stroke-linejoin="round" stroke-linecap="round"/>
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8"><defs><linearGradient id="a"><stop stop-color="#fff"/>
+        <stop offset="1" stop-color="red" stop-opacity=".5"/></linearGradient>
+        <radialGradient id="b"><stop stop-color="#fff"/></radialGradient><clipPath id="c"><rect width="8" height="8" rx="1"/></clipPath>
+        <g id="d"><ellipse cx="1" cy="1" rx="1" ry="2"/></g></defs>
+        <g clip-path="url(#c)" transform="translate(1 1) rotate(9) scale(2)" opacity=".5">
+        <path d="M1 1l2 2H3V4Q1 2 3 4C1 2 3 4 5 6A1 1 0 0 0 2 2Z" fill="url(#a)" stroke="#123" stroke-width=".4" stroke-linejoin="round"
+        stroke-linecap="round"/>
         <circle cx="4" cy="4" r="2" fill="url(#b)"/><polygon points="1,2 3,4 5,1"/><use href="#d" x="1"/></g></svg>
         """);
 

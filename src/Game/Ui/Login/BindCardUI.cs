@@ -44,6 +44,7 @@ public sealed partial class BindCardUI : TipUI
     /// <summary>
     /// Place, birthday and number, with a check digit at the end; old cards have a year of two digits and no check digit.
     /// </summary>
-    [GeneratedRegex(@"^[1-9][0-9]{5}((18|19|[23][0-9])[0-9]{2}(0[1-9]|1[0-2])(0[1-9]|[12][0-9]|3[01])[0-9]{3}[0-9Xx]|[0-9]{2}(0[1-9]|1[0-2])(0[1-9]|[12][0-9]|3[01])[0-9]{3})\z")]
+    [GeneratedRegex(@"^[1-9][0-9]{5}((18|19|[23][0-9])[0-9]{2}(0[1-9]|1[0-2])(0[1-9]|[12][0-9]|3[01])[0-9]{3}[0-9Xx]"
+        + @"|[0-9]{2}(0[1-9]|1[0-2])(0[1-9]|[12][0-9]|3[01])[0-9]{3})\z")]
     private static partial Regex CardPattern { get; }
 }

@@ -41,7 +41,10 @@ public sealed class ArtifactTests : IDisposable
     {
         Client.Artifact.InitInfo(
             JObject.Parse(
-                """{"Artifact":{"1001":{"1":{"ID":1001,"Level":0,"Exp":0,"MainSkill":71},"2":{"ID":1001,"Level":1,"Exp":150,"MainSkill":71},"4":{"ID":1001,"Level":0,"Exp":50,"MainSkill":71}},"7":{"1":{"ID":7}},"1002":{}}}""")!);
+                """
+                {"Artifact":{"1001":{"1":{"ID":1001,"Level":0,"Exp":0,"MainSkill":71},"2":{"ID":1001,"Level":1,"Exp":150,"MainSkill":71},
+                "4":{"ID":1001,"Level":0,"Exp":50,"MainSkill":71}},"7":{"1":{"ID":7}},"1002":{}}}
+                """)!);
         var added = Make(1001, 0, 0);
         Client.Artifact.AddInfo(added);
         Client.Artifact.AddInfo(Make(1003, 0, 0));

@@ -14,7 +14,8 @@ public sealed class HeroLayerTests : IDisposable
             ("Item", $"ID={Potion} ItemType=304 ItemParam=60 Rating=1 MaxAmount=99"),
             ("HeroRank", "Rank=2 TalentMaxLevel=2"), ("HeroRank", "Rank=3 TalentMaxLevel=2"),
             ("Hero",
-                $"ID=10 SoulStoneID={SoulStone} CareerID=1 InitRank=1 MeridianType=3 Life=1000|0|0 GoldReward=0|0|0 PAttack=0|0|0 MAttack=0|0|0 PArmor=0|0|0 MArmor=0|0|0 Counter=0|0|0"),
+                $"ID=10 SoulStoneID={SoulStone} CareerID=1 InitRank=1 MeridianType=3 Life=1000|0|0 GoldReward=0|0|0 PAttack=0|0|0 "
+                    + $"MAttack=0|0|0 PArmor=0|0|0 MArmor=0|0|0 Counter=0|0|0"),
             ("Meridian", "Rank=1 Level=1 UpgradeStone=2 Position=0,0"), ("Meridian", "Rank=1 Level=2 UpgradeStone=2 Position=0,0"),
             ("Meridian", "Rank=2 Level=1 UpgradeStone=2 Position=0,0"), ("Meridian", "Rank=2 Level=2 UpgradeStone=2 Position=0,0"),
             ("MeridianAttr", "ID=3 Level=1 Life=120|15|0 Detail=生命#Life#"),

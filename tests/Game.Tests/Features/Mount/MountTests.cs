@@ -11,7 +11,8 @@ public sealed class MountTests : IDisposable
     readonly ItemWorld world = new(
         ("Misc", "Key=Mount.RenameCost Value=70"),
         ("MountData",
-            $"ID=5 Name=踏雪 Rarity=2 BaseStar=2 MaxBreakTime=1 SpeedUp=5|10|15|20 RecoverTime=9|8|7 ShoesStoreLimit=1|2|3 DecomposeItemID={Soul} DecomposeItemAmount=4|5|6"),
+            $"ID=5 Name=踏雪 Rarity=2 BaseStar=2 MaxBreakTime=1 SpeedUp=5|10|15|20 RecoverTime=9|8|7 ShoesStoreLimit=1|2|3 "
+                + $"DecomposeItemID={Soul} DecomposeItemAmount=4|5|6"),
         ("MountBreakData", $"Rarity=2 BreakTime=2 ItemID={Soul} ItemAmount=8"));
 
     public void Dispose() => world.Dispose();

@@ -25,7 +25,8 @@ public sealed class PetTests : IDisposable
     public void AttributesFollowLevelAptitudeAndGrowth()
     {
         var pet = Read("""
-            {"ID":8101,"Level":10,"Exp":950,"PetStatus":1,"Equipment":1,"Life":{"Value":1200},"PAttack":{"Value":1100},"PArmor":{"Value":900},
+            {"ID":8101,"Level":10,"Exp":950,"PetStatus":1,"Equipment":1,"Life":{"Value":1200},"PAttack":{"Value":1100},
+            "PArmor":{"Value":900},
              "AttackRate":{"Value":1050},"Growth":{"Value":1.5}}
             """);
         // 100/3 * 1263 * 0.0061 + 1.5 * 550 * 1.6; 10 * 900.09 * 0.002 + 1.5 * 18 * 1.6; 100/11 * 1550 * 0.0013 + 1.5 * 60 * 1.6; 1050 /
@@ -56,7 +57,9 @@ public sealed class PetTests : IDisposable
                 $"\"{name}\":{Equal800},"));
         var pet =
             Read(
-                $$$"""{"ID":8102,"PetStatus":{{{status}}},"Energy":100,{{{aptitudes}}}"Growth":{"Value":{{{growth}}},"MaxValue":9},"Skill":[1,2]}""");
+                $$$"""
+                {"ID":8102,"PetStatus":{{{status}}},"Energy":100,{{{aptitudes}}}"Growth":{"Value":{{{growth}}},"MaxValue":9},"Skill":[1,2]}
+                """);
         Assert.Equal((power, rating), (pet.PetBattlePoint, pet.GetPetRating()));
         Assert.Equal((2, 0, false, false),
             (pet.GetUseQualityPotionCount(QualityType.Life), pet.GetUseQualityPotionCount(QualityType.None),
@@ -70,7 +73,10 @@ public sealed class PetTests : IDisposable
     {
         var pet =
             Read(
-                """{"ID":8102,"Name":"阿福","Skill":[1],"Amulet":{"ID":41301,"Skill":[1,2]},"WashData":{"Level":9,"Skill":[2],"Life":{"Value":5,"MaxValue":5}}}""");
+                """
+                {"ID":8102,"Name":"阿福","Skill":[1],"Amulet":{"ID":41301,"Skill":[1,2]},"WashData":{"Level":9,"Skill":[2],
+                "Life":{"Value":5,"MaxValue":5}}}
+                """);
         Assert.Equal([3, 1, 2], pet.PetSkillIDs);
         Assert.Equal([3, 2, 1], pet.WashingData!.petInfo.PetSkillIDs);
         Assert.Equal([true, false, false, false, false, false], pet.CalculateAttributeIsRecommanded(pet, pet.WashingData.petInfo));

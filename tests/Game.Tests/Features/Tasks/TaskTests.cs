@@ -7,6 +7,14 @@ public sealed class TaskTests
 {
     static string States() => string.Join(" ", Client.Task.GetTask(TaskMode.NormalTask).Take(3).Select(task => task.State));
 
+    [Theory]
+    [InlineData("On", 1), InlineData("Absent", 0), InlineData("Absent|true", 1)]
+    public void ASwitchOfTheGateIsOffUnlessItOrItsDefaultSaysOtherwise(string parameter, int progress)
+    {
+        Client.FuncMgr.FuncConfig = new() { ["On"] = true };
+        Assert.Equal(progress, TaskChecker.CreateChecker("FuncConfig", parameter, 1, null).TaskProgress);
+    }
+
     [Fact]
     public void TasksOpenOneAfterAnotherAndWithThePlayersLevel()
     {

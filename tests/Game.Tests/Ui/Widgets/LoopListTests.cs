@@ -113,7 +113,8 @@ public sealed class LoopListTests : IDisposable
     public void ItWaitsUntilItsDialogHasOpened()
     {
         var dialog = new Template("ui/test/Dialog", "Dialog.tree",
-            "Node Dialog size=400,400\n  + UIEffectDialog\n  ScrollView List fill content=Goods\n    Node Goods\n      + LoopListContent item=CommonItemIcon").Build(UI.Tip.Node);
+            "Node Dialog size=400,400\n  + UIEffectDialog\n  ScrollView List fill content=Goods\n    Node Goods\n      + LoopListContent "
+                + "item=CommonItemIcon").Build(UI.Tip.Node);
         var inside = dialog.GetBelow<LoopListContent>()!;
         inside.setData(Items(3), false);
         stage.Run();

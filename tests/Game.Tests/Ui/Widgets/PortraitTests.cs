@@ -44,7 +44,8 @@ public sealed class PortraitTests(ITestOutputHelper output)
         Draw(world, file);
         times.Sort();
         output.WriteLine(
-            $"{models.Length} models in {times.Count} frames, usually {times[times.Count / 2]:0.0} ms a frame, 9 of 10 below {times[times.Count * 9 / 10]:0.0} ms, at most {times[^1]:0.0} ms");
+            $"{models.Length} models in {times.Count} frames, usually {times[times.Count / 2]:0.0} ms a frame, "
+                + $"9 of 10 below {times[times.Count * 9 / 10]:0.0} ms, at most {times[^1]:0.0} ms");
 
         // Each face is something else than the silhouette that stands there first.
         var picture = Shot.Read(file);
