@@ -136,6 +136,9 @@ function itemClass(kind)
     return kind >= 1000 and kind < 1100 and 8 or 2
 end
 
+-- The kinds whose better grades are fused from lesser ones; the handbook shows how.
+function isFusible(kind) return kind == 303 or kind == 304 or kind == 501 or kind == 602 end
+
 -- Where a kind of item comes from: 1 adventures, 4 the altar, 5 and 6 the trials of supplies and of equipment.
 function getWay(kind)
     return ({ [401] = 4, [402] = 4, [304] = 5, [302] = 5, [303] = 6, [602] = 6, [610] = 6, [501] = 1, [601] = 1 })[kind] or 0

@@ -5,6 +5,8 @@ namespace GameClient;
 /// <summary>A box of rewards.</summary>
 public class RewardBox(SqlReader row) : ItemData(row)
 {
+    public const int MostAtOnce = 999;
+
     public override void OnUse(int amount, object[] args, Action<bool>? onDone) => Open("UseRewardBox", amount, onDone);
 
     /// <summary>Shows what was in it: the reply holds [[item, amount], ...], the item rows and what is left of the boxes.</summary>

@@ -61,7 +61,7 @@ public sealed class MapBoard : DialogUI
         Client.Scene.StopMoving();
     }
 
-    public void BuyShoe() => Screens.Open("GetPlaceDialog", Shoes, null);
+    public void BuyShoe() => GetPlaceDialog.Show(Shoes);
 
     /// <summary>Begins a journey. The board stays to show the way, unless that leads through a region that it doesn't show.</summary>
     public void Travel(Action<bool> begin)

@@ -9,6 +9,9 @@ public sealed class AmountChooser : Component
 
     public Signal<int> Changed { get; } = new();
 
+    /// <summary>The player asked for more than the most.</summary>
+    public Signal Overstepped { get; } = new();
+
     [NotASetting] public int Amount { get; private set; }
 
     /// <summary>Begins at the least.</summary>
@@ -18,7 +21,12 @@ public sealed class AmountChooser : Component
         Set(least);
     }
 
-    public void Step(int by) => Set((long)Amount + by);
+    public void Step(int by)
+    {
+        if ((long)Amount + by > most) Overstepped.Send();
+        Set((long)Amount + by);
+    }
+
     public void ChooseMost() => Set(most);
 
     void Set(long amount)

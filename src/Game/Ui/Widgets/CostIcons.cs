@@ -34,7 +34,7 @@ public sealed class CommonItemIconBuyClick : CostIcon, IClickable
 {
     public void OnClick(Pointer pointer)
     {
-        if (itemData is not null) Screens.Open("GetPlaceDialog", itemData, (Action)RefreshAmount);
+        if (itemData is not null) GetPlaceDialog.Show(itemData, RefreshAmount);
     }
 }
 

@@ -50,15 +50,15 @@ public sealed class CostRow : Component
 /// <summary>The way to more of an item: the money tree for gold, recharging for gems, and for all else the list of its sources.</summary>
 public static class ItemSources
 {
-    public static bool CanShow(ItemData item) => Screens.Has(ScreenOf(item));
+    public static bool CanShow(ItemData item) => ScreenOf(item) is not { } screen || Screens.Has(screen);
 
     public static void Show(ItemData item)
     {
         if (item.ItemType == ItemType.Gold && Client.FuncMgr.GetFunc("MoneyTree") is { Unlocked: false } tree) UIInfo.ShowFuncTip(tree);
-        else if (item.ItemType is ItemType.Gold or ItemType.Gem) Screens.Open(ScreenOf(item));
-        else Screens.Open(ScreenOf(item), item, null);
+        else if (ScreenOf(item) is { } screen) Screens.Open(screen);
+        else GetPlaceDialog.Show(item);
     }
 
-    static string ScreenOf(ItemData item) =>
-        item.ItemType switch { ItemType.Gold => "MoneyTreeBoard", ItemType.Gem => "DiamondDialog", _ => "GetPlaceDialog" };
+    static string? ScreenOf(ItemData item) =>
+        item.ItemType switch { ItemType.Gold => "MoneyTreeBoard", ItemType.Gem => "DiamondDialog", _ => null };
 }

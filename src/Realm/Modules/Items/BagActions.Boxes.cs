@@ -3,13 +3,11 @@ namespace Realm.Modules;
 // Boxes that hold other things.
 sealed partial class BagActions
 {
-    const int MostAtOnce = 999;
-
     /// <summary>Gives what was in the boxes, [[item, amount], ...], item rows, and what is left of the boxes.</summary>
     public JArray UseRewardBox(int box, int amount)
     {
         Check(Find(box).ItemType == ItemType.RewardBox, "该物品不能打开");
-        Check(amount is > 0 and <= MostAtOnce, "数量有误");
+        Check(amount is > 0 and <= GameClient.RewardBox.MostAtOnce, "数量有误");
         Bag.Take(box, amount);
         var draws = Tables.All<RewardBox>().Where(row => row.ID == box).ToArray();
         if (draws.Length == 0) throw new InvalidDataException($"The game data don't say what is in the box {box}");

@@ -1,0 +1,58 @@
+namespace GameUI;
+
+/// <summary>What the bag's button does with each kind of item. For all other kinds it shows where to get more.</summary>
+static class BagUses
+{
+    static readonly Dictionary<ItemType, Action<BagItemInfo>> uses = new()
+    {
+        [ItemType.PrayCoin] = Pray,
+        [ItemType.RewardMonthCard] = UseOne,
+        [ItemType.ExpPotion] = static potions => HeroLvUpDialog.Show(potions.Data),
+        [ItemType.StaminaPotion] = DrinkForStamina,
+        [ItemType.SkillPotion] = DrinkForSkillPoints,
+        [ItemType.RewardBox] = OpenBoxes,
+        [ItemType.MultiChoiceRewardBox] = OfferChoice,
+    };
+
+    public static bool Has(ItemData item) => uses.ContainsKey(item.ItemType);
+
+    public static void Use(BagItemInfo stack)
+    {
+        if (uses.TryGetValue(stack.Data.ItemType, out var use)) use(stack);
+        else GetPlaceDialog.Show(stack.Data);
+    }
+
+    static void UseOne(BagItemInfo stack) => stack.Use(1, [], PackageBoard.Refresh);
+
+    static void Pray(BagItemInfo coins)
+    {
+        if (Client.Me.Guild is null) TextTip.Show("你还没有加入帮会");
+        else Screens.Open("GuildPrayDialog");
+    }
+
+    static void DrinkForStamina(BagItemInfo potions)
+    {
+        if (Client.Me.Stamina.IsReachLimit) TextTip.Show("您的体力已到达上限了哦，先消耗掉一些吧");
+        else UseOne(potions);
+    }
+
+    static void DrinkForSkillPoints(BagItemInfo potions)
+    {
+        var points = Client.Hero.SkillPoint!;
+        if (points.IsReachLimit) TextTip.Show("您的技能点已到达上限了哦，先消耗掉一些吧");
+        else if (points.NowValue + potions.Data.ItemParam <= points.MaxValue) UseOne(potions);
+        else NoticeTip.Show(new("使用后超出上限部分的技能点将会损失，是否继续使用？", () => UseOne(potions)));
+    }
+
+    static void OpenBoxes(BagItemInfo boxes)
+    {
+        if (boxes.Amount == 1) UseOne(boxes);
+        else UsePackageItemDialog.Show(boxes.Data, Math.Min(boxes.Amount, RewardBox.MostAtOnce));
+    }
+
+    static void OfferChoice(BagItemInfo boxes)
+    {
+        if (Client.Item.MultiChoiceRewardBoxes.ContainsKey(boxes.Data.ID)) UseMultiChoiceRewardBoxDialog.Show(boxes.Data);
+        else TextTip.Show("数据错误");
+    }
+}

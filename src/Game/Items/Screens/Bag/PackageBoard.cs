@@ -1,0 +1,153 @@
+namespace GameUI;
+
+/// <summary>The bag: what the player holds, page by page, with the chosen thing unpacked beside it.</summary>
+public sealed class PackageBoard : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Menu_Package, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Package/PackageBoard"]) { SortIndex = 0 };
+
+    public LoopListContent scrollContent = null!;
+    public Node goItemInfo = null!, goNothing = null!, goPrice = null!;
+    public CommonItemIcon itemIcon = null!;
+    public Label labTitle = null!, labItemName = null!, labItemAmount = null!, labItemIntro = null!, labItemStroy = null!;
+    public Label labItemSalePrice = null!, labGetButton = null!;
+    public Button saleButton = null!;
+
+    /// <summary>The tabs, and the page that each of them opens.</summary>
+    public TabBar tabs = null!;
+    public ItemClass[] pages = [];
+
+    public static PackageBoard? instance => UI.Dialog.GetBaseUI<PackageBoard>(ThisInfo.Type);
+    public static ItemClass ShowItemClass => Kept.ShowItemClass;
+
+    /// <summary>The chosen stack; null in an empty bag.</summary>
+    public static BagItemInfo? ShowItemInfo => Kept.ShowItemInfo;
+
+    static Memory Kept => UI.Dialog.Remember<Memory>();
+    static SystemFunc? Shop => Client.FuncMgr.GetFunc("Shop.Normal");
+
+    public static void Show() => Show(ItemClass.All, null);
+
+    public static void Show(ItemClass showItemClass, BagItemInfo? showItemInfo)
+    {
+        (Kept.ShowItemClass, Kept.ShowItemInfo, Kept.showIndex) = (showItemClass, showItemInfo, 0);
+        UI.Dialog.ShowUI<PackageBoard>(ThisInfo);
+    }
+
+    /// <summary>Shows what a request has changed, if the bag is open.</summary>
+    public static void Refresh(bool isDone)
+    {
+        if (isDone) instance?.RefreshPackage();
+    }
+
+    public override void SetData()
+    {
+        labTitle.Text = Client.Bag.GetFunc()!.DisplayName;
+        Fill(oneByOne: Kept.showIndex == 0);
+    }
+
+    public override void ResumeUI()
+    {
+        if (State == StateEnum.Pause) RefreshPackage();
+        base.ResumeUI();
+    }
+
+    public override void HideUI()
+    {
+        Kept.showIndex = scrollContent.BarValue;
+        base.HideUI();
+    }
+
+    /// <summary>Lists the page anew, where the player has scrolled to.</summary>
+    public void RefreshPackage()
+    {
+        Kept.showIndex = scrollContent.BarValue;
+        Fill(oneByOne: false);
+    }
+
+    public void ChooseTab(int tab)
+    {
+        if (pages[tab] == ShowItemClass) return;
+        (Kept.ShowItemClass, Kept.showIndex) = (pages[tab], 0);
+        Fill(oneByOne: false);
+    }
+
+    public void SetItemInfo(BagItemInfo? stack)
+    {
+        Kept.ShowItemInfo = stack;
+        goItemInfo.Active = stack is not null;
+        scrollContent.RefreshItemData();
+        if (stack is not { Data: var item }) return;
+        itemIcon.SetItemIconData(item);
+        (labItemName.Text, labItemIntro.Text, labItemStroy.Text) = (item.Name, item.GetDescription(), item.Story);
+        labItemAmount.Text = $"拥有 {UIData.StrColorDarkGreen}{stack.Amount}{UIData.StrColorEnd}/{item.MaxAmount} 件";
+        labItemSalePrice.Write(item.SellingPrice);
+        labGetButton.Text = BagUses.Has(item) ? "使 用" : "获 得";
+        goPrice.Active = item.CanSell;
+        saleButton.SetGrey(!item.CanSell || Shop is { Unlocked: false });
+    }
+
+    public void BtnGet() => BagUses.Use(ShowItemInfo!);
+    public void ShowBookBoard() => BookBoard.Show();
+
+    public void BtnSale()
+    {
+        if (Shop is { Unlocked: false } shop) TextTip.Show(shop.Description);
+        else if (!ShowItemInfo!.Data.CanSell) TextTip.Show("该物品不可出售");
+        else SellDialog.Show(ShowItemInfo.Data);
+    }
+
+    void Fill(bool oneByOne)
+    {
+        var stacks = Client.Bag.GetItems(ShowItemClass);
+        tabs.Current = Array.IndexOf(pages, ShowItemClass);
+        goNothing.Active = stacks.Count == 0;
+        scrollContent.setData(stacks, oneByOne, oneByOne ? null : () => scrollContent.BarValue = Kept.showIndex);
+        SetItemInfo(ShowItemInfo is { Amount: > 0 } ? ShowItemInfo
+            : stacks.FirstOrDefault() ?? Client.Bag.GetItems(ItemClass.All).FirstOrDefault());
+    }
+
+    sealed class Memory
+    {
+        public ItemClass ShowItemClass;
+        public BagItemInfo? ShowItemInfo;
+        public float showIndex;
+    }
+}
+
+/// <summary>A stack in the bag.</summary>
+public sealed class PackageItem : BaseLoopListItem
+{
+    BagItemInfo data = null!;
+
+    public CommonItemIcon itemIcon = null!;
+    public Node goLight = null!;
+
+    public override void OnSetItemData(int index, object obj)
+    {
+        base.OnSetItemData(index, obj);
+        data = (BagItemInfo)obj;
+        Node.Name = $"{data.Data.ID}";
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        itemIcon.SetItemIconData(data.Data, data.Amount);
+        goLight.Active = data == PackageBoard.ShowItemInfo;
+    }
+
+    public void Choose() => Node.GetAbove<PackageBoard>()!.SetItemInfo(data);
+}
+
+/// <summary>The main screen's way to the bag.</summary>
+public sealed class PackageName : MainEntry
+{
+    public override SystemFunc? GetSystemFunc() => Client.Bag.GetFunc();
+
+    public override void Show()
+    {
+        AudioController.Instance?.SetAudio(AudioName.Audio_Open_Bag);
+        PackageBoard.Show();
+    }
+}

@@ -1,0 +1,56 @@
+namespace GameUI;
+
+/// <summary>The handbook of all equipment and of what can be fused, whether the player has it or not.</summary>
+public sealed class BookBoard : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Menu_Book, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Package/BookBoard"]) { SortIndex = 0 };
+
+    public LoopListContent scrollContent = null!;
+
+    /// <summary>They stand in the order of the kinds.</summary>
+    public TabBar tabs = null!;
+
+    public static EquipmentType ShowItemClass => Kept.ShowItemClass;
+    static Memory Kept => UI.Dialog.Remember<Memory>();
+
+    public static void Show() => Show(EquipmentType.All);
+
+    public static void Show(EquipmentType showItemClass)
+    {
+        Kept.ShowItemClass = showItemClass;
+        UI.Dialog.ShowUI<BookBoard>(ThisInfo);
+    }
+
+    public override void SetData()
+    {
+        tabs.Current = (int)ShowItemClass;
+        scrollContent.setData(Client.Item.GetItemsInBook(ShowItemClass));
+    }
+
+    public void SetItemListInfo(int kind)
+    {
+        if (kind == (int)ShowItemClass) return;
+        Kept.ShowItemClass = (EquipmentType)kind;
+        SetData();
+    }
+
+    sealed class Memory
+    {
+        public EquipmentType ShowItemClass;
+    }
+}
+
+/// <summary>An entry of the handbook.</summary>
+public sealed class BookItem : BaseLoopListItem
+{
+    public CommonItemIcon itemIcon = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        itemIcon.SetItemIconData((ItemData)data);
+    }
+
+    public void Open() => EquipmentDialog.Show(true, itemIcon.data!);
+}

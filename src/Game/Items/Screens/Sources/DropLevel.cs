@@ -1,0 +1,33 @@
+namespace GameUI;
+
+/// <summary>A level in which something is found, as the lists of sources tell of it.</summary>
+/// <param name="Plays">What is left of today's tries, " （2/3）"; empty where they aren't counted.</param>
+public sealed record DropLevel(MapInfo Info, string Chapter, string Name, bool Unlocked, bool IsElite, string Plays)
+{
+    const string Closed = $"{UIData.StrColorLightRed}（未开启）{UIData.StrColorEnd}";
+
+    public SpriteData? Boss => Info.Data.GetBossInfo()?.Icon.Content;
+    public string Remark => (IsElite ? $"{UIData.StrColorGold} 精英{UIData.StrColorEnd}" : "") + (Unlocked ? Plays : Closed);
+
+    /// <summary>Those of the levels that can be played again and again.</summary>
+    public static List<DropLevel> Among(IEnumerable<MapData> levels) => [.. levels.Select(Of).OfType<DropLevel>()];
+
+    /// <summary>Opens the level's dialog, or says that the player hasn't come so far.</summary>
+    public void Open()
+    {
+        if (!Unlocked)
+        {
+            TextTip.Show("关卡尚未开启");
+            return;
+        }
+        UIInfo.GetItemPlace = true;
+        Screens.Open("GameLevelInfoDialog", Info, false, -1);
+    }
+
+    static DropLevel? Of(MapData level) => level switch
+    {
+        CampaignData { IsRepeat: true, Chapter: { } chapter, MyInfo: { } info } data => new(info, chapter.Name, data.MapName, info.Unlocked,
+            info.IsElite, data.PlayLimit > 0 ? $" （{info.RemainPlayTimes}/{data.PlayLimit}）" : ""),
+        _ => null,
+    };
+}

@@ -1,0 +1,140 @@
+namespace GameUI;
+
+/// <summary>Where an item is found, and the market that sells it on the spot.</summary>
+public sealed class GetPlaceDialog : DialogUI
+{
+    const int MostLevels = 3;
+
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_GetPlace, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Package/GetPlaceDialog"]);
+
+    public CommonItemIcon itemIcon = null!;
+    public Label itemAmount = null!, TxtDescription = null!, TxtNoPlaceTip = null!, BuyTitle = null!, TxtPrice = null!;
+    public LoopListContent Content = null!;
+    public Node ObjNoPlace = null!, ObjBuyPlace = null!, ObjNoBuyPlace = null!;
+    public Picture ImgCurrencyIcon = null!;
+    public AmountChooser buyAmount = null!;
+
+    static Memory Kept => UI.Dialog.Remember<Memory>();
+    static ItemData Item => Kept.ShowGetItemData;
+
+    /// <param name="onDone">Hears of every purchase.</param>
+    public static void Show(ItemData data, Action? onDone = null)
+    {
+        (Kept.ShowGetItemData, Kept.onDone) = (data, onDone);
+        UI.Dialog.ShowUI<GetPlaceDialog>(ThisInfo);
+    }
+
+    public override void SetData()
+    {
+        itemIcon.SetItemIconData(Item);
+        TxtDescription.Text = Item.GetDescription();
+        ShowOwned();
+        ShowSources();
+        ShowMarket();
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        SetData();
+    }
+
+    public void ShowPrice()
+    {
+        var price = Item.ConsumeData!;
+        long total = (long)price.Amount * buyAmount.Amount;
+        TxtPrice.Text = total > price.Data.NowAmount ? $"{UIData.StrColorLightRed}{total}{UIData.StrColorEnd}" : $"{total}";
+    }
+
+    public void TellOfLimit() => TextTip.Show("已达到最大购买数量");
+
+    public void BuyButton()
+    {
+        var (item, amount, onDone) = (Item, buyAmount.Amount, Kept.onDone);
+        if (amount == 0) TellOfLimit();
+        else item.QuickBuy(amount, Answer);
+
+        void Answer(bool isDone)
+        {
+            if (!isDone) return;
+            onDone?.Invoke();
+            TextTip.Show($"已获得{item.Name}x{amount}");
+            if (IsDestroyed) return;
+            ShowOwned();
+            ShowMarket();
+        }
+    }
+
+    void ShowOwned()
+    {
+        if (Item is SoulStone { Hero: { } hero })
+        {
+            int needed = hero.MyInfo?.Rank.UpgradeTotalSoulStone ?? hero.UnlockSoulStoneCost;
+            string color = Item.NowAmount >= needed ? UIData.StrColorDarkGreen : UIData.StrColorOrange;
+            itemAmount.Text = $"（{color}{Item.NowAmount}{UIData.StrColorEnd}/{needed}）";
+        }
+        else itemAmount.Text = Item.ItemClass == ItemClass.Reward && !Item.InBag ? "" : GoodsText.Owned(Item.NowAmount);
+    }
+
+    void ShowSources()
+    {
+        List<object> sources = [.. DropLevel.Among(Item.DroppedCampaigns).Take(MostLevels)];
+        if (Item.GetWayViewName != "") sources.Insert(0, Item);
+        Content.setData(sources, false);
+        ObjNoPlace.Active = sources.Count == 0;
+        TxtNoPlaceTip.Text = Item.GetWay switch
+        {
+            ItemGetWay.Altar => "可以从祭坛中召唤获得",
+            ItemGetWay.ArenaShop => "可以从擂台商店兑换获得",
+            _ => "该物品暂无获取途径",
+        };
+    }
+
+    void ShowMarket()
+    {
+        var currency = Item.ConsumeData?.Data;
+        string? market = currency?.ItemType switch
+        {
+            ItemType.Gold => "金币市场",
+            ItemType.Gem => "元宝市场",
+            ItemType.Jade => "翡翠市场",
+            _ => null,
+        };
+        BuyTitle.Text = market ?? "货币市场";
+        (ObjBuyPlace.Active, ObjNoBuyPlace.Active) = (market is not null, market is null);
+        if (market is null) return;
+        ImgCurrencyIcon.Show(currency!.Icon.Content);
+        buyAmount.SetRange(Math.Min(1, Item.MaxBuyAmount), Item.MaxBuyAmount);
+    }
+
+    sealed class Memory
+    {
+        public ItemData ShowGetItemData = null!;
+        public Action? onDone;
+    }
+}
+
+/// <summary>A source of an item: a level, or the item itself for the screen that its row names.</summary>
+public sealed class GetPlaceListItem : BaseLoopListItem
+{
+    public DropPlaceInfo row = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        if (data is ItemData item) row.SetData(item.GetWayIcon, item.GetWayBtnName, () => Screens.Show(item.GetWayViewName));
+        else row.SetData((DropLevel)data);
+    }
+}
+
+/// <summary>A click on an item's icon shows where to get it.</summary>
+public sealed class ShowGetPlaceItem : Component, IClickable
+{
+    public CommonItemIcon Item = null!;
+
+    public void OnClick(Pointer pointer)
+    {
+        if (Item.data is { } item) GetPlaceDialog.Show(item);
+    }
+}

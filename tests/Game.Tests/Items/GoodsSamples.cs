@@ -1,0 +1,17 @@
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Items;
+
+/// <summary>The screens of the bag and the handbook.</summary>
+static class GoodsSamples
+{
+    static ItemData Item(int id) => Client.Item[id]!;
+
+    [SampleOf(typeof(GetPlaceDialog))] static void ShowSources() => GetPlaceDialog.Show(Item(30400));
+    [SampleOf(typeof(SellDialog))] static void Sell() => SellDialog.Show(Item(30302));
+    [SampleOf(typeof(UsePackageItemDialog))] static void OpenBoxes() => UsePackageItemDialog.Show(Item(31302), 999);
+    [SampleOf(typeof(UseMultiChoiceRewardBoxDialog))] static void Choose() => UseMultiChoiceRewardBoxDialog.Show(Item(80002));
+    [SampleOf(typeof(EquipmentDialog))] static void ShowRecipe() => EquipmentDialog.Show(false, Item(60204));
+}
