@@ -86,6 +86,16 @@ public sealed partial class MainMenuGameCamera : Singleton<MainMenuGameCamera>, 
     /// <summary>Puts the avatar on the ground nearest to a place, at once.</summary>
     public void ResetTargetPos(Vector3 targetPos) => Target?.characterControl.agent.Warp(SpawnRule.OnGround(targetPos));
 
+    /// <summary>Holds the avatar at a place for half a second, against whatever still pushes it.</summary>
+    public IEnumerator<Wait> MovingDelay(Vector3 targetPos)
+    {
+        for (int i = 0; i < 10; i++)
+        {
+            yield return Wait.Seconds(0.05f);
+            ResetTargetPos(targetPos);
+        }
+    }
+
     /// <summary>Plays a clip with the camera, which leaves the avatar for that long. Gives the seconds.</summary>
     public float AnimateCamera(string anim)
     {
@@ -100,7 +110,9 @@ public sealed partial class MainMenuGameCamera : Singleton<MainMenuGameCamera>, 
 
     protected override void OnEnable()
     {
-        if (AudioController.Instance is { } audio) audio.OnChange += OnMusicChange;
+        if (AudioController.Instance is not { } audio) return;
+        audio.OnMusicChange += OnMusicChange;
+        OnMusicChange(audio.IsMusicOn);
     }
 
     protected override void OnStart() => Every(ReportSeconds, CheckedMove);
@@ -124,7 +136,7 @@ public sealed partial class MainMenuGameCamera : Singleton<MainMenuGameCamera>, 
     protected override void OnDisable()
     {
         isPress = false;
-        if (AudioController.Instance is { } audio) audio.OnChange -= OnMusicChange;
+        if (AudioController.Instance is { } audio) audio.OnMusicChange -= OnMusicChange;
     }
 
     void OnMusicChange(bool enable)

@@ -38,14 +38,12 @@ public sealed partial class ModScene
     public void MoveToPos(PortalEnum targetScene, Vector3 pos, bool useShoes, bool Manual, Action<bool>? onDone)
     {
         Client.EventMgr.SendEvent(EventEnum.ManualMoving, [Manual]);
-        Travel(new(targetScene, DefaultNpcId, pos, Manual), useShoes && HasQuickTravel() ? PayQuickTravel : null, onDone);
+        Travel(new(targetScene, DefaultNpcId, pos, Manual), PaymentFor(useShoes), onDone);
     }
 
     /// <summary>Travels to a character, or with <see cref="DefaultNpcId"/> just into a region.</summary>
-    public void MoveToNpc(PortalEnum targetScene, int npcId, bool useShoes, bool Manual) => Travel(
-        new(targetScene, npcId, DefaultPos, Manual || Client.RingTask.AutoPlay), useShoes && HasQuickTravel()
-            ? PayQuickTravel
-            : null, null);
+    public void MoveToNpc(PortalEnum targetScene, int npcId, bool useShoes, bool Manual) =>
+        Travel(new(targetScene, npcId, DefaultPos, Manual || Client.RingTask.AutoPlay), PaymentFor(useShoes), null);
 
     public void MoveToNpcByGem(PortalEnum targetScene, Action<bool>? onDone, int npcId) =>
         Travel(new(targetScene, npcId, DefaultPos, false), UseGem, onDone);
@@ -171,6 +169,8 @@ public sealed partial class ModScene
         MainMenuGameCamera.Ins?.Halt();
         PortalItem.MoveToScene(region);
     }
+
+    Action<Action<bool>>? PaymentFor(bool useShoes) => useShoes && HasQuickTravel() ? PayQuickTravel : null;
 
     /// <summary>Without the means the player is told, and walks from now on.</summary>
     bool HasQuickTravel()
