@@ -12,7 +12,7 @@ Measurement[] rows =
 [
     new InterfaceRow(), new FullScreenRow(), new FiguresRow(), new SteppingRow(), new StartRow(),
     new JsonRow(), new RequestsRow(), new HostRow(), new StateRow(),
-    new ListRow(), new DialogRow(),
+    new ListRow(), new DialogRow(), new HeroesRow(),
     new FightRow(), new FightSharesRow(),
     new DrawnTitleRow(), new DrawnMenuRow(), new DrawnHeroRow(), new DrawnCrowdRow(), new DrawnSceneRow(),
     new DrawnCityByDayRow(), new DrawnCityByNightRow(), new CityRow(),

@@ -15,11 +15,15 @@ public sealed class CostRow : Component
     public Label labAmount = null!;
     public Node goMore = null!;
 
+    /// <summary>Leaves out what the player has, where the screen shows that already.</summary>
+    public bool priceOnly;
+
     public void SetData(ItemData wanted, long amount)
     {
         Listen(false);
         (item, cost) = (wanted, amount);
         sprIcon.Show(item.Icon.Content);
+        sprIcon.Cut = item.Icon.IsClip ? PictureCut.Round : PictureCut.None;
         Listen(IsWorking);
     }
 
@@ -40,7 +44,7 @@ public sealed class CostRow : Component
     void Refresh()
     {
         bool isShort = item!.NowAmount < cost;
-        string text = item.ItemClass == ItemClass.Currency ? cost.ToString("N0", CultureInfo.InvariantCulture)
+        string text = priceOnly || item.ItemClass == ItemClass.Currency ? cost.ToString("N0", CultureInfo.InvariantCulture)
             : $"{CommonUtil.GetAbbreviatedNumber(item.NowAmount)}/{cost}";
         labAmount.Text = isShort ? UIData.StrColorLightRed + text + UIData.StrColorEnd : text;
         goMore.Active = isShort && ItemSources.CanShow(item);

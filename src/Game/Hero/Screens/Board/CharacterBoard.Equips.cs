@@ -10,7 +10,7 @@ public sealed partial class CharacterBoard
     public Button ExclusiveBtn = null!;
 
     /// <summary>Opens what the hero wears or could wear in a place.</summary>
-    public void ShowEqupInfo(int eqIndex) => ShowPanel(ref EquipList, ShowEquipDialog.ITEM_NAME).SetData(ShowHeroInfo, eqIndex);
+    public void ShowEqupInfo(int eqIndex) => ShowPanel(ref EquipList, ShowEquipDialog.ITEM_NAME, "装备").SetData(ShowHeroInfo, eqIndex);
 
     /// <summary>Puts a piece on the hero, also one that another wears.</summary>
     public void Equip(EquipInfo piece)
@@ -25,8 +25,12 @@ public sealed partial class CharacterBoard
             BackToHeroAttr();
             DataUpdate(false);
             state.equIcons[piece.Data.EqIndex].ShowEquiptEffect();
+            ShowValueUpTip(piece.TotalAtrr.ToFloat().ToString("{0}+{1}") + piece.TotalBuff.ToFloat());
         }
     }
+
+    /// <summary>Lets the lines of a text float up before the figure.</summary>
+    public void ShowValueUpTip(string text) => ValueUpTipItem.Show(state.posValueUpTip, text);
 
     public void ShowExclusiveBoard()
     {

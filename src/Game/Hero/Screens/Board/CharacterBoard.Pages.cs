@@ -42,7 +42,7 @@ public sealed partial class CharacterBoard
     /// <summary>Leaves a panel for the page below it.</summary>
     public void BackToHeroAttr()
     {
-        Context.Active = true;
+        (Context.Active, labPage.Text) = (true, page?.title ?? "");
         EquipList.SetShown(false);
         getHeroPlace.SetShown(false);
     }
@@ -50,7 +50,7 @@ public sealed partial class CharacterBoard
     /// <summary>Tells where the soul stones of a hero are found that the player hasn't yet.</summary>
     public void ShowHeroSoulStoneDrop()
     {
-        if (!ShowHeroInfo.IsUnlocked) ShowPanel(ref getHeroPlace, HeroProduce.ITEM_NAME).SetData();
+        if (!ShowHeroInfo.IsUnlocked) ShowPanel(ref getHeroPlace, HeroProduce.ITEM_NAME, "精魄").SetData();
     }
 
     /// <summary>Sends what the open page has done ahead of the server.</summary>
@@ -89,11 +89,11 @@ public sealed partial class CharacterBoard
         page.SetData(ShowHeroInfo);
     }
 
-    T ShowPanel<T>(ref T? panel, string layout) where T : Component
+    T ShowPanel<T>(ref T? panel, string layout, string title) where T : Component
     {
         Commit();
         BackToHeroAttr();
-        Context.Active = false;
+        (Context.Active, labPage.Text) = (false, title);
         panel ??= UI.LoadSceneObject(Context.Parent!, layout)!.Get<T>()!;
         panel.SetShown(true);
         return panel;

@@ -12,6 +12,7 @@ public sealed class HeroInfoState : Component
     public EquipmentIcon[] equIcons = [];
     public Picture halo = null!;
     public CharacterRotate figure = null!;
+    public Node posValueUpTip = null!;
 
     public void Show(HeroInfo hero)
     {

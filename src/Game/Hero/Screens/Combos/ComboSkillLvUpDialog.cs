@@ -4,7 +4,8 @@ namespace GameUI;
 public sealed class ComboSkillLvUpDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ComboSkillLvUp, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/ComboSkill/ComboSkillLvUpDialog"]);
+        new(UIType.Dialog_ComboSkillLvUp, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/ComboSkill/ComboSkillLvUpDialog"])
+        { IsOnCloseClear = true };
 
     ComboSkillIntensifier intensifier = null!;
 

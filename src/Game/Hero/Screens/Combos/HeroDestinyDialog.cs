@@ -4,7 +4,8 @@ namespace GameUI;
 public sealed class HeroDestinyDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ComboSkills, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/ComboSkill/HeroDestinyDialog"]);
+        new(UIType.Dialog_ComboSkills, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/ComboSkill/HeroDestinyDialog"])
+        { IsOnCloseClear = true };
 
     public LoopListContent content = null!;
 

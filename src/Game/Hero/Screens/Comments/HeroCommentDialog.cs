@@ -49,7 +49,7 @@ public sealed class HeroCommentDialog : CommentListDialog
 
     HeroData hero = null!;
 
-    public HeroFace heroIcon = null!;
+    public CharacterRotate heroFigure = null!;
     public Label heroName = null!, Intro = null!;
 
     protected override List<HeroCommentInfo> Entries => Client.HeroComment.Comments;
@@ -63,7 +63,7 @@ public sealed class HeroCommentDialog : CommentListDialog
     public override void SetData()
     {
         hero ??= CharacterBoard.ShowHeroInfo.Data;
-        heroIcon.SetData(hero, hero.MyInfo?.GetIcon().Frame ?? hero.Icon.Frame);
+        heroFigure.ShowSingleHero(hero);
         (heroName.Text, Intro.Text) = (hero.Name, hero.Description);
         base.SetData();
     }

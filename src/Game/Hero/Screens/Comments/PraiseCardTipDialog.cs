@@ -44,7 +44,8 @@ public sealed class PraiseCardTipDialog : DialogUI
 public sealed class BuyItemDialog : BuyAmountDialog
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_BugItem, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Common/BuyItemDialog"]);
+        new(UIType.Dialog_BugItem, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Common/BuyItemDialog"])
+        { IsOnCloseClear = true };
 
     BagItemInfo info = null!;
     Action? onComfirm;

@@ -43,9 +43,11 @@ public sealed class HistoryPage : HeroPage
 /// <summary>One of those scrolls, hanging on the wall with its name running down.</summary>
 public sealed class HistoryScroll : Component
 {
-    public Picture sprIcon = null!, sprFrame = null!;
+    const float Unread = 0.66f; // how bright it is then
+
+    public Picture paper = null!, sprIcon = null!, sprFrame = null!;
     public Label labName = null!, labAmount = null!;
-    public Node paper = null!, goGreenPoint = null!, goChosen = null!;
+    public Node goGreenPoint = null!, goChosen = null!;
 
     public void Show(HistoryInfo info, bool isChosen)
     {
@@ -54,7 +56,8 @@ public sealed class HistoryScroll : Component
         sprFrame.ShowFrame(data.Amount.Data.Rating);
         labName.Text = string.Join('\n', data.Name.AsEnumerable());
         labAmount.Text = state == HistoryState.ItemNotEnough ? $"{data.Amount.Data.NowAmount}/{data.Amount.Amount}" : "";
-        paper.Get<Fade>()!.Grey = !info.Equiped;
+        sprIcon.Grey = sprFrame.Grey = !info.Equiped;
+        paper.Color = info.Equiped ? Color.White : Color.White.Shade(Unread);
         (goGreenPoint.Active, goChosen.Active) = (state == HistoryState.WaitActivate, isChosen);
     }
 }

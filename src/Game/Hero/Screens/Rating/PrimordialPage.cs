@@ -45,13 +45,13 @@ public sealed class PrimordialPage : HeroPage
 
     protected override void Show(bool isSameHero)
     {
-        var rating = Hero.Rating.Data;
+        var (rating, next) = (Hero.Rating.Data, Hero.Rating.IsMaxRating ? null : Client.Hero.Ratings[Hero.Rating + 1]);
         spiritItems.ShowEach(Hero.SpiritStones, static (icon, stone) => icon.SetInfo(stone));
         rankName.Text = rating.SpiritName;
         SpiritMan.Show(AtlasManager.UIAtlasName, Hero.Data.IsGirl ? "Frame_BG_SpiritGirl" : "Frame_BG_SpiritBoy");
         foreach (var light in Effect.Children) light.Active = light.Name == $"Eff_YuanShen_{rating.Effect}";
-        DisplayAttr(Hero.Data, rating);
-        ShowNext();
+        DisplayAttr(Hero.Data, rating, next);
+        ShowNext(next);
         BtnEquipALL.SetGrey(!Hero.SpiritStones.Exists(static stone => stone.CanEquip));
         CheckUpgrade(Hero.EquitAllSpiritStones);
     }
@@ -71,17 +71,24 @@ public sealed class PrimordialPage : HeroPage
         if (isDone) HeroRatingUpEffect.Play(() => RatingUpDialog.Show(hero, before!, after!));
     });
 
-    void DisplayAttr(HeroData hero, HeroRatingData rating) => attrInfo.Text = string.Create(CultureInfo.InvariantCulture, $"""
-        基础生命：{hero.Life_b * rating.Life:0.#}
-        物理攻击：{hero.PAttack_b * rating.PAttack:0.#}
-        法术攻击：{hero.MAttack_b * rating.MAttack:0.#}
-        物理护甲：{hero.PArmor_b * rating.PArmor:0.#}
-        法术护甲：{hero.MArmor_b * rating.MArmor:0.#}
-        """);
-
-    void ShowNext()
+    /// <summary>What the rating adds to the attributes, and what the next one would.</summary>
+    void DisplayAttr(HeroData hero, HeroRatingData now, HeroRatingData? next)
     {
-        var next = Hero.Rating.IsMaxRating ? null : Client.Hero.Ratings[Hero.Rating + 1];
+        attrInfo.Text = string.Join('\n',
+            Line("基础生命：", rating => hero.Life_b * rating.Life),
+            Line("物理攻击：", rating => hero.PAttack_b * rating.PAttack),
+            Line("法术攻击：", rating => hero.MAttack_b * rating.MAttack),
+            Line("物理护甲：", rating => hero.PArmor_b * rating.PArmor),
+            Line("法术护甲：", rating => hero.MArmor_b * rating.MArmor));
+
+        string Line(string name, Func<HeroRatingData, float> gain) => name + Number(gain(now))
+            + (next is null || gain(next) == gain(now) ? "" : $"{UIData.StrColorDkGreen} → {Number(gain(next))}{UIData.StrColorEnd}");
+
+        static string Number(float value) => value.ToString("0.#", CultureInfo.InvariantCulture);
+    }
+
+    void ShowNext(HeroRatingData? next)
+    {
         labNext.Text = next is null ? "英雄已满阶" : next.ColoredName + next.ColoredSuffix;
         cost.SetShown(next is not null);
         cost.SetData(Client.Item.Gold, Hero.Rating.UpgradeRatingGoldCost);

@@ -29,7 +29,8 @@ sealed class HeroTalents(HeroInfo hero) : ITalentOwner
 public sealed class DiscardedTalentDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_DiscardedTalent, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/DiscardedTalentDialog"]);
+        new(UIType.Dialog_DiscardedTalent, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/DiscardedTalentDialog"])
+        { IsOnCloseClear = true };
 
     ITalentOwner owner = null!;
 
@@ -107,7 +108,8 @@ public sealed class DiscardedTalentListItem : BaseLoopListItem
 public sealed class ExchangeTalentNoticeDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ExchangeTalentNotice, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/ExchangeTalentNoticeDialog"]);
+        new(UIType.Dialog_ExchangeTalentNotice, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/ExchangeTalentNoticeDialog"])
+        { IsOnCloseClear = true };
 
     ITalentOwner owner = null!;
     int discardedIndex, nowIndex;

@@ -3,6 +3,8 @@ namespace GameUI;
 /// <summary>A place for a spirit stone on the rating page; it lights up when the stone is set.</summary>
 public sealed class SpiritIcon : Component
 {
+    const float Unset = 0.45f; // the opacity of a stone that isn't set yet
+
     SpiritInfo? info;
 
     public Fade stone = null!;
@@ -18,10 +20,16 @@ public sealed class SpiritIcon : Component
         var (item, state) = (shown.Slot.Data, shown.GetEquipState());
         sprIcon.Show(item.Icon.Content);
         sprFrame.ShowFrame(item.Rating);
-        stone.Grey = !shown.Equiped;
+        stone.Grey = state == SpiritEquipState.NotHave;
+        stone.Opacity = shown.Equiped ? 1 : Unset;
         sprPlus.SetShown(state is SpiritEquipState.CanEquip or SpiritEquipState.RequireLevel);
         sprPlus.Grey = state == SpiritEquipState.RequireLevel;
-        labAmount.Text = shown.Equiped ? "" : $"{item.NowAmount}/{shown.Slot.Amount}";
+        labAmount.Text = state switch
+        {
+            SpiritEquipState.Equiped => "",
+            SpiritEquipState.RequireLevel => $"{UIData.StrColorLightRed}需{shown.Slot.HeroLevel}级{UIData.StrColorEnd}",
+            _ => $"{item.NowAmount}/{shown.Slot.Amount}",
+        };
     }
 
     public void ShowSpiritEquipt() => SpiritEquiptDialog.Show(info!);

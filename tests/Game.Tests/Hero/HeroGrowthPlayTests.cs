@@ -1,0 +1,177 @@
+using Engine;
+using Engine.Tests;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Hero;
+
+/// <summary>A hero is taken through its growth by pressing, in the whole game.</summary>
+public sealed class HeroGrowthPlayTests
+{
+    static HeroInfo Hero => CharacterBoard.ShowHeroInfo;
+
+    [Fact]
+    public void AHeroGrowsInEveryWayAndIsTheSameAfterSigningInAgain() => DrawnFrames.Run(() =>
+    {
+        using var computer = new NewComputer();
+        int id;
+        string grown;
+        using (var game = computer.Play())
+        {
+            NewComputer.Register(game, "tester");
+            game.Click("进入游戏");
+            game.ClickOn("HeroListName");
+            game.ClickOn("Heroes/8027");
+            id = Hero.Data.ID;
+            foreach (var step in new[] { Drink, RaiseSkills, RaiseTalents, OpenHistory, RaiseRating, Wear, RaiseCombo, RaiseRank })
+            {
+                int before = Hero.BattlePoint;
+                step(game);
+                game.Run(1);
+                Assert.True(Hero.BattlePoint > before, $"{step.Method.Name} has brought nothing");
+                game.Read($"战力 {Hero.BattlePoint:N0}");
+            }
+            game.Draw("hero-grown");
+            game.Press(Key.Escape);
+            game.Draw("hero-list-grown");
+            game.Press(Key.Escape);
+            Assert.Equal(UIType.Dialog_MainMenu_Main, UI.Dialog.CurrentMenu);
+            grown = Describe(id);
+        }
+        using (var game = computer.Play())
+        {
+            game.Click("进入游戏");
+            game.Until(static () => Client.IsInited);
+            Assert.Equal(grown, Describe(id));
+            Assert.Equal(Client.Me.GetTotalBattlePower(), Client.Me.TotalBattlePower);
+        }
+        return true;
+    });
+
+    static void Drink(PlayedGame game)
+    {
+        game.Click("升级");
+        for (int i = 0; i < 3; i++) game.Click("+20000");
+        game.Draw("hero-drinks");
+        game.Press(Key.Escape);
+    }
+
+    static void RaiseSkills(PlayedGame game)
+    {
+        game.Click("技能");
+        for (int i = 0; i < 3; i++) game.ClickOn("First/Add");
+        game.ClickOn("Second/Add");
+        game.Click("设为主技能");
+        game.Until(static () => Hero.MainSkill == 1);
+        Assert.Equal([4, 2, 1, 1], Hero.Skills.Select(static skill => skill.Level));
+    }
+
+    static void RaiseTalents(PlayedGame game)
+    {
+        game.Click("天赋");
+        var (kept, replaced) = (Hero.Talents[0], Hero.Talents[2]);
+        game.ClickOn("Material/More");
+        game.Click("+6");
+        game.Click("化魂");
+        game.Read("化魂成功");
+        game.Press(Key.Escape);
+        game.ClickOn("Locks/More");
+        game.ClickOn("Chooser/More");
+        game.Click("购买");
+        game.Read("x10002");
+        game.ClickOn("First/Lock");
+        game.Click("洗练");
+        game.Click("确定");
+        game.Read("x10001");
+        Assert.Same(kept, Hero.Talents[0]);
+        game.Click("置换");
+        game.Click(replaced.Data.Name);
+        game.Click(Hero.Talents[2].Data.Name);
+        game.Click("置换");
+        game.Click("确定");
+        game.Read("置换成功");
+        game.Press(Key.Escape);
+        Assert.Equal(replaced.Data, Hero.Talents[2].Data);
+        for (int level = 2; level <= 6; level++)
+        {
+            game.ClickOn("First/Raise");
+            game.Until(() => kept.Level == level);
+        }
+    }
+
+    static void OpenHistory(PlayedGame game)
+    {
+        game.Click("传记");
+        game.Click("激 活");
+        game.Click("阅 读");
+        game.Read(Hero.Historys[0]!.Data.Story);
+        game.Press(Key.Escape);
+        game.Draw("hero-history");
+    }
+
+    static void RaiseRating(PlayedGame game)
+    {
+        game.Click("元神");
+        game.Click("进阶");
+        game.Read("英雄元神镶嵌齐全才可进阶");
+        game.ClickOn("InnerPanel/First");
+        game.Click("装备");
+        game.Click("一键镶嵌");
+        game.Read("英雄元神镶嵌齐全，可以进阶");
+        game.Draw("hero-spirit");
+        game.Click("进阶");
+        Rise(game, "进阶成功");
+    }
+
+    static void Wear(PlayedGame game)
+    {
+        game.ClickOn("Worn/Robe");
+        game.Click("装备");
+        game.ReadBeginning("基础生命：+");
+        game.Draw("hero-wears");
+    }
+
+    static void RaiseCombo(PlayedGame game)
+    {
+        game.Click("仙缘");
+        game.Click("升 级");
+        for (int i = 0; i < 4; i++) game.Click("+30");
+        game.Click("升 级");
+        game.Until(static () => Hero.ComboSkillInfos[0].Level == 2);
+        game.Press(Key.Escape);
+        game.Press(Key.Escape);
+    }
+
+    static void RaiseRank(PlayedGame game)
+    {
+        game.Click("进化");
+        game.Read("精魄未注入满，无法进化");
+        while (!Hero.Meridian!.UpgradeState) Hero.Meridian.SimulatePutStone(Assert.True);
+        game.Click("进化");
+        Rise(game, "进化成功");
+    }
+
+    /// <summary>It is presented once: one answer leads back to the board.</summary>
+    static void Rise(PlayedGame game, string title)
+    {
+        game.Click("确定");
+        game.Draw("hero-rises");
+        game.Read(title);
+        game.Draw("hero-has-risen");
+        game.Click("确定");
+        game.Run(3);
+        Assert.Equal(UIType.Menu_Character, UI.Dialog.CurrentStack.Top);
+    }
+
+    static string Describe(int id)
+    {
+        var hero = Client.Me.GetMyHero(id)!;
+        return string.Join('\n', [
+            hero.ToJsonString(), $"power {hero.CalcBattlePoint()}",
+            .. hero.Talents.Select(static talent => $"talent {talent.Data.ID} of {talent.Rating} at {talent.Level}"),
+            .. hero.Equips.Select(static piece => $"wears {piece?.Data.ID}"),
+            .. hero.ComboSkillInfos.Select(static combo => $"shares {combo.Data.ID} with {combo.Level.Exp}"),
+            .. State.Growing.Goods,
+        ]);
+    }
+}

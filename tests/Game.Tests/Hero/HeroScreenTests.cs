@@ -1,0 +1,217 @@
+using System.Numerics;
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Hero;
+
+/// <summary>The list and the board where something is missing, refused or held down.</summary>
+public sealed class HeroScreenTests
+{
+    const int LingXiao = 8001, HongLing = 8002;
+
+    static HeroInfo Hero => CharacterBoard.ShowHeroInfo;
+    static CharacterBoard Board => CharacterBoard.instance!;
+
+    [Fact]
+    public void StrangersStandBelowTheirCaptionAndOneWithEnoughStonesIsSummoned()
+    {
+        using var stage = new SignedInStage(Account.New);
+        HeroListBoard.Show();
+        stage.Run(1);
+        var list = HeroListBoard.instance!.scrollContent;
+        Assert.Equal((31, -list.cellHeight), (list.GetDataLength(), list.splitLines[0].pos.Y)); // the one hero has a line of its own
+
+        Give(stage, Client.Hero[HongLing]!.SoulStone!.ID, 10);
+        HeroListBoard.instance.UpdateListData();
+        stage.Press("可召唤");
+        stage.Press("召唤");
+        Assert.Contains("已拥有 2/30", stage.Texts());
+        Assert.Equal((30, -list.cellHeight), (list.GetDataLength(), list.splitLines[0].pos.Y));
+    }
+
+    [Fact]
+    public void TheListKeepsItsTabAndPlaceUntilItIsOpenedAnewAndTheLogoutForgetsTheHero()
+    {
+        using var stage = new SignedInStage();
+        HeroListBoard.Show();
+        stage.Run(1);
+        stage.Press(HeroListBoard.instance!.tabs[2].Node);
+        HeroListBoard.instance.scrollContent.BarValue = 100;
+        CharacterBoard.Show(Client.Me.GetMyHero(HongLing)!, 2);
+        stage.Run(1);
+        stage.Escape();
+        Assert.Equal((2, 100f), (HeroListBoard.instance.RaceIndex, HeroListBoard.instance.scrollContent.BarValue));
+
+        stage.Escape();
+        stage.Press("HeroListName");
+        Assert.Equal((0, 0f), (HeroListBoard.instance.RaceIndex, HeroListBoard.instance.scrollContent.BarValue));
+
+        UI.Ins.ResetUI();
+        Assert.Equal((Client.Me.GetMyHeros()[0], 0), (Hero, CharacterBoard.ShowCharacterToggle));
+    }
+
+    [Theory]
+    [InlineData(LingXiao, "天赋", "达到25级后开启")]
+    [InlineData(LingXiao, "元神", "达到6级后开启")]
+    [InlineData(HongLing, "传记", "请解锁该英雄")]
+    public void AClosedPageSaysWhyAndTheOpenOneStays(int hero, string tab, string reason)
+    {
+        using var stage = Open(Account.New, hero, page: 1);
+        stage.Press(tab);
+        Assert.Contains(reason, stage.Texts());
+        Assert.Equal((1, true), (CharacterBoard.ShowCharacterToggle, Board.infoToggle[1].On));
+    }
+
+    [Theory]
+    [InlineData(Account.Tester, LingXiao, 30)]
+    [InlineData(Account.New, HongLing, 29)]
+    public void PagingGoesRoundTheOwnHeroesOrRoundTheOthers(Account account, int first, int count)
+    {
+        using var stage = Open(account, first);
+        var seen = new HashSet<int>();
+        while (seen.Add(Hero.Data.ID)) Board.ShowNext(-1);
+        Assert.Equal((count, first), (seen.Count, Hero.Data.ID));
+    }
+
+    [Fact]
+    public void AHeldPotionIsDrunkUntilTheHeroIsFullAndGoesToTheRealmInOneRequest()
+    {
+        using var stage = Open(Account.New, LingXiao);
+        var potion = Client.Item.GetItems(ItemType.ExpPotion)[0];
+        var (held, sent) = (potion.NowAmount, new List<int>());
+        Client.EventMgr.AddListener(EventEnum.Item_ExpPotion_Use, (_, args) => sent.Add((int)args[1]));
+        stage.Press("升级");
+        stage.Press("+100", hold: 0.4f);
+        Assert.Equal(held - 1, potion.NowAmount);
+
+        stage.Press("+100", hold: 3);
+        Assert.Subset(stage.Texts().ToHashSet(), new HashSet<string> { "经验值已满", "10" });
+        Assert.Empty(sent);
+        stage.Escape();
+        Assert.Equal([held - potion.NowAmount], sent);
+    }
+
+    [Fact]
+    public void WhatTheRealmRefusesIsTakenBackOnTheBoard()
+    {
+        using var stage = Open(Account.New, LingXiao);
+        int power = Hero.BattlePoint;
+        Client.Item.GetItems(ItemType.ExpPotion)[1].SetAmount(1); // the realm knows nothing of it
+        stage.Press("升级");
+        stage.Press("+1000");
+        Assert.DoesNotContain($"战力 {power:N0}", stage.Texts());
+        stage.Escape();
+        stage.Run(1);
+        Assert.Subset(stage.Texts().ToHashSet(), new HashSet<string> { "Lv.1", $"战力 {power:N0}" });
+    }
+
+    [Fact]
+    public void TheDotOfTalentsFollowsThoseThatWereDrawnAnew()
+    {
+        using var stage = Open(Account.Tester, LingXiao, page: 2);
+        var dot = Board.redPointScript.RedPointTalent.Node;
+        stage.Press("洗练");
+        stage.Press("确定");
+        Assert.True(dot.Active);
+        Client.Me.CommonSoulStuff.SetAmount(0);
+        Assert.False(dot.Active);
+    }
+
+    [Fact]
+    public void LocksAreLimitedByThoseThatThePlayerHas()
+    {
+        using var stage = Open(Account.Tester, LingXiao, page: 2);
+        var page = Board.Node.GetBelow<TalentPage>()!;
+        Client.Me.TalentLock.SetAmount(1);
+        foreach (var talent in page.talents[..2]) stage.Press(talent.imgLock.Node);
+        Assert.Contains("当前天赋锁不足，是否购买天赋锁？", stage.Texts());
+        Assert.Equal([0], page.LockTalentIDs());
+
+        Client.Me.TalentLock.SetAmount(0);
+        CharacterBoard.Refresh();
+        Assert.Contains("天赋锁不足，已打开被锁天赋！", stage.Texts());
+        Assert.Empty(page.LockTalentIDs());
+    }
+
+    [Fact]
+    public void ChosenStonesAreKeptWhileTheListScrollsAndLeaveTheBagOnlyWithTheAnswer()
+    {
+        using var stage = new SignedInStage();
+        SoulStonePowderDialog.Show();
+        stage.Run(1);
+        var list = UI.Dialog.Node.GetBelow<SoulStonePowderDialog>()!.scrollContent;
+        var (stones, material) = (Client.Me.CommonSoulStone.Amount, Client.Me.CommonSoulStuff.Amount);
+        for (int i = 0; i < 3; i++)
+        {
+            stage.Press(list.GetItem(0)!.Node);
+            foreach (int entry in new[] { list.GetDataLength(), 0 })
+            {
+                list.Index = entry;
+                stage.Run();
+            }
+        }
+        stage.Press(((AmountChoiceItem)list.GetItem(0)!).cutButton.Node);
+        Assert.Equal(stones, Client.Me.CommonSoulStone.Amount);
+        stage.Press("化魂");
+        Assert.Equal((stones - 2, material + 2), (Client.Me.CommonSoulStone.Amount, Client.Me.CommonSoulStuff.Amount));
+    }
+
+    [Fact]
+    public void TheFigureGreetsAtAClickAndTurnsWithADrag()
+    {
+        using var stage = Open(Account.New, LingXiao);
+        var (figure, input) = (Board.characterRotate, World.Current.Get<Input>());
+        var (animator, stand) = (figure.Figure!.Get<Animator>()!, figure.view.Stage.characterPos);
+        float before = stand.Angles.Y;
+        var middle = figure.Node.Rect!.OnScreen.Center;
+        foreach (var (place, isDown) in new[]
+        {
+            (middle, false), (middle, true), (middle - new Vector2(100, 0), true), (middle - new Vector2(100, 0), false)
+        })
+        {
+            input.FeedPointer(place);
+            input.Feed(PointerButton.Left, isDown);
+            stage.Run(0.3f);
+        }
+        Assert.Equal(50, Turn.Difference(before, stand.Angles.Y), 0.5f);
+        Assert.Equal("stand", animator.State);
+
+        stage.Press(figure.Node);
+        Assert.Equal("greet", animator.State);
+        stage.Run(2);
+        Assert.Equal("stand", animator.State);
+    }
+
+    [Fact]
+    public void HoldingFillsTheMeridiansAndOnlyANewPressAsksForTheRank()
+    {
+        using var stage = Open(Account.Tester, LingXiao);
+        var node = Template.Build("parts/ui/JadeButton", Board.Node)!;
+        var fill = node.Add<UpgradeBtn>(made => (made.button, made.upgradeText) = (node.Get<Button>()!, node.GetBelow<Label>()!));
+        fill.button.Repeat = 30;
+        fill.button.Clicked.Add(fill.Press);
+        fill.Inject.Add(static () => Hero.Meridian!.SimulatePutStone(null));
+        stage.Press(node, hold: 2);
+        Assert.Equal(("升 星", true), (fill.upgradeText.Text, Hero.Meridian!.UpgradeState));
+        Assert.DoesNotContain("确定", stage.Texts());
+        stage.Press(node);
+        Assert.Contains("进化需要花费3000金币，是否确认继续？", stage.Texts());
+    }
+
+    static SignedInStage Open(Account account, int hero, int page = 0)
+    {
+        var stage = new SignedInStage(account);
+        CharacterBoard.Show(Client.Hero[hero]!.CreateHeroInfo(), page);
+        stage.Run(1);
+        return stage;
+    }
+
+    static void Give(SignedInStage stage, int item, int amount)
+    {
+        Client.DataPack.Ask("RandomPlay", "Give", [item, amount], null, static reply =>
+            Client.Bag.ApplyItemAmount(reply[0].AsArray(), null));
+        stage.Run();
+    }
+}
