@@ -135,11 +135,25 @@ public sealed class HeroGrowthPlayTests
     {
         game.Click("仙缘");
         game.Click("升 级");
+        game.Click("+30");
+        game.ReadBeginning("解锁Lv.2需要组合英雄全部达到 品阶：");
+        foreach (var partner in Hero.ComboSkillInfos[0].Data.GetHeroDatas().Except([Hero.Data])) CatchUp(game, partner.MyInfo!);
         for (int i = 0; i < 4; i++) game.Click("+30");
+        game.Draw("hero-combo");
         game.Click("升 级");
         game.Until(static () => Hero.ComboSkillInfos[0].Level == 2);
         game.Press(Key.Escape);
         game.Press(Key.Escape);
+    }
+
+    static void CatchUp(PlayedGame game, HeroInfo partner)
+    {
+        Client.Item.GetItems(ItemType.ExpPotion)[^1].MyInfo!.Use(1, [partner], null);
+        Client.DataPack.AddAllWait();
+        partner.Rating.AllEquip();
+        game.Run(0.1f);
+        partner.Rating.UpgradeRating(static (isDone, _, _) => Assert.True(isDone));
+        game.Run(0.1f);
     }
 
     static void RaiseRank(PlayedGame game)
