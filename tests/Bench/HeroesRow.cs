@@ -61,7 +61,7 @@ sealed class HeroesRow : Measurement
         double Open()
         {
             double work = Frame(world, show);
-            for (int i = 0; i < 20; i++) Frame(world, null);
+            Rest(world);
             UI.Dialog.CloseUI();
             Frame(world, null);
             return work;
@@ -71,10 +71,18 @@ sealed class HeroesRow : Measurement
     static Line Paging(World world)
     {
         CharacterBoard.Show(Client.Me.GetMyHeros()[0]);
-        Frame(world, null);
         double slowest = Enumerable.Range(1, Client.Me.MyHerosCount - 1).Max(_ =>
-            Frame(world, static () => CharacterBoard.instance!.ShowNext(1)));
+        {
+            Rest(world);
+            return Frame(world, static () => CharacterBoard.instance!.ShowNext(1));
+        });
         return Row("going to the next hero, the slowest of all", slowest, 33);
+    }
+
+    /// <summary>The frames that pass between two presses of a quick hand.</summary>
+    static void Rest(World world)
+    {
+        for (int i = 0; i < 20; i++) Frame(world, null);
     }
 
     static double Frame(World world, Action? press)

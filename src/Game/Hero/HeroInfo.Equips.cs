@@ -31,9 +31,11 @@ public partial class HeroInfo
     {
         var worn = Equips[eqIndex];
         EquipInfo? best = null;
-        foreach (var piece in Client.Equip.GetEquipByType(TypeAt(eqIndex)))
+        var (type, career) = (TypeAt(eqIndex), Data.Career?.ID ?? 0);
+        var fitting = Client.Equip.FindPieces(kind => kind.Type.ID == type && IsReadyFor(kind) && kind.GetCareerID().Contains(career));
+        foreach (var piece in fitting)
         {
-            if (piece.IsBind || !IsReadyFor(piece.Data) || !piece.Data.GetCareerID().Contains(Data.Career?.ID ?? 0)) continue;
+            if (piece.IsBind) continue;
             if (worn is not null && worn.Data == piece.Data && worn.Rating == piece.Rating) continue;
             if (best is null || CampareEquipList(best, piece) > 0) best = piece;
         }

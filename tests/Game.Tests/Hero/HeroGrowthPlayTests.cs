@@ -85,8 +85,10 @@ public sealed class HeroGrowthPlayTests
         game.Read("x10001");
         Assert.Same(kept, Hero.Talents[0]);
         game.Click("置换");
-        game.Click(replaced.Data.Name);
-        game.Click(Hero.Talents[2].Data.Name);
+        game.Run(1);
+        var lists = UI.Dialog.GetBaseUI<DiscardedTalentDialog>(UIType.Dialog_DiscardedTalent)!;
+        game.ClickAt(lists.contentDiscarded.list.GetItem(1)!.Node.Rect!.OnScreen.Center); // by place: a name may be in both lists
+        game.ClickAt(lists.contentUsing.list.GetItem(2)!.Node.Rect!.OnScreen.Center);
         game.Click("置换");
         game.Click("确定");
         game.Read("置换成功");

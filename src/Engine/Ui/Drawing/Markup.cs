@@ -28,6 +28,8 @@ static class Markup
         ["orange"] = new(1, 0.65f, 0), ["purple"] = new(0.5f, 0, 0.5f), ["cyan"] = new(0, 1, 1),
     };
 
+    static readonly string[] tagNames = ["color", "size", "b", "u", "link", "icon"];
+
     [ThreadStatic] static List<(string Tag, TextStyle Before)>? open;
 
     public static string Escape(string text) => text.Replace("<", "<<");
@@ -99,8 +101,11 @@ static class Markup
         return true;
     }
 
-    static string? Known(ReadOnlySpan<char> name) =>
-        name switch { "color" => "color", "size" => "size", "b" => "b", "u" => "u", "link" => "link", "icon" => "icon", _ => null };
+    static string? Known(ReadOnlySpan<char> name)
+    {
+        foreach (string tag in tagNames) if (name.Equals(tag, StringComparison.OrdinalIgnoreCase)) return tag;
+        return null;
+    }
 
     /// <summary>Goes back to what held before the tag was opened, for that tag alone; one that was never opened changes nothing.</summary>
     static void Close(string tag, List<(string Tag, TextStyle Before)> open, ref TextStyle style)

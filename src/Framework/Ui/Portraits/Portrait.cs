@@ -32,18 +32,21 @@ public sealed class Portrait : TextureImage
         return portrait;
     }
 
-    /// <summary>
-    /// Whether the model can be built in no time. Reading it and shaping its parts takes longer than a frame has to spare,
-    /// so it is built once on another thread, in a world of its own; the parts' shapes stay known.
-    /// </summary>
+    /// <summary>Whether the model can be built in no time; asking has it prepared.</summary>
     internal bool IsRehearsed
     {
         get
         {
-            rehearsal ??= lastRehearsal = lastRehearsal.ContinueWith(_ => Rehearse(), TaskScheduler.Default);
-            return rehearsal.IsCompleted;
+            Prepare();
+            return rehearsal!.IsCompleted;
         }
     }
+
+    /// <summary>
+    /// For a model that is soon to be shown. Reading it and shaping its parts takes longer than a frame has to spare,
+    /// so it is built once on another thread, in a world of its own; the parts' shapes stay known.
+    /// </summary>
+    public void Prepare() => rehearsal ??= lastRehearsal = lastRehearsal.ContinueWith(_ => Rehearse(), TaskScheduler.Default);
 
     void Rehearse()
     {

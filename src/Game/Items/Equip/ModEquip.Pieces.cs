@@ -6,8 +6,9 @@ public sealed partial class ModEquip
     const int TutorialEquip = 100005;
 
     /// <summary>All pieces, worn or not.</summary>
-    public List<EquipInfo> allEquipList =>
-        [.. GetInfo(), .. Client.Me.GetHeroEnumerator().SelectMany(static hero => hero.Equips).OfType<EquipInfo>()];
+    public List<EquipInfo> allEquipList => [.. GetInfo(), .. Worn];
+
+    static IEnumerable<EquipInfo> Worn => Client.Me.GetHeroEnumerator().SelectMany(static hero => hero.Equips).OfType<EquipInfo>();
 
     /// <summary>The unworn pieces: all, those of a kind, or one of them.</summary>
     public List<EquipInfo> GetInfo() => [.. equipInfoList.Values.SelectMany(static pieces => pieces.Values)];
@@ -19,11 +20,16 @@ public sealed partial class ModEquip
     public int GetEquipCountById(int equipId) => allEquipList.Count(piece => piece.Data.ID == equipId);
 
     /// <summary>All pieces for a place, worn or not, the best first; -1 for all places.</summary>
-    public List<EquipInfo> GetEquipByType(int typeID) =>
+    public List<EquipInfo> GetEquipByType(int typeID) => FindPieces(kind => typeID == -1 || kind.Type.ID == typeID);
+
+    /// <summary>The pieces of some kinds in the same order. Those of other kinds aren't looked at: there may be thousands.</summary>
+    public List<EquipInfo> FindPieces(Func<EquipData, bool> isWanted) =>
     [
-        .. allEquipList.Where(piece => typeID == -1 || piece.Data.Type.ID == typeID).OrderByDescending(static piece => piece.Data.HeroLevel)
-            .ThenByDescending(static piece => piece.Rating).ThenByDescending(static piece =>
-                piece.EnhantLevel).ThenByDescending(static piece => piece.Data.ID),
+        .. equipInfoList.Values.Where(pieces => pieces.Count > 0 && isWanted(pieces.Values.First().Data))
+            .SelectMany(static pieces => pieces.Values).Concat(Worn.Where(piece => isWanted(piece.Data)))
+            .OrderByDescending(static piece => piece.Data.HeroLevel)
+            .ThenByDescending(static piece => piece.Rating).ThenByDescending(static piece => piece.EnhantLevel)
+            .ThenByDescending(static piece => piece.Data.ID),
     ];
 
     /// <summary>Orders worn pieces, the best first.</summary>

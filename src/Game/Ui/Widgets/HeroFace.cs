@@ -11,6 +11,7 @@ public sealed class HeroFace : Component
     public void SetData(HeroData hero)
     {
         SetData(hero, hero.MyInfo?.Rating.Data.Frame ?? hero.Icon.Frame);
+        if (hero.MyInfo is null) sprIcon.Cut = PictureCut.Corners; // as the frame of a soul stone is
         look.Grey = hero.MyInfo is null;
     }
 
@@ -18,6 +19,7 @@ public sealed class HeroFace : Component
     public void SetData(HeroData hero, SpriteData frame)
     {
         sprIcon.Show(hero.Icon.Content);
+        sprIcon.Cut = PictureCut.None;
         sprFrame.Show(frame);
         sprGround.ShowGroundOf(frame);
         sprRace.Show(hero.Ethnic == EthincType.None ? null : RaceIcon(hero));

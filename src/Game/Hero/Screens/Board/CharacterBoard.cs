@@ -1,3 +1,5 @@
+using OrvPlugin.UI;
+
 namespace GameUI;
 
 /// <summary>One hero, large beside the pages on which it grows. Whatever changes the hero calls <see cref="Refresh"/>.</summary>
@@ -84,15 +86,23 @@ public sealed partial class CharacterBoard : DialogUI
     /// <summary>Goes on to a neighbour among the player's heroes, or among the others; 1 is the next, -1 the one before.</summary>
     public void ShowNext(int direction)
     {
-        var heroes = ShowHeroInfo.IsUnlocked ? HeroListBoard.GetOwnHeroList : HeroListBoard.GetNotownHeroList;
-        var next = heroes[(heroes.IndexOf(ShowHeroInfo.Data) + direction + heroes.Count) % heroes.Count];
+        var next = Neighbour(direction);
         SetInfo(next.MyInfo ?? next.CreateHeroInfo(), false);
+    }
+
+    static HeroData Neighbour(int direction)
+    {
+        var heroes = ShowHeroInfo.IsUnlocked ? HeroListBoard.GetOwnHeroList : HeroListBoard.GetNotownHeroList;
+        if (heroes.Count == 0) return ShowHeroInfo.Data;
+        return heroes[(heroes.IndexOf(ShowHeroInfo.Data) + direction + heroes.Count) % heroes.Count];
     }
 
     void BringOn(HeroInfo hero)
     {
         foreach (var part in noHeroHide) part.Active = hero.IsUnlocked;
         characterRotate.ShowSingleHero(hero.Data);
+        Portrait.Of(Neighbour(1).Model).Prepare();
+        Portrait.Of(Neighbour(-1).Model).Prepare();
         butDevelop.SetRedPiont(hero);
         ExclusiveBtn.SetGrey(hero.ExclusiveEquipID == 0);
         KeepInSight(HeroListBoard.GetOwnHeroList.IndexOf(hero.Data));

@@ -39,9 +39,10 @@ public sealed class HeroRatingUpEffect : Component
     {
         if (CharacterBoard.instance?.Node.GetBelow<HeroRatingUpEffect>() is not { } effect) return; // the player has left
         CharacterBoard.Refresh();
+        TextTip.Close();
         effect.Node.Active = true;
         AudioController.Instance?.SetAudio(AudioName.Audio_Ranking_Up);
-        effect.figure.ShowEffect("effects/SummonCircle");
+        effect.figure.ShowEffect("effects/Rising");
         effect.figure.Perform("show");
         effect.figure.view.Stage.lift!.OnShow(() => effect.OnEffectOver(present));
     }

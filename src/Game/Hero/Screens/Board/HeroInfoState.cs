@@ -35,7 +35,7 @@ public sealed class HeroInfoState : Component
     void Celebrate(bool isNewLevel, int gain)
     {
         if (isNewLevel) AudioController.Instance?.SetAudio(AudioName.Audio_Exp_Up);
-        figure.ShowEffect(isNewLevel ? "effects/LevelUp" : "effects/Growing");
+        figure.ShowEffect(isNewLevel ? "effects/Rising" : "effects/Growing");
         labGain.Text = $"+{gain}";
         TimedMotion.PlayGroup(labGain.Node, 0);
     }

@@ -69,7 +69,7 @@ public sealed class HeroHistoryInfoDialog : DialogUI
         new(UIType.Dialog_HeroHistoryInfo, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/Character/HeroHistoryInfoDialog"]);
 
     public HeroHistoryItem story = null!;
-    public Picture sprHero = null!;
+    public HeroFace sprHero = null!;
     public Node unLock = null!;
 
     public static void Show(HeroInfo info, HistoryInfo historyInfo) =>
@@ -77,7 +77,7 @@ public sealed class HeroHistoryInfoDialog : DialogUI
 
     public void UpdateInfo(HeroInfo info, HistoryInfo historyInfo)
     {
-        sprHero.Show(info.Data.Icon.Content);
+        sprHero.SetData(info.Data);
         story.SetShown(historyInfo.Equiped);
         story.UpdateInfo(historyInfo.Data);
         unLock.Active = !historyInfo.Equiped;

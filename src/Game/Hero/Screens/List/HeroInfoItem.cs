@@ -61,7 +61,7 @@ public sealed class HeroInfoItem : BaseLoopListItem
             CharacterBoard.ShowHeroInfo = hero.MyInfo!;
             HeroListBoard.instance?.UpdateListData();
             HeroListBoard.instance?.characterRotate.Perform("show");
-            HeroListBoard.instance?.characterRotate.ShowEffect("effects/SummonCircle");
+            HeroListBoard.instance?.characterRotate.ShowEffect("effects/Rising");
             Screens.Open("GetHeroBoard", hero, null);
         });
     }

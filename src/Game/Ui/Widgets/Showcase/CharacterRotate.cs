@@ -9,9 +9,10 @@ namespace GameUI;
 [Needs(typeof(UiRect))]
 public sealed class CharacterRotate : Component, IDraggable, IClickable
 {
-    const float DegreesPerPixel = 0.5f, Smoothing = 0.1f;
+    const float DegreesPerPixel = 0.5f, Smoothing = 0.1f, EffectPause = 0.8f;
 
     readonly Dictionary<string, Node> showHeros = [];
+    readonly Dictionary<string, float> effectsAgainAt = [];
     float yaw, wantedYaw, currentSpeed;
 
     public CharacterStateShow view = null!;
@@ -42,8 +43,13 @@ public sealed class CharacterRotate : Component, IDraggable, IClickable
     /// <summary>Has the figure make one of its moves once: "greet", "show", "win", "skill0".</summary>
     public void Perform(string move) => Figure?.Get<CharacterAnimator>()?.Perform(move);
 
-    /// <summary>Plays an effect such as "effects/LevelUp" at the figure's feet.</summary>
-    public void ShowEffect(string path) => Effect.Show(path, Vector3.Zero, parent: view.Stage.Node);
+    /// <summary>Plays an effect such as "effects/Rising" at the figure's feet. Under a held button it doesn't pile up.</summary>
+    public void ShowEffect(string path)
+    {
+        if (RealTime.time < effectsAgainAt.GetValueOrDefault(path)) return;
+        effectsAgainAt[path] = RealTime.time + EffectPause;
+        Effect.Show(path, Vector3.Zero, parent: view.Stage.Node);
+    }
 
     /// <summary>Takes all figures off the stage.</summary>
     public void Reset()
