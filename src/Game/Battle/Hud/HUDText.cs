@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game;
 
-/// <summary>A text over a place of the scene. As a name plate it stays, and goes with what it names.</summary>
+// As a name plate it stays, and goes with what it names.
 public partial class HUDText : Component
 {
     static ResObject hud_name_prefab = new("hud_name", ResObjectType.HUD);

@@ -41,6 +41,10 @@ public sealed class GameManager : Component
     /// <summary>The speed that the player has chosen.</summary>
     public float TimeScale { get; private set; } = 1;
 
+    /// <summary>The battle's speed has one owner: a pause goes before slow motion, and that before what the player has chosen.</summary>
+    [NotASetting] public bool IsPaused { get; set { field = value; ApplySpeed(); } }
+    [NotASetting] public float? SlowMotion { get; set { field = value; ApplySpeed(); } }
+
     public bool pauseTime { get; private set; }
     public bool holdGame { get; private set; }
     public bool gameIsOver { get; private set; }
@@ -49,7 +53,11 @@ public sealed class GameManager : Component
     public bool IsBoostingGame
     {
         get => TimeScale == Client.Game.BoostTimeScale;
-        set => Time.Scale = TimeScale = value ? Client.Game.BoostTimeScale : 1;
+        set
+        {
+            TimeScale = value ? Client.Game.BoostTimeScale : 1;
+            ApplySpeed();
+        }
     }
 
     [NotASetting]
@@ -152,6 +160,8 @@ public sealed class GameManager : Component
         World.Get<DebugWindows>().Remove(DebugTitle);
         (ins, IsOnline, Time.Scale) = (null, false, 1);
     }
+
+    void ApplySpeed() => Time.Scale = IsPaused ? 0 : SlowMotion ?? TimeScale;
 
     /// <summary>False when it was over already.</summary>
     bool GameOver()

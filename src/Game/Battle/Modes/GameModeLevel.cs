@@ -54,8 +54,8 @@ public abstract partial class GameModeLevel : GameModeBase
         foreach (var hero in Hero.HeroList) hero?.characterBuff.RemoveDebuff();
     }
 
-    public override void PauseGame() => gameManager.Time.Scale = 0;
-    public override void ResumeGame() => gameManager.Time.Scale = gameManager.TimeScale;
+    public override void PauseGame() => gameManager.IsPaused = true;
+    public override void ResumeGame() => gameManager.IsPaused = false;
 
     /// <summary>Pauses for so many real seconds.</summary>
     public void PauseGameAutoResume(float time)

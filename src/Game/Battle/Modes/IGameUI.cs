@@ -38,3 +38,12 @@ public interface ICampaignUI : IGameUI
     void ShowAutoWalk(bool isShow);
     void OnControlHeroChanged();
 }
+
+/// <summary>The board of the conquest, which has no waves.</summary>
+public interface IConquestUI : IGameUI;
+
+/// <summary>A mode that the board's <see cref="SkipButton"/> can end.</summary>
+public interface ISkippableMode
+{
+    void SkipTutorial();
+}

@@ -12,7 +12,8 @@ public sealed class SceneObjectManager : Singleton<SceneObjectManager>
     public Template? EnchantEffect, DashEffect;
 
     public Template? runePreWarnCircleRes, runePreWarnLineRes, runePreWarnSectorRes;
-    public Template? coinEffectRes, dropItemRes, PotionHpRes, bossEggRes, bossIndicatorRes, daluandouEffect, BattlePreparationTrigger;
+    public Template? coinEffectRes, dropItemRes, dropCoinRes, focusFireRes, PotionHpRes, bossEggRes, bossIndicatorRes, daluandouEffect,
+        BattlePreparationTrigger;
     public Template? tutorialSmoke, tutorialBoss;
 
     /// <summary>Bars, speech bubbles and plates.</summary>
@@ -20,7 +21,8 @@ public sealed class SceneObjectManager : Singleton<SceneObjectManager>
 
     /// <summary>One for each <see cref="FloatingText"/>.</summary>
     public Template? lessHPHUDRes, lessAllyHPHUDRes, lessHPCriticalHUD_Res, lessHPExtraHUDRes, addHPHUDRes, addHPHUDCriticalRes,
-        oneHitKillHUDRes, missHUDRes, mImmunityHUDRes, pImmunityHUDRes, hud_buff_res, hud_debuff_res, hudSkillNameAlly, hudSkillNameEnemy;
+        oneHitKillHUDRes, missHUDRes, mImmunityHUDRes, pImmunityHUDRes, hud_buff_res, hud_debuff_res, hudSkillNameAlly, hudSkillNameEnemy,
+        hudSkillNameBoss;
 }
 
 /// <summary>Marks six places at which a team may begin: those named, or else the nodes "1" to "6" below it.</summary>

@@ -2,24 +2,20 @@ using System.Numerics;
 
 namespace GameUI;
 
-/// <summary>The gold counter of a battle, which jumps when gold comes in.</summary>
-public sealed class CoinIcon : Component
+/// <summary>The picture beside a counter of a battle, to which things fly; it jumps when they come in.</summary>
+public abstract class CounterIcon<T> : Singleton<T> where T : CounterIcon<T>
 {
-    float timer;
+    float timer = float.PositiveInfinity;
 
-    /// <summary>The newest one, and where it stands in the world.</summary>
-    public static CoinIcon? ins { get; private set; }
-    public static Vector3 pos { get; private set; }
+    /// <summary>The newest one, and where it stands on the screen.</summary>
+    public static T? ins => Ins;
+    public static Vector2? pos => Ins?.Node.Rect!.ToScreen(default);
 
     /// <summary>How long a jump takes, and its size on the way.</summary>
     public float time { get; set; } = 0.25f;
     public Curve scaleCurve { get; set; } = new(CurveStyle.Smooth, new(0, 1), new(0.35f, 1.3f), new(1, 1));
 
     public void Collect() => timer = 0;
-
-    protected override void OnCreate() => (ins, timer) = (this, time);
-    protected override void OnStart() => pos = Node.WorldPosition;
-    protected override void OnDestroy() { if (ins == this) ins = null; }
 
     protected override void OnFrame()
     {
@@ -28,6 +24,9 @@ public sealed class CoinIcon : Component
         Node.Scale = new(scaleCurve.Evaluate(Math.Min(timer / time, 1)));
     }
 }
+
+public sealed class CoinIcon : CounterIcon<CoinIcon>;
+public sealed class PackageIcon : CounterIcon<PackageIcon>;
 
 /// <summary>A part of a screen that shows an item.</summary>
 public class CommonItem : BaseItem;

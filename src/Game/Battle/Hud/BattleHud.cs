@@ -1,0 +1,94 @@
+namespace Game;
+
+/// <summary>
+/// Shows on <see cref="UI.HUD"/> what a battle tells of its characters: bars, floating texts, drops and the ring on a target.
+/// </summary>
+public sealed class BattleHud : Component
+{
+    const int CoinsOfAKill = 3;
+
+    readonly Dictionary<DisplayHUD, HUDCharacterProgress> bars = [];
+    FocusFire? focusFire;
+
+    static SceneObjectManager Looks => SceneObjectManager.Ins!;
+
+    /// <summary>The bar over a character, if it has one.</summary>
+    public HUDCharacterProgress? BarOf(CharacterCom character) => bars.GetValueOrDefault(character.characterHealth.hud);
+
+    /// <summary>Takes something from the battle's pool and hangs it into the interface.</summary>
+    public static T Spawn<T>(Template template) where T : class
+    {
+        var made = Pool.SpawnHUD(template, UI.HUD.Node);
+        made.SetPose(default, System.Numerics.Quaternion.Identity, new(1));
+        return made.Get<T>()!;
+    }
+
+    protected override void OnCreate()
+    {
+        if (UI.Ins == null) return; // a battle may be fought without any interface
+        var events = Get<GameEvent>()!;
+        events.OnBarChange += ShowBar;
+        events.OnFloatingText += ShowText;
+        events.OnDropItems += ShowDrops;
+        events.OnFocusFire += target => (focusFire ??= Spawn<FocusFire>(Looks.focusFireRes!)).Show(target);
+    }
+
+    void ShowBar(DisplayHUD host)
+    {
+        if (!bars.TryGetValue(host, out var bar))
+        {
+            if (!host.Node.IsActive) return;
+            bar = MakeBar(host);
+        }
+        if (bar == null) return; // the pool has gone with the scene
+        bar.Node.Active = host.IsBarShown;
+        if (host.BarColor is { } color) bar.ChangeProgressColor(color);
+        bar.InitName(host.NickName);
+    }
+
+    HUDCharacterProgress MakeBar(DisplayHUD host)
+    {
+        foreach (var (gone, left) in bars.Where(static pair => pair.Key.IsDestroyed).ToList())
+        {
+            bars.Remove(gone);
+            Pool.DespawnHUD(left.Node);
+        }
+        var bar =
+            bars[host] = Spawn<HUDCharacterProgress>((host.Bar == HealthBar.Ally ? Looks.progressHUDRes : Looks.simpleRedProgHUDRes)!);
+        bar.Follow(host);
+        return bar;
+    }
+
+    static void ShowText(DisplayHUD host, FloatingText kind, float number, string words)
+    {
+        var (template, text) = kind switch
+        {
+            FloatingText.Hurt => (Looks.lessHPHUDRes, Signed('-')),
+            FloatingText.AllyHurt => (Looks.lessAllyHPHUDRes, Signed('-')),
+            FloatingText.CriticalHurt => (Looks.lessHPCriticalHUD_Res, Signed('-')),
+            FloatingText.ExtraHurt => (Looks.lessHPExtraHUDRes, Signed('-')),
+            FloatingText.Cure => (Looks.addHPHUDRes, Signed('+')),
+            FloatingText.CriticalCure => (Looks.addHPHUDCriticalRes, Signed('+')),
+            FloatingText.OneHitKill => (Looks.oneHitKillHUDRes, null),
+            FloatingText.Miss => (Looks.missHUDRes, null),
+            FloatingText.MImmunity => (Looks.mImmunityHUDRes, null),
+            FloatingText.PImmunity => (Looks.pImmunityHUDRes, null),
+            FloatingText.Buff => (Looks.hud_buff_res, words),
+            FloatingText.DeBuff => (Looks.hud_debuff_res, words),
+            FloatingText.AllySkill => (Looks.hudSkillNameAlly, words),
+            FloatingText.EnemySkill => (Looks.hudSkillNameEnemy, words),
+            FloatingText.BossSkill => (Looks.hudSkillNameBoss, (string?)words),
+            _ => throw new ArgumentOutOfRangeException(nameof(kind)),
+        };
+        HUDText.Spawn(template!, host.target, text);
+
+        string Signed(char sign) => $"{sign}{(long)number}";
+    }
+
+    static void ShowDrops(CharacterCom enemy, List<ItemData> items)
+    {
+        if (UIFollowTarget.OnScreen(enemy.Node) is not { } place) return;
+        DropItem.ShowDropItem(items, place);
+        if (CoinIcon.ins is not null) DropItem.Burst(Looks.dropCoinRes!, CoinsOfAKill, place);
+    }
+}

@@ -1,0 +1,105 @@
+namespace Game;
+
+/// <summary>A character's life as a bar, with a second one behind it that drains after a hit.</summary>
+public class HUDProgressBase : Component
+{
+    /// <summary>What is left of the second bar's lead after a sixtieth of a second.</summary>
+    const float Trailing = 0.85f;
+
+    float lastRecordHp = -1, timer;
+
+    public Picture ForeSlider = null!, CenterSlider = null!;
+    public Label? valueLabel;
+    public Picture? iconCareer;
+    public SkillIconManager? SkillIconManager;
+
+    /// <summary>With <see cref="isNeedHided"/>, this is seen only for <see cref="ShowTime"/> seconds after each change.</summary>
+    public Node? hud;
+    public bool isNeedHided;
+    public float ShowTime = 0.5f;
+
+    /// <summary>Whose life it shows.</summary>
+    [NotASetting]
+    public CharacterHealth? characterHealth
+    {
+        get;
+        set
+        {
+            (field, lastRecordHp, timer) = (value, -1, ShowTime);
+            ForeSlider.Filled = CenterSlider.Filled = 1;
+        }
+    }
+
+    public void InitHeroInfo(HeroInfo hero)
+    {
+        if (hero.Data.Career?.Icon is not { } career) iconCareer.Show(null);
+        else iconCareer.Show(career.AtlasName, hero is PetInfo ? "Icon_Ethnic_4" : career.SpriteName);
+    }
+
+    public virtual void ChangeProgressColor(Color color) => ForeSlider.Color = color;
+
+    protected override void OnFrame()
+    {
+        if (characterHealth is not { } health) return;
+        ShowLife(health);
+        CenterSlider.Filled = float.Lerp(ForeSlider.Filled, CenterSlider.Filled, MathF.Pow(Trailing, Time.RealDelta * 60));
+        if (!isNeedHided) return;
+        hud!.Active = timer < ShowTime && health.HP > 0;
+        timer += Time.Delta;
+    }
+
+    void ShowLife(CharacterHealth health)
+    {
+        ForeSlider.Filled = Math.Clamp(health.LifeFraction, 0, 1);
+        if (health.HP == lastRecordHp) return;
+        valueLabel?.Text = $"{Math.Max(health.HP, 0):0}/{health.HPMax:0}";
+        if (lastRecordHp >= 0) timer = 0;
+        lastRecordHp = health.HP;
+    }
+}
+
+/// <summary>The bar over a character's head.</summary>
+public sealed class HUDCharacterProgress : HUDProgressBase
+{
+    Color? ownColor;
+
+    public FollowWorld followTargetCom = null!;
+    public Label NickNameLabel = null!, KillCountLable = null!;
+
+    /// <summary>Begins anew over a character; it may have served another.</summary>
+    public void Follow(DisplayHUD host)
+    {
+        (followTargetCom.Target, characterHealth) = (host.target, host.characterHealth);
+        InitHeroInfo(host.characterHealth.c.heroInfo!);
+        SkillIconManager?.Init(host.characterHealth);
+        ChangeProgressColor(ownColor ??= ForeSlider.Color);
+        SetKillCount(0);
+    }
+
+    public void InitName(string name) => (NickNameLabel.Text, NickNameLabel.Node.Active) = (name, name != "");
+    public void SetKillCount(int count) => (KillCountLable.Text, KillCountLable.Node.Active) = ($"{count}杀", count > 0);
+
+    public override void ChangeProgressColor(Color color)
+    {
+        base.ChangeProgressColor(color);
+        NickNameLabel.Color = color;
+    }
+}
+
+/// <summary>A bar over a place that runs down and returns to the battle's pool.</summary>
+public sealed class HUDSkillTimer : Component
+{
+    float timer, time;
+
+    public FollowWorld followTargetCom = null!;
+    public Picture ForeSlider = null!;
+
+    public void Show(Node target, float totalTime) => (followTargetCom.Target, time, timer, ForeSlider.Filled) = (target, totalTime, 0, 1);
+
+    protected override void OnFrame()
+    {
+        timer += Time.Delta;
+        if (timer >= time) Pool.DespawnHUD(Node);
+        else ForeSlider.Filled = 1 - timer / time;
+    }
+}

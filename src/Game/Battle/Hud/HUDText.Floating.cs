@@ -1,0 +1,76 @@
+using System.Numerics;
+using RangeFloat = MoxUtility.RangeFloat;
+
+namespace Game;
+
+/// <summary>A text over a place of the scene, which floats away by its curves and returns to the battle's pool.</summary>
+public partial class HUDText
+{
+    float timer;
+
+    public Fade groText = null!;
+
+    /// <summary>What <see cref="FadeIn"/> and <see cref="FadeOut"/> play.</summary>
+    public Motion? tweText;
+
+    /// <summary>Whether it stays as it would end, and whether it is a name plate, which never moves.</summary>
+    public bool dontHide, isMenu;
+
+    /// <summary>How long it lives, and how it looks and where it is from 0 to 1 of that.</summary>
+    public float time = 1;
+    public Curve alphaCurve = Curve.Full, scaleCurve = Curve.Full;
+    public Curve? offsetXCurve, offsetYCurve;
+
+    protected Vector2 Origin { get; set; }
+
+    /// <summary>What its sideways way is multiplied with.</summary>
+    protected float Drift { get; set; } = 1;
+
+    /// <summary>Without a text it shows its template's own.</summary>
+    public static void Spawn(Template template, Node target, string? text = null)
+    {
+        if (UIFollowTarget.OnScreen(target) is null) return;
+        var floating = BattleHud.Spawn<HUDText>(template);
+        if (text is not null) floating.SetName(text);
+        floating.OnHUDTextSpawned(target);
+        floating.Pose(0);
+    }
+
+    public virtual void OnHUDTextSpawned(Node target)
+    {
+        followTargetCom?.Target = target;
+        UIFollowTarget.SetToUIPos(target, Node);
+        (Origin, timer) = (Node.Position.AsVector2(), 0);
+    }
+
+    public void FadeIn() => tweText?.Restart();
+    public void FadeOut() => tweText?.PlayBackward();
+
+    protected override void OnFrame()
+    {
+        if (isMenu) return;
+        if (!dontHide) timer += Time.Delta;
+        if (timer >= time) Pool.DespawnHUD(Node);
+        else Pose(dontHide ? 1 : timer / time);
+    }
+
+    void Pose(float t)
+    {
+        groText.Opacity = alphaCurve.Evaluate(t);
+        Node.Scale = new(scaleCurve.Evaluate(t));
+        Node.Position = new(Origin + new Vector2(Drift * (offsetXCurve?.Evaluate(t) ?? 0), offsetYCurve?.Evaluate(t) ?? 0), 0);
+    }
+}
+
+/// <summary>Starts and drifts a little differently each time, so that a burst of hits can be read.</summary>
+public sealed class HUDTextRandomX : HUDText
+{
+    public RangeFloat RangeXMove = new(-1, 1), RangeXStart, RangeYStart;
+
+    public override void OnHUDTextSpawned(Node target)
+    {
+        base.OnHUDTextSpawned(target);
+        Origin += new Vector2(RangeXStart.Random, RangeYStart.Random);
+        Drift = RangeXMove.Random;
+    }
+}

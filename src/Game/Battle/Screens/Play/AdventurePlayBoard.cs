@@ -1,0 +1,28 @@
+namespace GameUI;
+
+/// <summary>The board of the campaign and of every mode that has none of its own: it counts gold and drops.</summary>
+public sealed class AdventurePlayBoard : LevelPlayBoard
+{
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_AdventurePlay, ["UI/Dialog/Adventure/AdventurePlayBoard"]) { SortIndex = 0 };
+
+    public Label CoinCountLabel = null!, PackageCountLabel = null!;
+
+    protected override string? LevelName =>
+        Client.Game is { Mode: GameMode.Campaign or GameMode.Trial, MapData: CampaignData level } ? level.MapName : null;
+
+    static GameReward Reward => Client.Game.GameInfo.Reward;
+
+    public static void Show() => UI.Dialog.ShowUI<AdventurePlayBoard>(ThisInfo);
+
+    public override void GetCoin(int count)
+    {
+        CoinCountLabel.Write(Reward.GoldReward);
+        CoinIcon.ins?.Collect();
+    }
+
+    public override void GetPackage()
+    {
+        PackageCountLabel.Write(Reward.DroppedCount);
+        PackageIcon.ins?.Collect();
+    }
+}

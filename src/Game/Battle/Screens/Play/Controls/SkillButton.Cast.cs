@@ -1,0 +1,79 @@
+using Game;
+
+namespace GameUI;
+
+// A click casts at the hero's target. A press that is dragged off the button aims, and one that comes back casts nothing.
+public sealed partial class SkillButton : IPressable, IHoverable, IClickable
+{
+    bool pressing, neverOut;
+    int releaseFrame = -1;
+
+    bool IsAimed =>
+        whoSkill == SkillType.Normal && skillInfo is { isPassive: false, skillObject.runeInfo.runeType: not SkillRuneType.None };
+
+    public void OnPress(Pointer pointer)
+    {
+        if (!TakesInput) return;
+        (pressing, neverOut) = (true, true);
+        if (skillInfo!.isPassive) TextTip.Show(skillInfo.isActive ? "被动技能，已开启" : "被动技能，未开启");
+    }
+
+    public void OnLeave(Pointer pointer)
+    {
+        if (!pressing || !IsAimed) return;
+        neverOut = false;
+        UIInterface.OnRuneOut();
+    }
+
+    public void OnEnter(Pointer pointer)
+    {
+        if (pressing) UIInterface.OnRuneIn();
+    }
+
+    public void OnRelease(Pointer pointer)
+    {
+        releaseFrame = Time.Frame;
+        if (!pressing) return;
+        if (TakesInput && neverOut) CastAtTarget(skillInfo!);
+        else if (TakesInput) lockTag.Active = UIInterface.ReleaseSkill(heroIndex, skillIndex);
+        EndPress();
+    }
+
+    /// <summary>Only the click of a remote control comes without a release, which has cast already.</summary>
+    public void OnClick(Pointer pointer)
+    {
+        if (Time.Frame != releaseFrame && TakesInput) CastAtTarget(skillInfo!);
+    }
+
+    protected override void OnDisable()
+    {
+        if (pressing) EndPress();
+    }
+
+    void KeepAiming()
+    {
+        if (!TakesInput || Time.Scale == 0) EndPress();
+        else if (IsAimed) UIInterface.PrepareSkill(heroIndex, skillIndex);
+    }
+
+    void EndPress()
+    {
+        pressing = false;
+        UIInterface.OnRuneIn();
+    }
+
+    void CastAtTarget(CharacterSkillSlot slot)
+    {
+        if (slot.isPassive) return;
+        if (whoSkill == SkillType.Artifact) UIInterface.ReleaseArtifactSkill(slot);
+        else if (Hero.HeroList[heroIndex] is { } hero) CastAs(hero);
+    }
+
+    void CastAs(Hero hero)
+    {
+        CharacterCom? attacked = hero.characterAttack.attackTarget is { IsAlive: true } living ? living : null;
+        if ((attacked ?? CharacterManager.FindNearstEneny(hero)) is not { } target) return;
+        hero.characterSkill.UseSkill(skillIndex, target.Position, attacked is null, () =>
+            GameModeBase.gameUIInterface?.UnlockSkill(heroIndex));
+    }
+}

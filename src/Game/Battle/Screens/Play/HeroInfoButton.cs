@@ -1,0 +1,38 @@
+using Game;
+
+namespace GameUI;
+
+/// <summary>One hero's slot on a play board: its head, its life with what works on it, and its main skill.</summary>
+public sealed class HeroInfoButton : Component
+{
+    public Picture sprGround = null!, sprHero = null!, sprFrame = null!;
+    public Label labLevel = null!;
+    public ChangeControlButton head = null!;
+    public HUDProgressBase life = null!;
+    public SkillButton skill = null!;
+
+    /// <summary>An empty place isn't shown.</summary>
+    public void SetData(HeroInfo? hero)
+    {
+        Node.Active = hero is not null;
+        if (hero is null) return;
+        var icon = hero.GetIcon();
+        var frame = hero is PetInfo pet ? PetFrame(pet) : icon.Frame;
+        sprHero.Show(icon.Content);
+        sprFrame.Show(frame);
+        sprGround.ShowGroundOf(frame);
+        labLevel.Write(hero.Level.Level);
+        skill.skillIndex = hero.MainSkill;
+        skill.SetSkillActive(true);
+        this.SetGrey(false);
+    }
+
+    public void ShowDead()
+    {
+        this.SetGrey(true);
+        skill.ThisDied();
+    }
+
+    static SpriteData PetFrame(PetInfo pet) =>
+        new() { AtlasName = "UI_Atlas_Menu", SpriteName = $"Frame_FG_Hero_{(int)pet.GetPetRating()}" };
+}

@@ -1,0 +1,65 @@
+namespace GameUI;
+
+/// <summary>One icon of a <see cref="SkillIconManager"/>, whose shade runs down with its time.</summary>
+public sealed class SkillIcon : Component
+{
+    /// <summary>What lasts longer has no countdown.</summary>
+    const float LongestCounted = 10000;
+
+    SkillIconManager iconManager = null!;
+    float time, timer;
+    bool needDisable;
+
+    public Picture Icon = null!, Frame = null!;
+    public Picture? CdTag;
+
+    /// <summary>The picture that it was made for, and the one that it shows.</summary>
+    public int InitId { get; private set; }
+    public int IconId { get; private set; }
+
+    /// <summary>The row of its skill; null for a buff's.</summary>
+    public int? SkillId { get; private set; }
+
+    public void Init(SkillIconManager strip, int iconId, int? skillId)
+    {
+        (iconManager, InitId, SkillId, needDisable) = (strip, iconId, skillId, false);
+        ShowPicture(iconId);
+        RefreshCd(0);
+    }
+
+    public void DisableByTime(float seconds)
+    {
+        needDisable = true;
+        RefreshCd(seconds);
+    }
+
+    public void RefreshCd(float seconds)
+    {
+        (time, timer) = (seconds, 0);
+        CdTag?.Filled = 0;
+    }
+
+    public void ShowPicture(int iconId)
+    {
+        Icon.Show(Client.Icon[IconId = iconId]);
+        Frame.SetShown(false);
+    }
+
+    /// <summary>Shows its first picture again; after a pet's skill, in the frame of that.</summary>
+    public void Revert()
+    {
+        int changed = IconId;
+        ShowPicture(InitId);
+        if (Client.Pet.GetPetSkill(changed) is null) return;
+        Frame.Show(Client.Pet.GetPetSkillIconSpriteByData(changed));
+        Frame.SetShown(true);
+    }
+
+    protected override void OnFrame()
+    {
+        if (time is <= 0 or > LongestCounted) return;
+        timer += Time.Delta;
+        CdTag?.Filled = Math.Max(1 - timer / time, 0);
+        if (timer > time && needDisable) iconManager.Hide(this);
+    }
+}

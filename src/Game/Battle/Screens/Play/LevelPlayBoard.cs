@@ -1,0 +1,80 @@
+using Game;
+
+namespace GameUI;
+
+/// <summary>A board over a level with waves and bosses. What kills bring is shown by each kind in its own way.</summary>
+public abstract class LevelPlayBoard : PlayBoard, ICampaignUI
+{
+    bool hasShowLevelName;
+
+    /// <summary>Its parent is the panel that makes way for a boss's bar.</summary>
+    public Label WaveCountLabel = null!;
+
+    public HUDProgressBase BossHPProgress = null!;
+    public Picture sprBossIcon = null!;
+    public Label labBossName = null!;
+    public UIEffectShowBoss effectShowBoss = null!;
+    public Label labLevelName = null!;
+    public Motion tweAlphaLevelName = null!;
+
+    public int WaveCount { get; private set; }
+
+    /// <summary>What fades in when the loading screen has gone; null for nothing.</summary>
+    protected abstract string? LevelName { get; }
+
+    protected virtual string WaveText => $"{WaveCount}/{Client.Game.MapInfo?.LevelData.EnemyGroups.Length ?? WaveCount}";
+
+    public abstract void GetCoin(int count);
+    public void ShowAutoWalk(bool isShow) { }
+
+    public void UpdateWave(int waveCount)
+    {
+        WaveCount = waveCount;
+        WaveCountLabel.Text = WaveText;
+    }
+
+    public void ShowBossHP(EnemyDef bossInfo, CharacterHealth characterHealth)
+    {
+        bool isNew = !BossHPProgress.Node.Active || !characterHealth.Is(BossHPProgress.characterHealth);
+        SwitchToBoss(true);
+        if (!isNew) return;
+        BossHPProgress.characterHealth = characterHealth;
+        BossHPProgress.SkillIconManager?.Init(characterHealth);
+        sprBossIcon.Show(bossInfo.HeroData.Icon.Content);
+        labBossName.Text = bossInfo.HeroData.Name;
+        effectShowBoss.ShowBossTip();
+        AudioController.Instance?.SetAudio(AudioName.Audio_Show_Boss);
+    }
+
+    public void HideBossHP() => SwitchToBoss(false);
+
+    public void OnControlHeroChanged()
+    {
+        foreach (var slot in heroInfos) slot.skill.ChangeControled();
+        if (Hero.currentControledHero is { } steered) SelectHero(steered.index);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        UpdateWave(Math.Max(WaveCount, 1));
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        ShowLevelName();
+    }
+
+    void SwitchToBoss(bool isBoss) => (BossHPProgress.Node.Active, WaveCountLabel.Node.Parent!.Active) = (isBoss, !isBoss);
+
+    void ShowLevelName()
+    {
+        if (hasShowLevelName || LoadingBar.IsShowing) return;
+        hasShowLevelName = true;
+        if (LevelName is not { } name) return;
+        labLevelName.Text = name;
+        tweAlphaLevelName.Node.Active = true;
+        tweAlphaLevelName.Restart();
+    }
+}
