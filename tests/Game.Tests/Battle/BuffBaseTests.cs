@@ -67,8 +67,8 @@ public sealed class BuffBaseTests : IDisposable
 
         void StartBoth()
         {
-            BuffFaint.Faint(holder, 9, "effects/StunStars", 1);
-            BuffSpeedUpCD.SpeedUpCD(holder, 9, "effects/BuffUp", 1, 2);
+            BuffFaint.Faint(holder, 9, "faintEffect_yellow", 1);
+            BuffSpeedUpCD.SpeedUpCD(holder, 9, "Might", 1, 2);
         }
     }
 }

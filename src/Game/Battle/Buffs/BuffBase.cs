@@ -61,16 +61,6 @@ public class BuffBase
         (time, timer, isAffect) = (0, 0, false);
         character.characterBuff.HideIcon(IconId);
     }
-
-    /// <summary>Hangs an effect on the character; null for "" and for what can't be shown.</summary>
-    protected Node? ShowEffect(string effect, float time)
-    {
-        if (effect == "" || SceneObjectUtility.LoadBuffFromUpdate(effect) is not { } shown) return null;
-        var point = shown.Get<BuffEffect>()?.mpType ?? MountPointType.Foot;
-        SceneObjectUtility.SetSceneObjectParent(shown, character.characterSkill.mountPointsDic[point], true);
-        foreach (var component in shown.Components) (component as IEndsWithBuff)?.SetFadeTime(time);
-        return shown;
-    }
 }
 
 /// <summary>A buff that is seen as one effect, which each start replaces.</summary>
@@ -83,7 +73,7 @@ public class BuffBaseWithEffect : BuffBase
         if (!Start(time, iconId)) return false;
         character.characterBuff.ShowIcon(time, iconId);
         effectObject?.Destroy();
-        effectObject = ShowEffect(effect, time);
+        effectObject = character.characterBuff.ShowEffect(effect, time);
         return true;
     }
 

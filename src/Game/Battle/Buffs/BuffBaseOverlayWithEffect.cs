@@ -28,7 +28,7 @@ public class BuffBaseOverlayWithEffect : BuffBase
     {
         var entry = new BuffOverlayInfo { time = time, value = value, UserData = userData, IconId = iconId };
         if (!character.characterHealth.isAlive) return entry;
-        entry.effect = ShowEffect(effect, time);
+        entry.effect = character.characterBuff.ShowEffect(effect, time);
         overlayInfos.Add(entry);
         Start(GetRemainTime(), iconId);
         character.characterBuff.ShowIcon(time, iconId);

@@ -1,25 +1,10 @@
 namespace Game;
 
 /// <summary>A character's buffs: one of each kind, and any number of those that hurt or heal over time.</summary>
-public sealed class CharacterBuff : CharacterCom
+public sealed partial class CharacterBuff : CharacterCom
 {
     /// <summary>Whether new immunities are refused.</summary>
     [NotASetting] public bool disableImmunity;
-
-    // The order of these lines is the one in which the kinds work.
-    public CharacterBuff()
-    {
-        buffFaint = Have<BuffFaint>();
-        buffRepel = Have<BuffRepel>();
-        buffSprint = Have<BuffSprint>();
-        buffAddDamage = Have<BuffAddDamage>();
-        BuffReducePower = Have<BuffReducePower>();
-        buffImmunityMagic = Have<BuffImmunityMagic>();
-        buffImmunityPhysics = Have<BuffImmunityPhysics>();
-        buffSarcasm = Have<BuffSarcasm>();
-        buffSpeedUpCd = Have<BuffSpeedUpCD>();
-        BuffImmunityControl = Have<BuffImmunityControl>();
-    }
 
     /// <summary>Sent with the seconds for which an icon is to be shown, and the icon.</summary>
     public event Action<float, int>? OnBuffIconAdd;
@@ -28,23 +13,9 @@ public sealed class CharacterBuff : CharacterCom
     /// <summary>Whether no buff's time passes, since the battle holds everybody.</summary>
     public static bool StandStill => GameManager.ins is { holdGame: true };
 
-    public BuffFaint buffFaint { get; }
-    public BuffRepel buffRepel { get; }
-    public BuffSprint buffSprint { get; }
-    public BuffAddDamage buffAddDamage { get; }
-    public BuffReducePower BuffReducePower { get; }
-    public BuffImmunityMagic buffImmunityMagic { get; }
-    public BuffImmunityPhysics buffImmunityPhysics { get; }
-    public BuffSarcasm buffSarcasm { get; }
-    public BuffSpeedUpCD buffSpeedUpCd { get; }
-    public BuffImmunityControl BuffImmunityControl { get; }
-
-    /// <summary>All of the above.</summary>
-    public List<BuffBase> buffs { get; } = [];
-
     /// <summary>What heals and what hurts over time; an entry is dropped once it is no longer in force.</summary>
-    public List<BuffBase> buffHoldCures { get; } = [];
-    public List<BuffBase> buffHoldDamages { get; } = [];
+    public List<BuffHoldCure> buffHoldCures { get; } = [];
+    public List<BuffHoldDamage> buffHoldDamages { get; } = [];
 
     bool Works => characterHealth.isAlive && !StandStill;
 
@@ -60,6 +31,16 @@ public sealed class CharacterBuff : CharacterCom
     public void HideIcon(int iconId)
     {
         if (iconId != 0) OnBuffIconRemove?.Invoke(iconId);
+    }
+
+    /// <summary>Hangs an effect of effects/buff on the character; null for "" and for what can't be shown.</summary>
+    public Node? ShowEffect(string effect, float time)
+    {
+        if (effect == "" || SceneObjectUtility.LoadBuffFromUpdate(effect) is not { } shown) return null;
+        var point = shown.Get<BuffEffect>()?.mpType ?? MountPointType.Foot;
+        SceneObjectUtility.SetSceneObjectParent(shown, characterSkill.mountPointsDic[point], true);
+        foreach (var component in shown.Components) (component as IEndsWithBuff)?.SetFadeTime(time);
+        return shown;
     }
 
     protected override void OnCreate()
@@ -83,22 +64,15 @@ public sealed class CharacterBuff : CharacterCom
     }
 
     // By index, since a tick may start further entries.
-    static void UpdateOverTime(List<BuffBase> entries)
+    static void UpdateOverTime<T>(List<T> entries) where T : BuffOverTime
     {
         for (int i = 0; i < entries.Count; i++) entries[i].Update();
-        entries.RemoveAll(static entry => !entry.isAffect);
-    }
-
-    T Have<T>() where T : BuffBase, new()
-    {
-        var buff = new T { character = this };
-        buffs.Add(buff);
-        return buff;
+        entries.RemoveAll(static entry => entry.isStoped);
     }
 
     void ForAll(Action<BuffBase> act)
     {
-        foreach (var list in (ReadOnlySpan<List<BuffBase>>)[buffs, buffHoldCures, buffHoldDamages])
+        foreach (var list in (ReadOnlySpan<IReadOnlyList<BuffBase>>)[buffs, buffHoldCures, buffHoldDamages])
             for (int i = 0; i < list.Count; i++) act(list[i]);
     }
 }

@@ -74,7 +74,7 @@ public sealed partial class CharacterHealth
 
     float Lessen(float damage, bool critical, bool isMagic, CharacterCom? murderer, HitArgs? args)
     {
-        BuffImmunity immunity = isMagic ? characterBuff.buffImmunityMagic : characterBuff.buffImmunityPhysics;
+        var immunity = characterBuff.Immunity(isMagic);
         if (immunity.value >= 100)
         {
             if (isMagic) hud.ShowMImmunity();

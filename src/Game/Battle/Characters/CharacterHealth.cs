@@ -78,6 +78,8 @@ public sealed partial class CharacterHealth : CharacterCom
     /// <summary>The share of its life that it has, from 0 to 1.</summary>
     public float LifeFraction => hp / HPMax;
 
+    public float Armor(bool isMagic) => isMagic ? MagicArmor : PhysicsArmor;
+
     /// <summary>Sets the life whatever blocks or limits it.</summary>
     public void SetHPSafe(float value) => hp = value;
 

@@ -64,10 +64,10 @@ public sealed partial class CharacterState
         characterSkill.InteruptSkill();
     }
 
-    // A hold that came while it was stunned or thrown back takes effect now.
+    // A hold or a faint that came while it was stunned or thrown back takes effect now.
     void OnIdleEnter()
     {
-        if (isHoldState) ProcessEvent(Event.Faint);
+        if (isHoldState || characterBuff.buffFaint.isAffect) ProcessEvent(Event.Faint);
     }
 
     void BeginReeling(string move)

@@ -15,8 +15,8 @@ public static class SceneObjectUtility
         return null;
     }
 
-    /// <summary>A new node of the template at a path; null when there is none, which the log says once.</summary>
-    public static Node? LoadBuffFromUpdate(string name) => GameResources.Load(name)?.Build();
+    /// <summary>A new node of a buff's effect; null when there is none, which the log says once.</summary>
+    public static Node? LoadBuffFromUpdate(string name) => GameResources.Load($"effects/buff/{name}")?.Build();
 
     public static Node? LoadAndIns(string name, Vector3 position = default, Quaternion? rotation = null) =>
         Template.Build(name, setup: made => (made.WorldPosition, made.WorldRotation) = (position, rotation ?? Quaternion.Identity));

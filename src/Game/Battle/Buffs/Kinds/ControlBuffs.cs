@@ -1,4 +1,4 @@
-using System.Numerics;
+using static Game.CharacterFSM;
 
 namespace Game;
 
@@ -7,7 +7,7 @@ public sealed class BuffFaint : BuffBaseWithEffect
 {
     public static void Faint(CharacterCom holder, float time, string effectObject, int iconId)
     {
-        if (holder.characterBuff.buffFaint.Start(time, effectObject, iconId)) holder.characterState.ProcessEvent(CharacterFSM.Event.Faint);
+        if (holder.characterBuff.buffFaint.Start(time, effectObject, iconId)) holder.characterState.ProcessEvent(Event.Faint);
     }
 
     public override void OnRemoveDebuff() => Stop();
@@ -15,22 +15,49 @@ public sealed class BuffFaint : BuffBaseWithEffect
     protected override void OnBuffStop()
     {
         base.OnBuffStop();
-        if (!character.characterState.isHoldState) character.characterState.ProcessEvent(CharacterFSM.Event.Faint_over);
+        if (!character.characterState.isHoldState) character.characterState.ProcessEvent(Event.Faint_over);
     }
 }
 
-/// <summary>While it is in force, the character is pushed along and goes nowhere by itself.</summary>
-public abstract class BuffPush : BuffBase
+/// <summary>
+/// The character reels from a blow. That never costs it an attack: it ends when the next is ready, and can't stop that one.
+/// </summary>
+public sealed class BuffStun : BuffBaseWithEffect
 {
-    public Vector3 direction { get; set; }
-    public float speed { get; set; }
+    public bool Immunity { get; private set; }
+    public float ImmunityTimer { get; private set; }
+
+    CharacterAttack Attack => character.characterAttack;
+
+    float TimeOfNextBlow =>
+        Attack.AttackSlots.ElementAtOrDefault(Attack.nowAttackCounter)?.animation?.Events is [var first, ..] ? first.Time : 0;
+
+    public static void Stun(CharacterCom holder, float time, string effectObject, int iconId)
+    {
+        var stun = holder.characterBuff.BuffStun;
+        if (stun.Immunity || holder.characterState.IsCurrentState(State.Repel)) return;
+        stun.Stop();
+        if (stun.Start(time, effectObject, iconId)) holder.characterState.ProcessEvent(Event.Stun);
+    }
+
+    public override void OnRemoveDebuff() => Stop();
+
+    protected override void UpdateIgnoreAffect()
+    {
+        if (Immunity) Immunity = (ImmunityTimer += Delta) < TimeOfNextBlow;
+        if (Attack.AttackCd <= 0 || Attack.AttackCdTimer < Attack.AttackCd) return;
+        if (isAffect) Stop();
+        if (Attack.attackTarget is { IsAlive: true } target && Attack.Reaches(target))
+            character.characterState.ProcessEvent(Event.Find_enemy);
+        (Immunity, ImmunityTimer) = (true, 0);
+    }
+
+    protected override void OnBuffStop()
+    {
+        base.OnBuffStop();
+        character.characterState.ProcessEvent(Event.Stun_over);
+    }
 }
-
-/// <summary>The character is thrown back; this comes before a sprint.</summary>
-public sealed class BuffRepel : BuffPush;
-
-/// <summary>The character dashes ahead.</summary>
-public sealed class BuffSprint : BuffPush;
 
 /// <summary>The character has to attack whoever has taunted it, and takes no orders.</summary>
 public sealed class BuffSarcasm : BuffBaseWithEffect

@@ -93,6 +93,9 @@ public sealed class CharacterRenderer : CharacterCom
     /// <summary>Puts the figure so far ahead of where the character stands.</summary>
     public void Shift(float forward) => BodyScale.SetLocalPositionZ(OriginBodyPos.Z + forward);
 
+    /// <summary>Puts it so high above the ground, on which the character stays.</summary>
+    public void Lift(float height) => BodyScale.Position = BodyScale.Position with { Y = OriginBodyPos.Y + height };
+
     protected override void OnCreate()
     {
         base.OnCreate();
