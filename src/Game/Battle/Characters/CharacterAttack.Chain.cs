@@ -24,6 +24,9 @@ public sealed partial class CharacterAttack
     /// <summary>The place in the chain of the blow that lands next.</summary>
     public int nowAttackCounter { get; private set; }
 
+    /// <summary>How many blows it has begun in this battle.</summary>
+    public int BlowsBegun { get; private set; }
+
     /// <summary>Whether the present blow is the last of the chain.</summary>
     public bool LastAttack { get; private set; }
 
@@ -63,6 +66,7 @@ public sealed partial class CharacterAttack
         animator.Speed = animationSpeed;
         if (slot.Shift && animationSpeed > 0) (shiftTimer, attackTime) = (0, animator.Length / animationSpeed);
         slot.Prepare(null);
+        BlowsBegun++;
         DoAttack?.Invoke();
     }
 

@@ -37,6 +37,10 @@ public sealed partial class CharacterManager
     public static CharacterCom? FindHighestPhysicEnemy(CharacterCom c) =>
         Least(EnemiesOf(c), c, static (_, other) => -other.characterAttack.physicsPower);
 
+    /// <summary>Any enemy of the last hostile side that has some.</summary>
+    public static CharacterCom? FindRandomEnemy(CharacterCom c) =>
+        GetAllEnemy(c).Values.LastOrDefault(static side => side.Count > 0) is { } last ? last[BattleRandom.Range(0, last.Count)] : null;
+
     /// <summary>The most wounded ally, who may be the one that asks.</summary>
     public static CharacterCom? FindLowestPctHealthTeam(CharacterCom c) =>
         Least(AlliesOf(c), c, static (_, other) => other.characterHealth.LifeFraction);

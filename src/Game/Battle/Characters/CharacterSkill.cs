@@ -29,6 +29,9 @@ public sealed partial class CharacterSkill : CharacterCom
     /// <summary>Whom its skills are aimed at: whom it attacks, or else the nearest enemy.</summary>
     [NotASetting] public CharacterCom? skillTarget { get; set; }
 
+    /// <summary>What its skills have counted in this battle; see <see cref="SkillBase.Tally"/>.</summary>
+    internal Dictionary<SkillTallyKey, int> Tallies { get; } = [];
+
     /// <summary>The template of a hero's skill, or "" when the skill does nothing in battles or isn't open yet.</summary>
     public static string SkillObjectName(HeroInfo hero, int place, CharacterSkillSlot? written)
     {

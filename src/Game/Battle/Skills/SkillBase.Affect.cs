@@ -50,6 +50,9 @@ public sealed partial class SkillBase : ITouching
         CharacterAffected.Add(character);
     }
 
+    /// <summary>Lets all who have touched it count as new again.</summary>
+    public void ForgetBodies() => rigidbodyIgnored.Clear();
+
     void ITouching.OnTouchBegin(Collider other)
     {
         if (!effective) return;

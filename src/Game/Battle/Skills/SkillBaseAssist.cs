@@ -19,9 +19,42 @@ public abstract class SkillBaseAssist : Component
 
     protected void Listen(SkillAffectIndex index, Action<CharacterCom> handler) => skillBase.doSkillAffectDic[index] += handler;
 
-    protected void ShowHitEffect(Vector3 position)
+    protected Node? ShowHitEffect(Vector3 position) => skillBase.hitEffect is { } effect ? Pool.SpawnEffect(effect, position) : null;
+
+    protected static Vector3 PointOf(CharacterCom character, MountPointType point) =>
+        character.characterSkill.mountPointsDic[point].WorldPosition;
+
+    /// <summary>Hurts somebody in the user's name, as critically and with the sort of damage that the cast has.</summary>
+    protected void Hurt(CharacterCom character, float amount, bool direct = false, HitArgs? args = null, bool isIgnoreImmunity = false) =>
+        character.characterHealth.Damage(skillBase.Critial, amount, skillBase.skillInfo.isMagicDamage, false, skillBase.skillInfo.user,
+            direct, args, isIgnoreImmunity);
+
+    /// <summary>Hears of somebody's wounds until the cast is over.</summary>
+    protected void WhenHurt(CharacterCom character, OnHurt handler)
     {
-        if (skillBase.hitEffect is { } effect) Pool.SpawnEffect(effect, position);
+        character.characterHealth.doHurt += handler;
+        skillBase.WhenCastEnds(() => character.characterHealth.doHurt -= handler);
+    }
+
+    protected void BeforeUserIsHurt(OnHurtBefore handler)
+    {
+        var health = User.characterHealth;
+        health.onBeforeHurt += handler;
+        skillBase.WhenCastEnds(() => health.onBeforeHurt -= handler);
+    }
+
+    protected void WhenUserDies(Action<CharacterCom?> handler)
+    {
+        var health = User.characterHealth;
+        health.doDeath += handler;
+        skillBase.WhenCastEnds(() => health.doDeath -= handler);
+    }
+
+    protected void WhenSomebodyComes(Action<Type, CharacterCom> handler)
+    {
+        if (GameEvent.Ins is not { } events) return;
+        events.OnCharacterSpawn += handler;
+        skillBase.WhenCastEnds(() => events.OnCharacterSpawn -= handler);
     }
 }
 

@@ -68,6 +68,9 @@ public sealed class SkillArg(float manualValue = 0, int argIndex = -1)
     public static SkillArg Parse(string text) => text is ['$', .. var number]
         ? new(0, int.Parse(number, CultureInfo.InvariantCulture) - 1) : new(float.Parse(text, CultureInfo.InvariantCulture));
 
+    /// <summary>A percentage as a factor.</summary>
+    public float Share(SkillBase skill) => Value(skill) * 0.01f;
+
     /// <summary>-1 when the row has no such effect, which the log then says.</summary>
     public float Value(SkillBase skill)
     {

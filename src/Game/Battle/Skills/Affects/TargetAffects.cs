@@ -3,26 +3,40 @@ using System.Numerics;
 namespace Game;
 
 /// <summary>Reaches the cast's target at once.</summary>
-public class SkillAffectTargetAtSpawn : SkillBaseAssist
+public class SkillAffectTargetAtSpawn : SkillAffector
 {
-    public SkillAffectIndex affectIndex;
-    public bool despawnAfterAffect;
-
-    /// <summary>Whether the hit is seen at the target's chest, or else where the skill is.</summary>
-    public bool hitEffectOnTarget;
-
-    public virtual void skillBase_doSkillSpawned()
+    protected override void skillBase_doSkillSpawned()
     {
-        if (skillBase.skillInfo.target is not { } target) Log.Error(" Tareget Is Null ");
-        else
-        {
-            ShowHitEffect(hitEffectOnTarget ? target.Node.HigherPosition() : Node.WorldPosition);
-            skillBase.Affect(affectIndex, target);
-        }
-        if (despawnAfterAffect) skillBase.Despawn();
+        if (skillBase.skillInfo.target is { } target) Reach(target);
+        else Log.Error(" Tareget Is Null ");
+        EndIfWanted();
     }
+}
 
-    protected override void OnCreate() => skillBase.doSkillSpawned += skillBase_doSkillSpawned;
+/// <summary>Reaches the cast's target at once, and again after a while.</summary>
+public class SkillAffectTargetDelay : SkillAffectTargetAtSpawn
+{
+    public float delayTime;
+
+    protected override void Tick(float delta)
+    {
+        if (timer.Once(delta, delayTime)) skillBase_doSkillSpawned();
+    }
+}
+
+/// <summary>
+/// Reaches the cast's target at once and at intervals. Its window opens anew each time, so only the skill's end stops it.
+/// </summary>
+public sealed class SkillAffectTargetInterval : SkillAffectTargetDelay
+{
+    public float interval = 0.5f, during = 1;
+
+    protected override void Tick(float delta)
+    {
+        if (!timer.Every(delta, interval, during, delayTime)) return;
+        timer = default;
+        skillBase_doSkillSpawned();
+    }
 }
 
 /// <summary>A missile: follows the cast's target, reaches it on arrival and ends. However long a frame is, it never flies past.</summary>

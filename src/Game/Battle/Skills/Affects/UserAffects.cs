@@ -1,0 +1,106 @@
+namespace Game;
+
+/// <summary>Reaches its user at once.</summary>
+public class SkillAffectUserAtSpawned : SkillAffector
+{
+    protected override void skillBase_doSkillSpawned() => AffectUser();
+
+    protected void AffectUser()
+    {
+        skillBase.Affect(affectIndex, User);
+        EndIfWanted();
+    }
+}
+
+/// <summary>Reaches its user once, after a while.</summary>
+public sealed class SkillAffectUserDelay : SkillAffectUserAtSpawned
+{
+    public float delay = 1;
+
+    protected override void skillBase_doSkillSpawned() => skillBase.Later(delay, AffectUser);
+}
+
+/// <summary>Reaches its user at once, and then by chance at intervals.</summary>
+public sealed class SkillAffectUserInterval : SkillAffectUserAtSpawned
+{
+    public float interval, during;
+
+    /// <summary>The chance, in percent.</summary>
+    public float pro;
+
+    protected override void Tick(float delta)
+    {
+        if (timer.Every(delta, interval, during) && pro > BattleRandom.Range(1, 100)) AffectUser();
+    }
+}
+
+/// <summary>Reaches its user in every frame in which its life is from one percentage up to another.</summary>
+public sealed class SkillAffectUserOnHp : SkillAffectUserAtSpawned
+{
+    public SkillArg HpPct0 = new(), HpPct1 = new();
+
+    protected override void skillBase_doSkillSpawned() => Tick(0);
+
+    protected override void Tick(float delta)
+    {
+        var (life, most) = (User.characterHealth.HP, User.characterHealth.HPMax);
+        if (most * HpPct0.Value(skillBase) * 0.01 <= life && life < most * HpPct1.Value(skillBase) * 0.01) AffectUser();
+    }
+}
+
+/// <summary>Reaches whoever hurts its user.</summary>
+public class SkillAffectMurdererAtSpawned : SkillAffector
+{
+    bool isAnswering;
+
+    protected override void skillBase_doSkillSpawned() => WhenHurt(User, HandleOnUserHurt);
+
+    // Two who answer each other's blows with blows would never stop.
+    void HandleOnUserHurt(CharacterCom suffer, float damage, CharacterCom? murderer, bool isMagic, bool critical, HitArgs? args)
+    {
+        if (isAnswering || murderer is not { IsAlive: true }) return;
+        isAnswering = true;
+        skillBase.Affect(affectIndex, murderer);
+        isAnswering = false;
+    }
+}
+
+/// <summary>The same, from some seconds on.</summary>
+public sealed class SkillAffectMurdererDelay : SkillAffectMurdererAtSpawned
+{
+    public float delay = 1;
+
+    protected override void skillBase_doSkillSpawned() => skillBase.Later(delay, base.skillBase_doSkillSpawned);
+}
+
+/// <summary>Cancels a blow that would kill its user, and reaches the user instead.</summary>
+public class SkillAffectUserWhenPreDeath : SkillAffector
+{
+    /// <summary>How often in a battle.</summary>
+    public int EffectCount = 1;
+
+    protected override void skillBase_doSkillSpawned() => BeforeUserIsHurt(OnBeforeHurt);
+
+    protected virtual void OnSaved() => skillBase.Affect(affectIndex, User);
+
+    float OnBeforeHurt(CharacterCom suffer, float damage, CharacterCom? murderer, bool isMagic, bool critical, HitArgs? args)
+    {
+        if (damage < suffer.characterHealth.HP || skillBase.Tallied(this) >= EffectCount) return damage;
+        int count = skillBase.Tally(this) + 1;
+        suffer.Get<JiuWeiHuEffect>()?.OnChange(count);
+        OnSaved();
+        return 0;
+    }
+}
+
+/// <summary>The same, and strikes all enemies as hard as the user would heal.</summary>
+public sealed class SkillAffectUserWhenPreDeathAndAttack : SkillAffectUserWhenPreDeath
+{
+    protected override void OnSaved()
+    {
+        var cast = skillBase.skillInfo;
+        foreach (var enemy in CharacterManager.EnemiesOf(User).ToList())
+            Hurt(enemy, GameFormula.CalcCure(User, cast.magicEarning, 0, enemy, cast.isMagicDamage, out _), true);
+        base.OnSaved();
+    }
+}

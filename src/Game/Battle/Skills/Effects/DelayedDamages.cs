@@ -1,0 +1,31 @@
+namespace Game;
+
+/// <summary>Works its damage out at once and deals it after a while, if the skill is still there then.</summary>
+public class SkillDamageDelay : SkillDamageSimple
+{
+    public float delayTime;
+
+    public override void DamageObjectOnce(CharacterCom character)
+    {
+        float damageValue = Amount(character);
+        skillBase.Later(delayTime, () => Deal(character, damageValue));
+    }
+
+    protected virtual void Deal(CharacterCom sufferer, float damageValue) => Hurt(sufferer, damageValue);
+}
+
+/// <summary>Deals a share of the victim's armor.</summary>
+public class SkillDamageBaseOnArmor : SkillDamageDelay
+{
+    public enum Mode { Physics, Magic }
+
+    public Mode mode;
+    public SkillArg pct = new();
+    public bool isExtra;
+
+    protected override float Amount(CharacterCom character) =>
+        (mode == Mode.Magic ? character.characterHealth.MagicArmor : character.characterHealth.PhysicsArmor) * pct.Share(skillBase);
+
+    protected override void Deal(CharacterCom sufferer, float damageValue) =>
+        Hurt(sufferer, damageValue, IsDirect, isExtra ? HitArgs.Extra : null);
+}

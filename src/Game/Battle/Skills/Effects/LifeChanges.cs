@@ -1,0 +1,58 @@
+namespace Game;
+
+/// <summary>Writes somebody's life, past armor and all that changes damage.</summary>
+public sealed class SkillChangeHP : SkillListener
+{
+    /// <summary>Whether the life is set, to the amount or by percent; otherwise both are added or taken away.</summary>
+    public bool IsChange, ChangeByPct, Add;
+
+    public SkillArg HP = new(), Pct = new();
+
+    protected override void HandleOnSkillAffect(CharacterCom character)
+    {
+        float life = character.characterHealth.HP;
+        character.characterHealth.HP = IsChange ? ChangeByPct ? life * Pct.Share(skillBase) : HP.Value(skillBase)
+            : life + (Add ? 1 : -1) * (HP.Value(skillBase) + life * Pct.Share(skillBase));
+    }
+}
+
+/// <summary>A price or a gain in percent of somebody's life.</summary>
+public sealed class SkillChangeSelfHPBaseOnHP : SkillListener
+{
+    public CureByHpType CureType;
+    public SkillArg percent = new();
+    public bool add;
+
+    /// <summary>The most that is gained, and the least that a loss leaves; 0 for no limit.</summary>
+    public SkillArg maxHp = new(), minHp = new();
+
+    protected override void HandleOnSkillAffect(CharacterCom character)
+    {
+        var (health, amount) = (character.characterHealth, CureType.Of(character) * percent.Share(skillBase));
+        if (add) health.HP += maxHp.Value(skillBase) is > 0 and var most ? MathF.Min(amount, most) : amount;
+        else health.HP = MathF.Max(health.HP - amount, minHp.Value(skillBase));
+    }
+}
+
+/// <summary>Swaps somebody's life with an enemy's and passes it on. Where enemies have life beyond measure, it heals instead.</summary>
+public sealed class SkillChangeHPWithTarget : SkillBaseAssist
+{
+    public SkillAffectIndex acceptAffectIndex, sendAffectIndex;
+
+    /// <summary>From 1 on it takes the enemy with the most life, else any.</summary>
+    public SkillArg IsMaxHp = new();
+
+    static bool FoesAreGiants => Client.Game.Mode is GameMode.WorldBoss or GameMode.GuildBoss or GameMode.ExpTower
+        || Client.Game is { Mode: GameMode.Campaign, MapData: CampaignData { CampaignType: CampaignType.Guild } };
+
+    protected override void OnCreate() => Listen(acceptAffectIndex, Swap);
+
+    void Swap(CharacterCom c)
+    {
+        var enemy = IsMaxHp.Value(skillBase) >= 1 ? CharacterManager.FindHighestHealthEnemy(User) : CharacterManager.FindRandomEnemy(User);
+        var own = c.characterHealth;
+        if (enemy is not null && FoesAreGiants) own.HP = own.HPMax;
+        else if (enemy is not null) (own.HP, enemy.characterHealth.HP) = (enemy.characterHealth.HP, own.HP);
+        skillBase.Affect(sendAffectIndex, c);
+    }
+}
