@@ -109,8 +109,6 @@ public class SkillBuffHoldCure : SkillBuffOverTime
 
 public sealed class SkillBuffHoldCure_EarnFromSkillArg : SkillBuffHoldCure;
 
-public enum CureByHpType { MaxHp, CurrentHp, LostHp }
-
 /// <summary>Its power is a percentage of the life that somebody can have, has or has lost.</summary>
 public sealed class SkillBuffHoldCureBaseOnHp : SkillBuffHoldCure
 {
