@@ -3,9 +3,16 @@ namespace GameUI;
 /// <summary>Where the player wants to go after a battle.</summary>
 public enum UIBackType { Retry, Next, Back, Main }
 
-// Into a battle, to its result, and out again.
+// Into a battle, to its result, and out again. Which screens each mode has stands in BattleScreens.
 public sealed partial class GameUIInterface
 {
+    const float CoverSeconds = 0.1f; // the loading screen is drawn before the work begins
+
+    readonly Queue<Action> heldNews = [];
+    bool isLeaving;
+
+    static BattleScreens ModeScreens => BattleScreens.Of(Client.Game.Mode, Client.Game.MapInfo);
+
     /// <summary>Puts the screens away and the loading screen up; the way that the player came stays known.</summary>
     public void EnterGameScene()
     {
@@ -17,7 +24,7 @@ public sealed partial class GameUIInterface
     public void ShowPlayBoard()
     {
         UI.HUD.ShowUI();
-        Screens.Open("AdventurePlayBoard");
+        ModeScreens.Play();
     }
 
     /// <summary>The battle's scene stands, so the loading screen may end.</summary>
@@ -27,22 +34,64 @@ public sealed partial class GameUIInterface
         afterEnter?.Invoke();
     }
 
-    public void ShowVictory() => ShowResult(Client.Game.Mode == GameMode.TaskCampaign ? "TaskVictoryBoard" : "VictoryBoard");
-    public void ShowDefeat() => ShowResult("DefeatBoard");
-    public void ShowTimeUp() => ShowResult("TimeUpDialog");
+    public void ShowVictory() => ShowResult(ModeScreens.Victory);
 
-    /// <summary>Leaves the battle for the city.</summary>
-    public void ExitGame(UIBackType type)
+    public void ShowDefeat() => ShowResult(ModeScreens.Defeat);
+
+    public void ShowTimeUp() => ShowResult(ModeScreens.TimeUp);
+
+    /// <summary>Leaves the battle, and brings back the screens from which it was entered.</summary>
+    public void ExitGame(UIBackType type) => Leave(ModeScreens.WayBack(type), null);
+
+    /// <summary>Leaves the battle for the main screen, and goes on when the city is there.</summary>
+    public void BackToMainToGuide(Action OnDone) => Leave(WayBack.ToCity, OnDone);
+
+    /// <summary>Shows news such as a new level; in a battle they wait, or its result would sweep them away unseen.</summary>
+    public void ShowAfterResult(Action news)
     {
-        LoadingBar.Show(Client.Guide.GetTip(), null);
-        Client.Game.CloseGame(null);
-        UI.Dialog.BackToMainMenu();
+        if (Client.Game.MapInfo is null) news();
+        else heldNews.Enqueue(news);
     }
 
-    void ShowResult(string screen)
+    public void ShowHeldNews()
+    {
+        while (heldNews.TryDequeue(out var news)) news();
+    }
+
+    /// <summary>Forgets what was meant for a player who has logged out.</summary>
+    internal void ForgetBattle()
+    {
+        heldNews.Clear();
+        isLeaving = false;
+    }
+
+    static void ShowResult(Action show)
     {
         Time.Scale = 1;
         UI.HUD.CloseUI();
-        Screens.Open(screen);
+        show();
+    }
+
+    void Leave(WayBack way, Action? onArrived)
+    {
+        if (isLeaving) return;
+        isLeaving = true;
+        Time.Scale = 1;
+        LoadingBar.Show(Client.Guide.GetTip(), () =>
+        {
+            ShowHeldNews();
+            onArrived?.Invoke();
+        });
+        Run(ExitGameToUI(way));
+    }
+
+    IEnumerator<Wait> ExitGameToUI(WayBack way)
+    {
+        yield return Wait.Seconds(CoverSeconds);
+        if (!isLeaving) yield break;
+        isLeaving = false;
+        Client.Game.CloseGame(way.IsCovered ? UISceneName.SCENE_EMPTY : null);
+        UI.Dialog.BackToMainMenu(way.Screens);
+        AudioController.Instance?.SetBKMusic(UIType.None);
     }
 }

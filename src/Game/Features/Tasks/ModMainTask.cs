@@ -31,6 +31,9 @@ public sealed partial class MainTaskInfo
 
     /// <summary>The level that the next task of the campaign asks for, or -1.</summary>
     public int NextCampaignId { get; set; } = -1;
+
+    /// <summary>That task, if there is one.</summary>
+    public MainTaskData? NextCampaignTask { get; set; }
 }
 
 /// <summary>A main task: its chapter and step, such as "3-12".</summary>

@@ -45,7 +45,7 @@ public sealed partial class NpcDialog : DialogUI
     List<NpcButtonItem> OptionsOf(NPCData npc)
     {
         if (_npcType == NpcType.Adventure) return OpenChapters(Client.Scene.Npcs.Values, OfferTravel);
-        var list = OpenChapters([npc], static chapter => Screens.Open("AdventureLevelBoard", chapter, false, false));
+        var list = OpenChapters([npc], static chapter => AdventureLevelBoard.Show(chapter, false, false));
         if (_npcType == NpcType.WorldBoss) GetWorldBoss(list);
         return list;
     }

@@ -58,6 +58,7 @@ public sealed class UIEventManager : Component
         MainLockFuncController.ShowNewFuncList.Clear();
         NewFuncTipDialog.ShowNewFuncList.Clear();
         UIInfo.Reset();
+        UI.Interface.ForgetBattle();
     }
 
     /// <summary>Opens the next pop-up that is due, if the player is on the bare main screen with nothing else going on.</summary>

@@ -73,6 +73,6 @@ public static class UIInfo
     {
         Client.Login.LoginServer(2);
         if ((old.Level, now.Level) is (99, 100)) Client.Me.FullLevel(null);
-        TeamUpDialog.Show(old, now);
+        UI.Interface.ShowAfterResult(() => TeamUpDialog.Show(old, now));
     }
 }

@@ -1,0 +1,96 @@
+namespace GameUI;
+
+/// <summary>A hero or a pet who is offered for a team.</summary>
+public sealed class FightHeroData(HeroInfo hero)
+{
+    public HeroInfo heroInfo { get; } = hero;
+
+    /// <summary>Their icon, while they are in the team or held by the pointer.</summary>
+    public HeroIconFlyItem? flyIcon { get; set; }
+
+    /// <summary>The entry of the list that showed them last.</summary>
+    public FightHeroItem? listGO { get; set; }
+
+    public bool isSelect => flyIcon is not null;
+
+    /// <summary>Where they are seen in the list now; null when they aren't.</summary>
+    public Node? ListPlace => listGO is { IsWorking: true } row && row.data == this ? row.Node : null;
+}
+
+/// <summary>An entry of the preparation's list: a click takes it into the team or out of it, holding it lifts its icon.</summary>
+public sealed class FightHeroItem : BaseLoopListItem
+{
+    public CommonHeroIcon card = null!;
+    public Node selected = null!, goDied = null!;
+
+    [NotASetting] public FightHeroData data { get; private set; } = null!;
+
+    static FightPrepareBoard Board => FightPrepareBoard.instance!;
+
+    /// <summary>Draws a card as the kind of fight wants it: with the life that is left, with the career where that counts.</summary>
+    public static void Draw(CommonHeroIcon card, HeroInfo hero)
+    {
+        card.showHP = FightPrepareBoard.FightClass == FightPrepareClass.Conquest;
+        card.SetData(hero);
+        card.sprCareer.SetShown(Client.Game.FrontHeroLimit(FightPrepareBoard.FightClass) != 0);
+    }
+
+    public override void OnSetItemData(int index, object obj)
+    {
+        base.OnSetItemData(index, obj);
+        data = (FightHeroData)obj;
+        (data.listGO, Node.Name) = (this, $"{data.heroInfo.Data.ID}"); // guides point at it by this name
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        Draw(card, data.heroInfo);
+        selected.Active = data.isSelect;
+        goDied.Active = card is { showHP: true, barHP.Value: <= 0 };
+    }
+
+    public void Choose()
+    {
+        if (!CheckAlive()) return;
+        if (data.isSelect) Board.MemberButton(data.heroInfo);
+        else Board.AutoAddTeamMember(data.heroInfo);
+    }
+
+    public void Lift()
+    {
+        if (!data.isSelect && CheckAlive()) Board.Lift(data.heroInfo);
+    }
+
+    bool CheckAlive()
+    {
+        if (goDied.Active) TextTip.Show("该英雄已阵亡，请选择其他英雄！");
+        return !goDied.Active;
+    }
+}
+
+public enum FightPrepareTagType { Merrcenary = -1, All, Career, Pet }
+
+/// <summary>A tab over the preparation's list.</summary>
+public sealed class FightPrepareTagButton : Component
+{
+    public FightPrepareTagType tagType = FightPrepareTagType.Career;
+    public Label[] labels = [];
+
+    [NotASetting] public CareerData? data { get; private set; }
+
+    public void SetData(CareerData career)
+    {
+        data = career;
+        foreach (var label in labels) label.Text = career.Name;
+    }
+
+    /// <summary>False while its feature is closed, after saying so.</summary>
+    public bool CheckOpen()
+    {
+        if (tagType == FightPrepareTagType.Merrcenary) TextTip.Show("功能尚未开放");
+        else if (tagType == FightPrepareTagType.Pet && Client.Pet.GetFunc() is { Unlocked: false }) TextTip.Show("宠物功能尚未开放");
+        else return true;
+        return false;
+    }
+}

@@ -1,0 +1,30 @@
+namespace GameUI;
+
+/// <summary>A question before a battle, which the player can ask not to be asked again.</summary>
+public sealed class FightNoticeTip : TipUI
+{
+    static readonly BaseUIInfo ThisInfo = new(UIType.Tip_FightNotice, ["UI/Tip/NoClickBGTip", "UI/Tip/FightNoticeTip"]);
+
+    NoticeTipData data = null!;
+
+    public Label labText = null!, labOK = null!, labNO = null!;
+    public Toggle notAgain = null!;
+
+    public static void Show(NoticeTipData data) => Show<FightNoticeTip>(ThisInfo, tip => tip.SetData(data));
+
+    public void SetData(NoticeTipData question) =>
+        (data, labText.Text, labOK.Text, labNO.Text, notAgain.On) = (question, question.Content, question.OkText, question.NoText, false);
+
+    public void OkButton()
+    {
+        Client.Game.heroTipShow = notAgain.On;
+        CloseScreen();
+        data.OkAction?.Invoke();
+    }
+
+    public void NoButton()
+    {
+        CloseScreen();
+        data.NoAction?.Invoke();
+    }
+}

@@ -1,0 +1,142 @@
+using Game;
+
+namespace GameUI;
+
+// Who joins and who leaves. Only the team is edited; icons and figures then follow it.
+public sealed partial class FightPrepareBoard
+{
+    const int PlacesAtFirst = 4;
+
+    readonly List<HeroIconFlyItem> flyIcons = [];
+    List<HeroInfo?> lastHeros = [];
+
+    public TeamMemberButton[] commonSelectPos = [];
+
+    /// <summary>What icons lie in: over the list and the places.</summary>
+    public Node moveParent = null!;
+
+    public RunningNumber labBattlePower = null!;
+    public TeamStage stage = null!;
+
+    /// <summary>The icon that follows the pointer.</summary>
+    [NotASetting] public HeroIconFlyItem? movingIcon { get; private set; }
+
+    public PetInfo? CurSelectedPet => TeamInfo.PetInfo;
+
+    static bool IsLastPlaceLocked => Client.Me.Level < Client.Game.LastTeamPosUnlockLevel;
+    int PlacedHeroes => TeamInfo.Heros.Count(static member => member is { IsPet: false });
+    int OpenPlaces => IsLastPlaceLocked ? Math.Min(PlacesAtFirst, TeamInfo.HeroCount) : TeamInfo.HeroCount;
+    bool HasRoom => PlacedHeroes < OpenPlaces;
+
+    /// <summary>Puts a hero into the first free place, or a pet into its own; gives the place, or -1 after saying why not.</summary>
+    public int AutoAddTeamMember(HeroInfo data)
+    {
+        if (data is not PetInfo && !CheckRoomFor(data)) return -1;
+        int place = data is PetInfo pet ? TeamInfo.SetPet(pet, -1) : TeamInfo.SetHero(data, -1);
+        CheckTeamHeros();
+        return place;
+    }
+
+    /// <summary>Puts a hero into this place. Who stood there goes to the one that the hero came from, or else leaves.</summary>
+    public void AddTeamMember(int index, HeroInfo data, int from = -1)
+    {
+        if (data is PetInfo || index < 0) AutoAddTeamMember(data);
+        else if (index >= OpenPlaces) Refuse(index < TeamInfo.HeroCount ? LockedPlaceText : "这是宠物的位置");
+        else
+        {
+            if (from >= 0) TeamInfo.SetHero(TeamInfo.GetHero(index), from);
+            TeamInfo.SetHero(data, index);
+            CheckTeamHeros();
+        }
+    }
+
+    public void RemoveTeamMember(int index)
+    {
+        if (TeamInfo.RemoveHero(index)) CheckTeamHeros();
+    }
+
+    public void MemberButton(HeroInfo info) => RemoveTeamMember(TeamInfo.Heros.IndexOf(info));
+
+    /// <summary>Lets somebody's icon follow the pointer, out of the list or out of their place.</summary>
+    public void Lift(HeroInfo member)
+    {
+        if (movingIcon != null) return;
+        var entry = EntryOf(member);
+        movingIcon = entry.flyIcon ?? MakeIcon(entry);
+        movingIcon.FollowMouse();
+        rect.Usable = false;
+        MemberButton(member);
+    }
+
+    /// <summary>The pointer has let go of the icon, over a place or elsewhere.</summary>
+    public void Drop(TeamMemberButton? place)
+    {
+        var icon = movingIcon!;
+        (movingIcon, rect.Usable) = (null, true);
+        if (place is not null && CheckDragging()) AddTeamMember(place.index, icon.data.heroInfo, icon.teamIndex);
+        CheckTeamHeros();
+    }
+
+    /// <summary>False where the team arranges itself, after saying so.</summary>
+    public bool CheckDragging()
+    {
+        if (TeamInfo.AutoArrange) TextTip.Show("当前处于自动排列状态，不可拖动");
+        return !TeamInfo.AutoArrange;
+    }
+
+    /// <summary>Shows the team as it is now; those who have joined speak up.</summary>
+    public void CheckTeamHeros()
+    {
+        ResetHeroPos();
+        stage.Show(TeamInfo.Heros, "greet");
+        labBattlePower.Show(TeamInfo.TotalBattlePoint, run: !lastHeros.SequenceEqual(TeamInfo.Heros));
+        foreach (var joined in TeamInfo.Heros.Except(lastHeros).OfType<HeroInfo>()) CharacterUIShow.PlayChooseAudio(joined.Data.Prefab);
+        lastHeros = [.. TeamInfo.Heros];
+        scrollContent.RefreshItemData();
+    }
+
+    static string LockedPlaceText => $"到达{Client.Game.LastTeamPosUnlockLevel}级才能解锁第五个英雄位哦";
+
+    static bool IsFrontRow(HeroInfo? hero) => hero is { IsPet: false, Data.Career.CareerType: CareerType.PArmor or CareerType.MArmor };
+
+    bool CheckRoomFor(HeroInfo hero)
+    {
+        int frontLimit = Client.Game.FrontHeroLimit(FightClass);
+        if (!HasRoom) Refuse(IsLastPlaceLocked ? LockedPlaceText : "当前队伍已满!");
+        else if (frontLimit > 0 && IsFrontRow(hero) && TeamInfo.Heros.Count(IsFrontRow) >= frontLimit) Refuse("御类英雄上阵个数已满!");
+        else return true;
+        return false;
+    }
+
+    void Refuse(string why)
+    {
+        TextTip.Show(why);
+        foreach (var place in commonSelectPos) place.ShowTeamLight();
+    }
+
+    // Members needn't be on offer: a pet may have been set free since the team was saved.
+    FightHeroData EntryOf(HeroInfo member) =>
+        allMyHeros.Concat(allMyPets).Concat(flyIcons.Select(static icon => icon.data)).FirstOrDefault(entry => entry.heroInfo == member)
+        ?? new(member);
+
+    /// <summary>Sends each member's icon to their place, and the icons of all others away.</summary>
+    void ResetHeroPos()
+    {
+        foreach (var icon in flyIcons.FindAll(icon => icon != movingIcon && !TeamInfo.Heros.Contains(icon.data.heroInfo)))
+        {
+            flyIcons.Remove(icon);
+            icon.FlyOut();
+        }
+        foreach (var (place, member) in TeamInfo.Heros.Index())
+            if (member is not null && EntryOf(member) is var entry)
+                (entry.flyIcon ?? MakeIcon(entry)).SetIconParent(commonSelectPos[place]);
+    }
+
+    HeroIconFlyItem MakeIcon(FightHeroData entry)
+    {
+        var icon = UI.LoadMenuAsSceneObject(moveParent, "", ListItemName.FightFlyHeroIcon)!.Get<HeroIconFlyItem>()!;
+        icon.CheckIconData(entry);
+        flyIcons.Add(icon);
+        return icon;
+    }
+}

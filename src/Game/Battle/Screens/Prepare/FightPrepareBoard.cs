@@ -1,0 +1,113 @@
+namespace GameUI;
+
+/// <summary>The screen on which players put a team together, for every kind of fight. What differs is a <see cref="Preparation"/>.</summary>
+public sealed partial class FightPrepareBoard : DialogUI
+{
+    const float ClosesEarlier = 0.2f; // than the server's own limit
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Menu_FightPrepare, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Adventure/FightPrepareBoard"]) { SortIndex = 0 };
+
+    Preparation preparation = null!;
+    List<FightHeroData> allMyHeros = [], allMyPets = [];
+    float pastPrepareTime;
+    bool isConfirming;
+
+    public LoopListContent scrollContent = null!;
+    public ScrollView rect = null!;
+    public Label labNoHero = null!, labGoal = null!, remainTime = null!;
+    public Node goLastPosLock = null!, goPetLock = null!;
+    public Label labLastPosLevel = null!;
+    public TabBar tabs = null!;
+
+    /// <summary>The tabs that take the careers in their order.</summary>
+    public FightPrepareTagButton[] tagButtons = [];
+
+    /// <summary>What it was opened for last; stays after it has closed.</summary>
+    public static FightPrepareClass FightClass { get; set; }
+
+    public static FightPrepareBoard? instance => UI.Dialog.GetBaseUI<FightPrepareBoard>(ThisInfo.Type);
+
+    /// <summary>The team that is edited.</summary>
+    [NotASetting] public TeamInfo TeamInfo { get; private set; } = null!;
+
+    public static void Show(FightPrepareClass fightClass)
+    {
+        FightClass = fightClass;
+        Show();
+    }
+
+    public static void Show() => UI.Dialog.ShowUI<FightPrepareBoard>(ThisInfo);
+
+    public override void SetData()
+    {
+        preparation = Preparation.Of(FightClass);
+        TeamInfo = preparation.MakeTeam();
+        allMyHeros = preparation.Heroes.ConvertAll(static hero => new FightHeroData(hero));
+        allMyPets = preparation.Pets.ConvertAll(static pet => new FightHeroData(pet));
+        lastHeros = [.. TeamInfo.Heros];
+
+        labGoal.Text = preparation.Goal;
+        remainTime.SetShown(preparation.TimeLimit is not null);
+        goLastPosLock.Active = IsLastPlaceLocked;
+        labLastPosLevel.Text = $"{Client.Game.LastTeamPosUnlockLevel}级解锁";
+        goPetLock.Active = Client.Pet.GetFunc() is { Unlocked: false };
+        tagButtons.ShowEach(Client.Hero.GetAllCareers(), static (tag, career) => tag.SetData(career));
+        ChooseTab(0);
+        CheckTeamHeros();
+    }
+
+    public void ChooseTab(int place)
+    {
+        var tag = tabs[place].Get<FightPrepareTagButton>()!;
+        if (!tag.CheckOpen()) return;
+        tabs.Current = place;
+        SetHeroListData(tag.data, tag.tagType == FightPrepareTagType.Pet);
+    }
+
+    public void SetHeroListData(CareerData? career, bool isPet)
+    {
+        var listed = isPet ? allMyPets : allMyHeros.FindAll(entry => career is null || entry.heroInfo.Data.Career?.Name == career.Name);
+        labNoHero.SetShown(listed.Count == 0);
+        labNoHero.Text = isPet ? "当前没有可用宠物" : preparation.NoHeroText;
+        scrollContent.setData(listed);
+    }
+
+    /// <param name="isGuiding">Whether the guide for new players presses, for whom a level's checks are passed over.</param>
+    public void SaveTeam(bool isGuiding)
+    {
+        if (isConfirming) return;
+        if (TeamInfo.Leader is null) TextTip.Show("请先设置出战阵容！");
+        else if (TeamInfo.HasWorkingHero) TextTip.Show("队伍中含有仙魔榜任务中英雄，请重新选择");
+        else if (!preparation.Check(TeamInfo, isGuiding)) return;
+        else if (CouldTakeMore) FightNoticeTip.Show(new("还有英雄可以加入出战阵容，是否继续？", 2, "继续", "取消", Confirm, null));
+        else Confirm();
+    }
+
+    public void CancelPrepare() => preparation.Cancel(base.CloseScreen);
+
+    public override void CloseScreen() => CancelPrepare();
+
+    protected override void OnFrame()
+    {
+        if (preparation?.TimeLimit is not { } limit || isConfirming) return;
+        pastPrepareTime += Time.Delta;
+        remainTime.Text = $"{limit - pastPrepareTime:###0}秒";
+        if (pastPrepareTime < limit - ClosesEarlier) return;
+        TextTip.Show("超出准备时间，自动退出！");
+        Enabled = false;
+        base.CloseScreen();
+    }
+
+    bool CouldTakeMore => !Client.Game.heroTipShow && HasRoom && PlacedHeroes < preparation.UsableHeroes;
+
+    void Confirm()
+    {
+        if (isConfirming || IsDestroyed) return;
+        isConfirming = true;
+        preparation.Confirm(TeamInfo, isOver =>
+        {
+            isConfirming = false;
+            if (isOver) base.CloseScreen();
+        });
+    }
+}

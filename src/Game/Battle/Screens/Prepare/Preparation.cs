@@ -1,0 +1,60 @@
+namespace GameUI;
+
+/// <summary>
+/// What <see cref="FightPrepareBoard"/> has to know of one kind of fight: who may go, and what becomes of the team. A mode writes one
+/// such class in its own folder, and it is found by itself.
+/// </summary>
+public abstract class Preparation
+{
+    static readonly Type[] kinds = Subclasses.Of<Preparation>();
+
+    public abstract FightPrepareClass Class { get; }
+
+    /// <summary>Where the team is going, in a few words.</summary>
+    public virtual string Goal => "";
+
+    public virtual List<HeroInfo> Heroes => Client.Me.GetMyHeros();
+    public virtual List<PetInfo> Pets => Client.Pet.GetPetList(static pet => pet.Status != PetStatus.Wild);
+    public virtual string NoHeroText => "当前没有可用英雄";
+
+    /// <summary>With fewer than so many in a team that has room, the player is asked first; 0 never asks.</summary>
+    public virtual int UsableHeroes => 0;
+
+    /// <summary>The seconds after which the board closes by itself; null for as long as the player likes.</summary>
+    public virtual float? TimeLimit => null;
+
+    public static Preparation Of(FightPrepareClass fightClass) =>
+        kinds.Select(static kind => (Preparation)Activator.CreateInstance(kind)!).FirstOrDefault(kind => kind.Class == fightClass)
+        ?? throw new InvalidOperationException($"No team can be prepared for {fightClass}");
+
+    /// <summary>The team that is edited; usually a <see cref="CopyOf"/> the mode's own.</summary>
+    public abstract TeamInfo MakeTeam();
+
+    /// <summary>False when it can't go ahead, after saying why.</summary>
+    public virtual bool Check(TeamInfo team, bool isGuiding) => true;
+
+    /// <summary>Saves the team and starts what it is for. Always calls back: with true when the board is to close.</summary>
+    public abstract void Confirm(TeamInfo team, Action<bool> onDone);
+
+    /// <summary>The player leaves without it; calls back if that is allowed.</summary>
+    public virtual void Cancel(Action close) => close();
+
+    protected static TeamInfo CopyOf(TeamInfo team)
+    {
+        var copy = new TeamInfo();
+        team.ApplyTo(copy);
+        return copy;
+    }
+
+    /// <summary>Starts a battle to the sound of the drum. The board stays: a battle that begins puts it away.</summary>
+    protected static void StartBattle(Action<Action<bool>> start, Action<bool> onDone)
+    {
+        AudioController.Instance?.PauseBKMusic();
+        AudioController.Instance?.SetAudio(AudioName.Audio_Start_Fight);
+        start(_ =>
+        {
+            AudioController.Instance?.SetBKMusic(UIType.None);
+            onDone(false);
+        });
+    }
+}

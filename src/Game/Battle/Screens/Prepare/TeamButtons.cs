@@ -1,0 +1,67 @@
+namespace GameUI;
+
+/// <summary>A place of the team: a click sends its member away, dragging moves them where the team allows it.</summary>
+public sealed class TeamMemberButton : Component, IDraggable
+{
+    /// <summary>The pet's is the last; -1 stands for the first that is free.</summary>
+    public int index;
+
+    public TimedMotion light = null!;
+
+    static FightPrepareBoard Board => FightPrepareBoard.instance!;
+
+    public void Dismiss() => Board.RemoveTeamMember(index);
+
+    public void ShowTeamLight() => light.Restart();
+
+    public bool OnDragStart(Pointer pointer)
+    {
+        if (Board.TeamInfo.GetHero(index) is not { } member) return false;
+        if (Board.CheckDragging()) Board.Lift(member);
+        return true;
+    }
+
+    public void OnDrag(Pointer pointer) { }
+
+    public void OnDragEnd(Pointer pointer) { }
+}
+
+/// <summary>Confirms the team, with the word that fits the kind of fight.</summary>
+public sealed class SaveTeamButton : Component
+{
+    public Label labButton = null!;
+
+    public void Press(bool isGuiding) => FightPrepareBoard.instance!.SaveTeam(isGuiding);
+
+    protected override void OnEnable() => labButton.Text = FightPrepareBoard.FightClass switch
+    {
+        FightPrepareClass.Adventure or FightPrepareClass.ArenaBattle or FightPrepareClass.Trials or FightPrepareClass.WorldBoss
+            or FightPrepareClass.Conquest => "开始战斗",
+        FightPrepareClass.ImmortalTask or FightPrepareClass.GuildTask => "开始任务",
+        _ => "保存修改",
+    };
+}
+
+/// <summary>Opens the preparation for the campaign's team.</summary>
+public sealed class ChangeTeamButton : Component, IClickable
+{
+    public void OnClick(Pointer pointer) => FightPrepareBoard.Show(FightPrepareClass.Adventure);
+}
+
+/// <summary>Opens the page of who stands at a place of the campaign's team.</summary>
+public sealed class TeamBoardButton : Component, IClickable
+{
+    public int index;
+
+    public void OnClick(Pointer pointer)
+    {
+        if (Client.Campaign.Team.GetHero(index) is { } hero) CharacterBoard.Show(hero);
+        else TextTip.Show("请先设置上阵英雄");
+    }
+}
+
+/// <summary>Stands on the button of something that isn't open.</summary>
+public sealed class FightPrepareButton : Component, IClickable
+{
+    public void OnClick(Pointer pointer) => TextTip.Show("该功能暂未开放");
+}

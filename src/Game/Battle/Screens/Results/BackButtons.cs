@@ -1,0 +1,81 @@
+namespace GameUI;
+
+// The ways out of a battle. Each sits on a button.
+
+public sealed class BackToMainButton : Component, IClickable
+{
+    public void OnClick(Pointer pointer) => UI.Interface.ExitGame(UIBackType.Main);
+}
+
+/// <summary>Leads to where the level was chosen.</summary>
+public sealed class BackToMapBoardButton : Component, IClickable
+{
+    public void OnClick(Pointer pointer) => UI.Interface.ExitGame(UIInfo.GetItemPlace ? UIBackType.Main : UIBackType.Back);
+
+    protected override void OnStart() => Client.EventMgr.SendEvent(EventEnum.UI_BackMain, [UIType.Menu_Victory]);
+}
+
+/// <summary>Leads to the same level again, and is there only where that can be played.</summary>
+public sealed class BackToLevelInfoButton : Component, IClickable
+{
+    public void OnClick(Pointer pointer)
+    {
+        if (Client.Game.Mode is GameMode.TaskCampaign or GameMode.ExpTower) UI.Interface.ExitGame(UIBackType.Back);
+        else BackToLevelTipDialog.Show();
+    }
+
+    protected override void OnStart()
+    {
+        if (UI.Dialog.CurrentDialog != UIType.Dialog_Pause) Node.Active = LevelOffer.Of(Client.Game.MapInfo) is { CanPlayAgain: true };
+    }
+}
+
+/// <summary>Leads to the next level of the chapter; grey when there is none that can be entered.</summary>
+public sealed class BackToNextLevelInfoButton : Component, IClickable
+{
+    CampaignInfo? next;
+
+    public void OnClick(Pointer pointer)
+    {
+        if (next is not { CanEnter: true }) return;
+        if (next.IsOverMainTask)
+        {
+            TextTip.Show("下一关为任务关卡，请接取任务后进行");
+            return;
+        }
+        (GameLevelInfoDialog.battleLevel, AdventureLevelBoard.nowChapterData) = (next, next.Data.Chapter);
+        UI.Interface.ExitGame(UIBackType.Next);
+    }
+
+    protected override void OnStart()
+    {
+        if (Client.Game.MapInfo is not CampaignInfo level) Node.Active = false;
+        else if (level != level.Data.Chapter?.LastCampaign)
+            next = level.Data.CampaignType == CampaignType.Normal ? level.NextCanEnterCampaign : level.NextCampaign;
+        Get<Button>()!.Usable = next is { CanEnter: true };
+    }
+}
+
+/// <summary>Says what another attempt will cost before the battle is left for it.</summary>
+public sealed class BackToLevelTipDialog : DialogUI
+{
+    public const string ITEM_NAME = "UI/Dialog/Adventure/BackToLevelTipDialog";
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_BackToLevelTip, ["UI/Dialog/Common/DialogBackGroundNoClick", ITEM_NAME]);
+
+    public Label txtStamina = null!;
+
+    public static void Show() => UI.Dialog.ShowUI<BackToLevelTipDialog>(ThisInfo);
+
+    public override void SetData()
+    {
+        if (LevelOffer.Of(Client.Game.MapInfo) is { } level) txtStamina.Text = $"× {level.Stamina.AtStart}";
+    }
+
+    public void OnClickOk()
+    {
+        CloseScreen();
+        UI.Interface.ExitGame(UIBackType.Retry);
+    }
+
+    public void OnClickCancel() => CloseScreen();
+}

@@ -1,0 +1,68 @@
+namespace GameUI;
+
+/// <summary>A level and its bar as they were before a battle, which count up to what they are now.</summary>
+public sealed class ExpGainBar : Component
+{
+    const float Seconds = 1;
+
+    ExpState old;
+    LevelModel now = null!;
+    int intLevel;
+
+    public Label labLevel = null!, labAddEXP = null!;
+    public ProgressBar sliEXP = null!;
+    public Node goIsMaxLevel = null!;
+
+    /// <summary>The bar has run into a higher level for the first time.</summary>
+    public Signal Rose { get; } = new();
+
+    public void SetData(ExpState before, LevelModel level)
+    {
+        (old, now, intLevel) = (before, level, before.Level);
+        goIsMaxLevel.Active = level.IsMaxExp;
+        sliEXP.SetShown(!level.IsMaxExp);
+        ShowAt(0);
+    }
+
+    public void Play() => Tween.Number(this, 0, 1, Seconds, ShowAt).Ease(Easing.Linear);
+
+    /// <param name="way">From 0, as it was, to 1, as it is.</param>
+    void ShowAt(float way)
+    {
+        float first = old.NowLevelMaxExp == 0 ? 1 : (float)old.NowLevelExp / old.NowLevelMaxExp;
+        float bars = float.Lerp(first, now.Level - old.Level + now.Progress, way);
+        int level = way >= 1 ? now.Level : Math.Min(old.Level + (int)bars, now.Level);
+        if (level > old.Level && intLevel == old.Level) Rose.Send();
+        labLevel.Text = $"Lv.{intLevel = level}";
+        labAddEXP.Text = $"+{(int)((double)way * (now.Exp - old.Exp))}";
+        sliEXP.Value = bars - (level - old.Level);
+    }
+}
+
+/// <summary>What stands below one of the team on the board of a win.</summary>
+public sealed class HeroLvInfo : Component
+{
+    HeroInfo hero = null!;
+    TeamStage stage = null!;
+
+    public Picture sprIcon = null!, sprFrame = null!, sprGround = null!;
+    public ExpGainBar bar = null!;
+    public Node LvUpTitle = null!;
+
+    public void SetData(HeroInfo member, ExpState before, TeamStage standsOn)
+    {
+        (hero, stage) = (member, standsOn);
+        var frame = member is PetInfo pet ? PetIcons.FrameOf(pet) : member.GetIcon().Frame;
+        sprIcon.Show(member.Data.Icon.Content);
+        sprFrame.Show(frame);
+        sprGround.ShowGroundOf(frame);
+        bar.SetData(before, member.Level);
+    }
+
+    public void Celebrate()
+    {
+        LvUpTitle.Active = true;
+        AudioController.Instance?.SetAudio(AudioName.Audio_Exp_Up);
+        stage.ShowEffect(hero, "effects/LevelUp");
+    }
+}

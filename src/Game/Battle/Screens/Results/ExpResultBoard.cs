@@ -1,0 +1,76 @@
+namespace GameUI;
+
+/// <summary>What the boards of a win share: the team stands there, and everybody's experience counts up.</summary>
+public abstract class ExpResultBoard : DialogUI, IExpAnimation
+{
+    public TeamStage stage = null!;
+
+    /// <summary>They take the team's members in their order.</summary>
+    public HeroLvInfo[] herosData = [];
+
+    public ExpGainBar playerLevel = null!;
+
+    public override void SetData()
+    {
+        var battle = Client.Game.GameInfo;
+        var members = (battle.Team?.Heros ?? []).Zip(battle.HerosOldExp ?? []).Where(static pair => pair.First is not null).ToList();
+        stage.Show(members.ConvertAll(static pair => pair.First), "win");
+        herosData.ShowEach(members, (place, pair) => place.SetData(pair.First!, pair.Second, stage));
+        playerLevel.SetData(battle.MeOldExp, Client.Me.Level);
+    }
+
+    public void PlayHeroExpAnimation()
+    {
+        foreach (var place in herosData.Where(static place => place.Node.Active)) place.bar.Play();
+    }
+
+    public void PlayPlayerAnimation() => playerLevel.Play();
+
+    protected override void OnDisable()
+    {
+        if (Client.Ins is { Inited: true } && Client.Game.MapInfo is null) Client.Me.SyncTotalBattlePower(null);
+    }
+}
+
+/// <summary>The board of a win with stars.</summary>
+public sealed class VictoryBoard : ExpResultBoard
+{
+    const string Unhurt = "队伍无伤亡";
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Menu_Victory, ["UI/Dialog/Adventure/BattleOverBackGround", "UI/Dialog/Adventure/VictoryBoard"]) { SortIndex = 0 };
+
+    /// <summary>What each star is given for; those that were won come first.</summary>
+    public Label[] txtStars = [];
+
+    public static void Show() => ResultBoards.Show<VictoryBoard>(ThisInfo);
+
+    public override void SetData()
+    {
+        base.SetData();
+        string inTime = $"时间剩余{Client.Game.StarLimitTime}秒";
+        (txtStars[1].Text, txtStars[2].Text) = Client.Game.GameInfo is { ClearRank: 2, NotHurt: true } ? (Unhurt, inTime) : (inTime, Unhurt);
+    }
+}
+
+/// <summary>The board of a task's battle, which gives no stars.</summary>
+public sealed class TaskVictoryBoard : ExpResultBoard
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Task_Victory, ["UI/Dialog/Adventure/BattleOverBackGround", "UI/Dialog/Adventure/TaskVictoryBoard"]) { SortIndex = 0 };
+
+    public static void Show() => ResultBoards.Show<TaskVictoryBoard>(ThisInfo);
+}
+
+public static class ResultBoards
+{
+    /// <summary>Opens the board of a battle's end, with its fanfare.</summary>
+    public static void Show<T>(BaseUIInfo info) where T : DialogUI
+    {
+        UI.Dialog.ShowUI<T>(info);
+        AudioController.Instance?.SetBKMusic(UIType.None);
+    }
+
+    /// <summary>Tells those who wait for it, such as guides and tasks, that the player has seen how the battle ended.</summary>
+    public static void TellOutcome(EventEnum outcome) =>
+        Client.EventMgr.SendEvent(outcome, [Client.Game.Mode, Client.Game.MapData?.MapID ?? 0, Client.Game.GameInfo.ClearRank]);
+}

@@ -1,0 +1,125 @@
+namespace GameUI;
+
+/// <summary>The great levels of all chapters with how far the player has come, and the way to each.</summary>
+public sealed class DungeonsQueryDialog : DialogUI
+{
+    public const string ITEM_NAME = "UI/Dialog/DungeonsQuery/DungeonsQueryDialog";
+    const string Rules = "1.当上一关的大关卡完成时，可以点击下一关的前往按钮去往下一关的小关卡。\n"
+        + "2.绿色表示当前小关卡已经通过，如果当前关卡拥有2个小关卡，而玩家只完成一个小关卡，玩家可以继续点击前往，完成最后一个小关卡的任务。";
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_DungeonsQuery, ["UI/Dialog/Common/DialogBackGroundNoClick", ITEM_NAME]);
+
+    public LoopListContent LeftContent = null!, RightContent = null!;
+
+    public static DungeonsQueryDialog? ins => UI.Dialog.GetBaseUI<DungeonsQueryDialog>(ThisInfo.Type);
+
+    [NotASetting] public ChapterData CurrentData { get; private set; } = null!;
+
+    public static void Show() => UI.Dialog.ShowUI<DungeonsQueryDialog>(ThisInfo);
+
+    public override void SetData()
+    {
+        var chapters = Client.Campaign.GetAllChapters(CampaignType.Normal);
+        SetCampainData(chapters[0]);
+        LeftContent.setData(chapters);
+    }
+
+    /// <summary>Lists the great levels of a normal chapter, and then those of its elite twin.</summary>
+    public void SetCampainData(ChapterData chapter)
+    {
+        CurrentData = chapter;
+        var elite = Client.Campaign.GetChapter(CampaignType.Elite, chapter.Index)?.Campaigns.Values ?? [];
+        RightContent.setData(chapter.Campaigns.Values.Concat(elite).Where(static level => level.Data.IsRepeat).ToList());
+        LeftContent.RefreshItemData();
+    }
+
+    public void OnClickHelp() => PlayerInfoHelpDialog.Show("副本规则", Rules);
+}
+
+public sealed class DungeonChapterItem : BaseLoopListItem
+{
+    ChapterData Cdata = null!;
+
+    public Node Active = null!;
+    public Label TxtName = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        Cdata = (ChapterData)data;
+        RefreshData();
+    }
+
+    public override void RefreshData() => (TxtName.Text, Active.Active) = (Cdata.Name, DungeonsQueryDialog.ins!.CurrentData == Cdata);
+
+    public void Choose() => DungeonsQueryDialog.ins!.SetCampainData(Cdata);
+}
+
+/// <summary>A great level, with a mark for each of the small ones that lead to it and one for itself.</summary>
+public sealed class DungeonItem : BaseLoopListItem
+{
+    CampaignInfo CData = null!;
+
+    public Label TxtName = null!;
+    public Picture BossIcon = null!, LevelIcon = null!;
+    public StarRow Stars = null!;
+    public Picture[] Balls = [];
+    public Button goButton = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        CData = (CampaignInfo)data;
+        TxtName.Text = (CData.IsElite ? "精英" : "") + CData.Data.MapName;
+        LevelIcon.Image = AdventureLevelBoard.PictureOf(CData.Data.Chapter!);
+        BossIcon.Show(CData.Data.GetBossInfo()?.Icon.Content);
+        Stars.Value = CData.ClearRank;
+        Balls.ShowEach(Stretch(), static (ball, level) => ball.Path = level.ClearRank > 0 ? "ui/campaign/ball-green" : "ui/campaign/ball-off");
+        goButton.SetGrey(!CheckUnlock());
+    }
+
+    /// <summary>It can be walked to once the great level before it is won.</summary>
+    public bool CheckUnlock() => CData.IsElite ? CData.Unlocked : Stretch()[0].PrevCampaign is null or { ClearRank: > 0 };
+
+    public void OnClickGoBtn()
+    {
+        if (CheckUnlock()) GoToDialog.Show(CData);
+        else TextTip.Show("尚未解锁");
+    }
+
+    /// <summary>The small levels since the last great one, and this one.</summary>
+    List<CampaignInfo> Stretch()
+    {
+        List<CampaignInfo> levels = [CData];
+        while (levels[0].PrevCampaign is { Data.IsRepeat: false } small) levels.Insert(0, small);
+        return levels;
+    }
+}
+
+/// <summary>Asks whether to set out for the one who leads into a level's chapter.</summary>
+public sealed class GoToDialog : DialogUI
+{
+    public const string ITEM_NAME = "UI/Dialog/DungeonsQuery/GoToDialog";
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GoToDialog, ["UI/Dialog/Common/DialogBackGround", ITEM_NAME]);
+
+    CampaignInfo cInfo = null!;
+
+    public Label labWay = null!;
+    public CharacterRotate guide = null!;
+
+    NPCData Guide => Client.Scene.Npcs[cInfo.Data.Chapter!.NpcId];
+
+    public static void Show(CampaignInfo level) => UI.Dialog.ShowUI<GoToDialog>(ThisInfo, dialog => dialog.cInfo = level);
+
+    public override void SetData()
+    {
+        labWay.Text = $"{Guide.Name}认得去「{cInfo.Data.Chapter!.Name}」的路。现在动身吗？";
+        if (Guide.hero is { } hero) guide.ShowSingleHero(hero);
+    }
+
+    public void OnClickGo()
+    {
+        var npc = Guide;
+        UI.Dialog.UIBackTo();
+        DialogCloseWithCloudButton.ReturnToCity(null, false, () => Client.Scene.MoveToNpc(npc.SceneID, npc.NPCID, Client.Scene.UseShoes, false));
+    }
+}

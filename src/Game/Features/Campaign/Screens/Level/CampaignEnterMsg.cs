@@ -1,0 +1,63 @@
+namespace GameUI;
+
+/// <summary>Tells why a level can't be entered or swept, and offers what is missing.</summary>
+public static class CampaignEnterMsg
+{
+    /// <summary>False after saying why not.</summary>
+    public static bool Allows(CampaignEnterState state)
+    {
+        ShowEnterState(state);
+        return state == CampaignEnterState.CanEnter;
+    }
+
+    public static void ShowEnterState(CampaignEnterState state)
+    {
+        if (state == CampaignEnterState.NeedStamina) OfferStamina();
+        else if (state == CampaignEnterState.NoGem) GameUIInterface.ShowNoGemTip();
+        else if (state != CampaignEnterState.CanEnter) TextTip.Show(TextOf(state));
+    }
+
+    public static void ShowVipPage() => Screens.Open("DiamondDialog", true, 0);
+
+    static string TextOf(CampaignEnterState state) => state switch
+    {
+        CampaignEnterState.Locked => "请先通关上个关卡",
+        CampaignEnterState.RequireLevel => "玩家等级不足",
+        CampaignEnterState.RequireThreeStar => "请先三星通关该关卡",
+        CampaignEnterState.Limited => "今日挑战次数达到上限",
+        CampaignEnterState.NoSweepTicket => "通关券数量不足",
+        CampaignEnterState.Finish => "当前副本已完成",
+        CampaignEnterState.NotToday => "章节今日不开启",
+        _ => "未知错误",
+    };
+
+    static void OfferStamina()
+    {
+        if (Client.Item.GetItems(ItemType.StaminaPotion).Exists(static potion => potion.NowAmount >= 1))
+        {
+            StaminaUpDialog.Show();
+            return;
+        }
+        var stamina = Client.Me.Stamina;
+        string offer = $"当前体力不足，是否花费{stamina.BuyGemCost}元宝购买{stamina.BuyStaAmount}体力？\n（今日购买{stamina.TodayBuyTimes}/{stamina.BuyLimit}次）";
+        if (stamina.GetBuyState() == StaminaBuyState.NoRemainTimes)
+            offer += "今日购买次数不足" + (Client.Me.VIPLevel.IsMaxLevel ? "。" : "，是否查看VIP特权?");
+        NoticeTip.Show(new(offer, BuyStamina));
+    }
+
+    static void BuyStamina()
+    {
+        switch (Client.Me.Stamina.GetBuyState())
+        {
+            case StaminaBuyState.NoRemainTimes when Client.Me.VIPLevel.IsMaxLevel: TextTip.Show("当日购买体力次数已达上限"); break;
+            case StaminaBuyState.NoRemainTimes: ShowVipPage(); break;
+            case StaminaBuyState.NoGem: GameUIInterface.ShowNoGemTip(); break;
+            case StaminaBuyState.CanBuy:
+                Client.Me.Stamina.BuyStamina(static isDone =>
+                {
+                    if (isDone) TextTip.Show("购买体力成功");
+                });
+                break;
+        }
+    }
+}

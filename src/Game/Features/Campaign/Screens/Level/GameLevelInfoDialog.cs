@@ -1,0 +1,94 @@
+namespace GameUI;
+
+/// <summary>The last look at a level before its battle: who waits there, what can be found, what it costs.</summary>
+public sealed class GameLevelInfoDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_GameLevel_Info, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Adventure/GameLevelInfoDialog"]);
+
+    LevelOffer offer = null!;
+
+    public Label labLevelName = null!, labIntroduction = null!, labStengthNum = null!, perText = null!;
+    public Label labLeftTimes = null!, labSweepNum = null!, labFoe = null!;
+    public Node goLeftTimes = null!, goBuyButton = null!, goSweep = null!, goOnce = null!, enemyPos = null!, dropItemPos = null!;
+    public StarRow goStar = null!;
+    public SweepButton[] sweepButton = [];
+    public Button BtnContinue = null!;
+    public Picture imgScenery = null!;
+    public CharacterRotate foe = null!;
+
+    /// <summary>The level that the player has chosen, for the preparation and for the way back from its battle.</summary>
+    public static MapInfo? battleLevel { get => Kept.Level; set => Kept.Level = value; }
+
+    public static GameLevelInfoDialog? instance => UI.Dialog.GetBaseUI<GameLevelInfoDialog>(ThisInfo.Type);
+
+    static Memory Kept => UI.Dialog.Remember<Memory>();
+
+    /// <param name="isQuick">Whether its chapter's map opens below it.</param>
+    /// <param name="sortIndex">Below 0 it lies over what is open.</param>
+    public static void Show(MapInfo level, bool isQuick, int sortIndex)
+    {
+        if (isQuick && level is CampaignInfo { Data.Chapter: { } chapter } && !UI.Dialog.HasMenuType(UIType.Menu_AdventureLevel, true))
+            AdventureLevelBoard.Show(chapter, true, false);
+        battleLevel = level;
+        UI.Dialog.ShowUI<GameLevelInfoDialog>(sortIndex < 0 ? ThisInfo : new(ThisInfo.Type, ThisInfo.ItemNames) { SortIndex = sortIndex });
+    }
+
+    public override void SetData()
+    {
+        offer = LevelOffer.Of(battleLevel) ?? throw new InvalidOperationException($"{battleLevel} is no level that can be offered");
+        (labLevelName.Text, labIntroduction.Text, imgScenery.Image) = (offer.Title, offer.Description, offer.Scenery);
+        (labStengthNum.Text, perText.Text) = ($"x{offer.Stamina.Whole}", $"X {offer.Stamina.AtStart}");
+        (goStar.Value, goSweep.Active, goOnce.Active) = (offer.Stars, offer.IsSweepable, battleLevel is CampaignInfo { Data.IsRepeat: false });
+        BtnContinue.SetGrey(offer.IsSpent);
+        ShowEnemies(offer.Enemies);
+        dropItemPos.DestroyChildren();
+        foreach (var item in battleLevel!.Data.GetDisplayDropItems()) DropItemIcon.Make(dropItemPos, item, 0);
+        UpdateSweepTicket();
+    }
+
+    public override void ResumeUI()
+    {
+        bool wasCovered = State == StateEnum.Pause;
+        base.ResumeUI();
+        if (!wasCovered) return;
+        UpdateSweepTicket();
+        if (battleLevel is CampaignInfo { Data.Chapter: { } chapter }) Client.EventMgr.SendEvent(EventEnum.Game_Chapter_Enter, [chapter]);
+    }
+
+    /// <summary>Shows what is left of tickets and attempts.</summary>
+    public void UpdateSweepTicket()
+    {
+        foreach (var button in sweepButton) button.UpdateInfo(offer);
+        labSweepNum.Write(Client.Me.SweepTicket?.Amount ?? 0);
+        (goLeftTimes.Active, goBuyButton.Active) = (offer.Attempts is not null, offer.CanBuyAttempts);
+        if (offer.Attempts is var (left, limit)) labLeftTimes.Text = $"{left}/{limit}";
+    }
+
+    public void BuyCountButton() => offer.BuyAttempts(static () => instance?.UpdateSweepTicket());
+
+    void ShowEnemies(List<EnemyDef> enemies)
+    {
+        enemyPos.DestroyChildren();
+        foreach (var enemy in enemies) UI.LoadMenuAsSceneObject(enemyPos, "", ListItemName.EnemyItemIcon)!.Get<EnemyItemIcon>()!.SetData(enemy);
+        if ((enemies.Find(static enemy => enemy.IsBoss) ?? enemies.LastOrDefault()) is not { } chief) return;
+        labFoe.Text = chief.HeroData.Name;
+        foe.ShowSingleHero(chief.HeroData);
+    }
+
+    sealed class Memory
+    {
+        public MapInfo? Level;
+    }
+}
+
+/// <summary>Leads from the chosen level to its preparation.</summary>
+public sealed class StartFightingButton : Component
+{
+    /// <param name="isGuided">Whether the guide for new players presses, for whom the level's checks are passed over.</param>
+    public void Press(bool isGuided)
+    {
+        if (LevelOffer.Of(GameLevelInfoDialog.battleLevel) is { } offer) offer.Challenge(isGuided);
+        else TextTip.Show(GameLevelInfoDialog.battleLevel is null ? "当前无副本信息" : "未知副本信息");
+    }
+}

@@ -1,0 +1,136 @@
+namespace GameUI;
+
+/// <summary>One chapter as a painted scroll, with its levels along a way.</summary>
+public sealed partial class AdventureLevelBoard : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Menu_AdventureLevel, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Adventure/AdventureLevelBoard"]) { SortIndex = 0 };
+
+    /// <summary>The same over whatever is open.</summary>
+    static readonly BaseUIInfo ThisInfo2 = new(ThisInfo.Type, ThisInfo.ItemNames);
+
+    public Label txtTitles = null!, txtNumber = null!, txtLeftTimes = null!;
+    public Picture imgMap = null!;
+    public Node levelParent = null!, previous = null!;
+    public ChapterWay way = null!;
+    public StarCountTask task = null!;
+
+    /// <summary>Its tabs stand in the order of the kinds: normal, elite.</summary>
+    public TabBar tagButtons = null!;
+
+    /// <summary>Lets the map come up anew when another chapter is shown.</summary>
+    public TimedMotion TweenCanvas = null!;
+
+    public static AdventureLevelBoard? instanceShow => UI.Dialog.GetBaseUI<AdventureLevelBoard>(ThisInfo.Type);
+
+    /// <summary>The chapter on show, or the one that is shown when the board comes back.</summary>
+    public static ChapterData? nowChapterData { get => Kept.Shown; set => Kept.Shown = value; }
+
+    static Memory Kept => UI.Dialog.Remember<Memory>();
+
+    /// <param name="isPrevious">Whether the player may go anywhere; else somebody in the city has opened this one chapter.</param>
+    /// <param name="isAnnounce">Whether it lies over what is open.</param>
+    public static void Show(ChapterData chapterData, bool isPrevious, bool isAnnounce)
+    {
+        (Kept.Shown, Kept.IsFree) = (chapterData, isPrevious);
+        UI.Dialog.ShowUI<AdventureLevelBoard>(isAnnounce ? ThisInfo2 : ThisInfo);
+    }
+
+    /// <summary>Shows the chapter of a kind at which the player stands. The guild's progress has to be asked for before.</summary>
+    public static void Show(CampaignType type, bool isAnnounce)
+    {
+        if (instanceShow is not null && nowChapterData!.CampaignType == type || ChapterOf(type) is not { } chapter) return;
+        if (instanceShow is { } board) board.ChangeChapter(chapter);
+        else Show(chapter, Kept.IsFree, isAnnounce);
+    }
+
+    /// <summary>The painting of a chapter's land.</summary>
+    public static Image? PictureOf(ChapterData chapter) => AtlasManager.GetTextureNotAtlas("AdventureLevelMap", $"LevelMap_Chapter_{chapter.BgIndex}");
+
+    public override void SetData()
+    {
+        var chapter = nowChapterData!;
+        previous.Active = Kept.IsFree;
+        imgMap.Image = PictureOf(chapter);
+        tagButtons.SetShown(chapter.CampaignType != CampaignType.Guild);
+        tagButtons.Current = (int)chapter.CampaignType;
+        Client.EventMgr.SendEvent(EventEnum.Game_Chapter_Enter, [chapter]);
+        UpdateInfo();
+        RefreshLevels();
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        UpdateInfo();
+    }
+
+    public void UpdateInfo()
+    {
+        var (chapter, campaign) = (nowChapterData!, Client.Campaign);
+        bool isGuild = chapter.CampaignType == CampaignType.Guild;
+        task.RefreshChapterData(chapter);
+        txtTitles.Text = isGuild ? "帮会副本" : chapter.Name;
+        txtNumber.Text = $"第{CommonUtil.GetChineseNum(chapter.Index + 1)}章{(chapter.CampaignType == CampaignType.Elite ? " · 精英" : "")}";
+        txtLeftTimes.SetShown(isGuild);
+        if (isGuild) txtLeftTimes.Text = $"剩余挑战次数：{campaign.TeamCampaignRemainPlayTimes}/{campaign.TeamCampaignPlayLimit}";
+    }
+
+    public void ChooseTag(int place)
+    {
+        var type = (CampaignType)place;
+        if (Client.Campaign.GetFunc(type) is { Unlocked: false } locked) TextTip.Show(locked.Description);
+        else if (type != nowChapterData!.CampaignType)
+        {
+            GameLevelInfoDialog.battleLevel = null;
+            Show(type, false);
+        }
+    }
+
+    public void ShowDungeons() => DungeonsQueryDialog.Show();
+
+    public void Btn_NextChapter() => ChangeChapter(nowChapterData!.NextChapter);
+
+    public void Btn_PreChapter() => ChangeChapter(nowChapterData!.PrevChapter);
+
+    static ChapterData? ChapterOf(CampaignType type)
+    {
+        var campaign = Client.Campaign;
+        if (type == CampaignType.Guild) return campaign[campaign.NowTeamCampIndex]?.Data.Chapter;
+        return !Kept.IsFree && Kept.Shown is { CampaignType: not CampaignType.Guild } twin
+            ? campaign.GetChapter(type, twin.Index)
+            : campaign.GetNowChapter(type);
+    }
+
+    void ChangeChapter(ChapterData? chapter)
+    {
+        if (chapter is null) return;
+        nowChapterData = chapter;
+        SetData();
+        TweenCanvas.Restart();
+    }
+
+    /// <summary>Puts a button on each stop of the way; elite and guild chapters have stops without a level.</summary>
+    void RefreshLevels()
+    {
+        var chapter = nowChapterData!;
+        levelParent.DestroyChildren();
+        foreach (var (stop, place) in chapter.Path.Index())
+        {
+            var level = chapter.Campaigns.Values.FirstOrDefault(level => level.Data.PathPos == stop);
+            if (level is null && chapter.CampaignType == CampaignType.Normal) continue;
+            var kind = level is { Data.IsRepeat: true } ? ListItemName.AdventureLevelItemRpeat : ListItemName.AdventureLevelItemOnce;
+            var button = UI.LoadMenuAsSceneObject(levelParent, "", kind)!;
+            button.Rect!.AnchoredPosition = place;
+            if (level is not null) button.Name = $"{level.Data.MapID}"; // guides point at it by this name
+            button.Get<GameLevelButton>()!.SetGameLevelData(level, level is { IsNewLevel: true });
+        }
+        way.GeneraPathIndex(chapter);
+    }
+
+    sealed class Memory
+    {
+        public ChapterData? Shown;
+        public bool IsFree = true;
+    }
+}

@@ -1,0 +1,77 @@
+using OrvPlugin.Focus;
+
+namespace GameUI;
+
+/// <summary>A stop on a chapter's way: a level that is played once, or none.</summary>
+public class GameLevelButton : Component
+{
+    public Button levelIcon = null!;
+    public Picture stateBall = null!;
+    public Label labName = null!;
+    public Node goSelected = null!, mainTask = null!, mainTaskEffect = null!;
+
+    [NotASetting] public CampaignInfo? info { get; private set; }
+
+    public virtual void SetGameLevelData(CampaignInfo? info, bool isNewLevel)
+    {
+        this.info = info;
+        goSelected.Active = levelIcon.Usable = levelIcon.Node.GetOrAdd<FocusItem>().ForceFirstFocus = isNewLevel;
+        labName.Text = info?.Data.MapName ?? "";
+        labName.Node.Parent!.Active = info is not null;
+        ShowBall(isGreen: !isNewLevel);
+        levelIcon.SetGrey(info is { Unlocked: false });
+
+        mainTaskEffect.Active = UIInfo.IsTasking && info?.Data.MapID == UIInfo.CampaignTaskID;
+        mainTask.Active = mainTaskEffect.Active
+            && Client.MainTask.CurTaskInfo is { IsCamPaignTask: true, mTaskData: { } goal } && goal.GoalParam == $"{UIInfo.CampaignTaskID}";
+    }
+
+    public void OnClick()
+    {
+        UIInfo.GetItemPlace = false;
+        EnterGameLevel();
+    }
+
+    public virtual void EnterGameLevel()
+    {
+        if (!info!.Unlocked) TextTip.Show("此关卡尚未解锁");
+        else if (info is { Data.CampaignType: CampaignType.Normal, IsOverMainTask: true, NextCampaign.Unlocked: false }) TellOfTask();
+        else GameLevelInfoDialog.Show(info, false, -1);
+    }
+
+    protected void ShowBall(bool isGreen) => stateBall.Show(AtlasManager.UIAtlasName, isGreen ? "Icon_UI_Ball_Green" : "Icon_UI_Ball_Red");
+
+    void TellOfTask() => TextTip.Show(Client.MainTask.CurTaskInfo switch
+    {
+        var task when task.NextCampaignId == info!.Data.MapID => "该关卡为任务关卡，请接取任务后进行",
+        { NextCampaignTask: { } next } => $"完成{next.ID}后解锁",
+        _ => "此关卡尚未解锁",
+    });
+}
+
+/// <summary>A level that can be played again, with its chief and its stars.</summary>
+public sealed class GameLevelBoss : GameLevelButton
+{
+    public Picture imgBoss = null!;
+    public StarRow stars = null!;
+
+    /// <summary>How far the guild has worn its bosses down.</summary>
+    public ProgressBar Progress = null!;
+
+    public Label ProgressText = null!;
+
+    public override void SetGameLevelData(CampaignInfo? info, bool isNewLevel)
+    {
+        if (info is null) return;
+        base.SetGameLevelData(info, isNewLevel);
+        levelIcon.Usable = info.Unlocked;
+        imgBoss.Show(info.Data.GetBossInfo()?.Icon.Content);
+        ShowBall(isGreen: info.Unlocked && !isNewLevel);
+        if (UIInfo.IsTasking && info.Data.MapID > UIInfo.CampaignTaskID) goSelected.Active = false;
+
+        stars.Value = !info.IsGuild ? info.ClearRank : info.Progress >= 1 ? CampaignInfo.AllStars : 0;
+        stars.SetShown(stars.Value > 0);
+        Progress.SetShown(info is { IsGuild: true, Unlocked: true, Progress: < 1 });
+        (Progress.Value, ProgressText.Text) = (info.Progress, FormattableString.Invariant($"{info.Progress * 100:0.00}%"));
+    }
+}

@@ -1,0 +1,43 @@
+using OrvPlugin.Focus;
+
+namespace GameUI;
+
+/// <summary>A chapter on the world map.</summary>
+public sealed class SectionItem : Component
+{
+    ChapterData data = null!;
+
+    public Label txtName = null!, txtNumber = null!, txtStarCount = null!;
+    public Picture imgChief = null!;
+    public Node hideStar = null!, IndicateArrow = null!, goLock = null!;
+
+    public void SetSectionData(ChapterData chapter)
+    {
+        data = chapter;
+        (txtName.Text, txtNumber.Text) = (chapter.Name, $"第{CommonUtil.GetChineseNum(chapter.Index + 1)}章");
+        imgChief.Show(chapter.LastCampaign?.Data.GetBossInfo()?.Icon.Content);
+        this.SetGrey(!chapter.Unlocked);
+        goLock.Active = !chapter.Unlocked;
+        ShowStars(Client.Campaign.GetChapterRankTask(chapter.ID).LastOrDefault());
+        IndicateArrow.Active = Node.GetOrAdd<FocusItem>().ForceFirstFocus = IsIndicate;
+    }
+
+    public void Open()
+    {
+        if (data.Unlocked) AdventureLevelBoard.Show(data, true, false);
+        else TextTip.Show($"请先通关{data.PrevChapter!.Name}");
+    }
+
+    /// <summary>Whether it is the one to play next.</summary>
+    bool IsIndicate => UIInfo.IsTasking
+        ? data == AdventureWorldBoard.TaskChapter
+        : data.Unlocked && (data.NextChapter is { } next ? !next.Unlocked : data.LastCampaign is { Unlocked: false });
+
+    void ShowStars(TaskInfo? allStars)
+    {
+        hideStar.Active = data.Unlocked && allStars is not null;
+        if (allStars is null) return;
+        txtStarCount.Text = $"{allStars.Progress}/{allStars.Goal}";
+        txtStarCount.Color = allStars.Progress == allStars.Goal ? new(0, 1, 0) : Color.White;
+    }
+}

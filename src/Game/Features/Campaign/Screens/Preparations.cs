@@ -1,0 +1,37 @@
+namespace GameUI;
+
+/// <summary>The team for the level that the player has chosen.</summary>
+public sealed class CampaignPreparation : Preparation
+{
+    public override FightPrepareClass Class => FightPrepareClass.Adventure;
+    public override string Goal => Level?.Data.MapName ?? "";
+    public override int UsableHeroes => Client.Me.MyHerosCount;
+
+    /// <summary>Null when the team is only changed.</summary>
+    static CampaignInfo? Level => GameLevelInfoDialog.battleLevel as CampaignInfo;
+
+    public override TeamInfo MakeTeam() => CopyOf(Client.Campaign.Team);
+
+    public override bool Check(TeamInfo team, bool isGuiding) =>
+        isGuiding || Level is not { } level || CampaignEnterMsg.Allows(level.GetEnterState());
+
+    public override void Confirm(TeamInfo team, Action<bool> onDone) => Client.Campaign.SaveTeam(team, isSaved =>
+    {
+        if (isSaved && Level is { } level) StartBattle(level.StartGame, onDone);
+        else onDone(isSaved);
+    });
+}
+
+/// <summary>The team for the battle of a main task.</summary>
+public sealed class TaskFightPreparation : Preparation
+{
+    public override FightPrepareClass Class => FightPrepareClass.MainTaskFight;
+
+    public override TeamInfo MakeTeam() => CopyOf(Client.TaskCampaign.Team);
+
+    public override void Confirm(TeamInfo team, Action<bool> onDone)
+    {
+        Client.TaskCampaign.SaveTeam(CopyOf(team));
+        onDone(Client.Game.MapInfo is null);
+    }
+}

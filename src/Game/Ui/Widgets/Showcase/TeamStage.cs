@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace GameUI;
+
+/// <summary>A team in a row inside a screen, each on a dais. Those who stay walk to their new places.</summary>
+public sealed class TeamStage : Component
+{
+    const float StepSeconds = 0.25f, TurnInwards = 5;
+
+    readonly Dictionary<HeroInfo, Node> figures = [];
+    readonly List<Node> daises = [];
+
+    public CharacterStateShow view = null!;
+    public Template dais = null!;
+
+    /// <summary>From one to the next, in units of the screen.</summary>
+    public float apart = 170;
+
+    /// <summary>How many metres the picture's height shows where they stand.</summary>
+    public float metres = 3.5f;
+
+    /// <summary>Null leaves a dais empty. Who is new makes a move, such as "greet" or "win".</summary>
+    public void Show(IReadOnlyList<HeroInfo?> members, string move)
+    {
+        foreach (var gone in figures.Keys.Except(members).ToList())
+        {
+            figures[gone!].Destroy();
+            figures.Remove(gone!);
+        }
+        while (daises.Count < members.Count) daises.Add(dais.Build(view.Stage.characterPos));
+        for (int i = 0; i < daises.Count; i++)
+        {
+            var place = new Vector3((i - (members.Count - 1) / 2f) * apart * metres / Node.Rect!.SizeDelta.Y, 0, 0);
+            (daises[i].Active, daises[i].Position) = (i < members.Count, place);
+            if (members.ElementAtOrDefault(i) is { } member) Place(member, place, move);
+        }
+    }
+
+    /// <summary>Plays an effect such as "effects/LevelUp" at somebody's feet.</summary>
+    public void ShowEffect(HeroInfo member, string path)
+    {
+        if (figures.TryGetValue(member, out var figure)) Effect.Show(path, figure.Position, parent: view.Stage.characterPos);
+    }
+
+    void Place(HeroInfo member, Vector3 place, string move)
+    {
+        if (figures.TryGetValue(member, out var figure)) figure.MoveTo(place, StepSeconds);
+        else if ((figure = Template.Build(member.Data.Model, view.Stage.characterPos)) is null) return;
+        else
+        {
+            (figures[member], figure.Position) = (figure, place);
+            if (figure.Get<Animator>() is not null) figure.Add<CharacterAnimator>().Perform(move);
+        }
+        figure.Angles = new(0, -TurnInwards * place.X, 0);
+    }
+}

@@ -1,0 +1,121 @@
+using Game.Tests.Battle;
+
+namespace Game.Tests.Features.Campaign;
+
+/// <summary>The campaign's screens, half way through the second chapter; and the ends of battles that nobody had to fight.</summary>
+static class CampaignSamples
+{
+    static readonly int[] team = [8001, 8009, 8010, 8002, 8011];
+
+    [SampleOf(typeof(AdventureWorldBoard))]
+    static void World() => Halfway(AdventureWorldBoard.ShowAtOnce);
+
+    [SampleOf(typeof(AdventureLevelBoard))]
+    static void Chapter() => Halfway(static () => AdventureLevelBoard.Show(Client.Campaign.GetChapter(2)!, true, false));
+
+    [SampleOf(typeof(GameLevelInfoDialog))]
+    static void Level() => Halfway(static () => GameLevelInfoDialog.Show(Client.Campaign[101009]!, false, -1));
+
+    [SampleOf(typeof(DungeonsQueryDialog))]
+    static void Dungeons() => Halfway(DungeonsQueryDialog.Show);
+
+    [SampleOf(typeof(GoToDialog))]
+    static void GoTo() => GoToDialog.Show(Client.Campaign[2003]!);
+
+    [SampleOf(typeof(FightPrepareBoard))]
+    static void Prepare() => Halfway(static () =>
+    {
+        GameLevelInfoDialog.battleLevel = Client.Campaign[2005];
+        FightPrepareBoard.Show(FightPrepareClass.Adventure);
+    });
+
+    [SampleOf(typeof(FightNoticeTip))]
+    static void Notice() => FightNoticeTip.Show(new("还有英雄可以加入出战阵容，是否继续？", 2, "继续", "取消", null, null));
+
+    [SampleOf(typeof(SweepDialog))]
+    static void Sweep()
+    {
+        var result = new SweepResult { Extra = [new(Client.Campaign[2003]!.Data.SweepReward[0])] };
+        result.Rewards.AddRange([Loot(16009), new() { GoldReward = 12345, PlayerExp = 120 }]);
+        SweepDialog.Show(result);
+    }
+
+    [SampleOf(typeof(VictoryBoard))]
+    static void Victory() => Ended(2003, VictoryBoard.Show);
+
+    [SampleOf(typeof(TaskVictoryBoard))]
+    static void TaskVictory() => Ended(2004, TaskVictoryBoard.Show);
+
+    [SampleOf(typeof(RaidVictoryBoard))]
+    static void Raid()
+    {
+        (Client.Campaign[201003]!.BossDamage, Client.Campaign[201003]!.BossDamagePercent) = (1234567, 0.1234f);
+        Ended(201003, RaidVictoryBoard.show);
+    }
+
+    [SampleOf(typeof(DefeatBoard))]
+    static void Defeat() => Ended(2005, DefeatBoard.Show);
+
+    [SampleOf(typeof(BackToLevelTipDialog))]
+    static void Again() => Ended(2003, BackToLevelTipDialog.Show);
+
+    [SampleOf(typeof(TaskCampaignStartBoard))]
+    static void TaskBanner() => TaskCampaignStartBoard.show(true, null);
+
+    [SampleOf(typeof(DamageDialog))]
+    static void Damage()
+    {
+        var dealt = Client.Me.GetMyHeros().Select(static (hero, place) => new HeroDamageStatis(hero, 1234567f / (place + 1)));
+        DamageDialog.Show([.. dealt.Take(5)], [.. dealt.Skip(5).Take(6)]);
+    }
+
+    /// <summary>Every sheet of the world map, and the first chapter of every land.</summary>
+    [Sheet]
+    static void CampaignMaps(Studio studio)
+    {
+        studio.SignIn();
+        Shortcuts.WinUpTo(15005);
+        studio.Run(0.1f);
+        AdventureWorldBoard.ShowAtOnce();
+        for (int sheet = 0; sheet < 4; sheet++)
+        {
+            studio.Run(1);
+            studio.Shoot();
+            Studio.Find<AdventureWorldBoard>(UI.Ins.Node)[0].LeftSlider();
+        }
+        for (int chapter = 1; chapter < 16; chapter += 2)
+        {
+            AdventureLevelBoard.Show(Client.Campaign.GetChapter(chapter)!, true, false);
+            studio.Run(2.5f);
+            studio.Shoot();
+            UI.Dialog.CloseUI();
+        }
+    }
+
+    static void Halfway(Action show)
+    {
+        if (Client.Campaign[2004]!.ClearRank == 0) Shortcuts.WinUpTo(2004);
+        if (Client.Campaign.Team.Leader is null) Shortcuts.SaveTeam(team);
+        SignedInStage.AwaitReplies();
+        show();
+    }
+
+    static void Ended(int mapID, Action show) => Halfway(() =>
+    {
+        var (game, level) = (Client.Game, Client.Campaign[mapID]!);
+        game.SetUp(level, GameMode.Campaign, Client.Campaign.Team);
+        game.GameInfo.Reset();
+        game.GameInfo.RecodeNowExp();
+        game.GameInfo.Reward.Add(Loot(mapID));
+        (game.GameInfo.ClearRank, game.StarLimitTime) = (CampaignInfo.AllStars, level.Data.StarAcchievementLimitTime);
+        foreach (var hero in Client.Campaign.Team.Heros) hero?.Level.AddExp(level.Data.RewardHeroExp);
+        show();
+    });
+
+    static GameReward Loot(int mapID)
+    {
+        var loot = new GameReward { GoldReward = 1280, PlayerExp = 120 };
+        loot.DroppedItems.AddRange(Client.Campaign[mapID]!.Data.GetDisplayDropItems());
+        return loot;
+    }
+}
