@@ -1,3 +1,5 @@
+using Game;
+
 namespace GameUI;
 
 /// <summary>Where the player wants to go after a battle.</summary>
@@ -67,16 +69,21 @@ public sealed partial class GameUIInterface
 
     static void ShowResult(Action show)
     {
-        Time.Scale = 1;
+        SetUsualSpeed();
         UI.HUD.CloseUI();
         show();
+    }
+
+    static void SetUsualSpeed()
+    {
+        if (GameManager.ins is { } battle) (battle.IsBoostingGame, battle.SlowMotion, battle.IsPaused) = (false, null, false);
     }
 
     void Leave(WayBack way, Action? onArrived)
     {
         if (isLeaving) return;
         isLeaving = true;
-        Time.Scale = 1;
+        SetUsualSpeed();
         LoadingBar.Show(Client.Guide.GetTip(), () =>
         {
             ShowHeldNews();

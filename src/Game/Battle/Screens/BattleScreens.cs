@@ -26,7 +26,7 @@ public sealed record BattleScreens
         },
     };
 
-    public Action Play { get; init; } = Later("AdventurePlayBoard");
+    public Action Play { get; init; } = AdventurePlayBoard.Show;
     public Action Victory { get; init; } = VictoryBoard.Show;
     public Action Defeat { get; init; } = DefeatBoard.Show;
     public Action TimeUp { get; init; } = TimeUpDialog.Show;
@@ -47,7 +47,8 @@ public sealed record BattleScreens
     {
         if (type == UIBackType.Main) return GameUI.WayBack.ToCity;
         UIStack[] chosenOn =
-            [new(UIType.Menu_AdventureLevel), Dialog(UIType.Menu_AdventureLevel), Dialog(UIType.Dialog_GetPlace), Dialog(UIType.Dialog_Equipment)];
+            [new(UIType.Menu_AdventureLevel), Dialog(UIType.Menu_AdventureLevel), Dialog(UIType.Dialog_GetPlace),
+                Dialog(UIType.Dialog_Equipment)];
         bool hasMap = UI.Dialog.HasMenuType(UIType.Menu_AdventureLevel, false);
         return new(hasMap, type == UIBackType.Back ? chosenOn : [Dialog(UIType.Dialog_GameLevel_Info), .. chosenOn]);
     }

@@ -1,6 +1,8 @@
-using Game.Tests.Battle;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
 
-namespace Game.Tests.Features.Campaign;
+namespace Game.Tests.Features;
 
 /// <summary>The campaign's screens, half way through the second chapter; and the ends of battles that nobody had to fight.</summary>
 static class CampaignSamples

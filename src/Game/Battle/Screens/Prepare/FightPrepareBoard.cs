@@ -1,11 +1,16 @@
 namespace GameUI;
 
-/// <summary>The screen on which players put a team together, for every kind of fight. What differs is a <see cref="Preparation"/>.</summary>
+/// <summary>
+/// The screen on which players put a team together, for every kind of fight. What differs is a <see cref="Preparation"/>.
+/// </summary>
 public sealed partial class FightPrepareBoard : DialogUI
 {
     const float ClosesEarlier = 0.2f; // than the server's own limit
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_FightPrepare, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Adventure/FightPrepareBoard"]) { SortIndex = 0 };
+        new(UIType.Menu_FightPrepare, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Adventure/FightPrepareBoard"])
+        {
+            SortIndex = 0
+        };
 
     Preparation preparation = null!;
     List<FightHeroData> allMyHeros = [], allMyPets = [];

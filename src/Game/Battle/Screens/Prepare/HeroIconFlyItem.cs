@@ -31,7 +31,8 @@ public sealed class HeroIconFlyItem : Component
     public void SetIconParent(TeamMemberButton target)
     {
         if (target == place && iconState != IconState.Held) return;
-        bool isJustThere = iconState == IconState.Made && !(data.ListPlace is not null && FightPrepareBoard.instance!.scrollContent.IsReady);
+        bool isJustThere = iconState == IconState.Made
+            && !(data.ListPlace is not null && FightPrepareBoard.instance!.scrollContent.IsReady);
         if (iconState == IconState.Made && !isJustThere) Node.Position = Over(data.ListPlace!);
         (place, iconState) = (target, isJustThere ? IconState.Resting : IconState.Flying);
     }

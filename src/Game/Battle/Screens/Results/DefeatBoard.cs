@@ -57,9 +57,13 @@ public sealed class DefeatGuide : Component
             case (nameof(CharacterBoard), [_, TalentPage, ..]) when Client.Talent.GetUpgradeFunc() is { Unlocked: false } locked:
                 TextTip.Show(locked.Description);
                 break;
-            case (nameof(CharacterBoard), [var id, var page, ..]) when Client.Me.GetMyHero(id) is { } hero: CharacterBoard.Show(hero, page); break;
+            case (nameof(CharacterBoard), [var id, var page, ..]) when Client.Me.GetMyHero(id) is { } hero:
+                CharacterBoard.Show(hero, page);
+                break;
             case (nameof(AdventureLevelBoard), [var type, ..]): AdventureLevelBoard.Show((CampaignType)type, false); break;
-            case (nameof(GameLevelInfoDialog), [var id, ..]) when Client.Campaign[id] is { } level: GameLevelInfoDialog.Show(level, false, -1); break;
+            case (nameof(GameLevelInfoDialog), [var id, ..]) when Client.Campaign[id] is { } level:
+                GameLevelInfoDialog.Show(level, false, -1);
+                break;
             case ("EquipBoard", [var type, ..]): Screens.Open("EquipBoard", 1, 0, 0, type); break;
         }
     }

@@ -48,7 +48,9 @@ public sealed class VictoryBoard : ExpResultBoard
     {
         base.SetData();
         string inTime = $"时间剩余{Client.Game.StarLimitTime}秒";
-        (txtStars[1].Text, txtStars[2].Text) = Client.Game.GameInfo is { ClearRank: 2, NotHurt: true } ? (Unhurt, inTime) : (inTime, Unhurt);
+        (txtStars[1].Text, txtStars[2].Text) = Client.Game.GameInfo is { ClearRank: 2, NotHurt: true }
+            ? (Unhurt, inTime)
+            : (inTime, Unhurt);
     }
 }
 

@@ -7,7 +7,10 @@ public sealed class RaidVictoryBoard : DialogUI, IExpAnimation
 {
     const int MostInOneRow = 4;
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_RaidVictory, ["UI/Dialog/Adventure/BattleOverBackGround", "UI/Dialog/Adventure/RaidVictoryBoard"]) { SortIndex = 0 };
+        new(UIType.Menu_RaidVictory, ["UI/Dialog/Adventure/BattleOverBackGround", "UI/Dialog/Adventure/RaidVictoryBoard"])
+        {
+            SortIndex = 0
+        };
 
     public Label labAddProgress = null!, labDamage = null!, labMoney = null!;
     public ProgressBar Progress = null!;

@@ -32,7 +32,8 @@ public sealed class VictoryTweenScale : Component
 
     protected override void OnFrame()
     {
-        Node.Scale = Damp.Vector(Node.Scale, isSettling ? targetScale : maxScale, ref speed, isSettling ? palyTime : maxTime, Time.RealDelta);
+        Node.Scale = Damp.Vector(Node.Scale, isSettling ? targetScale : maxScale, ref speed, isSettling ? palyTime : maxTime,
+            Time.RealDelta);
         isSettling |= Node.Scale.X > maxScale.X - Near;
     }
 }

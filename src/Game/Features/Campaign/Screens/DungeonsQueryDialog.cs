@@ -73,7 +73,8 @@ public sealed class DungeonItem : BaseLoopListItem
         LevelIcon.Image = AdventureLevelBoard.PictureOf(CData.Data.Chapter!);
         BossIcon.Show(CData.Data.GetBossInfo()?.Icon.Content);
         Stars.Value = CData.ClearRank;
-        Balls.ShowEach(Stretch(), static (ball, level) => ball.Path = level.ClearRank > 0 ? "ui/campaign/ball-green" : "ui/campaign/ball-off");
+        Balls.ShowEach(Stretch(), static (ball, level) =>
+            ball.Path = level.ClearRank > 0 ? "ui/campaign/ball-green" : "ui/campaign/ball-off");
         goButton.SetGrey(!CheckUnlock());
     }
 
@@ -120,6 +121,7 @@ public sealed class GoToDialog : DialogUI
     {
         var npc = Guide;
         UI.Dialog.UIBackTo();
-        DialogCloseWithCloudButton.ReturnToCity(null, false, () => Client.Scene.MoveToNpc(npc.SceneID, npc.NPCID, Client.Scene.UseShoes, false));
+        DialogCloseWithCloudButton.ReturnToCity(null, false, () =>
+            Client.Scene.MoveToNpc(npc.SceneID, npc.NPCID, Client.Scene.UseShoes, false));
     }
 }

@@ -39,7 +39,8 @@ public sealed class GameLevelInfoDialog : DialogUI
         offer = LevelOffer.Of(battleLevel) ?? throw new InvalidOperationException($"{battleLevel} is no level that can be offered");
         (labLevelName.Text, labIntroduction.Text, imgScenery.Image) = (offer.Title, offer.Description, offer.Scenery);
         (labStengthNum.Text, perText.Text) = ($"x{offer.Stamina.Whole}", $"X {offer.Stamina.AtStart}");
-        (goStar.Value, goSweep.Active, goOnce.Active) = (offer.Stars, offer.IsSweepable, battleLevel is CampaignInfo { Data.IsRepeat: false });
+        (goStar.Value, goSweep.Active, goOnce.Active) =
+            (offer.Stars, offer.IsSweepable, battleLevel is CampaignInfo { Data.IsRepeat: false });
         BtnContinue.SetGrey(offer.IsSpent);
         ShowEnemies(offer.Enemies);
         dropItemPos.DestroyChildren();
@@ -70,7 +71,8 @@ public sealed class GameLevelInfoDialog : DialogUI
     void ShowEnemies(List<EnemyDef> enemies)
     {
         enemyPos.DestroyChildren();
-        foreach (var enemy in enemies) UI.LoadMenuAsSceneObject(enemyPos, "", ListItemName.EnemyItemIcon)!.Get<EnemyItemIcon>()!.SetData(enemy);
+        foreach (var enemy in enemies)
+            UI.LoadMenuAsSceneObject(enemyPos, "", ListItemName.EnemyItemIcon)!.Get<EnemyItemIcon>()!.SetData(enemy);
         if ((enemies.Find(static enemy => enemy.IsBoss) ?? enemies.LastOrDefault()) is not { } chief) return;
         labFoe.Text = chief.HeroData.Name;
         foe.ShowSingleHero(chief.HeroData);

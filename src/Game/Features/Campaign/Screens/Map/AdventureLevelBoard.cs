@@ -1,10 +1,15 @@
+using OrvPlugin.UI;
+
 namespace GameUI;
 
 /// <summary>One chapter as a painted scroll, with its levels along a way.</summary>
 public sealed partial class AdventureLevelBoard : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_AdventureLevel, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Adventure/AdventureLevelBoard"]) { SortIndex = 0 };
+        new(UIType.Menu_AdventureLevel, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Adventure/AdventureLevelBoard"])
+        {
+            SortIndex = 0
+        };
 
     /// <summary>The same over whatever is open.</summary>
     static readonly BaseUIInfo ThisInfo2 = new(ThisInfo.Type, ThisInfo.ItemNames);
@@ -45,7 +50,8 @@ public sealed partial class AdventureLevelBoard : DialogUI
     }
 
     /// <summary>The painting of a chapter's land.</summary>
-    public static Image? PictureOf(ChapterData chapter) => AtlasManager.GetTextureNotAtlas("AdventureLevelMap", $"LevelMap_Chapter_{chapter.BgIndex}");
+    public static Image? PictureOf(ChapterData chapter) =>
+        AtlasManager.GetTextureNotAtlas("AdventureLevelMap", $"LevelMap_Chapter_{chapter.BgIndex}");
 
     public override void SetData()
     {

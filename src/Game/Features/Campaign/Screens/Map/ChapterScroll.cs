@@ -20,7 +20,9 @@ public sealed class TweenWorldBoard : Component
     }
 }
 
-/// <summary>The dots between the stops of a chapter: lit where the player has been, and swelling towards the level that comes next.</summary>
+/// <summary>
+/// The dots between the stops of a chapter: lit where the player has been, and swelling towards the level that comes next.
+/// </summary>
 public sealed class ChapterWay : Component
 {
     const float DotsApart = 21, RoomAtStops = 26;
@@ -33,7 +35,8 @@ public sealed class ChapterWay : Component
         Node.DestroyChildren();
         if (chapter.PathIndex == -1) return;
         int reached = chapter.Campaigns.Values.LastOrDefault(static level => level.Unlocked)?.Data.PathPos ?? 0;
-        flash.pointsBlocks = [.. Enumerable.Range(0, chapter.Path.Count - 1).Select(leg => Lay(chapter.Path, leg, leg < reached ? litDot : dot))];
+        flash.pointsBlocks =
+            [.. Enumerable.Range(0, chapter.Path.Count - 1).Select(leg => Lay(chapter.Path, leg, leg < reached ? litDot : dot))];
         if (chapter.GetNewLevelIndex() > 0) flash.PointsFlash(reached - 1, true);
     }
 

@@ -1,4 +1,5 @@
 using OrvPlugin.Focus;
+using OrvPlugin.UI;
 
 namespace GameUI;
 
@@ -26,7 +27,7 @@ public class GameLevelButton : Component
             && Client.MainTask.CurTaskInfo is { IsCamPaignTask: true, mTaskData: { } goal } && goal.GoalParam == $"{UIInfo.CampaignTaskID}";
     }
 
-    public void OnClick()
+    public void Choose()
     {
         UIInfo.GetItemPlace = false;
         EnterGameLevel();
