@@ -14,7 +14,8 @@ public sealed class SoundLevel(SoundGroup group)
     /// <summary>A muted group goes on playing unheard.</summary>
     public bool Muted { get; set; }
 
-    internal float Heard => Muted ? 0 : Volume * Volume; // squared, a slider feels even
+    internal float Master { get; set; } = 1;
+    internal float Heard => Muted ? 0 : Master * Volume * Volume; // squared, a slider feels even
 }
 
 /// <summary>
@@ -32,6 +33,9 @@ public sealed class Audio : WorldService
 
     /// <summary>The volume of a group and whether it is muted.</summary>
     public SoundLevel this[SoundGroup group] => levels[(int)group];
+
+    /// <summary>How loud everything is together, from 0 to 1.</summary>
+    public float Volume { get => levels[0].Master; set => Array.ForEach(levels, level => level.Master = Math.Clamp(value, 0, 1)); }
 
     /// <summary>The piece that plays as music, also while it is paused.</summary>
     public Sound? Music => music is { IsPlaying: true } ? music.Sound : null;

@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>What a camera draws first.</summary>
 public enum Backdrop { Sky, Color, Nothing }
 
+/// <summary>Which surfaces a camera counts instead of drawing them: those that pass the test of depth, or all.</summary>
+public enum Overdraw { Off, Unhidden, All }
+
 /// <summary>
 /// Films the world the way its node looks, onto the screen or into a picture. Screen points are pixels, counted from the lower left.
 /// While the interface covers the whole screen, cameras that film onto it rest by themselves.
@@ -36,6 +39,9 @@ public sealed class Camera : Component
     public Color Background = new(0.08f, 0.125f, 0.19f);
 
     public bool Mist = true, Shadows = true;
+
+    /// <summary>For developers: shows on black how often each pixel is drawn.</summary>
+    public Overdraw Overdraw;
 
     /// <summary>The width of the outlines, in pixels of a screen 720 high, but never thinner than a real one; 0 for none.</summary>
     public float Outline = 1.7f;

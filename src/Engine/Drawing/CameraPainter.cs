@@ -30,6 +30,13 @@ sealed class CameraPainter(Drawing drawing)
         (this.quality, view, flipped) = (quality, new(camera), camera.Target is not null);
         toClip = flipped ? view.ToClip * Matrix4x4.CreateScale(1, -1, 1) : view.ToClip;
         light.Gather(drawing, camera, view);
+        if (camera.Overdraw == Overdraw.Off) PaintScene(camera);
+        else PaintOverdraw(camera);
+        End();
+    }
+
+    void PaintScene(Camera camera)
+    {
         shadow = light.Sun is { Shadow: > 0 } && camera.Shadows && quality.ShadowSize > 0 ? shadowMap : null;
         shadow?.Paint(drawing, quality, camera, view, light);
         var seenSky = camera.Backdrop == Backdrop.Sky ? light.Sky : null;
@@ -42,7 +49,20 @@ sealed class CameraPainter(Drawing drawing)
         if (seenSky is not null) PaintSky(seenSky);
         PaintSorted();
         passes.Paint(camera, left, bottom, drawing.ShaderTime);
-        End();
+    }
+
+    void PaintOverdraw(Camera camera)
+    {
+        var counting = Shader.Named("overdraw");
+        Begin(camera, keepColor: false);
+        Fill(camera);
+        Rlgl.EnableColorBlend();
+        Blending.Set(Blend.Additive, flipped);
+        ShowBackFaces(false);
+        if (camera.Overdraw == Overdraw.All) Rlgl.DisableDepthTest();
+        foreach (ref readonly var run in solid.Runs)
+            if (Use(counting?.For(run.Manner))) Paint(run.Mesh, run.First, run.Count, hideFront: (run.Manner & Manner.Mirrored) != 0);
+        PaintSorted(counting);
     }
 
     void Begin(Camera camera, bool keepColor)
@@ -55,7 +75,7 @@ sealed class CameraPainter(Drawing drawing)
         Rlgl.Scissor(left, bottom, (int)size.X, (int)size.Y);
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
-        uint back = Ink.Pack(camera.Background);
+        uint back = Ink.Pack(camera.Overdraw == Overdraw.Off ? camera.Background : Color.Black);
         Rlgl.ClearColor((byte)back, (byte)(back >> 8), (byte)(back >> 16), (byte)(back >> 24));
         if (keepColor) Rlgl.ColorMask(false, false, false, false);
         Rlgl.ClearScreenBuffers();
@@ -147,7 +167,7 @@ sealed class CameraPainter(Drawing drawing)
         else sky.Paint(seen, view, flipped, drawing.ShaderTime);
     }
 
-    void PaintSorted()
+    void PaintSorted(Shader? counting = null)
     {
         if (sorted.Count == 0) return;
         Rlgl.EnableColorBlend();
@@ -161,8 +181,8 @@ sealed class CameraPainter(Drawing drawing)
             if (item.Live is not null && quadCount == 0) continue;
             if (inUse != (item.Material, item.Shader))
             {
-                Blending.Set(item.Material.Blend, flipped);
-                usable = Use(item.Material, item.Shader);
+                Blending.Set(counting is null ? item.Material.Blend : Blend.Additive, flipped);
+                usable = counting is null ? Use(item.Material, item.Shader) : Use(counting);
                 inUse = (item.Material, item.Shader);
             }
             if (!usable) continue;

@@ -5,19 +5,81 @@ namespace Game.Tests.Battle;
 
 static class PlayBoardSheets
 {
+    [SampleOf(typeof(TutorialSkipTip))]
+    static void Skip() => TutorialSkipTip.Show(SkipTutotialType.CG);
+
     /// <summary>A fight under its board, as a player sees it.</summary>
     [Sheet]
     static void Skirmish(Studio studio)
     {
-        Enter(studio, 7001, 50);
-        PlayedLevel.Until(static () => Enemy.enemies.Count > 0);
-        studio.Run(4);
+        Enter(studio, 7001, 45);
+        studio.Run(9);
         studio.Shoot("skirmish");
+    }
+
+    /// <summary>From the level's name through a kill to the loot in the bag.</summary>
+    [Sheet]
+    static void Loot(Studio studio)
+    {
+        Enter(studio, 3001, 30);
+        studio.Shoot("opening");
+        PlayedLevel.Until(static () => Client.Game.GameInfo.Reward.DroppedCount > 0);
+        studio.Strip(5, 0.33f);
+    }
+
+    /// <summary>A chief comes, the party is nearly beaten, and then it is.</summary>
+    [Sheet]
+    static void Chief(Studio studio)
+    {
+        Enter(studio, 5009, 30);
+        PlayedLevel.Until(static () => Boss.bossList.Count > 0, () => Kill(static enemy => enemy.Get<Boss>() is null));
+        studio.Strip(1, 0.7f);
+        studio.Run(3);
+        PlayedLevel.Kill(Hero.Party.Last());
+        foreach (var hero in Hero.Party) hero.characterHealth.SetHPSafe(hero.characterHealth.HP / 5);
+        GameEvent.Ins!.OnFocusFire!(Boss.bossList[0]);
+        PlayedLevel.Driver.AreaTime = 15;
+        studio.Strip(1, 0.6f);
+        PauseDialog.Show();
+        studio.Strip(1, 0.5f);
+        UI.Dialog.CloseUI();
+        PlayedLevel.Driver.GameFail();
+        studio.Strip(1, 1.4f);
+    }
+
+    /// <summary>A main skill, cast by hand.</summary>
+    [Sheet]
+    static void HandCast(Studio studio)
+    {
+        Enter(studio, 7001, 40);
+        var skill = UI.Dialog.Node.Find("Slot1")!.GetBelow<SkillButton>()!;
+        PlayedLevel.Until(() => skill.skillInfo!.Useable);
+        studio.Strip(1, 0.15f);
+        skill.OnClick(new());
+        studio.Strip(5, 0.35f);
+    }
+
+    /// <summary>How often each pixel of a fight is drawn.</summary>
+    [Sheet]
+    static void FightOverdraw(Studio studio)
+    {
+        Enter(studio, 7001, 45);
+        var counter = MoxCamera.Instance!.Node.Add<MoxShowOverdraw>();
+        studio.Strip(1, 3);
+        counter.fullOverdraw = true;
+        studio.Strip(1, 0.1f);
     }
 
     static void Enter(Studio studio, int mapID, int teamLevel)
     {
         studio.SignIn();
         PlayedLevel.Rehearse(Client.Campaign[mapID]!, PlayedLevel.TeamAtPace(teamLevel));
+        PlayedLevel.Until(static () => Enemy.enemies.Count > 0);
+        studio.Run(0.5f);
+    }
+
+    static void Kill(Func<CharacterCom, bool> isChosen)
+    {
+        foreach (var enemy in CharacterManager.Everybody(CharacterUnion.Union_4).Where(isChosen).ToList()) PlayedLevel.Kill(enemy);
     }
 }

@@ -5,6 +5,9 @@ namespace Game;
 /// <summary>Glides after one character, at a set height, distance and angle. It never aims at it.</summary>
 public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
 {
+    /// <summary>The seconds between two looks for what hides its target.</summary>
+    const float BlockingsEvery = 0.1f;
+
     /// <summary>How far above its target it is, how far behind it, and how far it leans the way that the target looks.</summary>
     public float Height = 9, Distance = 6, Forward = 1;
 
@@ -16,6 +19,9 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
 
     /// <summary>Nearer than this to where it should be, it stays.</summary>
     public float MinFallowDis = 0.1f;
+
+    /// <summary>Whether it is where it should be at once, for trying its values.</summary>
+    public bool InEditMode;
 
     float currentAngleY;
 
@@ -38,9 +44,15 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
         currentAngleY = Node.WorldAngles.Y;
     }
 
+    /// <summary>The middle of the heroes who live; null when none does.</summary>
+    public static Vector3? CaluTeamPos() => Hero.Party.Where(static hero => hero.IsAlive).ToList() is { Count: > 0 } living
+        ? living.Aggregate(Vector3.Zero, static (sum, hero) => sum + hero.Position) / living.Count : null;
+
     protected override void OnStart()
     {
         currentAngleY = RotOffset.Y;
+        if (CameraStartPos.Ins is { Node: var start }) (Node.WorldPosition, Node.WorldRotation) = (start.WorldPosition, start.WorldRotation);
+        Every(BlockingsEvery, LookForBlockings);
         if (GameEvent.Ins is not { } events) return;
         events.OnCameraTarget += SetTarget;
         events.OnCloseGame += () => Get<Camera>()!.Enabled = false;
@@ -49,6 +61,17 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
     protected override void OnLateFrame()
     {
         if (TargetCharacter is not { IsAlive: true } target) return;
+        if (InEditMode) (Node.WorldPosition, Node.WorldAngles) = (Behind(target, RotOffset.Y), RotOffset);
+        else GlideAfter(target);
+    }
+
+    void LookForBlockings()
+    {
+        if (Enabled && TargetCharacter is { IsAlive: true } target) SeeThrough.CheckBlockings(Node, target);
+    }
+
+    void GlideAfter(CharacterCom target)
+    {
         float moving = Math.Min(1, PositionDamping * Time.Delta), turning = Math.Min(1, RotationDamping * Time.Delta);
         currentAngleY += (float)Math.IEEERemainder(RotOffset.Y - currentAngleY, 360) * turning;
         var wanted = Behind(target, currentAngleY) + target.Node.Forward * Forward;

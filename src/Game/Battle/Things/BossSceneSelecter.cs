@@ -22,6 +22,7 @@ public sealed class BossSceneSelecter : Singleton<BossSceneSelecter>
     public void EnterGameScene()
     {
         Screens.Open("WorldBossPlayBoard");
+        MainUICameraFade.instance?.FadeIn(Color.Black, 1.5f);
         (cgSceneObj.Active, gameSceneObj.Active) = (false, true);
     }
 

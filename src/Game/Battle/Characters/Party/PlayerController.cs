@@ -47,12 +47,7 @@ public sealed class PlayerController : Singleton<PlayerController>
         else if (move && !IsTapMarked && IsPointerInView()) MoveToMousePointWithAttack();
     }
 
-    bool IsPointerInView()
-    {
-        if (Camera is not { Area: var area }) return false;
-        var at = Input.PointerPosition / World.Get<Drawing>().ScreenSize;
-        return at.X >= area.X && at.X <= area.X + area.Z && at.Y >= area.Y && at.Y <= area.Y + area.W;
-    }
+    bool IsPointerInView() => Camera is { } camera && !FitCameraPixelRect.InputOutScreen(camera);
 
     static void AllAttack(CharacterCom target)
     {
@@ -71,6 +66,7 @@ public sealed class PlayerController : Singleton<PlayerController>
     static void SendControlledHero(Vector3 point)
     {
         if (Hero.currentControledHero is not { } hero || !hero.characterControl.CanMove(point)) return;
+        HitPoint.Ins?.ShowAt(point);
         hero.characterAttack.StopAttack();
         hero.characterState.RunTo(point);
         if (hero.characterSkill.skillUseInfo.runToSkillPos) hero.characterSkill.CancelSkill();

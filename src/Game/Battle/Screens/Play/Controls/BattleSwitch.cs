@@ -56,7 +56,7 @@ public abstract class BattleSwitch : Component
 
     static IEnumerator<Wait> Waiting(Action action)
     {
-        while (GameManager.ins is not { gameStarted: true, holdGame: false }) yield return Wait.Frame;
+        yield return Wait.Until(static () => !LoadingBar.IsShowing && GameManager.ins is { gameStarted: true });
         action();
     }
 }

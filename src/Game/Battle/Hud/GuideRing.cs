@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>The one ring on the ground that a guide asks the player to click; it hears clicks through the interface too.</summary>
+public sealed class GuideRing : Singleton<GuideRing>
+{
+    Action? clickAciton;
+
+    /// <summary>The layer on which a click counts.</summary>
+    public GameLayer thisLayer = GameLayer.menuItem;
+
+    public static void ShowGuideRing(Vector3 position, Action action)
+    {
+        var ring = Ins ?? GameResources.Load("effects/guide/GuideRing")!.Build().Get<GuideRing>()!;
+        (ring.Node.WorldPosition, ring.Node.Active, ring.clickAciton) = (position, true, action);
+    }
+
+    public static void HideGuideRing() => Ins?.Node.Active = false;
+
+    protected override void OnFrame()
+    {
+        var input = World.Get<Input>();
+        if (!input.WasPressed(PointerButton.Left) || World.Get<Drawing>().MainCamera is not { } camera) return;
+        var (from, way) = camera.RayThrough(input.PointerPosition);
+        if (World.Get<Physics>().RayCast(from, way, out _, layers: thisLayer.Mask())) clickAciton?.Invoke();
+    }
+}

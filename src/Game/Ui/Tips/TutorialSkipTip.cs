@@ -1,0 +1,32 @@
+namespace GameUI;
+
+/// <summary>What a skip tip skips.</summary>
+public enum SkipTutotialType { TutorialLevel, CG, SkipCameraShow, SkipTurial }
+
+/// <summary>The button in the corner that skips a cut-scene or a lesson. It only says so: whoever plays that listens.</summary>
+public sealed class TutorialSkipTip : TipUI
+{
+    static readonly BaseUIInfo ThisInfo = new(UIType.Tip_TutorialSkip, ["UI/Tip/TutorialSkipTip"]);
+
+    public static SkipTutotialType SkipType { get; private set; }
+
+    public static void Show(SkipTutotialType type)
+    {
+        SkipType = type;
+        UI.Tip.ShowUI<TutorialSkipTip>(ThisInfo);
+    }
+
+    public static void Close() => UI.Tip.CloseUI(ThisInfo);
+
+    public void SkipTutorial()
+    {
+        Client.EventMgr.SendEvent(SkipType switch
+        {
+            SkipTutotialType.TutorialLevel => EventEnum.TutorialLevel_END,
+            SkipTutotialType.CG => EventEnum.CG_END,
+            SkipTutotialType.SkipCameraShow => EventEnum.CG_SkipCameraShow,
+            _ => EventEnum.CG_SkipTutorial,
+        }, []);
+        Close();
+    }
+}
