@@ -40,7 +40,7 @@ public sealed class HighLightCamera : Singleton<HighLightCamera>
         if (!highLighting) originalHostCullingMask = HostCamera.LayerMask;
         HostCamera.LayerMask &= ~Shown;
         (ThisCamera.LayerMask, ThisCamera.Area, ThisCamera.Enabled, timer) = (Shown, HostCamera.Area, true, 0);
-        currentHighLightCharacters.Add(character.c);
+        currentHighLightCharacters.Add(character.characterState);
         Relayer(character.characterRenderer.BodyScale, character.Node.Layer, (int)GameLayer.highLight);
         MoxScreenColorMultiHolder.Ins?.StartAnim(duringTime, gradient, float.PositiveInfinity);
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using OrvPlugin.Update;
 
 namespace Game;
 

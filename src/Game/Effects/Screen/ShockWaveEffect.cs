@@ -7,7 +7,6 @@ public sealed class ShockWaveEffect() : SharedScreenEffect<ShockWaveEffect>("sho
 {
     /// <summary>A wave as it is asked for. Its speed and radius count in widths of the screen, duration and delay in seconds.</summary>
     [TemplateRecord]
-    [TemplateRecord]
     public sealed class S_WaveParams(float amplitude, float frequency, float speed, float duration, float radius, float delay)
     {
         public float m_Amplitude = amplitude, m_Freq = frequency, m_Speed = speed, m_Duration = duration, m_Radius = radius,

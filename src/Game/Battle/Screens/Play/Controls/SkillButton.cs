@@ -81,7 +81,7 @@ public sealed partial class SkillButton : Component
     protected override void OnFrame()
     {
         if (whoSkill == SkillType.Artifact && skillInfo is { } slot) RunArtifact(slot);
-        ShowCooldown(skillInfo?.currentCD ?? 0);
+        ShowCooldown(skillInfo is { unlocked: true } ? skillInfo.currentCD : 0);
         passiveEffect?.Active = skillInfo is { isPassive: true, isActive: true };
         goCDOverLight?.Active = TakesInput && skillInfo is { unlocked: true, isPassive: false };
         if (pressing) KeepAiming();

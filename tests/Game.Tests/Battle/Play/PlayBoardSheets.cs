@@ -1,7 +1,10 @@
+using Game.Tests.Ui;
 using GameClient;
 using GameUI;
 
 namespace Game.Tests.Battle;
+
+using Hero = Game.Hero;
 
 static class PlayBoardSheets
 {
@@ -22,6 +25,7 @@ static class PlayBoardSheets
     static void Loot(Studio studio)
     {
         Enter(studio, 3001, 30);
+        foreach (var enemy in Enemy.enemies) enemy.enemyDef!.Rewards = new() { DroppedItems = { Client.Item[100001]!, Client.Item[100002]! } };
         studio.Shoot("opening");
         PlayedLevel.Until(static () => Client.Game.GameInfo.Reward.DroppedCount > 0);
         studio.Strip(5, 0.33f);
@@ -80,6 +84,6 @@ static class PlayBoardSheets
 
     static void Kill(Func<CharacterCom, bool> isChosen)
     {
-        foreach (var enemy in CharacterManager.Everybody(CharacterUnion.Union_4).Where(isChosen).ToList()) PlayedLevel.Kill(enemy);
+        foreach (var enemy in CharacterManager.Everybody(CharacterUnion.Union_4).ToList().Where(isChosen)) PlayedLevel.Kill(enemy);
     }
 }

@@ -1,0 +1,175 @@
+using System.Numerics;
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Battle;
+
+using Hero = Game.Hero;
+
+public sealed class BattleHudTests : BoardedLevel
+{
+    static Hero Leader => Hero.HeroList[0]!;
+    static Enemy Foe => Enemy.enemies[0];
+
+    static HUDCharacterProgress BarOf(CharacterCom character) => GameEvent.Ins!.Get<BattleHud>()!.BarOf(character)!;
+
+    [Fact]
+    public void ABarStaysOverItsCharacterDrainsAfterAHitAndGoesWithItsLife()
+    {
+        EnterHeld();
+        var (foe, bar) = (Foe, BarOf(Foe));
+        Assert.Equal((DisplayHUD.Green, DisplayHUD.Blue), (BarOf(Leader).ForeSlider.Color, BarOf(Hero.HeroList[1]!).ForeSlider.Color));
+        Assert.InRange(Vector2.Distance(bar.Node.Rect!.OnScreen.Center, Seen(foe.characterHealth.hud.target.WorldPosition)), 0, 2);
+
+        foe.characterHealth.SetHPSafe(0.4e8f);
+        stage.Run(0.05f);
+        Assert.Equal(0.4f, bar.ForeSlider.Filled, 0.001f);
+        Assert.InRange(bar.CenterSlider.Filled, 0.6f, 0.95f);
+        stage.Run(1);
+        Assert.Equal(0.4f, bar.CenterSlider.Filled, 0.001f);
+
+        PlayedLevel.Kill(foe);
+        Assert.False(bar.Node.Active);
+    }
+
+    [Fact]
+    public void EveryKindOfTextFloatsUpAndIsUsedAgain()
+    {
+        EnterHeld();
+        var hud = Foe.characterHealth.hud;
+        hud.LessHP(152.9f, critical: true, extra: false, isDie: false);
+        hud.AddHP(0.6f, false);
+        hud.LessHP(70, critical: false, extra: false, isDie: true);
+        hud.ShowDeBuff("晕眩");
+        Assert.Equal(["-152", "+0", "斩杀", "晕眩"], Floating());
+
+        var made = new HashSet<HUDText>();
+        for (int round = 0; round < 2; round++)
+        {
+            stage.Run(1.5f);
+            Assert.Empty(Floating());
+            foreach (var kind in Enum.GetValues<FloatingText>()) GameEvent.Ins!.OnFloatingText!(hud, kind, 7, "字");
+            Assert.DoesNotContain("", Floating());
+            made.UnionWith(Studio.Find<HUDText>(UI.HUD.Node));
+        }
+        Assert.InRange(made.Count, Floating().Length, 2 * Floating().Length - 4);
+    }
+
+    [Fact]
+    public void GoldIsCountedAtOnceAndDropsWhenTheyReachTheBag()
+    {
+        EnterHeld();
+        Foe.enemyDef!.Rewards = new() { DroppedItems = { Client.Item[100001]!, Client.Item[100002]! } };
+        PlayedLevel.Kill(Foe);
+        stage.Run(0.5f);
+        Assert.NotEqual(0, Client.Game.GameInfo.Reward.GoldReward);
+        Assert.Equal(($"{Client.Game.GameInfo.Reward.GoldReward}", "0"), (Board.CoinCountLabel.Text, Board.PackageCountLabel.Text));
+
+        var drop = Studio.Find<DropItem>(UI.HUD.Node).First(static drop => drop is not DropCoin);
+        var last = Vector2.Zero;
+        PlayedLevel.Until(() => !drop.Node.Active, () => last = drop.Node.Rect!.OnScreen.Center);
+        Assert.InRange(Vector2.Distance(last, PackageIcon.pos!.Value), 0, 100);
+        Assert.Equal("2", Board.PackageCountLabel.Text);
+    }
+
+    [Fact]
+    public void AClickedEnemyIsRingedUntilItFallsAndClickedGroundIsMarked()
+    {
+        EnterHeld();
+        var foe = Enemy.enemies.MaxBy(static enemy => enemy.Position.Z)!;
+        Drag(Seen(foe.Position + Vector3.UnitY));
+        var ring = Assert.Single(Studio.Find<FocusFire>(UI.HUD.Node));
+        PlayedLevel.Kill(Leader.characterAttack.ForceAttackTarget!);
+        stage.Run(0.1f);
+        Assert.False(ring.Node.Active);
+
+        Driver.ResumeHoldGame();
+        var goal = Leader.Position + new Vector3(0, 0, 4);
+        Drag(Seen(goal));
+        Assert.True(HitPoint.Ins!.Node.Active);
+        Assert.InRange(Vector3.Distance(HitPoint.Ins.Node.WorldPosition, goal), 0, 1.5f);
+    }
+
+    [Fact]
+    public void AnIconRunsDownWithItsBuffAndAStripForgetsItsLastCharacter()
+    {
+        EnterHeld();
+        var (strip, buffs) = (Board.heroInfos[0].life.SkillIconManager!, Leader.characterBuff);
+        strip.Init(Leader);
+        buffs.ShowIcon(5, 11);
+        buffs.ShowIcon(-1, 12);
+        stage.Run(2);
+        Assert.Equal([0.6, 0], Icons().Select(static icon => Math.Round(icon.CdTag!.Filled, 1)));
+
+        buffs.ShowIcon(5, 11);
+        stage.Run(4.5f);
+        var first = Icons()[0];
+        stage.Run(1);
+        buffs.ShowIcon(5, 13);
+        Assert.Equal([12, 13], Icons().Select(static icon => icon.IconId));
+        Assert.Same(first, Icons()[1]);
+        buffs.HideIcon(12);
+        Assert.Single(Icons());
+
+        var foe = Foe;
+        strip.Init(foe);
+        buffs.ShowIcon(5, 11);
+        foe.characterBuff.ShowIcon(5, 14);
+        Assert.Equal(14, Assert.Single(Icons()).IconId);
+        PlayedLevel.Kill(foe);
+        Assert.Empty(Icons());
+
+        SkillIcon[] Icons() => [.. Studio.Find<SkillIcon>(strip.Node)];
+    }
+
+    [Fact]
+    public void ASkillsChangedIconComesBackButNotOnAnotherBuffsIcon()
+    {
+        EnterHeld();
+        var (strip, skills) = (Board.heroInfos[0].life.SkillIconManager!, Leader.characterSkill);
+        strip.Init(Leader);
+        var skill = Fight.Spawn("SkillBase", Leader, null, 0, 0, 0, 0, 3);
+        skill.skillInfo.ClientInfo = skills.skillSlots[0].clientInfo;
+        skills.OnSkillIconAdd!(skill, 11);
+        var icon = Assert.Single(Studio.Find<SkillIcon>(strip.Node));
+        skills.OnSkillIconChanged!(skill, 12, 1);
+        Assert.Equal(12, icon.IconId);
+        stage.Run(1.2f);
+        Assert.Equal(11, icon.IconId);
+
+        skills.OnSkillIconAdd!(skill, 11);
+        skills.OnSkillIconChanged!(skill, 12, 2);
+        skills.OnSkillIconAdd!(Timed(0.5f), 11);
+        stage.Run(1);
+        Leader.characterBuff.ShowIcon(9, 13);
+        stage.Run(2);
+        Assert.Equal((true, 13), (icon.Node.Active, icon.IconId));
+
+        SkillBase Timed(float seconds)
+        {
+            skill.skillInfo.args[4] = seconds;
+            return skill;
+        }
+    }
+
+    [Fact]
+    public void NothingStaysOverTheNextScene()
+    {
+        int before = UI.HUD.Node.Children.Count;
+        Enter();
+        stage.Run(2);
+        Assert.NotEqual(before, UI.HUD.Node.Children.Count);
+        Client.Game.CloseGame("EmptyScene");
+        PlayedLevel.Until(static () => GameManager.ins is null);
+        Assert.Equal(before, UI.HUD.Node.Children.Count);
+    }
+
+    void EnterHeld()
+    {
+        Enter();
+        Driver.HoldGame();
+        stage.Run(2.5f);
+    }
+}

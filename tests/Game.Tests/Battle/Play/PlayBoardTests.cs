@@ -1,0 +1,194 @@
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Battle;
+
+using Hero = Game.Hero;
+
+public sealed class PlayBoardTests : BoardedLevel
+{
+    [Fact]
+    public void EscapePausesAndGoesOnAtTheChosenSpeed()
+    {
+        Enter();
+        stage.Press("加速");
+        Assert.Equal(2, Speed);
+
+        stage.Escape();
+        float left = Driver.AreaTime;
+        stage.Run(2);
+        Assert.Equal((UIType.Dialog_Pause, left), (UI.Dialog.CurrentDialog, Driver.AreaTime));
+
+        stage.Escape();
+        Assert.Equal((UIType.None, 2f), (UI.Dialog.CurrentDialog, Speed));
+        stage.Press("加速");
+        Assert.Equal(1, Speed);
+    }
+
+    [Fact]
+    public void GivingUpIsAskedAboutAndLosesOnce()
+    {
+        var ends = new List<int>();
+        Client.EventMgr.AddListener(EventEnum.GameScene_End, (_, args) => ends.Add((int)args[2]));
+        PlayedLevel.Start(1001, 8003);
+        AwaitWave();
+        stage.Press("暂停");
+        stage.Press("放弃战斗");
+        stage.Press("取消");
+        Assert.Equal((0f, false), (Speed, Driver.gameIsOver));
+
+        stage.Press("放弃战斗");
+        stage.Press("确定");
+        Assert.InRange(Speed, 0.1f, 0.5f); // the end plays in slow motion, which no pause may stop
+        stage.Escape();
+        Assert.NotEqual(UIType.Dialog_Pause, UI.Dialog.CurrentDialog);
+        stage.Run(3);
+        Assert.Equal([0], ends);
+        Assert.Equal((1f, 0.1f), (Speed, MoxLuminance.ins!.saturation));
+    }
+
+    [Fact]
+    public void ComingBackToTheWindowPausesOnceButNotInAGuildLevel()
+    {
+        Enter();
+        for (int i = 0; i < 2; i++) LookAway();
+        Assert.Equal(0, Speed);
+        stage.Press("继续战斗");
+        Assert.Equal((UIType.None, 1f), (UI.Dialog.CurrentDialog, Speed));
+
+        Client.Game.MapInfo = new HelpMapInfo(Client.Campaign[201003]!.Data);
+        LookAway();
+        stage.Escape();
+        Assert.Contains("当前模式不可暂停！", stage.Texts());
+        Assert.Equal(1, Speed);
+
+        void LookAway()
+        {
+            World.Current.Get<AppEvents>().Feed(minimized: true, focused: false);
+            World.Current.Get<AppEvents>().Feed(minimized: false, focused: true);
+            stage.Run(0.5f);
+        }
+    }
+
+    [Fact]
+    public void SpeedAndAutomaticHoldInTheNextBattle()
+    {
+        Enter();
+        stage.Press("加速");
+        stage.Press("自动");
+        Assert.All(Hero.Party, static hero => Assert.True(hero.characterAi.AutoUseSkill));
+
+        Enter(1002);
+        Assert.Equal((2f, true), (Speed, Driver.AutoUseSkill));
+        Assert.All(Board.Node.AllBelow<BattleSwitch>(), static button => Assert.True(button.Selected[0].Active));
+        stage.Press("自动");
+        Assert.False(Driver.AutoUseSkill);
+    }
+
+    [Theory]
+    [InlineData(6, 1f)]
+    [InlineData(7, 3f)]
+    public void TheThirdSpeedIsForHighVipLevels(int vip, float speed)
+    {
+        Enter();
+        Client.Me.VIPLevel.Level = vip;
+        Template.Build("parts/ui/play/SpeedChoice", Board.goThis);
+        stage.Run(1);
+        Assert.Equal(2, Speed);
+        stage.Press("3倍");
+        Assert.Equal((speed, vip < 7), (Speed, stage.Texts().Contains("3倍速需要VIP等级7及以上")));
+    }
+
+    [Fact]
+    public void AHeadPassesControlUnlessItsHeroHasFallen()
+    {
+        Enter(teamLevel: 6);
+        Assert.Equal([true, true, true, false, false, false], Board.heroInfos.Select(static slot => slot.Node.Active));
+        stage.Press(Board.heroInfos[2].head.Node);
+        Assert.Equal((2, 2), (Hero.currentControledHero!.index, Lit()));
+        Assert.True(MoxCamera.Instance!.TargetCharacter!.Is(Hero.HeroList[2]));
+
+        PlayedLevel.Kill(Hero.HeroList[2]!);
+        stage.Press(Board.heroInfos[2].head.Node);
+        Assert.Equal((0, 0), (Hero.currentControledHero!.index, Lit()));
+        Assert.True(Board.heroInfos[2].Get<Fade>()!.Grey);
+
+        var next = Board.Node.Add<ChangeControledHero>();
+        foreach (int place in new[] { 1, 0 })
+        {
+            next.OnClick(new());
+            Assert.Equal(place, Lit());
+        }
+
+        static int Lit() => Board.heroInfos.Single(static slot => slot.head.light.Active).head.index;
+    }
+
+    [Theory]
+    [InlineData(21.5f, "00:21", false)]
+    [InlineData(20.5f, "00:20", true)]
+    [InlineData(3725.5f, "01:02:05", false)]
+    public void TheClockWarnsOfItsLastSeconds(float left, string text, bool warns)
+    {
+        Enter();
+        Driver.AreaTime = left;
+        stage.Run(0.1f);
+        Assert.Equal((text, warns), (Board.TimeLabel.Text, Board.TimeOutTip.Active));
+    }
+
+    [Fact]
+    public void WavesAreCountedUntilABossTakesTheirPlace()
+    {
+        Enter(1009);
+        Assert.Equal("1/3", Board.WaveCountLabel.Text);
+        Assert.Contains(Client.Campaign[1009]!.Data.MapName, stage.Texts());
+        PlayedLevel.Until(static () => Board.WaveCount == 3, PlayedLevel.KillEnemies);
+        PlayedLevel.Until(static () => Board.BossHPProgress.Node.Active);
+        stage.Run(0.5f);
+
+        var boss = Boss.bossList[0];
+        boss.characterHealth.ResetLife(120);
+        boss.characterHealth.SetHPSafe(37.6f);
+        Driver.HoldGame();
+        stage.Run(0);
+        Assert.Superset(new HashSet<string> { boss.c.heroInfo!.Data.Name, "38/120", "首领来袭" }, stage.Texts().ToHashSet());
+        Assert.False(Board.WaveCountLabel.Node.IsActive);
+        Assert.False(GameEvent.Ins!.Get<BattleHud>()!.BarOf(boss)!.Node.Active);
+    }
+
+    [Fact]
+    public void TheWarningFollowsTheFirstHeroWhoLives()
+    {
+        Enter(teamLevel: 3);
+        var throb = Board.Node.GetBelow<UIHPWarning>()!.tweAlpha;
+        Wound(1, 0.05f);
+        Wound(0, 0.3f);
+        Assert.False(throb.Node.Active);
+        Wound(0, 0.2f);
+        Assert.Equal((true, 0.84), (throb.Node.Active, Math.Round(throb.Seconds, 2)));
+        PlayedLevel.Kill(Hero.HeroList[0]!);
+        stage.Run(0.1f);
+        Assert.Equal((true, 0.36), (throb.Node.Active, Math.Round(throb.Seconds, 2)));
+
+        void Wound(int place, float share)
+        {
+            Hero.HeroList[place]!.characterHealth.SetHPSafe(1e8f * share);
+            stage.Run(0.1f);
+        }
+    }
+}
+
+public sealed class NewcomersBoardTests() : BoardedLevel(Account.New)
+{
+    [Theory]
+    [InlineData("加速", "达到4级后开启")]
+    [InlineData("自动", "达到5级后开启")]
+    public void ALockedSwitchSaysWhenItOpens(string button, string toast)
+    {
+        Enter();
+        stage.Press(button);
+        Assert.Contains(toast, stage.Texts());
+        Assert.Equal((1f, false), (Speed, Driver.AutoUseSkill));
+    }
+}

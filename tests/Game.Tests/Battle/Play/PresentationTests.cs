@@ -1,0 +1,157 @@
+using System.Numerics;
+using CG;
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Cameras, screen effects and cut-scenes, each in a scene of its own.</summary>
+public sealed class PresentationTests : BoardedLevel
+{
+    static Node Build(string text) => new Template("written", "test", text).Build();
+
+    [Fact]
+    public void AnEffectTintsNarrowsAndShakesEachTimeThatItAppears()
+    {
+        Enter();
+        Driver.HoldGame();
+        stage.Run(3);
+        float usual = Camera.FieldOfView;
+        var effect = Build("""
+            Node off
+              + ScreenColorMultiEffect atEnable time=0.5 gradient="#fff #f00 #fff"
+              + FOVHolder atEnable time=0.5 curve=20
+              + CameraEffects useCameraShake
+                - shakeParas delayTime=0.2 distance=3 numberOfShakes=1
+            """);
+        for (int showing = 0; showing < 2; showing++)
+        {
+            var place = Camera.Node.WorldPosition;
+            effect.Active = true;
+            stage.Run(0.15f);
+            Assert.Equal((new Color(1, 0, 0), 20, place), (MoxScreenColorMulti.instance!.color, Camera.FieldOfView, Camera.Node.WorldPosition));
+            stage.Run(0.1f);
+            Assert.NotEqual(place, Camera.Node.WorldPosition);
+            stage.Run(1);
+            Assert.Equal((false, usual), (MoxScreenColorMultiHolder.Ins!.Enabled, Camera.FieldOfView));
+            effect.Active = false;
+        }
+    }
+
+    [Fact]
+    public void AScenesFadeStaysWhereThatOfTheInterfaceLetsGo()
+    {
+        Template.Build("parts/ScreenFade");
+        var (scene, cut) = (ScreenFade.Ins!, MainUICameraFade.instance!);
+        scene.FadeOut(Color.Black, 1);
+        cut.FadeOut(Color.White, 1);
+        stage.Run(0.5f);
+        Assert.Equal(0.5f, cut.blackBK.Color.A, 0.06f);
+        stage.Run(1);
+        Assert.Equal((true, 1f, false), (scene.blackBK.Node.Active, scene.blackBK.Color.A, cut.blackBK.Node.Active));
+        scene.FadeIn(Color.Black, 1);
+        stage.Run(1.1f);
+        Assert.False(scene.blackBK.Node.Active);
+    }
+
+    [Fact]
+    public void TheBossCameraIsDraggedWithinItsLimitsAndGoesOnFromThere()
+    {
+        var camera = Build("""
+            Node
+              Node Boss
+              Camera
+                + GameModeWorldBossCamera target=Boss
+            """).GetBelow<GameModeWorldBossCamera>()!;
+        Drag(new(100, 700), new(1200, -300));
+        Assert.Equal(new(30, -60), camera.nowAngle);
+        Assert.InRange(Vector3.Distance(new(5, 7.5f, 4.33f), camera.Node.WorldPosition), 0, 0.01f);
+        Drag(new(500, 100), new(400, 200));
+        Assert.Equal(new(20, -50), camera.nowAngle);
+    }
+
+    [Fact]
+    public void TheGuideRingRunsOnlyItsLatestActionAndOnlyWhenItIsHit()
+    {
+        Build("Camera at=0,10,-10 turn=45,0,0");
+        var done = new List<string>();
+        GuideRing.ShowGuideRing(new(-4, 0, 0), () => done.Add("first"));
+        GuideRing.ShowGuideRing(new(4, 0, 0), () => done.Add("second"));
+        Drag(Seen(new(-4, 0, 0)));
+        Drag(Seen(new(4, 0, 0)));
+        GuideRing.HideGuideRing();
+        Drag(Seen(new(4, 0, 0)));
+        Assert.Equal(["second"], done);
+    }
+
+    [Theory]
+    [InlineData(false, 11.7f)]
+    [InlineData(true, 1)]
+    public void ACutSceneEndsOnceBeforeItsLastShotOrWhenItIsSkipped(bool isSkipped, float seconds)
+    {
+        var scene = Build("""
+            Node
+              + CGListener
+              + CGController
+                - cameraParts2 camera=A time=3
+                - cameraParts2 camera=B time=4
+                - cameraParts2 camera=C time=5
+                - cameraParts2 camera=D time=2
+              Camera A off
+                + CameraCG objectsShownDuringShot=Villain objectsHiddenDuringShot=Crowd delayTime=0.5
+              Camera B off
+              Camera C off
+              Camera D off
+              Node Villain off
+              Node Crowd
+            """);
+        var (start, ends) = (World.Current.Time.Now, new List<double>());
+        scene.Get<CGListener>()!.Ended.Add(() => ends.Add(World.Current.Time.Now - start));
+        stage.Run(1);
+        Assert.Equal("A Villain", OnStage());
+        if (isSkipped) stage.Press("跳过");
+        stage.Run(13);
+        Assert.Equal(seconds, Assert.Single(ends), 0.2);
+        Assert.Equal("C D Crowd", OnStage());
+        Assert.DoesNotContain("跳过", stage.Texts());
+
+        string OnStage() => string.Join(' ', scene.Children.Where(static node => node.Active).Select(static node => node.Name));
+    }
+
+    [Fact]
+    public void SmallScriptsDoTheirOneThing()
+    {
+        var scene = Build("""
+            Node turn=0,40,0
+              Node Rich
+                + DisableByDeviceLevel limit=101
+              Node Other
+              Node Alone
+                + DisableOtherOnEnable others=Other
+              Node Brief
+                + EffectAutoDespawn destroy time=0.5
+              Node Level
+                + FixWorldRotate fixedRotate=0,90,0
+              Node Far
+                + EffectMoveDistance distance=6 coreMove=Core otherMoves=Tail
+                MoveByCurve Core scaleZ=3
+                MoveByCurve Tail scaleZ=2
+              SoundSource Hum volume=0.5
+                + GameAudioControl
+                + AudioListenerControl
+            """);
+        AudioController.Instance!.IsAudioOn = false;
+        stage.Run(0.6f);
+        Assert.Equal(["Alone", "Level", "Far", "Hum"], scene.Children.Where(static node => node.Active).Select(static node => node.Name));
+        Assert.Equal(90, scene.Find("Level")!.WorldAngles.Y, 0.01f);
+        Assert.Equal((0f, 0f), (scene.GetBelow<SoundSource>()!.Volume, World.Current.Get<Audio>().Volume));
+
+        foreach (bool isOn in new[] { false, true }) scene.Find("Far")!.Active = isOn;
+        scene.Find("Alone")!.Active = false;
+        AudioController.Instance.IsAudioOn = true;
+        Assert.Equal((4f, true), (scene.Find("Tail")!.Get<MoveByCurve>()!.scaleZ, scene.Find("Other")!.Active));
+        Assert.Equal((0.5f, 1f), (scene.GetBelow<SoundSource>()!.Volume, World.Current.Get<Audio>().Volume));
+    }
+}

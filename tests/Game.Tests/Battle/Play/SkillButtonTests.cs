@@ -1,0 +1,152 @@
+using System.Numerics;
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Battle;
+
+using Hero = Game.Hero;
+
+public sealed class SkillButtonTests : BoardedLevel
+{
+    readonly List<Vector3> casts = [];
+
+    static SkillButton Button => Board.heroInfos[0].skill;
+    static Vector2 OnButton => Button.Node.Rect!.OnScreen.Center;
+    static Hero Leader => Hero.HeroList[0]!;
+
+    [Theory]
+    [InlineData(1500, "")]
+    [InlineData(1000, "1000")]
+    [InlineData(1.01f, "2")]
+    [InlineData(1, "1.0")]
+    [InlineData(0.5f, "0.5")]
+    public void TheSecondsLeftAreShown(float left, string text)
+    {
+        var slot = Ready();
+        Driver.PauseGame();
+        (slot.CD, slot.currentCD) = (2 * left, left);
+        stage.Run(0.1f);
+        Assert.Equal((text, 0.5f, false), (Button.cdTimeLabel.Text, Button.cdTag.Filled, Button.goCDOverLight!.Active));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AClickCastsOnceAtAnEnemy(bool isInstant)
+    {
+        var slot = Ready();
+        if (isInstant) (slot.animation, slot.CD) = (null, 0);
+        Assert.True(Button.goCDOverLight!.Active);
+        Drag(OnButton);
+        stage.Run(0.1f);
+        var place = Assert.Single(casts);
+        Assert.Contains(Enemy.enemies, enemy => Vector3.Distance(enemy.Position, place) < 1);
+        if (isInstant) return;
+
+        stage.Run(3);
+        Drag(OnButton);
+        Assert.Single(casts);
+        Assert.False(Button.goCDOverLight.Active);
+    }
+
+    [Fact]
+    public void ACastByHandStandsOutUntilItIsOver()
+    {
+        Ready();
+        stage.Press("加速");
+        int seen = Camera.LayerMask, layer = Leader.Node.Layer;
+        Drag(OnButton);
+        stage.Run(0.1f);
+        Assert.InRange(Speed, 0.3f, 0.5f);
+        Assert.Equal(((int)GameLayer.highLight, layer), (Leader.characterRenderer.BodyScale.Layer, Leader.Node.Layer));
+
+        stage.Escape();
+        Assert.Equal(0, Speed);
+        stage.Escape();
+        stage.Run(3);
+        Assert.Equal((2f, seen, layer), (Speed, Camera.LayerMask, Leader.characterRenderer.BodyScale.Layer));
+        Assert.False(MoxScreenColorMulti.instance!.Enabled);
+    }
+
+    [Fact]
+    public void ADragAimsAndLocksTheButtonUntilTheCastIsOver()
+    {
+        Ready().CD = 0;
+        var goal = Leader.Position + new Vector3(3, 0, -3);
+        Drag(OnButton, Seen(goal), OnButton);
+        stage.Run(0.5f);
+        Assert.Empty(casts);
+
+        Drag(OnButton, Seen(goal), Seen(goal));
+        Assert.True(Button.lockTag.Active);
+        stage.Run(4);
+        Assert.InRange(Vector3.Distance(Assert.Single(casts), goal), 0, 1);
+        Assert.False(Button.lockTag.Active);
+    }
+
+    [Fact]
+    public void ASkillWithoutAMarkIsCastWhereverThePressEnds()
+    {
+        Ready("None");
+        Drag(OnButton, Seen(Leader.Position));
+        stage.Run(0.1f);
+        Assert.Single(casts);
+    }
+
+    [Fact]
+    public void APassiveSkillAndAFallenHeroCastNothing()
+    {
+        var slot = Ready();
+        slot.isPassive = slot.isActive = true;
+        Drag(OnButton);
+        Assert.Contains("被动技能，已开启", stage.Texts());
+        Assert.True(Button.passiveEffect!.Active);
+
+        slot.isPassive = false;
+        PlayedLevel.Kill(Leader);
+        Drag(OnButton);
+        Assert.Empty(casts);
+        Assert.False(Button.goCDOverLight!.Active);
+    }
+
+    [Fact]
+    public void TheArtifactIsCastByAnyReleaseOrByItselfAndRestsWhileTheBattleIsHeld()
+    {
+        var artifact = new ArtifactInfo(new() { ["ID"] = 1002, ["Level"] = 1, ["Exp"] = 0, ["MainSkill"] = 710002 }, 0);
+        (Client.Me.Artifact, artifact.MainSkill.Data.Prefab) = (artifact, "attack/Cut");
+        Enter();
+        var (button, slot) = (Board.skiArtifact, Board.skiArtifact.skillInfo!);
+        (slot.currentCD, slot.skillObject!.runeInfo.runeType) = (0.5f, SkillRuneType.Circle);
+        Driver.HoldGame();
+        stage.Run(1);
+        Assert.Equal(0.5f, slot.currentCD);
+
+        Driver.ResumeHoldGame();
+        stage.Run(1);
+        Assert.True(slot.Useable);
+        Drag(button.Node.Rect!.OnScreen.Center, Seen(Leader.Position));
+        Assert.Equal((false, false), (slot.Useable, button.lockTag.Active));
+
+        slot.currentCD = 0.5f;
+        stage.Press("自动");
+        Assert.True(slot.currentCD > 1);
+    }
+
+    /// <summary>Gives the leader a main skill that is ready and does nothing, and counts its casts.</summary>
+    CharacterSkillSlot Ready(string mark = "Circle")
+    {
+        Enter();
+        var slot = Button.skillInfo!;
+        slot.skillObject = SkillBase.Of(new("skill/Written", "test", $"""
+            SkillBase affectUnionType=Enemy
+              - runeInfo runeType={mark} reachRadius=4
+              + SkillAffectTargetAtSpawn despawnAfterAffect
+            """));
+        (slot.unlocked, slot.currentCD) = (true, 0);
+        Leader.characterSkill.OnSkillPrepare += (use, _) => casts.Add(use.skillPosition);
+        stage.Run(0.1f);
+        return slot;
+    }
+}
