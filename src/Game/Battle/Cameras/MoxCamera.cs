@@ -51,7 +51,8 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
     protected override void OnStart()
     {
         currentAngleY = RotOffset.Y;
-        if (CameraStartPos.Ins is { Node: var start }) (Node.WorldPosition, Node.WorldRotation) = (start.WorldPosition, start.WorldRotation);
+        if (CameraStartPos.Ins is { Node: var start })
+            (Node.WorldPosition, Node.WorldRotation) = (start.WorldPosition, start.WorldRotation);
         Every(BlockingsEvery, LookForBlockings);
         if (GameEvent.Ins is not { } events) return;
         events.OnCameraTarget += SetTarget;

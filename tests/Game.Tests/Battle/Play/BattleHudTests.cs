@@ -130,7 +130,7 @@ public sealed class BattleHudTests : BoardedLevel
         EnterHeld();
         var (strip, skills) = (Board.heroInfos[0].life.SkillIconManager!, Leader.characterSkill);
         strip.Init(Leader);
-        var skill = Fight.Spawn("SkillBase", Leader, null, 0, 0, 0, 0, 3);
+        var skill = Fight.Spawn("SkillBase affectUnionType=Self", Leader, null, 0, 0, 0, 0, 3);
         skill.skillInfo.ClientInfo = skills.skillSlots[0].clientInfo;
         skills.OnSkillIconAdd!(skill, 11);
         var icon = Assert.Single(Studio.Find<SkillIcon>(strip.Node));

@@ -26,7 +26,13 @@ public abstract class BoardedLevel : IDisposable
 
     static Input Input => World.Current.Get<Input>();
 
-    public void Dispose() => stage.Dispose();
+    // The switches are saved on the device, which all tests share.
+    public void Dispose()
+    {
+        Client.Game.Mode = GameMode.Campaign;
+        Client.Game.IsBoostFight = Client.Game.IsAutoFight = false;
+        stage.Dispose();
+    }
 
     /// <summary>The texts that float over the scene.</summary>
     protected static string[] Floating() =>

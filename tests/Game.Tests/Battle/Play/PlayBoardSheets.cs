@@ -25,7 +25,8 @@ static class PlayBoardSheets
     static void Loot(Studio studio)
     {
         Enter(studio, 3001, 30);
-        foreach (var enemy in Enemy.enemies) enemy.enemyDef!.Rewards = new() { DroppedItems = { Client.Item[100001]!, Client.Item[100002]! } };
+        foreach (var enemy in Enemy.enemies)
+            enemy.enemyDef!.Rewards = new() { DroppedItems = { Client.Item[100001]!, Client.Item[100002]! } };
         studio.Shoot("opening");
         PlayedLevel.Until(static () => Client.Game.GameInfo.Reward.DroppedCount > 0);
         studio.Strip(5, 0.33f);

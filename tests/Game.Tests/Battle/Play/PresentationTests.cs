@@ -24,15 +24,16 @@ public sealed class PresentationTests : BoardedLevel
               + ScreenColorMultiEffect atEnable time=0.5 gradient="#fff #f00 #fff"
               + FOVHolder atEnable time=0.5 curve=20
               + CameraEffects useCameraShake
-                - shakeParas delayTime=0.2 distance=3 numberOfShakes=1
+                - shakeParas delayTime=0.2 distance=3
             """);
         for (int showing = 0; showing < 2; showing++)
         {
             var place = Camera.Node.WorldPosition;
             effect.Active = true;
             stage.Run(0.15f);
-            Assert.Equal((new Color(1, 0, 0), 20, place), (MoxScreenColorMulti.instance!.color, Camera.FieldOfView, Camera.Node.WorldPosition));
-            stage.Run(0.1f);
+            Assert.Equal((new Color(1, 0, 0), 20, place),
+                (MoxScreenColorMulti.instance!.color, Camera.FieldOfView, Camera.Node.WorldPosition));
+            stage.Run(0.2f);
             Assert.NotEqual(place, Camera.Node.WorldPosition);
             stage.Run(1);
             Assert.Equal((false, usual), (MoxScreenColorMultiHolder.Ins!.Enabled, Camera.FieldOfView));

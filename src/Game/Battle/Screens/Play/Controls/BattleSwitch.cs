@@ -5,7 +5,7 @@ namespace GameUI;
 /// <summary>
 /// A switch of the play boards. It works where the level allows it and its feature is open; <see cref="ModGame"/> remembers it.
 /// </summary>
-public abstract class BattleSwitch : Component
+public abstract class BattleSwitch : Component, IClickable
 {
     /// <summary>Shown while it is on.</summary>
     public Node[] Selected = [];
@@ -32,7 +32,7 @@ public abstract class BattleSwitch : Component
         }
     }
 
-    public void OnClick() => SetState(!IsRemembered);
+    public virtual void OnClick(Pointer pointer) => SetState(!IsRemembered);
 
     public void SetHintState(bool state)
     {

@@ -38,6 +38,8 @@ public sealed class BoostFightButton : SpeedUpButton
         else base.SetState(state);
     }
 
+    public override void OnClick(Pointer pointer) { } // its toggle says what changed
+
     public void SetToggleOn() => Toggle.On = true;
 
     public void SetOtherToggleOn()
