@@ -13,7 +13,7 @@ public sealed class GuideRing : Singleton<GuideRing>
 
     public static void ShowGuideRing(Vector3 position, Action action)
     {
-        var ring = Ins ?? GameResources.Load("effects/guide/GuideRing")!.Build().Get<GuideRing>()!;
+        var ring = Ins ?? GameResources.Load("parts/battle/GuideRing")!.Build().Get<GuideRing>()!;
         (ring.Node.WorldPosition, ring.Node.Active, ring.clickAciton) = (position, true, action);
     }
 
