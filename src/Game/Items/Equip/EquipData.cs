@@ -86,6 +86,9 @@ public sealed partial class EquipData
 
     public List<int> GetCareerSpriteID() => [.. Careers().Select(static career => career.Icon.ID).Distinct()];
 
+    /// <summary>A piece to look at, of the quality that comes nearest to this one.</summary>
+    public EquipInfo Preview(int rating = 0) => new(this, Math.Clamp(rating, MinRating, MaxRating), 0, 0);
+
     /// <summary>Whether a hero wears something in a place, or could.</summary>
     public static EquipState GetEquipState(HeroInfo heroInfo, int index)
     {

@@ -37,6 +37,13 @@ public sealed partial class EquipInfo
     public HeroInfo? Hero { get; set; }
     public bool IsBind => Hero is not null;
 
+    /// <summary>The lowest quality isn't intensified; the high ones aren't used up without a question.</summary>
+    public bool IsPlain => Rating <= 1;
+    public bool IsRare => Rating >= 4;
+
+    /// <summary>Whether it is worth intensifying and the bag holds something to do it with.</summary>
+    public bool CanBeFed => !IsPlain && Client.Bag.FindItemByType(ItemType.IntensifyMat) is not null;
+
     /// <summary>What it is worth by itself, what being intensified adds, and both.</summary>
     public int GearScore => Data.Attrs[Rating].GearScore;
     public PrimaryAttr Attr => Data.Attrs[Rating].Attr;

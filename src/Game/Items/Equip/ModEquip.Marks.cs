@@ -12,6 +12,8 @@ public sealed partial class ModEquip
     public List<NotifyMark> notifyMarks { get; } = [];
     public Dictionary<int, Dictionary<int, NotifyMark>> typeNotifyMarks { get; } = [];
 
+    public static int BandOf(int heroLevel) => (heroLevel - 1) / LevelsInBand;
+
     /// <summary>Makes them for the equipment of the game data.</summary>
     public void SetNotify()
     {
@@ -50,8 +52,6 @@ public sealed partial class ModEquip
     }
 
     protected override void OnFrame() => CheckNotify();
-
-    static int BandOf(int heroLevel) => (heroLevel - 1) / LevelsInBand;
 
     // Gold changes all the time, often several times in a frame.
     internal void OnStockChange() => hasStockChanged = true;

@@ -22,6 +22,7 @@ public sealed class ExclusiveEquipInfo
 
     /// <summary>How often it was broken through.</summary>
     public int Time { get; set; }
+    public bool CanBreak => Time < Data.BreakTime;
 
     public SkillData SkillData => Data.ExclusiveSkillData;
 

@@ -16,7 +16,7 @@ public static class EntranceDoors
         [EntranceType.CDKey] = Later("CDKeyInputDialog"),
         [EntranceType.Mail] = Later("MailDialog"),
         [EntranceType.Store] = Later("StoreBoard"),
-        [EntranceType.Enchant] = new("EquipBoard", static () => Screens.Open("EquipBoard", 0, 0, 0, 0)),
+        [EntranceType.Enchant] = new(nameof(EquipBoard), EquipBoard.Show),
         [EntranceType.Treasere] = Later("TrialsSupplyBoard"),
         [EntranceType.Conquest] = Later("ConquestBoard"),
         [EntranceType.PVP] = Later("CompeteBoard"),

@@ -30,6 +30,11 @@ public abstract class AmountChoiceItem : BaseLoopListItem
     protected void Show(ItemData item, int chosen, int held, int worthOfOne)
     {
         itemIcon.SetItemIconData(item);
+        ShowAmounts(chosen, held, worthOfOne);
+    }
+
+    protected void ShowAmounts(int chosen, int held, int worthOfOne)
+    {
         amount.Text = chosen > 0 ? $"{UIData.StrColorLightGreen}{chosen}{UIData.StrColorEnd}/{held}" : $"{held}";
         worth.Text = $"+{worthOfOne}";
         cutButton.SetShown(chosen > 0);

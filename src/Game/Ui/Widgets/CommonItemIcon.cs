@@ -71,15 +71,6 @@ public class CommonItemIcon : BaseLoopListItem
         sprIcon.Node.SiblingIndex = frame;
     }
 
-    /// <summary>
-    /// Takes it where a stone is chosen. It doesn't hear clicks by itself, so that buttons around it do; layouts say
-    /// <c>clicked=OnPointerClick</c>.
-    /// </summary>
-    public virtual void OnPointerClick()
-    {
-        if (UI.Dialog.CurrentDialog == UIType.Dialog_RatingStoneTwo) RatingStoneChoice.Choose(data, false);
-    }
-
     void ShowItem(ItemData data, SpriteData? frame)
     {
         this.data = data;
@@ -111,18 +102,11 @@ public sealed class CommonItemAmountIcon : CommonItemIcon
     }
 }
 
-/// <summary>An item that can be chosen; where heroes are chosen it describes them while it is held down.</summary>
-public sealed class CommonItemIconClick : CommonItemIcon, IPressable, IClickable
+/// <summary>Where heroes are chosen, it describes them while it is held down.</summary>
+public sealed class CommonItemIconClick : CommonItemIcon, IPressable
 {
     /// <summary>Shows or hides a description by its number; set by the screen that made this icon.</summary>
     [NotASetting] public Action<int, bool>? ShowDescription { get; set; }
-
-    public void OnClick(Pointer pointer) => OnPointerClick();
-
-    public override void OnPointerClick()
-    {
-        if (UI.Dialog.CurrentDialog == UIType.Dialog_RatingStoneTwo) RatingStoneChoice.Choose(data, true);
-    }
 
     public void OnPress(Pointer pointer) => Describe(true);
     public void OnRelease(Pointer pointer) => Describe(false);

@@ -29,5 +29,5 @@ public enum ListItemName
     PetIconItem, PetSkillIconItem, WashingSkillIconItem, PetMapIconItem, AmuletBagItem, AmuletIconItem, GetPlaceListItem, NpcChartButton,
     MapFindItem, FindBackListItem, PetRankingItem, ExpTowerRewardItem, ExpTowerRewardGetItem, NewMainTaskRewardItem, ExclusiveListItem,
     Attr, BoxRewardItem, AdvancedLevelRankingItem, MountItem, MountsHandbookItem, DungeonChapterItem, DungeonItem, UserQuestionItem,
-    EquipGoItem, GameCenterRankingItem, TopItemButton,
+    EquipGoItem, GameCenterRankingItem, TopItemButton, RatingStoneItem,
 }

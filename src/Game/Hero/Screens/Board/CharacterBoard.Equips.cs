@@ -6,11 +6,18 @@ public sealed partial class CharacterBoard
     const int ExclusiveLevel = 65;
 
     ShowEquipDialog? EquipList;
+    ShowEquipDetail? EquipDetail;
 
     public Button ExclusiveBtn = null!;
 
     /// <summary>Opens what the hero wears or could wear in a place.</summary>
-    public void ShowEqupInfo(int eqIndex) => ShowPanel(ref EquipList, ShowEquipDialog.ITEM_NAME, "装备").SetData(ShowHeroInfo, eqIndex);
+    public void ShowEqupInfo(int eqIndex)
+    {
+        if (ShowHeroInfo.Equips[eqIndex] is not { } worn) ShowEquipList(eqIndex);
+        else ShowPanel(ref EquipDetail, ShowEquipDetail.ITEM_NAME, "装备").UpdateInfo(worn, ShowHeroInfo.GetEquipState(eqIndex));
+    }
+
+    public void ShowEquipList(int eqIndex) => ShowPanel(ref EquipList, ShowEquipDialog.ITEM_NAME, "装备").SetData(ShowHeroInfo, eqIndex);
 
     /// <summary>Puts a piece on the hero, also one that another wears.</summary>
     public void Equip(EquipInfo piece)
@@ -36,6 +43,6 @@ public sealed partial class CharacterBoard
     {
         if (Client.Exclusive.FindDataByHeroID(ShowHeroInfo.Data.ID) is null) TextTip.Show("此英雄无专属武器");
         else if (ShowHeroInfo.Level < ExclusiveLevel) TextTip.Show($"英雄等级达到{ExclusiveLevel}级后解锁专属武器！");
-        else Screens.Open("ExclusiveEquipMainBoard");
+        else ExclusiveEquipMainBoard.Show();
     }
 }

@@ -44,6 +44,7 @@ public sealed partial class CharacterBoard
     {
         (Context.Active, labPage.Text) = (true, page?.title ?? "");
         EquipList.SetShown(false);
+        EquipDetail.SetShown(false);
         getHeroPlace.SetShown(false);
     }
 

@@ -80,6 +80,7 @@ public sealed partial class CharacterBoard : DialogUI
         redPointScript.UpdateRedPointInfo(hero);
         company.RefreshItemData();
         if (hero.IsUnlocked && EquipList is { Node.Active: true }) EquipList.SwitchEquipData(hero);
+        else if (hero.IsUnlocked && EquipDetail is { Node.Active: true }) ShowEqupInfo(EquipDetail.info.Data.EqIndex);
         else if (!withoutBadge) ShowPageAgain();
     }
 

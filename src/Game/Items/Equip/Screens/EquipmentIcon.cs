@@ -1,18 +1,23 @@
 namespace GameUI;
 
-/// <summary>A hero's place for equipment: what is worn there, and what could be done about it.</summary>
+/// <summary>A piece of equipment in its frame; on a hero also the empty place, and what could be done about it.</summary>
 public sealed class EquipmentIcon : Component
 {
     const float ShadowOpacity = 0.25f;
 
+    EquipInfo? info;
+
     public Picture sprFrame = null!, sprIcon = null!, sprAdvice = null!;
     public Label txtLevel = null!;
+    public Node goEquipFlowingLight = null!;
 
     /// <summary>What it shows faintly while nothing is worn.</summary>
     public ImagePath emptyPicture;
 
     public void SetInfo(EquipInfo? info)
     {
+        this.info = info;
+        goEquipFlowingLight.Active = info is { IsRare: true };
         sprFrame.ShowFrame(info?.Rating ?? 0);
         if (info is null) (sprIcon.Path, sprIcon.Enabled) = (emptyPicture, true);
         else sprIcon.Show(info.Data.Icon);
@@ -28,7 +33,7 @@ public sealed class EquipmentIcon : Component
         {
             EquipState.CanEquip => "ui/add",
             EquipState.CanReplaced => "ui/glyph/arrow-rise",
-            EquipState.CanUpgrade => "icons/item/hammer",
+            EquipState.CanUpgrade when info is { CanBeFed: true } => "icons/item/hammer",
             _ => "",
         };
         sprAdvice.Enabled = !sprAdvice.Path.IsNone;
@@ -38,6 +43,12 @@ public sealed class EquipmentIcon : Component
     public void ShowEquiptEffect()
     {
         AudioController.Instance?.SetAudio(AudioName.Audio_Equipment);
+        if (info is not null) ValueUpTipItem.Show(Node, $"{info.TotalAtrr.ToFloat()}{info.TotalBuff.ToFloat()}".TrimEnd());
+        Jump();
+    }
+
+    public void Jump()
+    {
         Node.Scale = new(1.35f);
         Node.ScaleTo(1, 0.35f).Ease(Easing.OutBack);
     }

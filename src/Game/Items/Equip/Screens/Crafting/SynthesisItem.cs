@@ -1,0 +1,66 @@
+namespace GameUI;
+
+/// <summary>The drawer with the recipes for one place on a hero; a click opens or shuts it.</summary>
+public sealed class SynthesisItem : Component
+{
+    readonly List<EquipDataItem> items = [];
+    List<EquipData> equipList = [];
+
+    public Label labName = null!, labCount = null!;
+    public Picture sprIcon = null!, sprArrow = null!;
+    public Node Content = null!, Select = null!;
+    public CommonRedPoint redPoint = null!;
+
+    SynthesisBoard Board => Node.GetAbove<SynthesisBoard>()!;
+
+    public void UpdateInfo(EquipType type, List<EquipData> recipes, NotifyMark mark, bool isOpen)
+    {
+        equipList = recipes;
+        (labName.Text, labCount.Text) = (type.Name, $"{recipes.Count} 种");
+        sprIcon.Show(recipes.FirstOrDefault()?.Icon);
+        redPoint.SetData(mark);
+        SetOpen(isOpen);
+    }
+
+    public void Show()
+    {
+        SetOpen(!Content.Active);
+        Mark(Board.Info.data);
+        Board.LocalItem(this);
+    }
+
+    public void Mark(EquipData? chosen)
+    {
+        foreach (var item in items) item.IsSelect.Active = item.data == chosen;
+    }
+
+    void SetOpen(bool isOpen)
+    {
+        Content.Active = Select.Active = isOpen;
+        sprArrow.Path = isOpen ? "ui/glyph/arrow-up" : "ui/glyph/arrow-down";
+        if (!isOpen) return;
+        while (items.Count < equipList.Count) items.Add(UI.LoadSceneObject(Content, "UI/Item/EquipDataItem")!.Get<EquipDataItem>()!);
+        items.ShowEach(equipList, static (item, equip) => item.UpdateInfo(equip));
+    }
+}
+
+/// <summary>A recipe; it has a dot while the player has all that it takes.</summary>
+public sealed class EquipDataItem : Component
+{
+    public EquipmentIcon Icon = null!;
+    public Label Name = null!, labLevel = null!;
+    public Node IsSelect = null!;
+    public CommonRedPoint RedPoint = null!;
+
+    [NotASetting] public EquipData data { get; private set; } = null!;
+
+    public void UpdateInfo(EquipData equip)
+    {
+        data = equip;
+        Icon.SetInfo(equip.Preview());
+        (Name.Text, labLevel.Text) = (equip.Name, $"Lv.{equip.HeroLevel}");
+        RedPoint.SetData(equip.NotifyMark);
+    }
+
+    public void Select() => Node.GetAbove<SynthesisBoard>()!.Select(data);
+}

@@ -1,0 +1,84 @@
+using Game;
+
+namespace GameUI;
+
+/// <summary>The smithy: equipment is made on one of its pages and kept on the other.</summary>
+public sealed class EquipBoard : DialogUI
+{
+    /// <summary>The pages, by the numbers that tasks use.</summary>
+    public const int Crafting = 0, Store = 1;
+
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Menu_Equip, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Equip/EquipStoreBoard"])
+        {
+            SortIndex = 0, IsOnCloseClear = true,
+        };
+
+    public EquipStoreBoard EquipStoreBoard = null!;
+    public SynthesisBoard SynthesisBoard = null!;
+    public TabBar tabs = null!;
+    public CommonRedPoint craftingDot = null!;
+
+    static Memory Kept => UI.Dialog.Remember<Memory>();
+
+    public static void Show() => Show(0, 0, -1, Crafting);
+
+    /// <summary>Opens it where this is made.</summary>
+    public static void Show(EquipData equip) => Show(ModEquip.BandOf(equip.HeroLevel), equip.EqIndex, equip.ID, Crafting);
+
+    /// <summary>Opens a page; the first three say what crafting begins with: the band of levels, the place on a hero, the piece.</summary>
+    public static void Show(int levelIndex, int bodyIndex, int equipID, int type)
+    {
+        if (Client.Equip.GetUpgradeFunc() is { Unlocked: false } locked)
+        {
+            TextTip.Show(locked.Description);
+            return;
+        }
+        if (UI.Dialog.CurrentStack.Top is UIType.Dialog_Mounts or UIType.Dialog_PetInfo) UI.Dialog.CloseUI();
+        SynthesisBoard.Preselect(levelIndex, bodyIndex, equipID);
+        Kept.Page = type == Store ? Store : Crafting;
+        UI.Dialog.ShowUI<EquipBoard>(ThisInfo);
+    }
+
+    public override void SetData() => ShowPage(Kept.Page);
+
+    public override void ResumeUI()
+    {
+        bool wasHidden = State == StateEnum.Hide;
+        base.ResumeUI();
+        if (wasHidden) SetData();
+        else if (Kept.Page == Store) EquipStoreBoard.RefershData();
+        else SynthesisBoard.Info.ShowStock();
+    }
+
+    public void ShowPage(int page)
+    {
+        tabs.Current = Kept.Page = page;
+        craftingDot.SetData(Client.Equip.notifyMark);
+        EquipStoreBoard.SetShown(page == Store);
+        SynthesisBoard.SetShown(page == Crafting);
+        if (page == Store) EquipStoreBoard.SetData();
+        else SynthesisBoard.SetData();
+    }
+
+    /// <summary>After a defeat the player comes here from the battlefield; then the way out leads back to the city.</summary>
+    public override void CloseScreen()
+    {
+        if (GameManager.ins == null || UI.Dialog.HasMenuType(UIType.Menu_AdventureWorld, false)) base.CloseScreen();
+        else DialogCloseWithCloudButton.ReturnToCity(null, false, base.CloseScreen);
+    }
+
+    sealed class Memory
+    {
+        public int Page;
+    }
+}
+
+/// <summary>The main screen's way to the smith.</summary>
+public sealed class EnchantName : MainEntry
+{
+    protected override NotifyMark? Notify => Client.Equip.notifyMark;
+
+    public override SystemFunc? GetSystemFunc() => Client.Equip.GetUpgradeFunc();
+    public override void Show() => UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.Enchant);
+}

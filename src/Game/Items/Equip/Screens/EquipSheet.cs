@@ -1,0 +1,54 @@
+namespace GameUI;
+
+/// <summary>All that there is to know of a piece of equipment, on a slip of paper.</summary>
+public sealed class EquipSheet : Component
+{
+    const string Line = "<Color=#6F3819FF>{0}</Color><Color=#6F3819FF>{1}</Color><Color=green>{2}</Color>";
+
+    public Label Name = null!, Level = null!, Type = null!, Score = null!, Attr = null!, Story = null!;
+    public Picture[] Career = [];
+    public EquipmentIcon Equip = null!;
+
+    /// <summary>Who wears it.</summary>
+    public HeroFace HeroIcon = null!;
+
+    /// <summary>A line for each attribute, with what being intensified adds in green.</summary>
+    public static string AttributesOf(EquipInfo piece) => (PrimaryAttr.ToString(Line, piece.Attr.ToFloat(), piece.IntensifyAttr)
+        + ExtraBuff.ToString(Line, piece.Buff, piece.IntensifyBuff)).TrimEnd();
+
+    /// <summary>Without a piece it is a blank form.</summary>
+    public void Show(EquipInfo? piece)
+    {
+        var data = piece?.Data;
+        Equip.SetInfo(piece);
+        (Name.Text, Type.Text, Story.Text) = (data?.Name ?? "装备名称", data?.Type.Name ?? "", data?.Description ?? "");
+        Level.Text = data is null ? "" : $"需要英雄等级 {data.HeroLevel}";
+        Score.Write(piece?.TotalGearScore ?? 0);
+        Attr.Text = piece is null ? "" : AttributesOf(piece);
+        Career.ShowEach(data?.GetCareerSpriteID() ?? [], static (picture, icon) => picture.Show(Client.Icon[icon]));
+        HeroIcon.SetShown(piece is { IsBind: true });
+        if (piece?.Hero is { } wearer) HeroIcon.SetData(wearer.Data);
+    }
+}
+
+/// <summary>Describes a piece of equipment while it is held down.</summary>
+public sealed class EquipInfoTipDialog : HeldTipDialog
+{
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_EquipInfo, ["UI/Dialog/Equip/EquipInfoTipDialog"]);
+
+    public EquipSheet sheet = null!;
+
+    /// <summary>Opens it beside something; returns what to close again.</summary>
+    public static EquipInfoTipDialog? Show(EquipInfo info, Node anchor)
+    {
+        UI.Dialog.ShowUI<EquipInfoTipDialog>(ThisInfo, dialog =>
+        {
+            dialog.sheet.Show(info);
+            dialog.StandBeside(anchor);
+        });
+        return UI.Dialog.GetBaseUI<EquipInfoTipDialog>(ThisInfo.Type);
+    }
+
+    /// <summary>The same for a piece that the player hasn't yet.</summary>
+    public static EquipInfoTipDialog? Show(EquipData data, int rating, Node anchor) => Show(data.Preview(rating), anchor);
+}

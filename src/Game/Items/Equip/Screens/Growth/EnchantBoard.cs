@@ -1,0 +1,127 @@
+namespace GameUI;
+
+/// <summary>Intensifies what a hero wears, piece after piece.</summary>
+public sealed class EnchantBoard : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Menu_Enchant, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Package/EnchantBoard"]) { SortIndex = 0 };
+
+    public Label txtTitle = null!, labName = null!;
+    public HeroFace heroIcon = null!;
+    public EquipmentIcon[] itemButtons = [];
+    public EquipUpgradeInfo itemList = null!;
+
+    /// <summary>Takes the anvil's place while the hero wears nothing that could grow.</summary>
+    public Node goBK = null!;
+
+    static Memory Kept => UI.Dialog.Remember<Memory>();
+    static HeroInfo Hero => Kept.heroInfo;
+
+    public static void Show() => Show(CharacterBoard.ShowHeroInfo);
+
+    public static void Show(HeroInfo hero)
+    {
+        if (Client.Equip.GetIntensifyFunc() is { Unlocked: false } locked)
+        {
+            AudioController.Instance?.SetAudio(AudioName.Audio_Show_Lock_Tip);
+            TextTip.Show(locked.Description);
+            return;
+        }
+        Kept.Take(hero);
+        UI.Dialog.ShowUI<EnchantBoard>(ThisInfo);
+    }
+
+    public override void SetData()
+    {
+        var piece = Hero.Equips.ElementAtOrDefault(Kept.equipmentIndex);
+        (txtTitle.Text, labName.Text) = (Client.Equip.GetIntensifyFunc()!.DisplayName, Hero.Data.Name);
+        heroIcon.SetData(Hero.Data);
+        SetEqiupmentList();
+        goBK.Active = piece is null;
+        itemList.SetShown(piece is not null);
+        if (piece is not null) itemList.SetData(piece);
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        if (!goBK.Active) itemList.TakeNewMaterials();
+    }
+
+    public override void HideUI()
+    {
+        base.HideUI();
+        Client.Me.SyncTotalBattlePower(null);
+    }
+
+    public void SetEqiupmentList()
+    {
+        for (int i = 0; i < itemButtons.Length; i++)
+        {
+            itemButtons[i].SetInfo(Hero.Equips[i]);
+            itemButtons[i].Node.Find("Chosen")!.Active = i == Kept.equipmentIndex;
+        }
+    }
+
+    public void SetEqiupment(int place)
+    {
+        if (EquipUpgradeDialog.WhyNot(Hero.Equips[place]) is { } reason) TextTip.Show(reason);
+        else if (place != Kept.equipmentIndex)
+        {
+            Kept.equipmentIndex = place;
+            SetData();
+        }
+    }
+
+    public void ChooseHeroButton() => EnchantHeroDialog.Show(hero =>
+    {
+        Kept.Take(hero);
+        SetData();
+    });
+
+    sealed class Memory
+    {
+        public HeroInfo heroInfo = null!;
+        public int equipmentIndex;
+
+        /// <summary>Begins with the hero's first piece that can grow.</summary>
+        public void Take(HeroInfo hero) =>
+            (heroInfo, equipmentIndex) = (hero, hero.Equips.ToList().FindIndex(static piece => piece is { IsPlain: false }));
+    }
+}
+
+/// <summary>Lets the player choose one of their heroes.</summary>
+public sealed class EnchantHeroDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_EnchantHero, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Enchant/EnchantHeroDialog"]);
+
+    Action<HeroInfo> take = null!;
+
+    public LoopListContent scrollContent = null!;
+
+    public static void Show(Action<HeroInfo> take) => UI.Dialog.ShowUI<EnchantHeroDialog>(ThisInfo, dialog => dialog.take = take);
+
+    public override void SetData() => scrollContent.setData(Client.Me.GetMyHeros());
+
+    public void Choose(HeroInfo hero)
+    {
+        take(hero);
+        CloseScreen();
+    }
+}
+
+public sealed class EnchantHeroItem : BaseLoopListItem
+{
+    HeroInfo info = null!;
+
+    public CommonHeroIcon heroIcon = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        heroIcon.SetData(info = (HeroInfo)data);
+    }
+
+    public void Choose() => Node.GetAbove<EnchantHeroDialog>()!.Choose(info);
+}

@@ -1,0 +1,92 @@
+using System.Globalization;
+
+namespace GameUI;
+
+/// <summary>Raises one piece: intensifies it, breaks it through, lifts its quality.</summary>
+public sealed class EquipUpgradeDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_EquipUpgrade, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Equip/EquipUpgradeDialog"]);
+
+    public EquipUpgradeInfo panel = null!;
+
+    static Memory Kept => UI.Dialog.Remember<Memory>();
+
+    public static void Show(EquipInfo info)
+    {
+        Kept.originalEquipInfo = info;
+        UI.Dialog.ShowUI<EquipUpgradeDialog>(ThisInfo);
+    }
+
+    /// <summary>Opens it, or tells the player what stands in the way.</summary>
+    public static void Offer(EquipInfo? piece)
+    {
+        if (WhyNot(piece) is { } reason) TextTip.Show(reason);
+        else Show(piece!);
+    }
+
+    public static string? WhyNot(EquipInfo? piece) =>
+        Client.Equip.GetIntensifyFunc() is { Unlocked: false } locked ? locked.Description
+        : piece is null ? "请选择需强化的装备"
+        : piece.IsPlain ? "只有绿色及以上品质的装备才可以强化"
+        : null;
+
+    public override void SetData() => panel.SetData(Kept.originalEquipInfo);
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        panel.TakeNewMaterials();
+    }
+
+    sealed class Memory
+    {
+        public EquipInfo originalEquipInfo = null!;
+    }
+}
+
+public sealed class EquipUpgradeRuleDialog : RuleDialog
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_EquipUpgradeRuleDialog, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Equip/EquipUpgradeRuleDialog"]);
+
+    protected override string FuncName => "UpgradeEquip";
+
+    public static void Show() => UI.Dialog.ShowUI<EquipUpgradeRuleDialog>(ThisInfo);
+}
+
+/// <summary>A piece before and after its quality rose.</summary>
+public sealed class EquipRatingUpDialog : DialogUI
+{
+    const string Whole = "0", Tenths = "0.0";
+
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_EquipRatingUpDialog, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Equip/EquipRatingUpDialog"]);
+
+    public EquipmentIcon oldIcon = null!, newIcon = null!;
+    public ValueRise score = null!, baseLife = null!, pAttack = null!, mAttack = null!, pArmor = null!, mArmor = null!;
+
+    public static void Show(EquipInfo equip) => UI.Dialog.ShowUI<EquipRatingUpDialog>(ThisInfo, dialog => dialog.SetData(equip));
+
+    void SetData(EquipInfo piece)
+    {
+        var oldEquipInfo = new EquipInfo(piece.Data, piece.Rating - 1, 0, piece.EnhantLevel);
+        var (old, now) = (oldEquipInfo.TotalAtrr, piece.TotalAtrr);
+        AudioController.Instance?.SetAudio(AudioName.Audio_Rating_Up);
+        oldIcon.SetInfo(oldEquipInfo);
+        newIcon.SetInfo(piece);
+        score.SetData(oldEquipInfo.TotalGearScore, piece.TotalGearScore);
+        ShowRise(baseLife, old.Life, now.Life, Whole);
+        ShowRise(pAttack, old.PAttack, now.PAttack, Whole);
+        ShowRise(mAttack, old.MAttack, now.MAttack, Whole);
+        ShowRise(pArmor, old.PArmor, now.PArmor, Tenths);
+        ShowRise(mArmor, old.MArmor, now.MArmor, Tenths);
+    }
+
+    static void ShowRise(ValueRise line, float old, float now, string format)
+    {
+        line.SetShown(now > 0);
+        line.labBefore.Text = old.ToString(format, CultureInfo.InvariantCulture);
+        line.labAfter.Text = now.ToString(format, CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,141 @@
+namespace GameUI;
+
+/// <summary>
+/// A piece on the anvil beside the materials, with the one step that it can take now. What is chosen shows on its bar at once;
+/// the bag and the piece itself change only with the reply.
+/// </summary>
+public sealed class EquipUpgradeInfo : Component
+{
+    EquipInfo piece = null!;
+    EquipIntensifier intensifier = null!;
+
+    public EquipmentIcon EquipIcon = null!;
+    public Label labName = null!, Describe = null!;
+    public RunningNumber score = null!;
+    public LevelBar Progress = null!;
+    public LoopListContent ScrollContent = null!;
+    public Node goNoMaterial = null!;
+
+    /// <summary>The three steps and the word that there is none; one of them is seen.</summary>
+    public Node Input = null!, Break = null!, Upgrade = null!, goPerfect = null!;
+    public CostRow InputBtn = null!, breakBtn = null!, upgradeBtn = null!;
+
+    /// <summary>Sparks that switch themselves off.</summary>
+    public Node UpgradeSuccess = null!, breakSuccess = null!;
+
+    public Signal Grew { get; } = new();
+
+    public void SetData(EquipInfo info)
+    {
+        (piece, intensifier) = (info, info.GetIntensifier());
+        ShowMaterials();
+        UpdateInfo(run: false);
+    }
+
+    /// <summary>Begins anew if the player has come by materials meanwhile.</summary>
+    public void TakeNewMaterials()
+    {
+        int listed = intensifier.MatList.OfType<IntensifierMat>().Sum(static material => material.TotalAmount);
+        if (listed != Client.Bag.GetItems(ItemType.IntensifyMat).Sum(static stack => stack.Amount)) SetData(piece);
+    }
+
+    /// <summary>Shows what a step has brought, or tells why it can't be taken.</summary>
+    public bool Accepts(EquipIntensifyState state)
+    {
+        EnchantCallBackMsg.CheckEnchatState(state);
+        UpdateEquipInfo(run: true);
+        return state == EquipIntensifyState.OK;
+    }
+
+    public void OnCheckedOnclick()
+    {
+        if (Accepts(intensifier.GetIntensifyState())) intensifier.Intensify(Answer);
+
+        void Answer(bool isDone)
+        {
+            if (!isDone) return;
+            Client.EventMgr.SendEvent(EventEnum.Task_EquipIntensify, []);
+            if (IsDestroyed) return;
+            ShowMaterials();
+            Celebrate(UpgradeSuccess, AudioName.Audio_Exp_Up);
+        }
+    }
+
+    public void OnBreakOnClick()
+    {
+        switch (piece.GetBreakState())
+        {
+            case BreakState.NotItem: TextTip.Show("突破材料不足"); break;
+            case BreakState.NotFullExp: TextTip.Show("未灌注满,不能突破"); break;
+            case BreakState.AlreadyMaxLevel: TextTip.Show("等级已达上限,无需突破"); break;
+            default: intensifier.Break(Answer); break;
+        }
+
+        void Answer(bool isDone)
+        {
+            if (isDone && !IsDestroyed) Celebrate(breakSuccess, AudioName.Audio_Equipment);
+        }
+    }
+
+    public void OnUpgradeOnClick()
+    {
+        switch (piece.UpgradeState())
+        {
+            case UpgradeState.NotItem: TextTip.Show("升品材料不足"); break;
+            case UpgradeState.NotMaxLevel: TextTip.Show("未突破最高等级,不能升品"); break;
+            case UpgradeState.AlreadyMaxRating: TextTip.Show("当前已达最高品阶,无需升品"); break;
+            case UpgradeState.LockUpgrade: TextTip.Show($"{piece.NextRatingData()!.Name}只能通过天工打造"); break;
+            default: intensifier.Upgrade(Answer); break;
+        }
+
+        void Answer(bool isDone)
+        {
+            if (!isDone || IsDestroyed) return;
+            SetData(piece);
+            Grew.Send();
+            EquipRatingUpDialog.Show(piece);
+        }
+    }
+
+    public void ShowRule() => EquipUpgradeRuleDialog.Show();
+    public void FindMaterials() => GetPlaceDialog.Show(Client.Item.FindItemByType(ItemType.IntensifyMat)!);
+
+    void ShowMaterials()
+    {
+        ScrollContent.setData(intensifier.MatList.ToList(), false);
+        goNoMaterial.Active = intensifier.MatList.Count == 0;
+    }
+
+    void Celebrate(Node sparks, AudioName sound)
+    {
+        AudioController.Instance?.SetAudio(sound);
+        sparks.Active = false;
+        sparks.Active = true;
+        EquipIcon.Jump();
+        UpdateInfo(run: true);
+        Grew.Send();
+    }
+
+    void UpdateInfo(bool run)
+    {
+        bool isAtTop = piece.EnhantLevel >= piece.Level.MaxLevel, isFull = piece.EnhantLevel < piece.Level.Level;
+        EquipIcon.SetInfo(piece);
+        (labName.Text, Describe.Text) = ($"{piece.ratingData()!.Name}·{piece.Data.Name}", EquipSheet.AttributesOf(piece));
+        score.Show(piece.TotalGearScore, run);
+        (Input.Active, Break.Active) = (!isAtTop && !isFull, !isAtTop && isFull);
+        (Upgrade.Active, goPerfect.Active) = (isAtTop && piece.Rating < piece.Data.MaxRating, isAtTop && piece.Rating >= piece.Data.MaxRating);
+        if (Break.Active && piece.BreakStones is { } forBreak) breakBtn.SetData(forBreak.Data, forBreak.Amount);
+        if (Upgrade.Active && piece.UpgradeStones is { } forRise) upgradeBtn.SetData(forRise.Data, forRise.Amount);
+        UpdateEquipInfo(run);
+    }
+
+    void UpdateEquipInfo(bool run)
+    {
+        var (level, reached) = (intensifier.NowInfo.Level, piece.EnhantLevel);
+        int span = level.GetLevelMaxExp(reached);
+        InputBtn.SetData(Client.Item.Gold, intensifier.TotalGold);
+        if (reached >= level.MaxLevel) Progress.Show(reached, 1, "已强化至满级", run);
+        else if (reached < level.Level) Progress.Show(reached, 1, $"{span}/{span}", run);
+        else Progress.Show(reached, level.Progress, $"{level.NowLevelExp}/{level.NowLevelMaxExp}", run);
+    }
+}

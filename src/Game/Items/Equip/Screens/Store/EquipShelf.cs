@@ -1,0 +1,89 @@
+namespace GameUI;
+
+/// <summary>The player's equipment, worn or not, under a tab for each kind.</summary>
+public sealed class EquipShelf : Component
+{
+    public const int AllTypes = -1;
+
+    public LoopListContent ScrollContent = null!;
+    public Node goNothing = null!;
+
+    /// <summary>The tab of all kinds, and then those that take the kinds in their order.</summary>
+    public TabBar tabs = null!;
+    public EquipTagButton[] TagButton = [];
+
+    /// <summary>Hears the piece that was clicked.</summary>
+    public Signal<EquipInfo> Chosen { get; } = new();
+    public Signal Filled { get; } = new();
+
+    /// <summary>Which pieces it lists, and which of them are marked.</summary>
+    [NotASetting] public Predicate<EquipInfo> IsListed { get; set; } = static _ => true;
+    [NotASetting] public Predicate<EquipInfo> IsMarked { get; set; } = static _ => false;
+    [NotASetting] public int TypeID { get; private set; } = AllTypes;
+    [NotASetting] public List<EquipInfo> Equips { get; private set; } = [];
+
+    public void SetEquipListInfo(int type)
+    {
+        TypeID = type;
+        TagButton.ShowEach([.. Client.Equip.typeList.Values], static (tag, kind) => tag.SetData(kind));
+        tabs.Current = Array.FindIndex(TagButton, tag => tag.type?.ID == type) + 1;
+        Fill(0);
+    }
+
+    public void ChooseTab(int tab)
+    {
+        if (tab != tabs.Current) SetEquipListInfo(tab == 0 ? AllTypes : TagButton[tab - 1].type!.ID);
+    }
+
+    /// <summary>Lists them anew, where the player has scrolled to.</summary>
+    public void Refresh() => Fill(ScrollContent.BarValue);
+
+    void Fill(float scrolled)
+    {
+        Equips = Client.Equip.GetEquipByType(TypeID).FindAll(IsListed);
+        goNothing.Active = Equips.Count == 0;
+        ScrollContent.setData(Equips, false, () => ScrollContent.BarValue = scrolled);
+        Filled.Send();
+    }
+}
+
+/// <summary>The tab of a kind of equipment.</summary>
+public sealed class EquipTagButton : Component
+{
+    public Label[] names = [];
+
+    [NotASetting] public EquipType? type { get; private set; }
+
+    public void SetData(EquipType kind)
+    {
+        type = kind;
+        foreach (var label in names) label.Text = kind.Name;
+    }
+}
+
+/// <summary>A piece on the shelf.</summary>
+public sealed class EquipItem : BaseLoopListItem
+{
+    public EquipmentIcon Icon = null!;
+    public Label labName = null!;
+    public Node Equiped = null!, IsSelect = null!;
+
+    [NotASetting] public EquipInfo info { get; private set; } = null!;
+    EquipShelf Shelf => Node.GetAbove<EquipShelf>()!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        info = (EquipInfo)data;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        Icon.SetInfo(info);
+        labName.Text = info.Data.Name;
+        (Equiped.Active, IsSelect.Active) = (info.IsBind, Shelf.IsMarked(info));
+    }
+
+    public void Select() => Shelf.Chosen.Send(info);
+}

@@ -1,0 +1,76 @@
+namespace GameUI;
+
+/// <summary>The smithy's page of the player's pieces: one is looked at, intensified or broken up, or all of one quality at once.</summary>
+public sealed class EquipStoreBoard : Component
+{
+    public const int NoRating = -1;
+
+    public EquipShelf shelf = null!;
+    public EquipSheet EquipStoreDetail = null!;
+
+    /// <summary>The switches of the qualities, from the lowest; at most one is on.</summary>
+    public Toggle[] groupRatings = [];
+
+    /// <summary>The piece that is looked at.</summary>
+    [NotASetting] public EquipInfo? Info { get; private set; }
+
+    /// <summary>The quality whose pieces are marked to be broken up.</summary>
+    public int SelectRating => Array.FindIndex(groupRatings, static toggle => toggle.On) is >= 0 and var place ? place + 1 : NoRating;
+
+    public void SetData()
+    {
+        Info = null;
+        shelf.IsMarked = piece => SelectRating == NoRating ? piece == Info : IsInBatch(piece);
+        EndBatch();
+        shelf.SetEquipListInfo(EquipShelf.AllTypes);
+    }
+
+    public void RefershData() => shelf.Refresh();
+
+    public void SetEquipInfo(EquipInfo? info)
+    {
+        EquipStoreDetail.Show(Info = info);
+        shelf.ScrollContent.RefreshItemData();
+    }
+
+    /// <summary>Stays with the piece while it is listed, else goes to the first.</summary>
+    public void KeepChoice() => SetEquipInfo(shelf.Equips.Contains(Info!) ? Info : shelf.Equips.FirstOrDefault());
+
+    public void SelectByRating() => SetEquipInfo(Info?.Rating == SelectRating ? Info : shelf.Equips.Find(IsInBatch) ?? Info);
+
+    public void OnStrengthenClick()
+    {
+        if (SelectRating != NoRating && Client.Equip.GetIntensifyFunc() is not { Unlocked: false }) TextTip.Show("无法批量强化装备");
+        else EquipUpgradeDialog.Offer(Info);
+    }
+
+    public void OnExplode()
+    {
+        if (Client.Equip.GetDefuseFunc() is { Unlocked: false } locked) TextTip.Show(locked.Description);
+        else if (SelectRating != NoRating) OnekeyDefuse(shelf.Equips.FindAll(IsInBatch));
+        else if (Info is null) TextTip.Show("请选择需分解的装备");
+        else ExplodeDialog.Show(Info);
+    }
+
+    bool IsInBatch(EquipInfo piece) => piece.Rating == SelectRating && !piece.IsBind;
+
+    void OnekeyDefuse(List<EquipInfo> pieces)
+    {
+        if (pieces.Count == 0) TextTip.Show("未选中任何装备");
+        else NoticeTip.Show(new("将分解所有选中的装备，是否继续？", () => Client.Equip.Defuse(pieces, Answer)));
+
+        void Answer(bool isDone, List<RewardItemInfo>? rewards)
+        {
+            if (!isDone) return;
+            GetItemDialog.Show("批量分解装备", rewards!);
+            if (IsDestroyed) return;
+            EndBatch();
+            RefershData();
+        }
+    }
+
+    void EndBatch()
+    {
+        foreach (var toggle in groupRatings) toggle.On = false;
+    }
+}

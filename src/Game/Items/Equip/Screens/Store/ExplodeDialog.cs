@@ -1,0 +1,56 @@
+namespace GameUI;
+
+/// <summary>Melts a piece down and shows what is left of it.</summary>
+public sealed class ExplodeDialog : DialogUI
+{
+    const float MeltingSeconds = 2.5f;
+
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_ExplodeDialog, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Equip/ExplodeDialog"]);
+
+    EquipInfo? mEquipInfo;
+
+    public EquipmentIcon Icon = null!;
+    public CommonItemIcon[] Goods = [];
+    public Label labName = null!;
+    public Button Explode = null!;
+    public Node CloseBtn = null!, goHint = null!;
+
+    /// <summary>The fire that flares up, and the piece's way down into it.</summary>
+    public Node ExplodeSuccess = null!;
+    public Motion sinking = null!;
+
+    public static void Show(EquipInfo info) => UI.Dialog.ShowUI<ExplodeDialog>(ThisInfo, dialog => dialog.SetData(info, []));
+
+    public void OnExplodeOnClick()
+    {
+        if (Client.Equip.GetDefuseFunc() is { Unlocked: false } locked) TextTip.Show(locked.Description);
+        else if (mEquipInfo is null) TextTip.Show("请选择需分解的装备");
+        else if (mEquipInfo.IsBind) NoticeTip.Show(new("英雄已经穿戴该装备", 1, "确认", null));
+        else if (mEquipInfo.IsRare) NoticeTip.Show(new("是否分解该高品质装备", Melt));
+        else if (mEquipInfo.EnhantLevel > 0) NoticeTip.Show(new("装备已经强化,是否继续？", Melt));
+        else Melt();
+    }
+
+    void Melt() => Client.Equip.Defuse([mEquipInfo!], (isDone, rewards) =>
+    {
+        if (!isDone || IsDestroyed) return;
+        AudioController.Instance?.SetAudio(AudioName.Audio_EquipStore_Breakdown);
+        ShowMelting(true);
+        sinking.Restart();
+        After(MeltingSeconds, () => SetData(null, rewards!));
+    });
+
+    void SetData(EquipInfo? piece, List<RewardItemInfo> returned)
+    {
+        mEquipInfo = piece;
+        Icon.SetInfo(piece);
+        Icon.SetShown(piece is not null);
+        labName.Text = piece?.Data.Name ?? "分解所得";
+        goHint.Active = returned.Count == 0;
+        Goods.ShowEach(returned, static (slot, goods) => slot.SetItemIconData(goods.Data, goods.Amount));
+        ShowMelting(false);
+    }
+
+    void ShowMelting(bool isMelting) => (ExplodeSuccess.Active, Explode.Usable, CloseBtn.Active) = (isMelting, !isMelting, !isMelting);
+}

@@ -1,0 +1,60 @@
+using Game;
+
+namespace GameUI;
+
+/// <summary>A kind of equipment that suits the hero; its picture describes it while it is held down.</summary>
+public sealed class EquipInfoRecommListItem : BaseLoopListItem
+{
+    EquipData kind = null!;
+
+    public EquipmentIcon equipInfo = null!;
+    public HeldTip tip = null!;
+    public Label level = null!, name = null!, score = null!, ownCount = null!, outputWay = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        kind = (EquipData)data;
+        equipInfo.SetInfo(kind.Preview());
+        (name.Text, level.Text, score.Text) = (kind.Name, $"Lv.{kind.HeroLevel}", $"评分 {kind.MinGearScore}");
+        (ownCount.Text, outputWay.Text) = ($"{UIData.StrColorOrange}{kind.NowAmount}{UIData.StrColorEnd} 件", kind.OutputWayDesc ?? "");
+        tip.Show = () => EquipInfoTipDialog.Show(kind.Preview(), Node);
+    }
+
+    public void Choose() => Node.GetAbove<ShowEquipDialog>()!.ShowSpecifiedEquip(kind);
+}
+
+/// <summary>Where equipment that can't be made is won: a level, or a place in the city.</summary>
+public sealed class EquipGoItem : BaseLoopListItem
+{
+    /// <summary>The places, by the numbers of the table "EquipDrop".</summary>
+    public enum MoveType { Arena = 4, Glory, Altar, Activity }
+
+    static readonly Dictionary<MoveType, Place> places = new()
+    {
+        [MoveType.Arena] = new("练武台", "arena", static () => WalkTo(EntranceType.PVP)),
+        [MoveType.Glory] = new("封神台", "ranking", static () => WalkTo(EntranceType.PVP)),
+        [MoveType.Altar] = new("天鉴", "altar", static () => WalkTo(EntranceType.Altar)),
+        [MoveType.Activity] = new("活动", "activity", static () => Screens.Open("AnnouncementDialog")),
+    };
+
+    public DropPlaceInfo row = null!;
+
+    public static List<object> SourcesOf(EquipData kind) =>
+        [.. DropLevel.Among(kind.DropThisMaps), .. (kind.EquipDrop?.MoveTypeNotDungeon ?? []).Select(static type => places[(MoveType)type])];
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        if (data is Place place) row.SetData(new() { AtlasName = "icons/feature", SpriteName = place.Icon }, place.Name, place.Go);
+        else row.SetData((DropLevel)data);
+    }
+
+    static void WalkTo(EntranceType entrance)
+    {
+        UI.Dialog.UIBackTo();
+        UIInterface.GoToThePositionAndDisplayEntrance(entrance);
+    }
+
+    sealed record Place(string Name, string Icon, Action Go);
+}

@@ -1,0 +1,84 @@
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Data.Json;
+
+namespace Game.Tests.Items;
+
+/// <summary>The screens of equipment and of exclusive pieces.</summary>
+static class EquipSamples
+{
+    static EquipData Robe => Client.Equip[100414]!;
+    static EquipInfo Seasoned => new(Robe, 4, 330, 11);
+
+    /// <summary>The first hero's piece, as if it had been forged and raised.</summary>
+    static ExclusiveEquipInfo Weapon
+    {
+        get
+        {
+            var hero = CharacterBoard.ShowHeroInfo;
+            hero.LoadExclusiveEquip(new JObject { ["ID"] = OwnWeapon.ID, ["Level"] = 12, ["Exp"] = 1100, ["Break"] = 2 });
+            return hero.ExclusiveEquipInfo!;
+        }
+    }
+
+    static ExclusiveEquipData OwnWeapon => Client.Exclusive.FindDataByHeroID(CharacterBoard.ShowHeroInfo.Data.ID)!;
+
+    [SampleOf(typeof(EquipInfoTipDialog))] static void Describe() => EquipInfoTipDialog.Show(Seasoned, UI.Dialog.Node);
+    [SampleOf(typeof(GetEquipDialog))] static void Present() => GetEquipDialog.Show(Robe.Preview(5));
+    [SampleOf(typeof(EquipUpgradeDialog))] static void Raise() => EquipUpgradeDialog.Show(Seasoned);
+    [SampleOf(typeof(EquipRatingUpDialog))] static void ShowRise() => EquipRatingUpDialog.Show(Seasoned);
+    [SampleOf(typeof(ExplodeDialog))] static void Melt() => ExplodeDialog.Show(Seasoned);
+    [SampleOf(typeof(ExplodeTipDialog))] static void Tick() => ExplodeTipDialog.Show([1, 3]);
+    [SampleOf(typeof(ChooseRatingStoneTwoDialog))] static void OfferStones() => ChooseRatingStoneTwoDialog.Show(Robe, static _ => { });
+    [SampleOf(typeof(ChooseRatingStoneDialog))] static void ListStones() => ChooseRatingStoneDialog.Show(Robe, static _ => { });
+    [SampleOf(typeof(EnchantHeroDialog))] static void OfferHeroes() => EnchantHeroDialog.Show(static _ => { });
+    [SampleOf(typeof(ExclusiveForgeDialog))] static void Forge() => ExclusiveForgeDialog.Show(OwnWeapon.ID);
+    [SampleOf(typeof(ExclusiveUpperDialog))] static void BreakThrough() => ExclusiveUpperDialog.Show(Weapon);
+    [SampleOf(typeof(ExclusiveEquipUpgradeDialog))] static void Feed() => ExclusiveEquipUpgradeDialog.Show(Weapon);
+
+    [Sheet] static void EquipStore(Studio studio) => Draw(studio, static () => EquipBoard.Show(0, 0, 0, EquipBoard.Store));
+    [Sheet] static void WornEquip(Studio studio) => Draw(studio, static () => OnBoard(Dressed).ShowEqupInfo(Robe.EqIndex));
+    [Sheet] static void WornOnAnvil(Studio studio) => Draw(studio, static () => EnchantBoard.Show(Dressed));
+
+    [Sheet]
+    static void ForgedWeapon(Studio studio) => Draw(studio, static () =>
+    {
+        _ = Weapon;
+        ExclusiveEquipMainBoard.Show();
+    });
+
+    [Sheet]
+    static void Forging(Studio studio)
+    {
+        studio.SignIn();
+        EquipBoard.Show(Robe);
+        studio.Run(1);
+        Studio.Find<SynthesisInfo>(UI.Dialog.Node)[0].BtnSynthesis();
+        studio.Strip(shots: 6, every: 0.4f);
+    }
+
+    static HeroInfo Dressed
+    {
+        get
+        {
+            var (hero, piece) = (CharacterBoard.ShowHeroInfo, Seasoned);
+            piece.Hero = hero;
+            hero.SetEquip(piece);
+            return hero;
+        }
+    }
+
+    static CharacterBoard OnBoard(HeroInfo hero)
+    {
+        CharacterBoard.Show(hero);
+        return CharacterBoard.instance!;
+    }
+
+    static void Draw(Studio studio, Action open)
+    {
+        studio.SignIn();
+        open();
+        studio.Run(1.5f);
+    }
+}
