@@ -9,8 +9,8 @@ using OrvPlugin.Data.Json;
 namespace Bench;
 
 /// <summary>
-/// The screens of heroes for a player with all heroes and 2,000 goods: the work of the game's thread from the call until the picture
-/// is handed to the graphics card.
+/// The screens of heroes and the bag for a player with all heroes and 2,000 goods: the work of the game's thread from the call until
+/// the picture is handed to the graphics card.
 /// </summary>
 sealed class HeroesRow : Measurement
 {
@@ -29,6 +29,7 @@ sealed class HeroesRow : Measurement
         [
             .. Opening(world, "the hero list", HeroListBoard.Show),
             .. Opening(world, "the character board", static () => CharacterBoard.Show(Client.Me.GetMyHeros()[0])),
+            .. Opening(world, "the bag", PackageBoard.Show),
             Paging(world),
         ];
         return lines;

@@ -47,6 +47,7 @@ public sealed class ModItem : ClientModule
         ItemType.RewardHero => new RewardHero(row),
         ItemType.RewardEquip => new RewardEquip(row),
         ItemType.RewardStamina => new RewardStamina(row),
+        ItemType.RewardMonthCard when row.GetValue<bool>("InBag") => new MonthCardTicket(row),
         ItemType.RewardMonthCard => new RewardMonthCard(row),
         ItemType.RewardExtremeCard => new RewardExtremeCard(row),
         ItemType.RewardStaminaCard => new RewardStaminaCard(row),

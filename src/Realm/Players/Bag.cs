@@ -19,7 +19,8 @@ sealed class Bag(Request request, Player player)
     {
         amount = Product(amount, times);
         var data = request.Realm.Tables.Find<Item>(item) ?? throw Refusal.WrongRequest($"There is no item {item}");
-        if (Receivers.Find(data.ItemType) is { } receive) return Add(receive(request, player, data, amount), data.ItemType);
+        if (!data.IsTicket && Receivers.Find(data.ItemType) is { } receive)
+            return Add(receive(request, player, data, amount), data.ItemType);
         return Set(item, (int)Math.Min((long)AmountOf(item) + amount, data.MaxAmount));
     }
 
@@ -107,4 +108,8 @@ readonly record struct Goods(int Item, int Amount);
 
 /// <summary>What the rules need of the table "Item".</summary>
 sealed record Item(int ID, ItemType ItemType, int MaxAmount, int? ItemParam, int Rating, bool CanSell, int SellingPrice, int? ConsumeID,
-    int? ConsumeAmount);
+    int? ConsumeAmount, bool InBag)
+{
+    /// <summary>A month card that waits in the bag; others begin as soon as they are given.</summary>
+    public bool IsTicket => ItemType == ItemType.RewardMonthCard && InBag;
+}

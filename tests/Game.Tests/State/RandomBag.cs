@@ -9,7 +9,8 @@ sealed class RandomBag : RandomFeature
         foreach (var item in Items()) Give(item.ID, Random.Next(1, 200));
     }
 
-    public override Action[] Requests => [Find, Sell, QuickBuy, Buy, Fuse, QuickFuse, Open, Choose, Travel, SellNothing, TakeNothing];
+    public override Action[] Requests =>
+        [Find, Sell, QuickBuy, Buy, Fuse, QuickFuse, Open, Choose, BeginCard, Travel, SellNothing, TakeNothing];
 
     public override IEnumerable<string> Describe()
     {
@@ -24,6 +25,8 @@ sealed class RandomBag : RandomFeature
     void QuickFuse() => Any(Products())!.QuickFuse(null);
     void Open() => Any(Client.Item.GetItems(ItemType.RewardBox))?.OnUse(AnyAmount(), [], null);
     void Choose() => Any(Client.Item.GetItems(ItemType.MultiChoiceRewardBox))?.OnUse(1, [Random.Next(4)], null);
+    void BeginCard() => Any(Items().OfType<MonthCardTicket>())!.OnUse(1, [], null);
+
     void Travel()
     {
         Client.Friend.UploadPosition(Random.Next(), 2150, -Random.Next(), (int)Any(Client.Scene.Regions.Keys));

@@ -37,6 +37,14 @@ sealed partial class BagActions : ModuleActions
         return [Bag.Take(item, amount)[1]];
     }
 
+    /// <summary>Gives when the month card ends now, and what is left of the tickets.</summary>
+    public JArray UseMonthCardTicket(int item)
+    {
+        Check(Find(item).IsTicket, "该物品不能使用");
+        var left = Bag.Take(item, 1);
+        return [My<PlayerActions>().ReceiveCard(Find(item), 1)[2], left[1]];
+    }
+
     /// <summary>Makes one item out of others. Gives its new amount and the player's gold.</summary>
     public JArray FuseItem(int item)
     {

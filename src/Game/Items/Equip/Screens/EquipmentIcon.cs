@@ -43,7 +43,6 @@ public sealed class EquipmentIcon : Component
     public void ShowEquiptEffect()
     {
         AudioController.Instance?.SetAudio(AudioName.Audio_Equipment);
-        if (info is not null) ValueUpTipItem.Show(Node, $"{info.TotalAtrr.ToFloat()}{info.TotalBuff.ToFloat()}".TrimEnd());
         Jump();
     }
 

@@ -23,7 +23,7 @@ public sealed class Smithy : Component
         if ((untilNext -= Time.Delta) > 0) return;
         blowsLeft = Math.Max(0, blowsLeft - 1);
         untilNext = blowsLeft > 0 ? Haste : Leisure;
-        smith.CrossFade("attack0", Blend);
+        smith.CrossFade("strike", Blend);
         After(UntilHit, () => Effect.Show("effects/HitSpark", Vector3.Zero, parent: anvil));
     }
 }

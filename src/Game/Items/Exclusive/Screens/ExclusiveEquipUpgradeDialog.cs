@@ -83,6 +83,7 @@ public sealed class ExclusiveListItem : AmountChoiceItem
     {
         base.OnSetItemData(index, data);
         stone = ((BagItemInfo)data).Data;
+        Node.Name = $"{stone.ID}";
         RefreshData();
     }
 

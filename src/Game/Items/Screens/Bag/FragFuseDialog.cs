@@ -1,0 +1,51 @@
+namespace GameUI;
+
+/// <summary>Fuses fragments into the item that they make. Nothing opens it: the game data have no such fragments.</summary>
+public sealed class FragFuseDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_FragFuse, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Package/FragFuseDialog"]);
+
+    ItemData data = null!;
+
+    public Label labTitle = null!;
+    public BranchItem fragments = null!;
+    public CommonItemIcon result = null!;
+    public CostRow labCost = null!;
+    public Node labNoticeText = null!;
+
+    ItemData Product => data.ParentList[0];
+
+    public static void Show(ItemData data)
+    {
+        if (data is { ItemType: ItemType.EquipMat, ParentList.Count: > 0 })
+            UI.Dialog.ShowUI<FragFuseDialog>(ThisInfo, dialog => dialog.data = data);
+        else Log.Error($"物品类型：{data.ItemType}，可合成物品数：{data.ParentList.Count}");
+    }
+
+    public override void SetData()
+    {
+        int needed = Product.SubItemAmount[Product.SubItems.IndexOf(data)];
+        labTitle.Text = $"合成{Product.Name}";
+        fragments.SetData(data, needed);
+        result.SetItemIconData(Product);
+        labCost.SetData(Client.Item.Gold, Product.FusionGoldCost);
+        labNoticeText.Active = data.NowAmount < needed;
+    }
+
+    public void FragFuseButton()
+    {
+        switch (Product.GetFuseState())
+        {
+            case ItemFuseState.NeedSubItem: TextTip.Show("碎片不足，无法合成"); break;
+            case ItemFuseState.NoGold: TextTip.Show("金币不足，无法合成"); break;
+            default: Product.Fuse(Answer); break;
+        }
+    }
+
+    void Answer(bool isDone)
+    {
+        TextTip.Show(isDone ? "合成成功" : "合成失败");
+        if (isDone) CloseScreen();
+    }
+}

@@ -1,0 +1,151 @@
+using Engine;
+using Game.Tests.Features;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Items;
+
+public sealed class BagScreenTests : IDisposable
+{
+    const int Gold = 10100, Gem = 10200, Whetstone = 30300, Sand = 30301, StarSand = 30302, Pill = 30400, Ticket = 20502;
+
+    readonly SignedInStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void WhatIsSoldOutLeavesTheBagAndARefusedSaleStays()
+    {
+        Purse.Set(Whetstone, 7);
+        int gold = Purse.Of(Gold);
+        OpenBag(Whetstone);
+        stage.Press("出 售");
+        stage.Press("最大");
+        Assert.Contains("140", stage.Texts());
+        Purse.TakeUnseen(Whetstone);
+        stage.Press("确认出售");
+        Assert.Equal((UIType.Dialog_Sell, 7, gold), (UI.Dialog.CurrentDialog, Purse.Of(Whetstone), Purse.Of(Gold)));
+
+        Purse.Set(Whetstone, 7);
+        stage.Press("确认出售");
+        Assert.Equal(gold + 140, Purse.Of(Gold));
+        Assert.Same(Client.Bag.GetItems(ItemClass.Material)[0], PackageBoard.ShowItemInfo);
+    }
+
+    [Fact]
+    public void BoxesAreOpenedByTheNumberAndByChoice()
+    {
+        int boxes = Purse.Of(31301), crystals = Purse.Of(31200);
+        OpenBag(31301);
+        stage.Press("使 用");
+        stage.Press("More");
+        stage.Press("打开");
+        stage.Press("确定");
+        Assert.Equal(boxes - 2, Purse.Of(31301));
+
+        stage.Press("80001");
+        stage.Press("使 用");
+        stage.Press("40");
+        stage.Press("确定");
+        Assert.Equal((UIType.Dialog_GetItem, crystals + 40), (UI.Dialog.CurrentDialog, Purse.Of(31200)));
+    }
+
+    [Fact]
+    public void ATicketWaitsInTheBagUntilItIsUsed()
+    {
+        int days = Client.Me.MonthCard.RemainDays;
+        Purse.Set(Ticket, 2);
+        OpenBag(Ticket);
+        stage.Press("使 用");
+        Assert.Equal((1, days + 30), (Purse.Of(Ticket), Client.Me.MonthCard.RemainDays));
+    }
+
+    [Theory]
+    [InlineData(0, "您的技能点已到达上限了哦，先消耗掉一些吧")]
+    [InlineData(5, "使用后超出上限部分的技能点将会损失，是否继续使用？")]
+    public void TeaIsNotWastedUnasked(int missingPoints, string words)
+    {
+        var points = Client.Hero.SkillPoint!;
+        int held = Purse.Of(31000);
+        points.SetValue(points.MaxValue - missingPoints, Client.System.NowTimeStamp);
+        OpenBag(31000);
+        stage.Press("使 用");
+        Assert.Contains(words, stage.Texts());
+        Assert.Equal(held, Purse.Of(31000));
+    }
+
+    [Fact]
+    public void TheMarketSellsNoMoreThanCanBeCarried()
+    {
+        var pill = Client.Item[Pill]!;
+        int gems = Purse.Of(Gem), purchases = 0;
+        Purse.Set(Pill, pill.MaxAmount - 2);
+        Open(() => GetPlaceDialog.Show(pill, () => purchases++));
+        stage.Press("More", hold: 1);
+        Assert.Contains("已达到最大购买数量", stage.Texts());
+        stage.Press("购买");
+        stage.Press("Less");
+        stage.Press("购买");
+        Assert.Equal((pill.MaxAmount, gems - 4, 1), (pill.NowAmount, Purse.Of(Gem), purchases));
+    }
+
+    [Fact]
+    public void ASourceOpensItsLevelOnceThePlayerHasComeThere()
+    {
+        var pill = Client.Item[Pill]!;
+        var levels = pill.DroppedCampaigns.ToList();
+        var level = levels.OfType<CampaignData>().First(static level => level.IsRepeat);
+        Open(() => GetPlaceDialog.Show(pill));
+        stage.Press(UI.Dialog.Node.GetBelow<DropPlaceInfo>()!.Node);
+        Assert.Contains("关卡尚未开启", stage.Texts());
+        stage.Escape();
+
+        Shortcuts.WinUpTo(level.MapID);
+        Open(() => GetPlaceDialog.Show(pill));
+        stage.Press(level.MapName);
+        Assert.True(UIInfo.GetItemPlace);
+        Assert.Equal(levels, pill.DroppedCampaigns);
+    }
+
+    [Fact]
+    public void TheHandbookFusesAllThatIsMissingWithOnePress()
+    {
+        Purse.Set(Sand, 3);
+        Purse.Set(Whetstone, 4);
+        int stars = Purse.Of(StarSand);
+        Open(static () => EquipmentDialog.Show(true, Client.Item[StarSand]!));
+        stage.Press("合成公式");
+        stage.Press("合成");
+        Assert.Contains("合成条件不足", stage.Texts());
+
+        Purse.Set(Whetstone, 5);
+        stage.Press("First");
+        stage.Press("First");
+        stage.Press("返回");
+        stage.Press(UI.Dialog.Node.GetBelow<TopItemButton>()!.Node);
+        stage.Press("一键合成");
+        stage.Run(2);
+        Assert.Equal((0, 0, stars + 1), (Purse.Of(Whetstone), Purse.Of(Sand), Purse.Of(StarSand)));
+        Assert.Contains("合成", stage.Texts());
+    }
+
+    [Fact]
+    public void GoodsForGoldAreSoldTogetherAndWhatWasRefusedStaysOnOffer()
+    {
+        Open(static () => SellGoldItemDialog.Show([Client.Bag[Whetstone]!, Client.Bag[Sand]!]));
+        Purse.TakeUnseen(Whetstone);
+        stage.Press("全部出售");
+        Assert.Equal((UIType.Dialog_SellGoldItem, 0), (UI.Dialog.CurrentDialog, Purse.Of(Sand)));
+        Assert.Contains($"{20 * Purse.Of(Whetstone)}", stage.Texts());
+    }
+
+    void OpenBag(int item) => Open(() => PackageBoard.Show(Client.Item[item]!.ItemClass, Client.Bag[item]));
+
+    void Open(Action show)
+    {
+        stage.Run();
+        show();
+        stage.Run(1);
+    }
+}

@@ -1,0 +1,145 @@
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Data.Json;
+
+namespace Game.Tests.Items;
+
+public sealed class SmithyScreenTests : IDisposable
+{
+    const int Gold = 10100, Whetstone = 30300, Thimble = 100001;
+
+    readonly SignedInStage stage = new();
+
+    static HeroInfo Hero => CharacterBoard.ShowHeroInfo;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void ATapTakesOneMaterialHoldingOnlyDescribesItAndARefusalChangesNothing()
+    {
+        var piece = Client.Equip.GetInfo(Thimble).Find(static piece => piece.Rating == 2)!;
+        int held = Purse.Of(Whetstone), gold = Purse.Of(Gold);
+        Open(() => EquipUpgradeDialog.Show(piece));
+        stage.Press($"{Whetstone}", hold: 0.6f);
+        stage.Press("灌 注");
+        Assert.Contains("未添加材料", stage.Texts());
+
+        stage.Press($"{Whetstone}");
+        Assert.Contains("1,000", stage.Texts());
+        stage.Press($"{Whetstone}");
+        Assert.Contains("当前灌注经验已满", stage.Texts());
+
+        Purse.TakeUnseen(Gold);
+        stage.Press("灌 注");
+        stage.Escape();
+        Assert.Equal((0, held, gold), (piece.Level.Exp, Purse.Of(Whetstone), Purse.Of(Gold)));
+        Open(() => EquipUpgradeDialog.Show(piece));
+        Assert.Contains("0/4", stage.Texts());
+    }
+
+    [Fact]
+    public void ARarePieceIsFedToAnotherOnlyAfterAQuestion()
+    {
+        var (piece, rare) = (Client.Equip.GetInfo(100701)[0], Client.Equip.GetInfo(100702)[0]);
+        foreach (var other in Client.Equip.GetInfo().Except([piece, rare])) Client.Equip.RemoveInfo(other);
+        Open(() => EquipUpgradeDialog.Show(piece));
+        stage.Press("100702");
+        stage.Press("取消");
+        Assert.Contains("0/4", stage.Texts());
+
+        stage.Press("100702");
+        stage.Press("确定");
+        stage.Press("灌 注");
+        Assert.Equal([piece], Client.Equip.GetInfo());
+        Assert.Contains("突 破", stage.Texts());
+    }
+
+    [Fact]
+    public void AQualityIsBrokenUpAtOnceButForWhatIsWorn()
+    {
+        var worn = Client.Equip.GetInfo(100011).Find(static piece => piece.Rating == 1)!;
+        worn.Set(Hero, Assert.True);
+        int others = Client.Equip.GetInfo().Count(static piece => piece.Rating > 1);
+        Open(static () => EquipBoard.Show(0, 0, 0, EquipBoard.Store));
+        stage.Press("精工");
+        stage.Press("粗制");
+        stage.Press("强 化");
+        Assert.Contains("无法批量强化装备", stage.Texts());
+
+        stage.Press("分 解");
+        stage.Press("确定");
+        Assert.Contains("批量分解装备", stage.Texts());
+        Assert.Equal((others, worn), (Client.Equip.GetInfo().Count, Hero.Equips[0]));
+        Assert.DoesNotContain(Client.Equip.GetInfo(), static piece => piece.Rating == 1);
+    }
+
+    [Fact]
+    public void APieceMeltsAfterAQuestionAndLeavesTheShelf()
+    {
+        var best = Client.Equip.GetEquipByType(EquipShelf.AllTypes)[0];
+        Open(static () => EquipBoard.Show(0, 0, 0, EquipBoard.Store));
+        stage.Press("分 解");
+        stage.Press("投入熔炉");
+        stage.Press("确定");
+        stage.Escape(); // not while it melts
+        stage.Run(2.5f);
+        Assert.Contains("分解所得", stage.Texts());
+
+        stage.Escape();
+        var store = UI.Dialog.Node.GetBelow<EquipStoreBoard>()!;
+        Assert.DoesNotContain(best, store.shelf.Equips);
+        Assert.Same(store.shelf.Equips[0], store.Info);
+    }
+
+    [Fact]
+    public void ARecommendedPieceLeadsToTheSmithyAndAMissingMaterialToItsSources()
+    {
+        foreach (var piece in Client.Equip.GetInfo()) Client.Equip.RemoveInfo(piece);
+        Purse.Set(60102, 0);
+        Open(static () => CharacterBoard.Show(Hero));
+        stage.Press("Robe");
+        stage.Press("推荐装备");
+        stage.Press("洗白的长衫");
+        stage.Press("开炉打造");
+        Assert.Contains("材料不足，无法打造", stage.Texts());
+
+        stage.Press("First");
+        Assert.Equal(UIType.Dialog_GetPlace, UI.Dialog.CurrentDialog);
+        Assert.Contains("粗麻", stage.Texts());
+        stage.Escape();
+        stage.Escape();
+        Assert.Equal(UIType.Menu_Character, UI.Dialog.CurrentMenu);
+    }
+
+    [Fact]
+    public void ChosenSoulStonesOutlastScrollingStopAtTheLimitAndStayInTheBagWhenRefused()
+    {
+        var stone = Hero.Data.SoulStone!;
+        int id = Client.Exclusive.FindDataByHeroID(Hero.Data.ID)!.ID, held = stone.NowAmount;
+        int lastStep = Client.Exclusive.ExclusiveLevelDatas[19].Exp - 2 * Client.Exclusive.ConsumeMine;
+        Hero.LoadExclusiveEquip(new JObject { ["ID"] = id, ["Level"] = 19, ["Exp"] = lastStep, ["Break"] = 0 }); // unknown to the realm
+        Open(static () => ExclusiveEquipUpgradeDialog.Show(Hero.ExclusiveEquipInfo!));
+        var dialog = (ExclusiveEquipUpgradeDialog)UI.Dialog.CurrentScreen!;
+        stage.Press($"{stone.ID}");
+        foreach (int row in new[] { 30, 0 })
+        {
+            dialog.ScrollContent.Index = row;
+            stage.Run(0.5f);
+        }
+        stage.Press($"{stone.ID}", hold: 2);
+        Assert.Equal((2, 20), (dialog.Choice.ChosenOf(stone), dialog.Choice.Level));
+
+        stage.Press("注入精魄");
+        stage.Escape();
+        Assert.Equal((held, lastStep), (stone.NowAmount, Hero.ExclusiveEquipInfo!.Level.Exp));
+    }
+
+    void Open(Action show)
+    {
+        stage.Run();
+        show();
+        stage.Run(1);
+    }
+}
