@@ -117,7 +117,7 @@ public sealed class HeroGrowthPlayTests
         game.Click("进阶");
         game.Read("英雄元神镶嵌齐全才可进阶");
         game.ClickOn("InnerPanel/First");
-        game.Click("装 备");
+        game.Click("装备");
         game.Click("一键镶嵌");
         game.Read("英雄元神镶嵌齐全，可以进阶");
         game.Draw("hero-spirit");
@@ -128,7 +128,7 @@ public sealed class HeroGrowthPlayTests
     static void Wear(PlayedGame game)
     {
         game.ClickOn("Worn/Robe");
-        game.Click("装备");
+        game.Click("装 备");
         game.ReadBeginning("基础生命：+");
         game.Draw("hero-wears");
     }

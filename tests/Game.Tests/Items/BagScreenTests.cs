@@ -36,14 +36,16 @@ public sealed class BagScreenTests : IDisposable
     [Fact]
     public void BoxesAreOpenedByTheNumberAndByChoice()
     {
-        int boxes = Purse.Of(31301), crystals = Purse.Of(31200);
+        Purse.Set(31301, 3);
+        Purse.Set(80001, 1);
         OpenBag(31301);
         stage.Press("使 用");
         stage.Press("More");
         stage.Press("打开");
         stage.Press("确定");
-        Assert.Equal(boxes - 2, Purse.Of(31301));
+        Assert.Equal(1, Purse.Of(31301));
 
+        int crystals = Purse.Of(31200);
         stage.Press("80001");
         stage.Press("使 用");
         stage.Press("40");

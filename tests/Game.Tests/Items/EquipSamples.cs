@@ -58,6 +58,27 @@ static class EquipSamples
         studio.Strip(shots: 6, every: 0.4f);
     }
 
+    /// <summary>Somebody who has just come far enough for the smithy, and owns next to nothing.</summary>
+    [Sheet]
+    static void PoorSmithy(Studio studio)
+    {
+        studio.SignIn(Account.New);
+        Client.Me.Level.SetLevel(17);
+        studio.Run(1);
+        Action[] screens =
+        [
+            PackageBoard.Show, EquipBoard.Show, static () => EquipBoard.Show(0, 0, 0, EquipBoard.Store), EnchantBoard.Show,
+            static () => EquipUpgradeDialog.Show(Client.Equip[100004]!.Preview(2)), static () => GetPlaceDialog.Show(Client.Item[60101]!),
+            static () => OnBoard(CharacterBoard.ShowHeroInfo).ShowEqupInfo(0), ExclusiveEquipMainBoard.Show, Forge,
+        ];
+        foreach (var open in screens)
+        {
+            UI.Dialog.BackToMainMenu();
+            open();
+            studio.Strip(shots: 1, every: 1.5f);
+        }
+    }
+
     static HeroInfo Dressed
     {
         get

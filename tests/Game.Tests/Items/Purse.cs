@@ -1,31 +1,39 @@
+using Engine;
 using Game.Tests.Ui;
 using GameClient;
+using Realm.Actions;
+using Realm.Modules;
 
 namespace Game.Tests.Items;
 
 /// <summary>Changes what a signed-in player owns.</summary>
 static class Purse
 {
+    public static int Of(int item) => Client.Item[item]!.NowAmount;
+
     /// <summary>In the realm and in the game.</summary>
     public static void Set(int item, int amount)
     {
-        TakeUnseen(item);
-        Client.DataPack.Ask("RandomPlay", "Give", [item, amount], Assert.True, _ => Client.Item[item]!.SetAmount(amount));
-        Settle();
+        SetInRealm(item, amount);
+        Client.Item[item]!.SetAmount(amount);
     }
 
     /// <summary>Only in the realm, which then refuses what the game believes it can pay for.</summary>
-    public static void TakeUnseen(int item)
-    {
-        Client.DataPack.Ask("RandomPlay", "Rob", [item], Assert.True, static _ => { });
-        Settle();
-    }
+    public static void TakeUnseen(int item) => SetInRealm(item, 0);
 
-    public static int Of(int item) => Client.Item[item]!.NowAmount;
-
-    static void Settle()
+    static void SetInRealm(int item, int amount)
     {
-        Engine.World.Current.Step(0);
+        Client.DataPack.Ask("Purse", "Set", [item, amount], Assert.True, static _ => { });
+        World.Current.Step(0);
         SignedInStage.AwaitReplies();
+    }
+}
+
+sealed class PurseActions : ModuleActions
+{
+    public void Set(int item, int amount)
+    {
+        Bag.Take(item, Bag.AmountOf(item));
+        Bag.Give(item, amount);
     }
 }

@@ -58,5 +58,6 @@ public sealed class ExclusiveIntensifier(ExclusiveEquipInfo piece)
     }
 
     public void Intensify(Action<bool>? onDone) =>
-        Client.Exclusive.Intensify(piece.Data.ID, JArray.From(amounts, static chosen => new JArray { chosen.Key.ID, chosen.Value }), onDone);
+        Client.Exclusive.Intensify(piece.Data.ID,
+            JArray.From(amounts, static chosen => new JArray { chosen.Key.ID, chosen.Value }), onDone);
 }

@@ -123,7 +123,8 @@ public sealed class EquipUpgradeInfo : Component
         (labName.Text, Describe.Text) = ($"{piece.ratingData()!.Name}·{piece.Data.Name}", EquipSheet.AttributesOf(piece));
         score.Show(piece.TotalGearScore, run);
         (Input.Active, Break.Active) = (!isAtTop && !isFull, !isAtTop && isFull);
-        (Upgrade.Active, goPerfect.Active) = (isAtTop && piece.Rating < piece.Data.MaxRating, isAtTop && piece.Rating >= piece.Data.MaxRating);
+        (Upgrade.Active, goPerfect.Active) =
+            (isAtTop && piece.Rating < piece.Data.MaxRating, isAtTop && piece.Rating >= piece.Data.MaxRating);
         if (Break.Active && piece.BreakStones is { } forBreak) breakBtn.SetData(forBreak.Data, forBreak.Amount);
         if (Upgrade.Active && piece.UpgradeStones is { } forRise) upgradeBtn.SetData(forRise.Data, forRise.Amount);
         UpdateEquipInfo(run);

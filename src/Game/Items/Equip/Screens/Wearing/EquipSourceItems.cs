@@ -41,7 +41,8 @@ public sealed class EquipGoItem : BaseLoopListItem
     public DropPlaceInfo row = null!;
 
     public static List<object> SourcesOf(EquipData kind) =>
-        [.. DropLevel.Among(kind.DropThisMaps), .. (kind.EquipDrop?.MoveTypeNotDungeon ?? []).Select(static type => places[(MoveType)type])];
+        [.. DropLevel.Among(kind.DropThisMaps),
+            .. (kind.EquipDrop?.MoveTypeNotDungeon ?? []).Select(static type => places[(MoveType)type])];
 
     public override void OnSetItemData(int index, object data)
     {
