@@ -106,7 +106,7 @@ public sealed class BagScreenTests : IDisposable
         Shortcuts.WinUpTo(level.MapID);
         Open(() => GetPlaceDialog.Show(pill));
         stage.Press(level.MapName);
-        Assert.True(UIInfo.GetItemPlace);
+        Assert.Equal((UIType.Dialog_GameLevel_Info, true), (UI.Dialog.CurrentDialog, UIInfo.GetItemPlace));
         Assert.Equal(levels, pill.DroppedCampaigns);
     }
 

@@ -115,8 +115,8 @@ public sealed class SmithyPlayTests
     {
         var hero = Client.Me.GetMyHero(id)!;
         var (piece, weapon) = (hero.Equips[0]!, hero.ExclusiveEquipInfo!);
-        return $"{piece.Data.ID} {piece.Rating} +{piece.EnhantLevel} {piece.Level.Exp}; {weapon.Level.Exp} {weapon.Time}; {hero.BattlePoint}; "
+        return $"{piece.Data.ID} {piece.Rating} +{piece.EnhantLevel} {piece.Level.Exp}; {weapon.Level.Exp} {weapon.Time}; "
             + string.Join(' ', Client.Bag.GetItems(ItemClass.All).Select(static stack => $"{stack.Data.ID}:{stack.Amount}").Order())
-            + $" {Client.Me.Gold.Amount} {Client.Equip.GetInfo().Count}";
+            + $" {hero.BattlePoint} {Client.Me.Gold.Amount} {Client.Equip.GetInfo().Count}";
     }
 }

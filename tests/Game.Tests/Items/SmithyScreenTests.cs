@@ -136,6 +136,22 @@ public sealed class SmithyScreenTests : IDisposable
         Assert.Equal((held, lastStep), (stone.NowAmount, Hero.ExclusiveEquipInfo!.Level.Exp));
     }
 
+    [Fact]
+    public void TheAnvilTakesWhatAnyHeroWearsButNothingPlain()
+    {
+        var hero = Client.Me.GetMyHeros().Skip(1).First(static hero => hero.CanDressedEquip(Client.Equip[100011]!));
+        Client.Equip.GetInfo(100011).Find(static piece => piece.Rating == 1)!.Set(hero, Assert.True);
+        Client.Equip.GetInfo(100014).Find(static piece => piece.Rating == 2)!.Set(hero, Assert.True);
+        Open(EnchantBoard.Show);
+        stage.Press("切换英雄");
+        stage.Press(hero.Data.Name);
+        stage.Press("Ring");
+        Assert.Contains("只有绿色及以上品质的装备才可以强化", stage.Texts());
+
+        foreach (string press in new[] { $"{Whetstone}", "灌 注", "突 破" }) stage.Press(press);
+        Assert.Equal(1, hero.Equips[3]!.EnhantLevel);
+    }
+
     void Open(Action show)
     {
         stage.Run();

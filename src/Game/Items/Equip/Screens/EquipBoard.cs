@@ -14,6 +14,8 @@ public sealed class EquipBoard : DialogUI
             SortIndex = 0, IsOnCloseClear = true,
         };
 
+    bool wasHidden; // by another menu, in which anything may have changed
+
     public EquipStoreBoard EquipStoreBoard = null!;
     public SynthesisBoard SynthesisBoard = null!;
     public TabBar tabs = null!;
@@ -40,11 +42,20 @@ public sealed class EquipBoard : DialogUI
         UI.Dialog.ShowUI<EquipBoard>(ThisInfo);
     }
 
-    public override void SetData() => ShowPage(Kept.Page);
+    public override void SetData()
+    {
+        wasHidden = false;
+        ShowPage(Kept.Page);
+    }
+
+    public override void HideUI()
+    {
+        wasHidden = true;
+        base.HideUI();
+    }
 
     public override void ResumeUI()
     {
-        bool wasHidden = State == StateEnum.Hide;
         base.ResumeUI();
         if (wasHidden) SetData();
         else if (Kept.Page == Store) EquipStoreBoard.RefershData();

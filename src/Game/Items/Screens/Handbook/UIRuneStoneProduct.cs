@@ -57,16 +57,3 @@ public sealed class TopItemButton : BaseLoopListItem
 
     public void Choose() => Node.GetAbove<EquipmentDialog>()!.TopItemButton(itemIndex);
 }
-
-/// <summary>An ingredient of a recipe: how many the player has, and how many it takes.</summary>
-public sealed class BranchItem : Component
-{
-    public CommonItemIcon itemIcon = null!;
-    public Label labNowAcount = null!;
-
-    public void SetData(ItemData item, int needed)
-    {
-        itemIcon.SetItemIconData(item);
-        labNowAcount.Text = GoodsText.HeldOf(item.NowAmount, needed);
-    }
-}

@@ -21,7 +21,7 @@ public sealed record DropLevel(MapInfo Info, string Chapter, string Name, bool U
             return;
         }
         UIInfo.GetItemPlace = true;
-        Screens.Open("GameLevelInfoDialog", Info, false, -1);
+        GameLevelInfoDialog.Show(Info, false, -1);
     }
 
     static DropLevel? Of(MapData level) => level switch

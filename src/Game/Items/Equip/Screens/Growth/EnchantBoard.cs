@@ -54,6 +54,13 @@ public sealed class EnchantBoard : DialogUI
         Client.Me.SyncTotalBattlePower(null);
     }
 
+    public void ShowEnchantEffect()
+    {
+        TextTip.Show("装备强化成功！");
+        SetEqiupmentList();
+        itemButtons[Kept.equipmentIndex].Jump();
+    }
+
     public void SetEqiupmentList()
     {
         for (int i = 0; i < itemButtons.Length; i++)
