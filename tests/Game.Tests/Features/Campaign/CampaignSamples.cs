@@ -94,11 +94,20 @@ static class CampaignSamples
         }
     }
 
+    /// <summary>The stars drop in, the bars count up, the goods arrive.</summary>
+    [Sheet]
+    static void VictoryReveal(Studio studio)
+    {
+        studio.SignIn();
+        Victory();
+        studio.Strip(shots: 9, every: 0.36f);
+    }
+
     static void Halfway(Action show)
     {
-        if (Client.Campaign[2004]!.ClearRank == 0) Shortcuts.WinUpTo(2004);
-        if (Client.Campaign.Team.Leader is null) Shortcuts.SaveTeam(team);
-        SignedInStage.AwaitReplies();
+        for (var level = Client.Campaign[2004]; level is not null; level = level.PrevCampaign) level.SetClearRank(2 + level.Data.MapID % 2);
+        foreach (var task in Client.Campaign.GetChapterRankTask(2)) task.CheckState();
+        Client.Campaign.Team.SetHeros([.. team.Select(Client.Me.GetMyHero)]);
         show();
     }
 

@@ -16,6 +16,7 @@ public sealed partial class AdventureLevelBoard : DialogUI
 
     public Label txtTitles = null!, txtNumber = null!, txtLeftTimes = null!;
     public Picture imgMap = null!;
+    public Color eliteTint;
     public Node levelParent = null!, previous = null!;
     public ChapterWay way = null!;
     public StarCountTask task = null!;
@@ -58,6 +59,8 @@ public sealed partial class AdventureLevelBoard : DialogUI
         var chapter = nowChapterData!;
         previous.Active = Kept.IsFree;
         imgMap.Image = PictureOf(chapter);
+        imgMap.FlipX = chapter.Index % 2 == 1; // a land's second chapter looks back on the first
+        imgMap.Color = chapter.CampaignType == CampaignType.Elite ? eliteTint : Color.White;
         tagButtons.SetShown(chapter.CampaignType != CampaignType.Guild);
         tagButtons.Current = (int)chapter.CampaignType;
         Client.EventMgr.SendEvent(EventEnum.Game_Chapter_Enter, [chapter]);

@@ -16,7 +16,7 @@ public class GameLevelButton : Component
     public virtual void SetGameLevelData(CampaignInfo? info, bool isNewLevel)
     {
         this.info = info;
-        goSelected.Active = levelIcon.Usable = levelIcon.Node.GetOrAdd<FocusItem>().ForceFirstFocus = isNewLevel;
+        goSelected.Active = TakesClicks = levelIcon.Node.GetOrAdd<FocusItem>().ForceFirstFocus = isNewLevel;
         labName.Text = info?.Data.MapName ?? "";
         labName.Node.Parent!.Active = info is not null;
         ShowBall(isGreen: !isNewLevel);
@@ -39,6 +39,9 @@ public class GameLevelButton : Component
         else if (info is { Data.CampaignType: CampaignType.Normal, IsOverMainTask: true, NextCampaign.Unlocked: false }) TellOfTask();
         else GameLevelInfoDialog.Show(info, false, -1);
     }
+
+    // A button that isn't usable would turn grey, and lanterns that are passed stay lit.
+    protected bool TakesClicks { set => levelIcon.Node.GetOrAdd<Fade>().Touchable = value; }
 
     protected void ShowBall(bool isGreen) => stateBall.Show(AtlasManager.UIAtlasName, isGreen ? "Icon_UI_Ball_Green" : "Icon_UI_Ball_Red");
 
@@ -65,7 +68,7 @@ public sealed class GameLevelBoss : GameLevelButton
     {
         if (info is null) return;
         base.SetGameLevelData(info, isNewLevel);
-        levelIcon.Usable = info.Unlocked;
+        TakesClicks = info.Unlocked;
         imgBoss.Show(info.Data.GetBossInfo()?.Icon.Content);
         ShowBall(isGreen: info.Unlocked && !isNewLevel);
         if (UIInfo.IsTasking && info.Data.MapID > UIInfo.CampaignTaskID) goSelected.Active = false;
