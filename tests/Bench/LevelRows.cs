@@ -5,8 +5,8 @@ using GameClient;
 
 namespace Bench;
 
-/// <summary>A level of the campaign in which five heroes stand against fifteen, none of whom falls.</summary>
-sealed class DrawnLevelRow() : DrawnRow("a level with twenty figures", Place)
+/// <summary>A level of the campaign under its board, in which five heroes stand against fifteen, none of whom falls.</summary>
+sealed class DrawnLevelRow() : DrawnRow("a level with twenty figures and its board", Place)
 {
     protected override void Open(World world)
     {

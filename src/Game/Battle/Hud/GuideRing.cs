@@ -27,3 +27,9 @@ public sealed class GuideRing : Singleton<GuideRing>
         if (World.Get<Physics>().RayCast(from, way, out _, layers: thisLayer.Mask())) clickAciton?.Invoke();
     }
 }
+
+/// <summary>Holds the place of arrows towards enemies out of sight, and keeps whatever is on its node off.</summary>
+public sealed class GUIEnemyIndicator : Singleton<GUIEnemyIndicator>
+{
+    protected override void OnEnable() => Node.Active = false;
+}

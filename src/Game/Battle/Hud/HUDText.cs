@@ -9,7 +9,7 @@ public partial class HUDText : Component
 
     public FollowWorld? followTargetCom;
     public Label txtHUD = null!;
-    public Picture? Title, ImgAdvancedLevel;
+    public Picture? Title, ImgAdvancedLevel, ImgAdvancedLevelRank;
 
     public static HUDText SpawnName(Node target, string text, Color color)
     {
@@ -21,8 +21,13 @@ public partial class HUDText : Component
 
     public void SetName(string text) => txtHUD.Text = text;
     public void SetTitle(SpriteData? title) => Show(Title, title);
-    public void SetAdvancedLevelImage(int level) =>
-        Show(ImgAdvancedLevel, level > 0 ? Client.Player.GetRankByLevel(level)?.RankIcon : null);
+
+    public void SetAdvancedLevelImage(int level)
+    {
+        var rank = level > 0 ? Client.Player.GetRankByLevel(level) : null;
+        Show(ImgAdvancedLevel, rank?.RankIcon);
+        if (rank is not null) ImgAdvancedLevelRank.Show(AdvancedLevelRankData.StarIconAtlasName, rank.StarIconSpriteName);
+    }
 
     static void Show(Picture? picture, SpriteData? sprite)
     {

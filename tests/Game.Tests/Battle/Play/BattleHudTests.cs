@@ -155,6 +155,33 @@ public sealed class BattleHudTests : BoardedLevel
     }
 
     [Fact]
+    public void CountdownsRunEmptyAndEnd()
+    {
+        EnterHeld();
+        var bar = BattleHud.Spawn<HUDSkillTimer>(SceneObjectManager.Ins!.hud_skill_timer_res!);
+        var shade = Board.Node.Add<SkillActionCDShow>(static made => made.actionCDTags = [Board.sprBossIcon]);
+        bar.Show(Leader.Node, 2);
+        shade.ShowCD(2);
+        shade.ShowCD(9);
+        stage.Run(1);
+        Assert.All([bar.ForeSlider, Board.sprBossIcon], static picture => Assert.Equal(0.5f, picture.Filled, 0.06f));
+        stage.Run(1.1f);
+        Assert.Equal((false, false), (bar.Node.Active, shade.isCDing));
+    }
+
+    [Fact]
+    public void ABonusOfTheAccountDescribesItselfWhileItIsHeld()
+    {
+        EnterHeld();
+        var icon = Assert.Single(Studio.Find<BuffIcon>(Board.Node));
+        var shown = new List<UIType>();
+        Board.After(0.4f, () => shown.Add(UI.Dialog.CurrentDialog));
+        stage.Press(icon.Node, hold: 0.6f);
+        Assert.NotEqual(UIType.None, Assert.Single(shown));
+        Assert.Equal((UIType.None, $"Lv.{Client.Buff.MyBuffs[0].Level}"), (UI.Dialog.CurrentDialog, icon.txtLevel.Text));
+    }
+
+    [Fact]
     public void NothingStaysOverTheNextScene()
     {
         int before = UI.HUD.Node.Children.Count;

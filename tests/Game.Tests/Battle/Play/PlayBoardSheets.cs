@@ -57,7 +57,7 @@ static class PlayBoardSheets
     static void HandCast(Studio studio)
     {
         Enter(studio, 7001, 40);
-        var skill = UI.Dialog.Node.Find("Slot1")!.GetBelow<SkillButton>()!;
+        var skill = UI.Dialog.Node.Find("Slot3")!.GetBelow<SkillButton>()!;
         PlayedLevel.Until(() => skill.skillInfo!.Useable);
         studio.Strip(1, 0.15f);
         skill.OnClick(new());

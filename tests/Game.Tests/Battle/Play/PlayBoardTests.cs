@@ -50,6 +50,21 @@ public sealed class PlayBoardTests : BoardedLevel
     }
 
     [Fact]
+    public void APausedLevelIsLeftForAnotherTry()
+    {
+        Enter();
+        stage.Escape();
+        stage.Press("重新挑战");
+        stage.Escape();
+        Assert.Equal((UIType.Dialog_Pause, 0f), (UI.Dialog.CurrentDialog, Speed));
+
+        stage.Press("重新挑战");
+        stage.Press("确定");
+        PlayedLevel.Until(static () => GameManager.ins is null && !LoadingBar.IsShowing);
+        Assert.Equal((1f, null), (Speed, GameModeBase.gameUIInterface));
+    }
+
+    [Fact]
     public void ComingBackToTheWindowPausesOnceButNotInAGuildLevel()
     {
         Enter();
