@@ -42,6 +42,7 @@ public static class Pool
         protected override void OnCreate()
         {
             var effect = Get<Effect>()!;
+            LayerManager.SetLayerRecursion(Node, GameLayer.skill); // it stays bright while a cast darkens the picture
             effect.WhenOver = EffectEnd.Stay;
             effect.Over.Add(() => DespawnEffect(Node));
         }

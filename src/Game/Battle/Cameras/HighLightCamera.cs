@@ -3,7 +3,7 @@ using static Game.CharacterFSM;
 namespace Game;
 
 /// <summary>
-/// Sets off a skill that the player casts by hand: time slows and the picture darkens, while this second camera, below the battle's own,
+/// Sets off what the steered hero casts by hand: time slows and the picture darkens, while this second camera, below the battle's own,
 /// draws the caster and all skills over it.
 /// </summary>
 public sealed class HighLightCamera : Singleton<HighLightCamera>
@@ -62,7 +62,8 @@ public sealed class HighLightCamera : Singleton<HighLightCamera>
         events.OnCloseGame += StopHighLight;
         events.OnSkillPrepare += static (caster, use, _) =>
         {
-            if (use.cancelSkillCallback is not null) StartHighLight(caster); // only the player's buttons wait for a cast's end
+            // Only the player's buttons wait for a cast's end. With all five of them the picture would hardly ever be bright.
+            if (use.cancelSkillCallback is not null && caster.Is(Hero.currentControledHero)) StartHighLight(caster);
         };
     }
 

@@ -58,6 +58,7 @@ static class PlayBoardSheets
     {
         Enter(studio, 7001, 40);
         var skill = UI.Dialog.Node.Find("Slot3")!.GetBelow<SkillButton>()!;
+        UIInterface.ChangeControledHere(skill.heroIndex);
         PlayedLevel.Until(() => skill.skillInfo!.Useable);
         studio.Strip(1, 0.15f);
         skill.OnClick(new());
