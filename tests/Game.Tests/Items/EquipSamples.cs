@@ -1,3 +1,4 @@
+using Engine;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
@@ -40,6 +41,21 @@ static class EquipSamples
     [Sheet] static void EquipStore(Studio studio) => Draw(studio, static () => EquipBoard.Show(0, 0, 0, EquipBoard.Store));
     [Sheet] static void WornEquip(Studio studio) => Draw(studio, static () => OnBoard(Dressed).ShowEqupInfo(Robe.EqIndex));
     [Sheet] static void WornOnAnvil(Studio studio) => Draw(studio, static () => EnchantBoard.Show(Dressed));
+
+    [Sheet]
+    static void RecommendedEquip(Studio studio) => Draw(studio, static () =>
+    {
+        OnBoard(CharacterBoard.ShowHeroInfo).ShowEqupInfo(0);
+        UI.Dialog.Node.GetBelow<ShowEquipDialog>()!.ShowSection(1);
+    });
+
+    [Sheet]
+    static void Melting(Studio studio)
+    {
+        Draw(studio, static () => ExplodeDialog.Show(Client.Equip.GetInfo(Robe.ID)[0]));
+        ((ExplodeDialog)UI.Dialog.CurrentScreen!).OnExplodeOnClick();
+        studio.Strip(shots: 4, every: 0.7f);
+    }
 
     [Sheet]
     static void ForgedWeapon(Studio studio) => Draw(studio, static () =>
