@@ -12,7 +12,7 @@ static class GoodsSamples
     [SampleOf(typeof(GetPlaceDialog))] static void ShowSources() => GetPlaceDialog.Show(Item(30400));
     [SampleOf(typeof(SellDialog))] static void Sell() => SellDialog.Show(Item(30302));
     [SampleOf(typeof(UsePackageItemDialog))] static void OpenBoxes() => UsePackageItemDialog.Show(Item(31302), 999);
-    [SampleOf(typeof(UseMultiChoiceRewardBoxDialog))] static void Choose() => UseMultiChoiceRewardBoxDialog.Show(Item(80002));
+    [SampleOf(typeof(UseMultiChoiceRewardBoxDialog))] static void Choose() => UseMultiChoiceRewardBoxDialog.Show(Item(80003));
     [SampleOf(typeof(EquipmentDialog))] static void ShowRecipe() => EquipmentDialog.Show(false, Item(60204));
 
     [SampleOf(typeof(SellGoldItemDialog))]

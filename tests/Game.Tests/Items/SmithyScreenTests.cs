@@ -152,6 +152,22 @@ public sealed class SmithyScreenTests : IDisposable
         Assert.Equal(1, hero.Equips[3]!.EnhantLevel);
     }
 
+    [Fact]
+    public void TheWayToASourceIsStillThereWhenAllScreensAreMadeAnewAsAfterABattle()
+    {
+        Open(static () => EquipBoard.Show(0, 0, 0, EquipBoard.Store));
+        stage.Press("强 化");
+        stage.Press("获取材料");
+        Purse.Set(Whetstone, 77);
+        Open(static () => UI.Dialog.BackToMainMenu(UI.Dialog.CurrentStack));
+        Assert.Contains("磨石", stage.Texts());
+
+        stage.Escape();
+        Assert.Subset(stage.Texts().ToHashSet(), new HashSet<string> { "神兵·登云履", "77" });
+        stage.Escape();
+        Assert.Contains("批量分解", stage.Texts());
+    }
+
     void Open(Action show)
     {
         stage.Run();

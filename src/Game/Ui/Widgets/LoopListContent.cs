@@ -80,6 +80,15 @@ public sealed partial class LoopListContent : Component
         setData(list, onDone);
     }
 
+    /// <summary>Shows a list at once, in a view no wider than its entries, so that a few stand in the middle.</summary>
+    public void ShowCentered(IList list, int mostInARow)
+    {
+        var view = View!.Node.Rect!;
+        rowCount = Math.Clamp(list.Count, 1, mostInARow);
+        view.Size = view.Size with { X = rowCount * cellWidth };
+        setData(list, false);
+    }
+
     /// <summary>Empties it.</summary>
     public void ClearData()
     {

@@ -64,7 +64,7 @@ public sealed class DefeatGuide : Component
             case (nameof(GameLevelInfoDialog), [var id, ..]) when Client.Campaign[id] is { } level:
                 GameLevelInfoDialog.Show(level, false, -1);
                 break;
-            case ("EquipBoard", [var type, ..]): Screens.Open("EquipBoard", 1, 0, 0, type); break;
+            case (nameof(EquipBoard), [var type, ..]): EquipBoard.Show(1, 0, 0, type); break;
         }
     }
 }

@@ -22,8 +22,7 @@ public sealed class SellGoldItemDialog : DialogUI
 
     public override void SetData()
     {
-        content.rowCount = Math.Min(infoList.Count, mostInARow);
-        content.setData(infoList, false);
+        content.ShowCentered(infoList, mostInARow);
         labPrice.Text = $"{infoList.Sum(static stack => (long)stack.Data.SellingPrice * stack.Amount)}";
     }
 

@@ -35,8 +35,7 @@ public sealed class UseMultiChoiceRewardBoxDialog : DialogUI
     {
         var choices = Client.Item.MultiChoiceRewardBoxes[box.ID];
         (this.box, labTitle.Text, Index) = (box, box.Name, 0);
-        scrollContent.rowCount = Math.Min(choices.Count, mostInARow);
-        scrollContent.setData(choices, false);
+        scrollContent.ShowCentered(choices, mostInARow);
     }
 }
 
