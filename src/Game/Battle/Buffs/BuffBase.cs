@@ -89,6 +89,18 @@ public class BuffBaseWithEffect : BuffBase
 public sealed class BuffEffect : Component
 {
     public MountPointType mpType;
+
+    /// <summary>What the figure wears meanwhile.</summary>
+    public Material? tint;
+
+    CharacterRenderer? tinted;
+
+    public void Dress(CharacterRenderer looks)
+    {
+        if (tint is not null) (tinted = looks).AddTint(tint);
+    }
+
+    protected override void OnDestroy() => tinted?.RemoveTint(tint!);
 }
 
 /// <summary>A component of a buff's effect that wants to know how long the buff will last.</summary>

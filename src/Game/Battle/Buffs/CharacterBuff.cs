@@ -37,8 +37,9 @@ public sealed partial class CharacterBuff : CharacterCom
     public Node? ShowEffect(string effect, float time)
     {
         if (effect == "" || SceneObjectUtility.LoadBuffFromUpdate(effect) is not { } shown) return null;
-        var point = shown.Get<BuffEffect>()?.mpType ?? MountPointType.Foot;
-        SceneObjectUtility.SetSceneObjectParent(shown, characterSkill.mountPointsDic[point], true);
+        var look = shown.Get<BuffEffect>();
+        SceneObjectUtility.SetSceneObjectParent(shown, characterSkill.mountPointsDic[look?.mpType ?? MountPointType.Foot], true);
+        look?.Dress(characterRenderer);
         foreach (var component in shown.Components) (component as IEndsWithBuff)?.SetFadeTime(time);
         return shown;
     }

@@ -36,7 +36,9 @@ public sealed partial class CharacterHealth
         float before = damage;
         if (IsWeakness(c, murderer, ref damage) && Log.InfoEnabled)
             Log.Info($"{murderer!.c.heroInfo!.Data.Name}对{c.heroInfo!.Data.Name}造成了{damage}点克制伤害,原伤害:{before}");
-        CauseDamage(MathF.Max(damage, 1), critical, isMagicDamage, murderer, direct, customArgs, isIgnoreImmunity);
+        if (!direct) damage = characterBuff.buffShield.Absorb(damage);
+        if (damage > 0) CauseDamage(MathF.Max(damage, 1), critical, isMagicDamage, murderer, direct, customArgs, isIgnoreImmunity);
+        else hud.ShowBuff("吸收");
     }
 
     /// <summary>Deals a final number.</summary>

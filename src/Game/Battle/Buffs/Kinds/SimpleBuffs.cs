@@ -98,3 +98,29 @@ public sealed class SimpleReboundBuff : SimpleBuff
     void OnCharacterHurt(CharacterCom suffer, float damage, CharacterCom? murderer, bool magic, bool critical, HitArgs? args) =>
         BuffReboundDamage.StrikeBack(suffer, murderer, args, reboundDamage + percent / 100 * damage, critical);
 }
+
+/// <summary>The character deals so many percent more damage, until it has hit somebody.</summary>
+public sealed class SimpleAmbushBuff : SimpleBuff
+{
+    public float percent;
+
+    protected override float Toughness => 1;
+
+    protected override void Apply()
+    {
+        owner.characterAttack.ExtraDamage += percent / 100;
+        GameEvent.Ins!.onCharacterHurt += OnCharacterHurt;
+    }
+
+    protected override void Undo()
+    {
+        owner.characterAttack.ExtraDamage -= percent / 100;
+        GameEvent.Ins?.onCharacterHurt -= OnCharacterHurt;
+    }
+
+    void OnCharacterHurt(
+        CharacterCom? murderer, CharacterCom sufferer, float damage, bool critical, bool isMagic, bool direct, HitArgs? args)
+    {
+        if (owner.Is(murderer) && !direct) time = 0;
+    }
+}

@@ -81,3 +81,16 @@ public sealed class SkillAddSimpleSlienceBuffHaveAChance : SkillAddSimpleSlience
 
     protected override bool Takes(CharacterCom c) => Read(argChance) > Draw();
 }
+
+/// <summary>After a delay, somebody's next hit within its time does so many percent more.</summary>
+public sealed class SkillAddSimpleAmbushBuff : SkillBuffTimed
+{
+    public SkillArg delay = new(), percent = new();
+
+    protected override void Apply(CharacterCom c, float seconds)
+    {
+        float more = Read(percent); // the cast is over by then
+        c.After(Read(delay), () =>
+            c.Node.Add<SimpleAmbushBuff>(buff => (buff.time, buff.percent, buff.buffEffect) = (seconds, more, buffEffect)));
+    }
+}

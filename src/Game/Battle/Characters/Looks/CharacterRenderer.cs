@@ -28,6 +28,7 @@ public sealed class CharacterRenderer : CharacterCom
     /// <summary>A blot on the ground below it.</summary>
     public Node? Shadow;
 
+    readonly List<Material> tints = [];
     Material? worn;
     float hurtAnimTimer = float.PositiveInfinity, blinkLeft;
 
@@ -53,8 +54,25 @@ public sealed class CharacterRenderer : CharacterCom
     public void SetNormalWeapon() => WeaponRenderer?.Material = null;
     public void SetSpecialViceWeapon(Material? material = null) => ViceWeaponRenderer?.Material = material ?? SpecialViceWeaponMaterial;
     public void SetNormalViceWeapon() => ViceWeaponRenderer?.Material = null;
-    public void SetSpecialBody(Material? material) => MainRenderer.Material = worn = material;
     public void SetNormalBody() => SetSpecialBody(NormalMaterial);
+
+    public void SetSpecialBody(Material? material)
+    {
+        worn = material;
+        Dress();
+    }
+
+    /// <summary>What a buff colors it with; the latest covers all else that it wears, while it lives.</summary>
+    public void AddTint(Material tint)
+    {
+        tints.Add(tint);
+        Dress();
+    }
+
+    public void RemoveTint(Material tint)
+    {
+        if (tints.Remove(tint) && IsAlive) Dress();
+    }
 
     public void SetSpecialWeaponWithTimeLimit(float time, Material? material = null) =>
         For(time, SetSpecialWeapon, material, SetNormalWeapon);
@@ -105,11 +123,13 @@ public sealed class CharacterRenderer : CharacterCom
 
     protected override void OnFrame()
     {
-        if (blinkLeft > 0 && (blinkLeft -= Time.Delta) <= 0) MainRenderer.Material = worn;
+        if (blinkLeft > 0 && (blinkLeft -= Time.Delta) <= 0) Dress();
         if (hurtAnimTimer >= HurtAnimTime) return;
         hurtAnimTimer += Time.Delta;
         Shift(HurtAnimCurve.Evaluate(MathF.Min(hurtAnimTimer / HurtAnimTime, 1)));
     }
+
+    void Dress() => MainRenderer.Material = tints is [.., var latest] && IsAlive ? latest : worn;
 
     void For(float seconds, Action<Material?> wear, Material? material, Action takeOff)
     {
