@@ -33,12 +33,13 @@ static class BuffSheets
     static void BuffSkills(Studio studio)
     {
         studio.SignIn();
-        (int Hero, int Place)[] casts = [(8001, 2), (8002, 1), (8005, 2), (8008, 1), (8017, 1), (8018, 1), (8003, 1), (8006, 1)];
+        (int Hero, int Place)[] casts = [(8001, 2), (8005, 2), (8017, 1), (8018, 1), (8002, 1), (8008, 1), (8003, 1), (8006, 1)];
         foreach (var (hero, place) in casts)
         {
             using var fight = FightSheets.Begin(Fight.Team(hero, 8027), Fight.Team(9004, 9016, 9008), new() { Calm = true, Distance = 3 });
             fight.Mine[0].characterSkill.UseSkill(place, fight.Theirs[0].Position);
-            fight.RunUntil(() => fight.InUse.Any());
+            int before = fight.Mine[0].characterSkill.currentSkills.Count;
+            fight.RunUntil(() => fight.Mine[0].characterSkill.currentSkills.Count > before);
             studio.Strip(3, 0.3f);
         }
     }

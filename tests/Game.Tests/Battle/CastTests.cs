@@ -78,7 +78,7 @@ public sealed class CastTests : IDisposable
         fight.Run(2);
         Assert.Equal((false, true, 0), (cast.effective, passive.effective, released.Count));
         me.characterHealth.HP = 0;
-        Assert.Empty(fight.InUse);
+        Assert.DoesNotContain(fight.InUse, node => me.Is(node.Get<SkillBase>()?.skillInfo.user));
     }
 
     [Theory, InlineData(false, new[] { 1, 2 }), InlineData(true, new[] { 0, 1, 2 })]

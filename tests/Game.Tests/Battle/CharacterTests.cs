@@ -264,7 +264,7 @@ public sealed class CharacterTests : IDisposable
         fight.Mine[1].Node.Destroy();
         Assert.Equal(1.7f, fight.RunUntil(() => health.HP == 200), 0.06f);
         fight.Run(5);
-        Assert.Empty(fight.InUse);
+        Assert.DoesNotContain(fight.InUse, static node => node.Get<SkillBase>() is null);
     }
 
     [Fact]

@@ -104,7 +104,7 @@ public sealed class FightTests : IDisposable
         return $"{fight.gameManager.TotalTime}: {string.Join(' ', ends)}";
     }
 
-    static float MeanSeconds(float frame) => Enumerable.Range(0, 12).Average(seed =>
+    static float MeanSeconds(float frame) => Enumerable.Range(0, 30).Average(seed =>
     {
         using var fight = new Fight(Fight.Team(Wanderers), Fight.Team(Watch), new() { Seed = seed, Frame = frame, Seconds = 300 });
         fight.RunToEnd();

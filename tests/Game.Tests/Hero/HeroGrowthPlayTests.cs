@@ -63,7 +63,7 @@ public sealed class HeroGrowthPlayTests
         game.ClickOn("Second/Add");
         game.Click("设为主技能");
         game.Until(static () => Hero.MainSkill == 1);
-        Assert.Equal([4, 2, 1, 1], Hero.Skills.Select(static skill => skill.Level));
+        Assert.Equal([4, 2, 1, 1, 1], Hero.Skills.Select(static skill => skill.Level));
     }
 
     static void RaiseTalents(PlayedGame game)
