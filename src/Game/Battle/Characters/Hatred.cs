@@ -50,6 +50,10 @@ public sealed class Hatred(CharacterCom user)
         return worst;
     }
 
+    /// <summary>Makes an enemy half again as hated as the most hated has made itself.</summary>
+    public void PutFirst(CharacterCom enemy) =>
+        HatredDict[enemy.characterHealth] = 1.5f * (GetMaxHatredCharacter() is { } worst ? HatredDict[worst.characterHealth] : 1);
+
     float Rate(CharacterCom enemy, float earned)
     {
         if (user.characterBuff.buffSarcasm is { isAffect: true } taunt && enemy.Is(taunt.source)) return float.PositiveInfinity;

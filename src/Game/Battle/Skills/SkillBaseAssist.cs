@@ -21,6 +21,8 @@ public abstract class SkillBaseAssist : Component
 
     protected Node? ShowHitEffect(Vector3 position) => skillBase.hitEffect is { } effect ? Pool.SpawnEffect(effect, position) : null;
 
+    protected static SkillBase SpawnSub(Template skill, in SkillInfo cast) => SkillBase.SpawnSkill(SkillBase.Of(skill), cast, true);
+
     protected static Vector3 PointOf(CharacterCom character, MountPointType point) =>
         character.characterSkill.mountPointsDic[point].WorldPosition;
 

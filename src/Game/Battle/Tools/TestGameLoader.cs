@@ -15,6 +15,9 @@ public sealed class TestGameLoader : TestLoader<TestGameLoader>
     public string SceneName = "BattleHarbor";
     public bool SortTeam;
 
+    /// <summary>Whether keys cast the heroes' skills; see <see cref="KeyBoardSkillTest"/>.</summary>
+    public bool TestEffect;
+
     /// <summary>How many times as fast as the party the enemies run up.</summary>
     public int testEnemySpped = 2;
 
@@ -50,6 +53,7 @@ public sealed class TestGameLoader : TestLoader<TestGameLoader>
     protected override void OnStart()
     {
         Node.KeepAcrossScenes();
+        if (TestEffect) Node.Add<KeyBoardSkillTest>();
         var host = new Node("Host").Add<Client>(static made => made.IgnoreScript = made.IgnoreUpdate = true);
         Client.Network.ServerList.Add(new() { Index = 0, ID = "1", Name = "FakeServer", URL = "ws://127.0.0.1:0" });
         Client.Network.SelectServer(0);

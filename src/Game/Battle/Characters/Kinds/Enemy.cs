@@ -8,6 +8,7 @@ public sealed class Enemy : CharacterKind
     const float ApproachDistance = 15, ApproachSpeedFactor = 2, GraceSeconds = 0.5f;
 
     Node? enchantEffect;
+    RunePreWarnBase? warning;
 
     /// <summary>All that live, hidden ones too, in the order of their making.</summary>
     public static List<Enemy> enemies { get; } = [];
@@ -61,6 +62,9 @@ public sealed class Enemy : CharacterKind
         base.OnCreate();
         enemies.Add(this);
         characterHealth.doHurt += (_, damage, murderer, _, _, _) => characterRenderer.HurtBlink(damage, murderer);
+        characterSkill.OnSkillPrepare += (use, _) => warning = RunePreWarnBase.Show(characterSkill, use);
+        characterSkill.OnSkillSpawned += _ => warning = null; // from here on the blow comes whatever befalls it
+        characterSkill.OnSkillInterupted += () => warning?.Hide(characterSkill);
     }
 
     protected override void OnStart()
@@ -77,6 +81,7 @@ public sealed class Enemy : CharacterKind
     {
         enemies.Remove(this);
         enchantEffect?.Destroy();
+        warning?.Hide(characterSkill);
         base.HandleOnDeath(murderer);
     }
 

@@ -29,3 +29,25 @@ public class SkillDamageBaseOnArmor : SkillDamageDelay
     protected override void Deal(CharacterCom sufferer, float damageValue) =>
         Hurt(sufferer, damageValue, IsDirect, isExtra ? HitArgs.Extra : null);
 }
+
+/// <summary>A share of its user's armor is the percentage of the victim's life that it deals.</summary>
+public sealed class SkillDamageBaseOnArmorAndHp : SkillDamageBaseOnArmor
+{
+    public CureByHpType CureType;
+
+    /// <summary>Whether the victim also loses as much of its greatest life, for some seconds.</summary>
+    public bool ChangeMax;
+    public SkillArg time = new();
+
+    protected override float Amount(CharacterCom character)
+    {
+        float armor = mode == Mode.Magic ? User.characterHealth.originMagicArmor : User.characterHealth.originPhysicsArmor;
+        return armor * pct.Share(skillBase) * CureType.Of(character) * 0.01f;
+    }
+
+    protected override void Deal(CharacterCom sufferer, float damageValue)
+    {
+        if (ChangeMax) BuffMaxHP.ChangeMaxHP(sufferer, time.Value(skillBase), -damageValue, "", 0);
+        base.Deal(sufferer, damageValue);
+    }
+}

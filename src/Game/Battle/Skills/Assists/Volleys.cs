@@ -1,0 +1,83 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>Fires a number of skills from its node, evenly over some seconds; the first at once.</summary>
+public sealed class SubSkillShooter : SkillBaseAssist
+{
+    public Template SubSkill = null!;
+    public SkillArg Amount = new();
+    public float TotalTime;
+
+    /// <summary>Whether the shots tilt like its node, or else by so many degrees.</summary>
+    public bool UseShooterRotX;
+    public float SelfRotX;
+
+    /// <summary>Whether all shots together touch each body once.</summary>
+    public bool EnableShareRigidboy = true;
+
+    float usedTime;
+    int amountCount;
+
+    protected override void OnEnable() => (usedTime, amountCount) = (0, 0);
+
+    protected override void OnFrame()
+    {
+        usedTime += Time.Delta;
+        int amount = (int)Amount.Value(skillBase);
+        for (; skillBase.effective && amountCount < amount && usedTime >= TotalTime / amount * amountCount; amountCount++) Shoot();
+    }
+
+    void Shoot()
+    {
+        var rotation = UseShooterRotX ? Node.WorldRotation : Turn.FromAngles(Turn.ToAngles(Node.WorldRotation) with { X = SelfRotX });
+        var shot = SpawnSub(SubSkill, skillBase.skillInfo with { position = Node.WorldPosition, rotation = rotation });
+        if (EnableShareRigidboy && shot.effective) shot.shareRigidBody = skillBase;
+    }
+}
+
+/// <summary>Starts a skill again and again, somewhere about its node.</summary>
+public abstract class SkillRain : SkillBaseAssist
+{
+    const float PastTheEnd = 0.01f;
+
+    SkillTimer timer;
+
+    protected override void OnEnable() => timer = default;
+
+    /// <summary>Whether one is due in this frame; the last comes when the seconds are over.</summary>
+    protected bool IsDue(float interval, float seconds) =>
+        skillBase.effective && timer.Every(Time.Delta, interval, seconds < 0 ? float.PositiveInfinity : seconds + PastTheEnd);
+
+    protected void Drop(Template skill, Vector3 offset) =>
+        SpawnSub(skill, skillBase.skillInfo with { position = Node.WorldPosition + offset });
+
+    protected static float Within(float reach) => BattleRandom.Range(-reach, reach);
+}
+
+/// <summary>At its node, so many in a second.</summary>
+public class SkillSpawnSubSkillRepeatedly : SkillRain
+{
+    public Template SubSkill = null!;
+    public float Rate;
+
+    /// <summary>Below 0 it has no end.</summary>
+    public SkillArg TotalTime = new();
+
+    protected virtual Vector3 Offset => default;
+
+    protected override void OnFrame()
+    {
+        if (Rate > 0 && IsDue(1 / Rate, TotalTime.Value(skillBase))) Drop(SubSkill, Offset);
+    }
+}
+
+/// <summary>The first at once in the middle, the others anywhere in a box.</summary>
+public sealed class SkillSpawnSubSkillAtRandPos : SkillSpawnSubSkillRepeatedly
+{
+    public float XSize, YSize, ZSize;
+
+    protected override Vector3 Offset => new(Within(XSize / 2), Within(YSize / 2), Within(ZSize / 2));
+
+    protected override void OnCreate() => skillBase.doSkillSpawned += () => Drop(SubSkill, default);
+}
