@@ -17,9 +17,10 @@ public sealed class FixedNumbersTests
     [Fact]
     public void TheFirstScreenOfATypeStaysRegistered()
     {
-        var first = new BaseUIInfo(UIType.Dialog_Sell, ["UI/Dialog/Sell"]);
-        var second = new BaseUIInfo(UIType.Dialog_Sell, ["UI/Dialog/Other"], 0, true, false);
-        Assert.Same(first, BaseUIInfo.Get(UIType.Dialog_Sell));
+        const UIType unused = (UIType)9999; // the game's own screens may be registered by now
+        var first = new BaseUIInfo(unused, ["UI/Dialog/Sell"]);
+        var second = new BaseUIInfo(unused, ["UI/Dialog/Other"], 0, true, false);
+        Assert.Same(first, BaseUIInfo.Get(unused));
         Assert.Equal((-1, 0, true), (first.SortIndex, second.SortIndex, second.IsChangeStack));
     }
 }
