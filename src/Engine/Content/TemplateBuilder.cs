@@ -25,7 +25,8 @@ sealed partial class TemplateBuilder(Template template)
     {
         Node node;
         var settings = element.Settings;
-        if (FindPart(element.Kind) is { } part)
+        string kind = element.Kind[0] == '$' ? values.Find(element.Kind[1..], element.Line) : element.Kind;
+        if (FindPart(kind) is { } part)
         {
             var builder = new TemplateBuilder(part);
             settings = builder.TakeParameters(settings, values);
@@ -34,9 +35,9 @@ sealed partial class TemplateBuilder(Template template)
         }
         else
         {
-            node = new Node(side.NameOf(element.Name == "" ? element.Kind : element.Name), parent, false);
+            node = new Node(side.NameOf(element.Name == "" ? kind : element.Name), parent, false);
             if (parent.Rect is not null && parent.Get<EffectLayer>() is null) node.Add<UiRect>(); // effects are placed as in the world
-            if (element.Kind != "Node") AddComponent(element.Kind, element.Line, node);
+            if (kind != "Node") AddComponent(kind, element.Line, node);
             isOn = true;
         }
         Dress(node, element, settings, side);

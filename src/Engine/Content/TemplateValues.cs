@@ -34,7 +34,8 @@ sealed class TemplateValues(Template template)
         return text;
     }
 
-    string Find(string name, int line)
+    /// <summary>What one name stands for.</summary>
+    public string Find(string name, int line)
     {
         if (parameters.TryGetValue(name, out string? value) || Theme.TryGet(name, out value)) return value;
         template.Report(line, $"there is no value \"${name}\"");

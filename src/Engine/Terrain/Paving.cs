@@ -16,6 +16,9 @@ public sealed class Paving : Plot
     /// <summary>From 0, for cut stones in mortar, to 1 for stones as they were found, with the land between them.</summary>
     public float Rough;
 
+    /// <summary>Above 0 a rectangle or an ellipse has planks or bricks that are so long, in rows along X.</summary>
+    public float Planks;
+
     // Where they overlap, rings lie over rectangles and these over roads.
     float Height => (Wide > 0 ? -0.045f : Round ? -0.012f : -0.028f) + Seed % 3 * 0.004f;
 
@@ -23,7 +26,8 @@ public sealed class Paving : Plot
     {
         dice = new(Seed + 7);
         var build = new MeshBuilder();
-        if (Round) LayRings(build);
+        if (Planks > 0) LayPlanks(build);
+        else if (Round) LayRings(build);
         else if (Wide > 0) LayRows(build, RoadLine(Stone), Wide);
         else LayRows(build, Outline.Evenly([new(0, -Size.Y / 2), new(0, Size.Y / 2)], Stone), Size.X);
         Draw("Stones", build.Build(), Color, Second, standsUp: false);
@@ -42,6 +46,22 @@ public sealed class Paving : Plot
             }
 
         Vector2 At(int row, float side) => line[row] + RoadRight(line, row) * side * width;
+    }
+
+    void LayPlanks(MeshBuilder build)
+    {
+        int rows = Math.Max(1, (int)MathF.Round(Size.Y / Stone));
+        for (int row = 0; row < rows; row++)
+        {
+            float reach = MathF.Max(HalfWidth(row), HalfWidth(row + 1));
+            for (float x = (row * 0.4f % 1 - MathF.Ceiling(reach / Planks) - 1) * Planks; x < reach - Joint * 2; x += Planks)
+                if (x + Planks > Joint * 2 - reach)
+                    Lay(build, [At(x, row), At(x + Planks, row), At(x + Planks, row + 1), At(x, row + 1)], dice.Next() < 0.25f);
+        }
+
+        float Across(int row) => 2f * row / rows - 1;
+        float HalfWidth(int row) => Size.X / 2 * (Round ? MathF.Sqrt(1.01f - Across(row) * Across(row)) : 1);
+        Vector2 At(float x, int row) => new(Math.Clamp(x, -HalfWidth(row), HalfWidth(row)), Across(row) * Size.Y / 2);
     }
 
     void LayRings(MeshBuilder build)
@@ -77,7 +97,7 @@ public sealed class Paving : Plot
 
         void Add(Vector2 place)
         {
-            place += Vector2.Normalize(middle - place) * Joint * 0.7f;
+            place += (Planks > 0 ? Vector2.CopySign(new(0.7f), middle - place) : Vector2.Normalize(middle - place)) * Joint * 0.7f;
             last = build.Point(new(place.X, Height, place.Y), Vector3.UnitY, color, 0, shade);
             if (first < 0) first = last;
         }

@@ -29,6 +29,9 @@ public sealed class Scatter : Plot
     /// <summary>How much ground they would hide behind them, towards -Z, which mustn't be paved.</summary>
     public float Hides;
 
+    /// <summary>Whether they are so low that they may lie on paving and clearings too: leaves, puddles, grass.</summary>
+    public bool Litter;
+
     /// <summary>
     /// The smallest and the largest, beside their own size. Things of one size along a border aren't turned by chance either.
     /// </summary>
@@ -94,7 +97,7 @@ public sealed class Scatter : Plot
         plots.RemoveAll(plot => plot == own || IsSample(plot));
         obstacles.RemoveAll(IsSample);
         var higher = plots.Where(plot => plot is Land && plot.Node.WorldPosition.Y > Node.WorldPosition.Y + 0.5f);
-        return ([.. plots.Where(static plot => plot is Paving or Clearing).Select(InWorld)],
+        return ([.. plots.Where(plot => !Litter && plot is (Paving or Clearing)).Select(InWorld)],
             [.. higher.Select(InWorld),
                 .. obstacles.Where(IsAtOwnHeight).Select(static o => new Outline(o.Outline().ToArray()).InWorld(o.Node))]);
 
