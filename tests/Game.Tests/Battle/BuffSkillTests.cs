@@ -228,6 +228,44 @@ public sealed class BuffSkillTests : IDisposable
         Assert.Equal((false, 0), (user.characterHealth.immunityDirect, user.characterAttack.ExtraDamage));
     }
 
+    [Theory, InlineData(8010), InlineData(9011)]
+    public void ASecondLifeComesOnce(int id)
+    {
+        fight.Dispose();
+        using var duel = new Fight(Fight.Team(8009), Fight.Team(id), new() { Calm = true });
+        var health = duel.Theirs[0].characterHealth;
+        health.HP = 1;
+        health.Damage(false, 100, false, false, duel.Mine[0], true);
+        Assert.InRange(health.LifeFraction, 0.25f, 0.6f);
+        duel.Run(3);
+        health.Damage(false, 1e6f, false, false, duel.Mine[0], true);
+        Assert.False(health.isAlive);
+    }
+
+    [Fact]
+    public void AFireDemonBurnsThoseBesideItWhenItFalls()
+    {
+        fight.Dispose();
+        using var duel = new Fight(Fight.Team(8009), Fight.Team(9020), new() { Calm = true, Distance = 2 });
+        var near = duel.Mine[0].characterHealth;
+        duel.Theirs[0].characterAttack.Hit = 10000;
+        duel.Run(3);
+        Assert.Equal(1, near.LifeFraction);
+        duel.Theirs[0].characterHealth.HP = 0;
+        duel.Run(4);
+        Assert.InRange(near.LifeFraction, 0.5f, 0.999f);
+        Assert.DoesNotContain(duel.InUse, node => duel.Theirs[0].Is(node.Get<SkillBase>()?.skillInfo.user));
+    }
+
+    [Fact]
+    public void HealingByDamageSavesNobodyFromADeadlyHit()
+    {
+        Cast("SkillBuffVampireBySufferDamage percent=25 time=9");
+        foe.characterHealth.HP = 500;
+        Strike(user, foe);
+        Assert.False(foe.IsAlive);
+    }
+
     const string Throw = "SkillBuffRepel repelTime=1 repelSpeed=1 !enableLevelControl !enableLifeControl";
 
     /// <summary>Of so low a rating that it has no passive skill yet.</summary>

@@ -16,7 +16,9 @@ public sealed class AnimatorCheckEnd : Component
 
     protected override void OnFrame()
     {
-        if (animator.NormalizedTime < End || animator.Entries == reportedEntry || animator.PlayingClip is not { } clip) return;
+        if (animator.Entries == reportedEntry || animator.PlayingClip is not { } clip) return;
+        // In the nearest frame, not in the first after: slow screens would always be late.
+        if (animator.NormalizedTime + Time.Delta / 2 * animator.Speed / clip.Length < End) return;
         reportedEntry = animator.Entries;
         OnAnimatorStateEnd?.Invoke(clip);
     }

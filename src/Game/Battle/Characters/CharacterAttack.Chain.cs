@@ -91,14 +91,22 @@ public sealed partial class CharacterAttack
             if (alwaysFinishAttack) ChaseOrGiveUp(aimed);
         }
         else if (!LastAttack || AttackCd < 0) OnAttackStart();
-        else characterState.ProcessEvent(Event.Enemy_miss);
+        else EndChain();
+    }
+
+    // It looks round at once: a frame lost after each chain would make slow screens fight more slowly.
+    void EndChain()
+    {
+        characterState.ProcessEvent(Event.Enemy_miss);
+        if (characterState.IsCurrentState(State.Idle) && AutoFindTarget) LookForTarget();
     }
 
     void EndHitPause()
     {
         if (hitPauseLeft <= 0) return;
-        hitPauseLeft -= Time.Delta;
-        if (hitPauseLeft <= 0 && IsAttacking) characterState.animator.Speed = animationSpeed;
+        if ((hitPauseLeft -= Time.Delta) > Time.Delta / 2) return;
+        hitPauseLeft = 0;
+        if (IsAttacking) characterState.animator.Speed = animationSpeed;
     }
 
     void Lunge()

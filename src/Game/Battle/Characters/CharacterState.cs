@@ -117,10 +117,14 @@ public sealed partial class CharacterState : CharacterCom
 /// <summary>The names of a figure's numbered states, which are also those of the values that lead there.</summary>
 public static class ClipNames
 {
+    const int Casts = 5;
+
     static readonly string[] attacks = Numbered("attack"), skills = Numbered("skill");
 
     public static string Attack(int index) => attacks[index];
-    public static string Skill(int index) => skills[index];
+
+    /// <summary>Pets can have more skills than skeletons have casts; theirs begin from the first again.</summary>
+    public static string Skill(int index) => skills[index % Casts];
 
     static string[] Numbered(string name) => [.. Enumerable.Range(0, 32).Select(number => name + number)];
 }

@@ -26,7 +26,7 @@ public partial class SkillInfo : BuffInfo
     public bool IsMainSkill => Hero is not null && Index == Hero.MainSkill;
 
     /// <summary>The hero's rating that opens it.</summary>
-    public int UnlockRating => Hero?.Data.SkillsUnlockRating[Index] ?? 0;
+    public int UnlockRating => Hero?.Data.SkillsUnlockRating.ElementAtOrDefault(Index) ?? 0; // an amulet can give a pet more
     public HeroRatingData? UnlockRatingData => Hero is null ? null : Client.Hero.Ratings.GetValueOrDefault(UnlockRating);
     public bool Unlocked => !Data.IsNullSkill && Hero is not null && Hero.Rating >= UnlockRating;
 

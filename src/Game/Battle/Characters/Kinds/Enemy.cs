@@ -97,7 +97,8 @@ public sealed class Enemy : CharacterKind
         var (rules, health) = (CharacterManager.Ins!, characterHealth);
         enchantEffect = SceneObjectManager.Ins?.EnchantEffect?.Build(characterSkill.mountPointsDic[MountPointType.Body]);
         Node.Scale *= rules.enemyScaleWhenIsHero;
-        health.originHPMax = health.HPMax *= rules.enemyHealthFactorWhenIsHero;
+        health.originHPMax *= rules.enemyHealthFactorWhenIsHero;
+        health.HPMax *= rules.enemyHealthFactorWhenIsHero;
         health.HP *= rules.enemyHealthFactorWhenIsHero;
     }
 }
