@@ -266,6 +266,16 @@ public sealed class BuffSkillTests : IDisposable
         Assert.False(foe.IsAlive);
     }
 
+    [Theory, InlineData(907131), InlineData(907132), InlineData(907133), InlineData(907134), InlineData(907135), InlineData(907136)]
+    public void AnEggWorksForFiveSeconds(int id)
+    {
+        var egg = new GameClient.SkillInfo(null, Client.Skill[id]!, 0) { Level = 1 };
+        var sample = SceneObjectUtility.LoadSkillFromUpdate(egg.Data.Prefab)!;
+        var its = (sample.affectUnionType == AffectUnionType.Enemy ? foe : user).characterBuff;
+        Fight.Spawn(sample, user, foe, CharacterSkillSlot.ArgsOf(egg));
+        Assert.Equal(5, fight.RunUntil(() => !its.buffs.Concat(its.buffHoldCures).Any(static buff => buff.isAffect)), 0.04f);
+    }
+
     const string Throw = "SkillBuffRepel repelTime=1 repelSpeed=1 !enableLevelControl !enableLifeControl";
 
     /// <summary>Of so low a rating that it has no passive skill yet.</summary>
