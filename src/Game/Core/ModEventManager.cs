@@ -12,6 +12,7 @@ public sealed partial class Client
 public sealed class ModEventManager : ClientModule
 {
     readonly Dictionary<EventEnum, Action<EventEnum, object[]>?> systemListener = [], normalListener = [];
+    readonly Stack<HashSet<object>?> handled = []; // for each event that is being told; one may cause another
 
     /// <summary>Presents a hero that the player just got, or what it turned into; set by the interface.</summary>
     [NotASetting] public Action<HeroData, ItemAmount?>? OnGetNewHero;
@@ -30,10 +31,20 @@ public sealed class ModEventManager : ClientModule
     public void SendEvent(EventEnum eventType, object[] args)
     {
         if (eventType is EventEnum.None or EventEnum.AllEvent) return;
+        handled.Push(null);
         Tell(systemListener, eventType, eventType, args);
         Tell(systemListener, EventEnum.AllEvent, eventType, args);
         Tell(normalListener, eventType, eventType, args);
         Tell(normalListener, EventEnum.AllEvent, eventType, args);
+        handled.Pop();
+    }
+
+    /// <summary>For listeners that share a matter, such as a counter: true for the first that asks during the present event.</summary>
+    public bool IsFirstToHandle(object matter)
+    {
+        if (!handled.TryPop(out var matters)) return true;
+        handled.Push(matters ??= []);
+        return matters.Add(matter);
     }
 
     /// <summary>Listens until removed or until the player logs out.</summary>

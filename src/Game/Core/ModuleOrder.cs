@@ -7,8 +7,9 @@ public static class ModuleOrder
     public static readonly IReadOnlyList<string> Names =
     [
         "ModLua", "ModConfig", "ModSetting", "ModUpdate", "ModLogin", "ModNotice", "ModDataPack", "ModSystem", "ModTimer", "ModWords",
-        "ModNotification", "ModNetwork", "ModEventManager", "ModIcon", "ModItem", "ModPlayer", "ModFriend", "ModInvite", "ModMainTask",
-        "ModShop", "ModBag", "ModSkill", "ModExclusive", "ModTalent", "ModSoulBadge", "ModHistory", "ModEquip", "ModBuff", "ModMantra",
+        "ModNotification", "ModNetwork", "ModEventManager", "ModCondition", "ModIcon", "ModItem", "ModPlayer", "ModFriend", "ModInvite",
+        "ModMainTask", "ModShop", "ModBag", "ModSkill", "ModExclusive", "ModTalent", "ModSoulBadge", "ModHistory", "ModEquip", "ModBuff",
+        "ModMantra",
         "ModHero", "ModArtifact", "ModVIP", "ModPet", "ModCampaign", "ModArena", "ModTrial", "ModWorldBoss", "ModConquest", "ModGame",
         "ModSignIn", "ModAlchemy", "ModAltar", "ModMailbox", "ModGuild", "ModGuildBoss", "ModIAP", "ModFuncManager",
         "ModAchieve", "ModTask", "ModGuildTask", "ModGuildActivity", "ModMall", "ModActivity", "ModGuide", "ModChat", "ModAnalytics",

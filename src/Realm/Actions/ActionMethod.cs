@@ -33,7 +33,7 @@ sealed class ActionMethod
     {
         Bounds.Check(told);
         object?[] values = Read(told);
-        feature?.Check(player, request.Realm.Tables);
+        feature?.Check(player, request);
         var module = (ModuleActions)create.Invoke();
         (module.Request, module.Me) = (request, player);
         return (JArray?)method.Invoke(module, BindingFlags.DoNotWrapExceptions, null, values, null) ?? [];

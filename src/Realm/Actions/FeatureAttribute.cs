@@ -1,3 +1,5 @@
+using Realm.Modules;
+
 namespace Realm.Actions;
 
 /// <summary>
@@ -7,23 +9,24 @@ namespace Realm.Actions;
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Method)]
 sealed class FeatureAttribute(string name) : Attribute
 {
-    public void Check(Player player, GameTables tables)
+    public void Check(Player player, Request request)
     {
-        if (FindLocked(name, player, tables) is { } locked) throw Refusal.Because(locked.Description);
+        var tables = request.Realm.Tables;
+        if (FindLocked(name, new(player, tables, request.Now), tables) is { } locked) throw Refusal.Because(locked.Description);
     }
 
     // The feature itself, or one before it.
-    static SystemFunc? FindLocked(string name, Player player, GameTables tables)
+    static SystemFunc? FindLocked(string name, Condition conditions, GameTables tables)
     {
         var row = tables.Find<SystemFunc>(name) ?? throw new KeyNotFoundException($"SystemFunc has no feature \"{name}\"");
         bool isReached = row.RequireType_1 is null && row.RequireType_2 is null
-            || Reaches(row.RequireType_1, row.RequireGoal_1) || Reaches(row.RequireType_2, row.RequireGoal_2);
-        return !isReached ? row : row.RequireFunc is null ? null : FindLocked(row.RequireFunc, player, tables);
+            || Reaches(row.RequireType_1, row.RequireParam_1, row.RequireGoal_1 ?? 0)
+            || Reaches(row.RequireType_2, row.RequireParam_2, row.RequireGoal_2 ?? 0);
+        return !isReached ? row : row.RequireFunc is null ? null : FindLocked(row.RequireFunc, conditions, tables);
 
-        bool Reaches(string? condition, int? goal) => condition is not null && Condition.Progress(player, tables, condition) >= (goal ?? 0);
+        bool Reaches(string? type, string parameter, int goal) => type is not null && conditions.Progress(type, parameter, goal) >= goal;
     }
 
-    sealed record SystemFunc(
-        string FuncName, string Description, string? RequireFunc, string? RequireType_1, int? RequireGoal_1, string? RequireType_2,
-            int? RequireGoal_2);
+    sealed record SystemFunc(string FuncName, string Description, string? RequireFunc, string? RequireType_1, string RequireParam_1,
+        int? RequireGoal_1, string? RequireType_2, string RequireParam_2, int? RequireGoal_2);
 }

@@ -68,7 +68,7 @@ abstract class ModuleActions
             ? (pair[0].AsInt(), pair[1].AsInt()) : throw Refusal.WrongRequest("Expected pairs of numbers"));
 
     /// <summary>What <see cref="FeatureAttribute"/> does, for actions whose feature depends on what they are told.</summary>
-    protected void CheckFeature(string name) => new FeatureAttribute(name).Check(Me, Tables);
+    protected void CheckFeature(string name) => new FeatureAttribute(name).Check(Me, Request);
 
     /// <summary>Refuses the request when a rule isn't met; the player reads the text.</summary>
     protected static void Check([DoesNotReturnIf(false)] bool isMet, string info) => Refusal.Unless(isMet, info);

@@ -36,12 +36,14 @@ sealed class Bag(Request request, Player player)
     {
         amount = Product(amount, times);
         int held = AmountOf(item);
-        if (held < amount) throw Refusal.Because(request.Realm.Tables.Find<Item>(item)?.ItemType switch
+        var kind = request.Realm.Tables.Find<Item>(item)?.ItemType;
+        if (held < amount) throw Refusal.Because(kind switch
         {
             ItemType.Gold => "金币不足",
             ItemType.Gem => "元宝不足",
             _ => "物品不足",
         });
+        if (kind == ItemType.Gem) player.Deeds.Add("UseGem", amount);
         return Set(item, held - amount);
     }
 

@@ -18,6 +18,8 @@ sealed class Player(int id, Database database) : Document(id, database)
     /// <summary>Counters of the week; empty again on the next one.</summary>
     public JObject Week => this["Week"];
 
+    public Deeds Deeds => new(this);
+
     /// <summary>Begins a new day and week when it is time.</summary>
     public void RollOver(long now, GameCalendar calendar)
     {
@@ -27,7 +29,12 @@ sealed class Player(int id, Database database) : Document(id, database)
         if (now < nextDay) return;
         Today.Clear();
         Today["LoginTime"] = now;
-        if (now >= GameCalendar.NextWeek(seen)) Week.Clear();
+        Deeds.Forget(Period.Day);
+        if (now >= GameCalendar.NextWeek(seen))
+        {
+            Week.Clear();
+            Deeds.Forget(Period.Week);
+        }
         nextDay = calendar.NextDay(now);
     }
 

@@ -17,7 +17,7 @@ sealed class PlayerWorld : IDisposable
 
     public PlayerWorld(string more = "")
     {
-        Mistakes.Expect("Incorrect URL", "TaskChecker StaminaCard not found"); // no realm; a task whose condition nobody knows
+        Mistakes.Expect("Incorrect URL"); // no realm
         host.ReadData(new SmallTables()
             .Add("Misc", "Key=Player.DefaultAvatar Value=1", "Key=Player.DefaultFrame Value=2", "Key=Player.RenameGemCost Value=100",
                 "Key=Stamina.RestoreTime Value=300", "Key=Stamina.LimitValue Value=150", "Key=Stamina.RechargeAmount Value=5",

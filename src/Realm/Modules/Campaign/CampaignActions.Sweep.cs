@@ -37,6 +37,7 @@ sealed partial class CampaignActions
         Bag.Take(money, price, runs);
         int played = Win(level, runs, runs * level.EnterStamina, gold, items);
         Bag.Give(level.SweepReward, runs);
+        Me.Deeds.Add("UseSweep", runs);
         return ReplyOfWin(Bag.AmountOf(ItemType.Gold), Bag.Rows, Bag.AmountOf(money), played);
     }
 }

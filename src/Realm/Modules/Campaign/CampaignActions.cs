@@ -75,6 +75,8 @@ sealed partial class CampaignActions : ModuleActions
                 found[item] = found[item].OptInt(0) + amount;
             }
         My<PlayerActions>().EarnExp(level.RewardPlayerExp * runs);
+        Me.Deeds.Add("PlayCampaign", runs);
+        if (IsElite(level)) Me.Deeds.Add("PlayElite", runs);
         return CountToday(CampaignInfo.PlayedKey(level.ID), PlayLimit(level), runs);
     }
 

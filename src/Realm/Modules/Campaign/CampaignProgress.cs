@@ -20,10 +20,12 @@ sealed class CampaignProgress(Player player, GameTables tables) : Record(player[
     {
         if (level.IndexInChapter > 0)
             return StarsOf(LevelsOf(level.ChapterID).First(before => before.IndexInChapter == level.IndexInChapter - 1).ID) > 0;
-        var chapter = tables.Find<CampaignRows.Chapter>(level.ChapterID)!;
-        return IsThrough(chapter.ChapterType, chapter.ChapterIndex - 1)
-            && (chapter.ChapterType != CampaignType.Elite || IsThrough(CampaignType.Normal, chapter.ChapterIndex));
+        return IsOpen(level.ChapterID);
     }
+
+    public bool IsOpen(int chapterID) => tables.Find<CampaignRows.Chapter>(chapterID) is { } chapter
+        && IsThrough(chapter.ChapterType, chapter.ChapterIndex - 1)
+        && (chapter.ChapterType != CampaignType.Elite || IsThrough(CampaignType.Normal, chapter.ChapterIndex));
 
     /// <summary>Counts a battle that has ended, a lost one with no stars, and gives how many there have been.</summary>
     public int Count(CampaignRows.Campaign level, int stars)

@@ -17,6 +17,7 @@ sealed partial class HeroActions
         var gold = Bag.Take(ItemType.Gold, firstPrice + growth * (level - 1));
         points.Change(-1);
         hero.Skill[index] = level + 1;
+        Me.Deeds.Add("UpgradeSkill");
         return [level + 1, gold[1], points.Value, points.RestoreStart];
     }
 

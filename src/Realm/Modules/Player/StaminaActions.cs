@@ -11,6 +11,7 @@ sealed class StaminaActions : ModuleActions
         int price = GameClient.Stamina.PriceOf(times, Setting("RechargeGemCost_a"), Setting("RechargeGemCost_b"),
             Setting("RechargeGemCost_Max"));
         CountToday("BuyStamina", VIP.LimitBuyStamina);
+        Me.Deeds.Add("BuyStamina");
         var gems = Bag.Take(ItemType.Gem, price);
         var stamina = Value;
         stamina.Change(Setting("RechargeAmount"));

@@ -20,7 +20,8 @@ sealed class TaskActions : ModuleActions
     bool IsRewarded(int id) => Section("Reward")[id].OptBool(false);
 
     bool IsComplete(Task task) =>
-        Me.Profile.Level >= task.RequireLevel && Condition.Progress(Me, Tables, task.TaskType, task.TaskParam) >= task.TaskGoal
+        Me.Profile.Level >= task.RequireLevel
+            && new Condition(Me, Tables, Now).Progress(task.TaskType, task.TaskParam, task.TaskGoal) >= task.TaskGoal
         && (task.RequireTask is not { } before || IsRewarded(before) || Tables.Find<Task>(before) is not { } other || IsComplete(other));
 
     JObject Section(string name) => Me["Task"].OpenObject(name);

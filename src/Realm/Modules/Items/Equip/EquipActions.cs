@@ -20,6 +20,7 @@ sealed partial class EquipActions : ModuleActions
             assured = Tables.Find<Item>(stone)!.Rating;
         }
         Bag.Take(ItemType.Gold, equip.GoldCost.Value);
+        Me.Deeds.Add("BuildEquip");
         var piece = new Piece(new()) { ID = equipID, Rating = DrawRating(equipID, assured), Level = 0, Exp = 0 };
         Pieces.Add(piece);
         return [piece.Rating, piece.Index, Bag.AmountOf(ItemType.Gold), Bag.Rows];

@@ -4,7 +4,7 @@ namespace GameClient;
 
 /// <summary>
 /// A condition with progress and a goal, made by name from the game data. While enabled it listens to events
-/// and tells when the goal is reached. A new kind needs nothing but its class, named after what the data say:
+/// and tells when the goal is reached. A new kind is a row of the table "Condition", or a class named after what the data say:
 /// "PlayerLevel" makes a <see cref="PlayerLevelChecker"/>.
 /// </summary>
 public abstract partial class TaskChecker
@@ -60,6 +60,9 @@ public abstract partial class TaskChecker
     /// <summary>Whether lists show its task.</summary>
     public virtual bool IsShow(TaskInfo taskInfo) => taskInfo.State is TaskState.Doing or TaskState.Completed;
 
+    /// <summary>Tells the server what it has to know before it is asked for the reward.</summary>
+    public virtual void BeforeClaim() { }
+
     public virtual void SetAsCompleted()
     {
         Completed = true;
@@ -104,4 +107,8 @@ public abstract partial class TaskChecker
         T value => value,
         var other => (T)Convert.ChangeType(other, typeof(T), CultureInfo.InvariantCulture),
     };
+
+    /// <summary>Reads a parameter such as "8001|1003".</summary>
+    protected static (int, int) ReadPair(string paramStr, char between = '|') => paramStr.Split(between) is [var first, var second, ..]
+        ? (int.Parse(first), int.Parse(second)) : throw new FormatException($"\"{paramStr}\" aren't two numbers");
 }

@@ -31,9 +31,15 @@ public abstract partial class TaskChecker
     /// <summary>Forgets all that were registered.</summary>
     public static void ClearRegistedChecker() => checkerMap.Clear();
 
-    static TaskChecker? Create(string name)
+    /// <summary>The counter of a condition that is a class, or null when it keeps none. It needs no running game.</summary>
+    public static string? FindStatKey(string name, string paramStr) =>
+        CreateOfClass(name) is CountingChecker checker ? SetUp(checker, paramStr, 0, null).StatKey : null;
+
+    static TaskChecker? Create(string name) =>
+        checkerMap.TryGetValue(name, out var factory) ? factory() : CreateOfClass(name) ?? Client.Condition?.Create(name);
+
+    static TaskChecker? CreateOfClass(string name)
     {
-        if (checkerMap.TryGetValue(name, out var factory)) return factory();
         var type = typeof(TaskChecker).Assembly.GetType($"{typeof(TaskChecker).Namespace}.{name}Checker");
         return type is { IsAbstract: false } && type.IsSubclassOf(typeof(TaskChecker)) && type.GetConstructor([]) is not null
             ? (TaskChecker)Activator.CreateInstance(type)! : null;

@@ -1,0 +1,45 @@
+namespace GameClient;
+
+/// <summary>
+/// A condition that keeps a counter. Tasks of one family that name the same counter share it, and an event moves it once.
+/// </summary>
+public abstract class CountingChecker : TaskChecker
+{
+    public abstract string StatKey { get; }
+    public override int TaskProgress => GetStat<int>(StatKey);
+
+    public override void OnEvent(EventEnum eventType, object[] args)
+    {
+        if (Next(eventType, args) is var next && next != TaskProgress && Client.EventMgr.IsFirstToHandle((TaskStat, StatKey)))
+            SetStat(StatKey, next);
+        Check();
+    }
+
+    /// <summary>What the counter is after this event.</summary>
+    protected abstract int Next(EventEnum eventType, object[] args);
+
+    protected int Plus(long steps) => (int)Math.Min(TaskProgress + Math.Max(0, steps), int.MaxValue);
+}
+
+/// <summary>Counts as its row in the table "Condition" says.</summary>
+public sealed class RowChecker(ConditionData row) : CountingChecker
+{
+    int param;
+
+    public override string StatKey => row.KeyOf(param);
+    public override EventEnum[] EventEnums => row.Events;
+    public override void SetTaskParam(string paramStr) => param = row.NeedsParam ? int.Parse(paramStr) : 0;
+    public override bool IsShow(TaskInfo taskInfo) => base.IsShow(taskInfo) && row.IsOpen;
+
+    protected override int Next(EventEnum eventType, object[] args) => !row.Counts(args, param) ? TaskProgress
+        : (row.Kind, args.AsSpan(Math.Min(row.Arg, args.Length)).ToArray()) switch
+        {
+            (CountKind.Count, _) => Plus(1),
+            (CountKind.Reach, _) => TaskGoal,
+            (CountKind.Add, [int amount, ..]) => Plus(amount),
+            (CountKind.Set, [int value, ..]) => value,
+            (CountKind.Rise, [int old, int now, ..]) => Plus((long)now - old),
+            (CountKind.Fall, [int old, int now, ..]) => Plus((long)old - now),
+            _ => TaskProgress,
+        };
+}

@@ -1,0 +1,70 @@
+namespace GameClient;
+
+/// <summary>The power of all heroes together. No event tells of it, so it is read whenever its task is looked at.</summary>
+public sealed class AtBattlePointChecker : TaskChecker
+{
+    public override int TaskProgress => Client.Me.GetTotalBattlePower();
+    public override void BeforeClaim() => Client.Me.SyncTotalBattlePower(null);
+}
+
+/// <summary>Talents of exactly one rating that were drawn.</summary>
+public sealed class ResetTalentChecker : CountingChecker
+{
+    int rating;
+
+    public override string StatKey => $"ResetTalent_{rating}";
+    public override EventEnum[] EventEnums => [EventEnum.Hero_ResetTalent];
+    public override void SetTaskParam(string paramStr) => rating = int.Parse(paramStr);
+
+    protected override int Next(EventEnum eventType, object[] args) =>
+        Plus(args is [IEnumerable<TalentInfo> drawn, ..] ? drawn.Count(talent => talent.Rating == rating) : 0);
+}
+
+/// <summary>Talents of artifacts that were drawn at a rating or above.</summary>
+public sealed class ArtifactResetTalentChecker : CountingChecker
+{
+    int rating;
+
+    public override string StatKey => $"ArtifactResetTalent_{rating}";
+    public override EventEnum[] EventEnums => [EventEnum.Artifact_ResetSkill];
+    public override void SetTaskParam(string paramStr) => rating = int.Parse(paramStr);
+
+    protected override int Next(EventEnum eventType, object[] args)
+    {
+        if (args is not [int id, int index, var locks, ..] || Client.Artifact.GetInfo(id, index) is not { } artifact) return TaskProgress;
+        var drawn = Enumerable.Range(0, artifact.Skills.Count).Except(locks as IEnumerable<int> ?? []).Where(artifact.IsSkillUnlock);
+        return Plus(drawn.Count(slot => artifact.Skills[slot]?.Rating.Rating >= rating));
+    }
+}
+
+/// <summary>Breaches of artifacts: all, or with 1 those that succeed and with 0 those that fail.</summary>
+public sealed class ArtifactBreachChecker : CountingChecker
+{
+    bool? success;
+
+    public override string StatKey => success is null ? "ArtifactBreach" : $"ArtifactBreach_{success}";
+    public override EventEnum[] EventEnums => [EventEnum.Artifact_Breach];
+    public override void SetTaskParam(string paramStr) => success = paramStr == "" ? null : int.Parse(paramStr) != 0;
+
+    protected override int Next(EventEnum eventType, object[] args) =>
+        Plus(args is [_, _, bool outcome, ..] && outcome == (success ?? outcome) ? 1 : 0);
+}
+
+/// <summary>Of how many ratings the player has had an artifact. The counter has a decimal figure for each: 1010 are 3 and 1.</summary>
+public sealed class OwnArtifactChecker : TaskChecker
+{
+    const string Key = "OwnArtifact";
+
+    public override EventEnum[] EventEnums => [EventEnum.Artifact_Add];
+    public override int TaskProgress => GetCountByProgress(GetStat<int>(Key));
+
+    public static int GetCountByProgress(int stat) => $"{stat}".Count(static figure => figure == '1');
+
+    public override void OnEvent(EventEnum eventType, object[] args)
+    {
+        if (args is not [int id, int index, ..] || Client.Artifact.GetInfo(id, index) is not { Data.IsMat: false } artifact) return;
+        int figure = (int)Math.Pow(10, artifact.Data.Rating.Rating), stat = GetStat<int>(Key);
+        if (stat / figure % 2 == 0) SetStat(Key, stat + figure);
+        Check();
+    }
+}

@@ -1,0 +1,101 @@
+namespace GameClient;
+
+/// <summary>Days that change at midnight in UTC+8, whatever the hour at which game days begin.</summary>
+public static class NumberedDay
+{
+    const long FirstMidnight = 1420041600;
+
+    public static long Today => Of(Client.System.NowTimeStamp);
+    public static long Of(long timeStamp) => (timeStamp - FirstMidnight) / ModSystem.OneDayTimeSeconds;
+}
+
+/// <summary>Met on one date of the year: "month,day".</summary>
+public sealed class AtDateChecker : TaskChecker
+{
+    (int Month, int Day) date;
+
+    public override int TaskProgress => (Client.System.CurrentMonth, Client.System.CurrentDay) == date ? 1 : 0;
+    public override string ProgressStr => TaskProgress < TaskGoal ? "未签到" : "已签到";
+    public override void SetTaskParam(string paramStr) => date = ReadPair(paramStr, ',');
+}
+
+/// <summary>Met between two hours of the day: "listed from|met from|until".</summary>
+public sealed class DailyTimeChecker : TaskChecker
+{
+    const float LookEvery = 2;
+    int showTime, startTime, endTime;
+
+    public override int TaskProgress => startTime <= Hour && Hour < endTime ? 1 : 0;
+    public override string ProgressStr => Hour >= endTime ? "时间已过" : TaskProgress < TaskGoal ? "时间未到" : "可领取";
+    public override bool IsShow(TaskInfo taskInfo) => base.IsShow(taskInfo) && showTime <= Hour && Hour < endTime;
+
+    public override void SetTaskParam(string paramStr) => (showTime, startTime, endTime) =
+        Array.ConvertAll(paramStr.Split('|'), int.Parse) is [var show, var start, var end] ? (show, start, end)
+            : throw new FormatException($"\"{paramStr}\" aren't three hours");
+
+    protected override void OnEnable() => Client.Timer.AddUpdateTimer(LookEvery, Update);
+    protected override void OnDisable() => Client.Timer.RemoveUpdateTimer(LookEvery, Update);
+
+    static int Hour => Client.System.NowTime.Hour;
+
+    void Update() => Check();
+}
+
+/// <summary>Met by coming on one day, counted from the first look at any such task of its family. Who misses it has failed.</summary>
+public sealed class DaySinceEnterChecker : TaskChecker
+{
+    int day;
+    TaskInfo? info;
+
+    public override int TaskProgress
+    {
+        get
+        {
+            if (GetStat<int>(KeyOf(day)) is not 0 and var reached) return reached;
+            if (GetStat<long>("EnterTime") == 0) SetStat("EnterTime", Client.System.NowTimeStamp);
+            long today = NumberedDay.Today - NumberedDay.Of(GetStat<long>("EnterTime")) + 1;
+            if (today == day) SetStat(KeyOf(day), 1);
+            else if (today > day && info is { State: TaskState.Doing }) info.SetState(TaskState.Fail);
+            return today == day ? 1 : 0;
+        }
+    }
+
+    public override string ProgressStr => TaskProgress < TaskGoal ? "未签到" : "已签到";
+
+    public static string KeyOf(int day) => $"DaySinceEnter_{day}";
+
+    public override void SetTaskParam(string paramStr) => day = int.Parse(paramStr);
+    public override void OnInitTaskInfo(TaskInfo info, JObject json) => this.info = info;
+}
+
+/// <summary>On how many of the first days a <see cref="DaySinceEnterChecker"/> of its family was met.</summary>
+public sealed class TotalDayChecker : TaskChecker
+{
+    int days;
+
+    public override int TaskProgress => Enumerable.Range(1, days).Count(day => GetStat<int>(DaySinceEnterChecker.KeyOf(day)) > 0);
+    public override void SetTaskParam(string paramStr) => days = int.Parse(paramStr);
+}
+
+/// <summary>The days on which the player has come; it keeps the time of each.</summary>
+public sealed class TotalLoginChecker : TaskChecker
+{
+    public override int TaskProgress
+    {
+        get
+        {
+            int days = 0;
+            while (GetStat<long>(KeyOf(days)) > 0) days++;
+            return days;
+        }
+    }
+
+    public static string KeyOf(int index) => $"LoginTime_{index}";
+
+    protected override void OnEnable()
+    {
+        int days = TaskProgress;
+        if (days == 0 || NumberedDay.Of(GetStat<long>(KeyOf(days - 1))) < NumberedDay.Today)
+            SetStat(KeyOf(days), Client.System.NowTimeStamp);
+    }
+}

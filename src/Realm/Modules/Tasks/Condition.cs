@@ -1,0 +1,86 @@
+namespace Realm.Modules;
+
+/// <summary>The counters that the game has reported for one family of tasks, and for how long that family counts.</summary>
+readonly record struct Counters(JObject Reported, Period Period);
+
+/// <summary>The conditions that open features and complete tasks.</summary>
+sealed class Condition(Player player, GameTables tables, long now)
+{
+    /// <summary>
+    /// How far the player has come. What can be read from the document has its line here; what is counted has its row in the table
+    /// "Condition". Without counters those of the normal tasks hold.
+    /// </summary>
+    public int Progress(string name, string parameter, int goal, Counters? counters = null) => name switch
+    {
+        "PlayerLevel" => player.Profile.Level,
+        "VIPLevel" => player.Profile.VipLevel,
+        "AtVIPLevel" => player.Profile.VipLevel == goal ? goal : 0,
+        "PayGem" => player.Profile.VipPaidGem,
+        "CashConsume" => player.Profile.CashConsume,
+        "MonthCard" or "ExtremeCard" or "StaminaCard" => DaysUntil(player[name]["DeadLine"].OptLong(0)),
+        "GatherItem" => player["Bag"].Get($"{int.Parse(parameter)}.Amount").OptInt(0),
+
+        "WinCampaign" => Campaign.StarsOf(int.Parse(parameter)),
+        "ChapterStarGet" => Campaign.StarsOfChapter(int.Parse(parameter)),
+        "TotalCampaignRank" => Campaign.TotalRank,
+        "UnlockChapter" => Campaign.IsOpen(int.Parse(parameter)) ? 1 : 0,
+
+        "GatherHero" => Heroes.Count(),
+        "HeroLevelCount" => Heroes.Count(hero => hero.Level >= int.Parse(parameter)),
+        "HeroRankCount" => Heroes.Count(hero => hero.Rank >= int.Parse(parameter)),
+        "HeroRatingCount" => Heroes.Count(hero => hero.Rating >= int.Parse(parameter)),
+        "HeroSpecifyRank" => new Heroes(player, tables)[int.Parse(parameter)]?.Rank ?? 0,
+        "AtBattlePoint" => player.Profile.BattlePower,
+
+        "DailyTime" => Numbers(parameter, '|') is [_, var start, var end] && start <= Time.Hour && Time.Hour < end ? 1 : 0,
+        "AtDate" => Numbers(parameter, ',').SequenceEqual([Time.Month, Time.Day]) ? 1 : 0,
+        "NotOpen" or "PhoneBind" or "TVScan" => 0, // no account here has a phone or a television
+        _ => Counted(name, parameter, counters ?? new(player["Task"].OpenObject("Stat"), Period.Ever)),
+    };
+
+    /// <summary>The counter of a condition.</summary>
+    public string KeyOf(string name, string parameter) => tables.Find<Rows.Condition>(name) is { Key.Length: > 0 } row
+        ? ConditionData.KeyOf(row.Key, int.TryParse(parameter, out int number) ? number : 0)
+        : KeyOfClass(name, parameter);
+
+    CampaignProgress Campaign => new(player, tables);
+    IEnumerable<OwnedHero> Heroes => player["Hero"].Select(static json => new OwnedHero(json.AsObject()));
+    DateTime Time => now.ToDateTime();
+
+    int DaysUntil(long end) => (int)Math.Max(0, (end - now + GameCalendar.Day - 1) / GameCalendar.Day);
+
+    int Counted(string name, string parameter, Counters counters)
+    {
+        var (reported, period) = counters;
+        if (name == "TotalLogin") return LoginDays(reported);
+        if (name == "TotalDay")
+            return Enumerable.Range(1, int.Parse(parameter)).Count(day => reported[DaySinceEnterChecker.KeyOf(day)].OptInt(0) > 0);
+        string key = KeyOf(name, parameter);
+        int count = reported[key].OptInt(0);
+        if (name == "OwnArtifact") return OwnArtifactChecker.GetCountByProgress(count);
+        return tables.Find<Rows.Condition>(name) is { IsSeen: true } ? Math.Min(count, player.Deeds[period, key]) : count;
+    }
+
+    // The game notes the times; only those count that can have been.
+    int LoginDays(JObject reported) => Enumerable.Range(0, reported.Count).Select(day => reported[TotalLoginChecker.KeyOf(day)].OptLong(0))
+        .Where(time => time > 0 && time >= player.Profile.CreateAt - ClockSlack && time <= now + ClockSlack)
+        .Select(NumberedDay.Of).Distinct().Count();
+
+    /// <summary>By how many seconds the game's idea of the time may be off.</summary>
+    const int ClockSlack = 60;
+
+    static int[] Numbers(string text, char between) => Array.ConvertAll(text.Split(between), int.Parse);
+
+    static string KeyOfClass(string name, string parameter) => name switch
+    {
+        "OwnArtifact" => name,
+        "DaySinceEnter" => DaySinceEnterChecker.KeyOf(int.Parse(parameter)),
+        _ => TaskChecker.FindStatKey(name, parameter)
+            ?? throw new NotSupportedException($"Nobody knows how far a player has come with {name}"),
+    };
+
+    static class Rows
+    {
+        public sealed record Condition(string Name, string Key, bool IsSeen);
+    }
+}
