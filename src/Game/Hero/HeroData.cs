@@ -66,7 +66,7 @@ public partial class HeroData
     public string Prefab { get; set; } = "";
 
     /// <summary>The path of that figure's model.</summary>
-    public string Model => "models/" + Resources.Load<NameTable>("models/figures")!.Find(Prefab);
+    public virtual string Model => "models/" + Resources.Load<NameTable>("models/figures")!.Find(Prefab);
 
     public int InitRank { get; set; }
 

@@ -64,7 +64,7 @@ public sealed partial class GameUIInterface
     internal void ForgetBattle()
     {
         heldNews.Clear();
-        isLeaving = false;
+        (isLeaving, FightPrepareBoard.FightClass) = (false, FightPrepareClass.None);
     }
 
     static void ShowResult(Action show)

@@ -10,6 +10,13 @@ public sealed partial class GameUIInterface
         else NoticeTip.Show(new(tipText, static () => ItemSources.Show(Client.Item.Gold)));
     }
 
+    /// <summary>Offers the mall, or says when it opens.</summary>
+    public static void ShowNoHornTip(string tipText)
+    {
+        if (Client.FuncMgr.GetFunc("Mall") is { Unlocked: false } mall) TextTip.Show($"当前跨服喇叭不足，{mall.Description}");
+        else NoticeTip.Show(new(tipText, static () => Screens.Open("MallBoard")));
+    }
+
     public static void ShowNoGemTip(string tipText = "元宝不足，是否充值？") =>
         NoticeTip.Show(new(tipText, static () => ItemSources.Show(Client.Item.Gem)));
 }

@@ -10,7 +10,7 @@ public sealed record BattleScreens
     static readonly Dictionary<GameMode, BattleScreens> byMode = new()
     {
         [GameMode.Campaign] = new() { WayBack = FromCampaign },
-        [GameMode.TaskCampaign] = new() { Victory = TaskVictoryBoard.Show },
+        [GameMode.TaskCampaign] = new() { Victory = static () => TaskCampaignStartBoard.show(false, TaskVictoryBoard.Show) },
         [GameMode.Trial] = new() { WayBack = FromTrial },
         [GameMode.ExpTower] = new() { Play = Later("ExpTowerPlayBoard"), WayBack = BackTo(UIType.Dialog_ExpTowerMain) },
         [GameMode.WorldBoss] = new() { Play = PlayBossMusic, TimeUp = Later("WorldBossEndDialog") }, // its scene opens the board

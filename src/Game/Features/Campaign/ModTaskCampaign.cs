@@ -78,6 +78,8 @@ public sealed class TaskCampaignInfo(CampaignData data) : MapInfo(data)
         onDone?.Invoke(true);
     }
 
+    public override void OnGameReady() => TaskCampaignStartBoard.show(true, base.OnGameReady);
+
     public override void GameWin(Action<bool>? onDone) => Client.TaskCampaign.TaskCampaignWin(isDone =>
     {
         if (isDone) Client.EventMgr.SendEvent(EventEnum.Task_CampaignTalk, []);

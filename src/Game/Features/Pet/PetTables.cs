@@ -46,6 +46,7 @@ public sealed class PetData : HeroData
 
     /// <summary>The name of its figure; mutated pets add "_m".</summary>
     public string ModelName { get; private init; } = "";
+    public override string Model => $"models/pet/{ModelName}";
 
     public PetType PetType { get; private init; }
 

@@ -35,17 +35,21 @@ public sealed partial class FightPrepareBoard : DialogUI
     /// <summary>The team that is edited.</summary>
     [NotASetting] public TeamInfo TeamInfo { get; private set; } = null!;
 
-    public static void Show(FightPrepareClass fightClass)
-    {
-        FightClass = fightClass;
-        Show();
-    }
+    static Memory Kept => UI.Dialog.Remember<Memory>();
 
-    public static void Show() => UI.Dialog.ShowUI<FightPrepareBoard>(ThisInfo);
+    public static void Show() => Show(FightClass);
+
+    public static void Show(FightPrepareClass fightClass) => Show(Preparation.Of(fightClass));
+
+    public static void Show(Preparation preparation)
+    {
+        (FightClass, Kept.Preparation) = (preparation.Class, preparation);
+        UI.Dialog.ShowUI<FightPrepareBoard>(ThisInfo);
+    }
 
     public override void SetData()
     {
-        preparation = Preparation.Of(FightClass);
+        preparation = Kept.Preparation;
         TeamInfo = preparation.MakeTeam();
         allMyHeros = preparation.Heroes.ConvertAll(static hero => new FightHeroData(hero));
         allMyPets = preparation.Pets.ConvertAll(static pet => new FightHeroData(pet));
@@ -114,5 +118,10 @@ public sealed partial class FightPrepareBoard : DialogUI
             isConfirming = false;
             if (isOver) base.CloseScreen();
         });
+    }
+
+    sealed class Memory
+    {
+        public Preparation Preparation = null!;
     }
 }

@@ -2,11 +2,11 @@ namespace GameUI;
 
 /// <summary>
 /// What <see cref="FightPrepareBoard"/> has to know of one kind of fight: who may go, and what becomes of the team. A mode writes one
-/// such class in its own folder, and it is found by itself.
+/// such class in its own folder and hands it to the board; one that needs no arguments is also found by its <see cref="Class"/>.
 /// </summary>
 public abstract class Preparation
 {
-    static readonly Type[] kinds = Subclasses.Of<Preparation>();
+    static readonly Type[] kinds = Array.FindAll(Subclasses.Of<Preparation>(), static kind => kind.GetConstructor([]) is not null);
 
     public abstract FightPrepareClass Class { get; }
 

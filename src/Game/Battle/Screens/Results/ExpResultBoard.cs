@@ -26,6 +26,7 @@ public abstract class ExpResultBoard : DialogUI, IExpAnimation
 
     public void PlayPlayerAnimation() => playerLevel.Play();
 
+    // The battle is closed by then, and new levels have made the heroes stronger.
     protected override void OnDisable()
     {
         if (Client.Ins is { Inited: true } && Client.Game.MapInfo is null) Client.Me.SyncTotalBattlePower(null);

@@ -17,7 +17,7 @@ public sealed class TeamStage : Component
     public float apart = 170;
 
     /// <summary>How many metres the picture's height shows where they stand.</summary>
-    public float metres = 3.5f;
+    public float metres = 3.9f;
 
     /// <summary>Null leaves a dais empty. Who is new makes a move, such as "greet" or "win".</summary>
     public void Show(IReadOnlyList<HeroInfo?> members, string move)
@@ -30,7 +30,8 @@ public sealed class TeamStage : Component
         while (daises.Count < members.Count) daises.Add(dais.Build(view.Stage.characterPos));
         for (int i = 0; i < daises.Count; i++)
         {
-            var place = new Vector3((i - (members.Count - 1) / 2f) * apart * metres / Node.Rect!.SizeDelta.Y, 0, 0);
+            // The camera looks back along Z, so the screen's left is the set's right.
+            var place = new Vector3(((members.Count - 1) / 2f - i) * apart * metres / Node.Rect!.SizeDelta.Y, 0, 0);
             (daises[i].Active, daises[i].Position) = (i < members.Count, place);
             if (members.ElementAtOrDefault(i) is { } member) Place(member, place, move);
         }

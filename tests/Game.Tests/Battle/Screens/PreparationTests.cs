@@ -1,0 +1,142 @@
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Battle;
+
+public sealed class PreparationTests : IDisposable
+{
+    readonly SignedInStage stage = new();
+
+    static FightPrepareBoard Board => FightPrepareBoard.instance!;
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        FightPrepareBoard.FightClass = FightPrepareClass.None;
+    }
+
+    [Theory]
+    [InlineData(0, 5, "当前队伍已满!")]
+    [InlineData(-1, 4, "级才能解锁第五个英雄位哦")]
+    public void HeroesJoinUntilThePlacesAreTakenAndAPetJoinsAllTheSame(int levelsAboveUnlock, int places, string refusal)
+    {
+        var pet = new PetInfo(new() { ["ID"] = Client.Pet.PetDatas.Keys.First(), ["PetStatus"] = 0 });
+        var kind = Open(new(FightPrepareClass.ArenaDefence) { Pet = [pet] });
+        Client.Me.Level.Level = Client.Game.LastTeamPosUnlockLevel + levelsAboveUnlock;
+        foreach (var hero in kind.Heroes.Take(places + 1)) Press(hero);
+        Assert.Contains(stage.Texts(), text => text.EndsWith(refusal));
+        Assert.Equal(places, Board.TeamInfo.ActualCount);
+
+        Board.SetHeroListData(null, true);
+        stage.Run(1);
+        Press(pet);
+        stage.Press("Place0");
+        Assert.Equal((places, pet), (Board.TeamInfo.ActualCount, Board.CurSelectedPet));
+        AssertIconsMirrorTheTeam();
+        Assert.Contains(FormattableString.Invariant($"战力 {Board.TeamInfo.TotalBattlePoint:N0}"), stage.Texts());
+    }
+
+    [Fact]
+    public void FreePlacesAreAskedAboutAndASecondPressWaitsForTheFirst()
+    {
+        var kind = Open(new(FightPrepareClass.ArenaDefence));
+        Press(kind.Heroes[0]);
+        stage.Press("保存修改");
+        stage.Escape();
+        Assert.Empty(kind.Answers);
+
+        stage.Press("保存修改");
+        stage.Press("不再提示");
+        stage.Press("继续");
+        stage.Press("保存修改");
+        Assert.Single(kind.Answers)(false);
+        stage.Press("保存修改");
+        kind.Answers[1](true);
+        Assert.Null(FightPrepareBoard.instance);
+    }
+
+    [Fact]
+    public void OnlyATeamThatDoesNotArrangeItselfIsDragged()
+    {
+        var kind = Open(new(FightPrepareClass.WorldBoss));
+        var (first, second) = (kind.Heroes[0], kind.Heroes[1]);
+        Drag(RowOf(first), 3);
+        Drag(RowOf(second), 1);
+        Drag(Board.commonSelectPos[3].Node, 1);
+        Assert.Equal([null, first, null, second, null, null], Board.TeamInfo.Heros);
+        Client.Me.Level.Level = 1;
+        Drag(Board.commonSelectPos[3].Node, 4);
+        Assert.Null(Board.TeamInfo.GetHero(4));
+        AssertIconsMirrorTheTeam();
+
+        stage.Escape();
+        Open(new(FightPrepareClass.Mine));
+        Drag(RowOf(first), 0);
+        Assert.Contains("当前处于自动排列状态，不可拖动", stage.Texts());
+        Assert.Equal((0, true), (Board.TeamInfo.ActualCount, Board.rect.Usable));
+        AssertIconsMirrorTheTeam();
+    }
+
+    [Fact]
+    public void TheFallenStayBehindAndTheTimeRunsOut()
+    {
+        var fallen = Client.Me.GetMyHeros()[0];
+        Client.Conquest.SetHeroLife(fallen.Data.ID, 0);
+        Open(new(FightPrepareClass.Conquest) { Seconds = 4 });
+        Press(fallen);
+        Assert.Contains("该英雄已阵亡，请选择其他英雄！", stage.Texts());
+        Assert.Equal(0, Board.TeamInfo.ActualCount);
+        stage.Run(2.2f);
+        Assert.Contains("超出准备时间，自动退出！", stage.Texts());
+        Assert.Null(FightPrepareBoard.instance);
+    }
+
+    static Node RowOf(HeroInfo hero) => Studio.Find<FightHeroItem>(Board.Node).Single(row => row.data.heroInfo == hero).Node;
+
+    static void AssertIconsMirrorTheTeam() => Assert.Equal(
+        Board.TeamInfo.Heros,
+        Board.commonSelectPos.Select(static place => Studio.Find<HeroIconFlyItem>(Board.Node)
+            .SingleOrDefault(icon => place.Node.Rect!.OnScreen.Contains(icon.Node.Rect!.OnScreen.Center))?.data.heroInfo));
+
+    OtherMode Open(OtherMode kind)
+    {
+        FightPrepareBoard.Show(kind);
+        stage.Run(1);
+        return kind;
+    }
+
+    void Press(HeroInfo hero) => stage.Press(RowOf(hero));
+
+    void Drag(Node from, int place)
+    {
+        var input = World.Current.Get<Input>();
+        input.FeedPointer(from.Rect!.OnScreen.Center);
+        stage.Run(0);
+        input.Feed(PointerButton.Left, true);
+        stage.Run(0.6f);
+        input.FeedPointer(Board.commonSelectPos[place].Node.Rect!.OnScreen.Center);
+        stage.Run();
+        input.Feed(PointerButton.Left, false);
+        stage.Run(1);
+    }
+
+    sealed class OtherMode(FightPrepareClass kind) : Preparation
+    {
+        public List<PetInfo>? Pet;
+        public float? Seconds;
+
+        /// <summary>One for each confirmation; the test says how it went.</summary>
+        public List<Action<bool>> Answers { get; } = [];
+
+        public override FightPrepareClass Class => kind;
+        public override List<PetInfo> Pets => Pet ?? [];
+        public override int UsableHeroes => Heroes.Count;
+        public override float? TimeLimit => Seconds;
+
+        public override TeamInfo MakeTeam() => new();
+
+        public override void Confirm(TeamInfo team, Action<bool> onDone) => Answers.Add(onDone);
+    }
+}

@@ -1,0 +1,306 @@
+using Engine;
+using Game.Tests.Battle;
+using Game.Tests.Scene;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features;
+
+/// <summary>The campaign's screens and those around a battle, by pressing.</summary>
+public sealed class CampaignScreenTests : IDisposable
+{
+    SignedInStage stage = null!;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void AChaptersCharacterOpensALevelAndTheBattleEndsAtTheSamePlace()
+    {
+        SignIn(Account.Tester, wonUpTo: 2009);
+        var chapter = Client.Campaign.GetChapter(3)!;
+        UIInterface.GotoTaskNpc(chapter.NpcId, true, false);
+        stage.UntilTalkWith(chapter.NpcId);
+        var (region, place) = (Client.Scene.CurrentScene, Town.Avatar.Position);
+        Assert.NotEqual(PortalEnum.ZhuCheng, region);
+
+        stage.Press(chapter.Name);
+        PressLevel(3001);
+        Fight();
+        Win();
+        Leave("返回");
+        Assert.Equal(UIType.Menu_AdventureLevel, UI.Dialog.CurrentStack.Top);
+        Assert.Equal([3002], Stops().Where(static stop => stop.goSelected.Active).Select(static stop => stop.info!.Data.MapID));
+
+        stage.Escape();
+        stage.Until(static () => UISceneName.IsCity(UI.Interface.CurrentScene) && UI.Load.CurrentLoad == UIType.None, "the city");
+        stage.UntilStandingIn(region);
+        Assert.Equal(place, Town.Avatar.Position);
+    }
+
+    [Fact]
+    public void AResultThatFailedIsSentAgainAndItsBoardCountsUpToTheNewLevel()
+    {
+        SignIn(Account.New);
+        var (me, level, hero) = (Client.Me, Client.Campaign[1001]!, Client.Me.GetMyHeros()[0]);
+        for (; me.Level.Exp + level.Data.RewardPlayerExp < me.Level.NextLevelExp; level = level.NextCampaign!)
+        {
+            OpenLevel(level.Data.MapID);
+            Fight();
+            Win();
+            Leave("返回");
+        }
+        int wins = 0;
+        Client.EventMgr.AddListener(EventEnum.UI_GameOver_Win, (_, _) => wins++);
+        OpenLevel(level.Data.MapID);
+        Fight();
+        Client.Game.GameInfo.Reward.GoldReward += 1_000_000; // more than the realm believes
+        PlayedLevel.Until(() => stage.Texts().Contains("重试"), PlayedLevel.KillEnemies);
+        stage.Run(1);
+        Assert.Equal(0, level.ClearRank);
+
+        Client.Game.GameInfo.Reward.GoldReward -= 1_000_000;
+        stage.Press("重试");
+        Assert.Equal((UIType.Menu_Victory, 0), (UI.Dialog.CurrentStack.Top, wins));
+        stage.Run(4);
+        var board = Studio.Find<VictoryBoard>(UI.Ins.Node)[0];
+        Assert.Equal((1, 1, level.ClearRank), (wins, level.ClearTime, Studio.Find<StarTween>(board.Node).Count));
+        Assert.Equal(($"Lv.{me.Level}", $"+{level.Data.RewardPlayerExp}"), (board.playerLevel.labLevel.Text, board.playerLevel.labAddEXP.Text));
+        Assert.Equal(me.Level.Progress, board.playerLevel.sliEXP.Value, 0.001f);
+        Assert.Equal($"Lv.{hero.Level}", board.herosData[0].bar.labLevel.Text);
+        Assert.True(me.Level > 1);
+        Assert.Equal(UIType.Dialog_TeamUp, UI.Dialog.CurrentDialog);
+
+        stage.Escape();
+        Assert.Equal(level.Data.IsRepeat, stage.Texts().Contains("再战"));
+        Leave("Home");
+        stage.UntilStandingIn(PortalEnum.ZhuCheng);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALostBattleCanBeTriedAgain(bool byTime)
+    {
+        SignIn(Account.New);
+        int stamina = Client.Me.Stamina.NowValue;
+        OpenLevel(1001);
+        Fight();
+        if (byTime)
+        {
+            PlayedLevel.Driver.AreaTime = 0;
+            stage.Until(() => stage.Texts().Contains("时间到"), "the time's end");
+            stage.Escape();
+        }
+        else
+            foreach (var hero in CharacterManager.Everybody(CharacterUnion.Union_2).ToList()) PlayedLevel.Kill(hero);
+        stage.Until(static () => UI.Dialog.CurrentStack.Top == UIType.Menu_Defeat, "the defeat");
+        stage.Run(0.5f);
+        Assert.DoesNotContain("伤害统计", stage.Texts());
+
+        stage.Press("再战");
+        Leave("确定");
+        Assert.Equal((UIType.Dialog_GameLevel_Info, 0), (UI.Dialog.CurrentDialog, Client.Campaign[1001]!.ClearRank));
+        Assert.Equal(stamina - Client.Campaign[1001]!.GetEnterStamina(), Client.Me.Stamina.NowValue);
+        Fight();
+        Win();
+    }
+
+    [Fact]
+    public void AdviceAfterADefeatLeadsThroughTheCityToItsScreen()
+    {
+        SignIn(Account.New);
+        Client.Guide.GuideList.RemoveAll(static way => way.Name is not ("英雄升级" or "凝练魂印"));
+        OpenLevel(1001);
+        Fight();
+        Client.Game.Surrender();
+        stage.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_Defeat, "the defeat");
+        stage.Run(0.5f);
+        Assert.DoesNotContain("凝练魂印", stage.Texts()); // not open yet
+
+        Leave("英雄升级");
+        Assert.Equal(UIType.Menu_HeroList, UI.Dialog.CurrentMenu);
+        stage.Escape();
+        stage.UntilStandingIn(PortalEnum.ZhuCheng);
+    }
+
+    [Fact]
+    public void ALevelWithThreeStarsIsSweptForTickets()
+    {
+        SignIn(Account.Tester, wonUpTo: 1003);
+        var (me, level) = (Client.Me, Client.Campaign[1003]!);
+        var (tickets, stamina) = (me.SweepTicket!.Amount, me.Stamina.NowValue);
+        OpenLevel(1003);
+
+        stage.Press("通关10次");
+        Assert.Equal((tickets - 10, stamina - 10 * level.Data.EnterStamina), (me.SweepTicket!.Amount, me.Stamina.NowValue));
+        Assert.DoesNotContain("第十战", stage.Texts());
+        stage.Press("跳过");
+        Assert.Contains("第十战", stage.Texts());
+        Assert.Equal(level.Data.SweepReward.Count, Studio.Find<SweepDialog>(UI.Ins.Node)[0].moreItemPos.Children.Count);
+        stage.Press("确定");
+        Assert.Contains($"{tickets - 10}", stage.Texts());
+
+        level.SetClearRank(2);
+        stage.Press("通关");
+        Assert.Contains("请先三星通关该关卡", stage.Texts());
+        Assert.Equal(tickets - 10, me.SweepTicket!.Amount);
+    }
+
+    [Fact]
+    public void AnEliteLevelIsSweptForGemsAndItsAttemptsAreBoughtBack()
+    {
+        SignIn(Account.Tester, wonUpTo: 1009);
+        Shortcuts.WinUpTo(101003);
+        stage.Run();
+        var (me, level) = (Client.Me, Client.Campaign[101003]!);
+        int gems = me.Gem.Amount, price = 3 * level.SweepGemCost + level.ResetEliteGemCost;
+        me.SweepTicket!.Data.SetAmount(2);
+        AdventureLevelBoard.Show(Client.Campaign.GetChapter(1)!, false, false);
+        stage.Run(1);
+        stage.Press("精英");
+        Assert.Equal(6, Stops().Count(static stop => stop.info is null));
+        PressLevel(101003);
+
+        stage.Press("通关3次");
+        stage.Press("确定");
+        stage.Escape();
+        Assert.Contains("无法通关", stage.Texts());
+        stage.Press("挑战");
+        Assert.Contains("今日挑战次数达到上限", stage.Texts());
+        stage.Press("Buy");
+        stage.Press("确定");
+        Assert.Contains("3/3", stage.Texts());
+        Assert.Equal(gems - price, me.Gem.Amount);
+    }
+
+    [Fact]
+    public void WithoutStaminaTheChallengeOffersSome()
+    {
+        SignIn(Account.New);
+        OpenLevel(1001);
+        Client.Me.Stamina.SetValue(0, Client.System.NowTimeStamp);
+        foreach (var potion in Client.Item.GetItems(ItemType.StaminaPotion)) potion.SetAmount(0);
+        stage.Press("挑战");
+        Assert.Contains(stage.Texts(), static text => text.StartsWith("当前体力不足"));
+        stage.Press("取消");
+
+        Client.Item.GetItems(ItemType.StaminaPotion)[0].SetAmount(1);
+        stage.Press("挑战");
+        Assert.Equal(UIType.Dialog_StaminaUp, UI.Dialog.CurrentDialog);
+    }
+
+    [Fact]
+    public void TheWorldMapEndsWhereThePlayerStandsAndAChaptersStarsFillItsChest()
+    {
+        SignIn(Account.Tester, wonUpTo: 5003);
+        stage.Press("西行");
+        stage.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_AdventureWorld && UI.Load.CurrentLoad == UIType.None, "the map");
+        foreach (var (press, answer) in new[]
+        {
+            ("Later", "解锁白骨连营后，将开启下一章"), ("沉舟渡口", "请先通关寒江夜雨"), ("Earlier", "灯埠初更"), ("Earlier", "当前为第一章"),
+        })
+        {
+            stage.Press(press);
+            Assert.Contains(answer, stage.Texts());
+        }
+
+        var tasks = Client.Campaign.GetChapterRankTask(2);
+        foreach (var task in tasks) task.CheckState();
+        stage.Press("十里河灯");
+        PressLevel(2001); // passed, and played only once
+        Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
+        foreach (var task in tasks)
+        {
+            stage.Press("Box");
+            Assert.Equal(TaskState.Rewarded, task.State);
+            stage.Escape();
+            Assert.Equal(UIType.Menu_AdventureLevel, UI.Dialog.CurrentStack.Top);
+        }
+        Assert.Contains("已领完", stage.Texts());
+
+        GameUIInterface.LoadScene(UISceneName.SCENE_EMPTY); // as after a battle
+        stage.Press("副本一览");
+        stage.Press("竹里听风");
+        stage.Press(Studio.Find<DungeonItem>(UI.Ins.Node).Find(static row => row.itemIndex == 0)!.goButton.Node);
+        stage.Press("前往");
+        stage.UntilTalkWith(Client.Campaign.GetChapter(3)!.NpcId);
+    }
+
+    [Fact]
+    public void ALevelOpenedFromAnItemsSourcesLeadsBackThere()
+    {
+        SignIn(Account.Tester, wonUpTo: 1003);
+        var level = Client.Campaign[1003]!;
+        GetPlaceDialog.Show(level.Data.GetDisplayDropItems()[0]);
+        DropLevel.Among([level.Data])[0].Open();
+        stage.Run(1);
+        Fight();
+        Win();
+        stage.Press("再战");
+        Leave("确定");
+        Assert.Equal([UIType.Dialog_GetPlace, UIType.Dialog_GameLevel_Info], UI.Dialog.CurrentStack.DialogList);
+        stage.Escape();
+        stage.Escape();
+        stage.UntilStandingIn(PortalEnum.ZhuCheng);
+    }
+
+    [Fact]
+    public void ATasksBattleIsAnnouncedAtBothEnds()
+    {
+        SignIn(Account.New);
+        var level = Client.TaskCampaign.CampaignInfos.Values.First();
+        Client.TaskCampaign.Team.SetHero(Client.Me.GetMyHeros()[0], -1);
+        level.StartGame(Assert.True);
+        stage.Until(() => stage.Texts().Contains("任务开始"), "the banner");
+        Assert.False(PlayedLevel.Driver.gameStarted);
+        stage.Run(2.1f);
+        Assert.True(PlayedLevel.Driver.gameStarted);
+
+        PlayedLevel.Driver.HoldGame();
+        UI.Interface.ShowVictory();
+        Assert.Equal(UIType.Task_StartGame, UI.Dialog.CurrentDialog);
+        stage.Run(5);
+        Assert.Equal(UIType.Task_Victory, UI.Dialog.CurrentMenu);
+        Leave("返回");
+        stage.UntilStandingIn(PortalEnum.ZhuCheng);
+    }
+
+    static List<GameLevelButton> Stops() => Studio.Find<GameLevelButton>(UI.Ins.Node);
+
+    void SignIn(Account account, int wonUpTo = 0)
+    {
+        stage = new(account);
+        if (wonUpTo > 0) Shortcuts.WinUpTo(wonUpTo);
+        Shortcuts.SaveTeam([.. Client.Me.GetMyHeros().Take(5).Select(static hero => hero.Data.ID)]);
+        Town.Enter(PortalEnum.ZhuCheng);
+        stage.Run(1);
+    }
+
+    void PressLevel(int mapID) => stage.Press(Stops().Find(stop => stop.info?.Data.MapID == mapID)!.levelIcon.Node);
+
+    void OpenLevel(int mapID)
+    {
+        GameLevelInfoDialog.Show(Client.Campaign[mapID]!, true, -1);
+        stage.Run(1);
+    }
+
+    void Fight()
+    {
+        stage.Press("挑战");
+        PlayedLevel.Enter(() => stage.Press("开始战斗"));
+    }
+
+    void Win()
+    {
+        PlayedLevel.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_Victory, PlayedLevel.KillEnemies);
+        stage.Run(4);
+    }
+
+    void Leave(string button)
+    {
+        stage.Press(button);
+        stage.Until(static () => Client.Game.MapInfo is null && !LoadingBar.IsShowing, "the way back");
+        stage.Run(1);
+    }
+}
