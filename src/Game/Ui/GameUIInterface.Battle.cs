@@ -48,6 +48,9 @@ public sealed partial class GameUIInterface
     /// <summary>Leaves the battle for the main screen, and goes on when the city is there.</summary>
     public void BackToMainToGuide(Action OnDone) => Leave(WayBack.ToCity, OnDone);
 
+    /// <summary>Does something that needs the avatar: now, or when the city that is being loaded has arrived.</summary>
+    public void WhenInCity(Action action) => Run(AwaitCity(action));
+
     /// <summary>Shows news such as a new level; in a battle they wait, or its result would sweep them away unseen.</summary>
     public void ShowAfterResult(Action news)
     {
@@ -90,6 +93,17 @@ public sealed partial class GameUIInterface
             onArrived?.Invoke();
         });
         Run(ExitGameToUI(way));
+    }
+
+    IEnumerator<Wait> AwaitCity(Action action)
+    {
+        var player = Client.Me;
+        while (!UISceneName.IsCity(CurrentScene) || MainMenuGameCamera.Ins?.Target == null)
+        {
+            yield return Wait.Frame;
+            if (Client.Me != player) yield break;
+        }
+        action();
     }
 
     IEnumerator<Wait> ExitGameToUI(WayBack way)

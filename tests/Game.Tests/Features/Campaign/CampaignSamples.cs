@@ -103,6 +103,25 @@ static class CampaignSamples
         studio.Strip(shots: 9, every: 0.36f);
     }
 
+    /// <summary>The smaller screens, side by side.</summary>
+    [Sheet]
+    static void CampaignDialogs(Studio studio)
+    {
+        (Action, float)[] samples =
+        [
+            (Sweep, 5), (Dungeons, 1), (GoTo, 1), (Damage, 2), (Raid, 2), (Raid, 5), (TaskVictory, 4), (Again, 1), (Notice, 1),
+            (TaskBanner, 1), (TimeUpDialog.Show, 1), (AdventurePoemDialog.Show, 5.4f),
+        ];
+        foreach (var (sample, seconds) in samples)
+        {
+            studio.SignIn();
+            sample();
+            studio.Run(seconds);
+            studio.Shoot();
+            studio.Clear();
+        }
+    }
+
     static void Halfway(Action show)
     {
         for (var level = Client.Campaign[2004]; level is not null; level = level.PrevCampaign) level.SetClearRank(2 + level.Data.MapID % 2);

@@ -50,6 +50,7 @@ public sealed class CampaignScreenTests : IDisposable
             Win();
             Leave("返回");
         }
+        UIInfo.RegisterPlayerUpgrade();
         int wins = 0;
         Client.EventMgr.AddListener(EventEnum.UI_GameOver_Win, (_, _) => wins++);
         OpenLevel(level.Data.MapID);
