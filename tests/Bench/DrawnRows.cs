@@ -30,6 +30,20 @@ sealed class DrawnHeroRow() : DrawnRow("a menu with a living figure", Menu)
     protected override void Open(World world) => CharacterBoard.Show(Client.Me.GetMyHeros()[0]);
 }
 
+sealed class DrawnChapterRow() : DrawnRow("a chapter's map", Menu)
+{
+    protected override void Open(World world) => AdventureLevelBoard.Show(CampaignType.Normal, false);
+}
+
+sealed class DrawnTeamRow() : DrawnRow("a menu with a team of five", Menu)
+{
+    protected override void Open(World world)
+    {
+        Client.Campaign.Team.SetHeros([.. Client.Me.GetMyHeros().Take(5)]);
+        FightPrepareBoard.Show(FightPrepareClass.Adventure);
+    }
+}
+
 /// <summary>Twenty figures in a court, among whom blows land and fires burst.</summary>
 sealed class DrawnCrowdRow() : DrawnRow("twenty figures with effects", Place)
 {

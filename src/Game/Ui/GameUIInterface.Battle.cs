@@ -97,11 +97,10 @@ public sealed partial class GameUIInterface
 
     IEnumerator<Wait> AwaitCity(Action action)
     {
-        var player = Client.Me;
         while (!UISceneName.IsCity(CurrentScene) || MainMenuGameCamera.Ins?.Target == null)
         {
             yield return Wait.Frame;
-            if (Client.Me != player) yield break;
+            if (!Client.IsInited) yield break;
         }
         action();
     }

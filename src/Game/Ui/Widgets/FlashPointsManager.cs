@@ -16,7 +16,8 @@ public sealed class FlashPointsBlock
         mIsFlash = true;
         for (int i = 0; i < points.Length; i++)
         {
-            var motion = points[i].Get<Motion>() ?? points[i].Add<Motion>(static made => made.What = MotionOf.Scale); // or it would move the dot
+            // Or it would move the dot.
+            var motion = points[i].Get<Motion>() ?? points[i].Add<Motion>(static made => made.What = MotionOf.Scale);
             (motion.What, motion.Style, motion.From, motion.To) =
                 (MotionOf.Scale, MotionStyle.BackAndForth, new Vector3(fromFactor), new Vector3(toFactor));
             (motion.Seconds, motion.Delay, motion.Enabled) = (durationFactor, i * delayInterval, true);

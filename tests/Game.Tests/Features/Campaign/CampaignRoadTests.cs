@@ -32,6 +32,7 @@ public sealed class CampaignRoadTests
         game.Read(Client.Campaign[1002]!.Data.Description);
         game.Until(static () => !LoadingBar.IsShowing);
         Assert.True(Client.Campaign[1001]!.ClearRank > 0);
+        Assert.Contains(game.Logged, static line => line.Contains("Player.SyncBattlePower"));
 
         foreach (var top in new[] { UIType.Dialog_GameLevel_Info, UIType.Menu_AdventureLevel, UIType.Menu_AdventureWorld })
         {

@@ -94,6 +94,20 @@ static class CampaignSamples
         }
     }
 
+    /// <summary>The chiefs at the ends of the later chapters, who are the largest.</summary>
+    [Sheet]
+    static void CampaignChiefs(Studio studio)
+    {
+        studio.SignIn();
+        foreach (int chapter in new[] { 4, 6, 8, 9, 10, 12, 13, 14, 16 })
+        {
+            GameLevelInfoDialog.Show(Client.Campaign.GetChapter(chapter)!.LastCampaign!, true, -1);
+            studio.Run(1);
+            studio.Shoot();
+            UI.Dialog.UIBackTo();
+        }
+    }
+
     /// <summary>The stars drop in, the bars count up, the goods arrive.</summary>
     [Sheet]
     static void VictoryReveal(Studio studio)

@@ -39,6 +39,15 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheMainScreensOtherEntryWalksToTheGuideWhoNamesTheOpenChapters()
+    {
+        SignIn(Account.New);
+        stage.Press("AdventureName");
+        stage.UntilTalkWith(Client.Scene.Npcs.Values.First(static npc => npc.EnType == EntranceType.Adventure).NPCID);
+        Assert.Contains("灯埠初更", stage.Texts());
+    }
+
+    [Fact]
     public void AResultThatFailedIsSentAgainAndItsBoardCountsUpToTheNewLevel()
     {
         SignIn(Account.New);
@@ -66,7 +75,8 @@ public sealed class CampaignScreenTests : IDisposable
         stage.Run(4);
         var board = Studio.Find<VictoryBoard>(UI.Ins.Node)[0];
         Assert.Equal((1, 1, level.ClearRank), (wins, level.ClearTime, Studio.Find<StarTween>(board.Node).Count));
-        Assert.Equal(($"Lv.{me.Level}", $"+{level.Data.RewardPlayerExp}"), (board.playerLevel.labLevel.Text, board.playerLevel.labAddEXP.Text));
+        Assert.Equal(($"Lv.{me.Level}", $"+{level.Data.RewardPlayerExp}"),
+            (board.playerLevel.labLevel.Text, board.playerLevel.labAddEXP.Text));
         Assert.Equal(me.Level.Progress, board.playerLevel.sliEXP.Value, 0.001f);
         Assert.Equal($"Lv.{hero.Level}", board.herosData[0].bar.labLevel.Text);
         Assert.True(me.Level > 1);
@@ -114,7 +124,9 @@ public sealed class CampaignScreenTests : IDisposable
         Client.Guide.GuideList.RemoveAll(static way => way.Name is not ("英雄升级" or "凝练魂印"));
         OpenLevel(1001);
         Fight();
-        Client.Game.Surrender();
+        stage.Escape();
+        stage.Press("放弃战斗");
+        stage.Press("确定");
         stage.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_Defeat, "the defeat");
         stage.Run(0.5f);
         Assert.DoesNotContain("凝练魂印", stage.Texts()); // not open yet
@@ -173,6 +185,29 @@ public sealed class CampaignScreenTests : IDisposable
         stage.Press("确定");
         Assert.Contains("3/3", stage.Texts());
         Assert.Equal(gems - price, me.Gem.Amount);
+    }
+
+    [Fact]
+    public void EveryLevelsEnemiesAndGoodsHaveRoomInItsDialog()
+    {
+        SignIn(Account.Tester);
+        OpenLevel(1001);
+        var dialog = GameLevelInfoDialog.instance!;
+        foreach (var level in Enum.GetValues<CampaignType>().SelectMany(Client.Campaign.GetAllChapters).SelectMany(static c =>
+            c.Campaigns.Values))
+        {
+            GameLevelInfoDialog.battleLevel = level;
+            dialog.SetData();
+            stage.Run(0.05f);
+            var room = dialog.dropItemPos.Rect!.OnScreen;
+            Assert.True(room.Contains(dialog.dropItemPos.Children[^1].Rect!.OnScreen.Center), $"The goods of {level.Data.MapID}");
+            Assert.True(dialog.enemyPos.Children[^1].Rect!.OnScreen.Max.X <= room.Max.X, $"The enemies of {level.Data.MapID}");
+        }
+
+        World.Current.Get<Input>().FeedPointer(dialog.enemyPos.Children[0].Rect!.OnScreen.Center);
+        World.Current.Get<Input>().Feed(PointerButton.Left, true);
+        stage.Run(0.5f);
+        Assert.Equal(UIType.Dialog_HeroInfoTip, UI.Dialog.CurrentDialog);
     }
 
     [Fact]

@@ -77,8 +77,8 @@ public sealed class VictoryNextPrevControl : Component, IDraggable
         if (MathF.Abs(way) > moveSpeed * (Time.Now - mDownTime)) SetLeftOrRight(way <= 0);
     }
 
-    protected override void OnStart()
+    protected override void OnLateFrame()
     {
-        foreach (var panel in nextPrevControl) panel.SetInit();
+        foreach (var panel in nextPrevControl) panel.Node.Active = panel.curDirect == 0 || !panel.IsStop;
     }
 }

@@ -120,8 +120,10 @@ public sealed class GoToDialog : DialogUI
     public void OnClickGo()
     {
         var npc = Guide;
-        UI.Dialog.UIBackTo();
-        DialogCloseWithCloudButton.ReturnToCity(null, false, () =>
-            Client.Scene.MoveToNpc(npc.SceneID, npc.NPCID, Client.Scene.UseShoes, false));
+        DialogCloseWithCloudButton.ReturnToCity(this, false, () =>
+        {
+            UI.Dialog.UIBackTo();
+            UI.Interface.WhenInCity(() => Client.Scene.MoveToNpc(npc.SceneID, npc.NPCID, Client.Scene.UseShoes, false));
+        });
     }
 }

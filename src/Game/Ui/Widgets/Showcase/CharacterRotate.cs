@@ -40,6 +40,14 @@ public sealed class CharacterRotate : Component, IDraggable, IClickable
         Face();
     }
 
+    /// <summary>Makes a giant so small that the top of its head is at most so many metres high.</summary>
+    public void ShrinkTo(float metres)
+    {
+        if (Figure is null) return;
+        float height = MountPoint.Find(Figure, MountPointType.Head).WorldPosition.Y - Figure.WorldPosition.Y;
+        if (height > metres) Figure.Scale *= metres / height;
+    }
+
     /// <summary>Has the figure make one of its moves once: "greet", "show", "win", "skill0".</summary>
     public void Perform(string move) => Figure?.Get<CharacterAnimator>()?.Perform(move);
 

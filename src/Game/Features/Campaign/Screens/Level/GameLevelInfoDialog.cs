@@ -17,6 +17,9 @@ public sealed class GameLevelInfoDialog : DialogUI
     public Picture imgScenery = null!;
     public CharacterRotate foe = null!;
 
+    /// <summary>What there is room for: metres of a figure, and units of an icon.</summary>
+    public float tallestFoe = 2.6f, largestDrop = 76;
+
     /// <summary>The level that the player has chosen, for the preparation and for the way back from its battle.</summary>
     public static MapInfo? battleLevel { get => Kept.Level; set => Kept.Level = value; }
 
@@ -43,8 +46,7 @@ public sealed class GameLevelInfoDialog : DialogUI
             (offer.Stars, offer.IsSweepable, battleLevel is CampaignInfo { Data.IsRepeat: false });
         BtnContinue.SetGrey(offer.IsSpent);
         ShowEnemies(offer.Enemies);
-        dropItemPos.DestroyChildren();
-        foreach (var item in battleLevel!.Data.GetDisplayDropItems()) DropItemIcon.Make(dropItemPos, item, 0);
+        ShowDrops(battleLevel!.Data.GetDisplayDropItems());
         UpdateSweepTicket();
     }
 
@@ -76,6 +78,16 @@ public sealed class GameLevelInfoDialog : DialogUI
         if ((enemies.Find(static enemy => enemy.IsBoss) ?? enemies.LastOrDefault()) is not { } chief) return;
         labFoe.Text = chief.HeroData.Name;
         foe.ShowSingleHero(chief.HeroData);
+        foe.ShrinkTo(tallestFoe);
+    }
+
+    /// <summary>Many are smaller, and stay in one row.</summary>
+    void ShowDrops(List<ItemData> drops)
+    {
+        var row = dropItemPos.Get<Grid>()!;
+        row.Cell = new(Math.Min(largestDrop, dropItemPos.Rect!.SizeDelta.X / Math.Max(drops.Count, 1) - row.Gap.X));
+        dropItemPos.DestroyChildren();
+        foreach (var item in drops) DropItemIcon.Make(dropItemPos, item, 0);
     }
 
     sealed class Memory

@@ -41,7 +41,7 @@ public class GameLevelButton : Component
     }
 
     // A button that isn't usable would turn grey, and lanterns that are passed stay lit.
-    protected bool TakesClicks { set => levelIcon.Node.GetOrAdd<Fade>().Touchable = value; }
+    protected bool TakesClicks { set => levelIcon.Enabled = value; }
 
     protected void ShowBall(bool isGreen) => stateBall.Show(AtlasManager.UIAtlasName, isGreen ? "Icon_UI_Ball_Green" : "Icon_UI_Ball_Red");
 
