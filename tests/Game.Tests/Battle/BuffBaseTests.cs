@@ -53,17 +53,19 @@ public sealed class BuffBaseTests : IDisposable
     [Fact]
     public void DeathTakesEffectsAndIconsAndTheDeadGetNoNewOnes()
     {
-        var (icons, before) = (new List<int>(), holder.Node.AllBelow<Effect>().Count());
+        var (icons, before) = (new List<int>(), Shown());
         holder.OnBuffIconAdd += (_, icon) => icons.Add(icon);
         holder.OnBuffIconRemove += icon => icons.Add(-icon);
         StartBoth();
         StartBoth();
-        Assert.Equal(before + 3, holder.Node.AllBelow<Effect>().Count());
+        Assert.Equal(before + 2, Shown());
 
         holder.characterHealth.HP = 0;
         StartBoth();
-        Assert.Equal(before, holder.Node.AllBelow<Effect>().Count());
+        Assert.Equal(before, Shown());
         Assert.Equal([1, 2, 1, 2, -1, -2], icons);
+
+        int Shown() => holder.Node.AllBelow<Effect>().Count(static effect => effect.IsWorking);
 
         void StartBoth()
         {

@@ -20,7 +20,9 @@ static class BuffSheets
             {
                 var figure = GameUtils.LoadHeroTemplate(8001)!.Build(row);
                 (figure.Position, figure.Angles) = (new(0, 0, i * 2.9f - 7.2f), new(0, 70, 0));
-                figure.Get<CharacterBuff>()!.ShowEffect(look[Folder.Length..], 9);
+                var buffs = figure.Get<CharacterBuff>()!;
+                buffs.HideEffect(buffs.ShowEffect(look[Folder.Length..], 9)); // as it looks when it is used again
+                buffs.ShowEffect(look[Folder.Length..], 9);
             }
             studio.Run(1.3f);
             studio.Shoot(string.Join(" ", looks.Select(static look => look[Folder.Length..])));

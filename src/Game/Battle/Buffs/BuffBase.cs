@@ -72,7 +72,7 @@ public class BuffBaseWithEffect : BuffBase
     {
         if (!Start(time, iconId)) return false;
         character.characterBuff.ShowIcon(time, iconId);
-        effectObject?.Destroy();
+        character.characterBuff.HideEffect(effectObject);
         effectObject = character.characterBuff.ShowEffect(effect, time);
         return true;
     }
@@ -80,7 +80,7 @@ public class BuffBaseWithEffect : BuffBase
     protected override void OnBuffStop()
     {
         base.OnBuffStop();
-        effectObject?.Destroy();
+        character.characterBuff.HideEffect(effectObject);
         effectObject = null;
     }
 }
@@ -95,12 +95,12 @@ public sealed class BuffEffect : Component
 
     CharacterRenderer? tinted;
 
-    public void Dress(CharacterRenderer looks)
+    protected override void OnEnable()
     {
-        if (tint is not null) (tinted = looks).AddTint(tint);
+        if (tint is not null) (tinted = Node.GetAbove<CharacterRenderer>())?.AddTint(tint);
     }
 
-    protected override void OnDestroy() => tinted?.RemoveTint(tint!);
+    protected override void OnDisable() => tinted?.RemoveTint(tint!);
 }
 
 /// <summary>A component of a buff's effect that wants to know how long the buff will last.</summary>

@@ -14,7 +14,7 @@ public sealed class BuffOverlayInfo
     /// <summary>Whether it stays until whoever has started it stops it.</summary>
     public bool Infinite => float.IsPositiveInfinity(time);
 
-    public void Clean() => effect?.Destroy();
+    public void Clean(CharacterBuff holder) => holder.HideEffect(effect);
 }
 
 /// <summary>A buff that stacks: each start is an entry with its own time, and <see cref="value"/> is what they make together.</summary>
@@ -82,7 +82,7 @@ public class BuffBaseOverlayWithEffect : BuffBase
     void Drop(Predicate<BuffOverlayInfo> goes)
     {
         foreach (var entry in overlayInfos)
-            if (goes(entry)) entry.Clean();
+            if (goes(entry)) entry.Clean(character.characterBuff);
         if (overlayInfos.RemoveAll(goes) > 0) UpdateValues();
     }
 }

@@ -33,17 +33,6 @@ public sealed partial class CharacterBuff : CharacterCom
         if (iconId != 0) OnBuffIconRemove?.Invoke(iconId);
     }
 
-    /// <summary>Hangs an effect of effects/buff on the character; null for "" and for what can't be shown.</summary>
-    public Node? ShowEffect(string effect, float time)
-    {
-        if (effect == "" || SceneObjectUtility.LoadBuffFromUpdate(effect) is not { } shown) return null;
-        var look = shown.Get<BuffEffect>();
-        SceneObjectUtility.SetSceneObjectParent(shown, characterSkill.mountPointsDic[look?.mpType ?? MountPointType.Foot], true);
-        look?.Dress(characterRenderer);
-        foreach (var component in shown.Components) (component as IEndsWithBuff)?.SetFadeTime(time);
-        return shown;
-    }
-
     protected override void OnCreate()
     {
         base.OnCreate();

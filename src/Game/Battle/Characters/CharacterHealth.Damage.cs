@@ -38,7 +38,7 @@ public sealed partial class CharacterHealth
             Log.Info($"{murderer!.c.heroInfo!.Data.Name}对{c.heroInfo!.Data.Name}造成了{damage}点克制伤害,原伤害:{before}");
         if (!direct) damage = characterBuff.buffShield.Absorb(damage);
         if (damage > 0) CauseDamage(MathF.Max(damage, 1), critical, isMagicDamage, murderer, direct, customArgs, isIgnoreImmunity);
-        else hud.ShowBuff("吸收");
+        else characterBuff.Tell("吸收", true);
     }
 
     /// <summary>Deals a final number.</summary>

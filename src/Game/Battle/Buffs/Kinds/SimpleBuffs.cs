@@ -35,7 +35,7 @@ public abstract class SimpleBuff : Component
     {
         if (!IsInForce) return;
         IsInForce = false;
-        effectObject?.Destroy();
+        owner.characterBuff.HideEffect(effectObject);
         Undo();
     }
 

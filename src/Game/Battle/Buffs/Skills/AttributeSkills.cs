@@ -131,9 +131,13 @@ public sealed class SkillBuffAttackPower : SkillBuffAttribute
     protected override void Apply(CharacterCom c, float seconds)
     {
         string words = isMagicPower ? add ? "魔攻提升" : "魔攻下降" : add ? "物攻提升" : "物攻下降";
-        c.After(hudDelay, () => Tell(c, words, add)); // the cast may be over by then
+        if (hudDelay > 0) TellLater(c, words);
+        else Tell(c, words, add);
         base.Apply(c, seconds);
     }
+
+    // On the character's clock, since the cast may be over by then.
+    void TellLater(CharacterCom c, string words) => c.After(hudDelay, () => Tell(c, words, add));
 }
 
 /// <summary>Turns so many percent of somebody's armor into power.</summary>

@@ -28,12 +28,7 @@ public abstract class SkillBuff : SkillBaseAssist
     /// <summary>The same for slower blows, which even the world's boss has to suffer.</summary>
     protected static bool ResistsSlowerBlows(CharacterCom c) => Client.Game.Mode != GameMode.WorldBoss && Resists(c, "不被减攻速");
 
-    /// <summary>Lets words float up from somebody, as good or bad news.</summary>
-    protected static void Tell(CharacterCom c, string words, bool isGood)
-    {
-        if (isGood) c.characterHealth.hud.ShowBuff(words);
-        else c.characterHealth.hud.ShowDeBuff(words);
-    }
+    protected static void Tell(CharacterCom c, string words, bool isGood) => c.characterBuff.Tell(words, isGood);
 
     protected float Read(SkillArg arg) => arg.Value(skillBase);
 
