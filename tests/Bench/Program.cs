@@ -14,7 +14,8 @@ Measurement[] rows =
     new JsonRow(), new RequestsRow(), new HostRow(), new StateRow(),
     new ListRow(), new DialogRow(), new HeroesRow(),
     new FightRow(), new FightSharesRow(),
-    new DrawnTitleRow(), new DrawnMenuRow(), new DrawnHeroRow(), new DrawnCrowdRow(), new DrawnSceneRow(),
+    new DrawnTitleRow(), new DrawnMenuRow(), new DrawnHeroRow(), new DrawnChapterRow(), new DrawnTeamRow(),
+    new DrawnCrowdRow(), new DrawnSceneRow(),
     new DrawnCityByDayRow(), new DrawnCityByNightRow(), new CityRow(),
     new DrawnLevelRow(), new LevelRow(),
 ];

@@ -71,7 +71,7 @@ static class CampaignSamples
         DamageDialog.Show([.. dealt.Take(5)], [.. dealt.Skip(5).Take(6)]);
     }
 
-    /// <summary>Every sheet of the world map, and the first chapter of every land.</summary>
+    /// <summary>Every sheet of the world map, the first chapter of every land, a second one, an elite one and one of the guild.</summary>
     [Sheet]
     static void CampaignMaps(Studio studio)
     {
@@ -85,7 +85,7 @@ static class CampaignSamples
             studio.Shoot();
             Studio.Find<AdventureWorldBoard>(UI.Ins.Node)[0].LeftSlider();
         }
-        for (int chapter = 1; chapter < 16; chapter += 2)
+        foreach (int chapter in new[] { 1, 3, 5, 7, 9, 11, 13, 15, 2, 101, 201 })
         {
             AdventureLevelBoard.Show(Client.Campaign.GetChapter(chapter)!, true, false);
             studio.Run(2.5f);
