@@ -5,11 +5,9 @@ public enum ComboSkillIntensifyState { Locked, AlreadyMaxLevel, MatUsedOut, MatN
 /// <summary>
 /// A choice of soul stones to raise a skill with that heroes have together. Nothing leaves the bag before the server agrees.
 /// </summary>
-public sealed class ComboSkillIntensifier
+public sealed class ComboSkillIntensifier : ExpChoice
 {
     readonly ComboSkillInfo target;
-    readonly OrderedDictionary<int, int> usedMat = []; // how many of each stone, by its number
-    int totalExp;
 
     public ComboSkillIntensifier(ComboSkillInfo target)
     {
@@ -24,9 +22,7 @@ public sealed class ComboSkillIntensifier
     public List<CIntensifierMat> MatList { get; } = [];
 
     /// <summary>What the chosen ones cost.</summary>
-    public int TotalGold { get; private set; }
-
-    public int UsedMatCount => usedMat.Count;
+    public int TotalGold => MatList.Sum(static mat => mat.UsedAmount * mat.CostGold);
 
     /// <summary>Whether it can be raised at all.</summary>
     public ComboSkillIntensifyState GetInitState() =>
@@ -56,18 +52,12 @@ public sealed class ComboSkillIntensifier
     {
         if (GetInitState() is not ComboSkillIntensifyState.OK and var state) return state;
         if (NowInfo.Level.IsMaxLevel) return ComboSkillIntensifyState.AlreadyMaxLevel;
-        if (mat.Amount < 1) return ComboSkillIntensifyState.MatUsedOut;
-        Choose(mat, 1);
-        return ComboSkillIntensifyState.OK;
+        return Take(mat) ? ComboSkillIntensifyState.OK : ComboSkillIntensifyState.MatUsedOut;
     }
 
     /// <summary>Takes one back.</summary>
-    public ComboSkillIntensifyState RemoveMat(CIntensifierMat mat)
-    {
-        if (mat.UsedAmount == 0) return ComboSkillIntensifyState.MatNotUsed;
-        Choose(mat, -1);
-        return ComboSkillIntensifyState.OK;
-    }
+    public ComboSkillIntensifyState RemoveMat(CIntensifierMat mat) =>
+        PutBack(mat) ? ComboSkillIntensifyState.OK : ComboSkillIntensifyState.MatNotUsed;
 
     /// <summary>Raises the skill with what is chosen.</summary>
     public void Intensify(Action<bool>? onDone)
@@ -77,8 +67,7 @@ public sealed class ComboSkillIntensifier
             onDone?.Invoke(false);
             return;
         }
-        var stones = new JArray(usedMat.Select(static used => new JArray { used.Key, used.Value }));
-        Client.DataPack.Ask("Hero", "UpgradeComboSkill", [target.Data.ID, stones], onDone, reply =>
+        Client.DataPack.Ask("Hero", "UpgradeComboSkill", [target.Data.ID, Chosen], onDone, reply =>
         {
             int old = target.Level;
             target.Level.SetExp(reply[0].AsInt());
@@ -90,35 +79,23 @@ public sealed class ComboSkillIntensifier
         });
     }
 
+    protected override LevelModel Outcome => NowInfo.Level;
+
     void Begin()
     {
-        NowInfo.Level.SetValue(target.Level);
+        Begin(target.Level);
         FindAvailableMat();
-        usedMat.Clear();
-        totalExp = NowInfo.Level.Exp;
-        TotalGold = 0;
-    }
-
-    void Choose(CIntensifierMat mat, int count)
-    {
-        mat.Amount -= count;
-        if (mat.UsedAmount == 0) usedMat.Remove(mat.Data.ID);
-        else usedMat[mat.Data.ID] = mat.UsedAmount;
-        totalExp += count * mat.AddExp;
-        TotalGold += count * mat.CostGold;
-        NowInfo.Level.SetExp(totalExp);
     }
 }
 
-/// <summary>A kind of soul stone to choose from; its amount is what is left.</summary>
-public sealed class CIntensifierMat : ItemAmount
+/// <summary>A kind of soul stone to choose from.</summary>
+public sealed class CIntensifierMat : ExpMaterial
 {
     readonly ComboSkillIntensifier intensifier;
 
     public CIntensifierMat(ComboSkillIntensifier intensifier, BagItemInfo held) : base(held)
     {
         this.intensifier = intensifier;
-        TotalAmount = held.Amount;
         CostGold = Client.System.GetMiscValue<int>("Hero.UpgradeComboSkillCost");
         IsOfHero = held.Data is SoulStone { Hero: { } hero } && intensifier.NowInfo.Data.CheckHero(hero.ID);
         AddExp = Client.System.GetMiscValue<int>("Hero.AddComboSkillExp_a") * (IsOfHero
@@ -126,15 +103,11 @@ public sealed class CIntensifierMat : ItemAmount
             : 1);
     }
 
-    /// <summary>What one of them gives and costs.</summary>
-    public int AddExp { get; }
+    /// <summary>What one of them costs.</summary>
     public int CostGold { get; }
 
     /// <summary>Whether it is the stone of one of the skill's heroes, which gives more.</summary>
     public bool IsOfHero { get; }
-
-    public int TotalAmount { get; }
-    public int UsedAmount => TotalAmount - Amount;
 
     public ComboSkillIntensifyState Add() => intensifier.AddMat(this);
     public ComboSkillIntensifyState Remove() => intensifier.RemoveMat(this);

@@ -3,16 +3,21 @@ namespace GameClient;
 public enum MantraIntensifyState { Locked, AlreadyMaxLevel, MatUsedOut, MatNotUsed, MatNotEnough, ExpFull, NoGem, OK }
 
 /// <summary>A choice of potions to raise a mantra with.</summary>
-public sealed class MantraIntensifier(MantraInfo target)
+public sealed class MantraIntensifier : ExpChoice
 {
-    readonly OrderedDictionary<int, int> usedMat = []; // items with how many are chosen
-    int totalExp = target.Level.Exp;
+    readonly MantraInfo target;
+
+    public MantraIntensifier(MantraInfo target)
+    {
+        (this.target, NowInfo) = (target, new(target.Hero, target.Data, 0, 0));
+        Begin(target.Level);
+    }
 
     /// <summary>The mantra as it would be.</summary>
-    public MantraInfo NowInfo { get; } = new(target.Hero, target.Data, target.Level.Level, target.Level.Exp);
+    public MantraInfo NowInfo { get; }
 
     /// <summary>The gems that the chosen ones cost.</summary>
-    public int TotalGem { get; private set; }
+    public int TotalGem => GetGemCost();
 
     /// <summary>Whether the chosen ones bring no level.</summary>
     public bool IsMatNotEnough => NowInfo.Level <= target.Level;
@@ -23,7 +28,7 @@ public sealed class MantraIntensifier(MantraInfo target)
             : MantraIntensifyState.OK;
     public MantraIntensifyState GetIntensifyState() =>
         GetInitState() is var state and not MantraIntensifyState.OK ? state
-        : usedMat.Values.All(static used => used == 0) ? MantraIntensifyState.MatNotUsed
+        : UsedMatCount == 0 ? MantraIntensifyState.MatNotUsed
         : Client.Me.Gem.Amount >= TotalGem ? MantraIntensifyState.OK : MantraIntensifyState.NoGem;
 
     /// <summary>Chooses one, or takes it back.</summary>
@@ -31,17 +36,11 @@ public sealed class MantraIntensifier(MantraInfo target)
     {
         if (GetInitState() is var state and not MantraIntensifyState.OK) return state;
         if (NowInfo.Level.NowLevelExp >= NowInfo.Level.NowLevelMaxExp) return MantraIntensifyState.ExpFull;
-        if (mat.Amount < 1) return MantraIntensifyState.MatUsedOut;
-        Use(mat, 1);
-        return MantraIntensifyState.OK;
+        return Take(mat) ? MantraIntensifyState.OK : MantraIntensifyState.MatUsedOut;
     }
 
-    public MantraIntensifyState RemoveMat(MantraIntensifierMat mat)
-    {
-        if (mat.UsedAmount == 0) return MantraIntensifyState.MatNotUsed;
-        Use(mat, -1);
-        return MantraIntensifyState.OK;
-    }
+    public MantraIntensifyState RemoveMat(MantraIntensifierMat mat) =>
+        PutBack(mat) ? MantraIntensifyState.OK : MantraIntensifyState.MatNotUsed;
 
     public int GetGemCost()
     {
@@ -59,44 +58,29 @@ public sealed class MantraIntensifier(MantraInfo target)
             return;
         }
         int hero = target.Hero.Data.ID, old = target.Level;
-        var chosen = new JArray(usedMat.Where(static mat => mat.Value > 0).Select(static mat => new JArray { mat.Key, mat.Value }));
-        Client.DataPack.Ask("Hero", "MantraIntensify", [hero, target.Data.ID, chosen], isDone =>
+        Client.DataPack.Ask("Hero", "MantraIntensify", [hero, target.Data.ID, Chosen], isDone =>
             onDone?.Invoke(isDone, isDone && old < target.Level), reply =>
         {
             old = target.Level;
             target.Level.SetExp(reply[0].AsInt());
             Client.Me.Gem.SetAmount(reply[1].AsInt());
             Client.Bag.ApplyItemAmount(reply[2].GetArray(), null);
-            Begin();
+            Begin(target.Level);
             if (target.Level != old)
                 Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeMantra, [hero, target.Data.ID, old, target.Level.Level]);
         });
     }
 
-    void Use(MantraIntensifierMat mat, int amount)
-    {
-        mat.Amount -= amount;
-        usedMat[mat.Data.ID] = mat.UsedAmount;
-        totalExp += amount * mat.AddExp;
-        NowInfo.Level.SetExp(totalExp);
-        TotalGem = GetGemCost();
-    }
-
-    void Begin()
-    {
-        usedMat.Clear();
-        NowInfo.Level.SetValue(target.Level);
-        (totalExp, TotalGem) = (target.Level.Exp, 0);
-    }
+    protected override LevelModel Outcome => NowInfo.Level;
 }
 
-/// <summary>A kind of potion to choose from; its amount is what is left.</summary>
-public sealed class MantraIntensifierMat(MantraIntensifier intensifier, ItemAmount held) : ItemAmount(held)
+/// <summary>A kind of potion to choose from.</summary>
+public sealed class MantraIntensifierMat : ExpMaterial
 {
-    /// <summary>The experience that one gives.</summary>
-    public int AddExp { get; } = held.Data.ItemParam;
-    public int TotalAmount { get; } = held.Amount;
-    public int UsedAmount => TotalAmount - Amount;
+    readonly MantraIntensifier intensifier;
+
+    public MantraIntensifierMat(MantraIntensifier intensifier, ItemAmount held) : base(held) =>
+        (this.intensifier, AddExp) = (intensifier, held.Data.ItemParam);
 
     public MantraIntensifyState Add() => intensifier.AddMat(this);
     public MantraIntensifyState Remove() => intensifier.RemoveMat(this);

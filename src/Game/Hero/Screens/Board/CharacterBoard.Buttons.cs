@@ -11,7 +11,7 @@ public sealed partial class CharacterBoard
     public void ShowMantraDialog()
     {
         if (Client.Mantra.GetFunc() is { Unlocked: false } feature) TextTip.Show(feature.Description);
-        else Screens.Open("MantraDialog", ShowHeroInfo);
+        else MantraDialog.Show(ShowHeroInfo);
     }
 
     /// <summary>Gives all talents back for gems.</summary>

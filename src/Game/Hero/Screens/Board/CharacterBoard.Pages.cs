@@ -6,7 +6,7 @@ public sealed partial class CharacterBoard
     const string Folder = "UI/Dialog/Character/Character/";
     const int Introduction = 0;
 
-    /// <summary>In the order of the tabs. A page whose layout isn't part of the game has no tab.</summary>
+    /// <summary>In the order of the tabs.</summary>
     static readonly Page[] pages =
     [
         new("Introduction", IsForStrangers: true),
@@ -57,15 +57,10 @@ public sealed partial class CharacterBoard
     /// <summary>Sends what the open page has done ahead of the server.</summary>
     public void Commit() => page?.Commit();
 
-    protected override void OnCreate()
-    {
-        for (int i = 0; i < pages.Length; i++) infoToggle[i].SetShown(pages[i].Exists);
-    }
-
     // The next hero may be a stranger, for whom the page is closed.
     void ShowPageAgain()
     {
-        bool isOpen = pages.ElementAtOrDefault(ShowCharacterToggle) is { Exists: true } wanted && WhyClosed(wanted) is null;
+        bool isOpen = pages.ElementAtOrDefault(ShowCharacterToggle) is { } wanted && WhyClosed(wanted) is null;
         ShowTogglePage(isOpen ? ShowCharacterToggle : Introduction);
         for (int i = 0; i < pages.Length; i++) infoToggle[i].Node.Find("Lock")!.Active = WhyClosed(pages[i]) is not null;
     }
@@ -103,7 +98,6 @@ public sealed partial class CharacterBoard
     sealed record Page(string Name, string? Feature = null, bool IsForStrangers = false)
     {
         public string Layout => Folder + Name;
-        public bool Exists => Resources.Exists<Template>(Layout);
     }
 }
 

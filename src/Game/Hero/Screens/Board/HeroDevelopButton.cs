@@ -18,13 +18,16 @@ public sealed class HeroDevelopButton : Component, IClickable
         else NoticeTip.Show(new($"进化需要花费{hero.Rank.UpgradeGoldCost}金币，是否确认继续？", () => Raise(hero)));
     }
 
-    static void Raise(HeroInfo hero)
+    /// <summary>Pays for the next rank and presents it.</summary>
+    public static void Raise(HeroInfo hero)
     {
         CharacterBoard.instance?.Commit();
         if (hero.Rank.GetUpgradeState() == HeroRankUpgradeState.NoGold) GameUIInterface.ShowNoGoldTip();
         else hero.Rank.UpgradeRank((isDone, before, after) =>
         {
-            if (isDone) HeroRatingUpEffect.Play(() => RankUpDialog.Show(hero, before!, after!));
+            if (!isDone) return;
+            Client.EventMgr.SendEvent(EventEnum.Task_MeridianRank, []);
+            HeroRatingUpEffect.Play(() => RankUpDialog.Show(hero, before!, after!));
         });
     }
 }

@@ -12,13 +12,16 @@ public sealed class UpgradeBtn : Component
     /// <summary>Asks for one more stone to be put in.</summary>
     public Signal Inject { get; } = new();
 
+    /// <summary>Asks for the next rank.</summary>
+    public Signal Rise { get; } = new();
+
     public void Press()
     {
         var hero = CharacterBoard.ShowHeroInfo;
         if (!hero.IsUnlocked) TextTip.Show("请先获得该英雄");
         else if (hero.Meridian is not { UpgradeState: true }) Inject.Send();
         else if (button.IsPressed) StopAtFull(); // only a repeat comes while it is still down
-        else HeroDevelopButton.Develop(hero);
+        else Rise.Send();
     }
 
     public void CancelCallFunc() => button.StopRepeating();

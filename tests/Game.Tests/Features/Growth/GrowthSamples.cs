@@ -1,0 +1,71 @@
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features;
+
+/// <summary>Meridians, mantras and badges, before anything is done and on the way.</summary>
+static class GrowthSamples
+{
+    const int Meridians = 3, Badge = 6;
+
+    static HeroInfo First => Client.Me.GetMyHeros()[0];
+
+    [SampleOf(typeof(MantraDialog))] static void ShowMantras() => MantraDialog.Show(First);
+    [SampleOf(typeof(MantraLvUpDialog))] static void Ponder() => MantraLvUpDialog.Show(First.Mantras[1]);
+    [SampleOf(typeof(AddMeridianChipDialog))] static void AskAmount() => AddMeridianChipDialog.Show(First.Data.SoulStone!, 120, _ => { });
+
+    [Sheet]
+    static void MeridianPage(Studio studio)
+    {
+        var stage = Open(studio, Meridians);
+        stage.Press("升 级", hold: 2.6f);
+        studio.Shoot();
+        stage.Press("升 级", hold: 12);
+        studio.Shoot();
+        stage.Press("Earlier");
+        studio.Shoot();
+    }
+
+    [Sheet]
+    static void BadgePage(Studio studio)
+    {
+        var stage = Open(studio, Badge);
+        for (int level = 0; level < 14; level++) First.SoulBadge!.Upgrade(CharacterBoard.Refresh);
+        studio.Run(2);
+        studio.Shoot();
+        stage.Press("突破");
+        studio.Shoot();
+        CharacterBoard.Show(Client.Me.GetMyHero(8001)!, Badge);
+        studio.Run(1);
+        stage.Press("解锁");
+        studio.Shoot();
+    }
+
+    [Sheet]
+    static void MantraPages(Studio studio)
+    {
+        var stage = studio.SignIn();
+        MantraDialog.Show(First);
+        studio.Run(1);
+        foreach (var (tab, skill) in new[] { ("Pure", "息心"), ("Firm", "般若"), ("Fierce", "破执") })
+        {
+            foreach (string press in new[] { tab, "参悟真言", "+20000" }) stage.Press(press);
+            if (tab == "Pure") studio.Shoot();
+            stage.Press("破境");
+            stage.Escape();
+            foreach (string press in new[] { skill, "升级属性" }) stage.Press(press);
+            studio.Run(2);
+            studio.Shoot();
+        }
+    }
+
+    static SignedInStage Open(Studio studio, int page)
+    {
+        var stage = studio.SignIn();
+        CharacterBoard.Show(First, page);
+        studio.Run(1);
+        studio.Shoot();
+        return stage;
+    }
+}
