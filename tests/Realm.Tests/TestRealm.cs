@@ -30,9 +30,9 @@ sealed class TestRealm : IDisposable
             9001 | 1 |       |   | 11 |  |  |    |   |   |  |
             """),
         ("HeroRank", """
-            Rank:int key | UnlockSoulStone:int | UnlockGold:int | SoulStoneConvert:int | TalentMaxLevel:int
-            1 | 10 | 100 | 5  | 2
-            2 | 30 | 600 | 15 | 4
+            Rank:int key | UnlockSoulStone:int | UnlockGold:int | SoulStoneReward:int | SoulStoneConvert:int | TalentMaxLevel:int
+            1 | 10 | 100 | 1 | 5  | 2
+            2 | 30 | 600 | 3 | 15 | 4
             """),
         ("HeroRatingSuit", """
             ID:int | Rating:int | SpiritStone1_ID:int? | SpiritStone2_ID:int?

@@ -82,6 +82,14 @@ public sealed partial class ModBag : ClientModule
         finally { Client.Me.AfterAddExp(); }
     }
 
+    /// <summary>The same for rewards that a reply lists, [[item, amount], ...]; gives them as they are to be shown.</summary>
+    public List<RewardItemInfo> Receive(IEnumerable<JToken> rewards, JToken rows)
+    {
+        List<RewardItemInfo> shown = [.. rewards.Select(static reward => new RewardItemInfo(reward.AsArray()))];
+        ApplyItemAmount(rows.GetArray(), shown);
+        return shown;
+    }
+
     public override void InitInfo(JObject json)
     {
         foreach (var stack in json["Bag"].OptObject())

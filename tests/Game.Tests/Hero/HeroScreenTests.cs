@@ -187,17 +187,12 @@ public sealed class HeroScreenTests
     [Fact]
     public void HoldingFillsTheMeridiansAndOnlyANewPressAsksForTheRank()
     {
-        using var stage = Open(Account.Tester, LingXiao);
-        var node = Template.Build("parts/ui/JadeButton", Board.Node)!;
-        var fill = node.Add<UpgradeBtn>(made => (made.button, made.upgradeText) = (node.Get<Button>()!, node.GetBelow<Label>()!));
-        fill.button.Repeat = 30;
-        fill.button.Clicked.Add(fill.Press);
-        fill.Inject.Add(static () => Hero.Meridian!.SimulatePutStone(null));
-        stage.Press(node, hold: 2);
-        Assert.Equal(("升 星", true), (fill.upgradeText.Text, Hero.Meridian!.UpgradeState));
+        using var stage = Open(Account.Tester, LingXiao, page: 3);
+        stage.Press("升 级", hold: 4);
+        Assert.True(Hero.Meridian!.UpgradeState);
         Assert.DoesNotContain("确定", stage.Texts());
-        stage.Press(node);
-        Assert.Contains("进化需要花费3000金币，是否确认继续？", stage.Texts());
+        stage.Press("升 星");
+        Assert.Contains("经脉已注满\n是否花费3000金币升星？", stage.Texts());
     }
 
     static SignedInStage Open(Account account, int hero, int page = 0)

@@ -9,7 +9,7 @@ public sealed class HeroRankData(SqlReader row)
     public int UnlockSoulStone { get; } = row.GetValue<int>("UnlockSoulStone");
     public int UnlockGold { get; } = row.GetValue<int>("UnlockGold");
 
-    /// <summary>The common soul stones that come with a summoned hero.</summary>
+    /// <summary>The soul stones of its own that a summoned hero brings along.</summary>
     public int SoulStoneReward { get; } = row.GetValue<int>("SoulStoneReward");
 
     /// <summary>The soul stones that a second hero of its kind turns into.</summary>

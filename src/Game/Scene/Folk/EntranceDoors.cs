@@ -11,7 +11,7 @@ public static class EntranceDoors
 
     static readonly Dictionary<EntranceType, Door> doors = new()
     {
-        [EntranceType.Altar] = Later("AltarBoard"),
+        [EntranceType.Altar] = new(nameof(AltarBoard), static () => AltarBoard.Show(true)),
         [EntranceType.Guild] = Later("GuildBoard"),
         [EntranceType.CDKey] = Later("CDKeyInputDialog"),
         [EntranceType.Mail] = Later("MailDialog"),

@@ -28,7 +28,7 @@ public sealed class UIEventManager : Component
         UI.Dialog.OnShow += OnChangeMenu;
         UI.Dialog.OnBack += OnChangeMenu;
         LoadingBar.Finished += ShowAnnouncement;
-        Client.EventMgr.OnGetNewHero += ShowNewHero;
+        Client.EventMgr.OnGetNewHero += GetHeroBoard.Show;
         Client.EventMgr.OnGetNewMount += ShowNewMount;
         Popups.AddRange(Make<MainPopup>(popupKinds).OrderBy(static popup => popup.Turn));
         listeners.AddRange(Make<UIListener>(listenerKinds));
@@ -43,7 +43,7 @@ public sealed class UIEventManager : Component
         UI.Dialog.OnShow -= OnChangeMenu;
         UI.Dialog.OnBack -= OnChangeMenu;
         LoadingBar.Finished -= ShowAnnouncement;
-        Client.EventMgr.OnGetNewHero -= ShowNewHero;
+        Client.EventMgr.OnGetNewHero -= GetHeroBoard.Show;
         Client.EventMgr.OnGetNewMount -= ShowNewMount;
         foreach (var listener in listeners) listener.UnRegister();
         listeners.Clear();
@@ -95,6 +95,5 @@ public sealed class UIEventManager : Component
         if (sound != AudioName.None) AudioController.Instance?.SetAudio(sound);
     }
 
-    static void ShowNewHero(HeroData hero, ItemAmount? item) => Screens.Open("GetHeroBoard", hero, item);
     static void ShowNewMount(MountData mount, ItemAmount? item) => Screens.Open("GetMountBoard", mount, item);
 }

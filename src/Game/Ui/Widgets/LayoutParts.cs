@@ -24,6 +24,13 @@ static class LayoutParts
         if (picture is not null) picture.ShowImage(AtlasManager.GetSprite(atlas, sprite));
     }
 
+    /// <summary>Shows a picture from the server once it has come, and nothing until then or without one.</summary>
+    public static void ShowWhenLoaded(this Picture picture, DownloadTexture? texture)
+    {
+        picture.ShowImage(texture?.Pic);
+        texture?.LoadAsync(() => { if (!picture.IsDestroyed) picture.ShowImage(texture.Pic); });
+    }
+
     /// <summary>Shows what belongs behind the picture in a frame, for frames that are open.</summary>
     public static void ShowGroundOf(this Picture? picture, ISpriteName frame)
     {

@@ -8,12 +8,14 @@ sealed partial class HeroActions
     internal JArray Receive(Item item, int amount)
     {
         var hero = Tables.Find<Hero>(item.ItemParam!.Value)!;
+        var rank = Tables.Find<HeroRank>(hero.InitRank)!;
         int copies = amount;
         if (copies > 0 && Heroes[hero.ID] is null)
         {
             Heroes.Add(hero.ID);
+            Bag.Give(hero.SoulStoneID!.Value, rank.SoulStoneReward);
             copies--;
         }
-        return [item.ID, amount, Bag.Give(hero.SoulStoneID!.Value, Tables.Find<HeroRank>(hero.InitRank)!.SoulStoneConvert, copies)[1]];
+        return [item.ID, amount, Bag.Give(hero.SoulStoneID!.Value, rank.SoulStoneConvert, copies)[1]];
     }
 }

@@ -13,9 +13,10 @@ sealed partial class HeroActions : ModuleActions
         Check(hero is { SoulStoneID: not null }, "没有这样的英雄");
         Check(Heroes[heroID] is null, "您已拥有该英雄");
         var price = Tables.Find<HeroRank>(hero.InitRank)!;
-        var stones = Bag.Take(hero.SoulStoneID.Value, price.UnlockSoulStone);
+        Bag.Take(hero.SoulStoneID.Value, price.UnlockSoulStone);
         var gold = Bag.Take(ItemType.Gold, price.UnlockGold);
         Heroes.Add(heroID);
+        var stones = Bag.Give(hero.SoulStoneID.Value, price.SoulStoneReward);
         return [stones[1], gold[1]];
     }
 
@@ -30,5 +31,5 @@ sealed partial class HeroActions : ModuleActions
     }
 
     sealed record Hero(int ID, int InitRank, int? SoulStoneID);
-    sealed record HeroRank(int Rank, int UnlockSoulStone, int UnlockGold, int SoulStoneConvert);
+    sealed record HeroRank(int Rank, int UnlockSoulStone, int UnlockGold, int SoulStoneReward, int SoulStoneConvert);
 }

@@ -48,7 +48,7 @@ static class GrowthSamples
         var stage = studio.SignIn();
         MantraDialog.Show(First);
         studio.Run(1);
-        foreach (var (tab, skill) in new[] { ("Pure", "息心"), ("Firm", "般若"), ("Fierce", "破执") })
+        foreach (var (tab, skill) in new[] { ("Pure", "First"), ("Firm", "Second"), ("Fierce", "Third") })
         {
             foreach (string press in new[] { tab, "参悟真言", "+20000" }) stage.Press(press);
             if (tab == "Pure") studio.Shoot();

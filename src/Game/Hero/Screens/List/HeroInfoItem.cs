@@ -60,9 +60,7 @@ public sealed class HeroInfoItem : BaseLoopListItem
             if (!isDone) return;
             CharacterBoard.ShowHeroInfo = hero.MyInfo!;
             HeroListBoard.instance?.UpdateListData();
-            HeroListBoard.instance?.characterRotate.Perform("show");
-            HeroListBoard.instance?.characterRotate.ShowEffect("effects/Rising");
-            Screens.Open("GetHeroBoard", hero, null);
+            GetHeroBoard.Show(hero, null);
         });
     }
 

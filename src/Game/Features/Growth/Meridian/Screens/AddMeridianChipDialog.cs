@@ -15,11 +15,12 @@ public sealed class AddMeridianChipDialog : DialogUI
     public AmountChooser chooser = null!;
     public Label labOwned = null!, labMost = null!, labConfirm = null!;
 
-    public static void Show(ItemData item, int maxCount, Action<int> onChosen) => UI.Dialog.ShowUI<AddMeridianChipDialog>(ThisInfo, dialog =>
-    {
-        dialog.onChosen = onChosen;
-        dialog.SetData(item, maxCount);
-    });
+    public static void Show(ItemData item, int maxCount, Action<int> onChosen) =>
+        UI.Dialog.ShowUI<AddMeridianChipDialog>(ThisInfo, dialog =>
+        {
+            dialog.onChosen = onChosen;
+            dialog.SetData(item, maxCount);
+        });
 
     public void SetData(ItemData item, int maxCount)
     {

@@ -110,7 +110,7 @@ public sealed class BadgePrice : Component
     {
         int owned = need.Data.NowAmount;
         cell.SetItemIconData(need.Data);
-        cell.labAmount!.Text = $"（{CommonUtil.GetAbbreviatedNumber(owned)}/{need.Amount}）";
-        cell.labAmount.Color = owned < need.Amount ? missing : enough;
+        var label = cell.Node.GetBelow<Label>()!;
+        (label.Text, label.Color) = ($"（{CommonUtil.GetAbbreviatedNumber(owned)}/{need.Amount}）", owned < need.Amount ? missing : enough);
     }
 }

@@ -1,0 +1,96 @@
+using OrvPlugin.UI;
+using OrvPlugin.Cache;
+
+namespace GameClient;
+
+/// <summary>One such event: summons for gems bring a score, the score opens chests and a place in the ranking.</summary>
+public sealed class LimitHeroInfo
+{
+    public int ID { get; private set; }
+    public int Version { get; private set; }
+
+    /// <summary>When it is shown, and when it can be bought; an end of 0 never comes.</summary>
+    public long ShowTimeBegin, ShowTimeEnd, StartTime, EndTime;
+
+    /// <summary>0 until the ranking names the player.</summary>
+    public int MyRank { get; private set; }
+    public int MyScore { get; set; }
+
+    public int OnceCost { get; private set; }
+    public int TenCost { get; private set; }
+    public string TenCostTip { get; private set; } = "";
+    public int OneCostCount { get; private set; }
+
+    /// <summary>The hero that it is about, or else a picture of it; each may be null.</summary>
+    public HeroData? Hero { get; private set; }
+    public DownloadTexture? Pic { get; private set; }
+
+    /// <summary>The odds of one draw: heroes, equipment, the rest.</summary>
+    public List<AltarProbabilityData>[] Odds { get; private set; } = [];
+
+    /// <summary>The chests.</summary>
+    public List<PackageRewardItem> Items { get; private set; } = [];
+
+    public List<(string Places, string Reward)> RankItems { get; private set; } = [];
+    public List<(int Rank, string Nickname, int Score)> ScoreRank { get; private set; } = [];
+
+    public bool IsShow => IsNowWithin(ShowTimeBegin, ShowTimeEnd);
+    public bool IsBegin => IsNowWithin(StartTime, EndTime);
+    public bool IsForever => EndTime == 0;
+    public bool CanBuy => GetBuyState() == MallBuyState.CanBuy;
+    public bool CanCall_1 => Client.Me.Gem.Amount >= OnceCost;
+    public bool CanCall_10 => Client.Me.Gem.Amount >= TenCost;
+
+    public MallBuyState GetBuyState() => IsBegin ? MallBuyState.CanBuy : MallBuyState.OutDate;
+
+    /// <summary>Without data it is neither shown nor begun.</summary>
+    public void InitInfo(JObject? json)
+    {
+        (ShowTimeBegin, StartTime) = (0, 0);
+        if (json is null) return;
+        (ID, Version) = (json["ID"].AsInt(), json["Version"].OptInt(0));
+        (StartTime, EndTime) = (json["StartTime"].AsLong(), json["EndTime"].AsLong());
+        (ShowTimeBegin, ShowTimeEnd) = (json["ShowTimeBegin"].AsLong(), json["ShowTimeEnd"].AsLong());
+        (OnceCost, TenCost) = (json["OnceCost"].AsInt(), json["TenCost"].AsInt());
+        (TenCostTip, OneCostCount) = (json["TenCostTip"].GetString() ?? "", json["OneCostCount"].OptInt(0));
+        Items = json["Rewards"].AsArray().ToList(static chest => new PackageRewardItem(chest[0].AsInt(), chest[1].AsInt(), chest[2].AsInt(),
+            chest[3].AsArray().ToList(static item => new ItemAmount(item[0].AsInt(), item[1].AsInt())), RewardState.Doing));
+        RankItems = json["RankRewards"].AsArray().ToList(static row => (row[0].AsString(), row[1].AsString()));
+        Hero = Client.Hero[json["HeroID"].OptInt(0)];
+        Pic = json["URL"].GetString() is { Length: > 0 } url ? new(CacheFile.RootDir + "LimitHero/", url) : null;
+        Odds =
+            AltarProbabilityData.Sort(json["Pool"].OptArray().ToList(static row => (Client.Item[row[0].AsInt()]!, (float)row[1].AsInt())));
+    }
+
+    public void GetLimitHeroRank(Action<bool>? onDone) => Client.DataPack.Ask("Mall", "GetLimitHeroRank", [ID], onDone, reply =>
+    {
+        var rows = reply[0].AsArray();
+        ScoreRank = rows.ToList(static row => (row["Ranking"].AsInt(), row["Nickname"].AsString(), row["Score"].AsInt()));
+        if (rows.FirstOrDefault(static row => row["ID"].AsString() == Client.Me.PlayerID) is { } mine)
+            (MyRank, MyScore) = (mine["Ranking"].AsInt(), mine["Score"].AsInt());
+        MyScore = reply[1].OptInt(MyScore);
+    });
+
+    public void GetPackageRewardState(Action<bool>? onDone) => Client.DataPack.Ask("Mall", "GetPackageRewardState", [ID], onDone, reply =>
+    {
+        foreach (var pair in reply[0].AsArray()) Items.Find(chest => chest.ID == pair[0].AsInt())?.State = pair[1].AsEnum<RewardState>();
+    });
+
+    public void Call_1(Action<bool, RewardItemInfo?> onDone) => Call(CanCall_1, "Call_1", (isDone, drawn) => onDone(isDone, drawn?[0]));
+    public void Call_10(Action<bool, List<RewardItemInfo>?> onDone) => Call(CanCall_10, "Call_10", onDone);
+
+    static bool IsNowWithin(long begin, long end) =>
+        Client.System.NowTimeStamp is var now && begin != 0 && now >= begin && (end == 0 || now < end);
+
+    void Call(bool canPay, string action, Action<bool, List<RewardItemInfo>?> onDone)
+    {
+        List<RewardItemInfo>? drawn = null;
+        if (!canPay) onDone(false, null);
+        else Client.DataPack.Ask("Mall", action, [ID], isDone => onDone(isDone, drawn), reply =>
+        {
+            Client.Me.Gem.SetAmount(reply[0].AsInt());
+            drawn = Client.Bag.Receive(reply[1].AsArray(), reply[2]);
+            (MyScore, OneCostCount) = (reply[3].OptInt(MyScore), reply[4].OptInt(OneCostCount));
+        });
+    }
+}

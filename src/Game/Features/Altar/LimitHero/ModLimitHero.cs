@@ -1,0 +1,38 @@
+namespace GameClient;
+
+public sealed partial class Client
+{
+    public static ModLimitHero LimitHero => Find<ModLimitHero>();
+}
+
+/// <summary>The hero who can be summoned for a limited time. All of it comes from the server.</summary>
+public sealed class ModLimitHero : ClientModule
+{
+    /// <summary>Null until the server has told of one.</summary>
+    [NotASetting] public LimitHeroInfo? LimitHeroInfo { get; private set; }
+
+    /// <summary>What a place in an earlier ranking has brought. It is in the bag already, but the player hasn't seen it.</summary>
+    public List<RewardItemInfo> UnseenPrizes { get; } = [];
+
+    public bool CanShow => LimitHeroInfo is { IsShow: true } && GetFunc() is { Unlocked: true };
+
+    public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("LimitHero");
+
+    public void QueryLimitHero(Action<bool>? onDone) =>
+        Client.DataPack.Ask("Mall", "InitLimitHero", LimitHeroInfo is { } held ? [held.ID, held.Version] : null, onDone, reply =>
+        {
+            if (reply.Count == 0) return;
+            LimitHeroInfo = new() { MyScore = reply[1].OptInt(0) };
+            LimitHeroInfo.InitInfo(reply[0].GetObject());
+            if (reply[2].GetArray() is { Count: > 0 } prizes) UnseenPrizes.AddRange(Client.Bag.Receive(prizes, reply[3]));
+            Client.EventMgr.SendEvent(EventEnum.System_LimitHeroInited, []);
+        });
+
+    public override void Sync() => QueryLimitHero(null);
+
+    public override void ResetInfo()
+    {
+        LimitHeroInfo = null;
+        UnseenPrizes.Clear();
+    }
+}

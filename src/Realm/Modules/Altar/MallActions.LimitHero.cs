@@ -1,0 +1,105 @@
+namespace Realm.Modules;
+
+// The limited-time hero. Each week has one, in the order of the table "LimitHero"; an event's number is that of its week.
+sealed partial class MallActions : ModuleActions
+{
+    const int WeekSeconds = 7 * GameCalendar.Day;
+
+    /// <summary>Gives this week's event, the player's score, and what earlier rankings have brought, with its item rows.</summary>
+    public JArray InitLimitHero(int heldID = 0, int heldVersion = 0)
+    {
+        var (hero, entry) = (HeroOf(ThisWeek), MyEntry);
+        var json = new JObject
+        {
+            ["ID"] = ThisWeek, ["HeroID"] = hero.HeroID, ["TenCostTip"] = hero.TenCostTip, ["OneCostCount"] = entry.Singles,
+            ["StartTime"] = WeekEnd - WeekSeconds, ["EndTime"] = WeekEnd, ["ShowTimeBegin"] = WeekEnd - WeekSeconds,
+            ["ShowTimeEnd"] = WeekEnd, ["OnceCost"] = hero.OnceCost, ["TenCost"] = hero.TenCost,
+            ["Pool"] = new JArray(PoolOf(hero).Select(static lot => new JArray { lot.Item, lot.Weight })),
+            ["Rewards"] = new JArray(Tables.All<LimitHeroChest>().Select(chest =>
+                new JArray { chest.ID, chest.Score, chest.Sprite, Write(ContentsOf(chest, hero)) })),
+            ["RankRewards"] = new JArray(Tables.All<LimitHeroPrize>().Select(static prize => new JArray { prize.Places, prize.Text })),
+        };
+        var prizes = HandOutPrizes();
+        return [json, entry.Score, Write(prizes), Bag.Rows];
+    }
+
+    /// <summary>Gives for each chest whether it is still closed (0), earned (1) or opened (2).</summary>
+    public JArray GetPackageRewardState(int eventID) => [new JArray(Tables.All<LimitHeroChest>().Select(chest =>
+        new JArray { chest.ID, MyEntry.Opened[chest.ID].OptBool(false) ? 2 : MyEntry.Score >= chest.Score ? 1 : 0 }))];
+
+    /// <summary>Opens a chest; gives item rows.</summary>
+    public JArray GetLimitHeroReward(int eventID, int chestID)
+    {
+        var hero = Running(eventID);
+        var chest = Tables.Find<LimitHeroChest>(chestID);
+        Check(chest is not null && MyEntry.Score >= chest.Score, "积分不足");
+        Check(!MyEntry.Opened[chestID].OptBool(false), "已领取该奖励");
+        MyEntry.Opened[chestID] = true;
+        Bag.Give(ContentsOf(chest, hero));
+        return [Bag.Rows];
+    }
+
+    /// <summary>Gives the player's gems, what was drawn, item rows, the score and the count of single summons.</summary>
+    [Feature("LimitHero")]
+    public JArray Call_1(int eventID)
+    {
+        var hero = Running(eventID);
+        return Summon(hero, hero.OnceCost, 1, isSure: ++MyEntry.Singles % SummonActions.Round == 0);
+    }
+
+    [Feature("LimitHero")]
+    public JArray Call_10(int eventID)
+    {
+        var hero = Running(eventID);
+        return Summon(hero, hero.TenCost, SummonActions.Round, isSure: true);
+    }
+
+    long WeekEnd => GameCalendar.NextWeek(Now);
+    int ThisWeek => (int)(WeekEnd / WeekSeconds);
+
+    LimitHeroEntry MyEntry
+    {
+        get
+        {
+            var entry = new LimitHeroEntry(Me["_LimitHero"]);
+            if (entry.Week == ThisWeek) return entry;
+            entry.Json.Clear();
+            entry.Week = ThisWeek;
+            return entry;
+        }
+    }
+
+    LimitHero HeroOf(int week) => Tables.All<LimitHero>()[week % Tables.All<LimitHero>().Length];
+    LimitHero Running(int eventID) => eventID == ThisWeek ? HeroOf(eventID) : throw Refusal.Because("活动已结束");
+
+    JArray Summon(LimitHero hero, int cost, int times, bool isSure)
+    {
+        Bag.Take(ItemType.Gem, cost);
+        var drawn = My<SummonActions>().Summon(PoolOf(hero), times, isSure);
+        EnterRanking(MyEntry.Score += times * hero.ScoreADraw);
+        return [Bag.AmountOf(ItemType.Gem), drawn, Bag.Rows, MyEntry.Score, MyEntry.Singles];
+    }
+
+    Lot[] PoolOf(LimitHero hero) => [.. Tables.All<LimitHeroItem>().Select(row =>
+        new Lot(row.ItemID ?? (row.IsHero ? hero.CardID : hero.StoneID), row.Amount, row.Weight, row.IsSpecial))];
+
+    static Goods[] ContentsOf(LimitHeroChest chest, LimitHero hero) =>
+        [chest.Stones is { } stones ? new(hero.StoneID, stones) : new(hero.CardID, 1), .. chest.Item];
+
+    static JArray Write(IEnumerable<Goods> goods) => new(goods.Select(static some => new JArray { some.Item, some.Amount }));
+
+    /// <summary>What a player has done in one week.</summary>
+    sealed class LimitHeroEntry(JObject json) : Record(json)
+    {
+        public int Week { get => Get(0); set => Set(value); }
+        public int Score { get => Get(0); set => Set(value); }
+        public int Singles { get => Get(0); set => Set(value); }
+
+        /// <summary>The chests by their numbers.</summary>
+        public JObject Opened => Group();
+    }
+
+    sealed record LimitHero(int HeroID, int CardID, int StoneID, int OnceCost, int TenCost, int ScoreADraw, string TenCostTip);
+    sealed record LimitHeroItem(int ID, int? ItemID, bool IsHero, int Amount, int Weight, bool IsSpecial);
+    sealed record LimitHeroChest(int ID, int Score, int Sprite, int? Stones, Goods[] Item);
+}
