@@ -17,7 +17,7 @@ sealed class TestRealm : IDisposable
             """),
         ("Item", """
             ID:int key | ItemType:int | MaxAmount:int | ItemParam:int? | Rating:int | CanSell:bool | SellingPrice:int | ConsumeID:int?
-                | ConsumeAmount:int?
+                | ConsumeAmount:int? | InBag:bool = false
             101 | 101 | 100000 | | 1 | false | 0 | |
             102 | 102 | 100000 | | 1 | false | 0 | |
             48002 | 401 | 100000 | | 1 | false | 0 | |

@@ -66,7 +66,10 @@ public partial class PlayerInfo
     public void ChangeFollowPet(PetInfo? pet) => (petId, petIndex) = (pet?.Data.ID ?? 0, pet?.Index ?? 0);
 
     /// <summary>The nickname, or a made-up one for guests.</summary>
-    public string GetNickName() => Nickname.Length > 0 ? Nickname : "游客@" + PlayerID;
+    public string GetNickName() => NameOf(Nickname, PlayerID);
+
+    /// <summary>Who has chosen no name yet goes by their number.</summary>
+    public static string NameOf(string nickname, string playerID) => nickname.Length > 0 ? nickname : "游客@" + playerID;
 
     /// <summary>The lines above the player's head: marks of the server, guild, achievement and name.</summary>
     public string GetHeadName()

@@ -23,7 +23,10 @@ public sealed class HeroGrowthPlayTests
             game.ClickOn("HeroListName");
             game.ClickOn("Heroes/8027");
             id = Hero.Data.ID;
-            foreach (var step in new[] { Drink, RaiseSkills, RaiseTalents, OpenHistory, RaiseRating, Wear, RaiseCombo, RaiseRank })
+            Action<PlayedGame>[] steps =
+                [Drink, RaiseSkills, RaiseTalents, OpenHistory, RaiseRating, Wear, RaiseCombo, RaiseRank, FillNextMeridians,
+                    LearnMantra, EarnBadge];
+            foreach (var step in steps)
             {
                 int before = Hero.BattlePoint;
                 step(game);
@@ -162,9 +165,51 @@ public sealed class HeroGrowthPlayTests
     {
         game.Click("进化");
         game.Read("精魄未注入满，无法进化");
-        while (!Hero.Meridian!.UpgradeState) Hero.Meridian.SimulatePutStone(Assert.True);
-        game.Click("进化");
+        game.Click("经脉");
+        while (!Hero.Meridian!.UpgradeState) game.ClickOn("Meridian/Upgrade");
+        game.Draw("hero-meridians");
+        game.Click("升 星");
         Rise(game, "进化成功");
+    }
+
+    /// <summary>These stones are still on the page when it is left.</summary>
+    static void FillNextMeridians(PlayedGame game)
+    {
+        while (Hero.Meridian is not { MeridianLevel: 1, StoneInNextLevel: 2 }) game.ClickOn("Meridian/Upgrade");
+    }
+
+    static void LearnMantra(PlayedGame game)
+    {
+        game.Click("真言");
+        game.Click("金刚言");
+        game.Click("升级属性");
+        game.Read("请选择要升级的属性");
+        game.ClickOn("2/Second");
+        game.Click("升级属性");
+        game.Read("无法升级属性点，请参悟真言并破境");
+        game.Click("参悟真言");
+        game.Click("+5000");
+        game.Click("破境");
+        game.Read("破境成功");
+        game.Press(Key.Escape);
+        game.Read("真言 : 金刚言 Lv.2");
+        game.Click("升级属性");
+        game.Read("(1/10)");
+        game.Press(Key.Escape);
+    }
+
+    static void EarnBadge(PlayedGame game)
+    {
+        game.Click("魂印");
+        game.Click("解锁");
+        game.Click("升级");
+        foreach (var (step, level) in new[] { ("升级", 2), ("升级", 3), ("升级", 4), ("突破", 5) })
+        {
+            game.Click(step);
+            game.Until(() => Hero.SoulBadge!.Level == level);
+        }
+        game.Click("取消");
+        game.Read($"{UIData.StrColorDarkGreen}额外生命值：+300   (已解锁){UIData.StrColorEnd}");
     }
 
     /// <summary>It is presented once: one answer leads back to the board.</summary>
@@ -184,6 +229,9 @@ public sealed class HeroGrowthPlayTests
         var hero = Client.Me.GetMyHero(id)!;
         return string.Join('\n', [
             hero.ToJsonString(), $"power {hero.CalcBattlePoint()}",
+            $"meridians {hero.Meridian!.MeridianLevel} with {hero.Meridian.StoneInNextLevel}, badge {hero.SoulBadge!.Level}",
+            .. hero.Mantras.Values.Select(static mantra =>
+                $"mantra {mantra.Level.Exp}, {mantra.Buffs.Values.Sum(buff => buff.BuffInfo.Level)}"),
             .. hero.Talents.Select(static talent => $"talent {talent.Data.ID} of {talent.Rating} at {talent.Level}"),
             .. hero.Equips.Select(static piece => $"wears {piece?.Data.ID}"),
             .. hero.ComboSkillInfos.Select(static combo => $"shares {combo.Data.ID} with {combo.Level.Exp}"),

@@ -27,6 +27,10 @@ public sealed class HeroScreenTests
         HeroListBoard.instance.UpdateListData();
         stage.Press("可召唤");
         stage.Press("召唤");
+        stage.Run(1);
+        Assert.Contains(Client.Hero[HongLing]!.Description, stage.Texts());
+        stage.Escape();
+        list = HeroListBoard.instance.scrollContent;
         Assert.Contains("已拥有 2/30", stage.Texts());
         Assert.Equal((30, -list.cellHeight), (list.GetDataLength(), list.splitLines[0].pos.Y));
     }

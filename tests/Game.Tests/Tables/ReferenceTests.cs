@@ -31,6 +31,8 @@ public sealed partial class ReferenceTests
         ("StartItem.ID", "Item.ID"), ("IAP.Item", "Item.ID"), ("IAP.ExItem", "Item.ID"), ("RewardCode.Item", "Item.ID"),
         ("*.LandID", "Land.ID"), ("*.ChiefID", "Hero.ID"), ("*Campaign.ChapterID", "Chapter.ID"), ("Chapter.NPCID", "NPC.ID"),
         ("NPC.SceneID", "Region.ID"), ("Portal.*Scene*", "Region.ID"), ("NPC.HeroId", "Hero.ID"), ("NPC.Func", "SystemFunc.FuncName"),
+        ("LimitHero.CardID", "Item.ID"), ("LimitHero.StoneID", "Item.ID"), ("*.AltarID", "Altar.ID"), ("Altar.CurrencyID", "Item.ID"),
+        ("Altar.Call_*_Item", "Item.ID"),
         ("*.SweepReward*_ID", "Item.ID"),
         ("*.*Item*ID*", "Item.ID"), ("*.SpiritStone*_ID", "Item.ID"), ("*.SoulStoneID", "Item.ID"), ("*.GiveCostID", "Item.ID"),
         ("*.ConsumeID", "Item.ID"), ("*.Reward*_ID", "Item.ID"), ("*.AppStoreID", "-"), ("*.ID", "-"),

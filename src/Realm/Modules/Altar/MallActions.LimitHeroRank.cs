@@ -50,7 +50,8 @@ sealed partial class MallActions
     Goods[] HandOutPrizes()
     {
         Ranking();
-        Goods[] prizes = [.. WaitingPrizes[Me.Profile.ID].OptObject().Select(static prize => new Goods(int.Parse(prize.Name!), prize.AsInt()))];
+        Goods[] prizes =
+            [.. WaitingPrizes[Me.Profile.ID].OptObject().Select(static prize => new Goods(int.Parse(prize.Name!), prize.AsInt()))];
         WaitingPrizes.Remove(Me.Profile.ID);
         Bag.Give(prizes);
         return prizes;

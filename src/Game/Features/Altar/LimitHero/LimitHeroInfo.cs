@@ -65,7 +65,8 @@ public sealed class LimitHeroInfo
     public void GetLimitHeroRank(Action<bool>? onDone) => Client.DataPack.Ask("Mall", "GetLimitHeroRank", [ID], onDone, reply =>
     {
         var rows = reply[0].AsArray();
-        ScoreRank = rows.ToList(static row => (row["Ranking"].AsInt(), row["Nickname"].AsString(), row["Score"].AsInt()));
+        ScoreRank = rows.ToList(static row =>
+            (row["Ranking"].AsInt(), PlayerInfo.NameOf(row["Nickname"].AsString(), row["ID"].AsString()), row["Score"].AsInt()));
         if (rows.FirstOrDefault(static row => row["ID"].AsString() == Client.Me.PlayerID) is { } mine)
             (MyRank, MyScore) = (mine["Ranking"].AsInt(), mine["Score"].AsInt());
         MyScore = reply[1].OptInt(MyScore);

@@ -18,7 +18,7 @@ public abstract class SummonResultDialog : DialogUI
     List<RewardItemInfo> results = [];
     float kindling, pace;
 
-    public CharacterRotate altar = null!;
+    public CharacterStateShow altar = null!;
     public Motion dimming = null!;
     public Node itemPos = null!, iniItemPos = null!, goDown = null!, noClick = null!;
     public Label labButtonName = null!;
@@ -39,7 +39,7 @@ public abstract class SummonResultDialog : DialogUI
         goList.Clear();
         (results, kindling, pace) = (drawn, KindleSeconds, 1);
         (goDown.Active, noClick.Active, dimming.Progress) = (false, true, 0);
-        altar.ShowEffect("effects/Kindling");
+        Effect.Show("effects/Kindling", Vector3.Zero, parent: altar.Stage.Node);
         AudioController.Instance?.SetAudio(AudioName.Audio_Open_Trial);
     }
 

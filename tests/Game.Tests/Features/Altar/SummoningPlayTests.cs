@@ -1,0 +1,111 @@
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features;
+
+/// <summary>Summoning by pressing, in the whole game.</summary>
+public sealed class SummoningPlayTests
+{
+    [Fact]
+    public void ANewPlayersFirstFreeCallBringsACompanion()
+    {
+        using var stage = new SignedInStage(Account.New);
+        AltarSamples.ComeToTheAltar(stage);
+        Assert.Contains("（今日免费次数：3/3）", stage.Texts());
+        Assert.DoesNotContain("山海坛", stage.Texts());
+        stage.Press("幻石坛");
+        stage.Press("开光一次");
+        Assert.Subset(stage.Texts().ToHashSet(), new HashSet<string> { "（VIP1或6级开启）", "达到6级或VIP1后开启" });
+        stage.Press("YingShi");
+        stage.Press("开光十次");
+        Assert.Contains($"您的{Client.Item.Gold.Name}数目不足无法开光\n是否前去购买？", stage.Texts());
+        stage.Press("取消");
+
+        stage.Press("开光一次");
+        string name = Assert.Single(WatchReveal(stage));
+        var companion = Client.Me.GetMyHeros().Single(static hero => hero.Data.ID != 8001).Data;
+        Assert.Equal((name, 1, 10_000), (companion.Name, companion.NowSoulStone, Client.Me.Gold.Amount));
+        stage.Press("再开一次"); // paid, as the next free call is ten minutes away
+        WatchReveal(stage);
+        stage.Press("再开一次");
+        Assert.Contains($"您的{Client.Item.Gold.Name}数目不足，无法召唤", stage.Texts());
+        stage.Escape();
+        Assert.Contains("单次开光9次后必得英雄", stage.Texts());
+        Assert.Contains(stage.Texts(), static text => text.EndsWith("后免费）"));
+    }
+
+    [Fact]
+    public void TheButtonOnTheMainScreenLeadsThroughTheCityToTheAltar() => PlayedGame.Play(Account.Tester, game =>
+    {
+        game.ClickOn("AltarName");
+        game.Click("山海坛");
+        game.Click("查看概率");
+        game.Read("山海坛可获得物品");
+        game.Press(Key.Escape);
+        game.Press(Key.Escape);
+        Assert.Equal(UIType.Dialog_MainMenu_Main, UI.Dialog.CurrentStack.Top);
+    });
+
+    [Fact]
+    public void TenCardsTurnAndEachHeroAmongThemIsPresentedOnce()
+    {
+        using var stage = new SignedInStage();
+        UI.EventMgr.RegisterListener();
+        int[] drawn = [20204, 30401, 20215, 20215, 48012, 1000042, 30100, 31200, 23104, 20227];
+        AltarBoard.Show();
+        stage.Run(1);
+        AltarItemDialog.Show(Client.Altar[2]!, AltarCallType.Call10, [.. drawn.Select(static item => new RewardItemInfo(item, 1))]);
+        Assert.Equal(["胡九娘", "空拳", "空拳", "鹿鸣"], WatchReveal(stage));
+        Assert.Equal(drawn.Select(static item => Client.Item[item]!.Name), Cards().Select(static card => card.labName.Text));
+
+        int gems = Client.Me.Gem.Amount, calls = 0;
+        Client.EventMgr.AddListener(EventEnum.Task_AltarCall, (_, _) => calls++);
+        stage.Press("再开十次");
+        Assert.NotEmpty(WatchReveal(stage));
+        Assert.Equal((10, gems - 2160, 1), (Cards().Count, Client.Me.Gem.Amount, calls));
+        stage.Escape();
+        Assert.Equal(UIType.Dialog_AltarBoard, UI.Dialog.CurrentStack.Top);
+    }
+
+    [Fact]
+    public void SummonsForTheLimitedTimeHeroOpenAChestAndBringAPlace() => PlayedGame.Play(Account.Tester, game =>
+    {
+        game.ClickOn("LimitHeroName");
+        game.Read("未上榜");
+        game.Click("祈愿十次");
+        while (UI.Dialog.CurrentStack.Top != UIType.Menu_LimitHero || Client.LimitHero.LimitHeroInfo!.MyScore == 0)
+            if (Client.LimitHero.LimitHeroInfo!.MyScore == 0) game.Run(0.1f);
+            else game.Press(Key.Escape); // it hurries the cards, greets the heroes and closes
+        game.ClickOn("Chest2");
+        game.Read("你将获得以下物品");
+        game.Press(Key.Escape);
+        var hero = Client.LimitHero.LimitHeroInfo.Hero!;
+        int stones = hero.NowSoulStone;
+        game.ClickOn("Chest1");
+        game.Click("确定");
+        game.ClickOn("Chest1");
+        game.Read("已领取该奖励");
+        Assert.Equal((stones + 5, 1), (hero.NowSoulStone, Client.LimitHero.LimitHeroInfo.MyRank));
+        game.Press(Key.Escape);
+        Assert.Equal(UIType.Dialog_MainMenu_Main, UI.Dialog.CurrentStack.Top);
+    });
+
+    static List<AltarGoodsItem> Cards() => Studio.Find<AltarGoodsItem>(UI.Dialog.Node);
+
+    /// <summary>Gives the names of the heroes who stepped forward.</summary>
+    static List<string> WatchReveal(SignedInStage stage)
+    {
+        var presented = new List<string>();
+        for (int looks = 0; !stage.Texts().Any(static text => text.StartsWith("再开")); looks++)
+        {
+            Assert.True(looks < 200, "The cards never come to rest");
+            stage.Run(0.3f);
+            if (GetHeroBoard.instance is not { goInfo.Active: true } board) continue;
+            presented.Add(board.labHeroName.Text);
+            stage.Escape();
+        }
+        return presented;
+    }
+}

@@ -1,0 +1,94 @@
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features;
+
+/// <summary>Meridians, mantras and badges when something is missing.</summary>
+public sealed class GrowthScreenTests : IDisposable
+{
+    const int Meridians = 3, Badge = 6;
+
+    readonly SignedInStage stage = new();
+
+    static HeroInfo Hero => Client.Me.GetMyHero(8001)!;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void CommonStonesAreAskedForOnceUntilThePageIsLeft()
+    {
+        const string question = "相关英雄精魄不足，是否使用本源精魄？";
+        int common = Client.Me.CommonSoulStone.Amount;
+        Hero.Data.SoulStone!.SetAmount(0);
+        Open(Meridians);
+        foreach (string answer in new[] { "取消", "确定" })
+        {
+            stage.Press("升 级", hold: 1);
+            Assert.Contains(question, stage.Texts());
+            stage.Press(answer);
+        }
+        stage.Press("升 级");
+        Assert.DoesNotContain(question, stage.Texts());
+        Assert.Equal((2, common - 2), (Hero.Meridian!.StoneUse, Client.Me.CommonSoulStone.Amount));
+        stage.Press("Before");
+        Assert.Equal(0, Hero.Meridian.StoneUse);
+    }
+
+    [Fact]
+    public void StonesThatTheRealmRefusesLeaveTheChartAgain()
+    {
+        Open(Meridians);
+        string empty = Page<MeridianPage>().labTotal.Text;
+        Client.DataPack.Ask("Hero", "PutStone", [8001, int.Parse(empty.Split('/')[1])], Assert.True); // as from another device
+        stage.Press("升 级");
+        Assert.NotEqual(empty, Page<MeridianPage>().labTotal.Text);
+        CharacterBoard.instance!.Commit();
+        stage.Run();
+        Assert.Equal(empty, Page<MeridianPage>().labTotal.Text);
+    }
+
+    [Fact]
+    public void TheLastRankShowsItsFinishedMeridiansAndPagesBackToTheFirst()
+    {
+        Hero.Rank.SetRank(Hero.Rank.MaxRank);
+        Open(Meridians);
+        var page = Page<MeridianPage>();
+        Assert.Equal(("六星经脉", "满级", false, false),
+            (page.labRank.Text, page.labTotal.Text, page.upgradeBtn.button.Usable, page.goRight.Active));
+        for (int back = 0; back < 5; back++) stage.Press("Earlier");
+        Assert.Equal(("一星经脉", false, true), (page.labRank.Text, page.goLeft.Active, page.goRight.Active));
+    }
+
+    [Fact]
+    public void AMantrasSkillTellsWhenCommonStonesDoNotReachEither()
+    {
+        Hero.Mantras[1].Level.SetLevel(1);
+        Hero.Data.SoulStone!.SetAmount(0);
+        Client.Me.CommonSoulStone.SetAmount(1);
+        MantraDialog.Show(Hero);
+        stage.Run(1);
+        foreach (string press in new[] { "First", "升级属性", "确定" }) stage.Press(press);
+        Assert.Contains("英雄精魄或本源精魄不足", stage.Texts());
+    }
+
+    [Fact]
+    public void ABadgeLeadsToTheMaterialThatIsMissing()
+    {
+        Hero.SoulBadge!.GetLevelUpMaterialList()![0].Data.SetAmount(2);
+        Open(Badge);
+        Assert.Contains("（2/3）", stage.Texts());
+        stage.Press("解锁");
+        Assert.IsType<GetPlaceDialog>(UI.Dialog.CurrentScreen);
+        Assert.Equal(0, Hero.SoulBadge.Level);
+    }
+
+    static T Page<T>() where T : Component => Studio.Find<T>(UI.Dialog.Node).Single();
+
+    void Open(int page)
+    {
+        CharacterBoard.Show(Hero, page);
+        stage.Run(1);
+    }
+}
