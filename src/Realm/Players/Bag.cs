@@ -62,10 +62,11 @@ sealed class Bag(Request request, Player player)
     }
 
     /// <summary>Puts a row among the others, or together with an earlier one of the same item.</summary>
+    /// <remarks>The latest comes last: a hero's row tells of its soul stones too, and the game believes what it reads last.</remarks>
     JArray Add(JArray row, ItemType kind)
     {
         int item = row[0].AsInt();
-        if (rows.TryGetValue(item, out var earlier))
+        if (rows.Remove(item, out var earlier))
             switch (kind)
             {
                 case ItemType.RewardHero or ItemType.RewardMount: row[1] = earlier[1].AsInt() + row[1].AsInt(); break;

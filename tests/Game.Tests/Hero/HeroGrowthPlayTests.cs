@@ -181,10 +181,10 @@ public sealed class HeroGrowthPlayTests
     static void LearnMantra(PlayedGame game)
     {
         game.Click("真言");
-        game.Click("金刚言");
+        game.Click("明王言");
         game.Click("升级属性");
         game.Read("请选择要升级的属性");
-        game.ClickOn("2/Second");
+        game.ClickOn("3/Second");
         game.Click("升级属性");
         game.Read("无法升级属性点，请参悟真言并破境");
         game.Click("参悟真言");
@@ -192,7 +192,7 @@ public sealed class HeroGrowthPlayTests
         game.Click("破境");
         game.Read("破境成功");
         game.Press(Key.Escape);
-        game.Read("真言 : 金刚言 Lv.2");
+        game.Read("真言 : 明王言 Lv.2");
         game.Click("升级属性");
         game.Read("(1/10)");
         game.Press(Key.Escape);

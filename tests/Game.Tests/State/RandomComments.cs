@@ -57,7 +57,7 @@ sealed class RandomComments : RandomFeature
     void AskWrongly() => Any<Action>(
     [
         () => Refused("HeroJudge", "GetJudge", 9001),
-        () => Refused("HeroJudge", "Judge", 8029, "不认识"),
+        () => Refused("HeroJudge", "Judge", Client.Hero[8029]!.MyInfo is null ? 8029 : 9001, "不认识"),
         () => Refused("HeroJudge", "Judge", LuMing, " "),
         () => Refused("HeroJudge", "Reply", LuMing, "nobody", 1, "在吗"),
         () => Refused("HeroJudge", "Praise", LuMing, "traveller30", 30, 2),

@@ -46,9 +46,9 @@ public sealed class ModAltar : ClientModule
         NotifyMark.SetParentNotify(Client.System.NotifyMarkRoot);
         db.ReadTable("Altar", "ID", altarList, row => new(new(row), NotifyMark));
         db.ReadTable("AltarItem", "ID", altarItemList, static row => new(row));
-        Client.Timer.AddUpdateTimer(CheckInterval, CheckNotify);
     }
 
+    public override void InitInfo(JObject json) => Client.Timer.AddUpdateTimer(CheckInterval, CheckNotify);
     public override void Sync() => RefreshAllAltars(null);
 
     public override void ResetData()

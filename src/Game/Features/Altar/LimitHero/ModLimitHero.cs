@@ -30,7 +30,8 @@ public sealed class ModLimitHero : ClientModule
 
     public override void Sync() => QueryLimitHero(null);
 
-    public override void ResetInfo()
+    // Only at the logout: a player's document that comes anew holds nothing of it, and its screens may be open.
+    public override void ResetData()
     {
         LimitHeroInfo = null;
         UnseenPrizes.Clear();

@@ -19,10 +19,14 @@ public sealed class AltarBoard : DialogUI
     [NotASetting] public AltarType ShowAltarType { get; private set; }
 
     /// <summary>It opens whatever the server says, which only tells what is shown off.</summary>
-    public static void Show() => Client.Altar.GetAltarInfo(static _ =>
+    public static void Show()
     {
-        if (Client.IsInited) UI.Dialog.ShowUI<AltarBoard>(ThisInfo);
-    });
+        if (Client.Altar.GetFunc() is { Unlocked: false } feature) UIInfo.ShowFuncTip(feature);
+        else Client.Altar.GetAltarInfo(static _ =>
+        {
+            if (Client.IsInited) UI.Dialog.ShowUI<AltarBoard>(ThisInfo);
+        });
+    }
 
     public static void Show(bool isAudio)
     {

@@ -55,7 +55,9 @@ public sealed partial class CharacterBoard : DialogUI
     public override void ResumeUI()
     {
         base.ResumeUI();
-        if (info is not null) DataUpdate(false);
+        if (info is null) return;
+        if (company.GetDataLength() != Client.Me.GetMyHeros().Count) SetData(); // somebody has joined
+        else DataUpdate(false);
     }
 
     public override void HideUI()
