@@ -31,7 +31,7 @@ public sealed class HeroGrowthPlayTests
                 int before = Hero.BattlePoint;
                 step(game);
                 game.Run(1);
-                Assert.True(Hero.BattlePoint > before, $"{step.Method.Name} has brought nothing");
+                Assert.True(Hero.BattlePoint > before, $"{step.Method.Name} has led from {before} to {Hero.BattlePoint}");
                 game.Read($"战力 {Hero.BattlePoint:N0}");
             }
             game.Draw("hero-grown");
@@ -170,6 +170,7 @@ public sealed class HeroGrowthPlayTests
         game.Draw("hero-meridians");
         game.Click("升 星");
         Rise(game, "进化成功");
+        Assert.False(Hero.Meridian.NotifyMark!.IsNotify);
     }
 
     /// <summary>These stones are still on the page when it is left.</summary>
@@ -195,6 +196,8 @@ public sealed class HeroGrowthPlayTests
         game.Read("真言 : 明王言 Lv.2");
         game.Click("升级属性");
         game.Read("(1/10)");
+        game.Click("升级属性");
+        game.Read("(2/10)");
         game.Press(Key.Escape);
     }
 

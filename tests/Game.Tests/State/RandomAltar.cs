@@ -48,11 +48,7 @@ sealed class RandomAltar : RandomFeature
         Give(ItemType.Gold, 80_000);
     }
 
-    void Wait()
-    {
-        Play.Clock.Time = Play.Clock.Time.AddSeconds(Random.Next(4) == 0 ? 100_000 : 700);
-        Play.NoticeTime();
-    }
+    void Wait() => Play.Clock.Time = Play.Clock.Time.AddSeconds(Random.Next(4) == 0 ? 100_000 : 700);
 
     void AskWrongly() => Any<Action>(
     [

@@ -86,7 +86,9 @@ sealed class RandomPlay : IDisposable
         {
             var request = all[Random.Next(all.Length)];
             done.Add(request.Method.Name);
+            var before = Clock.Time;
             request();
+            if (Clock.Time != before) NoticeTime(); // a new day may have begun
             Settle(); // players can't press anything meanwhile either
         }
     }

@@ -116,6 +116,7 @@ public sealed class HeroRank(HeroInfo hero, int rank)
             var before = DumpState(true);
             meridian.OnHeroRankUpgrade();
             SetRank(reply[0].AsInt());
+            meridian.CheckNotify();
             Client.Me.Gold.SetAmount(reply[1].AsInt());
             onDone(true, before, DumpState(false));
         });

@@ -16,6 +16,9 @@ public sealed class HeroInfoTipDialog : HeldTipDialog
     public Label labLevel { get; set; } = null!;
     public Label labDescribe { get; set; } = null!;
 
+    /// <summary>How dangerous an enemy is; empty for those whom players can have.</summary>
+    public Label txtTag { get; set; } = null!;
+
     /// <summary>Opens it beside something; returns what to close again.</summary>
     public static HeroInfoTipDialog? Show(EnemyDef def, Node anchor)
     {
@@ -35,6 +38,7 @@ public sealed class HeroInfoTipDialog : HeldTipDialog
         labName.Write(Label.Escape(data.Name) + icon.RatingSuffix); // players name their pets
         labLevel.Write($"Lv.{icon.Level}");
         labDescribe.Write(data.Description);
+        txtTag.Write(data.IsHero || def.HeroInfo is PetInfo ? "" : def.BossTag);
         StandBeside(anchor);
     }
 }

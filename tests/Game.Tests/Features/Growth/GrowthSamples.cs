@@ -54,7 +54,7 @@ static class GrowthSamples
             if (tab == "Pure") studio.Shoot();
             stage.Press("破境");
             stage.Escape();
-            foreach (string press in new[] { skill, "升级属性" }) stage.Press(press);
+            foreach (string press in new[] { skill, "升级属性", "升级属性" }) stage.Press(press);
             studio.Run(2);
             studio.Shoot();
         }

@@ -64,7 +64,8 @@ public sealed class GrowthScreenTests : IDisposable
     [Fact]
     public void AMantrasSkillTellsWhenCommonStonesDoNotReachEither()
     {
-        Hero.Mantras[1].Level.SetLevel(1);
+        Hero.Mantras[1].Level.SetLevel(2);
+        Hero.Mantras[1].Buffs.GetAt(0).Value.BuffInfo.Level = 1;
         Hero.Data.SoulStone!.SetAmount(0);
         Client.Me.CommonSoulStone.SetAmount(1);
         MantraDialog.Show(Hero);

@@ -58,6 +58,8 @@ public sealed class AltarIconItem : BaseLoopListItem
     {
         itemIcon.SetItemIconData(item);
         stars.StarLayout((item as RewardHero)?.Hero?.InitRank ?? 0);
-        itemIcon.Node.GetOrAdd<HeldTip>().Show = () => ItemInfoTipDialog.Show(item, Node);
+        itemIcon.Node.GetOrAdd<HeldTip>().Show = () => item is RewardEquip { Equip: { } equip }
+            ? EquipInfoTipDialog.Show(equip, item.Rating, Node)
+            : ItemInfoTipDialog.Show(item, Node);
     }
 }

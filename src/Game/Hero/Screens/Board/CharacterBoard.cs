@@ -93,6 +93,25 @@ public sealed partial class CharacterBoard : DialogUI
         SetInfo(next.MyInfo ?? next.CreateHeroInfo(), false);
     }
 
+    protected override void OnEnable()
+    {
+        World.Get<AppEvents>().Paused += SendAll;
+        World.Get<AppEvents>().Quitting += SendAll;
+    }
+
+    protected override void OnDisable()
+    {
+        World.Get<AppEvents>().Paused -= SendAll;
+        World.Get<AppEvents>().Quitting -= SendAll;
+    }
+
+    // A program that is put aside may never come back.
+    void SendAll()
+    {
+        Commit();
+        Client.DataPack.AddAllWait();
+    }
+
     static HeroData Neighbour(int direction)
     {
         var heroes = ShowHeroInfo.IsUnlocked ? HeroListBoard.GetOwnHeroList : HeroListBoard.GetNotownHeroList;

@@ -71,18 +71,6 @@ public sealed class MeridianPage : HeroPage
         SelectMeridian(LastPage);
     }
 
-    protected override void OnEnable()
-    {
-        World.Get<AppEvents>().Paused += Commit;
-        World.Get<AppEvents>().Quitting += Commit;
-    }
-
-    protected override void OnDisable()
-    {
-        World.Get<AppEvents>().Paused -= Commit;
-        World.Get<AppEvents>().Quitting -= Commit;
-    }
-
     // Stones that the server refuses come back at any time.
     protected override void OnFrame()
     {
