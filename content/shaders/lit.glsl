@@ -29,7 +29,7 @@ float mistOver(vec3 world, float glow) { return mistAt(world) * (1.0 - 0.5 * min
 #ifdef VERTEX
 #include "shared/instance"
 #ifdef CORNERS
-out vec4 shadeAndFacing; out vec4 sunAndMist; out vec4 shadowAndOpacity;
+out vec4 shadeAndFacing; out vec4 sunAndOpacity; out vec3 inShadow;
 #else
 out vec3 world; out vec3 normal; out vec4 color; out vec2 uv; flat out vec2 surface;
 #endif
@@ -40,9 +40,11 @@ void main() {
     gl_Position = camera * vec4(place, 1.0);
 #ifdef CORNERS
     Light light = lightOf(place, n, paint.rgb, finish);
-    shadeAndFacing = vec4(light.shade + light.turning * 0.7, dot(n, -sunWay));
-    sunAndMist = vec4(light.sun, mistOver(place, finish.x));
-    shadowAndOpacity = vec4(inShadowMap(place, n), paint.a);
+    vec3 dim = light.shade + light.turning * 0.7, shade = toScreen(dim);
+    float mist = mistOver(place, finish.x);
+    shadeAndFacing = vec4(mix(shade, mistColor, mist), dot(n, -sunWay));
+    sunAndOpacity = vec4((toScreen(dim + light.sun) - shade) * (1.0 - mist), paint.a);
+    inShadow = inShadowMap(place, n);
 #else
     world = place;
     normal = n;
@@ -55,15 +57,15 @@ void main() {
 #include "shared/fade"
 out vec4 result;
 
-float band(float facing) { return smoothstep(-0.06, 0.22, facing) * 0.72 + smoothstep(0.45, 0.75, facing) * 0.28; }
+// Two steps from the shade to the full sun; the first takes this share of the way.
+float band(float facing, float first) { return mix(smoothstep(0.45, 0.75, facing), smoothstep(-0.06, 0.22, facing), first); }
 
 #ifdef CORNERS
-in vec4 shadeAndFacing; in vec4 sunAndMist; in vec4 shadowAndOpacity;
+in vec4 shadeAndFacing; in vec4 sunAndOpacity; in vec3 inShadow;
 
 void main() {
-    fade(shadowAndOpacity.w);
-    vec3 light = shadeAndFacing.rgb + sunAndMist.rgb * (band(shadeAndFacing.w) * sunlightAt(shadowAndOpacity.xyz));
-    result = vec4(mix(toScreen(light), mistColor, sunAndMist.w), 1.0);
+    fade(sunAndOpacity.w); // these colors are the screen's already, where the same step of light looks larger
+    result = vec4(shadeAndFacing.rgb + sunAndOpacity.rgb * (band(shadeAndFacing.w, 0.8) * sunlightAt(inShadow)), 1.0);
 }
 #else
 in vec3 world; in vec3 normal; in vec4 color; in vec2 uv; flat in vec2 surface;
@@ -78,7 +80,7 @@ void main() {
     vec3 n = normalize(normal);
     float facing = dot(n, -sunWay), open = facing > -0.30 ? sunlight(world, n) : 0.0;
     Light parts = lightOf(world, n, paint.rgb, surface);
-    vec3 light = parts.shade + (parts.sun * band(facing) + parts.turning) * open;
+    vec3 light = parts.shade + (parts.sun * band(facing, 0.72) + parts.turning) * open;
     result = vec4(mix(toScreen(light), mistColor, mistOver(world, surface.x)), 1.0 - glowInAlpha * min(surface.x, 1.0));
 }
 #endif

@@ -27,7 +27,7 @@ void main() {
 
     float toDisc = acos(clamp(dot(way, discWay), -1.0, 1.0)), beside = max(0.0, toDisc - skyNumbers.x);
     float disc = smoothstep(skyNumbers.x, skyNumbers.x * 0.96, toDisc);
-    float halo = (exp(-beside * 16.0) * 0.5 + exp(-beside * 5.0) * 0.25) * skyNumbers.y;
+    float halo = (exp(-beside * 16.0) * 0.5 + exp(-beside * 5.0) * 0.25) * skyNumbers.y * smoothstep(-0.25, -0.05, up);
 
     if (up > 0.02 && skyNumbers.w > 0.0) {
         vec3 cell = floor(way * 90.0), off = fract(way * 90.0) - 0.5;

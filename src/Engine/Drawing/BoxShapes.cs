@@ -106,6 +106,11 @@ static class BoxShapes
                 // Seen from below: the eaves rise a little inwards and end in a flat ceiling.
                 int Under(Vector3 point) => build.Point(point - down, -Vector3.UnitY, 0, 0, 0.85f);
                 Vector3 c = At(side, from, 0.2f), d = At(side, to, 0.2f), middle = new(0, size.Y * MathF.Pow(0.2f, curve), 0);
+                if (steps <= 3) // a coarse one is flat throughout
+                {
+                    build.Triangle(Under(a), Under(b), Under(Vector3.Zero));
+                    continue;
+                }
                 int innerLeft = Under(c), innerRight = Under(d);
                 build.Quad(Under(a), Under(b), innerRight, innerLeft);
                 build.Triangle(innerLeft, innerRight, Under(middle));
@@ -114,14 +119,13 @@ static class BoxShapes
         return build;
     }
 
-    public static MeshBuilder Blade(Vector3 size, float taper, float bend)
+    public static MeshBuilder Blade(Vector3 size, float taper, float bend, ReadOnlySpan<float> rings)
     {
-        const int steps = 8;
         var build = new MeshBuilder();
         int before = -1;
-        for (int i = 0; i <= steps; i++)
+        for (int i = 0; i < rings.Length; i++)
         {
-            float t = (float)i / steps, point = t < 0.78f ? 1 : MathF.Sqrt(MathF.Max(0, (1 - t) / 0.22f));
+            float t = rings[i], point = t < 0.78f ? 1 : MathF.Sqrt(MathF.Max(0, (1 - t) / 0.22f));
             float wide = size.X / 2 * (1 + (taper - 1) * t) * point, thick = size.Z / 2 * MathF.Max(point, 0.05f);
             var middle = new Vector3(bend * t * t, size.Y * t, 0);
             ReadOnlySpan<Vector3> ring = [new(wide, 0, 0), new(0, 0, thick), new(-wide, 0, 0), new(0, 0, -thick), new(wide, 0, 0)];

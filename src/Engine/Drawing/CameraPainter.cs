@@ -20,7 +20,7 @@ sealed class CameraPainter(Drawing drawing)
     Matrix4x4 toClip;
     ShadowMap? shadow;
     Shader? shader;
-    int left, bottom, sortedStart;
+    int left, bottom, sortedStart, skyRows;
     bool flipped; // pictures are filmed upside down, since their first row is the top one
 
     public void Paint(Camera camera, Quality quality)
@@ -40,13 +40,15 @@ sealed class CameraPainter(Drawing drawing)
         shadow = light.Sun is { Shadow: > 0 } && camera.Shadows && quality.ShadowSize > 0 ? shadowMap : null;
         shadow?.Paint(drawing, quality, camera, view, light);
         var seenSky = camera.Backdrop == Backdrop.Sky ? light.Sky : null;
-        if (seenSky is not null && quality.Sparing) sky.Keep(seenSky, view, flipped, drawing.ShaderTime);
+        skyRows = seenSky is null ? 0 : quality.Sparing ? SkyPainter.RowsOf(view) : (int)view.PixelSize.Y;
+        if (skyRows > 0 && quality.Sparing) sky.Keep(seenSky!, view, flipped, drawing.ShaderTime);
 
-        Begin(camera, keepColor: camera.Backdrop == Backdrop.Nothing || seenSky is not null); // a sky fills all that is left
+        bool isFilled = camera.Backdrop == Backdrop.Nothing || skyRows == (int)view.PixelSize.Y;
+        Begin(camera, isFilled ? null : seenSky?.Bottom ?? camera.Background);
         Fill(camera);
         PaintSolid();
         if (camera.Outline > 0) PaintOutlines(MathF.Max(1, camera.Outline * view.PixelSize.Y / 720) * view.PixelWorldSize);
-        if (seenSky is not null) PaintSky(seenSky);
+        if (skyRows > 0) PaintSky(seenSky!);
         PaintSorted();
         passes.Paint(camera, left, bottom, drawing.ShaderTime);
     }
@@ -54,7 +56,7 @@ sealed class CameraPainter(Drawing drawing)
     void PaintOverdraw(Camera camera)
     {
         var counting = Shader.Named("overdraw");
-        Begin(camera, keepColor: false);
+        Begin(camera, Color.Black);
         Fill(camera);
         Rlgl.EnableColorBlend();
         Blending.Set(Blend.Additive, flipped);
@@ -65,7 +67,8 @@ sealed class CameraPainter(Drawing drawing)
         PaintSorted(counting);
     }
 
-    void Begin(Camera camera, bool keepColor)
+    /// <summary>Without a background the colors stay as they are.</summary>
+    void Begin(Camera camera, Color? background)
     {
         Vector2 corner = camera.Corner, size = view.PixelSize;
         (left, bottom) = ((int)corner.X, (int)(flipped ? camera.FullSize.Y - corner.Y - size.Y : corner.Y));
@@ -75,11 +78,11 @@ sealed class CameraPainter(Drawing drawing)
         Rlgl.Scissor(left, bottom, (int)size.X, (int)size.Y);
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
-        uint back = Ink.Pack(camera.Overdraw == Overdraw.Off ? camera.Background : Color.Black);
+        uint back = Ink.Pack(background ?? Color.Black);
         Rlgl.ClearColor((byte)back, (byte)(back >> 8), (byte)(back >> 16), (byte)(back >> 24));
-        if (keepColor) Rlgl.ColorMask(false, false, false, false);
+        if (background is null) Rlgl.ColorMask(false, false, false, false);
         Rlgl.ClearScreenBuffers();
-        if (keepColor) Rlgl.ColorMask(true, true, true, true);
+        if (background is null) Rlgl.ColorMask(true, true, true, true);
         shader = null;
     }
 
@@ -89,6 +92,7 @@ sealed class CameraPainter(Drawing drawing)
         var viewpoint = new Viewpoint(view.ToClip, camera.LayerMask, quality.Sparing ? view.PixelWorldSize : 0)
         {
             LayerReach = camera.LayerReach,
+            Light = light,
         };
         instances.Clear();
         solid.Clear();
@@ -163,8 +167,11 @@ sealed class CameraPainter(Drawing drawing)
     void PaintSky(Sky seen)
     {
         shader = null;
+        var (width, height) = ((int)view.PixelSize.X, (int)view.PixelSize.Y);
+        Rlgl.Scissor(left, flipped ? bottom : bottom + height - skyRows, width, skyRows);
         if (quality.Sparing) sky.PaintKept();
         else sky.Paint(seen, view, flipped, drawing.ShaderTime);
+        Rlgl.Scissor(left, bottom, width, height);
     }
 
     void PaintSorted(Shader? counting = null)

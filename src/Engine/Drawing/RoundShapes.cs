@@ -56,7 +56,7 @@ static class RoundShapes
     public static MeshBuilder Ball(Vector3 size, int sides)
     {
         var build = new MeshBuilder();
-        int rows = Math.Max(4, sides / 2), before = 0;
+        int rows = sides <= 4 ? 2 : Math.Max(4, sides / 2), before = 0;
         for (int i = 0; i <= rows; i++)
         {
             var (ring, height) = MathF.SinCos(MathF.PI * i / rows);
@@ -103,6 +103,18 @@ static class RoundShapes
             before = first;
         }
         return build;
+    }
+
+    /// <summary>How far the middle of a tube strays from its curve if it has so many straight pieces between two points.</summary>
+    public static float Stray(Vector3[] points, int steps)
+    {
+        float most = 0;
+        for (float i = 0; i < (points.Length - 1) * steps; i++)
+        {
+            Vector3 from = At(points, i / steps), piece = At(points, (i + 1) / steps) - from, middle = At(points, (i + 0.5f) / steps);
+            most = MathF.Max(most, Vector3.Cross(middle - from, piece).Length() / MathF.Max(1e-6f, piece.Length()));
+        }
+        return most;
     }
 
     static Vector2 Blend(Vector2 slope, Vector2? neighbour) =>

@@ -6,6 +6,10 @@ namespace Engine;
 sealed class SceneLight
 {
     const int MostLamps = 6;
+
+    // Edges, in units of the world, up to which nothing is lost between the corners: of any lamp's light, and of the mist.
+    const float ShortEdge = 3.2f, LongEdge = 12;
+
     readonly Vector4[] lampPlaces = new Vector4[MostLamps];
     readonly Vector3[] lampColors = new Vector3[MostLamps];
     readonly float[] lampWeights = new float[MostLamps];
@@ -29,6 +33,22 @@ sealed class SceneLight
             else if (item is ShadowFocus focus) ShadowFocus = focus;
             else if (item is Mist newMist && camera.Mist) mist = newMist;
         }
+    }
+
+    /// <summary>How much the mist hides at a height and a distance, from 0 to 1.</summary>
+    public float MistAt(float height, float distance) => mist is not { } air || distance <= air.Start ? 0
+        : MathF.Min(air.Most, (1 - MathF.Exp((air.Start - distance) * air.Density)) * Math.Clamp(1.15f - height / air.Height, 0, 1));
+
+    /// <summary>Whether the light within a ball changes so slowly that it will do to reckon it at the ends of edges so long.</summary>
+    public bool IsEvenOver(float edge, Vector3 center, float radius)
+    {
+        if (edge < ShortEdge) return true;
+        foreach (var lamp in lampPlaces.AsSpan(0, lampCount))
+        {
+            float reach = 1 / lamp.W;
+            if (edge > reach / 2 && Vector3.Distance(lamp.AsVector3(), center) < reach + radius) return false;
+        }
+        return edge < LongEdge;
     }
 
     // Keeps the lamps whose light is largest as seen from the camera, the largest first.

@@ -10,9 +10,10 @@ namespace Engine;
 sealed class ShadowMap
 {
     const float CasterDistance = 40; // how far towards the sun things still throw shadows into the picture
-    const int KeptStep = 32; // texels by which a kept picture follows the camera
+    const int KeptStep = 64; // texels by which a kept picture follows the camera
     const int LeastKeptFrames = 5; // what moves slowly has its shadow moved no more often
     const float RestlessTexels = 4; // what has come this far meanwhile would be seen to jump
+    const float TrimmingTexels = 3;
     const Manner Unimportant = Manner.Mirrored | Manner.Outlined | Manner.LitAtCorners;
 
     enum Casters { All, Still, Restless }
@@ -89,6 +90,17 @@ sealed class ShadowMap
 
     static bool Casts(Batch batch) => batch.CastsShadow && batch.IsSolid;
 
+    bool IsAmong(Casters casters, MeshDrawer drawer) => casters switch
+    {
+        Casters.Still => !drawer.IsRestless,
+        Casters.Restless => drawer.IsRestless && !(drawer.IsAnimated && IsTrimming(drawer)),
+        _ => true,
+    };
+
+    /// <summary>Whether a part of a figure adds nothing to its shadow: it lies on another, and so has no outline, or it is tiny.</summary>
+    bool IsTrimming(MeshDrawer drawer) =>
+        !drawer.Outline || drawer.Mesh!.Radius * drawer.Node.WorldMatrix.Y.AsVector3().Length() < TrimmingTexels * TexelSize;
+
     void Paint(Drawing drawing, in Viewpoint viewpoint, Casters casters)
     {
         instances.Clear();
@@ -97,8 +109,7 @@ sealed class ShadowMap
         {
             if (!Casts(batch)) continue;
             foreach (var drawer in batch.Members)
-                if (casters == Casters.All || drawer.IsRestless == (casters == Casters.Restless))
-                    draws.Offer(drawer, viewpoint, Unimportant);
+                if (IsAmong(casters, drawer)) draws.Offer(drawer, viewpoint, Unimportant);
             draws.EndBatch(batch, viewpoint, instances);
         }
         instances.Send();

@@ -49,16 +49,9 @@ public static class Shapes
         Make([3, size.X, size.Y, size.Z, taper, round], () =>
         {
             if (round <= 0) return BoxShapes.Sharp(size, taper).Build();
-            var mesh = BoxShapes.Rounded(size, taper, round, steps: 3).Build();
-            mesh.Coarser = (Bevelled, round * 0.3f);
-            return mesh;
+            return WithCoarser(Form(3), (() => Form(1), round * 0.3f), (() => Box(size, taper), round * 0.7f));
 
-            Mesh Bevelled()
-            {
-                var bevelled = BoxShapes.Rounded(size, taper, round, steps: 1).Build();
-                bevelled.Coarser = (() => Box(size, taper), round * 0.7f);
-                return bevelled;
-            }
+            Mesh Form(int steps) => BoxShapes.Rounded(size, taper, round, steps).Build();
         });
 
     /// <summary>
@@ -69,12 +62,13 @@ public static class Shapes
         Make([4, radius, endRadius, flat, sides, faceted ? 1 : 0, .. Flat(points)], () =>
         {
             const int Square = 4;
-            var mesh = RoundShapes.Tube(points, radius, endRadius, flat, sides, steps: 5).Build(faceted);
-            float thickest = MathF.Max(radius, endRadius), bend = points.Length == 2 ? 0 : 0.04f * mesh.Radius / (points.Length - 1);
+            var mesh = Form(sides, steps: 5);
             if (faceted || sides < Square) return mesh;
-            mesh.Coarser = (() =>
-                RoundShapes.Tube(points, radius, endRadius, flat, Square, steps: 2).Build(), Sag(thickest, Square) + bend);
-            return mesh;
+            float sag = sides == Square ? 0 : Sag(MathF.Max(radius, endRadius), Square);
+            return WithCoarser(mesh, (() => Form(Square, 2), sag + RoundShapes.Stray(points, 2)),
+                (() => Form(Square, 1), sag + RoundShapes.Stray(points, 1)));
+
+            Mesh Form(int sides, int steps) => RoundShapes.Tube(points, radius, endRadius, flat, sides, steps).Build(faceted);
         });
 
     /// <summary>
@@ -84,14 +78,21 @@ public static class Shapes
     public static Mesh Roof(Vector3 size, float curve = 1.6f, float lift = 0.3f, int rows = 12) =>
         Make([5, size.X, size.Y, size.Z, curve, lift, rows], () =>
         {
-            var mesh = BoxShapes.Roof(size, curve, lift, rows, steps: 6).Build();
-            mesh.Coarser = (() => BoxShapes.Roof(size, curve, lift, rows, steps: 3).Build(), size.Y * 0.025f);
-            return mesh;
+            return WithCoarser(Form(6), (() => Form(3), size.Y * 0.025f), (() => Form(2), size.Y * 0.05f));
+
+            Mesh Form(int steps) => BoxShapes.Roof(size, curve, lift, rows, steps).Build();
         });
 
     /// <summary>A blade that rises from its root, as wide, long and thick as the size says; bend leans its point sideways.</summary>
     public static Mesh Blade(Vector3 size, float taper = 0.7f, float bend = 0) =>
-        Make([6, size.X, size.Y, size.Z, taper, bend], () => BoxShapes.Blade(size, taper, bend).Build(faceted: true));
+        Make([6, size.X, size.Y, size.Z, taper, bend], () =>
+        {
+            float error = MathF.Max(size.X, size.Z) * 0.12f + MathF.Abs(bend) * 0.16f;
+            return WithCoarser(Form([0, 0.125f, 0.25f, 0.375f, 0.5f, 0.625f, 0.75f, 0.875f, 1]),
+                (() => Form([0, 0.4f, 0.78f, 0.9f, 1]), error / 3), (() => Form([0, 0.8f, 1]), error));
+
+            Mesh Form(ReadOnlySpan<float> rings) => BoxShapes.Blade(size, taper, bend, rings).Build(faceted: true);
+        });
 
     static Mesh Make(float[] recipe, Func<Mesh> build)
     {
@@ -99,10 +100,25 @@ public static class Shapes
         return made.TryGetValue(key, out var mesh) ? mesh : made.GetOrAdd(key, build());
     }
 
+    /// <summary>Gives a mesh two coarser forms, which are made when they are first drawn.</summary>
+    static Mesh WithCoarser(Mesh mesh, (Func<Mesh> Make, float Error) coarse, (Func<Mesh> Make, float Error) coarsest)
+    {
+        mesh.Coarser = (MakeCoarse, coarse.Error);
+        return mesh;
+
+        Mesh MakeCoarse()
+        {
+            var made = coarse.Make();
+            made.Coarser = coarsest;
+            return made;
+        }
+    }
+
     static Mesh WithFewerSides(Mesh mesh, int sides, float radius, Func<int, Mesh> make)
     {
-        int fewer = sides switch { > 20 => 16, > 12 => 12, > 8 => 8, _ => 6 }; // few steps, so that equal parts still share calls
-        if (fewer < sides) mesh.Coarser = (() => make(fewer), Sag(radius, fewer));
+        int fewer = sides switch { > 20 => 16, > 12 => 12, > 8 => 8, > 6 => 6, _ => 4 }; // few steps: equal parts share calls
+        float error = fewer > 4 ? Sag(radius, fewer) : radius / 2; // a square looks thinner too
+        if (fewer < sides) mesh.Coarser = (() => make(fewer), error);
         return mesh;
     }
 

@@ -10,11 +10,25 @@ namespace Engine;
 sealed class SkyPainter
 {
     const int Strips = 8;
+    const float PlainBelow = -0.25f; // as in the shader: ways that lead down more steeply meet nothing but the bottom's color
 
     readonly Shader? sky = Shader.Named("sky"), copy = Shader.Named("copy");
     PictureTarget? kept;
     (Matrix4x4 View, Vector2 Size, bool Flipped, int Look) keptFor;
     int strip;
+
+    /// <summary>In how many rows of a view, from its top, the sky is more than the plain color of its bottom.</summary>
+    public static int RowsOf(in CameraView view)
+    {
+        const int Step = 8;
+        Matrix4x4.Invert(view.SkyToClip, out var toSky);
+        int height = (int)view.PixelSize.Y, rows = height;
+        while (rows > 0 && IsPlain(1 - 2f * Math.Max(0, rows - Step) / height)) rows = Math.Max(0, rows - Step);
+        return rows;
+
+        bool IsPlain(float y) => Up(-1, y) < PlainBelow && Up(0, y) < PlainBelow && Up(1, y) < PlainBelow;
+        float Up(float x, float y) => Vector3.Normalize(Vector4.Transform(new Vector4(x, y, 1, 1), toSky).AsVector3()).Y;
+    }
 
     /// <summary>Brings the kept picture up to date; before the camera's own is begun.</summary>
     public void Keep(Sky look, in CameraView view, bool flipped, float time)
@@ -28,6 +42,8 @@ sealed class SkyPainter
         {
             int rows = kept.Height / Strips + 1;
             strip = (strip + 1) % Strips;
+            int above = flipped ? strip * rows : kept.Height - (strip + 1) * rows;
+            if (above > RowsOf(view) / 2) return;
             Rlgl.EnableScissorTest();
             Rlgl.Scissor(0, strip * rows, kept.Width, rows);
         }

@@ -32,14 +32,17 @@ readonly struct Viewpoint(in Matrix4x4 toClip, int layers, float pixelSize)
     // In pixels: how far a coarser mesh may stray, and the radii from which a part is drawn, outlined, and may be lit pixel by pixel.
     const float MostError = 1.3f, LeastDrawn = 0.7f, LeastOutlined = 4, LeastBroad = 40;
 
-    // Over longer edges, in units of the world, the light of lamps and the mist would be lost between the corners.
-    const float LongestEdge = 3.2f;
+    // How many times coarser things may be that the mist hides wholly, and things that aren't figures, at which nobody looks so closely.
+    const float MistyCoarseness = 3, SceneryCoarseness = 1.5f;
 
     readonly Frustum frustum = new(toClip);
     readonly Vector4 toDepth = new(toClip.M14, toClip.M24, toClip.M34, toClip.M44);
 
     /// <summary>See <see cref="Camera.LayerReach"/>.</summary>
     public float[]? LayerReach { get; init; }
+
+    /// <summary>The light in which things are seen; the sun's own view has none.</summary>
+    public SceneLight? Light { get; init; }
 
     public bool Sees(LiveShape shape) => IsOnLayers(shape.Node) && Reaches(shape.Node, shape.Center, shape.Radius);
 
@@ -76,12 +79,14 @@ readonly struct Viewpoint(in Matrix4x4 toClip, int layers, float pixelSize)
     {
         var (mesh, manner, center, radius) = seen;
         float nearest = DepthOf(center) - radius * toDepth.AsVector3().Length();
-        float pixel = pixelSize * MathF.Max(0.01f, nearest);
+        float pixel = pixelSize * MathF.Max(0.01f, nearest) * float.Lerp(1, MistyCoarseness, Light?.MistAt(center.Y, nearest) ?? 0);
         if (radius < LeastDrawn * pixel) return false;
 
         if (radius < LeastOutlined * pixel || !drawer.IsAnimated) manner &= ~Manner.Outlined;
-        if (radius < LeastBroad * pixel || mesh.LongestEdge * scale < LongestEdge) manner |= Manner.LitAtCorners;
-        seen = new(mesh.CoarsestWithin(MostError * pixel / scale), manner, center, radius);
+        if (radius < LeastBroad * pixel || Light?.IsEvenOver(mesh.LongestEdge * scale, center, radius) != false)
+            manner |= Manner.LitAtCorners;
+        float error = MostError * pixel * (drawer.IsAnimated ? 1 : SceneryCoarseness);
+        seen = new(mesh.CoarsestWithin(error / scale), manner, center, radius);
         return true;
     }
 }

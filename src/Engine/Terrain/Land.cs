@@ -9,7 +9,7 @@ public sealed class Land : Plot
 {
     const float Sunk = 0.07f; // leaves room for lawns and paving under the feet
     const float Lip = 0.5f, EdgeMargin = 0.7f, MostCells = 6000;
-    const int CliffRows = 4;
+    const int CliffRows = 4, TileCells = 10;
 
     public Color Color = new(0.42f, 0.54f, 0.3f), Second = new(0.52f, 0.6f, 0.32f);
 
@@ -39,7 +39,7 @@ public sealed class Land : Plot
 
     protected internal override void OnCreate()
     {
-        Draw("Top", Top(), Color, Second, standsUp: false).Glow = Glow;
+        foreach (var tile in Top()) Draw("Top", tile, Color, Second, standsUp: false).Glow = Glow;
         if (Depth > 0) Draw("Cliffs", Cliffs(), Foot, Cliff, standsUp: true).CastsShadow = Solid;
         if (Walk) Node.Add<WalkArea>(area => area.Corners = Border.Grown(-EdgeMargin));
         if (Solid) new Node("Foot", Node) { Position = new(0, -Depth, 0) }
@@ -47,26 +47,41 @@ public sealed class Land : Plot
                 (foot.Corners, foot.Height) = ([.. Border.Grown(Rough).Select(corner => Tapered(corner, 1))], Depth));
     }
 
-    /// <summary>A grid whose points outside the border are drawn in to it.</summary>
-    Mesh Top()
+    /// <summary>
+    /// A grid whose points outside the border are drawn in to it. It comes in tiles, so that those out of sight cost nothing,
+    /// and lacks the cells that paving hides.
+    /// </summary>
+    IEnumerable<Mesh> Top()
     {
         var size = Border.Max - Border.Min;
-        float cell = MathF.Max(1.2f, MathF.Sqrt(size.X * size.Y / MostCells));
+        float cell = MathF.Max(Math.Clamp(Patches / 4, 1.2f, 1.8f), MathF.Sqrt(size.X * size.Y / MostCells));
         int columns = (int)(size.X / cell) + 2, rows = (int)(size.Y / cell) + 2;
-        var build = new MeshBuilder();
-        var inside = new bool[columns * rows];
-        var points = new int[inside.Length];
-        Array.Fill(points, -1);
-        for (int i = 0; i < inside.Length; i++) inside[i] = Border.Contains(Place(i));
-        for (int row = 0; row + 1 < rows; row++)
-            for (int i = row * columns; i + 1 < (row + 1) * columns; i++)
-                if (inside[i] || inside[i + 1] || inside[i + columns] || inside[i + columns + 1])
-                    build.Quad(Point(i), Point(i + 1), Point(i + columns + 1), Point(i + columns));
-        return build.Build();
+        var places = Enumerable.Range(0, columns * rows).Select(Place).ToArray();
+        bool[] inside = Array.ConvertAll(places, Border.Contains);
+        var lids = Lids();
+        var cells = Enumerable.Range(0, columns * (rows - 1)).Where(i => i % columns < columns - 1 && IsSeen(CornersOf(i)));
+        foreach (var tile in cells.GroupBy(i => (i % columns / TileCells, i / columns / TileCells)))
+        {
+            var build = new MeshBuilder();
+            var points = tile.SelectMany(CornersOf).Distinct()
+                .ToDictionary(i => i, i => AddTopPoint(build, inside[i] ? places[i] : Border.Nearest(places[i])));
+            foreach (int[] at in tile.Select(CornersOf)) build.Quad(points[at[0]], points[at[1]], points[at[2]], points[at[3]]);
+            yield return build.Build();
+        }
 
         Vector2 Place(int i) => Border.Min + size * new Vector2(i % columns / (columns - 1f), i / columns / (rows - 1f));
-        int Point(int i) => points[i] >= 0 ? points[i] : points[i] = AddTopPoint(build, inside[i] ? Place(i) : Border.Nearest(Place(i)));
+        int[] CornersOf(int i) => [i, i + 1, i + columns + 1, i + columns];
+        bool IsSeen(int[] corners) => corners.Any(i => inside[i]) && !lids.Exists(lid => corners.All(i => lid.Contains(InWorld(i))));
+        Vector2 InWorld(int i) => Outline.Flat(Node.ToWorld(new(places[i].X, 0, places[i].Y)));
     }
+
+    /// <summary>Where stones in mortar lie on it, through which nothing of it shows.</summary>
+    List<Outline> Lids() =>
+    [
+        .. InScene<Paving>()
+            .Where(paving => paving.Rough == 0 && Hills == 0 && paving.Node.WorldPosition.Y - Node.WorldPosition.Y is >= 0 and < 0.1f)
+            .Select(static paving => new Outline(paving.Border.Grown(-Lip)).InWorld(paving.Node)),
+    ];
 
     int AddTopPoint(MeshBuilder build, Vector2 place)
     {

@@ -93,7 +93,11 @@ public sealed class Paving : Plot
         for (int i = first + 1; i < last; i++) build.Triangle(first, i, i + 1);
         if (Rough == 0) build.Quad(Mortar(corners[0]), Mortar(corners[1]), Mortar(corners[2]), Mortar(corners[3]));
 
-        int Mortar(Vector2 place) => build.Point(new(place.X, Height - 0.002f, place.Y), Vector3.UnitY, 0.5f, 0, 0.72f);
+        int Mortar(Vector2 place)
+        {
+            if (Round && Planks == 0) place = Vector2.Lerp(middle, place, 1.15f); // the rings' corners don't meet, which leaves gaps
+            return build.Point(new(place.X, Height - 0.002f, place.Y), Vector3.UnitY, 0.5f, 0, 0.72f);
+        }
 
         void Add(Vector2 place)
         {

@@ -32,6 +32,16 @@ public abstract class Plot : Component
     private protected static Vector2 RoadRight(Vector2[] line, int index) =>
         Outline.RightOf(line[Math.Min(index + 1, line.Length - 1)] - line[Math.Max(index - 1, 0)]);
 
+    /// <summary>All of a kind that the scene in which it lies has switched on.</summary>
+    private protected List<T> InScene<T>() where T : Component
+    {
+        var top = Node;
+        while (top.Parent?.Parent is not null) top = top.Parent;
+        List<T> found = [];
+        top.GetAllBelow(found, withInactive: false);
+        return found;
+    }
+
     private protected MeshDrawer Draw(string name, Mesh mesh, Color low, Color high, bool standsUp)
     {
         var drawer = new MeshDrawer { Mesh = mesh, Outline = standsUp, CastsShadow = standsUp };

@@ -88,12 +88,7 @@ public sealed class Scatter : Plot
     /// <summary>The ground that is to stay open, and the ground that something stands on.</summary>
     (List<Outline> Open, List<Outline> Taken) FindAvoided(Plot own)
     {
-        var top = Node;
-        while (top.Parent?.Parent is not null) top = top.Parent;
-        List<Plot> plots = [];
-        List<WalkObstacle> obstacles = [];
-        top.GetAllBelow(plots, withInactive: false);
-        top.GetAllBelow(obstacles, withInactive: false);
+        var (plots, obstacles) = (InScene<Plot>(), InScene<WalkObstacle>());
         plots.RemoveAll(plot => plot == own || IsSample(plot));
         obstacles.RemoveAll(IsSample);
         var higher = plots.Where(plot => plot is Land && plot.Node.WorldPosition.Y > Node.WorldPosition.Y + 0.5f);
