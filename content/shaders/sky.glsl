@@ -26,7 +26,7 @@ void main() {
     vec3 color = up > 0.0 ? mix(skyMiddle, skyTop, 1.0 - exp(-up * 8.0)) : mix(skyMiddle, skyBottom, min(1.0, -up * 4.0));
 
     float toDisc = acos(clamp(dot(way, discWay), -1.0, 1.0)), beside = max(0.0, toDisc - skyNumbers.x);
-    float disc = smoothstep(skyNumbers.x, skyNumbers.x * 0.96, toDisc);
+    float disc = skyNumbers.x > 0.0 ? 1.0 - smoothstep(skyNumbers.x * 0.96, skyNumbers.x, toDisc) : 0.0;
     float halo = (exp(-beside * 16.0) * 0.5 + exp(-beside * 5.0) * 0.25) * skyNumbers.y * smoothstep(-0.25, -0.05, up);
 
     if (up > 0.02 && skyNumbers.w > 0.0) {

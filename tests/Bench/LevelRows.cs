@@ -5,12 +5,16 @@ using GameClient;
 
 namespace Bench;
 
-/// <summary>A level of the campaign under its board, in which five heroes stand against fifteen, none of whom falls.</summary>
+/// <summary>
+/// A level of the campaign under its board, in which five heroes stand against fifteen, none of whom falls.
+/// <c>SCENE=BattleSnow ./bench DrawnLevel</c> moves it to another land.
+/// </summary>
 sealed class DrawnLevelRow() : DrawnRow("a level with twenty figures and its board", Place)
 {
     protected override void Open(World world)
     {
         var level = Client.Campaign[1005]!.Data;
+        if (Environment.GetEnvironmentVariable("SCENE") is { } scene) level.SceneName = scene;
         level.LevelData.EnemyGroups = [new(level.LevelData.Enemies.Concat(level.LevelData.Enemies).Take(15).Select(Copy)) { Camera = 180 }];
         level.AttrFactor = level.AttrFactor with { Life = 1000, PAttack = 0.01f, MAttack = 0.01f };
         LevelRow.Enter(world, level);

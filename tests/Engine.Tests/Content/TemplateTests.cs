@@ -52,6 +52,15 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
+    public void AParameterMayChooseTheKind()
+    {
+        var wall = Build("town", ("town", "TestWall opening=TestArch"), ("parts/TestArch", "Gate width=4"),
+            ("parts/TestWall", "params opening=Node\nNode\n  $opening text=west"));
+        Assert.True(wall.GetBelow<Gate>() is { Width: 4, Text: "west" });
+        Assert.Empty(mistakes);
+    }
+
+    [Fact]
     public void APartMayHaveTheNameOfItsClass() =>
         Assert.Equal(7, Build("ui/Yard", ("parts/Gate", "Gate width=7"), ("ui/Yard", "Node\n  Gate")).Find("Gate")!.Get<Gate>()!.Width);
 

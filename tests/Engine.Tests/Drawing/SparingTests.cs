@@ -41,6 +41,39 @@ public sealed class SparingTests
     }
 
     [Theory]
+    [InlineData(-10)] // all of it is painted
+    [InlineData(15)] // its upper rows
+    [InlineData(45)] // none
+    public void TheSkyIsTheSameThoughItsPlainBottomIsOnlyCleared(float pitch)
+    {
+        Shot Film(bool sparing) => DrawnFrames.Draw(320, 180, world =>
+        {
+            world.Get<Drawing>().Quality = Quality.Low with { Sparing = sparing };
+            new Node("Camera") { Angles = new(pitch, 0, 0) }.Add<Camera>();
+            new Node("Air").Add<Sky>(static sky => (sky.Stars, sky.HillHeight, sky.DiscSize) = (0, 0, 0));
+        });
+        Shot full = Film(false), spared = Film(true);
+        for (int y = 0; y < full.Height; y += 3) Assert.Equal(full[40, y].R, spared[40, y].R, 0.03);
+    }
+
+    [Theory]
+    [InlineData("size=14 round")]
+    [InlineData("size=14 round planks=2.8 stone=0.6")]
+    [InlineData("size=14 round rough=0.8")]
+    [InlineData("points=\"-9,-3 0,1 9,-2\" wide=7")]
+    public void LandThatIsLeftOutBelowPavingLeavesNoHole(string paving)
+    {
+        var shot = DrawnFrames.Draw(320, 180, world =>
+        {
+            new Node("Camera") { Position = new(0, 12, 0), Angles = new(90, 0, 0) }.Add<Camera>(static camera =>
+                (camera.FlatHeight, camera.Backdrop, camera.Background) = (16, Backdrop.Color, new(1, 0, 1)));
+            new Template("court", "court.tree", $"Node\n  Paving {paving}\n  Land size=40,30").Build();
+        });
+        for (int y = 0; y < shot.Height; y++)
+            for (int x = 0; x < shot.Width; x++) Assert.True(shot[x, y].G > 0.1f, $"there is a hole at {x}, {y}");
+    }
+
+    [Theory]
     [InlineData(0.01f, 400)] // creeps, and has its kept shadow renewed
     [InlineData(0.5f, 8)] // hurries, and has it drawn in every frame from then on
     public void AKeptShadowFollowsWhatMovesAndGoesWithIt(float step, int frames)

@@ -28,6 +28,10 @@ public sealed class TerrainTests : IDisposable
         Assert.Equal(trees, Trees(Build()));
     }
 
+    [Fact]
+    public void LitterLiesOnTheRoadToo() => Assert.Contains(Trees(Build(Island.Replace("hides=6", "litter"))),
+        static leaf => MathF.Abs(leaf.X) < 18 && MathF.Abs(leaf.Z) < 2);
+
     [Theory]
     [InlineData(17, 0, PathState.Complete)]
     [InlineData(23, 0, PathState.Partial)]
@@ -38,7 +42,7 @@ public sealed class TerrainTests : IDisposable
         Assert.Equal(expected, world.Get<Navigation>().FindPath(new(85, 5, 0), new(100 + x, 5, z), []));
     }
 
-    static Node Build() => new Template("island", "island.tree", Island).Build();
+    static Node Build(string text = Island) => new Template("island", "island.tree", text).Build();
 
     static Vector3[] Trees(Node island) =>
         [.. island.GetBelow<Scatter>()!.Node.Children.Select(tree => island.ToLocal(tree.WorldPosition))];

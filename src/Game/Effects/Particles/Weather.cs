@@ -34,12 +34,20 @@ public sealed class OldSnowController : Component, ITouching
 
     protected override void OnStart()
     {
-        foreach (var snow in snowObject) Let(snow, RoadLineDef.currentRoadline?.roadLineExtraArgs is [1, ..]);
+        foreach (var snow in snowObject) snow.Stop();
+        Run(BeginWithTheRoad());
     }
 
     protected override void OnFrame()
     {
         if (MoxCamera.Ins is { } camera) snowMain.WorldPosition = camera.Node.WorldPosition;
+    }
+
+    // The level chooses its road only after the scene has started, and a level without a road never does.
+    IEnumerator<Wait> BeginWithTheRoad()
+    {
+        while (RoadLineDef.currentRoadline is not { Node.Active: true }) yield return Wait.Frame;
+        foreach (var snow in snowObject) Let(snow, RoadLineDef.currentRoadline.roadLineExtraArgs is [1, ..]);
     }
 
     static void Let(Particles snow, bool fall)

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Engine;
 using GameClient;
 
 namespace Game.Tests.Battle;
@@ -15,6 +17,26 @@ static class LevelSheets
             PlayedLevel.Until(static () => Enemy.enemies.Count > 0);
             studio.Run(2.5f);
             studio.Shoot(chapter.Name);
+        }
+    }
+
+    /// <summary>The far side of two yards in each land, which the first fights don't reach.</summary>
+    [Sheet]
+    static void Yards(Studio studio)
+    {
+        studio.SignIn();
+        foreach (var chapter in Client.Campaign.GetAllChapters(CampaignType.Normal).Where(static chapter => chapter.Index % 2 == 1))
+        {
+            Enter(chapter.FirstCampaign!);
+            var camera = MoxCamera.Ins!;
+            camera.Enabled = false;
+            foreach (string yard in new[] { "Yard1", "Yard4" })
+            {
+                camera.Node.WorldPosition = camera.Node.Parent!.Find(yard)!.WorldPosition + new Vector3(0, 13.5f, 12);
+                camera.Node.Angles = new(41, 180, 0);
+                studio.Run(0.1f);
+                studio.Shoot(chapter.Name);
+            }
         }
     }
 
