@@ -30,7 +30,7 @@ public sealed class AltarItem : Component
 
     public void ShowItemList() => AltarItemListDialog.Show(info!);
 
-    protected override void OnEnable() => Every(0.25f, ShowFreeCall);
+    protected override void OnCreate() => Every(0.25f, ShowFreeCall);
 
     void Call(AltarCallType type)
     {
@@ -42,7 +42,7 @@ public sealed class AltarItem : Component
 
     void ShowFreeCall()
     {
-        if (info is null) return;
+        if (info is null || !IsWorking) return;
         labFree.Text = DescribeFreeCall(info);
         oncePrice.SetData(info.Data.Currency, info.Data.Call_1, info.CanFreeCall);
     }

@@ -61,7 +61,7 @@ public sealed class LimitHeroBoard : DialogUI
     public void ShowItemList() =>
         AltarItemListDialog.Show(txtTitle.Text, Event.Odds, $"以上是每一抽的概率。另有保底：每第十次单次祈愿和每回十连，{Event.TenCostTip}。");
 
-    protected override void OnEnable() => Every(0.25f, ShowTimeLeft);
+    protected override void OnCreate() => Every(0.25f, ShowTimeLeft);
 
     static void Open()
     {
@@ -84,6 +84,7 @@ public sealed class LimitHeroBoard : DialogUI
 
     void ShowTimeLeft()
     {
+        if (Client.LimitHero.LimitHeroInfo is null) return; // signed out
         long now = Client.System.NowTimeStamp;
         (txtLeftTimeDesc.Text, long until) = now < Event.StartTime ? ("活动开始时间：", Event.StartTime)
             : Event.IsForever ? ("永久活动", now)
