@@ -10,8 +10,9 @@ public sealed class EffectFilesTests
 {
     static readonly string[] staying =
     [
-        "Arrow", "Bubbles", "BuffDown", "BuffUp", "ChimneySmoke", "Embers", "FireBall", "Fireflies", "Fireworks", "Lanterns", "Petals",
-        "PoisonCloud", "Portal", "Rain", "Shield", "Snow", "StunStars", "TreasureGlow", "WaterfallMist", "WindBlade",
+        "Arrow", "BlownSand", "Bubbles", "BuffDown", "BuffUp", "ChimneySmoke", "Embers", "FallingLeaves", "FireBall", "Fireflies",
+        "Fireworks", "Lanterns", "Petals", "PoisonCloud", "Portal", "Rain", "Shield", "Snow", "StunStars", "TreasureGlow",
+        "WaterfallMist", "WindBlade",
     ];
 
     [Fact]

@@ -37,6 +37,7 @@ public sealed class AudioControllerTests : IDisposable
     [Fact]
     public void MusicFollowsTheScreens()
     {
+        (AudioController.TownMusic, AudioController.BattleMusic) = (nameof(AudioName.Music_Menu), nameof(AudioName.Music_Campaign));
         audio.Init();
         Assert.Equal("sounds/music/town-day", Music);
         foreach (var (menu, music) in new[]

@@ -7,5 +7,5 @@ public sealed class SpawnPosition(Vector2 first, Vector2 second)
 {
     public Vector2 GetRandomPos() => new(Between(first), Between(second));
 
-    static float Between(Vector2 range) => float.Lerp(range.X, range.Y, Random.Shared.NextSingle());
+    static float Between(Vector2 range) => BattleRandom.Range(range.X, range.Y);
 }

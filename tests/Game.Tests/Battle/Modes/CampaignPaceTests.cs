@@ -18,7 +18,11 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
 
     readonly SignedInStage stage = new();
 
-    public void Dispose() => stage.Dispose();
+    public void Dispose()
+    {
+        stage.Dispose();
+        MapInfo.Chance = Random.Shared;
+    }
 
     static List<ChapterData> Chapters => Client.Campaign.GetAllChapters(CampaignType.Normal);
 
@@ -62,8 +66,13 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
 
     bool Wins(CampaignInfo level, int playerLevel)
     {
-        BattleRandom.Seed(level.Data.MapID);
+        // The last fight goes on, and draws, for as many frames as the next scene takes to load.
+        void Seed() => BattleRandom.Seed(level.Data.MapID);
+        MapInfo.Chance = new(level.Data.MapID);
+        World.Current.SceneChanged.Add(Seed);
         Rehearse(new HelpMapInfo(level.Data), TeamAtPace(playerLevel));
+        World.Current.SceneChanged.Remove(Seed);
+        Seed();
         bool isWon = false;
         GameEvent.Ins!.OnOutcome += won => isWon = won;
         Driver.AutoUseSkill = true;
