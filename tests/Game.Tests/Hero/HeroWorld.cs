@@ -20,6 +20,7 @@ sealed class HeroWorld : IDisposable
 
     public HeroWorld()
     {
+        Ui.Stage.OpenContent(); // heroes know their pictures
         try
         {
             host.ReadData(Tables());
