@@ -20,12 +20,9 @@ public sealed class RunePreWarnBase : Component
             || TemplateOf(rune.runeType) is not { } mark) return null;
         var place = rune.runeType == SkillRuneType.Circle ? MiddleOf(skill, slot.skillInfo) with { Y = user.Position.Y } : user.Position;
         var warning = Pool.SpawnEffect(mark, place, user.Node.WorldRotation).Get<RunePreWarnBase>()!;
-        warning.Show(slot.TriggerTime + rune.strikeDelay, rune.reachRadius);
-        warning.caster = user;
+        warning.Show(user, slot.TriggerTime + rune.strikeDelay, rune.reachRadius);
         return warning;
     }
-
-    public void Show(float time, float size) => (this.time, timer, red.Scale, white.Scale) = (time, 0, new(size, 1, size), Vector3.Zero);
 
     /// <summary>Takes it away, unless the pool has given it to somebody else meanwhile.</summary>
     public void Hide(CharacterSkill user)
@@ -35,12 +32,16 @@ public sealed class RunePreWarnBase : Component
 
     protected override void OnFrame()
     {
+        if (caster is null) return;
         timer += Time.Delta;
         if (timer >= time) Pool.DespawnEffect(Node);
         else white.Scale = (red.Scale * (timer / time)) with { Y = 1 };
     }
 
     protected override void OnDisable() => caster = null;
+
+    void Show(CharacterSkill user, float seconds, float size) =>
+        (caster, time, timer, red.Scale, white.Scale) = (user, seconds, 0, new(size, 1, size), Vector3.Zero);
 
     // A skill that appears at its user strikes at its reach; all others know their place.
     static Vector3 MiddleOf(SkillBase skill, in SkillInfo cast) => skill.GetSpawnPos(cast)

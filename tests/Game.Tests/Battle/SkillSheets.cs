@@ -1,0 +1,54 @@
+using Engine;
+using GameClient;
+
+namespace Game.Tests.Battle;
+
+static class SkillSheets
+{
+    /// <summary>The three skills of each hero, the last at two moments. HEROES="8001 8002" says of which.</summary>
+    [Sheet]
+    static void HeroSkills(Studio studio)
+    {
+        studio.SignIn();
+        foreach (int hero in Environment.GetEnvironmentVariable("HEROES")?.Split(' ').Select(int.Parse) ?? FightWorld.Heroes)
+        {
+            Film(studio, hero, 0, 0.16f);
+            Film(studio, hero, 1, 0.25f);
+            Film(studio, hero, 2, 0.42f, 0.35f);
+        }
+    }
+
+    /// <summary>The great blows of bosses: the warning, and what follows it.</summary>
+    [Sheet]
+    static void GroundWarnings(Studio studio)
+    {
+        studio.SignIn();
+        foreach (int boss in (int[])[9022, 9023, 9004, 9071])
+        {
+            using var fight = FightSheets.Begin(Fight.Team(8009, 8001), Fight.Team(boss), new() { Calm = true, Distance = 5, Mode = GameMode.Campaign });
+            fight.Theirs[0].characterSkill.UseSkill(0, fight.Mine[0].Position);
+            foreach (float seconds in (float[])[0.3f, 0.45f, 0.9f, 0.6f])
+            {
+                studio.Run(seconds);
+                studio.Shoot(Client.Hero[boss]!.Name);
+            }
+        }
+    }
+
+    static void Film(Studio studio, int hero, int place, params float[] moments)
+    {
+        float distance = Client.Hero[hero]!.AttackRange > 3 ? 7 : 3;
+        using var fight = FightSheets.Begin(Fight.Team(hero), Fight.Team(9001, 9005, 9011), new() { Calm = true, Distance = distance });
+        var (skills, hasComeOff) = (fight.Mine[0].characterSkill, false);
+        foreach (var foe in fight.Theirs) foe.characterHealth.ResetLife(1e5f);
+        fight.Run(0.1f);
+        skills.OnSkillSpawned += _ => hasComeOff = true;
+        skills.UseSkill(place, fight.Theirs[0].Position);
+        fight.RunUntil(() => hasComeOff);
+        foreach (float seconds in moments)
+        {
+            studio.Run(seconds);
+            studio.Shoot($"{Client.Hero[hero]!.Name} {skills.skillSlots[place].clientInfo!.Data.Name}");
+        }
+    }
+}
