@@ -12,7 +12,7 @@ public sealed class BuffSkillTests : IDisposable
 
     public BuffSkillTests()
     {
-        fight = new([Plain(8009), Plain(8011)], [Plain(8015)], new() { Calm = true, Distance = 4 });
+        fight = new(Fight.Plain(8009, 8011), Fight.Plain(8015), new() { Calm = true, Distance = 4 });
         (user, friend, foe) = (fight.Mine[0], fight.Mine[1], fight.Theirs[0]);
         foreach (var fighter in fight.All)
         {
@@ -192,7 +192,8 @@ public sealed class BuffSkillTests : IDisposable
             """;
         Fight.Spawn(Halo, user, null);
         BuffHoldCure.HoldCure(friend, user, 1, 1, 9, false, 0, 1, "", 0);
-        var late = Game.Hero.CreateHero(CharacterManager.InsCharacterFromPreload(friend.c.heroInfo!, default, default), Plain(8011), 2);
+        var late = Game.Hero.CreateHero(CharacterManager.InsCharacterFromPreload(friend.c.heroInfo!, default, default),
+            Fight.Plain(8011)[0], 2);
         late.characterHealth.ResetLife(10000);
         fight.Run(0.1f);
         Assert.Equal([10000, 10500, 10500, 10000], new[] { user, friend, late, foe }.Select(static one => one.characterHealth.HP));
@@ -277,9 +278,6 @@ public sealed class BuffSkillTests : IDisposable
     }
 
     const string Throw = "SkillBuffRepel repelTime=1 repelSpeed=1 !enableLevelControl !enableLifeControl";
-
-    /// <summary>Of so low a rating that it has no passive skill yet.</summary>
-    static HeroInfo Plain(int id) => new EnemyDef { ID = id, Rank = 1, Rating = 1, Level = 60 }.MakeHeroInfo(1);
 
     static string Text(params string[] components) => string.Join("\n  + ",
         ["SkillBase affectUnionType=Enemy", .. components, "SkillAffectTargetAtSpawn despawnAfterAffect"]);

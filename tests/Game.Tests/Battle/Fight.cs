@@ -63,6 +63,10 @@ sealed class Fight : GameModeBase, IDisposable
 
     public static HeroInfo[] Team(params int[] ids) => Array.ConvertAll(ids, static id => Fighter(id));
 
+    /// <summary>Of so low a rating that they have no passive skills yet.</summary>
+    public static HeroInfo[] Plain(params int[] ids) =>
+        Array.ConvertAll(ids, static id => new EnemyDef { ID = id, Rank = 1, Rating = 1, Level = 60 }.MakeHeroInfo(1));
+
     /// <summary>Starts a skill from a template's text, as a hero's slot would.</summary>
     public static SkillBase Spawn(string template, CharacterCom? user, CharacterCom? target, params float?[] args) =>
         Spawn(SkillBase.Of(new("skill/Written", "test", template)), user, target, args);

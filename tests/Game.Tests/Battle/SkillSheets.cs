@@ -25,7 +25,8 @@ static class SkillSheets
         studio.SignIn();
         foreach (int boss in (int[])[9022, 9023, 9004, 9071])
         {
-            using var fight = FightSheets.Begin(Fight.Team(8009, 8001), Fight.Team(boss), new() { Calm = true, Distance = 5, Mode = GameMode.Campaign });
+            using var fight =
+                FightSheets.Begin(Fight.Team(8009, 8001), Fight.Team(boss), new() { Calm = true, Distance = 5, Mode = GameMode.Campaign });
             fight.Theirs[0].characterSkill.UseSkill(0, fight.Mine[0].Position);
             foreach (float seconds in (float[])[0.3f, 0.45f, 0.9f, 0.6f])
             {

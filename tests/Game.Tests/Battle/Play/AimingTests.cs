@@ -1,0 +1,51 @@
+using System.Numerics;
+using Engine;
+using GameClient;
+
+namespace Game.Tests.Battle;
+
+using Hero = Game.Hero;
+
+/// <summary>The marks on the ground: those that the player aims with, and those that warn.</summary>
+public sealed class AimingTests : BoardedLevel
+{
+    static Hero Leader => Hero.HeroList[0]!;
+
+    static IEnumerable<RunePreWarnBase> Warnings =>
+        World.Current.Scene.AllBelow<RunePreWarnBase>().Where(static mark => mark.Node.IsActive);
+
+    [Theory, InlineData("BlastFire"), InlineData("SweepFire"), InlineData("DashWater")]
+    public void ASkillDraggedOffItsButtonIsCastWhereItIsLetGoAndNotWhenItIsDraggedBack(string skill)
+    {
+        Enter();
+        var slot = Leader.characterSkill.skillSlots[Leader.c.heroInfo!.MainSkill];
+        (slot.skillObject, slot.currentCD, slot.args) = (CharacterManager.GetPreloadSkill(skill), 0, [10, 1]);
+        Leader.characterAttack.AutoFindTarget = Leader.characterAi.AutoFindPath = false;
+        Leader.characterAttack.StopAttack();
+        stage.Run(2);
+        var (button, place) = (Board.Node.Find("Slot0")!.Find("Skill")!.Rect!.OnScreen.Center, Leader.Position + new Vector3(2, 0, 1));
+
+        Drag(button, Seen(place), Seen(place), button);
+        Assert.True(slot.Useable);
+
+        Drag(button, Seen(place), Seen(place), Seen(place));
+        stage.Run(0.3f);
+        Assert.False(slot.Useable || SkillRune.Ins!.currentRuneBase!.Node.Active);
+        Assert.InRange(Vector3.Distance(place, slot.skillInfo.position), 0, 0.6f);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void TheGroundWarnsOfAnEnemysSkillUntilItFallsOrItsCasterDoes(bool isKilled)
+    {
+        Enter();
+        var (foe, place) = (Enemy.enemies[0], Leader.Position);
+        var slot = foe.characterSkill.skillSlots[0];
+        (slot.skillObject, slot.args) = (CharacterManager.GetPreloadSkill("foe/Throne"), [10, 1]);
+        foe.characterSkill.UseSkill(0, place);
+        stage.Run(0.2f);
+        Assert.InRange(Vector3.Distance(place, Assert.Single(Warnings).Node.WorldPosition), 0, 0.1f);
+        if (isKilled) PlayedLevel.Kill(foe);
+        else stage.Run(slot.TriggerTime + 0.6f);
+        Assert.Empty(Warnings);
+    }
+}

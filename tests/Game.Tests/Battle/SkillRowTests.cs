@@ -1,0 +1,83 @@
+using System.Numerics;
+using GameClient;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Every skill of the game data does in a fight what its text tells the player.</summary>
+public sealed class SkillRowTests : IDisposable
+{
+    const float Life = 1e6f;
+
+    static readonly string[] Stuns = ["击晕", "麻痹", "动弹不得", "呆立", "冻住", "不能动弹", "熊抱", "拖住"];
+
+    readonly FightWorld world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void EveryRowKeepsItsPromiseAndLeavesNothingBehind()
+    {
+        var broken = new List<string>();
+        Client.Game.EnemyArtifact = new(new()
+        {
+            ["ID"] = 1001, ["Level"] = 1, ["Exp"] = 0, ["MainSkill"] = 710001, ["Skill"] = new OrvPlugin.Data.Json.JArray()
+        }, 0);
+        foreach (var row in Client.Skill)
+            if (row is { IsGameSkill: true, Initiative: true }) broken.AddRange(Cast(row).Select(fault => $"{row.ID} {row.Name}: {fault}"));
+        Assert.True(broken.Count == 0, string.Join('\n', broken));
+    }
+
+    [Fact]
+    public void EveryHeroHasASkillThatNobodyElseHas()
+    {
+        var skills = Fight.Team(FightWorld.Heroes).ToDictionary(static hero => hero.Data.Name,
+            static hero => hero.Skills.Where(static skill => skill.Data.IsGameSkill).Select(static skill => skill.Data.Prefab).ToList());
+        var shared = skills.Values.SelectMany(static own => own).CountBy(static name => name).Where(static its =>
+            its.Value > 1).ToDictionary();
+        Assert.All(skills, hero => Assert.Contains(hero.Value, name => !shared.ContainsKey(name)));
+        Assert.All(skills.Values.SelectMany(static own => own), static name =>
+            Assert.NotNull(SceneObjectUtility.LoadSkillFromUpdate(name)));
+    }
+
+    // The rivals cast, since only their side can be given an artifact without a player.
+    static IEnumerable<string> Cast(SkillData row)
+    {
+        using var fight = new Fight(Fight.Plain(8009, 8015), Fight.Plain(8011, 8002), new() { Calm = true, Distance = 3 });
+        var (user, foe) = (fight.Theirs[0], fight.Mine[0]);
+        if (SceneObjectUtility.LoadSkillFromUpdate(row.Prefab) is not { } sample) return ["it has no template"];
+        foreach (var health in fight.All.Select(static one => one.characterHealth))
+        {
+            health.ResetLife(Life);
+            health.HP = Life / 2;
+        }
+        user.characterAttack.Hit = user.characterAttack.OriginHit = 10000;
+        var slot = new CharacterSkillSlot();
+        slot.InitData(new GameClient.SkillInfo(row.ID), 0, user);
+        SkillBase.SpawnSkill(sample,
+            new(slot, foe.Position, Quaternion.Identity, user, foe, user.characterSkill.mountPointsDic[sample.mpType], false), true);
+        var (wasStunned, wasBuffed) = (false, false);
+        for (int step = 0; step < 250; step++)
+        {
+            wasStunned |= fight.Mine.Any(static one => one.characterBuff.buffFaint.isAffect);
+            wasBuffed |= fight.All.Any(HasBuff);
+            user.characterAttack.StopAttack(); // its blows are no part of the promise
+            fight.Run(0.1f);
+        }
+        string text = row.Description;
+        bool hurts = text.Contains("点伤害") && !text.Contains("护盾"),
+            heals = text.Contains("恢复") || text.Contains("自己的生命") || text.Contains("归自己");
+        (bool IsSo, string Fault)[] faults =
+        [
+            (hurts && fight.Mine.All(static one => one.characterHealth.HP >= Life / 2), "nobody is hurt"),
+            (heals && fight.Theirs.All(static one => one.characterHealth.HP <= Life / 2), "nobody is healed"),
+            (fight.Theirs.Any(static one => one.characterHealth.HP < Life / 2), "its own side is hurt"),
+            (Stuns.Any(text.Contains) && !wasStunned, "nobody is stunned"),
+            (!hurts && !heals && !wasBuffed, "no buff comes"),
+            (fight.All.Any(HasBuff) || fight.InUse.Any(), "something stays"),
+        ];
+        return [.. faults.Where(static its => its.IsSo).Select(static its => its.Fault)];
+    }
+
+    static bool HasBuff(CharacterCom one) =>
+        one.characterBuff.buffs.Concat(one.characterBuff.buffHoldCures).Any(static buff => buff.isAffect);
+}
