@@ -104,9 +104,12 @@ public sealed class FightTests : IDisposable
         return $"{fight.gameManager.TotalTime}: {string.Join(' ', ends)}";
     }
 
-    static float MeanSeconds(float frame) => Enumerable.Range(0, 30).Average(seed =>
+    // Over many teams: between the same two, a frame decides again and again who stuns whom first.
+    static float MeanSeconds(float frame) => Enumerable.Range(0, 40).Average(seed =>
     {
-        using var fight = new Fight(Fight.Team(Wanderers), Fight.Team(Watch), new() { Seed = seed, Frame = frame, Seconds = 300 });
+        int[] heroes = FightWorld.Heroes;
+        new Random(seed).Shuffle(heroes);
+        using var fight = new Fight(Fight.Team(heroes[..5]), Fight.Team(heroes[5..10]), new() { Seed = seed, Frame = frame, Seconds = 300 });
         fight.RunToEnd();
         return fight.gameManager.TotalTime;
     });
