@@ -109,7 +109,8 @@ public sealed class FightTests : IDisposable
     {
         int[] heroes = FightWorld.Heroes;
         new Random(seed).Shuffle(heroes);
-        using var fight = new Fight(Fight.Team(heroes[..5]), Fight.Team(heroes[5..10]), new() { Seed = seed, Frame = frame, Seconds = 300 });
+        var rules = new FightRules { Seed = seed, Frame = frame, Seconds = 300 };
+        using var fight = new Fight(Fight.Team(heroes[..5]), Fight.Team(heroes[5..10]), rules);
         fight.RunToEnd();
         return fight.gameManager.TotalTime;
     });
