@@ -101,4 +101,5 @@ public enum EventEnum
     SetScriptValue,
     AccountRegistration,
     PaySuccess,
+    Achieve_Completed,
 }

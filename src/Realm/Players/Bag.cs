@@ -78,7 +78,8 @@ sealed class Bag(Request request, Player player)
         return rows[item] = row;
     }
 
-    int First(ItemType kind) => request.Realm.Tables.All<Item>().FirstOrDefault(item => item.ItemType == kind)?.ID
+    /// <summary>The item that stands for a kind.</summary>
+    public int First(ItemType kind) => request.Realm.Tables.All<Item>().FirstOrDefault(item => item.ItemType == kind)?.ID
         ?? throw new InvalidDataException($"The game data have no item of type {kind}");
 
     // Amounts often come from the game as they are.

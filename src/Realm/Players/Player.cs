@@ -18,6 +18,9 @@ sealed class Player(int id, Database database) : Document(id, database)
     /// <summary>Counters of the week; empty again on the next one.</summary>
     public JObject Week => this["Week"];
 
+    /// <summary>The player's "Level" at the end of the day before and, if they came then, its "DailyTask".</summary>
+    public JObject Yesterday => this["_Yesterday"];
+
     public Deeds Deeds => new(this);
 
     /// <summary>Begins a new day and week when it is time.</summary>
@@ -27,6 +30,9 @@ sealed class Player(int id, Database database) : Document(id, database)
         long seen = Today["LoginTime"].OptLong(0);
         nextDay = calendar.NextDay(seen);
         if (now < nextDay) return;
+        Yesterday.Clear();
+        if (seen > 0) Yesterday["Level"] = Profile.Level;
+        if (now < nextDay + GameCalendar.Day) Yesterday["DailyTask"] = Today.OpenObject("DailyTask").Copy();
         Today.Clear();
         Today["LoginTime"] = now;
         Deeds.Forget(Period.Day);

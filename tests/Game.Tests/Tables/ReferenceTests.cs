@@ -34,6 +34,8 @@ public sealed partial class ReferenceTests
         ("LimitHero.CardID", "Item.ID"), ("LimitHero.StoneID", "Item.ID"), ("*.AltarID", "Altar.ID"), ("Altar.CurrencyID", "Item.ID"),
         ("Altar.Call_*_Item", "Item.ID"),
         ("*.SweepReward*_ID", "Item.ID"),
+        ("*.FindReward*_ID", "Item.ID"), ("*.GotoSceneID", "Region.ID"), ("*.GotoNPCID", "NPC.ID"),
+        ("Recommend.FuncName", "SystemFunc.FuncName"),
         ("*.*Item*ID*", "Item.ID"), ("*.SpiritStone*_ID", "Item.ID"), ("*.SoulStoneID", "Item.ID"), ("*.GiveCostID", "Item.ID"),
         ("*.ConsumeID", "Item.ID"), ("*.Reward*_ID", "Item.ID"), ("*.AppStoreID", "-"), ("*.ID", "-"),
     ];

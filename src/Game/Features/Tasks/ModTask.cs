@@ -7,19 +7,14 @@ public sealed partial class Client
     public static ModTask Task => Find<ModTask>();
 }
 
-/// <summary>The player's normal tasks, and the data of all tasks that have no table of their own.</summary>
+/// <summary>The player's normal tasks and achievements: the rows of the table "Task".</summary>
 public sealed partial class ModTask : ClientModule
 {
     readonly OrderedDictionary<int, TaskData> taskDataList = [];
     readonly OrderedDictionary<int, TaskInfo> taskInfoList = [];
 
-    /// <summary>The red dots of the normal tasks, and of the daily ones.</summary>
+    /// <summary>The red dot of the normal tasks.</summary>
     public NotifyMark TaskNotifyMark { get; private set; } = new();
-    public NotifyMark DailyTaskNotifyMark { get; private set; } = new();
-
-    /// <summary>The daily tasks rewarded today: their number, and their scores together.</summary>
-    [NotASetting] public int FinishedDailyTask { get; set; }
-    [NotASetting] public int DailyScoreGet { get; set; }
 
     /// <summary>The counters of normal tasks; null before the player is in the game.</summary>
     [NotASetting] public JObject? StatValue { get; set; }
@@ -54,23 +49,16 @@ public sealed partial class ModTask : ClientModule
     public List<TaskInfo> GetChildTask(TaskMode mode, ChildTaskMode childMode) =>
         CompletedFirst(task => task.Data.TaskMode == mode && task.Data.ChildMode == childMode);
 
-    public override void InitData(DbAccess db)
-    {
-        DailyTaskNotifyMark.SetParentNotify(Client.System.NotifyMarkTopToolBar);
-        db.ReadTable("Task", "ID", taskDataList, static row => new(row));
-    }
+    public override void InitData(DbAccess db) => db.ReadTable("Task", "ID", taskDataList, static row => new(row));
 
     public override void InitInfo(JObject json)
     {
-        // Achievements and daily tasks aren't played yet.
         foreach (var data in taskDataList.Values)
             if (data.TaskMode == TaskMode.NormalTask) taskInfoList.Add(data.ID, new NormalTaskInfo(data));
-        var saved = json["Task"].OptObject();
-        StatValue = saved["Stat"].OptObject();
-        var rewarded = saved["Reward"].OptObject();
-        foreach (string id in rewarded.Keys)
-            if (!int.TryParse(id, out int number)) Log.Error($"\"{id}\" is no task");
-            else if (rewarded[id].OptBool(false)) this[number]?.SetState(TaskState.Rewarded);
+            else if (data.TaskMode == TaskMode.AchieveTask) taskInfoList.Add(data.ID, new AchieveTaskInfo(data));
+        StatValue = json["Task"].OptObject()["Stat"].OptObject();
+        MarkRewarded(json["Task"].OptObject()["Reward"].OptObject());
+        MarkRewarded(json["Achieve"].OptObject()["Reward"].OptObject());
         Client.EventMgr.AddListener(EventEnum.Player_LevelUp, OnLevelUp);
         foreach (var task in taskInfoList.Values) task.Enable();
     }
@@ -80,14 +68,21 @@ public sealed partial class ModTask : ClientModule
         Client.EventMgr.RemoveListener(EventEnum.Player_LevelUp, OnLevelUp);
         foreach (var task in taskInfoList.Values) task.Disable();
         taskInfoList.Clear();
-        (FinishedDailyTask, DailyScoreGet, StatValue) = (0, 0, null);
+        StatValue = null;
     }
 
     public override void ResetData()
     {
-        (TaskNotifyMark, DailyTaskNotifyMark) = (new(), new());
+        TaskNotifyMark = new();
         taskDataList.Clear();
         TaskChecker.ClearRegistedChecker();
+    }
+
+    void MarkRewarded(JObject rewarded)
+    {
+        foreach (string id in rewarded.Keys)
+            if (!int.TryParse(id, out int number)) Log.Error($"\"{id}\" is no task");
+            else if (rewarded[id].OptBool(false)) this[number]?.SetState(TaskState.Rewarded);
     }
 
     void OnLevelUp(EventEnum eventType, object[] args)

@@ -12,7 +12,7 @@ public enum TaskMode
 public enum ChildTaskMode { Adventure, Culture, Activity }
 
 /// <summary>A task as the game data or an activity describe it.</summary>
-public sealed class TaskData
+public class TaskData
 {
     /// <summary>Reads a row of the table "Task".</summary>
     public TaskData(SqlReader row)

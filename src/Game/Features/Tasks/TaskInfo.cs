@@ -6,6 +6,7 @@ public enum TaskState { Locked, Doing, Completed, Rewarded, Fail }
 public partial class TaskInfo
 {
     bool enabled;
+    int round; // a task that comes again is disabled in between
 
     public TaskInfo(TaskData data) => Data = data;
 
@@ -22,15 +23,19 @@ public partial class TaskInfo
 
     public int Progress => TaskChecker.TaskProgress;
     public int Goal => TaskChecker.TaskGoal;
+    public float Ratio => Goal == 0 ? 0 : (float)Progress / Goal;
     public string ProgressStr => TaskChecker.ProgressStr;
-    public virtual bool CanGetReward => State == TaskState.Completed;
+    public virtual bool CanGetReward => State == TaskState.Completed && !IsClaiming;
+
+    /// <summary>Whether its reward has been asked for and the answer is still to come.</summary>
+    public bool IsClaiming { get; private set; }
 
     /// <summary>Whether lists show it.</summary>
     public bool ShouldDisplay => TaskChecker.IsShow(this) && TaskChecker is not (INotShowInTaskList or INotShowInTaskListButShowRedPoint);
 
     /// <summary>Makes its condition.</summary>
     public virtual void CreateChecker() =>
-        TaskChecker = TaskChecker.CreateChecker(Data.TaskType, Data.TaskParam, Data.TaskGoal, new NullTaskStat());
+        TaskChecker = TaskChecker.CreateChecker(Data.TaskType, Data.TaskParam, Data.TaskGoal, Stat);
 
     /// <summary>Lets it follow the game.</summary>
     public virtual void Enable()
@@ -49,6 +54,7 @@ public partial class TaskInfo
     {
         if (!enabled) return;
         enabled = false;
+        round++;
         TaskChecker.OnTaskComplete -= CheckState;
         TaskChecker.OnTaskFail -= CheckState;
         if (RequireTaskInfo is not null) RequireTaskInfo.TaskChecker.OnTaskComplete -= CheckState;
@@ -92,21 +98,37 @@ public partial class TaskInfo
             return;
         }
         List<RewardItemInfo>? rewards = null;
-        Client.DataPack.Ask("Task", "GetTaskReward", [Data.ID], isDone => onDone?.Invoke(isDone, rewards), reply =>
+        int askedIn = round;
+        IsClaiming = true;
+        TaskChecker.BeforeClaim();
+        Claim(Finish, reply =>
         {
             rewards = Data.RewardList.ConvertAll(static item => new RewardItemInfo(item));
-            SetState(TaskState.Rewarded);
+            if (askedIn == round) SetState(TaskState.Rewarded);
             OnGetReward?.Invoke();
             Client.Bag.ApplyItemAmount(reply[0].GetArray(), rewards);
-            OnRewarded();
+            if (askedIn == round) OnRewarded(reply);
         });
+
+        void Finish(bool isDone)
+        {
+            IsClaiming = false;
+            onDone?.Invoke(isDone, rewards);
+        }
     }
+
+    /// <summary>Where its family keeps the counters.</summary>
+    protected virtual ITaskStat Stat => new NullTaskStat();
 
     /// <summary>A task of the same family, which may have to be finished before this one.</summary>
     protected virtual TaskInfo? FindInFamily(int id) => Client.Task[id];
 
-    /// <summary>Tells the game what the family wants to be known.</summary>
-    protected virtual void OnRewarded() { }
+    /// <summary>Sends its family's request for a reward, whose reply begins with item rows.</summary>
+    protected virtual void Claim(Action<bool> onDone, Action<JArray> onReply) =>
+        Client.DataPack.Ask("Task", "GetTaskReward", [Data.ID], onDone, onReply);
+
+    /// <summary>Takes the rest of that reply, and tells the game what the family wants to be known.</summary>
+    protected virtual void OnRewarded(JArray reply) { }
 }
 
 /// <summary>A task that can be done once.</summary>
@@ -114,14 +136,12 @@ public sealed class NormalTaskInfo : TaskInfo
 {
     public NormalTaskInfo(TaskData data) : base(data) => CreateChecker();
 
-    public override void CreateChecker() =>
-        TaskChecker = TaskChecker.CreateChecker(Data.TaskType, Data.TaskParam, Data.TaskGoal, NormalTaskStat.Create());
-
     public override void Enable()
     {
         NotifyMark.SetParentNotify(Client.Task.TaskNotifyMark);
         base.Enable();
     }
 
-    protected override void OnRewarded() => Client.EventMgr.SendEvent(EventEnum.Task_GetTaskReward, [Data.ID]);
+    protected override ITaskStat Stat => NormalTaskStat.Create();
+    protected override void OnRewarded(JArray reply) => Client.EventMgr.SendEvent(EventEnum.Task_GetTaskReward, [Data.ID]);
 }

@@ -38,7 +38,7 @@ public sealed class PlayerInfoDialog : DialogUI
 
     public void ShowChangeAvater() => HeadIconDialog.Show("头像饰品");
     public void ShowChangeName() => ChangeNameDialog.Show();
-    public void ShowAchieve() => Screens.Open("AchieveTaskDialog");
+    public void ShowAchieve() => AchieveTaskDialog.Show();
     public void ShowInviteCode() => Screens.Open("InviteCodeDialog");
     public void ShowUserCenter() => Client.Login.OpenUserCenter();
     public void ShowFeedBack() => UserFeedback.OpenPage();

@@ -39,17 +39,24 @@ sealed class BattleActions : ModuleActions
     internal Goods[] GiveLoot(ILootLevel level, int gold, JArray items, int runs = 1, float amountRate = 1)
     {
         var goods = ReadGoods(items);
-        var drops = JArray.OptParse(level.DropItems);
         Check(gold >= 0 && gold <= (long)MostGold(level) * runs, "战利品有误");
-        foreach (var same in goods.GroupBy(static good => good.Item))
-        {
-            int most = drops.Where(drop => drop["ID"].AsInt() == same.Key).Sum(drop => (int)(drop["Max"].AsInt() * amountRate));
-            Check(same.Sum(static good => (long)good.Amount) <= (long)most * runs, "战利品有误");
-        }
+        CheckLoot(goods, [.. MostDrops(level, runs, amountRate)]);
         Bag.Give(ItemType.Gold, gold);
         Bag.Give(goods);
         return goods;
     }
+
+    /// <summary>All that so many runs of a level can give, its gold included.</summary>
+    internal Goods[] MostLoot(ILootLevel level, int runs, float amountRate) =>
+        [.. MostDrops(level, runs, amountRate), new(Bag.First(ItemType.Gold), MostGold(level) * runs)];
+
+    /// <summary>Refuses goods of which there is more than there can be.</summary>
+    internal static void CheckLoot(Goods[] goods, Goods[] most) => Check(goods.GroupBy(static good => good.Item).All(same =>
+        same.Sum(static good => (long)good.Amount) <= most.Where(good => good.Item == same.Key).Sum(static good => (long)good.Amount)),
+        "战利品有误");
+
+    static IEnumerable<Goods> MostDrops(ILootLevel level, int runs, float amountRate) =>
+        JArray.OptParse(level.DropItems).Select(drop => new Goods(drop["ID"].AsInt(), (int)(drop["Max"].AsInt() * amountRate) * runs));
 
     JObject Battle => Me["_Battle"];
 

@@ -50,6 +50,13 @@ sealed partial class CampaignActions : ModuleActions
     public JArray GameFail(int id) =>
         My<BattleActions>().End(GameMode.Campaign, id, isWon: false, _ => [Progress.Count(FindOpen(id), 0)]);
 
+    /// <summary>The most that so many runs can give in the last open level of a kind that can be replayed; null without one.</summary>
+    internal Goods[]? MostOfBestLevel(CampaignType kind, int runs) =>
+        Tables.All<Level>().Where(level => level.IsRepeat && ChapterOf(level).ChapterType == kind && Progress.IsOpen(level))
+            .MaxBy(static level => level.ID) is { } best
+                ? My<BattleActions>().MostLoot(best, runs, IsElite(best) ? VIP.EliteDrop : 1)
+                : null;
+
     CampaignProgress Progress => new(Me, Tables);
     RestoringValue Stamina => My<StaminaActions>().Value;
     CampaignRows.VIP VIP => Tables.Find<CampaignRows.VIP>(Me.Profile.VipLevel)!;

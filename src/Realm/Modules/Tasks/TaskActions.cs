@@ -1,31 +1,46 @@
 namespace Realm.Modules;
 
-/// <summary>Normal tasks: their counters, which the game keeps, and their rewards.</summary>
-sealed class TaskActions : ModuleActions
+/// <summary>Normal, daily and weekly tasks: their counters, which the game keeps, and their rewards.</summary>
+sealed partial class TaskActions : TaskFamilyActions
 {
-    public void SetTaskStat(string key, JToken value) => Section("Stat").Keep(key, value);
+    public void SetTaskStat(string key, JToken value) => Normal.Stat.Keep(key, value);
+    public void SetDailyTaskStat(string key, JToken value) => Daily.Stat.Keep(key, value);
+
+    /// <summary>Gives what is kept: a counter of days takes one step on each, whatever the game says.</summary>
+    public JArray SetWeekTaskStat(string key, JToken value)
+    {
+        var days = Tables.All<WeekTask>().FirstOrDefault(task =>
+            task.Unit == WeekTaskData.TaskUnit.Day && Conditions.KeyOf(task.TaskType, task.TaskParam) == key);
+        if (days is null) Weekly.Stat.Keep(key, value);
+        else if (!Me.Today[days.ID].OptBool(false)) (Weekly.Stat[key], Me.Today[days.ID]) = (Weekly.Stat[key].OptInt(0) + 1, true);
+        return [Weekly.Stat[key].IsValid ? Weekly.Stat[key].Copy() : 0];
+    }
 
     /// <summary>Gives item rows.</summary>
     public JArray GetTaskReward(int id)
     {
-        var task = Tables.Find<Task>(id);
-        Check(task is { TaskMode: TaskMode.NormalTask }, "任务不存在");
-        Check(!IsRewarded(id), "您已领取过该奖励");
-        Check(IsComplete(task), "任务尚未完成");
-        Section("Reward")[id] = true;
-        Bag.Give(task.Reward);
+        Pay(Normal, id);
         return [Bag.Rows];
     }
 
-    bool IsRewarded(int id) => Section("Reward")[id].OptBool(false);
+    /// <summary>These give item rows and the advanced level. The row knows whether it is a box.</summary>
+    [Feature("Task.DailyTask")]
+    public JArray GetDailyTaskReward(int id, bool isScoreBox)
+    {
+        Pay(Daily, id);
+        Me.Deeds.Add("FinishDailyTask");
+        return RowsAndLevel;
+    }
 
-    bool IsComplete(Task task) =>
-        Me.Profile.Level >= task.RequireLevel
-            && new Condition(Me, Tables, Now).Progress(task.TaskType, task.TaskParam, task.TaskGoal) >= task.TaskGoal
-        && (task.RequireTask is not { } before || IsRewarded(before) || Tables.Find<Task>(before) is not { } other || IsComplete(other));
+    [Feature("Task.DailyTask")]
+    public JArray GetWeekTaskReward(int id)
+    {
+        Pay(Weekly, id);
+        return RowsAndLevel;
+    }
 
-    JObject Section(string name) => Me["Task"].OpenObject(name);
+    [Feature("Task.DailyTask")]
+    public JArray GetWeekActiveTaskReward(int id) => GetWeekTaskReward(id);
 
-    sealed record Task(int ID, TaskMode TaskMode, int RequireLevel, int? RequireTask, string TaskType, string TaskParam, int TaskGoal,
-        Goods[] Reward);
+    JArray RowsAndLevel => [Bag.Rows, Me.Profile.AdvancedLevel, Me.Profile.AdvancedExp];
 }

@@ -15,4 +15,7 @@ public sealed partial class AchieveData(SqlReader row)
     public int NeedScore { get; } = row.GetValue<int>("NeedScore");
 
     public AchieveType Type => Name is null ? AchieveType.AchieveFrame : AchieveType.AchieveName;
+
+    /// <summary>Whether it is a name other than the one that a player wears.</summary>
+    public bool IsDiff(PlayerInfo player) => Type == AchieveType.AchieveName && ID != player.AchieveNameID;
 }

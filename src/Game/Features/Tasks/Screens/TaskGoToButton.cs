@@ -1,13 +1,16 @@
 namespace GameUI;
 
 /// <summary>Leads to the screen that a row of the game data names.</summary>
-public sealed partial class TaskGoToButton : Component, IClickable
+public class TaskGoToButton : Component, IClickable
 {
     public Label? txtBtn;
     string? ownCaption;
 
     [NotASetting] public string strGotoViewName { get; private set; } = "";
     [NotASetting] public string strGotoViewArgs { get; private set; } = "";
+
+    /// <summary>Whether there is somewhere to go; a screen that isn't part of the game is nowhere.</summary>
+    public virtual bool LeadsSomewhere => strGotoViewName == "url" || Screens.Has(strGotoViewName.Trim());
 
     /// <param name="strBtnText">Empty for the word that the layout gives.</param>
     public void SetData(string strName, string strArgs, string strBtnText)
@@ -17,8 +20,40 @@ public sealed partial class TaskGoToButton : Component, IClickable
         txtBtn.Write(strBtnText == "" ? ownCaption : strBtnText);
     }
 
-    public void OnClick(Pointer pointer)
+    public virtual void OnClick(Pointer pointer)
     {
-        if (strGotoViewName != "" && strGotoViewArgs == "") Screens.Show(strGotoViewName);
+        if (strGotoViewName == "") return;
+        if (strGotoViewName == "url") OpenPage(strGotoViewArgs);
+        else if (strGotoViewArgs == "") Screens.Show(strGotoViewName);
+        else Open(strGotoViewName, Array.ConvertAll(strGotoViewArgs.Split('|', StringSplitOptions.RemoveEmptyEntries), int.Parse));
+    }
+
+    static void OpenPage(string address)
+    {
+        if (Client.Config.IsTVMode) QRCodeDialog.Show(address);
+        else Browser.Open(address);
+    }
+
+    // The screens that take arguments.
+    static void Open(string name, int[] args)
+    {
+        const int talentPage = 2;
+        switch (name, args)
+        {
+            case (_, []): TextTip.Show("缺少跳转参数"); break;
+            case ("CharacterBoard", [_, talentPage, ..]) when Client.Talent.GetUpgradeFunc() is { Unlocked: false } locked:
+                TextTip.Show(locked.Description);
+                break;
+            case ("CharacterBoard", [var id, var page, ..]) when Client.Me.GetMyHero(id) is { } hero:
+                CharacterBoard.Show(hero, page);
+                break;
+            case ("AdventureLevelBoard", [var type, ..]): AdventureLevelBoard.Show((CampaignType)type, true); break;
+            case ("GameLevelInfoDialog", [var id, ..]) when Client.Campaign[id] is { } level:
+                GameLevelInfoDialog.Show(level, true, -1);
+                break;
+            case ("EquipBoard", [var type, ..]): EquipBoard.Show(1, 0, 0, type); break;
+            case ("StoreBoard", [var type, ..]): Screens.Open("StoreBoard", type, false); break;
+            case ("ExpTowerMainBoard", _): Screens.Open("ExpTowerMainBoard"); break;
+        }
     }
 }

@@ -1,0 +1,70 @@
+namespace GameUI;
+
+/// <summary>The names and frames that a score earns. Names are put on here, frames in the profile.</summary>
+public sealed class AchieveHonorDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_AchieveHonor, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Achieve/AchieveHonorDialog"]);
+
+    public LoopListContent Content = null!;
+    public TabBar tabs = null!;
+    public Node tipName = null!, tipFrame = null!;
+    bool selectName = true;
+
+    public static AchieveHonorDialog? instance => UI.Dialog.GetBaseUI<AchieveHonorDialog>(ThisInfo.Type);
+
+    public static void Show() => UI.Dialog.ShowUI<AchieveHonorDialog>(ThisInfo);
+
+    public override void SetData()
+    {
+        tabs.Current = selectName ? 0 : 1;
+        (tipName.Active, tipFrame.Active) = (selectName, !selectName);
+        Content.setData(Client.Achieve.GetContent(selectName));
+    }
+
+    public void SelectData(int tab)
+    {
+        selectName = tab == 0;
+        SetData();
+    }
+
+    public void RefreshInfo() => Content.RefreshItemData();
+}
+
+public sealed class AchieveHonorItem : BaseLoopListItem
+{
+    const int FirstLargeFrame = 30;
+    const float LargeFrameScale = 1.7f;
+
+    public Label labelPre = null!, labName = null!, labScore = null!;
+    public Picture imgFrame = null!;
+    public Node goSelected = null!, goLock = null!, goName = null!;
+    AchieveData data = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        this.data = (AchieveData)data;
+        Node.Name = LayoutParts.TextOf(this.data.ID);
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        bool isName = data.Type == AchieveType.AchieveName;
+        (labelPre.Text, labName.Text, goName.Active) = (isName ? "称号：" : "边框：", data.Name ?? "", isName);
+        imgFrame.SetShown(!isName);
+        if (!isName) imgFrame.Show(data.Frame);
+        imgFrame.Node.Scale = new(data.ID < FirstLargeFrame ? 1 : LargeFrameScale);
+        labScore.Write(data.NeedScore);
+        goLock.Active = !Client.Achieve.AchieveInfo.IsAchieveUnlock(data);
+        goSelected.Active = data.ID == (isName ? Client.Me.AchieveNameID : Client.Me.AchieveFrameID);
+    }
+
+    public void Wear()
+    {
+        if (!Client.Achieve.AchieveInfo.IsAchieveUnlock(data)) TextTip.Show("尚未解锁该头衔");
+        else if (data.IsDiff(Client.Me))
+            Client.Achieve.AchieveInfo.ChangeHonor(data, static _ => AchieveHonorDialog.instance?.RefreshInfo());
+    }
+}

@@ -1,0 +1,113 @@
+namespace GameUI;
+
+/// <summary>All achievements on three pages, beside the player's name and score.</summary>
+public sealed class AchieveTaskDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_AchieveTask, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Achieve/AchieveTaskDialog"]);
+
+    public CommonPlayerIcon PlayerIcon = null!;
+    public Label txtAchieve = null!, txtScore = null!, labNext = null!;
+    public ProgressBar sliScore = null!;
+    public TabBar tabs = null!;
+    public LoopListContent scrollContent = null!;
+
+    /// <summary>For each page its red dot.</summary>
+    public List<CommonRedPoint> redPoints = [];
+
+    ChildTaskMode childMode;
+
+    public static AchieveTaskDialog? instance => UI.Dialog.GetBaseUI<AchieveTaskDialog>(ThisInfo.Type);
+
+    public static void Show()
+    {
+        if (Client.Achieve.GetFunc() is { Unlocked: false } locked) TextTip.Show(locked.Description);
+        else UI.Dialog.ShowUI<AchieveTaskDialog>(ThisInfo);
+    }
+
+    public override void SetData()
+    {
+        SetShowInfo();
+        scrollContent.setData(Tasks);
+    }
+
+    public override void ResumeUI()
+    {
+        RefreshShowInfo();
+        base.ResumeUI();
+    }
+
+    /// <summary>Shows all anew and stays where the list was.</summary>
+    public void RefreshShowInfo()
+    {
+        float place = scrollContent.BarValue;
+        SetShowInfo();
+        scrollContent.setData(Tasks, false, () => scrollContent.BarValue = place);
+    }
+
+    public void ShowAchieveType(int page)
+    {
+        childMode = (ChildTaskMode)page;
+        SetData();
+    }
+
+    public void ShowRankBoard() => Screens.Open("RankingBoard", "Achieve");
+    public void ShowAchieveHonor() => AchieveHonorDialog.Show();
+
+    // The nearest to their goals stand first, the rewarded last.
+    List<TaskInfo> Tasks => [.. Client.Task.GetChildTask(TaskMode.AchieveTask, childMode)
+        .OrderByDescending(static task => task.State == TaskState.Rewarded ? -1 : task.Ratio).ThenBy(static task => task.Data.ScoreGet)];
+
+    void SetShowInfo()
+    {
+        var achieve = Client.Achieve;
+        int score = achieve.AchieveInfo.CurrentScore, total = Client.Task.AchieveTotalScore;
+        foreach (var page in Enum.GetValues<ChildTaskMode>()) redPoints[(int)page].SetData(achieve.MarkOf(page));
+        tabs.Current = (int)childMode;
+        PlayerIcon.SetData(Client.Me);
+        txtAchieve.Text = achieve.AchieveInfo.GetAchieve(Client.Me.AchieveNameID)?.Name ?? "无";
+        (txtScore.Text, sliScore.Value) = ($"{score}/{total}", (float)score / Math.Max(1, total));
+        labNext.Text = achieve.AchieveDatas.Where(honor => honor.NeedScore > score).MinBy(static honor => honor.NeedScore) is { } next
+            ? $"再得{next.NeedScore - score}声望\n{(next.Name is null ? "可换新的边框" : $"可称“{next.Name}”")}" : "能得的名号\n都得过了";
+    }
+}
+
+/// <summary>An achievement; all of it can be pressed.</summary>
+public sealed class AchieveTaskListItem : TaskSlip, IClickable
+{
+    public Label txtActivity = null!;
+
+    public override void RefreshData()
+    {
+        base.RefreshData();
+        txtActivity.Text = info.Data.ScoreGet == 0 ? "" : $"{UIData.StrColorDarkGreen}声望+{info.Data.ScoreGet}{UIData.StrColorEnd}";
+    }
+
+    public void OnClick(Pointer pointer) => Receive();
+
+    public override void Receive()
+    {
+        int score = info.Data.ScoreGet;
+        switch (info.State)
+        {
+            case TaskState.Locked: TextTip.Show("任务尚未开启"); break;
+            case TaskState.Doing: TextTip.Show("任务尚未完成"); break;
+            case TaskState.Completed: info.GetReward((isDone, _) => { if (isDone) Tell(score); }); break;
+            default: TextTip.Show("奖励已领取"); break;
+        }
+    }
+
+    static void Tell(int score)
+    {
+        AchieveTaskDialog.instance?.RefreshShowInfo();
+        AudioController.Instance?.SetAudio(AudioName.Audio_Get_Reward);
+        NoticeTip.Show(new($"获得声望 {score}", 1, "确定", null));
+    }
+}
+
+public sealed class AchieveName : MainEntry
+{
+    public override SystemFunc? GetSystemFunc() => Client.Achieve.GetFunc();
+    protected override NotifyMark? Notify => Client.Achieve.AchieveTaskNotifyMark;
+    public override void Show() => AchieveTaskDialog.Show();
+}

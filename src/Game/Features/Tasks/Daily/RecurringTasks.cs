@@ -1,0 +1,85 @@
+using OrvPlugin.Data.SQLite;
+
+namespace GameClient;
+
+/// <summary>A row of tasks that come again every day or week.</summary>
+public abstract class RecurringTaskData(SqlReader row) : TaskData(row)
+{
+    /// <summary>The region and the character to whom its button walks; 0 when it opens a screen.</summary>
+    public int GotoSceneID { get; } = row.OptValue<int>("GotoSceneID");
+    public int GotoNPCID { get; } = row.OptValue<int>("GotoNPCID");
+
+    /// <summary>A box stands on the bar instead of in the list, and its goal is a score.</summary>
+    public bool IsScoreBox => TaskType is DailyscoreGetChecker.Name or WeeklyScoreGetChecker.Name;
+}
+
+public abstract class RecurringTaskInfo(RecurringTaskData data) : TaskInfo(data)
+{
+    public new RecurringTaskData Data => (RecurringTaskData)base.Data;
+
+    protected override void OnRewarded(JArray reply)
+    {
+        if (Data.IsScoreBox) Client.Me.Level.setAdvancedValue(reply[1].AsInt(), reply[2].AsInt());
+    }
+}
+
+/// <summary>What daily and weekly tasks share: rewarded ones add up to a score, which opens boxes, and at a turn all begin anew.</summary>
+public abstract class RecurringTaskModule<T>(EventEnum turn) : ClientModule where T : RecurringTaskInfo
+{
+    readonly OrderedDictionary<int, T> tasks = [];
+
+    /// <summary>The player's task of this number, or null.</summary>
+    public T? this[int taskID] => tasks.GetValueOrDefault(taskID);
+
+    public SystemFunc? GetFunc(TaskMode mode) => Client.FuncMgr.GetFunc($"Task.{mode}");
+
+    /// <summary>The score boxes, as they stand now.</summary>
+    public List<T> GetLivenessTask() => Checked(static task => task.Data.IsScoreBox);
+
+    public override void InitInfo(JObject json)
+    {
+        foreach (var task in MakeTasks()) tasks.Add(task.Data.ID, task);
+        foreach (var task in tasks.Values) if (Rewarded[task.Data.ID].OptBool(false)) task.SetState(TaskState.Rewarded);
+        foreach (var task in tasks.Values) task.Enable();
+        Client.EventMgr.AddListener(EventEnum.Player_LevelUp, OnPlayerLevelUp);
+        Client.EventMgr.AddListener(turn, OnTurn);
+    }
+
+    public override void ResetInfo()
+    {
+        Client.EventMgr.RemoveListener(EventEnum.Player_LevelUp, OnPlayerLevelUp);
+        Client.EventMgr.RemoveListener(turn, OnTurn);
+        foreach (var task in tasks.Values) task.Disable();
+        tasks.Clear();
+    }
+
+    protected IEnumerable<T> All => tasks.Values;
+    protected int Score => All.Sum(static task => task.State == TaskState.Rewarded ? task.Data.ScoreGet : 0);
+    protected int Finished => All.Count(static task => task.State == TaskState.Rewarded);
+
+    /// <summary>What the player's document says was claimed: true by the tasks' numbers.</summary>
+    protected abstract JToken Rewarded { get; }
+
+    protected abstract IEnumerable<T> MakeTasks();
+
+    protected List<T> Checked(Func<T, bool> isWanted)
+    {
+        var wanted = All.Where(isWanted).ToList();
+        foreach (var task in wanted) task.TaskChecker.Check();
+        return wanted;
+    }
+
+    // All have to be open again before any box looks at the score.
+    protected virtual void BeginAnew()
+    {
+        foreach (var task in tasks.Values) task.Disable();
+        foreach (var task in tasks.Values) task.Enable();
+    }
+
+    void OnTurn(EventEnum eventType, object[] args) => BeginAnew();
+
+    void OnPlayerLevelUp(EventEnum eventType, object[] args)
+    {
+        foreach (var task in tasks.Values) task.CheckState();
+    }
+}

@@ -1,0 +1,159 @@
+using System.Numerics;
+
+namespace GameUI;
+
+/// <summary>The pages of the daily screen, in the order of its tabs.</summary>
+public enum PageTaskType { Recommend, Daily, Gold, Exp, Weekly, FindBack }
+
+/// <summary>The ledger of the day and the week, and of what was left undone yesterday.</summary>
+public sealed class DailyTaskDialog : DialogUI
+{
+    const float FlightSeconds = 1.2f, BetweenStars = 0.1f;
+    const int Stars = 3, WidestSwing = 800;
+
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_DailyTask, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Misc/DailyTaskDialog"]);
+
+    public TabBar tabs = null!;
+    public LoopListContent Recommend = null!;
+    public Node goRecommend = null!, sky = null!;
+    public DailyAndGoldAndExp DailyAndGoldAndExp = null!;
+    public WeeklyTask WeeklyTask = null!;
+    public FindBackReward FindBackReward = null!;
+    public CharacterRotate figure = null!;
+    public Label labSaying = null!;
+
+    /// <summary>For each tab after the first, its red dot.</summary>
+    public List<CommonRedPoint> redPoints = [];
+
+    /// <summary>The hero who keeps the ledger.</summary>
+    public int keeper;
+
+    readonly HashSet<TaskInfo> underWay = [];
+
+    public static DailyTaskDialog? instance => UI.Dialog.GetBaseUI<DailyTaskDialog>(ThisInfo.Type);
+
+    public PageTaskType CurTaskType => UI.Dialog.Remember<Memory>().Page;
+
+    public static void Show()
+    {
+        if (Client.DailyTask.GetFunc(TaskMode.DailyTask) is { Unlocked: false } locked) TextTip.Show(locked.Description);
+        else UI.Dialog.ShowUI<DailyTaskDialog>(ThisInfo);
+    }
+
+    public override void SetData()
+    {
+        figure.ShowSingleHero(Client.Hero[keeper]!);
+        UpdateTaskInfo();
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        UpdateTaskInfo();
+    }
+
+    public void ChooseTab(int place)
+    {
+        UI.Dialog.Remember<Memory>().Page = (PageTaskType)place;
+        UpdateTaskInfo();
+    }
+
+    public void UpdateTaskInfo()
+    {
+        var daily = Client.DailyTask;
+        NotifyMark[] marks =
+            [daily.DailyNotifyMark, daily.GoldNotifyMark, daily.ExpNotifyMark, daily.WeekTaskNotifyMark, daily.FindBackNotifyMark];
+        foreach (var (dot, mark) in redPoints.Zip(marks)) dot.SetData(mark);
+        tabs.Current = (int)CurTaskType;
+        labSaying.Text = Saying;
+        goRecommend.Active = Page is null;
+        foreach (var page in new TaskPage[] { DailyAndGoldAndExp, WeeklyTask, FindBackReward }) page.SetShown(page == Page);
+        DailyAndGoldAndExp.Type =
+            CurTaskType switch { PageTaskType.Gold => DailyTaskType.Gold, PageTaskType.Exp => DailyTaskType.Exp, _ => DailyTaskType.None };
+        if (Page is not null) Page.RefreshData();
+        else Recommend.setData(daily.Recommended.FindAll(static row => Screens.Has(row.GotoViewName)), false);
+    }
+
+    /// <summary>
+    /// Lets stars fly from an entry into the page's score, and acts when the last has landed. Pressing again does nothing.
+    /// </summary>
+    public void DoMultiEffectOn(TaskInfo task, Node start, Action onLanded)
+    {
+        if (Page is not { } page || !underWay.Add(task)) return;
+        for (int star = 0; star < Stars; star++)
+        {
+            var flight = Fly(start, page.RewardScript.txtProgress.Node).Delay(star * BetweenStars);
+            if (star == Stars - 1) flight.Then(Land);
+        }
+        figure.Perform("greet");
+
+        void Land()
+        {
+            underWay.Remove(task);
+            onLanded();
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        Client.EventMgr.AddListener(EventEnum.System_OverDay, OnTurn);
+        Client.EventMgr.AddListener(EventEnum.System_OverWeek, OnTurn);
+    }
+
+    protected override void OnDisable()
+    {
+        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnTurn);
+        Client.EventMgr.RemoveListener(EventEnum.System_OverWeek, OnTurn);
+        underWay.Clear();
+    }
+
+    TaskPage? Page => CurTaskType switch
+    {
+        PageTaskType.Recommend => null,
+        PageTaskType.Weekly => WeeklyTask,
+        PageTaskType.FindBack => FindBackReward,
+        _ => DailyAndGoldAndExp,
+    };
+
+    string Saying => CurTaskType switch
+    {
+        PageTaskType.Recommend => "不知道先做什么，就挑顺路的。都不顺路，就挑近的。",
+        PageTaskType.Gold => "这几件给铜钱。不多，胜在天天有。",
+        PageTaskType.Exp => "这几件长阅历。阅历这东西，坐着是不长的。",
+        PageTaskType.Weekly => "这一页每周一翻篇。不急，但也别都留到周日。",
+        PageTaskType.FindBack => "昨天落下的，花点元宝还能补。半价只得一半东西，活跃照算。",
+        _ => $"每天早上{Client.System.DaytimeLineHour}点换一页。办一件记一笔，记够了就点一盏灯。",
+    };
+
+    // Yesterday's list is being asked for by then.
+    void OnTurn(EventEnum eventType, object[] args) => Client.DataPack.AddCallBack(_ => { if (!IsDestroyed) UpdateTaskInfo(); });
+
+    Tween Fly(Node start, Node end)
+    {
+        var star = UI.LoadSceneObject(sky, "UI/Item/TaskStar")!;
+        Vector3 to = PlaceAt(end), from = PlaceAt(start);
+        var bend = Vector3.Lerp(to, from, 0.65f) + Vector3.UnitX * Random.Shared.Next(1 - WidestSwing, WidestSwing + 1);
+        return Tween.Number(this, 0, 1, FlightSeconds, way =>
+                star.Position = Vector3.Lerp(Vector3.Lerp(from, bend, way), Vector3.Lerp(bend, to, way), way))
+            .Ease(Easing.InOutSine).Then(() => star.Destroy());
+
+        Vector3 PlaceAt(Node node)
+        {
+            star.WorldPosition = node.WorldPosition;
+            return star.Position;
+        }
+    }
+
+    sealed class Memory
+    {
+        public PageTaskType Page;
+    }
+}
+
+public sealed class DailyTaskName : MainEntry
+{
+    public override SystemFunc? GetSystemFunc() => Client.DailyTask.GetFunc(TaskMode.DailyTask);
+    protected override NotifyMark? Notify => Client.DailyTask.DailyTaskNotifyMark;
+    public override void Show() => DailyTaskDialog.Show();
+}

@@ -1,0 +1,102 @@
+namespace GameUI;
+
+/// <summary>A daily or weekly task.</summary>
+public sealed class TaskListItem : TaskSlip
+{
+    public Label txtActivity = null!;
+
+    public override void RefreshData()
+    {
+        ((DailyTaskGotoButton)goToButton).Task = (RecurringTaskInfo)info;
+        base.RefreshData();
+        txtActivity.Text = info.Data.ScoreGet == 0 ? "" : $"活跃+{UIData.StrColorDarkGreen}{info.Data.ScoreGet}{UIData.StrColorEnd}";
+    }
+
+    public override void Receive()
+    {
+        var task = info; // the entry may show another by the time the stars land
+        if (task.Data.ScoreGet == 0) Claim(task, Redraw);
+        else DailyTaskDialog.instance!.DoMultiEffectOn(task, receiveButton, () => Claim(task, Redraw));
+
+        static void Redraw() => DailyTaskDialog.instance?.UpdateTaskInfo();
+    }
+}
+
+/// <summary>The way to a daily or weekly task, which may be a walk through the city.</summary>
+public sealed class DailyTaskGotoButton : TaskGoToButton
+{
+    [NotASetting] public RecurringTaskInfo Task { get; set; } = null!;
+
+    public override bool LeadsSomewhere => Task.Data.GotoSceneID != 0 || base.LeadsSomewhere;
+
+    public override void OnClick(Pointer pointer)
+    {
+        if (Task.State == TaskState.Locked) TextTip.Show("此功能未开放");
+        else if (Destination is not var (region, npc)) base.OnClick(pointer);
+        else
+        {
+            DailyTaskDialog.instance?.CloseScreen();
+            Client.Scene.MoveToNpc(region, npc, Client.Scene.UseShoes, false);
+        }
+    }
+
+    (PortalEnum Region, int Npc)? Destination =>
+        Task.Data.GotoSceneID != 0 ? ((PortalEnum)Task.Data.GotoSceneID, Task.Data.GotoNPCID)
+        : strGotoViewName == nameof(AdventureLevelBoard) && Client.Campaign.GetNowChapter(CampaignType.Normal) is { NpcId: var id }
+            ? (Client.Scene.Npcs[id].SceneID, id) : null;
+}
+
+/// <summary>A task of yesterday with its price.</summary>
+public sealed class FindBackListItem : BaseLoopListItem
+{
+    public Label txtName = null!, txtCount = null!, txtPrice = null!, txtLiveness = null!, txtDescription = null!;
+    public Picture sprItemIcon = null!;
+    UnFinishTaskInfo info = null!;
+
+    static FindBackReward Page => DailyTaskDialog.instance!.FindBackReward;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        info = (UnFinishTaskInfo)data;
+        Node.Name = LayoutParts.TextOf(info.Data.ID);
+        sprItemIcon.Show(info.Data.Icon);
+        (txtName.Text, txtDescription.Text, txtLiveness.Text) = (info.Data.Name, info.Data.Description, $"活跃+{info.Data.ScoreGet}");
+        txtCount.Text = $"× {info.PaidUnits}次";
+        txtPrice.Text = $"{info.dailyTask.FindCost * (Page.IsHalf ? 0.5f : 1)}";
+    }
+
+    public void OnFindBackClicked() => Page.FindBack(info, txtPrice.Node);
+}
+
+/// <summary>A feature that is worth a visit today.</summary>
+public sealed class RecommendListItem : BaseLoopListItem
+{
+    public Picture imgFunc = null!;
+    public Label txtFunc = null!, txtDescription = null!;
+    RecommendData data = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        this.data = (RecommendData)data;
+        var func = this.data.Function;
+        Node.Name = func.FuncName;
+        imgFunc.Show(func.Icon);
+        imgFunc.SetGrey(!func.Unlocked);
+        (txtFunc.Text, txtDescription.Text) = (func.DisplayName, func.Unlocked ? this.data.Description : func.Description);
+    }
+
+    public void OnGotoBtnClicked()
+    {
+        if (!data.Function.Unlocked)
+        {
+            TextTip.Show("此功能未开放");
+            return;
+        }
+        var (entrance, screen) = (data.Entrance, data.GotoViewName);
+        DailyTaskDialog.instance!.CloseScreen();
+        if (entrance == EntranceType.None) Screens.Show(screen);
+        else Game.UIInterface.GoToThePositionAndDisplayEntrance(entrance);
+    }
+}

@@ -1,0 +1,91 @@
+namespace GameUI;
+
+/// <summary>A page of the daily screen: a list above a bar with boxes.</summary>
+public abstract class TaskPage : Component
+{
+    public LoopListContent scrollContent = null!;
+    public ScoreReward RewardScript = null!;
+
+    public abstract void RefreshData();
+
+    /// <summary>What can be claimed stands first, what has been claimed last.</summary>
+    protected void List(IEnumerable<TaskInfo> tasks) => scrollContent.setData(tasks.OrderBy(static task =>
+        task.State switch { TaskState.Completed => 0, TaskState.Doing => 1, TaskState.Locked => 2, _ => 3 }).ToList(), false);
+
+    /// <summary>A task of a feature that isn't part of the game stays out of sight.</summary>
+    protected static bool CanBeDone(TaskInfo task) => task.Data.GotoViewName == "" || Screens.Has(task.Data.GotoViewName);
+}
+
+public sealed class DailyAndGoldAndExp : TaskPage
+{
+    [NotASetting] public DailyTaskType Type { get; set; }
+
+    public override void RefreshData()
+    {
+        List(Client.DailyTask.GetTask(Type).Where(CanBeDone));
+        RewardScript.Show(Client.DailyTask.GetLivenessTask(), Client.DailyTask.DailyScoreGet);
+    }
+}
+
+public sealed class WeeklyTask : TaskPage
+{
+    public override void RefreshData()
+    {
+        List(Client.WeekTask.GetTask().Where(CanBeDone));
+        RewardScript.Show(Client.WeekTask.GetLivenessTask(), Client.WeekTask.WeekScoreGet);
+    }
+}
+
+/// <summary>What was left undone yesterday, at the full price or at half of it.</summary>
+public sealed class FindBackReward : TaskPage
+{
+    public Label TxtFindBackAll = null!;
+    public Node goPrices = null!, goNothing = null!;
+
+    [NotASetting] public bool IsHalf { get; private set; }
+
+    public override void RefreshData()
+    {
+        var daily = Client.DailyTask;
+        daily.RefreshFindProcessTask();
+        var tasks = daily.GetFindableTasks();
+        scrollContent.setData(tasks, false);
+        (goPrices.Active, goNothing.Active) = (tasks.Count > 0, tasks.Count == 0);
+        TxtFindBackAll.Write(PriceOf(tasks));
+        RewardScript.Show(daily.GetUnFinishTaskList(false), daily.FindProgress);
+    }
+
+    public void OnValueChanged_50Percent(bool isOn)
+    {
+        IsHalf = isOn;
+        RefreshData();
+    }
+
+    public void FindBackAllTask()
+    {
+        if (CanPay(Client.DailyTask.GetFindableTasks())) Client.DailyTask.FindAllTask(IsHalf, ShowFound);
+    }
+
+    public void FindBack(UnFinishTaskInfo task, Node entry)
+    {
+        bool isHalf = IsHalf; // as it stood when the player pressed
+        if (CanPay([task]))
+            DailyTaskDialog.instance!.DoMultiEffectOn(task, entry, () => Client.DailyTask.FindTask(task, isHalf, ShowFound));
+    }
+
+    int PriceOf(List<UnFinishTaskInfo> tasks) =>
+        UnFinishTaskInfo.PriceOf(tasks.Sum(static task => task.dailyTask.FindCost * task.PaidUnits), IsHalf);
+
+    bool CanPay(List<UnFinishTaskInfo> tasks)
+    {
+        if (Client.Me.Gem.Amount >= PriceOf(tasks)) return true;
+        GameUIInterface.ShowNoGemTip();
+        return false;
+    }
+
+    void ShowFound(bool isDone, List<ItemAmount> granted)
+    {
+        if (granted.Count > 0) TaskGetRewardDialog.Show(granted);
+        else if (isDone && !IsDestroyed) RefreshData();
+    }
+}

@@ -1,0 +1,51 @@
+namespace GameUI;
+
+/// <summary>The tasks that are done once: the milestones of the road.</summary>
+public sealed class TaskDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Task, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Misc/TaskDialog"]);
+
+    public Label txtTitle = null!;
+    public LoopListContent scrollContent = null!;
+    public CharacterRotate figure = null!;
+    public Node goNothing = null!;
+
+    /// <summary>The hero who stands beside the list.</summary>
+    public int keeper;
+
+    public static void Show() => UI.Dialog.ShowUI<TaskDialog>(ThisInfo);
+
+    public override void SetData()
+    {
+        txtTitle.Text = Client.Task.GetFunc(TaskMode.NormalTask)!.DisplayName;
+        figure.ShowSingleHero(Client.Hero[keeper]!);
+        UpdateTaskInfo(popsUp: true);
+    }
+
+    public override void ResumeUI()
+    {
+        float place = scrollContent.BarValue;
+        UpdateTaskInfo(popsUp: false);
+        scrollContent.BarValue = place;
+        base.ResumeUI();
+    }
+
+    void UpdateTaskInfo(bool popsUp)
+    {
+        var tasks = Client.Task.GetDisplayTask(TaskMode.NormalTask);
+        goNothing.Active = tasks.Count == 0;
+        scrollContent.setData(tasks, popsUp);
+    }
+}
+
+public sealed class NormalTaskListItem : TaskSlip
+{
+    public override void Receive() => Claim(info);
+}
+
+public sealed class TaskName : MainEntry
+{
+    public override SystemFunc? GetSystemFunc() => Client.Task.GetFunc(TaskMode.NormalTask);
+    protected override NotifyMark? Notify => Client.Task.TaskNotifyMark;
+    public override void Show() => TaskDialog.Show();
+}

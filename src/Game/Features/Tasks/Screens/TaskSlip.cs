@@ -1,0 +1,45 @@
+namespace GameUI;
+
+/// <summary>What every entry of a list of tasks shows: picture, name, words, progress, rewards, and a seal once it is paid.</summary>
+public abstract class TaskSlip : BaseLoopListItem
+{
+    public Label labName = null!, txtDescription = null!, labProgress = null!;
+    public Picture sprItemIcon = null!;
+    public ProgressBar sliProgress = null!;
+    public List<RewardListItem> rewards = [];
+    public TaskGoToButton goToButton = null!;
+    public Node receiveButton = null!, ImgRewarded = null!;
+
+    [NotASetting] public TaskInfo info { get; private set; } = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        info = (TaskInfo)data;
+        Node.Name = LayoutParts.TextOf(info.Data.ID); // guides point at entries by their names
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        var (data, state) = (info.Data, info.State);
+        sprItemIcon.Show(data.Icon);
+        (labName.Text, txtDescription.Text) = (data.Name, data.Description);
+        labProgress.Text = state switch { TaskState.Locked => "未开启", TaskState.Rewarded => "已领取", _ => info.ProgressStr };
+        sliProgress.Value = state switch { TaskState.Locked => 0, TaskState.Rewarded => 1, _ => info.Ratio };
+        rewards.ShowEach(data.RewardList, static (slot, reward) => slot.OnSetItemData(0, reward));
+        goToButton.SetData(data.GotoViewName, data.GotoViewArgs, data.GotoBtnText);
+        goToButton.SetShown(state is TaskState.Locked or TaskState.Doing && goToButton.LeadsSomewhere);
+        (receiveButton.Active, ImgRewarded.Active) = (state == TaskState.Completed, state == TaskState.Rewarded);
+    }
+
+    /// <summary>Claims the reward.</summary>
+    public abstract void Receive();
+
+    /// <summary>Claims a task's reward and shows it; the screen below draws itself anew when that is closed.</summary>
+    public static void Claim(TaskInfo task, Action? onDone = null) => task.GetReward((isDone, rewards) =>
+    {
+        onDone?.Invoke();
+        if (isDone && rewards!.Count > 0) GetItemDialog.Show($"完成任务：{task.Data.Name}", rewards);
+    });
+}

@@ -1,0 +1,66 @@
+namespace Realm.Modules;
+
+// Buying what was left undone yesterday. Half the price brings half the goods and all of the score.
+sealed partial class TaskActions
+{
+    /// <summary>Gives {"UnFinishTask": {"Count", "Find"} by task}, or {} to those who had no daily tasks yesterday.</summary>
+    public JArray GetUnFinishTask()
+    {
+        JObject list = [];
+        foreach (var task in Unfinished) list[task.ID] = new JObject { ["Count"] = MissingOf(task), ["Find"] = IsFound(task) };
+        return [HadTasksYesterday ? new JObject { ["UnFinishTask"] = list } : new JObject()];
+    }
+
+    /// <summary>These give [[item, amount], ...] as granted, the gems, and item rows.</summary>
+    public JArray FindTask(int id, JArray goods, bool isHalf) => Find([.. Findable.Where(task => task.ID == id)], goods, isHalf);
+
+    public JArray FindAllTask(JArray goods, bool isHalf) => Find([.. Findable], goods, isHalf);
+
+    /// <summary>Gives item rows and the advanced level.</summary>
+    public JArray GetUnFindBoxReward(int id)
+    {
+        var box = Unfinished.FirstOrDefault(task => task.ID == id && task.TaskType == DailyscoreGetChecker.Name);
+        Check(box is not null, "任务不存在");
+        Check(!IsFound(box), "您已领取过该奖励");
+        Check(Yesterday.Score + Unfinished.Where(IsFound).Sum(static task => task.TaskScore ?? 0) >= box.TaskGoal, "任务尚未完成");
+        Found[id] = true;
+        Bag.Give(box.Reward);
+        return RowsAndLevel;
+    }
+
+    TaskFamily Yesterday => Daily with { State = Me.Yesterday.OpenObject("DailyTask") };
+    JObject Found => Me.Yesterday.OpenObject("Found");
+    int LevelYesterday => Me.Yesterday["Level"].OptInt(0);
+    bool HadTasksYesterday => Tables.All<DailyTask>().Any(task => task.RequireLevel <= LevelYesterday);
+    IEnumerable<DailyTask> Unfinished => Tables.All<DailyTask>().Where(task => HadTasksYesterday && !Yesterday.IsRewarded(task.ID));
+    IEnumerable<DailyTask> Findable => Unfinished.Where(task => MissingOf(task) > 0 && !IsFound(task));
+
+    bool IsFound(DailyTask task) => Found[task.ID].OptBool(false);
+
+    // One that was done but not claimed lacks its last step.
+    int MissingOf(DailyTask task) => task.FindCost is null || task.RequireLevel > LevelYesterday ? 0
+        : Math.Max(1, task.TaskGoal - Math.Max(0, Yesterday.Stat[Conditions.KeyOf(task.TaskType, task.TaskParam)].OptInt(0)));
+
+    JArray Find(DailyTask[] tasks, JArray proposed, bool isHalf)
+    {
+        Check(tasks.Length > 0, "没有可找回的任务");
+        var goods = ReadGoods(proposed);
+        BattleActions.CheckLoot(goods, [.. tasks.SelectMany(MostOf)]);
+        int price = tasks.Sum(task => task.FindCost!.Value * UnFinishTaskInfo.UnitsOf(task.TaskType, MissingOf(task)));
+        Bag.Take(ItemType.Gem, UnFinishTaskInfo.PriceOf(price, isHalf));
+        foreach (var task in tasks)
+        {
+            Found[task.ID] = true;
+            if (task.TaskType != "UseGem") Me.Deeds.Add(Period.Week, Conditions.KeyOf(task.TaskType, task.TaskParam), MissingOf(task));
+        }
+        Goods[] granted = [.. goods.GroupBy(static good => good.Item)
+            .Select(same => new Goods(same.Key, same.Sum(static good => good.Amount) / (isHalf ? 2 : 1))).Where(static good =>
+                good.Amount > 0)];
+        Bag.Give(granted);
+        return [new JArray(granted.Select(static good => new JArray { good.Item, good.Amount })), Bag.AmountOf(ItemType.Gem), Bag.Rows];
+    }
+
+    IEnumerable<Goods> MostOf(DailyTask task) =>
+        (UnFinishTaskInfo.ReplayedKindOf(task.TaskType) is { } kind ? My<CampaignActions>().MostOfBestLevel(kind, MissingOf(task)) : null)
+            ?? task.FindReward;
+}

@@ -1,0 +1,59 @@
+namespace Realm.Modules;
+
+/// <summary>What the rules need of any task's row.</summary>
+abstract record TaskRow(int ID, int RequireLevel, int? RequireTask, string TaskType, string TaskParam, int TaskGoal, int? TaskScore,
+    Goods[] Reward);
+
+/// <summary>A family of tasks as one player has it.</summary>
+/// <param name="State">Its part of the document: "Stat" holds the counters, "Reward" what was claimed.</param>
+sealed record TaskFamily(IEnumerable<TaskRow> Rows, JObject State, Period Period)
+{
+    public JObject Stat => State.OpenObject("Stat");
+    public int Score => Rows.Where(task => IsRewarded(task.ID)).Sum(static task => task.TaskScore ?? 0);
+
+    public TaskRow? Find(int id) => Rows.FirstOrDefault(task => task.ID == id);
+    public bool IsRewarded(int id) => State.Get($"Reward.{id}").OptBool(false);
+}
+
+/// <summary>How every family of tasks pays: once, and only when the condition is met.</summary>
+abstract class TaskFamilyActions : ModuleActions
+{
+    protected TaskFamily Normal => new(OfMode(TaskMode.NormalTask), Me["Task"], Period.Ever);
+    protected TaskFamily Achievements => new(OfMode(TaskMode.AchieveTask), Me["Achieve"], Period.Ever);
+    protected TaskFamily Daily => new(Tables.All<DailyTask>(), Me.Today.OpenObject("DailyTask"), Period.Day);
+    protected TaskFamily Weekly => new(Tables.All<WeekTask>(), Me.Week.OpenObject("WeekTask"), Period.Week);
+    protected Condition Conditions => new(Me, Tables, Now);
+
+    protected void Pay(TaskFamily family, int id)
+    {
+        var task = family.Find(id);
+        Check(task is not null, "任务不存在");
+        Check(!family.IsRewarded(id), "您已领取过该奖励");
+        Check(IsComplete(family, task), "任务尚未完成");
+        family.State.OpenObject("Reward")[id] = true;
+        Bag.Give(task.Reward);
+    }
+
+    bool IsComplete(TaskFamily family, TaskRow task) => Me.Profile.Level >= task.RequireLevel && ProgressOf(family, task) >= task.TaskGoal
+        && (task.RequireTask is not { } id || family.IsRewarded(id) || family.Find(id) is not { } before || IsComplete(family, before));
+
+    int ProgressOf(TaskFamily family, TaskRow task) => task.TaskType switch
+    {
+        DailyscoreGetChecker.Name or "NewDailyscoreGet" => Daily.Score,
+        WeeklyScoreGetChecker.Name => Weekly.Score,
+        _ => Conditions.Progress(task.TaskType, task.TaskParam, task.TaskGoal, new(family.Stat, family.Period)),
+    };
+
+    IEnumerable<Task> OfMode(TaskMode mode) => Tables.All<Task>().Where(task => task.TaskMode == mode);
+
+    sealed record Task(int ID, int RequireLevel, int? RequireTask, string TaskType, string TaskParam, int TaskGoal, int? TaskScore,
+        Goods[] Reward, TaskMode TaskMode) : TaskRow(ID, RequireLevel, RequireTask, TaskType, TaskParam, TaskGoal, TaskScore, Reward);
+
+    protected sealed record DailyTask(int ID, int RequireLevel, int? RequireTask, string TaskType, string TaskParam, int TaskGoal,
+        int? TaskScore, Goods[] Reward, Goods[] FindReward, int? FindCost)
+        : TaskRow(ID, RequireLevel, RequireTask, TaskType, TaskParam, TaskGoal, TaskScore, Reward);
+
+    protected sealed record WeekTask(int ID, int RequireLevel, int? RequireTask, string TaskType, string TaskParam, int TaskGoal,
+        int? TaskScore, Goods[] Reward, WeekTaskData.TaskUnit? Unit)
+        : TaskRow(ID, RequireLevel, RequireTask, TaskType, TaskParam, TaskGoal, TaskScore, Reward);
+}

@@ -1,0 +1,112 @@
+using Engine;
+using Game.Tests.Tables;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features;
+
+public sealed class TaskPlayTests
+{
+    [Fact]
+    public void DailyTasksAreClaimedAndOpenABoxAndAnotherLeadsToItsScreen() => PlayedGame.Play(Account.Tester, game =>
+    {
+        Client.Me.Stamina.BuyStamina(Assert.True); // for 50 gems
+        game.ClickOn("DailyTaskName");
+        game.Click("日常");
+        foreach (var (id, name) in new[] { (700009, "歇脚买桃"), (700010, "花在刀刃") })
+        {
+            game.ClickOn($"{id}/SlipState/Claim");
+            game.Run(0.6f);
+            game.Draw("task-stars");
+            game.Read($"完成任务：{name}");
+            game.Click("确定");
+        }
+        game.ClickOn("Box1/Chest");
+        game.Read("任务完成");
+        game.Click("确定");
+        Assert.Equal((20, TaskState.Rewarded), (Client.DailyTask.DailyScoreGet, Client.DailyTask[700091]!.State));
+        game.ClickOn("700002/Go");
+        game.Until(static () => UI.Dialog.GetBaseUI<AdventureWorldBoard>(UIType.Menu_AdventureWorld) is not null);
+    });
+
+    [Fact]
+    public void TheTaskOfTheRoadWalksToTheChaptersKeeper() => PlayedGame.Play(Account.Tester, game =>
+    {
+        game.ClickOn("DailyTaskName");
+        game.Click("日常");
+        game.ClickOn("700001/Go");
+        game.Read("自动寻路中...");
+    });
+
+    [Fact]
+    public void YesterdayIsFoundBackOneByOneOrAllAtOnce()
+    {
+        using var stage = new SignedInStage();
+        TaskShortcuts.MakeYesterday();
+        stage.Run();
+        int gems = Client.Me.Gem.Amount;
+        DailyTaskDialog.Show();
+        stage.Run(1);
+        stage.Press("FindTab");
+        stage.Press(DailyTaskDialog.instance!.FindBackReward.scrollContent.GetItem(0)!.Node.Find("Find")!);
+        stage.Run(1.5f);
+        stage.Press("确定");
+        Assert.Equal((gems - 20, 25), (Client.Me.Gem.Amount, Client.DailyTask.FindProgress));
+        stage.Press("半价找回");
+        int price = int.Parse(DailyTaskDialog.instance.FindBackReward.TxtFindBackAll.Text);
+        stage.Press("全部找回");
+        stage.Press("确定");
+        Assert.Equal(gems - 20 - price, Client.Me.Gem.Amount);
+        Assert.Contains("昨天没有落下什么", stage.Texts());
+        stage.Escape();
+        Assert.DoesNotContain("推荐", stage.Texts());
+    }
+
+    [Fact]
+    public void AchievementsEarnANameAndMilestonesTheirGoods() => PlayedGame.Play(Account.Tester, game =>
+    {
+        Client.Me.Stamina.BuyStamina(Assert.True);
+        game.Read("尝个桃子");
+        game.ClickOn("AchieveName");
+        game.Click("养成");
+        foreach (var (id, score) in new[] { (901011, 20), (901012, 40) })
+        {
+            game.ClickOn($"{id}/SlipState/Claim");
+            game.Read($"获得声望 {score}");
+            game.Click("确定");
+        }
+        game.Click("头衔");
+        game.Click("听竹客");
+        game.Read("尚未解锁该头衔");
+        game.Click("初出灯埠");
+        game.Read("佩戴中");
+        game.Draw("honors");
+        game.Press(Key.Escape);
+        game.Run(1);
+        game.Read("初出灯埠");
+        game.Press(Key.Escape);
+
+        game.ClickOn("TaskName");
+        game.ClickOn("1/SlipState/Claim");
+        game.Read("完成任务：小有所成");
+    });
+
+    // The campaign has about a third of the gold and three fifths of the experience; the other modes want their part too.
+    [Theory]
+    [InlineData(10100, 0.35), InlineData(10200, 0.5), InlineData(40200, 0.2), InlineData(50101, 0.25), InlineData(30300, 0.2)]
+    public void DailyAndWeeklyRewardsKeepToTheirShareOfTheIncome(int item, double share)
+    {
+        var tables = ShippedTables.All;
+        foreach (var income in tables["DailyIncome"].Where(row => Number(row["ItemID"]) == item))
+        {
+            int level = Number(income["Level"]);
+            Assert.InRange(Paid("DailyTask", level) + Paid("WeekTask", level) / 7.0, 0, share * Number(income["ADay"]));
+        }
+
+        int Paid(string table, int level) => tables[table].Where(row => Number(row["RequireLevel"]) <= level).Sum(row =>
+            Enumerable.Range(1, 4).Where(n => Number(row[$"Reward{n}_ID"]) == item).Sum(n => Number(row[$"Reward{n}_Amount"])));
+
+        static int Number(object? cell) => Convert.ToInt32(cell);
+    }
+}
