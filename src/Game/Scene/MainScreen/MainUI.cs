@@ -28,6 +28,7 @@ public sealed class MainUI : DialogUI
     public void ShowQuit()
     {
         if (!IsBare) return;
+        Client.DailyTask.RefreshFindProcessTask();
         Client.Login.Quit(isSeenTo =>
         {
             if (isSeenTo || isShow) return;
