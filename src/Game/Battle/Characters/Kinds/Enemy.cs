@@ -122,6 +122,7 @@ public sealed class Boss : CharacterCom
         if (c.heroInfo!.Data.ID <= LastHeroID) characterRenderer.BodyScale.Scale *= HeroScale; // the others are large by themselves
         characterHealth.doDeath += _ => OnDeath();
         characterHealth.hud.HideHud();
+        if (SceneObjectManager.Ins?.bossIndicatorRes?.Build(Node) is { } mark) characterHealth.doDeath += _ => mark.Active = false;
         bossList.Add(this);
         BuffImmunityControl.ImmunityControl(this, BuffBase.Endless, "", 0);
     }
