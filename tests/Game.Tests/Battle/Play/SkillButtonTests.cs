@@ -71,6 +71,22 @@ public sealed class SkillButtonTests : BoardedLevel
     }
 
     [Fact]
+    public void ADragAimsAndLocksTheButtonUntilTheCastIsOver()
+    {
+        Ready().CD = 0;
+        var goal = Leader.Position + new Vector3(3, 0, -3);
+        Drag(OnButton, Seen(goal), OnButton);
+        stage.Run(0.5f);
+        Assert.Empty(casts);
+
+        Drag(OnButton, Seen(goal), Seen(goal));
+        Assert.True(Button.lockTag.Active);
+        stage.Run(4);
+        Assert.InRange(Vector3.Distance(Assert.Single(casts), goal), 0, 1);
+        Assert.False(Button.lockTag.Active);
+    }
+
+    [Fact]
     public void ASkillWithoutAMarkIsCastWhereverThePressEnds()
     {
         Ready("None");
