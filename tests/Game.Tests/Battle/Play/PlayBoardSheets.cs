@@ -1,3 +1,4 @@
+using Engine;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
@@ -15,8 +16,8 @@ static class PlayBoardSheets
     [Sheet]
     static void Skirmish(Studio studio)
     {
-        Enter(studio, 7001, 45);
-        studio.Run(9);
+        Enter(studio, 7001, 32);
+        studio.Run(5);
         studio.Shoot("skirmish");
     }
 
@@ -52,17 +53,21 @@ static class PlayBoardSheets
         studio.Strip(1, 1.4f);
     }
 
-    /// <summary>A main skill, cast by hand.</summary>
+    /// <summary>A main skill, aimed by dragging and cast.</summary>
     [Sheet]
     static void HandCast(Studio studio)
     {
-        Enter(studio, 7001, 40);
-        var skill = UI.Dialog.Node.Find("Slot3")!.GetBelow<SkillButton>()!;
+        Enter(studio, 7001, 34);
+        var (skill, input) = (UI.Dialog.Node.Find("Slot1")!.GetBelow<SkillButton>()!, World.Current.Get<Input>());
         UIInterface.ChangeControledHere(skill.heroIndex);
         PlayedLevel.Until(() => skill.skillInfo!.Useable);
-        studio.Strip(1, 0.15f);
-        skill.OnClick(new());
-        studio.Strip(5, 0.35f);
+        input.FeedPointer(skill.Node.Rect!.OnScreen.Center);
+        input.Feed(PointerButton.Left, true);
+        studio.Strip(1, 0.1f);
+        input.FeedPointer(UIFollowTarget.OnScreen(Enemy.enemies[0].Node)!.Value);
+        studio.Strip(1, 0.3f);
+        input.Feed(PointerButton.Left, false);
+        studio.Strip(4, 0.5f);
     }
 
     /// <summary>How often each pixel of a fight is drawn.</summary>
