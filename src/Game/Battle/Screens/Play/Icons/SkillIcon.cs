@@ -1,6 +1,6 @@
 namespace GameUI;
 
-/// <summary>One icon of a <see cref="SkillIconManager"/>, whose shade runs down with its time.</summary>
+/// <summary>One icon of a <see cref="SkillIconManager"/>, whose ring runs down with its time.</summary>
 public sealed class SkillIcon : Component
 {
     /// <summary>What lasts longer has no countdown.</summary>
