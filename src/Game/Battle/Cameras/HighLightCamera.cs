@@ -73,8 +73,10 @@ public sealed class HighLightCamera : Singleton<HighLightCamera>
         ThisCamera.FieldOfView = HostCamera.FieldOfView;
         timer += Time.Delta;
         GameManager.ins?.SlowMotion = Math.Max(timeScaleCurve.Evaluate(timer / duringTime), TimeScaleTween.Slowest);
-        if (!Hero.Party.Any(static hero => hero.IsWorking && hero.characterState.IsCurrentState(State.Skill))) StopHighLight();
+        if (!currentHighLightCharacters.Any(IsCasting)) StopHighLight();
     }
+
+    static bool IsCasting(CharacterCom character) => character.IsAlive && character.characterState.IsCurrentState(State.Skill);
 
     // Only the figure changes its layer: the fight finds its bodies by theirs.
     static void Relayer(Node node, int from, int to)

@@ -58,7 +58,9 @@ static class PlayBoardSheets
     static void HandCast(Studio studio)
     {
         Enter(studio, 7001, 34);
-        var (skill, input) = (UI.Dialog.Node.Find("Slot1")!.GetBelow<SkillButton>()!, World.Current.Get<Input>());
+        var input = World.Current.Get<Input>();
+        var skill = Studio.Find<SkillButton>(UI.Dialog.Node)
+            .First(static button => button.skillInfo?.skillObject?.runeInfo.runeType is not (SkillRuneType.None or SkillRuneType.Fixed));
         UIInterface.ChangeControledHere(skill.heroIndex);
         PlayedLevel.Until(() => skill.skillInfo!.Useable);
         input.FeedPointer(skill.Node.Rect!.OnScreen.Center);
