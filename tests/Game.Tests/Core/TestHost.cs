@@ -15,7 +15,7 @@ sealed class TestHost : IDisposable
 
     public TestHost(params string[] modules)
     {
-        ComponentKinds.Add(typeof(Client).Assembly);
+        Ui.Stage.OpenContent(); // records know their pictures
         host = new Node("Host").Add<Client>(c => c.ModuleNames = ["ModSystem", "ModTimer", "ModEventManager", .. modules]);
         host.Enabled = false; // no update, no login
         host.Inited = true;

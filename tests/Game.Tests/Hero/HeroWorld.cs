@@ -20,7 +20,6 @@ sealed class HeroWorld : IDisposable
 
     public HeroWorld()
     {
-        Ui.Stage.OpenContent(); // heroes know their pictures
         try
         {
             host.ReadData(Tables());
