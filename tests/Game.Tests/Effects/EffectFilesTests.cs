@@ -13,6 +13,7 @@ public sealed class EffectFilesTests
         "Arrow", "BlownSand", "Bubbles", "BuffDown", "BuffUp", "ChimneySmoke", "Embers", "FallingLeaves", "FireBall", "Fireflies",
         "Fireworks", "Lanterns", "Petals", "PoisonCloud", "Portal", "Rain", "Shield", "Snow", "StunStars", "TreasureGlow",
         "WaterfallMist", "WindBlade",
+        "Downpour", "FullMoon", "Orbit", "Rush", "Whirlwind", "Wildfire", // for as long as their skills
     ];
 
     [Fact]
@@ -38,7 +39,8 @@ public sealed class EffectFilesTests
             if (!effect.IsDestroyed) mistakes.Add($"{path} doesn't end after its stop");
             if (world.Scene.Children.Any(n => n.Active)) mistakes.Add($"{path} leaves something behind");
         }
-        Assert.Empty(mistakes.Concat(logged.All));
+        mistakes.AddRange(logged.All);
+        Assert.True(mistakes.Count == 0, string.Join("\n", mistakes));
     }
 
     [Fact]
