@@ -28,6 +28,8 @@ sealed class GameTables(string path, string? password) : IDisposable
     public float Real(string key) => float.TryParse(Find<Misc>(key)?.Value, CultureInfo.InvariantCulture, out float number)
         ? number : throw new KeyNotFoundException($"Misc has no number \"{key}\"");
 
+    public string Text(string key) => Find<Misc>(key)?.Value ?? throw new KeyNotFoundException($"Misc has no \"{key}\"");
+
     public void Dispose() => database.Dispose();
 
     (Array Rows, object ByKey) Open<T>() where T : class

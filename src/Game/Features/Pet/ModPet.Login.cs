@@ -14,7 +14,7 @@ public sealed partial class ModPet
     {
         foreach (var kind in json["Pet"].OptObject())
             foreach (var pet in kind.OptObject())
-                if (pet["ID"].OptInt(0) is var id && KnownData.Has(this[id], "Pet", id)) AddPet(int.Parse(kind.Name!), new(pet.AsObject()));
+                if (pet["ID"].OptInt(0) is var id && KnownData.Has(this[id], "Pet", id)) AddPet(new(pet.AsObject()));
         foreach (var item in Client.Item.GetItems(ItemType.PetEquip)) PetEquipInfos[item.ItemParam] = new(item);
         foreach (var kind in json["Amulet"].OptObject())
             foreach (var amulet in kind.OptObject())
@@ -32,12 +32,6 @@ public sealed partial class ModPet
         if (hasGotFreeEgg) return;
         if (Client.IsInited) GetFreeEgg();
         else Client.EventMgr.AddListener(EventEnum.System_ClientInited, AskForEgg); // the answer needs a filled bag
-    }
-
-    void AddPet(int id, PetInfo pet)
-    {
-        if (!PetInfos.TryGetValue(id, out var pets)) PetInfos.Add(id, pets = []);
-        pets[pet.Index] = pet;
     }
 
     void AskForEgg(EventEnum eventType, object[] args)

@@ -13,32 +13,33 @@ public sealed partial class ModPet
     public OrderedDictionary<int, List<AmuletInfo>> AmuletInfos { get; } = [];
 
     /// <summary>The egg that is hatching, 0 for none, and since when.</summary>
-    [NotASetting] public int CurrentHatchID { get; set; }
-    [NotASetting] public long HatchStartTime { get; set; }
+    public int CurrentHatchID { get; private set; }
+    public long HatchStartTime { get; private set; }
 
     /// <summary>The places for pets that were bought: all, and those for gold.</summary>
-    [NotASetting] public int TotalBuyGridCount { get; set; }
-    [NotASetting] public int GoldBuyGridCount { get; set; }
+    public int TotalBuyGridCount { get; private set; }
+    public int GoldBuyGridCount { get; private set; }
 
     /// <summary>How far the player is on the way to a sure success with the better amulets.</summary>
-    [NotASetting] public int AmuletThree { get; set; }
-    [NotASetting] public int AmuletFour { get; set; }
+    public int AmuletThree { get; private set; }
+    public int AmuletFour { get; private set; }
 
     /// <summary>What the player has done before.</summary>
-    [NotASetting] public bool HasFirstHatched { get; set; }
-    [NotASetting] public bool HasFirstWashed { get; set; }
-    [NotASetting] public bool hasGotFreeEgg { get; set; }
-    [NotASetting] public bool HasShowImmediately { get; set; }
+    public bool HasFirstHatched { get; private set; }
+    public bool HasFirstWashed { get; private set; }
+    public bool hasGotFreeEgg { get; private set; }
 
     /// <summary>The pets that the handbook shows in color.</summary>
-    [NotASetting] public JArray lockPets { get; set; } = new();
+    public JArray lockPets { get; private set; } = new();
+
+    public bool HasOwned(PetData kind) => lockPets.Any(id => id.AsInt() == kind.ID);
 
     public int TotalGridCount => OriginGirdCount + TotalBuyGridCount;
 
     /// <summary>Seconds for hatching an egg, for what is left of it, and the price of ending it now.</summary>
     public int HatchTime => Client.Me.VIPLevel.Data.PetHatchTime;
     public long RemainHatchTime => HatchStartTime == 0 ? 0 : HatchStartTime + HatchTime - Client.System.NowTimeStamp;
-    public long HatchImmediatelyCost => HasFirstHatched ? HatchCost * (RemainHatchTime / 60) : 0;
+    public long HatchImmediatelyCost => HasFirstHatched ? HatchCost * (Math.Max(0, RemainHatchTime) / 60) : 0;
 
     /// <summary>Seconds for one point of a pet's energy.</summary>
     public int PetRestoreTime => Client.Me.VIPLevel.Data.PetRestoreTime;
@@ -66,4 +67,12 @@ public sealed partial class ModPet
         if (!AmuletInfos.TryGetValue(info.ID, out var amulets)) AmuletInfos.Add(info.ID, amulets = []);
         amulets.Add(info);
     }
+
+    public void AddPet(PetInfo pet)
+    {
+        if (!PetInfos.TryGetValue(pet.Data.ID, out var pets)) PetInfos.Add(pet.Data.ID, pets = []);
+        pets[pet.Index] = pet;
+    }
+
+    void RemovePet(PetInfo pet) => PetInfos[pet.Data.ID].Remove(pet.Index);
 }

@@ -32,5 +32,35 @@ public sealed partial class ModPet
     public int PetAmulet3Upper => Misc("Amulet3");
     public int PetAmulet4Upper => Misc("Amulet4");
 
+    /// <summary>The price of one more place: in gold, null when no more are sold for it, and in gems.</summary>
+    public int? GridGoldCost => GoldBuyGridCount < Misc("OpenGridByGoldTimes") ? Misc("OpenGridByGold") : null;
+    public int GridGemCost => GrowPrice(Misc("OpenGridByGem"), Client.System.GetMiscValue<float>("Pet.BuyGirdGrowth") / 100,
+        TotalBuyGridCount - GoldBuyGridCount, Misc("BuyGirdMaxGem"));
+
+    /// <summary>From which level pets are refined, and how many golden fruits each aptitude takes.</summary>
+    public int SwallowLevel => Misc("SwallowLevel");
+    public int QualityPotionUseUpper => Misc("QualityPotionUseUpper");
+
+    public int GetRenameCost(PetInfo pet) => GrowPrice(ChangeNameCost, ChangeNameGrowth, pet.ChangeNameCount, ChangeNameMax);
+
+    public (ItemData Item, int Amount) GetWashingCost(PetInfo pet, WashingOption option)
+    {
+        bool isMutated = pet.Status == PetStatus.Mutation;
+        var (kind, amount) = option switch
+        {
+            WashingOption.QualityOnly => (ItemType.PetQualityLock, isMutated ? MutationQualityLockConsume : QualityLockConsume),
+            WashingOption.SkillOnly => (ItemType.PetSkillLock, isMutated ? MutationSkillLockConsume : SkillLockConsume),
+            _ => (ItemType.WashingPotion, isMutated || pet.IsSenior ? MutationWashingPotionConsume : WashingPotionConsume),
+        };
+        return (Client.Item.FindItemByType(kind)!, amount);
+    }
+
+    /// <summary>A price that has grown by a share of itself so many times, up to a limit.</summary>
+    public static int GrowPrice(int price, float share, int times, int most)
+    {
+        for (; times > 0 && price < most; times--) price += (int)(share * price);
+        return Math.Min(price, most);
+    }
+
     static int Misc(string key) => Client.System.GetMiscValue<int>($"Pet.{key}");
 }

@@ -1,3 +1,4 @@
+using GameUI;
 using OrvPlugin.Data.SQLite;
 
 namespace GameClient;
@@ -11,7 +12,10 @@ public sealed partial class Client
 public sealed partial class ModPet : ClientModule
 {
     public const string UIAlasName = "UI_Atlas_Menu";
-    public static string PetAtlasName = "UI_Atlas_Pet";
+    public const string PetAtlasName = "UI_Atlas_Pet";
+
+    // Skills borrow the frames of items' qualities.
+    const int NoFrame = 0, NormalFrame = 1, SeniorFrame = 4, ExclusiveFrame = 5;
 
     public OrderedDictionary<int, PetData> PetDatas { get; } = [];
     public OrderedDictionary<int, PetSkillData> SkillDatas { get; } = [];
@@ -40,6 +44,14 @@ public sealed partial class ModPet : ClientModule
     /// <summary>The skills that suit a pet.</summary>
     public List<PetSkillData> GetRecommendSkills(PetData petData) =>
         [.. SkillDatas.Values.Where(skill => skill.RecommendType == petData.RecommendType)];
+
+    /// <summary>The frame for a skill's number; below 0 for no skill.</summary>
+    public SpriteData GetPetSkillIconSpriteByData(int skillID) =>
+        Frame(skillID < 0 ? NoFrame : GetPetSkill(skillID)?.Rating switch { 0 => NormalFrame, 1 => SeniorFrame, _ => ExclusiveFrame });
+
+    /// <summary>The frame for a grade.</summary>
+    public SpriteData GetPetSkillIconSprite(int rating) =>
+        Frame(rating switch { 0 => NormalFrame, 1 => SeniorFrame, 2 => ExclusiveFrame, _ => NoFrame });
 
     public override void InitData(DbAccess db)
     {
@@ -72,4 +84,6 @@ public sealed partial class ModPet : ClientModule
         AmuletInfos.Clear();
         (CurrentHatchID, HatchStartTime) = (0, 0);
     }
+
+    static SpriteData Frame(int number) => new() { AtlasName = UIAlasName, SpriteName = UIData.RuneStoneFrameName + number };
 }

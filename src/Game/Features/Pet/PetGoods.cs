@@ -33,4 +33,6 @@ public sealed partial class AmuletInfo
     public int Index { get; set; }
     public string Identity => $"{ID}{Index}";
     public List<PetSkillData> Skills { get; } = [];
+
+    public string GetSkillName() => string.Join(' ', Skills.Take(2).Select(static skill => skill.GetName()));
 }

@@ -27,6 +27,11 @@ public partial class PetInfo
             if (!PetSkillIDs.Contains(skill.PetSkillID)) AddSkill(skill.PetSkillID);
     }
 
+    /// <summary>"护符" or "专属" for a skill that it hasn't learned, by its place.</summary>
+    public string GetSkillOrigin(int place) =>
+        AmuletInfo?.Skills.Exists(skill => skill.PetSkillID == PetSkillIDs[place]) == true ? "护符"
+        : Kind.ExclusiveSkillID == PetSkillIDs[place] ? "专属" : "";
+
     internal void Wear(AmuletInfo? amulet)
     {
         AmuletInfo = amulet;

@@ -31,7 +31,13 @@ public partial class PetInfo : HeroInfo, IComparable
     public override bool IsPet => true;
 
     /// <summary>What the game data say of its kind, with its own name and aptitudes.</summary>
-    PetData Kind => (PetData)Data;
+    public PetData Kind => (PetData)Data;
+
+    public bool IsSenior => Kind.PetType == PetType.Senior;
+    public bool IsWild => Status == PetStatus.Wild;
+
+    /// <summary>Whether it follows the player through the city.</summary>
+    public bool IsFollowing => Client.Me.FollowPet == this;
 
     public int Energy_Max { get; private set; }
     public int ChangeNameCount { get; set; }

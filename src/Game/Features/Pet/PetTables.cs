@@ -46,7 +46,7 @@ public sealed class PetData : HeroData
 
     /// <summary>The name of its figure; mutated pets add "_m".</summary>
     public string ModelName { get; private init; } = "";
-    public override string Model => $"models/pet/{ModelName}";
+    public override string Model => $"models/pet/{(string.IsNullOrEmpty(Prefab) ? ModelName : Prefab)}";
 
     public PetType PetType { get; private init; }
 
@@ -114,6 +114,11 @@ public sealed partial class PetEquipData(SqlReader row)
     public float AttackRate { get; } = row.GetValue<int>("AttackRate");
     public PrimaryAttr Attr =>
         new() { Life = Life, PAttack = PAttack, PArmor = PArmor, MAttack = MAttack, MArmor = MArmor, AttackRate = AttackRate };
+
+    /// <summary>Names the first thing that it raises.</summary>
+    public string GetDescription() =>
+        Life > 0 ? $"生命+{Life}%" : PAttack > 0 ? $"物攻+{PAttack}%" : MAttack > 0 ? $"法攻+{MAttack}%"
+        : PArmor > 0 ? $"物防+{PArmor}%" : MArmor > 0 ? $"法防+{MArmor}%" : $"攻速+{AttackRate}%";
 }
 
 /// <summary>A kind of amulet. The next number is the next better kind.</summary>

@@ -9,7 +9,7 @@ public sealed class Menu3DSceneController : Singleton<Menu3DSceneController>
     const int FirstHero = 8001, OwnHero = -1;
     const float PetDistance = 2, GroundSize = 2000;
 
-    (int Hero, PetInfo? Pet, MountInfo? Mount) shown;
+    (int Hero, string? PetFigure, string? PetName, MountInfo? Mount) shown;
 
     public PortalEnum region;
     public string music = nameof(AudioName.Music_Menu);
@@ -63,11 +63,12 @@ public sealed class Menu3DSceneController : Singleton<Menu3DSceneController>
         var before = shown;
         shown = Chosen;
         if (shown.Hero != before.Hero) ChangePrefab();
-        else if (shown.Pet != before.Pet) ChangePetPrefab(avatar, shown.Pet);
+        else if ((shown.PetFigure, shown.PetName) != (before.PetFigure, before.PetName)) ChangePetPrefab(avatar, Client.Me.FollowPet);
         if (shown.Mount != before.Mount) ChangeMount();
     }
 
-    static (int, PetInfo?, MountInfo?) Chosen => (Client.Me.AvatarID, Client.Me.FollowPet, Client.Me.FollowMount);
+    static (int, string?, string?, MountInfo?) Chosen =>
+        (Client.Me.AvatarID, Client.Me.FollowPet?.Data.Prefab, Client.Me.FollowPet?.Data.Name, Client.Me.FollowMount);
 
     static Template? LoadFigure(HeroData hero) => GameResources.Load($"hero/{hero.Prefab}");
 

@@ -20,7 +20,7 @@ sealed class TeamActions : ModuleActions
         : pet is JObject && Me["Pet"].Get($"{pet["ID"].OptInt(0)}.{pet["Index"].OptInt(0)}") is JObject own ? own
         : throw Refusal.Because("宠物不存在");
 
-    /// <summary>Gives each hero experience. The answer has [level, experience] for each place, the pet's last.</summary>
+    /// <summary>Gives each hero and the pet experience. The answer has [level, experience] for each place, the pet's last.</summary>
     internal JArray GiveExp(JArray heroes, JObject? pet, int exp)
     {
         int[] completeAt = Array.ConvertAll(Tables.All<HeroRows.HeroLevel>(), static level => level.Exp);
@@ -32,6 +32,7 @@ sealed class TeamActions : ModuleActions
             if (hero is not null) (hero.Level, hero.Exp) = Levels.Reach((long)hero.Exp + exp, completeAt, Math.Max(highest, hero.Level));
             levels.Add(hero is null ? null : new JArray { hero.Level, hero.Exp });
         }
+        if (pet is not null) My<PetActions>().AddExp(new(pet), exp);
         levels.Add(pet is null ? null : new JArray { pet["Level"].OptInt(1), pet["Exp"].OptInt(0) });
         return levels;
     }
@@ -39,11 +40,8 @@ sealed class TeamActions : ModuleActions
     /// <summary>Takes a battle's toll of a pet's energy, as far as it has any, and gives what is left.</summary>
     internal RestoringValue Tire(JObject pet, bool hasFallen)
     {
-        int period = Tables.Find<VIP>(Me.Profile.VipLevel)!.PetRestoreTime;
-        var energy = new RestoringValue(pet.OpenObject("PetEnergy"), pet["Energy"].OptInt(0), period, Now, canOverflow: true);
+        var energy = My<PetActions>().EnergyOf(new(pet));
         energy.Change(-Math.Min(energy.NowValue, Tables.Number(hasFallen ? "Campaign.PetDeadEnergy" : "Campaign.PetEnergy")));
         return energy;
     }
-
-    sealed record VIP(int VipLevel, int PetRestoreTime);
 }

@@ -53,11 +53,8 @@ public sealed class PetDetailDialog : DialogUI
         {
             Skills.Children[i].Active = i < pet.Skills.Count;
             if (i >= pet.Skills.Count) continue;
-            int id = pet.PetSkillIDs[i];
-            string remark = pet.AmuletInfo?.Skills.Exists(skill => skill.PetSkillID == id) == true ? "护符"
-                : (pet.Data as PetData)?.ExclusiveSkillID == id ? "专属" : "";
             Skills.Children[i].Get<SkillLine>()?.SetData(pet.Skills[i],
-                Client.Pet.GetPetSkillIconSpriteByData(pet.Skills[i].Data.ID), remark);
+                Client.Pet.GetPetSkillIconSpriteByData(pet.Skills[i].Data.ID), pet.GetSkillOrigin(i));
         }
     }
 }

@@ -1,0 +1,88 @@
+using Game;
+
+namespace GameUI;
+
+/// <summary>The catalogue of all kinds of pets; those that the player never had keep their secrets.</summary>
+public sealed class MapContent : PetPage
+{
+    public LoopListContent content = null!;
+    public TabBar tabs = null!;
+    public Toggle mutation = null!;
+    public CharacterRotate figure = null!;
+    public Label name = null!, txtStory = null!, TxtGetway = null!;
+    public Label life = null!, PAttack = null!, PArmor = null!, MAttack = null!, MArmor = null!, AttackRate = null!;
+    public PetSkill skills = null!;
+    public Node ObjGetWayBtns = null!;
+
+    [NotASetting] public PetData? PetMapData { get; private set; }
+    public bool isMutation => mutation.On;
+
+    public void ShowKinds(int tab)
+    {
+        tabs.Current = tab;
+        List<PetData> petDatas = [.. Client.Pet.PetDatas.Values.Where(kind => kind.PetType == (PetType)tab)];
+        PetMapData ??= petDatas[0];
+        content.setData(petDatas, false);
+    }
+
+    public void SetPetData(PetData data)
+    {
+        PetMapData = data;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        if (PetMapData is null) ShowKinds((int)PetType.Normal);
+        var kind = PetMapData!;
+        bool isKnown = Client.Pet.HasOwned(kind);
+        (name.Text, txtStory.Text) = isKnown ? (kind.Name, kind.Description) : ("未解锁", "孵出一只，才知道它的脾气。");
+        (life.Text, PAttack.Text, PArmor.Text) = (Tell(kind.Life_a), Tell(kind.PAttack_a), Tell(kind.PArmor_a));
+        (MAttack.Text, MArmor.Text, AttackRate.Text) = (Tell(kind.MAttack_a), Tell(kind.MArmor_a), Tell(kind.AttackRate));
+        figure.ShowFigure(isMutation ? kind.Model + "_m" : kind.Model);
+        skills.SetData(kind, isLocked: !isKnown);
+        ObjGetWayBtns.Active = kind.GetWay() == PetGetWay.Normal;
+        TxtGetway.Text = kind.GetWay() switch { PetGetWay.None => "暂无掉落", PetGetWay.Box => "宝箱活动掉落", _ => "" };
+        content.RefreshItemData();
+
+        string Tell(float aptitude) => isKnown ? $"{aptitude * (isMutation ? 1 + Client.Pet.MutationGrowth : 1):0.##}" : "???";
+    }
+
+    public void GotoShop() => Screens.Open("StoreBoard");
+
+    public void GotoCampaign()
+    {
+        Node.GetAbove<PetInfoBoard>()!.CloseScreen();
+        UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.Adventure);
+    }
+
+    protected override void OnDisable() => PetMapData = null;
+}
+
+/// <summary>A kind of pet in the catalogue.</summary>
+public sealed class PetMapIconItem : BaseLoopListItem
+{
+    PetData petData = null!;
+
+    public Picture icon = null!;
+    public Node ImgIsSelected = null!;
+
+    MapContent map => Node.GetAbove<MapContent>()!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        petData = (PetData)data;
+        Node.Name = $"{petData.ID}";
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        icon.Show((map.isMutation ? petData.MutationIcon : petData.NormalIcon).Content);
+        icon.SetGrey(!Client.Pet.HasOwned(petData));
+        ImgIsSelected.Active = map.PetMapData == petData;
+    }
+
+    public void OnIconClick() => map.SetPetData(petData);
+}

@@ -1,0 +1,120 @@
+namespace GameUI;
+
+public enum PetInfoBoardTab { Basic, Washing, Map, Hatch }
+
+/// <summary>The pets' court: the player's pets, washing, the catalogue and the nest.</summary>
+public sealed class PetInfoBoard : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_PetInfo, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Pet/PetInfoBoard"]);
+
+    public Label TxtTitle = null!;
+    public TabBar TogItems = null!;
+    public PetPage[] Contents = [];
+
+    /// <summary>The player's pets and the free places, beside the first two pages.</summary>
+    public LoopListContent content = null!;
+    public Node goList = null!, goNoPet = null!;
+
+    public static PetInfoBoard? instance => UI.Dialog.GetBaseUI<PetInfoBoard>(ThisInfo.Type);
+
+    /// <summary>The pet that all pet screens are about: the chosen one while the player has it, or else the best.</summary>
+    public static PetInfo? CurrentPetInfo =>
+        Kept.curPetInfo is { } pet && Client.Pet.GetPetInfo(pet.Data.ID, pet.Index) == pet ? pet
+            : Kept.curPetInfo = Client.Pet.GetPetList().FirstOrDefault();
+
+    static Memory Kept => UI.Dialog.Remember<Memory>();
+
+    public static void Show() => Show(Client.Pet.HasFirstHatched ? PetInfoBoardTab.Basic : PetInfoBoardTab.Hatch);
+
+    public static void Show(PetInfoBoardTab tab)
+    {
+        (Kept.curTab, Kept.curPetInfo) = (tab, null);
+        UI.Dialog.ShowUI<PetInfoBoard>(ThisInfo);
+    }
+
+    public static void SetCurrentPetInfo(PetInfo pet)
+    {
+        Kept.curPetInfo = pet;
+        instance?.RefreshData();
+    }
+
+    public override void SetData()
+    {
+        float scrolled = content.BarValue;
+        var pets = Client.Pet.GetPetList();
+        var free = Enumerable.Repeat<object>(PetIconType.None, Math.Max(0, Client.Pet.TotalGridCount - pets.Count));
+        List<object> cells = [.. pets, .. free, PetIconType.AddIcon];
+        content.setData(cells, false, () => content.BarValue = scrolled);
+        RefreshData();
+    }
+
+    public override void ResumeUI()
+    {
+        if (State == StateEnum.Pause) SetData();
+        base.ResumeUI();
+    }
+
+    public override void HideUI()
+    {
+        if (Client.IsInited) Client.Pet.SaveBattlePoint();
+        base.HideUI();
+    }
+
+    public void ShowContent(int tab)
+    {
+        Kept.curTab = (PetInfoBoardTab)tab;
+        RefreshData();
+    }
+
+    public void RefreshData()
+    {
+        var tab = Kept.curTab;
+        TogItems.Current = (int)tab;
+        TxtTitle.Text = tab == PetInfoBoardTab.Map ? "图鉴" : "宠物";
+        goList.Active = tab is PetInfoBoardTab.Basic or PetInfoBoardTab.Washing;
+        goNoPet.Active = goList.Active && CurrentPetInfo is null;
+        content.RefreshItemData();
+        for (int i = 0; i < Contents.Length; i++) Contents[i].Node.Active = i == (int)tab && !goNoPet.Active;
+        if (!goNoPet.Active) Contents[(int)tab].RefreshData();
+    }
+
+    public void ShowRule()
+    {
+        switch (Kept.curTab)
+        {
+            case PetInfoBoardTab.Basic: PetInfoRuleDialog.Show(); break;
+            case PetInfoBoardTab.Washing: PetWashingRuleDialog.Show(); break;
+            case PetInfoBoardTab.Map: PetMapRuleDialog.Show(); break;
+            default: PetHatchRuleDialog.Show(); break;
+        }
+    }
+
+    sealed class Memory
+    {
+        public PetInfoBoardTab curTab;
+        public PetInfo? curPetInfo;
+    }
+}
+
+/// <summary>A page of the <see cref="PetInfoBoard"/>.</summary>
+public abstract class PetPage : Component
+{
+    /// <summary>The pages about one pet aren't shown without one.</summary>
+    protected static PetInfo Pet => PetInfoBoard.CurrentPetInfo!;
+
+    public abstract void RefreshData();
+
+    /// <summary>Shows what a request has changed, if the board is still open.</summary>
+    protected static void Refresh(bool isDone)
+    {
+        if (isDone) PetInfoBoard.instance?.SetData();
+    }
+}
+
+/// <summary>The main screen's way to the pets.</summary>
+public sealed class PetName : MainEntry
+{
+    public override SystemFunc? GetSystemFunc() => Client.Pet.GetFunc();
+    public override void Show() => PetInfoBoard.Show();
+}

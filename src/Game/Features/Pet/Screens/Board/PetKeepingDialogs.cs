@@ -1,0 +1,105 @@
+namespace GameUI;
+
+/// <summary>Gives a pet a name; each costs more than the last.</summary>
+public sealed class PetRenameDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_PetRename, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetRenameDialog"]);
+
+    PetInfo petInfo = null!;
+
+    public TextField input = null!;
+
+    public static void Show(PetInfo pet) => UI.Dialog.ShowUI<PetRenameDialog>(ThisInfo, dialog => dialog.petInfo = pet);
+
+    public override void SetData() => input.Text = petInfo.Data.Name;
+
+    public void GetRandomName() => input.Text = Client.Words.GetFilteredNickName();
+
+    public void OkButton()
+    {
+        string name = input.Text;
+        int cost = Client.Pet.GetRenameCost(petInfo);
+        if (name == "") TextTip.Show("请输入昵称");
+        else if (name == petInfo.Data.Name) TextTip.Show("昵称未更改!");
+        else NoticeTip.Show(new($"更换昵称需花费{cost}金币。\n是否继续？", Rename));
+
+        void Rename()
+        {
+            if (Client.Me.Gold.Amount < cost) TextTip.Show("金币数量不足");
+            else Client.Pet.ChangeName(name, petInfo, _ => CloseScreen());
+        }
+    }
+}
+
+/// <summary>A senior pet is released only when the player writes it down.</summary>
+public sealed class FreePetDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_FreePet, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/FreePetDialog"]);
+
+    PetInfo petInfo = null!;
+
+    public TextField input = null!;
+    public CommonPetIcon card = null!;
+
+    public static void Show(PetInfo pet) => UI.Dialog.ShowUI<FreePetDialog>(ThisInfo, dialog => dialog.petInfo = pet);
+
+    public override void SetData() => card.SetData(petInfo);
+
+    public void OnComfirm()
+    {
+        if (input.Text != "删除") TextTip.Show("输入内容有误！");
+        else Client.Pet.Release(petInfo, _ => CloseScreen());
+    }
+}
+
+/// <summary>Sells a place for one more pet.</summary>
+public abstract class BuyGridDialog : DialogUI
+{
+    public Label TxtGem = null!;
+
+    /// <summary>The first places can be had for gold as well.</summary>
+    public static void Offer()
+    {
+        if (Client.Pet.GridGoldCost is null) BuyGridByGemTipDialog.Show();
+        else BuyGridByCoinOrGemTipDialog.Show();
+    }
+
+    public override void SetData() => TxtGem.Text = $"x {Client.Pet.GridGemCost}";
+
+    public void OnBuyByGemClick() => Client.Pet.BuyGrid(0, Answer);
+
+    protected void Answer(bool isDone)
+    {
+        if (!isDone) return;
+        TextTip.Show("购买成功！");
+        CloseScreen();
+    }
+}
+
+public sealed class BuyGridByGemTipDialog : BuyGridDialog
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_BuyGrid, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/BuyGridByGemTipDialog"]);
+
+    public static void Show() => UI.Dialog.ShowUI<BuyGridByGemTipDialog>(ThisInfo);
+}
+
+public sealed class BuyGridByCoinOrGemTipDialog : BuyGridDialog
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_BuyGrid, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/BuyGridByCoinOrGemTipDialog"]);
+
+    public Label TxtGold = null!;
+
+    public static void Show() => UI.Dialog.ShowUI<BuyGridByCoinOrGemTipDialog>(ThisInfo);
+
+    public override void SetData()
+    {
+        base.SetData();
+        TxtGold.Text = $"x {Client.Pet.GridGoldCost}";
+    }
+
+    public void OnBuyByGoldClick() => Client.Pet.BuyGrid(1, Answer);
+}

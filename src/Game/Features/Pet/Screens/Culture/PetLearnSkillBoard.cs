@@ -1,0 +1,101 @@
+namespace GameUI;
+
+/// <summary>Teaches a pet a skill, for which it may forget another.</summary>
+public sealed class PetLearnSkillBoard : DialogUI
+{
+    enum SkillType { Nomal, Senior, Recommend }
+
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_LearnSkill, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Pet/PetLearnSkillBoard"]);
+
+    public LoopListContent PetContent = null!, SkillContent = null!;
+    public TabBar tabs = null!;
+    public PetSkill SkillItems = null!;
+    public PetSkillItem SkillItem = null!;
+
+    [NotASetting] public PetInfo petInfo { get; private set; } = null!;
+    [NotASetting] public PetSkillData? skillData { get; private set; }
+
+    public static void Show(PetInfo pet) => UI.Dialog.ShowUI<PetLearnSkillBoard>(ThisInfo, board => board.petInfo = pet);
+
+    public override void SetData()
+    {
+        PetContent.setData(Client.Pet.GetPetList(static pet => !pet.IsWild), false);
+        ShowSkills(tabs.Current);
+    }
+
+    public void SetCurPetInfo(PetInfo pet)
+    {
+        petInfo = pet;
+        PetContent.RefreshItemData();
+        ShowSkills(tabs.Current);
+    }
+
+    public void ShowSkills(int tab)
+    {
+        tabs.Current = tab;
+        var offered = (SkillType)tab switch
+        {
+            SkillType.Nomal => Client.Pet.NormalSKillDatas,
+            SkillType.Senior => Client.Pet.SeniorSkillDatas,
+            _ => Client.Pet.GetRecommendSkills(petInfo.Kind),
+        };
+        List<PetSkillData> skills = [.. offered.OrderByDescending(IsKnown)];
+        SkillContent.setData(skills, false);
+        SkillItems.SetData(petInfo);
+        SetSkillDes(skills.FirstOrDefault());
+    }
+
+    public void SetSkillDes(PetSkillData? skill)
+    {
+        skillData = skill;
+        SkillItem.SetShown(skill is not null);
+        if (skill is not null) SkillItem.SetData(skill.SkillData);
+        SkillContent.RefreshItemData();
+    }
+
+    public bool IsKnown(PetSkillData skill) => petInfo.PetSkillIDs.Contains(skill.PetSkillID);
+
+    public void OnBuyClick()
+    {
+        if (skillData is not { } skill) return;
+        if (IsKnown(skill)) TextTip.Show("此技能已学会");
+        else NoticeTip.Show(new("学习此技能可能使宠物遗忘当前已学会的技能，是否继续?", () => Client.Pet.LearnSkill(petInfo, skill.PetSkillID, Answer)));
+    }
+
+    void Answer(bool isDone)
+    {
+        if (isDone && !IsDestroyed) SetCurPetInfo(petInfo);
+    }
+}
+
+/// <summary>A skill that is offered, with its price.</summary>
+public sealed class LearnSkillItem : BaseLoopListItem
+{
+    PetSkillData data = null!;
+
+    public Picture ImgIcon = null!, frameImg = null!;
+    public Label TxtName = null!, TxtCost = null!;
+    public Node ObjLearned = null!, ObjCost = null!, goChosen = null!;
+
+    PetLearnSkillBoard Board => Node.GetAbove<PetLearnSkillBoard>()!;
+
+    public override void OnSetItemData(int index, object skill)
+    {
+        base.OnSetItemData(index, skill);
+        data = (PetSkillData)skill;
+        Node.Name = $"Skill_{data.PetSkillID}";
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        ImgIcon.Show(data.SkillData.Icon);
+        frameImg.Show(Client.Pet.GetPetSkillIconSprite(data.Rating));
+        TxtName.Text = data.SkillData.Name;
+        TxtCost.Write(data.Rating == 0 ? Client.Pet.StudySkillConsume : Client.Pet.StudySeniorSkillConsume);
+        (ObjLearned.Active, ObjCost.Active, goChosen.Active) = (Board.IsKnown(data), data.Rating < 2, Board.skillData == data);
+    }
+
+    public void Choose() => Board.SetSkillDes(data);
+}

@@ -1,0 +1,117 @@
+namespace GameUI;
+
+/// <summary>Raises aptitudes: a chosen one with a pill, or all of them by refining another pet.</summary>
+public sealed class QualificationPet : Component
+{
+    PetInfo? selectPet;
+
+    /// <summary>One beside each aptitude, in their order.</summary>
+    public Toggle[] toggles = [];
+
+    public Toggle pillToggle = null!, refineToggle = null!;
+    public CostRow pillCost = null!;
+    public Picture selectIcon = null!;
+    public Node bottom = null!;
+    public Label notRefine = null!;
+
+    static PetInfo Pet => CulturePetBoard.petInfo;
+    static ItemData Pill => Client.Item.FindItemByType(ItemType.PetQuality)!;
+
+    CulturePetBoard Board => Node.GetAbove<CulturePetBoard>()!;
+    PetInfo? Material => selectPet != Pet && Pet.Level >= Client.Pet.SwallowLevel ? selectPet : null;
+    bool IsRefining => Material is not null && refineToggle.On;
+
+    QualityType Chosen =>
+        !IsRefining && Array.FindIndex(toggles, static toggle => toggle.On) is >= 0 and var place
+            ? QualityType.Life + place
+            : QualityType.None;
+
+    public void SetData()
+    {
+        pillCost.SetData(Pill, 1);
+        foreach (var toggle in toggles) toggle.Node.Active = !IsRefining;
+        selectIcon.Show(Material?.Data.Icon.Content);
+        bottom.Active = Pet.Level >= Client.Pet.SwallowLevel;
+        notRefine.Text = bottom.Active ? "" : $"宠物达到{Client.Pet.SwallowLevel}级后可以炼化";
+    }
+
+    /// <summary>What the next step would add to an aptitude.</summary>
+    public string GetGain(QualityType quality)
+    {
+        if (IsRefining ? quality == QualityType.Growth : quality != Chosen) return "";
+        return $"(增加{Client.System.GetMiscValue<string>(IsRefining ? "Pet.Refine" : "Pet.QualityPotion").Replace('|', '-')})";
+    }
+
+    public void Refresh() => Board.SetData();
+
+    public void OnUseClick()
+    {
+        if (Chosen == QualityType.None) TextTip.Show("请选择资质!");
+        else if (!pillToggle.On) TextTip.Show("请勾选资质丸!");
+        else if (Pet.QualityIsMax(Chosen)) TextTip.Show("资质值已达上限，无需使用!");
+        else Client.Pet.UseQualityPotion(Pet, Pill, 1, Chosen, Board.Answer);
+    }
+
+    public void OnSelectPet() => PetSelectDialog.Show(isMain: false, pet => selectPet = pet);
+
+    public void OnArtificePet()
+    {
+        var board = Board;
+        if (Material is not { } material) TextTip.Show("请选择宠物!");
+        else if (!refineToggle.On) TextTip.Show("请勾选炼化!");
+        else Client.Pet.Refine(Pet, material, isDone =>
+        {
+            if (isDone) selectPet = null;
+            board.Answer(isDone);
+        });
+    }
+}
+
+/// <summary>Chooses another pet to raise, or one to use up for refining.</summary>
+public sealed class PetSelectDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_PetSelect, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetSelectDialog"]);
+
+    bool isMain;
+    Action<PetInfo> onDone = null!;
+
+    public LoopListContent content = null!;
+    public PetHeading heading = null!;
+    public PetQuality quality = null!;
+    public PetSkill petSkills = null!;
+
+    [NotASetting] public PetInfo? selectPet { get; private set; }
+
+    public static void Show(bool isMain, Action<PetInfo> onDone) =>
+        UI.Dialog.ShowUI<PetSelectDialog>(ThisInfo, dialog => (dialog.isMain, dialog.onDone) = (isMain, onDone));
+
+    public override void SetData()
+    {
+        var pets = Client.Pet.GetPetList(static pet => !pet.IsWild);
+        content.setData(pets, false);
+        if (pets.Count > 0) SetProgressesData(pets[0]);
+    }
+
+    public void SetProgressesData(PetInfo pet)
+    {
+        selectPet = pet;
+        heading.SetData(pet);
+        quality.SetData(pet);
+        petSkills.SetData(pet);
+        content.RefreshItemData();
+    }
+
+    public void OnSelectPet()
+    {
+        if (selectPet is not { } pet) return;
+        if (pet == CulturePetBoard.petInfo) TextTip.Show("不能选择自己!");
+        else if (!isMain && pet.Level < Client.Pet.SwallowLevel) TextTip.Show($"宠物需要大于{Client.Pet.SwallowLevel}级");
+        else if (!isMain && pet.IsFollowing) TextTip.Show("无法炼化已跟随宠物,请重新选择");
+        else
+        {
+            onDone(pet);
+            CloseScreen();
+        }
+    }
+}

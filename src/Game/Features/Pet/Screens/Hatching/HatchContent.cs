@@ -1,0 +1,115 @@
+namespace GameUI;
+
+/// <summary>The nest, in which one egg hatches at a time, and the eggs that wait, page by page.</summary>
+public sealed class HatchContent : PetPage
+{
+    List<PetEggInfo> eggs = [];
+    int curIndex;
+    int? selected; // eggs of a kind are alike, so it is the place that is chosen
+
+    public PetEggItem[] items = [];
+    public Picture eggPreview = null!;
+    public Label TxtCountDown = null!, TxtHatchBtn = null!, TxtIndex = null!;
+    public Node ObjHatch = null!, ObjLeft = null!, ObjRight = null!, effect = null!;
+
+    static bool IsOccupied => Client.Pet.CurrentHatchID != 0;
+    static bool IsHatching => IsOccupied && Client.Pet.RemainHatchTime > 0;
+
+    int PageCount => Math.Max(1, (eggs.Count + items.Length - 1) / items.Length);
+    ItemData? Egg => IsOccupied ? Client.Item[Client.Pet.CurrentHatchID] : selected < eggs.Count ? eggs[selected.Value].Data : null;
+
+    public override void RefreshData()
+    {
+        eggs = Client.Pet.GetEggs() ?? [];
+        TurnPage(0);
+    }
+
+    public void TurnPage(int by)
+    {
+        curIndex = Math.Clamp(curIndex + by, 0, PageCount - 1);
+        for (int cell = 0, place = curIndex * items.Length; cell < items.Length; cell++, place++)
+            items[cell].SetData(eggs.ElementAtOrDefault(place), place == selected);
+        TxtIndex.Text = $"{curIndex + 1}/{PageCount}";
+        (ObjLeft.Active, ObjRight.Active) = (curIndex > 0, curIndex < PageCount - 1);
+        eggPreview.Show(Egg?.Icon.Content);
+        ObjHatch.Active = Egg is not null;
+        CountDown();
+    }
+
+    public void SetCurSelectedEgg(PetEggItem cell)
+    {
+        selected = curIndex * items.Length + Array.IndexOf(items, cell);
+        TurnPage(0);
+    }
+
+    public void Hatch()
+    {
+        if (IsHatching) PetHatchImmediatelyDialog.Show(static () => Finish(isImmediately: true));
+        else if (IsOccupied) Finish(isImmediately: false);
+        else if (Egg is { } egg) Client.Pet.StartHatch(egg.ID, Refresh);
+        selected = null;
+    }
+
+    public void FindEggs(int kind) => GetPlaceDialog.Show(Client.Item.GetItems(ItemType.PetEgg)[kind]);
+
+    protected override void OnEnable() => Every(0.25f, CountDown);
+    protected override void OnDisable() => (curIndex, selected) = (0, null);
+
+    static void Finish(bool isImmediately)
+    {
+        int eggID = Client.Pet.CurrentHatchID;
+        Client.Pet.FinishHatch(eggID, isImmediately, (_, pet) =>
+        {
+            if (pet is not null) GetPetBoard.Show(pet, eggID);
+        });
+    }
+
+    void CountDown()
+    {
+        effect.Active = IsHatching;
+        (TxtHatchBtn.Text, TxtCountDown.Text) =
+            IsHatching ? ("正在孵化中", $"孵化还需 {CommonUtil.GetFullFormatTime(Client.Pet.RemainHatchTime)}")
+            : IsOccupied ? ("领取宠物", "蛋壳里有动静了") : ("孵化", Egg?.Name ?? "选一枚灵蛋放进窝里");
+    }
+}
+
+/// <summary>A place for an egg that waits.</summary>
+public sealed class PetEggItem : Component
+{
+    public Picture eggIcon = null!;
+    public Node ObjOnClick = null!;
+
+    public void SetData(PetEggInfo? egg, bool isChosen)
+    {
+        eggIcon.Show(egg?.Data.Icon.Content);
+        ObjOnClick.Active = isChosen && egg is not null;
+    }
+
+    public void Choose() => Node.GetAbove<HatchContent>()!.SetCurSelectedEgg(this);
+}
+
+/// <summary>Offers to end the hatching now, for gold.</summary>
+public sealed class PetHatchImmediatelyDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_PetHatchImmediately, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetHatchImmediatelyDialog"]);
+
+    Action okAction = null!;
+
+    public Label TxtCost = null!;
+    public Picture ImgPet = null!;
+
+    public static void Show(Action onDone) => UI.Dialog.ShowUI<PetHatchImmediatelyDialog>(ThisInfo, dialog => dialog.okAction = onDone);
+
+    public override void SetData()
+    {
+        TxtCost.Text = $"{Client.Pet.HatchImmediatelyCost}";
+        ImgPet.Show(Client.Item[Client.Pet.CurrentHatchID]?.Icon.Content);
+    }
+
+    public void OkButton()
+    {
+        CloseScreen();
+        okAction();
+    }
+}

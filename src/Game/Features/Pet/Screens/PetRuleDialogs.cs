@@ -1,0 +1,59 @@
+namespace GameUI;
+
+// The rules of pets; their texts are in the layouts.
+
+public sealed class PetInfoRuleDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_PetInfoRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetInfoRuleDialog"]);
+
+    public static void Show() => UI.Dialog.ShowUI<PetInfoRuleDialog>(ThisInfo);
+}
+
+public sealed class PetWashingRuleDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_PetWashingRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetWashingRuleDialog"]);
+
+    public static void Show() => UI.Dialog.ShowUI<PetWashingRuleDialog>(ThisInfo);
+}
+
+public sealed class PetMapRuleDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_PetMapRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetMapRuleDialog"]);
+
+    public static void Show() => UI.Dialog.ShowUI<PetMapRuleDialog>(ThisInfo);
+}
+
+public sealed class PetHatchRuleDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_PetHatchRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetHatchRuleDialog"]);
+
+    public static void Show() => UI.Dialog.ShowUI<PetHatchRuleDialog>(ThisInfo);
+}
+
+public sealed class PetCultureRuleDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_PetCultureRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetCultureRuleDialog"]);
+
+    public static void Show() => UI.Dialog.ShowUI<PetCultureRuleDialog>(ThisInfo);
+}
+
+public sealed class PetEquipRuleDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_PetEquipRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetEquipRuleDialog"]);
+
+    public static void Show() => UI.Dialog.ShowUI<PetEquipRuleDialog>(ThisInfo);
+}
+
+public sealed class PetAmuletComposingRuleDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_PetAmuletComposingRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetAmuletComposingRuleDialog"]);
+
+    public static void Show() => UI.Dialog.ShowUI<PetAmuletComposingRuleDialog>(ThisInfo);
+}

@@ -1,0 +1,104 @@
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Data.Json;
+using Realm.Actions;
+using Realm.Modules;
+
+namespace Game.Tests.Features;
+
+/// <summary>Gives a signed-in player pets without eggs, and opens the pet screens with them.</summary>
+static class Kennel
+{
+    public const int Fox = 8101, Tiger = 8102, Dragon = 8105;
+
+    public static void Ask(int kind, PetStatus status, int exp) =>
+        Client.DataPack.Ask("Kennel", "Give", [kind, (int)status, exp], Assert.True, reply => Client.Pet.AddPet(new(reply[0].AsObject())));
+
+    public static PetInfo Give(int kind, PetStatus status = PetStatus.Normal, int level = 1)
+    {
+        Ask(kind, status, level == 1 ? 0 : Client.Pet.PetLevels[level - 1]);
+        Settle();
+        return Client.Pet.PetInfos[kind].Values[^1];
+    }
+
+    static void Settle()
+    {
+        World.Current.Step(0);
+        SignedInStage.AwaitReplies();
+    }
+
+    static PetInfo Pet
+    {
+        get
+        {
+            if (PetInfoBoard.CurrentPetInfo is { } first) return first;
+            var pet = Give(Fox, level: 52);
+            Give(Tiger, PetStatus.Mutation, 30);
+            Give(Dragon, PetStatus.Wild);
+            Client.Pet.Equipment(pet, Client.Pet.PetEquipInfos[7], Assert.True);
+            Client.Pet.EquipAmulet(pet, Client.Pet.GetAmuletInfos()[^1], Assert.True);
+            Client.Pet.Follow(pet, Assert.True);
+            Client.Pet.Washing(pet, WashingOption.None, Assert.True);
+            Client.Pet.StartHatch(41002, Assert.True);
+            Settle();
+            return pet;
+        }
+    }
+
+    static void WithPets(Action show)
+    {
+        Assert.NotNull(Pet);
+        show();
+    }
+
+    [SampleOf(typeof(PetInfoBoard))] static void Board() => WithPets(static () => PetInfoBoard.Show(PetInfoBoardTab.Basic));
+    [SampleOf(typeof(CulturePetBoard))] static void Culture() => WithPets(static () => CulturePetBoard.Show(isFeed: true));
+    [SampleOf(typeof(PetSelectDialog))] static void Select() => WithPets(static () => PetSelectDialog.Show(true, static _ => { }));
+    [SampleOf(typeof(PetHatchImmediatelyDialog))] static void Hurry() => WithPets(static () => PetHatchImmediatelyDialog.Show(() => { }));
+    [SampleOf(typeof(GetPetBoard))] static void Present() => GetPetBoard.Show(Pet, 41002);
+    [SampleOf(typeof(PetLearnSkillBoard))] static void Learn() => PetLearnSkillBoard.Show(Pet);
+    [SampleOf(typeof(PetSkillInfoDialog))] static void Skill() => PetSkillInfoDialog.Show(Pet.Skills[0].Data);
+    [SampleOf(typeof(PetRenameDialog))] static void Rename() => PetRenameDialog.Show(Pet);
+    [SampleOf(typeof(FreePetDialog))] static void Free() => FreePetDialog.Show(Pet);
+    [SampleOf(typeof(PetEquipmentDialog))] static void Equip() => PetEquipmentDialog.Show(Pet);
+    [SampleOf(typeof(PetEquipDetailDialog))] static void Piece() => PetEquipDetailDialog.Show(Client.Pet.PetEquipInfos[7]);
+    [SampleOf(typeof(PetEquipedDetailDialog))] static void WornPiece() => PetEquipedDetailDialog.Show(Pet);
+    [SampleOf(typeof(PetAmuletBagDialog))] static void Amulets() => PetAmuletBagDialog.Show(Pet);
+    [SampleOf(typeof(PetAmuletDetailDialog))] static void Amulet() => PetAmuletDetailDialog.Show(Pet.AmuletInfo!);
+    [SampleOf(typeof(PetAmuletedDetailDialog))] static void WornAmulet() => PetAmuletedDetailDialog.Show(Pet.AmuletInfo!);
+    [SampleOf(typeof(PetAmuletDetailOnlyDialog))] static void NewAmulet() => PetAmuletDetailOnlyDialog.Show(Pet.AmuletInfo!);
+
+    [Sheet]
+    static void PetPages(Studio studio)
+    {
+        studio.SignIn();
+        Board();
+        Shoot(static () => { });
+        Shoot(static () => UI.Dialog.Node.GetBelow<BasicContent>()!.ShowPage(2));
+        foreach (int tab in new[] { 1, 2, 3 }) Shoot(() => PetInfoBoard.instance!.ShowContent(tab));
+        Shoot(static () => CulturePetBoard.Show(isFeed: false));
+        Shoot(Present);
+        studio.Run(1.5f);
+        Shoot(static () => { });
+
+        void Shoot(Action open)
+        {
+            open();
+            studio.Run(1.5f);
+            studio.Shoot();
+        }
+    }
+}
+
+sealed class KennelActions : ModuleActions
+{
+    public JArray Give(int kind, int status, int exp)
+    {
+        var pet = My<PetActions>().Add(kind, (PetStatus)status);
+        My<PetActions>().AddExp(pet, exp);
+        My<TeamActions>().Tire(pet.Json, hasFallen: true);
+        return [pet.Json.Copy()];
+    }
+}

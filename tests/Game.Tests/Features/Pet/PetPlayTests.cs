@@ -1,0 +1,143 @@
+using Game.Tests.Items;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features;
+
+/// <summary>Pets are kept and raised by pressing.</summary>
+public sealed class PetPlayTests : IDisposable
+{
+    readonly SignedInStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void AnEggBecomesAPetThatIsNamedAndFollows()
+    {
+        Open(PetInfoBoardTab.Map);
+        Assert.Contains("未解锁", stage.Texts());
+        Press("孵蛋", "Egg1", "孵化", "正在孵化中");
+        Assert.Contains("0", stage.Texts());
+        Press("确定");
+        stage.Run(3.5f);
+        Press("确定");
+        var pet = Client.Pet.GetPetList().Single();
+        Assert.True(Client.Pet.HasOwned(pet.Kind) && !pet.IsWild);
+
+        stage.Press(PetInfoBoard.instance!.TogItems[0].Node);
+        Press("跟随", "改名");
+        UI.Dialog.Node.GetBelow<PetRenameDialog>()!.input.Text = "阿福";
+        int gold = Client.Me.Gold.Amount;
+        Press("确定", "确定");
+        Assert.Equal(("阿福", gold - 1000, 1500), (Client.Me.FollowPet!.Data.Name, Client.Me.Gold.Amount, Client.Pet.GetRenameCost(pet)));
+        Assert.Contains("阿福", stage.Texts());
+
+        stage.Escape();
+        Assert.Null(PetInfoBoard.instance);
+        (int, int)? ranked = null;
+        Client.Pet.GetPetLeaderBoard((_, own, board) => ranked = (own, board.Single().petInfo.PetBattlePoint));
+        stage.Run(0.5f);
+        Assert.Equal((1, pet.PetBattlePoint), ranked);
+    }
+
+    [Fact]
+    public void APetIsFedTrainedAndRefined()
+    {
+        var pet = Kennel.Give(Kennel.Fox, level: 30);
+        Kennel.Give(Kennel.Tiger, level: 20);
+        var (exp, growth, most, armor, rate) = (pet.Level.Exp, pet.Growth, pet.Life_Max, pet.Data.PArmor_a, pet.Data.AttackRate);
+        Open(PetInfoBoardTab.Basic);
+        Press("喂养", "使用", "F2", "使用", "F5", "使用", "F11", "使用");
+        Assert.Equal((exp + 500, 107, most + 20), (pet.Level.Exp, pet.PetEnergy.NowValue, pet.Life_Max));
+        Assert.Equal(growth + 0.08f, pet.Growth, 0.001f);
+        Press("F6");
+        stage.Press("使用", hold: 4);
+        Assert.Equal(10, pet.PAttack_UseQualityPotionCount);
+
+        Press("提升", "Q3", "服用");
+        Assert.InRange(pet.Data.PArmor_a - armor, 8, 16);
+        Press("Material", "Pet_1", "确定", "炼化");
+        Assert.Contains("请勾选炼化!", stage.Texts());
+        Press("Sure", "炼化");
+        Assert.InRange(pet.Data.AttackRate - rate, 30, 60);
+        Assert.Equal([pet], Client.Pet.GetPetList());
+    }
+
+    [Fact]
+    public void WashingTamesAndKeepsTheHalfThatIsLeftOut()
+    {
+        var pet = Kennel.Give(Kennel.Fox, PetStatus.Wild);
+        Open(PetInfoBoardTab.Washing);
+        Press("洗 炼");
+        Assert.True(pet.IsWild);
+        Press("保 存");
+        Assert.False(pet.IsWild);
+
+        Press("只洗资质", "洗 炼");
+        float drawn = pet.WashingData!.petInfo.Life_Max;
+        stage.Press(PetInfoBoard.instance!.TogItems[0].Node);
+        int skill = Client.Pet.NormalSKillDatas.First(offer => !pet.PetSkillIDs.Contains(offer.PetSkillID)).PetSkillID;
+        Press("技能", "学习技能", $"Skill_{skill}", "学习", "确定");
+        stage.Escape();
+        Press("洗炼", "保 存");
+        Assert.Equal((drawn, true), (pet.Life_Max, pet.PetSkillIDs.Contains(skill)));
+    }
+
+    [Fact]
+    public void AmuletsAreBoughtComposedAndWornAndARefusalFreesTheDial()
+    {
+        var pet = Kennel.Give(Kennel.Fox);
+        Open(PetInfoBoardTab.Basic);
+        Press("Equip", "E4", "穿戴", "合符", "获取途径", "Star", "购买");
+        stage.Escape();
+        stage.Escape();
+        Assert.Equal((4, 2, 0), (pet.EquipmentId, Client.Pet.GetPetAmuletCount(41301), Purse.Of(41301)));
+
+        Purse.TakeUnseen(10100);
+        Press("Amulet_0", "Amulet_1", "合成");
+        stage.Run(1);
+        Assert.Equal(5, Client.Pet.GetAmuletInfos().Count);
+        Purse.Set(10100, 1000);
+        Press("Amulet_0", "Amulet_1", "合成");
+        stage.Run(1);
+        Press("确定");
+        Assert.Equal((4, 0), (Client.Pet.GetAmuletInfos().Count, Client.Me.Gold.Amount));
+
+        stage.Escape();
+        var amulet = Client.Pet.GetAmuletInfos()[0];
+        Press("Amulet", "Amulet_0", "佩戴");
+        Assert.Contains(amulet.Skills[0].PetSkillID, pet.PetSkillIDs);
+        Assert.DoesNotContain(amulet, Client.Pet.GetAmuletInfos());
+    }
+
+    [Fact]
+    public void ASeniorPetGoesOnlyInWritingAndTheLastOneStays()
+    {
+        Kennel.Give(Kennel.Dragon, level: 2);
+        var fox = Kennel.Give(Kennel.Fox);
+        Open(PetInfoBoardTab.Basic);
+        Press("放生", "确定放生");
+        Assert.Contains("输入内容有误！", stage.Texts());
+        UI.Dialog.Node.GetBelow<FreePetDialog>()!.input.Text = "删除";
+        Press("确定放生", "放生", "确定");
+        Assert.Contains("这是最后一只宠物,无法释放", stage.Texts());
+        Assert.Equal([fox], Client.Pet.GetPetList());
+
+        PetInfoBoard.instance!.content.Index = 10;
+        stage.Run(0.5f);
+        Press("AddGrid", "x 20");
+        Assert.Equal((11, 25), (Client.Pet.TotalGridCount, Client.Pet.GridGemCost));
+    }
+
+    void Open(PetInfoBoardTab tab)
+    {
+        PetInfoBoard.Show(tab);
+        stage.Run(1);
+    }
+
+    void Press(params string[] buttons)
+    {
+        foreach (string button in buttons) stage.Press(button);
+    }
+}
