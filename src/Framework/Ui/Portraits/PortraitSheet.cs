@@ -10,7 +10,7 @@ namespace OrvPlugin.UI;
 /// </summary>
 public sealed class PortraitSheet : WorldService
 {
-    const int Columns = 5, Rows = 4, MostPages = 4;
+    const int Columns = 5, Rows = 4, MostPages = 5;
 
     static readonly TimeSpan TimeInAFrame = TimeSpan.FromMilliseconds(2); // a frame may take one portrait longer
 

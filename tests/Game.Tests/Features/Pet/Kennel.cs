@@ -83,12 +83,40 @@ static class Kennel
         studio.Run(1.5f);
         Shoot(static () => { });
 
-        void Shoot(Action open)
+        void Shoot(Action open) => Kennel.Shoot(studio, open);
+    }
+
+    [Sheet]
+    static void PetDialogs(Studio studio) => ShootEach(studio,
+        [Culture, Select, Learn, Skill, Rename, Free, Hurry, BuyGridDialog.Offer, PetWashingRuleDialog.Show]);
+
+    [Sheet]
+    static void PetGear(Studio studio) => ShootEach(studio,
+    [
+        Equip, Piece, WornPiece, Amulets, WornAmulet, NewAmulet, PetAmuletListDialog.Show, PetAmuletComposingBoard.Show,
+        static () =>
         {
-            open();
-            studio.Run(1.5f);
-            studio.Shoot();
+            PetInfoBoard.Show(PetInfoBoardTab.Washing);
+            PetInfoBoard.SetCurrentPetInfo(Client.Pet.GetPetList()[1]);
+        },
+    ]);
+
+    static void ShootEach(Studio studio, Action[] screens)
+    {
+        studio.SignIn();
+        foreach (var open in screens)
+        {
+            Shoot(studio, open);
+            UI.Dialog.CloseUI();
+            studio.Run(0.5f);
         }
+    }
+
+    static void Shoot(Studio studio, Action open)
+    {
+        open();
+        studio.Run(1.5f);
+        studio.Shoot();
     }
 }
 
