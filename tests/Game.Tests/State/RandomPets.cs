@@ -49,7 +49,8 @@ sealed class RandomPets : RandomFeature
     ];
 
     public static string Tell(PetInfo? pet) => pet is null ? "" :
-        $"{pet.Data.Name} {pet.Status} {pet.Level.Exp} wears {pet.EquipmentId} {pet.AmuletInfo?.ID}, knows {string.Join(',', pet.PetSkillIDs)} "
+        $"{pet.Data.Name} {pet.Status} {pet.Level.Exp} wears {pet.EquipmentId} {pet.AmuletInfo?.ID}, "
+        + $"knows {string.Join(',', pet.PetSkillIDs)} "
         + string.Concat(Enum.GetValues<QualityType>().Select(pet.GetQuality));
 
     ItemData AnyOf(ItemType kind) => Any(Client.Item.GetItems(kind))!;
