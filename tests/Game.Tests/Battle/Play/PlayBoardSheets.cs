@@ -58,9 +58,10 @@ static class PlayBoardSheets
     static void HandCast(Studio studio)
     {
         Enter(studio, 7001, 34);
-        var input = World.Current.Get<Input>();
-        var skill = Studio.Find<SkillButton>(UI.Dialog.Node)
-            .First(static button => button.skillInfo?.skillObject?.runeInfo.runeType is not (SkillRuneType.None or SkillRuneType.Fixed));
+        var (caster, aimed) = Hero.Party.SelectMany(static hero => hero.characterSkill.skillSlots, static (hero, slot) => (hero, slot))
+            .First(static its => its.slot.skillObject?.runeInfo.runeType is SkillRuneType.Circle);
+        var (skill, input) = (((PlayBoard)GameModeBase.gameUIInterface!).heroInfos[caster.index].skill, World.Current.Get<Input>());
+        (skill.skillInfo, skill.skillIndex, aimed.controlByPlayer) = (aimed, aimed.index, true);
         UIInterface.ChangeControledHere(skill.heroIndex);
         PlayedLevel.Until(() => skill.skillInfo!.Useable);
         input.FeedPointer(skill.Node.Rect!.OnScreen.Center);
