@@ -1,3 +1,4 @@
+using System.Runtime;
 using Engine;
 using Engine.Tests;
 using Game.Tests.Ui;
@@ -11,7 +12,7 @@ namespace Bench;
 /// </summary>
 abstract class DrawnRow(string what, DrawnRow.Goals goals) : Measurement
 {
-    const int Width = 1280, Height = 720, WarmingFrames = 40, Frames = 40;
+    const int Width = 1280, Height = 720, WarmingFrames = 40, MostWarmings = 10, Frames = 80;
 
     /// <summary>Frames a second on eight idle cores; milliseconds of a frame on all threads, and on the one that plays.</summary>
     public sealed record Goals(int FramesASecond, int AllThreads, int MainThread);
@@ -59,10 +60,21 @@ abstract class DrawnRow(string what, DrawnRow.Goals goals) : Measurement
             beforeShowing?.Invoke();
             Window.EndFrame();
         }
-        for (int i = 0; i < WarmingFrames; i++) Frame();
+        WarmUp(() => Frame());
         var ours = Timing.CostOf(Frames, () => Frame());
         Frame(KeepPicture);
         return (ours, Timing.CostOf(Frames, BareFrame));
+    }
+
+    /// <summary>In its first seconds the runtime compiles busy code anew, on a thread whose work would count as the frames'.</summary>
+    static void WarmUp(Action frame)
+    {
+        for (int round = 0; round < MostWarmings; round++)
+        {
+            var before = JitInfo.GetCompilationTime();
+            for (int i = 0; i < WarmingFrames; i++) frame();
+            if (round > 0 && (JitInfo.GetCompilationTime() - before).TotalMilliseconds < WarmingFrames) return;
+        }
     }
 
     void KeepPicture()
