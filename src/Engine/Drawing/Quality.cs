@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>What the drawing spends on beauty.</summary>
-/// <param name="ShadowSize">The side of the shadow picture.</param>
+/// <param name="ShadowSize">The side of the shadow picture. The rows of one that is a power of two crowd a processor's cache.</param>
 /// <param name="ShadowTaps">How soft the edges of shadows are.</param>
 /// <param name="Finish">Whether the usual <see cref="ScreenPass"/> runs, with its glow. Passes of other materials always do.</param>
 /// <param name="Sparing">
@@ -11,7 +11,7 @@ namespace Engine;
 public sealed record Quality(int ShadowSize, int ShadowTaps, bool Finish, bool Sparing)
 {
     public static readonly Quality
-        Low = new(1024, 1, Finish: false, Sparing: true),
+        Low = new(1008, 1, Finish: false, Sparing: true),
         Medium = new(1536, 2, Finish: false, Sparing: false),
         High = new(2048, 4, Finish: true, Sparing: false);
 }

@@ -8,7 +8,7 @@ sealed class SceneLight
     const int MostLamps = 6;
 
     // Edges, in units of the world, up to which nothing is lost between the corners: of any lamp's light, and of the mist.
-    const float ShortEdge = 3.2f, LongEdge = 12;
+    const float ShortEdge = 4, LongEdge = 12;
 
     readonly Vector4[] lampPlaces = new Vector4[MostLamps];
     readonly Vector3[] lampColors = new Vector3[MostLamps];
