@@ -9,17 +9,17 @@ enum Period { Ever, Day, Week }
 /// </summary>
 sealed class Deeds(Player player)
 {
-    public int this[Period period, string key] => Of(period)[key].OptInt(0);
+    /// <summary>The counts by their keys.</summary>
+    public JObject Of(Period period) => player["_Deeds"].OpenObject($"{period}");
 
     public void Add(string key, int times = 1)
     {
         foreach (var period in Enum.GetValues<Period>()) Add(period, key, times);
     }
 
-    public void Add(Period period, string key, int times) => Of(period)[key] = (int)Math.Min((long)this[period, key] + times, int.MaxValue);
+    public void Add(Period period, string key, int times) =>
+        Of(period)[key] = (int)Math.Min((long)Of(period)[key].OptInt(0) + times, int.MaxValue);
 
     /// <summary>Begins a new day or week.</summary>
     public void Forget(Period period) => Of(period).Clear();
-
-    JObject Of(Period period) => player["_Deeds"].OpenObject($"{period}");
 }

@@ -34,6 +34,13 @@ sealed class Heroes(Player player, GameTables tables)
         (player.Profile.Role, player.Profile.AvatarID) = (id, id);
     }
 
+    /// <summary>Gives a hero the level that it has reached.</summary>
+    public void SetLevel(OwnedHero hero, (int Level, int Exp) reached)
+    {
+        if (reached.Level > hero.Level) player.Deeds.Add("UpgradeHero", reached.Level - hero.Level);
+        (hero.Level, hero.Exp) = reached;
+    }
+
     static void AddPlaces(JArray list, int?[]? columns)
     {
         foreach (int? column in columns ?? []) if (column is not null) list.Add(false);

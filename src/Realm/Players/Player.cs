@@ -18,7 +18,7 @@ sealed class Player(int id, Database database) : Document(id, database)
     /// <summary>Counters of the week; empty again on the next one.</summary>
     public JObject Week => this["Week"];
 
-    /// <summary>The player's "Level" at the end of the day before and, if they came then, its "DailyTask".</summary>
+    /// <summary>The player's "Level" at the end of the day before and, if they came then, its "DailyTask" and "Deeds".</summary>
     public JObject Yesterday => this["_Yesterday"];
 
     public Deeds Deeds => new(this);
@@ -32,7 +32,7 @@ sealed class Player(int id, Database database) : Document(id, database)
         if (now < nextDay) return;
         Yesterday.Clear();
         if (seen > 0) Yesterday["Level"] = Profile.Level;
-        if (now < nextDay + GameCalendar.Day) Yesterday["DailyTask"] = Today.OpenObject("DailyTask").Copy();
+        if (now < nextDay + GameCalendar.Day) KeepAsYesterday();
         Today.Clear();
         Today["LoginTime"] = now;
         Deeds.Forget(Period.Day);
@@ -43,6 +43,9 @@ sealed class Player(int id, Database database) : Document(id, database)
         }
         nextDay = calendar.NextDay(now);
     }
+
+    public void KeepAsYesterday() =>
+        (Yesterday["DailyTask"], Yesterday["Deeds"]) = (Today.OpenObject("DailyTask").Copy(), Deeds.Of(Period.Day).Copy());
 
     public override void Revert()
     {

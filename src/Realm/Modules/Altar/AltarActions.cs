@@ -57,6 +57,7 @@ sealed class AltarActions : ModuleActions
         var altar = Open(altarID);
         Pay(altar, altar.Call_10_Cost, altar.Call_10_Item, altar.Call_10_Amount);
         VisitsAt(altar).Tens++;
+        Me.Deeds.Add("AltarCall10");
         var drawn = Summon(altar, SummonActions.Round, isSure: true);
         return [Bag.AmountOf(altar.CurrencyID), drawn, Bag.Rows, Bag.AmountOf(ItemType.Score)];
     }
@@ -76,7 +77,11 @@ sealed class AltarActions : ModuleActions
         if (gift is { } item) Bag.Give(item, amount);
     }
 
-    JArray Summon(Altar altar, int times, bool isSure) => My<SummonActions>().Summon(PoolOf(altar), times, isSure);
+    JArray Summon(Altar altar, int times, bool isSure)
+    {
+        Me.Deeds.Add("AltarCall", times);
+        return My<SummonActions>().Summon(PoolOf(altar), times, isSure);
+    }
 
     Lot[] PoolOf(Altar altar) => [.. Tables.All<AltarItem>().Where(row => row.AltarID == altar.ID)
         .Select(static row => new Lot(row.ItemID, row.ItemAmount, row.Probability, row.SP_Type == SpecialKind))];

@@ -29,7 +29,7 @@ sealed class TeamActions : ModuleActions
         for (int place = 0; place < Places; place++)
         {
             var hero = place < heroes.Count && heroes[place].GetInt() is { } id ? Heroes[id] : null;
-            if (hero is not null) (hero.Level, hero.Exp) = Levels.Reach((long)hero.Exp + exp, completeAt, Math.Max(highest, hero.Level));
+            if (hero is not null) Heroes.SetLevel(hero, Levels.Reach((long)hero.Exp + exp, completeAt, Math.Max(highest, hero.Level)));
             levels.Add(hero is null ? null : new JArray { hero.Level, hero.Exp });
         }
         if (pet is not null) My<PetActions>().AddExp(new(pet), exp);

@@ -38,6 +38,7 @@ sealed partial class HeroActions
         Check(hero.Spirit.All(isFilled => isFilled.OptBool(false)), "元神石尚未集齐");
         var gold = Bag.Take(ItemType.Gold, Tables.Find<HeroRows.HeroRating>(hero.Rating)!.GoldCost);
         hero.Rating++;
+        Me.Deeds.Add("UpgradeHeroRating");
         hero.Spirit.Clear();
         foreach (var _ in next.Places) hero.Spirit.Add(false);
         return [hero.Rating, gold[1]];

@@ -18,7 +18,7 @@ sealed partial class BagActions
         Check(missing > 0, "英雄等级已达上限");
         int used = Math.Min(amount, (missing + potion.ItemParam.Value - 1) / potion.ItemParam.Value);
         var left = Bag.Take(item, used);
-        (hero.Level, hero.Exp) = Levels.Reach(hero.Exp + (long)used * potion.ItemParam.Value, completeAt, highest);
+        Heroes.SetLevel(hero, Levels.Reach(hero.Exp + (long)used * potion.ItemParam.Value, completeAt, highest));
         return [hero.Exp, left[1], hero.Level];
     }
 

@@ -1,11 +1,14 @@
 namespace Realm.Modules;
 
-/// <summary>The counters that the game has reported for one family of tasks, and for how long that family counts.</summary>
-readonly record struct Counters(JObject Reported, Period Period);
+/// <summary>The counters that the game has reported for one family of tasks, and the deeds seen in the time that it counts.</summary>
+readonly record struct Counters(JObject Reported, JObject Seen);
 
 /// <summary>The conditions that open features and complete tasks.</summary>
 sealed class Condition(Player player, GameTables tables, long now)
 {
+    /// <summary>By how many seconds the game's idea of the time may be off.</summary>
+    const int ClockSlack = 60;
+
     /// <summary>
     /// How far the player has come. What can be read from the document has its line here; what is counted has its row in the table
     /// "Condition". Without counters those of the normal tasks hold.
@@ -35,7 +38,7 @@ sealed class Condition(Player player, GameTables tables, long now)
         "DailyTime" => Numbers(parameter, '|') is [_, var start, var end] && start <= Time.Hour && Time.Hour < end ? 1 : 0,
         "AtDate" => Numbers(parameter, ',').SequenceEqual([Time.Month, Time.Day]) ? 1 : 0,
         "NotOpen" or "PhoneBind" or "TVScan" => 0, // no account here has a phone or a television
-        _ => Counted(name, parameter, counters ?? new(player["Task"].OpenObject("Stat"), Period.Ever)),
+        _ => Counted(name, parameter, counters ?? new(player["Task"].OpenObject("Stat"), player.Deeds.Of(Period.Ever))),
     };
 
     /// <summary>The counter of a condition.</summary>
@@ -51,23 +54,20 @@ sealed class Condition(Player player, GameTables tables, long now)
 
     int Counted(string name, string parameter, Counters counters)
     {
-        var (reported, period) = counters;
+        var (reported, seen) = counters;
         if (name == "TotalLogin") return LoginDays(reported);
         if (name == "TotalDay")
             return Enumerable.Range(1, int.Parse(parameter)).Count(day => reported[DaySinceEnterChecker.KeyOf(day)].OptInt(0) > 0);
         string key = KeyOf(name, parameter);
         int count = reported[key].OptInt(0);
         if (name == "OwnArtifact") return OwnArtifactChecker.GetCountByProgress(count);
-        return tables.Find<Rows.Condition>(name) is { IsSeen: true } ? Math.Min(count, player.Deeds[period, key]) : count;
+        return tables.Find<Rows.Condition>(name) is { IsSeen: true } ? Math.Min(count, seen[key].OptInt(0)) : count;
     }
 
     // The game notes the times; only those count that can have been.
     int LoginDays(JObject reported) => Enumerable.Range(0, reported.Count).Select(day => reported[TotalLoginChecker.KeyOf(day)].OptLong(0))
         .Where(time => time > 0 && time >= player.Profile.CreateAt - ClockSlack && time <= now + ClockSlack)
         .Select(NumberedDay.Of).Distinct().Count();
-
-    /// <summary>By how many seconds the game's idea of the time may be off.</summary>
-    const int ClockSlack = 60;
 
     static int[] Numbers(string text, char between) => Array.ConvertAll(text.Split(between), int.Parse);
 

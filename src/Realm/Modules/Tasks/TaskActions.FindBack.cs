@@ -28,7 +28,7 @@ sealed partial class TaskActions
         return RowsAndLevel;
     }
 
-    TaskFamily Yesterday => Daily with { State = Me.Yesterday.OpenObject("DailyTask") };
+    TaskFamily Yesterday => Daily with { State = Me.Yesterday.OpenObject("DailyTask"), Seen = Me.Yesterday.OpenObject("Deeds") };
     JObject Found => Me.Yesterday.OpenObject("Found");
     int LevelYesterday => Me.Yesterday["Level"].OptInt(0);
     bool HadTasksYesterday => Tables.All<DailyTask>().Any(task => task.RequireLevel <= LevelYesterday);
@@ -39,7 +39,7 @@ sealed partial class TaskActions
 
     // One that was done but not claimed lacks its last step.
     int MissingOf(DailyTask task) => task.FindCost is null || task.RequireLevel > LevelYesterday ? 0
-        : Math.Max(1, task.TaskGoal - Math.Max(0, Yesterday.Stat[Conditions.KeyOf(task.TaskType, task.TaskParam)].OptInt(0)));
+        : Math.Max(1, task.TaskGoal - Math.Max(0, ProgressOf(Yesterday, task)));
 
     JArray Find(DailyTask[] tasks, JArray proposed, bool isHalf)
     {

@@ -3,7 +3,7 @@ namespace Realm.Modules;
 /// <summary>Normal, daily and weekly tasks: their counters, which the game keeps, and their rewards.</summary>
 sealed partial class TaskActions : TaskFamilyActions
 {
-    public void SetTaskStat(string key, JToken value) => Normal.Stat.Keep(key, value);
+    public void SetTaskStat(string key, JToken value) => Me["Task"].OpenObject("Stat").Keep(key, value);
     public void SetDailyTaskStat(string key, JToken value) => Daily.Stat.Keep(key, value);
 
     /// <summary>Gives what is kept: a counter of days takes one step on each, whatever the game says.</summary>

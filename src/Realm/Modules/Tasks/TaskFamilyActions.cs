@@ -6,7 +6,8 @@ abstract record TaskRow(int ID, int RequireLevel, int? RequireTask, string TaskT
 
 /// <summary>A family of tasks as one player has it.</summary>
 /// <param name="State">Its part of the document: "Stat" holds the counters, "Reward" what was claimed.</param>
-sealed record TaskFamily(IEnumerable<TaskRow> Rows, JObject State, Period Period)
+/// <param name="Seen">The player's deeds in the time that it counts.</param>
+sealed record TaskFamily(IEnumerable<TaskRow> Rows, JObject State, JObject Seen)
 {
     public JObject Stat => State.OpenObject("Stat");
     public int Score => Rows.Where(task => IsRewarded(task.ID)).Sum(static task => task.TaskScore ?? 0);
@@ -18,10 +19,10 @@ sealed record TaskFamily(IEnumerable<TaskRow> Rows, JObject State, Period Period
 /// <summary>How every family of tasks pays: once, and only when the condition is met.</summary>
 abstract class TaskFamilyActions : ModuleActions
 {
-    protected TaskFamily Normal => new(OfMode(TaskMode.NormalTask), Me["Task"], Period.Ever);
-    protected TaskFamily Achievements => new(OfMode(TaskMode.AchieveTask), Me["Achieve"], Period.Ever);
-    protected TaskFamily Daily => new(Tables.All<DailyTask>(), Me.Today.OpenObject("DailyTask"), Period.Day);
-    protected TaskFamily Weekly => new(Tables.All<WeekTask>(), Me.Week.OpenObject("WeekTask"), Period.Week);
+    protected TaskFamily Normal => new(OfMode(TaskMode.NormalTask), Me["Task"], Me.Deeds.Of(Period.Ever));
+    protected TaskFamily Achievements => new(OfMode(TaskMode.AchieveTask), Me["Achieve"], Me.Deeds.Of(Period.Ever));
+    protected TaskFamily Daily => new(Tables.All<DailyTask>(), Me.Today.OpenObject("DailyTask"), Me.Deeds.Of(Period.Day));
+    protected TaskFamily Weekly => new(Tables.All<WeekTask>(), Me.Week.OpenObject("WeekTask"), Me.Deeds.Of(Period.Week));
     protected Condition Conditions => new(Me, Tables, Now);
 
     protected void Pay(TaskFamily family, int id)
@@ -37,11 +38,11 @@ abstract class TaskFamilyActions : ModuleActions
     bool IsComplete(TaskFamily family, TaskRow task) => Me.Profile.Level >= task.RequireLevel && ProgressOf(family, task) >= task.TaskGoal
         && (task.RequireTask is not { } id || family.IsRewarded(id) || family.Find(id) is not { } before || IsComplete(family, before));
 
-    int ProgressOf(TaskFamily family, TaskRow task) => task.TaskType switch
+    protected int ProgressOf(TaskFamily family, TaskRow task) => task.TaskType switch
     {
         DailyscoreGetChecker.Name or "NewDailyscoreGet" => Daily.Score,
         WeeklyScoreGetChecker.Name => Weekly.Score,
-        _ => Conditions.Progress(task.TaskType, task.TaskParam, task.TaskGoal, new(family.Stat, family.Period)),
+        _ => Conditions.Progress(task.TaskType, task.TaskParam, task.TaskGoal, new(family.Stat, family.Seen)),
     };
 
     IEnumerable<Task> OfMode(TaskMode mode) => Tables.All<Task>().Where(task => task.TaskMode == mode);

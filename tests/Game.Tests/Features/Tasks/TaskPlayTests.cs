@@ -92,6 +92,17 @@ public sealed class TaskPlayTests
         game.Read("完成任务：小有所成");
     });
 
+    [Theory]
+    [InlineData("4-9", false), InlineData("6-1", true), InlineData("12-1", false)]
+    public void AFingerPointsAtTheTasksInTheMiddleChapters(string mainTask, bool isShown)
+    {
+        using var stage = new SignedInStage();
+        Client.MainTask.CurTaskInfo.mTaskData = new() { ID = mainTask };
+        MainUI.Show();
+        stage.Run(1);
+        Assert.Equal(isShown, Studio.Find<ShowTaskFinger>(UI.Ins.Node).Single().finger.Active);
+    }
+
     // The campaign has about a third of the gold and three fifths of the experience; the other modes want their part too.
     [Theory]
     [InlineData(10100, 0.35), InlineData(10200, 0.5), InlineData(40200, 0.2), InlineData(50101, 0.25), InlineData(30300, 0.2)]

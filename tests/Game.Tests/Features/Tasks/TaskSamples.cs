@@ -35,6 +35,25 @@ static class TaskSamples
             studio.Shoot($"{page}");
         }
     }
+
+    [Sheet]
+    static void Honors(Studio studio)
+    {
+        studio.SignIn();
+        Client.Task[901011]!.GetReward(null);
+        studio.Run(0.2f);
+        AchieveTaskDialog.Show();
+        AchieveTaskDialog.instance!.ShowAchieveType((int)ChildTaskMode.Culture);
+        studio.Run(1);
+        studio.Shoot("near");
+        AchieveTaskDialog.instance.scrollContent.Index = AchieveTaskDialog.instance.scrollContent.GetDataLength() - 1;
+        studio.Run(1);
+        studio.Shoot("far");
+        AchieveHonorDialog.Show();
+        AchieveHonorDialog.instance!.SelectData(1);
+        studio.Run(1);
+        studio.Shoot("frames");
+    }
 }
 
 /// <summary>Lets a signed-in player have done things.</summary>
@@ -67,7 +86,8 @@ sealed class TaskShortcutActions : Realm.Actions.ModuleActions
 
     public void MakeYesterday()
     {
-        (Me.Yesterday["Level"], Me.Yesterday["DailyTask"]) = (Me.Profile.Level, Me.Today.OpenObject("DailyTask").Copy());
+        Me.Yesterday["Level"] = Me.Profile.Level;
+        Me.KeepAsYesterday();
         Me.Today.Remove("DailyTask");
     }
 }

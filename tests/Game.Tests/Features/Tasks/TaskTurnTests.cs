@@ -65,10 +65,13 @@ public sealed class TaskTurnTests : IDisposable
         Sweep(1);
         Assert.True(Ask("SetDailyTaskStat", "PlayCampaign", 10));
         Assert.False(Ask("GetDailyTaskReward", DailyWins, false));
+        Client.DataPack.Ask("TaskShortcut", "See", ["AltarCall", 10], Assert.True);
         for (int i = 0; i < 5; i++) Assert.True(Ask("SetWeekTaskStat", "AltarCall", 4));
         Assert.False(Ask("GetWeekTaskReward", 710007)); // four days of the altar
         play.Clock.Time += TimeSpan.FromHours(2);
         Assert.False(Ask("GetDailyTaskReward", Lunch, false));
+        Pass(days: 1);
+        Assert.Equal(9, Daily.GetFindableTasks().Find(task => task.Data.ID == DailyWins)!.count);
     }
 
     public void Dispose() => play.Dispose();

@@ -77,7 +77,7 @@ public sealed partial class ModDailyTask
         });
     }
 
-    // The gems that paid for it have been counted as spent already.
+    // Gems that were never spent count for nothing; those that paid for it have been counted already.
     static void UpdateWeeklyProcess(UnFinishTaskInfo found)
     {
         var same = Client.WeekTask.GetTask().FindAll(task =>

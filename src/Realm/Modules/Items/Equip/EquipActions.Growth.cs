@@ -30,6 +30,7 @@ sealed partial class EquipActions
         Bag.Take(ItemType.Gold, GoldForExp, (int)Math.Min(gain, int.MaxValue));
         long most = level.GetExpByLevel(level.MaxLevel - 1);
         piece.Exp = LevelOf(piece, Math.Min(piece.Exp + gain, most)).Exp;
+        Me.Deeds.Add("IntensifyEquip", LevelOf(piece).Level - level.Level);
         return [piece.Exp, Bag.AmountOf(ItemType.Gold), Bag.Rows];
     }
 

@@ -58,6 +58,7 @@ public sealed class AchieveHonorItem : BaseLoopListItem
         imgFrame.Node.Scale = new(data.ID < FirstLargeFrame ? 1 : LargeFrameScale);
         labScore.Write(data.NeedScore);
         goLock.Active = !Client.Achieve.AchieveInfo.IsAchieveUnlock(data);
+        goName.GetOrAdd<Fade>().Grey = goLock.Active;
         goSelected.Active = data.ID == (isName ? Client.Me.AchieveNameID : Client.Me.AchieveFrameID);
     }
 

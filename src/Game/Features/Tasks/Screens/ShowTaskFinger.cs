@@ -1,0 +1,38 @@
+namespace GameUI;
+
+/// <summary>Points at the tasks on the main screen in the chapters after the guide has let the player go.</summary>
+public sealed class ShowTaskFinger : Component
+{
+    const int FirstChapter = 5, LastChapter = 11;
+    const float Delay = 0.5f;
+    static readonly EventEnum[] occasions = [EventEnum.UI_EnterDialog, EventEnum.UI_EnterMenu, EventEnum.Task_Finish];
+
+    public Node finger = null!;
+    DelayedCall? coming;
+
+    protected override void OnEnable()
+    {
+        foreach (var occasion in occasions) Client.EventMgr.AddListener(occasion, OnEvent);
+        ComeAnew();
+    }
+
+    protected override void OnDisable()
+    {
+        foreach (var occasion in occasions) Client.EventMgr.RemoveListener(occasion, OnEvent);
+    }
+
+    static bool IsDue => Client.MainTask.CurTaskInfo.mTaskData is { } task && !Client.Script.IsScriptRunning
+        && int.Parse(task.ID.Split('-')[0]) is >= FirstChapter and <= LastChapter;
+
+    void OnEvent(EventEnum eventType, object[] args)
+    {
+        if (args is [UIType.Dialog_MainMenu_Main, ..]) ComeAnew();
+    }
+
+    void ComeAnew()
+    {
+        finger.Active = false;
+        coming?.Cancel();
+        coming = After(Delay, () => finger.Active = IsDue);
+    }
+}
