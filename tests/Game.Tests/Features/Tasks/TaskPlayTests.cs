@@ -17,8 +17,6 @@ public sealed class TaskPlayTests
         foreach (var (id, name) in new[] { (700009, "歇脚买桃"), (700010, "花在刀刃") })
         {
             game.ClickOn($"{id}/SlipState/Claim");
-            game.Run(0.6f);
-            game.Draw("task-stars");
             game.Read($"完成任务：{name}");
             game.Click("确定");
         }

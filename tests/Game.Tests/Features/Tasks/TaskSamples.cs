@@ -37,6 +37,18 @@ static class TaskSamples
     }
 
     [Sheet]
+    static void TaskStars(Studio studio)
+    {
+        studio.SignIn();
+        TaskShortcuts.Do(DailyTaskStat.Create(), ("PlayCampaign", 10));
+        DailyTaskDialog.Show();
+        DailyTaskDialog.instance!.ChooseTab((int)PageTaskType.Daily);
+        studio.Run(1);
+        ((TaskSlip)DailyTaskDialog.instance.DailyAndGoldAndExp.scrollContent.GetItem(0)!).Receive();
+        studio.Strip(shots: 4, every: 0.5f);
+    }
+
+    [Sheet]
     static void Honors(Studio studio)
     {
         studio.SignIn();
