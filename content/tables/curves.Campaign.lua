@@ -105,6 +105,8 @@ function spiritDrops(pair, grade, worth, isShown)
     return drop(50000 + 200 * pair - 100 + grade, each, isShown) .. "," .. drop(50000 + 200 * pair + grade, each, isShown)
 end
 
+local petLevel = 27 -- from here on elite levels have washing dew, fruit and eggs
+
 -- The cell "DropItems". Each third of a chapter has its own stones and material; each small level has one piece of its land's equipment.
 function drops(id, level, rating, land, span, souls)
     local chapter, third, step = chapterOf(id) % 100, (placeOf(id) + 2) // 3, land - 1
@@ -122,6 +124,7 @@ function drops(id, level, rating, land, span, souls)
             drop(31200, share.dust * dustADay(level) / eliteWins),
         }
         if step >= 3 then list[#list + 1] = drop(61000 + step, 0.2) end
+        if level >= petLevel then list[#list + 1] = drop(pick(third, 41403, 41201, 41001), pick(third, 0.6, 0.6, 0.1)) end
         if badgeADay(level) > 0 then
             list[#list + 1] = drop(32000, share.badge * badgeADay(level) / eliteWins) .. "," .. drop(60300, 0.03)
         end

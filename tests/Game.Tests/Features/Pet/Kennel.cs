@@ -11,7 +11,7 @@ namespace Game.Tests.Features;
 /// <summary>Gives a signed-in player pets without eggs, and opens the pet screens with them.</summary>
 static class Kennel
 {
-    public const int Fox = 8101, Tiger = 8102, Dragon = 8105;
+    public const int Fox = 8101, Tiger = 8102, Dragon = 8105, Crane = 8107;
 
     public static void Ask(int kind, PetStatus status, int exp) =>
         Client.DataPack.Ask("Kennel", "Give", [kind, (int)status, exp], Assert.True, reply => Client.Pet.AddPet(new(reply[0].AsObject())));
@@ -82,6 +82,16 @@ static class Kennel
         Shoot(Present);
         studio.Run(1.5f);
         Shoot(static () => { });
+        UI.Dialog.CloseUI();
+        UI.Dialog.CloseUI();
+        Shoot(static () =>
+        {
+            PetInfoBoard.instance!.ShowContent((int)PetInfoBoardTab.Map);
+            var catalogue = UI.Dialog.Node.GetBelow<MapContent>()!;
+            catalogue.ShowKinds((int)PetType.Senior);
+            catalogue.mutation.On = true;
+            catalogue.SetPetData(Client.Pet[Crane]!);
+        });
 
         void Shoot(Action open) => Kennel.Shoot(studio, open);
     }
