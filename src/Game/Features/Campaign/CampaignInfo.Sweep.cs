@@ -33,7 +33,7 @@ public partial class CampaignInfo
         }
         var result = new SweepResult { Extra = Data.SweepReward.ConvertAll(each => new RewardItemInfo(each.Data, each.Amount * count)) };
         InitEnemy();
-        for (int run = 0; run < count; run++) result.Rewards.Add(RollRun(useGem));
+        for (int run = 0; run < count; run++) result.Rewards.Add(RollRun());
         LevelData.Release();
 
         var total = result.GetTotalReward();
@@ -46,6 +46,8 @@ public partial class CampaignInfo
             Client.Bag.ApplyItemAmount(reply[5].AsArray(), [.. total.GetDroppedItemsList(), .. result.Extra]);
             paidWith.SetAmount(reply[6].AsInt());
             if (Data.PlayLimit > 0) TodayPlayedTimes = reply[7].AsInt();
+            for (int run = 0; run < count; run++) // only now, or tasks would count the runs of a sweep that is refused
+                Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Win, [Data.MapID, ClearRank, ClearRank, true, useGem]);
             if (!useGem) Client.EventMgr.SendEvent(EventEnum.Item_SweepTicket_Use, [paidWith.ID, count, Data.MapID]);
         });
 
@@ -61,7 +63,7 @@ public partial class CampaignInfo
     }
 
     // Each run sees the counters that those before it have left.
-    GameReward RollRun(bool useGem)
+    GameReward RollRun()
     {
         Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Start, [Data.MapID, true]);
         InitDrop();
@@ -69,7 +71,6 @@ public partial class CampaignInfo
         foreach (var enemy in LevelData.Enemies) reward.Add(OnKillEnemy(enemy));
         TodayPlayedTimes++;
         SaveTodayDropCount(reward.DroppedItems);
-        Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Win, [Data.MapID, ClearRank, ClearRank, true, useGem]);
         return reward;
     }
 }
