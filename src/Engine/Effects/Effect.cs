@@ -10,7 +10,7 @@ public enum EffectEnd { Stay, SwitchOff, Destroy }
 /// </summary>
 public sealed class Effect : Component
 {
-    IPlayable[] parts = [];
+    readonly List<IPlayable> parts = [];
     bool over;
 
     public EffectEnd WhenOver;
@@ -61,9 +61,8 @@ public sealed class Effect : Component
     protected internal override void OnEnable()
     {
         over = false;
-        var found = new List<IPlayable>();
-        Collect(Node, found);
-        parts = [.. found];
+        parts.Clear();
+        Collect(Node, parts);
     }
 
     protected internal override void OnLateFrame()

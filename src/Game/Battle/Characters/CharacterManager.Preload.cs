@@ -5,6 +5,10 @@ namespace Game;
 // What is read before a battle, so that nothing has to be while it runs.
 public sealed partial class CharacterManager
 {
+    /// <summary>How many of what a skill spawns are made ready: enough for a hit on a team, and for most volleys.</summary>
+    const int SpareEffects = 5, SpareShots = 6;
+
+    readonly HashSet<Template> stocked = [];
     readonly Dictionary<string, Template> preloadedCharacter = [];
     readonly Dictionary<string, SkillBase?> preloadedSkillBase = [];
 
@@ -53,6 +57,17 @@ public sealed partial class CharacterManager
     void WarmUp(string name)
     {
         if (name == "" || preloadedSkillBase.ContainsKey(name)) return;
-        if (GetPreloadSkill(name) is { needPreload: true } skill) Pool.DespawnSkill(Pool.SpawnSkill(skill.Template));
+        if (GetPreloadSkill(name) is { needPreload: true } skill) WarmUp(skill, 1);
     }
+
+    void WarmUp(SkillBase skill, int count)
+    {
+        Stock(count, () => Pool.SpawnSkill(skill.Template), Pool.DespawnSkill);
+        foreach (var spawned in skill.Spawned.Where(stocked.Add))
+            if (spawned.Peek<SkillBase>() is null) Stock(SpareEffects, () => Pool.SpawnEffect(spawned), Pool.DespawnEffect);
+            else WarmUp(SkillBase.Of(spawned), SpareShots);
+    }
+
+    static void Stock(int count, Func<Node> take, Action<Node> giveBack) =>
+        Enumerable.Range(0, count).Select(_ => take()).ToList().ForEach(giveBack);
 }

@@ -49,6 +49,10 @@ public sealed partial class SkillBase : Component
     /// <summary>Whether it still works; what fades out doesn't.</summary>
     public bool effective { get; private set; }
 
+    /// <summary>The effects and skills that its casts take from the pools, several at a time.</summary>
+    public IEnumerable<Template> Spawned =>
+        Node.AllBelow<SkillBaseAssist>().Select(static assist => assist.Spawns).Append(hitEffect).OfType<Template>();
+
     SkillPreWarmBase[] Prewarms => field ??= [.. Node.Components.OfType<SkillPreWarmBase>()];
 
     /// <summary>The sample of a template: it tells what the skill is like and is what others are spawned from, but never works.</summary>

@@ -14,6 +14,9 @@ public abstract class SkillBaseAssist : Component
     public SkillBase skillBase =>
         field ??= Node.GetAbove<SkillBase>() ?? throw new InvalidOperationException($"{this} belongs to no skill");
 
+    /// <summary>What it takes from a pool, so that some can be made before the battle.</summary>
+    public virtual Template? Spawns => null;
+
     /// <summary>Who has cast it, for components that make no sense without.</summary>
     protected CharacterCom User => skillBase.skillInfo.user!;
 

@@ -6,6 +6,8 @@ public class SkillSpawnSubSkill : SkillBaseAssist
     public SkillAffectIndex AcceptIndex;
     public Template SubSkill = null!;
 
+    public override Template? Spawns => SubSkill;
+
     protected virtual SkillInfo CastFor(CharacterCom character) => skillBase.skillInfo;
 
     protected override void OnCreate() => Listen(AcceptIndex, character => SpawnSub(SubSkill, CastFor(character)));

@@ -19,6 +19,8 @@ public sealed class SubSkillShooter : SkillBaseAssist
     float usedTime;
     int amountCount;
 
+    public override Template? Spawns => SubSkill;
+
     protected override void OnEnable() => (usedTime, amountCount) = (0, 0);
 
     protected override void OnFrame()
@@ -63,6 +65,8 @@ public class SkillSpawnSubSkillRepeatedly : SkillRain
 
     /// <summary>Below 0 it has no end.</summary>
     public SkillArg TotalTime = new();
+
+    public override Template? Spawns => SubSkill;
 
     protected virtual Vector3 Offset => default;
 

@@ -13,6 +13,8 @@ public class SkillCureSimple : SkillListener
     /// <summary>What is seen at the feet of the healed.</summary>
     public Template? cureEffect;
 
+    public override Template? Spawns => cureEffect;
+
     protected virtual float Amount(CharacterCom healed, out bool critical) => GameFormula.CalcCure(User, skillBase.skillInfo.magicEarning,
         power.Value(skillBase), healed, skillBase.skillInfo.isMagicDamage, out critical);
 

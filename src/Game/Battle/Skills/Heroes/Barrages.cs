@@ -10,6 +10,8 @@ public sealed class SkillForkedLightning : SkillBaseAssist
     public int MaxTargetNum = 3;
     public Node[] EmptyTargets = [];
 
+    public override Template? Spawns => subSkill;
+
     protected override void OnCreate() => skillBase.doSkillSpawned += HandleOnSkillSpawned;
 
     void HandleOnSkillSpawned()
@@ -34,6 +36,8 @@ public sealed class SkillSanshejianSpawnSubSkill : SkillBaseAssist
     public bool spawnOneByOne;
     public float spawnDelay = 0.1f;
 
+    public override Template? Spawns => subSkills;
+
     protected override void OnCreate() => skillBase.doSkillSpawned += () => skillBase.Run(SpawnSubSkill());
 
     IEnumerator<Wait> SpawnSubSkill()
@@ -54,6 +58,8 @@ public sealed class Wizard : SkillRain
     public Template Icicle = null!;
     public float AreaRadius, Height, Interval;
     public SkillArg DropTime = new();
+
+    public override Template? Spawns => Icicle;
 
     protected override void OnFrame()
     {
