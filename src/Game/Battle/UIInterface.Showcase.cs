@@ -17,7 +17,12 @@ public static partial class UIInterface
     public static void ShowUIHeroAsync(string name, Action<CharacterUIShow?> onDone) =>
         GameResources.LoadAsync<Template>($"hero/{name}", template => onDone(Pose(template)));
 
-    public static Node? ShowUIMount(string name) => GameResources.Load($"mount/{name}")?.Build();
+    public static Node? ShowUIMount(string name)
+    {
+        var mount = GameResources.Load($"mount/{name}")?.Build();
+        mount?.Get<GetMountUIShow>()!.ApplyOffset();
+        return mount;
+    }
 
     public static Node? ShowUIBossScene(string name) =>
         GameResources.Load($"hero/{name}")?.Build(setup: static made => LayerManager.SetLayerRecursion(made, GameLayer.uiHero));

@@ -52,11 +52,13 @@ public sealed partial class Character
             figure.Position = DefaultPosition;
         }
         DefaultPosition = figure.Position;
-        Mount = playerInfo?.FollowMount is { } mount ? GameResources.Load($"mount/{mount.Data.ModelName}")?.Build(Node) : null;
+        Mount = playerInfo?.FollowMount is { } mount ? GameResources.Load(mount.Data.Model)?.Build(Node) : null;
         characterState.animator.SetBool("sit", Mount != null);
         if (Mount == null) return;
         figure.Position += Mount.Find("Seat") is { } seat ? Node.ToLocal(seat.WorldPosition) : Vector3.UnitY;
-        foreach (var spinning in Mount.AllBelow<MountRotate>()) spinning.canRotate = true;
+        Mount.Get<MountAutoMoving>()?.StartFlowing(figure);
+        Mount.Get<SnowFlakeMount>()?.Canrotate = true;
+        Mount.Get<MountRotate>()?.canRotate = true;
         SetMountRunning(characterState.IsCurrentState(CharacterFSM.State.Run));
     }
 }

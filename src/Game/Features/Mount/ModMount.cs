@@ -46,7 +46,7 @@ public sealed class ModMount : ClientModule
     /// <summary>Gives it another star, unless it has all.</summary>
     public void UpgradeStar(int id, Action<bool>? onDone)
     {
-        if (MountInfos.GetValueOrDefault(id) is not { } mount || mount.BreakTime >= mount.Data.MaxBreakTime) onDone?.Invoke(false);
+        if (MountInfos.GetValueOrDefault(id) is not { HasAllStars: false }) onDone?.Invoke(false);
         else Client.DataPack.Ask("Mount", "UpgradeStar", [id], onDone, reply =>
         {
             var old = MountInfos[id];

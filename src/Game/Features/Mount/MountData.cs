@@ -34,6 +34,7 @@ public partial class MountData
 
     /// <summary>The name of its figure.</summary>
     public string ModelName { get; } = "";
+    public string Model => $"mount/{ModelName}";
     public SpriteData Icon { get; set; } = new();
     public string Intro { get; } = "";
 
@@ -51,6 +52,9 @@ public partial class MountData
     /// <summary>What it turns into when it is let go; null for nothing.</summary>
     public ItemData? DecomposeItemData { get; }
     public Dictionary<int, int> DecomposeItemAmount { get; } = [];
+
+    /// <summary>The item that brings it, and knows where it is found.</summary>
+    public ItemData RewardItem => Client.Item.GetItems(ItemType.RewardMount).First(item => item!.ItemParam == ID)!;
 
     Dictionary<int, int> ByStar(SqlReader row, string column)
     {

@@ -30,6 +30,15 @@ public sealed class MountInfo
     /// <summary>How many stars it has gained.</summary>
     public int BreakTime => Star - Data.BaseStar;
 
+    public bool HasAllStars => BreakTime >= Data.MaxBreakTime;
+    public bool IsRidden => Client.Me.FollowMount?.Data == Data;
+
+    /// <summary>What the next star takes; null when there is none to be had.</summary>
+    public ItemAmount? NextStarPrice =>
+        HasAllStars ? null : Client.Mount.MountBreakDatas.GetValueOrDefault(Data.Rarity)?.GetValueOrDefault(Star)?.Material.FirstOrDefault();
+
+    public bool CanGainStar => NextStarPrice is { } price && price.Data.NowAmount >= price.Amount;
+
     /// <summary>What it is worth at its star.</summary>
     public int SpeedUp => Data.SpeedUp[Star];
     public int MaxValue => Data.ShoesStoreLimit[Star];

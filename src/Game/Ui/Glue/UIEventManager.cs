@@ -29,7 +29,7 @@ public sealed class UIEventManager : Component
         UI.Dialog.OnBack += OnChangeMenu;
         LoadingBar.Finished += ShowAnnouncement;
         Client.EventMgr.OnGetNewHero += GetHeroBoard.Show;
-        Client.EventMgr.OnGetNewMount += ShowNewMount;
+        Client.EventMgr.OnGetNewMount += GetMountBoard.Show;
         Popups.AddRange(Make<MainPopup>(popupKinds).OrderBy(static popup => popup.Turn));
         listeners.AddRange(Make<UIListener>(listenerKinds));
         foreach (var listener in listeners) listener.Register();
@@ -44,7 +44,7 @@ public sealed class UIEventManager : Component
         UI.Dialog.OnBack -= OnChangeMenu;
         LoadingBar.Finished -= ShowAnnouncement;
         Client.EventMgr.OnGetNewHero -= GetHeroBoard.Show;
-        Client.EventMgr.OnGetNewMount -= ShowNewMount;
+        Client.EventMgr.OnGetNewMount -= GetMountBoard.Show;
         foreach (var listener in listeners) listener.UnRegister();
         listeners.Clear();
         Popups.Clear();
@@ -94,6 +94,4 @@ public sealed class UIEventManager : Component
         };
         if (sound != AudioName.None) AudioController.Instance?.SetAudio(sound);
     }
-
-    static void ShowNewMount(MountData mount, ItemAmount? item) => Screens.Open("GetMountBoard", mount, item);
 }

@@ -1,0 +1,55 @@
+namespace GameUI;
+
+/// <summary>A new name for the selected mount.</summary>
+public sealed class ChangeMountNameDialog : DialogUI
+{
+    const int LongestName = 4;
+
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_ChangeMountName, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Mounts/ChangeMountNameDialog"]);
+
+    bool isAsking;
+
+    public TextField Input = null!;
+    public Picture imgMount = null!;
+    public CostRow cost = null!;
+    public Node goFree = null!;
+
+    static MountInfo Mount => MountsDialog.CurrentSelectItemInfo!;
+    static bool IsFree => Mount.RenameTime == 0;
+
+    public static void Show()
+    {
+        if (MountsDialog.CurrentSelectItemInfo is not null) UI.Dialog.ShowUI<ChangeMountNameDialog>(ThisInfo);
+    }
+
+    public override void SetData()
+    {
+        Input.Text = "";
+        imgMount.Show(Mount.Data.Icon);
+        (goFree.Active, cost.Node.Active) = (IsFree, !IsFree);
+        cost.SetData(Client.Item.Gold, Client.Mount.RenameCost);
+    }
+
+    public void OnClickOk()
+    {
+        if (FindObjection(Input.Text) is { } objection) TextTip.Show(objection);
+        else if (!isAsking) Rename(Input.Text);
+    }
+
+    static string? FindObjection(string name) =>
+        name == "" ? "名字不能为空"
+        : name.Length > LongestName ? "名字不能超过4个字"
+        : !IsFree && Client.Item.Gold.NowAmount < Client.Mount.RenameCost ? "金币不足！"
+        : null;
+
+    void Rename(string name)
+    {
+        isAsking = true;
+        Client.Mount.ChangeName(Mount.Data.ID, name, isDone =>
+        {
+            isAsking = false;
+            if (isDone && IsWorking) CloseScreen();
+        });
+    }
+}

@@ -1,0 +1,157 @@
+namespace GameUI;
+
+/// <summary>The stable: the player's mounts, one of them on the dais, and all that can be done with it.</summary>
+public sealed class MountsDialog : DialogUI
+{
+    const int StarsForMap = 3;
+
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_Mounts, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Mounts/MountsDialog"])
+        { SortIndex = 0, IsChangeStack = true };
+
+    public LoopListContent ItemScrollViewContent = null!;
+    public CharacterRotate showcase = null!;
+    public MountStars Stars = null!;
+    public Label txtMountName = null!, txtMountIntroduce = null!, txtMountAttribute = null!;
+    public Picture ImgSex = null!;
+    public string[] SexImages = [];
+    public Button BtnRide = null!, BtnStarUpgrade = null!, BtnChangeName = null!, BtnDecompose = null!, BtnQuickShoe = null!;
+    public Node goNoMount = null!, goFacts = null!, goStarDot = null!, goMapHint = null!;
+
+    public static MountsDialog? Ins => UI.Dialog.GetBaseUI<MountsDialog>(ThisInfo.Type);
+
+    /// <summary>The mount that the player picked, else the ridden one, else the first; null for a player without any.</summary>
+    public static MountInfo? CurrentSelectItemInfo =>
+        Client.Mount.MountInfos.GetValueOrDefault(Kept.Selected) ?? Client.Me.FollowMount ?? Client.Mount.MountInfos.Values.FirstOrDefault();
+
+    /// <summary>The mount whose new star is still to be celebrated.</summary>
+    public static int? RecentlyUpgraded { get => Kept.Upgraded; set => Kept.Upgraded = value; }
+
+    static Memory Kept => UI.Dialog.Remember<Memory>();
+
+    public static void Show()
+    {
+        (Kept.Selected, RecentlyUpgraded) = (0, null);
+        if (Client.Mount.GetFunc() is { Unlocked: false } feature) UIInfo.ShowFuncTip(feature);
+        else UI.Dialog.ShowUI<MountsDialog>(ThisInfo);
+    }
+
+    public override void SetData()
+    {
+        var owned = Client.Mount.MountInfos;
+        List<object> stalls = [.. owned.Values, .. Client.Mount.MountDatas.Values.Where(kind => !owned.ContainsKey(kind.ID))];
+        ItemScrollViewContent.setData(stalls, false);
+        RefreshInfo();
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        SetData();
+    }
+
+    public void SelectItem(MountInfo mount)
+    {
+        Kept.Selected = mount.Data.ID;
+        foreach (var stall in Node.AllBelow<MountItem>()) stall.RefreshData();
+        RefreshInfo();
+    }
+
+    public void OnClickRecallButton()
+    {
+        var mount = CurrentSelectItemInfo!;
+        Client.Scene.StopMoving();
+        if (Client.Me.FollowMount is not { } ridden) Ride(mount);
+        else Client.Mount.CancelFollow(ridden.Data.ID, isDone =>
+        {
+            if (IsWorking) SetData();
+            if (isDone && ridden.Data != mount.Data) Ride(mount);
+        });
+    }
+
+    public void OnClickLevelUpButton()
+    {
+        if (CurrentSelectItemInfo!.HasAllStars) TextTip.Show("已升到最高星级");
+        else StarUpgradeDialog.Show();
+    }
+
+    public void OnClickChangeNameButton() => ChangeMountNameDialog.Show();
+
+    public void OnClickDecomposeButton() => AlertDialog.Show("是否确认分解坐骑?", AlertDialog.DialogType.Decompose, null, CurrentSelectItemInfo);
+
+    public void OnClickHandbookButton() => MountsHandbookDialog.Show();
+
+    public void OnClickQuickShoeButton()
+    {
+        CloseScreen();
+        MapBoard.Show(true);
+    }
+
+    public void ShowSources() => GetPlaceDialog.Show(Client.Mount.MountDatas.Values.MinBy(static kind => kind.Rarity)!.RewardItem);
+
+    void Ride(MountInfo mount) => Client.Mount.Follow(mount.Data.ID, isDone =>
+    {
+        if (!isDone || !IsWorking) return;
+        SetData();
+        showcase.Perform("show");
+        TellOfFreeJourneys();
+    });
+
+    static void TellOfFreeJourneys()
+    {
+        if (ModMount.hasAlertRidingUseShoes || Client.Me.FollowMount is not { FreeShoesInfo.NowValue: >= 1 }) return;
+        ModMount.hasAlertRidingUseShoes = true;
+        AlertDialog.Show("首次骑乘会自动勾选神行功能（仅自动启用一次，重启游戏重置）", AlertDialog.DialogType.Normal,
+            static () => Client.Scene.UseShoes = true, null);
+    }
+
+    void RefreshInfo()
+    {
+        var mount = CurrentSelectItemInfo;
+        (goFacts.Active, goNoMount.Active) = (mount is not null, mount is null);
+        ShowButtons(mount);
+        if (mount is null)
+        {
+            showcase.Reset();
+            return;
+        }
+        Kept.Selected = mount.Data.ID;
+        (txtMountName.Text, txtMountIntroduce.Text, ImgSex.Path) = (Label.Escape(mount.Name), mount.Data.Intro, SexImages[mount.Sex]);
+        txtMountAttribute.Text = $"移动速度加成:  {mount.SpeedUp}%\n神行技能冷却:  {mount.RestoreTime}秒\n神行次数上限:  {mount.MaxValue}次";
+        Stars.StarLayout(mount.Star);
+        showcase.ShowFigure(mount.Data.Model);
+        showcase.Figure?.Get<GetMountUIShow>()!.ApplyOffset();
+        if (RecentlyUpgraded == mount.Data.ID) CelebrateStar();
+        RecentlyUpgraded = null;
+    }
+
+    void ShowButtons(MountInfo? mount)
+    {
+        BtnRide.Usable = BtnStarUpgrade.Usable = BtnChangeName.Usable = mount is not null;
+        BtnDecompose.Usable = mount?.Data.DecomposeItemData is not null;
+        BtnQuickShoe.Usable = mount is { Star: >= StarsForMap };
+        (goStarDot.Active, goMapHint.Active) = (mount is { CanGainStar: true }, !BtnQuickShoe.Usable);
+        BtnRide.Node.GetBelow<Label>()!.Text = mount is { IsRidden: true } ? "召 回" : "骑 乘";
+    }
+
+    void CelebrateStar()
+    {
+        Stars.PopLast();
+        showcase.ShowEffect("effects/Rising");
+        showcase.Perform("show");
+        AudioController.Instance?.SetAudio(AudioName.Audio_Get_Reward);
+    }
+
+    sealed class Memory
+    {
+        public int Selected;
+        public int? Upgraded;
+    }
+}
+
+/// <summary>The mounts on the main screen.</summary>
+public sealed class MountName : MainEntry
+{
+    public override SystemFunc? GetSystemFunc() => Client.Mount.GetFunc();
+    public override void Show() => MountsDialog.Show();
+}

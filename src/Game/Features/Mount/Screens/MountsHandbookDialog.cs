@@ -1,0 +1,42 @@
+namespace GameUI;
+
+/// <summary>All kinds of mounts; those that the player lacks are dim.</summary>
+public sealed class MountsHandbookDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_MountsHandbook, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Mounts/MountsHandbookDialog"]);
+
+    public LoopListContent Content = null!;
+    public Label txtCount = null!;
+
+    public static void Show() => UI.Dialog.ShowUI<MountsHandbookDialog>(ThisInfo);
+
+    public override void SetData()
+    {
+        Content.setData(Client.Mount.MountDatas.Values.ToList());
+        txtCount.Text = $"已结识 {Client.Mount.MountInfos.Count}/{Client.Mount.MountDatas.Count} · 点击坐骑查看获取途径";
+    }
+}
+
+public sealed class MountsHandbookItem : BaseLoopListItem
+{
+    static readonly Color Lacking = new(0.5f, 0.5f, 0.5f, 1);
+
+    MountData itemMountData = null!;
+
+    public Label TxtName = null!;
+    public Picture ImgIcon = null!, imgGround = null!, imgFrame = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        itemMountData = (MountData)data;
+        var owned = Client.Mount.MountInfos.GetValueOrDefault(itemMountData.ID);
+        TxtName.Text = Label.Escape(owned?.Name ?? itemMountData.Name);
+        ImgIcon.Show(itemMountData.Icon);
+        MountCard.Paint(imgGround, imgFrame, itemMountData);
+        ImgIcon.Color = imgGround.Color = imgFrame.Color = owned is null ? Lacking : Color.White;
+    }
+
+    public void ShowSources() => GetPlaceDialog.Show(itemMountData.RewardItem);
+}

@@ -1,0 +1,74 @@
+namespace GameUI;
+
+/// <summary>What the selected mount's next star brings and takes.</summary>
+public sealed class StarUpgradeDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_StarUpgrade, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Mounts/StarUpgradeDialog"]);
+
+    MountInfo mount = null!;
+    ItemAmount price = null!;
+    bool isAsking;
+
+    public Label TxtNeedSoul = null!;
+    public CommonItemIcon ImgSoulBig = null!;
+    public MountSoulStock stock = null!;
+    public MountStars starsBefore = null!, starsAfter = null!;
+    public ValueRise speed = null!, cooldown = null!, journeys = null!;
+
+    public static void Show()
+    {
+        if (MountsDialog.CurrentSelectItemInfo?.NextStarPrice is not null) UI.Dialog.ShowUI<StarUpgradeDialog>(ThisInfo);
+    }
+
+    public override void SetData()
+    {
+        mount = MountsDialog.CurrentSelectItemInfo!;
+        price = mount.NextStarPrice!;
+        int next = mount.Star + 1;
+        starsBefore.StarLayout(mount.Star);
+        starsAfter.StarLayout(next);
+        Show(speed, mount.SpeedUp, mount.Data.SpeedUp[next], "%");
+        Show(cooldown, mount.RestoreTime, mount.Data.RecoverTime[next], "秒");
+        Show(journeys, mount.MaxValue, mount.Data.ShoesStoreLimit[next], "次");
+        ImgSoulBig.SetItemIconData(price.Data);
+        TxtNeedSoul.Text = $"X {price.Amount}";
+        stock.SetData(price.Data);
+    }
+
+    public void ShowSources() => ItemSources.Show(price.Data);
+
+    public void OnClickOK()
+    {
+        if (isAsking) return;
+        if (!mount.CanGainStar)
+        {
+            TextTip.Show("材料不足");
+            return;
+        }
+        isAsking = true;
+        Client.Mount.UpgradeStar(mount.Data.ID, isDone =>
+        {
+            isAsking = false;
+            if (!isDone || !IsWorking) return;
+            MountsDialog.RecentlyUpgraded = mount.Data.ID;
+            CloseScreen();
+        });
+    }
+
+    static void Show(ValueRise line, int before, int after, string unit) =>
+        (line.labBefore.Text, line.labAfter.Text) = (before + unit, after + unit);
+}
+
+/// <summary>How many the player has of what mounts turn into and grow by.</summary>
+public sealed class MountSoulStock : Component
+{
+    public Label TxtItemName = null!, TxtSoul = null!;
+    public Picture ImgCurrentItem = null!;
+
+    public void SetData(ItemData item)
+    {
+        (TxtItemName.Text, TxtSoul.Text) = ($"当前{item.Name}", $":{item.NowAmount}");
+        ImgCurrentItem.Show(item.Icon.Content);
+    }
+}

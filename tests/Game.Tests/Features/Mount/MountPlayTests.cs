@@ -1,0 +1,145 @@
+using Engine;
+using Game.Tests.Items;
+using Game.Tests.Scene;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features;
+
+/// <summary>Mounts by pressing, with a realm behind them.</summary>
+public sealed class MountPlayTests
+{
+    const int Tiger = 60001, Deer = 60002, SilverBell = 23103, Gold = 10100;
+
+    static MountInfo Selected => MountsDialog.CurrentSelectItemInfo!;
+    static UIType Top => UI.Dialog.CurrentStack.Top;
+
+    [Fact]
+    public void TheMainScreenLeadsToTheStableAndAMountCarriesThePlayerOutOfIt() => PlayedGame.Play(Account.Tester, game =>
+    {
+        game.ClickOn("MountName");
+        game.Click("骑 乘");
+        game.Read("召 回");
+        game.Press(Key.Escape);
+        game.Until(() => Top == UIType.Dialog_MainMenu_Main && Town.Avatar.c.Mount is not null);
+        var mount = Town.Avatar.c.Mount!;
+        game.Until(() => mount.Position.Y < -0.02f);
+        game.ClickOn("MountName");
+        game.Click("图鉴");
+        game.Click("麒麟");
+        game.Click("祭坛");
+        game.Read("山海坛");
+    });
+
+    [Fact]
+    public void AMountGainsEveryStarForItsBells()
+    {
+        using var stage = OpenStable();
+        Purse.Set(SilverBell, 9);
+        stage.Press("升 星");
+        stage.Press("确定");
+        Assert.Contains("材料不足", stage.Texts());
+        stage.Press("获取");
+        Assert.Contains("祭坛", stage.Texts());
+        stage.Escape();
+
+        Purse.Set(SilverBell, 100);
+        Purse.TakeUnseen(SilverBell);
+        stage.Press("确定");
+        Assert.Equal((1, UIType.Dialog_StarUpgrade), (Selected.Star, Top));
+        stage.Escape();
+
+        Purse.Set(SilverBell, 100);
+        for (int star = 2; star <= 5; star++)
+        {
+            stage.Press("升 星");
+            stage.Press("确定");
+            Assert.Equal((star, star >= 3), (MountsDialog.Ins!.Stars.Node.Children.Count(static shown => shown.Active),
+                MountsDialog.Ins.BtnQuickShoe.Usable));
+        }
+        Assert.Equal(0, Purse.Of(SilverBell));
+        Assert.Contains("移动速度加成:  50%\n神行技能冷却:  1740秒\n神行次数上限:  9次", stage.Texts());
+        stage.Press("升 星");
+        Assert.Contains("已升到最高星级", stage.Texts());
+        stage.Press("神 行");
+        Assert.Single(Studio.Find<MapBoard>(UI.Dialog.Node));
+    }
+
+    [Fact]
+    public void OnlyTheFirstNewNameIsFree()
+    {
+        using var stage = OpenStable();
+        Purse.Set(Gold, 0);
+        stage.Press("改名");
+        Call("", "名字不能为空");
+        Call("踏雪无痕虎", "名字不能超过4个字");
+        Call("踏雪无痕", "踏雪无痕");
+        stage.Press("改名");
+        Call("大白", "金币不足！");
+        Purse.Set(Gold, 5001);
+        Call("大白", "大白");
+        Assert.Equal((1, UIType.Dialog_Mounts), (Purse.Of(Gold), Top));
+        stage.Press("图鉴");
+        Assert.Equal(("大白", "踏雪"), (Studio.Find<MountsHandbookItem>(UI.Dialog.Node).MinBy(static card => card.itemIndex)!.TxtName.Text,
+            Selected.Data.Name));
+
+        void Call(string name, string answer)
+        {
+            Studio.Find<ChangeMountNameDialog>(UI.Dialog.Node).Single().Input.Text = name;
+            stage.Press("确定");
+            Assert.Contains(answer, stage.Texts());
+        }
+    }
+
+    [Fact]
+    public void MountsAreChangedAndTheRiddenOneIsLetGo()
+    {
+        using var stage = OpenStable();
+        foreach (var mount in Client.Mount.MountInfos.Values) mount.FreeShoesInfo.ChangeValue(1);
+        Client.Scene.UseShoes = false;
+        stage.Press("骑 乘");
+        stage.Press("确定");
+        Assert.Equal((Tiger, true), (Client.Me.FollowMount!.Data.ID, Client.Scene.UseShoes));
+
+        stage.Press(Stalls().Single(static stall => stall.ItemMountInfo?.Data.ID == Deer).Node);
+        stage.Press("骑 乘");
+        Assert.Equal((Deer, UIType.Dialog_Mounts), (Stalls().Single(static stall => stall.RidingImage.Active).ItemMountInfo!.Data.ID, Top));
+
+        Purse.Set(23101, 2);
+        stage.Press("分解");
+        stage.Press("确定");
+        Assert.Subset(stage.Texts().ToHashSet(), new HashSet<string> { "恭喜获得5个", "当前竹铃", ":7" });
+        stage.Escape();
+        stage.Press(Stalls().Single(static stall => stall.ItemMountInfo is null).Node);
+        Assert.Equal((null, Tiger), (Client.Me.FollowMount, Selected.Data.ID));
+    }
+
+    [Fact]
+    public void ANewMountAndItsDoubleArePresentedInTurn()
+    {
+        using var stage = new SignedInStage(Account.New);
+        UI.EventMgr.RegisterListener();
+        List<RewardItemInfo> rewards = [new(23001, 1), new(23001, 1)];
+        Client.DataPack.Ask("RandomPlay", "Give", [23001, 2], Assert.True, reply => Client.Bag.ApplyItemAmount(reply[0].AsArray(), rewards));
+        stage.Run(1);
+        foreach (var reward in rewards) reward.OnUIGet();
+        stage.Run(2);
+        Assert.Contains("恭喜召唤出坐骑“踏雪”", stage.Texts());
+        stage.Press("确定");
+        stage.Escape(); // ends the wait
+        Assert.Contains("已拥有此坐骑踏雪，将转化为灵魂5个（灵魂可以用于升星）", stage.Texts());
+        stage.Escape();
+        Assert.NotEqual(UIType.Dialog_GetMount, Top);
+    }
+
+    static List<MountItem> Stalls() => Studio.Find<MountItem>(UI.Dialog.Node);
+
+    static SignedInStage OpenStable()
+    {
+        var stage = new SignedInStage();
+        MountsDialog.Show();
+        stage.Run(1);
+        return stage;
+    }
+}

@@ -1,0 +1,32 @@
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features;
+
+/// <summary>The mounts' screens with something to show.</summary>
+static class MountSamples
+{
+    [SampleOf(typeof(GetMountBoard))] static void Present() => GetMountBoard.Show(Client.Mount.MountDatas[60006], new(23104, 5));
+    [SampleOf(typeof(MountsDecomposeDialog))] static void LeaveBells() => MountsDecomposeDialog.Show(23104, 37);
+    [SampleOf(typeof(AlertDialog))] static void AskToLetGo() =>
+        AlertDialog.Show("是否确认分解坐骑?", AlertDialog.DialogType.Decompose, null, new(60008));
+
+    [Sheet]
+    static void Stable(Studio studio)
+    {
+        studio.SignIn();
+        MountsDialog.Show();
+        studio.Run(1);
+        foreach (var mount in Client.Mount.MountInfos.Values)
+        {
+            MountsDialog.Ins!.SelectItem(mount);
+            studio.Run(0.3f);
+            studio.Shoot();
+        }
+        Client.Mount.MountInfos.Clear();
+        MountsDialog.Ins!.SetData();
+        studio.Run(0.3f);
+        studio.Shoot();
+    }
+}
