@@ -140,7 +140,8 @@ end
 function isFusible(kind) return kind == 303 or kind == 304 or kind == 501 or kind == 602 end
 
 -- Where a kind of item comes from: 1 adventures, 4 the altar, 5 and 6 the trials of supplies and of equipment.
-function getWay(kind)
+function getWay(kind, id)
+    if id >= 23000 and id < 23200 then return 4 end -- mounts and their bells
     return ({ [401] = 4, [402] = 4, [304] = 5, [302] = 5, [303] = 6, [602] = 6, [610] = 6, [501] = 1, [601] = 1 })[kind] or 0
 end
 

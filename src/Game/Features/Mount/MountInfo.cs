@@ -35,7 +35,9 @@ public sealed class MountInfo
 
     /// <summary>What the next star takes; null when there is none to be had.</summary>
     public ItemAmount? NextStarPrice =>
-        HasAllStars ? null : Client.Mount.MountBreakDatas.GetValueOrDefault(Data.Rarity)?.GetValueOrDefault(Star)?.Material.FirstOrDefault();
+        HasAllStars
+            ? null
+            : Client.Mount.MountBreakDatas.GetValueOrDefault(Data.Rarity)?.GetValueOrDefault(Star)?.Material.FirstOrDefault();
 
     public bool CanGainStar => NextStarPrice is { } price && price.Data.NowAmount >= price.Amount;
 

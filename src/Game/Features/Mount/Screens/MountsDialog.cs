@@ -22,7 +22,8 @@ public sealed class MountsDialog : DialogUI
 
     /// <summary>The mount that the player picked, else the ridden one, else the first; null for a player without any.</summary>
     public static MountInfo? CurrentSelectItemInfo =>
-        Client.Mount.MountInfos.GetValueOrDefault(Kept.Selected) ?? Client.Me.FollowMount ?? Client.Mount.MountInfos.Values.FirstOrDefault();
+        Client.Mount.MountInfos.GetValueOrDefault(Kept.Selected) ?? Client.Me.FollowMount
+            ?? Client.Mount.MountInfos.Values.FirstOrDefault();
 
     /// <summary>The mount whose new star is still to be celebrated.</summary>
     public static int? RecentlyUpgraded { get => Kept.Upgraded; set => Kept.Upgraded = value; }
