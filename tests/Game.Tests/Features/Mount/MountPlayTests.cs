@@ -121,7 +121,8 @@ public sealed class MountPlayTests
         using var stage = new SignedInStage(Account.New);
         UI.EventMgr.RegisterListener();
         List<RewardItemInfo> rewards = [new(23001, 1), new(23001, 1)];
-        Client.DataPack.Ask("RandomPlay", "Give", [23001, 2], Assert.True, reply => Client.Bag.ApplyItemAmount(reply[0].AsArray(), rewards));
+        Client.DataPack.Ask("RandomPlay", "Give", [23001, 2], Assert.True,
+            reply => Client.Bag.ApplyItemAmount(reply[0].AsArray(), rewards));
         stage.Run(1);
         foreach (var reward in rewards) reward.OnUIGet();
         stage.Run(2);
@@ -131,6 +132,22 @@ public sealed class MountPlayTests
         Assert.Contains("已拥有此坐骑踏雪，将转化为灵魂5个（灵魂可以用于升星）", stage.Texts());
         stage.Escape();
         Assert.NotEqual(UIType.Dialog_GetMount, Top);
+    }
+
+    [Fact]
+    public void TenCallsAtTheThirdAltarBringAMountAndGoOnAfterIt()
+    {
+        using var stage = new SignedInStage();
+        UI.EventMgr.RegisterListener();
+        AltarBoard.Show();
+        stage.Run(1);
+        stage.Press("ShanHai");
+        stage.Press("开光十次");
+        stage.Until(static () => Top == UIType.Dialog_GetMount, "a mount is presented");
+        for (int looks = 0; looks < 100 && !stage.Texts().Contains("再开十次"); looks++)
+            if (Top == UIType.Dialog_GetMount) stage.Escape();
+            else stage.Run(0.3f);
+        Assert.Contains("再开十次", stage.Texts());
     }
 
     static List<MountItem> Stalls() => Studio.Find<MountItem>(UI.Dialog.Node);

@@ -13,6 +13,19 @@ static class MountSamples
         AlertDialog.Show("是否确认分解坐骑?", AlertDialog.DialogType.Decompose, null, new(60008));
 
     [Sheet]
+    static void MountArrivals(Studio studio)
+    {
+        studio.SignIn();
+        foreach (int kind in new[] { 60003, 60004, 60006, 60008 })
+        {
+            GetMountBoard.Show(Client.Mount.MountDatas[kind], kind == 60006 ? new(23104, 5) : null);
+            studio.Run(3);
+            studio.Shoot();
+            GetMountBoard.instance!.GetHeroButtonOK();
+        }
+    }
+
+    [Sheet]
     static void Stable(Studio studio)
     {
         studio.SignIn();
