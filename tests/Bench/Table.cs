@@ -21,7 +21,7 @@ static class Table
     /// <summary>Measures and prints one row after the other; tells whether all goals are met.</summary>
     public static bool Print(IEnumerable<Measurement> rows)
     {
-        int missed = 0;
+        int missed = 0, measured = 0;
         Console.WriteLine(Layout, "", "here", "directly", "result", "goal", "");
         foreach (var row in rows)
             foreach (var line in row.Measure())
@@ -31,8 +31,9 @@ static class Table
                 string result = $"{line.Result:0.##}{line.Unit}";
                 Console.WriteLine(Layout, line.What, line.Ours, line.Bare, result, goal, line.IsMet ? "" : "MISSED");
                 if (!line.IsMet) missed++;
+                measured++;
             }
-        Console.WriteLine(missed == 0 ? "All goals are met." : $"{missed} goals are missed.");
-        return missed == 0;
+        Console.WriteLine(measured == 0 ? "No row has such a name." : missed == 0 ? "All goals are met." : $"{missed} goals are missed.");
+        return measured > 0 && missed == 0;
     }
 }
