@@ -60,14 +60,8 @@ public sealed class Paving : Plot
         }
 
         float Across(int row) => 2f * row / rows - 1;
-        float HalfWidth(int row) => Size.X / 2 * (Round ? MathF.Sqrt(1 - Across(row) * Across(row)) : 1);
-
-        // Corners beyond a round border are drawn in towards the middle: along their row they would make long edges, which are dear.
-        Vector2 At(float x, int row)
-        {
-            var share = new Vector2(x / Size.X * 2, Across(row));
-            return Size / 2 * (Round ? share / MathF.Max(1, share.Length()) : Vector2.Clamp(share, -Vector2.One, Vector2.One));
-        }
+        float HalfWidth(int row) => Size.X / 2 * (Round ? MathF.Sqrt(1.01f - Across(row) * Across(row)) : 1);
+        Vector2 At(float x, int row) => new(Math.Clamp(x, -HalfWidth(row), HalfWidth(row)), Across(row) * Size.Y / 2);
     }
 
     void LayRings(MeshBuilder build)
