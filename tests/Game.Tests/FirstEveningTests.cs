@@ -66,11 +66,12 @@ public sealed class FirstEveningTests
 
     static void GoHome(PlayedGame game)
     {
-        for (int presses = 0; !MainUI.IsBare; presses++)
+        for (int presses = 0; UI.Dialog.CurrentStack.Top != UIType.Dialog_MainMenu_Main; presses++)
         {
             Assert.True(presses < 20, $"Escape doesn't lead out of {UI.Dialog.CurrentStack.Top}");
             game.Press(Key.Escape);
             game.Until(static () => !LoadingBar.IsShowing);
         }
+        game.Until(static () => MainUI.IsBare && UISceneName.IsCity(UI.Interface.CurrentScene) && UI.Load.CurrentLoad == UIType.None);
     }
 }
