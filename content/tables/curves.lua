@@ -192,7 +192,7 @@ end
 
 -- An attribute of an artifact at level 0 and its growth; what it is known for is marked and three times as much.
 function artifactWorth(rating, known, attribute)
-    local unit = ({ Life = 60, PArmor = 4, MArmor = 4, PAttack = 7, MAttack = 7 })[attribute] * rating
+    local unit = ({ Life = 60, PArmor = 4, MArmor = 4, PAttack = 7, MAttack = 7 })[attribute] * (5 - rating)
     if attribute == known then return 3 * unit .. "|" .. unit * 0.6 .. "|1" end
     return unit .. "|" .. unit * 0.2
 end

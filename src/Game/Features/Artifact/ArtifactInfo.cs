@@ -44,8 +44,8 @@ public partial class ArtifactInfo
     public List<ArtifactSkillData?> Skills { get; } = new(SKILL_COUNT);
 
     /// <summary>Talents drawn anew and not taken yet, and earlier draws.</summary>
-    public List<ArtifactSkillData> NSkills { get; } = [];
-    public List<ArtifactSkillData>?[] skillCache { get; } = new List<ArtifactSkillData>?[SKILL_CACHE_SIZE];
+    public List<ArtifactSkillData?> NSkills { get; } = [];
+    public List<ArtifactSkillData?>?[] skillCache { get; } = new List<ArtifactSkillData?>?[SKILL_CACHE_SIZE];
 
     /// <summary>Talents that were given up; null before the server was asked.</summary>
     public List<DiscardArtifactData>? DiscardedTalents { get; set; }
@@ -53,7 +53,7 @@ public partial class ArtifactInfo
     public bool IsMain => this == Client.Me.Artifact;
 
     /// <summary>What it adds to each hero.</summary>
-    public PrimaryAttr Attr => Data.BaseAttr + Data.PlusAttr * Level.Level;
+    public PrimaryAttr Attr => Data.AttrAt(Level);
 
     /// <summary>The experience that it gives when it is fed to another.</summary>
     public int ExpConvert => Data.Rating.ExpBase + (int)(Data.Rating.ExpConvert * Level.Exp);

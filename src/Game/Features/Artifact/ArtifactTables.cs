@@ -13,7 +13,7 @@ public sealed class ArtifactLevelData(SqlReader row)
     public int UpRate { get; } = row.GetValue<int>("UpRate");
 }
 
-/// <summary>A quality of artifacts.</summary>
+/// <summary>A quality of artifacts; the lower its number, the better.</summary>
 public sealed class ArtifactRatingData(SqlReader row)
 {
     public int Rating { get; } = row.GetValue<int>("Rating");
@@ -29,6 +29,10 @@ public sealed class ArtifactRatingData(SqlReader row)
     public int ResetCostGold { get; } = row.GetValue<int>("ResetCostGold");
     public int RecycleCostGold { get; } = row.GetValue<int>("RecycleCost");
     public int ExchangeCostGem { get; } = row.GetValue<int>("ExchangeCostGem");
+
+    /// <summary>The tickets that inheriting takes, and those for another skill.</summary>
+    public int InheritCost { get; } = row.GetValue<int>("InheritCost");
+    public int ChangeSkillCost { get; } = row.GetValue<int>("ChangeSkillCost");
 
     /// <summary>The share by which the artifact's skill comes back sooner.</summary>
     public float SkillBoost { get; } = row.GetValue<float>("SkillBoost");
@@ -62,6 +66,7 @@ public sealed class ArtifactData
         Pic = row.Sprite("Pic");
         Rating = Client.Artifact.Ratings[row.GetValue<int>("Rating")];
         IsMat = row.GetValue<bool>("IsMat");
+        MainSkillID = IsMat ? 0 : row.GetValue<int>("MainSkill");
         ModelName = row.GetValue<string>("Prefab");
         PrimaryAttr first = default, growth = default, highLight = default;
         for (int i = 0; i < 5; i++)
@@ -84,6 +89,9 @@ public sealed class ArtifactData
     /// <summary>Whether it only feeds others.</summary>
     public bool IsMat { get; }
 
+    /// <summary>The skill that a new one has; 0 for materials.</summary>
+    public int MainSkillID { get; }
+
     /// <summary>What it adds at level 0, and how much more with each level.</summary>
     public PrimaryAttr BaseAttr { get; }
     public PrimaryAttr PlusAttr { get; }
@@ -93,6 +101,8 @@ public sealed class ArtifactData
 
     /// <summary>The name of its figure.</summary>
     public string ModelName { get; }
+
+    public PrimaryAttr AttrAt(int level) => BaseAttr + PlusAttr * level;
 
     /// <summary>The item that stands for it as a reward, or null.</summary>
     public ItemData? FindRewardData() => Client.Item.GetItems(ItemType.RewardArtifact).Find(item => item.ItemParam == ID);

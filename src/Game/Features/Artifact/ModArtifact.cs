@@ -23,6 +23,17 @@ public sealed partial class ModArtifact : ClientModule
     /// <summary>What breaking through takes.</summary>
     public BagItemInfo ArtifactBreachMat => Client.Bag.AcquireItemInfo(Client.Item.FindItemByType(ItemType.ArtifactBreachMat)!.ID)!;
 
+    /// <summary>What inheriting takes, and what another skill does.</summary>
+    public ItemData InheritMat => ItemOf("Artifact.InheritItem");
+    public ItemData ChangeSkillTicket => ItemOf("Artifact.ChangeSkillItem");
+
+    /// <summary>The boxes in which artifacts are found, and what they are fed.</summary>
+    public ItemData ArtifactBox => ItemOf("Artifact.Box");
+    public ItemData MatBox => ItemOf("Artifact.MatBox");
+
+    /// <summary>Whether the main artifact can break through, or one could be the main one while none is.</summary>
+    public bool IsWaiting => Client.Me.Artifact?.CanBreach ?? All.Any(static info => !info.Data.IsMat);
+
     public int MaxLevel => Levels.Count;
 
     /// <summary>The artifact of this number, or null.</summary>
@@ -44,6 +55,9 @@ public sealed partial class ModArtifact : ClientModule
                 info.Level.Exp)
             .ThenBy(static info => info.Data.Rating.Rating).ThenBy(static info => info.Data.IsMat).ThenBy(static info => info.Data.ID),
     ];
+
+    /// <summary>The player's artifacts that aren't materials, in the same order.</summary>
+    public List<ArtifactInfo> GetUsable() => GetInfoSortByLevel(0).FindAll(static info => !info.Data.IsMat);
 
     /// <summary>All of the player's artifacts: the most precious first, or what to feed to others first.</summary>
     public List<ArtifactInfo> GetInfoSortByMat(bool isPositive)
@@ -109,6 +123,8 @@ public sealed partial class ModArtifact : ClientModule
     }
 
     IEnumerable<ArtifactInfo> All => Infos.Values.SelectMany(static copies => copies.Values);
+
+    static ItemData ItemOf(string key) => Client.Item[Client.System.GetMiscValue<int>(key)]!;
 
     SortedList<int, ArtifactInfo> CopiesOf(int id)
     {

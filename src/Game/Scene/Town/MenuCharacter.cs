@@ -64,8 +64,7 @@ public sealed class MenuCharacter : CharacterCom
         var back = MountPoint.Find(Node, MountPointType.Custom3);
         if (back == Node) return;
         back.DestroyChildren();
-        if (Client.Me.Artifact is { } artifact && $"artifact/{artifact.Data.ModelName}" is var path && Resources.Exists<Template>(path))
-            GameResources.Load(path)?.Build(back);
+        if (Client.Me.Artifact is { } artifact) ArtifactEffect.Build(artifact.Data, back);
     }
 }
 

@@ -1,18 +1,12 @@
 namespace Realm.Modules;
 
 /// <summary>Artifacts. The main one stands in the player's profile as well, for others to see.</summary>
-sealed class ArtifactActions : ModuleActions
+sealed partial class ArtifactActions : ModuleActions
 {
     const int TalentCount = 3;
 
     [Feature("Artifact")]
-    public void SetMain(int artifactID, int index)
-    {
-        var artifact = Me["Artifact"].Get($"{artifactID}.{index}");
-        Check(artifact is JObject, "您没有该法宝");
-        Check(!Tables.Find<Artifact>(artifactID)!.IsMat, "该法宝只能用作材料");
-        Me["Player"]["Artifact"] = artifact.Copy();
-    }
+    public void SetMain(int artifactID, int index) => Me["Player"]["Artifact"] = FindUsable(artifactID, index).Json.Copy();
 
     /// <summary>Takes the main artifact's battle power, by which players are ranked.</summary>
     public void SyncBattlePower(int power)
@@ -32,8 +26,7 @@ sealed class ArtifactActions : ModuleActions
         {
             int index = copies.FreeIndex();
             var talents = new JArray();
-            while (!data.IsMat && talents.Count < TalentCount)
-                talents.Add(Draw(Tables.All<ArtifactSkill>(), static talent => talent.Rate).ID);
+            while (!data.IsMat && talents.Count < TalentCount) talents.Add(DrawTalent());
             copies[index] = new JObject
             {
                 ["ID"] = data.ID, ["Index"] = index, ["Level"] = 0, ["Exp"] = 0, ["MainSkill"] = data.MainSkill ?? 0, ["Skill"] = talents,
@@ -43,6 +36,44 @@ sealed class ArtifactActions : ModuleActions
         return [item.ID, added.Count, added];
     }
 
-    sealed record Artifact(int ID, bool IsMat, int? MainSkill);
+    Owned Find(int artifactID, int index) =>
+        Me["Artifact"].Get($"{artifactID}.{index}") is JObject json ? new(json) : throw Refusal.Because("您没有该神器");
+
+    Owned FindUsable(int artifactID, int index)
+    {
+        var artifact = Find(artifactID, index);
+        Check(!Tables.Find<Artifact>(artifactID)!.IsMat, "该神器只能用作材料");
+        return artifact;
+    }
+
+    ArtifactRating RatingOf(Owned artifact) => Tables.Find<ArtifactRating>(Tables.Find<Artifact>(artifact.ID)!.Rating)!;
+
+    bool IsMain(Owned artifact) => Me["Player"]["Artifact"] is JObject main && new Owned(main).Key == artifact.Key;
+
+    /// <summary>Lets others see what has become of an artifact, if it is the main one.</summary>
+    void RenewProfile(Owned artifact)
+    {
+        if (!IsMain(artifact)) return;
+        var copy = artifact.Json.Copy();
+        copy["BattlePower"] = Me["Player"]["Artifact"]["BattlePower"].OptInt(0);
+        Me["Player"]["Artifact"] = copy;
+    }
+
+    sealed class Owned(JObject json) : Record(json)
+    {
+        public int ID => Get(0);
+        public int Index => Get(0);
+        public int Level { get => Get(0); set => Set(value); }
+        public int Exp { get => Get(0); set => Set(value); }
+        public int MainSkill { get => Get(0); set => Set(value); }
+        public JArray Talents { get => Json["Skill"].AsArray(); set => Json["Skill"] = value; }
+        public string Key => $"{ID}_{Index}";
+    }
+
+    sealed record Artifact(int ID, int Rating, bool IsMat, int? MainSkill);
+    sealed record ArtifactLevel(int Level, int Exp, int MatAmount, int UpRate);
+    sealed record ArtifactRating(
+        int Rating, int ExpBase, float ExpConvert, int ResetCostGold, int RecycleCost, int ExchangeCostGem, int InheritCost,
+        int ChangeSkillCost);
     sealed record ArtifactSkill(int ID, int Rate);
 }

@@ -30,14 +30,6 @@ public sealed class ArtifactDetailsDialog : DialogUI
         skillItem.SetData(info.MainSkill, info.MainSkill.Rating?.SkillFrame);
         txtCDTime.Write($"冷却时间：{info.MainSkill.CDTime:0.##}秒");
         txtAttr.Write(info.GetAttrDesc(""));
-        for (int slot = 0; slot < Talent.Length; slot++) ShowTalent(Talent[slot], info, slot);
-    }
-
-    static void ShowTalent(SkillLine line, ArtifactInfo info, int slot)
-    {
-        if (info.Data.IsMat) line.SetEmpty("材料神器没有天赋");
-        else if (!info.IsSkillUnlock(slot)) line.SetEmpty($"升级至{info.GetUnLockLevel(slot)}级后解锁该天赋槽");
-        else if (info.Skills.ElementAtOrDefault(slot) is { } talent) line.SetData(talent.Skill, talent.Rating.NormalFrame);
-        else line.SetEmpty("尚无天赋");
+        for (int slot = 0; slot < Talent.Length; slot++) ArtifactTalentItem.Show(Talent[slot], info, slot, info.Skills);
     }
 }

@@ -1,0 +1,56 @@
+namespace GameUI;
+
+/// <summary>Teaches the artifact on the board the skill of another kind.</summary>
+public sealed class ArtifactChangeSkillDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_ArtifactChangeSkill, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Artifact/ArtifactChangeSkillDialog"]);
+
+    public ArtifactSkillItem nowSkill = null!;
+    public LoopListContent skills = null!;
+    public CostRow cost = null!;
+
+    [NotASetting] public ArtifactSkillInfo? Picked { get; set { field = value; skills.RefreshItemData(); } }
+
+    static ArtifactInfo Artifact => ArtifactBoard.Shown;
+    static ItemData Ticket => Client.Artifact.ChangeSkillTicket;
+
+    public static void Show() => UI.Dialog.ShowUI<ArtifactChangeSkillDialog>(ThisInfo);
+
+    public override void SetData()
+    {
+        var others = Client.Artifact.Datas.Values.Where(static kind => !kind.IsMat).Select(static kind => kind.MainSkillID)
+            .Except([Artifact.MainSkill.Data.ID]);
+        nowSkill.SetInfo(Artifact);
+        skills.setData(others.Select(static id => new ArtifactSkillInfo(id, Artifact.Data.Rating, Artifact.Level)).ToList());
+        cost.SetData(Ticket, Artifact.Data.Rating.ChangeSkillCost);
+    }
+
+    public void OnClick()
+    {
+        if (Picked is null) TextTip.Show("请先选择要更换的技能");
+        else if (Ticket.NowAmount < Artifact.Data.Rating.ChangeSkillCost) TextTip.Show($"{Ticket.Name}不足，可通过活动获取");
+        else Artifact.ChangeSkill(Picked.Data.ID, isDone => { if (isDone && !IsDestroyed) CloseScreen(); });
+    }
+}
+
+public sealed class ArtifactChangeSkillItem : BaseLoopListItem
+{
+    ArtifactSkillInfo skill = null!;
+
+    public ArtifactSkillItem skillItem = null!;
+    public Node goSelected = null!;
+
+    ArtifactChangeSkillDialog Dialog => Node.GetAbove<ArtifactChangeSkillDialog>()!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        skillItem.SetInfo(skill = (ArtifactSkillInfo)data);
+        RefreshData();
+    }
+
+    public override void RefreshData() => goSelected.Active = Dialog.Picked == skill;
+
+    public void OnClick() => Dialog.Picked = skill;
+}

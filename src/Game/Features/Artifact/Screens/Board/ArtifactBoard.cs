@@ -1,0 +1,161 @@
+namespace GameUI;
+
+/// <summary>The player's artifacts, one of them on its dais, and the way to all that makes it grow.</summary>
+public sealed class ArtifactBoard : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Menu_Artifact, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Artifact/ArtifactBoard"]) { SortIndex = 0 };
+
+    public Label txtArtifactName = null!, txtStory = null!, txtAttribute = null!, txtTaltentLockNum = null!, txtBtnIntensifier = null!;
+    public RunningNumber txtBattlePoint = null!;
+    public LevelBar level = null!;
+    public Picture imgArtifactRating = null!;
+    public Node goActiveTag = null!, goShown = null!, goEmpty = null!, goCanBreach = null!;
+    public LoopListContent contentMyArtifacts = null!;
+    public ArtifactSkillItem skillItem = null!;
+    public ArtifactTalentList talentItems = null!;
+    public ArtifactShowRotate rotate = null!;
+
+    /// <summary>The one that was chosen last, as long as the player has it; else the main one or the highest; or null.</summary>
+    public static ArtifactInfo? currentArtifact
+    {
+        get => Kept.shown is { } shown && Client.Artifact.GetInfo(shown.Data.ID, shown.Index) == shown
+            ? shown : Kept.shown = Client.Artifact.GetUsable().FirstOrDefault();
+        private set => Kept.shown = value;
+    }
+
+    /// <summary>What the board's buttons and dialogs work on; without an artifact there is no way to them.</summary>
+    public static ArtifactInfo Shown => currentArtifact!;
+
+    static Memory Kept => UI.Dialog.Remember<Memory>();
+
+    public static void Show()
+    {
+        if (Client.Artifact.GetFunc() is { Unlocked: false } feature)
+        {
+            TextTip.Show(feature.Description);
+            return;
+        }
+        currentArtifact = null;
+        UI.Dialog.ShowUI<ArtifactBoard>(ThisInfo);
+    }
+
+    public override void SetData()
+    {
+        contentMyArtifacts.setData(Client.Artifact.GetUsable(), false);
+        UpdateInfo(currentArtifact);
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        SetData();
+    }
+
+    public void UpdateInfo(ArtifactInfo? info)
+    {
+        (currentArtifact, goShown.Active, goEmpty.Active) = (info, info is not null, info is null);
+        if (info is null) return;
+        UpdateBaseInfo(info);
+        skillItem.SetInfo(info);
+        talentItems.SetInfo(info);
+        contentMyArtifacts.RefreshItemData();
+        UpdateLockInfo();
+    }
+
+    public void UpdateLockInfo() => txtTaltentLockNum.Text = $"x{Client.Me.TalentLock.Amount - talentItems.Locked.Length}";
+
+    public void BtnSetMain()
+    {
+        if (Shown.IsMain) TextTip.Show("当前神器已激活");
+        else Shown.SetMain(isDone =>
+        {
+            if (IsDestroyed) return;
+            UpdateInfo(currentArtifact);
+            if (isDone) rotate.figure.ShowEffect("effects/Rising");
+        });
+    }
+
+    public void BtnIntensify()
+    {
+        if (!Shown.Level.IsMaxExp) ArtifactIntensifierDialog.Show();
+        else if (Shown.GetBreachStatus() == ArtifactBreachStatus.TopLevel) TextTip.Show("神器已强化至满级，无法继续铸造");
+        else ArtifactBreachDialog.Show();
+    }
+
+    public void BtnDiscardedTalents()
+    {
+        var artifact = Shown;
+        artifact.GetReuseSkill(isDone =>
+        {
+            if (isDone && !IsDestroyed) DiscardedTalentDialog.Show(new ArtifactTalents(artifact));
+        });
+    }
+
+    public void BtnResetSkill() => ResetTalentNoticeDialog.Show(talentItems.Locked);
+    public void ArtifactChangeSkill() => ArtifactChangeSkillDialog.Show();
+    public void ArtifactInherit() => ArtifactInheritDialog.Show(Client.Me.Artifact, Shown.IsMain ? null : Shown);
+    public void BtnShowRule() => ArtifactRuleDialog.Show();
+    public void BtnShowBuyTalentLock() => BuyTalentLockDialog.Show();
+    public void ShowSources() => GetPlaceDialog.Show(Client.Artifact.ArtifactBox);
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Client.Me.Artifact?.SyncBattlePower(null);
+    }
+
+    void UpdateBaseInfo(ArtifactInfo info)
+    {
+        (txtArtifactName.Text, txtStory.Text, txtAttribute.Text) = (info.Data.Name, info.Data.Description, info.GetAttrDesc(""));
+        txtBattlePoint.Show(info.GetBattlePoint(), run: true);
+        level.Show(info.Level, info.Level.Progress, $"{info.Level.NowLevelExp}/{info.Level.NowLevelMaxExp}", run: false);
+        imgArtifactRating.Show(info.Data.Rating.Icon);
+        (goActiveTag.Active, goCanBreach.Active) = (info.IsMain, info.CanBreach);
+        txtBtnIntensifier.Text = info.Level.IsMaxExp ? "突破" : "吞噬";
+        rotate.Show(info.Data);
+    }
+
+    sealed class Memory
+    {
+        public ArtifactInfo? shown;
+    }
+}
+
+/// <summary>The artifacts' button on the main screen.</summary>
+public sealed class ArtifactName : MainEntry
+{
+    readonly NotifyMark waiting = new();
+
+    protected override NotifyMark? Notify => waiting;
+
+    public override SystemFunc? GetSystemFunc() => Client.Artifact.GetFunc();
+
+    public override void Show()
+    {
+        if (Client.Artifact.GetInfoSortByLevel(0).Count > 0)
+        {
+            ArtifactBoard.Show();
+            return;
+        }
+        TextTip.Show("当前未获得神器");
+        GetPlaceDialog.Show(Client.Artifact.ArtifactBox);
+    }
+
+    // All that lights the dot happens in menus, during which the button is hidden.
+    protected override void OnEnable()
+    {
+        waiting.ChangeNotify(Client.Artifact.IsWaiting);
+        base.OnEnable();
+    }
+}
+
+public sealed class ArtifactRuleDialog : RuleDialog
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_ArtifactRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Artifact/ArtifactRuleDialog"]);
+
+    protected override string FuncName => "Artifact";
+
+    public static void Show() => UI.Dialog.ShowUI<ArtifactRuleDialog>(ThisInfo);
+}

@@ -1,0 +1,105 @@
+namespace GameUI;
+
+/// <summary>An artifact's model on a FigureStage, which turns it when it is dragged. The wheel brings it nearer.</summary>
+public sealed class ArtifactShowRotate : Component, IWheelable
+{
+    const float Step = 0.08f, Nearest = 1.3f;
+
+    float zoom = 1;
+
+    public CharacterRotate figure = null!;
+
+    public void Show(ArtifactData data)
+    {
+        figure.ShowFigure(ArtifactEffect.PathOf(data));
+        figure.Figure!.Get<ArtifactEffect>()!.Data = data;
+        Place();
+    }
+
+    public bool OnWheel(Pointer pointer)
+    {
+        zoom = Math.Clamp(zoom + Step * Math.Sign(pointer.Wheel.Y), 1, Nearest);
+        Place();
+        return true;
+    }
+
+    void Place()
+    {
+        if (figure.Figure is not { } model) return;
+        model.Get<ArtifactPosition>()!.Take();
+        model.Scale *= zoom;
+    }
+}
+
+/// <summary>An artifact's own skill.</summary>
+public sealed class ArtifactSkillItem : Component
+{
+    public SkillLine line = null!;
+
+    public void SetInfo(ArtifactInfo info) => SetInfo(info.MainSkill);
+    public void SetInfo(ArtifactSkillInfo skill) => line.SetData(skill, skill.Rating?.SkillFrame, $"冷却时间：{skill.CDTime:0.##}秒");
+}
+
+/// <summary>An artifact in a list, with a mark if it is the main one and another if it is chosen.</summary>
+public abstract class ArtifactListItem : BaseLoopListItem
+{
+    public CommonArtifactIcon Icon = null!;
+    public Node goActive = null!, goSelected = null!;
+
+    [NotASetting] public ArtifactInfo info { get; private set; } = null!;
+
+    protected abstract bool IsChosen { get; }
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        info = (ArtifactInfo)data;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        Icon.SetData(info);
+        (goActive.Active, goSelected.Active) = (info.IsMain, IsChosen);
+    }
+
+    public abstract void Choose();
+}
+
+public sealed class ArtifactBoardSelectItem : ArtifactListItem
+{
+    protected override bool IsChosen => info == ArtifactBoard.currentArtifact;
+
+    public override void Choose() => Node.GetAbove<ArtifactBoard>()!.UpdateInfo(info);
+}
+
+/// <summary>A player on the board of artifacts.</summary>
+public sealed class ArtifactRankingItem : BaseLoopListItem
+{
+    const int Medals = 3;
+
+    ArtifactBattlePowerLeaderInfo data = null!;
+
+    public CommonPlayerIcon playerIcon = null!;
+    public CommonArtifactIcon ArtifactIcon = null!;
+    public Picture imgRankIcon = null!;
+    public Label labRanking = null!;
+
+    public override void OnSetItemData(int index, object row)
+    {
+        base.OnSetItemData(index, row);
+        data = (ArtifactBattlePowerLeaderInfo)row;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        playerIcon.SetData(data);
+        ArtifactIcon.SetShown(data.Artifact is not null);
+        ArtifactIcon.SetData(data.Artifact);
+        imgRankIcon.SetShown(data.Ranking <= Medals);
+        labRanking.Write(data.Ranking);
+    }
+
+    public void ShowPlayer() => Screens.Open("ChatPlayerInfoDialog", data);
+}

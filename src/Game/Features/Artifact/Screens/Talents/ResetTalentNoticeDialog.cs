@@ -1,0 +1,165 @@
+namespace GameUI;
+
+/// <summary>Draws new talents for the artifact on the board, by hand or again and again until they are good enough.</summary>
+public sealed class ResetTalentNoticeDialog : DialogUI
+{
+    const float CycleSeconds = 3, FlashSeconds = 0.3f;
+
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ResetTalentNotice,
+        ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Character/ResetTalentNoticeDialog"]);
+
+    int rating, ratingCount;
+    bool autoFlag, skipThis, isDrawing, hasSaved = true;
+    float untilCycle;
+
+    public ArtifactTalentList artifactTalentItem = null!, nsArtifactTalentItem = null!;
+    public ArtifactTalentIcons[] cacheItems = [];
+    public Label txtCost = null!, lockNums = null!;
+    public Node goByHand = null!, stopBtn = null!, goNoDraw = null!;
+    public Motion sweep = null!, flash = null!;
+
+    static ArtifactInfo Artifact => ArtifactBoard.Shown;
+    int[] Locked => artifactTalentItem.Locked;
+
+    public static void Show(int[] locked) => UI.Dialog.ShowUI<ResetTalentNoticeDialog>(ThisInfo, dialog =>
+    {
+        dialog.artifactTalentItem.SetInfo(Artifact);
+        dialog.artifactTalentItem.Locked = locked;
+        dialog.Refresh();
+    });
+
+    public override void SetData()
+    {
+        SetAutoFlag(false);
+        Refresh();
+        Artifact.GetResetSkill(_ => { if (!IsDestroyed) Refresh(); });
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        untilCycle = 0;
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        artifactTalentItem.SetInfo(Artifact);
+        goNoDraw.Active = Artifact.NSkills.Count == 0;
+        nsArtifactTalentItem.SetShown(!goNoDraw.Active);
+        nsArtifactTalentItem.Show(Artifact, Artifact.NSkills);
+        nsArtifactTalentItem.Locked = [.. Locked.Where(slot => Artifact.NSkills.ElementAtOrDefault(slot) == Artifact.Skills[slot])];
+        for (int i = 0; i < cacheItems.Length; i++) cacheItems[i].Show(Artifact, Artifact.GetSkillByIndex(i));
+        txtCost.Text = $"x{Artifact.GetResetCount(Locked) * Artifact.ResetSkillCost}/次";
+        lockNums.Text = $"x{Client.Me.TalentLock.Amount}";
+    }
+
+    public void OnRefreshClick()
+    {
+        if (isDrawing) TextTip.Show("您点的速度太快了");
+        else if (JudgeArtifactState()) Draw();
+    }
+
+    public void OnAutoRefreshClick()
+    {
+        if (Artifact.GetResetCount(Locked) is var free and > 0) SelectTalentQualityDialog.Show(free, SetRating);
+        else TextTip.Show("天赋都已加锁无法洗炼");
+    }
+
+    public void Stop() => SetAutoFlag(false);
+    public void OnClickBuyTalentLock() => BuyTalentLockDialog.Show();
+
+    public void OnSaveClick()
+    {
+        Stop();
+        // While a draw is under way, the server would save one that the player hasn't seen.
+        if (isDrawing) TextTip.Show("您点的速度太快了");
+        else if (Artifact.NSkills.Count == 0) TextTip.Show("没有可保存的天赋");
+        else Artifact.SaveSkill(isDone =>
+        {
+            if (!isDone || IsDestroyed) return;
+            hasSaved = true;
+            TextTip.Show("天赋已保存");
+            Refresh();
+        });
+    }
+
+    public void OnCloseClick()
+    {
+        Stop();
+        if (hasSaved && !isDrawing) ClearAndClose();
+        else NoticeTip.Show(new("关闭后，将维持当前属性。\n确定要关闭吗？", 2, "关闭", "取消", ClearAndClose, null));
+    }
+
+    public void RecycleTalent(int cacheIndex)
+    {
+        if (Locked.Length > 0)
+        {
+            TextTip.Show("天赋已加锁无法赎回");
+            return;
+        }
+        Stop();
+        if (!isDrawing && Artifact.GetSkillByIndex(cacheIndex) is not null) TalentRecycleDialog.Show(cacheIndex);
+    }
+
+    // A cycle waits for the draw before it, or a wanted result could be drawn away unseen.
+    protected override void OnFrame()
+    {
+        if (!autoFlag || (untilCycle -= Time.Delta) > 0 || isDrawing) return;
+        bool isMet = !skipThis && Artifact.CountDrawn(Locked, rating) >= ratingCount;
+        (untilCycle, skipThis) = (CycleSeconds, false);
+        if (!isMet && JudgeArtifactState()) Draw();
+        else Stop();
+    }
+
+    void SetRating(int count, int least)
+    {
+        (ratingCount, rating, untilCycle, skipThis) = (count, least, 0, true);
+        if (count == 0) TextTip.Show("筛选条件为空");
+        else SetAutoFlag(true);
+    }
+
+    void SetAutoFlag(bool state) => (autoFlag, stopBtn.Active, goByHand.Active) = (state, state, !state);
+
+    /// <summary>Whether a draw can be made; tells the player why not.</summary>
+    bool JudgeArtifactState()
+    {
+        switch (Artifact.GetResetSkillStatus(Locked))
+        {
+            case ArtifactResetSkillStatus.OK: return true;
+            case ArtifactResetSkillStatus.IsMat: TextTip.Show("材料神器无法洗炼"); break;
+            case ArtifactResetSkillStatus.AllLocked: TextTip.Show("天赋已加锁无法洗炼"); break;
+            case ArtifactResetSkillStatus.NoGold: GameUIInterface.ShowNoGoldTip(); break;
+            case ArtifactResetSkillStatus.NoLock: ArtifactTalentList.OfferLocks(); break;
+        }
+        return false;
+    }
+
+    void Draw()
+    {
+        isDrawing = true;
+        sweep.Restart();
+        Artifact.ResetSkill(Locked, isDone =>
+        {
+            if (IsDestroyed) return;
+            isDrawing = isDone;
+            if (!isDone) return;
+            hasSaved = false;
+            flash.Restart();
+            After(FlashSeconds, ShowDraw);
+        });
+    }
+
+    void ShowDraw()
+    {
+        isDrawing = false;
+        if (Client.Me.TalentLock.Amount < Locked.Length) Stop(); // the locks come off now, and what they kept must not be drawn away
+        Refresh();
+    }
+
+    void ClearAndClose()
+    {
+        Artifact.ClearSkill(null);
+        CloseScreen();
+    }
+}

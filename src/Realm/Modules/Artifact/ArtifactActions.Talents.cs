@@ -1,0 +1,98 @@
+namespace Realm.Modules;
+
+// Talents. A draw is three talents; the newest one is pending, and a few before it are kept, the oldest first.
+sealed partial class ArtifactActions
+{
+    const string DrawSection = "_ArtifactDraw", DiscardedSection = "_ArtifactDiscarded";
+
+    /// <summary>Draws for the open places that aren't locked; gives the draw, the player's gold and locks, and the kept draws.</summary>
+    [Feature("Artifact")]
+    public JArray ResetSkill(int artifactID, int index, int[] locked)
+    {
+        var artifact = FindUsable(artifactID, index);
+        Check(locked.All(slot => slot is >= 0 and < TalentCount) && locked.Distinct().Count() == locked.Length, "没有该天赋");
+        int[] free = [.. OpenSlots(artifact).Except(locked)];
+        Check(free.Length > 0, "天赋已加锁无法洗炼");
+        Bag.Take(ItemType.Gold, RatingOf(artifact).ResetCostGold, free.Length);
+        Bag.Take(ItemType.TalentLock, locked.Length);
+        var drawn = artifact.Talents.Copy().AsArray();
+        foreach (int slot in free) drawn[slot] = DrawTalent();
+        var draws = DrawsOf(artifact);
+        draws.Add(drawn);
+        if (draws.Count > GameClient.ArtifactInfo.SKILL_CACHE_SIZE + 1) draws.RemoveAt(0);
+        return [Pending(draws), Bag.AmountOf(ItemType.Gold), Bag.AmountOf(ItemType.TalentLock), Kept(draws)];
+    }
+
+    /// <summary>Gives the kept draws and the pending one.</summary>
+    public JArray GetResetSkill(int artifactID, int index)
+    {
+        var draws = DrawsOf(FindUsable(artifactID, index));
+        return [Kept(draws), Pending(draws)];
+    }
+
+    /// <summary>Makes the pending draw its talents. The draw stays.</summary>
+    [Feature("Artifact")]
+    public void SaveSkill(int artifactID, int index)
+    {
+        var artifact = FindUsable(artifactID, index);
+        JArray drawn = Pending(DrawsOf(artifact)), discarded = DiscardedOf(artifact);
+        Check(drawn.Count > 0, "没有可保存的天赋");
+        foreach (int slot in OpenSlots(artifact))
+            if (artifact.Talents[slot].AsInt() is var old && old != drawn[slot].AsInt()) discarded.Add(old);
+        while (discarded.Count > Tables.Number("Artifact.MostDiscarded")) discarded.RemoveAt(0);
+        artifact.Talents = drawn;
+        RenewProfile(artifact);
+    }
+
+    public void ClearSkill(int artifactID, int index) => DropDraws(FindUsable(artifactID, index));
+
+    /// <summary>Makes a kept draw the pending one, which is kept instead; gives the player's gold, that draw and the kept ones.</summary>
+    [Feature("Artifact")]
+    public JArray SubSkill(int artifactID, int index, int place)
+    {
+        var artifact = FindUsable(artifactID, index);
+        var draws = DrawsOf(artifact);
+        Check(place >= 0 && place < draws.Count - 1, "没有可赎回的天赋");
+        Bag.Take(ItemType.Gold, RatingOf(artifact).RecycleCost, OpenSlots(artifact).Count());
+        draws.Add(draws[place].Copy());
+        draws.RemoveAt(place);
+        return [Bag.AmountOf(ItemType.Gold), Pending(draws), Kept(draws)];
+    }
+
+    /// <summary>Gives the talents that were replaced.</summary>
+    public JArray GetReuseSkill(int artifactID, int index) => [DiscardedOf(FindUsable(artifactID, index)).Copy()];
+
+    /// <summary>Puts a replaced talent back; gives the talents, the replaced ones and the player's gems.</summary>
+    [Feature("Artifact")]
+    public JArray ExchangeSkill(int artifactID, int index, int slot, int place)
+    {
+        var artifact = FindUsable(artifactID, index);
+        var discarded = DiscardedOf(artifact);
+        Check(OpenSlots(artifact).Contains(slot) && place >= 0 && place < discarded.Count, "请选择正确的组合置换");
+        Bag.Take(ItemType.Gem, RatingOf(artifact).ExchangeCostGem);
+        (artifact.Talents[slot], discarded[place]) = (discarded[place].AsInt(), artifact.Talents[slot].AsInt());
+        DropDraws(artifact);
+        RenewProfile(artifact);
+        return [artifact.Talents.Copy(), discarded.Copy(), Bag.AmountOf(ItemType.Gem)];
+    }
+
+    static JArray Pending(JArray draws) => draws.Last?.Copy().AsArray() ?? [];
+    static JArray Kept(JArray draws) => new(draws.SkipLast(1).Select(static draw => draw.Copy()));
+
+    int DrawTalent() => Draw(Tables.All<ArtifactSkill>(), static talent => talent.Rate).ID;
+
+    IEnumerable<int> OpenSlots(Owned artifact) =>
+        Enumerable.Range(0, TalentCount).Where(slot => artifact.Level >= Tables.Number($"Artifact.SkillUnlock_{slot}"));
+
+    JArray DrawsOf(Owned artifact) => ListOf(DrawSection, artifact);
+    JArray DiscardedOf(Owned artifact) => ListOf(DiscardedSection, artifact);
+
+    /// <summary>Draws hold copies of locked talents; saving one after these have moved elsewhere would double them.</summary>
+    void DropDraws(Owned artifact) => Me[DrawSection].Remove(artifact.Key);
+
+    JArray ListOf(string section, Owned artifact)
+    {
+        if (Me[section][artifact.Key] is not JArray) Me[section][artifact.Key] = new JArray();
+        return Me[section][artifact.Key].AsArray();
+    }
+}

@@ -1,0 +1,125 @@
+using Engine;
+using Game.Tests.Items;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features;
+
+public sealed class ArtifactPlayTests
+{
+    [Fact]
+    public void AnArtifactGrowsInEveryWay() => PlayedGame.Play(Account.Tester, game =>
+    {
+        ArtifactSamples.Give(1008, 1002, 1009, 1009, 1009);
+        var (book, toad) = (Client.Artifact.GetInfo(1008, 1)!, Client.Artifact.GetInfo(1002, 1)!);
+        game.Click("神器");
+        game.Click("激活");
+        game.Until(() => book.IsMain);
+        FeedAndBreach(game, book);
+        DrawTalents(game, book);
+
+        game.Click("更换");
+        game.ClickOn("ArtifactChangeSkillItem");
+        game.ClickOn("Change");
+        game.Until(() => book.MainSkill.Data.ID != book.Data.MainSkillID);
+
+        var (talents, tickets) = (book.Skills.ToArray(), Purse.Of(40209));
+        game.Click("传承");
+        game.ClickOn("Inherit");
+        game.Read("请先选择神器");
+        game.ClickOn("Target/Pick");
+        game.ClickOn("ArtifactInheritSelectItem");
+        game.ClickOn("Inherit");
+        game.Click("确定");
+        game.Read("传承成功");
+        Assert.Equal((0, 1, tickets - 160), (book.Level.Level, toad.Level.Level, Purse.Of(40209)));
+        Assert.Equal(talents, toad.Skills);
+        game.Run(1);
+        game.Press(Key.Escape);
+        game.Read("背包");
+        game.Run(3);
+        game.Draw("artifact-city");
+    });
+
+    [Fact]
+    public void APlayerWithoutAnyIsLedToTheBoxThatHoldsOne() => PlayedGame.Play(Account.Tester, game =>
+    {
+        game.Click("神器");
+        game.Read("当前未获得神器");
+        game.Read("元宝市场");
+        foreach (var box in new[] { Client.Artifact.ArtifactBox, Client.Artifact.MatBox })
+        {
+            box.QuickBuy(1, Assert.True);
+            game.Until(() => box.NowAmount > 0);
+            box.MyInfo!.Use(1, [], Assert.True);
+        }
+        game.Until(() => Client.Artifact.GetInfoSortByLevel(0).Count == 3);
+        Assert.Single(Client.Artifact.GetUsable());
+    });
+
+    static void FeedAndBreach(PlayedGame game, ArtifactInfo artifact)
+    {
+        var (gold, tickets) = (Client.Me.Gold.Amount, Purse.Of(31400));
+        game.Click("吞噬");
+        game.Click("一键添加");
+        game.ClickOn("Eat");
+        game.Until(() => artifact.Level.IsMaxExp);
+        Assert.Equal((2, gold - 10 * artifact.Level.Exp), (Client.Artifact.GetArtifactAmount(1009), Client.Me.Gold.Amount));
+
+        game.Click("突破");
+        for (int i = 0; i < 4; i++) game.ClickOn("Low/More");
+        game.Read("115%");
+        game.ClickOn("Breach");
+        game.Read("突破成功");
+        Assert.Equal((1, tickets - 3), (artifact.Level.Level, Purse.Of(31400)));
+        game.Click("确定");
+    }
+
+    static void DrawTalents(PlayedGame game, ArtifactInfo artifact)
+    {
+        var first = artifact.Skills[0];
+        game.Click("洗炼");
+        game.Click("保存");
+        game.Read("没有可保存的天赋");
+        do
+        {
+            game.ClickOn("Draw");
+            game.Run(1);
+        }
+        while (artifact.GetSkillByIndex(0)?[0] is not { } kept || kept == first);
+
+        var wanted = artifact.GetSkillByIndex(0)![0];
+        game.ClickOn("Last/Back");
+        game.Click("确定");
+        game.Click("保存");
+        game.Until(() => artifact.Skills[0] == wanted);
+
+        // The gold lasts for two draws; it stops after a good one, or offers more gold.
+        Purse.Set(10100, 2 * artifact.ResetSkillCost);
+        game.Click("自动洗炼");
+        game.Click("一项紫色");
+        game.Click("开始");
+        game.Read("停止");
+        game.Run(8);
+        if (artifact.CountDrawn([], 4) == 0)
+        {
+            Assert.Equal(0, Client.Me.Gold.Amount);
+            game.Click("取消");
+        }
+        Purse.Set(10100, 1_000_000);
+        game.Read("保存");
+        game.Press(Key.Escape);
+        game.Click("关闭");
+        game.Until(() => artifact.NSkills.Count == 0);
+
+        game.Click("置换");
+        game.ClickOn("Using/DiscardedTalentListItem");
+        game.ClickOn("Discarded/DiscardedTalentListItem");
+        game.Click("置换");
+        game.Click("确定");
+        game.Until(() => artifact.Skills[0] == first);
+        game.Run(1);
+        game.Press(Key.Escape);
+    }
+}
