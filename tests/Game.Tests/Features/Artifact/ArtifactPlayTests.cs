@@ -11,8 +11,7 @@ public sealed class ArtifactPlayTests
     [Fact]
     public void AnArtifactGrowsInEveryWay() => PlayedGame.Play(Account.Tester, game =>
     {
-        ArtifactSamples.Give(1008, 1002, 1009, 1009, 1009);
-        var (book, toad) = (Client.Artifact.GetInfo(1008, 1)!, Client.Artifact.GetInfo(1002, 1)!);
+        var (book, heir) = (Client.Artifact.GetUsable()[0], Client.Artifact.GetUsable()[1]);
         game.Click("神器");
         game.Click("激活");
         game.Until(() => book.IsMain);
@@ -33,8 +32,8 @@ public sealed class ArtifactPlayTests
         game.ClickOn("Inherit");
         game.Click("确定");
         game.Read("传承成功");
-        Assert.Equal((0, 1, tickets - 160), (book.Level.Level, toad.Level.Level, Purse.Of(40209)));
-        Assert.Equal(talents, toad.Skills);
+        Assert.Equal((0, 1, tickets - 160), (book.Level.Level, heir.Level.Level, Purse.Of(40209)));
+        Assert.Equal(talents, heir.Skills);
         game.Run(1);
         game.Press(Key.Escape);
         game.Read("背包");
@@ -45,6 +44,7 @@ public sealed class ArtifactPlayTests
     [Fact]
     public void APlayerWithoutAnyIsLedToTheBoxThatHoldsOne() => PlayedGame.Play(Account.Tester, game =>
     {
+        Client.Artifact.ResetInfo();
         game.Click("神器");
         game.Read("当前未获得神器");
         game.Read("元宝市场");
@@ -65,7 +65,7 @@ public sealed class ArtifactPlayTests
         game.Click("一键添加");
         game.ClickOn("Eat");
         game.Until(() => artifact.Level.IsMaxExp);
-        Assert.Equal((2, gold - 10 * artifact.Level.Exp), (Client.Artifact.GetArtifactAmount(1009), Client.Me.Gold.Amount));
+        Assert.Equal((0, gold - 10 * artifact.Level.Exp), (Client.Artifact.GetArtifactAmount(1009), Client.Me.Gold.Amount));
 
         game.Click("突破");
         for (int i = 0; i < 4; i++) game.ClickOn("Low/More");
@@ -95,19 +95,15 @@ public sealed class ArtifactPlayTests
         game.Click("保存");
         game.Until(() => artifact.Skills[0] == wanted);
 
-        // The gold lasts for two draws; it stops after a good one, or offers more gold.
-        Purse.Set(10100, 2 * artifact.ResetSkillCost);
         game.Click("自动洗炼");
-        game.Click("一项紫色");
+        game.Click("一项蓝色或更好");
         game.Click("开始");
         game.Read("停止");
-        game.Run(8);
-        if (artifact.CountDrawn([], 4) == 0)
-        {
-            Assert.Equal(0, Client.Me.Gold.Amount);
-            game.Click("取消");
-        }
-        Purse.Set(10100, 1_000_000);
+        game.Run(1);
+        for (int cycle = 0; cycle < 150 && artifact.CountDrawn([], 3) == 0; cycle++) game.Run(2);
+        int gold = Client.Me.Gold.Amount;
+        game.Run(7);
+        Assert.Equal((1, gold), (artifact.CountDrawn([], 3), Client.Me.Gold.Amount));
         game.Read("保存");
         game.Press(Key.Escape);
         game.Click("关闭");

@@ -7,30 +7,15 @@ namespace Game.Tests.Features;
 
 static class ArtifactSamples
 {
-    /// <summary>Has the realm give the player artifacts of these kinds.</summary>
-    public static void Give(params int[] kinds)
-    {
-        foreach (var item in kinds.Select(kind => Client.Artifact[kind]!.FindRewardData()!))
-            Client.DataPack.Ask("RandomPlay", "Give", [item.ID, 1], Assert.True, reply =>
-                Client.Bag.ApplyItemAmount(reply[0].AsArray(), [new() { Data = item, Amount = 1 }]));
-        Settle();
-    }
-
-    static void Settle()
-    {
-        World.Current.Step(0);
-        SignedInStage.AwaitReplies();
-    }
-
-    /// <summary>Every kind, the best one as the main one at a level with two talents.</summary>
+    /// <summary>Makes the best artifact the main one, at a level with two talents.</summary>
     static ArtifactInfo Stock()
     {
         if (Client.Me.Artifact is { } stocked) return stocked;
-        Give([.. Client.Artifact.Datas.Keys]);
         var best = Client.Artifact.GetInfo(1008, 1)!;
         best.SetMain(Assert.True);
         for (int i = 0; i < 3; i++) best.ResetSkill([], Assert.True);
-        Settle();
+        World.Current.Step(0);
+        SignedInStage.AwaitReplies();
         best.Level.SetValue(12, Client.Artifact.Levels[12].Exp - 500);
         return best;
     }

@@ -99,10 +99,10 @@ public sealed class ArtifactBoard : DialogUI
     public void BtnShowBuyTalentLock() => BuyTalentLockDialog.Show();
     public void ShowSources() => GetPlaceDialog.Show(Client.Artifact.ArtifactBox);
 
-    protected override void OnDestroy()
+    public override void HideUI()
     {
-        base.OnDestroy();
-        Client.Me.Artifact?.SyncBattlePower(null);
+        base.HideUI();
+        if (Client.IsInited) Client.Me.Artifact?.SyncBattlePower(null);
     }
 
     void UpdateBaseInfo(ArtifactInfo info)

@@ -9,7 +9,7 @@ public sealed class ArtifactBreachDialog : DialogUI
     readonly List<ItemData> tickets = [];
 
     public CommonArtifactIcon beforeIcon = null!, afterIcon = null!;
-    public Label txtProbability = null!, txtUseTicket = null!;
+    public Label txtProbability = null!, txtUseTicket = null!, txtRemain = null!;
     public CostRow cost = null!;
     public ArtifactBreachIcon[] TicketIcons = [];
 
@@ -73,6 +73,7 @@ public sealed class ArtifactBreachDialog : DialogUI
             while (CountOf(kind) > kind.NowAmount) tickets.Remove(kind); // a breach that failed has used them up
         TicketIcons.ShowEach(kinds, static (icon, kind) => icon.SetIconData(kind));
         txtProbability.Text = $"{Artifact.BreachRate(tickets)}%";
+        txtRemain.Text = $"拥有龙晶 {Client.Artifact.ArtifactBreachMat.Amount}";
         txtUseTicket.Text = $"{MostTickets - tickets.Count}/{MostTickets}";
     }
 }
