@@ -66,7 +66,7 @@ public sealed class ArtifactData
         Pic = row.Sprite("Pic");
         Rating = Client.Artifact.Ratings[row.GetValue<int>("Rating")];
         IsMat = row.GetValue<bool>("IsMat");
-        MainSkillID = row.GetValue<int?>("MainSkill") ?? 0;
+        MainSkillID = row.OptValue<int>("MainSkill");
         ModelName = row.GetValue<string>("Prefab");
         PrimaryAttr first = default, growth = default, highLight = default;
         for (int i = 0; i < 5; i++)

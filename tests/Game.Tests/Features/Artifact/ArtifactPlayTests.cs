@@ -19,16 +19,16 @@ public sealed class ArtifactPlayTests
         DrawTalents(game, book);
 
         game.Click("更换");
-        game.ClickOn("ArtifactChangeSkillItem");
+        game.Click(new ArtifactSkillInfo(710001, book.Data.Rating, book.Level).GetDescription());
         game.ClickOn("Change");
-        game.Until(() => book.MainSkill.Data.ID != book.Data.MainSkillID);
+        game.Until(() => book.MainSkill.Data.ID == 710001);
 
         var (talents, tickets) = (book.Skills.ToArray(), Purse.Of(40209));
         game.Click("传承");
         game.ClickOn("Inherit");
         game.Read("请先选择神器");
         game.ClickOn("Target/Pick");
-        game.ClickOn("ArtifactInheritSelectItem");
+        game.Click(heir.Data.Name);
         game.ClickOn("Inherit");
         game.Click("确定");
         game.Read("传承成功");
@@ -82,6 +82,11 @@ public sealed class ArtifactPlayTests
         game.Click("洗炼");
         game.Click("保存");
         game.Read("没有可保存的天赋");
+        game.ClickOn("Now/First/Lock");
+        game.Read("x0/次");
+        game.ClickOn("Draw");
+        game.Read("天赋已加锁无法洗炼");
+        game.ClickOn("Now/First/Lock");
         do
         {
             game.ClickOn("Draw");
@@ -110,8 +115,8 @@ public sealed class ArtifactPlayTests
         game.Until(() => artifact.NSkills.Count == 0);
 
         game.Click("置换");
-        game.ClickOn("Using/DiscardedTalentListItem");
-        game.ClickOn("Discarded/DiscardedTalentListItem");
+        game.Click(wanted!.Skill.GetDescription());
+        game.Click(first!.Skill.GetDescription());
         game.Click("置换");
         game.Click("确定");
         game.Until(() => artifact.Skills[0] == first);

@@ -47,4 +47,15 @@ static class ArtifactSamples
         before.Level.SetLevel(11);
         ArtifactResultDialog.Show(before, Stock());
     }
+
+    [Sheet]
+    static void ArtifactModels(Studio studio)
+    {
+        studio.SignIn();
+        ArtifactBoard.Show();
+        var waiting = new Queue<ArtifactInfo>(Client.Artifact.GetUsable());
+        var board = UI.Dialog.GetBaseUI<ArtifactBoard>(UIType.Menu_Artifact)!;
+        board.Every(1, () => { if (waiting.TryDequeue(out var next)) board.UpdateInfo(next); });
+        studio.Strip(shots: 9, every: 1.05f);
+    }
 }

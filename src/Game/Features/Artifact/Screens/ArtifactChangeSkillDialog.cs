@@ -26,7 +26,7 @@ public sealed class ArtifactChangeSkillDialog : DialogUI
         cost.SetData(Ticket, Artifact.Data.Rating.ChangeSkillCost);
     }
 
-    public void OnClick()
+    public void OnConfirm()
     {
         if (Picked is null) TextTip.Show("请先选择要更换的技能");
         else if (Ticket.NowAmount < Artifact.Data.Rating.ChangeSkillCost) TextTip.Show($"{Ticket.Name}不足，可通过活动获取");
@@ -52,5 +52,5 @@ public sealed class ArtifactChangeSkillItem : BaseLoopListItem
 
     public override void RefreshData() => goSelected.Active = Dialog.Picked == skill;
 
-    public void OnClick() => Dialog.Picked = skill;
+    public void Choose() => Dialog.Picked = skill;
 }

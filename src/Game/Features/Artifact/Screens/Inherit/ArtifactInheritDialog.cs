@@ -38,7 +38,7 @@ public sealed class ArtifactInheritDialog : DialogUI
     public void SelectTarget() => ArtifactInheritSelectDialog.Show(Kept.Target, Kept.Origin, static picked => Kept.Target = picked);
     public void InheritRuleClick() => ArtifactInheritRuleDialog.Show();
 
-    public void OnClick()
+    public void OnConfirm()
     {
         if (Kept is not { Origin: { } origin, Target: { } target }) TextTip.Show("请先选择神器");
         else if (Mat.NowAmount < origin.InheritMatCost(target)) TextTip.Show($"{Mat.Name}不足，可通过活动获取");
