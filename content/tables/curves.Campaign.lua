@@ -67,8 +67,9 @@ end
 
 -- What multiplies the enemies' life and attacks. A new player walks alone, and the team is complete at level 15; late levels add less to
 -- heroes than early ones, so there the enemies keep up by this. Those round the three great bosses hold back. CampaignPaceTests plays it all.
+-- The one who ends the tenth chapter, at level 60, would still fell such a team.
 function foeStrength(level, chief)
-    local great = chief and chief < 9100 and chief > 9021 and (level <= 60 and 0.66 or 0.78) or 1
+    local great = chief and chief < 9100 and chief > 9021 and (level == 60 and 0.66 or 0.78) or 1
     return great * math.min(1, 0.2 + 0.8 * (level - 1) / 14) * (1 + math.max(0, level - 35) / 60)
 end
 function foeLife(id, level, chief) return foeStrength(level, chief) * pick(1 + kindOf(id), 1, 1.3, 12, 1) end
