@@ -47,7 +47,7 @@ public static partial class UIInterface
 
     public static void PrepareSkill(int heroIndex, int skillIndex)
     {
-        if (heroIndex is >= 0 and <= 4 && Hero.HeroList[heroIndex] is { } hero) PrepareSkill(hero, skillIndex, false, heroIndex != 2);
+        if (Hero.HeroList.ElementAtOrDefault(heroIndex) is { } hero) PrepareSkill(hero, skillIndex, false, heroIndex != 2);
     }
 
     /// <summary>Casts what was aimed; true when the cast goes on over the next frames.</summary>

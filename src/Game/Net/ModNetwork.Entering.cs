@@ -7,7 +7,9 @@ namespace GameClient;
 // From the chosen server to the running game.
 public sealed partial class ModNetwork
 {
-    /// <summary>Takes the player into the chosen server.</summary>
+    /// <summary>
+    /// Takes the player into the chosen server. Without an open one it only tells so: the door relies on hearing nothing.
+    /// </summary>
     public void DoEnterGame(Action<bool>? onDone)
     {
         if (NowServer is null) TextTip.Show("当前无服务器，无法进入！");

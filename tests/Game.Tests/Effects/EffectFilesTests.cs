@@ -12,7 +12,7 @@ public sealed class EffectFilesTests
     [
         "Arrow", "BlownSand", "Bubbles", "BuffDown", "BuffUp", "ChimneySmoke", "Embers", "FallingLeaves", "FireBall", "Fireflies",
         "Fireworks", "Lanterns", "Petals", "PoisonCloud", "Portal", "Rain", "Shield", "Snow", "StunStars", "TreasureGlow",
-        "WaterfallMist", "WindBlade",
+        "WaterfallMist", "WindBlade", "ArtifactGlints", "ArtifactRays",
         "Downpour", "FullMoon", "Orbit", "Rush", "Whirlwind", "Wildfire", // for as long as their skills
     ];
 

@@ -22,6 +22,7 @@ public abstract partial class GameModeLevel : GameModeBase
         Level = Client.Game.MapInfo!;
         DamageStatis = new();
         gameManager.ResetTimer();
+        gameManager.PauseTimer(); // until the loading screen has gone
         enemygroups = ChooseWaves();
         if (enemygroups.Length == 0 || ChooseStart() is not { } start)
         {

@@ -26,6 +26,7 @@ public sealed class Menu3DSceneController : Singleton<Menu3DSceneController>
             old?.Node.Rotation ?? Quaternion.Identity);
         if (old is not null) old.Node.Destroy();
         ChangePetPrefab(town.Target, Client.Me.FollowPet);
+        if (old is not null) Client.Scene.ContinueJourney(isQuick: false);
     }
 
     /// <summary>Has another pet follow a character, or none.</summary>

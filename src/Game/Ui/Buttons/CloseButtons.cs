@@ -24,7 +24,7 @@ public sealed class DialogCloseButton : CloseButton
 {
     private protected override void Close()
     {
-        if (Screen is { } own) own.CloseScreen();
+        if ((Screen ?? UI.Dialog.CurrentScreen) is { } own) own.CloseScreen(); // a shared background belongs to the uppermost
         else UI.Dialog.CloseUI();
     }
 }

@@ -78,7 +78,12 @@ public sealed class RotateController : Component
     }
 
     internal void Join(RotateItem item) { if (!ring.Contains(item)) ring.Add(item); }
-    internal void Leave(RotateItem item) => ring.Remove(item);
+
+    internal void Leave(RotateItem item)
+    {
+        ring.Remove(item);
+        if (ReferenceEquals(front, item)) front = null;
+    }
 
     protected override void OnLateFrame()
     {
