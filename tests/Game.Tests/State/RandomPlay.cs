@@ -120,8 +120,8 @@ sealed class RandomPlay : IDisposable
         game.Until(static () => !WebSocketPack.Ins.IsSending && Client.DataPack.FindPack(static _ => true) is null);
     }
 
-    /// <summary>Lets the game look at the clock, which it does every other second.</summary>
-    public void NoticeTime() => game.Step(101);
+    /// <summary>Lets the game look at the clock, which it does at every second or third of its looks, a second apart.</summary>
+    public void NoticeTime() => game.Step(160);
 
     public void Dispose()
     {
