@@ -43,6 +43,7 @@ public sealed partial class GameUIInterface : Component
 
     void Fetch(SceneLoad load) => GameResources.LoadAsync<Template>($"scenes/{load.SceneName}", scene =>
     {
+        load.IsLoaded = scene is not null;
         if (!IsWanted(load)) return;
         if (scene is null) NoticeTip.Show(new("场景加载失败，请重试！", 1, "重试", () => Fetch(load)));
         else Run(ChangeWhenAllowed(load, scene));
@@ -50,7 +51,6 @@ public sealed partial class GameUIInterface : Component
 
     IEnumerator<Wait> ChangeWhenAllowed(SceneLoad load, Template scene)
     {
-        load.IsLoaded = true;
         while (!load.AllowActivation && IsWanted(load)) yield return Wait.Frame;
         if (!IsWanted(load)) yield break;
         ChangeTo(load.SceneName, scene);

@@ -93,9 +93,9 @@ public sealed class LayersTests : RecordedScene
     public void TheSceneAskedForLastComesAndTheInterfaceStays()
     {
         var before = new Node("Before");
-        GameUIInterface.LoadSceneAsync("Valley");
+        var overtaken = GameUIInterface.LoadSceneAsync("Valley");
         GameUIInterface.LoadSceneAsync(UISceneName.SCENE_MENU3D_DAY);
-        World.Current.StepUntil(static () => UI.Interface.CurrentScene != "", frame: 0.02f);
+        World.Current.StepUntil(() => overtaken.IsLoaded && UI.Interface.CurrentScene != "", frame: 0.02f);
         Assert.True(before == null && UI.Ins != null);
         Assert.Equal("Ground", Assert.Single(World.Current.Scene.Children).Name);
         Assert.Equal(UISceneName.SCENE_MENU3D_DAY, UI.Interface.CurrentScene);
