@@ -10,5 +10,9 @@ local function namespace(name)
 end
 
 Engine = namespace "Engine"
+Game = namespace "Game"
 GameClient = namespace "GameClient"
 GameUI = namespace "GameUI"
+
+Vector2, Vector3 = typeof "System.Numerics.Vector2", typeof "System.Numerics.Vector3"
+LuaComponent, LuaDelegate = typeof "OrvPlugin.ScriptHost.LuaComponent", typeof "OrvPlugin.ScriptHost.LuaDelegate"

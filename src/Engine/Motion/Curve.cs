@@ -65,6 +65,16 @@ public sealed class Curve
         return ((piece.A * t + piece.B) * t + piece.C) * t + piece.D;
     }
 
+    /// <summary>How steeply it comes into a key and leaves it.</summary>
+    public (float In, float Out) SlopesAt(int key)
+    {
+        float slopeOut = key < pieces.Length ? pieces[key].C : keys[key].SlopeOut ?? 0;
+        if (key == 0) return (keys[0].SlopeIn ?? 0, slopeOut);
+        var (start, a, b, c, _) = pieces[key - 1];
+        float span = keys[key].Time - start;
+        return ((3 * a * span + 2 * b) * span + c, slopeOut);
+    }
+
     /// <summary>Reads a curve from its text; a text that isn't one throws a <see cref="FormatException"/>.</summary>
     public static Curve Parse(string text)
     {

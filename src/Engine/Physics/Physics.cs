@@ -65,6 +65,15 @@ public sealed class Physics : WorldService
         return Overlap(new Shape(center, radius), center, new(radius), found, layers);
     }
 
+    /// <summary>The same for the others that a collider touches.</summary>
+    public int Overlap(Collider collider, List<Collider> found)
+    {
+        Refresh();
+        Overlap(collider.Shape, collider.Middle, collider.Reach, found);
+        found.Remove(collider);
+        return found.Count;
+    }
+
     internal void Add(Collider collider)
     {
         if (colliders.Count == entries.Length) Array.Resize(ref entries, entries.Length * 2);

@@ -14,6 +14,7 @@ public static class HostTypes
         .. In("System", "Object Array Enum String Boolean Byte Int32 Int64 Single Double Math DateTime DateTimeOffset TimeSpan Nullable`1"),
         .. In("System.Collections.Generic", "List`1 Dictionary`2 OrderedDictionary`2 SortedList`2 SortedDictionary`2 KeyValuePair`2"),
         .. In("System.Collections.Generic", "HashSet`1 Queue`1 Stack`1"),
+        "System.Collections.ArrayList",
         .. In("System.Collections.ObjectModel", "ReadOnlyCollection`1 ReadOnlyDictionary`2"),
         .. In("System.Numerics", "Vector2 Vector3 Vector4 Quaternion Matrix4x4"),
         .. In("Engine", "Thing Node Component Color Layers Log Time Turn Wait Routine DelayedCall Signal Signal`1"),
@@ -24,6 +25,7 @@ public static class HostTypes
         .. In("OrvPlugin.Common", "ErrorCode RangeFloat"),
         .. In("OrvPlugin.Data.Json",
             "JToken JValue JCollection JArray JObject JBool JNumber JInt JLong JFloat JDouble JString JNull JNone"),
+        .. In("OrvPlugin.ScriptHost", "LuaComponent LuaUIEvent LuaGUIComponent LuaDelegate"),
         "OrvPlugin.Login.LoginInfo", "OrvPlugin.Pack.PackItem", "OrvPlugin.UI.AtlasManager", "OrvPlugin.Update.TextResource",
     ];
 

@@ -64,7 +64,7 @@ static class HostValue
         return array;
     }
 
-    static Delegate Callback(Type type, LuaFunction function) => callbacks.GetOrAdd(type, MakeCallback)(function);
+    public static Delegate Callback(Type type, LuaFunction function) => callbacks.GetOrAdd(type, MakeCallback)(function);
 
     // (a, b) => (Result)Call(function, new object[] { a, b }), for a delegate of exactly this type
     static Func<LuaFunction, Delegate> MakeCallback(Type type)

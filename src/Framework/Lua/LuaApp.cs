@@ -67,6 +67,7 @@ public sealed class LuaApp
     public LuaApp Destroy()
     {
         if (lua is null) return this;
+        LuaComponent.DestroyAll();
         MethodReplacement.UndoAll();
         var ended = lua;
         (lua, Global) = (null, null);

@@ -61,6 +61,9 @@ public sealed class ModScript : ClientModule
         Client.EventMgr.SendEvent(EventEnum.SetScriptValue, [name]);
     }
 
+    /// <summary>Each value is sent as it is set, so nothing is left to send.</summary>
+    public void SyncValue(Action<bool>? onDone) => onDone?.Invoke(true);
+
     public override void InitInfo(JObject json) => ScriptValue = json["ScriptValue"].OptObject();
 
     public override void InitEnd()

@@ -1,0 +1,93 @@
+using System.Numerics;
+
+namespace GameUI;
+
+/// <summary>A speaker with name and line.</summary>
+public abstract class BaseStoryContent : Component
+{
+    /// <summary>
+    /// Speakers that aren't a row of the heroes: a voice from nowhere, the fox who is never seen, the player as a stranger.
+    /// </summary>
+    public const int Nobody = 0, Fox = -1, Stranger = 1;
+
+    const int MaleLead = 8001, FemaleLead = 8002;
+    const string Unknown = "？？？";
+    const float Tallest = 2.2f;
+
+    HeroData? shown;
+
+    public Label txtContent = null!;
+    public Label? txtName;
+    public TypewriterEffect WriterEffect = null!;
+    public PortraitStateShow Portrait = null!;
+    public Node? goAudio;
+
+    /// <summary>How it comes on.</summary>
+    public List<TimedMotion> twns = [];
+
+    /// <summary>Whether the mark of a voice is shown.</summary>
+    [NotASetting] public bool PlayAuido { get => goAudio is { Active: true }; set => goAudio?.Active = value; }
+
+    public static void PlayVoice(HelpParams param)
+    {
+        if (string.IsNullOrEmpty(param.AudioName)) return;
+        AudioController.Instance?.CloseGuideAudio();
+        AudioController.Instance?.PlayGuideAudio(param.AudioName);
+    }
+
+    public void ShowContent(HelpParams param, bool isPlayTween, Vector3 cameraPos)
+    {
+        txtContent.Text = param.Content;
+        WriterEffect.Restart();
+        if (param.HeroID is MaleLead or FemaleLead && Client.Me.Role is { } role) param.HeroID = role.ID;
+        var (hero, name) = Speaker(param.HeroID);
+        txtName?.Text = name;
+        ShowFigure(hero, cameraPos);
+        PlayVoice(param);
+        if (isPlayTween) twns.ForEach(static motion => motion.Restart());
+    }
+
+    protected override void OnDisable() => shown = null;
+
+    static (HeroData? Figure, string Name) Speaker(int id) => id switch
+    {
+        Nobody => (null, Unknown),
+        Fox => (null, "玉面狐狸"),
+        Stranger => (Client.Me.Role, Unknown),
+        _ => Client.Hero[id] is { } hero ? (hero, hero.Name) : throw new ArgumentException($"The speaker {id} is no hero"),
+    };
+
+    void ShowFigure(HeroData? hero, Vector3 cameraPos)
+    {
+        if (hero is null) Portrait.ShowNoHero();
+        else if (hero != shown)
+        {
+            Portrait.ShowSingleHero(hero, cameraPos);
+            Portrait.figure.ShrinkTo(Tallest);
+        }
+        shown = hero;
+    }
+}
+
+public sealed class StoryContent : BaseStoryContent;
+
+/// <summary>Lets the text on its node appear letter by letter.</summary>
+[Needs(typeof(Label))]
+public sealed class TypewriterEffect : Component
+{
+    float written;
+
+    public float lettersPerSecond = 40;
+
+    public void Restart() => (written, Get<Label>()!.VisibleCharacters, Enabled) = (0, 0, true);
+
+    public void Finish() => (Get<Label>()!.VisibleCharacters, Enabled) = (-1, false);
+
+    protected override void OnFrame()
+    {
+        var label = Get<Label>()!;
+        written += lettersPerSecond * Time.RealDelta;
+        if (written < label.CharacterCount) label.VisibleCharacters = (int)written;
+        else Finish();
+    }
+}

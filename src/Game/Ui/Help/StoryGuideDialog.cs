@@ -1,0 +1,132 @@
+using System.Numerics;
+
+namespace GameUI;
+
+/// <summary>One step of a guide: a finger on what to press, darkness that closes in on it, and somebody who says why.</summary>
+public sealed class StoryGuideDialog : HelpUI
+{
+    const float FirstRadius = 1000, RadiusTarget = 200, ModifyRadiusSpeed = 4, Glide = 10, HoleMargin = 26;
+
+    static readonly BaseUIInfo ThisInfo = new(UIType.Help_StoryGuide, ["UI/Help/StoryGuideDialog"]);
+    static readonly Vector3 CameraPlace = new(0.8f, 1.2f, 8.5f);
+
+    Vector2 holeSize;
+    Vector3 targetPos;
+
+    public StoryContent Left = null!, Right = null!;
+    public UiRect traWord = null!, traFinger = null!;
+    public HelpOnClick fingerClick = null!, ClickBG = null!, tutorialClick = null!;
+    public UpdatePosition updatePos = null!, updateTutorialPos = null!;
+    public DarkHole darkHole = null!;
+    public Node fingerEffect = null!;
+
+    public static bool isPlayTween { get; private set; } = true;
+    public static StoryGuideDialog? Ins => UI.Help.GetBaseUI<StoryGuideDialog>(UIType.Help_StoryGuide);
+
+    /// <summary>The step that is shown, or null.</summary>
+    [NotASetting] public HelpParams? param { get; private set; }
+
+    public static void Show(HelpParams param)
+    {
+        isPlayTween = UI.Help.CurrentHelp != UIType.Help_Story;
+        UI.Help.ShowUI<StoryGuideDialog>(ThisInfo, dialog => dialog.param = param);
+    }
+
+    public override void ShowUI()
+    {
+        base.ShowUI();
+        NoticeTip.Close();
+        if (!MainUICamera.instance.IfTouchUI()) MainUICamera.instance.EnableTouchUI(true);
+    }
+
+    public override void HideUI()
+    {
+        param = null;
+        base.HideUI();
+        (tutorialClick.Node.Active, fingerEffect.Active) = (false, true);
+    }
+
+    public override void SetData()
+    {
+        var step = param!;
+        PlaceFinger(step);
+        ShowSpeaker(step);
+        CatchTaps(step);
+        CatchPresses(step);
+        holeSize = new(FirstRadius);
+        targetPos = Node.ToWorld(new(Node.Rect!.Bounds.Min, 0));
+    }
+
+    /// <summary>Leaves nothing but the finger, for a player who looks elsewhere.</summary>
+    public void Hush() => darkHole.Node.Active = Left.Node.Active = Right.Node.Active = false;
+
+    protected override void OnFrame()
+    {
+        float share = Math.Min(Time.RealDelta * ModifyRadiusSpeed, 1);
+        targetPos = Vector3.Lerp(targetPos, traFinger.Node.WorldPosition, Math.Min(share * Glide, 1));
+        holeSize = Vector2.Lerp(holeSize, WantedHole, share);
+        darkHole.SetByWorld(targetPos, holeSize);
+    }
+
+    // A control that is pressed through the hole has to fit into it, in any window.
+    Vector2 WantedHole => param is { PassesThrough: true, traTarget: { IsDestroyed: false, Rect: { } target } }
+        ? target.OnScreen.Size + new Vector2(2 * HoleMargin * Node.GetAbove<Canvas>()!.Top.PixelsPerUnit)
+        : new(RadiusTarget);
+
+    void PlaceFinger(HelpParams step)
+    {
+        traFinger.Node.Active = !step.HideFinger;
+        fingerEffect.Active = !step.hideFingerEffect;
+        if (step.HideFinger) return;
+        updatePos.Enabled = step.isAutoLocation;
+        if (step.isAutoLocation)
+        {
+            traFinger.Size = new(step.FingerSize);
+            (updatePos.vecPlus, updatePos.TargetTra) = (step.vecTargetPlus, step.traTarget);
+        }
+        else Place(traFinger, step.ClickAnchor, step.ClickPosition);
+        traFinger.Node.Scale = new(step.IsReverseFinger ? -1 : 1, 1, 1);
+    }
+
+    void ShowSpeaker(HelpParams step)
+    {
+        Left.Node.Active = step is { OnlyFinger: false, isLeft: true };
+        Right.Node.Active = step is { OnlyFinger: false, isLeft: false };
+        if (step.OnlyFinger)
+        {
+            BaseStoryContent.PlayVoice(step);
+            return;
+        }
+        traWord.Pivot = step.ShowAnchor;
+        Place(traWord, step.ShowAnchor, step.ShowPosition);
+        (step.isLeft ? Left : Right).ShowContent(step, isPlayTween, CameraPlace);
+    }
+
+    void CatchTaps(HelpParams step)
+    {
+        fingerClick.Node.Active = step is { HideFinger: false, PassesThrough: false };
+        ClickBG.Node.Active = step is { HideFinger: true, PassesThrough: false };
+        darkHole.Node.Active = !step.HideFinger && step is not { PassesThrough: true, OnlyFinger: true };
+        darkHole.Touchable = !step.PassesThrough;
+        var area = step.HideFinger ? ClickBG : fingerClick;
+        area.Clear();
+        area.ActClick = step.Next;
+    }
+
+    void CatchPresses(HelpParams step)
+    {
+        bool isOpening = Client.Game.Mode == GameMode.Tutorial;
+        if (isOpening) fingerEffect.Active = false;
+        tutorialClick.Node.Active = isOpening && step.Press is not null;
+        if (!tutorialClick.Node.Active) return;
+        (tutorialClick.ActPress, tutorialClick.ActRelease) = (step.Press, step.Release);
+        (tutorialClick.ActEnter, tutorialClick.ActExit) = (step.Enter, step.Exit);
+        (updateTutorialPos.vecPlus, updateTutorialPos.TargetTra) = (step.vecTargetPlus, step.traTarget);
+    }
+
+    static void Place(UiRect rect, Vector2 anchor, Vector3 position)
+    {
+        rect.AnchorMin = rect.AnchorMax = anchor;
+        rect.AnchoredPosition = position.AsVector2();
+    }
+}
