@@ -136,6 +136,8 @@ public sealed class BuffSkillTests : IDisposable
     [Theory]
     [InlineData("SkillBuffImmunity immunityLevel=60 reduceDamage=20", 380, 0)]
     [InlineData("SkillBuffImmunity immunityMagic immunityLevel=100", 1000, 0)]
+    [InlineData("SkillBuffImmunityBySpecialArg immunityLevel=60 arg=1", 400, 0)]
+    [InlineData("SkillBuffImmunityBySpecialArg immunityLevel=60 arg=0.99", 1000, 0)]
     [InlineData("SkillBuffAddDamage percent=50 addDamage=100", 1600, 0)]
     [InlineData("SkillBuffShield power=300", 700, 0)]
     [InlineData("SkillAddSimpleReboundBuff percent=50 reboundDamage=10", 1000, 510)]
@@ -204,6 +206,46 @@ public sealed class BuffSkillTests : IDisposable
         Assert.Equal((10000, 1, 0),
             (late.characterHealth.HP, friend.characterBuff.buffHoldCures.Count, late.characterBuff.buffHoldCures.Count));
         Assert.Equal((1000, 0), Strike(foe, friend));
+    }
+
+    [Theory]
+    [InlineData("SkillBuffAddDamageHalo percent=50 addDamage=100", 1600), InlineData("SkillBuffImmunityHalo immunityLevel=60", 400)]
+    [InlineData("SkillBuffAddDamageHalo percent=50 onlyAffectMonstor", 1000)]
+    public void AHaloChangesHitsWhileItsSkillIsThere(string component, float taken)
+    {
+        var halo = Fight.Spawn($"SkillBase affectUnionType=Enemy\n  + {component}", user, null);
+        Assert.Equal(taken, Strike(user, foe).Taken);
+        halo.Despawn();
+        Assert.Equal(1000, Strike(user, foe).Taken);
+    }
+
+    [Theory]
+    [InlineData("SkillBuffHoldDamageToSpecificEthnic ethnicType=Human", 2)]
+    [InlineData("SkillBuffHoldDamageToSpecificEthnic ethnicType=Monster", 0)]
+    [InlineData("SkillBuffHoldDamageToSpecificEthnicWithExtraTime ethnicType=Human extraTime=1", 3)]
+    public void DamageOverTimePicksWhomItTakes(string component, int ticks)
+    {
+        int counted = 0;
+        foe.characterHealth.doHurt += (_, _, _, _, _, _) => counted++;
+        Cast($"{component} damage=500 interval=1 time=2");
+        fight.Run(5);
+        Assert.Equal(ticks, counted);
+    }
+
+    [Fact]
+    public void HealingIsHeldBackForItsTime()
+    {
+        foe.characterHealth.HP = 5000;
+        Fight.Spawn("SkillBase affectUnionType=Self\n  + SkillBuffReboundDisableCureLevel cureLevel=30 time=2", user, null);
+        Cast("SkillAddSimpleDisableCureBuff time=1");
+        for (int hit = 0; hit < 3; hit++) Strike(foe, user);
+        foreach (float life in (float[])[5000, 5010, 5110])
+        {
+            fight.Run(0.5f);
+            foe.characterHealth.Cure(100, foe);
+            Assert.Equal(life, foe.characterHealth.HP, 0.01f);
+            fight.Run(0.5f);
+        }
     }
 
     [Fact]

@@ -8,6 +8,7 @@ public sealed class SkillComponentTests : IDisposable
 {
     const float Life = 10000;
     const string AtTarget = "SkillAffectTargetAtSpawn", Prick = "SkillChangeHP hp=1";
+    const string Shot = $"\n      SkillBase affectUnionType=Enemy\n        + {Prick}\n        + {AtTarget} despawnAfterAffect";
 
     readonly FightWorld world = new();
     readonly Fight fight;
@@ -49,6 +50,14 @@ public sealed class SkillComponentTests : IDisposable
     [InlineData("SkillCureSimple power=300 cureSelf", 0, 300)]
     [InlineData("SkillChangeHP hp=100 pct=10", 500, 0)]
     [InlineData("SkillChangeSelfHPBaseOnHP percent=50 minHp=100", 3900, 0)]
+    [InlineData("SkillDamageDelay damagePower=1000 delayTime=0.5", 1000, 0)]
+    [InlineData("SkillDamageDelay damagePower=1000 delayTime=0.5\n  + SkillAutoDespawnAfterAffect time=0.2", 0, 0)]
+    [InlineData("SkillExtraDamageToSpecificEthnicBySkillArg ethnicType=Human arg=1 extraValue=200", 200, 0)]
+    [InlineData("SkillExtraDamageToSpecificEthnicBySkillArg ethnicType=Human arg=2 extraValue=200", 0, 0)]
+    [InlineData("SkillExtraDamageToWhoLowestHp extraValue=200", 200, 0)]
+    [InlineData("SkillExtraDamageToWhoLowestHpWhenCritical extraValue=200", 0, 0)]
+    [InlineData("SkillChangeHPWithTarget isMaxHp=1 sendAffectIndex=AffectIndex_2", -6000, 0)]
+    [InlineData("Skill_KillCharacter", 4000, 0)]
     [InlineData("SkillKillCharacterWhoLowHp hpPct=40", 0, 0)]
     [InlineData("SkillKillCharacterWhoLowHp hpPct=40.1", 4000, 0)]
     public void AnEffectChangesLife(string component, float foeLoses, float userGains)
@@ -58,6 +67,29 @@ public sealed class SkillComponentTests : IDisposable
         fight.Run(1);
         Assert.Equal(foeLoses, 4000 - foe.characterHealth.HP, MathF.Abs(foeLoses) * 0.051f);
         Assert.Equal(userGains, user.characterHealth.HP - 5000, MathF.Abs(userGains) * 0.051f);
+    }
+
+    // The user has 200 of armor and 100 of magic power, the foe 400 of armor less 100 that a buff has taken.
+    [Theory]
+    [InlineData("SkillDamageBaseOnArmor pct=50 isDirect", 150), InlineData("SkillExtraDamageByArmor percent=50 damageSeparate=3", 50)]
+    [InlineData("SkillDamageBaseOnArmorAndHp pct=5 cureType=CurrentHp", 400)]
+    [InlineData("SkillDamageSimpleWithArmorEarning pct=50 earning=20", 120)]
+    [InlineData("SkillExtraDamageToWhosPhysicsArmorReduced extraValue=70", 70)]
+    [InlineData("SkillCureByUserMagicAttack powerPct=50 powerFixed=7", -57)]
+    public void AnEffectReckonsWithAttributes(string component, float foeLoses)
+    {
+        (user.characterHealth.originPhysicsArmor, user.characterAttack.magicPower) = (200, 100);
+        (foe.characterHealth.originPhysicsArmor, foe.characterHealth.PhysicsArmor, foe.characterHealth.HP) = (400, 300, 4000);
+        Cast(component, AtTarget);
+        fight.Run(0.1f);
+        Assert.Equal(foeLoses, 4000 - foe.characterHealth.HP, 0.5f);
+    }
+
+    [Fact]
+    public void ThoseInAnAreaShareADamage()
+    {
+        Cast("SkillDamageAverage damagePower=3000", "SkillAffectOverlapAlive radius=3");
+        Assert.All(Losses[2..], static loss => Assert.InRange(loss, 950, 1050));
     }
 
     // The friend and the last foe are wounded. The skill appears at the first foe, of whom the others stand 2.5 away.
@@ -75,7 +107,13 @@ public sealed class SkillComponentTests : IDisposable
     [InlineData("SkillAffectTeamAtSpawned affectType=MinHp", "01000")]
     [InlineData("SkillAffectTargetTeamDelay delayTime=1", "00111")]
     [InlineData("SkillAffectAllCharacterInterval interval=1 during=2.5", "00222")]
-    [InlineData("SkillAffectLowestPctHealthEnemyDelay", "00001")]
+    [InlineData("SkillAffectLowestPctHealthEnemyDelay", "00001"), InlineData("SkillAffectLowestPctHealthTeamDelay", "01000")]
+    [InlineData("SkillAffectUserDelay delay=1", "10000"), InlineData("SkillAffectTeamArgDelay delayTime=1", "11000")]
+    [InlineData("SkillAffectAllCharacterDelay delay=1", "00111")]
+    [InlineData("SkillAffectOverlapAliveInterval2 radius=1 intervalByArg=0.4 during=1", "00200")]
+    [InlineData("SkillAffectSpecificRandomEnemyDelayBySkillArgs acceptAffectIndex=AffectIndex_2 arg=1 argValue=1 delayTime=1"
+        + "\n  + SkillAffectLowestHealthEnemyDelay affectIndex=AffectIndex_2", "00001")]
+    [InlineData("SphereCollider isTrigger radius=0.5\n  + SkillAffectTriggerAlive\n  + SkillSpawnAtUserOffset offset=2,1,6.8", "00001")]
     [InlineData("SphereCollider isTrigger radius=0.5\n  + SkillAffectTriggerAlive", "00100")]
     [InlineData("SphereCollider isTrigger radius=3\n  + SkillAffectTriggerInterval interval=1 during=2.5 onlyAffectTarget", "00200")]
     public void AnAffectReachesTheRightOnesSoOftenInEachCast(string component, string times)
@@ -159,6 +197,21 @@ public sealed class SkillComponentTests : IDisposable
         Assert.Equal([1, 1, 1], Losses[2..]);
     }
 
+    [Theory]
+    [InlineData("SkillAffectTargetTeamWhenUserDied", "111"), InlineData("SkillAffectTargetTeamWhenUserDied delayTime=1", "000")]
+    [InlineData("SkillAffectOverlapWhenUserDeath radius=1 delay=1 despawnAfterAffect", "100")]
+    [InlineData($"SkillBlew\n    - subSkill{Shot}", "100")]
+    public void AUsersDeathSetsASkillOff(string component, string times)
+    {
+        Cast(Prick, component).skillInfo.isPassive = true;
+        fight.Run(2);
+        Assert.Equal([0, 0, 0], Losses[2..]);
+        Survives(user);
+        fight.Run(6);
+        Assert.Equal(times, string.Concat(Losses[2..]));
+        Assert.Empty(fight.InUse);
+    }
+
     [Fact]
     public void WhatSleepsWakesAtTheUsersDeath()
     {
@@ -198,11 +251,48 @@ public sealed class SkillComponentTests : IDisposable
     [Theory, InlineData(10), InlineData(144)]
     public void VolleysAndRainsLoseNoShotToLongFrames(int framesASecond)
     {
-        const string Shot = $"\n      SkillBase affectUnionType=Enemy\n        + {Prick}\n        + {AtTarget} despawnAfterAffect";
         Cast($"SubSkillShooter amount=25 totalTime=1\n    - subSkill{Shot}",
             $"SkillSpawnSubSkillAtRandPos rate=2 totalTime=1\n    - subSkill{Shot}");
         World.Current.Run(3, 1f / framesASecond);
         Assert.Equal(25 + 3, Losses[2]);
+    }
+
+    [Theory]
+    [InlineData("SkillImmunityWhenPreDeathHaveAChance rate=100", 3), InlineData("SkillAffectUserWhenPreDeathAndAttack", 1)]
+    public void ADeadlyBlowComesToNothingWhileTheSkillLasts(string component, int times)
+    {
+        var skill = Cast(component, Prick, AtTarget);
+        for (int i = 0; i < times; i++) Assert.True(Survives(user));
+        skill.Despawn();
+        Assert.False(Survives(user));
+    }
+
+    [Theory]
+    [InlineData("SkillHaveUseCountLimit count=2", 2), InlineData("SkillCDReseter slotIndex=0", 1)]
+    public void ASkillIsSpent(string component, int casts)
+    {
+        var (slot, sample) = (user.characterSkill.skillSlots[0], Sample(component, $"{AtTarget} despawnAfterAffect"));
+        slot.currentCD = 0;
+        for (int i = 0; i < casts; i++)
+        {
+            Assert.True(IsReady());
+            Fight.Spawn(sample, user, foe);
+        }
+        fight.Run(60);
+        Assert.False(IsReady());
+
+        bool IsReady() => slot is { Useable: true, NoMoreChance: false };
+    }
+
+    [Theory]
+    [InlineData("SkillRemoveBuff", false, true), InlineData("SkillBreakImmunity", false, true)]
+    [InlineData("SkillBreakImmunityBySkillArg arg=1 argValue=2", true, true), InlineData("SkillRemoveDebuff", true, false)]
+    public void ADispelTakesItsSortAlone(string component, bool staysImmune, bool staysSlow)
+    {
+        Cast("SkillBuffImmunity immunityLevel=50 time=9", "SkillBuffMoveSpeed pct=50 time=9", AtTarget);
+        Cast(component, AtTarget);
+        var buffs = foe.characterBuff;
+        Assert.Equal((staysImmune, staysSlow), (buffs.buffImmunityPhysics.value > 0, buffs.buffMoveSpeed.value < 0));
     }
 
     [Fact]
