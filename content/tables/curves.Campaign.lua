@@ -107,6 +107,7 @@ function spiritDrops(pair, grade, worth, isShown)
 end
 
 local petLevel = 27 -- from here on elite levels have washing dew, fruit and eggs
+local artifactLevel = 42 -- and from here on breach tickets and the boxes of artifacts
 
 -- The cell "DropItems". Each third of a chapter has its own stones and material; each small level has one piece of its land's equipment.
 function drops(id, level, rating, land, span, souls)
@@ -126,6 +127,7 @@ function drops(id, level, rating, land, span, souls)
         }
         if step >= 3 then list[#list + 1] = drop(61000 + step, 0.2) end
         if level >= petLevel then list[#list + 1] = drop(pick(third, 41403, 41201, 41001), pick(third, 0.6, 0.6, 0.1)) end
+        if level >= artifactLevel then list[#list + 1] = drop(pick(third, 31400, 9018002, 9018001), pick(third, 0.2, 0.1, 0.02)) end
         if badgeADay(level) > 0 then
             list[#list + 1] = drop(32000, share.badge * badgeADay(level) / eliteWins) .. "," .. drop(60300, 0.03)
         end

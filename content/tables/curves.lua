@@ -54,7 +54,12 @@ function materialOnce(level) return 40 end
 
 function playerStep(level) return tidy(days(level) * playerExpADay(level)) end
 function heroStep(level) return tidy(0.8 * days(level) * heroExpADay(level)) end
-function petStep(level) return tidy(0.5 * days(level) * heroExpADay(level)) end
+
+--- A pet is worth two heroes of its own level. So one that lives on battles alone stays at six tenths of its owner's, and is worth one.
+function petStep(level)
+    local owner = level / 0.6
+    return tidy(0.5 * days(owner) * heroExpADay(owner) / 0.6)
+end
 
 -- Heroes. The ranks 1 to 7 are stars, the ratings 1 to 16 grades of the spirit.
 

@@ -46,6 +46,19 @@ static class TownSheets
         studio.Run(3);
     }
 
+    [Sheet]
+    static void RiderInTown(Studio studio)
+    {
+        studio.SignIn();
+        Client.Pet.Follow(Features.Kennel.Give(Features.Kennel.Fox), Assert.True);
+        Client.Artifact.GetUsable()[0].SetMain(Assert.True);
+        Client.Mount.Follow(60003, Assert.True);
+        studio.Run(0.5f);
+        Town.Enter(UISceneName.SCENE_MENU3D_DAY);
+        studio.Run(2);
+        Shoot(studio);
+    }
+
     static void Visit(Studio studio, string scene, params (float X, float Z)[] places)
     {
         Arrive(studio, scene);

@@ -24,11 +24,20 @@ sealed class RandomArtifacts : RandomFeature
             $"artifact {info.Data.ID}-{info.Index}: level {info.Level} with {info.Level.Exp}, skill {info.MainSkill.Data.ID}"
                 + $", talents {string.Join(',', info.Skills.Select(talent => talent?.ID))}, power {info.GetBattlePoint()}, "
                 + $"main {info.IsMain}"),
+        .. Client.Artifact.GetUsable().Select(PendingDraw).Order(),
         .. goods.Select(item => $"item {item}: {Client.Item[item]!.NowAmount}"),
         .. Client.Pet.GetAmuletInfos().Select(amulet =>
             $"amulet {amulet.Identity}: {string.Join(',', amulet.Skills.Select(skill => skill.PetSkillID))}"),
         $"eggs {Client.Pet.GetEggs()?.Count}, the free one {Client.Pet.hasGotFreeEgg}",
     ];
+
+    /// <summary>After a login the game knows of none until it asks, as the dialog does.</summary>
+    string PendingDraw(ArtifactInfo artifact)
+    {
+        if (artifact.NSkills.Count == 0) artifact.GetResetSkill(null);
+        Play.Settle();
+        return $"pending for {artifact.Data.ID}-{artifact.Index}: {string.Join(',', artifact.NSkills.Select(talent => talent?.ID))}";
+    }
 
     void Find() => Give(Any(Client.Item.GetItems(ItemType.RewardArtifact))!.ID, Random.Next(3));
     void FindAmulet() => Give(Any(Client.Item.GetItems(ItemType.RewardAmulet))!.ID, Random.Next(3));

@@ -1,3 +1,5 @@
+using Game.Tests.Features;
+using Game.Tests.Tables;
 using Game.Tests.Ui;
 using GameClient;
 using OrvPlugin.Data.Json;
@@ -39,6 +41,17 @@ public sealed class LentPowersTests : IDisposable
         Until(static () => Driver.gameIsOver, () => health.HP = health.HPMax);
         Assert.Equal([0, 4, 5], cast.Order());
         Assert.True(dealt > 0 && Driver.AreaTime > 0);
+    }
+
+    // Battles bring five eighths of what a hero needs for its levels, and that is all which a pet gets for nothing.
+    [Theory, InlineData(40), InlineData(70), InlineData(99)]
+    public void APetThatHasMarchedAlongIsWorthAboutOneHero(int level)
+    {
+        Kennel.Ask(Kennel.Tiger, PetStatus.Normal, (int)ShippedTables.All.Number("HeroLevel", "Exp", ("Level", level)) * 5 / 8);
+        stage.Run();
+        var (pet, hero) = (Client.Pet.PetInfos[Kennel.Tiger].Values[^1].FightAttrBuff.Attr, TeamAtPace(level).Heros[0]!.FightAttrBuff.Attr);
+        Assert.InRange(pet.Life / hero.Life, 0.6, 1.5);
+        Assert.InRange(pet.PAttack / hero.PAttack, 0.6, 1.5);
     }
 
     [Fact]

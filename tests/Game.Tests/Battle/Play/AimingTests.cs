@@ -34,6 +34,21 @@ public sealed class AimingTests : BoardedLevel
         Assert.InRange(Vector3.Distance(place, slot.skillInfo.position), 0, 0.6f);
     }
 
+    [Fact]
+    public void ADevelopersKeyCastsASkillWhereThePointerIs()
+    {
+        Enter();
+        new Node().Add<KeyBoardSkillTest>();
+        var (slot, place, input) =
+            (Leader.characterSkill.skillSlots[1], Leader.Position + new Vector3(1, 0, 1), World.Current.Get<Input>());
+        (slot.skillObject, slot.isPassive, slot.args) = (CharacterManager.GetPreloadSkill("BlastFire"), false, [10, 1]);
+        input.FeedPointer(Seen(place));
+        input.Feed(Key.W, true);
+        stage.Run(0.3f);
+        Assert.Equal(1, Leader.c.heroInfo!.MainSkill);
+        Assert.InRange(Vector3.Distance(place, slot.skillInfo.position), 0, 0.6f);
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void TheGroundWarnsOfAnEnemysSkillUntilItFallsOrItsCasterDoes(bool isKilled)
     {

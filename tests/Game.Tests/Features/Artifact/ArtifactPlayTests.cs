@@ -8,6 +8,8 @@ namespace Game.Tests.Features;
 
 public sealed class ArtifactPlayTests
 {
+    const int BlueTalentDrawn = 901091;
+
     [Fact]
     public void AnArtifactGrowsInEveryWay() => PlayedGame.Play(Account.Tester, game =>
     {
@@ -109,6 +111,7 @@ public sealed class ArtifactPlayTests
         int gold = Client.Me.Gold.Amount;
         game.Run(7);
         Assert.Equal((1, gold), (artifact.CountDrawn([], 3), Client.Me.Gold.Amount));
+        Assert.True(Client.Task[BlueTalentDrawn]!.Progress > 0);
         game.Read("保存");
         game.Press(Key.Escape);
         game.Click("关闭");

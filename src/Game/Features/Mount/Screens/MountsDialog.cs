@@ -153,6 +153,17 @@ public sealed class MountsDialog : DialogUI
 /// <summary>The mounts on the main screen.</summary>
 public sealed class MountName : MainEntry
 {
+    readonly NotifyMark waiting = new();
+
+    protected override NotifyMark? Notify => waiting;
+
     public override SystemFunc? GetSystemFunc() => Client.Mount.GetFunc();
     public override void Show() => MountsDialog.Show();
+
+    // Bells are got and spent in menus, during which the button is hidden.
+    protected override void OnEnable()
+    {
+        waiting.ChangeNotify(Client.Mount.MountInfos.Values.Any(static mount => mount.CanGainStar));
+        base.OnEnable();
+    }
 }

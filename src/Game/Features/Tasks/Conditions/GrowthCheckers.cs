@@ -32,8 +32,7 @@ public sealed class ArtifactResetTalentChecker : CountingChecker
     protected override int Next(EventEnum eventType, object[] args)
     {
         if (args is not [int id, int index, var locks, ..] || Client.Artifact.GetInfo(id, index) is not { } artifact) return TaskProgress;
-        var drawn = Enumerable.Range(0, artifact.Skills.Count).Except(locks as IEnumerable<int> ?? []).Where(artifact.IsSkillUnlock);
-        return Plus(drawn.Count(slot => artifact.Skills[slot]?.Rating.Rating >= rating));
+        return Plus(artifact.CountDrawn(locks as int[] ?? [], rating));
     }
 }
 
