@@ -23,7 +23,8 @@ public sealed class LocalGame : IDisposable
     bool hasTestAccount;
 
     /// <summary>Begins to get ready.</summary>
-    public LocalGame(string contentFolder)
+    /// <param name="moreActions">Assemblies with actions beside the realm's own, as tests have them.</param>
+    public LocalGame(string contentFolder, params Assembly[] moreActions)
     {
         kinds = Task.Run(static () =>
         {
@@ -32,7 +33,7 @@ public sealed class LocalGame : IDisposable
             HostTypes.Open(Assembly.Load("MiniGames")); // the game opens itself to scripts, and knows nothing of these
         });
         content = Task.Run(() => GameContent.Open(contentFolder, packed));
-        services = StartServices(Path.Combine(contentFolder, "config", "Config.json"));
+        services = StartServices(Path.Combine(contentFolder, "config", "Config.json"), moreActions);
     }
 
     /// <summary>A file of content/fights that begins in place of the login; only editions with a test account heed it.</summary>
@@ -54,7 +55,7 @@ public sealed class LocalGame : IDisposable
         if (services.IsCompletedSuccessfully) services.Result.Dispose();
     }
 
-    async Task<RealmHost> StartServices(string configuration)
+    async Task<RealmHost> StartServices(string configuration, Assembly[] moreActions)
     {
         await content;
         var edition = JObject.OptParse(File.ReadAllText(configuration));
@@ -65,6 +66,7 @@ public sealed class LocalGame : IDisposable
             GameData = Path.Combine(packed, "GameData.bytes"),
             GameDataPassword = Resources.Load<TextResource>("SQLitePassword")?.Text,
             TestAccount = edition["TestAccount"].GetString(),
+            Actions = [typeof(RealmHost).Assembly, .. moreActions],
             MessageKey = edition["PackEncrypt"].OptBool(false)
                 ? new(AESKey.Key(PackConfig.PACK_KEY), AESKey.IV(PackConfig.PACK_KEY))
                 : null,

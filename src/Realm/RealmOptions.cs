@@ -29,5 +29,5 @@ public sealed class RealmOptions
     public string? TestAccount { get; init; }
 
     /// <summary>Where the actions are; tests add their own.</summary>
-    internal Assembly[] Actions { get; init; } = [typeof(RealmOptions).Assembly];
+    public Assembly[] Actions { get; init; } = [typeof(RealmOptions).Assembly];
 }

@@ -29,7 +29,7 @@ sealed class PlayedGame : IDisposable
     {
         Log.Written += Note;
         PackedTables.CopyTo(Path.Combine(DataFolder.Cache, "packed"));
-        game = new(Path.Combine(DrawnFrames.RepositoryRoot(), "content")) { TestFight = testFight };
+        game = new(Path.Combine(DrawnFrames.RepositoryRoot(), "content"), typeof(PlayedGame).Assembly) { TestFight = testFight };
         if (!KeepsPictures) world.Get<Drawing>().Quality = Quality.Low;
         game.Open(world);
         SettingsAES.Use(settings, new byte[32]);

@@ -1,5 +1,6 @@
 using System.Net.WebSockets;
 using System.Text;
+using OrvPlugin.Data.Json;
 
 namespace Realm.Tests;
 
@@ -7,7 +8,7 @@ namespace Realm.Tests;
 sealed record Reply(int Code, string Info, int Type, JArray Result);
 
 /// <summary>One player's game, as far as the services see it.</summary>
-sealed class TestGame : IDisposable
+sealed partial class TestGame : IDisposable
 {
     static readonly HttpClient http = new();
 
@@ -19,15 +20,6 @@ sealed class TestGame : IDisposable
     public string ID { get; private set; } = "";
     public string Token { get; set; } = "";
     public JObject Document { get; private set; } = new();
-
-    /// <summary>Registers a new player and enters the game server.</summary>
-    public static async Task<TestGame> Play(TestRealm realm, string name)
-    {
-        var game = new TestGame { Address = realm.Address };
-        Assert.Equal(0, (await game.SignIn("register", name, "secret"))["code"].AsInt());
-        Assert.Equal(0, (await game.Enter()).Code);
-        return game;
-    }
 
     public async Task<JObject> Post(string page, params (string Name, string Value)[] form)
     {

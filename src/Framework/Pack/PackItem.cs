@@ -78,8 +78,8 @@ public sealed partial class PackItem
 
     internal static string TextOf(JArray? array) => array?.ToString() ?? "null";
 
-    // These carry the account's token and all that the player owns.
-    bool IsSecret => M == "System" && A is "Login" or "ReConnect";
+    // These carry the account's token and all that the player owns, or what is meant for one reader alone.
+    internal bool IsSecret => M is "PrivateChat" or "Mail" || M == "System" && A is "Login" or "ReConnect";
 
     bool Try(Action<PackItem> callBack)
     {

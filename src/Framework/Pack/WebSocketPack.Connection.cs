@@ -104,17 +104,17 @@ public sealed partial class WebSocketPack
         string name = $"{message.M}.{message.A}";
         if (!rpcMap.TryGetValue(name, out var handler))
         {
-            Log.Error($"[WebSocketPack] RPC [{name}] not found! P={Shown(name, message.P)}");
+            Log.Error($"[WebSocketPack] RPC [{name}] not found! P={Shown(name, message)}");
             return;
         }
         try
         {
             handler(message.P!);
-            if (config.IsLogEnable && name is not (ReplyName or "Friend.OnUpdatePosition")) Info($"RPC [{name}], P={message.P}");
+            if (config.IsLogEnable && name is not (ReplyName or "Friend.OnUpdatePosition")) Info($"RPC [{name}], P={Shown(name, message)}");
         }
         catch (Exception fault)
         {
-            Log.Exception($"[WebSocketPack] RPC Error! [{name}], P={Shown(name, message.P)}", fault);
+            Log.Exception($"[WebSocketPack] RPC Error! [{name}], P={Shown(name, message)}", fault);
         }
     }
 
@@ -133,7 +133,8 @@ public sealed partial class WebSocketPack
     void System_OnLogout(JArray args) => listener?.OnDisconnected(args[0].OptString("您与服务器已断开连接！")!);
 
     // Replies hold what the player owns; the requests themselves are logged by who sent them.
-    static string Shown(string name, JArray? args) => name == ReplyName ? "(not shown)" : PackItem.TextOf(args);
+    static string Shown(string name, PackItem message) =>
+        name == ReplyName || message.IsSecret ? "(not shown)" : PackItem.TextOf(message.P);
 
     void Info(string line)
     {

@@ -13,7 +13,7 @@ public sealed partial class ModSystem
     static readonly string[] syncOrder =
     [
         "ModSignIn", "ModAltar", "ModShop", "ModMailbox", "ModGuild", "ModActivity", "ModCarnival", "ModLimitHero", "ModFriend",
-        "ModActivityShop", "ModMall", "ModHeroComment",
+        "ModChat", "ModActivityShop", "ModMall", "ModHeroComment",
     ];
 
     // Nobody waits for these.

@@ -54,6 +54,14 @@ public sealed partial class ModDataPack : ClientModule
             CallBack = pack => { if (pack.Success) onSuccess?.Invoke(pack.Msg); },
         });
 
+    /// <summary>The same in the background: the player neither waits for it nor hears of a failure.</summary>
+    public void AskQuietly(string module, string action, JArray? parameters, Action<bool>? onDone, Action<JArray>? onSuccess = null) =>
+        AddPack(new()
+        {
+            M = module, A = action, P = parameters, OnDone = onDone, NotShowWating = true,
+            CallBack = pack => { if (pack.Success) onSuccess?.Invoke(pack.Msg); },
+        });
+
     /// <summary>Releases the requests that wait.</summary>
     public void AddAllWait() => WebSocketPack.Ins.AddAllWait();
 

@@ -12,8 +12,6 @@ public sealed class PlayerLevelState
 /// <summary>The player's own state, where everything they have begins.</summary>
 public sealed partial class MeInfo : PlayerInfo
 {
-    const int HornID = 10121;
-
     PlayerLevelState? oldState;
     int stateCount;
 
@@ -34,7 +32,7 @@ public sealed partial class MeInfo : PlayerInfo
     /// <summary>How many messages to other servers are left: those of the day, and one for each horn.</summary>
     public int CrossServerAvailableTime =>
         Math.Max(0, VIPLevel.Data.CrossChatTime - Client.System.DailyValue["AcrossChatTimes"].OptInt(0))
-            + (Client.Item[HornID]?.NowAmount ?? 0);
+            + (Client.Item[CrossServerChat.HornID]?.NowAmount ?? 0);
 
     public PlayerLevelState DumpState() =>
         new() { Level = Level, NowStamina = Stamina.NowValue, MaxStamina = Stamina.MaxValue, MaxHeroLevel = MaxHeroLevel };

@@ -3,6 +3,13 @@ namespace GameClient;
 // Profiles as servers and lists carry them.
 public partial class PlayerInfo
 {
+    public static PlayerInfo From(JObject profile)
+    {
+        var player = new PlayerInfo();
+        player.InitInfo(profile);
+        return player;
+    }
+
     /// <summary>Reads a profile. Companions, guild and role stay as they are when it doesn't name them.</summary>
     public virtual void InitInfo(JObject json)
     {

@@ -59,6 +59,9 @@ public partial class PlayerInfo
     /// <summary>How far heroes can get.</summary>
     public int MaxHeroLevel => Math.Max(10, Level);
 
+    /// <summary>Numbers such as "east_12" name their server; a plain one is of the server on which the player is.</summary>
+    public string ServerName => PlayerID.Split('_') is [var server, _, ..] ? server : Client.Network.NowServer?.Name ?? "";
+
     public bool IsMe => PlayerID == Client.Me.PlayerID;
     public bool IsMyFriend => Client.Friend[PlayerID] is not null;
     public bool IsInBlackList => Client.Friend.IsInBlackList(PlayerID);

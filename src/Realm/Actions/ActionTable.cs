@@ -17,8 +17,8 @@ sealed class ActionTable
             if (type.IsAbstract || !type.IsSubclassOf(typeof(ModuleActions))) continue;
             if (!type.Name.EndsWith(Ending))
                 throw new InvalidOperationException($"{type} has to be named after its module, as in \"MailActions\"");
-            foreach (var method in type.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly))
-                methods.Add((type.Name[..^Ending.Length], method.Name), new(type, method));
+            foreach (var method in type.GetMethods(BindingFlags.Public | BindingFlags.Instance))
+                if (method.DeclaringType != typeof(object)) methods.Add((type.Name[..^Ending.Length], method.Name), new(type, method));
         }
     }
 

@@ -36,6 +36,17 @@ abstract class ModuleActions
     protected T Of<T>(int playerID) where T : ModuleActions, new() =>
         new() { Request = Request, Me = Request.OpenPlayer(playerID) ?? throw Refusal.Because("玩家不存在") };
 
+    /// <summary>The same for somebody whom the request names by the "ID" of their profile; it can't be the player.</summary>
+    protected T Other<T>(string playerID) where T : ModuleActions, new()
+    {
+        Check(int.TryParse(playerID, out int id) && playerID == $"{id}", "玩家不存在");
+        Check(id != Me.ID, "不能对自己这样做");
+        return Of<T>(id);
+    }
+
+    /// <summary>What a player shows to others, as a copy to which more can be added.</summary>
+    protected JObject ProfileOf(string playerID) => Request.Open(int.Parse(playerID))["Player"].Copy().AsObject();
+
     /// <summary>Tells this module's player something, such as "Mail.OnNewMail", if they play right now.</summary>
     protected void Push(string name, JArray parameters) => Request.Pushes.Add((Me.ID, name, parameters));
 

@@ -58,7 +58,7 @@ public sealed partial class SentWordsTests
 
     static string[] Words(string code) => [.. Word().Matches(code).Select(static word => word.Groups[1].Value)];
 
-    [GeneratedRegex(@"DataPack\s*\.Ask\((?<module>[^,]+),(?<action>[^,]+),|\bM = (?<module>[^,;]+),\s*A = (?<action>[^,;}]+)")]
+    [GeneratedRegex(@"DataPack\s*\.Ask(?:Quietly)?\((?<module>[^,]+),(?<action>[^,]+),|\bM = (?<module>[^,;]+),\s*A = (?<action>[^,;}]+)")]
     private static partial Regex Request();
 
     [GeneratedRegex(@"(?<![=!]= )""(\w+)""")]

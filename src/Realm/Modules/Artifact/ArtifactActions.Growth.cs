@@ -77,11 +77,16 @@ sealed partial class ArtifactActions
     int UseUp(Owned food)
     {
         Check(!IsMain(food), "激活中的神器不能用作材料");
-        Me["Artifact"][food.ID].AsObject().Remove($"{food.Index}");
-        DropDraws(food);
-        Me[DiscardedSection].Remove(food.Key);
+        Remove(food);
         var rating = RatingOf(food);
         return rating.ExpBase + (int)(rating.ExpConvert * food.Exp);
+    }
+
+    void Remove(Owned artifact)
+    {
+        Me["Artifact"][artifact.ID].AsObject().Remove($"{artifact.Index}");
+        DropDraws(artifact);
+        Me[DiscardedSection].Remove(artifact.Key);
     }
 
     /// <summary>Gives the percentage points that it adds.</summary>

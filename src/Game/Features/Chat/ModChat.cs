@@ -1,0 +1,55 @@
+using OrvPlugin.Data.SQLite;
+
+namespace GameClient;
+
+public sealed partial class Client
+{
+    public static ModChat Chat => Find<ModChat>();
+}
+
+/// <summary>The channels in which players talk. They are made anew for each login.</summary>
+public sealed partial class ModChat : ClientModule
+{
+    /// <summary>How many characters a player may say at once.</summary>
+    public const int LongestText = 60;
+
+    readonly List<ChatChannel> channels = [];
+
+    [NotASetting] public NotifyMark NotifyMark { get; private set; } = new();
+    [NotASetting] public PublicChat PublicChat { get; private set; } = null!;
+    [NotASetting] public PrivateChat PrivateChat { get; private set; } = null!;
+    [NotASetting] public CrossServerChat CrossServerChat { get; private set; } = null!;
+
+    public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Chat");
+
+    /// <summary>The channel whose messages come with this event, or null.</summary>
+    public ChatChannel? FindChannel(EventEnum msgEvent) => channels.Find(channel => channel.MsgEvent == msgEvent);
+
+    /// <summary>Fetches what has been said everywhere; the black list has to be there first.</summary>
+    public void GetHistoryMessage()
+    {
+        foreach (var channel in channels) channel.GetMsg(Announce(channel.MsgEvent));
+        PrivateChat.GetMsg(Announce(EventEnum.Chat_OnPrivateMsg));
+    }
+
+    public override void InitData(DbAccess db)
+    {
+        NotifyMark.SetParentNotify(Client.System.NotifyMarkRoot);
+        channels.Add(PublicChat = new());
+        PrivateChat = new();
+        channels.Add(CrossServerChat = new());
+    }
+
+    public override void Sync() => GetHistoryMessage();
+
+    public override void ResetData()
+    {
+        channels.Clear();
+        (NotifyMark, PublicChat, PrivateChat, CrossServerChat) = (new(), null!, null!, null!);
+    }
+
+    static Action<bool> Announce(EventEnum msgEvent) => isFetched =>
+    {
+        if (isFetched) Client.EventMgr.SendEvent(msgEvent, []);
+    };
+}

@@ -1,0 +1,29 @@
+namespace GameClient;
+
+public enum FriendRequestState { NewRequest, Accepted, Refuced }
+
+/// <summary>Somebody asks to be the player's friend.</summary>
+public sealed class FriendRequest
+{
+    public FriendRequest() { }
+
+    /// <summary>Reads a profile with "Time".</summary>
+    public FriendRequest(JObject json) => (Player, Time) = (PlayerInfo.From(json), json["Time"].AsLong());
+
+    public PlayerInfo Player { get; init; } = new();
+    public long Time { get; init; }
+    public FriendRequestState State { get; private set; }
+
+    /// <summary>The new friend comes with a message of the server's own.</summary>
+    public void Accept(Action<bool>? onDone) =>
+        Client.DataPack.Ask("Friend", "Accept", [Player.PlayerID], onDone, _ => Settle(FriendRequestState.Accepted));
+
+    public void Refuse(Action<bool>? onDone) =>
+        Client.DataPack.Ask("Friend", "Refuse", [Player.PlayerID], onDone, _ => Settle(FriendRequestState.Refuced));
+
+    void Settle(FriendRequestState state)
+    {
+        State = state;
+        Client.Friend.DropRequestOf(Player.PlayerID);
+    }
+}

@@ -1,0 +1,73 @@
+using OrvPlugin.Data.SQLite;
+
+namespace GameClient;
+
+// What the server tells by itself when others act.
+public sealed partial class ModFriend
+{
+    (string Name, Action<JArray> Handler)[] Pushes =>
+    [
+        ("Friend.OnRequest", OnRequest), ("Friend.OnNewFriend", OnNewFriend), ("Friend.OnDelete", OnDelete),
+        ("Friend.OnReceiveSta", OnReceiveSta), ("Friend.OnReceiveGift", OnReceiveGift), ("Friend.OnGiftGet", OnGiftGet),
+        ("Friend.OnNewBlackList", args => SetBlackFriendList(args[0])), ("Friend.OnBlackListDelete", OnBlackListDelete),
+    ];
+
+    public override void InitData(DbAccess db)
+    {
+        FriendMark.SetParentNotify(NotifyMark);
+        RequestMark.SetParentNotify(NotifyMark);
+        foreach (var (name, handler) in Pushes) Client.DataPack.RegisterRPC(name, handler);
+    }
+
+    public override void ResetData()
+    {
+        foreach (var mark in new[] { FriendMark, RequestMark, NotifyMark }) mark.Reset();
+        foreach (var (name, _) in Pushes) Client.DataPack.RemoveRPC(name);
+    }
+
+    void OnRequest(JArray args)
+    {
+        var request = new FriendRequest(args[0].AsObject());
+        DropRequestOf(request.Player.PlayerID);
+        RequestList.Add(request);
+        CheckRequestNotify();
+        Client.EventMgr.SendEvent(EventEnum.Friend_OnRequest, [request]);
+    }
+
+    void OnNewFriend(JArray args)
+    {
+        var friend = SetFriend(args[0].AsObject());
+        DropRequestOf(friend.PlayerID); // both may have asked
+        Client.EventMgr.SendEvent(EventEnum.Friend_OnNewFriend, [friend]);
+    }
+
+    void OnDelete(JArray args)
+    {
+        if (RemoveFriend(args[0].AsString()) is { } friend) Client.EventMgr.SendEvent(EventEnum.Friend_OnDelete, [friend]);
+    }
+
+    void OnReceiveSta(JArray args)
+    {
+        if (this[args[0].AsString()] is not { } friend) return;
+        int more = args[1].AsInt() - friend.ReceivedSta;
+        friend.ReceivedSta += more;
+        Client.EventMgr.SendEvent(EventEnum.Friend_OnReceiveSta, [friend, more]);
+    }
+
+    void OnReceiveGift(JArray args)
+    {
+        if (this[args[0].AsString()] is { } friend)
+            Client.EventMgr.SendEvent(EventEnum.Friend_OnReceiveGift, [friend, friend.AddGift(args[1].AsInt(), args[2].AsObject())]);
+    }
+
+    void OnGiftGet(JArray args)
+    {
+        if (this[args[0].AsString()] is { } friend) Client.EventMgr.SendEvent(EventEnum.Friend_OnGiftGet, [friend]);
+    }
+
+    void OnBlackListDelete(JArray args)
+    {
+        BlackFriendList.Remove(args[0].AsString());
+        Client.EventMgr.SendEvent(EventEnum.Frine_OnRemoveBlackList, [args[0].AsString()]);
+    }
+}
