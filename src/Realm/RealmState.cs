@@ -1,4 +1,6 @@
+using Realm.Modules;
 using Realm.Services;
+using Realm.Sockets;
 
 namespace Realm;
 
@@ -12,6 +14,8 @@ sealed class RealmState(RealmOptions options) : IDisposable
     public Lock Gate { get; } = new();
     public Database Database => opening.GetAwaiter().GetResult();
     public Accounts Accounts => field ??= new(Database);
+    public Sessions Sessions => field ??= new(this);
+    public Residents.Census? Census { get; set; }
     public GameTables Tables { get; } = new(options.GameData, options.GameDataPassword);
     public Random Random { get; } = options.Seed is { } seed ? new(seed) : new();
     public GameCalendar Calendar => calendar ??= new(Tables.Number("DaytimeLine"));
@@ -26,8 +30,11 @@ sealed class RealmState(RealmOptions options) : IDisposable
         return document;
     }
 
+    /// <summary>Residents have numbers below those of all accounts, so nobody can sign in as one.</summary>
+    public bool IsResident(int id) => id < Accounts.FirstID && Tables.Find<ResidentRows.Resident>(id) is not null;
+
     /// <summary>Asks without opening a document, which would stay in memory for any number that somebody names.</summary>
-    public bool HasPlayer(int id) => id > 0 && (documents.TryGetValue(id, out var document)
+    public bool HasPlayer(int id) => IsResident(id) || id > 0 && (documents.TryGetValue(id, out var document)
         ? !document.IsNew
         : Database.Query("SELECT 1 FROM document WHERE owner = $0 LIMIT 1", _ => true, id).Count > 0);
 

@@ -56,6 +56,7 @@ sealed class TestRealm : IDisposable
             Trial      | 达到VIP1后开启        |       | VIPLevel    | 1 |          |
             Trial.Hard | 达到2级或VIP2后开启 | Trial | PlayerLevel | 2 | VIPLevel | 2
             """),
+        ("Resident", "ID:int key | Nickname:text | Role:int | Level:int | Zeal:real"),
         ("StartItem", """
             ID:int key | Amount:int
             101 | 1000

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Realm.Modules;
 
 namespace Realm.Actions;
 
@@ -44,8 +45,25 @@ abstract class ModuleActions
         return Of<T>(id);
     }
 
-    /// <summary>What a player shows to others, as a copy to which more can be added.</summary>
-    protected JObject ProfileOf(string playerID) => Request.Open(int.Parse(playerID))["Player"].Copy().AsObject();
+    /// <summary>The players that the realm plays itself.</summary>
+    protected Residents Residents => new(Request);
+
+    protected bool IsResident(int playerID) => Request.Realm.IsResident(playerID);
+
+    /// <summary>Whether somebody plays right now; residents never do.</summary>
+    protected bool IsOnline(int playerID) => Request.Realm.Sessions.Online.Contains(playerID);
+
+    /// <summary>When somebody last played. Residents look in every day, each at an hour of its own.</summary>
+    protected long LastSeen(int playerID) => Residents.Find(playerID) is { } resident
+        ? Now - (Now + (long)(resident.Luck("Hour") * GameCalendar.Day)) % GameCalendar.Day
+        : Request.LookAt(playerID).LastSeen;
+
+    /// <summary>What a player shows to others, as <see cref="PlayerInfo.InitInfo(JObject)"/> reads it; a copy to add to.</summary>
+    protected JObject ProfileOf(int playerID) => Request.ProfileOf(playerID);
+    protected JObject ProfileOf(string playerID) => ProfileOf(int.Parse(playerID));
+
+    /// <summary>The ranking of this name; residents stand in it with the scores that the function gives them.</summary>
+    protected Ranking OpenRanking(string name, Func<Resident, long>? ofResident = null) => new(Request, name, ofResident);
 
     /// <summary>Tells this module's player something, such as "Mail.OnNewMail", if they play right now.</summary>
     protected void Push(string name, JArray parameters) => Request.Pushes.Add((Me.ID, name, parameters));

@@ -1,3 +1,5 @@
+using Realm.Modules;
+
 namespace Realm.Actions;
 
 /// <summary>One request at work: the documents it has opened and what players are to be told when it has succeeded.</summary>
@@ -22,11 +24,16 @@ sealed class Request(RealmState realm)
     /// <summary>A player's document with its counters of today, or null when there is no such player.</summary>
     public Player? OpenPlayer(int id, bool isNew = false)
     {
-        if (!isNew && !realm.HasPlayer(id) || Open(id) is not Player player) return null;
-        if (player.IsNew) NewPlayer.Fill(player, this);
-        player.RollOver(Now, realm.Calendar);
+        var player = Look(id, isNew);
+        player?.RollOver(Now, realm.Calendar);
         return player;
     }
+
+    /// <summary>A player's document to read. Looking begins no new day for them.</summary>
+    public Player LookAt(int id) => Look(id, false) ?? throw Refusal.Because("玩家不存在");
+
+    /// <summary>A copy of what a player shows to others.</summary>
+    public JObject ProfileOf(int id) => LookAt(id).Profile.Json.Copy().AsObject();
 
     /// <summary>The player's bag, which remembers what this request has changed.</summary>
     public Bag BagOf(Player player)
@@ -56,5 +63,13 @@ sealed class Request(RealmState realm)
             Pushes.Clear();
             throw;
         }
+    }
+
+    Player? Look(int id, bool isNew)
+    {
+        if (!isNew && !realm.HasPlayer(id) || Open(id) is not Player player) return null;
+        if (new Residents(this).Find(id) is { } resident) ResidentDocument.BringUpToDate(player, resident, this);
+        else if (player.IsNew) NewPlayer.Fill(player, this);
+        return player;
     }
 }

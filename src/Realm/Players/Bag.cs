@@ -14,6 +14,10 @@ sealed class Bag(Request request, Player player)
     public int AmountOf(int item) => Find(item)?.Amount ?? 0;
     public int AmountOf(ItemType kind) => AmountOf(First(kind));
 
+    /// <summary>Whether so many more could be given without any being lost to the item's limit.</summary>
+    public bool HasRoomFor(int item, int amount) => request.Realm.Tables.Find<Item>(item) is { } data
+        && (!data.IsTicket && Receivers.Find(data.ItemType) is not null || (long)AmountOf(item) + amount <= data.MaxAmount);
+
     /// <summary>Gives something and gives its row. Heroes, equipment, experience and the like come to where they belong.</summary>
     public JArray Give(int item, int amount, int times = 1)
     {

@@ -6,7 +6,9 @@ namespace Realm.Players;
 /// </summary>
 sealed class Player(int id, Database database) : Document(id, database)
 {
-    long nextDay;
+    const int SeenEvery = 300; // seconds; noting every request would make each of them a write
+
+    long nextDay, nextNote;
 
     public int ID => Owner;
 
@@ -22,6 +24,14 @@ sealed class Player(int id, Database database) : Document(id, database)
     public JObject Yesterday => this["_Yesterday"];
 
     public Deeds Deeds => new(this);
+
+    /// <summary>When the player last asked for something, to five minutes.</summary>
+    public long LastSeen => this["_Seen"]["Time"].OptLong(0);
+
+    public void NoteSeen(long now)
+    {
+        if (now >= nextNote) (this["_Seen"]["Time"], nextNote) = (now, now + SeenEvery);
+    }
 
     /// <summary>Begins a new day and week when it is time.</summary>
     public void RollOver(long now, GameCalendar calendar)

@@ -9,7 +9,8 @@ sealed record Account(int ID, string Name, string Credential, bool IsVisitor, Da
 /// <summary>Who may play, and the tokens with which games show who they are.</summary>
 sealed class Accounts(Database database)
 {
-    const int FirstID = 10001, TokensEach = 5;
+    public const int FirstID = 10001;
+    const int TokensEach = 5;
     const string Columns = "SELECT id, name, credential, visitor, birthday FROM account ";
 
     public Account? Find(string name) => database.Query(Columns + "WHERE name = $0", Read, name).FirstOrDefault();

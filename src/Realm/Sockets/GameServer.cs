@@ -7,7 +7,7 @@ namespace Realm.Sockets;
 /// <summary>Receives the games' requests, has them done, and sends the replies and whatever else players are told.</summary>
 sealed class GameServer(RealmState realm, ActionTable actions)
 {
-    readonly Sessions sessions = new(realm);
+    readonly Sessions sessions = realm.Sessions;
 
     /// <summary>Serves one connection to its end.</summary>
     public async Task Serve(Connection connection)
@@ -78,6 +78,7 @@ sealed class GameServer(RealmState realm, ActionTable actions)
             request.Do(() =>
             {
                 var player = request.OpenPlayer(session.PlayerID)!;
+                player.NoteSeen(request.Now);
                 reply = message.Succeed(actions.Find(message.Module, message.Action).Invoke(request, player, message.Parameters));
             }, () => session.Store(message.Number, reply));
         }

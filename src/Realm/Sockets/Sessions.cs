@@ -19,6 +19,7 @@ sealed class Sessions(RealmState realm)
         {
             var player = request.OpenPlayer(account.ID, isNew: true)!;
             if (player.IsNew && account.Name == realm.TestAccount) TestPlayer.Fill(player, request);
+            player.NoteSeen(request.Now);
             reply = message.Succeed([player.ToJson()]);
         });
         realm.Accounts.SetPlaying(account, token);
@@ -50,6 +51,9 @@ sealed class Sessions(RealmState realm)
         if (connection.Session is { } session) session.Connection = null;
         connection.Session = null;
     }
+
+    /// <summary>The players who have a line right now.</summary>
+    public IEnumerable<int> Online => sessions.Values.Where(static session => session.Connection is not null).Select(static session => session.PlayerID);
 
     /// <summary>The lines to a player, or with 0 to all.</summary>
     public IEnumerable<Connection> Find(int playerID) => playerID == 0

@@ -21,6 +21,9 @@ sealed class GameTables(string path, string? password) : IDisposable
     /// <summary>The row with this key, or null.</summary>
     public T? Find<T>(object key) where T : class => ((Dictionary<object, T>)Open<T>().ByKey).GetValueOrDefault(key);
 
+    /// <summary>The row whose first two columns hold these numbers, or null.</summary>
+    public T? Find<T>(int first, int second) where T : class => Find<T>((first, second));
+
     /// <summary>A single value of the table "Misc".</summary>
     public int Number(string key) =>
         int.TryParse(Find<Misc>(key)?.Value, out int number) ? number : throw new KeyNotFoundException($"Misc has no number \"{key}\"");
@@ -45,6 +48,7 @@ sealed class GameTables(string path, string? password) : IDisposable
             object?[] values = Array.ConvertAll(columns, column => Read(row, column));
             rows.Add((T)constructor.Invoke(values));
             byKey.TryAdd(values[0]!, rows[^1]);
+            if (values is [int first, int second, ..]) byKey.TryAdd((first, second), rows[^1]);
         }
         return tables[typeof(T)] = (rows.ToArray(), byKey);
     }

@@ -83,7 +83,8 @@ sealed class RandomTasks : RandomFeature
     void WearHonor() => Client.Achieve.AchieveInfo.ChangeHonor(Any(Client.Achieve.GetContent(true))!, null);
 
     void LookAtBoard() => Client.Achieve.AchieveInfo.GetAchieveRank((_, leaders) =>
-        Assert.Equal(Client.Achieve.AchieveInfo.CurrentScore, leaders.OfType<AchieveRankInfo>().Sum(leader => leader.Score)));
+        Assert.All(leaders.OfType<AchieveRankInfo>().Where(static leader => leader.IsMe), static own =>
+            Assert.Equal(Client.Achieve.AchieveInfo.CurrentScore, own.Score)));
 
     void AskWrongly() => Any<Action>(
     [

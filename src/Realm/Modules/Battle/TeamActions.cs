@@ -20,6 +20,32 @@ sealed class TeamActions : ModuleActions
         : pet is JObject && Me["Pet"].Get($"{pet["ID"].OptInt(0)}.{pet["Index"].OptInt(0)}") is JObject own ? own
         : throw Refusal.Because("宠物不存在");
 
+    /// <summary>The heroes that stand for the player where no other team was named: those of the campaign, or else the strongest.</summary>
+    internal JArray UsualHeroes => Me["Campaign"]["Team"] is JArray team && team.Any(static hero => hero is JInt)
+        ? team.Copy().AsArray()
+        : JArray.From(Strongest.Take(Places), static id => id);
+
+    /// <summary>The numbers of all the player's heroes, the strongest first.</summary>
+    internal IEnumerable<int> Strongest => Me["Hero"].Keys.Select(int.Parse).OrderByDescending(PowerOf);
+
+    /// <summary>The player as a rival, with the usual team.</summary>
+    internal JObject Show() => Show(UsualHeroes, Me["Campaign"]["Pet"]);
+
+    /// <summary>
+    /// The player as a rival: the profile with "Team" (whole heroes), "Pet" (if it is still there), "ComboSkill", "Buff" and "BattlePoint".
+    /// </summary>
+    internal JObject Show(JArray heroes, JToken pet)
+    {
+        var (rival, team) = (ProfileOf(Me.ID), heroes.OfType<JInt>().Select(id => Heroes.Find(id.AsInt())).ToArray());
+        rival["Team"] = JArray.From(team, static hero => hero.Json.Copy());
+        rival["BattlePoint"] = team.Sum(hero => PowerOf(hero.ID));
+        rival["Buff"] = Me.List("Buff").Copy();
+        rival["ComboSkill"] = JArray.From(Me["ComboSkill"], static skill =>
+            new JObject { ["ID"] = int.Parse(skill.Name!), ["Level"] = skill["Level"].OptInt(1) });
+        if (pet is JObject && Me["Pet"].Get($"{pet["ID"].OptInt(0)}.{pet["Index"].OptInt(0)}") is JObject own) rival["Pet"] = own.Copy();
+        return rival;
+    }
+
     /// <summary>Gives each hero and the pet experience. The answer has [level, experience] for each place, the pet's last.</summary>
     internal JArray GiveExp(JArray heroes, JObject? pet, int exp)
     {
@@ -44,4 +70,6 @@ sealed class TeamActions : ModuleActions
         energy.Change(-Math.Min(energy.NowValue, Tables.Number(hasFallen ? "Campaign.PetDeadEnergy" : "Campaign.PetEnergy")));
         return energy;
     }
+
+    int PowerOf(int heroID) => HeroGrowth.Of(Heroes.Find(heroID), Tables).Power;
 }

@@ -3,21 +3,13 @@ namespace Realm.Modules;
 // Who has the most stars, and who was the fastest.
 sealed partial class CampaignActions
 {
-    const int BoardSize = 50, ShortestBattle = 3000; // milliseconds; no road can be walked faster
+    const int BoardSize = 50, StarsByChapter = 9, ShortestBattle = 3000; // milliseconds; no road can be walked faster
 
     /// <summary>Gives the player's place, 0 for none, and the first players: their profiles with "Ranking" and "CampaignRank".</summary>
     public JArray GetLeaderBoard()
     {
-        string[] places = [.. Stars.Keys.OrderByDescending(id => Stars[id].AsInt())];
-        JArray leaders = [];
-        foreach (string id in places.Take(BoardSize))
-            if (Request.OpenPlayer(int.Parse(id)) is { } player)
-            {
-                var profile = player.Profile.Json.Copy().AsObject();
-                (profile["Ranking"], profile["CampaignRank"]) = (leaders.Count + 1, Stars[id].AsInt());
-                leaders.Add(profile);
-            }
-        return [Array.IndexOf(places, $"{Me.ID}") + 1, leaders];
+        var stars = Stars;
+        return [stars.PlaceOf(Me.ID), stars.Leaders(BoardSize, "CampaignRank")];
     }
 
     /// <summary>Gives {"ID", "Nickname", "Time"} for those of the levels that somebody has won.</summary>
@@ -30,18 +22,14 @@ sealed partial class CampaignActions
         return [records];
     }
 
-    /// <summary>The players' stars, in the order in which they got them: among equals the earlier stands first.</summary>
-    JObject Stars => World["CampaignStars"];
+    /// <summary>Residents have most of the stars of the chapters that their level lets them into.</summary>
+    internal Ranking Stars => OpenRanking("CampaignStars", resident => (long)(StarsByChapter * (0.7 + 0.28 * resident.Luck("Stars"))
+        * Tables.All<CampaignRows.Chapter>().Count(chapter => chapter.ChapterType <= CampaignType.Elite && chapter.EnterLevel < resident.Level)));
 
     /// <summary>[player, milliseconds] by level.</summary>
     JObject Records => World["CampaignRecord"];
 
-    void NoteStars()
-    {
-        if (Stars[Me.ID].OptInt(0) == Progress.TotalRank) return;
-        Stars.Remove($"{Me.ID}");
-        Stars[Me.ID] = Progress.TotalRank;
-    }
+    void NoteStars() => Stars.Enter(Me.ID, Progress.TotalRank);
 
     void NoteTime(int id, int milliseconds)
     {

@@ -13,18 +13,8 @@ sealed class WorldLevelActions : ModuleActions
     /// <summary>Gives the player's place, 0 for none, and the first players: their profiles with "Ranking".</summary>
     public JArray GetWorldLevelBoard()
     {
-        var board = World["AdvancedLevel"];
-        string[] places = [.. board.Keys.OrderByDescending(id => board[id].AsInt())];
-        JArray leaders = [];
-        foreach (string id in places.Take(BoardSize))
-            if (Request.OpenPlayer(int.Parse(id)) is { } player)
-            {
-                var profile = player.Profile.Json.Copy().AsObject();
-                (profile["Ranking"], profile["AdvancedLevel"], profile["AdvancedExp"]) =
-                    (leaders.Count + 1, player.Profile.AdvancedLevel, player.Profile.AdvancedExp);
-                leaders.Add(profile);
-            }
-        return [Array.IndexOf(places, Me.Profile.ID) + 1, leaders];
+        var board = Board;
+        return [board.PlaceOf(Me.ID), board.Leaders(BoardSize)];
     }
 
     /// <summary>Gives item rows, and the rewards as [item, amount], for all advanced levels since the last time.</summary>
@@ -35,7 +25,7 @@ sealed class WorldLevelActions : ModuleActions
         int last = rewarded["Rewarded"].OptInt(0);
         if (level <= last) return [new JArray(), new JArray()];
         rewarded["Rewarded"] = level;
-        World["AdvancedLevel"][Me.Profile.ID] = level;
+        Board.Enter(Me.ID, level);
         JArray rewards = [];
         foreach (var gift in Tables.All<AdvancedLevelGift>())
             if (level / gift.Every - last / gift.Every is > 0 and var times)
@@ -81,6 +71,8 @@ sealed class WorldLevelActions : ModuleActions
 
         int CompleteAt(int level) => PlayerLevel.AdvancedExpOf(level, Tables.Real);
     }
+
+    Ranking Board => OpenRanking("AdvancedLevel", static resident => resident.AdvancedLevel);
 
     sealed record WorldLevelExpUp(int LevelDiffer_A, int LevelDiffer_B, int ExpUp);
 

@@ -14,23 +14,12 @@ sealed class AchieveActions : TaskFamilyActions
         Pay(Achievements, id);
         int score = Me["Achieve"]["Score"].OptInt(0) + (Achievements.Find(id)!.TaskScore ?? 0);
         Me["Achieve"]["Score"] = score;
-        Scores.Remove($"{Me.ID}");
-        Scores[Me.ID] = score;
+        Scores.Enter(Me.ID, score);
         return [Bag.Rows, score];
     }
 
     /// <summary>Gives the first players: their profiles with "Ranking" and "AchieveScore".</summary>
-    public JArray GetAchieveRank()
-    {
-        JArray leaders = [];
-        foreach (string id in Scores.Keys.OrderByDescending(id => Scores[id].AsInt()).Take(BoardSize))
-            if (Request.OpenPlayer(int.Parse(id))?.Profile.Json.Copy() is JObject profile)
-            {
-                (profile["Ranking"], profile["AchieveScore"]) = (leaders.Count + 1, Scores[id].AsInt());
-                leaders.Add(profile);
-            }
-        return [leaders];
-    }
+    public JArray GetAchieveRank() => [Scores.Leaders(BoardSize, "AchieveScore")];
 
     public void ChangeHonor(AchieveType type, int id)
     {
@@ -40,6 +29,9 @@ sealed class AchieveActions : TaskFamilyActions
         else Me.Profile.AchieveFrameID = id;
     }
 
-    /// <summary>By player, in the order in which they were reached: among equals the earlier stands first.</summary>
-    JObject Scores => World["AchieveScores"];
+    /// <summary>The best of them have the score for the last honor.</summary>
+    internal static long ScoreOf(Resident resident) =>
+        5 * (long)(Math.Pow(resident.Level + resident.AdvancedLevel / 2, 2) * (0.04 + 0.025 * resident.Luck("Achieve")));
+
+    Ranking Scores => OpenRanking("AchieveScores", ScoreOf);
 }

@@ -172,7 +172,10 @@ public sealed class CampaignTests : IDisposable
         Await(() => Client.Game.GameWin(2, false, Assert.True));
         List<CampaignLeaderInfo>? leaders = null;
         Await(() => Client.Campaign.GetLeaderBoard((_, list) => leaders = list));
-        Assert.Equal(("冒险之星：2", true, 1), (Assert.Single(leaders!).RankingText, leaders![0].IsMe, Client.Campaign.Ranking));
+        Assert.Equal(Enumerable.Range(1, 50), leaders!.Select(static leader => leader.RankingIndex));
+        int place = 0;
+        Await(() => Client.DataPack.Ask("Campaign", "GetLeaderBoard", null, Assert.True, reply => place = reply[0].AsInt()));
+        Assert.InRange(place, 190, 200); // behind all residents who have begun
     }
 
     [Fact]

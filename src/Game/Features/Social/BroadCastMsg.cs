@@ -1,0 +1,52 @@
+namespace GameClient;
+
+/// <summary>A timed announcement that repeats, news of a player, and a message to all servers.</summary>
+public enum BroadCastMsgType { System = 1, Player = 2, AcrossChat = 3 }
+
+/// <summary>A text for everybody. It may hold tags.</summary>
+public sealed class BroadCastMsg
+{
+    public BroadCastMsg() { }
+
+    public BroadCastMsg(JObject json)
+    {
+        (Type, Msg, Time) = ((BroadCastMsgType)json["Type"].AsInt(), json["Msg"].AsString(), Now);
+        if (Type != BroadCastMsgType.System) return;
+        (ID, Interval, LastTime) = (json["ID"].AsInt(), json["Interval"].AsInt(), Now);
+        (StartTime, EndTime) = (json["StartTime"].AsLong(), json["EndTime"].AsLong());
+    }
+
+    public BroadCastMsgType Type { get; init; }
+    public string Msg { get; init; } = "";
+
+    /// <summary>When the game heard of it.</summary>
+    public long Time { get; init; }
+
+    /// <summary>Of announcements only: their number, the seconds between two showings, their time, and their last showing.</summary>
+    public int ID { get; }
+    public int Interval { get; }
+    public long StartTime { get; }
+    public long EndTime { get; }
+    public long LastTime { get; private set; }
+
+    public bool CanBroadCast => Type == BroadCastMsgType.System && StartTime < Now && Now < EndTime && Now - LastTime >= Interval;
+    public bool IsOutTime => Type == BroadCastMsgType.System && Math.Max(Now, LastTime) >= EndTime;
+
+    static long Now => Client.System.NowTimeStamp;
+
+    /// <summary>Has it shown.</summary>
+    public void Broadcast()
+    {
+        LastTime = Now;
+        Client.EventMgr.SendEvent(EventEnum.BroadCast_OnMsg, [this]);
+    }
+
+    /// <summary>Goes behind all that aren't later.</summary>
+    public void InsertInto(LinkedList<BroadCastMsg> list)
+    {
+        var before = list.Last;
+        while (before is not null && before.Value.Time > Time) before = before.Previous;
+        if (before is null) list.AddFirst(this);
+        else list.AddAfter(before, this);
+    }
+}

@@ -1,0 +1,101 @@
+namespace Realm.Modules;
+
+/// <summary>The mailbox. It is bounded, and yet nothing that is attached to a mail is ever lost.</summary>
+sealed class MailActions : ModuleActions
+{
+    const string Full = "物品已达上限，请先用掉一些再来领取";
+
+    /// <summary>Gives whether a mail is unread.</summary>
+    public JArray CheckNewMail() => [Mails.Any(mail => !mail.IsRead && !mail.IsOutOfDate(Now))];
+
+    /// <summary>Gives the mails without their texts and attachments.</summary>
+    public JArray FetchMailList()
+    {
+        foreach (var mail in Mails.Where(mail => mail.IsOutOfDate(Now)).ToArray()) Remove(mail);
+        return [JArray.From(Mails, static mail => mail.Envelope())];
+    }
+
+    /// <summary>Gives the text, and the attachments as [item, amount]. A mail without any is read by this.</summary>
+    public JArray GetMailDetail(int id)
+    {
+        var mail = Find(id);
+        if (mail.Attachment.Count == 0) Finish(mail);
+        return [mail.Content, mail.Attachment.Copy()];
+    }
+
+    /// <summary>Gives item rows.</summary>
+    public JArray GetAttachment(int id)
+    {
+        var mail = Find(id);
+        Check(mail.HasSomethingToTake, "附件已领取");
+        Check(HasRoomFor(mail), Full);
+        Take(mail);
+        return [Bag.Rows];
+    }
+
+    /// <summary>Gives item rows, and what was taken as [item, amount]. Mails for which the bag has no room stay.</summary>
+    public JArray GetAllAttachment()
+    {
+        List<Goods> taken = [];
+        var waiting = Mails.Where(static mail => mail.HasSomethingToTake).ToArray();
+        foreach (var mail in waiting.Where(HasRoomFor))
+        {
+            Take(mail);
+            taken.AddRange(mail.Goods);
+        }
+        Check(taken.Count > 0 || waiting.Length == 0, Full);
+        return [Bag.Rows, Mail.Write(taken)];
+    }
+
+    /// <summary>Sends this module's player a mail: <c>Of&lt;MailActions&gt;(winner).Send("擂台赏", "...", prize)</c>. Residents get none.</summary>
+    /// <param name="content">May hold tags, so what players wrote goes through <see cref="Engine.Label.Escape"/>.</param>
+    /// <param name="autoDestroy">Whether it goes once it is read or emptied.</param>
+    internal void Send(string title, string content, IEnumerable<Goods>? attachment = null, string? sender = null, bool autoDestroy = false)
+    {
+        if (IsResident(Me.ID)) return;
+        if (Box.Count >= Tables.Number("Mail.Most")) MakeRoom();
+        int id = Me["_Mail"]["LastID"].OptInt(0) + 1;
+        Me["_Mail"]["LastID"] = id;
+        Box[id] = new Mail(new())
+        {
+            ID = id, Title = title, Content = content, Sender = sender ?? Tables.Text("Mail.Sender"), AutoDestroy = autoDestroy,
+            SendTime = Now, ValidTime = Now + Tables.Number("Mail.Days") * GameCalendar.Day, Goods = [.. attachment ?? []],
+        }.Json;
+        Push("Mail.OnNewMail", []);
+    }
+
+    /// <summary>By their numbers, the oldest first.</summary>
+    JObject Box => Me["_Mailbox"];
+    IEnumerable<Mail> Mails => Box.Select(static json => new Mail(json.AsObject()));
+
+    Mail Find(int id) => Box[id] is JObject json ? new(json) : throw Refusal.Because("邮件不存在");
+    void Remove(Mail mail) => Box.Remove($"{mail.ID}");
+    bool HasRoomFor(Mail mail) => mail.Goods.All(goods => Bag.HasRoomFor(goods.Item, goods.Amount));
+
+    void Take(Mail mail)
+    {
+        Bag.Give(mail.Goods);
+        mail.IsGetReward = true;
+        Finish(mail);
+    }
+
+    void Finish(Mail mail)
+    {
+        mail.IsRead = true;
+        if (mail.AutoDestroy) Remove(mail);
+    }
+
+    // The oldest mail that holds nothing goes; where all hold something, the two oldest become one parcel.
+    void MakeRoom()
+    {
+        if (Mails.Where(static mail => !mail.HasSomethingToTake).OrderBy(static mail => !mail.IsRead).FirstOrDefault() is { } spare)
+        {
+            Remove(spare);
+            return;
+        }
+        var (oldest, next) = (Mails.First(), Mails.ElementAt(1));
+        (next.Title, next.Content, next.Sender) = ("积压的包裹", "信箱塞不下了，早先的几件东西替你捆在了一起。一样没少。", Tables.Text("Mail.Sender"));
+        next.Goods = [.. oldest.Goods, .. next.Goods];
+        Remove(oldest);
+    }
+}

@@ -1,0 +1,61 @@
+using static Realm.Modules.ResidentRows;
+
+namespace Realm.Modules;
+
+// Which heroes it has, and how far they are.
+sealed partial class Resident
+{
+    const int FirstGuardCareer = 4, LevelsForAHero = 8, FirstEquip = 100001;
+
+    /// <summary>Its team comes first, the others lag behind. From level 50 on there are enough for three teams.</summary>
+    public HeroGrowth[] Heroes => field ??= [.. DrawHeroes().Select(Grow)];
+
+    public IEnumerable<HeroGrowth> Team => Heroes.Take(TeamSize);
+    public int TeamPower => Team.Sum(static hero => hero.Power);
+
+    /// <summary>Of all its heroes together.</summary>
+    public int Power => Heroes.Sum(static hero => hero.Power);
+
+    int TeamSize => Math.Min(2 + Level / 3, Level >= tables.Number("Game.LastTeamPosUnlockLevel") ? 5 : 4);
+
+    // Team after team: one who protects, two who attack, a healer and anybody. Who has been drawn stays, whatever the level.
+    IEnumerable<Hero> DrawHeroes()
+    {
+        var left = tables.All<Hero>().Where(static hero => hero.SoulStoneID is not null).ToList();
+        int count = Math.Min(left.Count, Math.Max(TeamSize, Math.Min(3 + Level / 4, 9 + Level / LevelsForAHero)));
+        for (int place = 0; place < count; place++)
+        {
+            var fitting = left.FindAll(hero => Fits(hero, place));
+            var drawn = Pick(fitting.Count > 0 ? fitting : left, "Hero", place);
+            left.Remove(drawn);
+            yield return drawn;
+        }
+    }
+
+    bool Fits(Hero hero, int place)
+    {
+        if (hero.InitRank > 1 + row.Level / 10 + place / 2) return false; // rare heroes take their time
+        bool isGuard = hero.CareerID >= FirstGuardCareer, isHealer = hero.Build == "healer";
+        return (place % 5) switch { 0 => isGuard, 1 or 2 => !isGuard && !isHealer, 3 => isHealer, _ => true };
+    }
+
+    HeroGrowth Grow(Hero hero, int place)
+    {
+        int lag = (int)(Luck("Lag", place) * Level / 12) + (place < TeamSize ? 0 : Level / 8);
+        var pace = tables.Find<Pace>(Math.Clamp(Level - lag + AdvancedLevel / 4, 1, Level))!;
+        return new(tables, hero.ID, pace.Level, Math.Max(pace.Rank, hero.InitRank), pace.Rating, Dress(hero, pace))
+        {
+            SkillLevel = Math.Max(1, pace.Level * 9 / 10), TalentLevel = pace.Talent,
+        };
+    }
+
+    // The numbers of equipment tell its step, its make and its place: see "Equipment" in curves.lua.
+    HeroGrowth.Gear[] Dress(Hero hero, Pace pace)
+    {
+        int first = FirstEquip + 100 * pace.EquipStep;
+        if ((tables.Find<EquipRows.Equip>(first)!.Career & hero.CareerID) == 0) first += 10;
+        int intensified = Math.Min(5 * pace.EquipRating, pace.Intensify + AdvancedLevel / 3);
+        return [.. Enumerable.Range(first, Math.Min(pace.Level, HeroInfo.EquipCount))
+            .Select(id => new HeroGrowth.Gear(id, pace.EquipRating, intensified))];
+    }
+}

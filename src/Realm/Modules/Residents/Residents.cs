@@ -1,0 +1,49 @@
+namespace Realm.Modules;
+
+/// <summary>
+/// The players that the realm plays itself, as they stand today. Asking here opens no document; to every action they are players like
+/// any other: <c>Of&lt;FriendActions&gt;(resident.ID)</c>.
+/// </summary>
+sealed class Residents(Request request)
+{
+    /// <summary>The weakest first.</summary>
+    public IReadOnlyList<Resident> All => Today.All;
+
+    /// <summary>Null for real players.</summary>
+    public Resident? Find(int playerID) => request.Realm.IsResident(playerID) ? Today.ByID[playerID] : null;
+
+    /// <summary>The nearest first.</summary>
+    public Resident[] NearLevel(int level, int count) => [.. All.OrderBy(resident => Math.Abs(resident.Level - level)).Take(count)];
+
+    /// <summary>By the power of their teams, the nearest first.</summary>
+    public Resident[] NearPower(int teamPower, int count) =>
+        [.. All.OrderBy(resident => Math.Abs((long)resident.TeamPower - teamPower)).Take(count)];
+
+    Census Today
+    {
+        get
+        {
+            var (realm, world) = (request.Realm, request.Open(0)["Residents"]);
+            if (!world["Since"].IsValid) world["Since"] = request.Now;
+            long passed = realm.Calendar.NextDay(request.Now) - realm.Calendar.NextDay(world["Since"].AsLong());
+            int day = (int)Math.Max(0, passed / GameCalendar.Day);
+            return realm.Census?.Day == day ? realm.Census : realm.Census = new(day, realm.Tables);
+        }
+    }
+
+    /// <summary>Where all of them stand so many days after the realm's first.</summary>
+    internal sealed class Census
+    {
+        public Census(int day, GameTables tables)
+        {
+            Day = day;
+            All = [.. tables.All<ResidentRows.Resident>().Select(row => new Resident(row, day, tables))
+                .OrderBy(static resident => resident.Level + resident.AdvancedLevel)];
+            ByID = All.ToDictionary(static resident => resident.ID);
+        }
+
+        public int Day { get; }
+        public Resident[] All { get; }
+        public Dictionary<int, Resident> ByID { get; }
+    }
+}

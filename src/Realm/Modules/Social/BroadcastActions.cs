@@ -1,0 +1,47 @@
+using Engine;
+
+namespace Realm.Modules;
+
+/// <summary>What runs across everybody's screen. Texts may hold tags, so what players wrote goes through <see cref="Label.Escape"/>.</summary>
+sealed class BroadcastActions : ModuleActions
+{
+    const int MostKept = 20;
+
+    /// <summary>Gives the latest news, and the announcements that haven't ended.</summary>
+    public JArray GetMsg() => [JArray.From(News.Concat(Announcements.Where(IsRunning)), static message => message.Copy())];
+
+    /// <summary>Tells everybody once.</summary>
+    internal void Send(string text, BroadCastMsgType type = BroadCastMsgType.Player)
+    {
+        var message = new JObject { ["Type"] = (int)type, ["Msg"] = text };
+        News.Add(message);
+        if (News.Count > MostKept) News.RemoveAt(0);
+        PushToAll("Broadcast.OnMsg", [message.Copy()]);
+    }
+
+    /// <summary>Tells everybody what this module's player has done, behind their name: <c>Praise("登上了擂台榜首")</c>.</summary>
+    internal void Praise(string deed) =>
+        Send($"<color=#FFD76A>{Label.Escape(PlayerInfo.NameOf(Me.Profile.Nickname, Me.Profile.ID))}</color>{deed}");
+
+    /// <summary>Tells everybody now, and again every so many seconds until the end. It replaces an announcement of the same number.</summary>
+    internal void Announce(int id, string text, int interval, long end)
+    {
+        foreach (var ended in Announcements.Where(announcement => !IsRunning(announcement)).ToArray()) Announcements.Remove(ended.Name!);
+        Announcements[id] = new JObject
+        {
+            ["Type"] = (int)BroadCastMsgType.System, ["ID"] = id, ["Msg"] = text, ["Interval"] = interval, ["StartTime"] = Now, ["EndTime"] = end,
+        };
+        PushToAll("Broadcast.OnMsg", [Announcements[id].Copy()]);
+    }
+
+    internal void Repeal(int id)
+    {
+        Announcements.Remove($"{id}");
+        PushToAll("Broadcast.RepealMsg", [id]);
+    }
+
+    JArray News => World.List("Broadcasts");
+    JObject Announcements => World["Announcements"];
+
+    bool IsRunning(JToken announcement) => Now < announcement["EndTime"].AsLong();
+}

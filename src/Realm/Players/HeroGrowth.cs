@@ -1,0 +1,74 @@
+using System.Globalization;
+using Realm.Modules;
+
+namespace Realm.Players;
+
+/// <summary>How far a hero has come, in the few numbers that decide its power.</summary>
+sealed class HeroGrowth(GameTables tables, int id, int level, int rank, int rating, HeroGrowth.Gear[] gear)
+{
+    // Talents and meridians add about this share with each level and rank; what they add exactly only the game reckons.
+    const float ByTalentLevel = 0.02f, ByRank = 0.02f, ByIntensifying = 0.05f;
+
+    int? power;
+
+    public int ID => id;
+
+    /// <summary>Of its first skill; the later ones are 20 and 40 levels behind, as they have to be.</summary>
+    public int SkillLevel { get; init; }
+    public int TalentLevel { get; init; }
+
+    /// <summary>Near to what <see cref="HeroInfo.CalcBattlePoint"/> gives.</summary>
+    public int Power => power ??= Reckon();
+
+    public static HeroGrowth Of(OwnedHero hero, GameTables tables) => new(tables, hero.ID, hero.Level, hero.Rank, hero.Rating,
+        [.. hero.Equip.OfType<JObject>().Select(static json => new Piece(json)).Select(static piece => new Gear(piece.ID, piece.Rating, piece.Level))])
+    {
+        SkillLevel = hero.Skill[0].OptInt(1), TalentLevel = hero.Talent.First?["Level"].OptInt(0) ?? 0,
+    };
+
+    public void WriteTo(OwnedHero hero)
+    {
+        (hero.Level, hero.Exp, hero.Rank, hero.Rating) = (level, tables.Find<HeroRows.HeroLevel>(level - 1)?.Exp ?? 0, rank, rating);
+        for (int place = 0; place < hero.Skill.Count; place++) hero.Skill[place] = LevelOfSkill(place);
+        foreach (var talent in hero.Talent) talent["Level"] = TalentLevel;
+        foreach (var (place, worn) in gear.Index())
+            hero.Equip[place] = new Piece(new())
+            {
+                ID = worn.ID, Rating = worn.Rating, Level = worn.Level,
+                Exp = tables.Find<EquipRows.Intensify>(worn.Rating, worn.Level - 1)?.Exp ?? 0,
+            }.Json;
+    }
+
+    int LevelOfSkill(int place) => Math.Max(1, SkillLevel - place switch { < 2 => 0, 2 => 20, _ => 40 });
+
+    int Reckon()
+    {
+        var data = tables.Find<Hero>(id)!;
+        float levels = (level - 1) * (1 + data.ByRank * (rank - 1)) + tables.Find<HeroRating>(rating)!.Life;
+        float own = (data.WorthAt(0) + data.WorthAt(1) * levels) * (1 + ByTalentLevel * TalentLevel + ByRank * (rank - 1));
+        float worn = gear.Sum(piece => (tables.Find<EquipAttr>(piece.ID, piece.Rating)?.Worth ?? 0) * (1 + ByIntensifying * piece.Level));
+        return (int)(own + worn) + 700 * rating + 5 * Enumerable.Range(0, 4).Sum(LevelOfSkill) + 30 * TalentLevel;
+    }
+
+    static float WorthOf(float defense, float attack) => (defense + 13.3f * attack) * 0.125f;
+
+    public readonly record struct Gear(int ID, int Rating, int Level);
+
+    sealed record Hero(int ID, string Life, string PArmor, string MArmor, string PAttack, string MAttack)
+    {
+        readonly float[][] curves = [.. new[] { Life, PArmor, MArmor, PAttack, MAttack }
+            .Select(static curve => Array.ConvertAll(curve.Split('|'), static part => float.Parse(part, CultureInfo.InvariantCulture)))];
+
+        public float ByRank => curves[0][2];
+
+        /// <summary>Of what it has at level 1 (part 0), and of what a level adds (part 1).</summary>
+        public float WorthAt(int part) => WorthOf(curves[0][part] + curves[1][part] + curves[2][part], curves[3][part] + curves[4][part]);
+    }
+
+    sealed record HeroRating(int Rating, float Life);
+
+    sealed record EquipAttr(int ID, int Rating, int GearScore, float? Life, float? PArmor, float? MArmor, float? PAttack, float? MAttack)
+    {
+        public float Worth => WorthOf((Life ?? 0) + (PArmor ?? 0) + (MArmor ?? 0), (PAttack ?? 0) + (MAttack ?? 0)) + 3.2f * GearScore;
+    }
+}
