@@ -19,6 +19,7 @@ public sealed partial class ModChat : ClientModule
     [NotASetting] public PublicChat PublicChat { get; private set; } = null!;
     [NotASetting] public PrivateChat PrivateChat { get; private set; } = null!;
     [NotASetting] public CrossServerChat CrossServerChat { get; private set; } = null!;
+    [NotASetting] public SystemBroadcast Broadcast { get; private set; } = null!;
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Chat");
 
@@ -30,6 +31,7 @@ public sealed partial class ModChat : ClientModule
     {
         foreach (var channel in channels) channel.GetMsg(Announce(channel.MsgEvent));
         PrivateChat.GetMsg(Announce(EventEnum.Chat_OnPrivateMsg));
+        Broadcast.GetMsg(Announce(EventEnum.BroadCast_OnMsg));
     }
 
     public override void InitData(DbAccess db)
@@ -37,6 +39,7 @@ public sealed partial class ModChat : ClientModule
         NotifyMark.SetParentNotify(Client.System.NotifyMarkRoot);
         channels.Add(PublicChat = new());
         PrivateChat = new();
+        Broadcast = new();
         channels.Add(CrossServerChat = new());
     }
 
@@ -45,6 +48,7 @@ public sealed partial class ModChat : ClientModule
     public override void ResetData()
     {
         channels.Clear();
+        Broadcast = null!;
         (NotifyMark, PublicChat, PrivateChat, CrossServerChat) = (new(), null!, null!, null!);
     }
 

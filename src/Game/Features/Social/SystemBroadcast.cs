@@ -20,15 +20,10 @@ public sealed class SystemBroadcast
     public bool IsShow { get => Client.Setting.GetBool(ShowKey, true); set => Client.Setting.SetBool(ShowKey, value); }
 
     /// <summary>Fetches what was told earlier; nothing of it is shown now.</summary>
-    public void GetMsg(Action<bool>? onDone) => Client.DataPack.AddPack(new()
+    public void GetMsg(Action<bool>? onDone) => Client.DataPack.AskQuietly("Broadcast", "GetMsg", null, onDone, reply =>
     {
-        M = "Broadcast", A = "GetMsg", NotShowWating = true, OnDone = onDone,
-        CallBack = pack =>
-        {
-            if (!pack.Success) return;
-            MsgList.Clear();
-            foreach (var json in pack.Msg[0].AsArray()) new BroadCastMsg(json.AsObject()).InsertInto(MsgList);
-        },
+        MsgList.Clear();
+        foreach (var json in reply[0].AsArray()) new BroadCastMsg(json.AsObject()).InsertInto(MsgList);
     });
 
     /// <summary>The newest first. Announcements stand among them only as their repeats.</summary>

@@ -48,7 +48,7 @@ sealed partial class FriendActions
         var friend = Friend(playerID);
         CheckHeardBy(friend);
         Note(gift, friend, isGiver: true);
-        if (friend.IsResident) Push("Friend.OnGiftGet", [playerID]);
+        if (IsResident(friend.Me.ID)) Push("Friend.OnGiftGet", [playerID]);
         else friend.Receive(gift, this);
     }
 

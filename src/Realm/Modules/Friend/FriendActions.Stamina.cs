@@ -12,7 +12,7 @@ sealed partial class FriendActions
         Check(sent[$"SendSta_{playerID}"].IsNone, "今日体力已经送过啦");
         sent[$"SendSta_{playerID}"] = true;
         Me.Deeds.Add("PresentStamina");
-        if (friend.IsResident) ReceiveSta(playerID); else friend.ReceiveSta(MyID);
+        if (IsResident(friend.Me.ID)) ReceiveSta(playerID); else friend.ReceiveSta(MyID);
     }
 
     /// <summary>Gives the player's stamina. What is beyond the day's limit waits for the next day.</summary>

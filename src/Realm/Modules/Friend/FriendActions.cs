@@ -9,7 +9,6 @@ sealed partial class FriendActions : ModuleActions
     JObject BlackList => Me["_BlackList"];
 
     string MyID => Me.Profile.ID;
-    bool IsResident => Me["Player"]["Robot"].OptBool(false);
     int Limit => Tables.Find<FriendRows.Player>(Me.Profile.Level)!.FriendLimit;
 
     /// <summary>Gives the friends and the requests.</summary>
@@ -26,7 +25,7 @@ sealed partial class FriendActions : ModuleActions
         Check(Friends[playerID].IsNone, "对方已在好友列表中");
         Check(Friends.Count < Limit, "您的好友数量已达上限");
         CheckHeardBy(other);
-        if (other.IsResident || Requests[playerID].IsValid) Befriend(other);
+        if (IsResident(other.Me.ID) || Requests[playerID].IsValid) Befriend(other);
         else other.BeAsked(MyID);
     }
 
