@@ -30,7 +30,7 @@ public sealed partial class AdvancedLevelLeaderInfo : PlayerInfo, IPlayerLeader
     public override void InitInfo(JObject json)
     {
         base.InitInfo(json);
-        (Ranking, AdvancedLevel, AdvancedExp) = (json["Ranking"].AsInt(), json["AdvancedLevel"].AsInt(), json["AdvancedExp"].AsInt());
+        (Ranking, AdvancedLevel, AdvancedExp) = (json["Ranking"].AsInt(), json["AdvancedLevel"].AsInt(), json["AdvancedExp"].OptInt(0));
     }
 
     public int CompareTo(IPlayerLeader? other) => Ranking.CompareTo(other?.RankingIndex ?? int.MaxValue);
