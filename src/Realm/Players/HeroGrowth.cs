@@ -21,7 +21,8 @@ sealed class HeroGrowth(GameTables tables, int id, int level, int rank, int rati
     public int Power => power ??= Reckon();
 
     public static HeroGrowth Of(OwnedHero hero, GameTables tables) => new(tables, hero.ID, hero.Level, hero.Rank, hero.Rating,
-        [.. hero.Equip.OfType<JObject>().Select(static json => new Piece(json)).Select(static piece => new Gear(piece.ID, piece.Rating, piece.Level))])
+        [.. hero.Equip.OfType<JObject>().Select(static json => new Piece(json)).Select(static piece =>
+            new Gear(piece.ID, piece.Rating, piece.Level))])
     {
         SkillLevel = hero.Skill[0].OptInt(1), TalentLevel = hero.Talent.First?["Level"].OptInt(0) ?? 0,
     };

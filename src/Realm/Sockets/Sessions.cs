@@ -53,7 +53,8 @@ sealed class Sessions(RealmState realm)
     }
 
     /// <summary>The players who have a line right now.</summary>
-    public IEnumerable<int> Online => sessions.Values.Where(static session => session.Connection is not null).Select(static session => session.PlayerID);
+    public IEnumerable<int> Online =>
+        sessions.Values.Where(static session => session.Connection is not null).Select(static session => session.PlayerID);
 
     /// <summary>The lines to a player, or with 0 to all.</summary>
     public IEnumerable<Connection> Find(int playerID) => playerID == 0

@@ -24,7 +24,8 @@ sealed partial class CampaignActions
 
     /// <summary>Residents have most of the stars of the chapters that their level lets them into.</summary>
     internal Ranking Stars => OpenRanking("CampaignStars", resident => (long)(StarsByChapter * (0.7 + 0.28 * resident.Luck("Stars"))
-        * Tables.All<CampaignRows.Chapter>().Count(chapter => chapter.ChapterType <= CampaignType.Elite && chapter.EnterLevel < resident.Level)));
+        * Tables.All<CampaignRows.Chapter>().Count(chapter =>
+            chapter.ChapterType <= CampaignType.Elite && chapter.EnterLevel < resident.Level)));
 
     /// <summary>[player, milliseconds] by level.</summary>
     JObject Records => World["CampaignRecord"];

@@ -47,7 +47,9 @@ sealed class MailActions : ModuleActions
         return [Bag.Rows, Mail.Write(taken)];
     }
 
-    /// <summary>Sends this module's player a mail: <c>Of&lt;MailActions&gt;(winner).Send("擂台赏", "...", prize)</c>. Residents get none.</summary>
+    /// <summary>
+    /// Sends this module's player a mail: <c>Of&lt;MailActions&gt;(winner).Send("擂台赏", "...", prize)</c>. Residents get none.
+    /// </summary>
     /// <param name="content">May hold tags, so what players wrote goes through <see cref="Engine.Label.Escape"/>.</param>
     /// <param name="autoDestroy">Whether it goes once it is read or emptied.</param>
     internal void Send(string title, string content, IEnumerable<Goods>? attachment = null, string? sender = null, bool autoDestroy = false)

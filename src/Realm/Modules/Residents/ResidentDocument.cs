@@ -1,6 +1,8 @@
 namespace Realm.Modules;
 
-/// <summary>Writes a resident into its document when that is opened. What features have put there besides, such as a guild, stays.</summary>
+/// <summary>
+/// Writes a resident into its document when that is opened. What features have put there besides, such as a guild, stays.
+/// </summary>
 static class ResidentDocument
 {
     const double Riders = 0.3, PetWalkers = 0.5;

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Realm.Modules;
 
-/// <summary>What runs across everybody's screen. Texts may hold tags, so what players wrote goes through <see cref="Label.Escape"/>.</summary>
+/// <summary>
+/// What runs across everybody's screen. Texts may hold tags, so what players wrote goes through <see cref="Label.Escape"/>.
+/// </summary>
 sealed class BroadcastActions : ModuleActions
 {
     const int MostKept = 20;
@@ -23,13 +25,16 @@ sealed class BroadcastActions : ModuleActions
     internal void Praise(string deed) =>
         Send($"<color=#FFD76A>{Label.Escape(PlayerInfo.NameOf(Me.Profile.Nickname, Me.Profile.ID))}</color>{deed}");
 
-    /// <summary>Tells everybody now, and again every so many seconds until the end. It replaces an announcement of the same number.</summary>
+    /// <summary>
+    /// Tells everybody now, and again every so many seconds until the end. It replaces an announcement of the same number.
+    /// </summary>
     internal void Announce(int id, string text, int interval, long end)
     {
         foreach (var ended in Announcements.Where(announcement => !IsRunning(announcement)).ToArray()) Announcements.Remove(ended.Name!);
         Announcements[id] = new JObject
         {
-            ["Type"] = (int)BroadCastMsgType.System, ["ID"] = id, ["Msg"] = text, ["Interval"] = interval, ["StartTime"] = Now, ["EndTime"] = end,
+            ["Type"] = (int)BroadCastMsgType.System, ["ID"] = id, ["Msg"] = text, ["Interval"] = interval, ["StartTime"] = Now,
+            ["EndTime"] = end,
         };
         PushToAll("Broadcast.OnMsg", [Announcements[id].Copy()]);
     }

@@ -13,6 +13,7 @@ sealed class NeighborActions : ModuleActions
         My<MailActions>().Send(title, content, ReadGoods(attachment), autoDestroy: autoDestroy);
 
     public void Praise(string deed) => My<BroadcastActions>().Praise(deed);
-    public void Announce(int id, string text, int interval, int seconds) => My<BroadcastActions>().Announce(id, text, interval, Now + seconds);
+    public void Announce(int id, string text, int interval, int seconds) =>
+        My<BroadcastActions>().Announce(id, text, interval, Now + seconds);
     public void Repeal(int id) => My<BroadcastActions>().Repeal(id);
 }

@@ -28,7 +28,8 @@ public sealed class ResidentTests : IDisposable
             team.LoadPetByFullInfo(rival["Pet"].GetObject());
             Assert.Equal((player.Level >= 27, player.Level >= 42), (team.PetInfo is not null, player.Artifact is not null));
         }
-        Assert.InRange(rivals.DistinctBy(static rival => string.Join(',', rival["Team"].AsArray().Select(hero => hero["ID"]))).Count(), 185, 200);
+        Assert.InRange(rivals.DistinctBy(static rival => string.Join(',', rival["Team"].AsArray().Select(hero => hero["ID"]))).Count(), 185,
+            200);
     }
 
     [Fact]
@@ -46,7 +47,8 @@ public sealed class ResidentTests : IDisposable
     JObject[] Rivals()
     {
         JObject[] rivals = [];
-        Client.DataPack.Ask("Neighbor", "Rivals", null, Assert.True, reply => rivals = reply[0].AsArray().ToArray(static rival => rival.AsObject()));
+        Client.DataPack.Ask("Neighbor", "Rivals", null, Assert.True, reply =>
+            rivals = reply[0].AsArray().ToArray(static rival => rival.AsObject()));
         play.Settle();
         return rivals;
     }
