@@ -93,7 +93,7 @@ public enum EventEnum
     BoxEventProcessing,
     BoxEventStart,
     BoxEventEnd,
-    OpenBox,
+    OpenBox, DigTreasure,
     UnLockAnimEnd,
     Play_ExpTower,
     UnlockTimeLimitedGift,

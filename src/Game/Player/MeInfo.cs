@@ -28,6 +28,7 @@ public sealed partial class MeInfo : PlayerInfo
 
     /// <summary>The place of the player's treasure.</summary>
     public int posID { get; set; }
+    public RewardBoxPos? TreasurePos => Client.Treasure.RewardPos.GetValueOrDefault(posID) is { Use: PlaceUse.Map } site ? site : null;
 
     /// <summary>How many messages to other servers are left: those of the day, and one for each horn.</summary>
     public int CrossServerAvailableTime =>

@@ -34,7 +34,8 @@ public sealed class Studio : IDisposable
     });
 
     /// <summary>Brings in the interface and the modules, with a player who is signed in: the test account unless --new is given.</summary>
-    public SignedInStage SignIn(Account? account = null) => stage = new(account ?? Options.Account, World);
+    public SignedInStage SignIn(Account? account = null, TimeProvider? clock = null) =>
+        stage = new(account ?? Options.Account, World, clock);
 
     /// <summary>Lets time pass; it stands still while a request is under way.</summary>
     public void Run(float seconds)

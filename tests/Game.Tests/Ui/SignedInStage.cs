@@ -22,14 +22,15 @@ public sealed class SignedInStage : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("stage").FullName;
     readonly World world;
     readonly RealmHost realm;
+    readonly TimeProvider clock;
 
-    /// <summary>Makes it in a world of its own, or in one that is drawn.</summary>
-    public SignedInStage(Account account = Account.Tester, World? drawn = null)
+    /// <summary>Makes it in a world of its own, or in one that is drawn. A clock is that of the game and of the realm.</summary>
+    public SignedInStage(Account account = Account.Tester, World? drawn = null, TimeProvider? clock = null)
     {
         realm = new(new()
         {
             Folder = folder, GameData = PackedTables.Location, GameDataPassword = PackedTables.Password, Seed = 1, TestAccount = "tester",
-            Actions = [typeof(RealmHost).Assembly, typeof(SignedInStage).Assembly],
+            Actions = [typeof(RealmHost).Assembly, typeof(SignedInStage).Assembly], Clock = this.clock = clock ?? TimeProvider.System,
         });
         Stage.OpenContent();
         SettingsAES.Use(new TestSettings(), new byte[32]);
@@ -74,6 +75,7 @@ public sealed class SignedInStage : IDisposable
     {
         Template.Build("ui/UI");
         new Node("Host").Add<Client>();
+        Client.System.DeviceClock = clock;
         Until("the login", static () => Client.Login.Info.LoginURL is { Length: > 0 });
         Client.Login.Register(name, "sesame1");
         Until("the servers", static () => Client.Network.NowServer is not null);

@@ -11,7 +11,7 @@ public sealed class LocalMap : Component, IClickable
     public Picture ImgMark = null!;
     public LoopListContent Content = null!;
     public RevealPath RevealPath = null!;
-    public Template npcButton = null!;
+    public Template npcButton = null!, chestMark = null!;
 
     MapBoard Board => Node.GetAbove<MapBoard>()!;
 
@@ -24,6 +24,8 @@ public sealed class LocalMap : Component, IClickable
         foreach (var portal in ImgMap.Map.Region.Portals) AddMark(items.Find(item => item.Portal?.SceneId == portal.To)!, portal.Position);
         foreach (var item in items)
             if (item.Npc is { } npc) AddMark(item, npc.Position);
+        foreach (var chest in Client.Treasure.ChestsIn(region))
+            Mark(chestMark, chest.Position).Get<TreasureBoxMapItem>()!.RewardPos = chest;
         Content.setData(items.FindAll(static item => item.Chapter is null or { Unlocked: true, CampaignType: CampaignType.Normal }));
     }
 
@@ -44,11 +46,13 @@ public sealed class LocalMap : Component, IClickable
         RevealPath.Show(avatar?.characterControl is { move: true } control ? control.agent : null, ImgMap);
     }
 
-    void AddMark(BigMapItem item, Vector3 place)
+    void AddMark(BigMapItem item, Vector3 place) => Mark(npcButton, place).Get<NPCButton>()!.SetData(item);
+
+    Node Mark(Template look, Vector3 place)
     {
-        var mark = npcButton.Build(Marks);
+        var mark = look.Build(Marks);
         mark.Rect!.AnchoredPosition = ImgMap.MarkPos(place);
-        mark.Get<NPCButton>()!.SetData(item);
+        return mark;
     }
 }
 

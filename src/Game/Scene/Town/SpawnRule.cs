@@ -15,6 +15,7 @@ public static class SpawnRule
         return OnGround(scene.Arrival switch
         {
             Arrival.QuickTravel when TargetEntrance() is { } entrance => entrance.Node.WorldPosition,
+            Arrival.QuickTravel when Client.Treasure.StartDiscovering && scene.TargetPos != ModScene.DefaultPos => scene.TargetPos,
             Arrival.QuickTravel or Arrival.OnFoot when region.Portals.Find(way => way.To == scene.GetFromScene()) is { } way =>
                 way.SpawnPos,
             Arrival.Returning when LastPosition() is { } saved && saved.Region == region.ID => OutOfPortals(OnGround(saved.Point), region),

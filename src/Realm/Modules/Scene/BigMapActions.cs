@@ -1,7 +1,7 @@
 namespace Realm.Modules;
 
 /// <summary>Quick journeys.</summary>
-sealed class BigMapActions : ModuleActions
+sealed partial class BigMapActions : ModuleActions
 {
     /// <summary>Pays a journey with what a pair of quick shoes costs. Gives the player's gems.</summary>
     public JArray UseGem()

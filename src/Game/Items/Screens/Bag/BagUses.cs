@@ -12,6 +12,7 @@ static class BagUses
         [ItemType.SkillPotion] = DrinkForSkillPoints,
         [ItemType.RewardBox] = OpenBoxes,
         [ItemType.MultiChoiceRewardBox] = OfferChoice,
+        [ItemType.TreasureMap] = TreasureMapAnimTip.Follow,
     };
 
     public static bool Has(ItemData item) => uses.ContainsKey(item.ItemType);

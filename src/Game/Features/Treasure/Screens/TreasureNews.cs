@@ -13,13 +13,9 @@ public sealed class TreasureNews : UIListener
 
     static void Tell(string news)
     {
-        if (MainUI.instance != null) Screens.Open("TreasureEventTip", news);
+        if (MainUI.instance != null && Client.Treasure.GetFunc() is not { Unlocked: false }) TreasureEventTip.Show(news);
     }
 
-    static string Hours()
-    {
-        var start = TimeSpan.FromHours(Client.System.GetMiscValue<double>("Treasure.StartTime"));
-        var end = start + TimeSpan.FromHours(Client.System.GetMiscValue<double>("Treasure.StayTime"));
-        return $"{start.Hours}：{start.Minutes:00}-{end.Hours}：{end.Minutes:00}";
-    }
+    internal static string Hours() =>
+        $"{Client.Treasure.EventStartTime.ToDateTime():H：mm}-{Client.Treasure.EventEndTime.ToDateTime():H：mm}";
 }

@@ -1,0 +1,68 @@
+namespace GameUI;
+
+/// <summary>Counts down to the chests' hours, and then how many of the full ones have been found.</summary>
+public sealed class TreasureBtn : EventMarker
+{
+    protected override (long, long)? Times => (Client.Treasure.EventStartTime, Client.Treasure.EventEndTime);
+
+    public override SystemFunc? GetSystemFunc() => Client.Treasure.GetFunc();
+
+    public override void Show() => TreasureRuleDialog.Show();
+
+    protected override void OnStart()
+    {
+        ShowNote();
+        Every(1, ShowNote);
+    }
+
+    void ShowNote()
+    {
+        if (!Client.IsInited) return;
+        var treasure = Client.Treasure;
+        long left = treasure.EventStartTime - Client.System.NowTimeStamp;
+        txtNote.Text = left > 0 ? CommonUtil.GetDayOrTime(left)
+            : treasure.CurrentMaxBox > 0 ? $"{treasure.CurrentGetBox}/{treasure.CurrentMaxBox}" : "";
+    }
+}
+
+/// <summary>A chest on the map of a region; a click leads there.</summary>
+public sealed class TreasureBoxMapItem : Component
+{
+    [NotASetting] public RewardBoxPos RewardPos { get; set; } = null!;
+
+    public void Go() =>
+        MapBoard.instance!.Travel(useShoes => Client.Scene.MoveToPos(RewardPos.Scene, RewardPos.Position, useShoes, false, null));
+
+    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.OpenBox, RefreshIcon);
+    protected override void OnDisable() => Client.EventMgr?.RemoveListener(EventEnum.OpenBox, RefreshIcon);
+
+    void RefreshIcon(EventEnum eventType, object[] args) => Node.Active = !Client.Treasure.GetBoxes.Contains(RewardPos.PosID);
+}
+
+/// <summary>Tells how chests and maps are found, and what the chests may hold.</summary>
+public sealed class TreasureRuleDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_TreasureRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Treasure/TreasureRuleDialog"]);
+
+    public Label txtHours = null!, txtFound = null!;
+    public LoopListContent rewards = null!;
+
+    public static void Show() => UI.Dialog.ShowUI<TreasureRuleDialog>(ThisInfo);
+
+    public override void SetData()
+    {
+        var treasure = Client.Treasure;
+        int chests = treasure.RewardPos.Values.Count(static place => place.Use == PlaceUse.Chest);
+        int full = Client.System.GetMiscValue<int>("Treasure.FullBoxes");
+        txtHours.Text = $"每天{TreasureNews.Hours()}，各处共摆出{chests}只宝箱，其中{full}只装着东西，其余的装着风。";
+        txtFound.Text = $"今日寻得 {treasure.CurrentGetBox}/{full}";
+        rewards.setData(treasure.rewardBoxItems.ConvertAll(static reward => reward.Item));
+    }
+
+    public void ShowMap()
+    {
+        CloseScreen();
+        MapBoard.Show(false);
+    }
+}

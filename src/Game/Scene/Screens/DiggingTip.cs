@@ -1,0 +1,67 @@
+using System.Numerics;
+using Game;
+
+namespace GameUI;
+
+/// <summary>
+/// Waits until the avatar has come to a place, and has it dig there for some seconds. Walking by hand gives the search up. Its layout is
+/// the part DiggingSign.
+/// </summary>
+public abstract class DiggingTip : TipUI
+{
+    public const float DiscoveringTime = 3;
+    const float StrokeSeconds = 0.5f;
+
+    RewardBoxPos place = null!;
+    float timer;
+    bool isAsking;
+
+    public Node imgDig = null!;
+    public ProgressBar sliderProcess = null!;
+
+    /// <summary>The search's flag in its module; the tip closes as soon as it is off.</summary>
+    protected abstract bool IsUnderWay { get; set; }
+
+    /// <summary>How near the avatar has to be.</summary>
+    protected virtual float Reach => 2;
+
+    /// <summary>Begins anew for a place; the subclass's Show calls it.</summary>
+    protected void SetData(RewardBoxPos site) => (place, timer, imgDig.Active) = (site, 0, false);
+
+    /// <summary>The hole is dug. Always calls back; if the search is still under way then, the digging begins again.</summary>
+    protected abstract void Dig(Action onDone);
+
+    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.ManualMoving, StopDiscovering);
+    protected override void OnDisable() => Client.EventMgr?.RemoveListener(EventEnum.ManualMoving, StopDiscovering);
+
+    protected override void OnFrame()
+    {
+        if (!Client.IsInited || !IsUnderWay)
+        {
+            CloseScreen();
+            return;
+        }
+        imgDig.Active = HasArrived && !isAsking;
+        if (imgDig.Active) KeepDigging();
+        else timer = 0;
+    }
+
+    bool HasArrived => MainMenuGameCamera.Ins?.Target is { Position: var at } && Client.Scene.CurrentScene == place.Scene
+        && Vector3.Distance(at with { Y = place.Position.Y }, place.Position) < Reach;
+
+    void KeepDigging()
+    {
+        if (timer == 0) MapBoard.instance?.CloseScreen();
+        int strokes = (int)(timer / StrokeSeconds);
+        sliderProcess.Value = (timer += Time.Delta) / DiscoveringTime;
+        if ((int)(timer / StrokeSeconds) > strokes) Effect.Show("effects/DugEarth", place.Position);
+        if (timer < DiscoveringTime) return;
+        isAsking = true;
+        Dig(() => (isAsking, timer) = (false, 0));
+    }
+
+    void StopDiscovering(EventEnum eventType, object[] args)
+    {
+        if (args is [true, ..]) IsUnderWay = false;
+    }
+}
