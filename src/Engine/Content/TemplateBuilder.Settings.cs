@@ -36,7 +36,7 @@ sealed partial class TemplateBuilder
             template.Report(line, $"there is no class or part named \"{kind}\"");
             return null;
         }
-        if (type.GetCustomAttribute<NeedsAttribute>(true)?.Component is { } needed && !node.Components.Any(needed.IsInstanceOfType))
+        if (ComponentSettings.Of(type).Needed is { } needed && !node.Components.Any(needed.IsInstanceOfType))
             node.Add(needed);
         return type == typeof(UiRect) && node.Rect is { } rect ? rect : node.Add(type);
     }
@@ -44,8 +44,8 @@ sealed partial class TemplateBuilder
     // A component's own setting goes before the node's of the same name; rectangles are placed in the words of RectPlace.
     static bool HasSetting(Node node, string name)
     {
-        foreach (var component in node.Components)
-            if (component is not UiRect && ComponentSettings.Of(component.GetType()).Find(name) is not null) return true;
+        for (int i = 0; i < node.Components.Count; i++)
+            if (node.Components[i] is not UiRect and var part && ComponentSettings.Of(part.GetType()).Find(name) is not null) return true;
         return false;
     }
 
@@ -92,7 +92,7 @@ sealed partial class TemplateBuilder
             }
             (node, name) = (inner, name[(dot + 1)..]);
         }
-        foreach (var component in node.Components) if (TrySet(component, name, setting)) return;
+        for (int i = 0; i < node.Components.Count; i++) if (TrySet(node.Components[i], name, setting)) return;
         template.Report(setting.Line, $"nothing on {node.Name} has a setting \"{name}\"");
     }
 

@@ -33,8 +33,12 @@ public sealed class ComponentSettings
     /// <summary>All of them, those of base classes first.</summary>
     public IReadOnlyList<Setting> All { get; }
 
+    /// <summary>The class of component that has to be on a node before this one; null for most.</summary>
+    internal Type? Needed { get; }
+
     ComponentSettings(Type type)
     {
+        Needed = type.GetCustomAttribute<NeedsAttribute>(true)?.Component;
         var chain = new List<Type>();
         for (var t = type; t is not null && t != typeof(object) && t != typeof(Thing); t = t.BaseType) chain.Insert(0, t);
         var all = new List<Setting>();

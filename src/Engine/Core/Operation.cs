@@ -27,6 +27,9 @@ public sealed class Operation
         fixedValue = parameter == typeof(string) ? argument : Convert.ChangeType(argument, parameter!, CultureInfo.InvariantCulture);
     }
 
+    internal Component Target => target;
+    internal bool IsPointerCall => parameter == typeof(Pointer);
+
     /// <summary>Finds the operation that a text names, or says what is wrong with it.</summary>
     public static Operation? Find(Node from, string call, out string? problem)
     {
@@ -94,6 +97,8 @@ sealed class NamedCall(Component owner, string text)
         if (looked) return operation;
         looked = true;
         operation = Operation.Find(owner.Node, text, out string? problem);
+        if (operation is { IsPointerCall: true } && operation.Target == owner)
+            (operation, problem) = (null, $"\"{text}\" is what sends the signal, and would call itself for ever");
         if (mustExist && operation is null) Log.Error($"[Content] {owner}: {problem}");
         return operation;
     }

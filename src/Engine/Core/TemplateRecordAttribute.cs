@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Engine;
 
 /// <summary>
@@ -7,5 +9,7 @@ namespace Engine;
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class TemplateRecordAttribute : Attribute
 {
-    internal static bool Marks(Type type) => !type.IsPrimitive && type.IsDefined(typeof(TemplateRecordAttribute), true);
+    static readonly ConcurrentDictionary<Type, bool> known = new();
+
+    internal static bool Marks(Type type) => known.GetOrAdd(type, static it => it.IsDefined(typeof(TemplateRecordAttribute), true));
 }

@@ -55,6 +55,7 @@ static class TownSheets
         Client.Mount.Follow(60003, Assert.True);
         studio.Run(0.5f);
         Town.Enter(UISceneName.SCENE_MENU3D_DAY);
+        Town.Avatar.characterState.RunTo(Town.Avatar.Position + new System.Numerics.Vector3(9, 0, 0));
         studio.Run(2);
         Shoot(studio);
     }
