@@ -6,35 +6,31 @@ namespace Bench;
 /// <summary>Fights between heroes without a window.</summary>
 sealed class FightRow : Measurement
 {
-    const int Fights = 10, Frames = 600;
+    const int Fights = 30, Frames = 600;
 
     public override IEnumerable<Line> Measure()
     {
         using var world = new FightWorld();
-        Cost(20); // compiles and reads everything
-        var (ten, forty) = (Cost(5), Cost(20));
+        for (int seed = 0; seed < Fights; seed++) Cost(20, seed); // compiles and reads everything
+        var inTurn = Enumerable.Range(0, Fights).Select(static seed => (Ten: Cost(5, seed), Forty: Cost(20, seed))).ToList();
+        var ten = (Work: inTurn.Average(static both => both.Ten.Work), Bytes: inTurn.Average(static both => both.Ten.Bytes));
+        double forty = inTurn.Average(static both => both.Forty.Work);
         yield return new("five against five, beside real time", Timing.Text(ten.Work), "", 1000 / 60.0 / ten.Work, " x", Goal.AtLeast, 100);
         yield return new("  allocated in a frame", $"{ten.Bytes:0} B", "", ten.Bytes, " B", Goal.AtMost, 2048);
-        yield return new("  forty fighters beside ten", Timing.Text(forty.Work), Timing.Text(ten.Work), forty.Work / ten.Work, " x",
-            Goal.AtMost, 5);
+        yield return new("  forty fighters beside ten", Timing.Text(forty), Timing.Text(ten.Work), forty / ten.Work, " x", Goal.AtMost, 5);
     }
 
     /// <summary>What a frame costs once they have met; nobody falls, so that all frames are alike.</summary>
-    static (double Work, double Bytes) Cost(int perSide)
+    static (double Work, double Bytes) Cost(int perSide, int seed)
     {
-        var (work, bytes) = (new double[Fights], new double[Fights]);
-        for (int seed = 0; seed < Fights; seed++)
-        {
-            var dice = new Random(seed);
-            HeroInfo[] Team() => Fight.Team(dice.GetItems(FightWorld.Heroes, perSide));
-            using var fight = new Fight(Team(), Team(), new() { Seed = seed });
-            foreach (var fighter in fight.All) fighter.characterHealth.ResetLife(1e6f);
-            fight.Run(5);
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            work[seed] = Timing.Work(() => fight.Run(Frames / 60f)) / Frames;
-            bytes[seed] = (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;
-        }
-        return (Timing.Median(work), bytes.Average());
+        var dice = new Random(seed);
+        HeroInfo[] Team() => Fight.Team(dice.GetItems(FightWorld.Heroes, perSide));
+        using var fight = new Fight(Team(), Team(), new() { Seed = seed });
+        foreach (var fighter in fight.All) fighter.characterHealth.ResetLife(1e6f);
+        fight.Run(5);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        double work = Timing.Work(() => fight.Run(Frames / 60f));
+        return (work / Frames, (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames);
     }
 }
 

@@ -76,7 +76,7 @@ public sealed class Effect : Component
 
     static void Collect(Node node, List<IPlayable> into)
     {
-        foreach (var component in node.Components) if (component is IPlayable part) into.Add(part);
-        foreach (var child in node.Children) Collect(child, into);
+        for (int i = 0; i < node.Components.Count; i++) if (node.Components[i] is IPlayable part) into.Add(part);
+        for (int i = 0; i < node.Children.Count; i++) Collect(node.Children[i], into);
     }
 }

@@ -18,6 +18,9 @@ public sealed class Navigation : WorldService
     readonly Crowd crowd = new();
     readonly Dictionary<float, WalkGrid> grids = []; // by their margins
 
+    /// <summary>Surveys the ground now, so that the first who walks doesn't hold up a frame.</summary>
+    public void Prepare() => _ = Grid;
+
     /// <summary>The nearest place to stand within a distance of a point.</summary>
     public bool TryFindGround(Vector3 near, float distance, out Vector3 ground, int areas = AllAreas)
     {

@@ -60,6 +60,8 @@ public sealed class Pool : Component
     /// <summary>Whether a node of this template is in use and seen.</summary>
     public bool ContainActiveIns(Template template) => prefabToList.Get(template)?.ContainActiveIns() ?? false;
 
+    public int CountInUse(Template template) => prefabToList.Get(template)?.InUse ?? 0;
+
     protected override void OnCreate() => allPool.Add(PoolName, this);
 
     protected override void OnDestroy()

@@ -9,6 +9,8 @@ public sealed class PoolObjList
     readonly List<Node> spawned = [];
     readonly Queue<Node> despawned = [];
 
+    public int InUse => spawned.Count;
+
     /// <summary>The node that has waited for longest, or a new one.</summary>
     public Node Spawn(Template template, Vector3 position, Quaternion rotation)
     {

@@ -5,6 +5,8 @@ namespace Game;
 /// <summary>The scene's three pools. What is taken from one goes back to the same.</summary>
 public static class Pool
 {
+    const int MostHitsOfAKind = 10;
+
     static MoxUtility.Pool Skills => MoxUtility.Pool.GetPool("skill");
     static MoxUtility.Pool Effects => MoxUtility.Pool.GetPool("effect");
     static MoxUtility.Pool Huds => MoxUtility.Pool.GetPool("hud");
@@ -22,6 +24,10 @@ public static class Pool
         if (ins.Get<Effect>() is not null) ins.GetOrAdd<ReturnWhenOver>();
         return ins;
     }
+
+    /// <summary>Null while so many of its like are seen that one more would only hide the fighters.</summary>
+    public static Node? SpawnHit(Template template, Vector3 position) =>
+        Effects.CountInUse(template) < MostHitsOfAKind ? SpawnEffect(template, position) : null;
 
     public static void DespawnEffect(Node ins) => Effects.Despawn(ins);
 

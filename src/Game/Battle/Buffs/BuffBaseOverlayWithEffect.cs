@@ -69,8 +69,9 @@ public class BuffBaseOverlayWithEffect : BuffBase
 
     protected override void UpdateWhenAffect()
     {
-        foreach (var entry in overlayInfos) entry.timer += Delta;
-        Drop(static entry => entry.timer > entry.time);
+        (float delta, bool isOneOver) = (Delta, false);
+        foreach (var entry in overlayInfos) isOneOver |= (entry.timer += delta) > entry.time;
+        if (isOneOver) Drop(static entry => entry.timer > entry.time);
     }
 
     protected override void OnBuffStop()

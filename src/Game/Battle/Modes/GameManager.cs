@@ -135,7 +135,11 @@ public sealed class GameManager : Component
         gameModeBase.OnModeCreate();
     }
 
-    protected override void OnStart() => gameModeBase.OnModeBegin();
+    protected override void OnStart()
+    {
+        gameModeBase.OnModeBegin();
+        World.Get<Navigation>().Prepare();
+    }
 
     protected override void OnFrame()
     {

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game;
 
 /// <summary>Heals whom its channel brings, by the formula.</summary>
@@ -22,7 +20,7 @@ public class SkillCureSimple : SkillListener
     {
         var healed = CureSelf ? User : character;
         healed.characterHealth.Cure(Amount(healed, out bool critical), skillBase.skillInfo.user, critical);
-        if (cureEffect is not null) Pool.SpawnEffect(cureEffect, healed.Position, Quaternion.Identity);
+        if (cureEffect is not null) Pool.SpawnHit(cureEffect, healed.Position);
     }
 }
 
