@@ -17,7 +17,6 @@ sealed partial class WalkGrid
     /// <summary>Finds the way, which then leads back through <see cref="cameFrom"/>.</summary>
     void Search(int start, int goal, int areas)
     {
-        if (visits.Length == 0) (visits, cameFrom, lengths) = (new int[count], new int[count], new float[count]);
         (this.goal, this.areas) = (goal, areas);
         search++;
         waiting.Clear();
@@ -101,7 +100,7 @@ sealed partial class WalkGrid
     /// <summary>Notes for each tile where a run along its row would stop, so that searches needn't go through the tiles between.</summary>
     void MeasureRuns()
     {
-        stops = new int[count * 4];
+        (stops, visits, cameFrom, lengths) = (new int[count * 4], new int[count], new int[count], new float[count]);
         for (int column = 0; column < tops.Length; column++)
             for (int tile = tops[column]; tile >= 0; tile = tiles[tile].Below) { MeasureRun(tile, 1); MeasureRun(tile, 3); }
         for (int column = tops.Length - 1; column >= 0; column--)
