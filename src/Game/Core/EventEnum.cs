@@ -93,7 +93,7 @@ public enum EventEnum
     BoxEventProcessing,
     BoxEventStart,
     BoxEventEnd,
-    OpenBox, DigTreasure,
+    OpenBox,
     UnLockAnimEnd,
     Play_ExpTower,
     UnlockTimeLimitedGift,
@@ -102,4 +102,5 @@ public enum EventEnum
     AccountRegistration,
     PaySuccess,
     Achieve_Completed,
+    DigTreasure,
 }

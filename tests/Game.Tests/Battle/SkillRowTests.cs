@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using GameClient;
 
 namespace Game.Tests.Battle;
@@ -74,6 +75,7 @@ public sealed class SkillRowTests : IDisposable
             (Stuns.Any(text.Contains) && !wasStunned, "nobody is stunned"),
             (!hurts && !heals && !wasBuffed, "no buff comes"),
             (fight.All.Any(HasBuff) || fight.InUse.Any(), "something stays"),
+            (sample.Node.AllBelow<WalkOutline>().Any(static it => it.Enabled), "each cast has the whole ground surveyed anew"),
         ];
         return [.. faults.Where(static its => its.IsSo).Select(static its => its.Fault)];
     }

@@ -33,7 +33,7 @@ public sealed partial class ReferenceTests
         ("NPC.SceneID", "Region.ID"), ("Portal.*Scene*", "Region.ID"), ("NPC.HeroId", "Hero.ID"), ("NPC.Func", "SystemFunc.FuncName"),
         ("LimitHero.CardID", "Item.ID"), ("LimitHero.StoneID", "Item.ID"), ("*.AltarID", "Altar.ID"), ("Altar.CurrencyID", "Item.ID"),
         ("Altar.Call_*_Item", "Item.ID"),
-        ("*.SweepReward*_ID", "Item.ID"),
+        ("*.SweepReward*_ID", "Item.ID"), ("RewardBoxPos.PosID", "-"), ("RewardBoxPos.SceneID", "Region.ID"),
         ("*.FindReward*_ID", "Item.ID"), ("*.GotoSceneID", "Region.ID"), ("*.GotoNPCID", "NPC.ID"),
         ("Recommend.FuncName", "SystemFunc.FuncName"),
         ("*.*Item*ID*", "Item.ID"), ("*.SpiritStone*_ID", "Item.ID"), ("*.SoulStoneID", "Item.ID"), ("*.GiveCostID", "Item.ID"),
