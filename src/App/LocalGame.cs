@@ -67,6 +67,7 @@ public sealed class LocalGame : IDisposable
             GameDataPassword = Resources.Load<TextResource>("SQLitePassword")?.Text,
             TestAccount = edition["TestAccount"].GetString(),
             Actions = [typeof(RealmHost).Assembly, .. moreActions],
+            LimitsMinors = edition["LimitsMinors"].OptBool(false),
             MessageKey = edition["PackEncrypt"].OptBool(false)
                 ? new(AESKey.Key(PackConfig.PACK_KEY), AESKey.IV(PackConfig.PACK_KEY))
                 : null,

@@ -28,6 +28,9 @@ public sealed class RealmOptions
     /// <summary>The name of an account that begins with everything there is. Editions for players leave it out.</summary>
     public string? TestAccount { get; init; }
 
+    /// <summary>Whether accounts have to show an identity card, and minors may play only in their hours.</summary>
+    public bool LimitsMinors { get; init; }
+
     /// <summary>Where the actions are; tests add their own.</summary>
     public Assembly[] Actions { get; init; } = [typeof(RealmOptions).Assembly];
 }

@@ -20,6 +20,7 @@ sealed class RealmState(RealmOptions options) : IDisposable
     public Random Random { get; } = options.Seed is { } seed ? new(seed) : new();
     public GameCalendar Calendar => calendar ??= new(Tables.Number("DaytimeLine"));
     public string? TestAccount => options.TestAccount;
+    public bool LimitsMinors => options.LimitsMinors;
     public long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>A player's document, or with 0 the one that belongs to all.</summary>

@@ -63,7 +63,8 @@ sealed class TestRealm : IDisposable
             102 | 50
             """),
         ("IAP", """
-            ID:int key | Price:int | Item:int | Amount:int | ExItem:int? | ExAmount:int | BuyLimit:int
+            ID:int key | Price:int | Item:int | Amount:int | ExItem:int? | ExAmount:int | BuyLimit:int | OrderType:int = 1
+                | ParentOrder:int? = nil
             1 | 6  | 102 | 60 |     | 0 | 0
             2 | 30 | 101 | 10 | 102 | 5 | 2
             """),

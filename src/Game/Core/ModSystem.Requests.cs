@@ -17,7 +17,7 @@ public sealed partial class ModSystem
     ];
 
     // Nobody waits for these.
-    static readonly string[] lateSyncOrder = ["ModPet", "ModGameCenter"];
+    static readonly string[] lateSyncOrder = ["ModIAP", "ModPet", "ModGameCenter"];
 
     long? pausedSince;
 
@@ -86,6 +86,7 @@ public sealed partial class ModSystem
         Log.Info("SyncTime");
         SyncTime();
         Sync("ModMailbox");
+        Sync("ModIAP");
         if (pausedSince is { } since && PauseTimeToLogout is > 0 and var longest && NowTimeStamp - since >= longest) Client.Login.Logout();
         pausedSince = null;
     }

@@ -78,4 +78,5 @@ public enum UIType
     Dialog_GameCenterRule,
     dialog_QRCode,
     Menu_UserQuestion,
+    Tip_LanternFilm,
 }

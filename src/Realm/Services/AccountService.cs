@@ -88,8 +88,13 @@ sealed class AccountService(RealmState realm)
             ["is_bindcard"] = account.Birthday is not null,
             ["age"] = account.Birthday is { } birthday ? AgeOf(birthday) : 0,
             ["visitor"] = account.IsVisitor ? 1 : 0,
+            ["antiAddict"] = realm.LimitsMinors && (account.Birthday is null || !IsHourOfMinors(realm.Now.ToDateTime())) ? 1 : 0,
         };
     }
+
+    static bool IsHourOfMinors(DateTime time) => time.Hour == 20
+        && (time.DayOfWeek is DayOfWeek.Friday or DayOfWeek.Saturday or DayOfWeek.Sunday
+            || (time.Month, time.Day) is (1, 1) or (5, 1) or (10, <= 3));
 
     int AgeOf(DateOnly birthday)
     {

@@ -16,7 +16,10 @@ public sealed class DesktopDevice : IDevice
 
     readonly TestPurse purse = new();
     readonly EventDiary diary = new();
+    readonly TestAds ads;
     string userReceiver = "";
+
+    public DesktopDevice() => ads = new(diary);
 
     public object? Call(DeviceFunction function, params object?[] arguments) => function switch
     {
@@ -26,7 +29,7 @@ public sealed class DesktopDevice : IDevice
         DeviceFunction.GetPackMD5 => MD5Util.GetMD5ForFile(typeof(DesktopDevice).Assembly.Location),
         DeviceFunction.GetChannelID => "desktop",
         DeviceFunction.GetChannelName => "桌面版",
-        DeviceFunction.IsSupport => arguments[0] is "Order" && TestPurse.IsThere,
+        DeviceFunction.IsSupport => arguments[0] is "Order" ? TestPurse.IsThere : Enum.IsDefined(typeof(AdKind), arguments[0]!),
         DeviceFunction.CopeToClipboard => Do(() => Clipboard.Text = (string)arguments[0]!),
         DeviceFunction.OpenWebView => Browser.Open((string)arguments[0]!),
         DeviceFunction.SetUserCallback => Do(() => userReceiver = $"{arguments[0]}.{arguments[1]}"),
@@ -34,6 +37,12 @@ public sealed class DesktopDevice : IDevice
             Do(() => DeviceMessage.Send(userReceiver, (int)UserResultCode.LoginFailed, "")), // there is no outside account here
         DeviceFunction.SetOrderCallback => Do(() => purse.Receiver = $"{arguments[0]}.{arguments[1]}"),
         DeviceFunction.Order => Do(() => purse.Pay(JObject.OptParse((string)arguments[0]!))),
+        DeviceFunction.SetAdCallback => Do(() => ads.Receiver = $"{arguments[0]}.{arguments[1]}"),
+        DeviceFunction.IsAdVideoReady => true,
+        DeviceFunction.ShowAdVideo => Do(ads.ShowVideo),
+        DeviceFunction.ShowInterAds => Do(() => ads.Note(AdKind.ShowInterAd)),
+        DeviceFunction.ShowBannerAds => Do(() => ads.Note(AdKind.ShowBannerAd)),
+        DeviceFunction.HideBannerAds => Do(() => ads.Note(AdKind.HideBannerAd)),
         DeviceFunction.ReportEvent => Do(() => diary.Write((string)arguments[0]!, (IReadOnlyDictionary<string, object>)arguments[1]!)),
         _ => null,
     };

@@ -9,6 +9,9 @@ sealed class Condition(Player player, GameTables tables, long now)
     /// <summary>By how many seconds the game's idea of the time may be off.</summary>
     const int ClockSlack = 60;
 
+    /// <summary>The conditions without a row whose deeds are counted here as well.</summary>
+    static readonly string[] seenClasses = ["PayAmount", "PayStatis", "PaySpecial", "SinglePayAmount", "PayGemStatis", "SpecifyShop"];
+
     /// <summary>
     /// How far the player has come. What can be read from the document has its line here; what is counted has its row in the table
     /// "Condition". Without counters those of the normal tasks hold.
@@ -61,7 +64,8 @@ sealed class Condition(Player player, GameTables tables, long now)
         string key = KeyOf(name, parameter);
         int count = reported[key].OptInt(0);
         if (name == "OwnArtifact") return OwnArtifactChecker.GetCountByProgress(count);
-        return tables.Find<Rows.Condition>(name) is { IsSeen: true } ? Math.Min(count, seen[key].OptInt(0)) : count;
+        bool isSeen = tables.Find<Rows.Condition>(name) is { IsSeen: true } || seenClasses.Contains(name);
+        return isSeen ? Math.Min(count, seen[key].OptInt(0)) : count;
     }
 
     // The game notes the times; only those count that can have been.

@@ -15,8 +15,15 @@ sealed class Order(string id, JObject json) : Record(json)
     public int Count { get => Get(0); set => Set(value); }
     public int Price { get => Get(0); set => Set(value); }
     public OrderState State { get => (OrderState)Get(0); set => Set((int)value); }
+    public PayRoadID Road { get => (PayRoadID)Get(0); set => Set((int)value); }
+    public string Subject { get => Get(""); set => Set(value); }
 
-    public static Order Create(Player player, int productID, int count, int price)
+    /// <summary>All that it brings, as replies list rewards: [[item, amount], ...].</summary>
+    public JArray GoodsList => List();
+
+    public IEnumerable<Goods> Goods => GoodsList.Select(static pair => new Goods(pair[0].AsInt(), pair[1].AsInt()));
+
+    public static Order Create(Player player, PaidOffer offer, int productID, int count)
     {
         var orders = player[Section];
         // Paid orders are never forgotten before they are rewarded.
@@ -24,17 +31,20 @@ sealed class Order(string id, JObject json) : Record(json)
         foreach (var order in old.ToArray()) orders.Remove(order.ID);
         var added = new Order($"{player.ID}-{RandomNumberGenerator.GetHexString(20)}", new())
         {
-            ProductID = productID, Count = count, Price = price, State = OrderState.Open
+            ProductID = productID, Count = count, Price = offer.Price * count, State = OrderState.Open,
+            Road = offer.Road, Subject = offer.Subject,
         };
+        foreach (var (item, amount) in offer.Goods) added.GoodsList.Add(new JArray { item, amount * count });
         orders[added.ID] = added.Json;
         return added;
     }
 
-    /// <summary>Takes back the unpaid orders of a product.</summary>
-    public static void Withdraw(Player player, int productID)
+    /// <summary>Takes back the unpaid orders of an offer.</summary>
+    public static void Withdraw(Player player, PaidOffer offer)
     {
-        foreach (var order in All(player).Where(order => order.ProductID == productID && order.State == OrderState.Open).ToArray())
-            player[Section].Remove(order.ID);
+        foreach (var order in All(player).ToArray())
+            if (order.State == OrderState.Open && (order.Road, order.Subject) == (offer.Road, offer.Subject))
+                player[Section].Remove(order.ID);
     }
 
     public static IEnumerable<Order> All(Player player) => player[Section].Keys.Select(id => Find(player, id)!);

@@ -1,0 +1,123 @@
+using Engine;
+using Game.Tests.Net;
+using GameClient;
+using OrvPlugin.Data.Json;
+using OrvPlugin.Pack;
+using OrvPlugin.Pack.Socket;
+using Realm;
+using Realm.Actions;
+using Realm.Modules;
+
+namespace Game.Tests.Features;
+
+/// <summary>A new player on a computer, whose game and realm can be stopped at any moment.</summary>
+sealed class Payer : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("payer").FullName;
+    readonly bool limitsMinors;
+    RealmHost realm;
+
+    public Payer(bool limitsMinors = false)
+    {
+        this.limitsMinors = limitsMinors;
+        realm = OpenRealm(0);
+        Begin();
+        Client.Login.Register("Wukong", "sesame1");
+        if (!limitsMinors) Enter();
+    }
+
+    public GameStart Game { get; private set; } = null!;
+    public Core.TestClock Clock { get; } = new() { Time = new(2024, 1, 3, 12, 0, 0) }; // a Wednesday
+
+    /// <summary>The road of a feature that sells 120 gems for 6, opened as any feature opens its own.</summary>
+    public PayRoad Stall { get; private set; } = null!;
+
+    /// <summary>The requests that were queued and answered in this run of the game, as "Pay.GetReward".</summary>
+    public List<string> Asked { get; } = [];
+    public List<string> Answered { get; } = [];
+    public string OrderID { get; private set; } = "";
+
+    /// <summary>What the realm knows of the latest order.</summary>
+    public bool HasPaid => Task.Run(async () =>
+    {
+        using var http = new HttpClient();
+        using var form = new FormUrlEncodedContent([new("orders", $"[\"{OrderID}\"]")]);
+        var reply = await http.PostAsync(realm.Address + "/order", form);
+        return JObject.OptParse(await reply.Content.ReadAsStringAsync())[OrderID].OptInt(0) == 1;
+    }).GetAwaiter().GetResult();
+
+    public void CutTheLine()
+    {
+        realm.Dispose();
+        realm = OpenRealm(new Uri(realm.Address).Port);
+    }
+
+    /// <summary>Ends the game without a word, and comes back.</summary>
+    public void StartAgain()
+    {
+        Game.Dispose();
+        Begin();
+        Client.Login.Login("Wukong", "sesame1");
+        Enter();
+    }
+
+    public void Enter()
+    {
+        Game.UntilSeen("door");
+        Client.Network.DoEnterGame(null);
+        Game.Until(static () => Client.IsInited);
+        Stall = Client.IAP.OpenRoad(PayRoadID.CasualGame, static () => new() { M = "Stall", A = "Claim" },
+            static reply => Client.Bag.Receive(reply[0].AsArray(), reply[1]).Count > 0);
+        Settle();
+    }
+
+    public void Settle() => Game.Until(static () => !WebSocketPack.Ins.IsSending && Client.DataPack.FindPack(static _ => true) is null);
+
+    public void Give(int item, int amount)
+    {
+        Client.DataPack.Ask("RandomPlay", "Give", [item, amount], Assert.True, reply => Client.Bag.ApplyItemAmount(reply[0].AsArray(), []));
+        Settle();
+    }
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        realm.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    void Begin()
+    {
+        Game = new();
+        (ModConfig.LocalServices, SDKManager.Device) = (realm.Address, new DesktopDevice());
+        Game.Begin();
+        Client.System.DeviceClock = Clock;
+        Asked.Clear();
+        Answered.Clear();
+        Client.EventMgr.AddSysListener(EventEnum.System_PackOnRequest, (_, args) => Asked.Add(NameOf((PackItem)args[0])));
+        Client.EventMgr.AddSysListener(EventEnum.System_PackOnResponse, (_, args) => Hear((PackItem)args[0]));
+        Game.UntilSeen("login as");
+    }
+
+    void Hear(PackItem pack)
+    {
+        Answered.Add(NameOf(pack));
+        if (pack is { A: "RequestOrder", Success: true }) OrderID = pack.Msg[pack.M == "Pay" ? 0 : 1].AsString();
+    }
+
+    static string NameOf(PackItem pack) => $"{pack.M}.{pack.A}";
+
+    RealmHost OpenRealm(int port) => new(new()
+    {
+        Folder = folder, GameData = PackedTables.Location, GameDataPassword = PackedTables.Password, Port = port, Clock = Clock,
+        LimitsMinors = limitsMinors, Actions = [typeof(RealmHost).Assembly, typeof(Payer).Assembly],
+    });
+}
+
+sealed class StallActions : ModuleActions
+{
+    public JArray RequestOrder() => My<PayActions>().Open(new(PayRoadID.CasualGame, OrderType.GiftPackage, "gems", 6, [new(10200, 120)]));
+
+    public JArray Claim() =>
+        [new JArray(My<PayActions>().Deliver(PayRoadID.CasualGame).SelectMany(static order => order.GoodsList)), Bag.Rows];
+}
