@@ -47,10 +47,9 @@ public sealed partial class ModIAP
     public override void Sync()
     {
         VerifyOrder(null);
-        Client.DataPack.AddPack(new()
+        Client.DataPack.AskQuietly("Pay", "GetUnclaimed", null, null, reply =>
         {
-            M = "Pay", A = "GetUnclaimed", NotShowWating = true,
-            CallBack = pack => { if (pack.Success) foreach (var id in pack.Msg[0].AsArray()) ClaimLate(id.AsEnum<PayRoadID>()); },
+            foreach (var id in reply[0].AsArray()) ClaimLate(id.AsEnum<PayRoadID>());
         });
     }
 

@@ -39,7 +39,8 @@ sealed class PayActions : ModuleActions
         [new JArray(receipts.OfType<JArray>().Where(receipt => receipt.Count == 2 && IsSettled(receipt[0].OptString())))];
 
     /// <summary>Gives the roads on which something is paid and waits.</summary>
-    public JArray GetUnclaimed() => [new JArray(Paid.Select(static order => order.Road).Distinct().Select(static road => (JToken)(int)road))];
+    public JArray GetUnclaimed() =>
+        [new JArray(Paid.Select(static order => order.Road).Distinct().Select(static road => (JToken)(int)road))];
 
     /// <summary>
     /// Hands out the recharges: [[product, times bought], ...], VIP level and experience, the new amounts held, all money spent.

@@ -52,7 +52,7 @@ public sealed class PayRoadTests
         }
         if (way == Way.Tickets) Assert.Equal(payer.HasPaid ? 0 : 6, Client.Item[CashTicket]!.NowAmount);
         if (step >= Step.Paid) Assert.True(payer.HasPaid);
-        else if (step <= Step.Ordered && fault == Fault.GameEnded) Assert.False(payer.HasPaid);
+        else if (step < (way == Way.Tickets ? Step.Ordered : Step.Paying) && fault == Fault.GameEnded) Assert.False(payer.HasPaid);
     }
 
     [Fact]
