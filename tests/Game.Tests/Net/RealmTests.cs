@@ -71,7 +71,7 @@ public sealed class RealmTests : IDisposable
     string OrderGems()
     {
         string order = "";
-        Client.DataPack.AddPack(new() { M = "Pay", A = "RequestOrder", P = [1, 1], CallBack = pack => order = pack.Msg[0].AsString() });
+        Client.DataPack.AddPack(new() { M = "Pay", A = "RequestOrder", P = [41, 1], CallBack = pack => order = pack.Msg[0].AsString() });
         game.Until(() => order.Length > 0);
         return order;
     }
