@@ -101,6 +101,6 @@ public enum EventEnum
     SetScriptValue,
     AccountRegistration,
     PaySuccess,
-    Achieve_Completed,
+    Achieve_Completed, Task_MainTaskMet,
     DigTreasure,
 }

@@ -1,30 +1,13 @@
 namespace GameUI;
 
-/// <summary>A banner that drops in with the name of an achievement and goes by itself.</summary>
-public sealed class AchieveTip : TipUI
+/// <summary>The banner with the name of an achievement.</summary>
+public sealed class AchieveTip : BannerTip
 {
-    const float StaySeconds = 2;
     static readonly BaseUIInfo ThisInfo = new(UIType.Tip_Achieve, ["UI/Tip/AchieveTip"]);
 
-    public Label txtName = null!;
-    public TimedMotion twnPos = null!;
-    DelayedCall? next;
+    protected override float StaySeconds => 2;
 
     public static void Show(string text) => Show<AchieveTip>(ThisInfo, tip => tip.SetText(text));
-
-    void SetText(string text)
-    {
-        txtName.Text = text;
-        twnPos.Restart();
-        next?.Cancel();
-        next = After(twnPos.Seconds + StaySeconds, Leave);
-    }
-
-    void Leave()
-    {
-        twnPos.PlayBackward();
-        next = After(twnPos.Seconds, CloseScreen);
-    }
 }
 
 /// <summary>Announces each achievement once to each player of this device, as soon as nothing is loading.</summary>

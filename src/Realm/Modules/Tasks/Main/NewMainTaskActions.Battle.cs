@@ -1,7 +1,6 @@
 namespace Realm.Modules;
 
-/// <summary>The chain of main tasks.</summary>
-sealed partial class NewMainTaskActions : ModuleActions
+sealed partial class NewMainTaskActions
 {
     /// <summary>
     /// The battle of the current task is won; only the first win brings experience. Gives the team's levels, the player's level, the
@@ -10,7 +9,7 @@ sealed partial class NewMainTaskActions : ModuleActions
     public JArray TaskCampaignWin(JArray heroes, string task, int petID, int petIndex)
     {
         var level = Tables.Find<CampaignRows.TaskCampaign>(task);
-        Check(level is not null && task == Me["MainTask"]["TaskId"].OptString(ModMainTask.FirstTask), "当前任务没有这场战斗");
+        Check(level is not null && task == CurrentID, "当前任务没有这场战斗");
         My<TeamActions>().CheckHeroes(heroes);
         var pet = petID == -1 ? null : My<TeamActions>().FindPet(new JObject { ["ID"] = petID, ["Index"] = petIndex });
         bool isFirst = !HasWonBattleOf(task);
@@ -21,5 +20,5 @@ sealed partial class NewMainTaskActions : ModuleActions
         return [team, me.Level, me.Exp, me.AdvancedLevel, me.AdvancedExp, stamina.Value, stamina.RestoreStart];
     }
 
-    internal bool HasWonBattleOf(string task) => Me["_TaskCampaign"]["Won"].GetString() == task;
+    bool HasWonBattleOf(string task) => Me["_TaskCampaign"]["Won"].GetString() == task;
 }

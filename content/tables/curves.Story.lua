@@ -1,0 +1,31 @@
+-- The main story: what its tasks ask for in words, and what its stretches pay.
+
+function storyWin(chapter, level, name) return ("通关%s第%d关「%s」"):format(chapter, placeOf(level), name) end
+
+function storyAim(playerLevel, who, region)
+    if playerLevel then return ("等级达到%d级"):format(playerLevel) end
+    return who and ("去%s找%s"):format(region, who) or "听大家说几句"
+end
+
+-- Items and their amounts where no chief pays: the first two wins bring a level each, and the end a frame.
+storyGifts = { ["1-1"] = "20101 10 10100 2000", ["3-1"] = "20101 12 30400 5", ["53-2"] = "32104 1 10200 300 40200 50" }
+
+-- The story's share of the experience that a chapter's levels need. With the wins it carries a player through the first two chapters.
+function storyExpShare(chapter) return ({ 0.25, 0.5, 0.5, 0.4 })[chapter] or 0.1 end
+
+-- A chief pays a third of what the story gives between a chapter's first and last player level; that is a fifth of their gold.
+function storyReward(task, level, first, last)
+    if storyGifts[task] or not level or placeOf(level) % 3 ~= 0 then return storyGifts[task] or "" end
+    local function third(curve, share) return tidy(share * sum(curve, first, last - 1) / 3) end
+    local potion, potionExp = table.unpack(first < 30 and { 30400, 100 } or { 30401, 1000 })
+    return ("20101 %d 10100 %d %d %d %s"):format(third(playerStep, storyExpShare(chapterOf(level))), third(goldOnce, 0.2),
+        potion, third(heroStep, 5 * storyExpShare(chapterOf(level)) / potionExp), pick(placeOf(level) // 3, "90300 5", "30100 5", "31301 1"))
+end
+
+-- One of the numbers in a text, or nil.
+function nth(text, place)
+    for number in text:gmatch("%d+") do
+        place = place - 1
+        if place == 0 then return tonumber(number) end
+    end
+end

@@ -1,0 +1,131 @@
+using OrvPlugin.Pack;
+
+namespace GameClient;
+
+/// <summary>The player's current main task. Once its condition is met it tells the server, whose reply names the next one.</summary>
+public sealed class MainTaskInfo
+{
+    readonly MainTaskStat stat = new();
+    bool wasRefused;
+
+    /// <summary>What the game data say of it; null behind the last one.</summary>
+    public MainTaskData? mTaskData { get; set; }
+
+    /// <summary>Completed while its report is still to be sent, Rewarded while the reply is awaited.</summary>
+    public TaskState State { get; private set; }
+
+    /// <summary>Null while no task runs.</summary>
+    public TaskChecker? TaskChecker { get; private set; }
+
+    public int Progress => TaskChecker?.TaskProgress ?? 0;
+    public int Goal => TaskChecker?.TaskGoal ?? 0;
+    public string ProgressStr => TaskChecker?.ProgressStr ?? "";
+    public bool IsCompleted => State == TaskState.Completed;
+    public bool HasReward => mTaskData is { IsFinal: true, RewardList.Count: > 0 };
+
+    public bool IsTalkTask => mTaskData?.GoalType == "TaskTalk";
+    public bool IsCollectionTask => mTaskData?.GoalType == "TaskCollection";
+    public bool IsPlayerLevelTask => mTaskData?.GoalType == "PlayerLevel";
+
+    /// <summary>Whether it asks for a level of the campaign, or for a battle of its own after a talk.</summary>
+    public bool IsCamPaignTask => mTaskData is { IsCampaignTask: true };
+    public bool IsCampaignTalkTask => mTaskData?.GoalType == "TaskCampaignTalk";
+
+    /// <summary>The next task that keeps levels closed, and its level or -1.</summary>
+    public MainTaskData? NextCampaignTask =>
+        mTaskData?.Following().FirstOrDefault(static task => task is { IsCampaignTask: true, TaskType: "1" });
+    public int NextCampaignId => int.TryParse(NextCampaignTask?.GoalParam, out int level) ? level : -1;
+
+    public void InitInfo(MainTaskData? task, JObject counters)
+    {
+        ResetInfo();
+        (mTaskData, stat.Counters) = (task, counters);
+    }
+
+    public void ResetInfo()
+    {
+        StopListening();
+        (TaskChecker, State, wasRefused) = (null, TaskState.Locked, false);
+    }
+
+    /// <summary>Lets the task follow the game; it may be done at once.</summary>
+    public void CreateChecker()
+    {
+        if (mTaskData is not { } task) return;
+        TaskChecker = TaskChecker.CreateChecker(task.GoalType, task.GoalParam, task.GoalNum, stat);
+        TaskChecker.OnTaskComplete += OnMet;
+        State = TaskState.Doing;
+        // Most levels can't be played twice, so one that was won ahead of the story has to count.
+        if (task.IsCampaignTask && Client.Campaign[int.Parse(task.GoalParam)]?.ClearRank >= task.GoalNum) OnMet();
+        else TaskChecker.Enabled = true;
+    }
+
+    /// <summary>Tells the server of a completed task. One with rewards waits for the main screen, where they are shown.</summary>
+    public void Report()
+    {
+        if (!IsCompleted || HasReward && UI.Dialog.CurrentMenu != UIType.Dialog_MainMenu_Main) return;
+        if (wasRefused) stat.ReportAgain();
+        var (task, asking) = (mTaskData!, TaskChecker);
+        State = TaskState.Rewarded;
+        if (HasReward) Client.DataPack.Ask("NewMainTask", "GetTaskReward", [task.ID], OnDone, reply => TakeReward(task, reply));
+        else Client.DataPack.Ask("NewMainTask", "UploadTaskProcess", [task.ID], OnDone, reply => FinishTask(reply[0].GetString(), null));
+
+        void OnDone(bool isDone)
+        {
+            if (TaskChecker == asking) (State, wasRefused) = (TaskState.Completed, true);
+        }
+    }
+
+    /// <summary>Goes on to the task that the server has named.</summary>
+    public void FinishTask(string? nextTaskID, List<RewardItemInfo>? rewards)
+    {
+        string finished = mTaskData!.ID;
+        if (nextTaskID is null)
+        {
+            Log.Error($"No main task was named to follow {finished}");
+            return;
+        }
+        InitInfo(Client.MainTask[nextTaskID], new());
+        Client.MainTask.CurTalkManager.ResetInfo();
+        Client.EventMgr.SendEvent(EventEnum.Task_CompleteMainTask, [true, rewards!, finished]);
+        Client.EventMgr.SendEvent(EventEnum.Task_Finish, [UI.Dialog.CurrentStack.Top]);
+        CreateChecker();
+    }
+
+    void OnMet()
+    {
+        StopListening();
+        State = TaskState.Completed;
+        Client.EventMgr.SendEvent(EventEnum.Task_MainTaskMet, [mTaskData!]);
+        Report();
+    }
+
+    void StopListening()
+    {
+        TaskChecker?.OnTaskComplete -= OnMet;
+        TaskChecker?.Enabled = false;
+    }
+
+    void TakeReward(MainTaskData task, JArray reply)
+    {
+        var rewards = task.RewardList.ConvertAll(static item => new RewardItemInfo(item));
+        Client.Me.Level.setAdvancedValue(reply[2].AsInt(), reply[3].AsInt());
+        Client.Bag.ApplyItemAmount(reply[0].GetArray(), rewards);
+        FinishTask(reply[1].GetString(), rewards);
+    }
+}
+
+/// <summary>The counters of the current main task.</summary>
+public sealed class MainTaskStat : ReportedTaskStat
+{
+    public JObject Counters { private get; set; } = new();
+    public override JObject Root => Counters;
+
+    /// <summary>For when the server may have missed one.</summary>
+    public void ReportAgain()
+    {
+        foreach (string key in Root.Keys.ToArray()) SetStat(key, GetStat(key)!);
+    }
+
+    protected override PackItem Report(string key, JToken value) => new() { M = "NewMainTask", A = "SetTaskStat", P = [key, value] };
+}

@@ -1,0 +1,85 @@
+using OrvPlugin.Data.SQLite;
+
+namespace GameClient;
+
+public sealed partial class Client
+{
+    public static ModMainTask MainTask => Find<ModMainTask>();
+}
+
+/// <summary>The chain of main tasks that leads the player through the story, one at a time.</summary>
+public sealed class ModMainTask : ClientModule
+{
+    // What the code knows of the table: the beginning, the end, the task that reminds of equipment, those whose character closes dialogs.
+    public const string FirstTask = "0-1", VeteransTask = "117-1", WearingTask = "7-4";
+    public const int VeteransLevel = 31, Guide = 8030;
+    public static readonly string[] TasksThatCloseDialogs = ["5-2", "1-4"];
+
+    static readonly EventEnum[] screenChanges = [EventEnum.UI_EnterMenu, EventEnum.UI_EnterDialog];
+
+    readonly OrderedDictionary<string, MainTaskData> TaskDataItems = [];
+
+    /// <summary>Where the player is in the chain.</summary>
+    public MainTaskInfo CurTaskInfo { get; } = new();
+
+    public TaskTalkManager CurTalkManager { get; } = new(EventEnum.Task_Talk, EventEnum.Task_EndTalk);
+
+    public bool IsAtFirstTask => CurTaskInfo.mTaskData?.ID == FirstTask;
+
+    public MainTaskData? this[string id] => TaskDataItems.GetValueOrDefault(id);
+
+    /// <summary>All tasks in their order, without the mark of the end.</summary>
+    public List<MainTaskData> GetAllTaskData() => [.. TaskDataItems.Values.SkipLast(1)];
+
+    /// <summary>
+    /// Where a player stands of whom this task is kept; the realm reckons the same. Who has come far without the story is spared it, and
+    /// a task that the table has lost gives way to the first of its stretch.
+    /// </summary>
+    public static string Resume(string? kept, int playerLevel, Func<string, bool> exists) => (kept ?? FirstTask) switch
+    {
+        FirstTask when playerLevel >= VeteransLevel => VeteransTask,
+        var id => exists(id) ? id : $"{id[..(id.IndexOf('-') + 1)]}1",
+    };
+
+    public override void InitData(DbAccess db)
+    {
+        var talks = TaskTalkData.ReadAll(db, "NewMainTaskTalk", "ID");
+        MainTaskData? last = null;
+        for (var row = db.ReadFullTable("NewMainTask"); row.Read();)
+        {
+            var task = MainTaskData.Read(row, talks);
+            TaskDataItems.Add(task.ID, task);
+            last?.NextData = task;
+            last = task;
+        }
+    }
+
+    public override void InitInfo(JObject json)
+    {
+        var kept = json["MainTask"].OptObject();
+        CurTaskInfo.InitInfo(this[Resume(kept["TaskId"].GetString(), Client.Me.Level, TaskDataItems.ContainsKey)], kept["Stat"].OptObject());
+    }
+
+    // Not before now, for conditions read other modules.
+    public override void InitEnd()
+    {
+        foreach (var change in screenChanges) Client.EventMgr.AddListener(change, OnScreenChange);
+        CurTaskInfo.CreateChecker();
+    }
+
+    public override void Sync() => CurTaskInfo.Report();
+
+    public override void ResetInfo()
+    {
+        foreach (var change in screenChanges) Client.EventMgr.RemoveListener(change, OnScreenChange);
+        CurTaskInfo.ResetInfo();
+        CurTalkManager.ResetInfo();
+    }
+
+    public override void ResetData() => TaskDataItems.Clear();
+
+    void OnScreenChange(EventEnum eventType, object[] args)
+    {
+        if (args is [UIType.Dialog_MainMenu_Main, ..]) CurTaskInfo.Report();
+    }
+}

@@ -1,0 +1,35 @@
+namespace GameUI;
+
+/// <summary>Asks, after a talk, whether to fight the battle that it was about.</summary>
+public sealed class TaskFightDialog : TipUI
+{
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TaskFight, ["UI/Tip/NoClickBGTip", "UI/Dialog/MainTask/TaskFightDialog"]);
+
+    public Label text = null!;
+
+    public static void Show(string story) => Show<TaskFightDialog>(ThisInfo, tip => tip.text.Text = story);
+
+    public void OnFightClick()
+    {
+        CloseScreen();
+        FightPrepareBoard.Show(FightPrepareClass.MainTaskFight);
+    }
+}
+
+/// <summary>The banner with the name of a main task that was done away from the panel.</summary>
+public sealed class MaintaskTip : BannerTip
+{
+    static readonly BaseUIInfo ThisInfo = new(UIType.Tip_MainTask, ["UI/Tip/MaintaskTip"]);
+
+    protected override float StaySeconds => 2.5f;
+
+    public static void Show(string text) => Show<MaintaskTip>(ThisInfo, tip => tip.SetText(text));
+}
+
+public sealed class MainTaskNews : UIListener
+{
+    public override void Register() => On(EventEnum.Task_MainTaskMet, static args =>
+    {
+        if (args[0] is MainTaskData { GoalType: "TaskOperate" or "TaskCampaign" } task) MaintaskTip.Show(task.Name);
+    });
+}

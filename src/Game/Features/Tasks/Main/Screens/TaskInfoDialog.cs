@@ -1,0 +1,124 @@
+using Game;
+
+namespace GameUI;
+
+/// <summary>The main screen's panel that says what the story asks for next. A press on it leads there.</summary>
+public sealed class TaskInfoDialog : Component
+{
+    const string LevelHint = "少侠可通过右下角日常任务里的活动来获得想要的英雄经验，金币和各种所需材料。";
+
+    public Label TaskName = null!, underLine = null!, txtStep = null!, txtProgress = null!;
+    public Node hideObject = null!;
+
+    /// <summary>Lights that run round it, unless a ring task has the player's attention.</summary>
+    public UIEffect_Trail_Load trialLoad = null!;
+
+    int shownProgress;
+
+    public static TaskInfoDialog? Ins { get; private set; }
+
+    static MainTaskInfo mTaskInfo => Client.MainTask.CurTaskInfo;
+
+    public void SetData()
+    {
+        var task = mTaskInfo.mTaskData;
+        hideObject.Active = task is not { NextData: null };
+        (TaskName.Text, underLine.Text, txtStep.Text) = (task?.Name ?? "任务异常", task?.Description ?? "任务异常", task?.ID ?? "");
+        if (task is null) Log.Error("TaskInfo Error");
+        shownProgress = -1;
+    }
+
+    public void GotoNpc()
+    {
+        if (mTaskInfo.mTaskData is not { } task) return;
+        Client.RingTask.AutoPlay = false;
+        if (mTaskInfo.State != TaskState.Doing)
+        {
+            mTaskInfo.Report();
+            return;
+        }
+        if (task.ID == ModMainTask.WearingTask) TextTip.Show("请穿戴装备");
+        if (mTaskInfo.IsTalkTask || mTaskInfo.IsCampaignTalkTask) Client.MainTask.CurTalkManager.SetTaskTalkInfo(task.TalkItems, task.NpcID);
+
+        if (!task.IsMove) Client.MainTask.CurTalkManager.Talk();
+        else if (mTaskInfo.IsPlayerLevelTask) ShowLevelHint();
+        else if (mTaskInfo.IsCollectionTask) TaskDiggingTip.Begin(int.Parse(task.GoalParam), EventEnum.Task_Collection);
+        else if (task.GotoViewName != "") Screens.Show(task.GotoViewName);
+        else Visit(task, task.IsCampaignTask ? MarkLevel(int.Parse(task.GoalParam)) : task.NpcID);
+    }
+
+    public void RewardCheck()
+    {
+        if (mTaskInfo.mTaskData is { } task) MainTaskDetailDialog.Show(task, GotoNpc);
+    }
+
+    protected override void OnCreate()
+    {
+        Ins = this;
+        Client.EventMgr.AddListener(EventEnum.Task_CompleteMainTask, OnRewardGetCheck);
+        Client.EventMgr.AddListener(EventEnum.Task_EndTalk, ShowTaskFightDialog);
+    }
+
+    protected override void OnEnable() => SetData();
+
+    protected override void OnFrame()
+    {
+        if (trialLoad.IsOn == Client.RingTask.IsInRingTask) trialLoad.SetIsOn(!trialLoad.IsOn);
+        if (mTaskInfo.TaskChecker is null || shownProgress == mTaskInfo.Progress) return;
+        shownProgress = mTaskInfo.Progress;
+        txtProgress.Text = mTaskInfo.Goal > 1 ? mTaskInfo.ProgressStr : "";
+    }
+
+    protected override void OnDestroy()
+    {
+        if (ReferenceEquals(Ins, this)) Ins = null;
+        if (Client.Ins == null) return;
+        Client.EventMgr.RemoveListener(EventEnum.Task_CompleteMainTask, OnRewardGetCheck);
+        Client.EventMgr.RemoveListener(EventEnum.Task_EndTalk, ShowTaskFightDialog);
+    }
+
+    /// <summary>Has the maps point at a level, and gives the character who leads to it.</summary>
+    static int MarkLevel(int level)
+    {
+        (UIInfo.IsTasking, UIInfo.CampaignTaskID) = (true, level);
+        return Client.Campaign[level]?.Data.Chapter?.NpcId ?? ModScene.DefaultNpcId;
+    }
+
+    static void Visit(MainTaskData task, int npc)
+    {
+        if (ModMainTask.TasksThatCloseDialogs.Contains(task.ID)) UI.Dialog.NeedCloseUI = true;
+        UIInterface.GotoTaskNpc(npc, Client.Scene.UseShoes, false);
+    }
+
+    static void ShowLevelHint() => StoryGuideDialog.Show(new()
+    {
+        HeroID = ModMainTask.Guide, isLeft = true, HideFinger = true, ShowAnchor = new(0.5f), ShowPosition = new(-90, 200, 0),
+        Content = LevelHint, Next = UI.Help.CloseUI,
+    });
+
+    void OnRewardGetCheck(EventEnum eventType, object[] args)
+    {
+        if (args is not [true, var rewards, ..]) return;
+        if (rewards is List<RewardItemInfo> { Count: > 0 } list) GetItemDialog.Show("任务完成", list, GetItemDialog.strContentTips[1]);
+        SetData();
+    }
+
+    void ShowTaskFightDialog(EventEnum eventType, object[] args)
+    {
+        if (mTaskInfo.IsCampaignTalkTask) TaskFightDialog.Show(mTaskInfo.mTaskData!.Description);
+    }
+}
+
+/// <summary>Plays the story's talk when the avatar reaches the character who has it.</summary>
+public sealed class MainTaskErrand : TownErrand
+{
+    protected override int Order => 1;
+
+    protected override bool Handle(DisplayEntrance entrance)
+    {
+        var talk = Client.MainTask.CurTalkManager;
+        if (!talk.IsTalked || talk.npcId != entrance.NpcId) return false;
+        talk.Talk();
+        return true;
+    }
+}

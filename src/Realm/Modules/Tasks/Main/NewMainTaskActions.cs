@@ -1,0 +1,56 @@
+namespace Realm.Modules;
+
+/// <summary>The chain of main tasks: each is left for the next once its condition is met, and pays once.</summary>
+sealed partial class NewMainTaskActions : ModuleActions
+{
+    /// <summary>The operations that the realm sees done, by their numbers in "TaskOperate".</summary>
+    static readonly Dictionary<string, string> deedOfOperation =
+        new() { ["2"] = "AltarCall", ["3"] = "BuildEquip", ["5"] = "UpgradeSkill", ["12"] = "IntensifyEquip" };
+
+    public void SetTaskStat(string key, JToken value) => Stat.Keep(key, value);
+
+    /// <summary>Gives the next task.</summary>
+    public JArray UploadTaskProcess(string id)
+    {
+        Finish(id);
+        return [CurrentID];
+    }
+
+    /// <summary>Gives item rows, the next task and the advanced level.</summary>
+    public JArray GetTaskReward(string id)
+    {
+        Finish(id);
+        return [Bag.Rows, CurrentID, Me.Profile.AdvancedLevel, Me.Profile.AdvancedExp];
+    }
+
+    JObject Stat => Me["MainTask"].OpenObject("Stat");
+
+    string CurrentID =>
+        ModMainTask.Resume(Me["MainTask"]["TaskId"].GetString(), Me.Profile.Level, id => Tables.Find<NewMainTask>(id) is not null);
+
+    void Finish(string id)
+    {
+        var tasks = Tables.All<NewMainTask>();
+        string current = CurrentID;
+        int now = Array.FindIndex(tasks, task => task.ID == current);
+        if (now > 0 && tasks[now - 1].ID == id) return; // the game has missed the reply, and only has to hear where it stands
+        Check(now >= 0 && now < tasks.Length - 1 && tasks[now].ID == id, "这不是当前的任务");
+        Check(IsMet(tasks[now]), "任务尚未完成");
+        (Me["MainTask"]["TaskId"], Me["MainTask"]["Stat"]) = (tasks[now + 1].ID, new JObject());
+        if (tasks[now].IsFinal) Bag.Give(tasks[now].Reward);
+    }
+
+    bool IsMet(NewMainTask task)
+    {
+        var (conditions, seen) = (new Condition(Me, Tables, Now), Me.Deeds.Of(Period.Ever));
+        return task.TaskType switch
+        {
+            "TaskCampaign" => conditions.Progress("WinCampaign", task.TaskParam, task.TaskGoal) >= task.TaskGoal,
+            "TaskCampaignTalk" => HasWonBattleOf(task.ID),
+            "TaskOperate" when deedOfOperation.TryGetValue(task.TaskParam, out string? deed) && seen[deed].OptInt(0) == 0 => false,
+            _ => conditions.Progress(task.TaskType, task.TaskParam, task.TaskGoal, new(Stat, seen)) >= task.TaskGoal,
+        };
+    }
+
+    sealed record NewMainTask(string ID, string TaskType, string TaskParam, int TaskGoal, bool IsFinal, Goods[] Reward);
+}
