@@ -49,6 +49,7 @@ sealed class Player(int id, Database database) : Document(id, database)
         if (now >= GameCalendar.NextWeek(seen))
         {
             Week.Clear();
+            this["RingTask"].Clear();
             Deeds.Forget(Period.Week);
         }
         nextDay = calendar.NextDay(now);

@@ -14,9 +14,13 @@ public abstract class ReportedTaskStat : ITaskStat
         Root[key] = token;
         var report = Report(key, token);
         report.NotShowWating = true;
-        if (Client.DataPack.FindPack(pack => pack.M == report.M && pack.A == report.A && pack.P![0].OptString() == key) is { } waiting)
-            waiting.P![1] = token;
+        if (Client.DataPack.FindPack(pack => pack.M == report.M && pack.A == report.A && IsOfThisCounter(pack.P!)) is { } waiting)
+            waiting.P![waiting.P.Count - 1] = token;
         else Client.DataPack.AddPack(report);
+
+        // What stands before the value names the counter.
+        bool IsOfThisCounter(JArray parameters) =>
+            Enumerable.Range(0, report.P!.Count - 1).All(i => parameters[i].OptString() == report.P[i].OptString());
     }
 
     /// <summary>The counter's plain value, or its JSON when it has several; null when there is none.</summary>

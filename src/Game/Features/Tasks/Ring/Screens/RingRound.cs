@@ -1,0 +1,105 @@
+using Game;
+
+namespace GameUI;
+
+/// <summary>Runs from ring to ring: walks to each, shows what it has brought, and goes on until the player steps in.</summary>
+public sealed class RingRound : UIListener
+{
+    readonly Queue<(string Name, List<RewardItemInfo> Goods)> unshown = [];
+
+    static ModRingTask Rings => Client.RingTask;
+
+    /// <summary>Sends the avatar to the running ring's place, and lets it play on from there.</summary>
+    public static void GotoNpc(RingTaskInfo ring)
+    {
+        var task = ring.Data;
+        Rings.AutoPlay = true;
+        if (task.IsTalkTask) Rings.CurTalkManager.SetTaskTalkInfo(task.TalkItems, task.TaskNPC);
+        if (task.IsSpecificCampaignTask) (UIInfo.IsTasking, UIInfo.CampaignTaskID) = (true, ring.CampaignTaskID);
+        if (task.IsCollectionTask) TaskDiggingTip.Begin(int.Parse(task.TaskParam), ring.TaskChecker);
+        else UIInterface.GotoTaskNpc(task.TaskNPC, Client.Scene.UseShoes && !IsBeside(task.TaskNPC), true);
+        Client.EventMgr.SendEvent(EventEnum.AutoPathingEnable, [false]);
+    }
+
+    /// <summary>Goes to the ring if it runs; any other wants a decision.</summary>
+    public static void GoOn()
+    {
+        if (Rings.CurTaskInfo is { State: RingTaskState.Doing } ring) GotoNpc(ring);
+        else
+        {
+            Rings.AutoPlay = false;
+            RingTaskDialog.Show();
+        }
+    }
+
+    public override void Register()
+    {
+        On(EventEnum.RingTask_CompleteTask, args =>
+        {
+            unshown.Enqueue((((RingTaskData)args[0]).Name, (List<RewardItemInfo>)args[1]));
+            ShowRewards();
+        });
+        On(EventEnum.UI_EnterMenu, _ =>
+        {
+            if (!IsInTown || UI.Dialog.CurrentDialog is not (UIType.None or UIType.Dialog_GetItem or UIType.Dialog_DevoteItem))
+                Rings.AutoPlay = false;
+            UI.Dialog.AfterChange(ShowRewards);
+        });
+        On(EventEnum.AutoPlay_RingTask, static _ => Rings.DelayAct(GoOn));
+    }
+
+    static bool IsInTown => UI.Dialog.CurrentMenu == UIType.Dialog_MainMenu_Main;
+
+    // No shoes are worn out for no way.
+    static bool IsBeside(int npc) => MainMenuGameCamera.Ins is { } town && town.TryGetSelectedByNpcId(npc) is { } there
+        && town.DistanceTo(there.GetTransform()) < town.DistanceCanChat;
+
+    // What a battle has completed waits until the player is back.
+    void ShowRewards()
+    {
+        while (IsInTown && unshown.TryDequeue(out var reward))
+        {
+            GetItemDialog.Show($"{reward.Name}奖励", reward.Goods);
+            Rings.DelayAct(ConfirmReward);
+        }
+    }
+
+    static void ConfirmReward()
+    {
+        if (UI.Dialog.CurrentDialog != UIType.Dialog_GetItem) Rings.AutoPlay = false;
+        else
+        {
+            GetItemDialog.instance!.GetItemDialogButtonOK();
+            Client.EventMgr.SendEvent(EventEnum.AutoPlay_RingTask, []);
+        }
+    }
+}
+
+/// <summary>Has the ring's talk, or hands its goods over, when the round reaches its character.</summary>
+public sealed class RingErrand : TownErrand
+{
+    protected override bool Handle(DisplayEntrance entrance)
+    {
+        if (Client.RingTask is not { AutoPlay: true, IsInRingTask: true, CurTaskInfo: { } ring, CurTalkManager: var talk }
+            || ring.Data.TaskNPC != entrance.NpcId) return false;
+        if (talk.IsTalked)
+        {
+            talk.Talk();
+            Chat(talk);
+        }
+        else if (ring.Data.DevoteItem is not null) DevoteItemDialog.Show();
+        else return false;
+        return true;
+    }
+
+    static void Chat(TaskTalkManager talk)
+    {
+        if (talk.talkParam is not { } line) return;
+        Client.RingTask.DelayAct(() =>
+        {
+            if (talk.talkParam != line) return;
+            talk.OnNextTalk();
+            Chat(talk);
+        });
+    }
+}

@@ -1,0 +1,53 @@
+namespace GameUI;
+
+/// <summary>The main screen's paper of the ring that has been taken. A press on it starts the round.</summary>
+public sealed class RingTaskButton : Component
+{
+    public Node goContent = null!;
+    public Label txtTitle = null!, txtContent = null!;
+
+    /// <summary>The sign that the round plays by itself.</summary>
+    public Node RingTesk = null!;
+
+    public UIEffect_Trail_Load trialLoad = null!;
+
+    (RingTaskInfo?, RingTaskState, int Seconds, int Progress) shown;
+
+    public void GotoNpc() => RingRound.GoOn();
+
+    protected override void OnFrame()
+    {
+        var rings = Client.RingTask;
+        var ring = rings.CurTaskInfo;
+        goContent.Active = ring is { State: not RingTaskState.Locked } && rings.GetFunc() is { Unlocked: true } && !rings.IsUsedUp;
+        RingTesk.Active = rings.AutoPlay && !Client.Scene.AutoPathing;
+        if (!goContent.Active) return;
+        var now = (ring, ring!.State, ring.RemainSecs, ring.TaskChecker.TaskProgress);
+        if (now == shown) return;
+        shown = now;
+        (txtTitle.Text, txtContent.Text) = ($"第 {ring.Ring} 环 {ring.RemainTimeDescShort()}", ring.TaskDescription);
+        if (trialLoad.IsOn != rings.IsInRingTask) trialLoad.SetIsOn(rings.IsInRingTask);
+    }
+}
+
+/// <summary>A box that shows the ring's reward while it is held down.</summary>
+public sealed class CheckRewardInfo : Component, IPressable
+{
+    public Node goList = null!;
+    public List<RewardListItem> rewards = [];
+
+    public void OnPress(Pointer pointer)
+    {
+        goList.Active = true;
+        rewards.ShowEach(Client.RingTask.CurTaskInfo!.NowTaskReward, static (slot, reward) => slot.OnSetItemData(0, reward));
+    }
+
+    public void OnRelease(Pointer pointer) => goList.Active = false;
+    protected override void OnDisable() => goList.Active = false;
+}
+
+public sealed class RingTaskName : MainEntry
+{
+    public override SystemFunc? GetSystemFunc() => Client.RingTask.GetFunc();
+    public override void Show() => RingTaskDialog.Show();
+}
