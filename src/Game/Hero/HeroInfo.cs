@@ -59,8 +59,8 @@ public partial class HeroInfo
     /// <summary>Whether all its spirit stones are set.</summary>
     public bool EquitAllSpiritStones => SpiritStones.TrueForAll(static stone => stone.Equiped);
 
-    /// <summary>Whether it is away on a task.</summary>
-    public bool IsWorking { get; set; }
+    /// <summary>Whether it is one of the player's own, and away on an immortal task.</summary>
+    public bool IsWorking => Client.ImmortalTask is { } tasks && tasks.IsWorkingHero(Data.ID) && Client.Me.GetMyHero(Data.ID) == this;
 
     /// <summary>How hard it strikes back; null when it doesn't.</summary>
     public float? Counter => Data.Counter_a is { } first && (first == 0 || first > Level) ? null : Data.Counter_b + Data.Counter_c * Level;

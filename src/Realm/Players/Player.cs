@@ -77,6 +77,7 @@ sealed class Profile(JObject json) : Record(json)
     public int TitleID { get => Get(0); set => Set(value); }
     public int AchieveNameID { get => Get(-1); set => Set(value); }
     public int AchieveFrameID { get => Get(-1); set => Set(value); }
+    public int Honour { get => Get(0); set => Set(value); }
 
     /// <summary>The hero that stands for the player.</summary>
     public int Role { get => Get(0); set => Set(value); }

@@ -21,7 +21,7 @@ public static class EntranceDoors
         [EntranceType.Conquest] = Later("ConquestBoard"),
         [EntranceType.PVP] = Later("CompeteBoard"),
         [EntranceType.PVE] = Later("TrialBoard"),
-        [EntranceType.Immortal] = Later("ImmortalTaskDialog"),
+        [EntranceType.Immortal] = new(nameof(ImmortalTaskDialog), ImmortalTaskDialog.Show),
         [EntranceType.BossChart] = new("WorldBossBoard", null),
     };
 

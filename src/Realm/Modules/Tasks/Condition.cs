@@ -37,6 +37,7 @@ sealed class Condition(Player player, GameTables tables, long now)
         "HeroRatingCount" => Heroes.Count(hero => hero.Rating >= int.Parse(parameter)),
         "HeroSpecifyRank" => new Heroes(player, tables)[int.Parse(parameter)]?.Rank ?? 0,
         "AtBattlePoint" => player.Profile.BattlePower,
+        "TotalImmortalHonour" => player.Profile.Honour,
 
         "DailyTime" => Numbers(parameter, '|') is [_, var start, var end] && start <= Time.Hour && Time.Hour < end ? 1 : 0,
         "AtDate" => Numbers(parameter, ',').SequenceEqual([Time.Month, Time.Day]) ? 1 : 0,

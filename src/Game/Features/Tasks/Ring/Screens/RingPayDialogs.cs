@@ -5,7 +5,7 @@ public abstract class RunningRingDialog : DialogUI
 {
     RingTaskInfo? ring;
 
-    protected RingTaskInfo Info => ring!;
+    protected RingTaskInfo Ring => ring!;
 
     public sealed override void SetData()
     {
@@ -17,11 +17,11 @@ public abstract class RunningRingDialog : DialogUI
     /// <summary>Pays for the ring to be done, or says what is lacking and gives false.</summary>
     protected bool PayOff(RingCurrency currency)
     {
-        if (currency == RingCurrency.Gold && Client.Me.Gold.Amount < Info.Data.Coin) GameUIInterface.ShowNoGoldTip();
-        else if (currency == RingCurrency.Gem && Client.Me.Gem.Amount < Info.Data.Gem) GameUIInterface.ShowNoGemTip();
+        if (currency == RingCurrency.Gold && Client.Me.Gold.Amount < Ring.Data.Coin) GameUIInterface.ShowNoGoldTip();
+        else if (currency == RingCurrency.Gem && Client.Me.Gem.Amount < Ring.Data.Gem) GameUIInterface.ShowNoGemTip();
         else
         {
-            Info.FinishNow(currency, null);
+            Ring.FinishNow(currency, null);
             return true;
         }
         return false;
@@ -48,7 +48,7 @@ public sealed class RingTaskFinishNowDialog : RunningRingDialog
     public void PayGems() => PayOff(RingCurrency.Gem);
     public void PayGold() => PayOff(RingCurrency.Gold);
 
-    protected override void UpdateInfo() => (txtFinishNowGemCost.Text, txtFinishNowCoinCost.Text) = ($"{Info.Data.Gem}", $"{Info.Data.Coin}");
+    protected override void UpdateInfo() => (txtFinishNowGemCost.Text, txtFinishNowCoinCost.Text) = ($"{Ring.Data.Gem}", $"{Ring.Data.Coin}");
 }
 
 /// <summary>Hands a ring's goods over. While the round plays by itself it does so unasked, or pays gold after a countdown.</summary>
@@ -65,7 +65,7 @@ public sealed class DevoteItemDialog : RunningRingDialog
 
     float account;
 
-    ItemAmount Goods => Info.Data.DevoteItem!;
+    ItemAmount Goods => Ring.Data.DevoteItem!;
 
     public static void Show() => UI.Dialog.ShowUI<DevoteItemDialog>(ThisInfo);
 
@@ -77,7 +77,7 @@ public sealed class DevoteItemDialog : RunningRingDialog
 
     public void Devote()
     {
-        if (Info.HasDevoteItem) Info.Devote(null);
+        if (Ring.HasDevoteItem) Ring.Devote(null);
         else TextTip.Show("物品数量不足");
     }
 
@@ -86,14 +86,14 @@ public sealed class DevoteItemDialog : RunningRingDialog
 
     protected override void UpdateInfo()
     {
-        string color = Info.HasDevoteItem ? UIData.StrColorDarkGreen : UIData.StrColorRed;
+        string color = Ring.HasDevoteItem ? UIData.StrColorDarkGreen : UIData.StrColorRed;
         item.SetItemIconData(Goods.Data);
-        (txtName.Text, txtWords.Text) = (Goods.Data.Name, Info.Data.Description);
+        (txtName.Text, txtWords.Text) = (Goods.Data.Name, Ring.Data.Description);
         txtAmount.Text = $"{color}{Goods.Data.MyInfo?.Amount ?? 0}{UIData.StrColorEnd}/{Goods.Amount}";
-        if (figure.Figure is null) figure.ShowSingleHero(Client.Hero[Info.Data.TaskNPC]!);
+        if (figure.Figure is null) figure.ShowSingleHero(Client.Hero[Ring.Data.TaskNPC]!);
     }
 
-    protected override void OnStart() => Client.RingTask.DelayAct(() => { if (!IsDestroyed) Info.Devote(null); });
+    protected override void OnStart() => Client.RingTask.DelayAct(() => { if (!IsDestroyed) Ring.Devote(null); });
 
     protected override void OnFrame()
     {
@@ -101,7 +101,7 @@ public sealed class DevoteItemDialog : RunningRingDialog
         FinishNowTimeText.SetShown(Client.RingTask.AutoPlay && UI.Dialog.CurrentDialog == UIType.Dialog_DevoteItem);
         if (!Enabled || !FinishNowTimeText.Node.Active) return;
         account += Time.Delta;
-        FinishNowTimeText.Text = $"{(int)(Patience - account)}秒后花{Info.Data.Coin}铜钱了结";
+        FinishNowTimeText.Text = $"{(int)(Patience - account)}秒后花{Ring.Data.Coin}铜钱了结";
         if (account < Patience) return;
         account = 0;
         if (!PayOff(RingCurrency.Gold)) Client.RingTask.AutoPlay = false;

@@ -1,0 +1,105 @@
+using Game;
+
+namespace GameUI;
+
+/// <summary>The wanderer's journeys, one hanging scroll for each.</summary>
+public sealed class ImmortalTaskDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_ImmortalTask, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/ImmortalTask/ImmortalTaskDialog"]);
+
+    public Label txtTitle = null!, txtHonour = null!, txtRefresh = null!;
+    public Node goEmpty = null!;
+    public CharacterRotate figure = null!;
+    public List<ImmortalTaskItem> taskItemList = [];
+
+    static ModImmortalTask Tasks => Client.ImmortalTask;
+
+    public static void Show()
+    {
+        if (Tasks.GetFunc() is { Unlocked: false } locked)
+        {
+            AudioController.Instance?.SetAudio(AudioName.Audio_Show_Lock_Tip);
+            TextTip.Show(locked.Description);
+            return;
+        }
+        Tasks.UpdateInfo(static isDone =>
+        {
+            if (isDone) UI.Dialog.ShowUI<ImmortalTaskDialog>(ThisInfo);
+            else TextTip.Show("一大波任务正在袭来...");
+        });
+    }
+
+    public override void SetData()
+    {
+        var tasks = Tasks.TaskInfoList;
+        (txtTitle.Text, txtHonour.Text) = (Tasks.GetFunc()!.DisplayName, $"{Client.Me.ImmortalHonour}");
+        txtRefresh.Text = $"{Tasks.Rules.NextRefresh(Client.System.NowTimeStamp).ToDateTime().Hour}点换一批，已经出发的不换。";
+        goEmpty.Active = tasks.Count == 0;
+        taskItemList.ShowEach(tasks, static (item, task) => item.SetItemData(task));
+        if (figure.Figure is null) figure.ShowSingleHero(Client.Scene.GetNpcByEntrance(EntranceType.Immortal)!.hero!);
+        Listen(true);
+    }
+
+    // Tasks aren't replaced while a team is being chosen for one of them.
+    public override void PauseUI()
+    {
+        base.PauseUI();
+        Listen(false);
+    }
+
+    public override void ResumeUI()
+    {
+        SetData();
+        base.ResumeUI();
+    }
+
+    public void BtnShowRule() => ImmortalRuleDialog.Show();
+
+    protected override void OnDisable() => Listen(false);
+
+    void Listen(bool isOn)
+    {
+        if (Client.Ins == null) return;
+        Tasks.OnAutoRefresh -= SetData;
+        if (isOn) Tasks.OnAutoRefresh += SetData;
+    }
+}
+
+public sealed class ImmortalRuleDialog : RuleDialog
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_ImmortalRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/ImmortalTask/ImmortalRuleDialog"]);
+
+    protected override string FuncName => "ImmortalTask";
+
+    public static void Show() => UI.Dialog.ShowUI<ImmortalRuleDialog>(ThisInfo);
+}
+
+/// <summary>Walks the player to the wanderer.</summary>
+public sealed class ImmortalTaskName : MainEntry
+{
+    public override SystemFunc? GetSystemFunc() => Client.ImmortalTask.GetFunc();
+    protected override NotifyMark? Notify => Client.ImmortalTask.NotifyMark;
+    public override void Show() => UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.Immortal);
+}
+
+/// <summary>The heroes to send on a journey.</summary>
+public sealed class ImmortalPreparation(ImmortalTaskInfo task) : Preparation
+{
+    public override FightPrepareClass Class => FightPrepareClass.ImmortalTask;
+    public override string Goal => task.Data.Title;
+    public override List<HeroInfo> Heroes => task.GetAvailableHeros();
+    public override List<PetInfo> Pets => [];
+
+    public override TeamInfo MakeTeam() => CopyOf(task.Team);
+
+    public override bool Check(TeamInfo team, bool isGuiding)
+    {
+        if (team.ActualCount >= task.HeroCount) return true;
+        TextTip.Show($"上阵人数不低于 {UIData.StrColorOrange}{task.HeroCount}{UIData.StrColorEnd} 人");
+        return false;
+    }
+
+    public override void Confirm(TeamInfo team, Action<bool> onDone) => task.Start(CopyOf(team), onDone);
+}
