@@ -18,7 +18,7 @@ public sealed class ModFuncManagerTests : IDisposable
     {
         host.ReadData(Client.FuncMgr, ("SystemFunc", Head + string.Join('\n', rows)));
         Client.EventMgr.AddListener(EventEnum.System_NewFuncUnlocked, (_, args) => announced.Add(((SystemFunc)args[0]).FuncName));
-        Client.MainTask.InitInfo(new());
+        Client.MainTask.CurTaskInfo.mTaskData = new() { ID = ModMainTask.FirstTask };
         Client.FuncMgr.InitInfo(new());
     }
 

@@ -90,7 +90,7 @@ public sealed class TaskCheckerTests : IDisposable
     [InlineData("4-1", true)]
     public void AMainTaskCountsFromTheMomentItIsReached(string current, bool met)
     {
-        Client.MainTask.InitInfo(new() { ["MainTask"] = new JObject { ["TaskId"] = current } });
+        Client.MainTask.CurTaskInfo.mTaskData = new() { ID = current };
         Assert.Equal(met, TaskChecker.CreateChecker("TaskComplete", "3-2", 1, null).Check());
     }
 

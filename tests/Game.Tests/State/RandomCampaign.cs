@@ -110,6 +110,6 @@ sealed class RandomCampaign : RandomFeature
         () => Refused("Campaign", "Sweep", 1003, 1, 1_000_000, new JArray()),
         () => Refused("Campaign", "GemSweep", 1003, 1, 0, new JArray { new JArray { 10200, 1 } }),
         () => Refused("Campaign", "BuyEliteTicket", 1003),
-        () => Refused("NewMainTask", "TaskCampaignWin", new JArray { 8001 }, "15-5", -1, -1),
+        () => Refused("NewMainTask", "TaskCampaignWin", new JArray { 8001 }, "48-1", -1, -1),
     ])!();
 }

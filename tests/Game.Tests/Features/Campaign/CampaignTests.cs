@@ -182,13 +182,13 @@ public sealed class CampaignTests : IDisposable
     public void TheBattleOfAMainTaskBringsExperienceOnce()
     {
         SignIn(Account.New);
-        var (task, team) = (Client.MainTask.CurTaskInfo, new TeamInfo());
+        var team = new TeamInfo();
         team.SetHero(8001, -1);
         Client.TaskCampaign.SaveTeam(team);
         Assert.Null(Client.Game.MapInfo); // the first task has none
 
-        Await(() => Client.DataPack.Ask("ExpShortcut", "ComeToTask", ["1-5"], Assert.True));
-        (task.IsCampaignTalkTask, task.mTaskData) = (true, new() { ID = "1-5", GoalParam = "300001" });
+        Await(() => StoryShortcuts.ComeTo("6-1"));
+        Client.MainTask.CurTaskInfo.ResetInfo(); // or the first win would end the task
         int talks = 0;
         Client.EventMgr.AddListener(EventEnum.Task_CampaignTalk, (_, _) => talks++);
         for (int battle = 1; battle <= 2; battle++)
@@ -234,6 +234,4 @@ sealed class ExpShortcutActions : ModuleActions
         My<PlayerActions>().EarnExp(exp);
         return [Me.Profile.Exp - begin];
     }
-
-    public void ComeToTask(string task) => Me["MainTask"]["TaskId"] = task;
 }

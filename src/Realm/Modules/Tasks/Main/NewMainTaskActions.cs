@@ -3,9 +3,9 @@ namespace Realm.Modules;
 /// <summary>The chain of main tasks: each is left for the next once its condition is met, and pays once.</summary>
 sealed partial class NewMainTaskActions : ModuleActions
 {
-    /// <summary>The operations that the realm sees done, by their numbers in "TaskOperate".</summary>
+    /// <summary>The operations that the realm has seen by the time they are reported, by their numbers in "TaskOperate".</summary>
     static readonly Dictionary<string, string> deedOfOperation =
-        new() { ["2"] = "AltarCall", ["3"] = "BuildEquip", ["5"] = "UpgradeSkill", ["12"] = "IntensifyEquip" };
+        new() { ["2"] = "AltarCall", ["3"] = "BuildEquip", ["12"] = "IntensifyEquip" };
 
     public void SetTaskStat(string key, JToken value) => Stat.Keep(key, value);
 

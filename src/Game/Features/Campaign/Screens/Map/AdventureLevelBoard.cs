@@ -51,8 +51,8 @@ public sealed partial class AdventureLevelBoard : DialogUI
     }
 
     /// <summary>The painting of a chapter's land.</summary>
-    public static Image? PictureOf(ChapterData chapter) =>
-        AtlasManager.GetTextureNotAtlas("AdventureLevelMap", $"LevelMap_Chapter_{chapter.BgIndex}");
+    public static Image? PictureOf(ChapterData chapter) => PictureOf(chapter.BgIndex);
+    public static Image? PictureOf(int land) => AtlasManager.GetTextureNotAtlas("AdventureLevelMap", $"LevelMap_Chapter_{land}");
 
     public override void SetData()
     {

@@ -19,7 +19,7 @@ public sealed class ImmortalTaskItem : Component
         info = task;
         Node.Name = LayoutParts.TextOf(task.Data.ID);
         imgIcon.Show(task.Data.Icon);
-        imgLand.Image = Image.Load($"ui/tasks/land-{task.Data.LandID}");
+        imgLand.Image = AdventureLevelBoard.PictureOf(task.Data.LandID);
         (txtTitle.Text, txtRequirement.Text) = (task.Data.Title, task.RequirementStr);
         (txtStamina.Text, txtHonour.Text) = ($"{task.StaminaCost}", $"侠义 +{task.Honour}");
         Rewards.ShowEach(task.RewardList, static (slot, reward) => slot.OnSetItemData(0, reward));

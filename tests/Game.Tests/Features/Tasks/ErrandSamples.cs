@@ -1,0 +1,93 @@
+using Game.Tests.Scene;
+using Game.Tests.State;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features;
+
+static class ErrandSamples
+{
+    [SampleOf(typeof(MaintaskTip))] static void Done() => MaintaskTip.Show("挂灯人旧居");
+    [SampleOf(typeof(TaskFightDialog))] static void Fight() => TaskFightDialog.Show(Client.MainTask["12-1"]!.Description);
+    [SampleOf(typeof(MainTaskDetailDialog))] static void Detail() => MainTaskDetailDialog.Show(Client.MainTask["9-4"]!, static () => { });
+    [SampleOf(typeof(RingTaskDialog))] static void Ring() => WithRing("give1", RingTaskDialog.Show);
+    [SampleOf(typeof(RingTaskFinishNowDialog))] static void PayOff() => WithRing("win1", RingTaskFinishNowDialog.Show);
+    [SampleOf(typeof(DevoteItemDialog))] static void Devote() => WithRing("give4", DevoteItemDialog.Show);
+    [SampleOf(typeof(TaskDiggingTip))] static void Dig() => TaskDiggingTip.Begin(1001, Listening("TaskCollection"));
+
+    [SampleOf(typeof(ImmortalTaskDialog))]
+    static void Journeys()
+    {
+        Client.ImmortalTask.UpdateInfo(Assert.True);
+        SignedInStage.AwaitReplies();
+        if (Client.ImmortalTask.TaskInfoList[0] is { StartTime: 0 } first) RandomErrands.Send(first);
+        SignedInStage.AwaitReplies();
+        ImmortalTaskDialog.Show();
+    }
+
+    [Sheet]
+    static void StoryInTown(Studio studio)
+    {
+        var stage = studio.SignIn(Account.New);
+        StoryShortcuts.RiseTo(20);
+        StoryShortcuts.ComeTo("17-3");
+        studio.Run(0.2f);
+        MainLockFuncController.ShowNewFuncList.Clear();
+        Town.Enter(UISceneName.SCENE_MENU3D_DAY);
+        WithRing("talk9", static () => { });
+        Shoot("ring");
+        Client.RingTask.CurTaskInfo!.GiveUpTask(Assert.True);
+        StoryShortcuts.ComeTo("22-3");
+        Shoot("level");
+        StoryShortcuts.ComeTo("9-1");
+        studio.Run(0.2f);
+        stage.Press("TaskGo");
+        stage.Until(() => stage.Texts().Contains("挖掘中..."), "the digging");
+        Shoot("digging");
+        StoryShortcuts.ComeTo("8-1");
+        studio.Run(0.2f);
+        stage.Press("TaskGo");
+        studio.Run(2);
+        Shoot("talk");
+
+        void Shoot(string caption)
+        {
+            studio.Run(1.2f);
+            studio.Shoot(caption);
+        }
+    }
+
+    [Sheet]
+    static void RingLanterns(Studio studio)
+    {
+        var stage = studio.SignIn();
+        RingTaskDialog.Show();
+        studio.Run(1);
+        studio.Shoot("waiting");
+        stage.Press("领取任务");
+        for (int i = 0; i < 9; i++, studio.Run(0.2f)) Client.RingTask.CurTaskInfo!.FinishNow(RingCurrency.Gold, Assert.True);
+        studio.Run(1);
+        studio.Shoot("the tenth");
+        stage.Press("冻结");
+        studio.Shoot("freezing");
+        stage.Press("确定");
+        studio.Shoot("frozen");
+    }
+
+    static void WithRing(string id, Action show)
+    {
+        StoryShortcuts.DealRing(id);
+        SignedInStage.AwaitReplies();
+        Client.RingTask.CurTaskInfo!.StartTask(Assert.True);
+        SignedInStage.AwaitReplies();
+        show();
+    }
+
+    static TaskChecker Listening(string condition)
+    {
+        var checker = TaskChecker.CreateChecker(condition, "", 1, null);
+        checker.Enabled = true;
+        return checker;
+    }
+}

@@ -1,0 +1,171 @@
+using Game.Tests.Battle;
+using Game.Tests.Scene;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Data.Json;
+
+namespace Game.Tests.Features;
+
+/// <summary>The main story in the city, by pressing its panel.</summary>
+public sealed class StoryPlayTests : IDisposable
+{
+    readonly SignedInStage stage = new(Account.New);
+
+    public StoryPlayTests()
+    {
+        Town.Enter(PortalEnum.ZhuCheng);
+        stage.Run(0.5f);
+    }
+
+    static MainTaskData Task => Client.MainTask.CurTaskInfo.mTaskData!;
+
+    [Fact]
+    public void ThePanelLeadsToATalkThenToTheFirstLevelWhoseRewardWaitsForTheCity()
+    {
+        Assert.Contains("去主城找引灯翁", stage.Texts());
+        stage.Press("TaskDetail");
+        Assert.Contains(Task.Detail, stage.Texts());
+        stage.Press("前往");
+        HearOut();
+        Assert.Contains("码头石阶", stage.Texts());
+
+        stage.Press("TaskGo");
+        stage.UntilTalkWith(100101);
+        stage.Press("灯埠初更");
+        stage.Press(Studio.Find<GameLevelButton>(UI.Ins.Node).Single(stop => stop.mainTask.Active).levelIcon.Node);
+        stage.Press("挑战");
+        FightAndComeBack();
+        Assert.Equal(("1-1", 1), (Task.ID, Client.Me.Level.Level));
+        stage.Escape();
+        stage.Until(() => stage.Texts().Contains("恭喜你完成任务并获得以下奖励"), "the reward");
+        Assert.Equal(("2-1", 2), (Task.ID, Client.Me.Level.Level));
+    }
+
+    [Fact]
+    public void ATalkThatIsSkippedCountsAndTheNextBeginsAtItsFirstLine()
+    {
+        ComeTo("8-1");
+        stage.Press("TaskGo");
+        stage.Press("Tap");
+        stage.Press("跳过");
+        stage.Press("TaskGo");
+        UntilTalk();
+        Assert.Equal(("8-2", Task.TalkItems[0].Content), (Task.ID, Client.MainTask.CurTalkManager.talkParam!.Content));
+    }
+
+    [Fact]
+    public void ATalkThatIsHeardOutLeadsToItsBattle()
+    {
+        ComeTo("6-1");
+        stage.Press("TaskGo");
+        HearOut();
+        stage.Press("再等等");
+        stage.Press("TaskGo");
+        HearOut();
+        stage.Press("迎战");
+        FightAndComeBack();
+        stage.UntilStandingIn(PortalEnum.ZhuCheng);
+        Assert.Contains("缆绳桥", stage.Texts());
+    }
+
+    [Fact]
+    public void DiggingIsWalkedToThroughAPortalAndStopsAtAPressOnTheGround()
+    {
+        ComeTo("15-1");
+        stage.Press("TaskGo");
+        stage.Until(() => stage.Texts().Contains("挖掘中..."), "the digging");
+        stage.Tap(Town.Avatar.Position);
+        stage.Run(4);
+        Assert.Equal(("15-1", PortalEnum.LiangJieShan), (Task.ID, Client.Scene.CurrentScene));
+        stage.Press("TaskGo");
+        stage.Run(3);
+        Assert.Equal("15-2", Task.ID);
+    }
+
+    [Theory]
+    [InlineData("4-1", "英雄"), InlineData("7-4", "请穿戴装备"), InlineData("14-2", "归伯"), InlineData("19-1", "达到19级后开启")]
+    public void ATaskWithoutAPlaceOpensItsScreenOrSaysWhatToDo(string task, string text)
+    {
+        ComeTo(task);
+        string[] before = stage.Texts();
+        stage.Press("TaskGo");
+        Assert.Contains(text, stage.Texts());
+        Assert.NotEqual(before, stage.Texts());
+    }
+
+    [Fact]
+    public void ALevelThatWasWonAheadOfTheStoryCountsAndAChiefWaitsForItsTask()
+    {
+        Shortcuts.WinUpTo(1005);
+        ComeTo("6-1");
+        Assert.True(Client.Campaign[1006]!.IsOverMainTask);
+        ComeTo("6-2");
+        Assert.Equal(("6-4", false), (Task.ID, Client.Campaign[1006]!.IsOverMainTask));
+    }
+
+    [Fact]
+    public void AReportThatWasRefusedIsSentAgainWithItsCounter()
+    {
+        Client.EventMgr.SendEvent(EventEnum.Task_Talk, []);
+        Client.DataPack.RemovePack(pack => pack.A == "SetTaskStat");
+        stage.Run(0.5f);
+        Assert.Equal("0-1", Task.ID);
+        stage.Press("TaskGo");
+        Assert.Equal("1-1", Task.ID);
+    }
+
+    [Fact]
+    public void TheRealmPaysOnceAndOnlyForWhatItHasSeen()
+    {
+        ComeTo("1-1");
+        Assert.NotNull(Ask("SetTaskStat", "StarLevel", 3));
+        Assert.Null(Ask("GetTaskReward", "1-1"));
+        Assert.Null(Ask("GetTaskReward", "3-1"));
+        Shortcuts.WinUpTo(1001);
+        Assert.NotEmpty(Ask("GetTaskReward", "1-1")![0].AsArray());
+        var again = Ask("GetTaskReward", "1-1")!;
+        Assert.Equal((0, "2-1"), (again[0].AsArray().Count, again[1].AsString()));
+        Assert.NotNull(Ask("SetTaskStat", "TaskOperate_2", 1));
+        Assert.Null(Ask("UploadTaskProcess", "2-1"));
+    }
+
+    [Theory]
+    [InlineData(null, 30, "0-1"), InlineData(null, 31, "117-1"), InlineData("12-2", 40, "12-2"), InlineData("12-77", 40, "12-1")]
+    public void APlayerResumesWhereTheTableHasATask(string? kept, int level, string task) =>
+        Assert.Equal(task, ModMainTask.Resume(kept, level, id => Client.MainTask[id] is not null));
+
+    public void Dispose() => stage.Dispose();
+
+    void ComeTo(string task)
+    {
+        StoryShortcuts.ComeTo(task);
+        stage.Run(0.5f);
+    }
+
+    void UntilTalk() => stage.Until(static () => UI.Help.CurrentHelp == UIType.Help_Story, "the talk");
+
+    void HearOut()
+    {
+        UntilTalk();
+        foreach (var line in Task.TalkItems)
+        {
+            stage.Run(3);
+            Assert.Contains(line.Content, stage.Texts());
+            stage.Press("Tap");
+        }
+    }
+
+    void FightAndComeBack()
+    {
+        FIGHT
+    }
+
+    JArray? Ask(string action, params JToken[] parameters)
+    {
+        JArray? answer = null;
+        Client.DataPack.Ask("NewMainTask", action, new(parameters), null, reply => answer = reply);
+        stage.Run();
+        return answer;
+    }
+}

@@ -1,0 +1,159 @@
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Tests;
+
+namespace Game.Tests.Features;
+
+/// <summary>
+/// A new player does what the story asks and nothing else, with the realm's leave for every step. Battles are won without being played,
+/// and ways aren't walked. Only where a task asks for a player level is the rest of the game stood in for.
+/// </summary>
+public sealed class StoryWalkTests : IDisposable
+{
+    const int FirstEvening = 10, Potion = 30400, Stamina = 20401;
+
+    readonly Replaced replaced = new();
+    readonly SignedInStage stage;
+    readonly List<int> walls = [];
+
+    public StoryWalkTests()
+    {
+        foreach (string name in new[] { "LoadSceneAsync", "EnterGameScene", "ShowVictory", "ExitGame" })
+            replaced.Method(typeof(GameUIInterface), name, _ => { });
+        replaced.Method(typeof(GetItemDialog), "Show", _ => { });
+        stage = new(Account.New);
+    }
+
+    static MainTaskInfo Current => Client.MainTask.CurTaskInfo;
+    static HeroInfo Lead => Client.Me.GetMyHero(8001)!;
+
+    [Fact]
+    public void TheStoryLeadsThroughEveryLevelToItsEndAndAsksForNothingAheadOfThePace()
+    {
+        MainUI.Show();
+        Shortcuts.SaveTeam(8001);
+        stage.Run();
+        foreach (var task in Client.MainTask.GetAllTaskData())
+        {
+            if (task != Current.mTaskData) continue; // it was met when it began
+            Do(task);
+            for (int i = 0; i < 4; i++) stage.Run(0);
+            Assert.True(task != Current.mTaskData, $"Stuck at {task.ID} {task.Name} with level {Client.Me.Level.Level}");
+        }
+
+        Assert.Equal(ModMainTask.VeteransTask, Current.mTaskData!.ID);
+        Assert.False(TaskInfoDialog.Ins!.hideObject.Active);
+        Assert.All(Client.Campaign.GetAllChapters(CampaignType.Normal).SelectMany(chapter => chapter.Campaigns.Values),
+            level => Assert.NotEqual(0, level.ClearRank));
+        Assert.True(walls[0] > FirstEvening, $"The first evening ends at a wall before level {walls[0]}");
+        Assert.Equal(1, Client.Item[32104]!.MyInfo!.Amount);
+    }
+
+    [Fact]
+    public void TheStoryKeepsToItsShareOfTheGoldThatComesOnceWithTheLevels()
+    {
+        int paid = Client.MainTask.GetAllTaskData().SelectMany(task => task.RewardList).Where(goods => goods.Data.ID == 10100)
+            .Sum(goods => goods.Amount);
+        int once = ShippedTables.All["DailyIncome"].Where(row => Convert.ToInt32(row["ItemID"]) == 10100).Sum(row => Convert.ToInt32(row["Once"]));
+        Assert.InRange((double)paid / once, 0.15, 0.25);
+    }
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        replaced.Dispose();
+    }
+
+    void Do(MainTaskData task)
+    {
+        switch (task.GoalType)
+        {
+            case "TaskTalk": HearOut(task); break;
+            case "TaskCampaign": Win(Client.Campaign[int.Parse(task.GoalParam)]!); break;
+            case "TaskCampaignTalk":
+                HearOut(task);
+                UI.Tip.CloseUI();
+                Client.TaskCampaign.SaveTeam(Client.Campaign.Team);
+                EndBattle();
+                break;
+            case "TaskCollection":
+                Assert.Contains(int.Parse(task.GoalParam), Client.Treasure.RewardPos.Keys);
+                Client.EventMgr.SendEvent(EventEnum.Task_Collection, []);
+                break;
+            case "PlayerLevel":
+                walls.Add(task.GoalNum);
+                Assert.InRange(task.GoalNum, 1, PaceOf(task.Following().First(next => next.IsCampaignTask)));
+                StoryShortcuts.RiseTo(task.GoalNum);
+                break;
+            default: Operate(task); break;
+        }
+    }
+
+    // The player level at which the table Pace has somebody come to this level of the campaign.
+    static int PaceOf(MainTaskData task) =>
+        Convert.ToInt32(ShippedTables.All["Campaign"].First(row => $"{row["ID"]}" == task.GoalParam)["Level"]);
+
+    void Operate(MainTaskData task)
+    {
+        var piece = Client.Equip.FirstOrDefault(piece => Lead.CanDressedEquip(piece.Data));
+        switch (task.GoalType, task.GoalParam)
+        {
+            case ("TaskOperate", "1"): piece!.Set(Lead, Assert.True); break;
+            case ("TaskOperate", "2"): Client.Altar.First(altar => altar.CanFreeCall).FreeCall((isDone, _) => Assert.True(isDone)); break;
+            case ("TaskOperate", "5"):
+                Lead.Skills[0].Upgrade(1, Assert.True);
+                Client.EventMgr.SendEvent(EventEnum.Task_SkillLevelup, []);
+                break;
+            case ("TaskOperate", "12"):
+                var intensifier = piece!.GetIntensifier();
+                intensifier.AutoAdd();
+                intensifier.Intensify(_ => Client.EventMgr.SendEvent(EventEnum.Task_EquipIntensify, []));
+                break;
+            case ("HeroLevelCount", _): Client.Item[Potion]!.MyInfo!.UseExp(Lead, 1, Assert.True); break;
+            case ("PlayElite", _): Win(Client.Campaign[101003]!); break;
+            case ("FinishRingTask", _):
+                Await(() => Client.RingTask.RefreshInfo(Assert.True));
+                Await(() => Client.RingTask.CurTaskInfo!.StartTask(Assert.True));
+                Client.RingTask.CurTaskInfo!.FinishNow(RingCurrency.Gold, Assert.True);
+                break;
+            case ("PlayImmortal", _):
+                Await(() => Client.ImmortalTask.UpdateInfo(Assert.True));
+                var (journey, team) = (Client.ImmortalTask.TaskInfoList[^1], new TeamInfo());
+                foreach (var hero in journey.GetAvailableHeros().Take(journey.HeroCount)) team.SetHero(hero, -1);
+                journey.Start(team, Assert.True);
+                break;
+            default: Assert.Fail($"Nobody knows how to do {task.ID}"); break;
+        }
+    }
+
+    void HearOut(MainTaskData task)
+    {
+        Assert.NotEmpty(task.TalkItems);
+        Assert.True(!task.IsMove || Client.Scene.Npcs.ContainsKey(task.NpcID), $"{task.ID} leads nowhere");
+        var talk = Client.MainTask.CurTalkManager;
+        talk.SetTaskTalkInfo(task.TalkItems, task.NpcID);
+        for (talk.Talk(); talk.IsTalked; talk.OnNextTalk()) Assert.NotNull(Client.Hero[talk.talkParam!.HeroID]);
+    }
+
+    void Win(CampaignInfo level)
+    {
+        if (Client.Me.Level > FirstEvening && Client.Me.Stamina.NowValue < 12) Await(() => StoryShortcuts.Give(Stamina, 60));
+        Assert.Equal((level.Data.MapID, CampaignEnterState.CanEnter, false), (level.Data.MapID, level.GetEnterState(), level.IsOverMainTask));
+        Await(() => level.StartGame(Assert.True));
+        Shortcuts.BeatEverybody();
+        EndBattle();
+    }
+
+    void EndBattle()
+    {
+        Await(() => Client.Game.GameWin(3, true, Assert.True));
+        Client.Game.CloseMap();
+    }
+
+    void Await(Action request)
+    {
+        request();
+        stage.Run(0);
+    }
+}

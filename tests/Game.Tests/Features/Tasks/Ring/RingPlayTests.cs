@@ -1,0 +1,113 @@
+using Game.Tests.Scene;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features;
+
+/// <summary>Rings in the city, by pressing.</summary>
+public sealed class RingPlayTests : IDisposable
+{
+    const int Lock = 31500, Whetstone = 30300;
+
+    readonly SignedInStage stage = new(Account.New);
+
+    public RingPlayTests()
+    {
+        StoryShortcuts.RiseTo(19);
+        StoryShortcuts.Give(10100, 20_000);
+        stage.Run();
+        MainLockFuncController.ShowNewFuncList.Clear();
+        Town.Enter(PortalEnum.ZhuCheng);
+        stage.Run(1);
+    }
+
+    static ModRingTask Rings => Client.RingTask;
+    static RingTaskInfo Ring => Rings.CurTaskInfo!;
+
+    [Fact]
+    public void OnePressRunsTheDaysRingsByThemselves()
+    {
+        StoryShortcuts.RiseTo(30); // far from the next level, whose dialog would end the round
+        stage.Run();
+        stage.Press("RingTaskName");
+        Assert.Contains("街坊的小事", stage.Texts());
+        stage.Press("领取任务");
+        stage.Press("前往");
+        for (int done = 1; done <= Rings.MaxDailyCount; done++) stage.Until(() => Rings.RingTodayCount == done, $"ring {done}, {Ring.Data.ID}");
+
+        stage.Until(static () => UI.Dialog.CurrentDialog == UIType.Dialog_RingTask, "the end of the round");
+        stage.Run(1);
+        stage.Press("领取任务");
+        Assert.Contains("今日环任务次数已达上限", stage.Texts());
+        Assert.Equal((1, false), (Rings.RingTaskLock.Amount, Rings.AutoPlay));
+        Assert.Equal(TaskState.Completed, Client.DailyTask[800001]!.State);
+    }
+
+    [Fact]
+    public void ARingIsFrozenThawedGivenUpAndPaidOff()
+    {
+        Take("talk1");
+        stage.Press("冻结");
+        Assert.Contains("环锁不足", stage.Texts());
+        StoryShortcuts.Give(Lock, 1);
+        stage.Press("冻结");
+        stage.Press("确定");
+        stage.Press("前往");
+        Assert.Contains("请先解冻任务", stage.Texts());
+        stage.Press("解冻");
+        stage.Press("放弃");
+        stage.Press("暂时放弃");
+        Assert.Equal((RingTaskState.Fail, 0), (Ring.State, Rings.RingTaskLock.Amount));
+
+        var (gold, gems) = (Client.Me.Gold.Amount, Client.Me.Gem.Amount);
+        stage.Press("领取任务");
+        stage.Press("立即完成");
+        stage.Press("用元宝");
+        Assert.Contains("问更点奖励", stage.Texts());
+        Assert.Equal((gold - 1000 + 300, gems - 4), (Client.Me.Gold.Amount, Client.Me.Gem.Amount));
+        stage.Escape();
+        Assert.Contains("第 2 环", stage.Texts());
+        stage.Escape();
+        Assert.True(MainUI.IsBare);
+    }
+
+    [Theory]
+    [InlineData(0, 1200), InlineData(2, 0)]
+    public void GoodsAreHandedOverOrPaidForAfterTheCountdown(int held, int price)
+    {
+        if (held > 0) StoryShortcuts.Give(Whetstone, held);
+        Take("give1");
+        int gold = Client.Me.Gold.Amount;
+        stage.Press("前往");
+        stage.Until(static () => Rings.RingCount == 1, "the reward");
+        Assert.Equal((gold - price + 300, 0), (Client.Me.Gold.Amount, Client.Item[Whetstone]!.MyInfo?.Amount ?? 0));
+    }
+
+    [Fact]
+    public void LeavingTheHandOverEndsTheRoundAndCostsNothing()
+    {
+        Take("give1");
+        stage.Press("前往");
+        stage.Until(static () => UI.Dialog.CurrentDialog == UIType.Dialog_DevoteItem, "the hand-over");
+        stage.Run(1);
+        stage.Press("上交");
+        Assert.Contains("物品数量不足", stage.Texts());
+        stage.Escape();
+        Assert.Contains("自动跑环中断", stage.Texts());
+        stage.Run(12);
+        Assert.Equal((RingTaskState.Doing, 0), (Ring.State, Rings.RingCount));
+        stage.Press("RingGo");
+        Assert.Equal(UIType.Dialog_DevoteItem, UI.Dialog.CurrentDialog);
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    void Take(string id)
+    {
+        StoryShortcuts.DealRing(id);
+        stage.Run();
+        stage.Press("RingTaskName");
+        stage.Press("领取任务");
+    }
+}
