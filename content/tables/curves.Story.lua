@@ -2,7 +2,7 @@
 
 function storyWin(chapter, level, name) return ("通关%s第%d关「%s」"):format(chapter, placeOf(level), name) end
 
-function storyAim(playerLevel, who, region)
+function storyAim(playerLevel, region, who)
     if playerLevel then return ("等级达到%d级"):format(playerLevel) end
     return who and ("去%s找%s"):format(region, who) or "听大家说几句"
 end

@@ -16,6 +16,7 @@ sealed class RandomErrands : RandomFeature
         Give(ItemType.Gold, 500_000);
         Give(ItemType.RingTaskLock, 50);
         GiveHeroes();
+        StoryShortcuts.ComeTo("8-2");
     }
 
     public override Action[] Requests =>

@@ -26,8 +26,9 @@ public sealed class CampaignPreparation : Preparation
 public sealed class TaskFightPreparation : Preparation
 {
     public override FightPrepareClass Class => FightPrepareClass.MainTaskFight;
+    public override string Goal => Client.MainTask.CurTaskInfo.mTaskData?.Name ?? "";
 
-    public override TeamInfo MakeTeam() => CopyOf(Client.TaskCampaign.Team);
+    public override TeamInfo MakeTeam() => CopyOf(Client.TaskCampaign.Team is { ActualCount: > 0 } own ? own : Client.Campaign.Team);
 
     public override void Confirm(TeamInfo team, Action<bool> onDone)
     {

@@ -56,8 +56,9 @@ public sealed class MainTaskInfo
         TaskChecker.OnTaskComplete += OnMet;
         State = TaskState.Doing;
         // Most levels can't be played twice, so one that was won ahead of the story has to count.
-        if (task.IsCampaignTask && Client.Campaign[int.Parse(task.GoalParam)]?.ClearRank >= task.GoalNum) OnMet();
-        else TaskChecker.Enabled = true;
+        if (task.IsCampaignTask && Client.Campaign[int.Parse(task.GoalParam)] is { ClearRank: > 0 } won)
+            TaskChecker.OnEvent(EventEnum.Task_Campaign, [won.Data.MapID, won.ClearRank]);
+        TaskChecker.Enabled = State == TaskState.Doing;
     }
 
     /// <summary>Tells the server of a completed task. One with rewards waits for the main screen, where they are shown.</summary>
@@ -65,6 +66,7 @@ public sealed class MainTaskInfo
     {
         if (!IsCompleted || HasReward && UI.Dialog.CurrentMenu != UIType.Dialog_MainMenu_Main) return;
         if (wasRefused) stat.ReportAgain();
+        Client.DataPack.AddAllWait(); // such as the potion that has met the condition
         var (task, asking) = (mTaskData!, TaskChecker);
         State = TaskState.Rewarded;
         if (HasReward) Client.DataPack.Ask("NewMainTask", "GetTaskReward", [task.ID], OnDone, reply => TakeReward(task, reply));
@@ -72,7 +74,9 @@ public sealed class MainTaskInfo
 
         void OnDone(bool isDone)
         {
-            if (TaskChecker == asking) (State, wasRefused) = (TaskState.Completed, true);
+            if (TaskChecker != asking) return; // the next task has begun
+            (State, wasRefused) = (TaskState.Completed, true);
+            if (!asking!.Check()) CreateChecker(); // what had met it was taken back
         }
     }
 
@@ -97,7 +101,7 @@ public sealed class MainTaskInfo
         StopListening();
         State = TaskState.Completed;
         Client.EventMgr.SendEvent(EventEnum.Task_MainTaskMet, [mTaskData!]);
-        Report();
+        Client.MainTask.After(0, Report); // the deed may not have made its own request yet
     }
 
     void StopListening()

@@ -18,6 +18,7 @@ public sealed class ModMainTask : ClientModule
     static readonly EventEnum[] screenChanges = [EventEnum.UI_EnterMenu, EventEnum.UI_EnterDialog];
 
     readonly OrderedDictionary<string, MainTaskData> TaskDataItems = [];
+    bool isToBegin;
 
     /// <summary>Where the player is in the chain.</summary>
     public MainTaskInfo CurTaskInfo { get; } = new();
@@ -58,13 +59,8 @@ public sealed class ModMainTask : ClientModule
     {
         var kept = json["MainTask"].OptObject();
         CurTaskInfo.InitInfo(this[Resume(kept["TaskId"].GetString(), Client.Me.Level, TaskDataItems.ContainsKey)], kept["Stat"].OptObject());
-    }
-
-    // Not before now, for conditions read other modules.
-    public override void InitEnd()
-    {
         foreach (var change in screenChanges) Client.EventMgr.AddListener(change, OnScreenChange);
-        CurTaskInfo.CreateChecker();
+        isToBegin = true;
     }
 
     public override void Sync() => CurTaskInfo.Report();
@@ -77,6 +73,14 @@ public sealed class ModMainTask : ClientModule
     }
 
     public override void ResetData() => TaskDataItems.Clear();
+
+    // The task waits for the modules behind this one, which its condition may read.
+    protected override void OnFrame()
+    {
+        if (!isToBegin || !Client.IsInited) return;
+        isToBegin = false;
+        CurTaskInfo.CreateChecker();
+    }
 
     void OnScreenChange(EventEnum eventType, object[] args)
     {

@@ -1,3 +1,5 @@
+using OrvPlugin.Security;
+
 namespace GameClient;
 
 public enum RingCurrency { Gem, Gold }
@@ -71,7 +73,7 @@ public sealed partial class RingTaskInfo
         Client.System.DailyValue[ModRingTask.TodayCounter] = reply[0].AsInt();
         Client.Bag.ApplyItemAmount(reply[2].AsArray(), rewards);
         Client.EventMgr.SendEvent(EventEnum.RingTask_GetTaskReward, []);
-        if (Data.IsSpecificCampaignTask) Client.Setting.SetInt(LevelSetting, 0);
+        if (Data.IsSpecificCampaignTask) SettingsAES.SetInt(LevelSetting, 0);
         Module.Load(reply[3].AsObject(), new(), reply[1].AsInt());
         Client.EventMgr.SendEvent(EventEnum.RingTask_CompleteTask, [Data, rewards]);
     });

@@ -1,4 +1,5 @@
 using OrvPlugin.Pack;
+using OrvPlugin.Security;
 
 namespace GameClient;
 
@@ -86,8 +87,8 @@ public sealed partial class RingTaskInfo
     // Kept on the device, so that signing in again draws no other.
     static int KeptOrDrawnLevel()
     {
-        int level = Client.Setting.GetInt(LevelSetting, 0);
-        if (Client.Campaign[level] is not { ClearRank: > 0 }) Client.Setting.SetInt(LevelSetting, level = Client.Campaign.GetRandomCampaign());
+        int level = SettingsAES.GetInt(LevelSetting, 0);
+        if (Client.Campaign[level] is not { ClearRank: > 0 }) SettingsAES.SetInt(LevelSetting, level = Client.Campaign.GetRandomCampaign());
         return level;
     }
 

@@ -3,9 +3,8 @@ namespace Realm.Modules;
 /// <summary>The chain of main tasks: each is left for the next once its condition is met, and pays once.</summary>
 sealed partial class NewMainTaskActions : ModuleActions
 {
-    /// <summary>The operations that the realm has seen by the time they are reported, by their numbers in "TaskOperate".</summary>
-    static readonly Dictionary<string, string> deedOfOperation =
-        new() { ["2"] = "AltarCall", ["3"] = "BuildEquip", ["12"] = "IntensifyEquip" };
+    /// <summary>The one number in "TaskOperate" of which the realm keeps a count; the other operations are believed.</summary>
+    const string AltarCall = "2";
 
     public void SetTaskStat(string key, JToken value) => Stat.Keep(key, value);
 
@@ -47,7 +46,7 @@ sealed partial class NewMainTaskActions : ModuleActions
         {
             "TaskCampaign" => conditions.Progress("WinCampaign", task.TaskParam, task.TaskGoal) >= task.TaskGoal,
             "TaskCampaignTalk" => HasWonBattleOf(task.ID),
-            "TaskOperate" when deedOfOperation.TryGetValue(task.TaskParam, out string? deed) && seen[deed].OptInt(0) == 0 => false,
+            "TaskOperate" when task.TaskParam == AltarCall && seen["AltarCall"].OptInt(0) == 0 => false,
             _ => conditions.Progress(task.TaskType, task.TaskParam, task.TaskGoal, new(Stat, seen)) >= task.TaskGoal,
         };
     }

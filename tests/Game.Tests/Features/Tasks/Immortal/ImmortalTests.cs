@@ -45,7 +45,7 @@ public sealed class ImmortalTests
         HeroInfo Send()
         {
             stage.Press(Studio.Find<ImmortalTaskItem>(UI.Ins.Node).Single(item => item.info == task).goFightButton.Children[^1]);
-            foreach (var entry in Studio.Find<FightHeroListItem>(UI.Ins.Node).Take(task.HeroCount)) stage.Press(entry.Node);
+            foreach (var entry in Studio.Find<FightHeroItem>(UI.Ins.Node).Take(task.HeroCount)) stage.Press(entry.Node);
             stage.Press("开始任务");
             Assert.Equal(UIType.Dialog_ImmortalTask, UI.Dialog.CurrentDialog);
             return task.Team.Leader!;

@@ -14,6 +14,8 @@ public sealed class StoryPlayTests : IDisposable
 
     public StoryPlayTests()
     {
+        Shortcuts.SaveTeam(8001);
+        UI.EventMgr.RegisterListener();
         Town.Enter(PortalEnum.ZhuCheng);
         stage.Run(0.5f);
     }
@@ -158,7 +160,12 @@ public sealed class StoryPlayTests : IDisposable
 
     void FightAndComeBack()
     {
-        FIGHT
+        PlayedLevel.Enter(() => stage.Press("开始战斗"));
+        PlayedLevel.Until(static () => UI.Dialog.CurrentMenu is UIType.Menu_Victory or UIType.Task_Victory, PlayedLevel.KillEnemies);
+        stage.Run(4);
+        stage.Escape();
+        stage.Until(static () => Client.Game.MapInfo is null && !LoadingBar.IsShowing, "the way back");
+        stage.Run(1);
     }
 
     JArray? Ask(string action, params JToken[] parameters)

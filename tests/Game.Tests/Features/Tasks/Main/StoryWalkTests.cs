@@ -1,3 +1,4 @@
+using Game.Tests.Tables;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
@@ -38,7 +39,7 @@ public sealed class StoryWalkTests : IDisposable
         {
             if (task != Current.mTaskData) continue; // it was met when it began
             Do(task);
-            for (int i = 0; i < 4; i++) stage.Run(0);
+            for (int i = 0; i < 6; i++) stage.Run(0);
             Assert.True(task != Current.mTaskData, $"Stuck at {task.ID} {task.Name} with level {Client.Me.Level.Level}");
         }
 
@@ -96,21 +97,23 @@ public sealed class StoryWalkTests : IDisposable
 
     void Operate(MainTaskData task)
     {
-        var piece = Client.Equip.FirstOrDefault(piece => Lead.CanDressedEquip(piece.Data));
+        var piece = Client.Equip.allEquipList.FirstOrDefault(piece => Lead.CanDressedEquip(piece.Data));
         switch (task.GoalType, task.GoalParam)
         {
             case ("TaskOperate", "1"): piece!.Set(Lead, Assert.True); break;
-            case ("TaskOperate", "2"): Client.Altar.First(altar => altar.CanFreeCall).FreeCall((isDone, _) => Assert.True(isDone)); break;
+            case ("TaskOperate", "2"):
+                Client.Altar.GetAllAltars().Values.First(altar => altar.CanFreeCall).FreeCall((isDone, _) => Assert.True(isDone));
+                break;
             case ("TaskOperate", "5"):
-                Lead.Skills[0].Upgrade(1, Assert.True);
+                Lead.Skills[0].Upgrade(Assert.True);
                 Client.EventMgr.SendEvent(EventEnum.Task_SkillLevelup, []);
                 break;
             case ("TaskOperate", "12"):
                 var intensifier = piece!.GetIntensifier();
-                intensifier.AutoAdd();
+                intensifier.AddMat(intensifier.MatList[0]);
                 intensifier.Intensify(_ => Client.EventMgr.SendEvent(EventEnum.Task_EquipIntensify, []));
                 break;
-            case ("HeroLevelCount", _): Client.Item[Potion]!.MyInfo!.UseExp(Lead, 1, Assert.True); break;
+            case ("HeroLevelCount", _): Client.Item[Potion]!.OnUse(1, [Lead], Assert.True); break;
             case ("PlayElite", _): Win(Client.Campaign[101003]!); break;
             case ("FinishRingTask", _):
                 Await(() => Client.RingTask.RefreshInfo(Assert.True));

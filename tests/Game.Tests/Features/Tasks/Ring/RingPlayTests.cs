@@ -14,10 +14,11 @@ public sealed class RingPlayTests : IDisposable
 
     public RingPlayTests()
     {
-        StoryShortcuts.RiseTo(19);
+        StoryShortcuts.RiseTo(30); // far from the next level, whose dialog would end the round
         StoryShortcuts.Give(10100, 20_000);
         stage.Run();
         MainLockFuncController.ShowNewFuncList.Clear();
+        UI.EventMgr.RegisterListener();
         Town.Enter(PortalEnum.ZhuCheng);
         stage.Run(1);
     }
@@ -28,8 +29,6 @@ public sealed class RingPlayTests : IDisposable
     [Fact]
     public void OnePressRunsTheDaysRingsByThemselves()
     {
-        StoryShortcuts.RiseTo(30); // far from the next level, whose dialog would end the round
-        stage.Run();
         stage.Press("RingTaskName");
         Assert.Contains("街坊的小事", stage.Texts());
         stage.Press("领取任务");
