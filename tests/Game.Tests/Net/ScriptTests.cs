@@ -191,7 +191,8 @@ public sealed class ScriptTests : IDisposable
     public void ScriptsLeadThePlayerThroughTheFirstTasks(string task, bool isLed)
     {
         Begin();
-        SignIn($$$"""{"MainTask":{"TaskId":"{{{task}}}"}}""");
+        SignIn();
+        Client.MainTask.CurTaskInfo.InitInfo(new() { ID = task, GoalType = "NotOpen", GoalNum = 1 }, new());
         Assert.Equal(isLed, Client.Script.IsScriptRunning);
         Run("AppMain.Start(function() AppMain.Wait(0.1) waited = true end)");
         Assert.True(Client.Script.IsScriptRunning);

@@ -11,8 +11,6 @@ public sealed class ArrivalTests
     [Fact]
     public void APlayerComesBackToTheirPlaceAndTheNextOneInheritsNothing() => PlayedGame.Play(Account.Tester, game =>
     {
-        // With the very first task a player begins anew in the central region.
-        Client.EventMgr.AddSysListener(EventEnum.System_EnterGame, static (_, _) => Client.MainTask.CurTaskInfo.mTaskData = null);
         UIInterface.GotoTaskNpc(100111, true, false);
         game.Read(Client.Scene.Npcs[100111].Description);
         game.Press(Key.Escape);

@@ -14,17 +14,16 @@ static class ErrandSamples
     [SampleOf(typeof(RingTaskDialog))] static void Ring() => WithRing("give1", RingTaskDialog.Show);
     [SampleOf(typeof(RingTaskFinishNowDialog))] static void PayOff() => WithRing("win1", RingTaskFinishNowDialog.Show);
     [SampleOf(typeof(DevoteItemDialog))] static void Devote() => WithRing("give4", DevoteItemDialog.Show);
-    [SampleOf(typeof(TaskDiggingTip))] static void Dig() => TaskDiggingTip.Begin(1001, Listening("TaskCollection"));
+
+    [SampleOf(typeof(TaskDiggingTip))]
+    static void Dig() => TaskDiggingTip.Begin(1001, Client.MainTask.CurTaskInfo.TaskChecker!);
 
     [SampleOf(typeof(ImmortalTaskDialog))]
-    static void Journeys()
+    static void Journeys() => Client.ImmortalTask.UpdateInfo(static _ =>
     {
-        Client.ImmortalTask.UpdateInfo(Assert.True);
-        SignedInStage.AwaitReplies();
         if (Client.ImmortalTask.TaskInfoList[0] is { StartTime: 0 } first) RandomErrands.Send(first);
-        SignedInStage.AwaitReplies();
-        ImmortalTaskDialog.Show();
-    }
+        Client.DataPack.AddCallBack(static _ => ImmortalTaskDialog.Show());
+    });
 
     [Sheet]
     static void StoryInTown(Studio studio)
@@ -78,16 +77,6 @@ static class ErrandSamples
     static void WithRing(string id, Action show)
     {
         StoryShortcuts.DealRing(id);
-        SignedInStage.AwaitReplies();
-        Client.RingTask.CurTaskInfo!.StartTask(Assert.True);
-        SignedInStage.AwaitReplies();
-        show();
-    }
-
-    static TaskChecker Listening(string condition)
-    {
-        var checker = TaskChecker.CreateChecker(condition, "", 1, null);
-        checker.Enabled = true;
-        return checker;
+        Client.DataPack.AddCallBack(_ => Client.RingTask.CurTaskInfo!.StartTask(_ => show()));
     }
 }

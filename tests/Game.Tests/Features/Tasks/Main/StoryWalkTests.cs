@@ -1,3 +1,4 @@
+using Game.Tests.Core;
 using Game.Tests.Tables;
 using Game.Tests.Ui;
 using GameClient;
@@ -8,13 +9,16 @@ namespace Game.Tests.Features;
 
 /// <summary>
 /// A new player does what the story asks and nothing else, with the realm's leave for every step. Battles are won without being played,
-/// and ways aren't walked. Only where a task asks for a player level is the rest of the game stood in for.
+/// and ways aren't walked. Only where a task asks for a player level do the days of the table Pace pass, and bring it.
 /// </summary>
 public sealed class StoryWalkTests : IDisposable
 {
     const int FirstEvening = 10, Potion = 30400, Stamina = 20401;
 
+    static readonly DateTime FirstDay = new(2024, 1, 3, 12, 0, 0);
+
     readonly Replaced replaced = new();
+    readonly TestClock clock = new() { Time = FirstDay };
     readonly SignedInStage stage;
     readonly List<int> walls = [];
 
@@ -23,7 +27,7 @@ public sealed class StoryWalkTests : IDisposable
         foreach (string name in new[] { "LoadSceneAsync", "EnterGameScene", "ShowVictory", "ExitGame" })
             replaced.Method(typeof(GameUIInterface), name, _ => { });
         replaced.Method(typeof(GetItemDialog), "Show", _ => { });
-        stage = new(Account.New);
+        stage = new(Account.New, clock: clock);
     }
 
     static MainTaskInfo Current => Client.MainTask.CurTaskInfo;
@@ -85,6 +89,8 @@ public sealed class StoryWalkTests : IDisposable
             case "PlayerLevel":
                 walls.Add(task.GoalNum);
                 Assert.InRange(task.GoalNum, 1, PaceOf(task.Following().First(next => next.IsCampaignTask)));
+                clock.Time = FirstDay.AddDays(DaysTo(task.GoalNum));
+                stage.Run(3); // the world's level rises with the days
                 StoryShortcuts.RiseTo(task.GoalNum);
                 break;
             default: Operate(task); break;
@@ -94,6 +100,8 @@ public sealed class StoryWalkTests : IDisposable
     // The player level at which the table Pace has somebody come to this level of the campaign.
     static int PaceOf(MainTaskData task) =>
         Convert.ToInt32(ShippedTables.All["Campaign"].First(row => $"{row["ID"]}" == task.GoalParam)["Level"]);
+
+    static double DaysTo(int level) => ShippedTables.All["Pace"].Take(level - 1).Sum(row => Convert.ToDouble(row["Days"]));
 
     void Operate(MainTaskData task)
     {
