@@ -98,7 +98,8 @@ public sealed class ErrandTurnTests : IDisposable
         Take("talk1");
         Assert.True(Ask("RingTask", "SetTaskStat", "talk1", "RingTaskTalk", 1));
         var ring = new JObject { ["ID"] = "talk1", ["State"] = (int)RingTaskState.Doing, ["EndTime"] = Ring.EndTime };
-        Await(() => Rings.InitInfo(new() { ["RingTask"] = new JObject { ["Info"] = ring, ["Stat"] = new JObject { ["RingTaskTalk"] = 1 } } }));
+        Await(() =>
+            Rings.InitInfo(new() { ["RingTask"] = new JObject { ["Info"] = ring, ["Stat"] = new JObject { ["RingTaskTalk"] = 1 } } }));
         Assert.Equal(1, Rings.RingCount);
     }
 

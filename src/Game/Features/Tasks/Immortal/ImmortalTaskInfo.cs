@@ -65,7 +65,8 @@ public sealed class ImmortalTaskInfo
     public void FinishNow(Action<bool, List<RewardItemInfo>?>? onDone)
     {
         List<RewardItemInfo>? rewards = null;
-        Ask(StartTime != 0 && Client.Me.Gem.Amount >= FinishNowCost, "FinishNow", [Data.ID], isDone => onDone?.Invoke(isDone, rewards), reply =>
+        Ask(StartTime != 0 && Client.Me.Gem.Amount >= FinishNowCost, "FinishNow", [Data.ID], isDone =>
+            onDone?.Invoke(isDone, rewards), reply =>
         {
             Client.Me.Gem.SetAmount(reply[2].AsInt());
             rewards = TakeReward(reply, reply[3], reply[4], EventEnum.ImmortalTask_FinishNow);

@@ -32,7 +32,8 @@ public sealed class ModImmortalTask : ClientModule
     /// <summary>The completed ones, those under way and those that wait, each with the longest first.</summary>
     public List<ImmortalTaskInfo> TaskInfoList =>
     [
-        .. taskInfoList.OrderBy(static task => task.GetState() switch { ImmortalTaskState.Completed => 0, ImmortalTaskState.Doing => 1, _ => 2 })
+        .. taskInfoList.OrderBy(static task =>
+            task.GetState() switch { ImmortalTaskState.Completed => 0, ImmortalTaskState.Doing => 1, _ => 2 })
             .ThenByDescending(static task => task.Data.Duration),
     ];
 
@@ -57,7 +58,8 @@ public sealed class ModImmortalTask : ClientModule
         db.ReadTable("ImmortalTask", "ID", taskDataList, static row => new(row));
         db.ReadTable("ImmortalTaskHeroType", "ID", heroType, static row =>
             new(row.GetValue<int>("ID"), row.GetValue<string>("Description"), row.GetValue<int>("Honour")));
-        db.ReadTable("ImmortalTaskReward", "ID", TaskReward, static row => new(row.GetValue<int>("ItemID"), row.GetValue<int>("ItemAmount")));
+        db.ReadTable("ImmortalTaskReward", "ID", TaskReward, static row =>
+            new(row.GetValue<int>("ItemID"), row.GetValue<int>("ItemAmount")));
     }
 
     public override void InitInfo(JObject json)
@@ -80,7 +82,8 @@ public sealed class ModImmortalTask : ClientModule
     }
 
     internal void CheckNotify() =>
-        NotifyMark.ChangeNotify(GetFunc() is { Unlocked: true } && (IsAutoRefresh || taskInfoList.Exists(static task => task.CanGetReward)));
+        NotifyMark.ChangeNotify(GetFunc() is { Unlocked: true }
+            && (IsAutoRefresh || taskInfoList.Exists(static task => task.CanGetReward)));
 
     void TakeTasks(IEnumerable<JToken> tasks)
     {

@@ -42,7 +42,9 @@ public sealed class MainTaskData
 
     /// <summary>Its own rewards, or those of the next task that has any.</summary>
     public List<ItemAmount> StretchReward =>
-        IsFinal || RewardList.Count > 0 ? RewardList : Following().FirstOrDefault(static task => task.RewardList.Count > 0)?.RewardList ?? [];
+        IsFinal || RewardList.Count > 0
+            ? RewardList
+            : Following().FirstOrDefault(static task => task.RewardList.Count > 0)?.RewardList ?? [];
 
     public IEnumerable<MainTaskData> Following()
     {

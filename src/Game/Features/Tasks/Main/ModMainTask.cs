@@ -58,7 +58,8 @@ public sealed class ModMainTask : ClientModule
     public override void InitInfo(JObject json)
     {
         var kept = json["MainTask"].OptObject();
-        CurTaskInfo.InitInfo(this[Resume(kept["TaskId"].GetString(), Client.Me.Level, TaskDataItems.ContainsKey)], kept["Stat"].OptObject());
+        CurTaskInfo.InitInfo(this[Resume(kept["TaskId"].GetString(), Client.Me.Level, TaskDataItems.ContainsKey)],
+            kept["Stat"].OptObject());
         foreach (var change in screenChanges) Client.EventMgr.AddListener(change, OnScreenChange);
         isToBegin = true;
     }

@@ -117,5 +117,6 @@ public sealed class RingTaskStat(RingTaskInfo ring, JObject counters) : Reported
         if (ring.State == RingTaskState.Doing) base.SetStat(key, value);
     }
 
-    protected override PackItem Report(string key, JToken value) => new() { M = "RingTask", A = "SetTaskStat", P = [ring.Data.ID, key, value] };
+    protected override PackItem Report(string key, JToken value) =>
+        new() { M = "RingTask", A = "SetTaskStat", P = [ring.Data.ID, key, value] };
 }

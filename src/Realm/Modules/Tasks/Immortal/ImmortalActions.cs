@@ -73,7 +73,8 @@ sealed class ImmortalActions : ModuleActions
         Goods[] goods = [.. task.Reward.Select(key => Tables.Find<ImmortalTaskReward>(key.AsInt())!)
             .Select(hourly => new Goods(hourly.ItemID, hourly.ItemAmount * hours))];
         Bag.Give(goods);
-        int honour = Rules.Honour(MinutesOf(task), task.HeroLevel, Tables.Find<ImmortalTaskHeroType>(task.HeroType)!.Honour, task.HeroCount);
+        int honour = Rules.Honour(MinutesOf(task), task.HeroLevel, Tables.Find<ImmortalTaskHeroType>(task.HeroType)!.Honour,
+            task.HeroCount);
         Honours.Enter(Me.ID, Me.Profile.Honour += honour);
         Me.Deeds.Add("FinishImmortal");
         Me.Deeds.Add("GetImmortalHonour", honour);
@@ -95,7 +96,8 @@ sealed class ImmortalActions : ModuleActions
     // Nothing is asked for that the player's heroes couldn't meet.
     JArray DrawRequirement()
     {
-        OwnedHero[] heroes = [.. Me["Hero"].Select(static json => new OwnedHero(json.AsObject())).OrderByDescending(static hero => hero.Level)];
+        OwnedHero[] heroes =
+            [.. Me["Hero"].Select(static json => new OwnedHero(json.AsObject())).OrderByDescending(static hero => hero.Level)];
         Check(heroes.Length > 0, "还没有英雄");
         var type = Draw(Array.FindAll(Tables.All<ImmortalTaskHeroType>(), type => heroes.Any(hero => IsOfType(hero, type.ID))),
             static type => type.Weight);

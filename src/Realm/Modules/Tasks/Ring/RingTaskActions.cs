@@ -18,7 +18,8 @@ sealed class RingTaskActions : ModuleActions
     public JArray StartTask(string id)
     {
         var (ring, _) = Find(id);
-        Check(ring.State is RingTaskState.Locked or RingTaskState.Fail || ring.State == RingTaskState.Doing && Now + ClockSlack >= ring.EndTime,
+        Check(ring.State is RingTaskState.Locked or RingTaskState.Fail
+            || ring.State == RingTaskState.Doing && Now + ClockSlack >= ring.EndTime,
             "这一环已经领取");
         Check(!IsUsedUp, "环任务次数已达上限");
         Bag.Take(ItemType.Gold, Setting("StartTaskCost"));

@@ -24,7 +24,8 @@ static class StoryShortcuts
     }
 
     static void Ask(string action, params JToken[] parameters) =>
-        Client.DataPack.Ask("StoryShortcut", action, new(parameters), Assert.True, reply => Client.Bag.ApplyItemAmount(reply[0].AsArray(), []));
+        Client.DataPack.Ask("StoryShortcut", action, new(parameters), Assert.True, reply =>
+            Client.Bag.ApplyItemAmount(reply[0].AsArray(), []));
 }
 
 sealed class StoryShortcutActions : ModuleActions

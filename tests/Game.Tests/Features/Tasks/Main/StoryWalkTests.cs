@@ -60,7 +60,8 @@ public sealed class StoryWalkTests : IDisposable
     {
         int paid = Client.MainTask.GetAllTaskData().SelectMany(task => task.RewardList).Where(goods => goods.Data.ID == 10100)
             .Sum(goods => goods.Amount);
-        int once = ShippedTables.All["DailyIncome"].Where(row => Convert.ToInt32(row["ItemID"]) == 10100).Sum(row => Convert.ToInt32(row["Once"]));
+        int once = ShippedTables.All["DailyIncome"].Where(row => Convert.ToInt32(row["ItemID"]) == 10100).Sum(row =>
+            Convert.ToInt32(row["Once"]));
         Assert.InRange((double)paid / once, 0.15, 0.25);
     }
 
@@ -150,7 +151,8 @@ public sealed class StoryWalkTests : IDisposable
     void Win(CampaignInfo level)
     {
         if (Client.Me.Level > FirstEvening && Client.Me.Stamina.NowValue < 12) Await(() => StoryShortcuts.Give(Stamina, 60));
-        Assert.Equal((level.Data.MapID, CampaignEnterState.CanEnter, false), (level.Data.MapID, level.GetEnterState(), level.IsOverMainTask));
+        Assert.Equal((level.Data.MapID, CampaignEnterState.CanEnter, false),
+            (level.Data.MapID, level.GetEnterState(), level.IsOverMainTask));
         Await(() => level.StartGame(Assert.True));
         Shortcuts.BeatEverybody();
         EndBattle();

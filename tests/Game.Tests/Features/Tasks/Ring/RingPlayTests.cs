@@ -33,7 +33,8 @@ public sealed class RingPlayTests : IDisposable
         Assert.Contains("街坊的小事", stage.Texts());
         stage.Press("领取任务");
         stage.Press("前往");
-        for (int done = 1; done <= Rings.MaxDailyCount; done++) stage.Until(() => Rings.RingTodayCount == done, $"ring {done}, {Ring.Data.ID}");
+        for (int done = 1; done <= Rings.MaxDailyCount; done++)
+            stage.Until(() => Rings.RingTodayCount == done, $"ring {done}, {Ring.Data.ID}");
 
         stage.Until(static () => UI.Dialog.CurrentDialog == UIType.Dialog_RingTask, "the end of the round");
         stage.Run(1);

@@ -34,7 +34,8 @@ public sealed class ImmortalTaskDialog : DialogUI
     {
         var tasks = Tasks.TaskInfoList;
         (txtTitle.Text, txtHonour.Text) = (Tasks.GetFunc()!.DisplayName, $"{Client.Me.ImmortalHonour}");
-        txtRefresh.Text = $"{Tasks.Rules.NextRefresh(Client.System.NowTimeStamp).ToDateTime().Hour}点换一批，已经出发的不换。";
+        int nextHour = Tasks.Rules.NextRefresh(Client.System.NowTimeStamp).ToDateTime().Hour;
+        txtRefresh.Text = $"都是顺路的事，只是不顺我的路。{nextHour}点换一批。";
         goEmpty.Active = tasks.Count == 0;
         taskItemList.ShowEach(tasks, static (item, task) => item.SetItemData(task));
         if (figure.Figure is null) figure.ShowSingleHero(Client.Scene.GetNpcByEntrance(EntranceType.Immortal)!.hero!);

@@ -20,7 +20,7 @@ public sealed class ImmortalTaskItem : Component
         Node.Name = LayoutParts.TextOf(task.Data.ID);
         imgIcon.Show(task.Data.Icon);
         imgLand.Image = AdventureLevelBoard.PictureOf(task.Data.LandID);
-        (txtTitle.Text, txtRequirement.Text) = (task.Data.Title, task.RequirementStr);
+        (txtTitle.Text, txtRequirement.Text) = (task.Data.Title, task.RequirementStr.Replace("，", "，\n"));
         (txtStamina.Text, txtHonour.Text) = ($"{task.StaminaCost}", $"侠义 +{task.Honour}");
         Rewards.ShowEach(task.RewardList, static (slot, reward) => slot.OnSetItemData(0, reward));
         Heros.ShowEach([.. task.Team.Heros.OfType<HeroInfo>()], static (face, hero) => face.SetData(hero.Data));

@@ -38,7 +38,8 @@ public sealed class TaskInfoDialog : Component
             return;
         }
         if (task.ID == ModMainTask.WearingTask) TextTip.Show("请穿戴装备");
-        if (mTaskInfo.IsTalkTask || mTaskInfo.IsCampaignTalkTask) Client.MainTask.CurTalkManager.SetTaskTalkInfo(task.TalkItems, task.NpcID);
+        if (mTaskInfo.IsTalkTask || mTaskInfo.IsCampaignTalkTask)
+            Client.MainTask.CurTalkManager.SetTaskTalkInfo(task.TalkItems, task.NpcID);
 
         if (!task.IsMove) Client.MainTask.CurTalkManager.Talk();
         else if (mTaskInfo.IsPlayerLevelTask) ShowLevelHint();

@@ -48,7 +48,8 @@ public sealed class RingTaskFinishNowDialog : RunningRingDialog
     public void PayGems() => PayOff(RingCurrency.Gem);
     public void PayGold() => PayOff(RingCurrency.Gold);
 
-    protected override void UpdateInfo() => (txtFinishNowGemCost.Text, txtFinishNowCoinCost.Text) = ($"{Ring.Data.Gem}", $"{Ring.Data.Coin}");
+    protected override void UpdateInfo() =>
+        (txtFinishNowGemCost.Text, txtFinishNowCoinCost.Text) = ($"{Ring.Data.Gem}", $"{Ring.Data.Coin}");
 }
 
 /// <summary>Hands a ring's goods over. While the round plays by itself it does so unasked, or pays gold after a countdown.</summary>
