@@ -37,6 +37,9 @@ public sealed class ModConfig : ClientModule
     /// <summary>The television edition, driven by a remote control.</summary>
     [NotASetting] public bool IsTVMode { get; set; }
 
+    /// <summary>Whether this package is among those for televisions that have no chat.</summary>
+    [NotASetting] public bool IsTVPackage { get; set; }
+
     /// <summary>Whether a store is reviewing this version.</summary>
     [NotASetting] public bool IsInReview { get; set; }
 
@@ -85,6 +88,7 @@ public sealed class ModConfig : ClientModule
         Environment = config["Environment"].AsString();
         addresses = config[Environment].AsObject()["URL"].AsObject();
         IsTVMode = config["TVMode"].AsBool();
+        IsTVPackage = config["TVPackages"].OptArray().Any(package => package.AsString() == config["PackageID"].AsString());
         IsInReview = false;
     }
 

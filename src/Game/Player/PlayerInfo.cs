@@ -52,6 +52,9 @@ public partial class PlayerInfo
     public int AvatarID { get => Avatar.Content.ID; set => Avatar.Content = Client.Icon[value]; }
     public int FrameID { get => Avatar.Frame.ID; set => Avatar.Frame = Client.Icon[value]; }
 
+    /// <summary>The hero as whom the player is seen.</summary>
+    public HeroData? Figure => Client.Hero[AvatarID] ?? Role;
+
     public SpriteData? Title => TitleID == 0 ? null : Client.Item[TitleID]?.Icon.Content;
     public AdvancedLevelRankData? AdvancedRank => Client.Player.GetRankByLevel(Level.advancedLevel);
     public PetInfo? FollowPet { get => petId == 0 ? followPet : Client.Pet.GetPetInfo(petId, petIndex); set => followPet = value; }

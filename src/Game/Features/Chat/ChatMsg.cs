@@ -25,7 +25,9 @@ public partial class ChatMsg
     public Action? OnDelete { get; set; }
 
     /// <summary>The text for a label: nothing in it acts as markup but the colors of a guild's invitation.</summary>
-    public string RichText => Type == ChatMsgType.GuildInvite ? NoColorTag().Replace(Msg, "<<") : Label.Escape(Msg);
+    public string RichText => IsMasked ? "已屏蔽" : Type == ChatMsgType.GuildInvite ? NoColorTag().Replace(Msg, "<<") : Label.Escape(Msg);
+
+    protected virtual bool IsMasked => Player.IsInBlackList;
 
     public void Delete() => OnDelete?.Invoke();
 
@@ -46,6 +48,8 @@ public sealed class CrossChatMsg : ChatMsg
 
     public string ServerName { get; set; } = "";
     public int ServerIndex { get; set; }
+
+    protected override bool IsMasked => false;
 }
 
 public static class TimeOrder

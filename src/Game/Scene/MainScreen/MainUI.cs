@@ -5,8 +5,8 @@ public sealed class MainUI : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/MainMenu/MainMidTopBoard";
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_MainMenu_Main, [ITEM_NAME, TopBoard.ITEM_NAME, "UI/Dialog/MainMenu/TopRightBoard"]) { SortIndex = 0 };
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MainMenu_Main,
+        [ITEM_NAME, TopBoard.ITEM_NAME, ChatButtonBoard.ITEM_NAME, "UI/Dialog/MainMenu/TopRightBoard"]) { SortIndex = 0 };
 
     public CommonRedPoint redPoint = null!;
     bool isShow; // the question whether to quit

@@ -39,7 +39,7 @@ public sealed class HeroCommentItem : BaseLoopListItem
     public void ShowPlayerInfo()
     {
         if (info.Player.IsMe) TextTip.Show("此人为自己");
-        else Screens.Open("ChatPlayerInfoDialog", info.Player);
+        else ChatPlayerInfoDialog.Show(info.Player);
     }
 
     static void ShowVotes(Label label, int count, Color color)

@@ -101,5 +101,5 @@ public sealed class ArtifactRankingItem : BaseLoopListItem
         labRanking.Write(data.Ranking);
     }
 
-    public void ShowPlayer() => Screens.Open("ChatPlayerInfoDialog", data);
+    public void ShowPlayer() => ChatPlayerInfoDialog.Show(data);
 }

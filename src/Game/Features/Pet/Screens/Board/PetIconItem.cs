@@ -69,9 +69,5 @@ public sealed class PetRankingItem : BaseLoopListItem
         labRanking.Write(data.Ranking);
     }
 
-    public void ShowOwner()
-    {
-        if (data.playerInfo.PlayerID == Client.Me.PlayerID) TextTip.Show("当前为自己的信息，点击其他条目可查看其他玩家信息");
-        else Screens.Open("ChatPlayerInfoDialog", data.playerInfo, data.petInfo);
-    }
+    public void ShowOwner() => ChatPlayerInfoDialog.Show(data.playerInfo, data.petInfo);
 }

@@ -1,0 +1,107 @@
+namespace GameUI;
+
+public enum ChatInType { MainMenu, WorldBoss }
+
+/// <summary>The chat bar: the latest lines of all channels that the player wants to see there.</summary>
+public sealed class ChatButtonBoard : Component
+{
+    public const string ITEM_NAME = "UI/Dialog/Chat/ChatButtonBoard";
+    public const int MsgCountLimit = 20;
+    const int HistoryLines = 5;
+    const string TextColor = "CACACA";
+
+    public ChatInType InType;
+    public ChatBarLines lines = null!;
+
+    /// <summary>What the packages for televisions do without.</summary>
+    public Node[] notOnTelevision = [];
+
+    /// <summary>The oldest first.</summary>
+    public LinkedList<ChatButtonMsgItem> MsgList { get; } = [];
+
+    EventEnum[] Followed => InType == ChatInType.WorldBoss ? [EventEnum.Chat_OnWorldBossMsg] :
+    [
+        EventEnum.BroadCast_OnMsg, EventEnum.Chat_OnPublicMsg, EventEnum.Chat_OnGuildMsg, EventEnum.Chat_OnPrivateMsg,
+        EventEnum.Chat_OnCrossServerMsg,
+    ];
+
+    public void BtnShowChatBoard() => ChatBoard.Show();
+    public void BtnShowChatingSettingDialog() => ChatSettingDialog.Show();
+
+    /// <summary>Hears a new message, or without one that a channel was fetched anew.</summary>
+    public void ShowNewMsg(EventEnum channel, object[] args)
+    {
+        if (args.Length == 0) ShowHistoryChat(channel);
+        else Add(channel, args[0]);
+        RefreshScrollContent();
+    }
+
+    protected override void OnEnable()
+    {
+        foreach (var part in notOnTelevision) part.Active = !Client.Config.IsTVPackage;
+        foreach (var channel in Followed)
+        {
+            Client.EventMgr.AddListener(channel, ShowNewMsg);
+            ShowHistoryChat(channel);
+        }
+        RefreshScrollContent();
+    }
+
+    protected override void OnDisable()
+    {
+        foreach (var channel in Followed) Client.EventMgr.RemoveListener(channel, ShowNewMsg);
+    }
+
+    static bool IsWanted(EventEnum channel, object msg) => msg switch
+    {
+        BroadCastMsg news => Client.Chat.Broadcast.IsShow && news.Type != BroadCastMsgType.AcrossChat,
+        ChatMsg when channel == EventEnum.Chat_OnPrivateMsg => Client.Chat.PrivateChat.IsShow,
+        ChatMsg said => said.Type == ChatMsgType.Normal && Client.Chat.FindChannel(channel) is not { IsShow: false },
+        _ => false,
+    };
+
+    /// <summary>Puts a channel's latest messages in the place of its lines. Private ones are only shown as they come.</summary>
+    void ShowHistoryChat(EventEnum channel)
+    {
+        IEnumerable<object>? latest = channel == EventEnum.BroadCast_OnMsg
+            ? Client.Chat.Broadcast.GetLatestMsg(HistoryLines)
+            : Client.Chat.FindChannel(channel)?.GetLatestMsg(HistoryLines);
+        if (latest is null) return;
+        foreach (var entry in MsgList.Where(entry => entry.Channel == channel).ToArray()) MsgList.Remove(entry);
+        foreach (object msg in latest.Reverse()) Add(channel, msg);
+    }
+
+    void Add(EventEnum channel, object msg)
+    {
+        if (!IsWanted(channel, msg)) return;
+        if (MsgList.Count >= MsgCountLimit) MsgList.RemoveFirst();
+        MsgList.InsertByTime(msg is ChatMsg said ? new(channel, said) : new((BroadCastMsg)msg), static entry => entry.Time);
+    }
+
+    void RefreshScrollContent() => lines.Show([.. MsgList], TextColor);
+}
+
+/// <summary>The chat's button beside the bar.</summary>
+public sealed class ChatName : FunctionName
+{
+    public override SystemFunc? GetSystemFunc() => Client.Chat.GetFunc();
+
+    public void Show() => ChatBoard.Show();
+
+    protected override void OnEnable() => CheckMark(Client.Chat.NotifyMark);
+}
+
+/// <summary>Makes the bar higher, and low again.</summary>
+public sealed class ResizeChatBoard : Component
+{
+    bool isOpen;
+
+    public Motion tweenHeightScript = null!, tweenArrow = null!;
+
+    public void Btn__OpenWindow()
+    {
+        isOpen = !isOpen;
+        tweenHeightScript.Play(isOpen);
+        tweenArrow.Play(isOpen);
+    }
+}

@@ -1,0 +1,93 @@
+namespace GameUI;
+
+/// <summary>A page that shows a channel while it is seen.</summary>
+public abstract class ChannelPage : ChatBase
+{
+    EventEnum followed; // at a logout the channel is gone before the page
+
+    public ChatLines lines = null!;
+
+    protected abstract ChatChannel Channel { get; }
+
+    public void SetData()
+    {
+        lines.Show(Channel.MsgList);
+        Channel.Read();
+    }
+
+    protected override void OnEnable()
+    {
+        SetData();
+        Client.EventMgr.AddListener(followed = Channel.MsgEvent, OnMsg);
+        Channel.GetMsg(isFetched => { if (isFetched && IsWorking) SetData(); });
+    }
+
+    protected override void OnDisable() => Client.EventMgr.RemoveListener(followed, OnMsg);
+
+    void OnMsg(EventEnum channel, object[] args)
+    {
+        SetData();
+        if (args is [ChatMsg { Player.IsMe: true }]) lines.ScrollToNewest();
+    }
+}
+
+/// <summary>What the whole server hears. After each message the player has to pause.</summary>
+public sealed class WorldChat : ChannelPage
+{
+    const int ChannelNumber = 0; // as tasks know it
+
+    public int timer = 5;
+
+    public override long Pause => Math.Max(0, UI.Dialog.Remember<Memory>().NextSend - Client.System.NowTimeStamp);
+    protected override ChatChannel Channel => Client.Chat.PublicChat;
+
+    public override void SendMsg(string text) => Client.Chat.PublicChat.SendMsg(text, isSent =>
+    {
+        OnSent(isSent);
+        if (isSent) Client.EventMgr.SendEvent(EventEnum.Chat_SendMsg, [ChannelNumber, text]);
+        UI.Dialog.Remember<Memory>().NextSend = Client.System.NowTimeStamp + timer;
+    });
+
+    sealed class Memory
+    {
+        public long NextSend;
+    }
+}
+
+/// <summary>What all servers hear.</summary>
+public sealed class AcrossChat : ChannelPage
+{
+    public override string SendCaption => $"发送({Client.Me.CrossServerAvailableTime})";
+    protected override ChatChannel Channel => Client.Chat.CrossServerChat;
+
+    public override void SendMsg(string text)
+    {
+        if (Client.Me.CrossServerAvailableTime < 1) GameUIInterface.ShowNoHornTip("跨服喇叭不足，前去商城购买？");
+        else Client.Chat.CrossServerChat.SendMsg(text, OnSent);
+    }
+}
+
+/// <summary>The latest broadcasts.</summary>
+public sealed class SystemChat : Component
+{
+    const string Ink = "6F3819";
+
+    public ChatBarLines lines = null!;
+    public int showMsgCount = 35;
+
+    protected override void OnEnable()
+    {
+        SetData();
+        Client.EventMgr.AddListener(EventEnum.BroadCast_OnMsg, OnMsg);
+    }
+
+    protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.BroadCast_OnMsg, OnMsg);
+
+    void OnMsg(EventEnum channel, object[] args) => SetData();
+
+    void SetData()
+    {
+        var news = Client.Chat.Broadcast.GetLatestMsg(showMsgCount).Where(static msg => msg.Type != BroadCastMsgType.AcrossChat);
+        lines.Show([.. news.Reverse().Select(static msg => new ChatButtonMsgItem(msg))], Ink);
+    }
+}

@@ -1,0 +1,58 @@
+namespace GameUI;
+
+/// <summary>A message in a bubble beside its sender's face: the player's own at the right, all others at the left.</summary>
+public sealed class ChatItem : Component
+{
+    public CommonPlayerIcon icon = null!;
+    public Label labContent = null!, serverNameText = null!;
+    public ChatOtherButton btnInfo = null!;
+    public Row line = null!;
+    public Column words = null!;
+
+    /// <summary>The two bubbles, and the color of the text in each.</summary>
+    public Node widMe = null!, widOther = null!;
+    public Color myInk, otherInk;
+
+    /// <summary>How wide the text gets before it is broken.</summary>
+    public float widest = 340;
+
+    public void SetData(ChatMsg msg)
+    {
+        bool isMine = msg.Player.IsMe;
+        icon.SetData(msg.Player);
+        btnInfo.SetDate(msg);
+        serverNameText.Text = msg is CrossChatMsg far ? $"{Label.Escape(far.ServerName)}--{far.ServerIndex}区" : "";
+        serverNameText.SetShown(serverNameText.Text != "");
+        (labContent.Text, labContent.Color) = (msg.RichText, isMine ? myInk : otherInk);
+        labContent.Node.Rect!.SizeDelta = labContent.Measure(widest) + new System.Numerics.Vector2(1, 0);
+        (widMe.Active, widOther.Active) = (isMine, !isMine);
+        (line.Reverse, line.Along, words.Across) = isMine ? (true, Align.End, Align.End) : (false, Align.Start, Align.Start);
+    }
+
+    public void ShowPlayer() => ChatPlayerInfoDialog.Show(icon.info!);
+}
+
+/// <summary>The button on a guild's invitation.</summary>
+public sealed partial class ChatOtherButton : Component
+{
+    GuildInfo? guild;
+
+    public void SetDate(ChatMsg msg)
+    {
+        guild = msg is { Type: ChatMsgType.GuildInvite, Player.IsMe: false } ? msg.Player.Guild : null;
+        Node.Active = guild is not null;
+    }
+
+    public void Join()
+    {
+        if (Client.FuncMgr.GetFunc("Guild") is { Unlocked: false } locked)
+        {
+            AudioController.Instance?.SetAudio(AudioName.Audio_Show_Lock_Tip);
+            TextTip.Show(locked.Description);
+        }
+        else RequestJoin(guild!);
+    }
+
+    /// <summary>Belongs to the guilds, without which the realm lets no invitation through.</summary>
+    partial void RequestJoin(GuildInfo guild);
+}

@@ -1,0 +1,101 @@
+namespace GameUI;
+
+/// <summary>The private page: the list of conversations, or one of them.</summary>
+public sealed class PersonalChat : ChatBase
+{
+    public Node PlayerListObj = null!, ChatBoardObj = null!, goNobody = null!;
+    public LoopListContent content = null!;
+    public ChatLines lines = null!;
+    public Label chatPlayerName = null!;
+
+    /// <summary>The open conversation; null while the list is shown.</summary>
+    [NotASetting] public PrivateChatSession? nowSession { get; private set; }
+
+    public void OpenPlayerListBoard() => Show(null);
+
+    public void OpenChatBoard(PrivateChatSession session)
+    {
+        inputChat.Text = ""; // it was meant for somebody else
+        Show(session);
+        lines.ScrollToNewest();
+    }
+
+    public override void SendMsg(string text)
+    {
+        if (nowSession is null) TextTip.Show("请选择玩家再发送私聊");
+        else if (nowSession.Player.IsInBlackList) TextTip.Show("该好友已被你拉入黑名单，消息发送失败");
+        else nowSession.SendMsg(text, (isSent, isBlack) =>
+        {
+            if (isBlack) TextTip.Show("消息已发出但被拒收，您已被对方加入黑名单");
+            else OnSent(isSent);
+        });
+    }
+
+    protected override void OnEnable()
+    {
+        OpenPlayerListBoard();
+        Client.EventMgr.AddListener(EventEnum.Chat_OnPrivateMsg, OnMsg);
+    }
+
+    protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.Chat_OnPrivateMsg, OnMsg);
+
+    // After a lost line all conversations are new ones, so the open one is looked up by its partner.
+    void OnMsg(EventEnum channel, object[] args)
+    {
+        Show(nowSession is null ? null : Client.Chat.PrivateChat.StartSession(nowSession.Player));
+        if (args is [ChatMsg { Player.IsMe: true }, ..]) lines.ScrollToNewest();
+    }
+
+    void Show(PrivateChatSession? session)
+    {
+        nowSession = session;
+        (PlayerListObj.Active, ChatBoardObj.Active) = (session is null, session is not null);
+        if (session is null)
+        {
+            var sessions = Client.Chat.PrivateChat.GetSessionList();
+            goNobody.Active = sessions.Count == 0;
+            content.setData(sessions, false);
+            return;
+        }
+        chatPlayerName.Text = Label.Escape(session.Player.GetNickName());
+        lines.Show(session.MsgList);
+        session.ReadSession(null);
+    }
+}
+
+/// <summary>A conversation in the list: with whom, and what was said last.</summary>
+public sealed class ChatPlayerItem : BaseLoopListItem
+{
+    PrivateChatSession session = null!;
+
+    public CommonPlayerIcon icon = null!;
+    public CommonRedPoint sprRedPoint = null!;
+    public Label labLast = null!, labTime = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        session = (PrivateChatSession)data;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        var last = session.MsgList.Last?.Value;
+        icon.SetData(session.Player);
+        sprRedPoint.SetData(session.NotifyMark);
+        labLast.Text = last?.RichText ?? "";
+        labTime.Text = last is null ? "" : $"{CommonUtil.GetSingleTime(Client.System.NowTimeStamp - last.Time)}前";
+    }
+
+    public void Open() => ChatBoard.Show(session);
+
+    public void DeleteChat()
+    {
+        var (chosen, page) = (session, Node.GetAbove<PersonalChat>()!); // the row may show another by the time the player agrees
+        NoticeTip.Show(new("删除对话后聊天记录清空，是否删除此对话消息？", () => chosen.CloseSession(isClosed =>
+        {
+            if (isClosed && page.IsWorking) page.OpenPlayerListBoard();
+        })));
+    }
+}

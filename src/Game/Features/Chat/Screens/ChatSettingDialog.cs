@@ -1,0 +1,29 @@
+namespace GameUI;
+
+/// <summary>Which channels the chat bar shows.</summary>
+public sealed class ChatSettingDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_ButtonChatSetting, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Chat/ChatSettingDialog"]);
+
+    public Toggle systemToggle = null!, worldToggle = null!, guildToggle = null!, privateToggle = null!, crossServerToggle = null!;
+
+    static ChatChannel? GuildChat => Client.Chat.FindChannel(EventEnum.Chat_OnGuildMsg);
+
+    public static void Show() => UI.Dialog.ShowUI<ChatSettingDialog>(ThisInfo);
+
+    public override void SetData()
+    {
+        var chat = Client.Chat;
+        (systemToggle.On, worldToggle.On) = (chat.Broadcast.IsShow, chat.PublicChat.IsShow);
+        (privateToggle.On, crossServerToggle.On) = (chat.PrivateChat.IsShow, chat.CrossServerChat.IsShow);
+        guildToggle.Node.Parent!.Active = GuildChat is not null;
+        if (GuildChat is { } guild) guildToggle.On = guild.IsShow;
+    }
+
+    public void OnSystemChange(bool isOn) => Client.Chat.Broadcast.IsShow = isOn;
+    public void OnWorldChange(bool isOn) => Client.Chat.PublicChat.IsShow = isOn;
+    public void OnGuildChange(bool isOn) => GuildChat!.IsShow = isOn;
+    public void OnPrivateChange(bool isOn) => Client.Chat.PrivateChat.IsShow = isOn;
+    public void OnCrossServerChange(bool isOn) => Client.Chat.CrossServerChat.IsShow = isOn;
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace GameUI;
+
+/// <summary>The friends' entry on the main screen.</summary>
+public sealed class FriendListName : MainEntry
+{
+    protected override NotifyMark? Notify => Client.Friend.NotifyMark;
+
+    public override SystemFunc? GetSystemFunc() => Client.Friend.GetFunc();
+
+    public override void Show() => FriendBoard.Show();
+}
+
+/// <summary>Friends, the search for more, their requests and the black list, beside a table under a peach tree.</summary>
+public sealed class FriendBoard : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Menu_Friend, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Friend/FriendBoard"]) { SortIndex = 0 };
+
+    public Label txtTitle = null!;
+    public TabBar toggles = null!;
+
+    /// <summary>In the order of the tabs.</summary>
+    public FriendWindow[] windows = [];
+
+    public CommonRedPoint friendDot = null!, requestDot = null!;
+
+    /// <summary>Opens when the friends have come.</summary>
+    public static void Show()
+    {
+        if (Client.Friend.GetFunc() is { Unlocked: false } locked) TextTip.Show(locked.Description);
+        else Client.Friend.InitMyFriends(false, static isFetched =>
+        {
+            if (isFetched) UI.Dialog.ShowUI<FriendBoard>(ThisInfo);
+        });
+    }
+
+    public override void SetData()
+    {
+        txtTitle.Text = Client.Friend.GetFunc()!.DisplayName;
+        friendDot.SetData(Client.Friend.FriendMark);
+        requestDot.SetData(Client.Friend.RequestMark);
+        ShowChat(0);
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        windows[toggles.Current].RefreshData();
+    }
+
+    public void ShowChat(int index)
+    {
+        toggles.Current = index;
+        for (int i = 0; i < windows.Length; i++) windows[i].SetShown(i == index);
+    }
+}
+
+/// <summary>The player and their strongest friend at the table. Without friends the second place stays free.</summary>
+public sealed class FriendTable : Component
+{
+    static readonly EventEnum[] changes = [EventEnum.Friend_OnNewFriend, EventEnum.Friend_OnDelete];
+
+    Node? guestFigure;
+    HeroData? guestHero;
+
+    public CharacterStateShow view = null!;
+    public Label labGuest = null!;
+
+    /// <summary>Where the player stands and how they are turned; the friend stands opposite.</summary>
+    public Vector3 place;
+    public float turn;
+
+    protected override void OnStart() => Seat(Client.Me.Figure, 1);
+
+    protected override void OnEnable()
+    {
+        ShowGuest(default, []);
+        foreach (var change in changes) Client.EventMgr.AddListener(change, ShowGuest);
+    }
+
+    protected override void OnDisable()
+    {
+        foreach (var change in changes) Client.EventMgr.RemoveListener(change, ShowGuest);
+    }
+
+    void ShowGuest(EventEnum change, object[] args)
+    {
+        var guest = Client.Friend.FriendList.Values.Where(static friend => !friend.IsBlackFriend)
+            .MaxBy(static friend => friend.TotalBattlePower);
+        labGuest.Text = guest is null ? "茶已沏好，还差一位朋友" : $"与{Label.Escape(guest.GetNickName())}共饮一壶";
+        if (guest?.Figure == guestHero) return;
+        guestFigure?.Destroy();
+        guestFigure = Seat(guestHero = guest?.Figure, -1);
+    }
+
+    Node? Seat(HeroData? hero, int side)
+    {
+        if (hero is null || Template.Build(hero.Model, view.Stage.characterPos) is not { } figure) return null;
+        (figure.Position, figure.Angles) = (place with { X = place.X * side }, new(0, turn * side, 0));
+        figure.Add<CharacterAnimator>().Perform("greet");
+        return figure;
+    }
+}

@@ -1,0 +1,42 @@
+namespace GameUI;
+
+/// <summary>Those who ask to be friends. An answered request stays until the page is filled anew.</summary>
+public sealed class FriendRequestWindow : FriendWindow
+{
+    protected override EventEnum[] Changes => [EventEnum.Friend_OnRequest];
+
+    static FriendRequest[] Waiting => [.. Client.Friend.RequestList];
+
+    public override void SetData() => Show(Waiting);
+
+    public void AllAgreeButton() => AskForAll(Waiting, static (request, onDone) => request.Accept(onDone));
+    public void AllRefuseButton() => AskForAll(Waiting, static (request, onDone) => request.Refuse(onDone));
+}
+
+public sealed class FriendRequestListItem : FriendRow
+{
+    public Label labTime = null!, AgreeText = null!, RefuseText = null!;
+    public Button butAgree = null!, butRefuse = null!;
+
+    protected override PlayerInfo Player => Request.Player;
+    FriendRequest Request => (FriendRequest)Data;
+
+    public override void RefreshData()
+    {
+        base.RefreshData();
+        labTime.Text = Ago(Request.Time);
+        AgreeText.Text = Request.State == FriendRequestState.Accepted ? "已同意" : "同意";
+        RefuseText.Text = Request.State == FriendRequestState.Refuced ? "已拒绝" : "拒绝";
+        butAgree.SetGrey(Request.State != FriendRequestState.NewRequest);
+        butRefuse.SetGrey(Request.State != FriendRequestState.NewRequest);
+    }
+
+    public void AgreeButton() => Answer(Request.Accept);
+    public void RefuseButton() => Answer(Request.Refuse);
+
+    void Answer(Action<Action<bool>> answer)
+    {
+        if (Request.State == FriendRequestState.NewRequest) answer(ThenRefresh());
+        else TextTip.Show(Request.State == FriendRequestState.Accepted ? "已同意该玩家请求" : "已拒绝该玩家请求");
+    }
+}

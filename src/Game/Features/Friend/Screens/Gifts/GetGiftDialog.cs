@@ -1,0 +1,117 @@
+namespace GameUI;
+
+/// <summary>The gifts of one friend that wait.</summary>
+public sealed class GetGiftDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_GetGift, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Friend/GetGiftDialog"]);
+
+    public LoopListContent scrollContent = null!;
+    public Node goEmpty = null!;
+    public CharacterRotate figure = null!;
+    public Label labSaying = null!;
+
+    static FriendInfo Friend { get => UI.Dialog.Remember<Memory>().Friend; set => UI.Dialog.Remember<Memory>().Friend = value; }
+
+    public static void Show(FriendInfo friend)
+    {
+        Friend = friend;
+        UI.Dialog.ShowUI<GetGiftDialog>(ThisInfo);
+    }
+
+    public override void SetData()
+    {
+        if (Friend.Figure is { } hero) figure.ShowSingleHero(hero);
+        labSaying.Text = $"{UIData.ColorText(Label.Escape(Friend.GetNickName()), "7A2518")}：\n一点心意，脚钱得你来付。";
+        UpdateGiftLogInfo();
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        scrollContent.RefreshItemData();
+    }
+
+    public void UpdateGiftLogInfo()
+    {
+        goEmpty.Active = !Friend.HasGift;
+        scrollContent.setData(Friend.GetGiftList(), false);
+    }
+
+    sealed class Memory
+    {
+        public FriendInfo Friend = null!;
+    }
+}
+
+/// <summary>A gift with what it costs to take it.</summary>
+public sealed class GetGiftItem : BaseLoopListItem
+{
+    FriendGiftInfo info = null!;
+
+    public GiftFace face = null!;
+    public Label txtName = null!, txtCost = null!;
+    public Picture imgCostIcon = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        info = (FriendGiftInfo)data;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        face.Show(info.ItemInfo?.Data, info.ItemInfo?.Amount, info.ArtifactInfo);
+        txtName.Text = info.Item?.Data.Name ?? "";
+        imgCostIcon.Node.Parent!.Active = info.Cost is not null;
+        if (info.Cost is not { } cost) return;
+        imgCostIcon.Show(cost.Data.Icon.Content);
+        txtCost.Text = cost.Data.NowAmount < cost.Amount ? $"{UIData.StrColorRed}{cost.Amount}{UIData.StrColorEnd}" : $"{cost.Amount}";
+    }
+
+    public void GetGift()
+    {
+        var gift = info;
+        switch (gift.GetStatus())
+        {
+            case FriendGiftGetStatus.AlreadyGot: TextTip.Show("已经领取过了"); break;
+            case FriendGiftGetStatus.NoGold: GameUIInterface.ShowNoGoldTip(); break;
+            case FriendGiftGetStatus.NoGem: GameUIInterface.ShowNoGemTip(); break;
+            case FriendGiftGetStatus.NoCurrency: TextTip.Show("领取所需货币不足"); break;
+            default: gift.Get(ThenUpdate(() => GetItemDialog.Show("获得礼物", [new RewardItemInfo(gift.Item!)]))); break;
+        }
+    }
+
+    public void DeleteGift()
+    {
+        var (gift, onDone) = (info, ThenUpdate(null));
+        NoticeTip.Show(new("该礼物将消失，是否确定？", () => gift.DeleteGift(onDone)));
+    }
+
+    Action<bool> ThenUpdate(Action? next)
+    {
+        var dialog = Node.GetAbove<GetGiftDialog>()!;
+        return isDone =>
+        {
+            if (!isDone) return;
+            if (!dialog.IsDestroyed) dialog.UpdateGiftLogInfo();
+            next?.Invoke();
+        };
+    }
+}
+
+/// <summary>An item, an artifact or nothing, in one place.</summary>
+public sealed class GiftFace : Component
+{
+    public CommonItemIcon itemIcon = null!;
+    public CommonArtifactIcon artifactIcon = null!;
+
+    public void Show(ItemData? item, int? amount, ArtifactInfo? artifact)
+    {
+        itemIcon.SetShown(item is not null);
+        if (item is not null) itemIcon.SetItemIconData(item, amount);
+        artifactIcon.SetShown(artifact is not null);
+        artifactIcon.SetData(artifact);
+    }
+}
