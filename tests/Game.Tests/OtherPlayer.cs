@@ -17,12 +17,12 @@ sealed class OtherPlayer : IDisposable
 {
     readonly TestGame game = new() { Address = ModConfig.LocalServices };
 
-    /// <summary>Registers and enters at level 60, to which all features are open. "RandomPlay.Give" gives them items.</summary>
-    public OtherPlayer(string account, string? nickname = null)
+    /// <summary>Registers and enters; grown, at level 60, where all features are open. "RandomPlay.Give" gives them items.</summary>
+    public OtherPlayer(string account, string? nickname = null, bool isGrown = true)
     {
         Assert.Equal(0, Wait(() => game.SignIn("register", account, "sesame2"))["code"].AsInt());
         Return();
-        Do("RandomPlay", "Rise");
+        if (isGrown) Do("RandomPlay", "Rise");
         if (nickname is not null) Do("Player", "ChangeName", nickname);
     }
 
@@ -46,7 +46,13 @@ sealed class OtherPlayer : IDisposable
     public JArray Hear(string name)
     {
         while (true)
-            if (Wait(game.Hear) is var push && $"{push["M"].AsString()}.{push["A"].AsString()}" == name) return push["P"].AsArray();
+            if (HearNext() is var push && push.Name == name) return push.Parameters;
+    }
+
+    public (string Name, JArray Parameters) HearNext()
+    {
+        var push = Wait(game.Hear);
+        return ($"{push["M"].AsString()}.{push["A"].AsString()}", push["P"].AsArray());
     }
 
     /// <summary>Closes their window, and opens it again with a new login.</summary>

@@ -48,8 +48,7 @@ public sealed partial class ModChat : ClientModule
     public override void ResetData()
     {
         channels.Clear();
-        Broadcast = null!;
-        (NotifyMark, PublicChat, PrivateChat, CrossServerChat) = (new(), null!, null!, null!);
+        (NotifyMark, PublicChat, PrivateChat, CrossServerChat, Broadcast) = (new(), null!, null!, null!, null!);
     }
 
     static Action<bool> Announce(EventEnum msgEvent) => isFetched =>

@@ -6,19 +6,25 @@ sealed partial class FriendActions
     const int MostFound = 10;
 
     /// <summary>Gives the profiles of those whose number or name fits; for no text, of strangers near the player's level.</summary>
-    public JArray Find(string text)
-    {
-        var all = base.Request.Realm.Database.Query("SELECT content FROM document WHERE section = 'Player'", static row =>
-            new Profile(JObject.Parse(row.GetString(0))!));
-        var found = text.Length > 0 ? Matching(all, text) : Recommended(all);
-        return [new JArray(found.Take(MostFound).Select(profile => ProfileOf(profile.ID)))];
-    }
+    public JArray Find(string text) =>
+        [JArray.From((text.Length > 0 ? Matching(text) : Recommended()).Take(MostFound), found => ProfileOf(found.ID))];
 
-    static IEnumerable<Profile> Matching(IEnumerable<Profile> all, string text) => all
-        .Where(profile => profile.ID == text || profile.Nickname.Contains(text, StringComparison.OrdinalIgnoreCase))
-        .OrderByDescending(profile => profile.ID == text).ThenBy(static profile => profile.Nickname.Length);
+    IEnumerable<Listed> Matching(string text) => Everybody()
+        .Where(player => $"{player.ID}" == text || player.Nickname.Contains(text, StringComparison.OrdinalIgnoreCase))
+        .OrderByDescending(player => $"{player.ID}" == text).ThenBy(static player => player.Nickname.Length);
 
-    IEnumerable<Profile> Recommended(IEnumerable<Profile> all) => all
-        .Where(profile => profile.ID != MyID && Friends[profile.ID].IsNone && !Blocks(profile.ID))
-        .OrderBy(profile => Math.Abs(profile.Level - Me.Profile.Level) + Random.Next(Tables.Number("Friend.LevelSpread")));
+    /// <summary>Who plays right now comes first.</summary>
+    IEnumerable<Listed> Recommended() => Everybody()
+        .Where(player => player.ID != Me.ID && Friends[player.ID].IsNone && !Blocks($"{player.ID}"))
+        .OrderByDescending(player => IsOnline(player.ID))
+        .ThenBy(player => Math.Abs(player.Level - Me.Profile.Level) + Random.Next(Tables.Number("Friend.LevelSpread")));
+
+    // Read without opening their documents, which would stay in memory.
+    IEnumerable<Listed> Everybody() => base.Request.Realm.Database
+        .Query("SELECT owner, content ->> 'Nickname', content ->> 'Level' FROM document WHERE section = 'Player'", static row =>
+            new Listed(row.GetInt32(0), row.GetString(1), row.GetInt32(2)))
+        .Where(player => !IsResident(player.ID))
+        .Concat(Residents.All.Select(static resident => new Listed(resident.ID, resident.Nickname, resident.Level)));
+
+    sealed record Listed(int ID, string Nickname, int Level);
 }

@@ -117,6 +117,7 @@ sealed partial class FriendActions : ModuleActions
     {
         var (shown, bond) = (ProfileOf(playerID), BondWith(playerID));
         (shown["ReceivedSta"], shown["Gift"]) = (bond.ReceivedSta, bond.Gift.Copy());
+        (shown["Online"], shown["LoginTime"]) = (IsOnline(int.Parse(playerID)), LastSeen(int.Parse(playerID)));
         return shown;
     }
 

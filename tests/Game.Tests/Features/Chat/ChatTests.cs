@@ -1,30 +1,146 @@
-using Game.Tests.Ui;
 using GameClient;
+using GameUI;
 
 namespace Game.Tests.Features;
 
-public sealed class ChatTests : IDisposable
+public sealed class ChatMsgTests
 {
-    readonly SignedInStage stage = new();
-    readonly OtherPlayer bajie = new("Bajie", "八戒");
-
-    public void Dispose()
+    [Fact]
+    public void MessagesStandInTheOrderOfTheirTimesAndThenOfTheirComing()
     {
-        bajie.Dispose();
-        stage.Dispose();
+        var list = new LinkedList<ChatMsg>();
+        foreach (var (text, time) in new[] { ("b", 5), ("d", 9), ("c \n", 5), (" a", 1) })
+            new ChatMsg { Msg = text, Time = time }.InsertInto(list);
+        Assert.Equal("abcd", string.Concat(list.Select(msg => msg.Msg)));
+    }
+}
+
+public sealed class ChatTests : TwoPlayers
+{
+    static string[] World => [.. Client.Chat.PublicChat.MsgList.Select(msg => msg.RichText)];
+    static ChatButtonBoard Bar => UI.Dialog.Node.GetBelow<ChatButtonBoard>()!;
+
+    [Fact]
+    public void TheWorldHearsWhatIsSaidAndKeepsTheLatestForThoseWhoComeLater()
+    {
+        var residents = Company.Some(29);
+        Bajie.Do("PublicChat", "Send", "师兄 在吗", 0);
+        Company.Settle();
+        int dropped = 0;
+        var first = Client.Chat.PublicChat.MsgList.Single();
+        first.OnDelete = () => dropped++;
+        Assert.Equal(("八戒", "师兄在吗"), (first.Player.Nickname, first.Msg));
+
+        foreach (var resident in residents) Company.Let(resident, "Say", "路过");
+        Client.Chat.PublicChat.SendMsg("在", Assert.True);
+        Company.Settle();
+        Assert.Equal((30, 1, "在"), (World.Length, dropped, World[^1]));
+        var kept = Bajie.Do("PublicChat", "GetMsg")[0].AsArray();
+        Assert.Equal([.. residents.Select(resident => resident.PlayerID), MyID], kept.Select(said => said["Player"]["ID"].AsString()));
+
+        Client.Chat.PublicChat.OnDeleteByID([MyID]);
+        Assert.Equal(Enumerable.Repeat("路过", 29), World);
     }
 
     [Fact]
-    public void TheWorldHearsWhatIsSaidAndKeepsItForThoseWhoComeLater()
+    public void TheRealmLetsOnlyFitWordsThroughAndNotTooFast()
     {
-        bajie.Do("PublicChat", "Send", "师兄 在吗", 0);
-        Assert.Equal("您的发言过于频繁，请稍后再试", bajie.Ask("PublicChat", "Send", "在吗", 0).Info);
-        Client.Chat.PublicChat.SendMsg("在", Assert.True);
-        stage.Run();
-        Assert.Equal([(false, "师兄在吗"), (true, "在")], Client.Chat.PublicChat.MsgList.Select(msg => (msg.Player.IsMe, msg.Msg)));
+        (string Text, int Type, string Answer)[] cases =
+        [
+            ("   ", 0, "发送的内容为空，请先输入"), (new('灯', 61), 0, "内容不能超过60个字"), ("上\n下", 0, "内容中含有无法显示的字符"),
+            ("\u202E倒着", 0, "内容中含有无法显示的字符"), ("快来入会", 1, "您还没有加入公会"),
+            ("我是官方客服", 0, ""), ("再说一句", 0, "您的发言过于频繁，请稍后再试"),
+        ];
+        Assert.All(cases, told => Assert.Equal(told.Answer, Bajie.Ask("PublicChat", "Send", told.Text, told.Type).Info));
+        Assert.Matches(@"^我是\*+", Bajie.Hear("PublicChat.OnMsg")[1].AsString());
 
-        bajie.Return();
-        var history = bajie.Do("PublicChat", "GetMsg")[0].AsArray();
-        Assert.Equal([bajie.ID, Client.Me.PlayerID], history.Select(said => said["Player"]["ID"].AsString()));
+        for (int said = 1; said < 20; said++) Bajie.Do("PrivateChat", "Send", MyID, "喂");
+        Assert.Equal("您的发言过于频繁，请稍后再试", Bajie.Ask("PrivateChat", "Send", MyID, "喂").Info);
+    }
+
+    [Theory]
+    [InlineData(ChatMsgType.Normal, "<color=#FF0000>假</color>", "<<color=#FF0000>假<</color>")]
+    [InlineData(ChatMsgType.GuildInvite, "<color=#FF0000>来</color><size=99>", "<color=#FF0000>来</color><<size=99>")]
+    public void WhatPlayersTypeIsNoMarkup(ChatMsgType type, string text, string shown) =>
+        Assert.Equal(shown, new ChatMsg { Player = BajiesProfile, Type = type, Msg = text }.RichText);
+
+    [Fact]
+    public void PrivateTalkWaitsUnreadReachesNobodyElseAndIsThrownAwayOnOneSideOnly()
+    {
+        using var third = new OtherPlayer("Shaseng");
+        Bajie.Do("PrivateChat", "Send", MyID, "一");
+        SyncAgain();
+        Client.Chat.PrivateChat.GetSessionList().Single().ReadSession(Assert.True);
+        SyncAgain();
+        Assert.False(Client.Chat.NotifyMark);
+
+        Bajie.Do("PrivateChat", "Send", MyID, "二"); // most likely in the second in which the first was read
+        SyncAgain();
+        var talk = Client.Chat.PrivateChat.GetSessionList().Single();
+        Assert.Equal(("一二", true), (string.Concat(talk.MsgList.Select(msg => msg.Msg)), Client.Chat.NotifyMark.IsNotify));
+        third.Do("PublicChat", "Send", "有人吗");
+        Assert.Equal("PublicChat.OnMsg", third.HearNext().Name);
+        Assert.Empty(third.Do("PrivateChat", "GetMsg")[0].AsArray());
+
+        talk.CloseSession(Assert.True);
+        SyncAgain();
+        Assert.Equal((0, false), (Client.Chat.PrivateChat.SessionList.Count, Client.Chat.NotifyMark.IsNotify));
+        Assert.Equal(2, Bajie.Do("PrivateChat", "GetMsg")[0][0]["List"].AsArray().Count);
+    }
+
+    [Fact]
+    public void WhoIsBlockedIsMaskedThenUnheardAndHeardAgainAfterwards()
+    {
+        Bajie.Do("PublicChat", "Send", "借点钱", 0);
+        Client.Friend.AddBlackList(BajiesProfile, Assert.True);
+        Company.Settle();
+        Client.Chat.PublicChat.OnMsg([Bajie.Document["Player"].Copy(), "就一点", 1]);
+        Assert.Equal(["已屏蔽"], World);
+        Assert.True(Bajie.Do("PrivateChat", "Send", MyID, "求你了")[0]["IsBlack"].AsBool());
+        SyncAgain();
+        Assert.Empty(World);
+
+        Client.Friend.DeleteBlackList(BajiesProfile, Assert.True);
+        SyncAgain();
+        Assert.Equal(["借点钱"], World);
+        Assert.Empty(Client.Chat.PrivateChat.SessionList);
+    }
+
+    [Fact]
+    public void AllServersHearSomeMessagesADayAndThenOneForEachHorn()
+    {
+        var channel = Client.Chat.CrossServerChat;
+        Bajie.Do("AcrossChat", "Send", "远方好");
+        Company.Settle();
+        SyncAgain();
+        Assert.Equal("远方好", Assert.Single(channel.MsgList).Msg); // pushed and fetched, held once
+
+        using var poor = new OtherPlayer("Shaseng", isGrown: false);
+        poor.Do("RandomPlay", "Give", CrossServerChat.HornID, 1);
+        string[] answers = [.. Enumerable.Range(0, 7).Select(_ => poor.Ask("AcrossChat", "Send", "喂")).Select(r => r.Info + r.Result)];
+        Assert.Equal(["[1,1]", "[2,1]", "[3,1]", "[4,1]", "[5,1]", "[6,0]", "跨服喇叭不足[]"], answers);
+
+        int before = Client.Me.CrossServerAvailableTime;
+        channel.SendMsg("听见了", Assert.True);
+        Company.Settle();
+        SyncAgain();
+        Assert.Equal((before - 1, 8), (Client.Me.CrossServerAvailableTime, channel.MsgList.Count));
+    }
+
+    [Fact]
+    public void TheBarShowsEachLineOnceAndOnlyOfTheChannelsThatAreWanted()
+    {
+        MainUI.Show();
+        Client.Chat.CrossServerChat.IsShow = false;
+        Bajie.Do("PublicChat", "Send", "世", 0);
+        Bajie.Do("AcrossChat", "Send", "跨");
+        Bajie.Do("PrivateChat", "Send", MyID, "私");
+        Company.Settle();
+        SyncAgain();
+        Assert.Equal(["世", "私"], Bar.MsgList.Select(line => line.Msg).Order(StringComparer.Ordinal));
+
+        var tryer = Bar.Node.Add<MsgSenderMoni>(made => made.sysMesage = "告");
+        for (int i = 0; i < 25; i++) tryer.SendSystem();
+        Assert.Equal(Enumerable.Repeat("告", 20), Bar.MsgList.Select(line => line.Msg).Where(text => text == "告"));
     }
 }

@@ -49,6 +49,13 @@ public sealed class ChatLines : LineScroll
 /// <summary>Messages as plain lines.</summary>
 public sealed class ChatBarLines : LineScroll
 {
+    /// <summary>The size of the text.</summary>
+    public float letters = 15;
+
     public void Show(IReadOnlyList<ChatButtonMsgItem> entries, string color) =>
-        Show<ChatButtonItem, ChatButtonMsgItem>(ListItemName.ChatButtonItem, entries, (line, entry) => line.InitData(entry, color));
+        Show<ChatButtonItem, ChatButtonMsgItem>(ListItemName.ChatButtonItem, entries, (line, entry) =>
+        {
+            line.TypeText.Size = line.MsgText.Size = letters;
+            line.InitData(entry, color);
+        });
 }

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace GameUI;
 
 /// <summary>A page that shows a channel while it is seen.</summary>
@@ -68,7 +70,7 @@ public sealed class AcrossChat : ChannelPage
 }
 
 /// <summary>The latest broadcasts.</summary>
-public sealed class SystemChat : Component
+public sealed partial class SystemChat : Component
 {
     const string Ink = "6F3819";
 
@@ -88,6 +90,12 @@ public sealed class SystemChat : Component
     void SetData()
     {
         var news = Client.Chat.Broadcast.GetLatestMsg(showMsgCount).Where(static msg => msg.Type != BroadCastMsgType.AcrossChat);
-        lines.Show([.. news.Reverse().Select(static msg => new ChatButtonMsgItem(msg))], Ink);
+        lines.Show([.. news.Reverse().Select(static msg => new ChatButtonMsgItem(msg) { Msg = InRedInk(msg.Msg) })], Ink);
     }
+
+    // Broadcasts choose their colors for dark grounds, and this page is paper.
+    static string InRedInk(string text) => ColorTag().Replace(text, UIData.StrColorDarkRed);
+
+    [GeneratedRegex("(?<!<)<color=[^<>]*>")]
+    private static partial Regex ColorTag();
 }

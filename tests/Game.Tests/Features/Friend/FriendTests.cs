@@ -1,0 +1,170 @@
+using GameClient;
+using GameUI;
+using OrvPlugin.Data.Json;
+
+namespace Game.Tests.Features;
+
+public sealed class FriendTests : TwoPlayers
+{
+    const int SoulStone = 48001, Gold = 10100;
+
+    static ItemData Stones => Client.Item[SoulStone]!;
+
+    [Fact]
+    public void ARequestWaitsForItsAnswerAndTwoThatCrossMakeFriends()
+    {
+        Bajie.Do("Friend", "Request", MyID);
+        Assert.Equal("对方已在申请列表之中", Bajie.Ask("Friend", "Request", MyID).Info);
+        SyncAgain();
+        Assert.True(Client.Friend.NotifyMark);
+        Client.Friend.RequestList.Single().Refuse(Assert.True);
+        SyncAgain();
+        Assert.Equal((0, false), (Client.Friend.RequestList.Count, Client.Friend.NotifyMark.IsNotify));
+
+        Bajie.Do("Friend", "Request", MyID);
+        Client.Friend.RequestFriend(BajiesProfile, Assert.True);
+        Company.Settle();
+        Assert.Equal((true, false), (BajiesProfile.IsMyFriend, Client.Friend.NotifyMark.IsNotify));
+        Assert.Equal(MyID, Bajie.Hear("Friend.OnNewFriend")[0]["ID"].AsString());
+    }
+
+    [Fact]
+    public void StrangersAndTheBlockedGetNothingThrough()
+    {
+        Bajie.Do("RandomPlay", "Give", SoulStone, 5);
+        Refuses(("Accept", [MyID], "该申请已失效"), ("SendSta", [MyID], "对方不是您的好友"), ("GiveItem", [MyID, SoulStone, 1], "对方不是您的好友"),
+            ("Request", [Bajie.ID], "不能对自己这样做"), ("Request", ["0" + MyID], "玩家不存在"), ("AddBlackList", ["99999"], "玩家不存在"));
+        Befriend();
+        Refuses(("GiveItem", [MyID, SoulStone, 6], "物品不足"), ("GiveItem", [MyID, SoulStone, -1], "数量有误"),
+            ("GiveItem", [MyID, Gold, 1], "该物品无法赠送"), ("GetSta", [MyID], "没有可领取体力"), ("GetItem", [MyID, 1], "该礼物已不存在"));
+        Client.Friend.AddBlackList(BajiesProfile, Assert.True);
+        Company.Settle();
+        Refuses(("SendSta", [MyID], "您已被对方加入黑名单"), ("GiveItem", [MyID, SoulStone, 1], "您已被对方加入黑名单"));
+        Bajie.Do("Friend", "Delete", MyID);
+        Refuses(("Request", [MyID], "您已被对方加入黑名单"));
+        Assert.Equal(5, BajiesAmount(SoulStone));
+    }
+
+    [Fact]
+    public void StaminaGoesOnceADayAndResidentsSendItBack()
+    {
+        var friend = Befriend();
+        var residents = Company.Some(2);
+        foreach (var resident in residents) Client.Friend.RequestFriend(resident, Assert.True);
+        friend.SendSta(Assert.True);
+        Company.Settle();
+        Client.Friend[residents[1].PlayerID]!.SendSta(Assert.True);
+        SyncAgain();
+        string[] order = [residents[1].PlayerID, residents[0].PlayerID, Bajie.ID]; // has sent some, can be sent some, neither
+        Assert.Equal(order, Client.Friend.GetFriendList().Select(one => one.PlayerID));
+        Assert.Equal(2, Bajie.Hear("Friend.OnReceiveSta")[1].AsInt());
+
+        int before = Client.Me.Stamina.NowValue;
+        Client.Friend[order[0]]!.GetSta(Assert.True);
+        Company.Settle();
+        Assert.Equal((before + 2, false), (Client.Me.Stamina.NowValue, Client.Friend.NotifyMark.IsNotify));
+
+        Bajie.Do("Friend", "SendSta", MyID);
+        Company.Settle();
+        Assert.True(Client.Friend.NotifyMark);
+        Bajie.Do("Friend", "Delete", MyID);
+        Company.Settle();
+        Assert.False(Client.Friend.NotifyMark);
+        Befriend();
+        Refuses(("SendSta", [MyID], "今日体力已经送过啦"));
+    }
+
+    [Fact]
+    public void AGiftWaitsWhileItCannotBePaidOrHeldAndIsTakenOnce()
+    {
+        int most = Stones.MaxAmount;
+        Befriend().GiveItem(Stones, 30, Assert.True);
+        Company.Settle();
+        Bajie.Do("RandomPlay", "Give", SoulStone, most - 29);
+        Refuses(("GetItem", [MyID, 1], "金币不足"));
+        Bajie.Do("RandomPlay", "Give", Gold, 100_000);
+        int gold = BajiesAmount(Gold);
+        Refuses(("GetItem", [MyID, 1], "背包中的该物品已达上限"), ("Delete", [MyID], "请先领取或删除该好友赠送的礼物"));
+
+        Bajie.Do("Friend", "GiveItem", MyID, SoulStone, 1);
+        Bajie.Do("Friend", "GetItem", MyID, 1);
+        Refuses(("GetItem", [MyID, 1], "该礼物已不存在"));
+        Assert.Equal((most, gold - 30_000), (BajiesAmount(SoulStone), BajiesAmount(Gold)));
+    }
+
+    [Fact]
+    public void AnArtifactChangesHandsAsItIsAndGiftsComeBackWhenAFriendshipEnds()
+    {
+        var friend = Befriend();
+        var artifact = Client.Artifact.GetUsable().Last();
+        (int id, int owned, int stones) = (artifact.Data.ID, Client.Artifact.GetArtifactAmount(artifact.Data.ID), Stones.NowAmount);
+        Bajie.Do("RandomPlay", "Give", Gold, 100_000);
+        friend.GiveArtifact(artifact, Assert.True);
+        Company.Settle();
+        Bajie.Do("Friend", "GiveArtifact", MyID, id, Bajie.Do("Friend", "GetArtifact", MyID, 1)[1].AsInt());
+        Company.Settle();
+        Assert.Equal(owned - 1, Client.Artifact.GetArtifactAmount(id));
+
+        var gift = friend.GetGiftList().Single();
+        gift.Get(Assert.True);
+        Company.Settle();
+        Assert.Equal(artifact.Skills, gift.ArtifactInfo!.Skills);
+        Assert.Equal((owned, FriendGiftGetStatus.AlreadyGot), (Client.Artifact.GetArtifactAmount(id), gift.GetStatus()));
+
+        friend.GiveArtifact(gift.ArtifactInfo, Assert.True);
+        friend.GiveItem(Stones, 7, Assert.True);
+        friend.Delete(Assert.True);
+        Company.Settle();
+        Assert.Equal((owned, stones), (Client.Artifact.GetArtifactAmount(id), Stones.NowAmount));
+        Assert.Equal(0, BajiesAmount(SoulStone));
+    }
+
+    [Fact]
+    public void TheSearchFindsByNameAndNumberAndRecommendsStrangers()
+    {
+        var resident = Company.Some(1)[0];
+        Assert.Equal([Bajie.ID], Find("八戒"));
+        Assert.Equal([resident.PlayerID], Find(resident.PlayerID));
+        Assert.Empty(Find("%' OR 1=1"));
+        Assert.Equal(Bajie.ID, Find("")[0]); // who plays right now
+        Befriend();
+        Assert.Equal(10, Find("").Except([Bajie.ID, MyID]).Count());
+
+        static string[] Find(string text)
+        {
+            string[] found = [];
+            Client.Friend.FindFriend(text, (_, players) => found = [.. players!.Select(player => player.PlayerID)]);
+            Company.Settle();
+            return found;
+        }
+    }
+
+    [Fact]
+    public void TheLogHasAHeadingForEachDayOnTheServersWall()
+    {
+        const long midnight = 1704211200;
+        List<FriendLog> logs = [Log(midnight + 5), Log(midnight), Log(midnight - 1)];
+        Assert.Equal([midnight + 5, null, logs[0], logs[1], midnight - 1, null, logs[2]], FriendLogDialog.WithDays(logs));
+        Assert.StartsWith("<color=#FFFFFF><<b>贼</color> 向我赠送了 <color=#FFFFFF>2</color>", logs[0].GetDescription("FFFFFF"));
+
+        static FriendLog Log(long time) => new(new() { ["Time"] = time, ["Player"] = "<b>贼", ["Count"] = 2, ["Type"] = SoulStone });
+    }
+
+    FriendInfo Befriend()
+    {
+        Bajie.Do("Friend", "Request", MyID);
+        Company.Settle();
+        Client.Friend.RequestList.Single().Accept(Assert.True);
+        Company.Settle();
+        return Client.Friend[Bajie.ID]!;
+    }
+
+    void Refuses(params (string Action, JToken[] Parameters, string Why)[] cases) =>
+        Assert.All(cases, told => Assert.Equal(told.Why, Bajie.Ask("Friend", told.Action, told.Parameters).Info));
+
+    int BajiesAmount(int item)
+    {
+        Bajie.Return();
+        return Bajie.Document.Get($"Bag.{item}.Amount").OptInt(0);
+    }
+}
