@@ -6,7 +6,7 @@ namespace Game.Tests.Features;
 
 public sealed class FriendTests : TwoPlayers
 {
-    const int SoulStone = 48001, Gold = 10100;
+    const int SoulStone = 48005, Gold = 10100;
 
     static ItemData Stones => Client.Item[SoulStone]!;
 

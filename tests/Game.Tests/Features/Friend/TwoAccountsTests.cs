@@ -33,13 +33,15 @@ public sealed class TwoAccountsTests
         game.Click("添加好友");
         for (int friends = 1; friends <= 3; friends++)
         {
-            game.Click("申 请");
-            game.Until(() => Client.Friend.FriendList.Count == friends);
+            game.ClickOn("Actions/Ask");
+            game.Read("已添加");
+            game.Click("换一批");
+            game.Run(1);
         }
         game.Click("我的好友");
         game.Click("一键赠送");
         game.Read("体力赠送成功");
-        game.Until(static () => Client.DailyTask.GetTask(700023).State == TaskState.Completed);
+        Assert.Equal(TaskState.Completed, Client.DailyTask.GetTask(default).Single(static task => task.Data.ID == 700023).State);
 
         Client.Friend.GetFriendList()[^1].GetSta(Assert.True); // so that the last request of the three is refused
         UI.Dialog.Node.GetBelow<MyFriendWindow>()!.AllGetButton();
@@ -101,8 +103,9 @@ public sealed class TwoAccountsTests
         bajie.Return();
         Assert.Equal(Secret, bajie.Do("PrivateChat", "GetMsg")[0][0]["List"][0]["Msg"].AsString());
         Assert.Equal(2, bajie.Do("Friend", "GetMyFriends")[0][0]["ReceivedSta"].AsInt());
+        int had = bajie.Document.Get($"Bag.{SoulStone}.Amount").OptInt(0);
         bajie.Do("RandomPlay", "Give", Gold, 2000);
-        Assert.Equal($"[[{SoulStone},2]]", bajie.Do("Friend", "GetItem", MyID, 1)[1].ToString());
+        Assert.Equal($"[[{SoulStone},{had + 2}]]", bajie.Do("Friend", "GetItem", MyID, 1)[1].ToString());
         game.Read("好友“八戒”领取了你赠送的礼物");
     }
 
