@@ -1,5 +1,3 @@
-using OrvPlugin.Data.SQLite;
-
 namespace GameClient;
 
 // What the server tells by itself when others act.
@@ -11,19 +9,6 @@ public sealed partial class ModFriend
         ("Friend.OnReceiveSta", OnReceiveSta), ("Friend.OnReceiveGift", OnReceiveGift), ("Friend.OnGiftGet", OnGiftGet),
         ("Friend.OnNewBlackList", args => SetBlackFriendList(args[0])), ("Friend.OnBlackListDelete", OnBlackListDelete),
     ];
-
-    public override void InitData(DbAccess db)
-    {
-        FriendMark.SetParentNotify(NotifyMark);
-        RequestMark.SetParentNotify(NotifyMark);
-        foreach (var (name, handler) in Pushes) Client.DataPack.RegisterRPC(name, handler);
-    }
-
-    public override void ResetData()
-    {
-        foreach (var mark in new[] { FriendMark, RequestMark, NotifyMark }) mark.Reset();
-        foreach (var (name, _) in Pushes) Client.DataPack.RemoveRPC(name);
-    }
 
     void OnRequest(JArray args)
     {

@@ -1,3 +1,5 @@
+using OrvPlugin.Data.SQLite;
+
 namespace GameClient;
 
 public sealed partial class Client
@@ -113,18 +115,28 @@ public sealed partial class ModFriend : ClientModule
             ? [.. logs.Reverse().Select(static log => new FriendLog(log.AsObject())).Order()] : null),
     });
 
+    public override void InitData(DbAccess db)
+    {
+        FriendMark.SetParentNotify(NotifyMark);
+        RequestMark.SetParentNotify(NotifyMark);
+        foreach (var (name, handler) in Pushes) Client.DataPack.RegisterRPC(name, handler);
+    }
+
     public override void Sync()
     {
         InitMyFriends(true, null);
         InitMyBlackFriends(null);
     }
 
-    public override void ResetInfo()
+    // Not in ResetInfo: a new document of the same player says nothing about friends.
+    public override void ResetData()
     {
         ReadFriends([], []);
         BlackFriendList.Clear();
         AskAddFriendList.Clear();
         FindResult.Clear();
+        foreach (var mark in new[] { FriendMark, RequestMark, NotifyMark }) mark.Reset();
+        foreach (var (name, _) in Pushes) Client.DataPack.RemoveRPC(name);
     }
 
     internal void DropRequestOf(string playerID)

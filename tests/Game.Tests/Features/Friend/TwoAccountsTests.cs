@@ -40,7 +40,7 @@ public sealed class TwoAccountsTests
         }
         game.Click("我的好友");
         game.Click("一键赠送");
-        game.Read("体力赠送成功");
+        game.Until(static () => Client.Friend.FriendList.Values.Count(static friend => friend.ReceivedSta == 2) == 3);
         Assert.Equal(TaskState.Completed, Client.DailyTask.GetTask(default).Single(static task => task.Data.ID == 700023).State);
 
         Client.Friend.GetFriendList()[^1].GetSta(Assert.True); // so that the last request of the three is refused
@@ -93,7 +93,7 @@ public sealed class TwoAccountsTests
         game.Click("送体力");
         game.Read("已赠送");
         game.Click("送礼");
-        game.ClickOn("SendGiftItem");
+        game.ClickOn("sendgiftitem");
         game.ClickOn("Chooser/More");
         game.Click("赠送");
         game.Until(() => Client.Item[SoulStone]!.NowAmount == stones - 2);
@@ -120,7 +120,10 @@ public sealed class TwoAccountsTests
         bajie.Do("PrivateChat", "Send", me, $"{Secret}？多谢");
         bajie.Do("Company", "Mail", me, "回礼", Secret, SoulStone, 10);
 
-        Client.Login.Login("tester", "sesame1");
+        game.Write("请输入密码", "sesame1");
+        game.Click("《用户协议》");
+        game.Click("同意");
+        game.Click("登录");
         game.Click("进入游戏");
         game.Until(static () => Client.IsInited && !LoadingBar.IsShowing && Client.Friend.NotifyMark && Client.Chat.NotifyMark);
         game.Click("好友");
@@ -142,7 +145,7 @@ public sealed class TwoAccountsTests
     {
         game.ClickOn("ChatBar/Chat");
         game.ClickOn("Tabs/PrivateTab");
-        game.ClickOn("ChatPlayerItem");
+        game.ClickOn("chatplayeritem");
         game.Until(static () => !Client.Chat.NotifyMark);
         bajie.Do("Friend", "AddBlackList", MyID);
         game.Write("悄悄地说", "还在吗");
