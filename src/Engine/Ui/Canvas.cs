@@ -50,6 +50,12 @@ public sealed class Canvas : Component
     protected internal override void OnDisable()
     {
         World.Get<UiSystem>().Canvases.Remove(this);
+        Forget();
+    }
+
+    /// <summary>Empties the list of what is seen; an entry left behind its end would keep a closed screen in memory.</summary>
+    internal void Forget()
+    {
         Array.Clear(Visuals, 0, Count);
         Count = 0;
     }

@@ -10,7 +10,7 @@ sealed class UiWalk
     public void Run(List<Canvas> canvases)
     {
         inOrder.Clear();
-        foreach (var canvas in canvases) { canvas.Count = 0; Insert(canvas); }
+        foreach (var canvas in canvases) { canvas.Forget(); Insert(canvas); }
         foreach (var canvas in canvases) if (canvas.Above is null) Walk(canvas.Node, canvas, canvas.Begin());
     }
 

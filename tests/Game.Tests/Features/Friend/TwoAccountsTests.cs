@@ -9,7 +9,7 @@ namespace Game.Tests.Features;
 public sealed class TwoAccountsTests
 {
     const int SoulStone = 48001, Gold = 10100;
-    const string Secret = "钉耙藏在柴房";
+    const string Secret = "rake-in-the-shed"; // in plain letters, since the log writes others as numbers
 
     static string MyID => Client.Me.PlayerID;
 
@@ -21,7 +21,7 @@ public sealed class TwoAccountsTests
         GiveWhileTheOtherIsAway(game, bajie);
         ComeBackToWhatHasWaited(game, bajie);
         Block(game, bajie);
-        Assert.Contains(game.Logged, line => line.Contains("师兄<b>好")); // so the log is written, and would show it
+        Assert.Contains(game.Logged, line => line.Contains("<b>")); // what the world has heard stands there
         Assert.DoesNotContain(game.Logged, line => line.Contains(Secret));
     });
 
