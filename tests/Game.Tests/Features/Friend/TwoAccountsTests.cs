@@ -139,6 +139,9 @@ public sealed class TwoAccountsTests
 
     static void ReadMail(PlayedGame game, int stones)
     {
+        string mails = "";
+        Client.DataPack.Ask("Mail", "FetchMailList", null, Assert.True, reply => mails = reply.ToString());
+        game.Until(() => mails.Contains("Attachment") || mails.Contains("Title"));
     }
 
     static void Block(PlayedGame game, OtherPlayer bajie)
