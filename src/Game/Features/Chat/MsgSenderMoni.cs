@@ -1,6 +1,6 @@
 namespace GameUI;
 
-/// <summary>For developers: made-up messages that show the chat bar at work without a second player. Nothing in the game calls it.</summary>
+/// <summary>For developers: made-up messages that show the chat bar at work without a second player.</summary>
 public sealed class MsgSenderMoni : Component
 {
     public string pvpMesage = "", worldMesage = "", guildMessage = "", sysMesage = "";
