@@ -6,6 +6,10 @@ public sealed class Hatred(CharacterCom user)
     readonly OrderedDictionary<CharacterHealth, float> HatredDict = [];
     GameEvent? watched;
 
+    // Asked for in every frame of an attack, so it is kept until the book changes.
+    CharacterCom? mostHated;
+    bool isRanked;
+
     public CharacterCom User => user;
 
     /// <summary>How much others want to attack this one from the start, and how much more for each point of damage that it deals.</summary>
@@ -19,7 +23,7 @@ public sealed class Hatred(CharacterCom user)
     public void Watch()
     {
         if (GameEvent.Ins is not { } events) return;
-        foreach (var enemy in CharacterManager.EnemiesOf(user)) HatredDict.TryAdd(enemy.characterHealth, 0);
+        foreach (var enemy in CharacterManager.EnemiesOf(user)) Add(enemy, 0);
         watched = events;
         events.OnCharacterSpawn += OnCharacterSpawn;
         events.OnCharacterDead += OnCharacterDead;
@@ -43,16 +47,33 @@ public sealed class Hatred(CharacterCom user)
     /// <summary>The most hated enemy, of equals the one known for longest; null when it hates nobody.</summary>
     public CharacterCom? GetMaxHatredCharacter()
     {
-        if (!TakeEffect && !user.characterBuff.buffSarcasm.isAffect) return null;
+        if (user.characterBuff.buffSarcasm is { isAffect: true, source: { } taunter } && HatredDict.ContainsKey(taunter.characterHealth))
+            return taunter.characterHealth;
+        if (!TakeEffect) return null;
+        if (!isRanked) (mostHated, isRanked) = (FindMostHated(), true);
+        return mostHated;
+    }
+
+    /// <summary>Makes an enemy half again as hated as the most hated has made itself.</summary>
+    public void PutFirst(CharacterCom enemy)
+    {
+        HatredDict[enemy.characterHealth] = 1.5f * (GetMaxHatredCharacter() is { } worst ? HatredDict[worst.characterHealth] : 1);
+        isRanked = false;
+    }
+
+    void Add(CharacterCom enemy, float earned)
+    {
+        HatredDict[enemy.characterHealth] = HatredDict.GetValueOrDefault(enemy.characterHealth) + earned;
+        isRanked = false;
+    }
+
+    CharacterCom? FindMostHated()
+    {
         (CharacterCom? worst, float most) = (null, 0);
         foreach (var (enemy, earned) in HatredDict)
             if (Rate(enemy, earned) is var hatred && hatred > most) (worst, most) = (enemy, hatred);
         return worst;
     }
-
-    /// <summary>Makes an enemy half again as hated as the most hated has made itself.</summary>
-    public void PutFirst(CharacterCom enemy) =>
-        HatredDict[enemy.characterHealth] = 1.5f * (GetMaxHatredCharacter() is { } worst ? HatredDict[worst.characterHealth] : 1);
 
     float Rate(CharacterCom enemy, float earned)
     {
@@ -62,14 +83,17 @@ public sealed class Hatred(CharacterCom user)
 
     void OnCharacterSpawn(Type kind, CharacterCom character)
     {
-        if (user.IsEnemy(character) && !character.IsDestructibleThing) HatredDict.TryAdd(character.characterHealth, 0);
+        if (user.IsEnemy(character) && !character.IsDestructibleThing) Add(character, 0);
     }
 
-    void OnCharacterDead(Type kind, CharacterCom character, CharacterCom? murderer) => HatredDict.Remove(character.characterHealth);
+    void OnCharacterDead(Type kind, CharacterCom character, CharacterCom? murderer)
+    {
+        if (HatredDict.Remove(character.characterHealth)) isRanked = false;
+    }
 
     void OnHurt(CharacterCom suffer, float damage, CharacterCom? murderer, bool isMagic, bool critical, HitArgs? args)
     {
         if (murderer is not null && HatredDict.ContainsKey(murderer.characterHealth))
-            HatredDict[murderer.characterHealth] += GameFormula.CalcHatred(user, murderer, damage);
+            Add(murderer, GameFormula.CalcHatred(user, murderer, damage));
     }
 }
