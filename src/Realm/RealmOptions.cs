@@ -31,6 +31,12 @@ public sealed class RealmOptions
     /// <summary>Whether accounts have to show an identity card, and minors may play only in their hours.</summary>
     public bool LimitsMinors { get; init; }
 
+    /// <summary>Whether new players are spared the opening and the guide, and begin with the first of the leads.</summary>
+    public bool SkipsGuide { get; init; } = UsuallySkipsGuide;
+
+    /// <summary>Set by tests, most of which are about what comes after the first minutes.</summary>
+    internal static bool UsuallySkipsGuide { get; set; }
+
     /// <summary>Where the actions are; tests add their own.</summary>
     public Assembly[] Actions { get; init; } = [typeof(RealmOptions).Assembly];
 }

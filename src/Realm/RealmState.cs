@@ -21,6 +21,7 @@ sealed class RealmState(RealmOptions options) : IDisposable
     public GameCalendar Calendar => calendar ??= new(Tables.Number("DaytimeLine"));
     public string? TestAccount => options.TestAccount;
     public bool LimitsMinors => options.LimitsMinors;
+    public bool SkipsGuide => options.SkipsGuide;
     public long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>A player's document, or with 0 the one that belongs to all.</summary>

@@ -137,6 +137,16 @@ sealed class PlayedGame : IDisposable
         }
     }
 
+    /// <summary>Keeps a picture of the window as it is, with ./test --draw; else it takes no time.</summary>
+    public void DrawOnce(string name)
+    {
+        if (!KeepsPictures) return;
+        Run(1.2f);
+        for (int frame = 0; frame < 8; frame++, Play()) Draw(static () => { });
+        string folder = Directory.CreateDirectory(Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets")).FullName;
+        Draw(() => Window.SavePicture(Path.Combine(folder, $"{name}.png")));
+    }
+
     public void Dispose()
     {
         world.Dispose();

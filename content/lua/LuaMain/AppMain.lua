@@ -7,26 +7,43 @@
 --   end)
 
 AppMain = {}
-local running = 0
+local running = {}
 
 local function continue(routine)
+  if not running[routine] then return end
   local isFine, result = coroutine.resume(routine)
   if coroutine.status(routine) ~= "dead" then
     GameClient.Client.ModLua:After(result, function() continue(routine) end)
     return
   end
-  running = running - 1
+  running[routine] = nil
   if not isFine then error(result, 0) end
 end
 
-function AppMain.Start(routine)
-  running = running + 1
-  continue(coroutine.create(routine))
+-- Gives the routine, for Stop.
+function AppMain.Start(body)
+  local routine = coroutine.create(body)
+  running[routine] = true
+  continue(routine)
+  return routine
 end
+
+function AppMain.Stop(routine) running[routine] = nil end
 
 -- Lets some seconds of game time pass; only within a routine.
 AppMain.Wait = coroutine.yield
 
+-- Waits until something is so, or at most some seconds.
+function AppMain.Until(isSo, seconds)
+  local left, step = seconds or math.huge, 0.05
+  while left > 0 and not isSo() do
+    AppMain.Wait(step)
+    left = left - step
+  end
+end
+
 function AppMain:GetCoroutinesCount()
-  return running
+  local count = 0
+  for _ in pairs(running) do count = count + 1 end
+  return count
 end

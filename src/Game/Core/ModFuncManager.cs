@@ -54,6 +54,13 @@ public sealed class ModFuncManager : ClientModule
         foreach (var func in funcList.Values) if (func.RequireFunc is null) func.Begin();
     }
 
+    // What the player has once done is among the counters of tasks, which are read later than the features.
+    public override void InitEnd()
+    {
+        foreach (var requirement in funcList.Values.SelectMany(static func => func.Requirements))
+            if (requirement is TaskOperateChecker { Enabled: true }) requirement.Check();
+    }
+
     public override void ResetData()
     {
         OnFuncOpened = null;

@@ -21,7 +21,7 @@ public sealed class SystemFunc
         for (int slot = 1; slot <= 2; slot++)
             if (row.GetNullableString($"RequireType_{slot}") is { Length: > 0 } type)
                 checker.Add(TaskChecker.CreateChecker(type, row.GetNullableString($"RequireParam_{slot}") ?? "",
-                    row.OptValue<int>($"RequireGoal_{slot}"), null));
+                    row.OptValue<int>($"RequireGoal_{slot}"), NormalTaskStat.Create())); // a main task's counters end with it
         if (checker.CheckerList.Count == 0) checker.Add(TaskChecker.CreateDefaultChecker());
         checker.OnTaskComplete += Announce;
     }

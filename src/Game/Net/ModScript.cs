@@ -23,9 +23,11 @@ public sealed class ModScript : ClientModule
     [NotASetting] public JObject ScriptValue { get; private set; } = new();
 
     /// <summary>Whether a script leads the player right now, so that nothing should pop up.</summary>
-    public bool IsScriptRunning => LuaApp.Ins.GetCoroutinesCount() > 0 ||
-        Client.MainTask.CurTaskInfo.mTaskData is { } task
-            && ModFuncManager.ConvertMainTaskId(task.ID) <= ModFuncManager.ConvertMainTaskId(LastGuidedTask);
+    public bool IsScriptRunning => LuaApp.Ins.GetCoroutinesCount() > 0 || IsLeading;
+
+    /// <summary>Whether the player is among the first tasks, through which the guide leads step by step.</summary>
+    public bool IsLeading => Client.MainTask.CurTaskInfo.mTaskData is { } task
+        && ModFuncManager.ConvertMainTaskId(task.ID) <= ModFuncManager.ConvertMainTaskId(LastGuidedTask);
 
     /// <summary>
     /// Has the script's "OnEvent" called with the script, the event and its arguments, until removed or until the player logs out.
@@ -57,7 +59,7 @@ public sealed class ModScript : ClientModule
         var token = JToken.Create(value is long number && number == (int)number ? (int)number : value);
         if (IsSame(group[key], token)) return;
         group[key] = token;
-        Client.DataPack.AddPack(new() { M = "System", A = "SetScriptValue", P = [$"{name}.{key}", token] });
+        Client.DataPack.AddPack(new() { M = "System", A = "SetScriptValue", P = [$"{name}.{key}", token], NotShowWating = true });
         Client.EventMgr.SendEvent(EventEnum.SetScriptValue, [name]);
     }
 

@@ -48,6 +48,19 @@ public sealed partial class GameUIInterface
     /// <summary>Leaves the battle for the main screen, and goes on when the city is there.</summary>
     public void BackToMainToGuide(Action OnDone) => Leave(WayBack.ToCity, OnDone);
 
+    /// <summary>Leaves the opening battle for the choice of the first hero.</summary>
+    public void LeaveOpening()
+    {
+        SetUsualSpeed();
+        LoadingBar.Show(Client.Guide.GetTip(), null);
+        Client.Game.CloseMap();
+        UI.Dialog.ClearUI();
+        UI.Dialog.ForgetWay();
+        UI.HUD.CloseUI();
+        AudioController.Instance?.PlayBgm(nameof(AudioName.Music_Tutorial));
+        FirstHeroBoard.Begin();
+    }
+
     /// <summary>Does something that needs the avatar: now, or when the city that is being loaded has arrived.</summary>
     public void WhenInCity(Action action) => Run(AwaitCity(action));
 

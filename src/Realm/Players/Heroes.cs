@@ -3,6 +3,9 @@ namespace Realm.Players;
 /// <summary>The heroes that a player has, as the game reads them at its login.</summary>
 sealed class Heroes(Player player, GameTables tables)
 {
+    /// <summary>Those with whom players can begin.</summary>
+    public static readonly int[] Leads = [8001, 8002];
+
     public int Count => player["Hero"].Count;
 
     /// <summary>The player's hero of this number, or null.</summary>

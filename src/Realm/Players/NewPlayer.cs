@@ -14,7 +14,8 @@ static class NewPlayer
         foreach (var (item, amount) in request.Realm.Tables.All<StartItem>()) bag.Give(item, amount);
 
         // 0 leaves the first hero to the player's choice.
-        if (request.Realm.Tables.Number("Player.StartHero") is not 0 and var hero) new Heroes(player, request.Realm.Tables).AddFirst(hero);
+        int hero = request.Realm.SkipsGuide ? Heroes.Leads[0] : request.Realm.Tables.Number("Player.StartHero");
+        if (hero != 0) new Heroes(player, request.Realm.Tables).AddFirst(hero);
     }
 
     sealed record StartItem(int ID, int Amount);

@@ -15,6 +15,7 @@ static class TestPlayer
         if (tables.All<Rows.Player>() is [.., var before, var last]) (profile.Level, profile.Exp) = (last.Level, before.Exp);
         if (tables.All<Rows.VIP>() is [.., var lower, var highest])
             (profile.VipLevel, profile.VipPaidGem) = (highest.VipLevel, lower.PaidGem);
+        if (heroes.Count == 0) heroes.AddFirst(Heroes.Leads[0]);
         foreach (var hero in tables.All<Rows.Hero>())
             if (hero.SoulStoneID is not null && heroes[hero.ID] is null) heroes.Add(hero.ID);
         foreach (var item in tables.All<Rows.Item>())

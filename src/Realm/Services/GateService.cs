@@ -33,7 +33,8 @@ sealed class GateService(RealmState realm)
     }
 
     /// <summary>Which features are switched on.</summary>
-    public static JObject Configure() => new() { ["Code"] = 0, ["Data"] = new JObject { ["IgnoreScript"] = true }, ["Msg"] = "" };
+    public JObject Configure() =>
+        new() { ["Code"] = 0, ["Data"] = realm.SkipsGuide ? new JObject { ["IgnoreScript"] = true } : new JObject(), ["Msg"] = "" };
 
     static JObject Describe(Profile profile) =>
         new() { ["AvatarID"] = profile.AvatarID, ["Level"] = profile.Level, ["VipLevel"] = profile.VipLevel };

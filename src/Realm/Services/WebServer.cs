@@ -69,7 +69,7 @@ sealed class WebServer : IDisposable
             ["/account"] = (request, form) => Succeed(accounts.Answer(request, form)),
             ["/gate"] = (request, form) => Succeed(gate.ListServers(request, form)),
             ["/notice"] = (_, form) => Succeed(notices.List(form)),
-            ["/config"] = (_, _) => GateService.Configure(),
+            ["/config"] = (_, _) => gate.Configure(),
             ["/update"] = (_, form) => UpdateService.Check(form),
             ["/hotfix"] = (_, form) => UpdateService.ListScripts(form),
             ["/order"] = (_, form) => orders.Check(form),

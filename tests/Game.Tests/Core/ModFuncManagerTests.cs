@@ -9,7 +9,7 @@ public sealed class ModFuncManagerTests : IDisposable
             + "RequireParam_1:text | RequireGoal_1:int?"
             + " | RequireType_2:text? | RequireParam_2:text | RequireGoal_2:int? | Description:text\n";
 
-    readonly TestHost host = new("ModPlayer", "ModMainTask", "ModIcon", "ModFuncManager");
+    readonly TestHost host = new("ModPlayer", "ModMainTask", "ModIcon", "ModFuncManager", "ModTask");
     readonly List<string> announced = [];
 
     public void Dispose() => host.Dispose();
@@ -52,6 +52,20 @@ public sealed class ModFuncManagerTests : IDisposable
         Client.FuncMgr.InitInfo(new()); // the player's document came again
         Reach(40, 3);
         Assert.Equal(["Open", "Guild", "Middle", "Late", "Second"], announced);
+    }
+
+    [Fact]
+    public void WhatWasOnceDoneOpensAFeatureForGood()
+    {
+        using var replaced = new Replaced();
+        replaced.Method(typeof(ReportedTaskStat), nameof(ReportedTaskStat.SetStat), static told =>
+            Client.Task.StatValue![(string)told[0]] = 1);
+        Begin("Earlier | | | true | | TaskOperate | 1 | 1 | | | | ", "Now | | | true | | TaskOperate | 2 | 1 | | | | ");
+        Client.Task.StatValue = new() { ["TaskOperate_1"] = 1 };
+        Client.FuncMgr.InitEnd();
+        Assert.Equal(["Earlier"], announced);
+        Client.EventMgr.SendEvent(EventEnum.Task_AltarCall, []);
+        Assert.Equal(["Earlier", "Now"], announced);
     }
 
     [Fact]

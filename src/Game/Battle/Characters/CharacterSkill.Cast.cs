@@ -91,6 +91,9 @@ public sealed partial class CharacterSkill
         OnSkillInterupted?.Invoke();
     }
 
+    /// <summary>From now on nobody hears when it prepares a skill.</summary>
+    public void PrepareUnheard() => OnSkillPrepare = null;
+
     static float ReachOf(CharacterSkillSlot slot) => slot.skillObject!.useDistance + extraSkillUseDistance;
 
     void Prepare(SkillUseInfo use, CharacterSkillSlot slot)

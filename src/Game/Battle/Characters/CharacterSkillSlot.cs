@@ -42,6 +42,7 @@ public class CharacterSkillSlot
     [NotASetting] public SkillInfo skillInfo;
 
     Node? gatherEffect;
+    Dictionary<string, Action<SkillBase>>? staging;
 
     public int index { get; protected set; }
 
@@ -51,6 +52,9 @@ public class CharacterSkillSlot
 
     /// <summary>The hero's skill; blows have none.</summary>
     public GameClient.SkillInfo? clientInfo { get; private set; }
+
+    /// <summary>What scripts change in each of its casts. Skills are shared, so each change is taken back when its cast ends.</summary>
+    internal Dictionary<string, Action<SkillBase>> Staging => staging ??= [];
 
     /// <summary>Who casts has to ask this: casting itself doesn't.</summary>
     public bool Useable => unlocked && currentCD <= 0;
@@ -110,7 +114,7 @@ public class CharacterSkillSlot
     public virtual SkillBase Spawn()
     {
         HideGatherEffect();
-        return SkillBase.SpawnSkill(skillObject!, skillInfo, true);
+        return SkillBase.SpawnSkill(skillObject!, skillInfo, true, staging?.Values);
     }
 
     internal void HideGatherEffect()

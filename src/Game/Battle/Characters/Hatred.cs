@@ -17,7 +17,7 @@ public sealed class Hatred(CharacterCom user)
     public float HatredEarning => user.c.heroInfo?.Data.AttackHatred ?? 0;
 
     /// <summary>Whether more than taunts counts.</summary>
-    public bool TakeEffect { get; private set; }
+    public bool TakeEffect { get; set; }
 
     /// <summary>Begins to keep book, when the character enters the battle.</summary>
     public void Watch()

@@ -29,6 +29,7 @@ public abstract partial class GameModeBase
     {
         GameMode.Campaign => IsDefended ? new GameModeDefense() : new GameModeCampaign(),
         GameMode.TaskCampaign => IsDefended ? new GameModeTaskDefense() : new GameModeTaskCampaign(),
+        GameMode.Tutorial => new GameModeTutorial(),
         GameMode.Trial => new GameModeCampaign(),
         _ => throw new NotSupportedException($"There are no rules for battles of mode {mode}"),
     };

@@ -89,7 +89,7 @@ public abstract partial class GameModeLevel : GameModeBase
     }
 
     /// <summary>Shows the bar of the first boss who lives, or none.</summary>
-    protected void DealWithBoss()
+    protected virtual void DealWithBoss()
     {
         if (Boss.bossList.Find(static boss => boss.IsAlive) is not { } boss) uiInterface?.HideBossHP();
         else uiInterface?.ShowBossHP(boss.EnmeyCom.enemyDef!, boss.characterHealth);

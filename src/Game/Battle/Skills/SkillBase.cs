@@ -64,10 +64,13 @@ public sealed partial class SkillBase : Component
     }
 
     /// <param name="autoSetAffect">Whether the template decides on which sides it works, or else the caller.</param>
-    public static SkillBase SpawnSkill(SkillBase skillObject, SkillInfo skillInfo, bool autoSetAffect)
+    public static SkillBase SpawnSkill(SkillBase skillObject, SkillInfo skillInfo, bool autoSetAffect,
+        IEnumerable<Action<SkillBase>>? changes = null)
     {
         var skill = Pool.SpawnSkill(skillObject.Template, skillObject.GetSpawnPos(skillInfo)).Get<SkillBase>()!;
         skill.Template = skillObject.Template;
+        if (changes is not null)
+            foreach (var change in changes) change(skill);
         if (autoSetAffect) skillInfo.affectUnion = skill.SidesFor(skillInfo);
         skill.doSkillPreSpawned?.Invoke(skillInfo);
         skill.SetSkill(skillInfo);

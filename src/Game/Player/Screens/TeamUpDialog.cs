@@ -22,6 +22,7 @@ public sealed class TeamUpDialog : DialogUI
         TeamLevel.SetData(oldState.Level, newState.Level);
         NowStamina.SetData(oldState.NowStamina, newState.NowStamina);
         MaxStamina.SetData(oldState.MaxStamina, newState.MaxStamina);
+        MaxHeroLevel.Node.Active = newState.MaxHeroLevel != oldState.MaxHeroLevel; // heroes may reach ten from the beginning
         MaxHeroLevel.SetData(oldState.MaxHeroLevel, newState.MaxHeroLevel);
     }
 }

@@ -27,6 +27,7 @@ public sealed class StoryDialog : HelpUI
     {
         base.ShowUI();
         NoticeTip.Close();
+        MainTaskDetailDialog.Close();
     }
 
     public override void SetData()

@@ -5,7 +5,7 @@ namespace GameUI;
 /// <summary>One step of a guide: a finger on what to press, darkness that closes in on it, and somebody who says why.</summary>
 public sealed class StoryGuideDialog : HelpUI
 {
-    const float FirstRadius = 1000, RadiusTarget = 200, ModifyRadiusSpeed = 4, Glide = 10, HoleMargin = 26;
+    const float FirstRadius = 1000, RadiusTarget = 200, ModifyRadiusSpeed = 4, Glide = 10, HoleMargin = 26, HandLength = 80;
 
     static readonly BaseUIInfo ThisInfo = new(UIType.Help_StoryGuide, ["UI/Help/StoryGuideDialog"]);
     static readonly Vector3 CameraPlace = new(0.8f, 1.2f, 8.5f);
@@ -26,17 +26,12 @@ public sealed class StoryGuideDialog : HelpUI
     /// <summary>The step that is shown, or null.</summary>
     [NotASetting] public HelpParams? param { get; private set; }
 
+    public bool IsHushed { get; private set; }
+
     public static void Show(HelpParams param)
     {
         isPlayTween = UI.Help.CurrentHelp != UIType.Help_Story;
         UI.Help.ShowUI<StoryGuideDialog>(ThisInfo, dialog => dialog.param = param);
-    }
-
-    public override void ShowUI()
-    {
-        base.ShowUI();
-        NoticeTip.Close();
-        if (!MainUICamera.instance.IfTouchUI()) MainUICamera.instance.EnableTouchUI(true);
     }
 
     public override void HideUI()
@@ -49,6 +44,8 @@ public sealed class StoryGuideDialog : HelpUI
     public override void SetData()
     {
         var step = param!;
+        if (!step.PassesThrough) MakeRoom();
+        IsHushed = false;
         PlaceFinger(step);
         ShowSpeaker(step);
         CatchTaps(step);
@@ -58,20 +55,35 @@ public sealed class StoryGuideDialog : HelpUI
     }
 
     /// <summary>Leaves nothing but the finger, for a player who looks elsewhere.</summary>
-    public void Hush() => darkHole.Node.Active = Left.Node.Active = Right.Node.Active = false;
+    public void Hush()
+    {
+        IsHushed = true;
+        darkHole.Node.Active = Left.Node.Active = Right.Node.Active = false;
+    }
 
     protected override void OnFrame()
     {
+        if (param is { PassesThrough: true } && HasPlayerPressed) Hush();
         float share = Math.Min(Time.RealDelta * ModifyRadiusSpeed, 1);
         targetPos = Vector3.Lerp(targetPos, traFinger.Node.WorldPosition, Math.Min(share * Glide, 1));
         holeSize = Vector2.Lerp(holeSize, WantedHole, share);
         darkHole.SetByWorld(targetPos, holeSize);
     }
 
+    bool HasPlayerPressed => World.Get<Input>() is var input
+        && (input.WasPressed(PointerButton.Left) || input.WasPressed(Key.Escape) || input.WasPressed(Key.Enter));
+
     // A control that is pressed through the hole has to fit into it, in any window.
     Vector2 WantedHole => param is { PassesThrough: true, traTarget: { IsDestroyed: false, Rect: { } target } }
         ? target.OnScreen.Size + new Vector2(2 * HoleMargin * Node.GetAbove<Canvas>()!.Top.PixelsPerUnit)
         : new(RadiusTarget);
+
+    static void MakeRoom()
+    {
+        NoticeTip.Close();
+        MainTaskDetailDialog.Close();
+        if (!MainUICamera.instance.IfTouchUI()) MainUICamera.instance.EnableTouchUI(true);
+    }
 
     void PlaceFinger(HelpParams step)
     {
@@ -85,7 +97,8 @@ public sealed class StoryGuideDialog : HelpUI
             (updatePos.vecPlus, updatePos.TargetTra) = (step.vecTargetPlus, step.traTarget);
         }
         else Place(traFinger, step.ClickAnchor, step.ClickPosition);
-        traFinger.Node.Scale = new(step.IsReverseFinger ? -1 : 1, 1, 1);
+        bool isAtFoot = traFinger.Node.Position.Y - Node.Rect!.Bounds.Min.Y < HandLength; // there the hand comes from above
+        traFinger.Node.Scale = new(step.IsReverseFinger ? -1 : 1, isAtFoot ? -1 : 1, 1);
     }
 
     void ShowSpeaker(HelpParams step)

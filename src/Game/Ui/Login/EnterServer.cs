@@ -28,6 +28,14 @@ public sealed class EnterServer : LoadUI
         else if (Client.Network.NowServer is not null) Client.Login.ShowLogin(); // or a logout is on its way there
     });
 
+    /// <summary>Leads into the city, to where the player last stood.</summary>
+    public static void ShowCity()
+    {
+        Client.Scene.CurrentStayScene = SpawnRule.LastPosition()?.Region ?? PortalEnum.ZhuCheng;
+        GameUIInterface.LoadSceneAsync(Client.Scene.StayScene);
+        MainUI.Show();
+    }
+
     public override void SetData()
     {
         goAgreement.Active = !Client.Config.IsInReview && Client.Config.GetValue("ShowAgreement", "true") == "true";
@@ -54,21 +62,6 @@ public sealed class EnterServer : LoadUI
         UI.EventMgr.RegisterListener();
         Client.EventMgr.SendEvent(EventEnum.System_EnterGame, []);
         if (Client.Me.MyHerosCount > 0) ShowCity();
-        else if (Client.Ins.IgnoreScript || !Client.Script.IsScriptRunning) ShowHeroChoice();
-    }
-
-    static void ShowCity()
-    {
-        Client.Scene.CurrentStayScene = SpawnRule.LastPosition()?.Region ?? PortalEnum.ZhuCheng;
-        GameUIInterface.LoadSceneAsync(Client.Scene.StayScene);
-        MainUI.Show();
-    }
-
-    static void ShowHeroChoice()
-    {
-        UIInfo.IsFirstStart = true;
-        bool isPlain = Client.Config.IsInReview;
-        GameUIInterface.LoadSceneAsync(isPlain ? UISceneName.SCENE_EMPTY : UISceneName.SCENE_CHOOSE_CHARACTER);
-        Screens.Open(isPlain ? "FakeChooseHeroBoard" : "ChooseHeroBoard");
+        else if (Client.Game.Mode != GameMode.Tutorial) FirstHeroBoard.Begin(); // else a script has begun the opening, which ends there
     }
 }

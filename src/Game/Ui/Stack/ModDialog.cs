@@ -111,6 +111,9 @@ public sealed partial class ModDialog : UIModule
         (OnBack, OnShow) = (null, null);
     }
 
+    /// <summary>Forgets the way that the player came, once all its screens are cleared.</summary>
+    internal void ForgetWay() => stacks.Clear();
+
     /// <summary>Tells which screen the player is on.</summary>
     internal void TellCurrent() => Tell(EventEnum.UI_EnterMenu, CurrentStack.Top);
 

@@ -3,9 +3,6 @@ namespace Realm.Modules;
 /// <summary>Getting heroes, and making them stronger.</summary>
 sealed partial class HeroActions : ModuleActions
 {
-    // The heroes that players can begin with.
-    static readonly int[] leads = [8001, 8002];
-
     /// <summary>Gives the new amounts of the hero's soul stones and of gold.</summary>
     public JArray UnlockHero(int heroID)
     {
@@ -24,7 +21,7 @@ sealed partial class HeroActions : ModuleActions
     public void FirstUnlockHero(int heroID, string nickname)
     {
         Check(Heroes.Count == 0, "您已经选择过英雄了");
-        Check(leads.Contains(heroID), "不能选择该英雄");
+        Check(Heroes.Leads.Contains(heroID), "不能选择该英雄");
         Nickname.Check(nickname);
         Heroes.AddFirst(heroID);
         Me.Profile.Nickname = nickname;

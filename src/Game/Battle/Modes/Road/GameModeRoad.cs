@@ -72,6 +72,8 @@ public abstract partial class GameModeRoad : GameModeLevel
     /// <summary>A batch has been made and is about to be seen.</summary>
     protected virtual void OnBatchMade(List<Enemy> batch) { }
 
+    protected virtual void OnOutOfSmoke(Enemy enemy) { }
+
     protected override void OnEnemyGone(Enemy enemy)
     {
         if (!BatchEnemies.Remove(enemy) || BatchEnemies.Count > 0) return;
@@ -83,7 +85,7 @@ public abstract partial class GameModeRoad : GameModeLevel
     // The first from this one on in which somebody comes, or -1.
     int NextBatch(int from) => Wave.EnemyList.FindIndex(from, static batch => batch.Count > 0);
 
-    void EnterArea(bool atOnce)
+    protected void EnterArea(bool atOnce)
     {
         CurrentBatch = Wave.Finished ? -1 : NextBatch(0);
         if (CurrentBatch < 0)
@@ -123,11 +125,15 @@ public abstract partial class GameModeRoad : GameModeLevel
         SendWaveEvent(EventEnum.GameScene_StartWave, area);
     }
 
-    static void StepOutOfSmoke(Enemy enemy, bool isTurned)
+    void StepOutOfSmoke(Enemy enemy, bool isTurned)
     {
         var facing = enemy.Node.WorldRotation * Quaternion.CreateFromAxisAngle(Vector3.UnitY, isTurned ? MathF.PI : 0);
         if (SceneObjectManager.Ins?.EnemySpawnWithSmokeEffect is { } smoke) Pool.SpawnEffect(smoke, enemy.Position, facing);
-        enemy.After(SecondsInSmoke, enemy.ActiveSelf);
+        enemy.After(SecondsInSmoke, () =>
+        {
+            enemy.ActiveSelf();
+            OnOutOfSmoke(enemy);
+        });
     }
 
     void OnWaveFinish(CharacterCom? last)

@@ -7,12 +7,21 @@ public sealed class AdventurePlayBoard : LevelPlayBoard
 
     public Label CoinCountLabel = null!, PackageCountLabel = null!;
 
+    /// <summary>What the opening battle has no use for.</summary>
+    public Node[] notInOpening = [];
+
     protected override string? LevelName =>
         Client.Game is { Mode: GameMode.Campaign or GameMode.Trial, MapData: CampaignData level } ? level.MapName : null;
 
     static GameReward Reward => Client.Game.GameInfo.Reward;
 
     public static void Show() => UI.Dialog.ShowUI<AdventurePlayBoard>(ThisInfo);
+
+    public override void SetData()
+    {
+        if (Client.Game.Mode != GameMode.Tutorial) return;
+        foreach (var part in notInOpening) part.Active = false;
+    }
 
     public override void GetCoin(int count)
     {

@@ -17,6 +17,8 @@ public sealed class MainTaskDetailDialog : DialogUI
     public static void Show(MainTaskData task, Action go) =>
         UI.Dialog.ShowUI<MainTaskDetailDialog>(ThisInfo, dialog => (dialog.curData, dialog.action) = (task, go));
 
+    public static void Close() => UI.Dialog.GetBaseUI(ThisInfo.Type)?.CloseScreen();
+
     public override void SetData()
     {
         var task = curData ??= Client.MainTask.CurTaskInfo.mTaskData!;

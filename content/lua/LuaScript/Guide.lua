@@ -1,0 +1,128 @@
+-- The guide. It keeps no place in a script: again and again it looks at the task and at the screen, and points at what leads on.
+-- So the player may press elsewhere, lose a request or close the game at any moment.
+-- Through the first tasks the finger is always there. After them it only comes to those who hesitate, and from level 10 on not at all.
+
+local Client, EventEnum, Signpost = GameClient.Client, GameClient.EventEnum, GameUI.Signpost
+local Guide = { Class = "Guide" }
+
+local LastLevel = 10
+
+-- Seconds: between two looks; before words, a plain finger and a finger for those who hesitate; and of words in a battle.
+local Glance, BeforeWords, BeforeFinger, Hesitation, WordsInBattle = 0.1, 0.3, 1.2, 5, 6
+
+local said = {} -- since the login
+local shown, isLooking
+
+local function isNovice() return Client.Me.Level.Level < LastLevel or Client.Script.IsLeading end
+local function keyOf(feature) return (feature:gsub("%.", "_")) end
+local function isDue(feature) return Client.Script:GetValue(Guide, keyOf(feature)) == "Due" end
+local function mark(feature, state) Client.Script:SetValue(Guide, keyOf(feature), state) end
+
+-- What there is to point at: a control, perhaps words, and a key under which they are said once.
+
+local function newFeature()
+  if Client.Script.IsLeading then return nil end
+  for _, row in ipairs(NewFeatures) do
+    local feature, control, words = table.unpack(row)
+    local target = isDue(feature) and Signpost.Find(control)
+    if target then return { target = target, words = words, feature = feature } end
+  end
+end
+
+local function stop(task, name, target)
+  if not target then return nil end
+  local key, lesson = task.ID .. name, Lessons[task.ID]
+  return { target = target, key = key, words = not said[key] and lesson and lesson[name] or nil }
+end
+
+local function nextStop()
+  local current = Client.MainTask.CurTaskInfo
+  local task = current.mTaskData
+  if not task or not (isNovice() or Lessons[task.ID]) then return nil end
+  if Signpost.IsOverBattle or Client.Scene.AutoPathing or GameUI.UI.Tip.ShowList:Contains("Tip_MainTaskCollection") then return nil end
+  if current.State ~= GameClient.TaskState.Doing then
+    return stop(task, "Home", Signpost.Find("Home")) or stop(task, "Back", Signpost.Find("TaskGo") or Signpost.WayBack())
+  end
+  local way = Ways[task.GoalType .. " " .. task.GoalParam] or Ways[task.GoalType] or {}
+  for place = #way, 1, -1 do
+    local name, control = table.unpack(way[place])
+    if type(control) == "function" then control = control(task) end
+    local found = control and stop(task, name, Signpost.Find(control))
+    if found then return found end
+  end
+  return stop(task, "Go", Signpost.Find("TaskGo")) or stop(task, "Back", Signpost.Find("Home") or Signpost.WayBack())
+end
+
+-- Pointing
+
+local function putAway()
+  if shown and shown.isUp and shown.feature then mark(shown.feature, "Seen") end
+  if shown and shown.key and Signpost.IsAnswered then said[shown.key] = true end
+  shown = nil
+  Signpost.Clear()
+end
+
+local function point()
+  if Signpost.HasToWait or Signpost.IsAnswered then return putAway() end
+  local wanted = newFeature() or nextStop()
+  if not wanted then return putAway() end
+  if not shown or shown.target ~= wanted.target or shown.key ~= wanted.key then
+    putAway()
+    shown = wanted
+    shown.seconds = 0
+  end
+  shown.seconds = shown.seconds + Glance
+
+  if not shown.isUp then
+    if shown.seconds < (shown.words and BeforeWords or Client.Script.IsLeading and BeforeFinger or Hesitation) then return end
+    shown.isUp = true
+    Signpost.Point(shown.target, shown.words)
+  elseif Signpost.IsOverBattle and shown.seconds > WordsInBattle then
+    putAway()
+  end
+end
+
+local function hasWork()
+  for _, row in ipairs(NewFeatures) do
+    if isDue(row[1]) then return true end
+  end
+  local task = Client.MainTask.CurTaskInfo.mTaskData
+  return isNovice() or task and Lessons[task.ID]
+end
+
+local function look()
+  isLooking = hasWork()
+  if not isLooking then return putAway() end
+  Client.ModLua:AfterReal(Glance, look)
+  if Client.Me.MyHerosCount > 0 then point() end
+end
+
+local function wake()
+  if not isLooking then look() end
+end
+
+-- Only what opens from now on is news.
+local function awaitFeatures()
+  local locked = {}
+  for _, row in ipairs(NewFeatures) do locked[row[1]] = not Client.FuncMgr:GetFunc(row[1]).Unlocked or nil end
+  Client.FuncMgr:add_OnFuncOpened(function()
+    for feature in pairs(locked) do
+      if Client.FuncMgr:GetFunc(feature).Unlocked then
+        locked[feature] = nil
+        mark(feature, "Due")
+      end
+    end
+    wake()
+  end)
+end
+
+function Guide:OnEvent(event)
+  if event == EventEnum.System_EnterGame then
+    if Client.Ins.IgnoreScript or not GameUI.UI.Ins then return end
+    awaitFeatures()
+    Client.Script:RegisterTrigger(EventEnum.Task_CompleteMainTask, self)
+  end
+  wake()
+end
+
+Client.Script:RegisterTrigger(EventEnum.System_EnterGame, Guide)

@@ -1,0 +1,18 @@
+-- What 归伯 says, once, when a feature has opened. A feature adds a row: its name in SystemFunc.table, the control that leads to it
+-- (the class of its entry on the main screen, or a path as in Ways.lua), and a fact with a turn.
+
+NewFeatures = {
+  { "Game.BoostFight", "Speed", "嫌他们打得慢，点这里。他们不会介意。" },
+  { "Game.AutoFight", "Auto", "点了这个，招式他们自己放。你可以去喝口水。" },
+  { "Intensify", "EnchantName", "铁匠开炉了。捡来的材料，能打成像样的东西。" },
+  { "HeroRating", "HeroListName", "英雄多了一页元神。灵石凑齐一圈，人就不一样了。" },
+  { "Task.DailyTask", "DailyTaskName", "每天的活计都在这儿。做完有赏，明天还有。" },
+  { "UpgradeEquip", "EnchantName", "装备能强化了。旧的多敲几下，也顶半件新的。" },
+  { "Achieve", "AchieveName", "你做过的事，有人替你记着，还给钱。" },
+  { "Campaign.Elite", "AdventureWorldName", "打过的头目不服气，在精英副本里等你。他们身上有精魄。" },
+  { "Hero.UpgradeMeridian", "HeroListName", "英雄的经脉能通了。一个穴一个穴来，急不得。" },
+  { "Hero.UpgradeTalent", "HeroListName", "各人有各人的天赋。去翻翻，有的连他们自己都不知道。" },
+  { "Pet", "PetName", "可以养个小的了。它能上阵，也能吃。" },
+  { "Mount", "MountName", "路还长，找个坐骑吧。别看我，我不驮人。" },
+  { "Artifact", "ArtifactName", "神器认主了。带一件上阵，全队都沾光。" },
+}

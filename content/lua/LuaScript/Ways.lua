@@ -1,0 +1,38 @@
+-- The way through the screens to each kind of task, from the task panel on. The guide points at the last stop that is within reach, so it
+-- takes up the thread wherever the player is.
+-- A stop is a name, by which Lessons.lua gives it words, and a control: its text or the end of its path, or a function that gives one.
+
+local Client = GameClient.Client
+
+local function chapter(task) return Client.Campaign[tonumber(task.GoalParam)].Data.Chapter.Name end
+local function level(task) return task.GoalParam .. "/Stand/Lantern" end
+local function chief(task) return task.GoalParam .. "/Stand/Chief" end
+
+-- Somebody who could still join the team that is being put together.
+local function newcomer()
+  local board, heroes = GameUI.FightPrepareBoard.instance, Client.Me:GetMyHeros()
+  if not board or not board.HasRoom then return nil end
+  for i = 0, #heroes - 1 do
+    if not board.TeamInfo:IsInTeam(heroes[i].Data.ID) then return "Heroes/" .. heroes[i].Data.ID end
+  end
+end
+
+local function fight() return not newcomer() and "开始战斗" end
+local function lead() return "Heroes/" .. Client.Me.Role.ID end
+
+-- The first levels leave a ring and a necklace.
+local function barePlace()
+  if not GameUI.CharacterBoard.instance then return nil end
+  local worn = GameUI.CharacterBoard.ShowHeroInfo.Equips
+  return not worn[0] and "Worn/Ring" or not worn[1] and "Worn/Necklace"
+end
+
+-- By the task's condition, with its parameter where that tells more.
+Ways = {
+  TaskCampaign = { { "Chapter", chapter }, { "Level", level }, { "Level", chief }, { "Challenge", "挑战" }, { "Join", newcomer }, { "Fight", fight } },
+  TaskCampaignTalk = { { "Challenge", "迎战" }, { "Join", newcomer }, { "Fight", fight } },
+  HeroLevelCount = { { "Hero", lead }, { "Grow", "升级" }, { "Potion", "+100" } },
+  ["TaskOperate 1"] = { { "Hero", lead }, { "Place", barePlace }, { "Wear", "装 备" } },
+  ["TaskOperate 2"] = { { "Call", "开光一次" } },
+  ["TaskOperate 5"] = { { "Hero", lead }, { "Page", "Tabs/Skills" }, { "Raise", "First/Add" } },
+}

@@ -1,0 +1,106 @@
+namespace GameUI;
+
+/// <summary>The choice between the two leads, who stand in the scene behind it. Dragging turns the one in front.</summary>
+public sealed class ChooseHeroBoard : FirstHeroBoard, IDraggable
+{
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_ChooseHero, ["UI/Dialog/Misc/ChooseHeroBoard"], 0, true, false);
+
+    /// <summary>The man first, in all three.</summary>
+    public int[] heroID = [];
+    public Picture[] faces = [];
+    public Node[] goSelected = [];
+
+    public Motion tweShow = null!;
+    public ChoosedHeroInfo heroInfo = null!;
+
+    public static ChooseHeroBoard? instance => UI.Dialog.GetBaseUI<ChooseHeroBoard>(ThisInfo.Type);
+
+    public static void Show() => UI.Dialog.ShowUI<ChooseHeroBoard>(ThisInfo);
+
+    /// <summary>Shows or hides what one of the skills does.</summary>
+    public static void ShowDescription(int index, bool show) => instance?.heroInfo.gSkillDesc.ElementAtOrDefault(index)?.Active = show;
+
+    public override void SetData()
+    {
+        base.SetData();
+        foreach (var (face, id) in faces.Zip(heroID)) face.Show(Client.Hero[id]!.Icon.Content);
+        ShowNanzhu();
+    }
+
+    public override void ResetData() => tweShow.ResetToStart();
+
+    public void ShowNanzhu() => Choose(0);
+    public void Shownvzhu() => Choose(1);
+
+    public void ShowHeroInfo(int id)
+    {
+        if (Client.Hero[id] is not { } hero)
+        {
+            Log.Error("***** Hero is null !*****");
+            return;
+        }
+        CurrentHeroID = id;
+        heroInfo.SetData(hero);
+        tweShow.Restart();
+    }
+
+    bool IDraggable.OnDragStart(Pointer pointer) => true;
+    void IDraggable.OnDrag(Pointer pointer) => ChooseHeroCamera.instance?.TurnLead(-pointer.Move.X / 2);
+    void IDraggable.OnDragEnd(Pointer pointer) { }
+
+    void Choose(int lead)
+    {
+        if (heroID.Length == 0) Log.Error("当前可选英雄为空");
+        if (heroID.Length == 0 || CurrentHeroID == heroID[lead]) return;
+        for (int i = 0; i < goSelected.Length; i++) goSelected[i].Active = i == lead;
+        if (lead == 0) ChooseHeroCamera.instance?.ShowNanzhu();
+        else ChooseHeroCamera.instance?.ShowNvzhu();
+        ShowHeroInfo(heroID[lead]);
+    }
+}
+
+/// <summary>What there is to know of a lead: who they are, five bars that grow into place, and skills that tell more while held.</summary>
+public sealed class ChoosedHeroInfo : Component
+{
+    const float AddTime = 0.2f;
+
+    Tween? growing;
+
+    public Label Name = null!, JobName = null!, Story = null!;
+    public Picture Job = null!;
+    public StarRow Stars = null!;
+    public ProgressBar BaseLifeSlider = null!, PhysicalDefenseSlider = null!, MagicalDefenseSlider = null!,
+        PhysicalAttackSlider = null!, MagicalAttackSlider = null!;
+
+    /// <summary>One of each for every skill that is shown.</summary>
+    public CommonItemIconClick[] SkillIcons = [];
+    public Label[] SkillDesc = [];
+    public Node[] gSkillDesc = [];
+
+    public void SetData(HeroData row)
+    {
+        (Name.Text, Story.Text, JobName.Text, Stars.Value) = (row.Name, row.Description, row.Career!.Name, row.InitRank);
+        Job.Show(row.Career.Icon);
+        foreach (var (place, icon) in SkillIcons.Index())
+        {
+            var skill = row.Skills[place]!;
+            icon.sprIcon.Show(skill.Icon);
+            icon.labName!.Text = skill.Name;
+            icon.ShowDescription = (_, isHeld) => ChooseHeroBoard.ShowDescription(place, isHeld);
+            SkillDesc[place].Text = skill.GetDescription();
+        }
+        growing?.Kill();
+        growing = Tween.Number(this, 0, 1, AddTime, share => ShowBars(row, share)).Ease(Easing.Linear);
+    }
+
+    // Each is measured against the hero who has most of it.
+    void ShowBars(HeroData row, float share)
+    {
+        var best = Client.Hero;
+        BaseLifeSlider.Value = share * row.Life_a / best.MaxBaseLife;
+        PhysicalDefenseSlider.Value = share * row.PArmor_a / best.MaxPArmor;
+        MagicalDefenseSlider.Value = share * row.MArmor_a / best.MaxMArmor;
+        PhysicalAttackSlider.Value = share * row.PAttack_a / best.MaxPAttack;
+        MagicalAttackSlider.Value = share * row.MAttack_a / best.MaxMAttack;
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Game;
+
+namespace GameUI;
+
+/// <summary>The two leads on their stands. At a choice both leap out of sight, and the chosen one comes down in front.</summary>
+public sealed class ChooseHeroCamera : Singleton<ChooseHeroCamera>
+{
+    const float RisesAfter = 0.4f, RiseHeight = 100, RiseSeconds = 2.1f, AwaySeconds = 0.1f, ShownUntil = 0.95f;
+
+    CharacterUIShow[] leads = [];
+    Vector3 frontPlace, backPlace;
+    Routine? swap;
+
+    public Node posHero = null!, posBackHero = null!;
+
+    /// <summary>The man's number and the woman's.</summary>
+    public int[] heroID = [];
+
+    public static ChooseHeroCamera? instance => Ins;
+
+    /// <summary>Whether they are changing places.</summary>
+    public bool IsShowAnim { get; private set; }
+
+    public void ShowNanzhu() => Swap(0);
+    public void ShowNvzhu() => Swap(1);
+
+    /// <summary>Turns the one in front by some degrees.</summary>
+    public void TurnLead(float degrees)
+    {
+        foreach (var lead in posHero.Children) lead.Rotation *= Turn.FromAngles(new(0, degrees, 0));
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        (frontPlace, backPlace) = (posHero.Position, posBackHero.Position);
+    }
+
+    void Swap(int chosen)
+    {
+        if (leads.Length == 0) leads = [Load(heroID[0], posHero), Load(heroID[1], posBackHero)];
+        swap?.Stop();
+        swap = Run(ChangePlaces(leads[chosen], leads[1 - chosen]));
+    }
+
+    static CharacterUIShow Load(int id, Node stand) =>
+        CharacterUIShow.SetTemplateToUIShow(Template.Build($"hero/{Client.Hero[id]!.Prefab}", stand, made => made.Name = $"{id}")!)!;
+
+    IEnumerator<Wait> ChangePlaces(CharacterUIShow chosen, CharacterUIShow other)
+    {
+        IsShowAnim = true;
+        var clips = chosen.characterState.animator;
+        foreach (var lead in leads)
+        {
+            lead.StopShowAnim();
+            lead.PlayJumpAnim();
+        }
+        for (float time = 0, height = 0, speed = 0, jump = clips.ClipLength("jump"); time <= jump; time += Time.RealDelta)
+        {
+            if (time > RisesAfter * jump) Lift(height = Damp.Number(height, RiseHeight, ref speed, RiseSeconds, Time.RealDelta));
+            yield return Wait.Frame;
+        }
+        Land(chosen, posHero);
+        Land(other, posBackHero);
+        chosen.PlayShowAnim();
+        yield return Wait.Seconds(AwaySeconds);
+        Lift(0);
+        Effect.Show("effects/GroundTouch", posHero.WorldPosition);
+        yield return Wait.Seconds(ShownUntil * clips.ClipLength("show"));
+        chosen.StopShowAnim();
+        IsShowAnim = false;
+    }
+
+    void Lift(float height) => (posHero.Position, posBackHero.Position) = (frontPlace with { Y = height }, backPlace with { Y = height });
+
+    static void Land(CharacterUIShow lead, Node stand)
+    {
+        lead.StopJumpAnim();
+        lead.Node.SetParent(stand);
+        lead.Node.SetPose(Vector3.Zero, Quaternion.Identity, Vector3.One);
+    }
+}

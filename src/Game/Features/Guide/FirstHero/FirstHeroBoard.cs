@@ -1,0 +1,102 @@
+namespace GameUI;
+
+/// <summary>What both boards share on which a new player takes a first hero: the name, and the way into the city.</summary>
+public abstract class FirstHeroBoard : DialogUI
+{
+    bool isAsking;
+
+    public TextField InputField = null!;
+
+    /// <summary>The hero who is shown; -1 before the first.</summary>
+    public int CurrentHeroID { get; protected set; } = -1;
+
+    /// <summary>Leaves whatever scene there is for the choice; while a store reviews the game, for the plain one.</summary>
+    public static void Begin()
+    {
+        UIInfo.IsFirstStart = true;
+        if (Client.Config.IsInReview) GameUIInterface.LoadSceneAsync(UISceneName.SCENE_EMPTY, FakeChooseHeroBoard.Show);
+        else GameUIInterface.LoadSceneAsync(UISceneName.SCENE_CHOOSE_CHARACTER, ChooseHeroBoard.Show);
+    }
+
+    public override void SetData() => SetRandomName();
+
+    public void SetRandomName() => InputField.Text = Client.Words.GetFilteredNickName();
+
+    public void ChangeName()
+    {
+        if (isAsking) return;
+        string name = InputField.Text = UIInputRegex.IgnoreSpecialCharacters(InputField.Text);
+        Client.Words.Filter(name, out bool isForbidden);
+        if (isForbidden) TextTip.Show("您输入的昵称中包含敏感字符，请检查");
+        else if (name == "") TextTip.Show("请输入昵称!");
+        else Take(Client.Hero[CurrentHeroID]!, name);
+    }
+
+    void Take(HeroData hero, string name)
+    {
+        isAsking = true;
+        hero.FirstUnlock(name, isTaken =>
+        {
+            isAsking = false;
+            if (isTaken) SetOut(hero);
+        });
+    }
+
+    void SetOut(HeroData hero)
+    {
+        LoadingBar.Show(Client.Guide.GetTip(), null);
+        UIInfo.IsFirstStart = false;
+        CloseScreen();
+        Client.Login.LoginServer(1);
+        Client.Me.ChangeAvatar(hero.ID, static _ =>
+        {
+            if (Client.IsInited) EnterServer.ShowCity();
+        });
+    }
+}
+
+/// <summary>The choice among flat pictures.</summary>
+public sealed class FakeChooseHeroBoard : FirstHeroBoard
+{
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_FakeChooseHero, ["UI/Dialog/Misc/FakeChooseHeroBoard"], 0, true, false);
+
+    /// <summary>A picture, a mark and a number for each hero.</summary>
+    public Picture[] Heros = [];
+    public Node[] HeroSeleteds = [];
+    public int[] HeroIDs = [];
+
+    public int ShowIndex { get; private set; }
+
+    public static void Show() => UI.Dialog.ShowUI<FakeChooseHeroBoard>(ThisInfo);
+
+    public override void SetData()
+    {
+        base.SetData();
+        foreach (var (picture, id) in Heros.Zip(HeroIDs)) picture.Show(Client.Hero[id]!.Icon.Content);
+        ShowByIndex(0);
+    }
+
+    public void ShowNext() => ShowByIndex((ShowIndex + 1) % Heros.Length);
+    public void ShowPre() => ShowByIndex((ShowIndex + Heros.Length - 1) % Heros.Length);
+
+    public void ShowByIndex(int index)
+    {
+        if (index < 0 || index >= Heros.Length) return;
+        (ShowIndex, CurrentHeroID) = (index, HeroIDs[index]);
+        for (int i = 0; i < Heros.Length; i++) Heros[i].Node.Active = HeroSeleteds[i].Active = i == index;
+    }
+}
+
+/// <summary>Lets the player take the face of one of the camps.</summary>
+public sealed class ChooseCampDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_ChooseCamp, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/ChooseCampDialog"]);
+
+    public static void Show() => UI.Dialog.ShowUI<ChooseCampDialog>(ThisInfo);
+
+    public void ChooseCamp(int IconID) => Client.Me.ChangeAvatar(IconID, isChanged =>
+    {
+        if (isChanged) CloseScreen();
+    });
+}

@@ -1,0 +1,125 @@
+using Engine;
+using Engine.Tests;
+using GameClient;
+using GameUI;
+using NLua;
+using OrvPlugin.Pack;
+using OrvPlugin.ScriptHost;
+
+namespace Game.Tests.Features.Guide;
+
+/// <summary>The whole game as a new player meets it, with the opening and the guide.</summary>
+public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper output)
+{
+    public enum Mishap { GameClosed, EscapePressed, PressedElsewhere, RequestFailed }
+
+    /// <summary>./test --draw keeps a picture of each step.</summary>
+    [Fact]
+    public void FollowingTheFingerLeadsFromRegisteringToLevelTen() => Play(novice =>
+    {
+        var seen = new HashSet<string>();
+        novice.FollowUntil(static () => Client.Me.Level >= 10, step =>
+        {
+            if (seen.Add(step)) novice.Game.DrawOnce($"evening-{seen.Count:000}-{step.Replace(' ', '-')}");
+            return false;
+        });
+        Assert.Empty(novice.Game.Mistakes);
+        Assert.Equal(8001, Client.Me.Role!.ID);
+        Assert.Contains(Client.Me.GetMyHeros(), static hero => hero.Data.ID != 8001 && hero.Level.Exp > 0);
+        Assert.Contains(Client.Me.GetMyHero(8001)!.Equips, static piece => piece is not null);
+        Assert.All(Lines("for _, lesson in pairs(Lessons) do for _, words in pairs(lesson) do lines[#lines + 1] = words end end"),
+            line => Assert.Single(novice.Heard, line));
+        Assert.All(Lines("""
+            for _, row in ipairs(NewFeatures) do
+              if GameClient.Client.FuncMgr:GetFunc(row[1]).TargetPlayerLevel < 9 then lines[#lines + 1] = row[3] end
+            end
+            """), line => Assert.Single(novice.Heard, line));
+    });
+
+    [Theory]
+    [InlineData(Mishap.GameClosed)]
+    [InlineData(Mishap.EscapePressed)]
+    [InlineData(Mishap.PressedElsewhere)]
+    [InlineData(Mishap.RequestFailed)]
+    public void AMishapAtEveryStepLeavesAWayOn(Mishap mishap) => Play(novice =>
+    {
+        var had = new HashSet<string>();
+        if (mishap == Mishap.RequestFailed)
+        {
+            Mistakes.Expect("Lost");
+            novice.Game.Until(static () => Client.IsInited);
+            Client.EventMgr.AddSysListener(EventEnum.System_PackOnRequest, (_, args) =>
+            {
+                if (args is [PackItem request] && had.Add($"{Novice.Task} {request.M}.{request.A}")) request.A = "Lost";
+            });
+        }
+        novice.FollowUntil(static () => !Client.Script.IsLeading, step =>
+        {
+            if (mishap == Mishap.RequestFailed || !had.Add(step)) return false;
+            if (mishap == Mishap.GameClosed) novice.StartAgain();
+            else if (mishap == Mishap.EscapePressed) novice.Game.Press(Key.Escape);
+            else novice.Game.ClickAt(Window.Size * new System.Numerics.Vector2(0.6f, 0.45f));
+            return true;
+        });
+        output.WriteLine($"{had.Count}: {string.Join(", ", had)}");
+        Assert.Equal(2, Client.Me.MyHerosCount);
+    });
+
+    [Fact]
+    public void TheOpeningIsSkippedForGoodAndTheOtherLeadIsNamedByHand() => Play(novice =>
+    {
+        novice.Game.Click("跳过");
+        novice.Game.Read("上路");
+        novice.Game.Run(0.5f);
+        novice.StartAgain();
+        var game = novice.Game;
+        game.ClickOn("Woman");
+        game.Until(static () => !ChooseHeroCamera.instance!.IsShowAnim);
+        game.Draw("lead");
+        Assert.Equal("8002", Assert.Single(ChooseHeroCamera.instance!.posHero.Children).Name);
+        foreach (var (name, answer) in new[] { ("  ", "请输入昵称!"), ("管理员", "您输入的昵称中包含敏感字符，请检查"), (" 提 灯人", "主城") })
+        {
+            ChooseHeroBoard.instance!.InputField.Text = name;
+            game.Click("上路");
+            game.Read(answer);
+        }
+        game.Until(static () => Signpost.Target is { Name: "TaskGo" });
+        game.Draw("first-finger");
+        Assert.Equal(("提灯人", 8002, 8002), (Client.Me.Nickname, Client.Me.Role!.ID, Client.Me.AvatarID));
+
+        // In a window of another shape the finger is still on the panel.
+        foreach (var size in new System.Numerics.Vector2[] { new(2400, 1080), new(1024, 768) })
+        {
+            World.Current.Get<UiSystem>().WindowSize = size;
+            game.Run(1);
+            Assert.True(Signpost.Target!.Rect!.OnScreen.Contains(StoryGuideDialog.Ins!.traFinger.OnScreen.Center));
+        }
+    });
+
+    [Fact]
+    public void TheTestAccountMeetsNoneOfIt()
+    {
+        using var guidance = new Guidance();
+        PlayedGame.Play(Ui.Account.Tester, static game =>
+        {
+            game.Read("主城");
+            game.Run(8);
+            Assert.Equal((false, UIType.None, 8001), (Client.Ins.IgnoreScript, UI.Help.CurrentHelp, Client.Me.Role!.ID));
+            Assert.All(Lines("for _, row in ipairs(NewFeatures) do lines[#lines + 1] = row[1] .. ' ' .. row[2] end"), static row =>
+            {
+                Assert.NotNull(Client.FuncMgr.GetFunc(row.Split(' ')[0]));
+                if (row.EndsWith("Name", StringComparison.Ordinal)) Assert.NotNull(Signpost.Find(row.Split(' ')[1]));
+            });
+        });
+    }
+
+    static void Play(Action<Novice> play) => DrawnFrames.Run(() =>
+    {
+        using var novice = new Novice();
+        play(novice);
+        return true;
+    });
+
+    static string[] Lines(string gathering) =>
+        [.. ((LuaTable)LuaApp.Ins.DoString($"local lines = {{}} {gathering} return lines", "lines")!).Values.Cast<string>()];
+}

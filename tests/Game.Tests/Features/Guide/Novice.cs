@@ -1,0 +1,116 @@
+using System.Diagnostics;
+using Engine;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features.Guide;
+
+/// <summary>
+/// Somebody who has never seen the game and has no ideas of their own: they read what is said, and press what the finger is on.
+/// </summary>
+sealed class Novice : IDisposable
+{
+    public const string Choice = "choice", Battle = "battle";
+
+    const float Glance = 0.1f, LongestWait = 240;
+    const int MostSteps = 600, PatienceSeconds = 30;
+
+    readonly Guidance guidance = new();
+    readonly NewComputer computer = new();
+
+    public Novice()
+    {
+        Game = computer.Play();
+        NewComputer.Register(Game, "Wukong");
+        Game.Click("进入游戏");
+    }
+
+    public PlayedGame Game { get; private set; }
+
+    /// <summary>All that the guide has said to them.</summary>
+    public List<string> Heard { get; } = [];
+
+    /// <summary>The main task that they are at.</summary>
+    public static string Task => Client.IsInited ? Client.MainTask.CurTaskInfo.mTaskData!.ID : "";
+
+    static StoryDialog? Line => UI.Help.CurrentHelp == UIType.Help_Story ? UI.Help.GetBaseUI<StoryDialog>(UIType.Help_Story) : null;
+    static bool IsAsked => UI.Tip.ShowList.Contains(UIType.Tip_Notice);
+    static bool IsFighting => GameManager.ins is { gameStarted: true, gameIsOver: false, NotInBattle: false, holdGame: false };
+
+    /// <summary>What is before their eyes, named so that it is known again; null while there is nothing to do but wait.</summary>
+    static string? Step => !Client.IsInited || UI.Load.CurrentLoad != UIType.None ? null
+        : IsAsked ? "question"
+        : Line is { } line ? Client.Game.Mode == GameMode.Tutorial ? $"line-{line.param.HeroID}" : "talk"
+        : Signpost.Target is { } target ? $"{target.Parent!.Name}-{target.Name}"
+        : ChooseHeroBoard.instance is not null ? Choice
+        : null;
+
+    /// <summary>
+    /// Follows until something is so. Before each step, and once in each battle, they may be disturbed; that says whether it was so.
+    /// </summary>
+    public void FollowUntil(Func<bool> isThere, Func<string, bool>? disturb = null)
+    {
+        var steps = new List<string>();
+        while (AwaitStep(isThere, disturb) is { } step)
+        {
+            steps.Add($"{Task} {step}");
+            Assert.True(steps.Count < MostSteps, $"They go round in circles: {string.Join(", ", steps.TakeLast(20))}");
+            if (disturb?.Invoke(steps[^1]) != true && Step == step) Take(step);
+        }
+    }
+
+    /// <summary>Closes the game as it is, and comes back.</summary>
+    public void StartAgain()
+    {
+        Game.Dispose();
+        Game = computer.Play();
+        Game.Click("进入游戏");
+    }
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        computer.Dispose();
+        guidance.Dispose();
+    }
+
+    // Scenes load in real time, battles pass in game time; only when both have run out is the player stuck.
+    string? AwaitStep(Func<bool> isThere, Func<string, bool>? disturb)
+    {
+        var (watch, waited, hasSeenBattle) = (Stopwatch.StartNew(), 0f, false);
+        for (; !Client.IsInited || !isThere(); waited += Glance)
+        {
+            if (Step is { } step) return step;
+            if (IsFighting && !hasSeenBattle)
+            {
+                hasSeenBattle = true;
+                disturb?.Invoke($"{Task} {Battle}-{Client.Game.MapData!.MapID}");
+            }
+            Assert.False(waited > LongestWait && watch.Elapsed.TotalSeconds > PatienceSeconds,
+                $"Nothing leads on at task {Task} in {UI.Dialog.CurrentStack}");
+            Game.Run(Glance);
+            if (UI.Load.CurrentLoad != UIType.None) Thread.Sleep(2);
+        }
+        return null;
+    }
+
+    void Take(string step)
+    {
+        if (IsAsked) Answer();
+        else if (step == Choice) Game.Click("上路");
+        else if (Line is not null) Game.ClickAt(Window.Size / 2);
+        else
+        {
+            if (StoryGuideDialog.Ins!.param is { OnlyFinger: false } spoken) Heard.Add(spoken.Content);
+            Game.ClickAt(Signpost.Target!.Rect!.OnScreen.Center);
+        }
+        Game.Run(Glance);
+    }
+
+    void Answer()
+    {
+        var question = UI.Tip.GetBaseUI<NoticeTip>(UIType.Tip_Notice)!;
+        if (question.labOK.Text == "重试") Game.Click("重试");
+        else Game.Press(Key.Escape);
+    }
+}

@@ -1,0 +1,15 @@
+using System.Runtime.CompilerServices;
+using Realm;
+
+namespace Game.Tests;
+
+/// <summary>In tests a new player has a hero and meets no guide, but in the realms that are started while one of these is held.</summary>
+sealed class Guidance : IDisposable
+{
+    public Guidance() => RealmOptions.UsuallySkipsGuide = false;
+
+    public void Dispose() => Skip();
+
+    [ModuleInitializer]
+    internal static void Skip() => RealmOptions.UsuallySkipsGuide = true;
+}

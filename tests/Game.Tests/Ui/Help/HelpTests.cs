@@ -1,0 +1,84 @@
+using System.Numerics;
+using Engine;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Ui.Help;
+
+/// <summary>Lines of a story and steps of a guide.</summary>
+public sealed class HelpTests : IDisposable
+{
+    readonly SignedInStage stage = new(Account.New);
+    readonly List<string> happened = [];
+
+    static StoryDialog Dialog => UI.Help.GetBaseUI<StoryDialog>(UIType.Help_Story)!;
+    static UiSystem Screen => World.Current.Get<UiSystem>();
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData(0, "？？？", false)]
+    [InlineData(-1, "玉面狐狸", false)]
+    [InlineData(1, "？？？", true)]
+    [InlineData(8002, "凌霄", true)]
+    [InlineData(8030, "归伯", true)]
+    public void ASpeakerHasANameAndPerhapsAFigure(int speaker, string name, bool isSeen)
+    {
+        StoryDialog.Show(new() { HeroID = 8005, Content = "先说一句。" });
+        StoryDialog.Show(new() { HeroID = speaker, Content = "再说一句。" });
+        Assert.Equal((name, isSeen), (Dialog.Right.txtName!.Text, Dialog.Right.Portrait.figure.Figure is not null));
+        Assert.False(StoryDialog.isPlayTween);
+    }
+
+    [Theory, InlineData(true, "skip"), InlineData(false, "next")]
+    public void TheBackKeySkipsATalkOrElseGoesOn(bool canSkip, string outcome)
+    {
+        StoryDialog.Show(new() { Next = () => happened.Add("next"), SkipDialog = canSkip ? () => happened.Add("skip") : null });
+        stage.Run();
+        OrvPlugin.Focus.FocusManager.Ins.ClickCancelItem();
+        Assert.Equal([outcome], happened);
+    }
+
+    [Theory]
+    [InlineData(false, false, "finger")]
+    [InlineData(true, false, "corner finger")]
+    [InlineData(false, true, "")]
+    public void AStepTakesTapsOnItsFingerOrAnywhereOrNowhere(bool hideFinger, bool passesThrough, string taken)
+    {
+        string tapped = "";
+        StoryGuideDialog.Show(new()
+        {
+            HeroID = 8030, HideFinger = hideFinger, PassesThrough = passesThrough, ClickAnchor = new(0.5f),
+            Next = () => happened.Add(tapped),
+        });
+        stage.Run(2);
+        foreach (var (name, place) in new[] { ("corner", new Vector2(20)), ("finger", Screen.WindowSize / 2) })
+        {
+            tapped = name;
+            if (Screen.VisualAt(place) is { } hit) Screen.Click(hit.Node);
+        }
+        Assert.Equal(taken, string.Join(' ', happened));
+    }
+
+    [Theory, InlineData(0), InlineData(0.5f)]
+    public void DarknessGoesWithinItsTime(float seconds)
+    {
+        BlackScreenFade_Tutorial.Show();
+        BlackScreenFade_Tutorial.Ins!.FadeIn(seconds);
+        Assert.Equal(seconds > 0 ? 1 : 0, BlackScreenFade_Tutorial.Ins.image.Color.A);
+        stage.Run(seconds + 0.1f);
+        Assert.Equal(0, BlackScreenFade_Tutorial.Ins.image.Color.A);
+    }
+
+    [Theory, InlineData(2, false), InlineData(11, true)]
+    public void ANewLevelTellsOfTheHeroesLimitOnlyWhenThatRises(int level, bool isTold)
+    {
+        PlayerLevelState At(int reached)
+        {
+            Client.Me.Level.Level = reached;
+            return new() { Level = reached, MaxHeroLevel = Client.Me.MaxHeroLevel };
+        }
+        TeamUpDialog.Show(At(level - 1), At(level));
+        Assert.Equal(isTold, UI.Dialog.GetBaseUI<TeamUpDialog>(UIType.Dialog_TeamUp)!.MaxHeroLevel.Node.Active);
+    }
+}
