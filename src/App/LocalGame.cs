@@ -4,7 +4,6 @@ using GameClient;
 using GameUI;
 using OrvPlugin.Data.Json;
 using OrvPlugin.Pack;
-using OrvPlugin.ScriptHost;
 using OrvPlugin.Security;
 using OrvPlugin.Update;
 using Realm;
@@ -30,7 +29,7 @@ public sealed class LocalGame : IDisposable
         {
             ComponentKinds.Add(typeof(OrvPlugin.Http.HttpManager).Assembly);
             ComponentKinds.Add(typeof(Client).Assembly);
-            HostTypes.Open(Assembly.Load("MiniGames")); // the game opens itself to scripts, and knows nothing of these
+            Shell.CasualGames.Join();
         });
         content = Task.Run(() => GameContent.Open(contentFolder, packed));
         services = StartServices(Path.Combine(contentFolder, "config", "Config.json"), moreActions);

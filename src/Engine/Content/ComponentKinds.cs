@@ -9,14 +9,17 @@ public static class ComponentKinds
 
     static ComponentKinds() => Add(typeof(ComponentKinds).Assembly);
 
-    /// <summary>Makes the components of an assembly known.</summary>
-    public static void Add(Assembly assembly)
+    /// <summary>Makes the components of an assembly known, by the names of their classes unless others are given.</summary>
+    public static void Add(Assembly assembly, Func<Type, string>? nameOf = null)
     {
         lock (kinds)
             foreach (var type in assembly.GetTypes())
-                if (type is { IsAbstract: false, IsGenericType: false } && type.IsSubclassOf(typeof(Component)) && type.IsVisible
-                    && !kinds.TryAdd(type.Name, type) && kinds[type.Name] != type)
-                    Log.Error($"[Content] {type.FullName} and {kinds[type.Name].FullName} share a name; content reaches only the latter");
+            {
+                if (type.IsAbstract || type.IsGenericType || !type.IsSubclassOf(typeof(Component)) || !type.IsVisible) continue;
+                string name = nameOf?.Invoke(type) ?? type.Name;
+                if (!kinds.TryAdd(name, type) && kinds[name] != type)
+                    Log.Error($"[Content] {type.FullName} and {kinds[name].FullName} share a name; content reaches only the latter");
+            }
     }
 
     /// <summary>The class of this name, or null.</summary>

@@ -28,7 +28,10 @@ public sealed class HttpManager : Singleton<HttpManager>
 
     /// <summary>Posts a form; without a time-out when it is 0 or less.</summary>
     public static void Post(string url, HttpForm form, OnHttpResponse? onResponse, OnProgress? onProgress, float timeOut) =>
-        ins._reqests.Add(new(url, form, onResponse, onProgress, timeOut));
+        ins._reqests.Add(new(url, new FormUrlEncodedContent(form), onResponse, onProgress, timeOut));
+
+    internal static void Post(string url, HttpContent body, OnHttpResponse onResponse) =>
+        ins._reqests.Add(new(url, body, onResponse, null, DEFAUT_TIMEOUT));
 
     public static void SimpleGet(string url, OnHttpResponse? onResponse, OnProgress? onProgress = null) =>
         Get(url, onResponse, onProgress, DEFAUT_TIMEOUT);

@@ -20,11 +20,11 @@ sealed class HttpRequest
     readonly Task<byte[]> reading;
     volatile float progress;
 
-    /// <summary>Starts a post, or a get when there is no form.</summary>
-    public HttpRequest(string url, HttpForm? form, OnHttpResponse? onDone, OnProgress? onProgress, float timeOut)
+    /// <summary>Starts a post, or a get when there is no body.</summary>
+    public HttpRequest(string url, HttpContent? body, OnHttpResponse? onDone, OnProgress? onProgress, float timeOut)
     {
         (this.onDone, this.onProgress, TimeOut) = (onDone, onProgress, timeOut);
-        reading = Task.Run(() => Read(url, form));
+        reading = Task.Run(() => Read(url, body));
     }
 
     /// <summary>Whether it has ended by now, well or not.</summary>
@@ -55,12 +55,11 @@ sealed class HttpRequest
 
     public void Cancel() => cancellation.Cancel();
 
-    async Task<byte[]> Read(string url, HttpForm? form)
+    async Task<byte[]> Read(string url, HttpContent? body)
     {
         // Addresses may carry a token, so messages don't show them.
         var address = ServiceAddress.ForHttp(url) ?? throw new HttpRequestException("The address is malformed or not secured");
-        using var message = new HttpRequestMessage(form is null ? HttpMethod.Get : HttpMethod.Post, address);
-        if (form is not null) message.Content = new FormUrlEncodedContent(form);
+        using var message = new HttpRequestMessage(body is null ? HttpMethod.Get : HttpMethod.Post, address) { Content = body };
         cancellation.CancelAfter(HttpManager.MostSilence);
         using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation.Token);
         response.EnsureSuccessStatusCode();

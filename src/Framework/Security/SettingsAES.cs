@@ -45,7 +45,9 @@ public static class SettingsAES
 
     // Scripts can have a hand in any name that the game asks for.
     static string Ordinary(string key) =>
-        key != Login.LoginInfo.PASSWORD ? key : throw new UnauthorizedAccessException("The password is the login's alone");
+        key is not (Login.LoginInfo.PASSWORD or Login.PassAccount.VKPASS_PASSWORD)
+            ? key
+            : throw new UnauthorizedAccessException("The password is the login's alone");
 
     static ISettingsStore Store =>
         _store ?? throw new InvalidOperationException("SettingsAES.Use has to come first");

@@ -24,7 +24,8 @@ public static class GameContent
         Directory.CreateDirectory(packed);
         PackTables(Path.Combine(content, "tables"), Path.Combine(packed, "GameData.bytes"));
         byte[] config = File.ReadAllBytes(Path.Combine(content, "config", "Config.json"));
-        Write(Path.Combine(packed, "Config.bytes"), DESUtil.DefaultEncrypt(config));
+        foreach (string file in Directory.GetFiles(Path.Combine(content, "config"), "*Config*.json")) // the casual games have their own
+            Write(Path.Combine(packed, Path.GetFileNameWithoutExtension(file) + ".bytes"), DESUtil.DefaultEncrypt(File.ReadAllBytes(file)));
         foreach (string bundle in Directory.GetFiles(Path.Combine(content, "lua"), LuaAssemblyFile.Description,
             SearchOption.AllDirectories))
             PackScripts(Path.GetDirectoryName(bundle)!, packed);

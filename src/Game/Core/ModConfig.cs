@@ -65,6 +65,10 @@ public sealed class ModConfig : ClientModule
     public string PrivacyURL => Address("Privacy");
     public string FeedbackURL => Address("Feedback");
 
+    /// <summary>The services of the casual games: their orders; their accounts and house adverts.</summary>
+    [NotForScripts] public string GameCenterURL => Address("GameCenter");
+    [NotForScripts] public string OpenPlatformURL => Address("OpenPlatform");
+
     // The services may send the game to other addresses.
     [NotASetting] public string UpdateURL { get => Kept(field) ?? Address("Update"); set; } = "";
     [NotASetting] public string NoticeURL { get => Kept(field) ?? Address("Notice"); set; } = "";

@@ -13,16 +13,18 @@ sealed class AccountService(RealmState realm)
     {
         "login" => Login(form["account"].ToString(), form["password"].ToString()),
         "register" => Register(form["account"].ToString(), form["password"].ToString()),
-        "quick_login" => Add(null, Credential.Create()),
+        "quick_login" => AddVisitor(),
         "third_login" => LoginFromOutside(form["args"].ToString()),
         "bind_card" =>
-            BindCard(form["account"].ToString(), form["password"].ToString(), form["cardName"].ToString(), form["cardID"].ToString()),
+            BindCard(Authenticate(form["account"].ToString(), form["password"].ToString()), $"{form["cardName"]}", $"{form["cardID"]}"),
         _ => throw Refusal.WrongRequest("There is no such account request"),
     };
 
+    public JObject AddVisitor() => Add(null, Credential.Create());
+
     JObject Login(string name, string password) => SignIn(Authenticate(name, password), password);
 
-    JObject Register(string name, string password)
+    public JObject Register(string name, string password)
     {
         Refusal.Unless(name.Length >= ShortestName, "您输入的用户名太短");
         Refusal.Unless(name.Length <= LongestName, "您输入的用户名太长");
@@ -40,9 +42,8 @@ sealed class AccountService(RealmState realm)
         return isKnown ? Login(name, password) : Add(name, password);
     }
 
-    JObject BindCard(string name, string password, string cardName, string cardID)
+    public JObject BindCard(Account account, string cardName, string cardID)
     {
-        var account = Authenticate(name, password);
         Refusal.Unless(cardName.Length is >= 2 and <= 20, "您输入的姓名不正确");
         var birthday = IdentityCard.ReadBirthday(cardID) ?? throw Refusal.Because("您输入的身份证号不正确");
         lock (realm.Gate) realm.Accounts.BindCard(account, birthday);
@@ -50,7 +51,7 @@ sealed class AccountService(RealmState realm)
     }
 
     // The slow hashes are computed outside of the gate, so that players don't wait for each other.
-    Account Authenticate(string name, string password)
+    public Account Authenticate(string name, string password)
     {
         Account? account;
         lock (realm.Gate) account = realm.Accounts.Find(name);

@@ -14,6 +14,11 @@ static class WebPages
         ["feedback"] = ("客户服务", "Feedback.txt"),
         ["forget_pwd"] = ("忘记密码", "ForgottenPassword.txt"),
         ["index"] = ("账号中心", "AccountCenter.txt"),
+        ["games"] = ("小游戏", "CasualGames.txt"),
+        ["ucenter/user/license.html"] = ("用户协议", "UserProtocol.txt"),
+        ["ucenter/user/privacy.html"] = ("隐私政策", "Privacy.txt"),
+        ["ucenter/user/reset_password.html"] = ("忘记密码", "ForgottenPassword.txt"),
+        ["user/my.html"] = ("账号中心", "AccountCenter.txt"),
     };
 
     /// <summary>The page of an address, or null.</summary>

@@ -64,6 +64,8 @@ sealed class WebServer : IDisposable
         var gate = new GateService(realm);
         var notices = new NoticeService(realm);
         var orders = new OrderService(realm);
+        var pass = new PassService(realm, accounts);
+        var adverts = new HouseAdvertService(realm);
         return new()
         {
             ["/account"] = (request, form) => Succeed(accounts.Answer(request, form)),
@@ -74,6 +76,12 @@ sealed class WebServer : IDisposable
             ["/hotfix"] = (_, form) => UpdateService.ListScripts(form),
             ["/order"] = (_, form) => orders.Check(form),
             ["/purse"] = (_, form) => Succeed(orders.PayFromTestPurse(form)),
+            ["/ucenter/user/login_with_username"] = (_, form) => pass.Login(form),
+            ["/ucenter/user/login_with_visitor"] = (_, _) => pass.LoginAsVisitor(),
+            ["/ucenter/user/register_with_username"] = (_, form) => pass.Register(form),
+            ["/ucenter/user/bind_card"] = (_, form) => pass.BindCard(form),
+            ["/api/Adv/get_adv"] = adverts.Next,
+            ["/api/Adv/get_adv_reward"] = (_, form) => adverts.Reward(form),
             ["/mark"] = (_, _) => new(), // there is only one server to remember
             ["/device"] = (_, _) => new(), // nobody counts the devices
         };
@@ -92,6 +100,12 @@ sealed class WebServer : IDisposable
             var answer = await ReadForm(context.Request) is { } form
                 ? Answer(page, context.Request, form)
                 : Fail(Refusal.WrongRequest("The form can't be read").Code);
+            context.Response.ContentType = "application/json; charset=utf-8";
+            await context.Response.WriteAsync(answer.ToString(), ending.Token);
+        }
+        else if (HttpMethods.IsPost(context.Request.Method) && GameCenterService.Serves(context.Request))
+        {
+            var answer = await new GameCenterService(realm).Answer(context.Request, ending.Token);
             context.Response.ContentType = "application/json; charset=utf-8";
             await context.Response.WriteAsync(answer.ToString(), ending.Token);
         }

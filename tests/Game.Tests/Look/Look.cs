@@ -22,6 +22,7 @@ static class Look
     const string Usage = """
         ./look Name... [options]    draws to artifacts/sheets/Name.png
           a screen's class          with its sample, for the test account
+          a page of a casual game   with its game's name in front: TGame.HallBoard
           a scene, figure, effect   or part of a place: by its file's name or its path below content
           a folder of those         such as models/pet or effects: all of them side by side
           a [Sheet] of the tests    whatever it sets up
@@ -41,7 +42,7 @@ static class Look
         if (LookOptions.Read(arguments) is not { Names.Count: > 0 } options) return Fail(Usage);
         WarmUp.Begin();
         Stage.OpenContent();
-        Subject[] all = [.. Sheets(), .. AllScreens(), .. Templates()];
+        Subject[] all = [.. Sheets(), .. AllScreens(), .. AllPages(), .. Templates()];
         if (options.Names.Find(name => !all.Any(subject => subject.Name == name)) is { } unknown) return Fail(Suggest(unknown, all));
 
         using var mistakes = new LoggedMistakes();
@@ -59,6 +60,9 @@ static class Look
 
     static IEnumerable<Subject> AllScreens() =>
         Screens.All.Select(static screen => new Subject(screen.Class.Name, screen.Class.Name, studio => DrawScreen(studio, screen)));
+
+    static IEnumerable<Subject> AllPages() =>
+        MiniGames.Pages.All.Select(static page => new Subject(page.Key, page.Key, studio => MiniGames.Pages.Draw(studio, page.Value)));
 
     static IEnumerable<Subject> Templates()
     {

@@ -13,12 +13,14 @@ public sealed class LayoutCheck
     readonly UiSystem ui = World.Current.Get<UiSystem>();
     readonly List<(Node Node, Bounds Seen)> buttons = [];
     readonly List<string> problems = [];
+    Bounds window;
 
-    /// <summary>Looks at everything that is switched on in these trees.</summary>
-    public static List<string> Run(IEnumerable<Node> tops)
+    /// <summary>Looks at everything that is switched on in these trees; they have the whole window unless a part of it is given.</summary>
+    public static List<string> Run(IEnumerable<Node> tops, Bounds? area = null)
     {
         var check = new LayoutCheck();
-        foreach (var top in tops) check.Look(top, new(default, check.ui.WindowSize), new(default, check.ui.WindowSize));
+        check.window = area ?? new(default, check.ui.WindowSize);
+        foreach (var top in tops) check.Look(top, check.window, check.window);
         check.LookForOverlaps();
         return check.problems;
     }
@@ -65,7 +67,7 @@ public sealed class LayoutCheck
         float over = MathF.Max(MathF.Max(room.Min.X - place.Min.X, place.Max.X - room.Max.X),
             MathF.Max(room.Min.Y - place.Min.Y, place.Max.Y - room.Max.Y));
         if (over > Slack)
-            Report(node, $"the {what} reaches {over:0} out of the {(room.Size == ui.WindowSize ? "window" : "view around it")}");
+            Report(node, $"the {what} reaches {over:0} out of the {(room.Size == window.Size ? "window" : "view around it")}");
     }
 
     void LookForOverlaps()
@@ -84,7 +86,7 @@ public sealed class LayoutCheck
         }
     }
 
-    bool Covers(Bounds place) => place.Size.X >= ui.WindowSize.X - Slack && place.Size.Y >= ui.WindowSize.Y - Slack;
+    bool Covers(Bounds place) => place.Size.X >= window.Size.X - Slack && place.Size.Y >= window.Size.Y - Slack;
 
     static Bounds Endless(Bounds place, ScrollView view)
     {

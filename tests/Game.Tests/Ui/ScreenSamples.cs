@@ -24,6 +24,9 @@ public static class ScreenSamples
         .ToDictionary(static method => method.GetCustomAttribute<SampleOfAttribute>()!.Screen, static method =>
             method.CreateDelegate<Action>());
 
+    /// <summary>The sample of a class, if it has one.</summary>
+    public static Action? Of(Type screen) => samples.GetValueOrDefault(screen);
+
     public static void Open(Screen screen)
     {
         if (samples.TryGetValue(screen.Class, out var open)) open();

@@ -45,6 +45,7 @@ public sealed class Stage : IDisposable
         ComponentKinds.Add(typeof(OrvPlugin.Http.HttpManager).Assembly);
         ComponentKinds.Add(typeof(Client).Assembly);
         ComponentKinds.Add(typeof(Stage).Assembly);
+        Shell.CasualGames.Join();
         GameContent.Open(Path.Combine(DrawnFrames.RepositoryRoot(), "content"),
             Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "tests"));
         Resources.AddFolder(Path.Combine(DrawnFrames.RepositoryRoot(), "tests/Game.Tests/Ui/content"));

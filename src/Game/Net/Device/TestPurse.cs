@@ -6,7 +6,8 @@ namespace GameClient;
 /// Pays orders where no real money is taken: the services that run within the game mark them as paid.
 /// The player reads that it is a test each time.
 /// </summary>
-sealed class TestPurse
+[OrvPlugin.ScriptHost.NotForScripts]
+public sealed class TestPurse
 {
     /// <summary>Whether the game runs with its own services; others know no such purse.</summary>
     public static bool IsThere => ModConfig.LocalServices is { Length: > 0 } own && Client.Config.OrderURL.StartsWith(own + "/");
@@ -14,22 +15,22 @@ sealed class TestPurse
     /// <summary>The operation that hears the outcome, such as "SDKPay._IAPCallback".</summary>
     public string Receiver { get; set; } = "";
 
-    public void Pay(JObject order)
+    public void Pay(JObject order) =>
+        Ask(order["Product_Name"].OptString(), order["Product_Price"].OptString(), order["CpOrder_Id"].OptString(), isPaid =>
+            DeviceMessage.Send(Receiver, (int)(isPaid ? OrderResultCode.OrderSuccess : OrderResultCode.OrderFailed), ""));
+
+    /// <summary>Asks the player whether to pay an order, and tells whether it is paid.</summary>
+    public static void Ask(string product, string price, string orderID, Action<bool> onDone)
     {
-        string text = $"【测试钱包】{order["Product_Name"].OptString()}，价格{order["Product_Price"].OptString()}元。\n这是测试支付，不会花费真实货币。";
-        NoticeTip.Show(new(text, 2, "测试支付", "取消", () => Send(order["CpOrder_Id"].OptString()), () => Answer(OrderResultCode.OrderFailed)));
+        string text = $"【测试钱包】{product}，价格{price}元。\n这是测试支付，不会花费真实货币。";
+        NoticeTip.Show(new(text, 2, "测试支付", "取消", () => Send(orderID, onDone), () => onDone(false)));
     }
 
-    void Send(string orderID)
+    static void Send(string orderID, Action<bool> onDone)
     {
         var account = Client.Login.Info;
         var form = new HttpForm { { "userID", account.UserID }, { "token", account.Token }, { "order", orderID } };
         HttpManager.SimplePost(ModConfig.LocalServices + "/purse", form, (error, transfer) =>
-        {
-            bool isPaid = error is null && JObject.OptParse(transfer.Text)["code"].OptInt(-1) == 0;
-            Answer(isPaid ? OrderResultCode.OrderSuccess : OrderResultCode.OrderFailed);
-        });
+            onDone(error is null && JObject.OptParse(transfer.Text)["code"].OptInt(-1) == 0));
     }
-
-    void Answer(OrderResultCode code) => DeviceMessage.Send(Receiver, (int)code, "");
 }

@@ -57,6 +57,21 @@ public sealed class AudioController : Component
         }
     }
 
+    /// <summary>While a casual game has the loudspeakers, nothing is played from here. The player's switches stay as they are.</summary>
+    [NotASetting]
+    public bool IsLent
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Output[SoundGroup.Effects].Muted = inited && !isAudioOn;
+            Output.PlayMusic(null, 0.3f);
+            CloseGuideAudio();
+        }
+    }
+
     public bool IsGuideAudioPlay => Output.IsVoicePlaying;
 
     /// <summary>Hears when sounds are switched on or off, and at once how it is.</summary>
@@ -87,7 +102,7 @@ public sealed class AudioController : Component
     /// <summary>Plays a sound, or starts, pauses or ends music. Music that plays already goes on undisturbed.</summary>
     public void SetAudio(string name, bool isBKMusic, AudioState state)
     {
-        if (!(isBKMusic ? isMusicOn : isAudioOn) || Find(name) is not { } clip) return;
+        if (IsLent || !(isBKMusic ? isMusicOn : isAudioOn) || Find(name) is not { } clip) return;
         if (!isBKMusic)
         {
             if (state == AudioState.Play) Output.Play(clip);
@@ -116,7 +131,7 @@ public sealed class AudioController : Component
     /// <summary>Plays a voice.</summary>
     public void PlayGuideAudio(string name)
     {
-        if (isAudioOn && name != "") Output.PlayVoice(Find(name));
+        if (isAudioOn && !IsLent && name != "") Output.PlayVoice(Find(name));
     }
 
     public void CloseGuideAudio() => Output.PlayVoice(null);

@@ -31,6 +31,13 @@ public static class Screens
 
     public static IReadOnlyCollection<Screen> All => byName.Value.Values;
 
+    /// <summary>Makes the screens of an assembly known that builds on the game.</summary>
+    [OrvPlugin.ScriptHost.NotForScripts]
+    public static void Add(Assembly assembly)
+    {
+        foreach (var screen in Find(assembly)) byName.Value[screen.Class.Name] = screen;
+    }
+
     /// <summary>Whether a screen is part of the game; a door to one that isn't stays out of sight.</summary>
     public static bool Has(string name) => byName.Value.ContainsKey(name);
 

@@ -3,7 +3,7 @@ using OrvPlugin.UI;
 namespace GameUI;
 
 /// <summary>Writes into the parts of a layout. A part that a layout leaves out is passed over.</summary>
-static class LayoutParts
+public static class LayoutParts
 {
     static readonly string?[] smallNumbers = new string?[10_000]; // lists write the same ones again and again
 

@@ -1,0 +1,72 @@
+using OrvPlugin.Data.Json;
+
+namespace OrvPlugin.OrvGameCenter;
+
+/// <summary>Has the device pay an order; the callback gets null when it wasn't paid.</summary>
+public delegate void NativePayFunc(JObject data, Action<JObject?> cb);
+
+/// <summary>Something that a casual game sells for money.</summary>
+public sealed class OrvGamePayOrder(JObject json, bool isOffine)
+{
+    public int ID { get; } = json["id"].OptInt(0);
+    public string Name { get; } = json["name"].OptString();
+
+    /// <summary>What it grants: [[item, amount], ...].</summary>
+    public JArray Payload { get; } = json["payload"].OptArray();
+
+    public JObject Info { get; } = json["info"].OptObject();
+    public float UsPrice { get; } = json["usPrice"].OptFloat(0);
+    public float CnPrice { get; } = json["cnPrice"].OptFloat(0);
+    public int OrderIndex { get; } = json["order"].OptInt(0);
+    public string StoreID { get; } = json["googlePlayID"].OptString();
+
+    /// <summary>Whether it comes from a list shipped with the game, of which the service knows nothing.</summary>
+    public bool IsOffine => isOffine;
+
+    /// <summary>Gives the shipped list if there is one, else the service's; none when that fails.</summary>
+    public static void GetOrderList(Action<List<OrvGamePayOrder>> cb, string offineIAP = "")
+    {
+        if (offineIAP != "") cb(Read(JToken.OptParse(offineIAP, null), true));
+        else OrvGameCenter.RequestAPI("Order.GetList", new(), (_, _, result) => cb(Read(result, false)));
+
+        static List<OrvGamePayOrder> Read(JToken? list, bool isOffine) =>
+            [.. (list as JArray ?? []).OfType<JObject>().Select(order => new OrvGamePayOrder(order, isOffine))];
+    }
+
+    /// <summary>Fetches the goods that are paid for; the service hands them out once. Null when it doesn't answer.</summary>
+    public static void GetPayResult(Action<JArray?> cb) => OrvGameCenter.RequestAPI("Order.GetPayResult", new(), (_, _, result) =>
+        cb(result is JArray orders
+            ? new(from order in orders.OfType<JObject>()
+                  from time in Enumerable.Range(0, Math.Max(order["count"].OptInt(0), 0))
+                  from goods in order["payload"].OptArray()
+                  select goods.Copy())
+            : null));
+
+    public void StartPay(int count, JObject otherInfo, NativePayFunc nativePayFunc, Action<JObject?> cb)
+    {
+        var data = ToJson();
+        (data["count"], data["desc"], data["type"]) = (count, otherInfo["desc"].OptString(), otherInfo["productType"].OptInt(0));
+        if (isOffine)
+        {
+            nativePayFunc(data, cb);
+            return;
+        }
+        var wish = new JObject { ["id"] = ID, ["count"] = count, ["payType"] = otherInfo["payType"].OptString() };
+        OrvGameCenter.RequestAPI("Order.CreateOrder", wish, (_, _, result) =>
+        {
+            if (result is not JObject order)
+            {
+                cb(null);
+                return;
+            }
+            (data["usPrice"], data["cnPrice"]) = (order["usPrice"].OptFloat(0), order["cnPrice"].OptFloat(0));
+            (data["orderId"], data["ext"]) = (order["orderId"].OptString(), order["ext"].OptObject());
+            nativePayFunc(data, cb);
+        });
+    }
+
+    public JObject ToJson() => new()
+    {
+        ["id"] = ID, ["name"] = Name, ["storeID"] = StoreID, ["uid"] = OrvGameCenter.CurUid, ["usPrice"] = UsPrice, ["cnPrice"] = CnPrice,
+    };
+}

@@ -1,0 +1,99 @@
+namespace GameUI;
+
+/// <summary>The rankings of the three merge games, under a tab each.</summary>
+public sealed class GameCenterRankingBoard : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_GameCenterRank, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GameCenter/GameCenterRankingBoard"]);
+
+    public TabBar tabs = null!;
+    public GameCenterRanking ranking = null!;
+
+    /// <summary>The first three, on their steps.</summary>
+    public List<CommonPlayerIcon> podium = [];
+
+    public static void Show() => UI.Dialog.ShowUI<GameCenterRankingBoard>(ThisInfo);
+
+    public override void SetData() => SetRankingData(UI.Dialog.Remember<Memory>().showRankingType);
+
+    public void Choose(int tab)
+    {
+        if (tab != tabs.Current) SetRankingData((GameCenterRankingType)tab);
+    }
+
+    void SetRankingData(GameCenterRankingType type)
+    {
+        UI.Dialog.Remember<Memory>().showRankingType = type;
+        tabs.Current = (int)type;
+        ShowPodium([]);
+        ranking.Show(type, ShowPodium);
+    }
+
+    void ShowPodium(List<GameCenterData> rows) => podium.ShowEach(rows, static (icon, row) => icon.SetData(row));
+
+    sealed class Memory
+    {
+        public GameCenterRankingType showRankingType = GameCenterRankingType.ShootMerge;
+    }
+}
+
+/// <summary>The ranking of a casual game, with the player's own row below it.</summary>
+public sealed class GameCenterRanking : Component
+{
+    public LoopListContent listContent = null!;
+    public GameCenterRankingItem meItemData = null!;
+
+    GameCenterRankingType wanted;
+
+    public void Show(GameCenterRankingType game, Action<List<GameCenterData>>? onShown = null)
+    {
+        wanted = game;
+        listContent.ClearData();
+        meItemData.SetShown(false);
+        Client.GameCenter.GetRankList(game, rows =>
+        {
+            if (!IsWanted(game)) return;
+            rows.RemoveAll(static row => row.score == 0);
+            listContent.setData(rows);
+            SetMyScore(rows, game);
+            onShown?.Invoke(rows);
+        });
+    }
+
+    bool IsWanted(GameCenterRankingType game) => !IsDestroyed && wanted == game;
+
+    void SetMyScore(List<GameCenterData> rows, GameCenterRankingType game)
+    {
+        if (rows.Find(static row => row.IsMe) is { } mine) meItemData.SetData(mine);
+        else Client.GameCenter.GetOwnScore(game, score =>
+        {
+            if (IsWanted(game)) meItemData.SetData(GameCenterData.Unranked(score));
+        });
+    }
+}
+
+public sealed class GameCenterRankingItem : BaseLoopListItem
+{
+    const int Medals = 3, Numbered = 10;
+
+    public Label txtName = null!, txtLevel = null!, txtRank = null!, txtScore = null!, txtNoRank = null!;
+    public Picture imageMedal = null!, imageRole = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        SetData((GameCenterData)data);
+    }
+
+    public void SetData(GameCenterData row)
+    {
+        Node.Active = row.score != 0;
+        (txtName.Text, txtLevel.Text, txtScore.Text) = (Label.Escape(row.GetNickName()), $"LV.{row.Level.Level}", $"{row.score}");
+        bool hasMedal = row.rank is >= 1 and <= Medals, hasNumber = row.rank is >= 1 and <= Numbered;
+        imageMedal.SetShown(hasMedal);
+        if (hasMedal) imageMedal.Path = $"casual/medal-{row.rank}";
+        txtRank.Text = hasNumber ? $"{row.rank}" : "";
+        txtNoRank.SetShown(!hasNumber);
+        imageRole.Show((row.IsMe || row.AvatarID <= 0 ? Client.Me : (PlayerInfo)row).Avatar.Content);
+    }
+}

@@ -1,0 +1,37 @@
+using OrvPlugin.Security;
+
+namespace Shell;
+
+/// <summary>
+/// All that one player has in one game, kept enciphered on this device: <c>Host.Save["Coins"].OptInt(0)</c>, <c>Host.Save["Coins"] = 5</c>.
+/// It is written as a whole, so a price and what it bought are never kept apart: each second, at a pause and at the end of the visit.
+/// A damaged one is empty; read with the Opt... operations, and damaged values cost only themselves.
+/// </summary>
+public sealed class GameSave
+{
+    readonly JObject values;
+    bool isDirty;
+
+    public GameSave(GameCenterRankingType game)
+    {
+        Key = $"{Client.Network.NowServer?.ID}_{Client.Me.PlayerID}_{game}";
+        values = JObject.OptParse(SettingsAES.GetString(Key));
+    }
+
+    /// <summary>Its name among the enciphered settings.</summary>
+    public string Key { get; }
+
+    /// <summary>An object or a list that was changed in place has to be set again.</summary>
+    public JToken this[string name]
+    {
+        get => values[name];
+        set => (values[name], isDirty) = (value, true);
+    }
+
+    /// <summary>Writes it now, if anything has changed.</summary>
+    public void Flush()
+    {
+        if (isDirty) SettingsAES.SetString(Key, values.ToString());
+        isDirty = false;
+    }
+}

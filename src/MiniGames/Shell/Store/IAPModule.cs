@@ -1,0 +1,68 @@
+using OrvPlugin.OrvGameCenter;
+using OrvPlugin.Security;
+using OrvPlugin.Update;
+
+namespace Shell;
+
+/// <summary>What a game sells for money: its rows of the table CasualProduct. All that is paid goes to <see cref="Host.Grant"/>.</summary>
+public sealed class IAPModule : BaseModule
+{
+    // Goods wait here from the service's answer until they are in the save, in case the visit has ended meanwhile.
+    readonly string owedKey = Host.Save.Key + "_Owed";
+
+    /// <summary>Empty until the service has answered, shortly after the start.</summary>
+    public Dictionary<int, IAPProduct> Products { get; } = [];
+
+    public event Action? ProductsChanged;
+
+    public override void Init(Action cb)
+    {
+        Host.Native.RegisterEvent(NativeModule.IAPUpdateEvent, static prices =>
+            Host.Config.UpdateNativeConfig(prices is null ? null : new() { ["IAPPrice"] = prices }));
+        Host.Native.RegisterEvent(NativeModule.IAPResultEvent, _ => QueryResults(null));
+        cb();
+    }
+
+    public override void Ready()
+    {
+        QueryResults(null);
+        UpdateProducts(null);
+    }
+
+    /// <summary>The products in the order in which they are shown; with a group, only its own.</summary>
+    public List<IAPProduct> GetProductList(int? group = null) =>
+        [.. Products.Values.Where(product => group is null || product.PType == group).OrderBy(static product => product.OrderIndex)];
+
+    public IAPProduct? GetProduct(int group) => GetProductList(group).FirstOrDefault();
+
+    public void UpdateProducts(Action? cb) => OrvGamePayOrder.GetOrderList(orders =>
+    {
+        if (IsOver) return;
+        Products.Clear();
+        foreach (var order in orders) Products[order.ID] = new(order, this);
+        ProductsChanged?.Invoke();
+        cb?.Invoke();
+    }, OfflineIAP);
+
+    /// <summary>Fetches and grants what is paid for, and tells what that was; null for nothing. After the visit nobody hears.</summary>
+    public void QueryResults(Action<JArray?>? callback) => OrvGamePayOrder.GetPayResult(goods => Deliver(goods ?? [], callback));
+
+    internal void Deliver(JArray paid, Action<JArray?>? callback)
+    {
+        JArray owed = [.. JToken.OptParse(SettingsAES.GetString(owedKey), null) as JArray ?? [], .. paid];
+        if (paid.Count > 0) SettingsAES.SetString(owedKey, owed.ToString());
+        if (IsOver) return;
+        if (owed.Count > 0)
+        {
+            foreach (var (item, amount) in IAPProduct.Read(owed)) Host.Ins!.Grant(item, amount);
+            Host.Save.Flush();
+            SettingsAES.SetString(owedKey, "");
+        }
+        callback?.Invoke(owed.Count > 0 ? owed : null);
+    }
+
+    static string OfflineIAP =>
+        $"{Host.Ins!.Game}/OfflineIAP" is var path && Resources.Exists<TextResource>(path)
+            ? GameResources.Load<TextResource>(path)!.Text
+            : "";
+}

@@ -1,0 +1,18 @@
+using System.Globalization;
+
+namespace Shell;
+
+/// <summary>Times as the casual games reckon them: seconds since 1970, by the device's clock.</summary>
+public static class TimeUtil
+{
+    /// <summary>Tests put another in its place.</summary>
+    public static TimeProvider Clock { get; set; } = TimeProvider.System;
+
+    public static long Timestamp => Clock.GetUtcNow().ToUnixTimeSeconds();
+
+    /// <summary>The date and time where the device stands.</summary>
+    public static DateTime Now => Clock.GetLocalNow().DateTime;
+
+    public static string FormatTime(long timestamp, string? format = null) =>
+        DateTimeOffset.FromUnixTimeSeconds(timestamp).ToString(format ?? "yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,59 @@
+namespace TGame;
+
+/// <summary>A tile with its number; on the board it can be tapped.</summary>
+public sealed class Cell : Component, IClickable
+{
+    public Picture image = null!, shadow = null!, grain = null!;
+    public Label text = null!;
+
+    [NotASetting] public Slot Slot { get; set; }
+
+    [NotASetting]
+    public int Value
+    {
+        get;
+        set
+        {
+            field = value;
+            var look = Colors.GetColor(value);
+            (image.Color, shadow.Color, grain.Path, text.Color, text.OutlineColor) =
+                (look.Main, look.Shadow, look.Grain, look.Ink, look.Edge);
+            text.Write(value);
+        }
+    }
+
+    public void OnClick(Pointer pointer) => Node.GetAbove<Gird>()?.ClickMerge(this);
+
+    public void Bounce() =>
+        Tween.Sequence(this).Next(Node.ScaleTo(0.5f, 0.1f)).Next(Node.ScaleTo(1.2f, 0.08f)).Next(Node.ScaleTo(1, 0.02f));
+
+    /// <summary>Springs from a size back to its own.</summary>
+    public void Pop(Vector2 from, float seconds)
+    {
+        Node.Scale = new(from, 1);
+        Node.ScaleTo(1, seconds).Ease(Easing.OutBack);
+    }
+
+    public void Flip(float seconds) =>
+        Tween.Sequence(this).Next(Node.ScaleTo(new Vector3(0, 1, 1), seconds / 2)).Next(Node.ScaleTo(1, seconds / 2));
+}
+
+/// <summary>What the tiles of a number are made of.</summary>
+[TemplateRecord]
+public sealed class BlockColor
+{
+    public Color Main, Shadow, Ink = Color.White, Edge = Color.Black;
+    public ImagePath Grain;
+}
+
+/// <summary>The looks of tiles, which repeat: ui/TGame/Colors.</summary>
+public sealed class Colors : Component
+{
+    public List<BlockColor> BlockColors = [];
+
+    public static BlockColor GetColor(int value)
+    {
+        var all = Resources.Load<Template>("ui/TGame/Colors")!.Peek<Colors>()!.BlockColors;
+        return all[Math.Max(value, 0) % all.Count];
+    }
+}

@@ -1,0 +1,48 @@
+namespace TGame;
+
+/// <summary>Shows the score, and keeps and reports the best one.</summary>
+public sealed class ScoreController : Component
+{
+    const float CountingUp = 0.3f;
+
+    public Gird Gird = null!;
+    public Label ScoreText = null!, BestScoreText = null!;
+
+    Tween? scoreTween;
+    int animScore;
+
+    /// <summary>Whether this game has passed the best score.</summary>
+    [NotASetting] public bool newRecord { get; private set; }
+
+    /// <summary>Counts up to the score of the rules.</summary>
+    public void Refresh()
+    {
+        scoreTween?.Kill();
+        int from = animScore, to = Gird.Rules.Score;
+        scoreTween = Tween.Number(this, 0, 1, CountingUp, part =>
+            ScoreText.Write(animScore = from + (int)Math.Round((to - from) * (double)part)));
+    }
+
+    public void UpdateBestScore()
+    {
+        int score = Gird.Rules.Score;
+        if (score <= Defines.BestScore) return;
+        (Host.Save[Defines.BEST_SCORE], newRecord) = (score, true);
+        BestScoreText.Write(score);
+        Client.GameCenter.TGameRecordRank(score);
+    }
+
+    /// <summary>The same at the end of a game, when a best score that never reached the server is sent again.</summary>
+    public void ReportAtEnd()
+    {
+        if (Gird.Rules.Score > Defines.BestScore) UpdateBestScore();
+        else if (Defines.BestScore > Client.GameCenter.TGameHighestScore) Client.GameCenter.TGameRecordRank(Defines.BestScore);
+    }
+
+    protected override void OnCreate()
+    {
+        BestScoreText.Write(Defines.BestScore);
+        Gird.afterSingleMerge += (_, _) => Refresh();
+        Gird.cycleEnd += _ => UpdateBestScore();
+    }
+}

@@ -1,0 +1,121 @@
+namespace TGame;
+
+/// <summary>The page on which a game is played, from its first tile to the last count.</summary>
+public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
+{
+    public const int MostRelives = 3;
+
+    public Gird grid = null!;
+    public Life Life = null!;
+    public ScoreController ScoreController = null!;
+    public Effect Effect = null!;
+
+    /// <summary>Keeps clicks away once the game has ended.</summary>
+    public Node clickMask = null!;
+
+    /// <summary>The pause between the numbers of the last count.</summary>
+    public float END_SPEED = 0.4f;
+
+    /// <summary>The game that was left unfinished, if any.</summary>
+    public static JObject? Unfinished => Host.Save[Defines.Recover] is JObject record && record["life"].OptInt(0) > 0 ? record : null;
+
+    /// <summary>Whether the game is kept to go on with. The tutorial's isn't, or it would take the place of the player's own.</summary>
+    [NotASetting] public bool IsKept { get; set; } = true;
+
+    public bool IsEnding => clickMask.Active;
+
+    public static void Show() => Show(null);
+
+    /// <summary>Opens a new game, or that of a record.</summary>
+    public static void Show(JObject? record)
+    {
+        Host.Menu.Cover<GameBoard>(["UI/BGMain", "UI/GameBoard"], board => board.OnUIShowArgs(record));
+        Host.Ads.ShowBanner();
+        Stats.Start.Trigger();
+        Defines.StartGameNum++;
+    }
+
+    /// <summary>Closes the game with all that lies over it.</summary>
+    public static void BackToHall()
+    {
+        while (Ins is not null) Host.Menu.Back();
+    }
+
+    public static void Restart()
+    {
+        BackToHall();
+        Show();
+    }
+
+    public void OnPauseClick() => PauseBoard.Show();
+
+    public override void OnBackKey()
+    {
+        if (shadowMask.Active) OnCloseToolButtonClick();
+        else if (!IsEnding) OnPauseClick();
+    }
+
+    public void Relive()
+    {
+        Host.Save[Defines.RELIVE_NUM] = Host.Save[Defines.RELIVE_NUM].OptInt(0) + 1;
+        grid.Rules.Life = MergeRules.MostLives;
+        SaveData();
+    }
+
+    public void EndGame()
+    {
+        if (IsEnding) return;
+        clickMask.Active = true;
+        AudioManager.Play("tgame/gameover");
+        Run(CountWhatIsLeft());
+    }
+
+    public void SaveData()
+    {
+        if (!IsKept || !grid.IsSettled) return;
+        (Host.Save[Defines.Recover], Host.Save[Defines.MAX_CURRENT_MERGE_NUM]) = (grid.Rules.ToRecord(), grid.Rules.currentMaxMergeNum);
+    }
+
+    void OnUIShowArgs(JObject? record)
+    {
+        if (record is not null) grid.Rules.currentMaxMergeNum = Host.Save[Defines.MAX_CURRENT_MERGE_NUM].OptInt(0);
+        else foreach (string count in (string[])[Defines.RELIVE_NUM, Defines.TOOL1_COUNT, Defines.TOOL2_COUNT]) Host.Save[count] = 0;
+        grid.Begin(record);
+        grid.Rules.LifeChange += LifeChange;
+        grid.afterBeginGame += SaveData;
+        grid.cycleEnd += _ => SaveData();
+        Life.Show(grid.Rules.Life);
+        ScoreController.Refresh();
+        ShowTools();
+    }
+
+    void LifeChange(int old, int now)
+    {
+        ShowTools();
+        if (now > 0 || IsEnding) return;
+        if (Host.Save[Defines.RELIVE_NUM].OptInt(0) >= MostRelives) EndGame();
+        else ReliveBoard.Show();
+    }
+
+    IEnumerator<Wait> CountWhatIsLeft()
+    {
+        yield return Wait.Until(() => grid.IsSettled);
+        if (IsKept) Host.Save[Defines.Recover] = "";
+        foreach (var equals in MergeRules.Slots.GroupBy(slot => grid.Rules[slot]).OrderBy(static equals => equals.Key))
+        {
+            int points = ScoreCalc.GameOver(equals.Key);
+            foreach (var slot in equals)
+            {
+                grid[slot].Flip(Gird.SPEED);
+                Effect.ShowPoints(points, grid[slot]);
+                grid.Rules.Score += points;
+            }
+            ScoreController.Refresh();
+            AudioManager.Play("ui/coin");
+            yield return Wait.Seconds(END_SPEED);
+        }
+        ScoreController.ReportAtEnd();
+        yield return Wait.Seconds(END_SPEED);
+        EndBoard.Show(grid.Rules.Score, ScoreController.newRecord);
+    }
+}

@@ -1,0 +1,79 @@
+using Engine;
+using Game.Tests.Ui;
+using GameUI;
+using MiniGame;
+
+namespace Game.Tests.MiniGames;
+
+public sealed class CatchTests
+{
+    const float Frame = 1 / 60f;
+
+    [Fact]
+    public void ItIsPlayedFromTheHubByKeysAndPointer()
+    {
+        using var stage = new SignedInStage();
+        var input = World.Current.Get<Input>();
+        stage.OpenHub();
+        stage.Press("接福");
+        stage.Press("开始");
+        var board = UI.Dialog.GetBaseUI<LittleGameBoard>(UIType.Menu_LittleGame)!;
+        var round = board.gameManager!;
+
+        input.Feed(Key.A, true);
+        input.Feed(Key.D, true);
+        stage.Run(0.1f);
+        Assert.True(round.PlayerX < 0, "the left key comes first");
+        input.ReleaseAll();
+        stage.Run(0);
+        input.Feed(PointerButton.Left, true);
+        while (!round.gameEnd)
+        {
+            if (round.Items.Find(static item => item.Place.Y > 0) is { } next)
+                input.FeedPointer(board.spawnParent.ToScreen(new(next.Place.X, 100)));
+            stage.Run(0);
+        }
+        input.ReleaseAll();
+        stage.Run(0.5f);
+
+        Assert.True(round.ItemGetAmount > 0);
+        Assert.Contains("共获得", stage.Texts());
+        Assert.Equal($"{round.ItemGetAmount}", board.scoreGetEndText.Text);
+        stage.Press("再来一次");
+        Assert.InRange(board.gameManager!.TimeLeft, 9, 10);
+        stage.Escape();
+        Assert.Equal(UIType.Dialog_GameCenter, UI.Dialog.CurrentMenu);
+    }
+
+    [Theory, InlineData(1, -1), InlineData(2, 0), InlineData(3, 1)]
+    public void ARoundLastsTenSecondsAndCountsEachCatchOnce(int seed, int direction)
+    {
+        var round = new LittleGameManager(new(seed));
+        List<MiniGame.DropItem> all = [];
+        round.Spawned += all.Add;
+        round.Pass(Frame, direction);
+        Assert.Single(all);
+
+        int frames = 1;
+        for (; !round.gameEnd; frames++) round.Pass(Frame, direction);
+
+        Assert.InRange(frames, 600, 601);
+        Assert.InRange(all.Count, 5, 20);
+        Assert.Equal(all.Count(static item => item.IsCaught), round.ItemGetAmount);
+        Assert.DoesNotContain(all[0], round.Items);
+        Assert.Equal(direction * LittleGameManager.HalfWidth, round.PlayerX);
+    }
+
+    [Sheet]
+    static void CatchGame(Studio studio)
+    {
+        var stage = studio.SignIn();
+        LittleGameBoard.Show();
+        studio.Strip(1, 1);
+        stage.Press("开始");
+        studio.Strip(1, 0.2f);
+        studio.World.Get<Input>().Feed(Key.D, true);
+        studio.Strip(1, 0.4f);
+        studio.Strip(1, 10);
+    }
+}

@@ -1,0 +1,68 @@
+using Engine;
+using Engine.Tests;
+using Game.Tests.Ui;
+using OrvUI;
+using Shell;
+
+namespace Game.Tests.MiniGames;
+
+/// <summary>What holds for every page of the casual games, found by itself as soon as its class exists.</summary>
+public sealed class EveryPageTests : IDisposable
+{
+    const int Openings = 6;
+
+    readonly SignedInStage stage = new();
+    readonly LoggedMistakes logged = new();
+
+    public static TheoryData<string> Names => [.. Pages.All.Keys];
+
+    public void Dispose()
+    {
+        logged.Dispose();
+        stage.Dispose();
+    }
+
+    [Theory, MemberData(nameof(Names))]
+    public void FitsAnyWindowAndLeavesNothingBehind(string name)
+    {
+        var page = Pages.All[name];
+        Pages.EnterGameOf(page);
+        List<string> problems = [];
+        foreach (var (width, height) in new[] { (1280, 720), (720, 1280), (540, 1280) })
+        {
+            stage.Resize(width, height);
+            var group = Open(page, 2);
+            Template.CheckOperations(group.Holder);
+            problems.AddRange(LayoutCheck.Run(group.Items, Host.Menu.Node.Rect!.OnScreen).Select(problem =>
+                $"{width} x {height}: {problem}"));
+            Pages.CloseAllButFirst();
+        }
+        int before = NodesAfterOpenings(page), after = NodesAfterOpenings(page);
+        if (after > before) problems.Add($"{Openings} openings turn {before} nodes into {after}");
+        problems.AddRange(logged.All.Distinct());
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
+    }
+
+    UIGroup Open(Type page, float seconds)
+    {
+        Pages.Open(page);
+        stage.Run(seconds);
+        var group = Array.Find([Host.Tip.Top, Host.Menu.Top], top => top?.Page?.GetType() == page);
+        Assert.True(group is not null, $"{page.Name} doesn't open\n{string.Join('\n', logged.All)}");
+        return group;
+    }
+
+    /// <summary>Apart from those of the first page, which may be a game that goes on.</summary>
+    int NodesAfterOpenings(Type page)
+    {
+        for (int i = 0; i < Openings; i++)
+        {
+            Open(page, 0.05f);
+            Pages.CloseAllButFirst();
+        }
+        stage.Run(3);
+        return Count(World.Current.Scene) + Count(World.Current.Kept) - Count(Host.Menu.Top!.Holder);
+
+        static int Count(Node node) => 1 + node.Children.Sum(Count);
+    }
+}

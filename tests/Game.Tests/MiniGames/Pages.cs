@@ -1,0 +1,48 @@
+using System.Reflection;
+using Game.Tests.Ui;
+using GameClient;
+using OrvUI;
+using Shell;
+
+namespace Game.Tests.MiniGames;
+
+/// <summary>Every page of the casual games: the classes derived from <see cref="UIBehaviour"/> that have a static Show.</summary>
+static class Pages
+{
+    const BindingFlags Static = BindingFlags.Public | BindingFlags.Static;
+
+    /// <summary>By names such as "TGame.HallBoard".</summary>
+    public static SortedDictionary<string, Type> All { get; } = new(typeof(Host).Assembly.GetTypes()
+        .Where(static type => !type.IsAbstract && type.IsSubclassOf(typeof(UIBehaviour)) && type.GetMember("Show", Static).Length > 0)
+        .ToDictionary(CasualGames.NameOf), StringComparer.Ordinal);
+
+    /// <summary>Enters the page's game, or tap-merge for a page of the shell, and closes whatever lies over its first page.</summary>
+    public static void EnterGameOf(Type page)
+    {
+        TGame.Defines.IsTutorial = true;
+        Visit.Enter(Enum.TryParse(page.Namespace!.Split('.')[0], out GameCenterRankingType game) ? game : GameCenterRankingType.TGame);
+        CloseAllButFirst();
+    }
+
+    public static void CloseAllButFirst()
+    {
+        Host.Tip.BackTo(null);
+        while (Host.Menu.Count > 1) Host.Menu.Back();
+    }
+
+    public static void Open(Type page)
+    {
+        if (ScreenSamples.Of(page) is { } sample) sample();
+        else if (page.GetMethod("Show", Static, []) is { } show) show.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null);
+        else throw new InvalidOperationException($"{page.Name} is shown with data, so it needs a [SampleOf] in the tests");
+    }
+
+    public static void Draw(Studio studio, Type page)
+    {
+        studio.SignIn();
+        EnterGameOf(page);
+        Open(page);
+        studio.Run(studio.Options.Seconds ?? 3);
+        studio.Shoot();
+    }
+}
