@@ -19,6 +19,7 @@ public sealed partial class GameUIInterface
     public void EnterGameScene()
     {
         UI.Dialog.ClearUI();
+        SystemBroadcastTip.Close();
         LoadingBar.Show(Client.Guide.GetTip(), null);
         ShowPlayBoard();
     }
@@ -87,6 +88,7 @@ public sealed partial class GameUIInterface
     {
         SetUsualSpeed();
         UI.HUD.CloseUI();
+        SystemBroadcastTip.Show();
         show();
     }
 

@@ -70,6 +70,10 @@ sealed class Profile(JObject json) : Record(json)
 {
     public string ID { get => Get(""); set => Set(value); }
     public string Nickname { get => Get(""); set => Set(value); }
+
+    /// <summary>For texts in which tags count.</summary>
+    public string ShownName => Engine.Label.Escape(PlayerInfo.NameOf(Nickname, ID));
+
     public int AvatarID { get => Get(0); set => Set(value); }
 
     /// <summary>The icon of the worn frame, the item of the worn title, and the achievements whose honors are worn.</summary>

@@ -28,6 +28,9 @@ sealed class GameTables(string path, string? password) : IDisposable
     public int Number(string key) =>
         int.TryParse(Find<Misc>(key)?.Value, out int number) ? number : throw new KeyNotFoundException($"Misc has no number \"{key}\"");
 
+    /// <summary>The same for a key that may be absent.</summary>
+    public int? FindNumber(string key) => Find<Misc>(key) is null ? null : Number(key);
+
     public float Real(string key) => float.TryParse(Find<Misc>(key)?.Value, CultureInfo.InvariantCulture, out float number)
         ? number : throw new KeyNotFoundException($"Misc has no number \"{key}\"");
 

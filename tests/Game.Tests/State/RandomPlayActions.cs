@@ -37,12 +37,7 @@ sealed class RandomPlayActions : ModuleActions
     }
 
     /// <summary>Somebody else takes a title.</summary>
-    public void Rob(int title)
-    {
-        Bag.Take(title, Bag.AmountOf(title));
-        Me.Profile.TitleID = 0;
-        Push("Player.TitleRob", [title, "Bajie"]);
-    }
+    public void Rob(int title) => My<PlayerActions>().LoseTitle(title, "Bajie");
 
     public JArray GiveEquip(int id, int rating, int level, int exp) =>
         [new Pieces(Me).Add(new(new()) { ID = id, Rating = rating, Level = level, Exp = exp })];

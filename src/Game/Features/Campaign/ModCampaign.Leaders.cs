@@ -3,7 +3,7 @@ namespace GameClient;
 // Who has the most stars, and who was the fastest.
 public sealed partial class ModCampaign
 {
-    /// <summary>The player's place on the last board that had them; 0 before that.</summary>
+    /// <summary>The player's place when the board was last fetched; 0 for none.</summary>
     [NotASetting] public int Ranking { get; private set; }
 
     public void GetLeaderBoard(Action<bool, List<CampaignLeaderInfo>?> onDone)
@@ -17,10 +17,10 @@ public sealed partial class ModCampaign
             {
                 var leader = new CampaignLeaderInfo();
                 leader.InitInfo(json.AsObject());
-                leader.RobNotify.SetParentNotify(mark);
+                leader.RobNotify!.SetParentNotify(mark);
                 return leader;
             });
-            Ranking = leaders.Find(static leader => leader.IsMe)?.Ranking ?? Ranking;
+            Ranking = reply[0].AsInt();
         });
     }
 

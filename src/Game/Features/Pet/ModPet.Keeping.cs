@@ -1,7 +1,15 @@
 namespace GameClient;
 
 /// <summary>A line of the board of the strongest pets; the first has the ranking 1.</summary>
-public sealed record PetRankingInfo(int Ranking, PlayerInfo playerInfo, PetInfo petInfo);
+public sealed record PetRankingInfo(int Ranking, PlayerInfo playerInfo, PetInfo petInfo) : IPlayerLeader
+{
+    public PlayerInfo Player => playerInfo;
+    public int RankingIndex => Ranking;
+    public string RankingText => $"评分：{petInfo.PetBattlePoint}";
+    public NotifyMark? TitleRobNotify => null;
+
+    public int CompareTo(IPlayerLeader? other) => Ranking.CompareTo(other?.RankingIndex ?? int.MaxValue);
+}
 
 // The requests by which pets come, follow, are ranked and go.
 public sealed partial class ModPet

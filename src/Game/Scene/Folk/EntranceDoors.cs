@@ -14,7 +14,7 @@ public static class EntranceDoors
         [EntranceType.Altar] = new(nameof(AltarBoard), static () => AltarBoard.Show(true)),
         [EntranceType.Guild] = Later("GuildBoard"),
         [EntranceType.CDKey] = Later("CDKeyInputDialog"),
-        [EntranceType.Mail] = Later("MailDialog"),
+        [EntranceType.Mail] = new(nameof(MailDialog), static () => MailDialog.Show(true)),
         [EntranceType.Store] = Later("StoreBoard"),
         [EntranceType.Enchant] = new(nameof(EquipBoard), EquipBoard.Show),
         [EntranceType.Treasere] = Later("TrialsSupplyBoard"),

@@ -21,7 +21,7 @@ public sealed class MainUI : DialogUI
 
     public override void SetData()
     {
-        Screens.Open("SystemBroadcastTip");
+        SystemBroadcastTip.Show();
         Client.Login.ShowFloatView(true);
     }
 

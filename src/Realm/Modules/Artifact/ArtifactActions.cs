@@ -3,16 +3,29 @@ namespace Realm.Modules;
 /// <summary>Artifacts. The main one stands in the player's profile as well, for others to see.</summary>
 sealed partial class ArtifactActions : ModuleActions
 {
-    const int TalentCount = 3;
+    const int TalentCount = 3, BoardSize = 50;
 
     [Feature("Artifact")]
-    public void SetMain(int artifactID, int index) => Me["Player"]["Artifact"] = FindUsable(artifactID, index).Json.Copy();
+    public void SetMain(int artifactID, int index)
+    {
+        Me["Player"]["Artifact"] = FindUsable(artifactID, index).Json.Copy();
+        SyncBattlePower(0); // until the game tells the new one's
+    }
 
-    /// <summary>Takes the main artifact's battle power, by which players are ranked.</summary>
+    /// <summary>Takes the main artifact's battle power, by which players are ranked, as far as such an artifact can have it.</summary>
     public void SyncBattlePower(int power)
     {
         Check(power >= 0, "数量有误");
-        if (Me["Player"]["Artifact"] is JObject main) main["BattlePower"] = power;
+        if (Me["Player"]["Artifact"] is not JObject main) return;
+        main["BattlePower"] = power = Math.Min(power, ArtifactPower.Of(main, Tables) + 1);
+        Board.Enter(Me.ID, power);
+    }
+
+    /// <summary>Gives the player's place and the first players, whose profiles hold their artifacts.</summary>
+    public JArray GetBattlePowerBoard()
+    {
+        var board = Board;
+        return [board.PlaceOf(Me.ID), board.Leaders(BoardSize)];
     }
 
     /// <summary>Gives the player new artifacts with talents drawn by their rates.</summary>
@@ -35,6 +48,8 @@ sealed partial class ArtifactActions : ModuleActions
         }
         return [item.ID, added.Count, added];
     }
+
+    Ranking Board => OpenRanking("ArtifactPowers", static resident => resident.Artifact?["BattlePower"].AsInt() ?? 0);
 
     Owned Find(int artifactID, int index) =>
         Me["Artifact"].Get($"{artifactID}.{index}") is JObject json ? new(json) : throw Refusal.Because("您没有该神器");

@@ -7,6 +7,7 @@ sealed class Mail(JObject json) : Record(json)
     public string Title { get => Get(""); set => Set(value); }
     public string Sender { get => Get(""); set => Set(value); }
     public string Content { get => Get(""); set => Set(value); }
+    public int IconID { get => Get(0); set => Set(value); }
     public long SendTime { get => Get(0L); set => Set(value); }
     public long ValidTime { get => Get(0L); set => Set(value); }
     public bool AutoDestroy { get => Get(false); set => Set(value); }

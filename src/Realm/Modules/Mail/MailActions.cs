@@ -5,8 +5,14 @@ sealed class MailActions : ModuleActions
 {
     const string Full = "物品已达上限，请先用掉一些再来领取";
 
-    /// <summary>Gives whether a mail is unread.</summary>
-    public JArray CheckNewMail() => [Mails.Any(mail => !mail.IsRead && !mail.IsOutOfDate(Now))];
+    /// <summary>Gives whether a mail is unread. Who asks for the first time finds one.</summary>
+    public JArray CheckNewMail()
+    {
+        if (!Me["_Mail"]["IsGreeted"].OptBool(false))
+            Put(Tables.Text("Mail.FirstTitle"), Tables.Text("Mail.FirstText"), [new(Tables.Number("Mail.FirstItem"), Tables.Number("Mail.FirstAmount"))]);
+        Me["_Mail"]["IsGreeted"] = true;
+        return [Mails.Any(mail => !mail.IsRead && !mail.IsOutOfDate(Now))];
+    }
 
     /// <summary>Gives the mails without their texts and attachments.</summary>
     public JArray FetchMailList()
@@ -55,14 +61,8 @@ sealed class MailActions : ModuleActions
     internal void Send(string title, string content, IEnumerable<Goods>? attachment = null, string? sender = null, bool autoDestroy = false)
     {
         if (IsResident(Me.ID)) return;
-        if (Box.Count >= Tables.Number("Mail.Most")) MakeRoom();
-        int id = Me["_Mail"]["LastID"].OptInt(0) + 1;
-        Me["_Mail"]["LastID"] = id;
-        Box[id] = new Mail(new())
-        {
-            ID = id, Title = title, Content = content, Sender = sender ?? Tables.Text("Mail.Sender"), AutoDestroy = autoDestroy,
-            SendTime = Now, ValidTime = Now + Tables.Number("Mail.Days") * GameCalendar.Day, Goods = [.. attachment ?? []],
-        }.Json;
+        var mail = Put(title, content, [.. attachment ?? []]);
+        (mail.Sender, mail.AutoDestroy) = (sender ?? mail.Sender, autoDestroy);
         Push("Mail.OnNewMail", []);
     }
 
@@ -73,6 +73,19 @@ sealed class MailActions : ModuleActions
     Mail Find(int id) => Box[id] is JObject json ? new(json) : throw Refusal.Because("邮件不存在");
     void Remove(Mail mail) => Box.Remove($"{mail.ID}");
     bool HasRoomFor(Mail mail) => mail.Goods.All(goods => Bag.HasRoomFor(goods.Item, goods.Amount));
+
+    Mail Put(string title, string content, Goods[] goods)
+    {
+        if (Box.Count >= Tables.Number("Mail.Most")) MakeRoom();
+        var mail = new Mail(new())
+        {
+            ID = Me["_Mail"]["LastID"].OptInt(0) + 1, Title = title, Content = content, Sender = Tables.Text("Mail.Sender"), Goods = goods,
+            SendTime = Now, ValidTime = Now + Tables.Number("Mail.Days") * GameCalendar.Day, AutoDestroy = false,
+            IconID = goods is [var first, ..] ? Tables.Find<PlayerRows.Item>(first.Item)!.Icon ?? 0 : 0,
+        };
+        (Me["_Mail"]["LastID"], Box[mail.ID]) = (mail.ID, mail.Json);
+        return mail;
+    }
 
     void Take(Mail mail)
     {

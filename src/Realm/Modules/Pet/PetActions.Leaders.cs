@@ -12,21 +12,21 @@ sealed partial class PetActions
     {
         var pet = Find(petID, index);
         Check(battlePoint >= 0, "数量有误");
-        Leaders[Me.ID] = new JObject { ["Power"] = Math.Min(battlePoint, PowerOf(pet)), ["Pet"] = Portray(pet) };
-        foreach (string beaten in RankedLeaders.Skip(MostLeaders).Select(static entry => entry.Name!).ToArray()) Leaders.Remove(beaten);
+        Board.Enter(Me.ID, Math.Min(battlePoint, PowerOf(pet)));
+        Me["_RankedPet"]["Pet"] = Portray(pet);
     }
 
     /// <summary>Gives {"Player", "Pet"} for each, the strongest first.</summary>
     public JArray GetPetLeaderboard() =>
     [
-        new JArray(RankedLeaders.Select(entry => (JToken)new JObject
+        JArray.From(Board.Places.Take(MostLeaders), entry => new JObject
         {
-            ["Player"] = Of<PetActions>(int.Parse(entry.Name!)).Me["Player"].Copy(), ["Pet"] = entry["Pet"].Copy(),
-        })),
+            ["Player"] = ProfileOf(entry.ID),
+            ["Pet"] = (Residents.Find(entry.ID)?.Pet?.Json ?? Request.LookAt(entry.ID)["_RankedPet"]["Pet"]).Copy(),
+        }),
     ];
 
-    JObject Leaders => World["PetLeaders"];
-    IEnumerable<JToken> RankedLeaders => Leaders.OrderByDescending(static entry => entry["Power"].AsInt());
+    Ranking Board => OpenRanking("PetPowers", resident => resident.Pet is { } pet ? PowerOf(pet) : 0);
 
     // As PetInfo.PetBattlePoint, rounded up.
     int PowerOf(OwnedPet pet)

@@ -79,7 +79,7 @@ sealed partial class PetActions : ModuleActions
         var kind = Me["Pet"][pet.ID].AsObject();
         kind.Remove($"{pet.Index}");
         if (kind.Count == 0) Me["Pet"].Remove($"{pet.ID}");
-        if (Leaders[Me.ID] is JObject entry && pet.Is(entry["Pet"])) Leaders.Remove($"{Me.ID}");
+        if (pet.Is(Me["_RankedPet"]["Pet"])) Board.Enter(Me.ID, 0);
     }
 
     // Others see the pet as it is.

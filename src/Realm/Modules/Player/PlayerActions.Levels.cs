@@ -39,6 +39,7 @@ sealed partial class PlayerActions
         for (int level = old + 1; level <= Me.Profile.Level; level++) reward += levels[level - 1].StaminaReward;
         if (reward > 0) My<StaminaActions>().Value.Change(reward);
         if (Me.Profile.Level == levels.Length && exp > Me.Profile.Exp) My<WorldLevelActions>().Advance(exp - Me.Profile.Exp);
+        NoteLevel();
     }
 
     /// <summary>The row says the gems ever paid for, and the level.</summary>

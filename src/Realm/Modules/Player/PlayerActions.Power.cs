@@ -9,9 +9,12 @@ sealed partial class PlayerActions
     const int MostTimes = 10, MostBesides = 10_000, MostByRating = 1000, LevelsByRating = 5;
 
     /// <summary>The game reckons it; here it is kept within what such heroes can reach.</summary>
-    public void SyncBattlePower(int power) =>
-        Me.Profile.BattlePower = (int)Math.Clamp(power, 0,
-            Me["Hero"].Keys.Sum(id => MostPower(Heroes[int.Parse(id, CultureInfo.InvariantCulture)]!)));
+    public void SyncBattlePower(int power)
+    {
+        long most = Me["Hero"].Keys.Sum(id => MostPower(Heroes[int.Parse(id, CultureInfo.InvariantCulture)]!));
+        Me.Profile.BattlePower = (int)Math.Clamp(power, 0, most);
+        PowerBoard.Enter(Me.ID, Me.Profile.BattlePower);
+    }
 
     long MostPower(OwnedHero hero)
     {

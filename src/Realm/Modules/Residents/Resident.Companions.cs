@@ -42,20 +42,14 @@ sealed partial class Resident
         double progress = ProgressIn("Artifact");
         var kind = Pick(Array.FindAll(tables.All<Artifact>(), static artifact => !artifact.IsMat), "ArtifactKind");
         int level = (int)(progress * (tables.All<ResidentRows.ArtifactLevel>().Length - 1));
-        var talents = Enumerable.Range(0, ArtifactInfo.SKILL_COUNT).Select(slot =>
-            Pick(tables.All<ArtifactSkill>(), "Talent", slot)).ToArray();
-
-        // As ArtifactInfo.GetBattlePoint.
-        double power = 0.244 * At(kind.Life) + 0.323 * (At(kind.PAttack) + At(kind.MAttack)) + 0.125 * (At(kind.PArmor) + At(kind.MArmor))
-            + 65 * level + talents.Where((_, slot) => level >= tables.Number($"Artifact.SkillUnlock_{slot}")).Sum(talent =>
-                100 * talent.Rating);
-        return new()
+        var talents = Enumerable.Range(0, ArtifactInfo.SKILL_COUNT).Select(slot => Pick(tables.All<ArtifactSkill>(), "Talent", slot));
+        var artifact = new JObject
         {
             ["ID"] = kind.ID, ["Index"] = 1, ["Level"] = level, ["Exp"] = tables.Find<ResidentRows.ArtifactLevel>(level - 1)?.Exp ?? 0,
-            ["MainSkill"] = kind.MainSkill ?? 0, ["Skill"] = JArray.From(talents, static talent => talent.ID), ["BattlePower"] = (int)power,
+            ["MainSkill"] = kind.MainSkill ?? 0, ["Skill"] = JArray.From(talents, static talent => talent.ID),
         };
-
-        double At(string curve) => Numbers(curve)[0] + Numbers(curve)[1] * level;
+        artifact["BattlePower"] = ArtifactPower.Of(artifact, tables);
+        return artifact;
     }
 
     JObject TameMount()

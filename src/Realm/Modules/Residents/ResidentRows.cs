@@ -11,8 +11,6 @@ static class ResidentRows
     public sealed record SystemFunc(string FuncName, int? RequireGoal_1);
     public sealed record MountData(int ID, string Name, int Rarity, int BaseStar, int MaxBreakTime);
     public sealed record ArtifactLevel(int Level, int Exp);
-    public sealed record ArtifactSkill(int ID, int Rating);
-
-    public sealed record Artifact(int ID, int Rating, bool IsMat, int? MainSkill, string Life, string PAttack, string MAttack,
-        string PArmor, string MArmor);
+    public sealed record ArtifactSkill(int ID);
+    public sealed record Artifact(int ID, bool IsMat, int? MainSkill);
 }

@@ -1,9 +1,7 @@
-using Engine;
-
 namespace Realm.Modules;
 
 /// <summary>
-/// What runs across everybody's screen. Texts may hold tags, so what players wrote goes through <see cref="Label.Escape"/>.
+/// What runs across everybody's screen. Texts may hold tags, so what players wrote goes through <see cref="Engine.Label.Escape"/>.
 /// </summary>
 sealed class BroadcastActions : ModuleActions
 {
@@ -22,8 +20,7 @@ sealed class BroadcastActions : ModuleActions
     }
 
     /// <summary>Tells everybody what this module's player has done, behind their name: <c>Praise("登上了擂台榜首")</c>.</summary>
-    internal void Praise(string deed) =>
-        Send($"<color=#FFD76A>{Label.Escape(PlayerInfo.NameOf(Me.Profile.Nickname, Me.Profile.ID))}</color>{deed}");
+    internal void Praise(string deed) => Send($"<color=#FFD76A>{Me.Profile.ShownName}</color>{deed}");
 
     /// <summary>
     /// Tells everybody now, and again every so many seconds until the end. It replaces an announcement of the same number.

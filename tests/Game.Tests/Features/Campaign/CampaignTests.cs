@@ -173,9 +173,7 @@ public sealed class CampaignTests : IDisposable
         List<CampaignLeaderInfo>? leaders = null;
         Await(() => Client.Campaign.GetLeaderBoard((_, list) => leaders = list));
         Assert.Equal(Enumerable.Range(1, 50), leaders!.Select(static leader => leader.RankingIndex));
-        int place = 0;
-        Await(() => Client.DataPack.Ask("Campaign", "GetLeaderBoard", null, Assert.True, reply => place = reply[0].AsInt()));
-        Assert.InRange(place, 190, 200); // behind all residents who have begun
+        Assert.InRange(Client.Campaign.Ranking, 190, 200); // behind all residents who have begun
     }
 
     [Fact]

@@ -35,10 +35,10 @@ public sealed class PetPlayTests : IDisposable
 
         stage.Escape();
         Assert.Null(PetInfoBoard.instance);
-        (int, int)? ranked = null;
-        Client.Pet.GetPetLeaderBoard((_, own, board) => ranked = (own, board.Single().petInfo.PetBattlePoint));
+        int score = 0;
+        Client.DataPack.Ask("Neighbor", "ScoreOn", ["PetPowers"], Assert.True, reply => score = reply[0].AsInt());
         stage.Run(0.5f);
-        Assert.Equal((1, pet.PetBattlePoint), ranked);
+        Assert.Equal(pet.PetBattlePoint, score);
     }
 
     [Fact]

@@ -7,7 +7,14 @@ namespace Game.Tests.Features;
 /// <summary>Lets tests do what other features do with residents, mail and broadcasts.</summary>
 sealed class NeighborActions : ModuleActions
 {
-    public JArray Rivals() => [JArray.From(Residents.All, resident => Of<TeamActions>(resident.ID).Show())];
+    /// <summary>So many residents, from the strongest.</summary>
+    public JArray Rivals(int count) => [JArray.From(Residents.All.Reverse().Take(count), resident => Of<TeamActions>(resident.ID).Show())];
+
+    public JArray ScoreOn(string ranking) => [OpenRanking(ranking).ScoreOf(Me.ID)];
+    public void Score(string ranking, int score) => OpenRanking(ranking).Enter(Me.ID, score);
+
+    public void MailTo(string playerID, string title, JArray attachment) =>
+        Other<MailActions>(playerID).Send(title, "见字如面。", ReadGoods(attachment));
 
     public void Mail(string title, string content, JArray attachment, bool autoDestroy) =>
         My<MailActions>().Send(title, content, ReadGoods(attachment), autoDestroy: autoDestroy);

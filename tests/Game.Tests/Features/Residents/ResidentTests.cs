@@ -38,7 +38,7 @@ public sealed class ResidentTests : IDisposable
         var before = Rivals().ToDictionary(static rival => rival["ID"].AsString());
         play.Clock.Time += TimeSpan.FromDays(60);
         var after = Rivals();
-        Assert.Equal(Enumerable.Range(1, 100), after.Select(static rival => rival["Level"].AsInt()).Distinct());
+        Assert.Equal(Enumerable.Range(1, 100), after.Select(static rival => rival["Level"].AsInt()).Distinct().Order());
         int Gain(JObject rival, string key) => rival[key].AsInt() - before[rival["ID"].AsString()][key].AsInt();
         Assert.InRange(after.Count(rival => Gain(rival, "Level") > 0), 60, 100);
         Assert.All(after.Where(rival => Gain(rival, "Level") > 2), rival => Assert.True(Gain(rival, "BattlePoint") > 0));
@@ -47,7 +47,7 @@ public sealed class ResidentTests : IDisposable
     JObject[] Rivals()
     {
         JObject[] rivals = [];
-        Client.DataPack.Ask("Neighbor", "Rivals", null, Assert.True, reply =>
+        Client.DataPack.Ask("Neighbor", "Rivals", [200], Assert.True, reply =>
             rivals = reply[0].AsArray().ToArray(static rival => rival.AsObject()));
         play.Settle();
         return rivals;

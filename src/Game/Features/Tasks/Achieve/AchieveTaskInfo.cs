@@ -40,21 +40,15 @@ public sealed class AchieveTaskStat : ReportedTaskStat
 }
 
 /// <summary>A player on the board of achievements.</summary>
-public sealed class AchieveRankInfo : PlayerInfo, IPlayerLeader
+public sealed class AchieveRankInfo : LeaderInfo
 {
-    public int Ranking { get; private set; }
     public int Score { get; private set; }
 
-    public PlayerInfo Player => this;
-    public int RankingIndex => Ranking;
-    public string RankingText => $"总声望：{Score:#,0}";
-    public NotifyMark? TitleRobNotify => null;
+    public override string RankingText => $"总声望：{Score:#,0}";
 
     public override void InitInfo(JObject json)
     {
         base.InitInfo(json);
-        (Ranking, Score) = (json["Ranking"].OptInt(0), json["AchieveScore"].OptInt(0));
+        Score = json["AchieveScore"].OptInt(0);
     }
-
-    public int CompareTo(IPlayerLeader? other) => Ranking.CompareTo(other?.RankingIndex ?? int.MaxValue);
 }

@@ -56,19 +56,8 @@ public sealed class AchieveInfo
     public AchieveData? GetAchieve(int id) => Client.Achieve.AchieveDatas.Find(honor => honor.ID == id);
 
     /// <summary>Asks for the players with the highest scores.</summary>
-    public void GetAchieveRank(Action<bool, List<IPlayerLeader>> onDone)
-    {
-        List<IPlayerLeader> leaders = [];
-        Client.DataPack.Ask("Achieve", "GetAchieveRank", null, isDone => onDone(isDone, leaders), reply =>
-        {
-            foreach (var json in reply[0].AsArray())
-            {
-                var leader = new AchieveRankInfo();
-                leader.InitInfo(json.AsObject());
-                leaders.Add(leader);
-            }
-        });
-    }
+    public void GetAchieveRank(Action<bool, List<IPlayerLeader>> onDone) =>
+        Client.Leaderboard.GetAchieveRank((isDone, leaders) => onDone(isDone, leaders ?? []));
 
     /// <summary>Wears an honor; asks nothing of the server when the score is too low.</summary>
     public void ChangeHonor(AchieveData honor, Action<bool>? onDone)

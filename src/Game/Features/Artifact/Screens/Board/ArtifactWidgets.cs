@@ -74,32 +74,14 @@ public sealed class ArtifactBoardSelectItem : ArtifactListItem
 }
 
 /// <summary>A player on the board of artifacts.</summary>
-public sealed class ArtifactRankingItem : BaseLoopListItem
+public sealed class ArtifactRankingItem : BaseRankingItem
 {
-    const int Medals = 3;
-
-    ArtifactBattlePowerLeaderInfo data = null!;
-
-    public CommonPlayerIcon playerIcon = null!;
     public CommonArtifactIcon ArtifactIcon = null!;
-    public Picture imgRankIcon = null!;
-    public Label labRanking = null!;
-
-    public override void OnSetItemData(int index, object row)
-    {
-        base.OnSetItemData(index, row);
-        data = (ArtifactBattlePowerLeaderInfo)row;
-        RefreshData();
-    }
 
     public override void RefreshData()
     {
-        playerIcon.SetData(data);
-        ArtifactIcon.SetShown(data.Artifact is not null);
-        ArtifactIcon.SetData(data.Artifact);
-        imgRankIcon.SetShown(data.Ranking <= Medals);
-        labRanking.Write(data.Ranking);
+        base.RefreshData();
+        ArtifactIcon.SetShown(data.Player.Artifact is not null);
+        ArtifactIcon.SetData(data.Player.Artifact);
     }
-
-    public void ShowPlayer() => ChatPlayerInfoDialog.Show(data);
 }

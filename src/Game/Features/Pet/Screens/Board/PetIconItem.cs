@@ -43,31 +43,17 @@ public sealed class PetIconItem : BaseLoopListItem
 }
 
 /// <summary>A line of the board of the strongest pets.</summary>
-public sealed class PetRankingItem : BaseLoopListItem
+public sealed class PetRankingItem : BaseRankingItem
 {
-    const int Medals = 3;
-
-    PetRankingInfo data = null!;
-
-    public CommonPlayerIcon playerIcon = null!;
     public CommonPetIcon petIcon = null!;
-    public Node imgRankIcon = null!;
-    public Label labRanking = null!;
 
-    public override void OnSetItemData(int index, object line)
-    {
-        base.OnSetItemData(index, line);
-        data = (PetRankingInfo)line;
-        RefreshData();
-    }
+    PetInfo Pet => ((PetRankingInfo)data).petInfo;
 
     public override void RefreshData()
     {
-        playerIcon.SetData(data.playerInfo);
-        petIcon.SetData(data.petInfo);
-        imgRankIcon.Active = data.Ranking <= Medals;
-        labRanking.Write(data.Ranking);
+        base.RefreshData();
+        petIcon.SetData(Pet);
     }
 
-    public void ShowOwner() => ChatPlayerInfoDialog.Show(data.playerInfo, data.petInfo);
+    public override void ShowPlayer() => Screens.Open("ChatPlayerInfoDialog", data.Player, Pet);
 }

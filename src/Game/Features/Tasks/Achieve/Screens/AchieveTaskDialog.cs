@@ -51,7 +51,6 @@ public sealed class AchieveTaskDialog : DialogUI
         SetData();
     }
 
-    public void ShowRankBoard() => Screens.Open("RankingBoard", "Achieve");
     public void ShowAchieveHonor() => AchieveHonorDialog.Show();
 
     // The nearest to their goals stand first, the rewarded last.

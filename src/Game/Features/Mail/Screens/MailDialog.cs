@@ -1,0 +1,125 @@
+using System.Globalization;
+
+namespace GameUI;
+
+/// <summary>The post house: its courier, the player's mails, and the one that is being read.</summary>
+public sealed class MailDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Mail, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Mail/MailDialog"]);
+
+    public LoopListContent mailList = null!, rewardsList = null!;
+    public Label mailTitle = null!, mailTime = null!, mailSender = null!, mailContent = null!, AttachmentTip = null!;
+    public Button getRewardBtn = null!;
+    public ScrollView paper = null!;
+    public Node goNoMail = null!, seal = null!;
+    public CharacterRotate courier = null!;
+
+    /// <summary>The hero that stands beside the mails.</summary>
+    public int courierID;
+
+    /// <summary>The mail that is being read.</summary>
+    [NotASetting] public Mail? mMailData { get; private set; }
+
+    public static MailDialog? instance => UI.Dialog.GetBaseUI<MailDialog>(ThisInfo.Type);
+
+    public static void Show() => UI.Dialog.ShowUI<MailDialog>(ThisInfo);
+
+    public static void Show(bool isAudio)
+    {
+        if (isAudio) AudioController.Instance?.SetAudio(AudioName.Audio_Normal_Button);
+        Show();
+    }
+
+    public override void SetData()
+    {
+        courier.ShowSingleHero(Client.Hero[courierID]!);
+        UpdateMailInfo();
+        CleanMailContent();
+    }
+
+    public void UpdateMailInfo() => Client.Mailbox.FetchMailList(isDone =>
+    {
+        if (IsDestroyed) return;
+        var mails = isDone ? Client.Mailbox.GetMailList() : [];
+        goNoMail.Active = isDone && mails.Count == 0;
+        mailList.setData(mails);
+    });
+
+    public void CleanMailContent()
+    {
+        (mailTitle.Text, mailTime.Text, mailSender.Text, mailContent.Text) = ("邮件名", "日期", "发件人", "无");
+        ShowAttachments(mMailData = null);
+    }
+
+    public void SetMailData(Mail mail)
+    {
+        (mailTitle.Text, mailSender.Text, mailContent.Text) = (mail.Title, mail.Sender, mail.Content!);
+        mailTime.Text = mail.SendTime.ToString("yyyy-MM-dd  HH:mm:ss", CultureInfo.InvariantCulture);
+        paper.Offset = default;
+        ShowAttachments(mMailData = mail);
+        mailList.RefreshItemData();
+    }
+
+    public void GetMaillAttach() => mMailData?.GetAttachment(ShowTaken);
+    public void GetAllMaillAttach() => Client.Mailbox.GetAllAttachment(ShowTaken);
+
+    void ShowAttachments(Mail? mail)
+    {
+        bool canTake = mail is { CanTake: true };
+        (AttachmentTip.Text, getRewardBtn.Usable, seal.Active) = (canTake ? "附件：" : "附件：无", canTake, mail is not null);
+        rewardsList.setData(canTake ? mail!.Attachment! : []);
+    }
+
+    void ShowTaken(bool isDone, List<RewardItemInfo>? rewards)
+    {
+        if (!isDone) return;
+        if (!IsDestroyed) SetData();
+        if (rewards is { Count: > 0 }) GetItemDialog.Show("成功领取", rewards);
+        else TextTip.Show("暂无可领取附件");
+    }
+}
+
+/// <summary>A mail in the list; a click opens it.</summary>
+public sealed class MailListItem : BaseLoopListItem
+{
+    Mail data = null!;
+
+    public Picture avatarImg = null!, imgReadTag = null!;
+    public Label labMailName = null!, labAuthor = null!, labTime = null!;
+    public Node selection = null!;
+
+    public override void OnSetItemData(int index, object mail)
+    {
+        base.OnSetItemData(index, mail);
+        data = (Mail)mail;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        avatarImg.SetShown(data.Icon.ID > 0 && !data.IsRead);
+        if (data.Icon.ID > 0) avatarImg.Show(data.Icon);
+        imgReadTag.Show(AtlasManager.UIAtlasName, data.IsRead ? "Icon_UI_HasRead" : "Icon_UI_NotRead");
+        (labMailName.Text, labAuthor.Text) = (data.Title, $"发件人：{data.Sender}");
+        labTime.Text = data.SendTime.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        selection.Active = MailDialog.instance?.mMailData == data;
+    }
+
+    public void Open()
+    {
+        var mail = data;
+        mail.GetContent(isDone =>
+        {
+            if (isDone) MailDialog.instance?.SetMailData(mail);
+        });
+    }
+}
+
+/// <summary>It is there only while a mail is unread; the post house in the city is always open.</summary>
+public sealed class MailListName : MainEntry
+{
+    public override bool IsShow => Client.Mailbox.NotifyMark;
+    public override SystemFunc? GetSystemFunc() => Client.Mailbox.GetFunc();
+    protected override NotifyMark? Notify => Client.Mailbox.NotifyMark;
+    public override void Show() => MailDialog.Show();
+}

@@ -1,0 +1,32 @@
+namespace GameUI;
+
+/// <summary>Any ranking that a feature has fetched by itself.</summary>
+public sealed class CommonRankingBoard : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_CommonRanking, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Misc/CommonRankingBoard"]);
+
+    public LoopListContent scrollContent = null!;
+    public Label txtTitle = null!;
+    public Node goNoRank = null!;
+    public RankingPodium podium = null!;
+
+    /// <param name="leaders">Null, as after a failed request, shows an empty board.</param>
+    public static void Show(string title, ListItemName item, IEnumerable<IPlayerLeader>? leaders) =>
+        UI.Dialog.ShowUI<CommonRankingBoard>(ThisInfo, board => board.SetRankingData(title, item, leaders));
+
+    public void SetRankingData(string title, ListItemName item, IEnumerable<IPlayerLeader>? leaders)
+    {
+        List<IPlayerLeader> rows = [.. leaders ?? []];
+        scrollContent.ClearData();
+        (scrollContent.item, txtTitle.Text, goNoRank.Active) = (item, title, rows.Count == 0);
+        scrollContent.setData(rows);
+        podium.Show(rows);
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        scrollContent.RefreshItemData();
+    }
+}

@@ -1,0 +1,71 @@
+using System.Collections;
+
+namespace GameUI;
+
+public enum UIRankingType
+{
+    Arena, Guild = 2, Campaign, WorldBoss, UserLevel, TotalBattlePower, Glory, Achieve, Immortal, Artifact, PinnacleArena, Pet,
+    AdvancedLevelRanking, None = 100,
+}
+
+/// <summary>One ranking on the <see cref="RankingBoard"/>. A feature joins the board with a row in <see cref="All"/>.</summary>
+/// <param name="Fetch">Answers with the player's own place, below 1 for none, and the rows, null after a failure.</param>
+public sealed record RankingPage(UIRankingType Type, string Tab, ListItemName Row, Action<Action<int, IList?>> Fetch)
+{
+    /// <summary>In the order of their tabs.</summary>
+    public static readonly RankingPage[] All =
+    [
+        new(UIRankingType.TotalBattlePower, "总战斗力", ListItemName.PlayerRankingItem,
+            static show => Boards.GetTotalBattlePowerBoard((_, rows) => show(Boards.TotalBatttlePowerRanking, rows)))
+        {
+            SaysHowFarBehind = true, Notify = static () => Boards.BattlePowerNotify,
+        },
+        new(UIRankingType.UserLevel, "玩家等级", ListItemName.PlayerRankingItem,
+            static show => Boards.GetPlayerLevelLeaderBoard((_, rows) => show(Boards.UserLevelRanking, rows)))
+        {
+            SaysHowFarBehind = true, Notify = static () => Boards.UserLevelNotify,
+        },
+        new(UIRankingType.Campaign, "冒险之星", ListItemName.PlayerRankingItem,
+            static show => Boards.GetCampaignLeaderBoard((_, rows) => show(Client.Campaign.Ranking, rows)))
+        {
+            Notify = static () => Boards.CampaignNotify,
+        },
+        new(UIRankingType.Achieve, "玩家成就", ListItemName.PlayerRankingItem,
+            static show => Boards.GetAchieveRank((_, rows) => show(Boards.AchieveRanking, rows))),
+        new(UIRankingType.Pet, "宠物", ListItemName.PetRankingItem,
+            static show => Client.Pet.GetPetLeaderBoard((isDone, own, rows) => show(own, isDone ? rows : null)))
+        {
+            Feature = "Pet", SaysHowFarBehind = true,
+        },
+        new(UIRankingType.Artifact, "神器", ListItemName.ArtifactRankingItem,
+            static show => Boards.GetArtifactBattlePowerBoard((_, own, rows) => show(own, rows)))
+        {
+            Feature = "Artifact", SaysHowFarBehind = true,
+        },
+        new(UIRankingType.AdvancedLevelRanking, "飞升等级", ListItemName.AdvancedLevelRankingItem,
+            static show => Client.Player.GetWorldLevelBoard((_, own, rows) => show(own, rows))),
+    ];
+
+    /// <summary>The row of "SystemFunc" that gives it its name, and without which the player has no place.</summary>
+    public string? Feature { get; init; }
+
+    /// <summary>Whether a player without a place reads "大于50名" rather than "暂无".</summary>
+    public bool SaysHowFarBehind { get; init; }
+
+    /// <summary>What the red dot of its tab follows.</summary>
+    public Func<NotifyMark>? Notify { get; init; }
+
+    public string Name => Func?.DisplayName ?? Tab;
+
+    static ModLeaderboard Boards => Client.Leaderboard;
+    SystemFunc? Func => Feature is null ? null : Client.FuncMgr.GetFunc(Feature);
+
+    /// <summary>The player's own place in words, and the number behind them.</summary>
+    public (string Caption, string Value) Describe(int place, int rows)
+    {
+        if (Func is { Unlocked: false }) return ($"{Name}未开启", "");
+        string caption = Func is null ? "我的排名：" : $"{Name}排名：", missing = SaysHowFarBehind ? $"大于{rows}名" : "暂无";
+        if (place > 0) return (caption, $"{place}");
+        return Func is null && SaysHowFarBehind ? (caption, missing) : (caption + UIData.StrColorOrange + missing + UIData.StrColorEnd, "");
+    }
+}

@@ -1,0 +1,31 @@
+namespace GameUI;
+
+/// <summary>The first three of a ranking on their steps: their heroes or, where pets are ranked, those.</summary>
+public sealed class RankingPodium : Component
+{
+    readonly Dictionary<int, (string Model, Node Figure)> standing = [];
+
+    public CharacterStateShow view = null!;
+
+    /// <summary>From the first place on; the set has a node "Place1" and so on for each.</summary>
+    public List<Label> names = [];
+
+    public void Show(IEnumerable<IPlayerLeader> leaders)
+    {
+        foreach (var (place, name) in names.Index())
+        {
+            var leader = leaders.ElementAtOrDefault(place);
+            name.Text = leader is null ? "虚位以待" : Label.Escape(leader.Player.GetNickName());
+            Put(place, leader is PetRankingInfo line ? line.petInfo.Data.Model : Client.Hero[leader?.Player.AvatarID ?? 0]?.Model);
+        }
+    }
+
+    void Put(int place, string? model)
+    {
+        if (standing.TryGetValue(place, out var present) && present.Model == model) return;
+        if (standing.Remove(place)) present.Figure.Destroy();
+        if (model is null || Template.Build(model, view.Stage.characterPos.Find($"Place{place + 1}")) is not { } figure) return;
+        standing[place] = (model, figure);
+        figure.Add<CharacterAnimator>().Perform(place == 0 ? "win" : "greet");
+    }
+}

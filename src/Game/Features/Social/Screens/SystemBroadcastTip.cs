@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace GameUI;
+
+/// <summary>The strip across which broadcasts run, one after the other. It is open, and unseen while none runs, outside battles.</summary>
+public sealed class SystemBroadcastTip : TipUI
+{
+    const float PerPixelXTime = 0.0028f, WayBesidesText = 1000;
+    static readonly BaseUIInfo ThisInfo = new(UIType.Tip_SystemBroadcast, ["UI/Tip/SystemBroadcastTip"]);
+
+    readonly Queue<BroadCastMsg> broadcasts = [];
+
+    public Label content = null!;
+    public Motion tweenTextPos = null!;
+    public TimedMotion canvasAlpha = null!;
+
+    /// <summary>While it is off, the strip doesn't open and lets broadcasts pass.</summary>
+    public static bool CanShow { get => !Kept.IsOff; set => Kept.IsOff = !value; }
+
+    [NotASetting] public bool isShowing { get; private set; }
+
+    static Memory Kept => UI.Dialog.Remember<Memory>();
+
+    public static void Show()
+    {
+        if (CanShow) Show<SystemBroadcastTip>(ThisInfo, static _ => { });
+    }
+
+    public static void Close() => UI.Tip.CloseUI(ThisInfo);
+
+    protected override void OnEnable()
+    {
+        isShowing = false;
+        tweenTextPos.ResetToStart();
+        canvasAlpha.Progress = 0;
+        Client.EventMgr.AddListener(EventEnum.BroadCast_OnMsg, OnBroadcast);
+    }
+
+    protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.BroadCast_OnMsg, OnBroadcast);
+
+    void OnBroadcast(EventEnum eventType, object[] args)
+    {
+        if (args is not [BroadCastMsg message] || !CanShow) return;
+        broadcasts.Enqueue(message);
+        if (!isShowing) Run(ShowAll());
+    }
+
+    IEnumerator<Wait> ShowAll()
+    {
+        (isShowing, content.Text) = (true, "");
+        canvasAlpha.PlayForward();
+        while (canvasAlpha.IsPlaying) yield return Wait.Frame;
+        for (; broadcasts.TryPeek(out var message); broadcasts.Dequeue())
+        {
+            content.Text = message.Msg;
+            float distance = content.Measure(float.MaxValue).X + WayBesidesText;
+            (tweenTextPos.To, tweenTextPos.Seconds) = (tweenTextPos.From - Vector3.UnitX * distance, distance * PerPixelXTime);
+            tweenTextPos.Restart();
+            while (tweenTextPos.IsPlaying) yield return Wait.Frame;
+        }
+        (isShowing, content.Text) = (false, "");
+        canvasAlpha.PlayBackward();
+    }
+
+    sealed class Memory
+    {
+        public bool IsOff;
+    }
+}

@@ -1,0 +1,46 @@
+using Game.Tests.Look;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Data.Json;
+
+namespace Game.Tests.Features;
+
+static class RankingSamples
+{
+    /// <summary>Residents as a guild's board of damage would list them.</summary>
+    public static List<TeamCampaignLeaderInfo> Damages()
+    {
+        List<TeamCampaignLeaderInfo> rows = [];
+        Client.DataPack.Ask("Neighbor", "Rivals", [8], Assert.True, reply =>
+        {
+            foreach (JObject rival in reply[0].AsArray())
+            {
+                (rival["Ranking"], rival["Damage"]) = (rows.Count + 1, 9_876_543_210L / (rows.Count + 1));
+                rows.Add(new());
+                rows[^1].InitInfo(rival);
+            }
+        });
+        Engine.World.Current.StepUntil(() => rows.Count > 0, static () => "nobody answers");
+        return rows;
+    }
+
+    [SampleOf(typeof(CommonRankingBoard))]
+    static void Damage() => CommonRankingBoard.Show("伤害排名", ListItemName.DamageRankingItem, Damages());
+
+    [SampleOf(typeof(DamageRankingPlayerInfoDialog))]
+    static void DamageDealer() => DamageRankingPlayerInfoDialog.Show(Damages()[0]);
+
+    [Sheet]
+    static void Rankings(Studio studio)
+    {
+        studio.SignIn();
+        Client.DataPack.Ask("Neighbor", "Score", ["CampaignStars", 288], null);
+        foreach (var type in new[] { UIRankingType.Campaign, UIRankingType.Pet, UIRankingType.Artifact, UIRankingType.AdvancedLevelRanking })
+        {
+            RankingBoard.Show(type);
+            studio.Run(3);
+            studio.Shoot();
+        }
+    }
+}
