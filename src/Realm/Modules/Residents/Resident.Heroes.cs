@@ -16,6 +16,17 @@ sealed partial class Resident
     /// <summary>Of all its heroes together.</summary>
     public int Power => Heroes.Sum(static hero => hero.Power);
 
+    /// <summary>The hero as whom it walks the city: one of its own that goes with its name.</summary>
+    public int Avatar
+    {
+        get
+        {
+            bool isFemale = tables.Find<Hero>(Role)!.IsFemale;
+            int[] alike = [.. Heroes.Select(static hero => hero.ID).Where(id => tables.Find<Hero>(id)!.IsFemale == isFemale)];
+            return alike.Length > 0 ? Pick(alike, "Avatar") : Role;
+        }
+    }
+
     int TeamSize => Math.Min(2 + Level / 3, Level >= tables.Number("Game.LastTeamPosUnlockLevel") ? 5 : 4);
 
     // Team after team: one who protects, two who attack, a healer and anybody. Who has been drawn stays, whatever the level.

@@ -19,9 +19,7 @@ static class ResidentDocument
 
     static void WriteProfile(Profile profile, Resident resident, GameTables tables)
     {
-        var team = resident.Team.ToArray();
-        (profile.Nickname, profile.Role) = (resident.Nickname, resident.Role);
-        profile.AvatarID = team[(int)(resident.Luck("Avatar") * Math.Min(team.Length, 3))].ID;
+        (profile.Nickname, profile.Role, profile.AvatarID) = (resident.Nickname, resident.Role, resident.Avatar);
         (profile.Level, profile.Exp) = (resident.Level, tables.Find<PlayerRows.Player>(resident.Level - 1)?.Exp ?? 0);
         profile.VipLevel = (int)(Math.Pow(resident.Luck("VIP"), 2) * resident.Level / 100 * (tables.All<PlayerRows.VIP>().Length - 1));
         profile.VipPaidGem = tables.Find<PlayerRows.VIP>(profile.VipLevel - 1)?.PaidGem ?? 0;
@@ -33,7 +31,8 @@ static class ResidentDocument
         var honors = tables.All<PlayerRows.Achieve>().Where(honor => honor.NeedScore <= AchieveActions.ScoreOf(resident)).ToArray();
         if (resident.Luck("Honor") < 0.4 && honors.LastOrDefault(static honor => honor.Name is not null) is { } name)
             profile.AchieveNameID = name.ID;
-        if (honors.LastOrDefault(static honor => honor.Name is null) is { Frame: { } frame }) profile.FrameID = frame;
+        int[] frames = [tables.Number("Player.DefaultFrame"), .. honors.Select(static honor => honor.Frame).OfType<int>()];
+        profile.FrameID = frames[(int)(resident.Luck("Frame") * frames.Length)];
     }
 
     static void WriteHeroes(Player player, Resident resident, GameTables tables)

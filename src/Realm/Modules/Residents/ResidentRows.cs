@@ -7,7 +7,11 @@ static class ResidentRows
 
     public sealed record Pace(int Level, double Days, int Rank, int Rating, int EquipStep, int EquipRating, int Intensify, int Talent);
 
-    public sealed record Hero(int ID, int CareerID, int InitRank, int? SoulStoneID, string Build);
+    public sealed record Hero(int ID, int CareerID, int InitRank, int? SoulStoneID, string Build, int HeroType)
+    {
+        public bool IsFemale => (HeroType & 1) != 0;
+    }
+
     public sealed record SystemFunc(string FuncName, int? RequireGoal_1);
     public sealed record MountData(int ID, string Name, int Rarity, int BaseStar, int MaxBreakTime);
     public sealed record ArtifactLevel(int Level, int Exp);

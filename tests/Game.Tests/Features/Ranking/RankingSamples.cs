@@ -1,8 +1,8 @@
-using Game.Tests.Look;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
 using OrvPlugin.Data.Json;
+using OrvPlugin.Tests;
 
 namespace Game.Tests.Features;
 

@@ -1,3 +1,5 @@
+using OrvPlugin.UI;
+
 namespace GameUI;
 
 /// <summary>A row of a ranking: the place, with a medal for the first three, and the player, whose card a click opens.</summary>

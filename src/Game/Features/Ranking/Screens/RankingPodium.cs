@@ -3,6 +3,8 @@ namespace GameUI;
 /// <summary>The first three of a ranking on their steps: their heroes or, where pets are ranked, those.</summary>
 public sealed class RankingPodium : Component
 {
+    const float PetScale = 1.45f;
+
     readonly Dictionary<int, (string Model, Node Figure)> standing = [];
 
     public CharacterStateShow view = null!;
@@ -16,16 +18,18 @@ public sealed class RankingPodium : Component
         {
             var leader = leaders.ElementAtOrDefault(place);
             name.Text = leader is null ? "虚位以待" : Label.Escape(leader.Player.GetNickName());
-            Put(place, leader is PetRankingInfo line ? line.petInfo.Data.Model : Client.Hero[leader?.Player.AvatarID ?? 0]?.Model);
+            if (leader is PetRankingInfo line) Put(place, line.petInfo.Data.Model, PetScale);
+            else Put(place, Client.Hero[leader?.Player.AvatarID ?? 0]?.Model, 1);
         }
     }
 
-    void Put(int place, string? model)
+    void Put(int place, string? model, float scale)
     {
         if (standing.TryGetValue(place, out var present) && present.Model == model) return;
         if (standing.Remove(place)) present.Figure.Destroy();
         if (model is null || Template.Build(model, view.Stage.characterPos.Find($"Place{place + 1}")) is not { } figure) return;
         standing[place] = (model, figure);
+        figure.Scale *= scale;
         figure.Add<CharacterAnimator>().Perform(place == 0 ? "win" : "greet");
     }
 }

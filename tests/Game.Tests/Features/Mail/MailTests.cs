@@ -1,0 +1,85 @@
+using Game.Tests.State;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Data.Json;
+
+namespace Game.Tests.Features;
+
+public sealed class MailTests
+{
+    static ModMailbox Mailbox => Client.Mailbox;
+
+    [Fact]
+    public void MailsAreReadAndEmptiedByPressing() => PlayedGame.Play(Account.New, game =>
+    {
+        int gold = Client.Me.Gold.Amount, heroes = Client.Me.MyHerosCount;
+        Post.Send("赏钱", "请点一点。", goods: (Post.Gold, 500));
+        Post.Send("阅后即焚", "今夜有雨。", autoDestroy: true);
+        Post.Send("故人来", goods: [(Post.Hero, 1), (Post.Gold, 7)]);
+        game.Read("收到新的邮件，请注意查收");
+        game.ClickOn("MailListName");
+        game.Click("阅后即焚");
+        game.Read("今夜有雨。");
+        game.Read("附件：无");
+        game.Click("赏钱");
+        game.Read("附件：");
+        game.Click("领取附件");
+        game.Read("成功领取");
+        Assert.Equal(gold + 500, Client.Me.Gold.Amount);
+        game.Press(Engine.Key.Escape);
+        game.Until(static () => Mailbox.GetMailList().Select(static mail => mail.Title).SequenceEqual(["故人来", "一路平安", "赏钱"]));
+
+        game.Click("一键领取");
+        game.Until(static () => GetItemDialog.instance?.listReward?.Count == 3);
+        Assert.Equal([(30400, 3), (Post.Hero, 1), (Post.Gold, 7)],
+            GetItemDialog.instance!.listReward!.Select(static reward => (reward.Data.ID, reward.Amount)));
+        Assert.Equal((gold + 507, heroes + 1), (Client.Me.Gold.Amount, Client.Me.MyHerosCount));
+        game.Run(1);
+        for (int presses = 0; presses < 6 && !MainUI.IsBare; presses++) game.Press(Engine.Key.Escape);
+        game.Run(1.5f);
+        Assert.Null(UI.Dialog.Node.GetBelow<MailListName>(withInactive: false));
+
+        UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.Mail);
+        game.Click("一键领取");
+        game.Read("暂无可领取附件");
+    });
+
+    [Fact]
+    public void NothingAttachedIsLostOrDoubledHoweverFullTheBoxAndLongTheAbsence()
+    {
+        using var play = new RandomPlay(1, Beginning.New);
+        using var bajie = new OtherPlayer("Bajie2");
+        int GoldOf(JArray rows) => rows.First(static row => row[0].AsInt() == Post.Gold)[1].AsInt();
+        int before = GoldOf(bajie.Do("RandomPlay", "Give", Post.Gold, 1)[0].AsArray());
+        bajie.Leave();
+        for (int i = 0; i < 130; i++)
+            Client.DataPack.Ask("Neighbor", "MailTo", [bajie.ID, $"{i}", i % 2 == 0 ? Post.Pairs((Post.Gold, 10)) : Post.Pairs()], Assert.True);
+        play.Settle();
+        play.Clock.Time += TimeSpan.FromDays(400);
+        bajie.Return();
+
+        var mails = bajie.Do("Mail", "FetchMailList")[0].AsArray();
+        Assert.InRange(mails.Count, 49, 50);
+        Assert.Equal(before + 650, GoldOf(bajie.Do("Mail", "GetAllAttachment")[0].AsArray()));
+        Assert.Equal("附件已领取", bajie.Ask("Mail", "GetAttachment", mails[0]["ID"].AsInt()).Info);
+        Assert.Empty(bajie.Do("Mail", "FetchMailList")[0].AsArray());
+        Mailbox.FetchMailList(Assert.True);
+        play.Settle();
+        Assert.Equal("一路平安", Assert.Single(Mailbox.GetMailList()).Title);
+    }
+
+    [Fact]
+    public void AMailWaitsWhileTheBagHasNoRoomForIt()
+    {
+        using var play = new RandomPlay(1, Beginning.New);
+        using var bajie = new OtherPlayer("Bajie2");
+        bajie.Do("RandomPlay", "Give", Post.Pill, 999_998);
+        bajie.Do("Neighbor", "Mail", "丹", "", Post.Pairs((Post.Pill, 2)), false);
+        bajie.Do("Neighbor", "Mail", "钱", "", Post.Pairs((Post.Gold, 2)), false);
+        Assert.StartsWith("物品已达上限", bajie.Ask("Mail", "GetAttachment", 1).Info);
+        Assert.Equal($"[[{Post.Gold},2]]", $"{bajie.Do("Mail", "GetAllAttachment")[1]}");
+        Assert.StartsWith("物品已达上限", bajie.Ask("Mail", "GetAllAttachment").Info);
+        Assert.False(bajie.Do("Mail", "FetchMailList")[0][0]["IsRead"].OptBool(false));
+    }
+}

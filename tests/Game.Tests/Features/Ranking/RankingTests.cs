@@ -1,0 +1,90 @@
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Tests;
+
+namespace Game.Tests.Features;
+
+public sealed class RankingTests
+{
+    const int StarTitle = 32213;
+
+    [Fact]
+    public void EveryTabShowsResidentsInOrderAndARowOpensTheirCard() => PlayedGame.Play(Account.Tester, game =>
+    {
+        game.ClickOn("RankListName");
+        game.Read("总战斗力排行榜");
+        foreach (var page in RankingPage.All.Reverse())
+        {
+            game.ClickAt(Studio.Find<RankingType>(UI.Dialog.Node).Single(tab => tab.txtSelectedTitle.Text == page.Name).Node.Rect!.OnScreen.Center);
+            game.Read($"{page.Name}排行榜");
+            game.Until(static () => RankingBoard.instance!.scrollContent.IsReady);
+            var rows = Studio.Find<BaseRankingItem>(UI.Dialog.Node).ConvertAll(static row => row.data).Order().ToList();
+            Assert.Equal([1, 2, 3, 4, 5, 6], rows.Take(6).Select(static row => row.RankingIndex));
+            Assert.Equal(rows[0].Player.Nickname, RankingBoard.instance!.podium.names[0].Text);
+        }
+        game.Click("4");
+        game.Read("添加好友");
+        game.Press(Key.Escape);
+        game.Press(Key.Escape);
+        Assert.True(MainUI.IsBare);
+    });
+
+    [Fact]
+    public void TheFirstTakesTheTitleFromWhoeverHasIt() => PlayedGame.Play(Account.New, game =>
+    {
+        Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True, static reply => Client.Me.Level.SetValue(reply[0].AsInt(), reply[1].AsInt()));
+        using var bajie = new OtherPlayer("Bajie", "<b>八戒");
+        Assert.Equal("您的名次已经变了", bajie.Ask("Player", "TitleRob", (int)TitleRobType.Campaign, 1).Info);
+        bajie.Do("Neighbor", "Score", "CampaignStars", 900);
+        bajie.Do("Player", "TitleRob", (int)TitleRobType.Campaign, 1);
+        game.Read($"<color=#FFD76A>{Label.Escape("<b>八戒")}</color>登上榜单，夺得了称号“摘星客”");
+        bajie.Leave();
+
+        Client.DataPack.Ask("Neighbor", "Score", ["CampaignStars", 901], Assert.True);
+        game.Run(1);
+        RankingBoard.Show(UIRankingType.Campaign);
+        game.Until(static () => Client.Leaderboard.NotifyMark);
+        game.Click("抢夺称号");
+        game.Until(static () => Client.Item[StarTitle]!.NowAmount == 1 && !Client.Leaderboard.NotifyMark);
+
+        bajie.Return();
+        Assert.False(bajie.Document.Get($"Bag.{StarTitle}").IsValid);
+        Assert.Equal("称号易主", bajie.Do("Mail", "FetchMailList")[0][0]["Title"].AsString());
+        Assert.Equal("该名次没有称号", bajie.Ask("Player", "TitleRob", (int)TitleRobType.Campaign, 2).Info);
+    });
+
+    [Theory]
+    [InlineData(Account.Tester, UIRankingType.UserLevel, 7, "我的排名：", "7")]
+    [InlineData(Account.Tester, UIRankingType.UserLevel, 0, "我的排名：", "大于50名")]
+    [InlineData(Account.Tester, UIRankingType.Achieve, 0, "我的排名：[暂无]", "")]
+    [InlineData(Account.Tester, UIRankingType.Pet, -1, "宠物排名：[大于50名]", "")]
+    [InlineData(Account.New, UIRankingType.Pet, 3, "宠物未开启", "")]
+    public void TheOwnPlaceIsTold(Account account, UIRankingType type, int place, string caption, string value)
+    {
+        using var stage = new SignedInStage(account);
+        Assert.Equal((caption.Replace("[", UIData.StrColorOrange).Replace("]", UIData.StrColorEnd), value),
+            RankingPage.All.Single(page => page.Type == type).Describe(place, 50));
+    }
+
+    [Fact]
+    public void SomebodyOnABoardOfDamageIsBefriended()
+    {
+        using var stage = new SignedInStage();
+        CommonRankingBoard.Show("伤害排名", ListItemName.DamageRankingItem, null);
+        stage.Run(1);
+        Assert.Contains("榜上还没有名字", stage.Texts());
+        stage.Escape();
+
+        var rows = RankingSamples.Damages();
+        CommonRankingBoard.Show("伤害排名", ListItemName.DamageRankingItem, rows);
+        stage.Run(1);
+        foreach (string text in (string[])["造成伤害：9,876,543,210", "添加好友", "确定"]) stage.Press(text);
+        stage.Run(1);
+        Assert.True(rows[0].IsMyFriend);
+        foreach (string text in (string[])["删除好友", "确定"]) stage.Press(text);
+        stage.Run(1);
+        Assert.Equal((false, UIType.Dialog_CommonRanking), (rows[0].IsMyFriend, UI.Dialog.CurrentDialog));
+    }
+}

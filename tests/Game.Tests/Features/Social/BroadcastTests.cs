@@ -1,0 +1,82 @@
+using Engine;
+using Game.Tests.State;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features;
+
+public sealed class BroadcastTests
+{
+    static SystemBroadcast Channel => Client.Chat.Broadcast;
+
+    [SampleOf(typeof(SystemBroadcastTip))]
+    static void News()
+    {
+        SystemBroadcastTip.Show();
+        Praise("登上榜单，夺得了称号“摘星客”");
+    }
+
+    [Fact]
+    public void AnAnnouncementRepeatsUntilItEndsOrIsRepealedAndOutlastsTheNews()
+    {
+        using var play = new RandomPlay(1, Beginning.New);
+        List<string> shown = [];
+        Client.EventMgr.AddListener(EventEnum.BroadCast_OnMsg, (_, args) => shown.AddRange(args.Select(static told => ((BroadCastMsg)told).Msg)));
+        string After(int seconds)
+        {
+            play.Settle();
+            play.Clock.Time += TimeSpan.FromSeconds(seconds);
+            play.NoticeTime();
+            string told = string.Join(' ', shown);
+            shown.Clear();
+            return told;
+        }
+
+        Client.DataPack.Ask("Neighbor", "Announce", [1, "旧", 60, 600], Assert.True);
+        Client.DataPack.Ask("Neighbor", "Announce", [1, "甲", 60, 600], Assert.True);
+        Client.DataPack.Ask("Neighbor", "Announce", [2, "乙", 60, 100], Assert.True);
+        Assert.Equal(("旧 甲 乙", "甲 乙", "甲"), (After(30), After(30), After(60)));
+        Assert.Equal(["甲", "乙"], Channel.GetLatestMsg(2).Select(static message => message.Msg));
+
+        for (int i = 0; i < 25; i++) Praise($"{i}");
+        After(0);
+        Assert.Equal((20, "甲"), (Channel.MsgList.Count, After(60)));
+        Client.DataPack.Ask("Neighbor", "Repeal", [1], Assert.True);
+        After(0);
+        Channel.GetMsg(Assert.True);
+        Assert.Equal(("", 20), (After(60), Channel.GetLatestMsg(99).Count));
+    }
+
+    [Fact]
+    public void TextsRunAcrossTheStripOneAfterTheOtherUnlessItIsSwitchedOff()
+    {
+        using var stage = new SignedInStage();
+        SystemBroadcastTip.Show();
+        var strip = UI.Tip.Node.GetBelow<SystemBroadcastTip>()!;
+        Praise("甲");
+        Praise("乙");
+        stage.Run(1);
+        SystemBroadcastTip.CanShow = false;
+        Praise("丙");
+        List<(string Text, float Shown)> seen = [];
+        for (int i = 0; i < 40; i++, stage.Run(0.25f)) seen.Add((strip.content.Text.Split('>')[^1], strip.canvasAlpha.Progress));
+        Assert.Equal([("甲", 1), ("乙", 1), ("", 0)], seen.Where(static moment => moment.Shown is 0 or 1 && moment != ("", 1)).Distinct());
+    }
+
+    [Fact]
+    public void TheTickersThirdTextWaitsForAFreeLabel()
+    {
+        using var stage = new SignedInStage();
+        var ticker = Template.Build("parts/ui/BroadcastTicker", UI.Tip.Node)!.Get<BroadcastTip>()!;
+        stage.Run();
+        foreach (string text in (string[])["甲", "乙", "丙"]) BroadcastTip.Show(text);
+        Assert.Equal("甲乙", string.Concat(stage.Texts()));
+        stage.Run(7);
+        Assert.Equal("丙乙", string.Concat(stage.Texts()));
+        stage.Run(13);
+        Assert.Equal(("", 0), (string.Concat(stage.Texts()), ticker.tweAlpha.Progress));
+    }
+
+    static void Praise(string deed) => Client.DataPack.Ask("Neighbor", "Praise", [deed], Assert.True);
+}
