@@ -18,14 +18,7 @@ static class Post
     [SampleOf(typeof(MailDialog))]
     static void FullBox()
     {
-        Send("昨夜风大", "灯埠有三盏灯被吹灭了，已经重新点上。");
-        Send("擂台歇业半日");
-        Send("公会的分红", goods: (Gold, 20000));
-        Send("称号易主", autoDestroy: true);
-        Send("讨伐炎角兕的赏钱", "昨日讨伐，你的伤害排在第七。\n那头兕跑到湖里去了，看样子很满意，明天多半还来。赏钱随信附上，请点一点，雁不识数。",
-            goods: [(Gold, 128000), (Gem, 300), (Pill, 12), (48003, 5)]);
-        Client.Mailbox.CheckNewMail(null);
-        Client.DataPack.Ask("Mail", "GetMailDetail", [2], null);
+        if (Client.Mailbox.GetMailList().Count == 0) Fill();
         MailDialog.Show();
         Client.DataPack.AddCallBack(static _ =>
         {
@@ -33,5 +26,16 @@ static class Post
             var mail = Client.Mailbox.GetMailList()[0];
             mail.GetContent(_ => MailDialog.instance?.SetMailData(mail));
         });
+    }
+
+    static void Fill()
+    {
+        Send("昨夜风大", "灯埠有三盏灯被吹灭了，已经重新点上。");
+        Send("擂台歇业半日");
+        Send("公会的分红", goods: (Gold, 20000));
+        Send("称号易主", autoDestroy: true);
+        Send("讨伐炎角兕的赏钱", "昨日讨伐，你的伤害排在第七。\n那头兕跑到湖里去了，看样子很满意，明天多半还来。赏钱随信附上，请点一点，雁不识数。",
+            goods: [(Gold, 128000), (Gem, 300), (Pill, 12), (48003, 5)]);
+        Client.DataPack.Ask("Mail", "GetMailDetail", [2], null);
     }
 }

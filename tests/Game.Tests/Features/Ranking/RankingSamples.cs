@@ -12,7 +12,7 @@ static class RankingSamples
     public static List<TeamCampaignLeaderInfo> Damages()
     {
         List<TeamCampaignLeaderInfo> rows = [];
-        Client.DataPack.Ask("Neighbor", "Rivals", [8], Assert.True, reply =>
+        Client.DataPack.AskQuietly("Neighbor", "Rivals", [8], Assert.True, reply =>
         {
             foreach (JObject rival in reply[0].AsArray())
             {
