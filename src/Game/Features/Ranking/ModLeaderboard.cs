@@ -22,6 +22,7 @@ public sealed partial class ModLeaderboard : ClientModule
     [NotASetting] public int UserLevelRanking { get; private set; }
     [NotASetting] public int TotalBatttlePowerRanking { get; private set; }
     [NotASetting] public int AchieveRanking { get; private set; }
+    [NotASetting] public int ImmortalRanking { get; private set; }
 
     NotifyMark[] BoardMarks => [UserLevelNotify, BattlePowerNotify, CampaignNotify];
 
@@ -47,6 +48,9 @@ public sealed partial class ModLeaderboard : ClientModule
     public void GetAchieveRank(Action<bool, List<IPlayerLeader>?>? onDone) =>
         Fetch<AchieveRankInfo>("Achieve", "GetAchieveRank", null, 0, onDone, rows => AchieveRanking = OwnPlace(rows));
 
+    public void GetImmortalRank(Action<bool, List<IPlayerLeader>?>? onDone) =>
+        Fetch<ImmortalRankInfo>("Immortal", "GetHonourBoard", null, 0, onDone, rows => ImmortalRanking = OwnPlace(rows));
+
     /// <summary>Answers with the player's place as well.</summary>
     public void GetArtifactBattlePowerBoard(Action<bool, int, List<IPlayerLeader>?>? onDone) =>
         Fetch<ArtifactBattlePowerLeaderInfo>("Artifact", "GetBattlePowerBoard", null, 1,
@@ -66,7 +70,7 @@ public sealed partial class ModLeaderboard : ClientModule
         foreach (var mark in BoardMarks) mark.SetParentNotify(NotifyMark);
     }
 
-    public override void ResetInfo() => UserLevelRanking = TotalBatttlePowerRanking = AchieveRanking = 0;
+    public override void ResetInfo() => UserLevelRanking = TotalBatttlePowerRanking = AchieveRanking = ImmortalRanking = 0;
 
     public override void ResetData()
     {

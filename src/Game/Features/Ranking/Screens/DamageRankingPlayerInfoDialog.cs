@@ -48,6 +48,11 @@ public sealed class DamageRankingPlayerInfoDialog : DialogUI
         Screens.Open("ChatBoard", session);
     }
 
+    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.Friend_OnNewFriend, OnNewFriend);
+    protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.Friend_OnNewFriend, OnNewFriend);
+
+    void OnNewFriend(EventEnum eventType, object[] args) => SetData();
+
     Action<bool> Then(Action next) => isDone =>
     {
         if (isDone && !IsDestroyed) next();

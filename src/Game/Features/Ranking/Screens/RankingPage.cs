@@ -32,6 +32,8 @@ public sealed record RankingPage(UIRankingType Type, string Tab, ListItemName Ro
         },
         new(UIRankingType.Achieve, "玩家成就", ListItemName.PlayerRankingItem,
             static show => Boards.GetAchieveRank((_, rows) => show(Boards.AchieveRanking, rows))),
+        new(UIRankingType.Immortal, "侠义值", ListItemName.PlayerRankingItem,
+            static show => Boards.GetImmortalRank((_, rows) => show(Boards.ImmortalRanking, rows))),
         new(UIRankingType.Pet, "宠物", ListItemName.PetRankingItem,
             static show => Client.Pet.GetPetLeaderBoard((isDone, own, rows) => show(own, isDone ? rows : null)))
         {

@@ -53,20 +53,7 @@ public sealed class ImmortalRules(Func<string, string> misc)
 }
 
 /// <summary>A player's place among those with the most honour.</summary>
-public sealed class ImmortalRankInfo : PlayerInfo, IPlayerLeader
+public sealed class ImmortalRankInfo : LeaderInfo
 {
-    public int Ranking { get; private set; }
-
-    public PlayerInfo Player => this;
-    public int RankingIndex => Ranking;
-    public string RankingText => $"侠义值：{ImmortalHonour:#,0}";
-    public NotifyMark? TitleRobNotify => null;
-
-    public override void InitInfo(JObject json)
-    {
-        base.InitInfo(json);
-        Ranking = json["Ranking"].OptInt(0);
-    }
-
-    public int CompareTo(IPlayerLeader? other) => Ranking.CompareTo(other?.RankingIndex);
+    public override string RankingText => $"侠义值：{ImmortalHonour:#,0}";
 }
