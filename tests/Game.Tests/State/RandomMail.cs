@@ -11,7 +11,8 @@ sealed class RandomMail : RandomFeature
 
     public override void Finish() => Mailbox.CheckNewMail(null);
 
-    public override IEnumerable<string> Describe() => [$"mail waits: {Mailbox.NotifyMark.IsNotify}", $"pills: {Client.Item[Post.Pill]!.NowAmount}"];
+    public override IEnumerable<string> Describe() =>
+        [$"mail waits: {Mailbox.NotifyMark.IsNotify}", $"pills: {Client.Item[Post.Pill]!.NowAmount}"];
 
     void Receive() => Post.Send("信", "", Random.Next(2) == 0, [.. new[] { (Post.Pill, 2), (Post.Gold, 9) }.Take(Random.Next(3))]);
     void Fetch() => Mailbox.FetchMailList(Assert.True);

@@ -28,7 +28,8 @@ public abstract class LeaderInfo : PlayerInfo, IPlayerLeader
         Ranking = json["Ranking"].OptInt(0);
         if (RobType is not { } type) return;
         (RobNotify ??= new()).ChangeNotify(IsMe
-            && int.TryParse(Client.System.GetMiscValue(TitleKey(type, Ranking)), out int title) && Client.Item[title] is { NowAmount: < 1 });
+            && int.TryParse(Client.System.GetMiscValue(TitleKey(type, Ranking)), out int title)
+            && Client.Item[title] is { NowAmount: < 1 });
     }
 
     public int CompareTo(IPlayerLeader? other) => Ranking.CompareTo(other?.RankingIndex ?? int.MaxValue);

@@ -21,7 +21,8 @@ public sealed class ModPlayerRanking : ClientModule
 public sealed class PlayerRankingInfo()
 {
     public PlayerRankingInfo(JObject json) : this() =>
-        (arenaPlayer, pinnacleArenaPlayer, gloryPlayer) = (Read(json["ArenaFirst"]), Read(json["PinnacleArenaFirst"]), Read(json["GloryFirst"]));
+        (arenaPlayer, pinnacleArenaPlayer, gloryPlayer) = (Read(json["ArenaFirst"]), Read(json["PinnacleArenaFirst"]),
+            Read(json["GloryFirst"]));
 
     public PlayerInfo? arenaPlayer { get; }
     public PlayerInfo? pinnacleArenaPlayer { get; }

@@ -9,7 +9,8 @@ static class ArtifactPower
     {
         var (kind, level) = (tables.Find<Artifact>(artifact["ID"].AsInt())!, artifact["Level"].AsInt());
         var openTalents = artifact["Skill"].AsArray().Where((_, slot) => level >= tables.Number($"Artifact.SkillUnlock_{slot}"));
-        double attributes = 0.244 * At(kind.Life) + 0.323 * (At(kind.PAttack) + At(kind.MAttack)) + 0.125 * (At(kind.PArmor) + At(kind.MArmor));
+        double attributes =
+            0.244 * At(kind.Life) + 0.323 * (At(kind.PAttack) + At(kind.MAttack)) + 0.125 * (At(kind.PArmor) + At(kind.MArmor));
         return (int)attributes + 65 * level + 100 * openTalents.Sum(talent => tables.Find<ArtifactSkill>(talent.OptInt(0))?.Rating ?? 0);
 
         double At(string curve)

@@ -9,7 +9,8 @@ sealed class MailActions : ModuleActions
     public JArray CheckNewMail()
     {
         if (!Me["_Mail"]["IsGreeted"].OptBool(false))
-            Put(Tables.Text("Mail.FirstTitle"), Tables.Text("Mail.FirstText"), [new(Tables.Number("Mail.FirstItem"), Tables.Number("Mail.FirstAmount"))]);
+            Put(Tables.Text("Mail.FirstTitle"), Tables.Text("Mail.FirstText"),
+                [new(Tables.Number("Mail.FirstItem"), Tables.Number("Mail.FirstAmount"))]);
         Me["_Mail"]["IsGreeted"] = true;
         return [Mails.Any(mail => !mail.IsRead && !mail.IsOutOfDate(Now))];
     }

@@ -27,7 +27,8 @@ sealed partial class PlayerActions
         Check(PlaceOn(type) == place, "您的名次已经变了");
         Check(Bag.AmountOf(title.Value) == 0, "您已拥有该称号");
         var holders = World["TitleHolders"];
-        if (holders[title.Value].GetInt() is { } holder && holder != Me.ID) Of<PlayerActions>(holder).LoseTitle(title.Value, Me.Profile.ShownName);
+        if (holders[title.Value].GetInt() is { } holder && holder != Me.ID)
+            Of<PlayerActions>(holder).LoseTitle(title.Value, Me.Profile.ShownName);
         holders[title.Value] = Me.ID;
         Bag.Give(title.Value, 1);
         My<BroadcastActions>().Praise($"登上榜单，夺得了称号“{TitleName(title.Value)}”");

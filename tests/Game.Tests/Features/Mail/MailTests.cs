@@ -54,7 +54,8 @@ public sealed class MailTests
         int before = GoldOf(bajie.Do("RandomPlay", "Give", Post.Gold, 1)[0].AsArray());
         bajie.Leave();
         for (int i = 0; i < 130; i++)
-            Client.DataPack.Ask("Neighbor", "MailTo", [bajie.ID, $"{i}", i % 2 == 0 ? Post.Pairs((Post.Gold, 10)) : Post.Pairs()], Assert.True);
+            Client.DataPack.Ask("Neighbor", "MailTo",
+                [bajie.ID, $"{i}", i % 2 == 0 ? Post.Pairs((Post.Gold, 10)) : Post.Pairs()], Assert.True);
         play.Settle();
         play.Clock.Time += TimeSpan.FromDays(400);
         bajie.Return();

@@ -13,7 +13,8 @@ static class Post
     public static void Send(string title, string content = "见字如面。", bool autoDestroy = false, params (int Item, int Amount)[] goods) =>
         Client.DataPack.Ask("Neighbor", "Mail", [title, content, Pairs(goods), autoDestroy], Assert.True);
 
-    public static JArray Pairs(params (int Item, int Amount)[] goods) => JArray.From(goods, static one => new JArray { one.Item, one.Amount });
+    public static JArray Pairs(params (int Item, int Amount)[] goods) =>
+        JArray.From(goods, static one => new JArray { one.Item, one.Amount });
 
     [SampleOf(typeof(MailDialog))]
     static void FullBox()

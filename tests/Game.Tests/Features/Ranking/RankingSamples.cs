@@ -36,7 +36,10 @@ static class RankingSamples
     {
         studio.SignIn();
         Client.DataPack.Ask("Neighbor", "Score", ["CampaignStars", 288], null);
-        foreach (var type in new[] { UIRankingType.Campaign, UIRankingType.Pet, UIRankingType.Artifact, UIRankingType.AdvancedLevelRanking })
+        foreach (var type in new[]
+        {
+            UIRankingType.Campaign, UIRankingType.Pet, UIRankingType.Artifact, UIRankingType.AdvancedLevelRanking
+        })
         {
             RankingBoard.Show(type);
             studio.Run(3);

@@ -17,7 +17,8 @@ public sealed class RankingTests
         game.Read("总战斗力排行榜");
         foreach (var page in RankingPage.All.Reverse())
         {
-            game.ClickAt(Studio.Find<RankingType>(UI.Dialog.Node).Single(tab => tab.txtSelectedTitle.Text == page.Name).Node.Rect!.OnScreen.Center);
+            game.ClickAt(Studio.Find<RankingType>(UI.Dialog.Node).Single(tab =>
+                tab.txtSelectedTitle.Text == page.Name).Node.Rect!.OnScreen.Center);
             game.Read($"{page.Name}排行榜");
             game.Until(static () => RankingBoard.instance!.scrollContent.IsReady);
             var rows = Studio.Find<BaseRankingItem>(UI.Dialog.Node).ConvertAll(static row => row.data).Order().ToList();
@@ -34,7 +35,8 @@ public sealed class RankingTests
     [Fact]
     public void TheFirstTakesTheTitleFromWhoeverHasIt() => PlayedGame.Play(Account.New, game =>
     {
-        Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True, static reply => Client.Me.Level.SetValue(reply[0].AsInt(), reply[1].AsInt()));
+        Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True, static reply =>
+            Client.Me.Level.SetValue(reply[0].AsInt(), reply[1].AsInt()));
         using var bajie = new OtherPlayer("Bajie", "<b>八戒");
         Assert.Equal("您的名次已经变了", bajie.Ask("Player", "TitleRob", (int)TitleRobType.Campaign, 1).Info);
         bajie.Do("Neighbor", "Score", "CampaignStars", 900);

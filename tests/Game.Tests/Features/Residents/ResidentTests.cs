@@ -41,7 +41,7 @@ public sealed class ResidentTests : IDisposable
         Assert.Equal(Enumerable.Range(1, 100), after.Select(static rival => rival["Level"].AsInt()).Distinct().Order());
         int Gain(JObject rival, string key) => rival[key].AsInt() - before[rival["ID"].AsString()][key].AsInt();
         Assert.InRange(after.Count(rival => Gain(rival, "Level") > 0), 60, 100);
-        Assert.All(after.Where(rival => Gain(rival, "Level") > 5), rival => Assert.True(Gain(rival, "BattlePoint") > 0));
+        Assert.InRange(after.Count(rival => Gain(rival, "BattlePoint") > 0), 60, 100);
     }
 
     JObject[] Rivals()

@@ -22,7 +22,8 @@ public sealed class BroadcastTests
     {
         using var play = new RandomPlay(1, Beginning.New);
         List<string> shown = [];
-        Client.EventMgr.AddListener(EventEnum.BroadCast_OnMsg, (_, args) => shown.AddRange(args.Select(static told => ((BroadCastMsg)told).Msg)));
+        Client.EventMgr.AddListener(EventEnum.BroadCast_OnMsg, (_, args) =>
+            shown.AddRange(args.Select(static told => ((BroadCastMsg)told).Msg)));
         string After(int seconds)
         {
             play.Settle();

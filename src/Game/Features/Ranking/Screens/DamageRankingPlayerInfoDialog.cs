@@ -45,7 +45,7 @@ public sealed class DamageRankingPlayerInfoDialog : DialogUI
     {
         var session = Client.Chat.PrivateChat.StartSession(info!);
         CloseScreen();
-        Screens.Open("ChatBoard", session);
+        ChatBoard.Show(session);
     }
 
     protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.Friend_OnNewFriend, OnNewFriend);

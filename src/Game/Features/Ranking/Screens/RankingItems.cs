@@ -34,7 +34,7 @@ public abstract class BaseRankingItem : BaseLoopListItem
         labScore.Text = data.RankingText;
     }
 
-    public virtual void ShowPlayer() => Screens.Open("ChatPlayerInfoDialog", data.Player);
+    public virtual void ShowPlayer() => ChatPlayerInfoDialog.Show(data.Player);
 }
 
 /// <summary>A player with a score, and on the own row the button that takes the title of the place.</summary>

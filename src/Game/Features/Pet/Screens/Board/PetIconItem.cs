@@ -55,5 +55,5 @@ public sealed class PetRankingItem : BaseRankingItem
         petIcon.SetData(Pet);
     }
 
-    public override void ShowPlayer() => Screens.Open("ChatPlayerInfoDialog", data.Player, Pet);
+    public override void ShowPlayer() => ChatPlayerInfoDialog.Show(data.Player, Pet);
 }
