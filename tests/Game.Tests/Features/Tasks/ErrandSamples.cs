@@ -58,6 +58,26 @@ static class ErrandSamples
     }
 
     [Sheet]
+    static void StorySpeakers(Studio studio)
+    {
+        var stage = studio.SignIn(Account.New);
+        Town.Enter(UISceneName.SCENE_MENU3D_NIGHT);
+        foreach (string task in new[] { "32-1", "35-1", "41-1", "26-1", "14-2" })
+        {
+            StoryShortcuts.ComeTo(task);
+            studio.Run(0.5f);
+            stage.Press("TaskGo");
+            studio.Run(2);
+            studio.Shoot(task);
+        }
+        UI.Help.CloseUI();
+        MaintaskTip.Show("磨一磨");
+        TaskFightDialog.Show(Client.MainTask["12-1"]!.Description);
+        studio.Run(1);
+        studio.Shoot("battle");
+    }
+
+    [Sheet]
     static void RingLanterns(Studio studio)
     {
         var stage = studio.SignIn();

@@ -82,6 +82,38 @@ public sealed class ErrandTurnTests : IDisposable
     }
 
     [Fact]
+    public void ARingWhoseRewardIsRefusedCanBeDoneAgain()
+    {
+        Take("talk1");
+        Client.EventMgr.SendEvent(EventEnum.RingTask_Talk, []);
+        Await(() => Client.DataPack.RemovePack(static pack => pack.A == "SetTaskStat"));
+        Assert.Equal((RingTaskState.Doing, 0), (Ring.State, Rings.RingCount));
+        Await(() => Client.EventMgr.SendEvent(EventEnum.RingTask_Talk, []));
+        Assert.Equal(1, Rings.RingCount);
+    }
+
+    [Fact]
+    public void HonourTakesThePlayerOntoItsBoard()
+    {
+        Await(() => Journeys.UpdateInfo(Assert.True));
+        var task = Journeys.TaskInfoList[0];
+        Await(() => RandomErrands.Send(task));
+        Await(() => task.FinishNow((isDone, _) => Assert.True(isDone)));
+        List<ImmortalRankInfo> leaders = [];
+        Await(() =>
+            Client.DataPack.Ask("Immortal", "GetHonourBoard", null, Assert.True, reply => leaders = reply[0].AsArray().ToList(Read)));
+        Assert.Equal(task.Honour, Assert.Single(leaders, static leader => leader.IsMe).ImmortalHonour);
+        Assert.Equal(leaders.OrderByDescending(static leader => leader.ImmortalHonour), leaders);
+
+        static ImmortalRankInfo Read(JToken row)
+        {
+            var leader = new ImmortalRankInfo();
+            leader.InitInfo(row.AsObject());
+            return leader;
+        }
+    }
+
+    [Fact]
     public void ADrawnLevelStaysOverALoginAndItsWinEndsTheRing()
     {
         Take("win2");

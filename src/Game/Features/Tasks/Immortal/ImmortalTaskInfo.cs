@@ -1,6 +1,7 @@
 namespace GameClient;
 
-public enum ImmortalTaskState { None, Completed, Rewarded, Doing }
+/// <summary>In the order in which tasks are listed; None is one that waits.</summary>
+public enum ImmortalTaskState { Completed, Doing, None }
 
 /// <summary>One of the player's journeys: whom it asks for, who is away on it, and what it pays.</summary>
 public sealed class ImmortalTaskInfo
@@ -65,8 +66,8 @@ public sealed class ImmortalTaskInfo
     public void FinishNow(Action<bool, List<RewardItemInfo>?>? onDone)
     {
         List<RewardItemInfo>? rewards = null;
-        Ask(StartTime != 0 && Client.Me.Gem.Amount >= FinishNowCost, "FinishNow", [Data.ID], isDone =>
-            onDone?.Invoke(isDone, rewards), reply =>
+        bool isAllowed = StartTime != 0 && Client.Me.Gem.Amount >= FinishNowCost;
+        Ask(isAllowed, "FinishNow", [Data.ID], isDone => onDone?.Invoke(isDone, rewards), reply =>
         {
             Client.Me.Gem.SetAmount(reply[2].AsInt());
             rewards = TakeReward(reply, reply[3], reply[4], EventEnum.ImmortalTask_FinishNow);

@@ -31,11 +31,7 @@ public sealed class ModImmortalTask : ClientModule
 
     /// <summary>The completed ones, those under way and those that wait, each with the longest first.</summary>
     public List<ImmortalTaskInfo> TaskInfoList =>
-    [
-        .. taskInfoList.OrderBy(static task =>
-            task.GetState() switch { ImmortalTaskState.Completed => 0, ImmortalTaskState.Doing => 1, _ => 2 })
-            .ThenByDescending(static task => task.Data.Duration),
-    ];
+        [.. taskInfoList.OrderBy(static task => task.GetState()).ThenByDescending(static task => task.Data.Duration)];
 
     public bool IsAutoRefresh => lastTime < Rules.LastRefresh(Client.System.NowTimeStamp);
 

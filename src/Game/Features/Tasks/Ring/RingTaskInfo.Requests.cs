@@ -90,6 +90,8 @@ public sealed partial class RingTaskInfo
         void Settle(bool isDone)
         {
             underWay.Remove(action);
+            // Without a reward the player could never leave a completed ring, so the server is asked how it really stands.
+            if (!isDone && state == RingTaskState.Completed && Client.IsInited) Module.RefreshInfo(null);
             onDone?.Invoke(isDone);
         }
     }

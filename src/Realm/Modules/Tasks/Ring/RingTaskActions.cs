@@ -10,7 +10,8 @@ sealed class RingTaskActions : ModuleActions
     /// <summary>Gives the ring and the week's count.</summary>
     public JArray RefreshInfo()
     {
-        if (Tables.Find<RingTask>(Current.ID) is null) Deal();
+        if (Tables.Find<RingTask>(Current.ID) is not { } task) Deal();
+        else if (IsRunning(Current) && IsMet(task)) Current.State = RingTaskState.Completed;
         return [Current.Json.Copy(), WeekCount];
     }
 

@@ -27,7 +27,6 @@ public sealed class MainTaskDetailDialog : DialogUI
             ?? Client.Hero[ModMainTask.Guide]!;
         txtWho.Text = who.Name;
         figure.ShowSingleHero(who);
-        figure.Perform("greet");
 
         var goods = task.StretchReward;
         objRewards.Active = goods.Count > 0;
