@@ -97,12 +97,17 @@ public sealed class ErrandTurnTests : IDisposable
     {
         Await(() => Journeys.UpdateInfo(Assert.True));
         var task = Journeys.TaskInfoList[0];
-        Await(() => RandomErrands.Send(task));
-        Await(() => task.FinishNow((isDone, _) => Assert.True(isDone)));
+        const int journeys = 200; // the residents have been at it for months
+        Await(() => StoryShortcuts.Give(20401, journeys * task.StaminaCost));
+        for (int i = 0; i < journeys; i++)
+        {
+            Await(() => RandomErrands.Send(task));
+            Await(() => task.FinishNow((isDone, _) => Assert.True(isDone)));
+        }
         List<ImmortalRankInfo> leaders = [];
         Await(() =>
             Client.DataPack.Ask("Immortal", "GetHonourBoard", null, Assert.True, reply => leaders = reply[0].AsArray().ToList(Read)));
-        Assert.Equal(task.Honour, Assert.Single(leaders, static leader => leader.IsMe).ImmortalHonour);
+        Assert.Equal(journeys * task.Honour, Assert.Single(leaders, static leader => leader.IsMe).ImmortalHonour);
         Assert.Equal(leaders.OrderByDescending(static leader => leader.ImmortalHonour), leaders);
 
         static ImmortalRankInfo Read(JToken row)

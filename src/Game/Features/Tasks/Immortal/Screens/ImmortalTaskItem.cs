@@ -3,7 +3,7 @@ namespace GameUI;
 /// <summary>A journey's scroll. It shows what is asked for while it waits, and who is away once it has begun.</summary>
 public sealed class ImmortalTaskItem : Component
 {
-    const float TickSeconds = 0.8f;
+    const float TickSeconds = 0.8f, FacesInARow = 2.4f, FewestFaces = 3;
 
     public Picture imgIcon = null!, imgLand = null!;
     public Label txtTitle = null!, txtTime = null!, txtRequirement = null!, txtStamina = null!, txtHonour = null!;
@@ -24,6 +24,7 @@ public sealed class ImmortalTaskItem : Component
         (txtStamina.Text, txtHonour.Text) = ($"{task.StaminaCost}", $"侠义 +{task.Honour}");
         Rewards.ShowEach(task.RewardList, static (slot, reward) => slot.OnSetItemData(0, reward));
         Heros.ShowEach([.. task.Team.Heros.OfType<HeroInfo>()], static (face, hero) => face.SetData(hero.Data));
+        goTeam.Scale = new(FacesInARow / Math.Max(FewestFaces, task.Team.ActualCount));
         ShowState();
     }
 
