@@ -56,6 +56,8 @@ public sealed class ChatTests : TwoPlayers
 
         for (int said = 1; said < 20; said++) Bajie.Do("PrivateChat", "Send", MyID, "喂");
         Assert.Equal("您的发言过于频繁，请稍后再试", Bajie.Ask("PrivateChat", "Send", MyID, "喂").Info);
+        Clock.Time += TimeSpan.FromMinutes(1);
+        Bajie.Do("PublicChat", "Send", "歇好了", 0);
     }
 
     [Theory]
@@ -74,7 +76,7 @@ public sealed class ChatTests : TwoPlayers
         SyncAgain();
         Assert.False(Client.Chat.NotifyMark);
 
-        Bajie.Do("PrivateChat", "Send", MyID, "二"); // most likely in the second in which the first was read
+        Bajie.Do("PrivateChat", "Send", MyID, "二"); // in the second in which the first was read
         SyncAgain();
         var talk = Client.Chat.PrivateChat.GetSessionList().Single();
         Assert.Equal(("一二", true), (string.Concat(talk.MsgList.Select(msg => msg.Msg)), Client.Chat.NotifyMark.IsNotify));

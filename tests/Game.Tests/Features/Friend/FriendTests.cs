@@ -75,6 +75,21 @@ public sealed class FriendTests : TwoPlayers
     }
 
     [Fact]
+    public void StaminaPilesUpOnlySoFarAndOnlySoMuchIsTakenADay()
+    {
+        var residents = Company.Some(7).Select(resident => resident.PlayerID).ToArray();
+        foreach (string resident in residents) Bajie.Do("Friend", "Request", resident);
+        for (int day = 0; day < 6; day++, Clock.Time += TimeSpan.FromDays(1))
+            foreach (string resident in residents) Bajie.Do("Friend", "SendSta", resident);
+        Assert.Equal(Enumerable.Repeat(10, 7), Bajie.Do("Friend", "GetMyFriends")[0].AsArray().Select(one => one["ReceivedSta"].AsInt()));
+
+        foreach (string resident in residents[..6]) Bajie.Do("Friend", "GetSta", resident);
+        Refuses(("GetSta", [residents[6]], "今日领取的好友体力已达上限"));
+        Clock.Time += TimeSpan.FromDays(1);
+        Bajie.Do("Friend", "GetSta", residents[6]);
+    }
+
+    [Fact]
     public void AGiftWaitsWhileItCannotBePaidOrHeldAndIsTakenOnce()
     {
         int most = Stones.MaxAmount;

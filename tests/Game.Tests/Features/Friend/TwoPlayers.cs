@@ -6,8 +6,17 @@ namespace Game.Tests.Features;
 /// <summary>The player's game, and a second real account on its realm.</summary>
 public abstract class TwoPlayers : IDisposable
 {
-    protected SignedInStage Stage { get; } = new();
-    private protected OtherPlayer Bajie { get; } = new("Bajie", "八戒");
+    readonly SignedInStage stage;
+
+    protected TwoPlayers()
+    {
+        stage = new(clock: Clock);
+        Bajie = new("Bajie", "八戒");
+    }
+
+    /// <summary>It stands still until a test sets it.</summary>
+    private protected Core.TestClock Clock { get; } = new() { Time = new(2024, 1, 3, 12, 0, 0) };
+    private protected OtherPlayer Bajie { get; }
 
     protected static string MyID => Client.Me.PlayerID;
     protected PlayerInfo BajiesProfile => new() { PlayerID = Bajie.ID };
@@ -15,7 +24,7 @@ public abstract class TwoPlayers : IDisposable
     public void Dispose()
     {
         Bajie.Dispose();
-        Stage.Dispose();
+        stage.Dispose();
     }
 
     /// <summary>Fetches everything anew, as after a lost line.</summary>
