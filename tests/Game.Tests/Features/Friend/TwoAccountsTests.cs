@@ -134,14 +134,13 @@ public sealed class TwoAccountsTests
         game.Read("获得礼物");
         game.Until(() => Client.Item[SoulStone]!.NowAmount == stones + 1);
         Leave(game);
-        ReadMail(game, stones + 1);
-    }
 
-    static void ReadMail(PlayedGame game, int stones)
-    {
-        string mails = "";
-        Client.DataPack.Ask("Mail", "FetchMailList", null, Assert.True, reply => mails = reply.ToString());
-        game.Until(() => mails.Contains("Attachment") || mails.Contains("Title"));
+        game.ClickOn("MailListName");
+        game.Click("回礼");
+        game.Read(Secret);
+        game.Click("领取附件");
+        game.Until(() => Client.Item[SoulStone]!.NowAmount == stones + 11);
+        Leave(game);
     }
 
     static void Block(PlayedGame game, OtherPlayer bajie)
