@@ -32,6 +32,8 @@ sealed class RealmState(RealmOptions options) : IDisposable
         return document;
     }
 
+    public bool IsTestAccount(int id) => TestAccount is { } name && Accounts.Find(name)?.ID == id;
+
     /// <summary>Residents have numbers below those of all accounts, so nobody can sign in as one.</summary>
     public bool IsResident(int id) => id < Accounts.FirstID && Tables.Find<ResidentRows.Resident>(id) is not null;
 

@@ -49,6 +49,9 @@ public sealed class Camera : Component
     /// <summary>The picture that it films into instead of the screen.</summary>
     [NotASetting] public PictureTarget? Target { get; set { field = value; Drawing?.SortCameras(); } }
 
+    /// <summary>A projection of one's own, in place of the one that the settings make.</summary>
+    [NotASetting] public Matrix4x4? Lens;
+
     /// <summary>The size in pixels of what it draws.</summary>
     public Vector2 PixelSize => FullSize * new Vector2(Area.Z, Area.W);
 
@@ -126,6 +129,7 @@ readonly struct CameraView
             lens.M43 = -2 * far * near / (far - near);
         }
         lens.M11 = lens.M22 / aspect;
+        lens = camera.Lens ?? lens;
         PixelWorldSize = 2 / (lens.M22 * PixelSize.Y);
         SkyToClip = view * lens;
         ToClip = Matrix4x4.CreateTranslation(-Eye) * SkyToClip;

@@ -19,6 +19,12 @@ public sealed class DebugWindows : WorldService
     /// <summary>Whether they are shown.</summary>
     public bool Shown { get; set; }
 
+    /// <summary>Whether the key may show them now; they go as soon as it may not. Without a rule it always may.</summary>
+    public Func<bool>? IsAllowed { get; set; }
+
+    /// <summary>Draws windows of its own, also while the others are hidden.</summary>
+    public Action? Overlay { get; set; }
+
     /// <summary>Adds a window; the call fills it anew in each frame in which it is open.</summary>
     public void Add(string title, Action fill) => windows.Add((title, fill));
 
@@ -28,15 +34,17 @@ public sealed class DebugWindows : WorldService
     protected internal override void BeforeFrame()
     {
         if (World.Get<Input>().WasPressed(Key)) Shown = !Shown;
+        if (Shown && IsAllowed?.Invoke() == false) Shown = false;
     }
 
     /// <summary>Draws them over the finished picture; the window calls it last in each frame.</summary>
     public void Draw()
     {
-        if (!Shown) return;
+        if (!Shown && Overlay is null) return;
         painter ??= new();
         painter.Begin(World.Get<Input>(), World.Time.RealDelta);
-        for (int i = 0; i < windows.Count; i++)
+        Overlay?.Invoke();
+        for (int i = 0; Shown && i < windows.Count; i++)
         {
             ImGui.SetNextWindowPos(new(20 + 30 * i, 20 + 30 * i), ImGuiCond.FirstUseEver);
             ImGui.SetNextWindowSize(new(420, 320), ImGuiCond.FirstUseEver);
@@ -54,6 +62,8 @@ public sealed class DebugWindows : WorldService
 /// <summary>Gives ImGui its input and paints what it made.</summary>
 sealed unsafe class DebugPainter : IDisposable
 {
+    const float FontSize = 20;
+
     static readonly (Key Ours, ImGuiKey Theirs)[] editingKeys =
     [
         (Key.Tab, ImGuiKey.Tab), (Key.Left, ImGuiKey.LeftArrow), (Key.Right, ImGuiKey.RightArrow), (Key.Up, ImGuiKey.UpArrow),
@@ -70,12 +80,26 @@ sealed unsafe class DebugPainter : IDisposable
         ImGui.SetCurrentContext(context);
         var io = ImGui.GetIO();
         io.NativePtr->IniFilename = null;
+        AddGameFont(io.Fonts);
         io.Fonts.GetTexDataAsRGBA32(out byte* pixels, out int width, out int height);
         font = Raylib.LoadTextureFromImage(new Raylib_cs.Image
         {
             Data = pixels, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8
         });
         io.Fonts.SetTexID((nint)font.Id);
+    }
+
+    // The one that is built in has no Chinese. The atlas frees the copy.
+    static void AddGameFont(ImFontAtlasPtr atlas)
+    {
+        using var file = FontFace.Find("sans", false).OpenFile(out int index);
+        if (file is null) return;
+        nint copy = ImGui.MemAlloc((uint)file.Length);
+        file.Read(copy, file.Length);
+        ImFontConfigPtr settings = ImGuiNative.ImFontConfig_ImFontConfig();
+        (settings.FontNo, settings.OversampleH) = (index, 1);
+        atlas.AddFontFromMemoryTTF(copy, file.Length, FontSize, settings, atlas.GetGlyphRangesChineseSimplifiedCommon());
+        settings.Destroy();
     }
 
     public void Begin(Input input, float seconds)

@@ -9,20 +9,25 @@ namespace OrvPlugin.Focus;
 /// </summary>
 public sealed class FocusInputListener : Singleton<FocusInputListener>
 {
+    /// <summary>The seconds after one confirmation in which a bouncing key brings no second.</summary>
+    public const float PointerDownDelay = 0.3f;
+
     const float StickOn = 0.6f, StickOff = 0.3f;
     static readonly KeyGroup
         left = new([Key.Left], PadButton.Left), right = new([Key.Right], PadButton.Right),
         up = new([Key.Up], PadButton.Up), down = new([Key.Down], PadButton.Down),
         confirm = new([Key.Enter, Key.PadEnter], PadButton.FaceDown), back = new([Key.Escape, Key.Pause], PadButton.FaceRight),
-        home = new([Key.Home], PadButton.Guide);
-    static readonly KeyGroup[] all = [left, right, up, down, confirm, back, home];
+        home = new([Key.Home], PadButton.Guide), menu = new([Key.Menu, Key.RightControl], PadButton.Start);
+    static readonly KeyGroup[] all = [left, right, up, down, confirm, back, home, menu];
     bool isMuted, isStickOut;
+    float delayTime = PointerDownDelay;
 
-    [NotASetting] public Action? OnLeft, OnRight, OnUp, OnDown, OnPointerDown, OnPointerUp, OnBackUp, OnHome;
+    [NotASetting] public Action? OnLeft, OnRight, OnUp, OnDown, OnPointerDown, OnPointerUp, OnPointerUpTooSoon, OnBackUp, OnHome, OnMenu;
 
     protected override void OnFrame()
     {
         var input = World.Get<Input>();
+        delayTime += Time.RealDelta;
         if (IsWriting(input)) return;
         if (right.WasReleased(input)) OnRight?.Invoke();
         if (up.WasReleased(input)) OnUp?.Invoke();
@@ -30,9 +35,20 @@ public sealed class FocusInputListener : Singleton<FocusInputListener>
         if (down.WasReleased(input)) OnDown?.Invoke();
         FollowStick(input.LeftStick);
         if (confirm.WasPressed(input)) OnPointerDown?.Invoke();
-        if (confirm.WasReleased(input)) OnPointerUp?.Invoke();
+        if (confirm.WasReleased(input)) TellRelease();
         if (back.WasReleased(input)) OnBackUp?.Invoke();
         if (home.WasReleased(input)) OnHome?.Invoke();
+        if (menu.WasReleased(input)) OnMenu?.Invoke();
+    }
+
+    void TellRelease()
+    {
+        if (delayTime < PointerDownDelay) OnPointerUpTooSoon?.Invoke();
+        else
+        {
+            delayTime = 0;
+            OnPointerUp?.Invoke();
+        }
     }
 
     /// <summary>While a text is written the keys belong to it, and so does the one that ends the writing until it is let go.</summary>

@@ -73,8 +73,7 @@ public partial class FocusItem : Component
     /// </summary>
     public virtual void OnPointerDown()
     {
-        if (!IsShowEffect || !FocusManager.Ins.ClickEnable || !IsActive) return;
-        FocusManager.Ins.AddFirstFocus(this);
+        if (!TakesConfirm()) return;
         var ui = World.Get<UiSystem>();
         pressed = Get<Button>();
         clicksLater = pressed is { } button && (button.Repeat > 0 || button.Held.IsHeard);
@@ -91,6 +90,15 @@ public partial class FocusItem : Component
         if (clicks) World.Get<UiSystem>().Click(Node);
     }
 
+    /// <summary>Ends a press without a click.</summary>
+    public virtual void LetGo()
+    {
+        var last = pressed;
+        pressed = null;
+        last?.OnRelease(World.Get<UiSystem>().Pointer);
+        last?.OnLeave(World.Get<UiSystem>().Pointer);
+    }
+
     protected override void OnEnable() => FocusManager.Ins.Register(this);
 
     protected override void OnDisable()
@@ -101,11 +109,11 @@ public partial class FocusItem : Component
 
     internal int Level => Node.GetAbove<FocusRoot>() is { } root ? root.PriorityLevel : int.MinValue;
 
-    void LetGo()
+    /// <summary>Whether it can be clicked now; if so, the focus will come back to it.</summary>
+    protected bool TakesConfirm()
     {
-        var last = pressed;
-        pressed = null;
-        last?.OnRelease(World.Get<UiSystem>().Pointer);
-        last?.OnLeave(World.Get<UiSystem>().Pointer);
+        if (!IsShowEffect || !FocusManager.Ins.ClickEnable || !IsActive) return false;
+        FocusManager.Ins.AddFirstFocus(this);
+        return true;
     }
 }

@@ -15,3 +15,10 @@ public sealed class FocusHomeItem : Component
     protected override void OnEnable() => FocusManager.Ins.HomeItems.Add(this);
     protected override void OnDisable() => FocusManager.Ins.HomeItems.Remove(this);
 }
+
+/// <summary>What the menu key clicks; the one that came up last.</summary>
+public sealed class FocusMenuItem : Component
+{
+    protected override void OnEnable() => FocusManager.Ins.MenuItems.Add(this);
+    protected override void OnDisable() => FocusManager.Ins.MenuItems.Remove(this);
+}

@@ -31,9 +31,10 @@ public sealed partial class FocusManager : Component
     /// <summary>Called when the back key has found nothing to click.</summary>
     [NotASetting] public Action? OnBack { get; set; }
 
-    /// <summary>What the back and home keys click, in the order in which they came up.</summary>
+    /// <summary>What the back, home and menu keys click, in the order in which they came up.</summary>
     public List<FocusCancelItem> CancelItems { get; } = [];
     public List<FocusHomeItem> HomeItems { get; } = [];
+    public List<FocusMenuItem> MenuItems { get; } = [];
 
     /// <summary>The control that has the focus, or null.</summary>
     public FocusItem? CurrentFocusItem => current == null ? null : current;
@@ -73,6 +74,8 @@ public sealed partial class FocusManager : Component
         keys.OnDown = () => Move(FocusDirType.Down);
         keys.OnPointerDown = () => CurrentFocusItem?.OnPointerDown();
         keys.OnPointerUp = () => CurrentFocusItem?.OnPointerUp();
+        keys.OnPointerUpTooSoon = () => CurrentFocusItem?.LetGo();
+        keys.OnMenu = () => { if (MenuItems.Count > 0) Click(MenuItems[^1]); };
         keys.OnBackUp = GoBack;
         keys.OnHome = () => { if (HomeItems.Count > 0) Click(HomeItems[^1]); };
     }

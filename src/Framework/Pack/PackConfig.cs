@@ -23,15 +23,11 @@ public sealed class PackConfig
 
     public override string ToString() => $"[URL={PackURL}, UserID={UserID}, IsEncrypt={IsEncrypt}, IsLogEnable={IsLogEnable}]";
 
-    internal string WriteMessage(PackItem pack)
-    {
-        string text = pack.ToJson().ToString();
-        return IsEncrypt ? AESUtil.Encrypt(text, EncryptKey, EncryptIV) : text;
-    }
+    internal string WriteMessage(PackItem pack) => Seal(pack.ToJson().ToString());
 
-    internal PackItem ReadMessage(string text)
-    {
-        if (IsEncrypt) text = AESUtil.Decrypt(text, EncryptKey, EncryptIV);
-        return new(JObject.Parse(text) ?? throw new JsonException("A message has to be an object"));
-    }
+    internal PackItem ReadMessage(string text) =>
+        new(JObject.Parse(Unseal(text)) ?? throw new JsonException("A message has to be an object"));
+
+    internal string Seal(string text) => IsEncrypt ? AESUtil.Encrypt(text, EncryptKey, EncryptIV) : text;
+    internal string Unseal(string text) => IsEncrypt ? AESUtil.Decrypt(text, EncryptKey, EncryptIV) : text;
 }

@@ -51,9 +51,12 @@ public sealed partial class Client : Component
         Ins = this;
         Node.KeepAcrossScenes();
         FindModules();
+        Node.Add<ClientGUI>();
+        Node.Add<GMMenu>();
         try
         {
             Config?.InitConfig(ConfigFileName);
+            Notification?.Init();
             Words?.InitDFA();
         }
         catch (Exception fault)

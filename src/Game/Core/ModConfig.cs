@@ -40,6 +40,9 @@ public sealed class ModConfig : ClientModule
     /// <summary>Whether this package is among those for televisions that have no chat.</summary>
     [NotASetting] public bool IsTVPackage { get; set; }
 
+    /// <summary>The name of the account that has everything and may use the developers' windows; empty in editions for players.</summary>
+    [NotForScripts] public string TestAccount { get; private set; } = "";
+
     /// <summary>Whether a store is reviewing this version.</summary>
     [NotASetting] public bool IsInReview { get; set; }
 
@@ -93,6 +96,7 @@ public sealed class ModConfig : ClientModule
         addresses = config[Environment].AsObject()["URL"].AsObject();
         IsTVMode = config["TVMode"].AsBool();
         IsTVPackage = config["TVPackages"].OptArray().Any(package => package.AsString() == config["PackageID"].AsString());
+        TestAccount = config["TestAccount"].OptString();
         IsInReview = false;
     }
 

@@ -51,8 +51,14 @@ public sealed partial class ModNetwork
     /// <summary>Signs in at the chosen server and starts the host with the player's document.</summary>
     public void DoLoginGameServer(Action<bool>? onDone)
     {
-        var (config, account) = (Client.Config, Client.Login.Info);
         MarkServer();
+        SignInAtServer(pack => OnLogin(pack, onDone));
+        Client.DataPack.RegisterRPC("Friend.OnUpdatePosition", OnUpdatePosition);
+    }
+
+    internal void SignInAtServer(Action<PackItem> onReply)
+    {
+        var (config, account) = (Client.Config, Client.Login.Info);
         Client.DataPack.InitPack();
         Client.DataPack.AddPack(new()
         {
@@ -62,9 +68,8 @@ public sealed partial class ModNetwork
                 int.Parse(NowServer!.UUID, CultureInfo.InvariantCulture), account.UserID.ToString(CultureInfo.InvariantCulture),
                 account.Token, config.VersionCode, account.Channel, config.PType,
             ],
-            CallBack = pack => OnLogin(pack, onDone),
+            CallBack = onReply,
         });
-        Client.DataPack.RegisterRPC("Friend.OnUpdatePosition", OnUpdatePosition);
     }
 
     void OnLogin(PackItem pack, Action<bool>? onDone)

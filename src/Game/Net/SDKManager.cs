@@ -74,6 +74,29 @@ public static class SDKManager
     public static void ShowBannerAds() => Device.Call(DeviceFunction.ShowBannerAds);
     public static void HideBannerAds() => Device.Call(DeviceFunction.HideBannerAds);
 
+    /// <summary>The same as <see cref="SetUserCallback"/> for the four below.</summary>
+    public static void SetSocialCallBack(string gameObject, string method) =>
+        Device.Call(DeviceFunction.SetSocialCallback, gameObject, method);
+
+    public static void Share(string shareInfo, byte[] image) => Device.Call(DeviceFunction.Share, shareInfo, image);
+    public static void LikePage(string url) => Device.Call(DeviceFunction.LikePage, url);
+    public static void Invite(string inviteInfo, byte[] image) => Device.Call(DeviceFunction.Invite, inviteInfo, image);
+    public static void ShowStore() => Device.Call(DeviceFunction.ShowStore);
+
+    public static void InitNotification() => Device.Call(DeviceFunction.InitNotification);
+
+    public static void NotificationMessageSecond(string message, int type, int second, bool isRepeatDay) =>
+        Device.Call(DeviceFunction.NotificationMessageSecond, message, type, second, isRepeatDay);
+
+    public static void NotificationMessageHour(string message, int type, int hour, bool isRepeatDay) =>
+        Device.Call(DeviceFunction.NotificationMessageHour, message, type, hour, isRepeatDay);
+
+    public static void CleanAllNotification() => Device.Call(DeviceFunction.CleanAllNotification);
+    public static void CleanNotification(int type) => Device.Call(DeviceFunction.CleanNotification, type);
+    public static bool CheckNotification(int type) => Flag(DeviceFunction.CheckNotification, type);
+
+    public static void CopeToClipboard(string content) => Device.Call(DeviceFunction.CopeToClipboard, content);
+
     /// <summary>Opens a web page.</summary>
     public static void OpenNativeView(string url) => Device.Call(DeviceFunction.OpenWebView, url);
 

@@ -14,3 +14,9 @@ public enum AdResultCode
 {
     None, NotSupport, AdInitSuccess, AdInitFailed, AdVideoReady, ShowAdVideoStart, ShowAdVideoSuccess, ShowAdVideoFailed
 }
+
+public enum SocialResultCode
+{
+    None, NotSupport, SocialInitSuccess, SocialInitFailed, ShareSuccess, ShareFailed, InviteSuccess, InviteFailed, LikePageSuccess,
+    LikePageFailed,
+}

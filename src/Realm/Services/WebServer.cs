@@ -95,6 +95,8 @@ sealed class WebServer : IDisposable
             using var socket = await context.WebSockets.AcceptWebSocketAsync();
             await game.Serve(new(socket, options.MessageKey, ending.Token));
         }
+        else if (context.Request is { Path.Value: "/pack", HasFormContentType: true } && await ReadForm(context.Request) is { } batch)
+            await context.Response.WriteAsync(game.AnswerBatch(batch, options.MessageKey), ending.Token);
         else if (pages.TryGetValue(context.Request.Path, out var page) && context.Request.HasFormContentType)
         {
             var answer = await ReadForm(context.Request) is { } form

@@ -5,7 +5,7 @@ using Engine;
 namespace Realm.Sockets;
 
 /// <summary>Receives the games' requests, has them done, and sends the replies and whatever else players are told.</summary>
-sealed class GameServer(RealmState realm, ActionTable actions)
+sealed partial class GameServer(RealmState realm, ActionTable actions)
 {
     readonly Sessions sessions = realm.Sessions;
 
@@ -34,34 +34,39 @@ sealed class GameServer(RealmState realm, ActionTable actions)
     {
         lock (realm.Gate)
         {
-            List<Connection> told = [];
             var request = new Request(realm);
-            connection.Queue(Reply(connection, message, request));
-            foreach (var (player, name, parameters) in request.Pushes)
-            {
-                string text = Message.Write(name, parameters);
-                foreach (var listener in sessions.Find(player))
-                {
-                    listener.Queue(text);
-                    told.Add(listener);
-                }
-            }
-            return told;
-        }
-    }
-
-    string Reply(Connection connection, Message message, Request request)
-    {
-        try
-        {
-            return (message.Module, message.Action, connection.Session) switch
+            connection.Queue(Guard(message, () => (message.Module, message.Action, connection.Session) switch
             {
                 ("System", "Login", _) => sessions.Login(connection, message),
                 ("System", "ReConnect", _) => sessions.ReConnect(connection, message),
-                (_, _, { } session) => session.Recall(message.Number) ?? Do(session, message, request),
-                _ => throw Refusal.SignInAgain("请先登录！"),
-            };
+                (_, _, var session) => RecallOrDo(session, message, request),
+            }));
+            return QueuePushes(request);
         }
+    }
+
+    List<Connection> QueuePushes(Request request)
+    {
+        List<Connection> told = [];
+        foreach (var (player, name, parameters) in request.Pushes)
+        {
+            string text = Message.Write(name, parameters);
+            foreach (var listener in sessions.Find(player))
+            {
+                listener.Queue(text);
+                told.Add(listener);
+            }
+        }
+        return told;
+    }
+
+    string RecallOrDo(Session? session, Message message, Request request) =>
+        session is null ? throw Refusal.SignInAgain("请先登录！") : session.Recall(message.Number) ?? Do(session, message, request);
+
+    /// <summary>The reply, or the failure that comes in its place.</summary>
+    static string Guard(Message message, Func<string> reply)
+    {
+        try { return reply(); }
         catch (Refusal refusal) { return message.Fail(refusal.Code); }
         catch (Exception fault)
         {
@@ -78,6 +83,7 @@ sealed class GameServer(RealmState realm, ActionTable actions)
             request.Do(() =>
             {
                 var player = request.OpenPlayer(session.PlayerID)!;
+                Refusal.Unless(!message.IsForDevelopers || realm.IsTestAccount(player.ID), "只有测试账号可以这样做");
                 player.NoteSeen(request.Now);
                 reply = message.Succeed(actions.Find(message.Module, message.Action).Invoke(request, player, message.Parameters));
             }, () => session.Store(message.Number, reply));

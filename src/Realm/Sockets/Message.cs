@@ -5,9 +5,16 @@ readonly record struct Message(int Number, string Module, string Action, JArray 
 {
     const string ReplyName = "System.OnPackResponse";
 
+    public bool IsForDevelopers => Action.StartsWith("GM_", StringComparison.Ordinal);
+
+    /// <summary>What <see cref="Succeed"/> or <see cref="Fail"/> says, without its envelope.</summary>
+    public static JArray ReplyIn(string text) => JObject.Parse(text)!["P"][1].AsArray();
+
     /// <summary>Reads a message; null when it is none.</summary>
-    public static Message? Read(string text) =>
-        JObject.OptParse(text, null) is { } json
+    public static Message? Read(string text) => Read(JObject.OptParse(text, null));
+
+    public static Message? Read(JObject? json) =>
+        json is not null
         && json["id"].GetInt() is { } number && json["M"].GetString() is { } module && json["A"].GetString() is { } action
             ? new(number, module, action, json["P"].OptArray()) : null;
 

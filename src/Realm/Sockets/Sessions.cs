@@ -10,7 +10,7 @@ sealed class Sessions(RealmState realm)
     readonly Dictionary<int, Session> sessions = [];
 
     /// <summary>Begins a session and gives the player's document. Another window of the same account is put out.</summary>
-    public string Login(Connection connection, Message message)
+    public string Login(Connection? connection, Message message)
     {
         var (account, token) = Identify(message.Parameters);
         var request = new Request(realm);
@@ -29,7 +29,8 @@ sealed class Sessions(RealmState realm)
             other.Session = null;
             _ = other.Flush();
         }
-        Attach(connection, sessions[account.ID] = new(account.ID, realm.Database, goesOn: false));
+        var session = sessions[account.ID] = new(account.ID, realm.Database, goesOn: false);
+        if (connection is not null) Attach(connection, session);
         return reply;
     }
 
@@ -38,11 +39,18 @@ sealed class Sessions(RealmState realm)
     {
         var (account, token) = Identify(message.Parameters);
         if (!realm.Accounts.IsPlaying(account, token)) throw Refusal.SignInAgain(PlaysElsewhere);
-        if (!sessions.TryGetValue(account.ID, out var session))
-            sessions.Add(account.ID, session = new(account.ID, realm.Database, goesOn: true));
+        var session = Resume(account);
         if (session.Connection is { } lost) lost.Session = null;
         Attach(connection, session);
         return message.Succeed([]);
+    }
+
+    /// <summary>The session of somebody who sends forms. Null while a line has it, whose requests have the same numbers.</summary>
+    public Session? FindWithoutLine(string? accountID, string? token)
+    {
+        var account = realm.Accounts.Identify(accountID, token);
+        if (!realm.Accounts.IsPlaying(account, token!)) return null;
+        return Resume(account) is { Connection: null } session ? session : null;
     }
 
     /// <summary>The line is lost; the session waits for another.</summary>
@@ -60,6 +68,9 @@ sealed class Sessions(RealmState realm)
     public IEnumerable<Connection> Find(int playerID) => playerID == 0
         ? sessions.Values.Select(session => session.Connection).OfType<Connection>()
         : sessions.GetValueOrDefault(playerID)?.Connection is { } connection ? [connection] : [];
+
+    Session Resume(Account account) =>
+        sessions.TryGetValue(account.ID, out var session) ? session : sessions[account.ID] = new(account.ID, realm.Database, goesOn: true);
 
     static void Attach(Connection connection, Session session)
     {

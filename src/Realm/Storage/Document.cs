@@ -37,6 +37,14 @@ class Document(int owner, Database database)
         return json;
     }
 
+    /// <summary>Empties all sections.</summary>
+    public void Clear()
+    {
+        foreach (var section in sections.Values)
+            if ((section.Content ?? Parse(section)) is JArray) List(section.Name).Clear();
+            else this[section.Name].Clear();
+    }
+
     /// <summary>Compares the sections with what is stored and tells whether any has changed.</summary>
     public bool FindChanges()
     {

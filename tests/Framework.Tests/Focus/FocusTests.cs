@@ -178,6 +178,40 @@ public sealed class FocusTests : IDisposable
     }
 
     [Fact]
+    public void AHoldButtonClicksOnReleaseRepeatsEverFasterAndIgnoresABounce()
+    {
+        MakeButton("A", 0, 0).Node.Add<FocusItemHoldButton>();
+        Manager.Enable = true;
+        world.Run(0.2f);
+        Press(Key.Enter);
+        Press(Key.Enter);
+        Assert.Single(clicks);
+
+        world.Get<Input>().Feed(Key.Enter, true);
+        int[] inEachSecond = [.. Enumerable.Range(0, 3).Select(_ =>
+        {
+            clicks.Clear();
+            world.Run(1);
+            return clicks.Count;
+        })];
+        Assert.True(inEachSecond[0] > 0 && inEachSecond[1] > 3 * inEachSecond[0] && inEachSecond[2] >= inEachSecond[1]);
+    }
+
+    [Fact]
+    public void OtherKindsLeadTheKeysElsewhere()
+    {
+        var (from, spared, row) = (MakeButton("From", 0, 0), MakeButton("Spared", 100, 0), MakeButton("Row", 200, 0));
+        from.Node.Add<FocusItemWithExcept>(item => (item.RightExcept, item.ForceFirstFocus) = ([spared.Node], true));
+        row.Node.Add<FocusScrollViewOtherButton>(item => item.ObjReceiveRaycast = [spared.Node]);
+        from.Node.Add<FocusMenuItem>();
+        var (hint, pointerOnly) = (new Node().Add<EnableOnFocusable>(), new Node().Add<DisableOnFocusable>());
+        Manager.Enable = true;
+        world.Run(0.2f);
+        foreach (var key in (Key[])[Key.Right, Key.Enter, Key.Menu]) Press(key);
+        Assert.Equal(("Row", "Spared From", true, false), (Focused, string.Join(' ', clicks), hint.Node.Active, pointerOnly.Node.Active));
+    }
+
+    [Fact]
     public void SwitchedOffItLeavesNoTrace()
     {
         var button = MakeButton("A", 0, 0);

@@ -111,6 +111,7 @@ public sealed class Studio : IDisposable
         World.Step(0);
         Window.BeginFrame();
         World.Get<Drawing>().Draw();
+        World.Get<DebugWindows>().Draw();
         whileDrawn?.Invoke();
         Window.EndFrame();
     }

@@ -20,6 +20,9 @@ public sealed class FontFace
         font = Glyph.MakeFont(SKFontManager.Default.MatchFamily(family, style) ?? SKTypeface.Default);
     }
 
+    /// <summary>The file that it comes from, and its number in there; null for a face without one.</summary>
+    internal SKStreamAsset? OpenFile(out int index) => font.Typeface.OpenStream(out index);
+
     /// <summary>The face "sans" or "serif", or else one by its family's name. The serif face is always bold.</summary>
     public static FontFace Find(string name, bool bold)
     {

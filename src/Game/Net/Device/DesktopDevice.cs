@@ -17,9 +17,10 @@ public sealed class DesktopDevice : IDevice
     readonly TestPurse purse = new();
     readonly EventDiary diary = new();
     readonly TestAds ads;
-    string userReceiver = "";
+    readonly NotedReminders reminders;
+    string userReceiver = "", socialReceiver = "";
 
-    public DesktopDevice() => ads = new(diary);
+    public DesktopDevice() => (ads, reminders) = (new(diary), new(diary));
 
     public object? Call(DeviceFunction function, params object?[] arguments) => function switch
     {
@@ -43,6 +44,14 @@ public sealed class DesktopDevice : IDevice
         DeviceFunction.ShowInterAds => Do(() => ads.Note(AdKind.ShowInterAd)),
         DeviceFunction.ShowBannerAds => Do(() => ads.Note(AdKind.ShowBannerAd)),
         DeviceFunction.HideBannerAds => Do(() => ads.Note(AdKind.HideBannerAd)),
+        DeviceFunction.SetSocialCallback => Do(() => socialReceiver = $"{arguments[0]}.{arguments[1]}"),
+        DeviceFunction.Share or DeviceFunction.LikePage or DeviceFunction.Invite or DeviceFunction.ShowStore when socialReceiver != "" =>
+            Do(() => DeviceMessage.Send(socialReceiver, (int)SocialResultCode.NotSupport, "")),
+        DeviceFunction.NotificationMessageSecond => Do(() => reminders.Schedule(arguments, "second")),
+        DeviceFunction.NotificationMessageHour => Do(() => reminders.Schedule(arguments, "hour")),
+        DeviceFunction.CleanAllNotification => Do(reminders.Clear),
+        DeviceFunction.CleanNotification => Do(() => reminders.Remove((int)arguments[0]!)),
+        DeviceFunction.CheckNotification => reminders.Has((int)arguments[0]!),
         DeviceFunction.ReportEvent => Do(() => diary.Write((string)arguments[0]!, (IReadOnlyDictionary<string, object>)arguments[1]!)),
         _ => null,
     };

@@ -41,6 +41,7 @@ public sealed class PlayerInfoDialog : DialogUI
     public void ShowAchieve() => AchieveTaskDialog.Show();
     public void ShowInviteCode() => Screens.Open("InviteCodeDialog");
     public void ShowUserCenter() => Client.Login.OpenUserCenter();
+    public void ShowReminders() => NotificationDialog.Show();
     public void ShowFeedBack() => UserFeedback.OpenPage();
     public void SameScreen() => Screens.Open("SameScreenTip", true);
     public void Logout() => NoticeTip.Show(new("是否确定注销登录？", Client.Login.Logout));

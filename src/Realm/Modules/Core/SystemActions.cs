@@ -7,6 +7,14 @@ sealed class SystemActions : ModuleActions
 
     public JArray TimeStamp() => [Now];
 
+    /// <summary>The test account begins anew. Nobody else gets through to actions whose names begin like this.</summary>
+    public void GM_ResetAll()
+    {
+        Me.Clear();
+        NewPlayer.Fill(Me, Request);
+        TestPlayer.Fill(Me, Request);
+    }
+
     /// <summary>Keeps a value for a script; the name is "Class.Key".</summary>
     public void SetScriptValue(string name, JToken value)
     {

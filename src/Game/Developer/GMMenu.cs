@@ -1,0 +1,69 @@
+using ImGuiNET;
+using OrvPlugin.Cache;
+
+namespace GameClient;
+
+/// <summary>
+/// The console with which the test account is reset, before it enters a server. It also decides who may use F12: that account alone.
+/// </summary>
+public sealed class GMMenu : Component, IWindowOwner
+{
+    const string DoorTitle = "GM";
+    const float Width = 90, ButtonHeight = 30;
+
+    public GUIWindow Window { get; } = new("GM控制台", 0, 0, dragable: false);
+
+    static bool IsTestAccount => Client.Config.TestAccount is { Length: > 0 } name
+        && Client.Login.Info is { UserID: not 0 } account && account.Account == name;
+
+    public void OnWinOpen() => (Window.Position, Window.Size) = (ClientGUI.Ins.OriginPos, ClientGUI.Ins.VisibleSize with { X = Width });
+
+    public void WinFunc()
+    {
+        ImGui.TextWrapped(Client.IsInited ? "未打开GM功能\n请定义CLIENT_GM！" : "Client\n未初始化");
+        if (!Client.IsInited && Client.Login.Info.UserID is not 0 and var userID)
+        {
+            ImGui.TextUnformatted($"UID:{userID}");
+            if (Button("重置账号")) ResetAccount(null);
+        }
+        ImGui.SetCursorPosY(ImGui.GetWindowHeight() - 1.5f * ButtonHeight * ClientGUI.Ins.Scale);
+        if (Button("关闭")) ClientGUI.Ins.CloseWindow(this);
+    }
+
+    /// <summary>The server hears only those who are signed in, so this visits it without starting the game.</summary>
+    public static void ResetAccount(Action<bool>? onDone)
+    {
+        if (Client.Network.NowServer is null) onDone?.Invoke(false);
+        else Client.Network.SignInAtServer(login =>
+        {
+            if (login.Success) Client.DataPack.Ask("System", "GM_ResetAll", null, Leave, static _ => CacheFile.Clear());
+            else onDone?.Invoke(false);
+        });
+
+        void Leave(bool isDone)
+        {
+            Client.DataPack.ClearPack();
+            onDone?.Invoke(isDone);
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        var windows = World.Get<DebugWindows>();
+        windows.IsAllowed = static () => IsTestAccount;
+        windows.Add(DoorTitle, () =>
+        {
+            if (!ImGui.Button(Window.WinTitle)) return;
+            windows.Shown = false;
+            ClientGUI.Ins.ShowWindow(this);
+        });
+    }
+
+    protected override void OnDisable()
+    {
+        World.Get<DebugWindows>().Remove(DoorTitle);
+        ClientGUI.Ins.CloseWindow(this);
+    }
+
+    static bool Button(string text) => ImGui.Button(text, new(-1, ButtonHeight * ClientGUI.Ins.Scale));
+}
