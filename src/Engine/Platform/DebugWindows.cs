@@ -98,7 +98,7 @@ sealed unsafe class DebugPainter : IDisposable
         file.Read(copy, file.Length);
         ImFontConfigPtr settings = ImGuiNative.ImFontConfig_ImFontConfig();
         (settings.FontNo, settings.OversampleH) = (index, 1);
-        atlas.AddFontFromMemoryTTF(copy, file.Length, FontSize, settings, atlas.GetGlyphRangesChineseSimplifiedCommon());
+        atlas.AddFontFromMemoryTTF(copy, file.Length, FontSize, settings, atlas.GetGlyphRangesChineseFull());
         settings.Destroy();
     }
 

@@ -92,10 +92,8 @@ public sealed class DeveloperWindowTests
         Remote.Press(Key.F12);
         ClientGUI.Ins.ShowWindow(Console);
         studio.Shoot();
-        studio.Shoot();
         Client.Ins.Inited = false;
         NetDialog.OnError("连接已断开");
-        studio.Shoot();
         studio.Shoot();
     }
 }

@@ -42,7 +42,6 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
-    [Logs("[WorldLevel.GetAdvancedLevelReward]")]
     public void ANewPlayerGetsIntoTheGameAndOutAgain()
     {
         int registered = 0;
@@ -68,7 +67,10 @@ public sealed class SignInTests : IDisposable
         bool? entered = null;
         game.Answer("config", """{"Code":0,"Data":{"IgnoreScript":true}}""");
         game.Server.OnRequest = static (line, request) =>
-            line.Succeed(request, request.A == "Login" ? Documents.NewPlayer() : 1_700_000_000L);
+        {
+            // What the features ask afterwards stays unanswered.
+            if (request.M == "System") line.Succeed(request, request.A == "Login" ? Documents.NewPlayer() : 1_700_000_000L);
+        };
         Client.Network.DoEnterGame(done => entered = done);
         game.Until(() => entered is not null);
         game.Step(2);

@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Tests;
-using Game.Tests.Battle;
 using GameClient;
 using GameUI;
 using OrvPlugin.Focus;
@@ -31,14 +30,40 @@ public sealed class TelevisionTests
 
     static void Fight(PlayedGame game)
     {
-        Choose(game, "西行");
+        foreach (string control in (string[])["西行", "灯埠初更", "1001", "挑战", "Heroes/8027", "开始战斗", "继续"]) Choose(game, control);
+        game.Until(static () => GameManager.ins is { gameStarted: true, NotInBattle: false });
+        var hero = Game.Hero.HeroList[0]!;
+        var slot = hero.characterSkill.skillSlots[hero.c.heroInfo!.MainSkill];
+        foreach (var enemy in Enemy.enemies) enemy.characterHealth.ResetLife(1e6f);
+        hero.characterHealth.ResetLife(1e6f);
+        game.Until(() => slot.Useable);
+        Choose(game, "Slot0/Skill");
+        game.Until(() => !slot.Useable);
+
+        game.Press(Key.Escape);
+        Choose(game, "放弃战斗");
+        Choose(game, "确定");
+        for (int press = 0; !IsInTheCity(); press++)
+        {
+            Assert.True(press < 8, $"Escape doesn't lead on from {UI.Dialog.CurrentMenu}");
+            game.Press(Key.Escape);
+        }
+
+        bool IsInTheCity()
+        {
+            game.Run(3);
+            game.Until(static () => !LoadingBar.IsShowing);
+            return FocusManager.Ins.CurrentFocusItems.Any(static item => item.IsActive && item.Node.Path.Contains("HeroListName"));
+        }
     }
 
     static void Raise(PlayedGame game)
     {
+        foreach (string control in (string[])["英雄", "Heroes/8027", "升级", "+20000"]) Choose(game, control);
+        game.Until(static () => Client.Me.GetMyHero(8027)!.Level.Level > 1);
     }
 
-    /// <summary>Moves the focus, arrow by arrow, to the control with a text or a name at its path's end, and confirms.</summary>
+    /// <summary>Moves the focus, arrow by arrow, to the control with a text or a name in its path, and confirms.</summary>
     static void Choose(PlayedGame game, string wanted)
     {
         game.Until(() => FocusManager.Ins.CurrentFocusItems.Any(item => item.IsActive && IsWanted(item)));
@@ -49,7 +74,7 @@ public sealed class TelevisionTests
         }
         game.Press(Key.Enter);
 
-        bool IsWanted(FocusItem item) => item.Node.Path.EndsWith($"/{wanted}", StringComparison.Ordinal)
+        bool IsWanted(FocusItem item) => $"{item.Node.Path}/".Contains($"/{wanted}/")
             || item.Node.AllBelow<Label>().Any(label => label.IsWorking && label.Text == wanted);
     }
 
