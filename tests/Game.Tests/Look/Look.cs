@@ -22,7 +22,7 @@ static class Look
     const string Usage = """
         ./look Name... [options]    draws to artifacts/sheets/Name.png
           a screen's class          with its sample, for the test account
-          a page of a casual game   with its game's name in front: TGame.HallBoard
+          a page of a casual game   with its game's name in front: TGame.HallBoard; TGame or Shell alone draws all
           a scene, figure, effect   or part of a place: by its file's name or its path below content
           a folder of those         such as models/pet or effects: all of them side by side
           a [Sheet] of the tests    whatever it sets up
@@ -61,8 +61,12 @@ static class Look
     static IEnumerable<Subject> AllScreens() =>
         Screens.All.Select(static screen => new Subject(screen.Class.Name, screen.Class.Name, studio => DrawScreen(studio, screen)));
 
-    static IEnumerable<Subject> AllPages() =>
-        MiniGames.Pages.All.Select(static page => new Subject(page.Key, page.Key, studio => MiniGames.Pages.Draw(studio, page.Value)));
+    static IEnumerable<Subject> AllPages()
+    {
+        foreach (var (name, page) in MiniGames.Pages.All) yield return new(name, name, studio => MiniGames.Pages.Draw(studio, page));
+        foreach (string game in MiniGames.Pages.All.Keys.Select(static name => name.Split('.')[0]).Distinct())
+            yield return new(game, game, studio => MiniGames.Pages.DrawAll(studio, game));
+    }
 
     static IEnumerable<Subject> Templates()
     {

@@ -45,4 +45,18 @@ static class Pages
         studio.Run(studio.Options.Seconds ?? 3);
         studio.Shoot();
     }
+
+    /// <summary>All pages of a game, or of the shell, side by side.</summary>
+    public static void DrawAll(Studio studio, string game)
+    {
+        studio.Resize(480, 800);
+        studio.SignIn();
+        foreach (var (name, page) in All.Where(page => page.Key.StartsWith($"{game}.", StringComparison.Ordinal)))
+        {
+            EnterGameOf(page);
+            Open(page);
+            studio.Run(studio.Options.Seconds ?? 3.2f);
+            studio.Shoot(name);
+        }
+    }
 }
