@@ -83,7 +83,7 @@ sealed class CityRow : Measurement
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
-    static void DrawFrame(World world)
+    public static void DrawFrame(World world)
     {
         Window.BeginFrame();
         world.Get<Drawing>().Draw();

@@ -14,6 +14,7 @@ NewFeatures = {
   { "Hero.UpgradeMeridian", "HeroListName", "英雄的经脉能通了。一个穴一个穴来，急不得。" },
   { "RingTask", "RingTaskName", "街坊有些小事托你。点一下，腿自己会跑。" },
   { "Hero.UpgradeTalent", "HeroListName", "各人有各人的天赋。去翻翻，有的连他们自己都不知道。" },
+  { "GameCenter", "GamePlatName", "夜市上摆了几个摊子。不费体力，只费工夫。" },
   { "Pet", "PetName", "可以养个小的了。它能上阵，也能吃。" },
   { "ImmortalTask", "ImmortalTaskName", "云游子在找人跑远路。不上阵的那几位，正好别闲着。" },
   { "Mount", "MountName", "路还长，找个坐骑吧。别看我，我不驮人。" },

@@ -93,8 +93,7 @@ public sealed class SessionLog
     }
 
     long[] Batches() => Directory.Exists(Place("event"))
-        ? [.. Directory.GetFiles(Place("event")).Select(static file => Number(Path.GetFileName(file))).Where(static time =>
-            time > 0).Order()]
+        ? [.. Directory.GetFiles(Place("event")).Select(Path.GetFileName).Select(Number).Where(static time => time > 0).Order()]
         : [];
 
     void TakeOver(Settings old)

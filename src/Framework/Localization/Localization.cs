@@ -20,19 +20,16 @@ public static class Localization
 
     public static event LanguageChange? OnLanguageChanged;
 
-    /// <summary>Whether there is anything to choose; screens hide their language buttons otherwise.</summary>
-    public static bool HasChoice => Enum.GetValues<LanguageEnum>().Any(static wanted => Select(wanted) != OnlyLanguage);
-
     public static LanguageEnum Language
     {
         get;
         set
         {
             var old = field;
-            field = Select(value);
+            field = OnlyLanguage;
             OnLanguageChanged?.Invoke(old, field);
         }
-    } = OfSystem == LanguageEnum.Unkonwn ? LanguageEnum.Unkonwn : Select(OfSystem);
+    } = OfSystem == LanguageEnum.Unkonwn ? LanguageEnum.Unkonwn : OnlyLanguage;
 
     public static string CurrentPath => LanguagePath[Language];
 
@@ -53,8 +50,6 @@ public static class Localization
     public static void Init(LanguageEnum lang) => Language = lang;
 
     public static string ConvertAssetPath(string path) => CurrentPath + path;
-
-    static LanguageEnum Select(LanguageEnum wanted) => OnlyLanguage;
 
     static string SystemName => Environment.GetEnvironmentVariable("LANG") ?? "";
 

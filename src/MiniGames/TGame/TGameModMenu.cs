@@ -16,6 +16,21 @@ public sealed class TGameModMenu : Host
     }
 }
 
+/// <summary>Offers an interstitial at the first touch after each interval; the pacing may still refuse it.</summary>
+public sealed class PlayInterAdOneMinute : Component
+{
+    double lastTime;
+
+    protected override void OnStart() => lastTime = Time.Now;
+
+    protected override void OnFrame()
+    {
+        if (!Host.IsInited || Time.Now - lastTime < Host.Config.IntInterval || !World.Get<Input>().IsDown(PointerButton.Left)) return;
+        lastTime = Time.Now;
+        Host.Ads.Manager.ShowInter();
+    }
+}
+
 /// <summary>The names of what is kept in the player's save.</summary>
 public static class Defines
 {
@@ -23,16 +38,21 @@ public static class Defines
         MAX_MERGE_NUM = "max_merge_num", MAX_CURRENT_MERGE_NUM = "max_current_merge_num", UNBELIEVABLE_NUM = "unbelievable_num",
         MAX_COMBO_NUM = "max_combo_num", IS_CLICK_BUBBLE = "is_click_bubble", TOOL1_COUNT = "tool1_count", TOOL2_COUNT = "tool2_count";
 
-    const string IS_TUTORIAL = "is_tutorial", ENTER_GAME_NUM = "enter_game_num";
+    const string IS_TUTORIAL = "is_tutorial";
 
     /// <summary>Whether anybody on this device has been through the tutorial.</summary>
     public static bool IsTutorial { get => SettingsAES.GetBool(IS_TUTORIAL); set => SettingsAES.SetBool(IS_TUTORIAL, value); }
 
-    /// <summary>How many games were begun on this device.</summary>
-    public static int StartGameNum { get => SettingsAES.GetInt(ENTER_GAME_NUM); set => SettingsAES.SetInt(ENTER_GAME_NUM, value); }
-
     /// <summary>The best score that this device or the server knows.</summary>
     public static int BestScore => Math.Max(Host.Save[BEST_SCORE].OptInt(0), Client.GameCenter.TGameHighestScore);
+}
+
+public static class GloablData
+{
+    const string Key = "enter_game_num";
+
+    /// <summary>How many games were begun on this device.</summary>
+    public static int StartGameNum { get => SettingsAES.GetInt(Key); set => SettingsAES.SetInt(Key, value); }
 }
 
 /// <summary>What is counted.</summary>

@@ -11,13 +11,13 @@ sealed class GameCenterService(RealmState realm)
 {
     const int LongestBody = 4096; // unpacked
 
-    static readonly Dictionary<string, Func<CasualStore, string, JObject, JToken>> actions = new()
+    static readonly Dictionary<string, Func<CasualStore, JObject, JToken>> actions = new()
     {
-        ["/api/order/getlist"] = static (store, app, _) => new JArray(store.Products(app).Select(static product => product.ToJson())),
-        ["/api/order/createorder"] = static (store, app, p) => store.CreateOrder(app, p["id"].OptInt(0), p["count"].OptInt(0)),
-        ["/api/order/getpayresult"] = static (store, app, _) => store.HandOut(app),
-        ["/api/order/holds"] = static (store, _, p) => store.Holds(p["id"].OptInt(0)),
-        ["/api/feedback/redpoint"] = static (_, _, _) => false, // nobody writes answers here
+        ["/api/order/getlist"] = static (store, _) => new JArray(store.Products.Select(static product => product.ToJson())),
+        ["/api/order/createorder"] = static (store, p) => store.CreateOrder(p["id"].OptInt(0), p["count"].OptInt(0)),
+        ["/api/order/getpayresult"] = static (store, _) => store.HandOut(),
+        ["/api/order/holds"] = static (store, p) => store.Holds(p["id"].OptInt(0)),
+        ["/api/feedback/redpoint"] = static (_, _) => false, // nobody writes answers here
     };
 
     public static bool Serves(HttpRequest request) => actions.ContainsKey(request.Path);
@@ -33,7 +33,7 @@ sealed class GameCenterService(RealmState realm)
         }
     }
 
-    JToken Do(Func<CasualStore, string, JObject, JToken> action, JObject p)
+    JToken Do(Func<CasualStore, JObject, JToken> action, JObject p)
     {
         lock (realm.Gate)
         {
@@ -43,7 +43,7 @@ sealed class GameCenterService(RealmState realm)
             request.Do(() =>
             {
                 var player = request.OpenPlayer(account.ID) ?? throw Refusal.Because("玩家不存在");
-                result = action(new(player, request), p["appId"].OptString(), p);
+                result = action(new(player, request, p["appId"].OptString()), p);
             });
             return result;
         }

@@ -34,8 +34,7 @@ sealed class OrderService(RealmState realm)
             request.Do(() =>
             {
                 var player = request.OpenPlayer(account.ID) ?? throw Refusal.Because("玩家不存在");
-                string id = form["order"].ToString();
-                if (!new CasualStore(player, request).TryPay(id)) Order.FindOpen(player, id).State = OrderState.Paid;
+                Order.FindOpen(player, form["order"].ToString()).State = OrderState.Paid;
             });
             return new();
         }

@@ -70,6 +70,7 @@ public sealed partial class ModGameCenter
         var dialogs = UI.Dialog.Node.GetOrAdd<Fade>();
         (dialogs.Opacity, dialogs.Touchable) = (isShown ? 1 : 0, isShown);
         AudioController.Instance?.IsLent = !isShown;
+        SystemBroadcastTip.CanShow = isShown;
     }
 
     void Travel(Action behindClouds)

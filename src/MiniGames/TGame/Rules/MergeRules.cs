@@ -146,14 +146,15 @@ public sealed class MergeRules(DropTable drops, Random random)
         for (int col = 0; col < Side; col++)
             for (int from = 0, to = 0; to < Side; from++)
             {
-                int value = from < Side ? cells[from, col] : dropQueue.TryDequeue(out int queued) ? queued
-                    : drops.Draw(currentMaxMergeNum, random);
+                int value = from < Side ? cells[from, col] : GetDropValue();
                 if (value == Empty) continue;
                 if (from != to) falls.Add(new(new(from, col), new(to, col), value));
                 cells[to++, col] = value;
             }
         return new Step.Dropped(falls);
     }
+
+    int GetDropValue() => dropQueue.TryDequeue(out int queued) ? queued : drops.Draw(currentMaxMergeNum, random);
 
     List<MergeGroup> FindAllMerge()
     {

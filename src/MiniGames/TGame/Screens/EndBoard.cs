@@ -14,7 +14,7 @@ public sealed class EndBoard : UIBehaviour
         Host.Menu.Overlay<EndBoard>(["UI/BGHall", "UI/EndBoard"], board => board.SetData(score, showNewRecord));
         Host.Ads.ShowBanner();
         int everyNth = (int)Host.Config["ad_probability"].OptFloat(1);
-        if (everyNth != 0 && Defines.StartGameNum % everyNth == 0) Host.Ads.Manager.ShowInter();
+        if (everyNth != 0 && GloablData.StartGameNum % everyNth == 0) Host.Ads.Manager.ShowInter();
     }
 
     public override void OnBackKey() => OnBackHallClick();

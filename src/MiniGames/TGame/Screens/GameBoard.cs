@@ -32,7 +32,7 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
         Host.Menu.Cover<GameBoard>(["UI/BGMain", "UI/GameBoard"], board => board.OnUIShowArgs(record));
         Host.Ads.ShowBanner();
         Stats.Start.Trigger();
-        Defines.StartGameNum++;
+        GloablData.StartGameNum++;
     }
 
     /// <summary>Closes the game with all that lies over it.</summary>

@@ -12,7 +12,8 @@ static class ShellSamples
 
     [SampleOf(typeof(VekoAdDialog))]
     static void Advert() => VekoAdDialog.Show(
-        new(new JObject { ["id"] = 2, ["img"] = "casual/hub/stall-cinnabar", ["url"] = "http://127.0.0.1/games" }, new(Host.Config)), null);
+        new(new JObject { ["id"] = 2, ["img"] = "casual/adverts/merge-block", ["url"] = "http://127.0.0.1/games" },
+            new(Host.Config)), null);
 
     /// <summary>All views of the account pass.</summary>
     [Sheet]

@@ -34,6 +34,7 @@ public sealed class ShellTests : IDisposable
         stage.EnterFromCity(AnyGame);
         Assert.Equal((null, false, true),
             (Loudspeakers.Music, AudioManager.Ins!.SfxPlayer.IsOn, AudioManager.Ins.MusicPlayer.Source.IsPlaying));
+        Assert.False(SystemBroadcastTip.CanShow);
         stage.Touch("Settings");
         stage.Touch("SoundSwitch");
         Assert.False(Loudspeakers[SoundGroup.Effects].Muted);
@@ -44,6 +45,7 @@ public sealed class ShellTests : IDisposable
 
         Assert.Equal((false, true, true), (main.IsAudioOn, main.IsMusicOn, Loudspeakers[SoundGroup.Effects].Muted));
         Assert.Equal((music, listeners, 1), (Loudspeakers.Music, Client.EventMgr.ListenerCount, World.Current.Time.Scale));
+        Assert.True(SystemBroadcastTip.CanShow);
         stage.EnterFromCity(AnyGame);
         Assert.True(AudioManager.Ins!.SfxPlayer.IsOn);
     }

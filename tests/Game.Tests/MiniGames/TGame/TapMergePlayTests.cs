@@ -117,6 +117,16 @@ public sealed class TapMergePlayTests : IDisposable
         Assert.Equal("1", stage.UntilPage<LeaderboardDialog>().ranking.meItemData.txtRank.Text);
     }
 
+    [Fact]
+    public void AnInterstitialThatIsDueWaitsForATouch()
+    {
+        Pages.EnterGameOf(typeof(HallBoard));
+        stage.Run(125);
+        Assert.True(Host.Ads.Manager.CanShowInter());
+        stage.Touch("Settings");
+        Assert.InRange(Host.Ads.Manager.intervalTimer, 0, 1);
+    }
+
     [Theory, InlineData(7, 0), InlineData(8, 1)]
     public void OnlyAChainOfEightIsUnbelievable(int steps, int counted)
     {

@@ -50,6 +50,22 @@ static class TapMergeSamples
         studio.Strip(1, 2.2f);
     }
 
+    /// <summary>The steps of the tutorial, in a tall window.</summary>
+    [Sheet]
+    static void TapMergeTutorial(Studio studio)
+    {
+        studio.Resize(384, 832);
+        var stage = studio.SignIn();
+        Visit.Enter(GameClient.GameCenterRankingType.TGame);
+        for (int press = 0; press < 5; press++)
+        {
+            studio.Run(press is 0 ? 2 : 0.3f);
+            if (press != 1) studio.Shoot();
+            stage.Touch("Finger");
+        }
+        studio.Strip(1, 9);
+    }
+
     static void Remember()
     {
         var save = Host.Save;

@@ -1,0 +1,93 @@
+using Engine;
+using Engine.Tests;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using Shell;
+using TGame;
+
+namespace Bench;
+
+/// <summary>Tap-merge with a player who taps as soon as the board rests, and never runs out of lives.</summary>
+sealed class DrawnTapMergeRow() : DrawnRow("tap-merge in play", Menu)
+{
+    readonly Random random = new(1);
+
+    protected override void Open(World world)
+    {
+        Defines.IsTutorial = true;
+        Client.GameCenter.BeginVisit(GameCenterRankingType.TGame);
+        GameUIInterface.LoadScene(ModGameCenter.SceneOf(GameCenterRankingType.TGame));
+        while (!Host.IsInited) world.Step(0);
+        GameBoard.Show();
+    }
+
+    protected override void Play(int frame)
+    {
+        if (GameBoard.Ins!.grid is not { IsSettled: true } grid) return;
+        grid.Rules.Life = MergeRules.MostLives;
+        grid.ClickMerge(grid[MergeRules.Slots.OrderBy(slot => grid.Rules[slot] + random.Next(3)).First()]);
+    }
+}
+
+sealed class DrawnCatchRow() : DrawnRow("the catch game in play", Menu)
+{
+    protected override void Open(World world) => MiniGame.LittleGameBoard.Show();
+
+    protected override void Play(int frame)
+    {
+        var board = (MiniGame.LittleGameBoard)UI.Dialog.CurrentScreen!;
+        if (board.gameManager is not { gameEnd: false }) board.ButtonStartGame();
+        World.Current.Get<Input>().Feed(Key.A, frame % 60 < 30);
+        World.Current.Get<Input>().Feed(Key.D, true);
+    }
+}
+
+/// <summary>The way from the hub into each casual game and back, each up to its first picture, and what many visits leave behind.</summary>
+sealed class CasualVisitRow : Measurement
+{
+    const int Visits = 20;
+
+    public override IEnumerable<Line> Measure() => DrawnFrames.Run(() =>
+    {
+        WindowSize.Set(1280, 720);
+        var world = new World();
+        var table = Console.Out;
+        Console.SetOut(TextWriter.Null); // signing in is talkative
+        using var stage = new SignedInStage(Account.Tester, world);
+        Console.SetOut(table);
+        Log.InfoEnabled = false;
+        world.Get<Drawing>().Quality = Quality.Low;
+        Defines.IsTutorial = true;
+        CityRow.Crowd(world, UISceneName.SCENE_MENU3D_DAY);
+        GameCenterBoard.Show();
+        stage.Run(1);
+        return Enum.GetValues<GameCenterRankingType>().Where(static game =>
+            Resources.Exists<Template>($"scenes/{ModGameCenter.SceneOf(game)}"))
+            .SelectMany(game => Visit(stage, game)).ToList();
+    });
+
+    static IEnumerable<Line> Visit(SignedInStage stage, GameCenterRankingType game)
+    {
+        double entering = 0, leaving = 0, afterSecond = 0;
+        for (int visit = 1; visit <= Visits; visit++)
+        {
+            entering = Math.Max(entering, Travel(stage, () => Client.GameCenter.EnterGame(game)));
+            leaving = Math.Max(leaving, Travel(stage, Host.OnReturnClick));
+            if (visit == 2) afterSecond = Megabytes();
+        }
+        double grown = Megabytes() - afterSecond;
+        yield return new($"entering {game}, at worst, on the main thread", Timing.Text(entering), "", entering, " ms", Goal.AtMost, 1000);
+        yield return new("  coming back", Timing.Text(leaving), "", leaving, " ms", Goal.AtMost, 1000);
+        yield return new($"  memory after {Visits} visits, beyond the second", $"{grown:0.00} MB", "", grown, " MB", Goal.AtMost, 1);
+    }
+
+    static double Travel(SignedInStage stage, Action setOut) => Timing.CostOf(1, () =>
+    {
+        for (setOut(); UI.Load.CurrentLoad != UIType.None; stage.Run(0))
+            if (!LoadingBar.IsLoaded) Thread.Sleep(5); // a scene is read on another thread
+        CityRow.DrawFrame(World.Current);
+    }).MainThread;
+
+    static double Megabytes() => GC.GetTotalMemory(forceFullCollection: true) / 1e6;
+}

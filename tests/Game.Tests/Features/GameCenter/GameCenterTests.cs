@@ -1,0 +1,40 @@
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features.GameCenter;
+
+public sealed class GameCenterTests
+{
+    static GameCenterRankingBoard Board => UI.Dialog.GetBaseUI<GameCenterRankingBoard>(UIType.Dialog_GameCenterRank)!;
+
+    [Fact]
+    public void TheRankingShowsTheOwnRowAndOpensWhereItWasLeft()
+    {
+        using var stage = new SignedInStage();
+        Client.GameCenter.MergeBlockRecord(30, Assert.True);
+        Client.GameCenter.MergeBlockRecord(10, Assert.True);
+        Client.GameCenter.TGameRecordRank(int.MaxValue);
+        GameCenterRankingBoard.Show();
+        stage.Run(1);
+        var mine = Board.ranking.meItemData;
+        Assert.Equal(((int)GameCenterRankingType.ShootMerge, false), (Board.tabs.Current, mine.Node.Active));
+
+        stage.Press("连环叠玉");
+        Assert.Equal(("30", "", true), (mine.txtScore.Text, mine.txtRank.Text, mine.txtNoRank.Node.IsActive));
+        stage.Press("点玉成金");
+        stage.Escape();
+        GameCenterRankingBoard.Show();
+        stage.Run(1);
+        Assert.True(Board.podium[0].info!.IsMe && Board.ranking.meItemData.imageMedal.Node.IsActive);
+    }
+
+    [Fact]
+    public void ARefusedRecordIsNoBestScore()
+    {
+        using var stage = new SignedInStage(Account.New); // the fair is still closed to them
+        Client.GameCenter.TGameRecordRank(500);
+        stage.Run();
+        Assert.Equal(0, Client.GameCenter.TGameHighestScore);
+    }
+}
