@@ -51,7 +51,7 @@ public sealed class DamageTests : IDisposable
         using var second = realm.Open();
         Assert.Equal(realm.Address, second.Address);
         using var game = await TestGame.Play(realm, "Wukong");
-        Assert.Equal(0, (await game.Ask("Trial", "Spend", 1)).Code);
+        Assert.Equal(0, (await game.Ask("Probe", "Spend", 1)).Code);
         realm.Stop();
         Reply? reply = null;
         for (int tries = 0; reply is null && tries < 50; tries++)
@@ -60,7 +60,7 @@ public sealed class DamageTests : IDisposable
             catch (System.Net.WebSockets.WebSocketException) { await Task.Delay(100); }
         }
         Assert.Equal(0, reply?.Code);
-        Assert.Equal(999, (await game.Ask("Trial", "Gold")).Result[0].AsInt());
+        Assert.Equal(999, (await game.Ask("Probe", "Gold")).Result[0].AsInt());
     }
 
     public void Dispose() => realm.Dispose();

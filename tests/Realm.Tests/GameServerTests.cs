@@ -27,22 +27,22 @@ public sealed class GameServerTests : IDisposable
         Assert.Equal(4, (await stranger.Ask("System", "Login", 1, known.ID, "guessed", 1, "local", 1)).Type);
         Assert.Equal(4, (await stranger.Ask("System", "ReConnect", 1, known.ID, "guessed")).Type);
         Assert.NotEqual(0, (await stranger.Ask("System", "Login")).Code);
-        Assert.NotEqual(0, (await stranger.Ask("Trial", "Gold")).Code);
+        Assert.NotEqual(0, (await stranger.Ask("Probe", "Gold")).Code);
     }
 
     [Theory]
-    [InlineData("Trial", "Spend", "[1001]")] // more than there is
-    [InlineData("Trial", "Spend", "[-5]")]
-    [InlineData("Trial", "Spend", "[1.5]")]
-    [InlineData("Trial", "Spend", "[3000000000]")]
-    [InlineData("Trial", "Spend", "[\"5\"]")]
-    [InlineData("Trial", "Spend", "[]")]
-    [InlineData("Trial", "Spend", "[5, 5]")]
-    [InlineData("Trial", "SpendAndFail", "[5]")]
-    [InlineData("Trial", "Take", "[1, 0.5, true, 9, [1]]")] // there is no ninth day
-    [InlineData("Trial", "Take", "[1, 0.5, true, 1, [\"1\"]]")]
-    [InlineData("Trial", "Hear", "[\"me\", \"hello\"]")] // serves other modules only
-    [InlineData("Trial", "Nonsense", "[]")]
+    [InlineData("Probe", "Spend", "[1001]")] // more than there is
+    [InlineData("Probe", "Spend", "[-5]")]
+    [InlineData("Probe", "Spend", "[1.5]")]
+    [InlineData("Probe", "Spend", "[3000000000]")]
+    [InlineData("Probe", "Spend", "[\"5\"]")]
+    [InlineData("Probe", "Spend", "[]")]
+    [InlineData("Probe", "Spend", "[5, 5]")]
+    [InlineData("Probe", "SpendAndFail", "[5]")]
+    [InlineData("Probe", "Take", "[1, 0.5, true, 9, [1]]")] // there is no ninth day
+    [InlineData("Probe", "Take", "[1, 0.5, true, 1, [\"1\"]]")]
+    [InlineData("Probe", "Hear", "[\"me\", \"hello\"]")] // serves other modules only
+    [InlineData("Probe", "Nonsense", "[]")]
     [InlineData("Bag", "Give", "[101, 1000000]")]
     [InlineData("System", "GetType", "[]")]
     [Logs("meant to fail")]
@@ -52,8 +52,8 @@ public sealed class GameServerTests : IDisposable
         var reply = await game.Ask(module, action, [.. JToken.Parse(parameters)!.AsArray()]);
         Assert.NotEqual(0, reply.Code);
         Assert.NotEqual("", reply.Info);
-        Assert.Equal([1000, 0], (await game.Ask("Trial", "Gold")).Result.Select(number => number.AsInt()));
-        Assert.Equal(0, (await game.Ask("Trial", "Take", 1, 0.5f, true, 1, new JArray { 1 })).Code);
+        Assert.Equal([1000, 0], (await game.Ask("Probe", "Gold")).Result.Select(number => number.AsInt()));
+        Assert.Equal(0, (await game.Ask("Probe", "Take", 1, 0.5f, true, 1, new JArray { 1 })).Code);
     }
 
     [Fact]
@@ -61,11 +61,11 @@ public sealed class GameServerTests : IDisposable
     {
         using var one = await TestGame.Play(realm, "Wukong");
         using var other = await TestGame.Play(realm, "Bajie");
-        Assert.Equal(0, (await one.Ask("Trial", "Greet", int.Parse(other.ID), "hello")).Code);
-        Assert.Equal($$"""{"M":"Trial","A":"OnGreeting","P":["{{one.ID}}","hello"]}""", (await other.Hear()).ToString());
-        Assert.Equal("玩家不存在", (await one.Ask("Trial", "Greet", 99999, "hello")).Info);
+        Assert.Equal(0, (await one.Ask("Probe", "Greet", int.Parse(other.ID), "hello")).Code);
+        Assert.Equal($$"""{"M":"Probe","A":"OnGreeting","P":["{{one.ID}}","hello"]}""", (await other.Hear()).ToString());
+        Assert.Equal("玩家不存在", (await one.Ask("Probe", "Greet", 99999, "hello")).Info);
         await other.Enter();
-        Assert.Equal("hello", other.Document["Trial"][one.ID].AsString());
+        Assert.Equal("hello", other.Document["Probe"][one.ID].AsString());
     }
 
     [Theory]
@@ -75,7 +75,7 @@ public sealed class GameServerTests : IDisposable
     public async Task ARequestThatComesAgainIsDoneOnce(string where)
     {
         using var game = await TestGame.Play(realm, "Wukong");
-        Assert.Equal(0, (await game.Ask(7, "Trial", "Spend", 600)).Code);
+        Assert.Equal(0, (await game.Ask(7, "Probe", "Spend", 600)).Code);
         if (where == "new start")
         {
             realm.Stop();
@@ -86,13 +86,13 @@ public sealed class GameServerTests : IDisposable
             game.Lose();
             Assert.Equal(0, (await game.ReConnect()).Code);
         }
-        Assert.Equal(0, (await game.Ask(7, "Trial", "Spend", 600)).Code);
-        Assert.Equal(400, (await game.Ask(8, "Trial", "Gold")).Result[0].AsInt());
-        Assert.Equal("金币不足", (await game.Ask(9, "Trial", "Spend", 600)).Info);
+        Assert.Equal(0, (await game.Ask(7, "Probe", "Spend", 600)).Code);
+        Assert.Equal(400, (await game.Ask(8, "Probe", "Gold")).Result[0].AsInt());
+        Assert.Equal("金币不足", (await game.Ask(9, "Probe", "Spend", 600)).Info);
 
         await game.Enter(); // numbers begin anew
-        Assert.Equal(0, (await game.Ask(7, "Trial", "Spend", 400)).Code);
-        Assert.Equal(0, (await game.Ask(8, "Trial", "Gold")).Result[0].AsInt());
+        Assert.Equal(0, (await game.Ask(7, "Probe", "Spend", 400)).Code);
+        Assert.Equal(0, (await game.Ask(8, "Probe", "Gold")).Result[0].AsInt());
     }
 
     [Fact]
@@ -101,13 +101,13 @@ public sealed class GameServerTests : IDisposable
         using var first = await TestGame.Play(realm, "Wukong");
         using var second = new TestGame { Address = realm.Address };
         await second.SignIn("login", "Wukong", "secret");
-        Assert.Equal(0, (await first.Ask("Trial", "Spend", 1)).Code); // still playing
+        Assert.Equal(0, (await first.Ask("Probe", "Spend", 1)).Code); // still playing
         Assert.Equal(0, (await second.Enter()).Code);
         var farewell = await first.Hear();
         Assert.Equal(("OnLogout", "您的账号已在其他窗口登录！"), (farewell["A"].AsString(), farewell["P"][0].AsString()));
-        Assert.Equal(4, (await first.Ask("Trial", "Spend", 1)).Type);
+        Assert.Equal(4, (await first.Ask("Probe", "Spend", 1)).Type);
         Assert.Equal(4, (await first.ReConnect()).Type);
-        Assert.Equal(999, (await second.Ask("Trial", "Gold")).Result[0].AsInt());
+        Assert.Equal(999, (await second.Ask("Probe", "Gold")).Result[0].AsInt());
     }
 
     [Fact]
@@ -117,7 +117,7 @@ public sealed class GameServerTests : IDisposable
         async Task<(int, int)> CountAt(int day, int hour)
         {
             realm.Clock.Time = new(2024, 1, day, hour, 0, 0);
-            var counts = (await game.Ask("Trial", "Count")).Result;
+            var counts = (await game.Ask("Probe", "Count")).Result;
             return (counts[0].AsInt(), counts[1].AsInt());
         }
         Assert.Equal((1, 1), await CountAt(3, 12)); // Wednesday
@@ -148,8 +148,8 @@ public sealed class GameServerTests : IDisposable
         {
             for (int n = 0; n < greetings; n++)
             {
-                Assert.Equal(0, (await game.Ask("Trial", "Spend", 1)).Code);
-                Assert.Equal(0, (await game.Ask("Trial", "Greet", int.Parse(games[(i + 1) % players].ID), $"{n}")).Code);
+                Assert.Equal(0, (await game.Ask("Probe", "Spend", 1)).Code);
+                Assert.Equal(0, (await game.Ask("Probe", "Greet", int.Parse(games[(i + 1) % players].ID), $"{n}")).Code);
             }
         })));
         realm.Stop();
@@ -157,8 +157,8 @@ public sealed class GameServerTests : IDisposable
         foreach (var (i, game) in games.Index())
         {
             await game.Enter();
-            Assert.Equal(1000 - greetings, (await game.Ask("Trial", "Gold")).Result[0].AsInt());
-            Assert.Equal($"{greetings - 1}", game.Document["Trial"][games[(i + players - 1) % players].ID].AsString());
+            Assert.Equal(1000 - greetings, (await game.Ask("Probe", "Gold")).Result[0].AsInt());
+            Assert.Equal($"{greetings - 1}", game.Document["Probe"][games[(i + players - 1) % players].ID].AsString());
             game.Dispose();
         }
     }
@@ -172,8 +172,8 @@ public sealed class GameServerTests : IDisposable
             (1, 0, "达到2级或VIP2后开启"), (2, 0, "达到VIP1后开启"), (1, 1, "达到2级或VIP2后开启"), (2, 1, ""), (1, 2, "")
         })
         {
-            await game.Ask("Trial", "Rise", level, vipLevel);
-            Assert.Equal(answer, (await game.Ask("Trial", "Try")).Info ?? "");
+            await game.Ask("Probe", "Rise", level, vipLevel);
+            Assert.Equal(answer, (await game.Ask("Probe", "Try")).Info ?? "");
         }
     }
 

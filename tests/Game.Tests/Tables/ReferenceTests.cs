@@ -34,6 +34,7 @@ public sealed partial class ReferenceTests
         ("LimitHero.CardID", "Item.ID"), ("LimitHero.StoneID", "Item.ID"), ("*.AltarID", "Altar.ID"), ("Altar.CurrencyID", "Item.ID"),
         ("Altar.Call_*_Item", "Item.ID"),
         ("*.SweepReward*_ID", "Item.ID"), ("RewardBoxPos.PosID", "-"), ("RewardBoxPos.SceneID", "Region.ID"),
+        ("Trial.ChapterID", "TrialChapter.ID"), ("*.TowerID", "ExpTowerLevel.ID"), ("ExpTowerReward.RewardID", "Item.ID"),
         ("*.FindReward*_ID", "Item.ID"), ("*.GotoSceneID", "Region.ID"), ("*.GotoNPCID", "NPC.ID"),
         ("NewMainTask.SceneID", "Region.ID"), ("NewMainTask.DoTaskNPC", "NPC.ID"), ("TaskCampaign.MainTask", "NewMainTask.ID"),
         ("NewMainTaskTalk.TaskID", "NewMainTask.ID"), ("NewMainTaskTalk.ID", "Hero.ID"),

@@ -32,7 +32,7 @@ public sealed class HeroTests : IDisposable
         using var game = await TestGame.Play(realm, "Wukong");
         Assert.Equal("没有这样的英雄", (await game.Ask("Hero", "UnlockHero", 9001)).Info);
         Assert.Equal("物品不足", (await game.Ask("Hero", "UnlockHero", 8002)).Info);
-        await game.Ask("Trial", "Receive", 48002, 40);
+        await game.Ask("Probe", "Receive", 48002, 40);
         Assert.Equal([13, 400], (await game.Ask("Hero", "UnlockHero", 8002)).Result.Select(amount => amount.AsInt()));
         Assert.Equal("您已拥有该英雄", (await game.Ask("Hero", "UnlockHero", 8002)).Info);
     }

@@ -7,6 +7,10 @@ namespace GameClient;
 public class MapData
 {
     public int MapID { get; set; }
+
+    /// <summary>What the board and the pause call it; empty in modes whose levels have no names.</summary>
+    public string MapName { get; init; } = "";
+
     public int RewardPlayerExp { get; set; }
 
     /// <summary>The experience for each hero of the team.</summary>

@@ -59,7 +59,7 @@ public abstract class MapInfo(MapData data)
     /// <summary>Rolls the drops and spreads them over the enemies by their weights.</summary>
     public virtual void InitDrop()
     {
-        List<ItemData> dropped = [.. Data.DropItems.SelectMany(drop => Enumerable.Repeat(drop.Item, CalcDrop(drop)))];
+        var dropped = RollDrops();
         Client.EventMgr.SendEvent(EventEnum.GameScene_CalcDrop, [this, dropped]);
         foreach (var enemy in LevelData.Enemies) enemy.Rewards = enemy.Drop > 0 ? new() : null;
         List<EnemyDef> carriers = [.. LevelData.Enemies.Where(static enemy => enemy.Drop > 0)];
@@ -75,6 +75,8 @@ public abstract class MapInfo(MapData data)
         : enemy.HeroInfo.KillGoldReward;
 
     public virtual List<ItemData> GetKillDropItems(EnemyDef enemy) => [.. enemy.Rewards?.DroppedItems ?? []];
+
+    protected virtual List<ItemData> RollDrops() => [.. Data.DropItems.SelectMany(drop => Enumerable.Repeat(drop.Item, CalcDrop(drop)))];
 
     static EnemyDef PickByWeight(List<EnemyDef> carriers)
     {

@@ -55,7 +55,7 @@ public sealed record BattleScreens
 
     static WayBack FromTrial(UIBackType type) => type == UIBackType.Main
         ? GameUI.WayBack.ToCity
-        : new(true, [Dialog(type == UIBackType.Back ? UIType.Dialog_TrialsLevel : UIType.Dialog_GameLevel_Info)]);
+        : new(false, [Dialog(type == UIBackType.Back ? UIType.Dialog_TrialsLevel : UIType.Dialog_GameLevel_Info)]);
 }
 
 /// <param name="IsCovered">Whether a menu will hide the scene, so that the city needn't be loaded yet.</param>

@@ -26,7 +26,6 @@ public sealed class CampaignData : MapData
     public int Index { get; }
 
     public LevelMode LevelMode { get; }
-    public string MapName { get; }
     public string Description { get; }
     public SpriteData Icon { get; }
 

@@ -22,19 +22,16 @@ public partial class CampaignInfo
     /// <summary>Always 1 where there is no limit.</summary>
     public int RemainPlayTimes => Data.PlayLimit < 1 ? 1 : Math.Max(0, Data.PlayLimit - TodayPlayedTimes);
 
-    public bool CanEnter => GetEnterState() == CampaignEnterState.CanEnter;
-    public float StaminaDeductPer => Client.System.GetMiscValue<float>("Campaign.StaminaDeductPer");
+    protected override string Module => "Campaign";
+    protected override int EnterStamina => Data.EnterStamina;
 
     /// <summary>The first level behind it that can be entered, or null.</summary>
     public CampaignInfo? NextCanEnterCampaign => NextCampaign is { CanEnter: false } next ? next.NextCanEnterCampaign : NextCampaign;
 
-    /// <summary>The name of a level's counter of the day, and what its start takes. Realm reckons with them as well.</summary>
+    /// <summary>The name of a level's counter of the day. Realm reckons with it as well.</summary>
     public static string PlayedKey(int mapID) => $"Campaign_{mapID}_Played";
-    public static int StaminaAtStart(int whole, float share) => Math.Max(1, (int)MathF.Ceiling(whole * share));
 
-    public int GetEnterStamina() => StaminaAtStart(Data.EnterStamina, StaminaDeductPer);
-
-    public CampaignEnterState GetEnterState()
+    public override CampaignEnterState GetEnterState()
     {
         if (!Unlocked) return CampaignEnterState.Locked;
         if (Data.Chapter is null) return CampaignEnterState.CanEnter;
@@ -67,6 +64,7 @@ public partial class CampaignInfo
         Client.DataPack.AskForExp("Campaign", "GameWin", result, Data.EnterStamina - GetEnterStamina(), onDone, reply =>
         {
             TakeWinnings(reply, battle);
+            TakeCounters(reply, battle);
             int before = ClearRank;
             SetClearRank(Math.Max(before, stars));
             Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Win, [Data.MapID, before, ClearRank, false, false]);
@@ -87,23 +85,11 @@ public partial class CampaignInfo
         if (Data.MapID == LevelThatTeachesLosing) Client.EventMgr.SendEvent(EventEnum.Task_BattleFail, []);
     }
 
-    void TakeWinnings(JArray reply, GameInfo battle)
+    void TakeCounters(JArray reply, GameInfo battle)
     {
-        TakeStaminaAndLevel(reply);
-        battle.TakeHeroLevels(reply[4].AsArray());
-        Client.Me.Gold.SetAmount(reply[5].AsInt());
-        Client.Bag.ApplyItemAmount(reply[6].AsArray(), battle.Reward.GetDroppedItemsList());
         SaveTodayDropCount(battle.Reward.DroppedItems);
         if (Data.PlayLimit > 0) TodayPlayedTimes = reply[7].AsInt();
         ClearTime = reply[8].AsInt();
         Client.Campaign.Team.PetInfo?.PetEnergy.SetValue(reply[9].AsInt(), reply[10].AsLong());
-    }
-
-    // Wins and sweeps begin their replies alike, and end them with the advanced level.
-    static void TakeStaminaAndLevel(JArray reply)
-    {
-        Client.Me.Level.SetValue(reply[2].AsInt(), reply[3].AsInt());
-        Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong());
-        Client.Me.Level.setAdvancedValue(reply[^2].AsInt(), reply[^1].AsInt());
     }
 }

@@ -1,16 +1,11 @@
 namespace GameClient;
 
 /// <summary>How far the player has come with a level of the campaign.</summary>
-public partial class CampaignInfo(CampaignData data) : MapInfo(data)
+public partial class CampaignInfo(CampaignData data) : SweepableInfo(data)
 {
-    public const int AllStars = 3;
-
     float progress;
 
     public new CampaignData Data => (CampaignData)base.Data;
-
-    /// <summary>The stars of the best win; 0 before the first.</summary>
-    public int ClearRank { get; private set; }
 
     /// <summary>How often it has been fought to an end.</summary>
     public int ClearTime { get; private set; }

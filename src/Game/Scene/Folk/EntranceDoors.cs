@@ -17,11 +17,11 @@ public static class EntranceDoors
         [EntranceType.Mail] = new(nameof(MailDialog), static () => MailDialog.Show(true)),
         [EntranceType.Store] = Later("StoreBoard"),
         [EntranceType.Enchant] = new(nameof(EquipBoard), EquipBoard.Show),
-        [EntranceType.Treasere] = Later("TrialsSupplyBoard"),
+        [EntranceType.Treasere] = new(nameof(TrialsSupplyBoard), TrialsSupplyBoard.Show),
         [EntranceType.Conquest] = Later("ConquestBoard"),
         [EntranceType.PVP] = Later("CompeteBoard"),
-        [EntranceType.PVE] = Later("TrialBoard"),
         [EntranceType.Immortal] = new(nameof(ImmortalTaskDialog), ImmortalTaskDialog.Show),
+        [EntranceType.PVE] = new(nameof(TrialBoard), TrialBoard.Show),
         [EntranceType.BossChart] = new("WorldBossBoard", null),
     };
 

@@ -7,11 +7,8 @@ sealed partial class CampaignActions
     /// Give the stamina, the player's level, the gold, item rows, what is left of tickets or gems, the level's wins of the day, and the
     /// advanced level.
     /// </summary>
-    public JArray Sweep(int id, int runs, int gold, JArray items) => SweepFor(ItemType.SweepTicket, 1, id, runs, gold, items);
-
-    [Feature("Campaign.GemSweep")]
-    public JArray GemSweep(int id, int runs, int gold, JArray items) =>
-        SweepFor(ItemType.Gem, Tables.Number("Campaign.GemSweepCost"), id, runs, gold, items);
+    public JArray Sweep(int id, int runs, int gold, JArray items) => SweepFor(ItemType.SweepTicket, id, runs, gold, items);
+    public JArray GemSweep(int id, int runs, int gold, JArray items) => SweepFor(ItemType.Gem, id, runs, gold, items);
 
     /// <summary>Gives the gems and the level's resets of the day.</summary>
     [Feature("Campaign.ResetElite")]
@@ -27,17 +24,25 @@ sealed partial class CampaignActions
         return [Bag.AmountOf(ItemType.Gem), resets];
     }
 
-    JArray SweepFor(ItemType money, int price, int id, int runs, int gold, JArray items)
+    /// <summary>Takes the tickets or gems for a sweep of any mode, or refuses it. Gives the stamina that its wins have to take.</summary>
+    internal int PaySweep(ItemType money, int stars, int runs, int staminaEach)
     {
-        var level = FindOpen(id);
-        Check(level.IsRepeat && Progress.StarsOf(id) == CampaignInfo.AllStars, "三星通关后才能扫荡");
+        if (money == ItemType.Gem) CheckFeature("Campaign.GemSweep");
+        Check(stars == SweepableInfo.AllStars, "三星通关后才能扫荡");
         Check(runs > 0, "数量有误");
         if (runs > 1) CheckFeature("Campaign.MultiSweep");
-        Check((long)runs * level.EnterStamina <= Stamina.NowValue, "体力不足");
-        Bag.Take(money, price, runs);
-        int played = Win(level, runs, runs * level.EnterStamina, gold, items);
-        Bag.Give(level.SweepReward, runs);
+        Check((long)runs * staminaEach <= Stamina.NowValue, "体力不足");
+        Bag.Take(money, money == ItemType.Gem ? Tables.Number("Campaign.GemSweepCost") : 1, runs);
         Me.Deeds.Add("UseSweep", runs);
+        return runs * staminaEach;
+    }
+
+    JArray SweepFor(ItemType money, int id, int runs, int gold, JArray items)
+    {
+        var level = FindOpen(id);
+        int stamina = PaySweep(money, level.IsRepeat ? Progress.StarsOf(id) : 0, runs, level.EnterStamina);
+        int played = Win(level, runs, stamina, gold, items);
+        Bag.Give(level.SweepReward, runs);
         return ReplyOfWin(Bag.AmountOf(ItemType.Gold), Bag.Rows, Bag.AmountOf(money), played);
     }
 }

@@ -87,7 +87,8 @@ sealed partial class CampaignActions : ModuleActions
         return CountToday(CampaignInfo.PlayedKey(level.ID), PlayLimit(level), runs);
     }
 
-    JArray ReplyOfWin(params JToken[] middle) =>
+    /// <summary>Wins and sweeps, also those of trials, begin with the stamina and the level, and end with the advanced level.</summary>
+    internal JArray ReplyOfWin(params JToken[] middle) =>
     [
         Stamina.Value, Stamina.RestoreStart, Me.Profile.Level, Me.Profile.Exp, .. middle, Me.Profile.AdvancedLevel, Me.Profile.AdvancedExp,
     ];

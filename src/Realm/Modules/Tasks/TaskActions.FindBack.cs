@@ -60,7 +60,10 @@ sealed partial class TaskActions
         return [new JArray(granted.Select(static good => new JArray { good.Item, good.Amount })), Bag.AmountOf(ItemType.Gem), Bag.Rows];
     }
 
-    IEnumerable<Goods> MostOf(DailyTask task) =>
-        (UnFinishTaskInfo.ReplayedKindOf(task.TaskType) is { } kind ? My<CampaignActions>().MostOfBestLevel(kind, MissingOf(task)) : null)
-            ?? task.FindReward;
+    IEnumerable<Goods> MostOf(DailyTask task) => MostOfReplay(task) ?? task.FindReward;
+
+    Goods[]? MostOfReplay(DailyTask task) =>
+        task.TaskType == "PlayTrial" ? My<TrialActions>().MostOfYesterday((TrialType)int.Parse(task.TaskParam), MissingOf(task))
+        : UnFinishTaskInfo.ReplayedKindOf(task.TaskType) is { } kind ? My<CampaignActions>().MostOfBestLevel(kind, MissingOf(task))
+        : null;
 }

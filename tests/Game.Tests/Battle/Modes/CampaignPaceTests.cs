@@ -71,14 +71,6 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     bool WinsOnce(CampaignInfo level, int playerLevel, int seed)
     {
         Rehearse(new HelpMapInfo(level.Data), TeamAtPace(playerLevel));
-        BattleRandom.Seed(seed);
-        bool isWon = false;
-        GameEvent.Ins!.OnOutcome += won => isWon = won;
-        Driver.AutoUseSkill = true;
-        Until(static () => Driver.gameIsOver);
-        output.WriteLine($"{level.Data.MapID} at level {playerLevel}: {(isWon ? "won" : "lost")} after {Driver.TotalTime:0} s with "
-            + $"{Driver.AreaTime:0} s left, {Hero.Party.Count(static hero => !hero.IsAlive)} fallen, "
-            + $"{Hero.Party.Average(static hero => hero.characterHealth.LifeFraction):P0} of the life");
-        return isWon;
+        return FightsOut(seed, $"{level.Data.MapID} at level {playerLevel}", output);
     }
 }

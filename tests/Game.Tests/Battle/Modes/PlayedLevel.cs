@@ -5,6 +5,7 @@ using Game.Tests.Ui;
 using GameClient;
 using OrvPlugin.Data.Json;
 using OrvPlugin.Tests;
+using Xunit.Abstractions;
 
 namespace Game.Tests.Battle;
 
@@ -77,6 +78,20 @@ static class PlayedLevel
             World.Current.Step(frame);
             SignedInStage.AwaitReplies();
         }
+    }
+
+    /// <summary>Lets the heroes fight by themselves to the end, and tells how it went. True for a win.</summary>
+    public static bool FightsOut(int seed, string what, ITestOutputHelper output)
+    {
+        BattleRandom.Seed(seed);
+        bool isWon = false;
+        GameEvent.Ins!.OnOutcome += won => isWon = won;
+        Driver.AutoUseSkill = true;
+        Until(static () => Driver.gameIsOver);
+        output.WriteLine($"{what}: {(isWon ? "won" : "lost")} after {Driver.TotalTime:0} s with {Driver.AreaTime:0} s left, "
+            + $"{Game.Hero.Party.Count(static hero => !hero.IsAlive)} fallen, "
+            + $"{Game.Hero.Party.Average(static hero => hero.characterHealth.LifeFraction):P0} of the life");
+        return isWon;
     }
 
     public static void Kill(CharacterCom victim) => victim.characterHealth.CauseDamage(victim.characterHealth.HP, false, false, null, true);

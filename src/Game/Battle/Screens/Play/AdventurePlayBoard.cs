@@ -11,7 +11,7 @@ public sealed class AdventurePlayBoard : LevelPlayBoard
     public Node[] notInOpening = [];
 
     protected override string? LevelName =>
-        Client.Game is { Mode: GameMode.Campaign or GameMode.Trial, MapData: CampaignData level } ? level.MapName : null;
+        Client.Game is { Mode: GameMode.Campaign or GameMode.Trial, MapData: { } level } ? level.MapName : null;
 
     static GameReward Reward => Client.Game.GameInfo.Reward;
 

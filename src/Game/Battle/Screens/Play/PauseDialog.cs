@@ -16,7 +16,7 @@ public sealed class PauseDialog : DialogUI
 
     public override void SetData()
     {
-        labLevelName.Text = (Client.Game.MapData as CampaignData)?.MapName ?? "且歇片刻";
+        labLevelName.Text = Client.Game.MapData is { MapName: not "" } level ? level.MapName : "且歇片刻";
         sprLeader.Show((Hero.currentControledHero?.c.heroInfo ?? Client.Game.GameInfo.Team?.Leader)?.GetIcon().Content);
     }
 

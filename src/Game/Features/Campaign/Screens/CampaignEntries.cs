@@ -35,8 +35,6 @@ public sealed class AdventureName : MainEntry
 /// <summary>Walks the player to the keeper of the trials.</summary>
 public sealed class PVEName : MainEntry
 {
-    public override bool IsShow => EntranceDoors.IsBuilt(EntranceType.PVE);
-
     public override SystemFunc? GetSystemFunc() => Client.FuncMgr.GetFunc("PVE");
 
     public override void Show() => UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.PVE);

@@ -6,7 +6,7 @@ namespace GameClient;
 public enum CountKind { Count, Add, Set, Rise, Fall, Reach, Live }
 
 /// <summary>What an argument of an event has to be: the task's parameter (where 0 may stand for any), true, an item or a level.</summary>
-public enum ArgTest { Param, ParamOrAny, True, Gold, Gem, CommonStone, EliteLevel, GuildLevel }
+public enum ArgTest { Param, ParamOrAny, True, Gold, Gem, CommonStone, EliteLevel, GuildLevel, TrialOfParam }
 
 /// <summary>A row of the table "Condition".</summary>
 public sealed class ConditionData(SqlReader row)
@@ -21,7 +21,7 @@ public sealed class ConditionData(SqlReader row)
     /// <summary>The argument that is counted.</summary>
     public int Arg { get; } = row.OptValue<int>("Arg");
 
-    public bool NeedsParam => tests.Any(static test => test.Test is ArgTest.Param or ArgTest.ParamOrAny);
+    public bool NeedsParam => tests.Any(static test => test.Test is ArgTest.Param or ArgTest.ParamOrAny or ArgTest.TrialOfParam);
 
     /// <summary>Whether the player can do what it asks for.</summary>
     public bool IsOpen =>
@@ -45,6 +45,7 @@ public sealed class ConditionData(SqlReader row)
         ArgTest.CommonStone => IsItem(arg, ItemType.CommonStone),
         ArgTest.EliteLevel => Client.Campaign[(int)arg] is { IsElite: true },
         ArgTest.GuildLevel => Client.Campaign[(int)arg] is { IsGuild: true },
+        ArgTest.TrialOfParam => (int?)Client.Trial[(int)arg]?.Data.Chapter.TrialType == param,
         _ => throw new ArgumentOutOfRangeException(nameof(test)),
     };
 

@@ -58,7 +58,8 @@ public sealed class UnFinishTaskInfo : RecurringTaskInfo
         Client.DataPack.Ask("Task", "GetUnFindBoxReward", [Data.ID], onDone, onReply);
 
     // Levels that are won only once hold the presents of a first victory.
-    CampaignInfo? BestLevel => ReplayedKindOf(Data.TaskType) is { } kind
+    MapInfo? BestLevel => Data.TaskType == "PlayTrial" ? Client.Trial.GetBestOfYesterday((TrialType)int.Parse(Data.TaskParam))
+        : ReplayedKindOf(Data.TaskType) is { } kind
         ? Client.Campaign.GetAllChapters(kind).SelectMany(static chapter => chapter.Campaigns.Values)
             .LastOrDefault(static level => level is { Data.IsRepeat: true, Unlocked: true })
         : null;

@@ -28,6 +28,8 @@ public sealed record DropLevel(MapInfo Info, string Chapter, string Name, bool U
     {
         CampaignData { IsRepeat: true, Chapter: { } chapter, MyInfo: { } info } data => new(info, chapter.Name, data.MapName, info.Unlocked,
             info.IsElite, data.PlayLimit > 0 ? $" （{info.RemainPlayTimes}/{data.PlayLimit}）" : ""),
+        TrialData { Chapter: var chapter, MyInfo: var info } data => new(info, chapter.Name, data.MapName,
+            info.Unlocked && Client.Me.Level >= data.EnterLevel, false, $" （{info.RemainPlayTimes}/{chapter.PlayLimit}）"),
         _ => null,
     };
 }

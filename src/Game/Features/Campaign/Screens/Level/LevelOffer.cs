@@ -36,6 +36,7 @@ public abstract class LevelOffer
     public static LevelOffer? Of(MapInfo? level) => level switch
     {
         CampaignInfo campaign => new CampaignOffer(campaign),
+        TrialInfo trial => new TrialOffer(trial),
         _ => null,
     };
 

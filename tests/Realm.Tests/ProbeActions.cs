@@ -3,39 +3,39 @@ using Realm.Actions;
 namespace Realm.Tests;
 
 /// <summary>Actions that only tests know.</summary>
-sealed class TrialActions : ModuleActions
+sealed class ProbeActions : ModuleActions
 {
     public void Spend(int gold) => Bag.Take(101, gold);
 
     public void SpendAndFail(int gold)
     {
         Bag.Take(101, gold);
-        World["Trial"]["Spent"] = gold;
+        World["Probe"]["Spent"] = gold;
         throw new InvalidOperationException("meant to fail");
     }
 
     public void Receive(int item, int amount) => Bag.Give(item, amount);
 
-    public JArray Gold() => [Bag.AmountOf(101), World["Trial"]["Spent"].OptInt(0)];
+    public JArray Gold() => [Bag.AmountOf(101), World["Probe"]["Spent"].OptInt(0)];
 
-    public void Greet(int playerID, string words) => Of<TrialActions>(playerID).Hear(Me.Profile.ID, words);
+    public void Greet(int playerID, string words) => Of<ProbeActions>(playerID).Hear(Me.Profile.ID, words);
 
     public void Rise(int level, int vipLevel) => (Me.Profile.Level, Me.Profile.VipLevel) = (level, vipLevel);
 
-    [Feature("Trial.Hard")]
+    [Feature("Probe.Hard")]
     public void Try() { }
 
     public JArray Count()
     {
-        foreach (var counters in new[] { Me.Today, Me.Week }) counters["Trial"] = counters["Trial"].OptInt(0) + 1;
-        return [Me.Today["Trial"], Me.Week["Trial"]];
+        foreach (var counters in new[] { Me.Today, Me.Week }) counters["Probe"] = counters["Probe"].OptInt(0) + 1;
+        return [Me.Today["Probe"], Me.Week["Probe"]];
     }
 
     public void Take(int amount, float part, bool isSo, DayOfWeek day, int[] list, string? name = null) { }
 
     void Hear(string who, string words)
     {
-        Me["Trial"][who] = words;
-        Push("Trial.OnGreeting", [who, words]);
+        Me["Probe"][who] = words;
+        Push("Probe.OnGreeting", [who, words]);
     }
 }

@@ -1,0 +1,110 @@
+namespace GameClient;
+
+/// <summary>A level that costs stamina and gives stars, and with all of them can be won several times at once, without a battle.</summary>
+public abstract class SweepableInfo(MapData data) : MapInfo(data)
+{
+    public const int AllStars = 3;
+
+    /// <summary>The stars of the best win; 0 before the first.</summary>
+    public int ClearRank { get; protected set; }
+
+    public bool CanEnter => GetEnterState() == CampaignEnterState.CanEnter;
+    public float StaminaDeductPer => Client.System.GetMiscValue<float>("Campaign.StaminaDeductPer");
+
+    /// <summary>The gems for one run, in place of a ticket.</summary>
+    public int SweepGemCost => Client.System.GetMiscValue<int>("Campaign.GemSweepCost");
+
+    /// <summary>The module word of its requests.</summary>
+    protected abstract string Module { get; }
+
+    /// <summary>The whole price of one win, and what each swept run brings besides its drops.</summary>
+    protected abstract int EnterStamina { get; }
+    protected abstract List<ItemAmount> SweepReward { get; }
+
+    /// <summary>What the start takes; the win takes the rest, so that losing costs little. Realm reckons with it as well.</summary>
+    public static int StaminaAtStart(int whole, float share) => Math.Max(1, (int)MathF.Ceiling(whole * share));
+
+    public int GetEnterStamina() => StaminaAtStart(EnterStamina, StaminaDeductPer);
+
+    public SystemFunc? GetGemSweepFunc() => Client.FuncMgr.GetFunc("Campaign.GemSweep");
+    public SystemFunc? GetMultiSweepFunc() => Client.FuncMgr.GetFunc("Campaign.MultiSweep");
+
+    public abstract CampaignEnterState GetEnterState();
+    public abstract CampaignEnterState GetSweepState(int count, bool useGem);
+
+    public bool CanSweep(int count, bool useGem) => GetSweepState(count, useGem) == CampaignEnterState.CanEnter;
+
+    /// <summary>Rolls the runs and tells the server their sum. When it refuses, all is as it was.</summary>
+    public void Sweep(int count, bool useGem, Action<bool, SweepResult?>? onDone)
+    {
+        if (!CanSweep(count, useGem))
+        {
+            onDone?.Invoke(false, null);
+            return;
+        }
+        var result = new SweepResult { Extra = SweepReward.ConvertAll(each => new RewardItemInfo(each.Data, each.Amount * count)) };
+        InitEnemy();
+        for (int run = 0; run < count; run++) result.Rewards.Add(RollRun());
+        LevelData.Release();
+
+        var total = result.GetTotalReward();
+        JArray request = [Data.MapID, count, total.GoldReward, RewardItemInfo.EncodeListParam(total.GetDroppedItemsList())];
+        Client.DataPack.AskForExp(Module, useGem ? "GemSweep" : "Sweep", request, count * EnterStamina, Finish, reply =>
+        {
+            TakeStaminaAndLevel(reply);
+            Client.Me.Gold.SetAmount(reply[4].AsInt());
+            var paidWith = Client.Item.FindItemByType(useGem ? ItemType.Gem : ItemType.SweepTicket)!;
+            Client.Bag.ApplyItemAmount(reply[5].AsArray(), [.. total.GetDroppedItemsList(), .. result.Extra]);
+            paidWith.SetAmount(reply[6].AsInt());
+            TakeSweep(reply, count, useGem);
+            if (!useGem) Client.EventMgr.SendEvent(EventEnum.Item_SweepTicket_Use, [paidWith.ID, count, Data.MapID]);
+        });
+
+        void Finish(bool isDone)
+        {
+            if (!isDone) UndoRuns(count, total);
+            onDone?.Invoke(isDone, isDone ? result : null);
+        }
+    }
+
+    /// <summary>Whether the player has the stars for a sweep, and can pay for it.</summary>
+    protected CampaignEnterState GetPayState(int count, bool useGem)
+    {
+        var me = Client.Me;
+        if (ClearRank < AllStars) return CampaignEnterState.RequireThreeStar;
+        if (me.Stamina.NowValue < (long)count * EnterStamina) return CampaignEnterState.NeedStamina;
+        if (useGem) return me.Gem.Amount < (long)count * SweepGemCost ? CampaignEnterState.NoGem : CampaignEnterState.CanEnter;
+        return me.SweepTicket?.Amount >= count ? CampaignEnterState.CanEnter : CampaignEnterState.NoSweepTicket;
+    }
+
+    protected virtual GameReward RollRun()
+    {
+        InitDrop();
+        var reward = new GameReward { PlayerExp = Data.RewardPlayerExp };
+        foreach (var enemy in LevelData.Enemies) reward.Add(OnKillEnemy(enemy));
+        return reward;
+    }
+
+    /// <summary>Takes the day's counters from the reply and tells of the wins: only now, or tasks would count a refused sweep.</summary>
+    protected abstract void TakeSweep(JArray reply, int count, bool useGem);
+
+    /// <summary>Takes back what <see cref="RollRun"/> has counted.</summary>
+    protected virtual void UndoRuns(int count, GameReward total) { }
+
+    /// <summary>What the replies to all wins of battles have in common.</summary>
+    protected static void TakeWinnings(JArray reply, GameInfo battle)
+    {
+        TakeStaminaAndLevel(reply);
+        battle.TakeHeroLevels(reply[4].AsArray());
+        Client.Me.Gold.SetAmount(reply[5].AsInt());
+        Client.Bag.ApplyItemAmount(reply[6].AsArray(), battle.Reward.GetDroppedItemsList());
+    }
+
+    // Wins and sweeps begin their replies alike, and end them with the advanced level.
+    static void TakeStaminaAndLevel(JArray reply)
+    {
+        Client.Me.Level.SetValue(reply[2].AsInt(), reply[3].AsInt());
+        Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong());
+        Client.Me.Level.setAdvancedValue(reply[^2].AsInt(), reply[^1].AsInt());
+    }
+}

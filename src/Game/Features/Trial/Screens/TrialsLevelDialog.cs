@@ -1,0 +1,93 @@
+namespace GameUI;
+
+/// <summary>The levels of the chosen chapter, each with its chief.</summary>
+public sealed class TrialsLevelDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_TrialsLevel, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Trial/TrialsLevelDialog"]);
+
+    public LoopListContent scrollContent = null!;
+    public Label txtTitle = null!, labFightTimes = null!, labChance = null!, labAdvice = null!;
+    public Picture imgPainting = null!;
+
+    public static void Show(TrialChapter chapter)
+    {
+        TrialsMapItem.ShowTrialChapter = chapter;
+        UI.Dialog.ShowUI<TrialsLevelDialog>(ThisInfo);
+    }
+
+    public override void SetData()
+    {
+        var chapter = TrialsMapItem.ShowTrialChapter!;
+        (txtTitle.Text, labAdvice.Text) = (string.Join('\n', chapter.Name.ToCharArray()), chapter.Advice);
+        (labFightTimes.Text, labChance.Text) = ($"{chapter.RemainPlayTimes}/{chapter.PlayLimit}", $"{chapter.TrailDropProb}%");
+        imgPainting.Image = TrialLooks.PaintingOf(chapter.TrialType);
+        scrollContent.setData(chapter.Trials.Values.ToList());
+    }
+
+    public override void ResumeUI()
+    {
+        SetData();
+        base.ResumeUI();
+    }
+}
+
+/// <summary>A level in that row; they stand above and below in turn.</summary>
+public sealed class TrialsLevelItem : BaseLoopListItem
+{
+    TrialInfo info = null!;
+
+    public Picture bossIcon = null!;
+    public Label labTitle = null!, labLevel = null!;
+    public StarRow stars = null!;
+    public Node rtIconPos = null!, goNext = null!;
+
+    /// <summary>How far from the middle.</summary>
+    public float swing = 78;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        info = (TrialInfo)data;
+        Node.Name = $"{info.Data.MapID}";
+        rtIconPos.Rect!.AnchoredPosition = new(0, index % 2 == 0 ? swing : -swing);
+        (labTitle.Text, labLevel.Text, stars.Value) = (info.Data.MapName, $"{info.Data.EnterLevel}级", info.ClearRank);
+        labLevel.Color = Client.Me.Level < info.Data.EnterLevel ? new(1, 0.54f, 0.45f) : Color.White;
+        goNext.Active = info == TrialLooks.BestLevelOf(info.Data.Chapter);
+        bossIcon.Show(info.Data.GetBossInfo()?.Icon.Content);
+        bossIcon.Node.Parent!.GetOrAdd<Fade>().Grey = !info.Unlocked;
+    }
+
+    public void ShowGameLevelInfoDialog()
+    {
+        UIInfo.GetItemPlace = false;
+        if (CampaignEnterMsg.Allows(info.GetEnterState())) GameLevelInfoDialog.Show(info, false, -1);
+    }
+}
+
+/// <summary>Tells of a chapter that can't be played today: when it can, and what it has.</summary>
+public sealed class TrialsMapInfoDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_TrialsMapInfo, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Trial/TrialsMapInfoDialog"]);
+
+    public LoopListContent scrollContent = null!;
+    public Label labTitle = null!, labDescribe = null!, labDays = null!;
+    public Picture imgPainting = null!;
+
+    public static void Show(TrialChapter chapter)
+    {
+        TrialsMapItem.ShowTrialChapter = chapter;
+        UI.Dialog.ShowUI<TrialsMapInfoDialog>(ThisInfo);
+    }
+
+    public override void SetData()
+    {
+        var chapter = TrialsMapItem.ShowTrialChapter!;
+        string spent = chapter.RemainPlayTimes < 1 ? "(今日次数已用完)" : "";
+        (labTitle.Text, labDays.Text) = (chapter.Name, TrialLooks.DaysOf(chapter));
+        labDescribe.Text = $"{chapter.Description}\n{UIData.StrColorOrange}{chapter.Advice}{UIData.StrColorEnd}{spent}";
+        imgPainting.ShowPartOf(chapter);
+        scrollContent.setData(chapter.GetDisplayDropItems());
+    }
+}
