@@ -220,7 +220,19 @@ end
 
 -- VIP levels
 
-function vipText(level, stamina, skillPoints, tree, elite)
+-- The first line is a heading, which the greeting of a new level leaves out.
+function vipText(level, stamina, mostStamina, skillPoints, freeShakes, paidShakes, alchemy, elite, drops, hatching)
     if level == 0 then return "初来乍到，先喝杯茶。" end
-    return ("每日可购买体力%d次\n技能点上限%d\n摇钱树每日可摇%d次\n精英副本每日可重置%d次"):format(stamina, skillPoints, tree, elite)
+    local function percent(factor) return floor(100 * (factor - 1) + 0.5) end
+    return table.concat({
+        ("贵客%d级，可享："):format(level),
+        ("每日可购买体力%d次"):format(stamina),
+        ("体力上限提高%d%%"):format(percent(mostStamina)),
+        ("技能点上限%d"):format(skillPoints),
+        ("摇钱树每日免费%d次，另可摇%d次"):format(freeShakes, paidShakes),
+        ("每日可炼金%d次"):format(alchemy),
+        level < SystemFunc["Campaign.ResetElite"].RequireGoal_1 and "可购买技能点" or ("精英副本每日可重置%d次"):format(elite),
+        ("副本掉落提高%d%%"):format(percent(drops)),
+        ("宠物孵化只需%d分钟"):format(hatching // 60),
+    }, "\n")
 end

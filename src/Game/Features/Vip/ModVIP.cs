@@ -24,6 +24,9 @@ public sealed class ModVIP : ClientModule
             : Client.Me.VIPLevel < package.VipLevel ? VIPPackageState.NeedVIPLevel
             : Client.Me.VIPPackageState.GetValueOrDefault(vipLevel) ? VIPPackageState.AlreadyReceived : VIPPackageState.CanReveive;
 
+    /// <summary>The first thing in a level's present, or null when it has none.</summary>
+    public ItemAmount? GetShowcase(int vipLevel) => VIPPackage.GetValueOrDefault(vipLevel)?.Items.FirstOrDefault();
+
     public override void InitData(DbAccess db)
     {
         db.ReadTable("VIP", "VipLevel", VIPList, static row => new(row));

@@ -15,7 +15,7 @@ public static class EntranceDoors
         [EntranceType.Guild] = Later("GuildBoard"),
         [EntranceType.CDKey] = Later("CDKeyInputDialog"),
         [EntranceType.Mail] = new(nameof(MailDialog), static () => MailDialog.Show(true)),
-        [EntranceType.Store] = Later("StoreBoard"),
+        [EntranceType.Store] = new(nameof(StoreBoard), StoreBoard.Show),
         [EntranceType.Enchant] = new(nameof(EquipBoard), EquipBoard.Show),
         [EntranceType.Treasere] = new(nameof(TrialsSupplyBoard), TrialsSupplyBoard.Show),
         [EntranceType.Conquest] = Later("ConquestBoard"),

@@ -24,13 +24,11 @@ public sealed class TopBoard : BaseItem
 
     public void ShowMoneyTree()
     {
-        if (UI.Dialog.CurrentDialog != UIType.Dialog_MoneyTreeBoard) Screens.Open("MoneyTreeBoard");
+        if (UI.Dialog.CurrentDialog != UIType.Dialog_MoneyTreeBoard) MoneyTreeBoard.Show();
     }
 
-    public void ShowRecharge()
-    {
-        if (UI.Dialog.CurrentDialog != UIType.Dialog_Diamond) Screens.Open("DiamondDialog");
-    }
+    public void ShowRecharge() => DiamondDialog.Show();
+    public void ShowJade() => DiamondDialog.ShowJade();
 
     public override void ResumItem(Action? onDone = null)
     {

@@ -21,16 +21,20 @@ public sealed class PlayerNews : UIListener
         if (Client.IsInited && args is [SystemFunc func]) MainLockFuncController.AddNewFunc(func);
     }
 
-    /// <summary>Claims the present of the new level; levels without one are passed over.</summary>
+    /// <summary>Claims the present of the new level, if it has one, and greets it.</summary>
     static void OnVIPLevelUp(object[] args)
     {
         int level = Client.Me.VIPLevel;
-        if (!Client.IsInited || Client.VIP.GetVipPackageState(level) != VIPPackageState.CanReveive) return;
-        Client.VIP.VIPPackage[level].GetPackage((_, _) =>
+        if (!Client.IsInited || level == 0) return;
+        var state = Client.VIP.GetVipPackageState(level);
+        if (state == VIPPackageState.NoPackage) Greet();
+        else if (state == VIPPackageState.CanReveive) Client.VIP.VIPPackage[level].GetPackage((_, _) =>
         {
             Client.Me.VIPPackageState[level] = true;
-            Screens.Open("VIPUpDialog", level);
+            Greet();
         });
+
+        void Greet() => UI.Interface.ShowAfterResult(() => VIPUpDialog.Show(level));
     }
 
     // Most of them are won while the main screen is away, so it isn't the one that listens.

@@ -51,7 +51,7 @@ public static class UIInfo
     public static void ShowFuncTip(SystemFunc func)
     {
         if (!func.IsVIPFunc) TextTip.Show(func.Description);
-        else NoticeTip.Show(new($"{func.Description}\n是否查看VIP特权？", () => Screens.Open("DiamondDialog", true, func.TargetVIP)));
+        else NoticeTip.Show(new($"{func.Description}\n是否查看VIP特权？", () => DiamondDialog.ShowVIP(func.TargetVIP)));
     }
 
     /// <summary>Makes it as new, for the next player.</summary>

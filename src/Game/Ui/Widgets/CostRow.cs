@@ -47,22 +47,18 @@ public sealed class CostRow : Component
         string text = priceOnly || item.ItemClass == ItemClass.Currency ? cost.ToString("N0", CultureInfo.InvariantCulture)
             : $"{CommonUtil.GetAbbreviatedNumber(item.NowAmount)}/{cost}";
         labAmount.Text = isShort ? UIData.StrColorLightRed + text + UIData.StrColorEnd : text;
-        goMore.Active = isShort && ItemSources.CanShow(item);
+        goMore.Active = isShort;
     }
 }
 
-/// <summary>The way to more of an item: the money tree for gold, recharging for gems, and for all else the list of its sources.</summary>
+/// <summary>The way to more of an item: the money tree for gold, recharging for gems and jade, for all else its sources.</summary>
 public static class ItemSources
 {
-    public static bool CanShow(ItemData item) => ScreenOf(item) is not { } screen || Screens.Has(screen);
-
     public static void Show(ItemData item)
     {
-        if (item.ItemType == ItemType.Gold && Client.FuncMgr.GetFunc("MoneyTree") is { Unlocked: false } tree) UIInfo.ShowFuncTip(tree);
-        else if (ScreenOf(item) is { } screen) Screens.Open(screen);
+        if (item.ItemType == ItemType.Gold) MoneyTreeBoard.Show();
+        else if (item.ItemType == ItemType.Gem) DiamondDialog.Show();
+        else if (item.ItemType == ItemType.Jade) DiamondDialog.ShowJade();
         else GetPlaceDialog.Show(item);
     }
-
-    static string? ScreenOf(ItemData item) =>
-        item.ItemType switch { ItemType.Gold => "MoneyTreeBoard", ItemType.Gem => "DiamondDialog", _ => null };
 }

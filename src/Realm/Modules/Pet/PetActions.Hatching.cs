@@ -36,7 +36,8 @@ sealed partial class PetActions
         if (state.FirstHatch) Bag.Take(ItemType.Gold, Misc("HatchCost"), (int)(left / 60));
 
         var type = Happens(Tables.Find<Item>(eggID)!.ItemParam ?? 0) ? PetType.Senior : PetType.Normal;
-        var kind = Draw(Array.FindAll(Tables.All<Pet>(), pet => pet.Type == type), static pet => pet.EggWeight);
+        var kind = Array.Find(Tables.All<Pet>(), pet => pet.OwnEgg == eggID)
+            ?? Draw(Array.FindAll(Tables.All<Pet>(), pet => pet.Type == type), static pet => pet.EggWeight);
         var hatched = Add(kind.ID, state.FirstHatch && Happens(Misc("WildChance")) ? PetStatus.Wild : DrawTameStatus());
         state.Json.Remove("PetEgg");
         state.FirstHatch = true;

@@ -3,7 +3,8 @@ namespace Realm.Modules;
 /// <summary>What the rules of pets need of the game data.</summary>
 static class PetRows
 {
-    public sealed record Pet(int ID, PetType Type, int? ExclusiveSkill, int?[] Skill_ID, int EggWeight, string Life, string PAttack,
+    public sealed record Pet(int ID, PetType Type, int? ExclusiveSkill, int?[] Skill_ID, int EggWeight, int? OwnEgg,
+        string Life, string PAttack,
         string PArmor, string MAttack, string MArmor, string AttackRate, string Growth)
     {
         /// <summary>Between which numbers the most of an aptitude is drawn.</summary>

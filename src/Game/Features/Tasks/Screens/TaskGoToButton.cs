@@ -10,7 +10,7 @@ public class TaskGoToButton : Component, IClickable
     [NotASetting] public string strGotoViewArgs { get; private set; } = "";
 
     /// <summary>Whether there is somewhere to go; a screen that isn't part of the game is nowhere.</summary>
-    public virtual bool LeadsSomewhere => strGotoViewName == "url" || Screens.Has(strGotoViewName.Trim());
+    public virtual bool LeadsSomewhere => strGotoViewName is "url" or "Pay" || Screens.Has(strGotoViewName.Trim());
 
     /// <param name="strBtnText">Empty for the word that the layout gives.</param>
     public void SetData(string strName, string strArgs, string strBtnText)
@@ -52,7 +52,8 @@ public class TaskGoToButton : Component, IClickable
                 GameLevelInfoDialog.Show(level, true, -1);
                 break;
             case ("EquipBoard", [var type, ..]): EquipBoard.Show(1, 0, 0, type); break;
-            case ("StoreBoard", [var type, ..]): Screens.Open("StoreBoard", type, false); break;
+            case ("StoreBoard", [var type, ..]): StoreBoard.Show((ShopType)type, false); break;
+            case ("Pay", [var price, ..]): GameUIInterface.PayOrder(price); break;
             case ("ExpTowerMainBoard", _): Screens.Open("ExpTowerMainBoard"); break;
         }
     }

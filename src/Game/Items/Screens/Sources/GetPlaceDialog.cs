@@ -79,7 +79,7 @@ public sealed class GetPlaceDialog : DialogUI
 
     void ShowSources()
     {
-        List<object> sources = [.. DropLevel.Among(Item.DroppedCampaigns).Take(MostLevels)];
+        List<object> sources = [.. DropLevel.Among(Item.DroppedCampaigns).Take(MostLevels), .. Client.Shop.GetSellers(Item)];
         if (Item.GetWayViewName != "") sources.Insert(0, Item);
         Content.setData(sources, false);
         ObjNoPlace.Active = sources.Count == 0;
@@ -115,7 +115,7 @@ public sealed class GetPlaceDialog : DialogUI
     }
 }
 
-/// <summary>A source of an item: a level, or the item itself for the screen that its row names.</summary>
+/// <summary>A source of an item: a level, a shop, or the item itself for the screen that its row names.</summary>
 public sealed class GetPlaceListItem : BaseLoopListItem
 {
     public DropPlaceInfo row = null!;
@@ -124,6 +124,8 @@ public sealed class GetPlaceListItem : BaseLoopListItem
     {
         base.OnSetItemData(index, data);
         if (data is ItemData item) row.SetData(item.GetWayIcon, item.GetWayBtnName, () => Screens.Show(item.GetWayViewName));
+        else if (data is ShopInfo { Data: var shop })
+            row.SetData(shop.RefreshCurrency.Icon.Content, $"{shop.Name}（时有出售）", () => StoreBoard.Show(shop.ShopType, false));
         else row.SetData((DropLevel)data);
     }
 }

@@ -17,7 +17,7 @@ public static class CampaignEnterMsg
         else if (state != CampaignEnterState.CanEnter) TextTip.Show(TextOf(state));
     }
 
-    public static void ShowVipPage() => Screens.Open("DiamondDialog", true, 0);
+    public static void ShowVipPage() => DiamondDialog.ShowVIP();
 
     static string TextOf(CampaignEnterState state) => state switch
     {

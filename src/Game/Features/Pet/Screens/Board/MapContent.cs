@@ -12,7 +12,7 @@ public sealed class MapContent : PetPage
     public Label name = null!, txtStory = null!, TxtGetway = null!;
     public Label life = null!, PAttack = null!, PArmor = null!, MAttack = null!, MArmor = null!, AttackRate = null!;
     public PetSkill skills = null!;
-    public Node ObjGetWayBtns = null!;
+    public Node goCampaign = null!;
 
     [NotASetting] public PetData? PetMapData { get; private set; }
     public bool isMutation => mutation.On;
@@ -41,14 +41,14 @@ public sealed class MapContent : PetPage
         (MAttack.Text, MArmor.Text, AttackRate.Text) = (Tell(kind.MAttack_a), Tell(kind.MArmor_a), Tell(kind.AttackRate));
         figure.ShowFigure(isMutation ? kind.Model + "_m" : kind.Model);
         skills.SetData(kind, isLocked: !isKnown);
-        ObjGetWayBtns.Active = kind.GetWay() == PetGetWay.Normal;
-        TxtGetway.Text = kind.GetWay() switch { PetGetWay.None => "暂无掉落", PetGetWay.Box => "宝箱活动掉落", _ => "" };
+        goCampaign.Active = kind.OwnEgg is null;
+        TxtGetway.Text = kind.OwnEgg is { } egg ? $"只出自{egg.Name}，商店偶尔有售" : "";
         content.RefreshItemData();
 
         string Tell(float aptitude) => isKnown ? $"{aptitude * (isMutation ? 1 + Client.Pet.MutationGrowth : 1):0.##}" : "???";
     }
 
-    public void GotoShop() => Screens.Open("StoreBoard");
+    public void GotoShop() => StoreBoard.Show();
 
     public void GotoCampaign()
     {

@@ -1,0 +1,131 @@
+using OrvPlugin.Data.SQLite;
+
+namespace GameClient;
+
+public sealed partial class Client
+{
+    public static ModMoneyTree MoneyTree => Find<ModMoneyTree>();
+}
+
+/// <summary>The tree that drops coins by itself, and more of them when it is shaken after a prayer. The server draws all luck.</summary>
+public sealed class ModMoneyTree : ClientModule
+{
+    public Dictionary<int, LuckLevelData> LuckLevelList { get; } = [];
+    public Dictionary<int, MoneyTreeLevelData> MoneyTreeLevelList { get; } = [];
+
+    /// <summary>Lit while a free shake waits.</summary>
+    public NotifyMark MoneyTreeNotifyMark { get; } = new();
+
+    [NotASetting] public MoneyTreeInfo Info { get; private set; } = null!;
+
+    public int RemainFreeShakeCount => Math.Max(0, Limits.MoneyTreeCount_Free - Info.AlreadyFreeCount);
+    public int RemainPayShakeCount => Math.Max(0, Limits.MoneyTreeCount_Pay - Info.AlreadyPayCount);
+    public int RemainShakeCount => RemainFreeShakeCount + RemainPayShakeCount;
+    public int ShakeCountSum => Limits.MoneyTreeCount_Free + Limits.MoneyTreeCount_Pay;
+    public int PrayCountSum => Limits.MoneyTreeCount_Pray;
+    public int CostGemOfShake => CostGemByShakeCount(1);
+
+    /// <summary>The gold of the next shake, without luck.</summary>
+    public int BaseCoinCount => Trade.Gold(Client.Me.Level, Info.AlreadyPayCount);
+
+    /// <summary>The coins that lie under the tree.</summary>
+    public int RemainCoin => Info.LastGetCoinTime is { } since && Info.MoneyTreeLevel.Data is var row
+        ? MoneyTreeLevelData.Fallen(Client.System.NowTimeStamp - since, row.DropCoin, row.MaxRemainCoin) : 0;
+
+    static VIPLevelData Limits => Client.Me.VIPLevel.Data;
+    static GoldTrade Trade => GoldTrade.Read("MoneyTree", "Gem", Client.System.GetMiscValue<int>);
+
+    public SystemFunc GetFunc() => Client.FuncMgr.GetFunc("MoneyTree")!;
+
+    /// <summary>The gems for the next shakes, of which the free ones come first.</summary>
+    public int CostGemByShakeCount(int shakeCount) => Trade.Price(Info.AlreadyPayCount, shakeCount - RemainFreeShakeCount);
+
+    public void QueryMoneyTreeInfo(Action<bool>? onDone) => Client.DataPack.Ask("MoneyTree", "GetMoneyTreeInfo", null, onDone, reply =>
+    {
+        Info.MoneyTreeLevel = new(reply[0].AsInt(), reply[1].AsInt());
+        Info.LastGetCoinTime = reply[2].AsLong();
+        Info.Logs = reply[3].AsArray().ToList(MoneyTreeLog.From);
+    });
+
+    public void Pray(Action<bool>? onDone) => Client.DataPack.Ask("MoneyTree", "Pray", null, onDone, reply =>
+    {
+        (Info.LuckLevel, Info.AlreadyPrayCount) = (reply[1].AsInt(), reply[2].AsInt());
+        Info.MoneyTreeLevel = new(reply[3].AsInt(), reply[0].AsInt());
+        Client.EventMgr.SendEvent(EventEnum.MoneyTree_Pray, []);
+    });
+
+    /// <summary>Picks up what has fallen.</summary>
+    public void GetMoney(Action<bool>? onDone) => Client.DataPack.Ask("MoneyTree", "GetCoin", null, onDone, reply =>
+    {
+        Client.Me.Gold.SetAmount(reply[0].AsInt());
+        (Info.AccumulatedGold, Info.LastGetCoinTime) = (reply[1].AsInt(), reply[2].AsLong());
+        Client.EventMgr.SendEvent(EventEnum.MoneyTree_GetMoney, [Info.AccumulatedGold]);
+    });
+
+    public void ShakeMoneyTreeFree(int shakeNum, Action<bool>? onDone) =>
+        Client.DataPack.Ask("MoneyTree", "Shake_Free", [shakeNum], onDone, reply =>
+        {
+            (Info.CurrentFreeLogs, Info.AlreadyFreeCount) = (TakeShakes(reply), reply[3].AsInt());
+            Client.EventMgr.SendEvent(EventEnum.MoneyTree_Shake, [shakeNum, MoneyTreeLogType.Free]);
+            UpdateMark();
+        });
+
+    public void ShakeMoneyTreePay(int shakeNum, Action<bool>? onDone) =>
+        Client.DataPack.Ask("MoneyTree", "Shake_Pay", [shakeNum], onDone, reply =>
+        {
+            (Info.CurrentPayLogs, Info.AlreadyPayCount) = (TakeShakes(reply), reply[3].AsInt());
+            Client.Me.Gem.SetAmount(reply[6].AsInt());
+            Client.EventMgr.SendEvent(EventEnum.MoneyTree_Shake, [shakeNum, MoneyTreeLogType.Pay]);
+        });
+
+    /// <summary>Uses the free shakes first and pays for the rest.</summary>
+    public void Shake(int count)
+    {
+        int free = Math.Min(count, RemainFreeShakeCount);
+        if (free > 0) ShakeMoneyTreeFree(free, null);
+        if (count > free) ShakeMoneyTreePay(count - free, null);
+    }
+
+    public override void InitData(DbAccess db)
+    {
+        db.ReadTable("LuckLevel", "ID", LuckLevelList, static row => new(row));
+        db.ReadTable("MoneyTreeLevel", "Level", MoneyTreeLevelList, static row => new(row));
+        Info = new();
+        Client.EventMgr.AddListener(EventEnum.System_OverDay, (_, _) =>
+        {
+            ReadToday(new());
+            Client.EventMgr.SendEvent(EventEnum.MoneyTree_Reset, []);
+        });
+        foreach (var change in new[] { EventEnum.MoneyTree_Reset, EventEnum.Player_VIPLevelUp, EventEnum.System_NewFuncUnlocked })
+            Client.EventMgr.AddListener(change, (_, _) => UpdateMark());
+    }
+
+    public override void InitInfo(JObject json) => ReadToday(json.Get("Today.MoneyTree").OptObject());
+    public override void InitEnd() => UpdateMark();
+
+    public override void ResetData()
+    {
+        LuckLevelList.Clear();
+        MoneyTreeLevelList.Clear();
+        MoneyTreeNotifyMark.ChangeNotify(false);
+    }
+
+    void ReadToday(JObject today)
+    {
+        (Info.LuckLevel, Info.AlreadyPrayCount) = (today["LuckLevel"].OptInt(1), today["PrayCount"].OptInt(0));
+        (Info.AlreadyFreeCount, Info.AlreadyPayCount) = (today["FreeCount"].OptInt(0), today["PayCount"].OptInt(0));
+        Info.AccumulatedGold = today["AccumulatedGold"].OptInt(0);
+    }
+
+    List<MoneyTreeLog> TakeShakes(JArray reply)
+    {
+        var logs = reply[0].AsArray().ToList(MoneyTreeLog.From);
+        Info.Logs.AddRange(logs);
+        Client.Me.Gold.SetAmount(reply[1].AsInt());
+        Info.AccumulatedGold = reply[2].AsInt();
+        Info.MoneyTreeLevel = new(reply[4].AsInt(), reply[5].AsInt());
+        return logs;
+    }
+
+    void UpdateMark() => MoneyTreeNotifyMark.ChangeNotify(GetFunc().Unlocked && RemainFreeShakeCount > 0);
+}

@@ -1,0 +1,41 @@
+namespace GameUI;
+
+/// <summary>How many shakes at once.</summary>
+public sealed class MoneyTreeContinueDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_MoneyTreeContinue, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/MoneyTree/MoneyTreeContinueDialog"]);
+
+    public AmountChooser chooser = null!;
+    public Label labGem = null!;
+
+    int Cost => Client.MoneyTree.CostGemByShakeCount(chooser.Amount);
+
+    public static void Show() => UI.Dialog.ShowUI<MoneyTreeContinueDialog>(ThisInfo);
+
+    public override void SetData() => chooser.SetRange(1, Math.Max(1, Client.MoneyTree.RemainShakeCount));
+
+    public void ShowCost() => labGem.Text = Cost < 1 ? "免费" : $"x {Cost}";
+
+    public void Confirm()
+    {
+        if (Client.Me.Gem.Amount < Cost)
+        {
+            GameUIInterface.ShowNoGemTip();
+            return;
+        }
+        int count = chooser.Amount;
+        CloseScreen();
+        Client.MoneyTree.Shake(count);
+    }
+}
+
+public sealed class MoneyTreeRuleDialog : RuleDialog
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_MoneyTreeRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/MoneyTree/MoneyTreeRuleDialog"]);
+
+    protected override string FuncName => "MoneyTree";
+
+    public static void Show() => UI.Dialog.ShowUI<MoneyTreeRuleDialog>(ThisInfo);
+}

@@ -1,0 +1,110 @@
+namespace GameUI;
+
+/// <summary>Gems, cards and jade for real money, and the VIP levels that they lead to.</summary>
+public sealed class DiamondDialog : DialogUI
+{
+    enum Page { Gems, Jade, Vip }
+
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_Diamond, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Diamond/DiamondDialog"]);
+
+    public TabBar tabs = null!;
+    public Label labTitle = null!;
+    public VIPStanding standing = null!;
+    public VIPBuffs buffs = null!;
+    public VIPInfoShow showVIP = null!;
+    public Node goDiamond = null!;
+    public LoopListContent scrollContent = null!;
+    public CharacterRotate patron = null!;
+
+    static Memory Kept => UI.Dialog.Remember<Memory>();
+
+    public static void Show() => Open(Page.Gems, 0);
+    public static void ShowJade() => Open(Page.Jade, 0);
+
+    /// <param name="vipLevel">0 for the player's own.</param>
+    public static void ShowVIP(int vipLevel = 0) => Open(Page.Vip, vipLevel);
+
+    public override void SetData()
+    {
+        patron.ShowFigure("models/folk/CaiShen");
+        ShowPage((int)Kept.Page);
+    }
+
+    public void ShowPage(int tab)
+    {
+        var page = Kept.Page = (Page)tab;
+        tabs.Current = tab;
+        labTitle.Text = page switch { Page.Gems => "充  值", Page.Jade => "翡  翠", _ => "特  权" };
+        (goDiamond.Active, showVIP.Node.Active) = (page != Page.Vip, page == Page.Vip);
+        if (page == Page.Vip) showVIP.ShowVIPInfo(Kept.VipLevel);
+        else scrollContent.setData(page == Page.Gems ? Client.IAP.GetOrderList() : Client.IAP.GetJadeOrderList());
+        standing.Show(Client.Me.VIPLevel);
+        buffs.Show(Client.Me.VIPLevel.Data);
+    }
+
+    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.System_OrderPaied, OnPaid);
+    protected override void OnDisable() => Client.EventMgr?.RemoveListener(EventEnum.System_OrderPaied, OnPaid);
+
+    static void Open(Page page, int vipLevel)
+    {
+        (Kept.Page, Kept.VipLevel) = (page, vipLevel);
+        if (UI.Dialog.CurrentDialog == ThisInfo.Type) UI.Dialog.GetBaseUI<DiamondDialog>(ThisInfo.Type)!.SetData();
+        else UI.Dialog.ShowUI<DiamondDialog>(ThisInfo);
+    }
+
+    void OnPaid(EventEnum happening, object[] args)
+    {
+        SetData();
+        patron.Perform("greet");
+    }
+
+    sealed class Memory
+    {
+        public Page Page;
+        public int VipLevel;
+    }
+}
+
+/// <summary>A product of the recharge screen; a click buys it.</summary>
+public sealed class DiamondItem : BaseLoopListItem
+{
+    PayOrderInfo info = null!;
+
+    public Picture imgIcon = null!, imgCurrency = null!;
+    public Label labName = null!, labPrice = null!, labDescription = null!, labAmount = null!;
+    public Node goRecommend = null!, goDouble = null!, goHalo = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        info = (PayOrderInfo)data;
+        var product = info.Data;
+        imgIcon.Show(product.Icon);
+        imgCurrency.Show(product.Item.Icon.Content);
+        labAmount.Write(product.Amount);
+        (labName.Text, labDescription.Text, labPrice.Text) = (product.Name, product.Description, PriceText.Of(product));
+        (goRecommend.Active, goDouble.Active) = (product is { IsRecommend: true, IsDouble: false }, product.IsDouble);
+        goHalo.Active = product.OrderType == OrderType.MonthCard;
+    }
+
+    public void OnPayClick()
+    {
+        var (order, config) = (info, Client.Config);
+        if (!PayStateMsg.ShowState(order.GetPayState())) return;
+        if (config.GetValue("DisableOrderConfirm", "true") == "true") Pay();
+        else NoticeTip.Show(new($"是否确认购买“{order.Data.Name}”？", Pay)
+        {
+            IsFocusNo = config.GetValue("DefaultFocusCancel", "false") == "true",
+        });
+
+        void Pay() => order.Pay(PayStateMsg.RechargeEnding());
+    }
+}
+
+/// <summary>The way to the recharge screen.</summary>
+public sealed class RechargeName : MainEntry
+{
+    public override SystemFunc? GetSystemFunc() => Client.IAP.GetRechargeFunc();
+    public override void Show() => DiamondDialog.Show();
+}

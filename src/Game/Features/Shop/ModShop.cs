@@ -1,0 +1,69 @@
+using OrvPlugin.Data.SQLite;
+
+namespace GameClient;
+
+public sealed partial class Client
+{
+    public static ModShop Shop => Find<ModShop>();
+}
+
+/// <summary>The general shop and those of the modes. The server decides what they have in stock.</summary>
+public sealed class ModShop : ClientModule
+{
+    readonly OrderedDictionary<int, ShopInfo> shops = [];
+    readonly OrderedDictionary<int, ShopItemData> entries = [];
+
+    public int ShopCount => shops.Count;
+
+    public ShopInfo? this[int shopID] => shops.GetValueOrDefault(shopID);
+
+    public SystemFunc GetFunc(ShopType type) => Client.FuncMgr.GetFunc($"Shop.{type}")!;
+    public ShopInfo GetShop(ShopType type) => shops.Values.First(shop => shop.Data.ShopType == type);
+    public List<ShopInfo> GetAllShops(bool unlockedOnly) => [.. shops.Values.Where(shop => !unlockedOnly || shop.GetFunc().Unlocked)];
+    public ShopItemData? GetShopItem(int entryID) => entries.GetValueOrDefault(entryID);
+
+    /// <summary>The shops that have an item now and then.</summary>
+    public IEnumerable<ShopInfo> GetSellers(ItemData item) =>
+        entries.Values.Where(entry => entry.Item == item).Select(static entry => entry.Shop).Distinct();
+
+    /// <summary>Asks when each open shop was stocked, so that those with new goods light their dots.</summary>
+    public override void Sync()
+    {
+        foreach (var shop in GetAllShops(unlockedOnly: true)) shop.GetLastRefreshTime();
+    }
+
+    public override void InitData(DbAccess db)
+    {
+        db.ReadTable("Shop", "ID", shops, static row => new(new(row)));
+        for (var row = db.ReadFullTable("ShopItem"); row.Read();)
+            if (row.GetNullable<int>("ItemID") is not null) entries.Add(row.GetValue<int>("ID"), new(row));
+        GetShop(ShopType.Normal).NotifyMark.SetParentNotify(Client.System.NotifyMarkRightToolBar);
+    }
+
+    public override void InitEnd()
+    {
+        foreach (var shop in shops.Values) Client.Timer.AddUpdateTimer(ShopInfo.CheckInterval, shop.Update);
+    }
+
+    public override void ResetData()
+    {
+        shops.Clear();
+        entries.Clear();
+    }
+}
+
+/// <summary>Counts the purchases in the shop of one kind.</summary>
+public sealed class SpecifyShopChecker : CountingChecker
+{
+    ShopType type;
+
+    public override string StatKey => KeyOf(type);
+    public override EventEnum[] EventEnums => [EventEnum.Shop_BuyItem];
+
+    public static string KeyOf(ShopType type) => $"SpecifyShop_{(int)type}";
+
+    public override void SetTaskParam(string paramStr) => type = (ShopType)int.Parse(paramStr);
+
+    protected override int Next(EventEnum eventType, object[] args) =>
+        Plus(args is [int id, ..] && Client.Shop[id]?.Data.ShopType == type ? 1 : 0);
+}

@@ -1,0 +1,160 @@
+namespace GameUI;
+
+/// <summary>One shop at a time: its keeper at the stall, and its goods.</summary>
+public sealed class StoreBoard : DialogUI
+{
+    const int MostWideSlots = 6;
+
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Menu_Store, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Store/StoreBoard"]) { SortIndex = 0 };
+
+    public LoopListContent scrollContent = null!;
+    public Label labTitle = null!, labNextTime = null!, txtCurrency = null!, labCoin = null!, labKeeper = null!, labWords = null!;
+    public Picture imgCurrency = null!;
+    public CharacterRotate keeper = null!;
+    public TabBar tabs = null!;
+    public StoreTagButton[] tags = [];
+
+    ShopInfo? info;
+    Node? stall;
+
+    static Memory Kept => UI.Dialog.Remember<Memory>();
+
+    public static void Show() => Show(ShopType.Normal, false);
+
+    /// <summary>Opens a shop, or says when it opens.</summary>
+    public static void Show(ShopType type, bool isAudio)
+    {
+        if (isAudio) AudioController.Instance?.SetAudio(AudioName.Audio_Normal_Button);
+        if (Client.Shop.GetFunc(type) is { Unlocked: false } locked)
+        {
+            AudioController.Instance?.SetAudio(AudioName.Audio_Show_Lock_Tip);
+            TextTip.Show(locked.Description);
+            return;
+        }
+        Kept.ShowShopType = type;
+        UI.Dialog.ShowUI<StoreBoard>(ThisInfo, static board => board.After(0.01f, OfferToBuyTickets));
+    }
+
+    public override void SetData()
+    {
+        tags.ShowEach(Client.Shop.GetAllShops(unlockedOnly: true), static (tag, shop) => tag.SetTagData(shop));
+        SetStoreData(Client.Shop.GetShop(Kept.ShowShopType));
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        scrollContent.RefreshItemData();
+        UpdateCurrency();
+    }
+
+    public void ChooseShop(int tab) => SetStoreData(tags[tab].Info);
+    public void LeftButton() => Step(-1);
+    public void RightButton() => Step(1);
+
+    public void AskToRefresh()
+    {
+        var shop = info!;
+        var currency = shop.Data.RefreshCurrency;
+        NoticeTip.Show(new($"显示一批新货物需要消耗{shop.RefreshCost}{currency.Name}\n是否继续？（今日已刷新{shop.TodayManualRefresh}次）", () =>
+        {
+            if (shop.CanRefresh) shop.RefreshShopItem(isDone => { if (isDone && !IsDestroyed) SetItemList(); });
+            else TellOfShortage(currency, "刷新");
+        }));
+    }
+
+    /// <summary>Offers more gems or gold; of other coins it only says that they aren't enough for a deed.</summary>
+    internal static void TellOfShortage(ItemData currency, string deed)
+    {
+        if (currency.ItemType == ItemType.Gem) GameUIInterface.ShowNoGemTip();
+        else if (currency.ItemType == ItemType.Gold) GameUIInterface.ShowNoGoldTip();
+        else TextTip.Show($"您的{currency.Name}数目不足，无法{deed}");
+    }
+
+    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.Shop_BuyItem, Thank);
+
+    protected override void OnDisable()
+    {
+        Client.EventMgr?.RemoveListener(EventEnum.Shop_BuyItem, Thank);
+        if (info is not null) info.OnAutoRefresh -= OnAutoRefresh;
+    }
+
+    void SetStoreData(ShopInfo shop)
+    {
+        if (info is not null) info.OnAutoRefresh -= OnAutoRefresh;
+        if (shop != info) ShowKeeper(shop.Data);
+        (info, Kept.ShowShopType, labTitle.Text) = (shop, shop.Data.ShopType, shop.Data.Name);
+        shop.OnAutoRefresh += OnAutoRefresh;
+        tabs.Current = Client.Shop.GetAllShops(unlockedOnly: true).IndexOf(shop);
+        scrollContent.ClearData(); // another shop's goods mustn't stand under this one's name
+        UpdateCurrency();
+        shop.GetShopItem((isDone, _) => { if (isDone && !IsDestroyed && shop == info) SetItemList(); });
+    }
+
+    void ShowKeeper(ShopData shop)
+    {
+        stall?.Destroy();
+        stall = Template.Build($"models/stalls/{shop.ShopType}Stall", keeper.view.Stage.Node);
+        keeper.ShowFigure(shop.KeeperModel);
+        (labKeeper.Text, labWords.Text) = (shop.KeeperName, shop.Greeting);
+    }
+
+    void SetItemList()
+    {
+        int hour = info!.GetNextAutoRefreshTime();
+        labNextTime.Text = $"下次自动刷新时间：{UIData.StrColorDarkGreen}{(hour > 24 ? $"明日{hour - 24}" : $"今日{hour}")}点{UIData.StrColorEnd}";
+        scrollContent.rowCount = info.Data.Slot > MostWideSlots ? 4 : 3;
+        scrollContent.setData(info.OnSaleItems!);
+        UpdateCurrency();
+    }
+
+    void UpdateCurrency()
+    {
+        var currency = info!.Data.RefreshCurrency;
+        imgCurrency.Show(currency.Icon.Content);
+        txtCurrency.Text = $"x{currency.NowAmount:#,0}";
+        labCoin.Text = currency.Name;
+    }
+
+    void Step(int by)
+    {
+        var open = Client.Shop.GetAllShops(unlockedOnly: true);
+        if (open.Count == 1) TextTip.Show("其他商店暂未开启");
+        else SetStoreData(open[(open.IndexOf(info!) + by + open.Count) % open.Count]);
+    }
+
+    // Only the dialogs about the old goods go: a recharge that lies over the shop is none of its business.
+    void OnAutoRefresh()
+    {
+        foreach (var type in new[] { UIType.Dialog_StoreBuy, UIType.Dialog_BuyEquipInfo })
+            UI.Dialog.GetBaseUI<StorePurchaseDialog>(type)?.CloseScreen();
+        SetItemList();
+    }
+
+    void Thank(EventEnum happening, object[] args)
+    {
+        labWords.Text = info!.Data.Thanks;
+        keeper.Perform("greet");
+        scrollContent.RefreshItemData();
+    }
+
+    static void OfferToBuyTickets()
+    {
+        if (Client.Bag.GetItems(ItemType.GoldTicket) is [_, ..] tickets) SellGoldItemDialog.Show(tickets);
+    }
+
+    sealed class Memory
+    {
+        public ShopType ShowShopType = ShopType.Normal;
+    }
+}
+
+/// <summary>The way to the general shop.</summary>
+public sealed class NormalStoreName : MainEntry
+{
+    protected override NotifyMark Notify => Client.Shop.GetShop(ShopType.Normal).NotifyMark;
+
+    public override SystemFunc GetSystemFunc() => Client.Shop.GetFunc(ShopType.Normal);
+    public override void Show() => StoreBoard.Show();
+}

@@ -1,0 +1,84 @@
+namespace GameUI;
+
+/// <summary>The present of a VIP level, and the button that takes it.</summary>
+public sealed class VIPPackageDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_VIPPackage, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Diamond/VIPPackageDialog"]);
+
+    VIPPackage info = null!;
+
+    public Label txtName = null!, txtButton = null!;
+    public LoopListContent loopListGo = null!;
+    public Button button = null!;
+
+    VIPPackageState PackageState => Client.VIP.GetVipPackageState(info.VipLevel);
+
+    public static void Show(VIPPackage info) => UI.Dialog.ShowUI<VIPPackageDialog>(ThisInfo, dialog => dialog.info = info);
+
+    public override void SetData()
+    {
+        txtName.Text = info.Name;
+        loopListGo.ShowCentered(info.Items, mostInARow: 5);
+        txtButton.Text = PackageState switch
+        {
+            VIPPackageState.NeedVIPLevel => "充值",
+            VIPPackageState.AlreadyReceived => "已领取",
+            VIPPackageState.CanReveive => "领取",
+            _ => "无礼包",
+        };
+        button.SetGrey(PackageState is VIPPackageState.NoPackage or VIPPackageState.AlreadyReceived);
+    }
+
+    public void GetPackage()
+    {
+        if (PackageState == VIPPackageState.NeedVIPLevel)
+        {
+            CloseScreen();
+            DiamondDialog.Show();
+        }
+        else if (PackageState == VIPPackageState.CanReveive) info.GetPackage((_, rewards) =>
+        {
+            Client.Me.VIPPackageState[info.VipLevel] = true;
+            if (!IsDestroyed) CloseScreen();
+            GetItemDialog.Show(info.Name, rewards);
+        });
+    }
+}
+
+/// <summary>Greets a new VIP level with what it brings.</summary>
+public sealed class VIPUpDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_VipUp, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Player/VIPUpDialog"]);
+
+    int vipLevel;
+
+    public Label labNowLv = null!;
+    public LoopListContent table = null!;
+    public RewardListItem VIPItem = null!;
+    public Node goPackage = null!;
+
+    public static void Show(int vipLevel) => UI.Dialog.ShowUI<VIPUpDialog>(ThisInfo, dialog => dialog.vipLevel = vipLevel);
+
+    public override void SetData()
+    {
+        labNowLv.Write(vipLevel);
+        table.setData(Client.VIP.VIPList[vipLevel].Description.Split('\n')[1..]); // the first line is a heading
+        var showcase = Client.VIP.GetShowcase(vipLevel);
+        goPackage.Active = showcase is not null;
+        if (showcase is not null) VIPItem.OnSetItemData(0, showcase);
+    }
+}
+
+/// <summary>One privilege; every second one has a ground.</summary>
+public sealed class VIPInfoItem : BaseLoopListItem
+{
+    public Label labInfo = null!;
+    public Node goBackGround = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        (labInfo.Text, goBackGround.Active) = ((string)data, index % 2 == 1);
+    }
+}
