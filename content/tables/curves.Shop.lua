@@ -9,9 +9,8 @@ local worths = {
     [9018001] = 200, [9018002] = 40, [9021001] = 750, [9021002] = 750,
 }
 
-function worth(id)
-    local item = Item[id]
-    local kind, rating = item.ItemType, item.Rating
+local function worth(item)
+    local id, kind, rating = item.ID, item.ItemType, item.Rating
     if worths[id] then return worths[id] end
     if kind == 401 then return 6 + 2 * rating end
     if kind == 501 then return 0.8 * 3 ^ (rating - 1) end
@@ -23,7 +22,7 @@ function worth(id)
 end
 
 -- A fifth below the market.
-function shopPrice(id, amount, coin) return tidy(0.8 * worth(id) * amount * (rates[coin] or 10)) end
+function shopPrice(item, amount, coin) return tidy(0.8 * worth(item) * amount * (rates[coin] or 10)) end
 
 -- The levels at which a land's materials are wanted.
 function landFrom(step) return math.max(1, equipLevels[step] - 4) end

@@ -231,7 +231,7 @@ function vipText(level, stamina, mostStamina, skillPoints, freeShakes, paidShake
         ("技能点上限%d"):format(skillPoints),
         ("摇钱树每日免费%d次，另可摇%d次"):format(freeShakes, paidShakes),
         ("每日可炼金%d次"):format(alchemy),
-        level < SystemFunc["Campaign.ResetElite"].RequireGoal_1 and "可购买技能点" or ("精英副本每日可重置%d次"):format(elite),
+        elite and ("精英副本每日可重置%d次"):format(elite) or "可购买技能点",
         ("副本掉落提高%d%%"):format(percent(drops)),
         ("宠物孵化只需%d分钟"):format(hatching // 60),
     }, "\n")

@@ -20,7 +20,7 @@ static class TestPlayer
             if (hero.SoulStoneID is not null && heroes[hero.ID] is null) heroes.Add(hero.ID);
         foreach (var item in tables.All<Rows.Item>())
             if (Receivers.Find(item.ItemType) is not null) bag.Give(item.ID, item.ItemType == ItemType.RewardHero ? 0 : 1);
-            else if (item.ItemClass != ItemClass.Reward)
+            else if (item.ItemClass != ItemClass.Reward && item.ItemType != ItemType.GoldTicket) // every shop would ask to buy those
                 bag.Give(item.ID, item.ItemType is ItemType.Gold or ItemType.Gem ? PlentyOfMoney : Plenty);
     }
 

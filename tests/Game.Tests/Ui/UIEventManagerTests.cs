@@ -115,7 +115,7 @@ public sealed class UIEventManagerTests : IDisposable
     public void ScreensThatDontExistYetAreLeftOut()
     {
         using var mistakes = new Engine.Tests.LoggedMistakes();
-        Screens.Open("DiamondDialog", true, 3);
+        Screens.Open("UnbuiltDialog", true, 3);
         Assert.Equal((UIType.None, 0), (UI.Dialog.CurrentDialog, mistakes.All.Length));
         Screens.Open("TeamUpDialog", Client.Me.DumpState(), Client.Me.DumpState());
         Assert.Equal(UIType.Dialog_TeamUp, UI.Dialog.CurrentDialog);

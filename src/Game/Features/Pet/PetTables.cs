@@ -4,15 +4,9 @@ namespace GameClient;
 
 public enum PetType { Normal, Senior }
 
-/// <summary>How players come to a kind of pet.</summary>
-public enum PetGetWay { None, Normal, Box }
-
 /// <summary>A kind of pet. Every pet has a copy of its own, which its name and aptitudes change.</summary>
 public sealed class PetData : HeroData
 {
-    // Few kinds don't hatch from ordinary eggs.
-    const int NowhereFirst = 8111, FromBoxes = 8112, NowhereSecond = 8113;
-
     public PetData() { }
 
     /// <summary>Reads a row of the table "Pet".</summary>
@@ -28,6 +22,7 @@ public sealed class PetData : HeroData
         PetType = row.GetValue<PetType>("Type");
         ExclusiveSkillID = row.GetNullable<int>("ExclusiveSkill");
         RecommendType = row.GetValue<int>("RecommendType");
+        OwnEgg = row.GetNullable<int>("OwnEgg") is { } egg ? Client.Item[egg] : null;
         (Life_a, PAttack_a, MAttack_a) = (row.Triple("Life").B, row.Triple("PAttack").B, row.Triple("MAttack").B);
         (PArmor_a, MArmor_a, AttackRate) = (row.Triple("PArmor").B, row.Triple("MArmor").B, row.Triple("AttackRate").B);
         Buff = new(row);
@@ -48,6 +43,9 @@ public sealed class PetData : HeroData
     public string ModelName { get; private init; } = "";
     public override string Model => $"models/pet/{(string.IsNullOrEmpty(Prefab) ? ModelName : Prefab)}";
 
+    /// <summary>For the few kinds that don't hatch from ordinary eggs.</summary>
+    public ItemData? OwnEgg { get; private init; }
+
     public PetType PetType { get; private init; }
 
     /// <summary>The skill that only its kind has, or null.</summary>
@@ -63,14 +61,7 @@ public sealed class PetData : HeroData
         ID = ID, Name = Name, Description = Description, ModelName = ModelName, BaseHatred = BaseHatred, AttackHatred = AttackHatred,
         PEarnings = PEarnings, MEarnings = MEarnings, AttackRange = AttackRange, MoveSpeed = MoveSpeed, HeroType = HeroType,
         Career = Career, PetType = PetType, ExclusiveSkillID = ExclusiveSkillID, RecommendType = RecommendType, Buff = Buff,
-        SkillsUnlockRating = SkillsUnlockRating, Skills = Skills, NormalIcon = NormalIcon, MutationIcon = MutationIcon,
-    };
-
-    public PetGetWay GetWay() => ID switch
-    {
-        NowhereFirst or NowhereSecond => PetGetWay.None,
-        FromBoxes => PetGetWay.Box,
-        _ => PetGetWay.Normal,
+        SkillsUnlockRating = SkillsUnlockRating, Skills = Skills, NormalIcon = NormalIcon, MutationIcon = MutationIcon, OwnEgg = OwnEgg,
     };
 
     static HeroIcon FramedIcon(SqlReader row, string column) =>

@@ -78,7 +78,11 @@ sealed partial class PlayerActions
         Me.Profile.VipPaidGem = level > 0 && level == levels.Length - 1
             ? levels[level - 1].PaidGem
             : gems; // the highest level counts no more
-        if (level != Me.Profile.VipLevel) ChangeLimits(() => Me.Profile.VipLevel = level);
+        if (level != Me.Profile.VipLevel)
+        {
+            ChangeLimits(() => Me.Profile.VipLevel = level);
+            My<ActivityActions>().NoteVipLevel();
+        }
         My<BuffActions>().Refresh();
     }
 

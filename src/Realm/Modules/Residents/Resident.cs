@@ -23,6 +23,7 @@ sealed partial class Resident
     public int Role => row.Role;
     public int Level { get; }
     public int AdvancedLevel { get; }
+    public int VipLevel => (int)(Math.Pow(Luck("VIP"), 2) * Level / 100 * (tables.All<PlayerRows.VIP>().Length - 1));
 
     /// <summary>From 0 to below 1, and always the same for one matter: what makes residents of one level differ in a ranking.</summary>
     public double Luck(string matter, int turn = 0)

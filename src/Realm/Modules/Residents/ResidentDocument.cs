@@ -21,7 +21,7 @@ static class ResidentDocument
     {
         (profile.Nickname, profile.Role, profile.AvatarID) = (resident.Nickname, resident.Role, resident.Avatar);
         (profile.Level, profile.Exp) = (resident.Level, tables.Find<PlayerRows.Player>(resident.Level - 1)?.Exp ?? 0);
-        profile.VipLevel = (int)(Math.Pow(resident.Luck("VIP"), 2) * resident.Level / 100 * (tables.All<PlayerRows.VIP>().Length - 1));
+        profile.VipLevel = resident.VipLevel;
         profile.VipPaidGem = tables.Find<PlayerRows.VIP>(profile.VipLevel - 1)?.PaidGem ?? 0;
         profile.BattlePower = resident.Power;
         if (resident.AdvancedLevel > 0)

@@ -12,6 +12,9 @@ sealed class Condition(Player player, GameTables tables, long now)
     /// <summary>The conditions without a row whose deeds are counted here as well.</summary>
     static readonly string[] seenClasses = ["PayAmount", "PayStatis", "PaySpecial", "SinglePayAmount", "PayGemStatis", "SpecifyShop"];
 
+    /// <summary>How many players have reached a VIP level; only tasks can ask for that.</summary>
+    public Func<int, int>? CountVips { get; init; }
+
     /// <summary>
     /// How far the player has come. What can be read from the document has its line here; what is counted has its row in the table
     /// "Condition". Without counters those of the normal tasks hold.
@@ -21,6 +24,7 @@ sealed class Condition(Player player, GameTables tables, long now)
         "PlayerLevel" => player.Profile.Level,
         "VIPLevel" => player.Profile.VipLevel,
         "AtVIPLevel" => player.Profile.VipLevel == goal ? goal : 0,
+        "AllVIP" => AllVIPChecker.ReadParam(parameter) is var (level, own) && player.Profile.VipLevel >= own ? CountVips!(level) : 0,
         "PayGem" => player.Profile.VipPaidGem,
         "CashConsume" => player.Profile.CashConsume,
         "MonthCard" or "ExtremeCard" or "StaminaCard" => DaysUntil(player[name]["DeadLine"].OptLong(0)),

@@ -23,7 +23,7 @@ abstract class TaskFamilyActions : ModuleActions
     protected TaskFamily Achievements => new(OfMode(TaskMode.AchieveTask), Me["Achieve"], Me.Deeds.Of(Period.Ever));
     protected TaskFamily Daily => new(Tables.All<DailyTask>(), Me.Today.OpenObject("DailyTask"), Me.Deeds.Of(Period.Day));
     protected TaskFamily Weekly => new(Tables.All<WeekTask>(), Me.Week.OpenObject("WeekTask"), Me.Deeds.Of(Period.Week));
-    protected Condition Conditions => new(Me, Tables, Now);
+    protected Condition Conditions => new(Me, Tables, Now) { CountVips = My<ActivityActions>().CountVips };
 
     protected void Pay(TaskFamily family, int id)
     {

@@ -113,9 +113,10 @@ public sealed class TaskPlayTests
             Assert.InRange(Paid("DailyTask", level) + Paid("WeekTask", level) / 7.0, 0, share * Number(income["ADay"]));
         }
 
-        int Paid(string table, int level) => tables[table].Where(row => Number(row["RequireLevel"]) <= level).Sum(row =>
+        int Paid(string table, int level) => tables[table].Where(row => Number(row["RequireLevel"]) <= level && IsFree(row)).Sum(row =>
             Enumerable.Range(1, 4).Where(n => Number(row[$"Reward{n}_ID"]) == item).Sum(n => Number(row[$"Reward{n}_Amount"])));
 
+        static bool IsFree(Dictionary<string, object?> task) => task["Func"] is not "MonthCard";
         static int Number(object? cell) => Convert.ToInt32(cell);
     }
 }

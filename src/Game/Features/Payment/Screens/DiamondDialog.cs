@@ -13,7 +13,7 @@ public sealed class DiamondDialog : DialogUI
     public VIPStanding standing = null!;
     public VIPBuffs buffs = null!;
     public VIPInfoShow showVIP = null!;
-    public Node goDiamond = null!;
+    public Node goDiamond = null!, goJadeNote = null!;
     public LoopListContent scrollContent = null!;
     public CharacterRotate patron = null!;
 
@@ -36,7 +36,7 @@ public sealed class DiamondDialog : DialogUI
         var page = Kept.Page = (Page)tab;
         tabs.Current = tab;
         labTitle.Text = page switch { Page.Gems => "充  值", Page.Jade => "翡  翠", _ => "特  权" };
-        (goDiamond.Active, showVIP.Node.Active) = (page != Page.Vip, page == Page.Vip);
+        (goDiamond.Active, goJadeNote.Active, showVIP.Node.Active) = (page != Page.Vip, page == Page.Jade, page == Page.Vip);
         if (page == Page.Vip) showVIP.ShowVIPInfo(Kept.VipLevel);
         else scrollContent.setData(page == Page.Gems ? Client.IAP.GetOrderList() : Client.IAP.GetJadeOrderList());
         standing.Show(Client.Me.VIPLevel);

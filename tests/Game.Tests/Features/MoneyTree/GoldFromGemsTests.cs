@@ -1,0 +1,102 @@
+using Engine;
+using Game.Tests.Core;
+using Game.Tests.Items;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features;
+
+/// <summary>The money tree and alchemy.</summary>
+public sealed class GoldFromGemsTests
+{
+    const int Gold = 10100, Gems = 10200;
+
+    static readonly GoldTrade trade = new(Gems: 10, A: 100, B: 10, C: 5, D: 1);
+
+    [Theory]
+    [InlineData(0, 1, 10, 300), InlineData(2, 1, 20, 350), InlineData(4, 1, 40, 400), InlineData(9, 1, 70, 525), InlineData(0, 4, 70, 1350)]
+    public void PricesStepAtTheSquaresAndGoldGrowsEvenly(int done, int count, int gems, int gold) =>
+        Assert.Equal((gems, gold), (trade.Price(done, count), trade.Gold(level: 20, done, count)));
+
+    [Theory]
+    [InlineData(59, 0), InlineData(125, 20), InlineData(-600, 0), InlineData(1_800_000_000_000, 500)]
+    public void CoinsFallByTheMinuteUpToALimit(long seconds, int coins) => Assert.Equal(coins, MoneyTreeLevelData.Fallen(seconds, 10, 500));
+
+    [Fact]
+    public void BothAreReachedFromTheMainScreenAndLeftByEscape() => PlayedGame.Play(Account.Tester, game =>
+    {
+        foreach (var (entry, text) in new[] { ("MoneyTreeName", "树下落钱"), ("AlchemyName", "炉子还是凉的") })
+        {
+            game.ClickOn(entry);
+            game.Read(text);
+            game.Run(0.5f);
+            game.Press(Key.Escape);
+            game.Until(static () => MainUI.IsBare);
+        }
+    });
+
+    [Fact]
+    public void ADayAtTheTree()
+    {
+        var clock = new TestClock { Time = new(2024, 1, 3, 12, 0, 0) };
+        using var stage = new SignedInStage(clock: clock);
+        var tree = Client.MoneyTree;
+        MoneyTreeBoard.Show();
+        stage.Run(1);
+        stage.Press("免费");
+        Assert.Contains("先祈福才能摇钱", stage.Texts());
+        for (int prayers = 0; prayers < 3; prayers++) stage.Press("祈福");
+        Assert.Contains("今日祈福次数已用完", stage.Texts());
+
+        int gold = Purse.Of(Gold);
+        stage.Press("免费");
+        Purse.Set(Gems, 29);
+        stage.Press("连续摇");
+        for (int more = 0; more < 3; more++) stage.Press("More");
+        stage.Press("确定");
+        Assert.Contains("元宝不足，是否充值？", stage.Texts());
+        stage.Press("取消");
+        Purse.Set(Gems, 30); // two free shakes, then 10 and 20
+        stage.Press("确定");
+        stage.Run(2);
+        int won = tree.Info.Logs.Sum(static log => log.Gold * log.CritRate);
+        Assert.Equal((5, 0, gold + won), (tree.Info.Logs.Count, Purse.Of(Gems), Purse.Of(Gold)));
+        Assert.Subset(stage.Texts().ToHashSet(), new HashSet<string> { $"{won:#,0}", "33/38", "摇一次" });
+        Assert.False(tree.MoneyTreeNotifyMark.IsNotify);
+
+        clock.Time = clock.Time.AddDays(1);
+        stage.Run(4);
+        Assert.Subset(stage.Texts().ToHashSet(), new HashSet<string> { "未求", "38/38", "2,160/2,160" });
+        Assert.True(tree.MoneyTreeNotifyMark.IsNotify);
+        stage.Press("拾取");
+        stage.Press("拾取");
+        Assert.Equal(gold + won + 2160, Purse.Of(Gold));
+    }
+
+    [Fact]
+    public void AlchemyGoesInBatchesUntilTheDaysUsesAreSpent()
+    {
+        using var stage = new SignedInStage();
+        GoldDialog.Show();
+        stage.Run(1);
+        Purse.TakeUnseen(Gems);
+        stage.Press("炼一次");
+        Assert.Contains("炼金术使用失败，请重试", stage.Texts());
+        Purse.Set(Gems, 1200);
+        int gold = Purse.Of(Gold), least = Client.Alchemy.GetGoldReward(20);
+        foreach (int used in new[] { 4, 9, 16, 20 })
+        {
+            stage.Press("连续炼");
+            stage.Press("确定");
+            stage.Run(2);
+            Assert.Equal(used, Studio.Find<GoldDialog>(UI.Dialog.Node).Single().scrollAlchemy.GetDataLength());
+        }
+        Assert.Equal(0, Purse.Of(Gems));
+        Assert.InRange(Purse.Of(Gold) - gold, least, 8 * least);
+        stage.Press("炼一次");
+        Assert.Contains("今日炼金术已无使用次数", stage.Texts());
+        stage.Press("特权");
+        Assert.Contains("VIP15等级特权", stage.Texts());
+    }
+}

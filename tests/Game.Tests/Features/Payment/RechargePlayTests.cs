@@ -1,0 +1,122 @@
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features;
+
+/// <summary>Recharging and VIP levels by pressing.</summary>
+public sealed class RechargePlayTests
+{
+    static UIType Top => UI.Dialog.CurrentStack.Top;
+
+    [Fact]
+    public void ANewPlayerRechargesRisesAndFetchesThePresentThatWasPassedOver() => PlayedGame.Play(Account.New, game =>
+    {
+        int gems = Client.Me.Gem.Amount;
+        game.ClickOn("RechargeName");
+        game.Click("一匣元宝");
+        game.Click("取消");
+        game.Read("订单支付失败! ");
+        game.Click("一匣元宝");
+        game.ReadBeginning("【测试钱包】一匣元宝，价格30元");
+        game.Click("测试支付");
+        game.Read("贵客升阶");
+        game.Click("确定");
+        game.Read("300/1000");
+        game.Read("另赠30");
+        Assert.Equal(gems + 600, Client.Me.Gem.Amount);
+
+        game.Click("特权");
+        game.Click("查看礼盒");
+        game.Read("已领取");
+        game.Press(Key.Escape);
+        game.ClickOn("Before");
+        game.Read("VIP1等级特权");
+        game.Click("查看礼盒");
+        game.Click("领取");
+        game.Click("确定");
+        Assert.Equal(5, Client.Item[40200]!.NowAmount);
+        game.ClickOn("After");
+        game.ClickOn("After");
+        game.Click("查看礼盒");
+        game.Click("充值");
+        game.Read("充  值");
+
+        game.ClickOn("DiamondDialog/MenuFrame/Owned/Chips/Jade/More");
+        game.Click("一枚灵玉");
+        game.Click("测试支付");
+        game.Until(static () => Client.Me.Jade.Amount == 60);
+        game.Press(Key.Escape);
+        game.Until(static () => MainUI.IsBare);
+    });
+
+    [Fact]
+    public void APaymentThatWasNeverFetchedIsPresentedOnTheMainScreen() => PlayedGame.Play(Account.Tester, game =>
+    {
+        Client.IAP[31]!.RequestOrder(static order => Client.IAP.ConsumeCashTicket(order!.CpOrderID, static _ => Client.IAP.Sync()));
+        game.Read("先前支付的订单已到账");
+        game.Read("充  值");
+    });
+
+    [Fact]
+    public void ACardBringsItsGemsOnEachOfItsDays()
+    {
+        var clock = new Core.TestClock { Time = new(2024, 1, 3, 10, 0, 0) };
+        using var stage = new SignedInStage(clock: clock);
+        clock.Time = clock.Time.AddDays(40); // the test account's own card is over
+        stage.Run(4);
+        Assert.Equal(TaskState.Doing, Gift().State);
+        DiamondDialog.Show();
+        stage.Run(1.5f);
+        stage.Press("月卡");
+        stage.Run(2);
+        foreach (int days in new[] { 29, 2 })
+        {
+            int gems = Client.Me.Gem.Amount;
+            Gift().GetReward(null);
+            stage.Run();
+            Assert.Equal(gems + 60, Client.Me.Gem.Amount);
+            clock.Time = clock.Time.AddDays(days);
+            stage.Run(4);
+        }
+        Assert.Equal(TaskState.Doing, Gift().State);
+
+        static TaskInfo Gift() => Client.DailyTask[2100011]!;
+    }
+
+    [Fact]
+    public void TheTreeAndTheRechargeScreenLeadToOneAnotherAndBack()
+    {
+        using var stage = new SignedInStage();
+        foreach (var show in new Action[] { DiamondDialog.Show, MoneyTreeBoard.Show, DiamondDialog.ShowJade })
+        {
+            show();
+            stage.Run(1);
+        }
+        Assert.Equal(UIType.Dialog_Diamond, Top);
+        stage.Press("特权");
+        Assert.Contains("VIP15等级特权", stage.Texts());
+        for (int back = 0; back < 3 && Top is UIType.Dialog_Diamond or UIType.Dialog_MoneyTreeBoard; back++) stage.Escape();
+        Assert.DoesNotContain(stage.Texts(), static text => text is "钱庄" or "招财");
+    }
+
+    [Fact]
+    public void ATaskThatCountsVipsHearsOfEachNewOneAndWaitsForThePlayersOwnLevel()
+    {
+        using var stage = new SignedInStage(Account.New);
+        Client.Activity.GetAllVipStatInfo();
+        stage.Run();
+        int others = Client.Activity.AllVipStat["AllVIP_1"].AsInt();
+        var checker = TaskChecker.CreateChecker("AllVIP", "1|2", others + 1, null);
+        checker.Enabled = true;
+        foreach (bool isCompleted in new[] { false, true })
+        {
+            Client.DataPack.Ask("RandomPlay", "Give", [20701, 1], Assert.True,
+                static reply => Client.Bag.ApplyItemAmount(reply[0].AsArray(), []));
+            stage.Until(() => checker.TaskProgress == others + 1, "the player is counted");
+            stage.Run();
+            Assert.Equal(isCompleted, checker.Completed);
+        }
+    }
+}

@@ -1,0 +1,165 @@
+using Engine;
+using Game.Tests.Core;
+using Game.Tests.Items;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features;
+
+/// <summary>Shops by pressing, with a realm behind them.</summary>
+public sealed class ShopPlayTests
+{
+    const int Gold = 10100, Gems = 10200, ArenaCoin = 10310, GoldTicket = 30200;
+
+    static UIType Top => UI.Dialog.CurrentStack.Top;
+    static List<StoreItem> Shelves => [.. Studio.Find<StoreItem>(UI.Dialog.Node).OrderBy(static shelf => shelf.itemIndex)];
+
+    [Theory]
+    [InlineData("04:30", -3), InlineData("12:00", 12), InlineData("12:59", 12), InlineData("23:10", 21)]
+    public void TheLatestRenewalMayHaveBeenYesterday(string time, int hour)
+    {
+        var midnight = new DateTime(2024, 1, 3);
+        long now = (midnight + TimeSpan.Parse(time)).ToTimeStamp();
+        Assert.Equal(midnight.AddHours(hour).ToTimeStamp(), ShopData.LastRenewal([5, 12, 21], now));
+    }
+
+    [Theory]
+    [InlineData(1, 2, 10), InlineData(2, 2, 20), InlineData(9, 2, 160), InlineData(int.MaxValue, 2, 200), InlineData(50, 0, 10)]
+    public void ANewStockGetsDearerUpToALimit(int today, int doubledEvery, int price) =>
+        Assert.Equal(price, ShopData.PriceOfRefresh(today, 10, doubledEvery, 200));
+
+    [Fact]
+    public void TheMainScreenLeadsToEveryShopAndEachSellsOnce() => PlayedGame.Play(Account.Tester, game =>
+    {
+        game.ClickOn("NormalStoreName");
+        foreach (var shop in Client.Shop.GetAllShops(unlockedOnly: true))
+        {
+            game.Click(shop.Data.Name_S);
+            game.Read(shop.Data.Greeting);
+            game.Until(() => Shelves.Count == shop.Data.Slot && Shelves[0].Info.Shop == shop);
+            var goods = Shelves[0].Info.Data;
+            var (held, coins) = (goods.Item.NowAmount, goods.Currency.NowAmount);
+            game.Click(goods.Item.Name);
+            game.ClickOn("PurchaseFoot/CinnabarButton");
+            game.Read("售罄");
+            Assert.Equal((held + goods.ItemAmount, coins - goods.CurrencyAmount), (goods.Item.NowAmount, goods.Currency.NowAmount));
+            game.Click("售罄");
+            game.Read("该物品已售罄");
+            Assert.False(shop.NotifyMark.IsNotify);
+        }
+        game.ClickOn("After");
+        game.Read("钱满仓");
+        game.Press(Key.Escape);
+        game.Until(static () => MainUI.IsBare);
+    });
+
+    [Fact]
+    public void WhatCannotBePaidLeadsToMoreOrSaysSo()
+    {
+        using var stage = Open(ShopType.Arena);
+        Purse.Set(ArenaCoin, 19);
+        stage.Press("刷新");
+        Assert.Contains("显示一批新货物需要消耗20比武牌\n是否继续？（今日已刷新0次）", stage.Texts());
+        stage.Press("确定");
+        Assert.Contains("您的比武牌数目不足，无法刷新", stage.Texts());
+        Buy(stage, 0);
+        Assert.Contains("您的比武牌数目不足，无法购买", stage.Texts());
+        stage.Escape();
+
+        stage.Press("杂货");
+        Purse.TakeUnseen(Gold);
+        Buy(stage, 0);
+        Assert.Equal((UIType.Dialog_StoreBuy, false), (Top, Shelves[0].Info.IsSoldOut));
+        Purse.Set(Gold, 0);
+        stage.Press("CinnabarButton");
+        stage.Press("确定");
+        Assert.Equal(UIType.Dialog_MoneyTreeBoard, Top);
+    }
+
+    [Fact]
+    public void TheHourBringsNewGoodsUnderAnOpenDialogAndTheDayResetsThePrice()
+    {
+        var clock = new TestClock { Time = new(2024, 1, 3, 20, 59, 0) };
+        using var stage = Open(ShopType.Normal, clock);
+        var shop = Client.Shop.GetShop(ShopType.Normal);
+        int gems = Purse.Of(Gems);
+        for (int times = 0; times < 3; times++) Refresh(stage);
+        Assert.Equal(gems - 40, Purse.Of(Gems));
+        Buy(stage, 0);
+        stage.Press(Shelves[1].Node);
+        Assert.Contains(stage.Texts(), static text => text.Contains("今日21点"));
+
+        clock.Time = clock.Time.AddMinutes(1);
+        stage.Run(4);
+        Assert.Equal((UIType.Menu_Store, false), (Top, Shelves[0].Info.IsSoldOut));
+        Assert.Contains(stage.Texts(), static text => text.Contains("明日9点"));
+
+        stage.Escape();
+        clock.Time = clock.Time.AddHours(12);
+        stage.Run(4);
+        Assert.Equal((true, 10), (shop.NotifyMark.IsNotify, shop.RefreshCost));
+    }
+
+    [Fact]
+    public void ABeginnerHasOneShopWhichBuysTicketsAndSellsEquipment()
+    {
+        using var stage = new SignedInStage(Account.New);
+        StoreBoard.Show();
+        stage.Run(1);
+        Assert.Contains("达到8级后开启", stage.Texts());
+        Client.DataPack.Ask("RandomPlay", "Give", [20101, Client.Me.Level.GetExpByLevel(7)], Assert.True,
+            static reply => Client.Bag.ApplyItemAmount(reply[0].AsArray(), []));
+        Purse.Set(GoldTicket, 3);
+        Purse.Set(Gold, 100_000);
+        StoreBoard.Show();
+        stage.Run(1);
+        Studio.Find<SellGoldItemDialog>(UI.Dialog.Node).Single().SellOKButton();
+        stage.Run(1);
+        Assert.Equal(106_000, Purse.Of(Gold));
+        stage.Press("Before");
+        Assert.Contains("其他商店暂未开启", stage.Texts());
+
+        int piece = Shelves[5].Info.Data.Item.EquipID, held = Client.Equip.GetInfo(piece).Count;
+        Buy(stage, 5);
+        Assert.Equal(held + 1, Client.Equip.GetInfo(piece).Count);
+    }
+
+    [Theory]
+    [InlineData(9021001, 8111), InlineData(9021002, 8112)]
+    public void TheSourcesOfARareEggLeadToAShopThatSellsItAndItHoldsItsPet(int egg, int pet)
+    {
+        using var stage = new SignedInStage();
+        Purse.Set(egg, 0);
+        GetPlaceDialog.Show(Client.Item[egg]!);
+        stage.Run(1);
+        stage.Press("杂货铺（时有出售）");
+        for (int tries = 0; tries < 80 && Shelves[7].Info.Data.Item.ID != egg; tries++) Refresh(stage);
+        Buy(stage, 7);
+        Assert.False(Client.Pet.HasOwned(Client.Pet.PetDatas[pet]));
+        Client.Pet.StartHatch(egg, null);
+        stage.Run();
+        Client.DataPack.Ask("Pet", "FinishHatch", [egg, true], Assert.True, reply => Assert.Equal(pet, reply[0]["ID"].AsInt()));
+        stage.Run();
+    }
+
+    static void Buy(SignedInStage stage, int shelf)
+    {
+        stage.Press(Shelves[shelf].Node);
+        stage.Press("CinnabarButton");
+    }
+
+    static void Refresh(SignedInStage stage)
+    {
+        stage.Press("刷新");
+        stage.Press("确定");
+    }
+
+    static SignedInStage Open(ShopType type, TestClock? clock = null)
+    {
+        var stage = new SignedInStage(clock: clock);
+        StoreBoard.Show(type, false);
+        stage.Run(1.5f);
+        return stage;
+    }
+}

@@ -1,0 +1,90 @@
+using Game.Tests.Tables;
+using GameClient;
+using Row = System.Collections.Generic.Dictionary<string, object?>;
+
+namespace Game.Tests.Features;
+
+public sealed class ShopTablesTests
+{
+    const int Gold = 10100;
+
+    readonly ShippedTables tables = ShippedTables.All;
+    readonly Dictionary<int, Row> items = ShippedTables.All["Item"].ToDictionary(static item => Of(item, "ID"));
+
+    [Fact]
+    public void NoShelfIsEmptyOnceItsShopIsOpen()
+    {
+        foreach (var shop in tables["Shop"])
+        {
+            var goods = tables["ShopItem"].FindAll(entry => Of(entry, "ShopID") == Of(shop, "ID"));
+            for (int level = FirstLevel($"Shop.{(ShopType)Of(shop, "ShopType")}"); level <= 100; level++)
+            {
+                var stocked = goods.Where(entry => Of(entry, "FromLevel") <= level && level <= Of(entry, "ToLevel"));
+                int shelves = stocked.DistinctBy(static entry => entry["Shelf"]).Count();
+                Assert.True(shelves == Of(shop, "Slot"), $"{shop["Name"]} has {shelves} shelves at level {level}");
+            }
+        }
+    }
+
+    // Selling brings nothing but gold. So a circle has to begin with gold, or lead back to another coin by way of a box.
+    [Fact]
+    public void NothingThatIsBoughtBringsBackItsPrice()
+    {
+        var offers = tables["ShopItem"]
+            .Select(static row => (Item: Of(row, "ItemID"), Coin: Of(row, "CurrencyID"),
+                Price: (double)Of(row, "CurrencyAmount") / Of(row, "ItemAmount")))
+            .Concat(items.Values.Where(static row => row["ConsumeID"] is not null)
+                .Select(static row => (Item: Of(row, "ID"), Coin: Of(row, "ConsumeID"), Price: (double)Of(row, "ConsumeAmount"))))
+            .ToArray();
+        Assert.Contains(offers, offer => offer.Coin == Gold && MostOf(Gold, offer.Item) > 0); // or the search is blind
+        int[] coins = [.. offers.Select(static offer => offer.Coin).Distinct()];
+        foreach (var (item, paidWith, price) in offers)
+            foreach (int coin in coins)
+            {
+                double back = MostOf(coin, item);
+                bool isSound = coin == Gold ? paidWith != Gold || back < price : back == 0;
+                Assert.True(isSound, $"{items[item]["Name"]} for {price} {items[paidWith]["Name"]} brings {back} {items[coin]["Name"]}");
+            }
+    }
+
+    [Fact]
+    public void JadeBuysNothingThatOtherCoinsCannot()
+    {
+        var forJade = tables["ShopItem"].Where(static row => Of(row, "CurrencyID") == 10300).Select(static row => Of(row, "ItemID"));
+        Assert.All(forJade, item => Assert.True(items[item]["ConsumeID"] is 10100 or 10200, $"{items[item]["Name"]} needs money"));
+    }
+
+    [Fact]
+    public void TheFreeTreeKeepsToAFifthOfTheIncome()
+    {
+        var trade = GoldTrade.Read("MoneyTree", "Gem", key => int.Parse((string)tables["Misc"].First(row => key.Equals(row["Key"]))["Value"]!));
+        double luck = tables["LuckLevel"].Sum(static row => Of(row, "Weight") * (1 + Of(row, "CritChance") * Of(row, "MostCrit") / 200.0))
+            / tables["LuckLevel"].Sum(static row => Of(row, "Weight"));
+        double days = 0;
+        for (int level = FirstLevel("MoneyTree"); level <= 100; days += tables.Number("Pace", "Days", ("Level", level++)))
+        {
+            var tree = tables["MoneyTreeLevel"].First(row => Of(row, "LuckPoint") > 15 * (days + 1)); // a prayer and a shake a day
+            double free = 24 * 60 * Of(tree, "DropCoin") + luck * trade.Gold(level, 0);
+            Assert.InRange(free / tables.Number("DailyIncome", "ADay", ("Level", level), ("ItemID", Gold)), 0.05, 0.2);
+        }
+    }
+
+    /// <summary>The most of a coin that one item turns into, with the best luck: by selling, opening, melting, or fusing for nothing.</summary>
+    double MostOf(int coin, int item)
+    {
+        if (item == coin) return 1;
+        var opened = tables["RewardBox"].Concat(tables["MultiChoiceRewardBox"]).Where(line => Of(line, "ID") == item)
+            .Select(line => Of(line, "ItemAmount") * MostOf(coin, Of(line, "ItemID")));
+        var fused = tables["ItemFusion"].Where(recipe => Of(recipe, "SubItem1_ID") == item)
+            .Select(recipe => MostOf(coin, Of(recipe, "ID")) / Of(recipe, "SubItem1_Amount"));
+        var melted = tables["Equip"].Where(piece => Of(items[item], "ItemType") == (int)ItemType.RewardEquip && Of(piece, "ID") == item / 10)
+            .Select(piece => Enumerable.Range(1, 4).Where(n => piece[$"SubItem{n}_ID"] is not null)
+                .Sum(n => Of(piece, $"SubItem{n}_Amount") / 2 * MostOf(coin, Of(piece, $"SubItem{n}_ID"))));
+        return opened.Concat(fused).Concat(melted).Append(coin == Gold ? Of(items[item], "SellingPrice") : 0).Max();
+    }
+
+    int FirstLevel(string feature) => tables["SystemFunc"].First(row => feature.Equals(row["FuncName"])) is var func
+        && func["RequireFunc"] is string other ? FirstLevel(other) : Of(func, "RequireGoal_1");
+
+    static int Of(Row row, string column) => Convert.ToInt32(row[column]);
+}
