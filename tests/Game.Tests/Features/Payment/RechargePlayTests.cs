@@ -1,4 +1,5 @@
 using Engine;
+using Game.Tests.Scene;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
