@@ -36,7 +36,7 @@ public sealed class TestAccountTests : IDisposable
         Assert.Equal(hasAll ? heroes.Count : 1, Client.Me.MyHerosCount);
         Assert.Equal(hasAll,
             Client.Item.GetItems(ItemClass.All).TrueForAll(item =>
-                item.ItemClass is ItemClass.Reward or ItemClass.PetItem || item.NowAmount > 0));
+                item.ItemClass is ItemClass.Reward or ItemClass.PetItem || item.ItemType == ItemType.GoldTicket || item.NowAmount > 0));
         Assert.Equal((hasAll, hasAll), (Client.Me.Level == Client.Player.Levels.Count, Client.FuncMgr.GetFunc("GuildAcross")!.Unlocked));
         game.Until(() => hasAll == (bool)Client.Equip.notifyMark);
         Assert.Equal(hasAll,

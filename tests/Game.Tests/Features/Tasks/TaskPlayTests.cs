@@ -12,6 +12,7 @@ public sealed class TaskPlayTests
     public void DailyTasksAreClaimedAndOpenABoxAndAnotherLeadsToItsScreen() => PlayedGame.Play(Account.Tester, game =>
     {
         Client.Me.Stamina.BuyStamina(Assert.True); // for 50 gems
+        for (int card = 2100011; card <= 2100013; card++) Client.DailyTask[card]!.GetReward(null); // they would fill the first page
         game.ClickOn("DailyTaskName");
         game.Click("日常");
         foreach (var (id, name) in new[] { (700009, "歇脚买桃"), (700010, "花在刀刃") })
