@@ -84,13 +84,13 @@ public sealed partial class ModIAP : ClientModule
     {
         foreach (var order in orderList.Values) order.PaiedTimes = 0;
         CreditedLate.Clear();
-        waiting?.Cancel();
     }
 
     public override void ResetData()
     {
         orderList.Clear();
         roads.Clear();
+        waiting?.Cancel();
         PayPlugin?.ResetState();
         FirstRechargeNotifyMark = new();
     }

@@ -27,7 +27,7 @@ sealed class MoneyTreeActions : ModuleActions
         return [Bag.AmountOf(ItemType.Gold), Today.AccumulatedGold, Now];
     }
 
-    /// <summary>Gives the logs, the player's gold, the tree's gold of today, today's free shakes, the tree's level and experience.</summary>
+    /// <summary>Gives the logs, the player's gold, the tree's gold of today, today's free shakes, its level and experience.</summary>
     public JArray Shake_Free(int count)
     {
         CheckShakes(count, Limits.MoneyTreeCount_Free - Today.FreeCount);
@@ -75,7 +75,8 @@ sealed class MoneyTreeActions : ModuleActions
         JArray logs = [];
         foreach (int done in paidBefore)
         {
-            int gold = Trade.Gold(Me.Profile.Level, done), rate = Random.Next(100) < luck.CritChance ? Random.Next(2, luck.MostCrit + 1) : 1;
+            int gold = Trade.Gold(Me.Profile.Level, done);
+            int rate = Random.Next(100) < luck.CritChance ? Random.Next(2, luck.MostCrit + 1) : 1;
             Earn(gold * rate);
             logs.Add(new JArray { Now, gold, rate });
             Today.Logs.Add(new JArray { Now, gold, rate });

@@ -120,6 +120,36 @@ public sealed class PayRoadTests
         payer.Game.UntilSeen("toast 充值成功！");
     }
 
+    [Theory]
+    [InlineData("""["kind",{"ORDER":"receipt","1-1":"forged","2-2":5}]""", true, """{"ORDER":"receipt"}""")]
+    [InlineData("""["kind",{"ORDER":5}]""", true, null), InlineData("[]", true, null), InlineData("[\"kind\",", false, null)]
+    public void ADeviceForgetsOnlyTheReceiptsThatTheRealmKnowsToBePaid(string held, bool isVerified, string? consumed)
+    {
+        if (!isVerified) Mistakes.Expect("paid orders can't be read");
+        using var payer = new Payer();
+        payer.Give(CashTicket, 6);
+        GameUIInterface.PayOrder(6);
+        payer.Game.UntilSeen("toast 充值成功！");
+        var channel = new Channel { [nameof(DeviceFunction.GetPaidOrder)] = held.Replace("ORDER", payer.OrderID) };
+        SDKManager.Device = channel;
+        bool? heard = null;
+        Client.IAP.VerifyOrder(isDone => heard = isDone);
+        payer.Settle();
+        Assert.Equal((isVerified, consumed?.Replace("ORDER", payer.OrderID)), (heard, channel.Consumed));
+    }
+
+    [Fact]
+    public void AChannelMayHideTurnAndConvertPrices()
+    {
+        using var payer = new Payer();
+        SDKManager.Device = new Channel
+        {
+            ["RemoveOrder_648"] = "true", ["OrderDesc"] = "true", ["PriceConvert"] = "0.15", ["PriceUnit"] = "$", ["Order_Price_6"] = "一块",
+        };
+        Assert.Equal([21, 22, 23, 45, 44, 43, 42, 41], Client.IAP.GetOrderList().Select(static order => order.Data.ID));
+        Assert.Equal(("4.5$", "一块", "$15"), (PriceText.Of(30), PriceText.OfPackage(6), PriceText.OfPackage(100, unitFirst: true)));
+    }
+
     [Fact]
     public void ConditionsCountRecharges()
     {
@@ -180,5 +210,19 @@ public sealed class PayRoadTests
         if (payer.Game.Notice is not { OkText: "测试支付" }) return false;
         payer.Game.Press("测试支付");
         return true;
+    }
+
+    /// <summary>A device with values and receipts of its own.</summary>
+    sealed class Channel : Dictionary<string, string>, IDevice
+    {
+        public string? Consumed { get; private set; }
+
+        public object? Call(DeviceFunction function, params object?[] arguments) => function switch
+        {
+            DeviceFunction.IsSupport => true,
+            DeviceFunction.GetValue => this.GetValueOrDefault((string)arguments[0]!),
+            DeviceFunction.ConsumeOrder => Consumed = (string)arguments[0]!,
+            _ => this.GetValueOrDefault($"{function}"),
+        };
     }
 }

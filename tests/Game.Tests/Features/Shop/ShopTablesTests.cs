@@ -57,7 +57,8 @@ public sealed class ShopTablesTests
     [Fact]
     public void TheFreeTreeKeepsToAFifthOfTheIncome()
     {
-        var trade = GoldTrade.Read("MoneyTree", "Gem", key => int.Parse((string)tables["Misc"].First(row => key.Equals(row["Key"]))["Value"]!));
+        var trade = GoldTrade.Read("MoneyTree", "Gem",
+            key => int.Parse((string)tables["Misc"].First(row => key.Equals(row["Key"]))["Value"]!));
         double luck = tables["LuckLevel"].Sum(static row => Of(row, "Weight") * (1 + Of(row, "CritChance") * Of(row, "MostCrit") / 200.0))
             / tables["LuckLevel"].Sum(static row => Of(row, "Weight"));
         double days = 0;
@@ -69,7 +70,7 @@ public sealed class ShopTablesTests
         }
     }
 
-    /// <summary>The most of a coin that one item turns into, with the best luck: by selling, opening, melting, or fusing for nothing.</summary>
+    /// <summary>The most of a coin that one item turns into with the best luck: by selling, opening, melting, or fusing.</summary>
     double MostOf(int coin, int item)
     {
         if (item == coin) return 1;
@@ -77,7 +78,8 @@ public sealed class ShopTablesTests
             .Select(line => Of(line, "ItemAmount") * MostOf(coin, Of(line, "ItemID")));
         var fused = tables["ItemFusion"].Where(recipe => Of(recipe, "SubItem1_ID") == item)
             .Select(recipe => MostOf(coin, Of(recipe, "ID")) / Of(recipe, "SubItem1_Amount"));
-        var melted = tables["Equip"].Where(piece => Of(items[item], "ItemType") == (int)ItemType.RewardEquip && Of(piece, "ID") == item / 10)
+        var melted = tables["Equip"]
+            .Where(piece => Of(items[item], "ItemType") == (int)ItemType.RewardEquip && Of(piece, "ID") == item / 10)
             .Select(piece => Enumerable.Range(1, 4).Where(n => piece[$"SubItem{n}_ID"] is not null)
                 .Sum(n => Of(piece, $"SubItem{n}_Amount") / 2 * MostOf(coin, Of(piece, $"SubItem{n}_ID"))));
         return opened.Concat(fused).Concat(melted).Append(coin == Gold ? Of(items[item], "SellingPrice") : 0).Max();
