@@ -72,7 +72,11 @@ public sealed class UIEventManager : Component
         }
     });
 
-    protected override void OnDestroy() => LoadingBar.Finished -= ShowAnnouncement;
+    protected override void OnDestroy()
+    {
+        LoadingBar.Finished -= ShowAnnouncement;
+        MainLockFuncController.ShowNewFuncList.Clear(); // or the next world would present them, and take no press meanwhile
+    }
 
     static IEnumerable<T> Make<T>(Type[] kinds) => kinds.Select(static kind => (T)Activator.CreateInstance(kind)!);
 
