@@ -61,8 +61,9 @@ public sealed class WalkTests : IDisposable
     [Fact]
     public void ASlowClickOnSomebodyLeadsToTheirTalkOnce()
     {
-        stage.Tap(Client.Scene.Npcs[Crier].Position + Vector3.UnitY * 2, hold: 0.3f);
-        stage.UntilTalkWith(Crier);
+        const int LanternKeeper = 100003; // the task panel doesn't cover him
+        stage.Tap(Client.Scene.Npcs[LanternKeeper].Position + Vector3.UnitY * 2, hold: 0.3f);
+        stage.UntilTalkWith(LanternKeeper);
         stage.Escape();
         stage.Run(1);
         Assert.True(MainUI.IsBare);
