@@ -59,6 +59,7 @@ public sealed class ModItem : ClientModule
         ItemType.RewardAmulet => new RewardAmulet(row),
         ItemType.RewardBox => new RewardBox(row),
         ItemType.MultiChoiceRewardBox => new MultiChoiceRewardBox(row),
+        ItemType.BossBuff => new BossBuff(row),
         ItemType.SoulStone => new SoulStone(row),
         ItemType.ExpPotion => new ExpPotion(row),
         ItemType.StaminaPotion => new StaminaPotion(row),

@@ -12,6 +12,9 @@ sealed class HeroGrowth(GameTables tables, int id, int level, int rank, int rati
     int? power;
 
     public int ID => id;
+    public int Level => level;
+    public int Rank => rank;
+    public int Rating => rating;
 
     /// <summary>Of its first skill; the later ones are 20 and 40 levels behind, as they have to be.</summary>
     public int SkillLevel { get; init; }

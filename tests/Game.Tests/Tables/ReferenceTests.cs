@@ -37,6 +37,8 @@ public sealed partial class ReferenceTests
         ("*.SweepReward*_ID", "Item.ID"), ("RewardBoxPos.PosID", "-"), ("RewardBoxPos.SceneID", "Region.ID"),
         ("Trial.ChapterID", "TrialChapter.ID"), ("*.TowerID", "ExpTowerLevel.ID"), ("ExpTowerReward.RewardID", "Item.ID"),
         ("*.FindReward*_ID", "Item.ID"), ("*.GotoSceneID", "Region.ID"), ("*.GotoNPCID", "NPC.ID"),
+        ("WorldBoss.ID", "Hero.ID"), ("WorldBoss*Reward.ID", "WorldBoss.ID"), ("WorldBossField.BossID", "WorldBoss.ID"),
+        ("WorldBossBuff.ID", "Item.ID"), ("WorldBossBuff.CurrencyID", "Item.ID"),
         ("NewMainTask.SceneID", "Region.ID"), ("NewMainTask.DoTaskNPC", "NPC.ID"), ("TaskCampaign.MainTask", "NewMainTask.ID"),
         ("NewMainTaskTalk.TaskID", "NewMainTask.ID"), ("NewMainTaskTalk.ID", "Hero.ID"),
         ("RingTask.TaskNPC", "NPC.ID"), ("RingTaskTalk.TaskID", "RingTask.ID"), ("RingTaskTalk.TalkerID", "Hero.ID"),

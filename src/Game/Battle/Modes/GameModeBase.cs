@@ -31,6 +31,7 @@ public abstract partial class GameModeBase
         GameMode.TaskCampaign => IsDefended ? new GameModeTaskDefense() : new GameModeTaskCampaign(),
         GameMode.Tutorial => new GameModeTutorial(),
         GameMode.Trial => new GameModeCampaign(),
+        GameMode.WorldBoss or GameMode.GuildBoss => new GameModeFakeWorldBoss(),
         _ => throw new NotSupportedException($"There are no rules for battles of mode {mode}"),
     };
 

@@ -13,7 +13,7 @@ public sealed record BattleScreens
         [GameMode.TaskCampaign] = new() { Victory = static () => TaskCampaignStartBoard.show(false, TaskVictoryBoard.Show) },
         [GameMode.Trial] = new() { WayBack = FromTrial },
         [GameMode.ExpTower] = new() { Play = Later("ExpTowerPlayBoard"), WayBack = BackTo(UIType.Dialog_ExpTowerMain) },
-        [GameMode.WorldBoss] = new() { Play = PlayBossMusic, TimeUp = Later("WorldBossEndDialog") }, // its scene opens the board
+        [GameMode.WorldBoss] = new() { Play = PlayBossMusic, TimeUp = WorldBossEndDialog.Show }, // its scene opens the board
         [GameMode.Arena] = duel with { WayBack = BackTo(UIType.Menu_Arena) },
         [GameMode.Mine] = duel with { WayBack = BackTo(UIType.Menu_Mine) },
         [GameMode.GuildAcross] = duel with { WayBack = BackTo(UIType.Dialog_GuildBoard, UIType.Menu_GuildAcross) },

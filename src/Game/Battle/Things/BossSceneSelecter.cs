@@ -21,7 +21,7 @@ public sealed class BossSceneSelecter : Singleton<BossSceneSelecter>
 
     public void EnterGameScene()
     {
-        Screens.Open("WorldBossPlayBoard");
+        WorldBossPlayBoard.Show();
         MainUICameraFade.instance?.FadeIn(Color.Black, 1.5f);
         (cgSceneObj.Active, gameSceneObj.Active) = (false, true);
     }

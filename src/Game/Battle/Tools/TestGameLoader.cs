@@ -27,13 +27,14 @@ public sealed class TestGameLoader : TestLoader<TestGameLoader>
     /// <summary>Begins the battle, or begins it anew.</summary>
     public void StartFakeGame()
     {
-        if (gameMode is not (GameMode.Campaign or GameMode.Trial or GameMode.Tutorial))
+        if (gameMode is not (GameMode.Campaign or GameMode.Trial or GameMode.Tutorial or GameMode.WorldBoss))
         {
             Log.Error($"Not support entering {gameMode} from TestGameLoader!");
             return;
         }
         if (Client.Game.MapInfo is not null) Client.Game.CloseMap();
-        var level = new FakeCampaignInfo(this, new() { MapID = FirstLevel, SceneName = SceneName });
+        MapInfo level = gameMode == GameMode.WorldBoss ? new FakeWorldBossInfo(SceneName, LevelData)
+            : new FakeCampaignInfo(this, new() { MapID = FirstLevel, SceneName = SceneName });
         level.Data.SetLevelData(LevelData);
         var team = MakeTeam(TeamSize);
         if (SortTeam) team.SortHeros();

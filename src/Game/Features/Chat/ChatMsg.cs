@@ -25,7 +25,8 @@ public partial class ChatMsg
     public Action? OnDelete { get; set; }
 
     /// <summary>The text for a label: nothing in it acts as markup but the colors of a guild's invitation.</summary>
-    public string RichText => IsMasked ? "已屏蔽" : Type == ChatMsgType.GuildInvite ? NoColorTag().Replace(Msg, "<<") : Label.Escape(Msg);
+    public virtual string RichText =>
+        IsMasked ? "已屏蔽" : Type == ChatMsgType.GuildInvite ? NoColorTag().Replace(Msg, "<<") : Label.Escape(Msg);
 
     protected virtual bool IsMasked => Player.IsInBlackList;
 

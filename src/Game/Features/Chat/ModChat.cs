@@ -18,6 +18,7 @@ public sealed partial class ModChat : ClientModule
     [NotASetting] public NotifyMark NotifyMark { get; private set; } = new();
     [NotASetting] public PublicChat PublicChat { get; private set; } = null!;
     [NotASetting] public PrivateChat PrivateChat { get; private set; } = null!;
+    [NotASetting] public WorldBossChat WorldBossChat { get; private set; } = null!;
     [NotASetting] public CrossServerChat CrossServerChat { get; private set; } = null!;
     [NotASetting] public SystemBroadcast Broadcast { get; private set; } = null!;
 
@@ -40,6 +41,7 @@ public sealed partial class ModChat : ClientModule
         channels.Add(PublicChat = new());
         PrivateChat = new();
         Broadcast = new();
+        channels.Add(WorldBossChat = new());
         channels.Add(CrossServerChat = new());
     }
 
@@ -48,6 +50,7 @@ public sealed partial class ModChat : ClientModule
     public override void ResetData()
     {
         channels.Clear();
+        WorldBossChat = null!;
         (NotifyMark, PublicChat, PrivateChat, CrossServerChat, Broadcast) = (new(), null!, null!, null!, null!);
     }
 

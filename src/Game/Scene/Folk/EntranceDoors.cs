@@ -22,7 +22,7 @@ public static class EntranceDoors
         [EntranceType.PVP] = Later("CompeteBoard"),
         [EntranceType.Immortal] = new(nameof(ImmortalTaskDialog), ImmortalTaskDialog.Show),
         [EntranceType.PVE] = new(nameof(TrialBoard), TrialBoard.Show),
-        [EntranceType.BossChart] = new("WorldBossBoard", null),
+        [EntranceType.BossChart] = new(nameof(WorldBossBoard), null),
     };
 
     public static bool IsBuilt(EntranceType type) => doors.TryGetValue(type, out var door) && Screens.Has(door.Screen);

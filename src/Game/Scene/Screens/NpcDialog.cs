@@ -39,9 +39,6 @@ public sealed partial class NpcDialog : DialogUI
         ShowOptions(OptionsOf(npc));
     }
 
-    /// <summary>The world boss's choices, and its countdown in <see cref="time"/>; written beside that feature.</summary>
-    partial void GetWorldBoss(List<NpcButtonItem> list);
-
     List<NpcButtonItem> OptionsOf(NPCData npc)
     {
         if (_npcType == NpcType.Adventure) return OpenChapters(Client.Scene.Npcs.Values, OfferTravel);

@@ -138,7 +138,8 @@ public sealed class RewardListItem : BaseLoopListItem
         RefreshData();
     }
 
-    public override void RefreshData() => item.SetItemIconData(info?.Data, info?.Amount);
+    public override void RefreshData() => item.SetItemIconData(info?.Data,
+        info is BossRewardItem growing && WorldBossBoard.ShowWorldBossInfo is { } boss ? growing.GetAmount(boss) : info?.Amount);
 
     protected override void OnCreate()
     {

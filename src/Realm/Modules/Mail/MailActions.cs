@@ -12,12 +12,14 @@ sealed class MailActions : ModuleActions
             Put(Tables.Text("Mail.FirstTitle"), Tables.Text("Mail.FirstText"),
                 [new(Tables.Number("Mail.FirstItem"), Tables.Number("Mail.FirstAmount"))]);
         Me["_Mail"]["IsGreeted"] = true;
+        SendWhatIsDue();
         return [Mails.Any(mail => !mail.IsRead && !mail.IsOutOfDate(Now))];
     }
 
     /// <summary>Gives the mails without their texts and attachments.</summary>
     public JArray FetchMailList()
     {
+        SendWhatIsDue();
         foreach (var mail in Mails.Where(mail => mail.IsOutOfDate(Now)).ToArray()) Remove(mail);
         return [JArray.From(Mails, static mail => mail.Envelope())];
     }
@@ -70,6 +72,12 @@ sealed class MailActions : ModuleActions
     /// <summary>By their numbers, the oldest first.</summary>
     JObject Box => Me["_Mailbox"];
     IEnumerable<Mail> Mails => Box.Select(static json => new Mail(json.AsObject()));
+
+    // Nothing runs while nobody plays, so features post here what has fallen due meanwhile.
+    void SendWhatIsDue()
+    {
+        My<WorldBossActions>().Settle();
+    }
 
     Mail Find(int id) => Box[id] is JObject json ? new(json) : throw Refusal.Because("邮件不存在");
     void Remove(Mail mail) => Box.Remove($"{mail.ID}");

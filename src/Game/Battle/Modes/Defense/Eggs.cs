@@ -9,6 +9,12 @@ public interface IEggsShower
     void ShowNewEggs(WorldBossEgg egg);
 }
 
+/// <summary>Who has what an egg gives.</summary>
+public interface IEggsGetter
+{
+    void GetEggs(WorldBossEgg egg);
+}
+
 /// <summary>The eggs that a battle can offer; each may come any number of times.</summary>
 public class EggsContainerBase
 {

@@ -16,7 +16,7 @@ public sealed class TrialBoard : DialogUI
         ShowTrial(equipment, TrialType.Equipment, TrialsEquipmentBoard.Show);
         ShowTrial(weapon, TrialType.Weapon, static () => TrialsMapItem.Open(Client.Trial.GetAllChapters(TrialType.Weapon)[0]));
         tower.SetData(Client.FuncMgr.GetFunc("ExpTower")!, "一层有一层的难处", static () => Screens.Open("ExpTowerMainBoard"));
-        worldBoss.SetData(Client.FuncMgr.GetFunc("WorldBoss")!, "人多了才压得住", static () => Screens.Open("WorldBossBoard"));
+        worldBoss.SetData(Client.WorldBoss.GetFunc()!, "人多了才压得住", WorldBossBoard.Show);
     }
 
     public override void ResumeUI()

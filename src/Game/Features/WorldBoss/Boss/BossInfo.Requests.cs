@@ -1,0 +1,136 @@
+using GameUI;
+
+namespace GameClient;
+
+// A visit: Enter, then any number of attempts from Start to BattleOver, and Leave.
+public abstract partial class BossInfo
+{
+    protected abstract GameMode Mode { get; }
+
+    /// <summary>Fetches the team if need be, and how things stand in the field.</summary>
+    public void Enter(Action<bool>? onDone) => Mod.GetTeam(hasTeam =>
+    {
+        if (hasTeam) Ask("Enter", [], onDone, StepIn);
+        else onDone?.Invoke(false);
+    });
+
+    public void Leave(Action<bool>? onDone) => Ask("Leave", [], onDone, _ => StepOut());
+
+    /// <summary>Begins the first attempt, and leads into the room.</summary>
+    public override void StartGame(Action<bool>? onDone) => Start(isStarted =>
+    {
+        if (isStarted) LoadRoom();
+        else if (TeamReviveCD > 0) TextTip.Show($"队伍阵亡复活时间 {TeamReviveCD}秒");
+        onDone?.Invoke(isStarted);
+    });
+
+    /// <summary>Begins an attempt, with one of each buff that the player holds.</summary>
+    public virtual void Start(Action<bool>? onDone)
+    {
+        var held = ModBoss.GetActiveBuffList();
+        Ask("Start", [JArray.From(held, static buff => buff.ID)], onDone, reply =>
+        {
+            DeadTime = 0;
+            SetActive(held);
+            Client.Bag.ApplyItemAmount(reply[0].AsArray(), null);
+            OnStarted();
+        });
+    }
+
+    /// <summary>Ends an attempt with the damage that hasn't been reported yet; the team has to wait from now on.</summary>
+    public virtual void BattleOver(long thisDamage, Action<bool>? onDone) => Ask("BattleOver", [thisDamage], onDone, reply =>
+    {
+        (TotalDamage, MyDamage, DeadTime, PlayedTimes) = (reply[0].AsLong(), reply[1].AsLong(), reply[2].AsLong(), reply[3].AsInt());
+        SetActive([]);
+        Tell(Events.Update);
+    });
+
+    public void GemRevive(Action<bool>? onDone)
+    {
+        if (Client.Me.Gem.Amount < GemReviveCost) onDone?.Invoke(false);
+        else Ask("GemRevive", [], onDone, reply =>
+        {
+            (DeadTime, GemReviveTimes) = (0, reply[1].AsInt());
+            Client.Me.Gem.SetAmount(reply[0].AsInt());
+            Tell(Events.GemRevive);
+        });
+    }
+
+    /// <summary>Fetches the leaders. Like the next, it is asked in the midst of a fight, which no waiting sign may cover.</summary>
+    public void UpdateLeader(Action<bool>? onDone) => Ask("GetLeader", [], onDone, isSilent: true, onSuccess: reply =>
+    {
+        Leader = BossLeaderPlayer.ReadAll<BossLeaderPlayer>(reply[0]);
+        LeaderUpdated = _LeaderUpdated = reply[1].AsLong();
+    });
+
+    /// <summary>Fetches only the damage of those leaders who are known.</summary>
+    public void UpdateLeaderDamage(Action<bool>? onDone) =>
+        Ask("GetLeaderDamage", [JArray.From(Leader, static leader => leader.PlayerID)], onDone, isSilent: true, onSuccess: reply =>
+        {
+            foreach (var pair in reply[0].AsArray())
+                Leader.Find(leader => leader.PlayerID == pair[0].AsString())?.TotalDamage = pair[1].AsLong();
+        });
+
+    /// <summary>Takes what the reply to <see cref="Enter"/> says of the field itself.</summary>
+    protected abstract void ReadField(JToken field);
+
+    protected virtual void OnStarted() { }
+
+    protected virtual void LoadRoom()
+    {
+        Client.Game.SetUp(this, Mode, Mod.Team);
+        Client.Game.IsOnline = true;
+        InitEnemy();
+        Client.Game.StartGame(Data.SceneName);
+    }
+
+    void Ask(string action, JToken[] parameters, Action<bool>? onDone, Action<JArray> onSuccess, bool isSilent = false) =>
+        Client.DataPack.AddPack(new()
+        {
+            M = Mod.ModeName, A = action, P = [.. Address, .. parameters], NotShowWating = isSilent, OnDone = onDone,
+            CallBack = pack => { if (pack.Success) onSuccess(pack.Msg); },
+        });
+
+    void StepIn(JArray reply)
+    {
+        (IsEnter, LeaderUpdated) = (true, reply[1].AsLong());
+        ReadField(reply[0]);
+        if (reply[2] is JObject mine)
+        {
+            (MyDamage, DeadTime, Ranking) = (mine["TotalDamage"].OptLong(0), mine["DeadCD"].OptLong(0), mine["Ranking"].OptInt(0));
+            (PlayedTimes, GemReviveTimes) = (mine["PlayedTimes"].OptInt(0), mine["GemRevive"].OptInt(0));
+            Log.Info($"WS伤害值enter发生改变：{MyDamage}");
+        }
+        Client.EventMgr.RemoveListener(EventEnum.System_WsClientConnected, OnWsClientConnected);
+        Client.EventMgr.AddListener(EventEnum.System_WsClientConnected, OnWsClientConnected);
+    }
+
+    void StepOut()
+    {
+        (IsEnter, Leader, LeaderUpdated, _LeaderUpdated) = (false, [], 0, 0);
+        Client.EventMgr.RemoveListener(EventEnum.System_WsClientConnected, OnWsClientConnected);
+    }
+
+    // Pushes were lost with the line.
+    void OnWsClientConnected(EventEnum _, object[] args)
+    {
+        if (!IsOpening) StepOut();
+        else Enter(isBack =>
+        {
+            if (!isBack) return;
+            Tell(Events.Damage, TotalDamage);
+            Tell(Events.Ranking, Ranking);
+            Tell(Events.Leader);
+        });
+    }
+
+    void SetActive(List<BossBuff> active)
+    {
+        ActiveBuffList = active;
+        foreach (var buff in ModBoss.GetBuffList())
+        {
+            buff.IsActive = active.Contains(buff);
+            buff.OnNowAmountChange();
+        }
+    }
+}

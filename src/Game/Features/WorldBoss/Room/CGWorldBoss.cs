@@ -1,0 +1,79 @@
+using GameUI;
+
+namespace Game;
+
+/// <summary>The boss's entrance, in seconds since its beginning. It has no end of its own: the name board leads on.</summary>
+public sealed class CGWorldBoss : Component
+{
+    const float RevealDelay = 0.5f;
+
+    public Node BossObject = null!;
+    public Animator BossAnimator = null!;
+
+    /// <summary>The seal trembles and begins to move.</summary>
+    public float shakeDelay = 17;
+    public CameraShake shakeCamera = null!;
+    public TimedMotion dropTween = null!;
+
+    /// <summary>The boss comes, and <see cref="shakeDelay4"/> later the ground shakes again.</summary>
+    public float beforeTime = 21, shakeDelay4 = 2.8f;
+    public CameraShake shakeCamera4 = null!;
+
+    /// <summary>It holds its pose, and its name is shown.</summary>
+    public float openNameBoardDelay = 22;
+
+    protected override void OnStart()
+    {
+        WorldBossNameBoard.Show(openNameBoardDelay, "太古邪神");
+        After(shakeDelay, () =>
+        {
+            shakeCamera.Shake();
+            dropTween.Enabled = true;
+        });
+        After(beforeTime + RevealDelay, Reveal);
+        After(beforeTime + shakeDelay4, () => shakeCamera4.Shake());
+        After(openNameBoardDelay, () => BossAnimator.Enabled = false);
+    }
+
+    void Reveal()
+    {
+        if (!IsWorking) return; // the player hasn't waited for it
+        BossObject.Active = true;
+        BossAnimator.Play("show");
+    }
+}
+
+/// <summary>Makes a character a puppet of a cut-scene, with moves of its own that no slow motion touches.</summary>
+public sealed class CharacterCGShow : CharacterCom
+{
+    public Moves controller = null!;
+    public Component[] BehavioursToDisable = [];
+    public Node[] ObjectsToDisable = [];
+
+    public bool isCGShow { get; private set; }
+
+    /// <summary>Null when the node has no such component.</summary>
+    public static CharacterCGShow? SetupForCGShow(Node g)
+    {
+        if (g.Get<CharacterCGShow>() is not { } puppet)
+        {
+            g.LogError("no character ui show in this gameobject,are you try to set a monster to ui show,or you forget add uishow to this hero");
+            return null;
+        }
+        puppet.Enabled = puppet.characterAttack.alwaysFinishAttack = true;
+        puppet.characterControl.DisableAgent();
+        puppet.characterHealth.hud.Enabled = false;
+        var animator = puppet.characterState.animator;
+        (animator.Moves, animator.RealTime) = (puppet.controller, true);
+        animator.Step(0);
+        return puppet;
+    }
+
+    protected override void OnEnable()
+    {
+        isCGShow = true;
+        SetupForCGShow(Node);
+        foreach (var behaviour in BehavioursToDisable) behaviour.Enabled = false;
+        foreach (var node in ObjectsToDisable) node.Active = false;
+    }
+}

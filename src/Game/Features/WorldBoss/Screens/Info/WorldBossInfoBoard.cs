@@ -1,0 +1,114 @@
+namespace GameUI;
+
+/// <summary>How things stand in an open field: the boss, the leaders, the player's own part, and the way into the next fight.</summary>
+public sealed class WorldBossInfoBoard : DialogUI
+{
+    const float LookSeconds = 10;
+
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Menu_WorldBossInfo, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/WorldBoss/WorldBossInfoBoard"])
+        {
+            SortIndex = 0
+        };
+
+    static readonly EventEnum[] news =
+        [EventEnum.Game_WorldBoss_OnDamageChange, EventEnum.Game_WorldBoss_OnRankingChange, EventEnum.Game_WorldBoss_GemRevive];
+
+    WorldBossInfo? info;
+
+    public Label labTitle = null!, labTime = null!, labBossName = null!, labRewardLv = null!, labNextLv = null!;
+    public Label labMyDamage = null!, labMyRank = null!, labMyTimes = null!;
+    public Label labRelifeTime = null!, labRelifeCost = null!, labButtonText = null!;
+    public Node goRelife = null!, goNobody = null!;
+    public CommonPlayerIcon myIcon = null!;
+    public ProgressBar bar = null!;
+    public LoopListContent rankList = null!;
+    public WorldBossBuffIcon[] buffList = [];
+
+    public static void Show() => UI.Dialog.ShowUI<WorldBossInfoBoard>(ThisInfo);
+
+    public override void SetData()
+    {
+        labTitle.Text = Client.WorldBoss.GetFunc()!.DisplayName;
+        if ((info = WorldBossBoard.ShowWorldBossInfo) is null) return;
+        myIcon.SetData(Client.Me);
+        labBossName.Text = info.Data.Boss.Name;
+        buffList.ShowEach(ModBoss.GetBuffList(), static (icon, buff) => icon.SetData(buff));
+        SetTopData();
+        SetRankList();
+    }
+
+    public void ChangeTeam() => WorldBossDoors.Prepare();
+    public void ShowNowReward() => WorldBossRewardTipDialog.Show();
+    public void ShowBuffList() => WorldBossBuffDialog.Show();
+
+    protected override void OnStart() => Every(LookSeconds, SetRankList);
+
+    protected override void OnEnable()
+    {
+        foreach (var happening in news) Client.EventMgr.AddListener(happening, OnNews);
+    }
+
+    protected override void OnDisable()
+    {
+        foreach (var happening in news) Client.EventMgr.RemoveListener(happening, OnNews);
+    }
+
+    protected override void OnFrame()
+    {
+        if (info is null) return;
+        labTime.Text = CommonUtil.GetSimpleFormatTime(info.TimeBeforeClose);
+        goRelife.Active = info.TeamReviveCD > 0;
+        labRelifeTime.Write(info.TeamReviveCD);
+        labButtonText.Text = goRelife.Active ? "立即复活" : "开始挑战";
+    }
+
+    void OnNews(EventEnum _, object[] args) => SetTopData();
+
+    void SetTopData()
+    {
+        if (info is null) return;
+        (bar.Value, labNextLv.Text) = (info.LifeLeft, $"当前级别血量剩余：{BossWords.Percent(info.LifeLeft)}");
+        (labRewardLv.Text, labMyRank.Text) = ($"Lv {info.CurrentDamageLevel}", BossWords.Place(info.Ranking));
+        labMyDamage.Text = $"{info.MyDamage}";
+        labMyTimes.Write(info.PlayedTimes);
+        labRelifeCost.Write(info.GemReviveCost);
+    }
+
+    void SetRankList()
+    {
+        if (info is { IsOpening: true } open && IsWorking) open.UpdateLeader(_ => ShowLeaders(open));
+    }
+
+    void ShowLeaders(BossInfo field)
+    {
+        if (IsDestroyed) return;
+        goNobody.Active = field.Leader.Count == 0;
+        rankList.setData(field.Leader, rankList.GetDataLength() == 0);
+    }
+}
+
+/// <summary>One of a field's leaders; the first three have medals.</summary>
+public sealed class WorldBossRankItem : BaseLoopListItem
+{
+    public CommonPlayerIcon icon = null!;
+    public Picture[] labTopThree = [];
+    public Label labRanking = null!, lblDamage = null!;
+
+    /// <summary>Marks the player's own row.</summary>
+    public Node goHalo = null!;
+
+    public override void OnSetItemData(int index, object obj)
+    {
+        base.OnSetItemData(index, obj);
+        SetItemData((BossLeaderPlayer)obj);
+    }
+
+    public void SetItemData(BossLeaderPlayer info)
+    {
+        icon.SetData(info);
+        foreach (var (place, medal) in labTopThree.Index()) medal.SetShown(info.Ranking == place + 1);
+        labRanking.Write(info.Ranking);
+        (lblDamage.Text, goHalo.Active) = ($"{info.TotalDamage}", info.IsMe);
+    }
+}

@@ -1,0 +1,90 @@
+namespace GameUI;
+
+/// <summary>Sells the buffs for fights against bosses.</summary>
+public sealed class WorldBossBuffDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_WorldBossBuff, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/WorldBoss/WorldBossBuffDialog"]);
+
+    public LoopListContent scrollContent = null!;
+    public Node goNoBuff = null!;
+
+    public static void Show() => UI.Dialog.ShowUI<WorldBossBuffDialog>(ThisInfo);
+
+    public override void SetData()
+    {
+        var buffs = ModBoss.GetBuffList();
+        goNoBuff.Active = buffs.Count == 0;
+        scrollContent.setData(buffs);
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        scrollContent.RefreshItemData();
+    }
+}
+
+/// <summary>A buff on offer, with the amount that is to be bought.</summary>
+public sealed class WorldBossBuffItem : BaseLoopListItem
+{
+    static readonly Color Affordable = new(83 / 255f, 60 / 255f, 47 / 255f), TooDear = new(180 / 255f, 0, 0);
+
+    BossBuff info = null!;
+    int buyAmount = 1;
+
+    public Picture sprIcon = null!, sprCurrency = null!;
+    public Label labPrice = null!, labName = null!, labInfo = null!, labAmount = null!, labBuyAmount = null!;
+
+    public override void OnSetItemData(int index, object obj)
+    {
+        base.OnSetItemData(index, obj);
+        info = (BossBuff)obj;
+        Node.Name = LayoutParts.TextOf(info.ID);
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        buyAmount = 1;
+        sprIcon.Show(info.Icon.Content);
+        sprCurrency.Show(info.Currency.Icon.Content);
+        (labName.Text, labInfo.Text, labAmount.Text) = (info.Name, info.Description, $"持有 {info.NowAmount}/{info.MaxAmount}");
+        RefreshBuyAmount();
+    }
+
+    public void ChangeSellAmount(int amount)
+    {
+        if (buyAmount + amount < 1 || !CheckRoomFor(buyAmount + amount)) return;
+        buyAmount += amount;
+        RefreshBuyAmount();
+    }
+
+    public void BuyButton()
+    {
+        if (!CheckRoomFor(buyAmount)) return;
+        if (info.CanBuy(buyAmount)) info.Buy(buyAmount, OnBought);
+        else if (info.Currency.ItemType == ItemType.Gold) GameUIInterface.ShowNoGoldTip();
+        else GameUIInterface.ShowNoGemTip();
+    }
+
+    void OnBought(bool isBought)
+    {
+        if (!isBought) return;
+        TextTip.Show("购买成功");
+        if (!IsDestroyed) Node.GetAbove<LoopListContent>()!.RefreshItemData(); // the others may have become too dear
+    }
+
+    bool CheckRoomFor(int amount)
+    {
+        if (amount > info.MaxBuyAmount) TextTip.Show("已达购买数量上限");
+        return amount <= info.MaxBuyAmount;
+    }
+
+    void RefreshBuyAmount()
+    {
+        labBuyAmount.Write(buyAmount);
+        labPrice.Write(buyAmount * info.CurrencyAmount);
+        labPrice.Color = info.CanBuy(buyAmount) ? Affordable : TooDear;
+    }
+}

@@ -1,0 +1,107 @@
+namespace GameUI;
+
+/// <summary>What each band of places wins, and what the player's own would bring now.</summary>
+public sealed class WorldBossRewardTipDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_WorldBossRewardTip, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/WorldBoss/WorldBossRewardTipDialog"]);
+
+    public LoopListContent scrollContent = null!;
+    public Label labTip = null!, labNowReward = null!;
+    public ArenaRewardItem[] tipReward = [];
+    public ArenaRewardItem shareReward = null!;
+
+    public static void Show() => UI.Dialog.ShowUI<WorldBossRewardTipDialog>(ThisInfo);
+
+    public override void SetData()
+    {
+        if (WorldBossBoard.ShowWorldBossInfo is not { } info) return;
+        var (bands, mine) = (info.Data.RewardList, info.IsOpening ? info.GetNowReward() : null);
+        labTip.Text = mine is null ? "我的奖励" : $"第{info.Ranking}名 · Lv.{info.CurrentDamageLevel}";
+        labNowReward.SetShown(mine is null);
+        scrollContent.setData(mine?.Rewards ?? []);
+        tipReward.ShowEach(bands, (row, band) =>
+            row.SetItemData(band.Rewards.ConvertAll(static first => new ItemAmount(first)), PlacesOf(band)));
+        shareReward.SetItemData([.. info.Data.ShareRewardList.SelectMany(static share => share.Rewards)], "参与即得");
+
+        string PlacesOf(BossReward band) => (bands.FindLast(better => better.Ranking < band.Ranking)?.Ranking ?? 0) + 1 is var first
+            && first < band.Ranking ? $"第{first}-{band.Ranking}名" : $"第{band.Ranking}名";
+    }
+}
+
+public sealed class WorldBossRuleDialog : RuleDialog
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_WorldBossRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/WorldBoss/WorldBossRuleDialog"]);
+
+    protected override string FuncName => "WorldBoss";
+
+    public static void Show() => UI.Dialog.ShowUI<WorldBossRuleDialog>(ThisInfo);
+}
+
+/// <summary>The seal has closed over a fight: how far the player has come, and the way back to the city.</summary>
+public sealed class WorldBossEndDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_WorldBossEnd, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/WorldBoss/WorldBossEndDialog"]);
+
+    public Label labDamage = null!, labRanking = null!, labLevel = null!;
+
+    public static void Show() => UI.Dialog.ShowUI<WorldBossEndDialog>(ThisInfo);
+
+    public override void SetData()
+    {
+        if (WorldBossBoard.ShowWorldBossInfo is not { } info) return;
+        (labDamage.Text, labLevel.Text) = (BossWords.Damage(info.MyDamage), $"Lv.{info.CurrentDamageLevel}");
+        labRanking.Text = BossWords.Place(info.Ranking);
+    }
+
+    // The last damage is still on its way when it opens, and the place comes after that.
+    protected override void OnEnable()
+    {
+        Client.EventMgr.AddListener(EventEnum.Game_WorldBoss_Update, OnNews);
+        Client.EventMgr.AddListener(EventEnum.Game_WorldBoss_OnRankingChange, OnNews);
+    }
+
+    protected override void OnDisable()
+    {
+        Client.EventMgr.RemoveListener(EventEnum.Game_WorldBoss_Update, OnNews);
+        Client.EventMgr.RemoveListener(EventEnum.Game_WorldBoss_OnRankingChange, OnNews);
+    }
+
+    void OnNews(EventEnum _, object[] args) => SetData();
+}
+
+/// <summary>Lies over the boss's entrance, names it at the end, and leads into the fight.</summary>
+public sealed class WorldBossNameBoard : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_BossName, ["UI/Dialog/WorldBoss/WorldBossNameBoard"]) { SortIndex = 0 };
+
+    public Label nameText = null!;
+    public Node latershowObject = null!;
+
+    public static void Show(float timeDelay, string name) =>
+        UI.Dialog.ShowUI<WorldBossNameBoard>(ThisInfo, board => board.SetName(timeDelay, name));
+
+    public void SetName(float time, string bossName)
+    {
+        nameText.Text = bossName;
+        After(time, () => latershowObject.Active = true);
+    }
+
+    /// <summary>The board of the fight takes its place.</summary>
+    public void ButtonOK()
+    {
+        Game.BossSceneSelecter.SetBossCGReaded();
+        if (Game.BossSceneSelecter.Ins is { } scene) scene.EnterGameScene();
+        else CloseScreen();
+    }
+}
+
+/// <summary>How the screens of bosses write their numbers.</summary>
+public static class BossWords
+{
+    public static string Damage(long damage) => damage.ToString("#,0", System.Globalization.CultureInfo.InvariantCulture);
+    public static string Place(int ranking) => ranking < 1 ? "暂无" : LayoutParts.TextOf(ranking);
+    public static string Percent(float share) => FormattableString.Invariant($"{share * 100:0.00}%");
+}

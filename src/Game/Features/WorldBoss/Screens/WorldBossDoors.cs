@@ -1,0 +1,101 @@
+namespace GameUI;
+
+/// <summary>What the world boss's boards and its warden in the city all offer.</summary>
+public static class WorldBossDoors
+{
+    const string Weekdays = "一二三四五六日";
+
+    /// <summary>What stands before a field's countdown.</summary>
+    public static string SealWords(WorldBossInfo info) => info.IsOpening ? "距离封印生效：" : "距离封印失效：";
+
+    /// <summary>False while the feature is closed, after saying so.</summary>
+    public static bool CheckUnlocked()
+    {
+        if (Client.WorldBoss.GetFunc() is not { Unlocked: false } locked) return true;
+        AudioController.Instance?.SetAudio(AudioName.Audio_Show_Lock_Tip);
+        TextTip.Show(locked.Description);
+        return false;
+    }
+
+    /// <summary>Enters the field and goes on, or says when it opens.</summary>
+    public static void Enter(Action then)
+    {
+        if (!CheckUnlocked() || WorldBossBoard.ShowWorldBossInfo is not { } info) return;
+        string time = $"{Weekdays[info.OpenDate - 1]}{info.OpenHour:00}:{info.OpenMin:00}";
+        if (info.IsOpening) info.Enter(isIn => { if (isIn) then(); });
+        else NoticeTip.Show(new($"太古邪神已被封印，其封印将于周{time}失效，等待侠客们来挑战！", 1, "确定", null));
+    }
+
+    public static void Prepare() => Enter(static () => FightPrepareBoard.Show(FightPrepareClass.WorldBoss));
+
+    public static void ShowRanking()
+    {
+    }
+
+    /// <summary>With the player's place as it is now, if there can be one.</summary>
+    public static void ShowRewards()
+    {
+        bool isOn = Client.WorldBoss.GetFunc() is { Unlocked: true } && WorldBossBoard.ShowWorldBossInfo is { IsOpening: true };
+        if (isOn) Enter(WorldBossRewardTipDialog.Show);
+        else WorldBossRewardTipDialog.Show();
+    }
+
+    /// <summary>Asks whether the fallen team is to get up at once, for gems.</summary>
+    public static void OfferRevival(BossInfo info)
+    {
+        if (Client.Me.Gem.Amount < info.GemReviveCost) TextTip.Show("您的元宝不足！");
+        else NoticeTip.Show(new($"是否花费{info.GemReviveCost}元宝立即复活？",
+            () => info.GemRevive(static isUp => TextTip.Show(isUp ? "复活成功" : "复活失败"))));
+    }
+}
+
+/// <summary>The team for the world boss: its heroes fight one by one, in the order of their places.</summary>
+public sealed class WorldBossPreparation : Preparation
+{
+    public override FightPrepareClass Class => FightPrepareClass.WorldBoss;
+    public override string Goal => $"{Field.Data.Boss.Name} · 依次上阵";
+    public override List<PetInfo> Pets => [];
+    public override int UsableHeroes => Client.Me.MyHerosCount;
+
+    static WorldBossInfo Field => WorldBossBoard.ShowWorldBossInfo!;
+
+    public override TeamInfo MakeTeam() => new WorldBossTeamInfo(Client.WorldBoss.Team ?? new());
+
+    public override void Confirm(TeamInfo team, Action<bool> onDone) => Client.WorldBoss.SetTeam(team, isSaved =>
+    {
+        if (isSaved && Field.TeamReviveCD < 1)
+        {
+            StartBattle(Field.StartGame, onDone);
+            return;
+        }
+        if (isSaved) WorldBossDoors.OfferRevival(Field);
+        onDone(false);
+    });
+
+    public override void Cancel(Action close)
+    {
+        close();
+        FightPrepareBoard.FightClass = FightPrepareClass.None; // or no team would arrange itself from here on
+    }
+}
+
+/// <summary>Starts a fight with the team that is kept, or offers its revival.</summary>
+public sealed class WorldBossStartButton : Component, IClickable
+{
+    public void OnClick(Pointer pointer)
+    {
+        if (WorldBossBoard.ShowWorldBossInfo is not { } info) return;
+        if (info.TeamReviveCD > 0) WorldBossDoors.OfferRevival(info);
+        else if (Client.WorldBoss.Team is not { ActualCount: > 0 } team)
+        {
+            TextTip.Show("请先设置出玩家伍哦！");
+            NoticeTip.Show(new("队伍未设置，请先设置队伍。", WorldBossDoors.Prepare));
+        }
+        else if (team.HasWorkingHero) TextTip.Show("队伍中含有仙魔榜任务中英雄，请重新选择");
+        else
+        {
+            info.StartGame(null);
+            AudioController.Instance?.SetAudio(AudioName.Audio_Start_Fight);
+        }
+    }
+}

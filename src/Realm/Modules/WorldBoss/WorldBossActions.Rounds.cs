@@ -1,0 +1,113 @@
+namespace Realm.Modules;
+
+// A round is written down when somebody first asks for it, and paid by mail at the first look after its end, however late that is.
+sealed partial class WorldBossActions
+{
+    const int Week = 7 * GameCalendar.Day, LastBlowSeconds = 60, PaidRoundsKept = 1000;
+
+    /// <summary>By the times at which they opened.</summary>
+    JObject Rounds => World["WorldBoss"];
+
+    /// <summary>The same times of those that were paid, so that a clock that is set back opens none of them again.</summary>
+    JArray Paid => World.List("WorldBossPaid");
+
+    /// <summary>Pays every round that is over, to all its players.</summary>
+    internal void Settle()
+    {
+        foreach (var round in Rounds.Select(static json => new BossRound(json.AsObject())).ToArray())
+        {
+            bool awaitsBlows = round.Fighters.Any(static fighter => fighter.Since != 0);
+            if (!round.IsPaid && Now >= round.CloseTime + (awaitsBlows ? LastBlowSeconds : 0)) Pay(round);
+            if (Now > round.CloseTime + GameCalendar.Day) Rounds.Remove($"{round.OpenTime}");
+        }
+    }
+
+    BossRound OpenRound(int fieldID)
+    {
+        Settle();
+        var field = FindField(fieldID);
+        Check(Now < LastOpening(field) + field.Seconds, "太古邪神已被封印");
+        Check(!Paid.Any(time => time.AsLong() == LastOpening(field)), "本场奖励已经发放");
+        return RoundOf(field);
+    }
+
+    BossRound FoughtRound(int fieldID) => LastRound(fieldID) ?? throw Refusal.Because("战斗尚未开始");
+
+    BossRound? LastRound(int fieldID) => Rounds[$"{LastOpening(FindField(fieldID))}"] is JObject json ? new(json) : null;
+
+    WorldBossField FindField(int id) => Tables.Find<WorldBossField>(id) ?? throw Refusal.Because("没有这一场");
+
+    long LastOpening(WorldBossField field) => GameCalendar.NextWeek(Now) - Week + field.Opens is var time && time <= Now ? time : time - Week;
+
+    BossRound RoundOf(WorldBossField field)
+    {
+        if (LastRound(field.ID) is { } known) return known;
+        long opens = LastOpening(field);
+        return new(Rounds.OpenObject($"{opens}"))
+        {
+            Field = field.ID, OpenTime = opens, CloseTime = opens + field.Seconds, Visits = [.. PlanVisits(opens, field.Seconds)],
+        };
+    }
+
+    // Most come early, as players do, and stay for a few attempts.
+    IEnumerable<BossVisit> PlanVisits(long opens, int seconds)
+    {
+        int turn = (int)(opens / 60), longest = Math.Min(Setting("ResidentSeconds"), seconds);
+        foreach (var resident in Residents.All)
+        {
+            if (!resident.HasOpened("WorldBoss") || resident.Luck("BossComes", turn) * 100 >= Setting("ResidentPercent")) continue;
+            int stay = (int)(longest * (0.2 + 0.8 * Math.Pow(resident.Luck("BossStays", turn), 2)));
+            long arrival = opens + (long)((seconds - stay) * Math.Pow(resident.Luck("BossArrives", turn), 2));
+            double damage = resident.Team.Average(static hero => hero.Power) * Tables.Real("WorldBoss.ResidentDamageByPower");
+            yield return new(resident.ID, arrival, stay, (int)(damage * (0.8 + 0.4 * resident.Luck("BossForm", turn))));
+        }
+    }
+
+    void Pay(BossRound round)
+    {
+        var places = round.Places(round.CloseTime);
+        BossFighter[] winners = [.. round.Fighters.Where(static fighter => fighter.TotalDamage > 0)];
+        if (winners.Length == 0) return;
+        round.IsPaid = true;
+        Paid.Add(round.OpenTime);
+        if (Paid.Count > PaidRoundsKept) Paid.RemoveAt(0);
+        if (Tables.Find<WorldBossField>(round.Field) is not { BossID: var boss }) return; // new game data have dropped the field
+        int level = (int)(TotalOf(places) / Tables.Find<WorldBoss>(boss)!.Life) + 1;
+        foreach (var fighter in winners)
+        {
+            int place = PlaceOf(fighter.ID, places);
+            string words = $"{round.OpenTime.ToDateTime():M月d日HH:mm}的那一场，众人把邪神打到了第{level}层。"
+                + $"你造成{fighter.TotalDamage}点伤害，排第{place}名。符已经重新贴好，这些请收下。";
+            Of<MailActions>(fighter.ID).Send("密境猎魔奖励", words, RewardOf(boss, place, level), "镇邪尉");
+            if (place == 1) Of<BroadcastActions>(fighter.ID).Praise("在密境猎魔中伤害第一，邪神记住了这个名字");
+        }
+    }
+
+    IEnumerable<Goods> RewardOf(int boss, int place, int damageLevel)
+    {
+        var band = Tables.All<WorldBossReward>().FirstOrDefault(band => band.ID == boss && band.Ranking >= place);
+        var byPlace = band?.Reward.Zip(band.Extras, (goods, extra) =>
+            goods with { Amount = BossRewardItem.AmountAt(damageLevel, goods.Amount, extra) });
+        var forAll = Tables.All<WorldBossShareReward>().Where(share => share.ID == boss).SelectMany(static share => share.Reward);
+        return (byPlace ?? []).Concat(forAll).GroupBy(static goods => goods.Item)
+            .Select(static same => new Goods(same.Key, same.Sum(static goods => goods.Amount)));
+    }
+
+    sealed record WorldBoss(int ID, long Life);
+
+    sealed record WorldBossField(int ID, int BossID, int OpenDate, string OpenTime, string CloseTime)
+    {
+        public long Opens => WorldBossInfo.TimeInWeek(OpenDate, OpenTime);
+        public int Seconds => (int)(WorldBossInfo.TimeInWeek(OpenDate, CloseTime) - Opens);
+    }
+
+    sealed record WorldBossReward(int ID, int Ranking, Goods[] Reward,
+        double Reward1_Extra, double Reward2_Extra, double Reward3_Extra, double Reward4_Extra, double Reward5_Extra, double Reward6_Extra)
+    {
+        /// <summary>They go with <see cref="Reward"/> as long as a row's slots are filled from the first.</summary>
+        public float[] Extras =>
+            Array.ConvertAll([Reward1_Extra, Reward2_Extra, Reward3_Extra, Reward4_Extra, Reward5_Extra, Reward6_Extra], static x => (float)x);
+    }
+
+    sealed record WorldBossShareReward(int ID, Goods[] Reward);
+}
