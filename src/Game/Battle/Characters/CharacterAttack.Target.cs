@@ -86,7 +86,7 @@ public sealed partial class CharacterAttack
             LastAttack = false;
             OnAttackStart();
         }
-        if (!alwaysFinishAttack && !Reaches(aimed)) ChaseOrGiveUp(aimed);
+        if (!alwaysFinishAttack && !Reaches(aimed, extraAttackDistance)) ChaseOrGiveUp(aimed);
     }
 
     void ChaseOrGiveUp(CharacterCom fled)

@@ -13,11 +13,8 @@ public sealed class BossSceneSelecter : Singleton<BossSceneSelecter>
 
     public static void SetBossCGReaded() => Settings.User.Set(SeenSetting, true);
 
-    public void EnterCGScene()
-    {
-        UI.Dialog.CloseUI();
-        (gameSceneObj.Active, cgSceneObj.Active) = (false, true);
-    }
+    /// <summary>The story brings a board of its own, which takes the place of whatever is open.</summary>
+    public void EnterCGScene() => (gameSceneObj.Active, cgSceneObj.Active) = (false, true);
 
     public void EnterGameScene()
     {

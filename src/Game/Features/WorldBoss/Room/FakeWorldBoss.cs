@@ -5,6 +5,9 @@ namespace Game;
 /// <summary>The boss in its room. It never leaves its place and never dies; its level follows the damage of all players.</summary>
 public sealed class FakeWorldBoss : CharacterKind
 {
+    /// <summary>The share of each turn towards its target that it makes: it would show the camera its back otherwise.</summary>
+    const float TurnShare = 0.25f;
+
     GameModeFakeWorldBoss gameMode = null!;
     int _level;
 
@@ -50,6 +53,12 @@ public sealed class FakeWorldBoss : CharacterKind
         characterHealth.doPreDeath += Recover; // from what takes life without a hit
         characterSkill.OnSkillPrepare += (use, _) => RunePreWarnBase.Show(characterSkill, use);
         Client.EventMgr.AddListener(Field.Events.Damage, OnDamageChange);
+    }
+
+    protected override void OnLateFrame()
+    {
+        var (ahead, figure) = (WorldBossRoadLine.Ins!.BossSpawnPoint.WorldRotation, characterRenderer.BodyScale);
+        figure.WorldRotation = Quaternion.Slerp(ahead, Node.WorldRotation, TurnShare);
     }
 
     protected override void OnDestroy()
