@@ -19,6 +19,9 @@ abstract class DrawnRow(string what, DrawnRow.Goals goals) : Measurement
 
     protected static readonly Goals Place = new(30, 90, 20), Menu = new(60, 50, 12);
 
+    /// <summary>For what is there only at certain hours.</summary>
+    protected virtual TimeProvider Clock => TimeProvider.System;
+
     /// <summary>Brings it up; the interface is there, and the test account is signed in.</summary>
     protected abstract void Open(World world);
 
@@ -44,7 +47,7 @@ abstract class DrawnRow(string what, DrawnRow.Goals goals) : Measurement
     {
         WindowSize.Set(Width, Height);
         var world = new World();
-        using var stage = new SignedInStage(Account.Tester, world);
+        using var stage = new SignedInStage(Account.Tester, world, Clock);
         var drawing = world.Get<Drawing>();
         drawing.Quality = Quality.Low;
         Open(world);

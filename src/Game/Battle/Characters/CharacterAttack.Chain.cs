@@ -86,7 +86,7 @@ public sealed partial class CharacterAttack
     public void OnAttackEndManual()
     {
         if (!IsAttacking || attackTarget is not { IsAlive: true } aimed) return;
-        if (!Reaches(aimed, extraAttackDistance))
+        if (!Reaches(aimed))
         {
             if (alwaysFinishAttack) ChaseOrGiveUp(aimed);
         }

@@ -38,9 +38,9 @@ public sealed partial class CharacterAttack
     public void ExtraHurtAlert() => alertLeft = extraAlertTime;
 
     public bool Reaches(CharacterCom other, float further = 0) =>
-        DistanceTo(other) <= attackRadius + other.characterHealth.skinRadius + further;
+        DistanceTo(other) <= attackRadius + other.characterHealth.skinRadius + extraAttackDistance + further;
 
-    public bool IsAlreadyReachAttackRange() => attackTarget is { } aimed && Reaches(aimed, extraAttackDistance - ReachMargin)
+    public bool IsAlreadyReachAttackRange() => attackTarget is { } aimed && Reaches(aimed, -ReachMargin)
         && !characterControl.IsBlocked(aimed.Position - Position, SightLength);
 
     /// <param name="time">The share of the turn that it makes in a sixtieth of a second.</param>
@@ -86,7 +86,7 @@ public sealed partial class CharacterAttack
             LastAttack = false;
             OnAttackStart();
         }
-        if (!alwaysFinishAttack && !Reaches(aimed, extraAttackDistance)) ChaseOrGiveUp(aimed);
+        if (!alwaysFinishAttack && !Reaches(aimed)) ChaseOrGiveUp(aimed);
     }
 
     void ChaseOrGiveUp(CharacterCom fled)

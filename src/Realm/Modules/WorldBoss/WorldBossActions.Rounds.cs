@@ -3,7 +3,7 @@ namespace Realm.Modules;
 // A round is written down when somebody first asks for it, and paid by mail at the first look after its end, however late that is.
 sealed partial class WorldBossActions
 {
-    const int Week = 7 * GameCalendar.Day, LastBlowSeconds = 60, PaidRoundsKept = 1000;
+    const int Week = 7 * GameCalendar.Day, PaidRoundsKept = 1000;
 
     /// <summary>By the times at which they opened.</summary>
     JObject Rounds => World["WorldBoss"];
@@ -17,7 +17,7 @@ sealed partial class WorldBossActions
         foreach (var round in Rounds.Select(static json => new BossRound(json.AsObject())).ToArray())
         {
             bool awaitsBlows = round.Fighters.Any(static fighter => fighter.Since != 0);
-            if (!round.IsPaid && Now >= round.CloseTime + (awaitsBlows ? LastBlowSeconds : 0)) Pay(round);
+            if (!round.IsPaid && Now >= round.CloseTime + (awaitsBlows ? ModBoss.LastBlowSeconds : 0)) Pay(round);
             if (Now > round.CloseTime + GameCalendar.Day) Rounds.Remove($"{round.OpenTime}");
         }
     }

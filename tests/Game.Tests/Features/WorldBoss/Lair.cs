@@ -42,7 +42,6 @@ static class Lair
     {
         Client.WorldBoss.SetTeam(TeamOf(heroes.Length > 0 ? heroes : [.. Heroes]), Assert.True);
         Field.Enter(Assert.True);
-        SignedInStage.AwaitReplies();
         Field.StartGame(Assert.True);
         PlayedLevel.Until(static () => UI.Interface.CurrentScene == Field.Data.SceneName, Load);
     }

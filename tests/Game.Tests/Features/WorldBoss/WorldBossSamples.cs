@@ -70,7 +70,7 @@ static class WorldBossSamples
         SignIn(studio, 30);
         Client.WorldBoss.SetTeam(Lair.TeamOf([.. Lair.Heroes]), null);
         Lair.Field.Start(null);
-        Lair.Field.BattleOver(900_000, null);
+        Lair.Field.BattleOver(9000, null);
         WorldBossDoors.Enter(WorldBossInfoBoard.Show);
         studio.Strip(1, 1.5f);
         WorldBossTeamBoard.Show(new KeptWorldBossTeam());

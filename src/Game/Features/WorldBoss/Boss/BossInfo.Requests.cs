@@ -57,7 +57,7 @@ public abstract partial class BossInfo
     }
 
     /// <summary>Fetches the leaders. Like the next, it is asked in the midst of a fight, which no waiting sign may cover.</summary>
-    public void UpdateLeader(Action<bool>? onDone) => Ask("GetLeader", [], onDone, isSilent: true, onSuccess: reply =>
+    public void UpdateLeader(Action<bool>? onDone) => AskQuietly("GetLeader", [], onDone, reply =>
     {
         Leader = BossLeaderPlayer.ReadAll<BossLeaderPlayer>(reply[0]);
         LeaderUpdated = _LeaderUpdated = reply[1].AsLong();
@@ -65,7 +65,7 @@ public abstract partial class BossInfo
 
     /// <summary>Fetches only the damage of those leaders who are known.</summary>
     public void UpdateLeaderDamage(Action<bool>? onDone) =>
-        Ask("GetLeaderDamage", [JArray.From(Leader, static leader => leader.PlayerID)], onDone, isSilent: true, onSuccess: reply =>
+        AskQuietly("GetLeaderDamage", [JArray.From(Leader, static leader => leader.PlayerID)], onDone, reply =>
         {
             foreach (var pair in reply[0].AsArray())
                 Leader.Find(leader => leader.PlayerID == pair[0].AsString())?.TotalDamage = pair[1].AsLong();
@@ -84,12 +84,11 @@ public abstract partial class BossInfo
         Client.Game.StartGame(Data.SceneName);
     }
 
-    void Ask(string action, JToken[] parameters, Action<bool>? onDone, Action<JArray> onSuccess, bool isSilent = false) =>
-        Client.DataPack.AddPack(new()
-        {
-            M = Mod.ModeName, A = action, P = [.. Address, .. parameters], NotShowWating = isSilent, OnDone = onDone,
-            CallBack = pack => { if (pack.Success) onSuccess(pack.Msg); },
-        });
+    void Ask(string action, JToken[] parameters, Action<bool>? onDone, Action<JArray> onSuccess) =>
+        Client.DataPack.Ask(Mod.ModeName, action, [.. Address, .. parameters], onDone, onSuccess);
+
+    void AskQuietly(string action, JToken[] parameters, Action<bool>? onDone, Action<JArray> onSuccess) =>
+        Client.DataPack.AskQuietly(Mod.ModeName, action, [.. Address, .. parameters], onDone, onSuccess);
 
     void StepIn(JArray reply)
     {

@@ -3,6 +3,9 @@ namespace GameClient;
 /// <summary>What all bosses have in common that many players fight together: the team that goes, the waits, and the buffs.</summary>
 public abstract class ModBoss : ClientModule
 {
+    /// <summary>How long after a field has closed the last damage may still arrive; its rewards wait for that.</summary>
+    public const int LastBlowSeconds = 60;
+
     /// <summary>The module word of its requests and pushes, the name of its feature, and how its keys in "Misc" begin.</summary>
     public abstract string ModeName { get; }
 
@@ -19,6 +22,9 @@ public abstract class ModBoss : ClientModule
 
     /// <summary>For how many seconds the boss reels when its level rises.</summary>
     public int BossFaintTime => Setting("BossFaintTime");
+
+    /// <summary>After so many seconds in the room a hero takes twice the damage, and heals no more.</summary>
+    public static int HeroTiringTime => Client.System.GetMiscValue<int>("WorldBoss.HeroTiringTime");
 
     public static SystemFunc? GetAutoReviveFunc() => Client.FuncMgr.GetFunc("WorldBoss.AutoRevive");
     public static BossBuff? GetBuff(int buffID) => Client.WorldBoss.Buffs.GetValueOrDefault(buffID);

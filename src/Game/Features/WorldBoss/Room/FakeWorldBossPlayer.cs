@@ -103,6 +103,7 @@ public abstract class FakeWorldBossPlayer
             fighter.characterAi.AutoFindPath = fighter.characterAi.AutoUseSkill = true;
             if (fakeAlreadyInRoom) Weather(fighter);
             else Protect(fighter);
+            fighter.After(ModBoss.HeroTiringTime, () => Tire(fighter));
             CurrentHeros.Add(fighter.c);
         }
     }
@@ -117,6 +118,15 @@ public abstract class FakeWorldBossPlayer
     {
         fighter.characterHealth.SetHPSafe(fighter.characterHealth.HPMax * BattleRandom.Range(0.3f, 1));
         foreach (var skill in fighter.characterSkill.skillSlots) skill.currentCD = BattleRandom.Range(0, skill.CD);
+    }
+
+    // Or a healer would stand for ever, and those behind it would never have their turn.
+    static void Tire(CharacterCom fighter)
+    {
+        if (!fighter.IsAlive) return;
+        fighter.characterBuff.buffAddDamage.StartManual(100, "Weak", 0, 0);
+        fighter.characterHealth.disableCureTimeStamp = double.PositiveInfinity;
+        fighter.characterHealth.hud.ShowDeBuff("力竭");
     }
 
     void Protect(CharacterCom fighter)

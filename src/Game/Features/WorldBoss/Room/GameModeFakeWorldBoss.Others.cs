@@ -46,11 +46,17 @@ public sealed partial class GameModeFakeWorldBoss
 
     void LeaveRoom()
     {
-        Client.DataPack.RemoveRPC($"{ModeName}.OnPlayerEnter");
-        Client.DataPack.RemoveRPC($"{ModeName}.OnPlayerLeave");
         if (IsAlone) return;
-        Client.DataPack.Ask(ModeName, "LeaveRoom", [worldBossInfo.ID], null, static _ => Log.Info("离开房间成功"));
+        string word = ModeName;
+        Client.DataPack.Ask(word, "LeaveRoom", [worldBossInfo.ID], StopListening, static _ => Log.Info("离开房间成功"));
         worldBossInfo.Leave(null);
+
+        // Until the answer, pushes may still be on their way.
+        void StopListening(bool _)
+        {
+            Client.DataPack.RemoveRPC($"{word}.OnPlayerEnter");
+            Client.DataPack.RemoveRPC($"{word}.OnPlayerLeave");
+        }
     }
 
     void SpawnOthers(JArray present)
@@ -62,6 +68,7 @@ public sealed partial class GameModeFakeWorldBoss
     /// <param name="handle">Gets the player's number and name, and what follows them.</param>
     void OnPlayerPush(JArray args, string news, Action<JToken[]> handle)
     {
+        if (isClosed) return;
         JToken[] player = [.. args.Skip(worldBossInfo.Address.Count)];
         TellRoom(player[1].AsString(), news);
         if (worldBossInfo.Address.Count == 0 || args[0].AsInt() == worldBossInfo.ID) handle(player);

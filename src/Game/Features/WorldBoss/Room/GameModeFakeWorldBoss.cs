@@ -78,7 +78,11 @@ public sealed partial class GameModeFakeWorldBoss : GameModeBase
         if (!isClosed) gameManager.AreaTime = MathF.Min(gameManager.AreaTime, worldBossInfo.TimeBeforeClose);
     }
 
-    public override void GameTimeUp() => Close();
+    public override void GameTimeUp()
+    {
+        uiInterface?.ShowPlayUi(false);
+        Close();
+    }
 
     public override void GameTimeUpDelay()
     {

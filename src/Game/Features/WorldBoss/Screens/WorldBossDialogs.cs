@@ -7,6 +7,7 @@ public sealed class WorldBossRewardTipDialog : DialogUI
         new(UIType.Dialog_WorldBossRewardTip, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/WorldBoss/WorldBossRewardTipDialog"]);
 
     public LoopListContent scrollContent = null!;
+    public Picture sprBoss = null!;
     public Label labTip = null!, labNowReward = null!;
     public ArenaRewardItem[] tipReward = [];
     public ArenaRewardItem shareReward = null!;
@@ -17,6 +18,7 @@ public sealed class WorldBossRewardTipDialog : DialogUI
     {
         if (WorldBossBoard.ShowWorldBossInfo is not { } info) return;
         var (bands, mine) = (info.Data.RewardList, info.IsOpening ? info.GetNowReward() : null);
+        sprBoss.Show(info.Data.Boss.Icon.Content);
         labTip.Text = mine is null ? "我的奖励" : $"第{info.Ranking}名 · Lv.{info.CurrentDamageLevel}";
         labNowReward.SetShown(mine is null);
         scrollContent.setData(mine?.Rewards ?? []);
@@ -45,6 +47,9 @@ public sealed class WorldBossEndDialog : DialogUI
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_WorldBossEnd, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/WorldBoss/WorldBossEndDialog"]);
 
+    static readonly EventEnum[] news =
+        [EventEnum.Game_WorldBoss_Update, EventEnum.Game_WorldBoss_OnDamageChange, EventEnum.Game_WorldBoss_OnRankingChange];
+
     public Label labDamage = null!, labRanking = null!, labLevel = null!;
 
     public static void Show() => UI.Dialog.ShowUI<WorldBossEndDialog>(ThisInfo);
@@ -59,14 +64,12 @@ public sealed class WorldBossEndDialog : DialogUI
     // The last damage is still on its way when it opens, and the place comes after that.
     protected override void OnEnable()
     {
-        Client.EventMgr.AddListener(EventEnum.Game_WorldBoss_Update, OnNews);
-        Client.EventMgr.AddListener(EventEnum.Game_WorldBoss_OnRankingChange, OnNews);
+        foreach (var happening in news) Client.EventMgr.AddListener(happening, OnNews);
     }
 
     protected override void OnDisable()
     {
-        Client.EventMgr.RemoveListener(EventEnum.Game_WorldBoss_Update, OnNews);
-        Client.EventMgr.RemoveListener(EventEnum.Game_WorldBoss_OnRankingChange, OnNews);
+        foreach (var happening in news) Client.EventMgr.RemoveListener(happening, OnNews);
     }
 
     void OnNews(EventEnum _, object[] args) => SetData();

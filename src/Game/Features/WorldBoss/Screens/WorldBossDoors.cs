@@ -8,6 +8,10 @@ public static class WorldBossDoors
     /// <summary>What stands before a field's countdown.</summary>
     public static string SealWords(WorldBossInfo info) => info.IsOpening ? "距离封印生效：" : "距离封印失效：";
 
+    /// <summary>A line for lists that recommend the boss.</summary>
+    public static string Recommendation => WorldBossBoard.ShowWorldBossInfo is { IsOpening: false } next
+        ? $"距离封印失效 <color=red>{CommonUtil.GetSimpleFormatTime(next.Countdown)}</color>" : "活动已开始";
+
     /// <summary>False while the feature is closed, after saying so.</summary>
     public static bool CheckUnlocked()
     {
@@ -28,9 +32,10 @@ public static class WorldBossDoors
 
     public static void Prepare() => Enter(static () => FightPrepareBoard.Show(FightPrepareClass.WorldBoss));
 
-    public static void ShowRanking()
+    public static void ShowRanking() => Client.Leaderboard.GetWorldBossLeaderBoard(static (isThere, _, _, leaders) =>
     {
-    }
+        if (isThere) CommonRankingBoard.Show("伤害排行", ListItemName.PlayerRankingItem, leaders);
+    });
 
     /// <summary>With the player's place as it is now, if there can be one.</summary>
     public static void ShowRewards()

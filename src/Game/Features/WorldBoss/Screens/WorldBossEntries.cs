@@ -30,14 +30,15 @@ public sealed class WorldBossName : FunctionName
     protected override void OnEnable() => Check(GetSystemFunc(), null);
 }
 
-/// <summary>Tells of each opening, and at the login of one that has begun.</summary>
+/// <summary>Tells of each opening, and at the login of one that has begun. Afterwards it looks for the mail with the reward.</summary>
 public sealed class WorldBossNews : UIListener
 {
     public override void Register()
     {
-        if (Client.WorldBoss.GetCurrentField()?.NextTimes is not var (start, end)) return;
+        if (Client.WorldBoss.GetCurrentField() is not { NextTimes: var (start, end) } field) return;
         At(start, WorldBossComingTip);
         At(end, Register);
+        At(end + ModBoss.LastBlowSeconds + 1, () => { if (field.MyDamage > 0) Client.Mailbox.CheckNewMail(null); });
     }
 
     static void WorldBossComingTip()

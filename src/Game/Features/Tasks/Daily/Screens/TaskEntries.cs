@@ -99,4 +99,9 @@ public sealed class RecommendListItem : BaseLoopListItem
         if (entrance == EntranceType.None) Screens.Show(screen);
         else Game.UIInterface.GoToThePositionAndDisplayEntrance(entrance);
     }
+
+    protected override void OnFrame()
+    {
+        if (data?.Function is { FuncName: "WorldBoss", Unlocked: true }) txtDescription.Text = WorldBossDoors.Recommendation;
+    }
 }

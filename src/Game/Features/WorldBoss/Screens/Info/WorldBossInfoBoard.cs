@@ -21,6 +21,7 @@ public sealed class WorldBossInfoBoard : DialogUI
     public Label labRelifeTime = null!, labRelifeCost = null!, labButtonText = null!;
     public Node goRelife = null!, goNobody = null!;
     public CommonPlayerIcon myIcon = null!;
+    public Picture sprBoss = null!;
     public ProgressBar bar = null!;
     public LoopListContent rankList = null!;
     public WorldBossBuffIcon[] buffList = [];
@@ -33,6 +34,7 @@ public sealed class WorldBossInfoBoard : DialogUI
         if ((info = WorldBossBoard.ShowWorldBossInfo) is null) return;
         myIcon.SetData(Client.Me);
         labBossName.Text = info.Data.Boss.Name;
+        sprBoss.Show(info.Data.Boss.Icon.Content);
         buffList.ShowEach(ModBoss.GetBuffList(), static (icon, buff) => icon.SetData(buff));
         SetTopData();
         SetRankList();
@@ -77,7 +79,7 @@ public sealed class WorldBossInfoBoard : DialogUI
 
     void SetRankList()
     {
-        if (info is { IsOpening: true } open && IsWorking) open.UpdateLeader(_ => ShowLeaders(open));
+        if (info is { IsOpening: true, IsEnter: true } open && IsWorking) open.UpdateLeader(_ => ShowLeaders(open));
     }
 
     void ShowLeaders(BossInfo field)

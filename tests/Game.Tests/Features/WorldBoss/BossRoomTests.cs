@@ -1,0 +1,278 @@
+using Engine;
+using Game.Tests.Battle;
+using Game.Tests.Items;
+using Game.Tests.Scene;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Data.Json;
+using Phase = Game.FakeWorldBossPlayer.State;
+
+namespace Game.Tests.Features;
+
+/// <summary>The world boss's room in its real scene, with a realm behind it.</summary>
+public sealed class BossRoomTests : IDisposable
+{
+    const int Gem = 10200, Dust = 31200, Drum = 30801, Warden = 100021;
+
+    readonly Core.TestClock clock = Lair.ClockAt(20);
+    readonly SignedInStage stage;
+
+    public BossRoomTests()
+    {
+        stage = new(clock: clock);
+        BattleRandom.Seed(1);
+    }
+
+    static GameModeFakeWorldBoss Room => Lair.Room;
+    static OwnBossPlayer Mine => Room.MinePlayer;
+    static CharacterCom Hero => Room.AliveLeader!;
+    static WorldBossInfo Field => Lair.Field;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void FromTheCityToTheRewardAndBack()
+    {
+        Settings.User.Set("BossCGReaded", false);
+        clock.Time = clock.Time.AddMinutes(-51);
+        UI.EventMgr.RegisterListener();
+        Town.Enter(PortalEnum.ZhuCheng);
+        stage.Run(2);
+        Assert.False(UI.Dialog.Node.Find(nameof(WorldBossButton))!.Active);
+        clock.Time = clock.Time.AddMinutes(1);
+        stage.Run(2);
+        Assert.Contains("00:30:00", stage.Texts());
+        stage.Press(nameof(WorldBossButton));
+        stage.UntilTalkWith(Warden);
+        stage.Press("开始讨伐");
+        Assert.Contains("太古邪神已被封印，其封印将于周三12:00失效，等待侠客们来挑战！", stage.Texts());
+        stage.Press("确定");
+
+        clock.Time = clock.Time.AddMinutes(30);
+        stage.Until(() => stage.Texts().Contains("密境猎魔开启，快去加入抵抗邪神的战斗吧！"), "the news");
+        stage.Press("开始讨伐");
+        stage.Run(1);
+        stage.Press(Studio.Find<FightHeroItem>(UI.Dialog.Node).MinBy(static card => card.itemIndex)!.Node);
+        stage.Press("开始战斗");
+        stage.Press("继续");
+        stage.Until(() => stage.Texts().Contains("迎战"), "the boss's name");
+        stage.Press("迎战");
+        clock.Until(static () => Mine.DamageOnServer > 0);
+        Assert.Equal(3, Room.OtherPlayer.Count);
+
+        clock.Time = clock.Time.AddMinutes(90);
+        stage.Run(2);
+        Assert.Equal(Mine.TotalDamage(), Field.MyDamage);
+        Assert.Subset(stage.Texts().ToHashSet(), new HashSet<string> { "封印已成", BossWords.Damage(Field.MyDamage), $"{Field.Ranking}" });
+        stage.Press("返回主城");
+        stage.UntilStandingIn(PortalEnum.ZhuCheng);
+        stage.Until(static () => !LoadingBar.IsShowing, "the city");
+
+        int dust = Purse.Of(Dust);
+        stage.Press("MailListName");
+        stage.Run(1);
+        stage.Press("密境猎魔奖励");
+        stage.Press("领取附件");
+        Assert.Equal(dust + Field.GetNowReward()!.Rewards[1].GetAmount(Field), Purse.Of(Dust));
+        for (int presses = 0; presses < 4 && !MainUI.IsBare; presses++) stage.Escape();
+        Assert.True(MainUI.IsBare && BossSceneSelecter.isBossCGReaded);
+    }
+
+    [Fact]
+    public void TheBoardLeadsToAllThatIsToKnowAndBackToTheCity()
+    {
+        Town.Enter(PortalEnum.ZhuCheng);
+        WorldBossBoard.Show();
+        stage.Until(static () => UI.Interface.CurrentScene == UISceneName.SCENE_BOSSSHOW && UI.Load.CurrentLoad == UIType.None, "the lair");
+        foreach (var (button, screen) in new[]
+        {
+            ("奖励", UIType.Dialog_WorldBossRewardTip), ("激励", UIType.Dialog_WorldBossBuff), ("排行", UIType.Dialog_CommonRanking),
+            ("规则", UIType.Dialog_WorldBossRule), ("战况", UIType.Menu_WorldBossInfo), ("开始讨伐", UIType.Menu_FightPrepare),
+        })
+        {
+            stage.Press(button);
+            Assert.Equal(screen, UI.Dialog.CurrentStack.Top);
+            stage.Escape();
+        }
+        Assert.Contains("距离封印生效：01:10:00", stage.Texts());
+        stage.Escape();
+        stage.UntilStandingIn(PortalEnum.ZhuCheng);
+        Assert.True(UISceneName.IsCity(UI.Interface.CurrentScene) && new TeamInfo().AutoArrange);
+    }
+
+    [Fact]
+    public void ASecondPlayerIsSeenHeardAndRankedAndAResidentMakesRoom()
+    {
+        Lair.Fight();
+        string[] residents = [.. Room.OtherPlayer.Keys];
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        Assert.Equal(Client.Me.PlayerID, bajie.JoinRoom()[0]["PlayerID"].AsString());
+        clock.Until(() => Room.OtherPlayer.ContainsKey(bajie.ID));
+        clock.Pass(0.5);
+        Assert.Equal(2, Room.OtherPlayer.Keys.Intersect(residents).Count());
+        Assert.Contains(stage.Texts(), static text => text.Contains("<color=#96FF41>八戒</color>进入了密境猎魔战场"));
+        Assert.Contains(stage.Texts(), static text => text.EndsWith("（八戒）</color>"));
+
+        Studio.Find<TextField>(Lair.Board.Node).Single().Text = "打它眼睛";
+        stage.Press("发送");
+        Assert.Equal("打它眼睛", bajie.Hear("BossChat.OnMsg")[1].AsString());
+        bajie.Do("BossChat", "Send", "够不着", 0);
+        clock.Until(() => stage.Texts().Any(static text => text.Contains("够不着")));
+
+        clock.Until(static () => Field.Ranking > 0);
+        int place = Field.Ranking;
+        bajie.Do("WorldBoss", "ReportDamage", Lair.Noon, 50_000);
+        clock.Until(() => Field.Ranking > place);
+
+        var hero = Room.OtherPlayer[bajie.ID].CurrentHeros[0];
+        bajie.Do("WorldBoss", "LeaveRoom", Lair.Noon);
+        clock.Until(() => hero.IsDestroyed);
+        clock.Pass(0.5);
+        Assert.Equal(3, Room.OtherPlayer.Count);
+        Assert.DoesNotContain(bajie.ID, Room.OtherPlayer.Keys);
+    }
+
+    [Fact]
+    public void HeroesComeOneByOneWithTheirBuffsAndTheTeamComesAgain()
+    {
+        Purse.Set(Drum, 1);
+        Lair.Fight(null, 8001, null, 8014);
+        foreach (int id in new[] { 8001, 8014 })
+        {
+            clock.Until(static () => Room.AliveLeader is not null);
+            clock.Pass(0.2);
+            Assert.Equal((id, 1.2f), (Hero.c.heroInfo!.Data.ID, MathF.Round(Might(), 2)));
+            PlayedLevel.Kill(Hero);
+        }
+        clock.Until(static () => Mine.state == Phase.WaitTeamCD);
+        var fell = clock.Time;
+        clock.Until(static () => Room.AliveLeader is not null);
+        Assert.InRange((clock.Time - fell).TotalSeconds, 29.5, 31);
+        clock.Pass(0.2);
+        Assert.Equal((8001, 1f, 1), (Hero.c.heroInfo!.Data.ID, Might(), Field.PlayedTimes));
+
+        static float Might() => Hero.characterAttack.physicsPower / Hero.characterBuff.Power(false).Origin;
+    }
+
+    [Fact]
+    public void EvenAHealerWithAllBuffsFallsInTheEnd()
+    {
+        Client.Me.GetMyHero(8010)!.Skills.ForEach(static skill => skill.Level = 100);
+        Lair.Fight(8010);
+        var came = clock.Time;
+        clock.Until(static () => Mine.state != Phase.Playing);
+        Assert.InRange((clock.Time - came).TotalSeconds, 30, 60);
+    }
+
+    [Fact]
+    public void RevivalsAreBoughtByHandOrByThemselvesAndGrowDearer()
+    {
+        Lair.Fight(8001);
+        Purse.Set(Gem, 25);
+        Fall();
+        stage.Press("自动复活");
+        stage.Press("立即复活");
+        clock.Pass(1);
+        Fall();
+        clock.Pass(1);
+        Assert.Equal((0, Phase.Playing), (Purse.Of(Gem), Mine.state));
+        Fall();
+        Assert.Subset(stage.Texts().ToHashSet(), new HashSet<string> { "元宝不足，是否充值？", "20" });
+    }
+
+    [Fact]
+    public void OnlyThePlayersOwnDamageCountsAndTheBossOnlyGrows()
+    {
+        Lair.Fight(8001);
+        var (boss, dealt) = (Room.Boss!, Mine.TotalDamage());
+        foreach (var by in new[] { Hero, Room.OtherPlayer.Values.First().CurrentHeros[0].characterState, null })
+            boss.characterHealth.CauseDamage(1e6f, false, false, by, true);
+        boss.characterHealth.HP = 0;
+        Assert.Equal((dealt + 1_000_000, true), (Mine.TotalDamage(), boss.IsAlive));
+
+        int level = boss.c.heroInfo!.Level;
+        foreach (long more in new[] { 2 * Field.Data.Life, -5 * Field.Data.Life }) Field.OnDamageChange([Field.ID, Field.TotalDamage + more]);
+        Assert.InRange(boss.c.heroInfo.Level - level, 4, 5); // with the million that isn't reported yet
+        Assert.True(boss.characterBuff.buffFaint.isAffect);
+    }
+
+    [Fact]
+    public void AnEggGivesItsSkillOnceOrGoesByItself()
+    {
+        Lair.Fight(8001);
+        EggsSpawner.Ins.StopSpawn();
+        clock.Pass(0.2); // the buffs have come
+        var cry = new WorldBossEggsContainer().Eggs[0];
+        float power = Hero.characterAttack.physicsPower, origin = Hero.characterBuff.Power(false).Origin;
+        Lair.Board.ShowNewEggs(cry);
+        stage.Run(0.4f);
+        var egg = Eggs().Single();
+        stage.Tap(egg.Node.Rect!.OnScreen.Center);
+        stage.Tap(egg.Node.Rect.OnScreen.Center);
+        clock.Pass(1.2);
+        Assert.Equal(power + 0.4f * origin, Hero.characterAttack.physicsPower, 1);
+
+        Lair.Board.ShowNewEggs(cry);
+        clock.Pass(4.8);
+        Assert.Single(Eggs());
+        clock.Pass(0.4);
+        Assert.Empty(Eggs());
+
+        static List<EggItem> Eggs() => Studio.Find<EggItem>(UI.HUD.Node);
+    }
+
+    [Fact]
+    [Logs("汇报伤害失败")]
+    public void RefusedRequestsLoseNoDamageAndLeaveNobodyStranded()
+    {
+        Lair.Fight(8001);
+        Hero.characterHealth.ResetLife(1e8f);
+        Field.ID = 0; // no such field: the realm refuses all that names it
+        Room.Boss!.characterHealth.CauseDamage(700, false, false, Hero, true);
+        clock.Pass(7);
+        PlayedLevel.Kill(Hero);
+        clock.Pass(4);
+        Assert.Equal((0, Phase.WaitClientCallback), (Mine.DamageOnServer, Mine.state));
+
+        var field = Room.worldBossInfo;
+        field.ID = Lair.Noon;
+        clock.Until(static () => Mine.state == Phase.WaitTeamCD);
+        Assert.Equal(Mine.TotalDamage(), field.MyDamage);
+        Assert.InRange(field.MyDamage, 700, 20_000);
+
+        field.ID = 0;
+        clock.Pass(35);
+        Assert.Null(Room.AliveLeader);
+        field.ID = Lair.Noon;
+        clock.Pass(4);
+        Assert.NotNull(Room.AliveLeader);
+    }
+
+    [Fact]
+    public void WhoLeavesKeepsTheDamageAndWaitsAndARoomThatIsRefusedLeadsBack()
+    {
+        Lair.Fight(8001);
+        Room.Boss!.characterHealth.CauseDamage(50, false, false, Hero, true);
+        var mine = Mine;
+        stage.Escape();
+        stage.Press("确定");
+        stage.UntilStandingIn(PortalEnum.ZhuCheng);
+        Assert.Equal((mine.TotalDamage(), 1, false), (Field.MyDamage, Field.PlayedTimes, Field.IsEnter));
+        Field.StartGame(Assert.False);
+        stage.Run();
+        Assert.Contains("队伍阵亡复活时间 30秒", stage.Texts());
+
+        clock.Time = clock.Time.AddMinutes(1);
+        Field.StartGame(isStarted => Field.BattleOver(0, null)); // so no attempt is open when the room is asked for
+        stage.Until(() => stage.Texts().Contains("未能进入战场"), "the refusal");
+        stage.UntilStandingIn(PortalEnum.ZhuCheng);
+    }
+
+    void Fall()
+    {
+        clock.Until(static () => Room.AliveLeader is not null);
+        PlayedLevel.Kill(Hero);
+        clock.Pass(0.2);
+    }
+}
