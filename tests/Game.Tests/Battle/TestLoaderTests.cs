@@ -28,6 +28,17 @@ public sealed class TestLoaderTests
         return true;
     });
 
+    [Fact]
+    public void TheWorldBossIsFoughtWithoutARealm() => DrawnFrames.Run(static () =>
+    {
+        using var computer = new NewComputer();
+        using var game = computer.Play("WorldBoss");
+        game.Until(static () => BossSceneSelecter.Ins is not null);
+        BossSceneSelecter.Ins!.EnterGameScene();
+        game.Until(static () => GameModeFakeWorldBoss.Ins?.MinePlayer?.TotalDamage() > 0);
+        return true;
+    });
+
     [Fact, Logs("Client is inited!")]
     public void BesideARunningGameItDoesNothing()
     {

@@ -69,10 +69,10 @@ sealed class RandomWorldBoss : RandomFeature
         () => Refused("WorldBoss", "Enter", 99),
         () => Refused("WorldBoss", "Start", (Field.NextField ?? Boss.FirstField!).ID, new JArray()),
         () => Refused("WorldBoss", "Start", Field.ID, new JArray { 10200 }),
-        () => Refused("WorldBoss", "SetTeam", new JArray { 9201 }),
+        () => Refused("WorldBoss", "SetTeam", new JArray { 9901 }),
         () => Refused("WorldBoss", "BuyBuff", 10200, 1),
         () => Refused("WorldBoss", "ReportDamage", Field.ID, -5),
-        () => Refused("WorldBoss", "EnterRoom", Field.ID, 9201),
+        () => Refused("WorldBoss", "EnterRoom", Field.ID, 9901),
     ])!();
 
     bool Done(Action<Action<bool>?> request)

@@ -50,12 +50,12 @@ abstract partial class BossActions
     bool IsPresent(BossFighter fighter) => fighter.IsIn && IsOnline(fighter.ID) && Math.Abs(Now - fighter.Seen) <= GoneAfterSeconds;
 
     // Real players first; then the residents who fight now, or will next.
-    int[] CompanyOf(BossFighter fighter, BossRound round) =>
-    [
-        .. round.Fighters.Where(other => other.ID != fighter.ID && other.Seat.Count > 0 && IsPresent(other)).Select(static other => other.ID)
-            .Concat(round.Visits.OrderBy(visit => visit.DistanceTo(Now)).ThenBy(static visit => visit.Arrival).Select(static visit => visit.ID))
-            .Take(RoomMates),
-    ];
+    int[] CompanyOf(BossFighter fighter, BossRound round)
+    {
+        var players = round.Fighters.Where(other => other.ID != fighter.ID && other.Seat.Count > 0 && IsPresent(other));
+        var visits = round.Visits.OrderBy(visit => visit.DistanceTo(Now)).ThenBy(static visit => visit.Arrival);
+        return [.. players.Select(static other => other.ID).Concat(visits.Select(static visit => visit.ID)).Take(RoomMates)];
+    }
 
     // Those who go are told of first, so that their places are free.
     void Regroup(BossFighter fighter, BossRound round)

@@ -94,7 +94,8 @@ abstract partial class BossActions : ModuleActions
     protected static long TotalOf((int ID, long Damage)[] places) => places.Sum(static entry => entry.Damage);
 
     /// <summary>From 1; 0 without damage.</summary>
-    protected static int PlaceOf(int playerID, (int ID, long Damage)[] places) => Array.FindIndex(places, entry => entry.ID == playerID) + 1;
+    protected static int PlaceOf(int playerID, (int ID, long Damage)[] places) =>
+        Array.FindIndex(places, entry => entry.ID == playerID) + 1;
 
     // A fall that lies in the future was before the clock was set back, and is long over.
     bool IsWaiting(BossFighter fighter, int slack) =>

@@ -37,7 +37,8 @@ sealed partial class WorldBossActions
 
     WorldBossField FindField(int id) => Tables.Find<WorldBossField>(id) ?? throw Refusal.Because("没有这一场");
 
-    long LastOpening(WorldBossField field) => GameCalendar.NextWeek(Now) - Week + field.Opens is var time && time <= Now ? time : time - Week;
+    long LastOpening(WorldBossField field) =>
+        GameCalendar.NextWeek(Now) - Week + field.Opens is var time && time <= Now ? time : time - Week;
 
     BossRound RoundOf(WorldBossField field)
     {
@@ -87,7 +88,7 @@ sealed partial class WorldBossActions
     {
         var band = Tables.All<WorldBossReward>().FirstOrDefault(band => band.ID == boss && band.Ranking >= place);
         var byPlace = band?.Reward.Zip(band.Extras, (goods, extra) =>
-            goods with { Amount = BossRewardItem.AmountAt(damageLevel, goods.Amount, extra) });
+            goods with { Amount = BossRewardItem.AmountAt(damageLevel, goods.Amount, (float)extra) });
         var forAll = Tables.All<WorldBossShareReward>().Where(share => share.ID == boss).SelectMany(static share => share.Reward);
         return (byPlace ?? []).Concat(forAll).GroupBy(static goods => goods.Item)
             .Select(static same => new Goods(same.Key, same.Sum(static goods => goods.Amount)));
@@ -105,8 +106,7 @@ sealed partial class WorldBossActions
         double Reward1_Extra, double Reward2_Extra, double Reward3_Extra, double Reward4_Extra, double Reward5_Extra, double Reward6_Extra)
     {
         /// <summary>They go with <see cref="Reward"/> as long as a row's slots are filled from the first.</summary>
-        public float[] Extras =>
-            Array.ConvertAll([Reward1_Extra, Reward2_Extra, Reward3_Extra, Reward4_Extra, Reward5_Extra, Reward6_Extra], static x => (float)x);
+        public double[] Extras => [Reward1_Extra, Reward2_Extra, Reward3_Extra, Reward4_Extra, Reward5_Extra, Reward6_Extra];
     }
 
     sealed record WorldBossShareReward(int ID, Goods[] Reward);

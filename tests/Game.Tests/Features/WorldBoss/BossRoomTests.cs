@@ -192,7 +192,8 @@ public sealed class BossRoomTests : IDisposable
         Assert.Equal((dealt + 1_000_000, true), (Mine.TotalDamage(), boss.IsAlive));
 
         int level = boss.c.heroInfo!.Level;
-        foreach (long more in new[] { 2 * Field.Data.Life, -5 * Field.Data.Life }) Field.OnDamageChange([Field.ID, Field.TotalDamage + more]);
+        foreach (long more in new[] { 2 * Field.Data.Life, -5 * Field.Data.Life })
+            Field.OnDamageChange([Field.ID, Field.TotalDamage + more]);
         Assert.InRange(boss.c.heroInfo.Level - level, 4, 5); // with the million that isn't reported yet
         Assert.True(boss.characterBuff.buffFaint.isAffect);
     }
@@ -267,6 +268,16 @@ public sealed class BossRoomTests : IDisposable
         Field.StartGame(isStarted => Field.BattleOver(0, null)); // so no attempt is open when the room is asked for
         stage.Until(() => stage.Texts().Contains("未能进入战场"), "the refusal");
         stage.UntilStandingIn(PortalEnum.ZhuCheng);
+    }
+
+    [Fact]
+    public void ALogoutInTheRoomLeavesNothingOfIt()
+    {
+        Lair.Fight();
+        Client.Login.Logout();
+        stage.Until(static () => GameModeFakeWorldBoss.Ins is null && !Client.IsInited, "the end of the room");
+        stage.Run(6);
+        Assert.Equal((0, 0), (CharacterAttack.extraAttackDistance, CharacterSkill.extraSkillUseDistance));
     }
 
     void Fall()

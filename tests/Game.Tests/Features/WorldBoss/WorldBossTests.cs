@@ -48,7 +48,8 @@ public sealed class WorldBossTests : IDisposable
         foreach (var step in steps)
         {
             field.TotalDamage = step.Damage;
-            Assert.Equal(step, (step.Damage, field.CurrentDamageLevel, field.DamageToNextLevel, field.CurrentBossLevel, growing.GetAmount(field)));
+            Assert.Equal(step,
+                (step.Damage, field.CurrentDamageLevel, field.DamageToNextLevel, field.CurrentBossLevel, growing.GetAmount(field)));
         }
         foreach (var (place, band) in new (int, int?)[] { (0, null), (1, 1), (3, 3), (4, 10), (1000, null) })
         {
@@ -107,7 +108,8 @@ public sealed class WorldBossTests : IDisposable
         stage.Run();
         var told = System.Text.RegularExpressions.Regex.Match(mail.Content!, @"1月3日12:00.*第(\d+)层.*5000点伤害，排第(\d+)名");
         (Field.TotalDamage, Field.Ranking) = ((int.Parse(told.Groups[1].Value) - 1) * Field.Data.Life, int.Parse(told.Groups[2].Value));
-        int gold = Purse.Of(Gold), promised = Field.GetNowReward()!.Rewards[0].GetAmount(Field) + Field.Data.ShareRewardList[0].Rewards[0].Amount;
+        int gold = Purse.Of(Gold);
+        int promised = Field.GetNowReward()!.Rewards[0].GetAmount(Field) + Field.Data.ShareRewardList[0].Rewards[0].Amount;
         mail.GetAttachment(null);
         stage.Run();
         Assert.Equal(gold + promised, Purse.Of(Gold));
@@ -125,12 +127,13 @@ public sealed class WorldBossTests : IDisposable
     public void TwoRoundsADayKeepToTheirShareOfTheIncome()
     {
         Field.TotalDamage = 30 * Field.Data.Life;
-        foreach (var (level, band) in new[] { (22, Field.Data.RewardList[^1]), (60, Field.Data.RewardList[3]), (100, Field.Data.RewardList[0]) })
+        var bands = Field.Data.RewardList;
+        foreach (var (level, band) in new[] { (25, bands[^1]), (60, bands[3]), (100, bands[0]) })
         foreach (var same in band.Rewards.Select(goods => new ItemAmount(goods.Data, goods.GetAmount(Field)))
             .Concat(Field.Data.ShareRewardList.SelectMany(static share => share.Rewards)).GroupBy(static goods => goods.Data.ID))
         {
             double income = ShippedTables.All.Number("DailyIncome", "ADay", ("Level", level), ("ItemID", same.Key));
-            Assert.InRange(2 * same.Sum(static goods => goods.Amount) / income, 0.03, same.Key == 31200 && level == 22 ? 1 : 0.18);
+            Assert.InRange(2 * same.Sum(static goods => goods.Amount) / income, 0.03, 0.18);
         }
     }
 
@@ -162,7 +165,8 @@ public sealed class WorldBossTests : IDisposable
         stage.Run(1.5f);
         stage.Press("保存队伍");
         Assert.Contains("请先设置上阵英雄", stage.Texts());
-        var cards = Studio.Find<WorldHeroListItem>(WorldBossTeamBoard.instance!.leftPanel.Node).OrderBy(static card => card.itemIndex).ToList();
+        var cards = Studio.Find<WorldHeroListItem>(WorldBossTeamBoard.instance!.leftPanel.Node)
+            .OrderBy(static card => card.itemIndex).ToList();
         foreach (var card in cards.Take(6)) stage.Press(card.Node);
         Assert.Contains("当前队伍已满!", stage.Texts());
         stage.Press(cards[1].Node);
@@ -186,6 +190,19 @@ public sealed class WorldBossTests : IDisposable
 
         static IPlayerLeader Leader(string id, int ranking) => BossLeaderPlayer.ReadAll<WorldBossLeaderInfo>(
             JArray.OptParse($$"""[{"ID":"{{id}}","Nickname":"侠","Level":1,"Exp":0,"Ranking":{{ranking}},"TotalDamage":5000000000}]"""))[0];
+    }
+
+    [Fact]
+    public void ARoomMatesHeroesShowWhileTheFaceIsHeld()
+    {
+        var mate = Engine.Template.Build("parts/ui/boss/BossRoomMate", UI.Dialog.Node)!.Get<WorldBossOtherPlayerItem>()!;
+        var team = (WorldBossTeamInfo)Lair.TeamOf(8001, null, 8004, 8009);
+        mate.SetInfo(new(Client.Me, team.HeroGroups));
+        mate.OnPress(null!);
+        Assert.Equal(3, Studio.Find<CommonHeroIcon>(mate.Node).Count);
+        Assert.Contains($"{team.TotalBattlePoint}", stage.Texts());
+        mate.OnRelease(null!);
+        Assert.Empty(Studio.Find<CommonHeroIcon>(mate.Node));
     }
 
     void Deal(long damage)

@@ -57,7 +57,8 @@ public sealed class CharacterCGShow : CharacterCom
     {
         if (g.Get<CharacterCGShow>() is not { } puppet)
         {
-            g.LogError("no character ui show in this gameobject,are you try to set a monster to ui show,or you forget add uishow to this hero");
+            g.LogError("no character ui show in this gameobject,are you try to set a monster to ui show,"
+                + "or you forget add uishow to this hero");
             return null;
         }
         puppet.Enabled = puppet.characterAttack.alwaysFinishAttack = true;

@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>The field of a test battle: open for the rest of this hour, with nobody else in it and no server behind it.</summary>
+/// <summary>The field of a test battle: open for this hour and the next, with nobody else in it and no server behind it.</summary>
 public sealed class FakeWorldBossInfo : WorldBossInfo
 {
     public FakeWorldBossInfo(string sceneName, string levelData) : base(Row(sceneName, new(JObject.Parse(levelData)!)))
     {
         var now = Client.System.NowTime;
         SetOpenTime(now.GetDayOfWeek(), now.Hour, 0);
-        SetCloseTime(now.GetDayOfWeek(), now.Hour + 1, 0);
+        SetCloseTime(now.GetDayOfWeek(), now.Hour + 2, 0);
     }
 
     public override void StartGame(Action<bool>? onDone)

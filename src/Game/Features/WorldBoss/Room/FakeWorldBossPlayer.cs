@@ -99,7 +99,8 @@ public abstract class FakeWorldBossPlayer
             if (hero is null) continue;
             var place = spawnTransform!.ToWorld(formation.ElementAtOrDefault(slot));
             var fighter = Enlist(CharacterManager.InsCharacterFromPreload(hero, place, spawnTransform.WorldRotation), hero, slot);
-            (fighter.characterAttack.allyUnion, fighter.characterAttack.enemyUnion) = (fighter.characterState.union, CharacterUnion.WorldBoss);
+            fighter.characterAttack.allyUnion = fighter.characterState.union;
+            fighter.characterAttack.enemyUnion = CharacterUnion.WorldBoss;
             fighter.characterAi.AutoFindPath = fighter.characterAi.AutoUseSkill = true;
             if (fakeAlreadyInRoom) Weather(fighter);
             else Protect(fighter);

@@ -151,7 +151,8 @@ public sealed partial class GameModeFakeWorldBoss : GameModeBase
     {
         if (isClosed) return;
         if (kind == typeof(Hero)) MinePlayer.OnHeroDead();
-        else if (kind == typeof(WorldBossOtherHero)) OtherPlayer.GetValueOrDefault(fallen.Get<WorldBossOtherHero>()!.PlayerId)?.OnHeroDead();
+        else if (kind == typeof(WorldBossOtherHero))
+            OtherPlayer.GetValueOrDefault(fallen.Get<WorldBossOtherHero>()!.PlayerId)?.OnHeroDead();
     }
 
     // Once, whether the time is up first or the player leaves first.

@@ -19,15 +19,14 @@ public sealed partial class OwnBossPlayer : FakeWorldBossPlayer, IEggsGetter
     IWorldBossUI? Board => room.uiInterface;
     int SecondsLeft => (int)_cdTimer + 1;
 
-    public CharacterCom? GetAliveCharacter() =>
-        CurrentHeros.Where(static hero => !hero.IsDestroyed).Select(static hero => hero.characterState).FirstOrDefault(static its => its.IsAlive);
+    public CharacterCom? GetAliveCharacter() => CurrentHeros.Find(static hero => hero.characterState.IsAlive)?.characterState;
 
     public void GetEggs(WorldBossEgg egg)
     {
-        if (isOver || GetAliveCharacter() is not { } user || CharacterManager.GetPreloadSkill(egg.SkillData.Prefab) is not { } sample) return;
+        if (isOver || GetAliveCharacter() is not { } user) return;
+        if (CharacterManager.GetPreloadSkill(egg.SkillData.Prefab) is not { } sample) return;
         var args = CharacterSkillSlot.ArgsOf(new(egg.EggID) { Level = 1 });
-        var cast = new SkillInfo(args, GameModeFakeWorldBoss.SideOf(sample)) { user = user, target = CharacterManager.FindNearstEneny(user) };
-        SkillBase.SpawnSkill(sample, cast, false);
+        SkillBase.SpawnSkill(sample, new(args, GameModeFakeWorldBoss.SideOf(sample)) { user = user, target = room.Boss }, false);
     }
 
     /// <summary>The room is closed or left.</summary>

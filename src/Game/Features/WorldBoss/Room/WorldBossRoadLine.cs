@@ -33,7 +33,7 @@ public sealed class WorldBossPlayerSpawns : Component
     protected override void OnCreate()
     {
         MineSpawnTran = spawns[BattleRandom.Range(1, 3)];
-        foreach (var place in spawns.Where(place => place != MineSpawnTran).OrderBy(static _ => BattleRandom.Range(0f, 1))) free.Push(place);
+        foreach (var place in spawns.Except([MineSpawnTran]).OrderBy(static _ => BattleRandom.Range(0f, 1))) free.Push(place);
     }
 }
 
