@@ -12,10 +12,11 @@ public sealed partial class OwnBossPlayer
 
     public long TotalDamage() => DamageOnClient + DamageOnBuffer + DamageOnServer;
 
-    /// <summary>Counts what the boss has taken, if it came from the player's own.</summary>
+    /// <summary>Counts what the boss has taken, if it came from the player's own during an attempt; a poison may outlast that.</summary>
     public void Count(float damage, CharacterCom? murderer)
     {
-        if (murderer is not null && CurrentHeros.Contains(murderer.c)) DamageOnClient += (long)damage;
+        bool isFighting = !isOver && state is State.Playing or State.WaitHeroCD;
+        if (isFighting && murderer is not null && CurrentHeros.Contains(murderer.c)) DamageOnClient += (long)damage;
     }
 
     IEnumerator<Wait> KeepReporting()
