@@ -13,6 +13,7 @@ local Glance, BeforeWords, BeforeFinger, Hesitation, WordsInBattle = 0.1, 0.3, 1
 local said = {} -- since the login
 local shown, isLooking
 
+local function isUnderWay() return Client.Scene.AutoPathing or GameUI.UI.Tip.ShowList:Contains("Tip_MainTaskCollection") end
 local function isNovice() return Client.Me.Level.Level < LastLevel or Client.Script.IsLeading end
 local function keyOf(feature) return (feature:gsub("%.", "_")) end
 local function isDue(feature) return Client.Script:GetValue(Guide, keyOf(feature)) == "Due" end
@@ -39,7 +40,7 @@ local function nextStop()
   local current = Client.MainTask.CurTaskInfo
   local task = current.mTaskData
   if not task or not (isNovice() or Lessons[task.ID]) then return nil end
-  if Signpost.IsOverBattle or Client.Scene.AutoPathing or GameUI.UI.Tip.ShowList:Contains("Tip_MainTaskCollection") then return nil end
+  if Signpost.IsOverBattle then return nil end
   if current.State ~= GameClient.TaskState.Doing then
     return stop(task, "Home", Signpost.Find("Home")) or stop(task, "Back", Signpost.Find("TaskGo") or Signpost.WayBack())
   end
@@ -63,7 +64,7 @@ local function putAway()
 end
 
 local function point()
-  if Signpost.HasToWait or Signpost.IsAnswered then return putAway() end
+  if Signpost.HasToWait or Signpost.IsAnswered or isUnderWay() then return putAway() end
   local wanted = newFeature() or nextStop()
   if not wanted then return putAway() end
   if not shown or shown.target ~= wanted.target or shown.key ~= wanted.key then

@@ -126,6 +126,8 @@ local function play()
 
   stage:ScreenColorMulti(30)
   talk(function() say(Mother, "真亮。亮得我想起一个人来。还是都灭了吧。") end)
+  stage:AnimateCamera("clips/scenes/approach")
+  Wait(1)
   stage:CameraShake(8, Vector3(1, 1, 1), Vector3(1, 1, 1), 0.3, 40, 0.1)
   stage:FadeOutBGM(2)
   stage:FadeOut(1.2)

@@ -29,7 +29,9 @@ end
 
 -- By the task's condition, with its parameter where that tells more.
 Ways = {
-  TaskCampaign = { { "Chapter", chapter }, { "Level", level }, { "Level", chief }, { "Challenge", "挑战" }, { "Join", newcomer }, { "Fight", fight } },
+  TaskCampaign = {
+    { "Chapter", chapter }, { "Level", level }, { "Level", chief }, { "Challenge", "挑战" }, { "Join", newcomer }, { "Fight", fight },
+  },
   TaskCampaignTalk = { { "Challenge", "迎战" }, { "Join", newcomer }, { "Fight", fight } },
   HeroLevelCount = { { "Hero", lead }, { "Grow", "升级" }, { "Potion", "+100" } },
   ["TaskOperate 1"] = { { "Hero", lead }, { "Place", barePlace }, { "Wear", "装 备" } },

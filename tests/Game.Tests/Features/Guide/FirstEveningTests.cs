@@ -1,8 +1,10 @@
+using System.Numerics;
 using Engine;
 using Engine.Tests;
 using GameClient;
 using GameUI;
 using NLua;
+using OrvPlugin.Focus;
 using OrvPlugin.Pack;
 using OrvPlugin.ScriptHost;
 
@@ -58,7 +60,7 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
             if (mishap == Mishap.RequestFailed || !had.Add(step)) return false;
             if (mishap == Mishap.GameClosed) novice.StartAgain();
             else if (mishap == Mishap.EscapePressed) novice.Game.Press(Key.Escape);
-            else novice.Game.ClickAt(Window.Size * new System.Numerics.Vector2(0.6f, 0.45f));
+            else novice.Game.ClickAt(Window.Size * new Vector2(0.6f, 0.45f));
             return true;
         });
         output.WriteLine($"{had.Count}: {string.Join(", ", had)}");
@@ -88,11 +90,26 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
         Assert.Equal(("提灯人", 8002, 8002), (Client.Me.Nickname, Client.Me.Role!.ID, Client.Me.AvatarID));
 
         // In a window of another shape the finger is still on the panel.
-        foreach (var size in new System.Numerics.Vector2[] { new(2400, 1080), new(1024, 768) })
+        foreach (var size in new Vector2[] { new(2400, 1080), new(1024, 768) })
         {
             World.Current.Get<UiSystem>().WindowSize = size;
             game.Run(1);
             Assert.True(Signpost.Target!.Rect!.OnScreen.Contains(StoryGuideDialog.Ins!.traFinger.OnScreen.Center));
+        }
+    });
+
+    [Fact]
+    public void WithARemoteControlEnterAloneLeadsIntoTheFirstBattle() => Play(novice =>
+    {
+        novice.Game.Click("跳过");
+        novice.Game.Read("上路");
+        FocusManager.Ins.Enable = true;
+        for (int presses = 0; Client.Game.Mode != GameMode.Campaign; presses++)
+        {
+            Assert.True(presses < 40, $"Enter leads nowhere at task {Novice.Task} on {FocusManager.Ins.CurrentFocusItem}");
+            novice.AwaitStep(static () => Client.Game.Mode == GameMode.Campaign);
+            novice.Game.Run(0.6f);
+            novice.Game.Press(Key.Enter);
         }
     });
 

@@ -10,7 +10,7 @@ namespace Game.Tests.Features.Guide;
 /// </summary>
 sealed class Novice : IDisposable
 {
-    public const string Choice = "choice", Battle = "battle";
+    const string Choice = "choice", Battle = "battle";
 
     const float Glance = 0.1f, LongestWait = 240;
     const int MostSteps = 600, PatienceSeconds = 30;
@@ -59,23 +59,8 @@ sealed class Novice : IDisposable
         }
     }
 
-    /// <summary>Closes the game as it is, and comes back.</summary>
-    public void StartAgain()
-    {
-        Game.Dispose();
-        Game = computer.Play();
-        Game.Click("进入游戏");
-    }
-
-    public void Dispose()
-    {
-        Game.Dispose();
-        computer.Dispose();
-        guidance.Dispose();
-    }
-
-    // Scenes load in real time, battles pass in game time; only when both have run out is the player stuck.
-    string? AwaitStep(Func<bool> isThere, Func<string, bool>? disturb)
+    /// <summary>Scenes load in real time and battles pass in game time; only when both have run out are they stuck.</summary>
+    public string? AwaitStep(Func<bool> isThere, Func<string, bool>? disturb = null)
     {
         var (watch, waited, hasSeenBattle) = (Stopwatch.StartNew(), 0f, false);
         for (; !Client.IsInited || !isThere(); waited += Glance)
@@ -92,6 +77,21 @@ sealed class Novice : IDisposable
             if (UI.Load.CurrentLoad != UIType.None) Thread.Sleep(2);
         }
         return null;
+    }
+
+    /// <summary>Closes the game as it is, and comes back.</summary>
+    public void StartAgain()
+    {
+        Game.Dispose();
+        Game = computer.Play();
+        Game.Click("进入游戏");
+    }
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        computer.Dispose();
+        guidance.Dispose();
     }
 
     void Take(string step)

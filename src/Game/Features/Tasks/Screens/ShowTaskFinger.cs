@@ -21,6 +21,12 @@ public sealed class ShowTaskFinger : Component
         foreach (var occasion in occasions) Client.EventMgr.RemoveListener(occasion, OnEvent);
     }
 
+    // One finger is enough.
+    protected override void OnFrame()
+    {
+        if (finger.Active && UI.Help.CurrentHelp != UIType.None) finger.Active = false;
+    }
+
     static bool IsDue => Client.MainTask.CurTaskInfo.mTaskData is { } task && !Client.Script.IsScriptRunning
         && int.Parse(task.ID.Split('-')[0]) is >= FirstChapter and <= LastChapter;
 

@@ -7,10 +7,8 @@ namespace GameUI;
 /// </summary>
 public sealed class CharacterStateShow : Component
 {
-    const int Layer = 30, Places = 16, Apart = 100, Depth = -500;
+    const int Layer = 30, Apart = 100, Depth = -500;
     const float SharpScreen = 1.5f; // from so many pixels to a unit on, edges are smooth without filming larger
-
-    static int built;
 
     CharacterShow? stage;
     Vector2 pixels;
@@ -40,13 +38,17 @@ public sealed class CharacterStateShow : Component
 
     CharacterShow Build()
     {
-        var place = new Node("Set", World.Kept, false) { Layer = Layer, Position = new(built++ % Places * Apart, Depth, 0) };
+        var place = new Node("Set", World.Kept, false) { Layer = Layer, Position = FreePlace() };
         var made = set.Build(place).Get<CharacterShow>()!;
         made.characterCamera.Get<Camera>()!.LayerMask = 1 << Layer;
         made.Hide();
         place.Active = true;
         return made;
     }
+
+    // Some sets outlive many others, and two in one place would film each other.
+    Vector3 FreePlace() => Enumerable.Range(0, int.MaxValue).Select(static number => new Vector3(number * Apart, Depth, 0))
+        .First(place => World.Kept.Children.All(other => other.Position != place));
 
     void FitTexture()
     {
