@@ -18,14 +18,14 @@ public sealed class FightHeroData(HeroInfo hero)
 }
 
 /// <summary>An entry of the preparation's list: a click takes it into the team or out of it, holding it lifts its icon.</summary>
-public sealed class FightHeroItem : BaseLoopListItem
+public class FightHeroItem : BaseLoopListItem
 {
     public CommonHeroIcon card = null!;
     public Node selected = null!, goDied = null!;
 
     [NotASetting] public FightHeroData data { get; private set; } = null!;
 
-    static FightPrepareBoard Board => FightPrepareBoard.instance!;
+    protected TeamEditor Board => Node.GetAbove<TeamEditor>()!;
 
     /// <summary>Draws a card as the kind of fight wants it: with the life that is left, with the career where that counts.</summary>
     public static void Draw(CommonHeroIcon card, HeroInfo hero)
@@ -46,20 +46,18 @@ public sealed class FightHeroItem : BaseLoopListItem
     public override void RefreshData()
     {
         Draw(card, data.heroInfo);
-        selected.Active = data.isSelect;
+        selected.Active = Board.IsChosen(data);
         goDied.Active = card is { showHP: true, barHP.Value: <= 0 };
     }
 
     public void Choose()
     {
-        if (!CheckAlive()) return;
-        if (data.isSelect) Board.MemberButton(data.heroInfo);
-        else Board.AutoAddTeamMember(data.heroInfo);
+        if (CheckAlive()) Board.Choose(data);
     }
 
     public void Lift()
     {
-        if (!data.isSelect && CheckAlive()) Board.Lift(data.heroInfo);
+        if (!Board.IsChosen(data) && CheckAlive()) Board.Lift(data.heroInfo);
     }
 
     bool CheckAlive()

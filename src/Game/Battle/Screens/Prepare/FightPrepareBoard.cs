@@ -3,7 +3,7 @@ namespace GameUI;
 /// <summary>
 /// The screen on which players put a team together, for every kind of fight. What differs is a <see cref="Preparation"/>.
 /// </summary>
-public sealed partial class FightPrepareBoard : DialogUI
+public sealed class FightPrepareBoard : TeamEditor
 {
     const float ClosesEarlier = 0.2f; // than the server's own limit
     static readonly BaseUIInfo ThisInfo =
@@ -13,27 +13,18 @@ public sealed partial class FightPrepareBoard : DialogUI
         };
 
     Preparation preparation = null!;
-    List<FightHeroData> allMyHeros = [], allMyPets = [];
     float pastPrepareTime;
     bool isConfirming;
 
-    public LoopListContent scrollContent = null!;
-    public ScrollView rect = null!;
-    public Label labNoHero = null!, labGoal = null!, remainTime = null!;
-    public Node goLastPosLock = null!, goPetLock = null!;
-    public Label labLastPosLevel = null!;
-    public TabBar tabs = null!;
-
-    /// <summary>The tabs that take the careers in their order.</summary>
-    public FightPrepareTagButton[] tagButtons = [];
+    public Label labGoal = null!, remainTime = null!, labLastPosLevel = null!;
+    public Node goLastPosLock = null!;
 
     /// <summary>What it was opened for last; stays after it has closed.</summary>
     public static FightPrepareClass FightClass { get; set; }
 
     public static FightPrepareBoard? instance => UI.Dialog.GetBaseUI<FightPrepareBoard>(ThisInfo.Type);
 
-    /// <summary>The team that is edited.</summary>
-    [NotASetting] public TeamInfo TeamInfo { get; private set; } = null!;
+    protected override string NoHeroText => preparation.NoHeroText;
 
     static Memory Kept => UI.Dialog.Remember<Memory>();
 
@@ -50,35 +41,12 @@ public sealed partial class FightPrepareBoard : DialogUI
     public override void SetData()
     {
         preparation = Kept.Preparation;
-        TeamInfo = preparation.MakeTeam();
-        allMyHeros = preparation.Heroes.ConvertAll(static hero => new FightHeroData(hero));
-        allMyPets = preparation.Pets.ConvertAll(static pet => new FightHeroData(pet));
-        lastHeros = [.. TeamInfo.Heros];
-
         labGoal.Text = preparation.Goal;
         remainTime.SetShown(preparation.TimeLimit is not null);
         goLastPosLock.Active = IsLastPlaceLocked;
         labLastPosLevel.Text = $"{Client.Game.LastTeamPosUnlockLevel}级解锁";
-        goPetLock.Active = Client.Pet.GetFunc() is { Unlocked: false };
-        tagButtons.ShowEach(Client.Hero.GetAllCareers(), static (tag, career) => tag.SetData(career));
-        ChooseTab(0);
-        CheckTeamHeros();
-    }
-
-    public void ChooseTab(int place)
-    {
-        var tag = tabs[place].Get<FightPrepareTagButton>()!;
-        if (!tag.CheckOpen()) return;
-        tabs.Current = place;
-        SetHeroListData(tag.data, tag.tagType == FightPrepareTagType.Pet);
-    }
-
-    public void SetHeroListData(CareerData? career, bool isPet)
-    {
-        var listed = isPet ? allMyPets : allMyHeros.FindAll(entry => career is null || entry.heroInfo.Data.Career?.Name == career.Name);
-        labNoHero.SetShown(listed.Count == 0);
-        labNoHero.Text = isPet ? "当前没有可用宠物" : preparation.NoHeroText;
-        scrollContent.setData(listed);
+        Offer(preparation.Heroes, preparation.Pets);
+        Edit(preparation.MakeTeam());
     }
 
     /// <param name="isGuiding">Whether the guide for new players presses, for whom a level's checks are passed over.</param>

@@ -28,11 +28,11 @@ public sealed class HeroIconFlyItem : Component
         FightHeroItem.Draw(card, entry.heroInfo);
     }
 
-    public void SetIconParent(TeamMemberButton target)
+    /// <param name="isNew">Whether its member has just joined, so that it comes out of the list.</param>
+    public void SetIconParent(TeamMemberButton target, bool isNew)
     {
         if (target == place && iconState != IconState.Held) return;
-        bool isJustThere = iconState == IconState.Made
-            && !(data.ListPlace is not null && FightPrepareBoard.instance!.scrollContent.IsReady);
+        bool isJustThere = iconState == IconState.Made && !(isNew && data.ListPlace is not null);
         if (iconState == IconState.Made && !isJustThere) Node.Position = Over(data.ListPlace!);
         (place, iconState) = (target, isJustThere ? IconState.Resting : IconState.Flying);
     }
@@ -82,7 +82,7 @@ public sealed class HeroIconFlyItem : Component
         var pointer = World.Get<UiSystem>().Pointer;
         Node.Position = At(pointer.Position);
         if (pointer.IsDown) return;
-        var board = FightPrepareBoard.instance!;
+        var board = Node.GetAbove<TeamEditor>()!;
         board.Drop(Array.Find(board.commonSelectPos, each => each.Node.Rect!.OnScreen.Contains(pointer.Position)));
     }
 }

@@ -8,7 +8,7 @@ public sealed class TeamMemberButton : Component, IDraggable
 
     public TimedMotion light = null!;
 
-    static FightPrepareBoard Board => FightPrepareBoard.instance!;
+    TeamEditor Board => Node.GetAbove<TeamEditor>()!;
 
     public void Dismiss() => Board.RemoveTeamMember(index);
 

@@ -3,7 +3,7 @@ using Game;
 namespace GameUI;
 
 // Who joins and who leaves. Only the team is edited; icons and figures then follow it.
-public sealed partial class FightPrepareBoard
+public abstract partial class TeamEditor
 {
     const int PlacesAtFirst = 4;
 
@@ -23,10 +23,20 @@ public sealed partial class FightPrepareBoard
 
     public PetInfo? CurSelectedPet => TeamInfo.PetInfo;
 
-    static bool IsLastPlaceLocked => Client.Me.Level < Client.Game.LastTeamPosUnlockLevel;
-    int PlacedHeroes => TeamInfo.Heros.Count(static member => member is { IsPet: false });
+    protected static bool IsLastPlaceLocked => Client.Me.Level < Client.Game.LastTeamPosUnlockLevel;
+    protected int PlacedHeroes => TeamInfo.Heros.Count(static member => member is { IsPet: false });
     int OpenPlaces => IsLastPlaceLocked ? Math.Min(PlacesAtFirst, TeamInfo.HeroCount) : TeamInfo.HeroCount;
-    bool HasRoom => PlacedHeroes < OpenPlaces;
+    protected bool HasRoom => PlacedHeroes < OpenPlaces;
+
+    /// <summary>Whether the list marks somebody as taken.</summary>
+    public virtual bool IsChosen(FightHeroData entry) => entry.isSelect;
+
+    /// <summary>What a click on an entry of the list does.</summary>
+    public virtual void Choose(FightHeroData entry)
+    {
+        if (entry.isSelect) MemberButton(entry.heroInfo);
+        else AutoAddTeamMember(entry.heroInfo);
+    }
 
     /// <summary>Puts a hero into the first free place, or a pet into its own; gives the place, or -1 after saying why not.</summary>
     public int AutoAddTeamMember(HeroInfo data)
@@ -85,7 +95,7 @@ public sealed partial class FightPrepareBoard
     }
 
     /// <summary>Shows the team as it is now; those who have joined speak up.</summary>
-    public void CheckTeamHeros()
+    public virtual void CheckTeamHeros()
     {
         ResetHeroPos();
         stage.Show(TeamInfo.Heros, "greet");
@@ -101,14 +111,14 @@ public sealed partial class FightPrepareBoard
 
     bool CheckRoomFor(HeroInfo hero)
     {
-        int frontLimit = Client.Game.FrontHeroLimit(FightClass);
+        int frontLimit = Client.Game.FrontHeroLimit(FightPrepareBoard.FightClass);
         if (!HasRoom) Refuse(IsLastPlaceLocked ? LockedPlaceText : "当前队伍已满!");
         else if (frontLimit > 0 && IsFrontRow(hero) && TeamInfo.Heros.Count(IsFrontRow) >= frontLimit) Refuse("御类英雄上阵个数已满!");
         else return true;
         return false;
     }
 
-    void Refuse(string why)
+    protected void Refuse(string why)
     {
         TextTip.Show(why);
         foreach (var place in commonSelectPos) place.ShowTeamLight();
@@ -129,7 +139,18 @@ public sealed partial class FightPrepareBoard
         }
         foreach (var (place, member) in TeamInfo.Heros.Index())
             if (member is not null && EntryOf(member) is var entry)
-                (entry.flyIcon ?? MakeIcon(entry)).SetIconParent(commonSelectPos[place]);
+                (entry.flyIcon ?? MakeIcon(entry)).SetIconParent(commonSelectPos[place], isNew: !lastHeros.Contains(member));
+    }
+
+    void DropIcons()
+    {
+        foreach (var icon in flyIcons)
+        {
+            icon.data.flyIcon = null;
+            icon.Node.Destroy();
+        }
+        flyIcons.Clear();
+        (movingIcon, rect.Usable) = (null, true);
     }
 
     HeroIconFlyItem MakeIcon(FightHeroData entry)

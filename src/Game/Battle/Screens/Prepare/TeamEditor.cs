@@ -1,0 +1,55 @@
+namespace GameUI;
+
+/// <summary>What the screens share on which a team is put together: those on offer under their tabs, and the places they fly to.</summary>
+public abstract partial class TeamEditor : DialogUI
+{
+    List<FightHeroData> allMyHeros = [], allMyPets = [];
+
+    public LoopListContent scrollContent = null!;
+    public ScrollView rect = null!;
+    public Label labNoHero = null!;
+    public Node goPetLock = null!;
+    public TabBar tabs = null!;
+
+    /// <summary>The tabs that take the careers in their order.</summary>
+    public FightPrepareTagButton[] tagButtons = [];
+
+    /// <summary>The team that is edited.</summary>
+    [NotASetting] public TeamInfo TeamInfo { get; private set; } = null!;
+
+    protected virtual string NoHeroText => "当前没有可用英雄";
+
+    public void ChooseTab(int place)
+    {
+        var tag = tabs[place].Get<FightPrepareTagButton>()!;
+        if (!tag.CheckOpen()) return;
+        tabs.Current = place;
+        SetHeroListData(tag.data, tag.tagType == FightPrepareTagType.Pet);
+    }
+
+    public void SetHeroListData(CareerData? career, bool isPet)
+    {
+        var listed = isPet ? allMyPets : allMyHeros.FindAll(entry => career is null || entry.heroInfo.Data.Career?.Name == career.Name);
+        labNoHero.SetShown(listed.Count == 0);
+        labNoHero.Text = isPet ? "当前没有可用宠物" : NoHeroText;
+        scrollContent.setData(listed);
+    }
+
+    /// <summary>Fills the list with those who may join; <see cref="Edit"/> follows.</summary>
+    protected void Offer(List<HeroInfo> heroes, List<PetInfo> pets)
+    {
+        allMyHeros = heroes.ConvertAll(static hero => new FightHeroData(hero));
+        allMyPets = pets.ConvertAll(static pet => new FightHeroData(pet));
+        goPetLock.Active = Client.Pet.GetFunc() is { Unlocked: false };
+        tagButtons.ShowEach(Client.Hero.GetAllCareers(), static (tag, career) => tag.SetData(career));
+        ChooseTab(0);
+    }
+
+    /// <summary>Shows a team in place of the last one; nobody flies for that.</summary>
+    protected void Edit(TeamInfo team)
+    {
+        DropIcons();
+        (TeamInfo, lastHeros) = (team, [.. team.Heros]);
+        CheckTeamHeros();
+    }
+}
