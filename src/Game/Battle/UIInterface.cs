@@ -25,7 +25,7 @@ public static partial class UIInterface
 
     public static void ChangeCameraTarget(int heroIndex, bool lookAtEnemy, bool lerp)
     {
-        CharacterCom? target = lookAtEnemy ? ArenaEnemy.arenaEnemies[heroIndex] : Hero.HeroList[heroIndex];
+        CharacterCom? target = lookAtEnemy ? Rival.At(heroIndex) : Hero.HeroList[heroIndex];
         if (target is not null) GameEvent.Ins?.OnCameraTarget?.Invoke(target, lerp);
     }
 

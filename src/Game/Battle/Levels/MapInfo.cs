@@ -9,7 +9,7 @@ public abstract class MapInfo(MapData data)
     /// <summary>What drops are rolled with; tests put a seeded one in its place.</summary>
     public static Random Chance { get; set; } = Random.Shared;
 
-    public MapData Data { get; } = data;
+    public MapData Data { get; protected set; } = data;
     public virtual LevelData LevelData => Data.LevelData;
 
     /// <summary>Whether the team's pet has fallen in the battle that is on.</summary>

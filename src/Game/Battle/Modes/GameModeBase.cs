@@ -32,6 +32,7 @@ public abstract partial class GameModeBase
         GameMode.Tutorial => new GameModeTutorial(),
         GameMode.Trial => new GameModeCampaign(),
         GameMode.WorldBoss or GameMode.GuildBoss => new GameModeFakeWorldBoss(),
+        GameMode.Arena or GameMode.Mine or GameMode.GuildAcross => new GameModeArena(),
         _ => throw new NotSupportedException($"There are no rules for battles of mode {mode}"),
     };
 

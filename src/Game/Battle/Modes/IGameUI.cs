@@ -39,6 +39,14 @@ public interface ICampaignUI : IGameUI
     void OnControlHeroChanged();
 }
 
+/// <summary>The board of a duel, with a bar for each whole side.</summary>
+public interface IArenaUI : IGameUI
+{
+    /// <param name="hp">The share of its life that the side has left.</param>
+    void SetHpLeftMe(float hp);
+    void SetHpLeftEnemy(float hp);
+}
+
 /// <summary>The board of the conquest, which has no waves.</summary>
 public interface IConquestUI : IGameUI;
 

@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed record BattleScreens
 {
     static readonly BattleScreens usual = new();
-    static readonly BattleScreens duel = new() { Play = Later("ArenaPlayBoard"), Victory = Later("ArenaVictoryBoard") };
+    static readonly BattleScreens duel = new() { Play = ArenaPlayBoard.Show, Victory = ArenaVictoryBoard.Show };
     static readonly BattleScreens raid = new() { Victory = RaidVictoryBoard.show, Defeat = RaidVictoryBoard.show, WayBack = FromCampaign };
 
     static readonly Dictionary<GameMode, BattleScreens> byMode = new()

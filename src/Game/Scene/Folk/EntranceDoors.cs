@@ -19,7 +19,7 @@ public static class EntranceDoors
         [EntranceType.Enchant] = new(nameof(EquipBoard), EquipBoard.Show),
         [EntranceType.Treasere] = new(nameof(TrialsSupplyBoard), TrialsSupplyBoard.Show),
         [EntranceType.Conquest] = Later("ConquestBoard"),
-        [EntranceType.PVP] = Later("CompeteBoard"),
+        [EntranceType.PVP] = new(nameof(CompeteBoard), CompeteBoard.Show),
         [EntranceType.Immortal] = new(nameof(ImmortalTaskDialog), ImmortalTaskDialog.Show),
         [EntranceType.PVE] = new(nameof(TrialBoard), TrialBoard.Show),
         [EntranceType.BossChart] = new(nameof(WorldBossBoard), null),

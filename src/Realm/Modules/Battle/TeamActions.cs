@@ -38,7 +38,7 @@ sealed class TeamActions : ModuleActions
     {
         var (rival, team) = (ProfileOf(Me.ID), heroes.OfType<JInt>().Select(id => Heroes.Find(id.AsInt())).ToArray());
         rival["Team"] = JArray.From(team, static hero => hero.Json.Copy());
-        rival["BattlePoint"] = team.Sum(hero => PowerOf(hero.ID));
+        rival["BattlePoint"] = PowerOf(heroes);
         rival["Buff"] = Me.List("Buff").Copy();
         rival["ComboSkill"] = JArray.From(Me["ComboSkill"], static skill =>
             new JObject { ["ID"] = int.Parse(skill.Name!), ["Level"] = skill["Level"].OptInt(1) });
@@ -70,6 +70,9 @@ sealed class TeamActions : ModuleActions
         energy.Change(-Math.Min(energy.NowValue, Tables.Number(hasFallen ? "Campaign.PetDeadEnergy" : "Campaign.PetEnergy")));
         return energy;
     }
+
+    /// <summary>Of the heroes alone, as that of residents is reckoned.</summary>
+    internal int PowerOf(JArray heroes) => heroes.OfType<JInt>().Sum(id => PowerOf(id.AsInt()));
 
     int PowerOf(int heroID) => HeroGrowth.Of(Heroes.Find(heroID), Tables).Power;
 }

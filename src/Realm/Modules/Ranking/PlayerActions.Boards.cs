@@ -48,6 +48,7 @@ sealed partial class PlayerActions
         TitleRobType.Level => LevelBoard.PlaceOf(Me.ID),
         TitleRobType.Power => PowerBoard.PlaceOf(Me.ID),
         TitleRobType.Campaign => My<CampaignActions>().Stars.PlaceOf(Me.ID),
+        TitleRobType.Arena => My<ArenaActions>().Ladder.PlaceOf(Me.ID),
         _ => 0,
     };
 

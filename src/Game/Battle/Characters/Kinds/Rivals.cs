@@ -12,6 +12,10 @@ public abstract class Rival : CharacterKind
 
     protected override FloatingText SkillNameStyle => FloatingText.EnemySkill;
 
+    /// <summary>Who stands in a place of the other side, if anybody does.</summary>
+    public static Rival? At(int place) =>
+        Client.Game.Mode == GameMode.Glory ? GloryEnemy.gloryEnmey.ElementAtOrDefault(place) : ArenaEnemy.arenaEnemies[place];
+
     public override void OnApplyHeroInfo(HeroInfo heroInfo, bool applyIntensity, AttrBuff fightAttrBuff) =>
         Hud.InitProgress(HealthBar.Enemy, DisplayHUD.Red);
 

@@ -62,24 +62,25 @@ public abstract class PlayBoard : DialogUI, IGameUI
     protected override void OnStart()
     {
         SetUIInfo();
-        InitMyBuff();
+        if (buffMe is not null) ShowBuffs(buffMe, Client.Buff.MyBuffs, buffStep);
     }
 
     protected override void OnFrame() => UpdateTime();
 
     protected HeroInfoButton? Slot(int heroIndex) => heroIndex < heroInfos.Length ? heroInfos[heroIndex] : null;
 
+    protected virtual bool Shows(BuffInfo buff) => buff.Data.IsShowInGame;
+
+    /// <summary>Lines bonuses up beside a sample, so many of its widths apart.</summary>
+    protected void ShowBuffs(BuffIcon sample, List<BuffInfo> buffs, float step)
+    {
+        foreach (var (place, buff) in buffs.Index())
+            if (Shows(buff)) BuffIcon.Instantiate(sample, new(step * sample.Node.Rect!.Size.X * place, 0)).SetData(buff);
+    }
+
     void SetUIInfo()
     {
         foreach (var (place, slot) in heroInfos.Index()) slot.SetData(Client.Game.GameInfo.Team?.GetHero(place));
-    }
-
-    void InitMyBuff()
-    {
-        if (buffMe is null) return;
-        float step = buffStep * buffMe.Node.Rect!.Size.X;
-        foreach (var (place, buff) in Client.Buff.MyBuffs.Index())
-            if (buff.Data.IsShowInGame) BuffIcon.Instantiate(buffMe, new(step * place, 0)).SetData(buff);
     }
 
     void UpdateTime()

@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>
+/// Looks at a duel from the side, at a fixed angle. It glides along Z, on which the teams meet, towards the fighter it is told of, but
+/// never so far that the rest of the fight leaves the picture.
+/// </summary>
+public sealed class GameModeArenaCamera : Singleton<GameModeArenaCamera>, IFollowingCamera
+{
+    const float StepsASecond = 50, Easing = 2.5f;
+
+    /// <summary>What it frames; the middle of the ground unless another is given.</summary>
+    public Node? target;
+
+    public Vector3 OffsetPos = new(15, 33, -14), CameraAngle = new(50, -36, 0);
+
+    /// <summary>The longest way that it makes in a fiftieth of a second.</summary>
+    public float smoothMoveSpeed = 0.5f;
+
+    /// <summary>How far from the middle of those who stand it follows one of them.</summary>
+    public float Lean = 2;
+
+    [NotASetting] public CharacterCom? CharacterTarget { get; private set; }
+    public Node? Followed => target;
+
+    public void SetTarget(Node anchor, bool islerp)
+    {
+        target = anchor;
+        if (!islerp) (Node.WorldPosition, Node.WorldAngles) = (anchor.WorldPosition + OffsetPos, CameraAngle);
+    }
+
+    public void SetCharacterTarget(CharacterCom characterCom, bool islerp)
+    {
+        CharacterTarget = characterCom;
+        if (!islerp && target is not null) SetTarget(Follow(target), false);
+    }
+
+    protected override void OnStart()
+    {
+        if ((target ?? ArenaSpawn.Ins?.battleArea) is { } middle) SetTarget(middle, false);
+        if (GameEvent.Ins is not { } events) return;
+        events.OnCameraTarget += SetCharacterTarget;
+        events.OnCloseGame += () => Get<Camera>()!.Enabled = false;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (target is null) return;
+        var way = Follow(target).WorldPosition + OffsetPos - Node.WorldPosition;
+        float far = way.Length(), step = Math.Min(far * Math.Min(1, Easing * Time.Delta), smoothMoveSpeed * StepsASecond * Time.Delta);
+        if (far > 0.01f) Node.WorldPosition += way * (step / far);
+    }
+
+    Node Follow(Node anchor)
+    {
+        var (least, most) = (float.MaxValue, float.MinValue);
+        foreach (var fighter in CharacterManager.Everybody())
+            (least, most) = (Math.Min(least, fighter.Position.Z), Math.Max(most, fighter.Position.Z));
+        if (least > most) return anchor;
+        float middle = (least + most) / 2, wanted = CharacterTarget is { IsDestroyed: false } one ? one.Position.Z : middle;
+        anchor.WorldPosition = anchor.WorldPosition with { Z = Math.Clamp(wanted, middle - Lean, middle + Lean) };
+        return anchor;
+    }
+}

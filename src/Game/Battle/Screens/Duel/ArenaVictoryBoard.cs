@@ -1,0 +1,52 @@
+namespace GameUI;
+
+/// <summary>The board of every won duel: both players with their heroes, and where they stand now.</summary>
+public sealed class ArenaVictoryBoard : DialogUI
+{
+    public const string ITEM_NAME = "UI/Dialog/Arena/ArenaVictoryBoard";
+    const float ShowSeconds = 1.6f;
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_ArenaVictory, ["UI/Dialog/Common/DialogBackGroundNoClick", ITEM_NAME])
+    {
+        SortIndex = 0,
+    };
+
+    public DuelResultSide player = null!, enemy = null!;
+    public TeamStage stage = null!;
+
+    static DuelInfo? Level => Client.Game.MapInfo as DuelInfo;
+
+    public static void Show() => ResultBoards.Show<ArenaVictoryBoard>(ThisInfo);
+
+    public override void SetData()
+    {
+        if (Level is not { } level) return;
+        var (team, standing) = (Client.Game.GameInfo.Team!, level.Standing);
+        player.SetData(Client.Me, team, standing?.Caption, standing?.Mine);
+        enemy.SetData(level.Rival, level.RivalTeams[0], standing?.Caption, standing?.Theirs);
+        enemy.icon.labName.Write(level.RivalName);
+        stage.Show([.. team.Heros.OfType<HeroInfo>()], "win");
+    }
+
+    public void ShowDamageDialog() => DamageDialog.Show();
+
+    protected override void OnStart() => After(ShowSeconds, static () =>
+    {
+        Level?.OnVictoryShown();
+        UI.Interface.ShowHeldNews();
+    });
+}
+
+/// <summary>One of the two on that board.</summary>
+public sealed class DuelResultSide : Component
+{
+    public CommonPlayerIcon icon = null!;
+    public CommonHeroIcon[] heros = [];
+    public Label labCaption = null!, labNumber = null!;
+
+    public void SetData(PlayerInfo who, TeamInfo team, string? caption, int? number)
+    {
+        icon.SetData(who);
+        heros.ShowEach([.. team.Heros.OfType<HeroInfo>()], static (CommonHeroIcon card, HeroInfo hero) => card.SetData(hero));
+        (labCaption.Text, labNumber.Text) = (caption ?? "", $"{number}");
+    }
+}

@@ -1,0 +1,56 @@
+using Game;
+using OrvPlugin.Focus;
+
+namespace GameUI;
+
+/// <summary>Gives a duel up after asking, while it runs on; the back key clicks it.</summary>
+public sealed class SurrenderButton : Component, IClickable
+{
+    static bool IsFighting => GameManager.ins is { gameIsOver: false, NotInBattle: false };
+
+    public void OnClick(Pointer pointer)
+    {
+        if (IsFighting) NoticeTip.Show(new("甘拜下风，确定认输？", 2, "认输", "取消", GiveUp, null));
+    }
+
+    protected override void OnCreate() => Node.GetOrAdd<FocusCancelItem>();
+
+    // The fight may have ended while the player was thinking it over.
+    static void GiveUp()
+    {
+        if (!IsFighting) return;
+        bool isPinnacle = Client.Game.Mode == GameMode.PinnacleArena;
+        Client.Game.Surrender();
+        Client.EventMgr.SendEvent(isPinnacle ? EventEnum.Game_PinnacleArena_Surrender : EventEnum.Game_Arena_Surrender, []);
+    }
+}
+
+/// <summary>A fighter's head on the board of a duel: a click turns the camera to it.</summary>
+public sealed class ArenaChangeCamera : Component, IClickable
+{
+    public int heroIndex;
+    public bool isEnemy;
+
+    public void OnClick(Pointer pointer) => UIInterface.ChangeCameraTarget(heroIndex, isEnemy, false);
+}
+
+/// <summary>Shows who stands in one place of the other side, and how they fare.</summary>
+public sealed class RivalSlot : Component
+{
+    Rival? shown;
+
+    public int place;
+    public HeroFace face = null!;
+    public HUDProgressBase life = null!;
+
+    protected override void OnFrame()
+    {
+        if (Rival.At(place) is { } rival && rival != shown)
+        {
+            (shown, life.characterHealth) = (rival, rival.characterHealth);
+            face.SetData(rival.c.heroInfo!.Data, rival.c.heroInfo.GetIcon().Frame);
+        }
+        face.SetShown(shown is not null);
+        face.look.Grey = shown is not { IsDestroyed: false, IsAlive: true };
+    }
+}

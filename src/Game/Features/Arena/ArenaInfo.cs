@@ -1,0 +1,50 @@
+namespace GameClient;
+
+/// <summary>A fight in the arena, from its start to its result.</summary>
+public sealed class ArenaInfo() : DuelInfo(new())
+{
+    public TeamInfo BattleTeam { get; } = new();
+    public ArenaEnemy? EnemyPlayer { get; set; }
+
+    /// <summary>The player's place and best place when the last fight began.</summary>
+    public int OldRanking { get; private set; }
+    public int OldHistroyRanking { get; private set; }
+
+    /// <summary>What a new best place has brought.</summary>
+    public int GemGet { get; private set; }
+
+    public override PlayerInfo Rival => EnemyPlayer!;
+    public override IReadOnlyList<TeamInfo> RivalTeams => [EnemyPlayer!.Team!];
+    public override (string, int, int)? Standing => ("排名：", Arena.Ranking, Math.Max(OldRanking, EnemyPlayer!.Ranking));
+
+    static ModArena Arena => Client.Arena;
+    JArray Result => [EnemyPlayer!.PlayerID, new JArray(BattleTeam.GetIDList()), BattleTeam.PetToJson()];
+
+    public override void StartGame(Action<bool>? onDone)
+    {
+        if (BattleTeam.Leader is null || EnemyPlayer is null) onDone?.Invoke(false);
+        else Client.DataPack.Ask("Arena", "Start", [EnemyPlayer.PlayerID], onDone, _ =>
+        {
+            Arena.CountFight();
+            (OldRanking, OldHistroyRanking, GemGet) = (Arena.Ranking, Arena.HistroyRanking, 0);
+            EnemyPlayer.InitTeam();
+            Enter(Arena.GetRandomArena(), GameMode.Arena, BattleTeam, EventEnum.Game_Arena_Start, EventEnum.Task_ChallengeArena);
+        });
+    }
+
+    public override void GameWin(Action<bool>? onDone) => Client.DataPack.Ask("Arena", "Win", Result, onDone, reply =>
+    {
+        Arena.Ranking = reply[0].AsInt();
+        if (Arena.HistroyRanking < 1 || Arena.Ranking < Arena.HistroyRanking) Arena.HistroyRanking = Arena.Ranking;
+        foreach (var (hero, told) in BattleTeam.Heros.Zip(reply[1].AsArray()))
+            if (told is JArray) hero?.Level.SetValue(told[0].AsInt(), told[1].AsInt());
+        GemGet = reply[2].AsInt();
+        Client.Me.Gem.SetAmount(reply[3].AsInt());
+        if (reply[4] is JArray pet) BattleTeam.PetInfo?.Level.SetValue(pet[0].AsInt(), pet[1].AsInt());
+        Arena.GetEnemy(null);
+        Client.EventMgr.SendEvent(EventEnum.Game_Arena_End, [true]);
+    });
+
+    public override void GameFail(Action<bool>? onDone) =>
+        Client.DataPack.Ask("Arena", "Fail", Result, onDone, static _ => Client.EventMgr.SendEvent(EventEnum.Game_Arena_End, [false]));
+}

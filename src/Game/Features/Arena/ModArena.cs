@@ -1,0 +1,121 @@
+using OrvPlugin.Data.SQLite;
+
+namespace GameClient;
+
+public sealed partial class Client
+{
+    public static ModArena Arena => Find<ModArena>();
+}
+
+/// <summary>The arena: one team defends the player's place, another challenges those ahead. It is fetched when its board opens.</summary>
+public sealed partial class ModArena()
+    : LadderModule(ArenaKeys, GameMode.Arena, EventEnum.Game_Arena_BuyTicket, EventEnum.Game_Arena_ResetCD)
+{
+    public static readonly ArenaKeys ArenaKeys = new("Arena", "Arena");
+
+    readonly List<DuelData> arenaList = [];
+
+    /// <summary>The place and the day for which the rivals were offered.</summary>
+    (int Place, JObject? Day) offeredFor;
+
+    [NotASetting] public ArenaInfo ArenaInfo { get; private set; } = new();
+
+    /// <summary>Null until it is fetched.</summary>
+    [NotASetting] public TeamInfo? DefenceTeam { get; private set; }
+    [NotASetting] public List<ArenaEnemy>? EnemyPlayers { get; private set; }
+
+    /// <summary>The best place that the player has won; 0 before the first win.</summary>
+    [NotASetting] public int HistroyRanking { get; set; }
+
+    /// <summary>What each day's end brings.</summary>
+    public RewardBands RewardList { get; } = [];
+
+    public TeamInfo BattleTeam => ArenaInfo.BattleTeam;
+    public float TimeLimit => Client.System.GetMiscValue<float>("Arena.TimeLimit");
+    public int RefreshEnemyCost => Misc("RefreshEnemyCost");
+    public override int LimitBuyTicket => Client.Me.VIPLevel.Data.LimitBuyArenaTicket;
+
+    public DuelData GetRandomArena() => arenaList[MapInfo.Chance.Next(arenaList.Count)];
+    public void SetBattleTeam(TeamInfo? team) => team?.ApplyTo(BattleTeam);
+
+    /// <summary>Fetches the player's place, and whatever else the board shows that is missing or out of date.</summary>
+    public void RefreshInfo(Action<bool>? onDone) => Ask("GetArenaState", null, isDone =>
+    {
+        if (isDone) FetchRest(onDone);
+        else onDone?.Invoke(false);
+    }, reply =>
+        (Ranking, HistroyRanking, TodayPlayedTimes, LastTime) = (reply[0].AsInt(), reply[1].AsInt(), reply[2].AsInt(), reply[3].AsLong()));
+
+    public void GetEnemy(Action<bool>? onDone) => Ask("GetEnemy", [GameUI.UIInfo.IsFirstArena], onDone, TakeRivals);
+
+    /// <summary>Pays for other rivals.</summary>
+    public void RefreshEnemy(Action<bool>? onDone) => Ask("RefreshEnemy", null, onDone, reply =>
+    {
+        TakeRivals(reply);
+        Client.Me.Gem.SetAmount(reply[1].AsInt());
+    });
+
+    public void SaveDefenceTeam(TeamInfo team, int battle, Action<bool>? onDone) =>
+        Ask("SetTeam", [new JArray(team.GetIDList()), team.PetToJson(), battle], onDone, _ =>
+        {
+            team.ApplyTo(DefenceTeam ??= new());
+            Client.EventMgr.SendEvent(EventEnum.Task_SetArenaTeam, []);
+        });
+
+    public void StartGame(ArenaEnemy enemy, Action<bool>? onDone)
+    {
+        if (!CanEnter) onDone?.Invoke(false);
+        else
+        {
+            ArenaInfo.EnemyPlayer = enemy;
+            ArenaInfo.StartGame(onDone);
+        }
+    }
+
+    public void GetBattleLog(Action<bool, List<BattleLog>?> onDone) => Fetch("GetBattleLog", null, onDone,
+        static reply => reply[0].AsArray().ToList(static fight => new BattleLog(fight.AsObject(), "RankingChange")));
+
+    public override void InitData(DbAccess db)
+    {
+        for (var row = db.ReadFullTable("Arena"); row.Read();) arenaList.Add(new(row));
+        ItemType[] currencies = [ItemType.Gem, ItemType.Gold, ItemType.ArenaCoin];
+        RewardList.Read(db, "ArenaReward", row =>
+        [
+            .. currencies.Select(kind => new ItemAmount(Client.Item.FindItemByType(kind)!.ID, row.GetValue<int>($"{kind}"))),
+            .. row.ItemAmounts("Item{0}_ID", "Item{0}_Amount", 1, 2),
+        ]);
+    }
+
+    public override void ResetData()
+    {
+        arenaList.Clear();
+        RewardList.Clear();
+        RankingNotify.Reset();
+    }
+
+    public override void ResetInfo()
+    {
+        base.ResetInfo();
+        (ArenaInfo, DefenceTeam, EnemyPlayers, TopOnePlayer) = (new(), null, null, null);
+        (HistroyRanking, WorshipMoney, offeredFor) = (0, 0, default);
+    }
+
+    // Others challenge the player too, and so may have changed who is within reach.
+    void FetchRest(Action<bool>? onDone)
+    {
+        if (DefenceTeam is null) Ask("GetTeam", null, null, TakeTeam);
+        if (offeredFor.Place != Ranking || !ReferenceEquals(offeredFor.Day, Today)) GetEnemy(null);
+        Client.DataPack.AddCallBack(onDone);
+    }
+
+    void TakeRivals(JArray reply) =>
+        (EnemyPlayers, offeredFor) = (reply[0].AsArray().ToList(RivalInfo.From<ArenaEnemy>), (Ranking, Today));
+
+    void TakeTeam(JArray reply)
+    {
+        DefenceTeam = new();
+        DefenceTeam.LoadHero(reply[0].AsArray(), true);
+        DefenceTeam.LoadPet(reply[1].OptObject());
+        if (DefenceTeam.TotalBattlePoint is > 0 and var power) Client.DataPack.AskQuietly("Arena", "SyncBattle", [power], null);
+    }
+}

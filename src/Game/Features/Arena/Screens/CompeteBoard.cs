@@ -1,0 +1,62 @@
+using Game;
+
+namespace GameUI;
+
+/// <summary>The way into all contests against other players.</summary>
+public sealed class CompeteBoard : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Menu_Compete, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Glory/CompeteBoard"]);
+
+    public Label labTitle = null!;
+
+    /// <summary>The season of the pinnacle arena.</summary>
+    public Label txtTime = null!;
+
+    public CompeteGate arena = null!, pinnacleArena = null!, glory = null!, conquest = null!;
+
+    public static SystemFunc GetFunc() => Client.FuncMgr.GetFunc("PVP")!;
+
+    public static void Show() => UI.Dialog.ShowUI<CompeteBoard>(ThisInfo);
+
+    public override void SetData() => labTitle.Text = GetFunc().DisplayName;
+
+    public void ShowArena() => arena.Enter(static () => Screens.Open("ArenaBoard"));
+    public void ShowGlory() => glory.Enter(static () => Screens.Open("GloryBoard"));
+    public void ShowPinnacleArena() => pinnacleArena.Enter(static () => Screens.Open("PinnacleArenaBoard"));
+    public void ShowConquest() => conquest.Enter(static () => Screens.Open("ConquestBoard"));
+}
+
+/// <summary>One contest on that board: grey and dark until it opens.</summary>
+public sealed class CompeteGate : Component
+{
+    /// <summary>Its row in "SystemFunc".</summary>
+    public string feature = "";
+
+    public Picture painting = null!;
+    public Label labName = null!, labLocked = null!;
+    public Node effect = null!;
+
+    SystemFunc Func => Client.FuncMgr.GetFunc(feature)!;
+
+    public void Enter(Action open)
+    {
+        AudioController.Instance?.SetAudio(Func.Unlocked ? AudioName.Audio_Normal_Button : AudioName.Audio_Show_Lock_Tip);
+        if (Func.Unlocked) open();
+        else TextTip.Show(Func.Description);
+    }
+
+    protected override void OnEnable()
+    {
+        (labName.Text, labLocked.Text, effect.Active) = (Func.DisplayName, Func.Description, Func.Unlocked);
+        labLocked.Node.Parent!.Active = !Func.Unlocked;
+        painting.SetGrey(!Func.Unlocked);
+    }
+}
+
+/// <summary>Walks the player to the keeper of the contests.</summary>
+public sealed class PVPName : MainEntry
+{
+    public override SystemFunc? GetSystemFunc() => CompeteBoard.GetFunc();
+    public override void Show() => UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.PVP);
+}

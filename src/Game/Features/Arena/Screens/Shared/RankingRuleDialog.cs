@@ -1,0 +1,37 @@
+namespace GameUI;
+
+/// <summary>The rules of an arena, with what the player's place brings and what every other would; the part RankingRuleWindow.</summary>
+public abstract class RankingRuleDialog : RuleDialog
+{
+    public Label labTip = null!, labRanking = null!;
+    public Node goBestRanking = null!;
+    public ArenaRewardItem nowReward = null!;
+
+    /// <summary>Takes a line for each band.</summary>
+    public Node tipReward = null!;
+    public Template line = null!;
+
+    protected abstract RewardBands Bands { get; }
+
+    /// <summary>The player's place; 0 for none.</summary>
+    protected abstract int Place { get; }
+
+    /// <summary>The place that is written large.</summary>
+    protected virtual int ShownPlace => Place;
+
+    public override void SetData()
+    {
+        base.SetData();
+        labRanking.Text = ShownPlace > 0 ? $"{ShownPlace}" : "未入榜";
+        goBestRanking.Active = Bands.Of(Place) is not null;
+        if (Bands.Of(Place) is not { } band) return;
+        string arena = Client.FuncMgr.GetFunc(FuncName)!.DisplayName;
+        labTip.Text = $"你的{arena}排名是{Place}名，保持当前的排名（第{Bands.PlacesOf(band)}名），可领奖励为：";
+        nowReward.SetItemData(band.Items);
+    }
+
+    protected override void OnCreate()
+    {
+        foreach (var band in Bands) line.Build(tipReward).Get<ArenaRewardItem>()!.SetItemData(band.Items, $"第{Bands.PlacesOf(band)}名");
+    }
+}

@@ -1,0 +1,61 @@
+namespace GameUI;
+
+/// <summary>What players are asked and told about the tickets and the wait of any arena.</summary>
+public static class TicketOffers
+{
+    /// <summary>Whether a fight may begin; if not, the player hears why, or is offered a ticket.</summary>
+    public static bool Allows(TicketModule arena, Action onBought)
+    {
+        switch (arena.GetEnterState())
+        {
+            case ArenaEnterState.BuyTicketLimited: TextTip.Show("挑战次数已达上限"); break;
+            case ArenaEnterState.InCD: TextTip.Show("战斗CD未结束，您当前不能参加挑战"); break;
+            case ArenaEnterState.Limited:
+                NoticeTip.Show(new($"挑战次数已经用完,是否购买{arena.GetFunc().DisplayName}门票?", () => BuyTicket(arena, onBought)));
+                break;
+        }
+        return arena.CanEnter;
+    }
+
+    public static void BuyTicket(TicketModule arena, Action onBought)
+    {
+        string offer = $"是否要支付 {arena.BuyTicketGemCost} 元宝购买门票，增加{arena.PlayLimit}次挑战机会？";
+        if (arena.GetBuyTicketFunc() is { Unlocked: false } locked) TextTip.Show(locked.Description);
+        else NoticeTip.Show(new($"这是您今天第{arena.TodayBuyTicket + 1}次购买门票\n{offer}", () => Buy(arena, onBought)));
+    }
+
+    public static void ResetCD(LadderModule arena, Action onReset)
+    {
+        if (arena.GetResetCDFunc() is { Unlocked: false } locked) TextTip.Show(locked.Description);
+        else if (arena.ResetCDGemCost < 1) Reset(arena, onReset);
+        else NoticeTip.Show(new($"是否支付 {arena.ResetCDGemCost} 元宝重置战斗CD，让你的队伍可以立即进入战斗？", () => Reset(arena, onReset)));
+    }
+
+    static void Buy(TicketModule arena, Action onBought)
+    {
+        switch (arena.GetBuyTicketState())
+        {
+            case BuyArenaTicketState.HasRemainPlayTimes: TextTip.Show("挑战次数有剩余，无需购买门票"); break;
+            case BuyArenaTicketState.Limited: TextTip.Show("达到购买次数上限"); break;
+            case BuyArenaTicketState.NoGem: GameUIInterface.ShowNoGemTip(); break;
+            default: arena.BuyTicket(Telling($"{arena.GetFunc().DisplayName}门票购买成功", onBought)); break;
+        }
+    }
+
+    static void Reset(LadderModule arena, Action onReset)
+    {
+        switch (arena.GetResetCDState())
+        {
+            case ResetArenaCDState.NotInCD: TextTip.Show("战斗CD已结束，无需重置"); break;
+            case ResetArenaCDState.NoGem: GameUIInterface.ShowNoGemTip(); break;
+            default: arena.ResetCD(Telling("战斗CD重置成功", onReset)); break;
+        }
+    }
+
+    static Action<bool> Telling(string success, Action then) => isDone =>
+    {
+        if (!isDone) return;
+        TextTip.Show(success);
+        then();
+    };
+}

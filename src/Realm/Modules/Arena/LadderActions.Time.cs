@@ -1,0 +1,69 @@
+namespace Realm.Modules;
+
+// Nothing runs while nobody plays: whoever looks at a ladder next plays through what has happened on it since.
+abstract partial class LadderActions
+{
+    /// <summary>So often residents think of challenging, at even times from each day's beginning.</summary>
+    const int Turn = GameCalendar.Day / 8;
+
+    /// <summary>From how many places behind a player challengers come.</summary>
+    const int ChallengersReach = 6;
+
+    /// <summary>What this module's player defends with, reckoned like <see cref="PowerOf"/>.</summary>
+    protected abstract int DefencePower { get; }
+
+    /// <summary>Plays the ladder on to the present.</summary>
+    internal virtual void Settle() => SettleUntil(Now);
+
+    /// <summary>Each turn passes once, and with a day's last one its rewards are sent.</summary>
+    protected void SettleUntil(long time)
+    {
+        var (ladder, calendar) = (Ladder, Request.Realm.Calendar);
+        if (ladder.SettledAt == 0)
+        {
+            ladder.SettledAt = time - (time - calendar.NextDay(time) + GameCalendar.Day) % Turn;
+            SortResidents();
+        }
+        while (ladder.SettledAt + Turn <= time)
+        {
+            bool endsDay = calendar.NextDay(ladder.SettledAt) == (ladder.SettledAt += Turn);
+            foreach (int player in RealPlayers) MeetChallenger(player);
+            if (endsDay) EndDay();
+        }
+    }
+
+    /// <summary>Sends this module's player what a day in this place brings.</summary>
+    protected abstract void PayDay(int place);
+
+    protected virtual int PowerOf(Resident resident) => resident.TeamPower;
+
+    /// <summary>Plays a resident's challenge out and lets it count with <see cref="Decide"/>.</summary>
+    protected virtual void BeChallenged(Resident challenger, int defender, long time) =>
+        Decide(challenger.ID, defender, Beats(PowerOf(challenger), Twin(defender).DefencePower), time);
+
+    protected int[] RealPlayers => Array.FindAll(Ladder.Players, id => !IsResident(id));
+
+    void MeetChallenger(int player)
+    {
+        if (Random.Next(100) >= Misc("ChallengeChance")) return;
+        int place = Ladder.PlaceOf(player) + Random.Next(1, ChallengersReach + 1);
+        if (place <= Ladder.Count && Residents.Find(Ladder[place]) is { } challenger) BeChallenged(challenger, player, Ladder.SettledAt);
+    }
+
+    void EndDay()
+    {
+        foreach (int player in RealPlayers) Twin(player).PayDay(Ladder.PlaceOf(player));
+        if (Ladder.Count > 0) Ladder.Holds[Ladder[1]] = Ladder.Holds[Ladder[1]].OptInt(0) + 1;
+        SortResidents();
+    }
+
+    // Among themselves they find their order by power, so that who was beaten and who has grown stand where they belong again.
+    void SortResidents()
+    {
+        int[] strongestFirst = [.. Residents.All.Where(resident => resident.HasOpened(Keys.Feature)).OrderByDescending(PowerOf)
+            .Select(static resident => resident.ID)];
+        Ladder.Join(strongestFirst);
+        Ladder.Rearrange(strongestFirst);
+        CrownFirst();
+    }
+}

@@ -1,0 +1,60 @@
+namespace Realm.Modules;
+
+/// <summary>What all three arenas have: fights a day, tickets for more, a bounded log, and rewards by bands of places.</summary>
+abstract class TicketActions(ArenaKeys keys) : ModuleActions
+{
+    const int LogLength = 20;
+
+    protected ArenaKeys Keys => keys;
+
+    /// <summary>What the realm keeps of the player in this arena.</summary>
+    protected JObject Mine => Me[$"_{Keys.Feature}"];
+
+    protected int PlayedToday => Me.Today[Keys.Played].OptInt(0);
+
+    /// <summary>The player's last fights, the newest first: "Enemy" (a number), "Time", "Win", "IsDefence", and what the arena adds.</summary>
+    protected JArray Fights => Me.List($"_{Keys.Feature}Log");
+
+    /// <summary>How many tickets a VIP level allows in a day.</summary>
+    protected abstract int TicketsOf(VIP level);
+
+    protected int Misc(string name) => Tables.Number(Keys[name]);
+
+    /// <summary>Counts a fight or refuses; gives the new count.</summary>
+    protected int UseTicket() => CountToday(Keys.Played, Misc("PlayLimit"), info: "挑战次数已达上限");
+
+    /// <summary>Gives the gems that are left, and the tickets bought today.</summary>
+    protected JArray SellTicket()
+    {
+        CheckFeature(Keys["BuyTicket"]);
+        Check(PlayedToday >= Misc("PlayLimit"), "挑战次数有剩余，无需购买门票");
+        int bought = CountToday(Keys.Bought, TicketsOf(Tables.Find<VIP>(Me.Profile.VipLevel)!), info: "达到购买次数上限");
+        Bag.Take(ItemType.Gem, Misc("BuyTicketGemCost"));
+        Me.Today[Keys.Played] = 0;
+        return [Bag.AmountOf(ItemType.Gem), bought];
+    }
+
+    /// <summary>Adds a fight to this module's player's log; residents keep none.</summary>
+    internal void NoteFight(int enemy, long time, bool isWon, bool isDefence, JObject more)
+    {
+        if (IsResident(Me.ID)) return;
+        Fights.Insert(0, more.Merge(new() { ["Enemy"] = enemy, ["Time"] = time, ["Win"] = isWon, ["IsDefence"] = isDefence }));
+        if (Fights.Count > LogLength) Fights.RemoveAt(LogLength);
+    }
+
+    /// <summary>The log as <see cref="BattleLog"/> reads it: each fight on the other player's profile.</summary>
+    protected JArray ShowFights() => JArray.From(Fights, fight => ProfileOf(fight["Enemy"].AsInt()).Merge(fight.Copy().AsObject()));
+
+    /// <summary>The band of a place in a table whose rows name the last place that they cover; null behind the last.</summary>
+    protected T? BandOf<T>(int place) where T : class, IRewardBand => Array.Find(Tables.All<T>(), band => band.Ranking >= place);
+
+    /// <summary>Decides a fight that nobody watches: equals have even chances, and a fifth more power wins six of seven.</summary>
+    protected bool Beats(int power, int other) => Random.NextDouble() < 1 / (1 + Math.Pow((double)other / Math.Max(power, 1), 10));
+
+    protected sealed record VIP(int VipLevel, int LimitBuyArenaTicket, int LimitBuyGloryTicket, int LimitBuyPinnacleArenaTicket);
+}
+
+interface IRewardBand
+{
+    int Ranking { get; }
+}
