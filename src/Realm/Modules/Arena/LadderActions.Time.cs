@@ -15,6 +15,12 @@ abstract partial class LadderActions
     /// <summary>Plays the ladder on to the present.</summary>
     internal virtual void Settle() => SettleUntil(Now);
 
+    /// <summary>The same for the mailbox, which need not set up a ladder that nobody has looked at.</summary>
+    internal void CatchUp()
+    {
+        if (Ladder.SettledAt > 0) Settle();
+    }
+
     /// <summary>Each turn passes once, and with a day's last one its rewards are sent.</summary>
     protected void SettleUntil(long time)
     {

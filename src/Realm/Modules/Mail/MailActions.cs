@@ -77,6 +77,7 @@ sealed class MailActions : ModuleActions
     void SendWhatIsDue()
     {
         My<WorldBossActions>().Settle();
+        My<ArenaActions>().CatchUp();
     }
 
     Mail Find(int id) => Box[id] is JObject json ? new(json) : throw Refusal.Because("邮件不存在");
