@@ -12,7 +12,7 @@ abstract class TicketActions(ArenaKeys keys) : ModuleActions
 
     protected int PlayedToday => Me.Today[Keys.Played].OptInt(0);
 
-    /// <summary>The player's last fights, the newest first: "Enemy" (a number), "Time", "Win", "IsDefence", and what the arena adds.</summary>
+    /// <summary>The last fights, the newest first: "Enemy" (a number), "Time", "Win", "IsDefence", and what the arena adds.</summary>
     protected JArray Fights => Me.List($"_{Keys.Feature}Log");
 
     /// <summary>How many tickets a VIP level allows in a day.</summary>
