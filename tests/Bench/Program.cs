@@ -17,7 +17,7 @@ Measurement[] rows =
     new DrawnTitleRow(), new DrawnMenuRow(), new DrawnHeroRow(), new DrawnChapterRow(), new DrawnTeamRow(),
     new DrawnCrowdRow(), new DrawnSceneRow(),
     new DrawnCityByDayRow(), new DrawnCityByNightRow(), new CityRow(),
-    new DrawnLevelRow(), new LevelRow(),
+    new DrawnLevelRow(), new BossRoomRow(), new LevelRow(),
     new DrawnTapMergeRow(), new DrawnCatchRow(), new CasualVisitRow(),
 ];
 return Table.Print(rows.Where(row => args.All(word => row.GetType().Name.Contains(word, StringComparison.OrdinalIgnoreCase)))) ? 0 : 1;

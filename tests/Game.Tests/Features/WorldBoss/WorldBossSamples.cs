@@ -1,6 +1,7 @@
 using Engine;
 using Game.Tests.Battle;
 using Game.Tests.Core;
+using Game.Tests.Scene;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
@@ -23,6 +24,21 @@ static class WorldBossSamples
         PlayedLevel.Until(static () => UI.Interface.CurrentScene == UISceneName.SCENE_BOSSSHOW, static () => Thread.Sleep(5));
         studio.Strip(1, 3);
         clock.Time = clock.Time.AddMinutes(40);
+        studio.Strip(1, 1);
+    }
+
+    /// <summary>The entry on the main screen, the talk with the warden, and the ranking.</summary>
+    [Sheet]
+    static void BossWarden(Studio studio)
+    {
+        var stage = studio.SignIn(clock: Lair.ClockAt(20));
+        UI.EventMgr.RegisterListener();
+        Town.Enter(PortalEnum.ZhuCheng);
+        studio.Strip(1, 1.5f);
+        stage.Press(nameof(WorldBossButton));
+        stage.UntilTalkWith(100021);
+        studio.Strip(1, 0.5f);
+        stage.Press("排行榜");
         studio.Strip(1, 1);
     }
 
