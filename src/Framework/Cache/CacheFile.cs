@@ -1,4 +1,5 @@
 using Engine;
+using OrvPlugin.Security;
 
 namespace OrvPlugin.Cache;
 
@@ -37,6 +38,13 @@ public static class CacheFile
             return false;
         }
     }
+
+    /// <summary>Writes a file that only this installation can read, and in which every change is noticed.</summary>
+    public static bool SaveSealed(string name, string text) => Save(name, SealedText.Seal(text, SettingsAES.KeyFor(nameof(CacheFile))));
+
+    /// <summary>Null when there is none, or it is damaged or of another installation.</summary>
+    public static string? ReadSealed(string name) =>
+        Read(name, out string? text) ? SealedText.Open(text!, SettingsAES.KeyFor(nameof(CacheFile))) : null;
 
     public static bool IsFileExist(string name) => Try(name, File.Exists);
     public static bool IsDirExist(string name) => Try(name, Directory.Exists);

@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
 
 namespace OrvPlugin.Security;
 
@@ -42,6 +44,9 @@ public static class SettingsAES
 
     internal static string? GetAny(string key) =>
         Store.Read(MD5Util.GetMD5(key)) is { Length: > 0 } stored ? SealedText.Open(stored, _key) : null;
+
+    /// <summary>A key of this installation for another purpose; it opens no setting.</summary>
+    internal static byte[] KeyFor(string purpose) => HMACSHA256.HashData(_key, Encoding.UTF8.GetBytes(purpose));
 
     // Scripts can have a hand in any name that the game asks for.
     static string Ordinary(string key) =>

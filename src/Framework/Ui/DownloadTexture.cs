@@ -3,9 +3,11 @@ using OrvPlugin.Update;
 
 namespace OrvPlugin.UI;
 
-/// <summary>A picture from a link, kept on this device once it has come.</summary>
+/// <summary>A picture from a link, kept on this device once it has come. A link such as "art:banners/moon" names one of our own.</summary>
 public sealed class DownloadTexture(string dir, string url)
 {
+    const string OwnArt = "art:";
+
     public string Dir => dir;
     public string URL => url;
 
@@ -15,7 +17,9 @@ public sealed class DownloadTexture(string dir, string url)
     /// <summary>Fetches it if need be; calls back when it is there or can't be had.</summary>
     public void LoadAsync(Action? onDone = null)
     {
-        if (Pic is not null || url == "")
+        bool isOwn = url.StartsWith(OwnArt, StringComparison.Ordinal);
+        if (isOwn) Pic ??= Image.Load(url[OwnArt.Length..]);
+        if (Pic is not null || isOwn || url == "")
         {
             onDone?.Invoke();
             return;

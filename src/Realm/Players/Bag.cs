@@ -112,7 +112,11 @@ sealed class Bag(Request request, Player player)
 }
 
 /// <summary>So many of an item, as in prices and rewards.</summary>
-readonly record struct Goods(int Item, int Amount);
+readonly record struct Goods(int Item, int Amount)
+{
+    /// <summary>As replies list rewards: [[item, amount], ...].</summary>
+    public static JArray Write(IEnumerable<Goods> goods) => new(goods.Select(static some => new JArray { some.Item, some.Amount }));
+}
 
 /// <summary>What the rules need of the table "Item".</summary>
 sealed record Item(int ID, ItemType ItemType, int MaxAmount, int? ItemParam, int Rating, bool CanSell, int SellingPrice, int? ConsumeID,

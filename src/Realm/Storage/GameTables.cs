@@ -8,7 +8,7 @@ namespace Realm.Storage;
 /// The game data that the game itself reads. A record names a table and those of its columns that a rule needs:
 /// <c>sealed record Hero(int ID, int UnlockLevel)</c>; the first column is the key. <c>Goods[] SubItem</c> gathers the columns
 /// SubItem1_ID, SubItem1_Amount, SubItem2_ID and so on, without the empty ones; <c>int?[] Skill_ID</c> gathers Skill1_ID, Skill2_ID and so
-/// on, and <c>int?[] ItemID</c> gathers ItemID0, ItemID1 and so on.
+/// on, and <c>int?[] ItemID</c> gathers ItemID0, ItemID1 and so on. A text can be read as a <see cref="Schedule"/>.
 /// </summary>
 sealed class GameTables(string path, string? password) : IDisposable
 {
@@ -62,6 +62,7 @@ sealed class GameTables(string path, string? password) : IDisposable
         if (column.ParameterType == typeof(int?[])) return ReadNumbers(row, column.Name!.Split('_')).ToArray();
         object value = row.GetValue(column.Name!);
         if (value is DBNull) return null;
+        if (column.ParameterType == typeof(Schedule)) return Schedule.Parse((string)value);
         var type = Nullable.GetUnderlyingType(column.ParameterType) ?? column.ParameterType;
         return type.IsEnum ? Enum.ToObject(type, value) : value;
     }

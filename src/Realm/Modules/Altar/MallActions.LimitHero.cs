@@ -16,11 +16,11 @@ sealed partial class MallActions : ModuleActions
             ["ShowTimeEnd"] = WeekEnd, ["OnceCost"] = hero.OnceCost, ["TenCost"] = hero.TenCost,
             ["Pool"] = new JArray(PoolOf(hero).Select(static lot => new JArray { lot.Item, lot.Weight })),
             ["Rewards"] = new JArray(Tables.All<LimitHeroChest>().Select(chest =>
-                new JArray { chest.ID, chest.Score, chest.Sprite, Write(ContentsOf(chest, hero)) })),
+                new JArray { chest.ID, chest.Score, chest.Sprite, Goods.Write(ContentsOf(chest, hero)) })),
             ["RankRewards"] = new JArray(Tables.All<LimitHeroPrize>().Select(static prize => new JArray { prize.Places, prize.Text })),
         };
         var prizes = HandOutPrizes();
-        return [json, entry.Score, Write(prizes), Bag.Rows];
+        return [json, entry.Score, Goods.Write(prizes), Bag.Rows];
     }
 
     /// <summary>Gives for each chest whether it is still closed (0), earned (1) or opened (2).</summary>
@@ -85,8 +85,6 @@ sealed partial class MallActions : ModuleActions
 
     static Goods[] ContentsOf(LimitHeroChest chest, LimitHero hero) =>
         [chest.Stones is { } stones ? new(hero.StoneID, stones) : new(hero.CardID, 1), .. chest.Item];
-
-    static JArray Write(IEnumerable<Goods> goods) => new(goods.Select(static some => new JArray { some.Item, some.Amount }));
 
     /// <summary>What a player has done in one week.</summary>
     sealed class LimitHeroEntry(JObject json) : Record(json)
