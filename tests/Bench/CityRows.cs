@@ -4,10 +4,12 @@ using Game;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
+using OrvPlugin.Data.Json;
+using OrvPlugin.Tests;
 
 namespace Bench;
 
-/// <summary>The avatar walks along the market street among the main screen's buttons, with twenty figures in sight.</summary>
+/// <summary>The avatar walks along the market street among the main screen's buttons, with fourteen other players in sight.</summary>
 abstract class DrawnCityRow(string when, string scene) : DrawnRow($"the central city by {when}", Place)
 {
     protected override void Open(World world)
@@ -29,7 +31,7 @@ sealed class DrawnCityByNightRow() : DrawnCityRow("night", UISceneName.SCENE_MEN
 /// <summary>What it takes to arrive in each region, its map and its first picture included, and what a quiet frame leaves behind.</summary>
 sealed class CityRow : Measurement
 {
-    const int Visitors = 14, QuietFrames = 300; // the avatar, the characters and the passers-by make it twenty
+    const int Visitors = 14, QuietFrames = 300;
 
     public override IEnumerable<Line> Measure() => DrawnFrames.Run(() =>
     {
@@ -49,18 +51,27 @@ sealed class CityRow : Measurement
         return lines;
     });
 
-    /// <summary>Loads the central city and fills its square.</summary>
+    /// <summary>
+    /// Loads the central city with all its residents. Fourteen stand on the square with their pets, mounts and artifacts, the others
+    /// before the temple; as online players do, they stay where they are put.
+    /// </summary>
     public static void Crowd(World world, string scene)
     {
         GameUIInterface.LoadScene(scene);
         world.Step(0);
         MainUI.Show();
-        for (int i = 0; i < Visitors; i++)
+        MainMenuPlayerManager.MaxShowCount = 20;
+        var crowd = MainMenuPlayerManager.Ins!.Get<MainboardPlayers>()!;
+        crowd.Enabled = false;
+        Client.DataPack.AskQuietly("Friend", "GetPlayers", [60, new JArray(), new JArray(), new JArray(), new JArray(), 6], null, reply =>
         {
-            var figure = Template.Build(Client.Hero[8002 + i]!.Model, null, node =>
-                node.Position = new(i % 7 * 3 - 9, 2.15f, 35 + i / 7 * 7))!;
-            HUDText.SpawnName(MountPoint.Find(figure, MountPointType.Head), Client.Hero[8002 + i]!.Name, TownColors.Npc);
-        }
+            foreach (var (i, profile) in reply[1].AsArray().Index())
+            {
+                profile["Position"] = new JArray { i % 7 * 3000 - 9000, 2150, i < Visitors ? 35_000 + i / 7 * 7000 : -4000 };
+                crowd.SpawnPlayer(new(profile.AsObject()) { isOnline = true });
+            }
+        });
+        world.StepUntil(() => crowd.Players.Count > 0, static () => "nobody comes");
     }
 
     static Line Arrive(World world, PortalEnum region)

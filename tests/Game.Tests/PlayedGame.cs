@@ -33,6 +33,7 @@ sealed class PlayedGame : IDisposable
         if (!KeepsPictures) world.Get<Drawing>().Quality = Quality.Low;
         game.Open(world);
         SettingsAES.Use(settings, new byte[32]);
+        MainMenuPlayerManager.MaxShowCount = 0; // or somebody might stroll under a click
         world.Get<UiSystem>().WindowSize = Window.Size;
     }
 

@@ -23,6 +23,29 @@ static class TownSheets
     [Sheet] static void InTheDesert(Studio studio) => Visit(studio, "Xiyu", (-39, -4), (-57, 35), (-73, -62), (20, -106));
     [Sheet] static void ByTheFire(Studio studio) => Visit(studio, "HuoYanShan", (37, 65), (75, -36), (142, -41), (114, -99));
 
+    [SampleOf(typeof(SameScreenTip))]
+    static void HowMany()
+    {
+        MainMenuPlayerManager.MaxShowCount = 24;
+        SameScreenTip.Show(false);
+    }
+
+    [Sheet]
+    static void HarborWithPlayers(Studio studio)
+    {
+        Arrive(studio, UISceneName.SCENE_MENU3D_DAY);
+        MainMenuPlayerManager.MaxShowCount = 20;
+        studio.Run(12);
+        foreach (var (x, z) in new[] { (15, 61), (0, 38), (24, 39), (0, -4) })
+        {
+            MainMenuGameCamera.Ins!.ResetTargetPos(new(x, Town.Avatar.Position.Y, z));
+            studio.Run(5);
+            Client.DataPack.Ask("Neighbor", "Praise", ["登上榜单，夺得了称号“摘星客”"], null);
+            studio.Run(0.9f);
+            Shoot(studio);
+        }
+    }
+
     [Sheet]
     static void TownMaps(Studio studio)
     {

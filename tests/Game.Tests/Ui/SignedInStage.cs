@@ -34,6 +34,7 @@ public sealed class SignedInStage : IDisposable
         });
         Stage.OpenContent();
         SettingsAES.Use(new TestSettings(), new byte[32]);
+        MainMenuPlayerManager.MaxShowCount = 0; // or somebody might stroll under a click
         ModConfig.LocalServices = realm.Address;
         world = drawn ?? new();
         try { SignIn(account == Account.Tester ? "tester" : "Wukong"); }

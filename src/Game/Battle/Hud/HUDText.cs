@@ -19,6 +19,13 @@ public partial class HUDText : Component
         return plate;
     }
 
+    public void ShowPlayer(PlayerInfo player)
+    {
+        SetName(player.GetHeadName());
+        SetTitle(player.Title);
+        SetAdvancedLevelImage(player.Level.advancedLevel);
+    }
+
     public void SetName(string text) => txtHUD.Text = text;
     public void SetTitle(SpriteData? title) => Show(Title, title);
 

@@ -20,6 +20,15 @@ public sealed class ArtifactEffect : Component
     public static void Build(ArtifactData data, Node parent) =>
         Template.Build(PathOf(data), parent)!.Get<ArtifactEffect>()!.Data = data;
 
+    /// <summary>Lets an artifact, or none, float beside a figure that has a place for one.</summary>
+    public static void Hang(ArtifactInfo? artifact, Node figure)
+    {
+        var back = MountPoint.Find(figure, MountPointType.Custom3);
+        if (back == figure) return;
+        back.DestroyChildren();
+        if (artifact is not null) Build(artifact.Data, back);
+    }
+
     void SetEffect()
     {
         int? rating = Data?.Rating.Rating;

@@ -131,6 +131,7 @@ public sealed partial class ModFriend : ClientModule
     // Not in ResetInfo: a new document of the same player says nothing about friends.
     public override void ResetData()
     {
+        ForgetTown();
         ReadFriends([], []);
         BlackFriendList.Clear();
         AskAddFriendList.Clear();

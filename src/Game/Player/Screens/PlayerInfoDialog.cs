@@ -43,7 +43,7 @@ public sealed class PlayerInfoDialog : DialogUI
     public void ShowUserCenter() => Client.Login.OpenUserCenter();
     public void ShowReminders() => NotificationDialog.Show();
     public void ShowFeedBack() => UserFeedback.OpenPage();
-    public void SameScreen() => Screens.Open("SameScreenTip", true);
+    public void SameScreen() => SameScreenTip.Show(true);
     public void Logout() => NoticeTip.Show(new("是否确定注销登录？", Client.Login.Logout));
 
     public void ShowGuild()

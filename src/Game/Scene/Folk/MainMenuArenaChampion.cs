@@ -5,6 +5,8 @@ public sealed class MainMenuArenaChampion : Component, IMainMenuCanBeSelected
 {
     bool shouldDisplay;
 
+    [NotASetting] public PlayerInfo Champion { get; set; } = null!;
+
     public void BeSelected()
     {
         shouldDisplay = true;
@@ -22,7 +24,6 @@ public sealed class MainMenuArenaChampion : Component, IMainMenuCanBeSelected
     {
         Node.Layer = (int)GameLayer.mainMenuCanBeSelected;
         Node.SetLook(FigureLook.Gold);
-        foreach (var particles in Node.AllBelow<Particles>()) particles.Enabled = false;
         Get<SpecialDealWhenGold>()?.Effect();
     }
 
@@ -30,7 +31,9 @@ public sealed class MainMenuArenaChampion : Component, IMainMenuCanBeSelected
     {
         if (!shouldDisplay || !IsNear) return;
         shouldDisplay = false;
-        Screens.Open("ArenaChampionDialog");
+        MainMenuGameCamera.Ins!.Halt();
+        if (Screens.Has("ArenaChampionDialog")) Screens.Open("ArenaChampionDialog");
+        else ChatPlayerInfoDialog.Show(Champion);
     }
 
     bool IsNear => MainMenuGameCamera.Ins is { } town && town.DistanceTo(Node) < town.DistanceCanChat;

@@ -37,7 +37,8 @@ public sealed partial class MainMenuGameCamera
 
     void Press(CharacterCom avatar)
     {
-        var hit = UnderPointer(LayerManager.mainMenuCanBeSelected | LayerManager.menuItem)?.Collider;
+        // Other players mustn't keep anybody from a character before whom they stand.
+        var hit = (UnderPointer(LayerManager.mainMenuCanBeSelected | LayerManager.menuItem) ?? UnderPointer(LayerManager.player))?.Collider;
         var (selected, portal) = (hit?.Get<IMainMenuCanBeSelected>(), hit?.Get<PortalItem>());
         if (LastSelected != selected) LastSelected?.CancelSelected();
         if (LastPortal != portal) LastPortal?.CancelSelected();

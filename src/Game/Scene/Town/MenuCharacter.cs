@@ -52,20 +52,8 @@ public sealed class MenuCharacter : CharacterCom
         new SavedPosition(Position, region).Save(saveKey);
     }
 
-    void UpdateShowName(EventEnum eventType, object[] args)
-    {
-        _playerHud.SetName(Client.Me.GetHeadName());
-        _playerHud.SetTitle(Client.Me.Title);
-        _playerHud.SetAdvancedLevelImage(Client.Me.Level.advancedLevel);
-    }
-
-    void SetArtifact(EventEnum eventType, object[] args)
-    {
-        var back = MountPoint.Find(Node, MountPointType.Custom3);
-        if (back == Node) return;
-        back.DestroyChildren();
-        if (Client.Me.Artifact is { } artifact) ArtifactEffect.Build(artifact.Data, back);
-    }
+    void UpdateShowName(EventEnum eventType, object[] args) => _playerHud.ShowPlayer(Client.Me);
+    void SetArtifact(EventEnum eventType, object[] args) => ArtifactEffect.Hang(Client.Me.Artifact, Node);
 }
 
 public static class TownWalkers

@@ -13,13 +13,14 @@ public sealed class PetFollow : Component
         (_character, _characterPet) = (character, Get<CharacterState>()!);
         character.followPetObj = this;
         _characterPet.StartWalking(Heel);
-        _petHud = HUDText.SpawnName(MountPoint.Find(Node, MountPointType.Head), petInfo.Data.Name, TownColors.Pet);
+        _petHud = HUDText.SpawnName(MountPoint.Find(Node, MountPointType.Head), Label.Escape(petInfo.Data.Name), TownColors.Pet);
         Every(ThinkSeconds, Follow);
     }
 
     public void CancelFollow() => Node.Destroy();
 
-    public void HideHudText(bool shown) => _petHud.Node.Active = shown;
+    /// <summary>Unseen, it still follows.</summary>
+    public void SetShown(bool shown) => _characterPet.characterRenderer.BodyScale.Active = _petHud.Node.Active = shown;
 
     protected override void OnLateFrame()
     {

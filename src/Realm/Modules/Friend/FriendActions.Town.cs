@@ -1,14 +1,51 @@
 namespace Realm.Modules;
 
-/// <summary>Where players stand in the city.</summary>
+/// <summary>Who is where in the city.</summary>
 sealed partial class FriendActions : ModuleActions
 {
-    /// <summary>Keeps x, y and z in thousandths, and the region.</summary>
+    const int MostInTown = 100, FarthestPlace = 1_000_000; // thousandths
+    const int Stay = 900; // seconds for which a resident keeps to one region
+
+    /// <summary>Keeps x, y and z in thousandths and the region, and tells those who are there.</summary>
     public void UploadPosition(int[] place)
     {
-        Check(place is [_, _, _, var region] && Tables.Find<Region>(region) is not null, "位置无效");
+        Check(place is [_, _, _, var region] && Tables.Find<Region>(region) is not null
+            && place.All(static number => number is > -FarthestPlace and < FarthestPlace), "位置无效");
         Me["_Town"]["Position"] = new JArray { place[0], place[1], place[2], place[3] };
+        foreach (int id in OnlineIn(place[3]))
+            Of<FriendActions>(id).Push("Friend.OnUpdatePosition", [new JObject { [MyID] = new JArray { place[0], place[1], place[2] } }]);
     }
 
-    sealed record Region(int ID);
+    /// <summary>
+    /// Gives the profiles of those who play in the region, with their "Position"; those of the residents there whom the game doesn't know
+    /// yet; and the numbers of those whom it does. Friends come first.
+    /// </summary>
+    public JArray GetPlayers(int count, JArray onlineFriends, JArray onlineStrangers, JArray offline, JArray friends, int region)
+    {
+        Check(Tables.Find<Region>(region) is not null, "位置无效");
+        int room = Math.Clamp(count, 0, MostInTown);
+        int[] online = [.. OnlineIn(region).OrderByDescending(id => Friends[id].IsValid).Take(room)];
+        var known = offline.Select(static id => id.GetString()).ToHashSet();
+        var residents = ResidentsIn(region).Take(room - online.Length).ToLookup(id => known.Contains($"{id}"));
+        return [JArray.From(online, Walker), JArray.From(residents[false], ProfileOf), JArray.From(residents[true], static id => $"{id}")];
+
+        JObject Walker(int id)
+        {
+            var profile = ProfileOf(id);
+            profile["Position"] = PlaceOf(id).Copy();
+            return profile;
+        }
+    }
+
+    JToken PlaceOf(int playerID) => base.Request.LookAt(playerID)["_Town"]["Position"];
+
+    IEnumerable<int> OnlineIn(int region) =>
+        base.Request.Realm.Sessions.Online.Where(id => id != Me.ID && PlaceOf(id) is JArray place && place[3].AsInt() == region);
+
+    // Each draws lots anew at times of its own, so the crowd changes by one or two. Friends are met more often.
+    IEnumerable<int> ResidentsIn(int region) => Residents.All
+        .OrderBy(resident => resident.Luck($"Town{region}", (int)(Now / (double)Stay + resident.Luck("Stay"))) / (Friends[resident.ID].IsValid ? 4 : 1))
+        .Take(Tables.Find<Region>(region)!.Residents).Select(static resident => resident.ID);
+
+    sealed record Region(int ID, int Residents);
 }

@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Game;
+
+// Where it goes.
+public sealed partial class MainMenuPlayer
+{
+    const int ShortestRest = 5, LongestRest = 20, LongestRestOnErrands = 10;
+
+    // The shops, the altar and the others to whom every player has to go.
+    const int FirstBusyNpc = 100009, LastBusyNpc = 100017;
+
+    Vector3? targetPosition;
+
+    bool IsRunning => characterState.IsCurrentState(CharacterFSM.State.Run);
+
+    public void MoveToPosition(Vector3 point)
+    {
+        if (characterControl.CanMove(point)) characterState.RunTo(point);
+    }
+
+    void SyncPosition(EventEnum eventType, object[] args)
+    {
+        if (args is [JObject places, ..] && TownPlayerInfo.ReadPlace(places[playerInfo.PlayerID]) is { } place) MoveToPosition(place);
+    }
+
+    void RandomMove()
+    {
+        if (!Client.IsInited) return;
+        bool isOnErrand = false;
+        if (!IsRunning && !shouldShowPlayerInfo) MoveToPosition((targetPosition = ChooseGoal(out isOnErrand)).Value);
+        After(Random.Shared.Next(ShortestRest, isOnErrand ? LongestRestOnErrands : LongestRest), RandomMove);
+    }
+
+    // Mostly to one of the characters, sometimes to the one whom the player has chosen, or just somewhere.
+    Vector3 ChooseGoal(out bool isOnErrand)
+    {
+        float lot = Random.Shared.NextSingle();
+        isOnErrand = lot >= 0.84f;
+        var somebody = lot < 0.2f ? Town.TryGetSelectedByNpcId(Client.Scene.TargetNPCId)?.GetTransform()
+            : isOnErrand ? Town.TryGetSelectedByNpcId(Random.Shared.Next(FirstBusyNpc, LastBusyNpc + 1))?.GetTransform()
+            : Town.TryGetSelectedByIndex(Random.Shared.Next(Town.MainMenuSelecteds.Count));
+        return somebody is null ? MainMenuPlayerManager.Ins!.GetRandomPos()
+            : somebody.WorldPosition + new Vector3(Random.Shared.NextSingle(), 0, Random.Shared.NextSingle());
+    }
+
+    void StopNearGoal()
+    {
+        if (targetPosition is not { } goal || !IsRunning || Vector3.Distance(Position, goal) >= Town.DistanceCanChat) return;
+        characterState.ProcessEvent(CharacterFSM.Event.Reach_position);
+    }
+}

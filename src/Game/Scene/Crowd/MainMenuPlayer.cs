@@ -1,0 +1,112 @@
+using System.Numerics;
+using OrvPlugin.Update;
+
+namespace Game;
+
+/// <summary>
+/// Another player's figure in the city, with name, artifact, pet and mount. One who is online goes where they really go; the others stroll.
+/// Walking up to it opens their card.
+/// </summary>
+public sealed partial class MainMenuPlayer : CharacterCom, IMainMenuCanBeSelected
+{
+    const float StoppingDistance = 0.1f, SightRadius = 4;
+
+    readonly ModEventManager events = Client.EventMgr;
+    HUDText hudName = null!;
+    SightWatcher sight = null!;
+    bool shouldShowPlayerInfo;
+
+    [NotASetting] public TownPlayerInfo playerInfo { get; private set; } = null!;
+
+    /// <summary>Whether there was no room for it among those who are drawn.</summary>
+    [NotASetting] public bool IsHide { get; set { field = value; ShowOrHide(); } }
+
+    static MainMenuGameCamera Town => MainMenuGameCamera.Ins!;
+
+    /// <summary>Null when the game data have no figure for their avatar.</summary>
+    public static MainMenuPlayer? CreateMainMenuPlayer(TownPlayerInfo info, Vector3 position, Quaternion rotation, Color nameColor)
+    {
+        if (Client.Hero[info.AvatarID] is not { } hero || GameResources.Load($"hero/{hero.Prefab}") is not { } figure) return null;
+        var player = figure.Build(null, made => (made.Position, made.Rotation) = (position, rotation)).Add<MainMenuPlayer>();
+        player.Dress(info, nameColor);
+        return player;
+    }
+
+    /// <summary>Whether this figure, its pet and its mount still stand for them.</summary>
+    public bool LooksLike(TownPlayerInfo info) => LookOf(info) == LookOf(playerInfo);
+
+    public void SetPlayerInfo(TownPlayerInfo info)
+    {
+        if (info.GetArtifactID() != (playerInfo?.GetArtifactID() ?? 0)) ArtifactEffect.Hang(info.Artifact, Node);
+        playerInfo = info;
+        hudName.ShowPlayer(info);
+    }
+
+    public void BeSelected()
+    {
+        shouldShowPlayerInfo = true;
+        Client.Scene.ResetScene();
+        if (!IsNearAvatar) Town.MoveToTargetPos(Position, false);
+    }
+
+    public void CancelSelected() => shouldShowPlayerInfo = false;
+    public void HighLight() { }
+    public void CancelHighLight() { }
+    public DisplayEntrance? GetDisplayEntrace() => null;
+    public Node GetTransform() => Node;
+
+    protected override void OnEnable() => events.AddListener(EventEnum.UpdatePosition, SyncPosition);
+
+    protected override void OnFrame()
+    {
+        StopNearGoal();
+        if (!shouldShowPlayerInfo || !IsNearAvatar) return;
+        shouldShowPlayerInfo = false;
+        Town.Halt();
+        ChatPlayerInfoDialog.Show(playerInfo);
+    }
+
+    protected override void OnDisable()
+    {
+        events.RemoveListener(EventEnum.UpdatePosition, SyncPosition);
+        MainMenuPlayerManager.Ins?.Leave(this);
+    }
+
+    bool IsNearAvatar => Town.DistanceTo(Node) < Town.DistanceCanChat;
+
+    static (int, bool, string?, string?, int?) LookOf(PlayerInfo info) =>
+        (info.AvatarID, info.isOnline, info.FollowPet?.Data.Prefab, info.FollowPet?.Data.Name, info.FollowMount?.Data.ID);
+
+    void Dress(TownPlayerInfo info, Color nameColor)
+    {
+        this.StartWalking(StoppingDistance);
+        c.ChangeMoveSpeed(); // before they mount: all walk alike
+        c.OnApplyInfo(info);
+        LayerManager.SetLayerRecursion(Node, GameLayer.player);
+        (characterVoice.Enabled, Get<PhysicsBody>()!.Enabled) = (false, false);
+        Node.Find("Selectable")!.Active = false;
+        hudName = HUDText.SpawnName(MountPoint.Find(Node, MountPointType.Head), "", nameColor);
+        SetPlayerInfo(info);
+        Menu3DSceneController.ChangePetPrefab(this, info.FollowPet);
+        sight = Node.Add<SightWatcher>(static watcher => watcher.Radius = SightRadius);
+        sight.Changed.Add(OnSight);
+        ShowOrHide();
+        if (!info.isOnline) After(Random.Shared.Next(2, 4), RandomMove);
+    }
+
+    void OnSight(bool isSeen)
+    {
+        if (isSeen) MainMenuPlayerManager.Ins?.Enter(this);
+        else MainMenuPlayerManager.Ins?.Leave(this);
+        if (IsWorking) ShowOrHide();
+    }
+
+    // Out of view it walks on without a body, which then costs nothing to move and to sort out.
+    void ShowOrHide()
+    {
+        bool isShown = sight.IsSeen && !IsHide;
+        characterRenderer.BodyScale.Active = hudName.Node.Active = Get<CapsuleCollider>()!.Enabled = isShown;
+        c.Mount?.Active = isShown;
+        followPetObj?.SetShown(isShown);
+    }
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using OrvPlugin.Security;
+
+namespace Game;
+
+/// <summary>
+/// Says where other players appear and how many of them are drawn at once, and offers to draw fewer when the city runs slowly.
+/// </summary>
+public sealed class MainMenuPlayerManager : Singleton<MainMenuPlayerManager>
+{
+    /// <summary>From where to where in a region players appear.</summary>
+    [TemplateRecord]
+    public record struct SpawnArea(PortalEnum Region, Vector2 X, Vector2 Z);
+
+    public const int MostShown = 100;
+    const string CountKey = "MaxShowCount";
+    const int UsualShown = 20, FetchedForOneShown = 3, SlowSecondsToAsk = 5;
+
+    readonly List<MainMenuPlayer> inView = [];
+    int frames, slowSeconds;
+    float watched;
+
+    public SpawnArea[] SpawnAreas = [];
+
+    /// <summary>A second with fewer frames counts as slow.</summary>
+    public int TargetFPS = 30;
+
+    /// <summary>What the player has chosen on this device.</summary>
+    public static int MaxShowCount
+    {
+        get => Math.Clamp(SettingsAES.GetInt(CountKey, UsualShown), 0, MostShown);
+        set
+        {
+            SettingsAES.SetInt(CountKey, value);
+            Ins?.CountAnew();
+        }
+    }
+
+    public int MaxPlayerCount => Math.Min(FetchedForOneShown * MaxShowCount, MostShown);
+    public int CurrentShowCount => inView.Count(static player => !player.IsHide);
+
+    static Memory Kept => UI.Dialog.Remember<Memory>();
+
+    /// <summary>Somewhere in one of the present region's areas.</summary>
+    public Vector3 GetRandomPos()
+    {
+        var region = Client.Scene.Regions[Client.Scene.CurrentScene];
+        var areas = Array.FindAll(SpawnAreas, area => area.Region == region.ID);
+        var (_, x, z) = areas[Random.Shared.Next(areas.Length)];
+        var place = new SpawnPosition(x, z).GetRandomPos();
+        return new(place.X, region.Start.Y, place.Y);
+    }
+
+    /// <summary>Somebody comes into view. Who finds no room stays unseen until the next time, rather than popping up in the middle.</summary>
+    public void Enter(MainMenuPlayer player)
+    {
+        player.IsHide = CurrentShowCount >= MaxShowCount;
+        inView.Add(player);
+    }
+
+    public void Leave(MainMenuPlayer player) => inView.Remove(player);
+
+    protected override void OnFrame()
+    {
+        if (!Client.IsInited || !Client.Friend.MainMenuPlayerInited || Kept.HasAsked) return;
+        frames++;
+        if ((watched += Time.RealDelta) < 1) return;
+        slowSeconds = MathF.Round(frames / watched) < TargetFPS && CurrentShowCount > 0 ? slowSeconds + 1 : 0;
+        (frames, watched) = (0, 0);
+        if (slowSeconds < SlowSecondsToAsk || !MainUI.IsBare || Client.Script.IsScriptRunning) return;
+        Kept.HasAsked = true;
+        SameScreenTip.Show(false);
+    }
+
+    void CountAnew()
+    {
+        foreach (var (place, player) in inView.Index()) player.IsHide = place >= MaxShowCount;
+    }
+
+    // Once in a login; the city is loaded anew after every battle.
+    sealed class Memory
+    {
+        public bool HasAsked;
+    }
+}
