@@ -31,6 +31,9 @@ public class MeshDrawer : Component
 
     public bool CastsShadow { get; set { field = value; Rejoin(); } } = true;
 
+    /// <summary>When drawing sparingly, it is drawn as coarsely as if it were so many times smaller: for one of a crowd.</summary>
+    public float Coarseness { get; set; } = 1;
+
     /// <summary>The color at its top and its glow as they are drawn, with tint and skin.</summary>
     public (Color Color, float Glow) Shown => (Look.High, Look.Finish.X);
 

@@ -98,8 +98,8 @@ sealed class ShadowMap
     };
 
     /// <summary>Whether a part of a figure adds nothing to its shadow: it lies on another, and so has no outline, or it is tiny.</summary>
-    bool IsTrimming(MeshDrawer drawer) =>
-        !drawer.Outline || drawer.Mesh!.Radius * drawer.Node.WorldMatrix.Y.AsVector3().Length() < TrimmingTexels * TexelSize;
+    bool IsTrimming(MeshDrawer drawer) => !drawer.Outline
+        || drawer.Mesh!.Radius * drawer.Node.WorldMatrix.Y.AsVector3().Length() < TrimmingTexels * TexelSize * drawer.Coarseness;
 
     void Paint(Drawing drawing, in Viewpoint viewpoint, Casters casters)
     {

@@ -82,6 +82,7 @@ readonly struct Viewpoint(in Matrix4x4 toClip, int layers, float pixelSize)
         float pixel = pixelSize * MathF.Max(0.01f, nearest) * float.Lerp(1, MistyCoarseness, Light?.MistAt(center.Y, nearest) ?? 0);
         if (radius < LeastDrawn * pixel) return false;
 
+        pixel *= drawer.Coarseness;
         if (radius < LeastOutlined * pixel || !drawer.IsAnimated) manner &= ~Manner.Outlined;
         if (radius < LeastBroad * pixel || Light?.IsEvenOver(mesh.LongestEdge * scale, center, radius) != false)
             manner |= Manner.LitAtCorners;

@@ -9,7 +9,7 @@ namespace Game;
 /// </summary>
 public sealed partial class MainMenuPlayer : CharacterCom, IMainMenuCanBeSelected
 {
-    const float StoppingDistance = 0.1f, SightRadius = 4;
+    const float StoppingDistance = 0.1f;
 
     readonly ModEventManager events = Client.EventMgr;
     HUDText hudName = null!;
@@ -88,7 +88,9 @@ public sealed partial class MainMenuPlayer : CharacterCom, IMainMenuCanBeSelecte
         hudName = HUDText.SpawnName(MountPoint.Find(Node, MountPointType.Head), "", nameColor);
         SetPlayerInfo(info);
         Menu3DSceneController.ChangePetPrefab(this, info.FollowPet);
-        sight = Node.Add<SightWatcher>(static watcher => watcher.Radius = SightRadius);
+        TownFigures.DrawCoarsely(Node);
+        if (followPetObj is { } pet) TownFigures.DrawCoarsely(pet.Node);
+        sight = Node.Add<SightWatcher>(static watcher => watcher.Radius = TownFigures.SightRadius);
         sight.Changed.Add(OnSight);
         ShowOrHide();
         if (!info.isOnline) After(Random.Shared.Next(2, 4), RandomMove);

@@ -40,6 +40,8 @@ public sealed class StaueController : Component
         const int firstHero = 8001;
         var figure = Template.Build((Client.Hero[player.AvatarID] ?? Client.Hero[firstHero]!).Model, parent)!;
         foreach (var particles in figure.AllBelow<Particles>()) particles.Enabled = false;
+        TownFigures.DrawCoarsely(figure);
+        TownFigures.RestOutOfSight(parent, figure);
         if (figure.Get<Animator>() is not { } animator) return figure;
         animator.SetBool(move, true);
         animator.Play(move, 0.5f);

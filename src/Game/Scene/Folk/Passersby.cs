@@ -25,6 +25,8 @@ public sealed class MainMenuZhuangshiNPC : Component
     {
         animator = Node.GetBelow<Animator>()!;
         agent = Node.Add<Agent>(walker => (walker.Radius, walker.TurnSpeed) = (0, 300));
+        TownFigures.DrawCoarsely(Node);
+        if (animator.Node != Node) TownFigures.RestOutOfSight(Node, animator.Node);
         After(Random.Shared.Next(2), RandomMove);
     }
 
