@@ -52,7 +52,7 @@ sealed class CityRow : Measurement
     });
 
     /// <summary>
-    /// Loads the central city with all its residents. Fourteen stand on the square with their pets, mounts and artifacts, the others
+    /// Loads the central city with twenty residents of high levels. Fourteen stand on the square with their pets, mounts and artifacts, the others
     /// before the temple; as online players do, they stay where they are put.
     /// </summary>
     public static void Crowd(World world, string scene)
@@ -63,9 +63,9 @@ sealed class CityRow : Measurement
         MainMenuPlayerManager.MaxShowCount = 20;
         var crowd = MainMenuPlayerManager.Ins!.Get<MainboardPlayers>()!;
         crowd.Enabled = false;
-        Client.DataPack.AskQuietly("Friend", "GetPlayers", [60, new JArray(), new JArray(), new JArray(), new JArray(), 6], null, reply =>
+        Client.DataPack.AskQuietly("Player", "GetLeaderBoard", null, null, reply =>
         {
-            foreach (var (i, profile) in reply[1].AsArray().Index())
+            foreach (var (i, profile) in reply[1].AsArray().Where(static (_, place) => place % 5 == 0).Index())
             {
                 profile["Position"] = new JArray { i % 7 * 3000 - 9000, 2150, i < Visitors ? 35_000 + i / 7 * 7000 : -4000 };
                 crowd.SpawnPlayer(new(profile.AsObject()) { isOnline = true });

@@ -143,7 +143,8 @@ sealed class CameraPainter(Drawing drawing)
             var next = material.Shader?.For(run.Manner);
             if (inUse != (material, next)) usable = Use(material, next);
             inUse = (material, next);
-            if (usable) Paint(run.Mesh, run.First, run.Count, hideFront: (run.Manner & Manner.Mirrored) != 0);
+            var mesh = material is { ShaderName: "lit", HasPicture: false } ? run.Mesh.Seamless : run.Mesh;
+            if (usable) Paint(mesh, run.First, run.Count, hideFront: (run.Manner & Manner.Mirrored) != 0);
         }
     }
 
@@ -160,7 +161,7 @@ sealed class CameraPainter(Drawing drawing)
                 if (!Use(inUse = next)) return;
                 shader!.Set("outlineWidth", width);
             }
-            Paint(run.Mesh, run.First, run.Count, hideFront: (run.Manner & Manner.Mirrored) == 0);
+            Paint(run.Mesh.Hull, run.First, run.Count, hideFront: (run.Manner & Manner.Mirrored) == 0);
         }
     }
 

@@ -16,7 +16,7 @@ public record struct Corner(Vector3 Position, Vector3 Normal, Vector3 Grow, uint
 /// Triangles to be drawn in 3D. Seen from outside, the corners of a triangle run counterclockwise.
 /// It is sent to the graphics memory when it is first drawn and after each change.
 /// </summary>
-public sealed class Mesh
+public sealed partial class Mesh
 {
     Corner[] corners = [];
     ushort[] indices = [];
@@ -53,6 +53,7 @@ public sealed class Mesh
     /// <summary>Gives it another shape; it keeps the arrays, so change them only to call this again.</summary>
     public void Change(Corner[] corners, ushort[] indices)
     {
+        (isReshaped, hull, seamless) = (this.corners.Length > 0, null, null);
         (this.corners, this.indices, changed) = (corners, indices, true);
         if (corners.Length == 0) return;
         Vector3 min = corners[0].Position, max = min;

@@ -129,7 +129,7 @@ sealed class ShadowMap
                 if (used?.Use() != true) return;
                 used.Set("camera", ToClip);
             }
-            instances.Draw(run.Mesh, run.First, run.Count);
+            instances.Draw(run.Mesh.Hull, run.First, run.Count);
         }
     }
 
