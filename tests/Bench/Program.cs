@@ -11,7 +11,7 @@ if (args is ["--host"]) return HostRow.StartOnce();
 Measurement[] rows =
 [
     new InterfaceRow(), new FullScreenRow(), new FiguresRow(), new SteppingRow(), new StartRow(),
-    new JsonRow(), new RequestsRow(), new HostRow(), new StateRow(),
+    new JsonRow(), new RequestsRow(), new ResidentsRow(), new HostRow(), new StateRow(),
     new ListRow(), new DialogRow(), new HeroesRow(),
     new FightRow(), new FightSharesRow(),
     new DrawnTitleRow(), new DrawnMenuRow(), new DrawnHeroRow(), new DrawnChapterRow(), new DrawnTeamRow(),

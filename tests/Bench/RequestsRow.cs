@@ -1,11 +1,7 @@
 using System.Net.WebSockets;
 using System.Text;
-using Engine;
 using Engine.Tests;
-using OrvPlugin.Data.Json;
 using OrvPlugin.Data.SQLite;
-using OrvPlugin.Pack;
-using OrvPlugin.Pack.Socket;
 using OrvPlugin.Tests;
 using Realm;
 
@@ -25,7 +21,7 @@ sealed class RequestsRow : Measurement
         {
             TablePacker.Pack(Path.Combine(DrawnFrames.RepositoryRoot(), "content/tables"), folder + "/data", "sesame");
             using var realm = new RealmHost(new() { Folder = folder, GameData = folder + "/data", GameDataPassword = "sesame" });
-            using var player = new Player(realm.Address);
+            using var player = new BarePlayer(realm.Address, "register");
             using var echo = new Echo();
             player.AskAll(Requests);
             echo.SendAll(Requests);
@@ -39,39 +35,6 @@ sealed class RequestsRow : Measurement
     }
 
     static double PerSecond(Action<int> requests) => Requests / Timing.Elapsed(() => requests(Requests)) * 1000;
-
-    /// <summary>A new player who has signed in.</summary>
-    sealed class Player : IWebSocketPackListener, IDisposable
-    {
-        readonly World world = new();
-
-        public Player(string address)
-        {
-            using var http = new HttpClient();
-            var form = new FormUrlEncodedContent([new("account", "Wukong"), new("password", "sesame1")]);
-            string reply = http.PostAsync($"{address}/account?c=Player&a=register", form).Result.Content.ReadAsStringAsync().Result;
-            var account = JObject.Parse(reply)!["result"];
-            WebSocketPack.Ins.Init(new() { PackURL = address.Replace("http", "ws") }, this);
-            Ask("Login", [1, account["userID"].ToString()!, account["token"], 1, "local", 1]);
-        }
-
-        public void AskAll(int count) { while (count-- > 0) Ask("TimeStamp", []); }
-
-        void Ask(string action, JArray parameters)
-        {
-            PackItem? reply = null;
-            WebSocketPack.Ins.AddPack(new() { M = "System", A = action, P = parameters, CallBack = pack => reply = pack });
-            world.StepUntil(() => reply is not null, () => action);
-            if (!reply!.Success) throw new InvalidOperationException($"{action} was refused: {reply.RetCode.Info}");
-        }
-
-        public void OnConnected() { }
-        public void OnClose() { }
-        public void OnDisconnected(string info) { }
-        public void OnRequest(PackItem pack) { }
-        public bool OnResponse(int index, PackItem pack) => false;
-        public void Dispose() => world.Dispose();
-    }
 
     sealed class Echo : IDisposable
     {

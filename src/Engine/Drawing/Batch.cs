@@ -8,12 +8,16 @@ sealed class Batch(Mesh mesh, Material material, bool outline, bool castsShadow)
     public readonly bool Outline = outline, CastsShadow = castsShadow;
     public readonly List<MeshDrawer> Members = [];
 
+    /// <summary>Whether a member has ever been restless; other batches needn't be gone through for each frame's shadows.</summary>
+    public bool HadRestless;
+
     public bool IsSolid => Material.Blend == Blend.Solid;
 
     public void Add(MeshDrawer drawer)
     {
         (drawer.Batch, drawer.BatchSlot) = (this, Members.Count);
         Members.Add(drawer);
+        HadRestless |= drawer.IsRestless;
     }
 
     public void Remove(MeshDrawer drawer)

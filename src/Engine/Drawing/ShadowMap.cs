@@ -82,6 +82,7 @@ sealed class ShadowMap
                 if (drawer.IsRestless) continue;
                 var place = drawer.Node.WorldPosition;
                 drawer.NotePlace(place, RestlessTexels * TexelSize);
+                batch.HadRestless |= drawer.IsRestless;
                 scene += HashCode.Combine(batch, place, drawer.Node.WorldVersion, drawer.Node.Layer, drawer.Look.Low.A);
             }
         }
@@ -107,7 +108,7 @@ sealed class ShadowMap
         draws.Clear();
         foreach (var batch in drawing.Batches)
         {
-            if (!Casts(batch)) continue;
+            if (!Casts(batch) || casters == Casters.Restless && !batch.HadRestless) continue;
             foreach (var drawer in batch.Members)
                 if (IsAmong(casters, drawer)) draws.Offer(drawer, viewpoint, Unimportant);
             draws.EndBatch(batch, viewpoint, instances);

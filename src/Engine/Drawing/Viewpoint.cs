@@ -33,7 +33,7 @@ readonly struct Viewpoint(in Matrix4x4 toClip, int layers, float pixelSize)
     const float MostError = 1.3f, LeastDrawn = 0.7f, LeastOutlined = 4, LeastBroad = 40;
 
     // How many times coarser things may be that the mist hides wholly, and things that aren't figures, at which nobody looks so closely.
-    const float MistyCoarseness = 3, SceneryCoarseness = 1.5f;
+    const float MistyCoarseness = 5, SceneryCoarseness = 1.5f;
 
     readonly Frustum frustum = new(toClip);
     readonly Vector4 toDepth = new(toClip.M14, toClip.M24, toClip.M34, toClip.M44);
@@ -80,9 +80,9 @@ readonly struct Viewpoint(in Matrix4x4 toClip, int layers, float pixelSize)
         var (mesh, manner, center, radius) = seen;
         float nearest = DepthOf(center) - radius * toDepth.AsVector3().Length();
         float pixel = pixelSize * MathF.Max(0.01f, nearest) * float.Lerp(1, MistyCoarseness, Light?.MistAt(center.Y, nearest) ?? 0);
+        pixel *= drawer.Coarseness;
         if (radius < LeastDrawn * pixel) return false;
 
-        pixel *= drawer.Coarseness;
         if (radius < LeastOutlined * pixel || !drawer.IsAnimated) manner &= ~Manner.Outlined;
         if (radius < LeastBroad * pixel || Light?.IsEvenOver(mesh.LongestEdge * scale, center, radius) != false)
             manner |= Manner.LitAtCorners;

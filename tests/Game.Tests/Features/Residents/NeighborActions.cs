@@ -19,6 +19,7 @@ sealed class NeighborActions : ModuleActions
     public void Mail(string title, string content, JArray attachment, bool autoDestroy) =>
         My<MailActions>().Send(title, content, ReadGoods(attachment), autoDestroy: autoDestroy);
 
+    public void Crown(string arena) => My<ArenaRankingActions>().Crown(arena);
     public void Praise(string deed) => My<BroadcastActions>().Praise(deed);
     public void Announce(int id, string text, int interval, int seconds) =>
         My<BroadcastActions>().Announce(id, text, interval, Now + seconds);

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Data.Json;
+using OrvPlugin.Tests;
+
+namespace Game.Tests.Scene;
+
+public sealed class CrowdTests : IDisposable
+{
+    readonly Core.TestClock clock = new() { Time = new(2024, 1, 3, 12, 0, 0) };
+    readonly SignedInStage stage;
+
+    public CrowdTests() => stage = new(clock: clock);
+
+    static MainMenuPlayerManager Manager => MainMenuPlayerManager.Ins!;
+    static MainboardPlayers Crowd => Manager.Get<MainboardPlayers>()!;
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData(PortalEnum.ZhuCheng, 20)]
+    [InlineData(PortalEnum.HuoYanShan, 6)]
+    public void ResidentsComeStrollAndMakeWayForOthers(PortalEnum region, int count)
+    {
+        Enter(region, shown: 20);
+        stage.Until(() => Crowd.Players.Count == count, "the residents");
+        var first = Crowd.Players.Values.ToDictionary(static player => player, static player => player.Position);
+        stage.Run(25);
+        Assert.Equal(first.Keys, Crowd.Players.Values);
+        Assert.InRange(first.Count(static was => Vector3.Distance(was.Key.Position, was.Value) > 2), count / 2, count);
+        Assert.All(first.Keys, static player => Assert.Equal(Town.Avatar.Position.Y, player.Position.Y, 4.0));
+
+        clock.Time += TimeSpan.FromHours(1);
+        stage.Run(20);
+        Assert.Equal(count, Studio.Find<MainMenuPlayer>(World.Current.Scene).Count);
+        Assert.Contains(first.Keys, static player => player.IsDestroyed);
+    }
+
+    [Fact]
+    public void TwoAccountsSeeEachOtherWalk()
+    {
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        bajie.Do("Friend", "UploadPosition", new JArray { 6000, 2150, 41000, 6 });
+        Enter(PortalEnum.ZhuCheng, shown: 20);
+        stage.Until(() => Crowd.Players.ContainsKey(bajie.ID), "the other player");
+        var figure = Crowd.Players[bajie.ID];
+        stage.Run(5);
+        Assert.Equal(0, Vector3.Distance(new(6, 2.15f, 41), figure.Position), 0.5);
+        Assert.Equal(Town.Avatar.Position.Z * 1000, bajie.Hear("Friend.OnUpdatePosition")[0][Client.Me.PlayerID][2].AsInt(), 2.0);
+
+        bajie.Do("Friend", "UploadPosition", new JArray { -5000, 2150, 44000, 6 });
+        stage.Until(() => Vector3.Distance(new(-5, 2.15f, 44), figure.Position) < 0.5f, "his walk");
+        Crowd.Enabled = false;
+        foreach (var other in Crowd.Players.Values.Where(other => other != figure)) other.IsHide = true;
+        stage.Tap(figure.Position + Vector3.UnitY);
+        stage.Until(static () => Studio.Find<ChatPlayerInfoDialog>(UI.Dialog.Node).Count > 0, "his card");
+        stage.Run(1);
+        Assert.Contains("八戒", Studio.Find<Label>(UI.Dialog.Node).Select(static label => label.Text));
+
+        bajie.Do("Friend", "UploadPosition", new JArray { 0, 0, 0, (int)PortalEnum.Xiyu });
+        Crowd.Enabled = true;
+        stage.Until(() => figure.IsDestroyed, "his leaving");
+    }
+
+    [Fact]
+    public void ASlowCityOffersOnceToDrawFewer()
+    {
+        Enter(PortalEnum.ZhuCheng, shown: 20);
+        stage.Until(static () => Crowd.Players.Count == 20, "the residents");
+        foreach (var player in Crowd.Players.Values) player.characterControl.agent.Warp(Town.Avatar.Position + Vector3.UnitX);
+        stage.Run();
+        Assert.Equal((20, UIType.None), (Manager.CurrentShowCount, UI.Dialog.CurrentDialog));
+
+        Manager.TargetFPS = 100;
+        stage.Until(static () => UI.Dialog.CurrentDialog == UIType.Dialog_SameScreen, "the offer");
+        stage.Run(0.5f);
+        UI.Dialog.Node.GetBelow<SameScreenTip>()!.slider.MoveTo(2);
+        stage.Press("确定");
+        Assert.Equal(2, Crowd.Players.Values.Count(static player => player.characterRenderer.BodyScale.Active));
+        stage.Run(12);
+        Assert.Equal((6, UIType.None), (Crowd.Players.Count, UI.Dialog.CurrentDialog));
+        Assert.InRange(Manager.CurrentShowCount, 0, 2);
+    }
+
+    [Fact]
+    public void ChampionsStandAsStatuesAndTheGildedOneCanBeVisited()
+    {
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        bajie.Do("Neighbor", "Crown", "ArenaFirst");
+        Enter(PortalEnum.ZhuCheng, shown: 0);
+        MainMenuGameCamera.Ins!.ResetTargetPos(new(16, 2.15f, 62));
+        stage.Run(1);
+        Assert.All(Studio.Find<StaueController>(World.Current.Scene), static place => Assert.True(place.staueObj!.Active));
+        Assert.Subset(stage.Texts().ToHashSet(),
+            new HashSet<string> { Label.Escape("<封神台榜首>"), "八戒", "长明不熄", "擂主：<color=yellow>八戒</color>" });
+
+        stage.Tap(World.Current.Scene.GetBelow<MainMenuArenaChampion>()!.Node.WorldPosition + Vector3.UnitY);
+        stage.Until(static () => !MainUI.IsBare, "the champion's dialog");
+    }
+
+    void Enter(PortalEnum region, int shown)
+    {
+        MainMenuPlayerManager.MaxShowCount = shown;
+        Town.Enter(region);
+        stage.Run();
+    }
+}
