@@ -52,8 +52,8 @@ sealed class CityRow : Measurement
     });
 
     /// <summary>
-    /// Loads the central city with twenty residents of high levels. Fourteen stand on the square with their pets, mounts and artifacts, the others
-    /// before the temple; as online players do, they stay where they are put.
+    /// Loads the central city with twenty residents of high levels. Fourteen stand on the square with their pets, mounts and artifacts, the
+    /// others before the temple; as online players do, they stay where they are put.
     /// </summary>
     public static void Crowd(World world, string scene)
     {

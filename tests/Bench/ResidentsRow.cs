@@ -6,7 +6,8 @@ using Realm;
 namespace Bench;
 
 /// <summary>
-/// What the residents cost: a realm in which the player has met them in the city and on all boards, beside one in which nobody has ever asked for them.
+/// What the residents cost: a realm in which the player has met them in the city and on all boards, beside one in which nobody has ever
+/// asked for them.
 /// </summary>
 sealed class ResidentsRow : Measurement
 {
@@ -28,7 +29,8 @@ sealed class ResidentsRow : Measurement
             Visit(peopled, "register", player => lines.AddRange(MeetThem(player)));
             var visits = Enumerable.Range(0, Rounds).Select(_ => (With: Return(peopled), Without: Return(empty))).ToArray();
             lines.Add(Beside("a later start and login", visits.Min(static v => v.With.Start), visits.Min(static v => v.Without.Start)));
-            lines.Add(Beside($"{Requests} usual requests", visits.Min(static v => v.With.Asking), visits.Min(static v => v.Without.Asking)));
+            lines.Add(Beside($"{Requests} usual requests", visits.Min(static v => v.With.Asking),
+                visits.Min(static v => v.Without.Asking)));
             return lines;
         }
         finally
@@ -64,7 +66,8 @@ sealed class ResidentsRow : Measurement
     static double Visit(string folder, string way, Action<BarePlayer> stay)
     {
         long start = Stopwatch.GetTimestamp();
-        using var realm = new RealmHost(new() { Folder = folder, GameData = PackedTables.Location, GameDataPassword = PackedTables.Password });
+        using var realm =
+            new RealmHost(new() { Folder = folder, GameData = PackedTables.Location, GameDataPassword = PackedTables.Password });
         using var player = new BarePlayer(realm.Address, way);
         double untilIn = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         stay(player);

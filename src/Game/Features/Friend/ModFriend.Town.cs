@@ -21,7 +21,7 @@ public sealed partial class ModFriend
     public void FindPlayers(int numberFind, Action<bool>? onDone)
     {
         JArray parameters =
-            [numberFind, Ids(OnlineFriends), Ids(OnlineStranger), Ids(OfflinePlayers), GetFriendIds(), (int)Client.Scene.CurrentScene];
+            [numberFind, Ids(OnlineFriends), Ids(OnlineStranger), Ids(OfflinePlayers), GetFriendIds(), (int)Client.Scene.CurrentStayScene];
         Client.DataPack.AskQuietly("Friend", "GetPlayers", parameters, onDone, reply =>
         {
             var kept = reply[2].AsArray().Select(id => OfflinePlayers.GetValueOrDefault(id.AsString())).OfType<TownPlayerInfo>().ToArray();

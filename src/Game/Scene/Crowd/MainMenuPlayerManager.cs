@@ -51,7 +51,9 @@ public sealed class MainMenuPlayerManager : Singleton<MainMenuPlayerManager>
         return new(place.X, region.Start.Y, place.Y);
     }
 
-    /// <summary>Somebody comes into view. Who finds no room stays unseen until the next time, rather than popping up in the middle.</summary>
+    /// <summary>
+    /// Somebody comes into view. Who finds no room stays unseen until the next time, rather than popping up in the middle.
+    /// </summary>
     public void Enter(MainMenuPlayer player)
     {
         player.IsHide = CurrentShowCount >= MaxShowCount;

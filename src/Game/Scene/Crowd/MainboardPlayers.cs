@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Game;
 
-/// <summary>Asks every few seconds who else is in the region, lets the new ones come one by one, and takes away those who have left.</summary>
+/// <summary>
+/// Asks every few seconds who else is in the region, lets the new ones come one by one, and takes away those who have left.
+/// </summary>
 [Needs(typeof(MainMenuPlayerManager))]
 public sealed class MainboardPlayers : Component
 {

@@ -9,7 +9,7 @@ public sealed class CreateStatue : Component
 
     protected override void OnStart()
     {
-        if (!Client.IsInited) return; // somebody just looks at the place
+        if (!Client.IsInited || !Client.DataPack.Inited) return; // somebody just looks at the place
         arenaPos.ShowCaption("<练武台榜首>");
         pinnaclePos.ShowCaption("<巅峰竞技场榜首>");
         gloryPos.ShowCaption("<封神台榜首>");
@@ -91,7 +91,8 @@ public sealed class ArenaChampionSpawner : Component
 
     protected override void OnStart()
     {
-        if (Client.IsInited) Client.PlayerRanking.GetArenaRanking(champions =>
+        if (!Client.IsInited || !Client.DataPack.Inited) return;
+        Client.PlayerRanking.GetArenaRanking(champions =>
         {
             if (!IsDestroyed && champions.arenaPlayer is { } champion) CreateArenaChampion(champion);
         });

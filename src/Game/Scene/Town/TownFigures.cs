@@ -14,7 +14,9 @@ public static class TownFigures
         foreach (var part in figure.AllBelow<MeshDrawer>()) part.Coarseness = CrowdCoarseness;
     }
 
-    /// <summary>Switches a figure off while its owner is out of view, where its hundred parts would be moved and sorted out in vain.</summary>
+    /// <summary>
+    /// Switches a figure off while its owner is out of view, where its hundred parts would be moved and sorted out in vain.
+    /// </summary>
     public static void RestOutOfSight(Node owner, Node figure)
     {
         owner.Add<SightWatcher>(static watcher => watcher.Radius = SightRadius).Changed.Add(isSeen => figure.Active = isSeen);

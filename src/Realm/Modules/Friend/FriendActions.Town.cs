@@ -44,7 +44,8 @@ sealed partial class FriendActions : ModuleActions
 
     // Each draws lots anew at times of its own, so the crowd changes by one or two. Friends are met more often.
     IEnumerable<int> ResidentsIn(int region) => Residents.All
-        .OrderBy(resident => resident.Luck($"Town{region}", (int)(Now / (double)Stay + resident.Luck("Stay"))) / (Friends[resident.ID].IsValid ? 4 : 1))
+        .OrderBy(resident =>
+            resident.Luck($"Town{region}", (int)(Now / (double)Stay + resident.Luck("Stay"))) / (Friends[resident.ID].IsValid ? 4 : 1))
         .Take(Tables.Find<Region>(region)!.Residents).Select(static resident => resident.ID);
 
     sealed record Region(int ID, int Residents);
