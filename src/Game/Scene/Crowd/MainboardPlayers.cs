@@ -41,6 +41,13 @@ public sealed class MainboardPlayers : Component
         return true;
     }
 
+    /// <summary>Lets these appear slowly, all at once; they stay until the next answer lacks them.</summary>
+    public void SpawnPlayersFadeIn(IEnumerable<TownPlayerInfo> players)
+    {
+        foreach (var info in players)
+            if (SpawnPlayer(info)) Players.GetValueOrDefault(info.PlayerID)?.Node.Add<ModelFade>().FadeIn();
+    }
+
     protected override void OnEnable()
     {
         isBusy = false;

@@ -35,6 +35,7 @@ static class RankingSamples
     static void Rankings(Studio studio)
     {
         studio.SignIn();
+        Client.Bag.RemoveItem(32213); // the tester has every title
         Client.DataPack.Ask("Neighbor", "Score", ["CampaignStars", 288], null);
         foreach (var type in new[]
         {
@@ -43,6 +44,13 @@ static class RankingSamples
         {
             RankingBoard.Show(type);
             studio.Run(3);
+            studio.Shoot();
+        }
+        UI.Dialog.CloseUI();
+        foreach (var show in new Action[] { Damage, DamageDealer })
+        {
+            show();
+            studio.Run(2);
             studio.Shoot();
         }
     }
