@@ -6,7 +6,7 @@ public static class TownFigures
     /// <summary>How far from a figure's feet it, its shadow or its name may still be in view.</summary>
     public const float SightRadius = 4;
 
-    const float CrowdCoarseness = 2;
+    const float CrowdCoarseness = 3;
 
     /// <summary>For those at whom nobody looks closely; it only counts on machines that have to spare.</summary>
     public static void DrawCoarsely(Node figure)
