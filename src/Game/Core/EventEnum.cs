@@ -95,7 +95,7 @@ public enum EventEnum
     BoxEventEnd,
     OpenBox,
     UnLockAnimEnd,
-    Play_ExpTower,
+    Play_ExpTower, ExpTower_Unlock,
     UnlockTimeLimitedGift,
     TimeToShowRankDialog,
     SetScriptValue,

@@ -6,7 +6,7 @@ public enum BossType { Normal, Elite, Nightmare }
 public enum AppearMode { Wait = 1, ApproachToHero = 2, AppearWithSmoke = 3 }
 
 /// <summary>An enemy as a level describes it, and what it has been given for the battle that is on.</summary>
-public sealed class EnemyDef : IToJson
+public class EnemyDef : IToJson
 {
     public EnemyDef() { }
 

@@ -22,6 +22,9 @@ public abstract class MapInfo(MapData data)
     /// <summary>Whether the screens of victory and defeat follow its battle.</summary>
     public virtual bool ShowsResult => true;
 
+    /// <summary>What the pause asks before the battle is given up.</summary>
+    public virtual string GiveUpQuestion => "放弃后本场战斗按失败结算，是否放弃？";
+
     /// <summary>Asks the server; if it agrees, sets <see cref="ModGame"/> up and starts it.</summary>
     public abstract void StartGame(Action<bool>? onDone);
 

@@ -23,12 +23,12 @@ public sealed partial class ModGame
 
     public void GameFail() => Report(MapInfo!.GameFail, 0, UI.Interface.ShowDefeat, null);
 
-    /// <summary>The player gives up: the battle is lost like any other, unless it is over already.</summary>
+    /// <summary>The player gives up: in most modes the battle is lost like any other, unless it is over already.</summary>
     public void Surrender()
     {
         if (GameManager.ins is not { } battle) return;
         battle.ResumeGame(); // a paused one would never get to its report
-        battle.GameFail();
+        battle.gameModeBase.Surrender();
     }
 
     /// <summary>Reports a loss, and shows that the time is up without waiting for the answer.</summary>

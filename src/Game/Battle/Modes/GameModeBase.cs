@@ -31,6 +31,7 @@ public abstract partial class GameModeBase
         GameMode.TaskCampaign => IsDefended ? new GameModeTaskDefense() : new GameModeTaskCampaign(),
         GameMode.Tutorial => new GameModeTutorial(),
         GameMode.Trial => new GameModeCampaign(),
+        GameMode.ExpTower => new GameModeExpTower(),
         GameMode.WorldBoss or GameMode.GuildBoss => new GameModeFakeWorldBoss(),
         GameMode.Arena or GameMode.Mine or GameMode.GuildAcross => new GameModeArena(),
         _ => throw new NotSupportedException($"There are no rules for battles of mode {mode}"),
@@ -59,6 +60,9 @@ public abstract partial class GameModeBase
     public virtual void PauseGame() { }
     public virtual void ResumeGame() { }
     public virtual void OnCloseGame() { }
+
+    /// <summary>The player gives up.</summary>
+    public virtual void Surrender() => gameManager.GameFail();
 
     public virtual void OnAutoFindPathChange(bool on)
     {

@@ -12,7 +12,7 @@ public sealed record BattleScreens
         [GameMode.Campaign] = new() { WayBack = FromCampaign },
         [GameMode.TaskCampaign] = new() { Victory = static () => TaskCampaignStartBoard.show(false, TaskVictoryBoard.Show) },
         [GameMode.Trial] = new() { WayBack = FromTrial },
-        [GameMode.ExpTower] = new() { Play = Later("ExpTowerPlayBoard"), WayBack = BackTo(UIType.Dialog_ExpTowerMain) },
+        [GameMode.ExpTower] = new() { Play = ExpTowerPlayBoard.Show, Victory = ShowTowerVictory, WayBack = FromTower },
         [GameMode.WorldBoss] = new() { Play = PlayBossMusic, TimeUp = WorldBossEndDialog.Show }, // its scene opens the board
         [GameMode.Arena] = duel with { WayBack = BackTo(UIType.Menu_Arena) },
         [GameMode.Mine] = duel with { WayBack = BackTo(UIType.Menu_Mine) },
@@ -52,6 +52,16 @@ public sealed record BattleScreens
         bool hasMap = UI.Dialog.HasMenuType(UIType.Menu_AdventureLevel, false);
         return new(hasMap, type == UIBackType.Back ? chosenOn : [Dialog(UIType.Dialog_GameLevel_Info), .. chosenOn]);
     }
+
+    static void ShowTowerVictory()
+    {
+        var battle = (ExpTowerInfo)Client.Game.MapInfo!;
+        if (battle.IsRun) ExpTowerGetRewardDialog.Show(battle);
+        else TowerBossVictoryBoard.show(battle.TowerLevelInfo.Data.Level);
+    }
+
+    static WayBack FromTower(UIBackType type) =>
+        type == UIBackType.Main ? GameUI.WayBack.ToCity : new(false, [new(UIType.Dialog_ExpTowerMain)]);
 
     static WayBack FromTrial(UIBackType type) => type == UIBackType.Main
         ? GameUI.WayBack.ToCity

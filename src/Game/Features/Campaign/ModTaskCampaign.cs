@@ -1,5 +1,4 @@
 using OrvPlugin.Data.SQLite;
-using OrvPlugin.Security;
 
 namespace GameClient;
 
@@ -19,8 +18,7 @@ public sealed class ModTaskCampaign : ClientModule
     /// <summary>Keeps the team, and sends it into the battle of the current main task if that has one.</summary>
     public void SaveTeam(TeamInfo info)
     {
-        JArray pet = info.PetInfo is { } own ? [own.Data.ID, own.Index] : [];
-        SettingsAES.SetString(TeamSetting, new JArray { new JArray(info.GetIDList()), pet }.ToString());
+        SavedTeam.Save(TeamSetting, info);
         Team = info;
         if (Client.MainTask.CurTaskInfo is { IsCampaignTalkTask: true, mTaskData: { } task })
             CampaignInfos[int.Parse(task.GoalParam)].StartGame(null);
@@ -28,7 +26,7 @@ public sealed class ModTaskCampaign : ClientModule
 
     public void TaskCampaignWin(Action<bool>? onDone)
     {
-        var (heroes, pet) = ReadSavedTeam();
+        var (heroes, pet) = SavedTeam.Read(TeamSetting);
         JArray result = [new JArray(heroes), Client.MainTask.CurTaskInfo.mTaskData?.ID, pet?.Data.ID ?? -1, pet?.Index ?? -1];
         Client.DataPack.AskForExp("NewMainTask", "TaskCampaignWin", result, 0, onDone, reply =>
         {
@@ -43,24 +41,9 @@ public sealed class ModTaskCampaign : ClientModule
 
     public override void InitData(DbAccess db) => db.ReadTable("TaskCampaign", "ID", CampaignInfos, static row => new(new(row)));
 
-    public override void InitInfo(JObject json)
-    {
-        var (heroes, pet) = ReadSavedTeam();
-        Team = new();
-        Team.LoadHero(heroes);
-        Team.LoadPet(pet);
-    }
-
+    public override void InitInfo(JObject json) => Team = SavedTeam.Load(TeamSetting);
     public override void ResetInfo() => Team = new();
     public override void ResetData() => CampaignInfos.Clear();
-
-    // [[hero or null, ...], [pet, its index]]
-    static (List<int?> Heroes, PetInfo? Pet) ReadSavedTeam()
-    {
-        if (JArray.OptParse(SettingsAES.GetString(TeamSetting)) is not [JArray heroes, JArray pet]) return ([], null);
-        return (heroes.ToList(static id => id.GetInt()),
-            pet is [JInt id, JInt index] ? Client.Pet.GetPetInfo(id.AsInt(), index.AsInt()) : null);
-    }
 }
 
 /// <summary>The battle of a main task.</summary>

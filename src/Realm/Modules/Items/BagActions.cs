@@ -30,6 +30,14 @@ sealed partial class BagActions : ModuleActions
         return [item, amount, Bag.Rows];
     }
 
+    /// <summary>Buys [[item, amount], ...], where an amount may be 0. Gives item rows, the gold, the gems and the jade.</summary>
+    public JArray BuyItems(JArray items)
+    {
+        foreach (var (item, amount) in ReadPairs(items))
+            if (amount != 0) QuickBuyItem(item, amount);
+        return [Bag.Rows, Bag.AmountOf(ItemType.Gold), Bag.AmountOf(ItemType.Gem), Bag.AmountOf(ItemType.Jade)];
+    }
+
     /// <summary>Uses up things whose use the game itself knows, such as shoes for a quick journey. Gives what is left of them.</summary>
     public JArray UseItem(int item, int amount)
     {

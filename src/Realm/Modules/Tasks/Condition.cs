@@ -33,6 +33,7 @@ sealed class Condition(Player player, GameTables tables, long now)
         "WinCampaign" => Campaign.StarsOf(int.Parse(parameter)),
         "ChapterStarGet" => Campaign.StarsOfChapter(int.Parse(parameter)),
         "TotalCampaignRank" => Campaign.TotalRank,
+        "ExpTowerFloor" => player["ExpTower"]["CurrentTower"].OptInt(0),
         "UnlockChapter" => Campaign.IsOpen(int.Parse(parameter)) ? 1 : 0,
 
         "GatherHero" => Heroes.Count(),

@@ -3,6 +3,8 @@ namespace Realm.Modules;
 // Treasure maps, and the chests of each day.
 sealed partial class BigMapActions
 {
+    const int BoardSize = 50;
+
     /// <summary>Gives the places of the chests that hold something for this player today.</summary>
     [Feature("Treasure")]
     public JArray GetBoxPos() => [FullBoxes.Copy()];
@@ -44,6 +46,13 @@ sealed partial class BigMapActions
         return [Grant(Draw(Tables.All<TreasureMapItem>(), static row => row.Weight).Reward), Bag.Rows, Bag.AmountOf(ItemType.TreasureMap)];
     }
 
+    /// <summary>Gives those who have found the most, in chests and by maps.</summary>
+    [Feature("Treasure")]
+    public JArray GetLeaderBoard() => [Finders.Leaders(BoardSize, "Score")];
+
+    Ranking Finders => OpenRanking("TreasureFinds", static resident =>
+        resident.HasOpened("Treasure") ? (long)(resident.Level * resident.Level / 25.0 * (0.1 + resident.Luck("Treasure"))) : 0);
+
     int Site { get => Me.Profile.Json["TreasurePos"].OptInt(0); set => Me.Profile.Json["TreasurePos"] = value; }
 
     // Drawn at the day's first question.
@@ -66,6 +75,7 @@ sealed partial class BigMapActions
     JArray Grant(Goods[] goods)
     {
         Bag.Give(goods);
+        Finders.Add(Me.ID, 1);
         return new(goods.Select(static good => new JArray { good.Item, good.Amount }));
     }
 

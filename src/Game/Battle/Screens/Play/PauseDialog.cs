@@ -32,7 +32,7 @@ public sealed class PauseDialog : DialogUI
         AudioController.Instance?.SetBKMusic(UIType.None);
     }
 
-    public void GiveUp() => NoticeTip.Show(new("放弃后本场战斗按失败结算，是否放弃？", () =>
+    public void GiveUp() => NoticeTip.Show(new(Client.Game.MapInfo!.GiveUpQuestion, () =>
     {
         CloseScreen();
         Client.Game.Surrender();

@@ -20,7 +20,8 @@ public sealed class BackToLevelInfoButton : Component, IClickable
 {
     public void OnClick(Pointer pointer)
     {
-        if (Client.Game.Mode is GameMode.TaskCampaign or GameMode.ExpTower) UI.Interface.ExitGame(UIBackType.Back);
+        if (Client.Game.MapInfo is ExpTowerInfo { IsRun: true } && Node.GetAbove<PauseDialog>() is { } pause) pause.GiveUp();
+        else if (Client.Game.Mode is GameMode.TaskCampaign or GameMode.ExpTower) UI.Interface.ExitGame(UIBackType.Back);
         else BackToLevelTipDialog.Show();
     }
 

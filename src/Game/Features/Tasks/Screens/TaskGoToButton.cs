@@ -54,7 +54,7 @@ public class TaskGoToButton : Component, IClickable
             case ("EquipBoard", [var type, ..]): EquipBoard.Show(1, 0, 0, type); break;
             case ("StoreBoard", [var type, ..]): StoreBoard.Show((ShopType)type, false); break;
             case ("Pay", [var price, ..]): GameUIInterface.PayOrder(price); break;
-            case ("ExpTowerMainBoard", _): Screens.Open("ExpTowerMainBoard"); break;
+            case ("ExpTowerMainBoard", _): ExpTowerMainBoard.Show(); break;
         }
     }
 }

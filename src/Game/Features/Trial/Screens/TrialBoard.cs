@@ -15,7 +15,7 @@ public sealed class TrialBoard : DialogUI
         ShowTrial(supply, TrialType.Supply, TrialsSupplyBoard.Show);
         ShowTrial(equipment, TrialType.Equipment, TrialsEquipmentBoard.Show);
         ShowTrial(weapon, TrialType.Weapon, static () => TrialsMapItem.Open(Client.Trial.GetAllChapters(TrialType.Weapon)[0]));
-        tower.SetData(Client.FuncMgr.GetFunc("ExpTower")!, "一层有一层的难处", static () => Screens.Open("ExpTowerMainBoard"));
+        tower.SetData(Client.ExpTower.GetFunc()!, $"已登上{Client.ExpTower.CurrentTower}层", ExpTowerMainBoard.Show);
         worldBoss.SetData(Client.WorldBoss.GetFunc()!, "人多了才压得住", WorldBossBoard.Show);
     }
 
@@ -24,6 +24,8 @@ public sealed class TrialBoard : DialogUI
         base.ResumeUI();
         SetData();
     }
+
+    public void ShowRanking() => ScoreRanking.Show("Trial", "试炼榜", "试炼星数：{0}");
 
     static void ShowTrial(TrialDoor door, TrialType type, Action open)
     {

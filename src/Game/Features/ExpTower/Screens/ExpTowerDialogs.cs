@@ -1,0 +1,112 @@
+namespace GameUI;
+
+/// <summary>Asks once more before something is spent on the tower.</summary>
+public abstract class ExpTowerQuestion : DialogUI
+{
+    protected Action? action;
+
+    public void Confirm()
+    {
+        CloseScreen();
+        action?.Invoke();
+    }
+
+    protected static BaseUIInfo InfoOf(UIType type, string layout) =>
+        new(type, ["UI/Dialog/Common/DialogBackGround", $"UI/Dialog/ExpTower/{layout}"]);
+}
+
+public sealed class ExpTowerEnterDialog : ExpTowerQuestion
+{
+    static readonly BaseUIInfo ThisInfo = InfoOf(UIType.Dialog_ExpTowerEnter, nameof(ExpTowerEnterDialog));
+
+    public Label txtCount = null!;
+
+    public static void Show(int ticketCount, Action? onDone) => UI.Dialog.ShowUI<ExpTowerEnterDialog>(ThisInfo, dialog =>
+        (dialog.txtCount.Text, dialog.action) = ($"进入锁妖塔消耗{ticketCount}张", onDone));
+}
+
+public sealed class ExpTowerBuyTicketDialog : ExpTowerQuestion
+{
+    static readonly BaseUIInfo ThisInfo = InfoOf(UIType.Dialog_ExpTowerBuyTicket, nameof(ExpTowerBuyTicketDialog));
+
+    public Label txtPrice = null!;
+    public Picture imgPrice = null!;
+
+    public static void Show(ItemAmount price, Action? action) => UI.Dialog.ShowUI<ExpTowerBuyTicketDialog>(ThisInfo, dialog =>
+    {
+        (dialog.txtPrice.Text, dialog.action) = ($"{price.Amount}", action);
+        dialog.imgPrice.Show(price.Data.Icon.Content);
+    });
+}
+
+public sealed class ExpTowerRuleDialog : RuleDialog
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_ExpTowerRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/ExpTower/ExpTowerRuleDialog"]);
+
+    public Label txtRun = null!, txtMark = null!;
+
+    protected override string FuncName => "ExpTower";
+
+    public static void Show() => UI.Dialog.ShowUI<ExpTowerRuleDialog>(ThisInfo);
+
+    public override void SetData()
+    {
+        base.SetData();
+        var (tower, settings) = (Client.ExpTower, Client.System);
+        txtRun.Text = $"已解锁的层，花{tower.Ticket}张登塔令可以进去{tower.MaxTime}秒，妖怪一波接一波，每打倒一只都有经验。"
+            + $"扫塔僧每天给{settings.GetMiscValue<int>("ExpTower.DailyTickets")}张，来了就有。";
+        txtMark.Text = $"各层所得的经验算在一起。今日超过这一层的上限之后，只得{settings.GetMiscValue<float>("ExpTower.DeBuffExp") * 100:0}%；层数越高，上限越高。";
+    }
+}
+
+/// <summary>Sells tickets, double cards and sweep tickets together.</summary>
+public sealed class ExpTowerStoreDialog : DialogUI
+{
+    static readonly ItemType[] goods = [ItemType.ExpTowerTicket, ItemType.DoubleExpCard, ItemType.ExpTowerSweepTicket];
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_ExpTowerStore, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/ExpTower/ExpTowerStoreDialog"]);
+
+    public ExpTowerStoreItem[] Items = [];
+
+    public static void Show() => UI.Dialog.ShowUI<ExpTowerStoreDialog>(ThisInfo);
+
+    public override void SetData() => Items.ShowEach(goods, static (row, kind) => row.SetData(Client.Item.FindItemByType(kind)!));
+
+    public void OnBuyClicked()
+    {
+        List<ItemAmount> order = [.. Items.Select(static row => row.Order)];
+        if (order.TrueForAll(static line => line.Amount == 0)) CloseScreen();
+        else Client.ExpTower.BuyItems(order, isBought =>
+        {
+            if (!isBought) return;
+            TextTip.Show("购买成功！");
+            CloseScreen();
+        });
+    }
+}
+
+public sealed class ExpTowerStoreItem : Component
+{
+    const int Most = 999;
+
+    ItemData data = null!;
+
+    public CommonItemIcon icon = null!;
+    public Label txtName = null!, txtPrice = null!;
+    public Picture imgPrice = null!;
+    public AmountChooser buyAmount = null!;
+
+    public ItemAmount Order => new(data, buyAmount.Amount);
+
+    public void SetData(ItemData item)
+    {
+        data = item;
+        icon.SetItemIconData(item);
+        (txtName.Text, txtPrice.Text) = (item.Name, $"{item.ConsumeAmount}");
+        imgPrice.Show(item.GetConsumeData()!.Data.Icon.Content);
+        buyAmount.SetRange(0, Most);
+    }
+
+    public void TellOfLimit() => TextTip.Show("已达到最大购买数量");
+}

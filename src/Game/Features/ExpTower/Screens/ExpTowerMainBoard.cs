@@ -1,0 +1,147 @@
+namespace GameUI;
+
+/// <summary>The tower with its floors, and beside it what can be done on the chosen one.</summary>
+public sealed class ExpTowerMainBoard : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_ExpTowerMain, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/ExpTower/ExpTowerMainBoard"]) { SortIndex = 0 };
+
+    public LoopListContent floors = null!;
+    public ExpTowerContent ExpTowerContent = null!;
+    public Label txtTicketCount = null!, txtDoubleExpCount = null!, txtSweepCardCount = null!;
+    public Toggle doubleExp = null!;
+
+    [NotASetting] public ExpTowerLevelInfo curInfo { get; private set; } = null!;
+
+    static ModExpTower Tower => Client.ExpTower;
+    static ItemData Tickets => Client.Item.FindItemByType(ItemType.ExpTowerTicket)!;
+    static ItemData Cards => Client.Item.FindItemByType(ItemType.DoubleExpCard)!;
+    static ItemData SweepTickets => Client.Item.FindItemByType(ItemType.ExpTowerSweepTicket)!;
+
+    bool LacksCard => doubleExp.On && Cards.NowAmount < 1;
+
+    public static void Show()
+    {
+        if (Tower.GetFunc() is { Unlocked: false } locked) UIInfo.ShowFuncTip(locked);
+        else UI.Dialog.ShowUI<ExpTowerMainBoard>(ThisInfo);
+    }
+
+    public override void SetData()
+    {
+        (curInfo, doubleExp.On) = (Tower.TowerLevels[Math.Clamp(Tower.CurrentTower, 1, Tower.TowerLevels.Count)], false);
+        floors.setData(Tower.TowerLevels.Values.Reverse().ToList(), false, ScrollToChosen);
+        RefreshData();
+        if (Tower.HasDailyTickets) Tower.GetDailyTickets(Thank);
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        RefreshData();
+    }
+
+    public void SetRightContent(ExpTowerLevelInfo info)
+    {
+        curInfo = info;
+        RefreshData();
+    }
+
+    public void OnDoubleExpValueChanged(bool isOn)
+    {
+        if (!LacksCard) return;
+        doubleExp.On = false;
+        TextTip.Show("双倍经验卡数量不足");
+    }
+
+    public void OnBuyClicked() => ExpTowerStoreDialog.Show();
+    public void OnRuleClicked() => ExpTowerRuleDialog.Show();
+    public void OnRankingClicked() => ScoreRanking.Show("ExpTower", "登塔榜", "登上{0}层");
+
+    public void OnChallengeClicked()
+    {
+        if (curInfo.Data.Level > Tower.CurrentTower + 1) TextTip.Show("请勿跨层挑战!");
+        else Prepare();
+    }
+
+    public void OnEnterClicked()
+    {
+        int missing = Tower.Ticket - Tickets.NowAmount;
+        if (missing <= 0) ExpTowerEnterDialog.Show(Tower.Ticket, PrepareRun);
+        else
+            ExpTowerBuyTicketDialog.Show(new(Tickets.ConsumeData!.Data, Tickets.ConsumeAmount * missing), () =>
+                Tickets.QuickBuy(missing, isBought => { if (isBought && !IsDestroyed) PrepareRun(); }));
+    }
+
+    public void OnSweepClicked()
+    {
+        int floor = curInfo.Data.Level;
+        if (!Tower.HasRecord(floor)) TextTip.Show("锁妖塔经验尚未记录，请先完成一次！");
+        else if (!Tower.RecordGreaterZero(floor)) TextTip.Show("您未在该层获得过经验！");
+        else if (Tickets.NowAmount < Tower.Ticket) OfferStore("荡妖所需门票不足！");
+        else if (SweepTickets.NowAmount < 1) OfferStore("荡妖所需荡妖卷不足！");
+        else if (LacksCard) OfferStore("荡妖所需双倍经验卡不足！");
+        else Tower.Sweep(curInfo, doubleExp.On, static (isDone, gains) => { if (isDone) TaskGetRewardDialog.Show(gains); });
+    }
+
+    static void OfferStore(string lack)
+    {
+        TextTip.Show(lack);
+        ExpTowerStoreDialog.Show();
+    }
+
+    void PrepareRun()
+    {
+        if (LacksCard) OfferStore("经验卡数量不足！");
+        else Prepare();
+    }
+
+    void Prepare() => FightPrepareBoard.Show(new ExpTowerPreparation(curInfo, doubleExp.On));
+
+    void RefreshData()
+    {
+        txtTicketCount.Write(Tickets.NowAmount);
+        txtDoubleExpCount.Write(Cards.NowAmount);
+        txtSweepCardCount.Write(SweepTickets.NowAmount);
+        ExpTowerContent.SetData(curInfo);
+        floors.RefreshItemData();
+    }
+
+    // A little below the middle, so that the next keeper is seen.
+    void ScrollToChosen()
+    {
+        float above = (Tower.TowerLevels.Count - curInfo.Data.Level) * floors.cellHeight - floors.offset;
+        floors.Node.GetAbove<ScrollView>()!.ScrollTo(new(0, above - floors.PanelLength / 2), smoothly: false);
+    }
+
+    void Thank(bool isGiven)
+    {
+        if (!isGiven || IsDestroyed) return;
+        TextTip.Show($"扫塔僧递来今日的{Tickets.Name}x{Client.System.GetMiscValue<int>("ExpTower.DailyTickets")}");
+        RefreshData();
+    }
+}
+
+/// <summary>The main screen's way to the tower.</summary>
+public sealed class ExpTowerName : MainEntry
+{
+    protected override NotifyMark? Notify => Client.ExpTower.NotifyMark;
+
+    public override SystemFunc? GetSystemFunc() => Client.ExpTower.GetFunc();
+
+    public override void Show() => ExpTowerMainBoard.Show();
+}
+
+/// <summary>The team for a run on a floor, or for the fight with its keeper.</summary>
+public sealed class ExpTowerPreparation(ExpTowerLevelInfo floor, bool useCard) : Preparation
+{
+    public override FightPrepareClass Class => FightPrepareClass.ExpTower;
+    public override string Goal => floor.Data.Name;
+
+    public override TeamInfo MakeTeam() => CopyOf(Client.ExpTower.Team);
+
+    public override void Confirm(TeamInfo team, Action<bool> onDone)
+    {
+        Client.ExpTower.SaveTeam(CopyOf(team));
+        StartBattle(new ExpTowerInfo(floor, useCard).StartGame, onDone);
+    }
+}

@@ -1,0 +1,59 @@
+namespace GameUI;
+
+/// <summary>What a run has brought; the player's experience counts up.</summary>
+public sealed class ExpTowerGetRewardDialog : DialogUI, IExpAnimation
+{
+    const int MostInARow = 7;
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_ExpTowerGetReward, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Misc/ExpTowerGetRewardDialog"]);
+
+    ExpTowerInfo run = null!;
+
+    public LoopListContent content = null!;
+    public ExpGainBar playerLevel = null!;
+    public Label txtKills = null!;
+    public Node goNoDrops = null!;
+
+    public static void Show(ExpTowerInfo settled) => UI.Dialog.ShowUI<ExpTowerGetRewardDialog>(ThisInfo, dialog => dialog.run = settled);
+
+    public override void SetData()
+    {
+        (txtKills.Text, goNoDrops.Active) = ($"打倒{run.Kills}只妖怪，得到{run.EarnedExp}点经验", run.Drops.Count == 0);
+        playerLevel.SetData(Client.Game.GameInfo.MeOldExp, Client.Me.Level);
+        content.ShowCentered(run.Drops, MostInARow);
+        AudioController.Instance?.SetAudio(AudioName.Audio_Get_Reward);
+    }
+
+    public void PlayPlayerAnimation() => playerLevel.Play();
+
+    public void BackHome() => UI.Interface.ExitGame(UIBackType.Back);
+}
+
+/// <summary>Shows a storey whose lamps have just been lit.</summary>
+public abstract class TowerFloorNews : DialogUI
+{
+    public Label txtTip = null!, txtLevel = null!;
+
+    protected static BaseUIInfo InfoOf(UIType type, string layout) =>
+        new(type, ["UI/Dialog/Common/DialogBackGroundNoClick", $"UI/Dialog/ExpTower/{layout}"]);
+
+    protected void SetData(int level) => (txtTip.Text, txtLevel.Text) = ($"已解锁第{level}层锁妖塔", $"{level}");
+}
+
+/// <summary>The end of a keeper's battle.</summary>
+public sealed class TowerBossVictoryBoard : TowerFloorNews
+{
+    static readonly BaseUIInfo ThisInfo = InfoOf(UIType.Tower_BossVictory, nameof(TowerBossVictoryBoard));
+
+    public static void show(int level) => UI.Dialog.ShowUI<TowerBossVictoryBoard>(ThisInfo, board => board.SetData(level));
+
+    public void BackHome() => UI.Interface.ExitGame(UIBackType.Back);
+}
+
+/// <summary>The same news outside of a battle. Nothing opens it, since a floor can be unlocked only in one.</summary>
+public sealed class ExpTowerUnlockDialog : TowerFloorNews
+{
+    static readonly BaseUIInfo ThisInfo = InfoOf(UIType.Dialog_ExpTowerUnlock, nameof(ExpTowerUnlockDialog));
+
+    public static void Show(int level) => UI.Dialog.ShowUI<ExpTowerUnlockDialog>(ThisInfo, dialog => dialog.SetData(level));
+}

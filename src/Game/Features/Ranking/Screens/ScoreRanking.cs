@@ -1,0 +1,20 @@
+namespace GameUI;
+
+/// <summary>The board of a feature that ranks by one number: its action "GetLeaderBoard" gives profiles with "Score".</summary>
+public static class ScoreRanking
+{
+    /// <param name="words">How a score reads, with {0} for it.</param>
+    public static void Show(string module, string title, string words) => Client.DataPack.Ask(module, "GetLeaderBoard", null, null, reply =>
+        CommonRankingBoard.Show(title, ListItemName.PlayerRankingItem, reply[0].AsArray().Select(json => new Leader(json.AsObject(), words))));
+
+    sealed class Leader : LeaderInfo
+    {
+        public Leader(JObject json, string words)
+        {
+            InitInfo(json);
+            RankingText = string.Format(words, json["Score"].AsLong());
+        }
+
+        public override string RankingText { get; }
+    }
+}

@@ -1,0 +1,135 @@
+namespace Realm.Modules;
+
+/// <summary>The tower. Keepers are fought for nothing, one floor after the other; runs and sweeps cost tickets.</summary>
+[Feature("ExpTower")]
+sealed class ExpTowerActions : ModuleActions
+{
+    const int BoardSize = 50, FloorsWorthTelling = 10;
+
+    /// <summary>Gives item rows. Those of days on which the player didn't come aren't kept.</summary>
+    public JArray GetDailyTickets()
+    {
+        CountToday(ModExpTower.TicketsKey, 1, info: "今日已经领过了");
+        Bag.Give(ItemType.ExpTowerTicket, Tables.Number("ExpTower.DailyTickets"));
+        return [Bag.Rows];
+    }
+
+    public void FightBoss(int floor)
+    {
+        Check(Find(floor).Level == CurrentTower + 1, floor <= CurrentTower ? "该层已经解锁" : "请勿跨层挑战!");
+        My<BattleActions>().Begin(GameMode.ExpTower, floor);
+    }
+
+    public JArray BossWin(int floor) => My<BattleActions>().End(GameMode.ExpTower, floor, isWon: true, notes =>
+    {
+        Check(!notes["UseCard"].IsValid, "战斗尚未开始");
+        State["CurrentTower"] = floor;
+        Climbers.Enter(Me.ID, floor);
+        if (floor % FloorsWorthTelling == 0) My<BroadcastActions>().Praise($"登上了锁妖塔第{floor}层");
+        return [];
+    });
+
+    /// <summary>Gives the tickets and the double cards that are left.</summary>
+    public JArray EnterExpTower(int floor, bool useCard)
+    {
+        Pay(floor, useCard);
+        My<BattleActions>().Begin(GameMode.ExpTower, floor)["UseCard"] = useCard;
+        Me.Deeds.Add("PlayExpTower");
+        return [Bag.AmountOf(ItemType.ExpTowerTicket), Bag.AmountOf(ItemType.DoubleExpCard)];
+    }
+
+    /// <summary>
+    /// Gives item rows, the player's level, the tower's experience of the day, the advanced level, what the run is worth as the floor's
+    /// record, and the stamina.
+    /// </summary>
+    public JArray GetExpTowerReward(int floor, int kills, JArray drops, bool useCard) =>
+        My<BattleActions>().End(GameMode.ExpTower, floor, isWon: false, notes =>
+        {
+            Check(notes["UseCard"].IsValid && notes["UseCard"].AsBool() == useCard, "战斗尚未开始");
+            Check(kills >= 0 && kills <= MostKills, "战利品有误");
+            var data = Find(floor);
+            Bag.Give(CheckDrops(floor, kills, drops));
+            float exp = 0;
+            for (int kill = 0; kill < kills; kill++) exp += data.KillExp(Me.Profile.Level, GainedExp + (int)exp, useCard);
+            Records[floor] = Math.Max(Records[floor].OptInt(0), kills * data.Exp);
+            return Earn((int)exp, kills * data.Exp);
+        });
+
+    /// <summary>Gives what a run does, with the tickets, double cards and sweep tickets that are left in place of the record.</summary>
+    public JArray Sweep(int floor, int times, bool useCard, int exp, JArray items)
+    {
+        var data = Pay(floor, useCard);
+        int record = Records[floor].OptInt(0);
+        Check(record > 0, "您未在该层获得过经验！");
+        Check(times == 1, "数量有误");
+        Bag.Take(ItemType.ExpTowerSweepTicket, 1);
+        int earned = data.SweepExp(record, Me.Profile.Level, GainedExp, useCard);
+        Check(exp <= My<WorldLevelActions>().WithBonus(earned), "战利品有误");
+        Bag.Give(CheckSwept(data, record, ReadGoods(items)));
+        return Earn(earned,
+            Bag.AmountOf(ItemType.ExpTowerTicket), Bag.AmountOf(ItemType.DoubleExpCard), Bag.AmountOf(ItemType.ExpTowerSweepTicket));
+    }
+
+    /// <summary>Gives those who have climbed highest.</summary>
+    public JArray GetLeaderBoard() => [Climbers.Leaders(BoardSize, "Score")];
+
+    JObject State => Me["ExpTower"];
+    JObject Records => State.OpenObject("LastGetExp");
+    int CurrentTower => State["CurrentTower"].OptInt(0);
+    int GainedExp => Me.Today[ModExpTower.GainedKey].OptInt(0);
+
+    // A wave comes a second after the last one has fallen.
+    int MostKills => ModExpTower.EMENY_COUNT * Tables.Number("ExpTower.MaxTime");
+
+    // Residents stand on the floor of their level, or up to five below.
+    Ranking Climbers => OpenRanking("ExpTowerFloors", resident =>
+        Tables.All<ExpTowerLevel>().Count(floor => floor.Level <= resident.Level) - (int)(6 * resident.Luck("ExpTower")));
+
+    ExpTowerLevelData Find(int floor) => Tables.Find<ExpTowerLevel>(floor) is { } row
+        ? new(floor, row.Name, row.Level, row.Exp, row.MaxExp, row.DropProbability, Tables.Real) : throw Refusal.Because("没有这一层");
+
+    ExpTowerLevelData Pay(int floor, bool useCard)
+    {
+        var data = Find(floor);
+        Check(floor <= CurrentTower, "该层尚未解锁");
+        Bag.Take(ItemType.ExpTowerTicket, Tables.Number("ExpTower.Ticket"));
+        if (useCard) Bag.Take(ItemType.DoubleExpCard, 1);
+        return data;
+    }
+
+    // The world level's bonus doesn't count towards the day's mark.
+    JArray Earn(int exp, params JToken[] middle)
+    {
+        Me.Today[ModExpTower.GainedKey] = GainedExp + exp;
+        My<PlayerActions>().EarnExp(exp);
+        var (me, stamina) = (Me.Profile, My<StaminaActions>().Value);
+        return [Bag.Rows, me.Level, me.Exp, GainedExp, me.AdvancedLevel, me.AdvancedExp, .. middle, stamina.Value, stamina.RestoreStart];
+    }
+
+    /// <summary>Each row comes once and within its cap, and each drop took a kill.</summary>
+    Goods[] CheckDrops(int floor, int kills, JArray drops)
+    {
+        var told = Array.ConvertAll(ReadPairs(drops), pair => (Row: Tables.Find<ExpTowerReward>(pair.A)!, Amount: pair.B));
+        Check(told.All(drop => drop.Row?.TowerID == floor && drop.Amount > 0 && drop.Amount < drop.Row.Total + drop.Row.RewardAmount)
+            && told.DistinctBy(static drop => drop.Row).Count() == told.Length
+            && told.Sum(static drop => drop.Row.DrawsFor(drop.Amount)) <= kills, "战利品有误");
+        return Array.ConvertAll(told, static drop => new Goods(drop.Row.RewardID, drop.Amount));
+    }
+
+    /// <summary>The goods of each kind of enemy fit into the draws that the record is good for.</summary>
+    Goods[] CheckSwept(ExpTowerLevelData floor, int record, Goods[] goods)
+    {
+        var rows = Array.FindAll(Tables.All<ExpTowerReward>(), row => row.TowerID == floor.Level);
+        var told = Array.ConvertAll(goods, good => (Row: Array.Find(rows, row => row.RewardID == good.Item)!, good.Amount));
+        Check(told.All(static drop => drop.Row is not null) && told.GroupBy(static drop => drop.Row.Type).All(kind =>
+            kind.Sum(static drop => drop.Row.DrawsFor(drop.Amount)) <= floor.SweepDraws(record, kind.Key)), "战利品有误");
+        return goods;
+    }
+
+    sealed record ExpTowerLevel(int ID, string Name, int Level, int Exp, int MaxExp, int DropProbability);
+
+    sealed record ExpTowerReward(int ID, int TowerID, ExpTowerType Type, int Total, int RewardID, int RewardAmount)
+    {
+        public long DrawsFor(int amount) => (amount + (long)RewardAmount - 1) / RewardAmount;
+    }
+}

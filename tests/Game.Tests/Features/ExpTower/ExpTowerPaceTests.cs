@@ -1,0 +1,45 @@
+using Game.Tests.Ui;
+using GameClient;
+using Xunit.Abstractions;
+using static Game.Tests.Battle.PlayedLevel;
+
+namespace Game.Tests.Features;
+
+/// <summary>Whether the tower fits the table "Pace". <c>./test -v ExpTowerPace</c> tells how each floor went.</summary>
+public sealed class ExpTowerPaceTests(ITestOutputHelper output) : IDisposable
+{
+    readonly SignedInStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    static IEnumerable<ExpTowerLevelInfo> Floors => Client.ExpTower.TowerLevels.Values;
+
+    [Fact]
+    public void ATeamThatKeepsPaceBeatsEveryKeeper() => Assert.Empty(
+        Floors.Where(floor => !Fight(floor, 0).IsWon && !Fight(floor, 0, 1).IsWon).Select(static floor => floor.Data.Level).ToList());
+
+    [Fact]
+    public void ATeamFarBehindDoesNot() =>
+        Assert.Empty(Floors.Where(floor => floor.Data.Level % 6 == 0 && Fight(floor, 25).IsWon).Select(static floor => floor.Data.Level).ToList());
+
+    [Fact]
+    public void TwoRunsOfSuchATeamComeNearTheFloorsMark()
+    {
+        TowerShortcuts.ClimbTo(Floors.Count());
+        foreach (var floor in Floors.Where(static floor => floor.Data.Level % 5 == 1))
+        {
+            var run = Fight(floor, 0).Battle;
+            output.WriteLine($"  {run.Kills} kills");
+            Assert.True(Driver.AreaTime <= 0, $"The team fell on floor {floor.Data.Level}");
+            Assert.InRange(2.0 * run.Kills * floor.Data.Exp / floor.Data.maxExp, 0.65, 1.35);
+        }
+    }
+
+    (bool IsWon, ExpTowerInfo Battle) Fight(ExpTowerLevelInfo floor, int levelsBehind, int attempt = 0)
+    {
+        var (battle, level) = (new ExpTowerInfo(floor, false), floor.Data.RecommendLevel - levelsBehind);
+        Client.Game.CloseMap();
+        Enter(() => battle.Begin(TeamAtPace(level)));
+        return (FightsOut(floor.Data.Level + 100 * attempt, $"floor {floor.Data.Level} at level {level}", output), battle);
+    }
+}

@@ -1,0 +1,218 @@
+using Engine;
+using Game.Tests.Battle;
+using Game.Tests.Core;
+using Game.Tests.Scene;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Data.Json;
+
+namespace Game.Tests.Features;
+
+public sealed class ExpTowerTests : IDisposable
+{
+    readonly TestClock clock = new() { Time = new(2024, 1, 3, 12, 0, 0) };
+    readonly SignedInStage stage;
+
+    public ExpTowerTests() => stage = new(clock: clock);
+
+    public void Dispose() => stage.Dispose();
+
+    static ModExpTower Tower => Client.ExpTower;
+    static ExpTowerInfo Battle => (ExpTowerInfo)Client.Game.MapInfo!;
+
+    [Fact]
+    public void FromTheCityAKeeperIsBeatenAndItsFloorIsPlayedAndSwept()
+    {
+        int tickets = Held(ItemType.ExpTowerTicket), cards = Held(ItemType.DoubleExpCard);
+        Town.Enter(PortalEnum.ZhuCheng);
+        Press("锁妖塔");
+        stage.Run(1);
+        stage.Press(Studio.Find<ExpTowerPlatform>(UI.Ins.Node).Single(static floor => floor.txtLevel.Text == "2").txtLevel.Node);
+        Press("挑战");
+        Assert.Contains("请勿跨层挑战!", stage.Texts());
+        stage.Press(Studio.Find<ExpTowerPlatform>(UI.Ins.Node).Single(static floor => floor.txtLevel.Text == "1").txtLevel.Node);
+        Press("挑战");
+        stage.Run(1);
+        stage.Press(FightPrepareBoard.instance!.scrollContent.GetItem(0)!.Node);
+        FightAndReturn("已解锁第1层锁妖塔");
+
+        Press("荡妖");
+        Assert.Contains("锁妖塔经验尚未记录，请先完成一次！", stage.Texts());
+        Press("使用双倍阅历卡");
+        Press("进入");
+        Press("进入");
+        int advanced = FillLastLevel();
+        var run = FightAndReturn("满载下塔");
+        Assert.True(run.Kills > 100 && run.Drops.Count > 0);
+        Assert.Equal((run.EarnedExp, advanced + run.EarnedExp), (Tower.GainedExp, Client.Me.Level.advancedExp));
+
+        Press("荡妖");
+        stage.Run(1);
+        Assert.Equal(UIType.Dialog_TaskGetReward, UI.Dialog.CurrentDialog);
+        Assert.Equal((tickets + 2 - 2, cards - 1), (Held(ItemType.ExpTowerTicket), Held(ItemType.DoubleExpCard)));
+        stage.Escape();
+        stage.Escape();
+        Assert.True(MainUI.IsBare && UISceneName.IsCity(UI.Interface.CurrentScene));
+    }
+
+    [Theory]
+    [InlineData("放弃战斗"), InlineData("重新挑战"), InlineData(null)]
+    public void ARunThatIsLeftIsSettledOnceAndOneThatIsWipedOutNever(string? way)
+    {
+        TowerShortcuts.ClimbTo(1);
+        Tower.SaveTeam(PlayedLevel.TeamAtPace(60));
+        PlayedLevel.Enter(() => new ExpTowerInfo(Tower.TowerLevels[1], false).StartGame(Assert.True));
+        PlayedLevel.Until(static () => Battle.Kills == 10, PlayedLevel.KillEnemies);
+        Assert.Contains("第2波", stage.Texts());
+        Assert.All(Game.Hero.Party, static hero => Assert.True(hero.characterHealth.immunityDirect));
+        if (way is null)
+            foreach (var hero in Game.Hero.Party.ToList()) Fell(hero);
+        else
+        {
+            stage.Escape();
+            Press(way);
+            Press("确定");
+        }
+        stage.Run(Tower.MaxTime + 5);
+        Assert.Equal(way is null ? 0 : 10 * Tower.TowerLevels[1].Data.Exp, Tower.GainedExp);
+        Assert.Equal(way is null ? UIType.Menu_Defeat : UIType.Dialog_ExpTowerGetReward, UI.Dialog.CurrentStack.Top);
+
+        static void Fell(Game.Hero hero)
+        {
+            hero.characterHealth.immunityDirect = false;
+            PlayedLevel.Kill(hero);
+        }
+    }
+
+    [Theory]
+    [InlineData(30, 0, false, 10), InlineData(10, 0, false, 20), InlineData(30, 1000, true, 20), InlineData(10, 1001, true, 4)]
+    public void AKillGivesMoreToTheWeakAndLessBeyondTheMark(int playerLevel, int gained, bool useCard, float exp) =>
+        Assert.Equal(exp, Floor(mark: 1000).KillExp(playerLevel, gained, useCard), 3);
+
+    [Theory]
+    [InlineData(5000, 40, 3000, false, 1600), InlineData(5000, 40, 3000, true, 2400), InlineData(1000, 35, 0, false, 1500)]
+    public void ASweepRepeatsTheRecordUpToTheMark(int record, int playerLevel, int gained, bool useCard, int exp) =>
+        Assert.Equal(exp, Floor(mark: 4000).SweepExp(record, playerLevel, gained, useCard));
+
+    [Fact]
+    public void DropsEndAtTheirCapsAndTheRealmTakesThemAll()
+    {
+        TowerShortcuts.ClimbTo(1);
+        var floor = Tower.TowerLevels[1];
+        var run = new ExpTowerInfo(floor, false);
+        TowerShortcuts.Kill(run, 50_000);
+        Assert.Equal(floor.towerRewardDatas.Select(static row => (row.item.Data.ID, row.total)).Order(),
+            run.Drops.Select(static drop => (drop.Data.ID, drop.Amount)).Order());
+        Tower.EnterTower(floor, false, Assert.True);
+        Tower.GetTowerRewards(floor, 600, false, new(floor.towerRewardDatas.Select(static row => new JArray { row.ID, row.total })),
+            Assert.True, static _ => { });
+        stage.Run();
+    }
+
+    [Theory]
+    [InlineData("BossWin", "[2]"), InlineData("FightBoss", "[4]"), InlineData("FightBoss", "[2]"), InlineData("EnterExpTower", "[3,false]")]
+    [InlineData("GetExpTowerReward", "[1,5,[],false]"), InlineData("GetExpTowerReward", "[2,5,[],true]")]
+    [InlineData("GetExpTowerReward", "[2,601,[],false]"), InlineData("GetExpTowerReward", "[2,50,[[11,1]],false]")]
+    [InlineData("GetExpTowerReward", "[2,50,[[24,2]],false]"), InlineData("GetExpTowerReward", "[2,50,[[24,1],[24,1]],false]")]
+    [InlineData("GetExpTowerReward", "[2,1,[[24,1],[26,1]],false]"), InlineData("Sweep", "[2,1,false,0,[]]")]
+    [InlineData("Sweep", "[1,1,false,99999,[]]"), InlineData("Sweep", "[1,2,false,0,[]]"), InlineData("Sweep", "[1,1,false,0,[[33300,8]]]")]
+    [InlineData("Sweep", "[1,1,false,0,[[10200,1]]]")]
+    public void DuringARunOnTheSecondFloorTheRealmRefuses(string action, string parameters)
+    {
+        TowerShortcuts.ClimbTo(2);
+        TowerShortcuts.Run(1, 80);
+        Tower.EnterTower(Tower.TowerLevels[2], false, Assert.True);
+        bool? isDone = null;
+        Client.DataPack.Ask("ExpTower", action, JArray.OptParse(parameters), answer => isDone = answer);
+        stage.Run();
+        Assert.False(isDone);
+    }
+
+    [Fact]
+    public void TheDaysTicketsComeOnceHoweverLongThePlayerWasAway()
+    {
+        int tickets = Held(ItemType.ExpTowerTicket);
+        foreach (var (hours, given) in new[] { (0, 2), (1, 2), (500, 4), (-100, 4) })
+        {
+            clock.Time += TimeSpan.FromHours(hours);
+            stage.Run(4);
+            Assert.Equal(tickets + given > Held(ItemType.ExpTowerTicket), Tower.NotifyMark.IsNotify);
+            Tower.GetDailyTickets(null);
+            stage.Run();
+            Assert.Equal(tickets + given, Held(ItemType.ExpTowerTicket));
+        }
+    }
+
+    [Fact]
+    public void TheStoreSellsSeveralThingsAtOnce()
+    {
+        int gems = Client.Me.Gem.Amount, sweeps = Held(ItemType.ExpTowerSweepTicket);
+        ExpTowerStoreDialog.Show();
+        stage.Run(1);
+        foreach (int row in new[] { 0, 2, 2 }) stage.Press(Studio.Find<ExpTowerStoreItem>(UI.Ins.Node)[row].buyAmount.Node.Find("More")!);
+        Press("购买");
+        stage.Run(1);
+        Assert.Equal((gems - 50, sweeps + 2), (Client.Me.Gem.Amount, Held(ItemType.ExpTowerSweepTicket)));
+        Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
+    }
+
+    [Fact]
+    public void WhoHasClimbedToTheTopLeadsTheRanking()
+    {
+        TowerShortcuts.ClimbTo(36);
+        ExpTowerMainBoard.Show();
+        Press("登塔榜");
+        stage.Run(1);
+        var first = Studio.Find<PlayerRankingItem>(UI.Ins.Node).MinBy(static row => row.itemIndex)!.data;
+        Assert.Equal((true, "登上36层"), (first.Player.IsMe, first.RankingText));
+    }
+
+    [Fact]
+    public void FilmedKeepersGoWithTheBoard()
+    {
+        var pictures = FilmedPictures();
+        Assert.InRange(pictures.Count, 2, 5);
+        UI.Dialog.CloseUI();
+        stage.Run(1);
+        GC.Collect();
+        Assert.DoesNotContain(pictures, static picture => picture.IsAlive);
+    }
+
+    static int Held(ItemType kind) => Client.Item.FindItemByType(kind)!.NowAmount;
+
+    static ExpTowerLevelData Floor(int mark) => new(20, "", 40, 10, mark, 0, static key => key == "ExpTower.GainExp" ? 0.1f : 0.2f);
+
+    List<WeakReference> FilmedPictures()
+    {
+        ExpTowerMainBoard.Show();
+        stage.Run(1);
+        return Studio.Find<CharacterStateShow>(UI.Ins.Node).ConvertAll(static show => new WeakReference(show.Get<Picture>()!.Image));
+    }
+
+    /// <summary>Gives the advanced experience that there is then.</summary>
+    int FillLastLevel()
+    {
+        Client.DataPack.Ask("RandomPlay", "Give", [20101, 30_000], Assert.True, static reply =>
+            Client.Bag.ApplyItemAmount(reply[0].AsArray(), null));
+        stage.Run();
+        return Client.Me.Level.advancedExp;
+    }
+
+    ExpTowerInfo FightAndReturn(string news)
+    {
+        PlayedLevel.Enter(() => Press("开始战斗"));
+        var battle = Battle;
+        PlayedLevel.Until(static () => UI.Dialog.CurrentDialog != UIType.None, PlayedLevel.KillEnemies);
+        Assert.Contains(news, stage.Texts());
+        Press("返回");
+        stage.Until(static () => UI.Dialog.CurrentMenu == UIType.Dialog_ExpTowerMain && !LoadingBar.IsShowing, "the tower");
+        return battle;
+    }
+
+    void Press(string what)
+    {
+        stage.Run(1);
+        stage.Press(what);
+    }
+}
