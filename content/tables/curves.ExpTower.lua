@@ -1,7 +1,7 @@
--- The curves of the tower. A row of its enemies or rewards has its floor's number and a slot: 123 is the third of floor 12.
+-- The curves of the tower.
 
 -- A steady player's day has two runs of so many kills, which reach the floor's mark; that is this share of the day's experience.
-towerKills, towerShare = 80, 0.2
+towerKills, towerShare = 90, 0.2
 
 function towerExp(level) return math.max(1, floor(towerShare * playerExpADay(level) / (2 * towerKills) + 0.5)) end
 
@@ -10,10 +10,10 @@ function towerEnemy(slot, foes, keeper)
     return slot == 5 and keeper or tonumber(pick(slot, foes:match("(%d+) (%d+) (%d+) (%d+)")))
 end
 
--- Life is counted in soldiers of the floor's level.
+-- Life is counted in soldiers of the floor's level. The last keeper has less, for it strikes much harder than the others.
 function towerLife(slot, level, rank)
     local first, each = table.unpack(builds.soldier.Life)
-    return tidy(pick(slot, 1, 1, 0.8, 2.4, 24) * (first + each * level) * (0.88 + 0.12 * rank) * foeStrength(level))
+    return tidy(pick(slot, 1, 1, 0.8, 2.4, level < 99 and 34 or 22) * (first + each * level) * (0.88 + 0.12 * rank) * foeStrength(level))
 end
 
 -- Slots 1 to 4 are left by the foes, 5 to 7 by the elite. No item may stand in two slots.

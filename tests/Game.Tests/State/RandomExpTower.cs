@@ -55,7 +55,8 @@ sealed class RandomExpTower : RandomFeature
     void Sweep()
     {
         if (Any(Tower.TowerLevels.Values.Where(static floor => Tower.RecordGreaterZero(floor.Data.Level))) is not { } floor) return;
-        bool useCard = Random.Next(3) == 0, canPay = goods.All(kind => Item(kind).NowAmount > 0 || kind == ItemType.DoubleExpCard && !useCard);
+        bool useCard = Random.Next(3) == 0,
+            canPay = goods.All(kind => Item(kind).NowAmount > 0 || kind == ItemType.DoubleExpCard && !useCard);
         Tower.Sweep(floor, useCard, (isDone, _) => Assert.Equal(canPay, isDone));
     }
 

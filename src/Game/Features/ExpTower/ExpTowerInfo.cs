@@ -44,6 +44,7 @@ public sealed class ExpTowerInfo(ExpTowerLevelInfo floor, bool useCard)
     /// <summary>Enters the battle, for which the server has to have given its leave.</summary>
     public void Begin(TeamInfo team)
     {
+        Client.ExpTower.LastFought = floor.Data.Level;
         InitEnemy();
         Client.Game.SetUp(this, GameMode.ExpTower, team);
         Client.Game.StartGame(Data.SceneName);
@@ -57,7 +58,8 @@ public sealed class ExpTowerInfo(ExpTowerLevelInfo floor, bool useCard)
             Client.ExpTower.BossWin(floor, onDone);
             return;
         }
-        JArray items = new(drops.GroupBy(static row => row).Select(static same => new JArray { same.Key.ID, same.Count() * same.Key.item.Amount }));
+        JArray items =
+            new(drops.GroupBy(static row => row).Select(static same => new JArray { same.Key.ID, same.Count() * same.Key.item.Amount }));
         Client.ExpTower.GetTowerRewards(floor, Kills, useCard, items, onDone, exp => EarnedExp = exp);
     }
 

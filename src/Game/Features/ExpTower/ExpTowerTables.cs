@@ -12,7 +12,8 @@ public sealed class ExpTowerEnemy : EnemyDef
     {
         (ID, Rank, Rating) = (row.GetValue<int>("HeroID"), row.GetValue<int>("Rank"), row.GetValue<int>("Rating"));
         (Level, FixedLife) = (row.GetValue<int>("Level"), row.GetValue<int>("Life"));
-        (TowerLevel, Probability, Type) = (row.GetValue<int>("TowerID"), row.GetValue<int>("Probability"), row.GetValue<ExpTowerType>("Type"));
+        (TowerLevel, Probability, Type) =
+            (row.GetValue<int>("TowerID"), row.GetValue<int>("Probability"), row.GetValue<ExpTowerType>("Type"));
         BossType = Type == ExpTowerType.Boss ? BossType.Nightmare : BossType.Normal;
     }
 

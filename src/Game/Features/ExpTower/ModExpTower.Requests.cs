@@ -19,17 +19,20 @@ public sealed partial class ModExpTower
             Client.EventMgr.SendEvent(EventEnum.Play_ExpTower, []);
         });
 
-    public void FightBoss(ExpTowerLevelInfo floor, Action<bool>? onDone) => Client.DataPack.Ask(Module, "FightBoss", [floor.Data.Level], onDone);
+    public void FightBoss(ExpTowerLevelInfo floor, Action<bool>? onDone) =>
+        Client.DataPack.Ask(Module, "FightBoss", [floor.Data.Level], onDone);
 
-    public void BossWin(ExpTowerLevelInfo floor, Action<bool>? onDone) => Client.DataPack.Ask(Module, "BossWin", [floor.Data.Level], onDone, _ =>
-    {
-        CurrentTower = floor.Data.Level;
-        Client.EventMgr.SendEvent(EventEnum.ExpTower_Unlock, [CurrentTower]);
-    });
+    public void BossWin(ExpTowerLevelInfo floor, Action<bool>? onDone) =>
+        Client.DataPack.Ask(Module, "BossWin", [floor.Data.Level], onDone, _ =>
+        {
+            CurrentTower = floor.Data.Level;
+            Client.EventMgr.SendEvent(EventEnum.ExpTower_Unlock, [CurrentTower]);
+        });
 
     /// <summary>Settles a run. `onEarned` hears first what experience it has brought, with the world level's bonus.</summary>
     /// <param name="items">[[number of the reward's row, amount], ...]</param>
-    public void GetTowerRewards(ExpTowerLevelInfo floor, int kills, bool useCard, JArray items, Action<bool>? onDone, Action<int> onEarned) =>
+    public void GetTowerRewards(
+        ExpTowerLevelInfo floor, int kills, bool useCard, JArray items, Action<bool>? onDone, Action<int> onEarned) =>
         Client.DataPack.AskForExp(Module, "GetExpTowerReward", [floor.Data.Level, kills, items, useCard], 0, onDone, reply =>
         {
             onEarned(Client.Player.CalculateExpByWorldLevel(reply[3].AsInt() - GainedExp));
@@ -65,7 +68,8 @@ public sealed partial class ModExpTower
             SetAmounts(reply, 1, ItemType.Gold, ItemType.Gem, ItemType.Jade);
         });
 
-    static JArray Pairs(List<ItemAmount> items) => RewardItemInfo.EncodeListParam(items.ConvertAll(static item => new RewardItemInfo(item)));
+    static JArray Pairs(List<ItemAmount> items) =>
+        RewardItemInfo.EncodeListParam(items.ConvertAll(static item => new RewardItemInfo(item)));
 
     static void SetAmounts(JArray reply, int first, params ItemType[] kinds)
     {

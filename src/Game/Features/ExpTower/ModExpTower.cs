@@ -26,6 +26,9 @@ public sealed partial class ModExpTower : ClientModule
     /// <summary>The highest floor whose keeper has been beaten; 0 for none.</summary>
     [NotASetting] public int CurrentTower { get; private set; }
 
+    /// <summary>The floor of the latest battle, to which the board returns.</summary>
+    [NotASetting] public int LastFought { get; set; }
+
     [NotASetting] public TeamInfo Team { get; private set; } = new();
 
     /// <summary>Lit while the day's tickets wait.</summary>
@@ -75,7 +78,7 @@ public sealed partial class ModExpTower : ClientModule
     public override void ResetInfo()
     {
         foreach (var change in ticketChanges) Client.EventMgr.RemoveListener(change, CheckNotify);
-        (CurrentTower, Team) = (0, new());
+        (CurrentTower, LastFought, Team) = (0, 0, new());
         TowerLastExp.Clear();
         NotifyMark.Reset();
     }

@@ -29,6 +29,6 @@ public enum ListItemName
     PetIconItem, PetSkillIconItem, WashingSkillIconItem, PetMapIconItem, AmuletBagItem, AmuletIconItem, GetPlaceListItem, NpcChartButton,
     MapFindItem, FindBackListItem, PetRankingItem, ExpTowerRewardItem, ExpTowerRewardGetItem, NewMainTaskRewardItem, ExclusiveListItem,
     Attr, BoxRewardItem, AdvancedLevelRankingItem, MountItem, MountsHandbookItem, DungeonChapterItem, DungeonItem, UserQuestionItem,
-    EquipGoItem, GameCenterRankingItem, TopItemButton, RatingStoneItem,
+    EquipGoItem, GameCenterRankingItem, TopItemButton, RatingStoneItem, ExpTowerPlatform,
     NormalTaskListItem, RecommendListItem,
 }

@@ -43,7 +43,8 @@ static class ExpTowerSamples
         Action[] screens =
         [
             ExpTowerMainBoard.Show, Board, static () => { TowerShortcuts.ClimbTo(35); ExpTowerMainBoard.Show(); }, Reward,
-            Victory, ExpTowerStoreDialog.Show, ExpTowerRuleDialog.Show, Enter, Buy, static () => ScoreRanking.Show("ExpTower", "登塔榜", "登上{0}层"),
+            Victory, ExpTowerStoreDialog.Show, ExpTowerRuleDialog.Show, Enter, Buy,
+            static () => ScoreRanking.Show("ExpTower", "登塔榜", "登上{0}层"),
         ];
         foreach (var show in screens)
         {

@@ -45,12 +45,14 @@ public sealed class ExpTowerTests : IDisposable
         int advanced = FillLastLevel();
         var run = FightAndReturn("满载下塔");
         Assert.True(run.Kills > 100 && run.Drops.Count > 0);
+        int found = run.Drops.Where(static drop => drop.Data.ItemType == ItemType.DoubleExpCard).Sum(static drop => drop.Amount);
+        Assert.Equal(cards - 1 + found, Held(ItemType.DoubleExpCard));
         Assert.Equal((run.EarnedExp, advanced + run.EarnedExp), (Tower.GainedExp, Client.Me.Level.advancedExp));
 
         Press("荡妖");
         stage.Run(1);
         Assert.Equal(UIType.Dialog_TaskGetReward, UI.Dialog.CurrentDialog);
-        Assert.Equal((tickets + 2 - 2, cards - 1), (Held(ItemType.ExpTowerTicket), Held(ItemType.DoubleExpCard)));
+        Assert.Equal(tickets + 2 - 2, Held(ItemType.ExpTowerTicket));
         stage.Escape();
         stage.Escape();
         Assert.True(MainUI.IsBare && UISceneName.IsCity(UI.Interface.CurrentScene));
@@ -67,7 +69,7 @@ public sealed class ExpTowerTests : IDisposable
         Assert.Contains("第2波", stage.Texts());
         Assert.All(Game.Hero.Party, static hero => Assert.True(hero.characterHealth.immunityDirect));
         if (way is null)
-            foreach (var hero in Game.Hero.Party.ToList()) Fell(hero);
+            PlayedLevel.Until(static () => Game.Hero.CurrentAliveLeader is null, static () => Game.Hero.Party.ToList().ForEach(Fell));
         else
         {
             stage.Escape();

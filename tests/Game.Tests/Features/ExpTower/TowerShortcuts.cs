@@ -1,5 +1,6 @@
-using Game.Tests.Ui;
+using Engine;
 using GameClient;
+using OrvPlugin.Tests;
 
 namespace Game.Tests.Features;
 
@@ -13,7 +14,7 @@ static class TowerShortcuts
             Client.ExpTower.FightBoss(below, Assert.True);
             Client.ExpTower.BossWin(below, Assert.True);
         }
-        SignedInStage.AwaitReplies();
+        World.Current.StepUntil(() => Client.ExpTower.CurrentTower >= floor, static () => "the floor stays locked");
     }
 
     /// <summary>Counts kills for a run, as beating that many would.</summary>
@@ -28,8 +29,9 @@ static class TowerShortcuts
         var run = new ExpTowerInfo(Client.ExpTower.TowerLevels[floor], useCard);
         Client.ExpTower.EnterTower(run.TowerLevelInfo, useCard, Assert.True);
         Kill(run, kills);
-        run.GameWin(Assert.True);
-        SignedInStage.AwaitReplies();
+        bool isSettled = false;
+        run.GameWin(isDone => isSettled = isDone);
+        World.Current.StepUntil(() => isSettled, static () => "the run isn't settled");
         return run;
     }
 }

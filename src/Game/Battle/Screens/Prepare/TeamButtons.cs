@@ -35,7 +35,8 @@ public sealed class SaveTeamButton : Component
 
     protected override void OnEnable() => labButton.Text = FightPrepareBoard.FightClass switch
     {
-        FightPrepareClass.Adventure or FightPrepareClass.ArenaBattle or FightPrepareClass.Trials or FightPrepareClass.ExpTower or FightPrepareClass.WorldBoss
+        FightPrepareClass.Adventure or FightPrepareClass.ArenaBattle or FightPrepareClass.Trials or FightPrepareClass.ExpTower
+            or FightPrepareClass.WorldBoss
             or FightPrepareClass.Conquest or FightPrepareClass.MainTaskFight => "开始战斗",
         FightPrepareClass.ImmortalTask or FightPrepareClass.GuildTask => "开始任务",
         _ => "保存修改",

@@ -4,7 +4,10 @@ namespace GameUI;
 public sealed class ExpTowerMainBoard : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ExpTowerMain, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/ExpTower/ExpTowerMainBoard"]) { SortIndex = 0 };
+        new(UIType.Dialog_ExpTowerMain, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/ExpTower/ExpTowerMainBoard"])
+        {
+            SortIndex = 0
+        };
 
     public LoopListContent floors = null!;
     public ExpTowerContent ExpTowerContent = null!;
@@ -28,16 +31,16 @@ public sealed class ExpTowerMainBoard : DialogUI
 
     public override void SetData()
     {
-        (curInfo, doubleExp.On) = (Tower.TowerLevels[Math.Clamp(Tower.CurrentTower, 1, Tower.TowerLevels.Count)], false);
-        floors.setData(Tower.TowerLevels.Values.Reverse().ToList(), false, ScrollToChosen);
-        RefreshData();
+        OpenAt(Tower.CurrentTower);
         if (Tower.HasDailyTickets) Tower.GetDailyTickets(Thank);
     }
 
     public override void ResumeUI()
     {
         base.ResumeUI();
-        RefreshData();
+        // After a battle the board is made anew, and gets no data.
+        if (curInfo is null) OpenAt(Tower.LastFought);
+        else RefreshData();
     }
 
     public void SetRightContent(ExpTowerLevelInfo info)
@@ -87,6 +90,13 @@ public sealed class ExpTowerMainBoard : DialogUI
     {
         TextTip.Show(lack);
         ExpTowerStoreDialog.Show();
+    }
+
+    void OpenAt(int floor)
+    {
+        (curInfo, doubleExp.On) = (Tower.TowerLevels[Math.Clamp(floor, 1, Tower.TowerLevels.Count)], false);
+        floors.setData(Tower.TowerLevels.Values.Reverse().ToList(), false, ScrollToChosen);
+        RefreshData();
     }
 
     void PrepareRun()

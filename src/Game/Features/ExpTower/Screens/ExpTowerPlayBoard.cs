@@ -16,13 +16,13 @@ public sealed class ExpTowerPlayBoard : LevelPlayBoard
     protected override string? LevelName => Client.Game.MapData?.MapName;
     protected override string WaveText => $"第{WaveCount}波";
 
-    static ExpTowerInfo? Run => Client.Game.MapInfo is ExpTowerInfo { IsRun: true } run ? run : null;
+    static ExpTowerInfo? CurrentRun => Client.Game.MapInfo is ExpTowerInfo { IsRun: true } run ? run : null;
 
     public static void Show() => UI.Dialog.ShowUI<ExpTowerPlayBoard>(ThisInfo);
 
     public override void SetData()
     {
-        objPackage.Active = Run is not null;
+        objPackage.Active = CurrentRun is not null;
         ShowGains();
     }
 
@@ -34,12 +34,12 @@ public sealed class ExpTowerPlayBoard : LevelPlayBoard
     protected override void OnFrame()
     {
         base.OnFrame();
-        timeEnough.Active = Run is not null && UIInterface.CurrentTime() is > NoticeUntil and <= NoticeFrom;
+        timeEnough.Active = CurrentRun is not null && UIInterface.CurrentTime() is > NoticeUntil and <= NoticeFrom;
     }
 
     void ShowGains()
     {
-        if (Run is not { CurrentGetExp: var gained, TowerLevelInfo.Data.maxExp: var mark } run) return;
+        if (CurrentRun is not { CurrentGetExp: var gained, TowerLevelInfo.Data.maxExp: var mark } run) return;
         (txtExp.Text, sliderExp.Value) = ($"{gained}/{mark}", Math.Min(1, (float)gained / mark));
         dropReward.ShowEach(run.Drops, static (icon, drop) => icon.SetItemIconData(drop.Data, drop.Amount));
     }
