@@ -15,7 +15,6 @@ public sealed partial class ModExpTower : ClientModule
     public const string GainedKey = "GainedExp", TicketsKey = "ExpTower_GotTickets";
 
     const string TeamSetting = "ExpTowerTeam";
-    static readonly EventEnum[] ticketChanges = [EventEnum.System_OverDay, EventEnum.Player_LevelUp];
 
     /// <summary>The floors by their numbers, from the lowest.</summary>
     public OrderedDictionary<int, ExpTowerLevelInfo> TowerLevels { get; } = [];
@@ -66,18 +65,20 @@ public sealed partial class ModExpTower : ClientModule
         var state = json["ExpTower"].OptObject();
         (CurrentTower, Team) = (state["CurrentTower"].OptInt(0), SavedTeam.Load(TeamSetting));
         foreach (var record in state["LastGetExp"].OptObject()) TowerLastExp[int.Parse(record.Name!)] = record.AsInt();
+        NotifyMark.SetParentNotify(Client.System.NotifyMarkTopToolBar);
+        Client.EventMgr.AddListener(EventEnum.System_OverDay, OnNewDay);
+        CheckNotify();
     }
 
     public override void InitEnd()
     {
-        NotifyMark.SetParentNotify(Client.System.NotifyMarkTopToolBar);
-        foreach (var change in ticketChanges) Client.EventMgr.AddListener(change, CheckNotify);
-        CheckNotify(EventEnum.None, []);
+        Client.FuncMgr.OnFuncOpened += CheckNotify;
+        CheckNotify();
     }
 
     public override void ResetInfo()
     {
-        foreach (var change in ticketChanges) Client.EventMgr.RemoveListener(change, CheckNotify);
+        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnNewDay);
         (CurrentTower, LastFought, Team) = (0, 0, new());
         TowerLastExp.Clear();
         NotifyMark.Reset();
@@ -85,5 +86,6 @@ public sealed partial class ModExpTower : ClientModule
 
     public override void ResetData() => TowerLevels.Clear();
 
-    void CheckNotify(EventEnum eventType, object[] args) => NotifyMark.ChangeNotify(HasDailyTickets);
+    void OnNewDay(EventEnum eventType, object[] args) => CheckNotify();
+    void CheckNotify() => NotifyMark.ChangeNotify(HasDailyTickets);
 }
