@@ -14,7 +14,7 @@ Measurement[] rows =
     new JsonRow(), new RequestsRow(), new ResidentsRow(), new HostRow(), new StateRow(),
     new ListRow(), new DialogRow(), new HeroesRow(),
     new FightRow(), new FightSharesRow(),
-    new DrawnTitleRow(), new DrawnMenuRow(), new DrawnHeroRow(), new DrawnChapterRow(), new DrawnTeamRow(),
+    new DrawnTitleRow(), new DrawnMenuRow(), new DrawnHeroRow(), new DrawnChapterRow(), new DrawnTeamRow(), new DrawnTowerRow(),
     new DrawnCrowdRow(), new DrawnSceneRow(),
     new DrawnCityByDayRow(), new DrawnCityByNightRow(), new CityRow(),
     new DrawnLevelRow(), new BossRoomRow(), new LevelRow(),
