@@ -58,7 +58,7 @@ public sealed class ExpTowerMainBoard : DialogUI
 
     public void OnBuyClicked() => ExpTowerStoreDialog.Show();
     public void OnRuleClicked() => ExpTowerRuleDialog.Show();
-    public void OnRankingClicked() => ScoreRanking.Show("ExpTower", "登塔榜", "登上{0}层");
+    public void OnRankingClicked() => ScoreRanking.FetchAndShow("ExpTower", "登塔榜", "登上{0}层");
 
     public void OnChallengeClicked()
     {

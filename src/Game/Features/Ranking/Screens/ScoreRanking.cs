@@ -4,7 +4,8 @@ namespace GameUI;
 public static class ScoreRanking
 {
     /// <param name="words">How a score reads, with {0} for it.</param>
-    public static void Show(string module, string title, string words) => Client.DataPack.Ask(module, "GetLeaderBoard", null, null, reply =>
+    public static void FetchAndShow(string module, string title, string words) =>
+        Client.DataPack.Ask(module, "GetLeaderBoard", null, null, reply =>
         CommonRankingBoard.Show(title, ListItemName.PlayerRankingItem,
             reply[0].AsArray().Select(json => new Leader(json.AsObject(), words))));
 

@@ -60,7 +60,7 @@ public sealed class TreasureRuleDialog : DialogUI
         rewards.setData(treasure.rewardBoxItems.ConvertAll(static reward => reward.Item));
     }
 
-    public void ShowRanking() => ScoreRanking.Show("BigMap", "寻宝榜", "寻得宝物：{0}件");
+    public void ShowRanking() => ScoreRanking.FetchAndShow("BigMap", "寻宝榜", "寻得宝物：{0}件");
 
     public void ShowMap()
     {

@@ -25,7 +25,7 @@ public sealed class TrialBoard : DialogUI
         SetData();
     }
 
-    public void ShowRanking() => ScoreRanking.Show("Trial", "试炼榜", "试炼星数：{0}");
+    public void ShowRanking() => ScoreRanking.FetchAndShow("Trial", "试炼榜", "试炼星数：{0}");
 
     static void ShowTrial(TrialDoor door, TrialType type, Action open)
     {
