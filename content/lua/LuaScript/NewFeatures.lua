@@ -13,7 +13,6 @@ NewFeatures = {
   { "UpgradeEquip", "EnchantName", "装备能强化了。旧的多敲几下，也顶半件新的。" },
   { "Achieve", "AchieveName", "你做过的事，有人替你记着，还给钱。" },
   { "Friend", "FriendListName", "交几个朋友吧。每天互送一回桃子，谁也不吃亏。" },
-  { "LeaderBoard", "RankListName", "榜上有名的都在这儿。看看就好，别睡不着。" },
   { "LeaderBoard", "RankListName", "榜先生把榜贴出来了。找自己的名字，从下往上比较快。" },
   { "Campaign.Elite", "AdventureWorldName", "打过的头目不服气，在精英副本里等你。他们身上有精魄。" },
   { "Hero.UpgradeMeridian", "HeroListName", "英雄的经脉能通了。一个穴一个穴来，急不得。" },

@@ -22,8 +22,8 @@ public sealed class ModAnalytics : ClientModule
         campaignInfo.Data.Chapter?.Index ?? 0, campaignInfo.Data.Index, campaignInfo.Data.MapID);
 
     public static string GetTrialLevelID(TrialInfo trialInfo) => LevelID(
-        (int)trialInfo.Chapter.TrialType switch { 1 => "宝藏", 2 => "试炼", _ => "未知试炼" },
-        trialInfo.Chapter.Index, trialInfo.Data.Index, trialInfo.Data.MapID);
+        (int)trialInfo.Data.Chapter.TrialType switch { 1 => "宝藏", 2 => "试炼", _ => "未知试炼" },
+        trialInfo.Data.Chapter.Index, trialInfo.Data.Index, trialInfo.Data.MapID);
 
     // The host has all its modules only then.
     protected override void OnStart() => Client.EventMgr.AddSysListener(EventEnum.AllEvent, OnAllEvent);
