@@ -23,4 +23,5 @@ NewFeatures = {
   { "ImmortalTask", "ImmortalTaskName", "云游子在找人跑远路。不上阵的那几位，正好别闲着。" },
   { "Mount", "MountName", "路还长，找个坐骑吧。别看我，我不驮人。" },
   { "Artifact", "ArtifactName", "神器认主了。带一件上阵，全队都沾光。" },
+  { "PinnacleArena", "PVPName", "山顶上也有人比武，一比就是三场。你那些闲着的英雄，有用了。" },
 }

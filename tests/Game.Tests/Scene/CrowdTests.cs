@@ -95,7 +95,7 @@ public sealed class CrowdTests : IDisposable
         stage.Run(1);
         Assert.All(Studio.Find<StaueController>(World.Current.Scene), static place => Assert.True(place.staueObj!.Active));
         Assert.Subset(stage.Texts().ToHashSet(),
-            new HashSet<string> { Label.Escape("<封神台榜首>"), "八戒", "长明不熄", "擂主：<color=yellow>八戒</color>" });
+            new HashSet<string> { Label.Escape("<封神台榜首>"), "八戒", "一夫当关", "擂主：<color=yellow>八戒</color>" });
 
         stage.Tap(World.Current.Scene.GetBelow<MainMenuArenaChampion>()!.Node.WorldPosition + Vector3.UnitY);
         stage.Until(static () => !MainUI.IsBare, "the champion's dialog");

@@ -108,6 +108,12 @@ public sealed partial class CharacterHealth : CharacterCom
         DeDamage = OriginDeDamage = ratings.DeDamage;
     }
 
+    /// <summary>Takes it out of the battle as if it had died; nothing can save it.</summary>
+    public void Withdraw()
+    {
+        if (isAlive) Fall(null);
+    }
+
     public void OnDeathEndManual()
     {
         characterControl.DisableAgent();
@@ -143,7 +149,11 @@ public sealed partial class CharacterHealth : CharacterCom
 
     void Die(CharacterCom? murderer)
     {
-        if (!isAlive || IsSaved()) return;
+        if (isAlive && !IsSaved()) Fall(murderer);
+    }
+
+    void Fall(CharacterCom? murderer)
+    {
         isAlive = false;
         characterState.ProcessEvent(CharacterFSM.Event.Death);
         if (deathEffect is not null) Pool.SpawnEffect(deathEffect, Position);

@@ -29,6 +29,7 @@ public abstract partial class GameModeBase
     {
         GameMode.Campaign => IsDefended ? new GameModeDefense() : new GameModeCampaign(),
         GameMode.TaskCampaign => IsDefended ? new GameModeTaskDefense() : new GameModeTaskCampaign(),
+        GameMode.PinnacleArena => new GameModePinnacleArena(),
         GameMode.Tutorial => new GameModeTutorial(),
         GameMode.Trial => new GameModeCampaign(),
         GameMode.ExpTower => new GameModeExpTower(),

@@ -21,7 +21,7 @@ public sealed record BattleScreens
         [GameMode.Glory] = duel with { Play = Later("GloryPlayBoard"), WayBack = BackTo(UIType.Menu_Glory) },
         [GameMode.PinnacleArena] = new()
         {
-            Play = Later("PinnacleArenaPlayBoard"), Victory = Later("PinnacleArenaResultBoard"), Defeat = Later("PinnacleArenaResultBoard"),
+            Play = PinnacleArenaPlayBoard.Show, Victory = PinnacleArenaResultBoard.Show, Defeat = PinnacleArenaResultBoard.ShowDefeat,
             WayBack = BackTo(UIType.Menu_PinnacleArena),
         },
     };

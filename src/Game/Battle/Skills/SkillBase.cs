@@ -159,7 +159,7 @@ public sealed partial class SkillBase : Component
         (Node.WorldPosition, Node.WorldRotation) = (position, GetSpawnRot(info, position));
         if (info.target != null)
             Get<SkillSetTargetAtSpawn>()?.SetTargetPosition(info.target.characterSkill.mountPointsDic[MountPointType.Foot].WorldPosition);
-        if (info.isPassive && GameManager.ins is { GameMode: GameMode.PinnacleArena }) Node.GetOrAdd<DespawnWhenDead>().InitData(this);
+        if (GameManager.ins is { GameMode: GameMode.PinnacleArena }) Node.GetOrAdd<DespawnWhenDead>().InitData(this);
     }
 
     void StopWorking()

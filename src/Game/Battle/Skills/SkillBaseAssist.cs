@@ -87,7 +87,7 @@ public sealed class SkillPreWarmShowRune : SkillPreWarmBase
         rune?.Build(setup: made => made.WorldPosition = skillBase.GetSpawnPos(info));
 }
 
-/// <summary>Ends a passive skill when the next teams take the field.</summary>
+/// <summary>Ends a skill when the next teams take the field.</summary>
 public sealed class DespawnWhenDead : Component
 {
     public void InitData(SkillBase skillBase)

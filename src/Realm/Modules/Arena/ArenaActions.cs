@@ -86,7 +86,7 @@ sealed partial class ArenaActions() : LadderActions(ModArena.ArenaKeys, "ArenaFi
 
     protected override void PayDay(int place)
     {
-        if (place <= ModArena.WorshipRank) WorshipMoney += Misc("BeWorshippedReward") * Misc("ResidentWorshippers");
+        PayWorship(place);
         if (BandOf<ArenaReward>(place) is not { } band) return;
         My<MailActions>().Send("竞技场每日奖励", $"收擂的时候，你排在第{place}名。汤钱在信里，明天还来。",
         [

@@ -50,12 +50,14 @@ abstract partial class LadderActions(ArenaKeys keys, string statue) : TicketActi
     /// </summary>
     protected int[] Offer(bool anew = false)
     {
-        int place = Enter();
+        int place = PlaceToOfferFor();
         string occasion = $"{place} {Request.Realm.Calendar.NextDay(Now)}";
         if (anew || Mine["OfferedFor"].GetString() != occasion)
             (Mine["OfferedFor"], Mine["Offered"]) = (occasion, JArray.From(DrawPlaces(place), drawn => Ladder[drawn]));
         return [.. Offered.OrderBy(Ladder.PlaceOf)];
     }
+
+    protected virtual int PlaceToOfferFor() => Enter();
 
     /// <summary>Opens a fight against an offered rival, or refuses. Gives a place for what its end will have to know.</summary>
     protected JObject Challenge(GameMode mode, string rivalID)

@@ -78,6 +78,7 @@ sealed class MailActions : ModuleActions
     {
         My<WorldBossActions>().Settle();
         My<ArenaActions>().CatchUp();
+        My<PinnacleArenaActions>().CatchUp();
     }
 
     Mail Find(int id) => Box[id] is JObject json ? new(json) : throw Refusal.Because("邮件不存在");

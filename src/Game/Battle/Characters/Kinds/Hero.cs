@@ -119,10 +119,8 @@ public sealed class Hero : CharacterKind
 
     protected override void HandleOnDeath(CharacterCom? murderer)
     {
-        bool boardFirst = Client.Game.Mode == GameMode.PinnacleArena; // there the last death fills the board with the next team
-        if (boardFirst) Board?.HeroDied(index, false);
         base.HandleOnDeath(murderer);
-        if (!boardFirst) Board?.HeroDied(index, false);
+        Board?.HeroDied(index, false);
     }
 
     static Hero SetTemplateToHero(Node copy, int index)

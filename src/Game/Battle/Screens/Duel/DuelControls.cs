@@ -3,14 +3,19 @@ using OrvPlugin.Focus;
 
 namespace GameUI;
 
-/// <summary>Gives a duel up after asking, while it runs on; the back key clicks it.</summary>
+/// <summary>Gives a duel up after asking; the back key clicks it.</summary>
 public sealed class SurrenderButton : Component, IClickable
 {
+    /// <summary>Whether the fight waits for the answer.</summary>
+    public bool pauses;
+
     static bool IsFighting => GameManager.ins is { gameIsOver: false, NotInBattle: false };
 
     public void OnClick(Pointer pointer)
     {
-        if (IsFighting) NoticeTip.Show(new("甘拜下风，确定认输？", 2, "认输", "取消", GiveUp, null));
+        if (!IsFighting) return;
+        if (pauses) GameManager.ins!.PauseGame();
+        NoticeTip.Show(new("甘拜下风，确定认输？", 2, "认输", "取消", GiveUp, static () => GameManager.ins?.ResumeGame()));
     }
 
     protected override void OnCreate() => Node.GetOrAdd<FocusCancelItem>();
@@ -42,6 +47,9 @@ public sealed class RivalSlot : Component
     public int place;
     public HeroFace face = null!;
     public HUDProgressBase life = null!;
+
+    /// <summary>Forgets who has fallen here, as when another team comes.</summary>
+    public void Clear() => shown = null;
 
     protected override void OnFrame()
     {

@@ -47,7 +47,7 @@ public abstract class Preparation
     }
 
     /// <summary>Starts a battle to the sound of the drum. The board stays: a battle that begins puts it away.</summary>
-    protected static void StartBattle(Action<Action<bool>> start, Action<bool> onDone)
+    public static void StartBattle(Action<Action<bool>> start, Action<bool> onDone)
     {
         AudioController.Instance?.PauseBKMusic();
         AudioController.Instance?.SetAudio(AudioName.Audio_Start_Fight);

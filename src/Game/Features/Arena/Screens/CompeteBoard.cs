@@ -19,12 +19,19 @@ public sealed class CompeteBoard : DialogUI
 
     public static void Show() => UI.Dialog.ShowUI<CompeteBoard>(ThisInfo);
 
-    public override void SetData() => labTitle.Text = GetFunc().DisplayName;
+    public override void SetData()
+    {
+        labTitle.Text = GetFunc().DisplayName;
+        if (Client.PinnacleArena.GetFunc().Unlocked) Client.PinnacleArena.GetState(null);
+    }
 
     public void ShowArena() => arena.Enter(static () => Screens.Open("ArenaBoard"));
     public void ShowGlory() => glory.Enter(static () => Screens.Open("GloryBoard"));
-    public void ShowPinnacleArena() => pinnacleArena.Enter(static () => Screens.Open("PinnacleArenaBoard"));
+    public void ShowPinnacleArena() => pinnacleArena.Enter(PinnacleArenaBoard.Show);
     public void ShowConquest() => conquest.Enter(static () => Screens.Open("ConquestBoard"));
+
+    protected override void OnFrame() =>
+        txtTime.Text = Client.PinnacleArena is { SeasonID: > 0 } arena && arena.GetFunc().Unlocked ? PinnacleArenaBoard.SeasonText : "";
 }
 
 /// <summary>One contest on that board: grey and dark until it opens.</summary>

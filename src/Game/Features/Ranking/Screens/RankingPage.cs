@@ -44,6 +44,11 @@ public sealed record RankingPage(UIRankingType Type, string Tab, ListItemName Ro
         {
             Feature = "Artifact", SaysHowFarBehind = true,
         },
+        new(UIRankingType.PinnacleArena, "巅峰", ListItemName.PinnacleArenaRankingItem,
+            static show => Client.PinnacleArena.GetLeaderboard((_, rows) => show(Client.PinnacleArena.Ranking, rows)))
+        {
+            Feature = "PinnacleArena",
+        },
         new(UIRankingType.AdvancedLevelRanking, "飞升等级", ListItemName.AdvancedLevelRankingItem,
             static show => Client.Player.GetWorldLevelBoard((_, own, rows) => show(own, rows))),
     ];

@@ -19,6 +19,8 @@ public abstract class RankingRuleDialog : RuleDialog
     /// <summary>The place that is written large.</summary>
     protected virtual int ShownPlace => Place;
 
+    protected virtual string PlaceText => $"{Place}名";
+
     public override void SetData()
     {
         base.SetData();
@@ -26,12 +28,14 @@ public abstract class RankingRuleDialog : RuleDialog
         goBestRanking.Active = Bands.Of(Place) is not null;
         if (Bands.Of(Place) is not { } band) return;
         string arena = Client.FuncMgr.GetFunc(FuncName)!.DisplayName;
-        labTip.Text = $"你的{arena}排名是{Place}名，保持当前的排名（第{Bands.PlacesOf(band)}名），可领奖励为：";
+        labTip.Text = $"你的{arena}排名是{PlaceText}，保持当前的排名（第{Bands.PlacesOf(band)}名），可领奖励为：";
         nowReward.SetItemData(band.Items);
     }
 
-    protected override void OnCreate()
+    protected override void OnCreate() => List(Bands, tipReward);
+
+    protected void List(RewardBands bands, Node column)
     {
-        foreach (var band in Bands) line.Build(tipReward).Get<ArenaRewardItem>()!.SetItemData(band.Items, $"第{Bands.PlacesOf(band)}名");
+        foreach (var band in bands) line.Build(column).Get<ArenaRewardItem>()!.SetItemData(band.Items, $"第{bands.PlacesOf(band)}名");
     }
 }

@@ -1,0 +1,129 @@
+using OrvPlugin.Data.SQLite;
+
+namespace GameClient;
+
+public sealed partial class Client
+{
+    public static ModPinnacleArena PinnacleArena => Find<ModPinnacleArena>();
+}
+
+/// <summary>The pinnacle arena: a ladder in seasons, on which a match has as many bouts as the rival's place asks for teams.</summary>
+public sealed partial class ModPinnacleArena() : LadderModule(ArenaKeys, GameMode.PinnacleArena,
+    EventEnum.Game_PinnacleArena_BuyTicket, EventEnum.Game_PinnacleArena_ResetCD)
+{
+    const int Day = 86400;
+
+    public static readonly ArenaKeys ArenaKeys = new("PinnacleArena", "PArena");
+
+    readonly List<DuelData> pinnacleArenaList = [];
+
+    /// <summary>The place and the day for which the rivals were offered.</summary>
+    (int Place, JObject? Day) offeredFor;
+
+    [NotASetting] public PinnacleArenaInfo PinnacleArenaInfo { get; private set; } = new();
+    [NotASetting] public int SeasonID { get; private set; }
+    [NotASetting] public long SeasonEndTime { get; private set; }
+
+    /// <summary>The best place of all seasons; 0 before the first match.</summary>
+    [NotASetting] public int HistoryRanking { get; set; }
+
+    /// <summary>The rivals on offer, the best first; null until they are fetched.</summary>
+    [NotASetting] public List<PinnacleArenaEnemy>? EnemyPlayers { get; private set; }
+
+    /// <summary>What each day's end brings, and what a season's.</summary>
+    public RewardBands RewardList { get; } = [];
+    public RewardBands SeasonRewardList { get; } = [];
+
+    public override int LimitBuyTicket => Client.Me.VIPLevel.Data.LimitBuyPinnacleArenaTicket;
+    public int NowTeamNumber => GetTeamNumber(Ranking);
+
+    /// <summary>The seconds between two seasons, until this one ends, and until the next begins.</summary>
+    public long SeasonCD => (long)Misc("SeasonCDTime") * Day;
+    public long SeasonRemainTime => SeasonEndTime - Client.System.NowTimeStamp;
+    public long NewSeasonStartTime => SeasonRemainTime + SeasonCD;
+    public bool IsSeasonEnd => SeasonRemainTime <= 0;
+
+    /// <summary>From 1, the summit, to 3, where those without a place are too.</summary>
+    public static int StageOf(int ranking, int stage1, int stage2) => ranking < 1 || ranking >= stage1 ? 3 : ranking >= stage2 ? 2 : 1;
+
+    /// <summary>Seven on the first stage, five on the second, three on the last.</summary>
+    public static int TeamsOn(int stage) => 9 - 2 * stage;
+
+    public int GetStage(int ranking) => StageOf(ranking, Misc("Stage1"), Misc("Stage2"));
+    public int GetTeamNumber(int ranking) => TeamsOn(GetStage(ranking));
+    public DuelData GetRandomPinnacleArena() => pinnacleArenaList[MapInfo.Chance.Next(pinnacleArenaList.Count)];
+
+    public void GetState(Action<bool>? onDone) => Ask("GetState", null, onDone, TakeState);
+
+    /// <summary>Fetches the player's place, and whatever else the board shows that is missing or out of date.</summary>
+    public void RefreshInfo(Action<bool>? onDone) => GetState(isDone =>
+    {
+        if (isDone && !IsSeasonEnd) FetchRest(onDone);
+        else onDone?.Invoke(isDone);
+    });
+
+    public void RefreshEnemy(Action<bool>? onDone) => Ask("RefreshEnemy", null, onDone, reply =>
+        (EnemyPlayers, offeredFor) = (reply[0].AsArray().ToList(RivalInfo.From<PinnacleArenaEnemy>), (Ranking, Today)));
+
+    /// <summary>Challenges a rival; a team without anybody leaves its bout to the rival.</summary>
+    public void StartGame(IReadOnlyList<TeamInfo> teamInfos, PinnacleArenaEnemy enemy, Action<bool>? onDone)
+    {
+        if (!CanEnter) onDone?.Invoke(false);
+        else
+        {
+            PinnacleArenaInfo.SetSides(teamInfos, enemy);
+            PinnacleArenaInfo.StartGame(onDone);
+        }
+    }
+
+    /// <summary>The newest first.</summary>
+    public void GetBattleLog(Action<bool, List<BattleLog>?> onDone) => Fetch("GetBattleLog", null, onDone,
+        static reply => reply[0].AsArray().Select(static BattleLog (match) => new PinnacleArenaBattleLog(match.AsObject()))
+            .OrderByDescending(static match => match.Time).ToList());
+
+    public void GetBattleLogDetail(PinnacleArenaBattleLog battleLog, Action<bool>? onDone) =>
+        Ask("GetBattleLogDetail", [battleLog.Index], onDone, reply => battleLog.InitBattleDetail(reply[0].AsObject()));
+
+    public override void InitData(DbAccess db)
+    {
+        for (var row = db.ReadFullTable("PinnacleArena"); row.Read();) pinnacleArenaList.Add(new(row));
+        RewardList.Read(db, "PinnacleArenaReward", items: 5);
+        SeasonRewardList.Read(db, "PinnacleArenaSeasonReward", items: 5);
+    }
+
+    public override void Sync() => Client.DataPack.AskQuietly(Keys.Feature, "GetState", null, null, reply =>
+    {
+        TakeState(reply);
+        if (Ranking != 0) Client.DataPack.AskQuietly(Keys.Feature, "SyncInfo", null, null);
+    });
+
+    public override void ResetData()
+    {
+        pinnacleArenaList.Clear();
+        RewardList.Clear();
+        SeasonRewardList.Clear();
+    }
+
+    public override void ResetInfo()
+    {
+        base.ResetInfo();
+        (PinnacleArenaInfo, EnemyPlayers, DefenceTeam, defaultTeam) = (new(), null, null, null);
+        (SeasonID, SeasonEndTime, HistoryRanking, WorshipMoney, offeredFor) = (0, 0, 0, 0, default);
+    }
+
+    // A new place may ask for more or fewer defenders, and has others within reach.
+    void FetchRest(Action<bool>? onDone)
+    {
+        GetDefenceTeam(null);
+        if (offeredFor.Place != Ranking || !ReferenceEquals(offeredFor.Day, Today)) RefreshEnemy(null);
+        Client.DataPack.AddCallBack(onDone);
+    }
+
+    // The third and the seventh value, a place within the zone and a time of locking, mean nothing to the game.
+    void TakeState(JArray reply)
+    {
+        (SeasonID, SeasonEndTime, Ranking) = (reply[0].AsInt(), reply[1].AsLong(), reply[3].AsInt());
+        (TodayPlayedTimes, LastTime) = (reply[4].AsInt(), reply[5].AsLong());
+        (HistoryRanking, WorshipMoney) = (reply[7].AsInt(), reply[8].OptInt(0));
+    }
+}

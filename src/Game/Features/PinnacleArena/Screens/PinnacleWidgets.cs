@@ -1,0 +1,47 @@
+namespace GameUI;
+
+/// <summary>A team of three heroes and a pet as four faces with their levels.</summary>
+public sealed class PinnacleTeamFaces : Component
+{
+    public HeroFace[] heros = [];
+    public Label[] levels = [];
+
+    /// <summary>Null shows nobody.</summary>
+    public void SetData(TeamInfo? team)
+    {
+        foreach (var (place, face) in heros.Index())
+        {
+            var member = team?.GetHero(place);
+            face.SetShown(member is not null);
+            if (member is null) continue;
+            face.SetData(member.Data, member is PetInfo pet ? PetIcons.FrameOf(pet) : member.GetIcon().Frame);
+            levels[place].Write(member.Level.Level);
+        }
+    }
+}
+
+/// <summary>A row with the two teams of a bout, and which of them has won.</summary>
+public abstract class PinnacleBoutItem : BaseLoopListItem
+{
+    public Label teamTitle = null!;
+    public PinnacleTeamFaces myHeros = null!, enemyHeros = null!;
+    public Node winSpr = null!, failSpr = null!;
+
+    [NotASetting] public PinnacleBout data { get; private set; } = null!;
+
+    protected abstract string Title { get; }
+
+    public override void OnSetItemData(int index, object bout)
+    {
+        base.OnSetItemData(index, bout);
+        data = (PinnacleBout)bout;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        (teamTitle.Text, winSpr.Active, failSpr.Active) = (Title, data.IsWon, !data.IsWon);
+        myHeros.SetData(data.Mine);
+        enemyHeros.SetData(data.Theirs);
+    }
+}

@@ -1,0 +1,275 @@
+using Game.Tests.Battle;
+using Game.Tests.Core;
+using Game.Tests.Scene;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Data.Json;
+using Xunit.Abstractions;
+using static Game.Tests.Features.Climber;
+
+namespace Game.Tests.Features;
+
+public sealed class PinnacleArenaTests : IDisposable
+{
+    readonly TestClock clock = new() { Time = new(2024, 1, 3, 12, 0, 0) };
+    readonly SignedInStage stage;
+    readonly ITestOutputHelper output;
+
+    public PinnacleArenaTests(ITestOutputHelper output) => (stage, this.output) = (new(clock: clock), output);
+
+    static PinnacleArenaPlayBoard PlayBoard => (PinnacleArenaPlayBoard)GameModeBase.gameUIInterface!;
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        FightPrepareBoard.FightClass = FightPrepareClass.None;
+    }
+
+    [Fact]
+    public void FromTheCityADefenceIsSetAndMatchesAreWonLostAndGivenUp()
+    {
+        Train(60);
+        Town.Enter(PortalEnum.ZhuCheng);
+        stage.Run(1);
+        stage.Press(CompeteBoard.GetFunc().DisplayName);
+        stage.Until(static () => UI.Dialog.CurrentDialog == UIType.Menu_Compete, "the hub");
+        stage.Run(1);
+        Assert.Contains(stage.Texts(), static text => text.StartsWith("第一赛季 （距结束还有12天"));
+        Press("巅峰竞技场");
+        Assert.Contains("1501", stage.Texts());
+        Press("防守", "清空", "清空");
+        FillTeams("保存");
+        Assert.Contains("设置成功", stage.Texts());
+        Assert.Equal([1, 1, 1], Arena.DefenceTeam!.Select(static team => team.ActualCount));
+
+        var (rival, gems) = (Arena.EnemyPlayers![0], Client.Me.Gem.Amount);
+        Press("挑 战");
+        PlayedLevel.Enter(() => FillTeams("开始战斗"));
+        Decide("WL");
+        Assert.Equal(("胜场：1", "胜场：1"), (PlayBoard.txtMeWinCount.Text, PlayBoard.txtEnemyWinCount.Text));
+        Decide("W");
+        UntilMenu(UIType.Menu_PinnacleArenaResult);
+        stage.Run(2.5f);
+        Assert.Equal((rival.Ranking, rival.Ranking, gems + Match.GemGet), (Arena.Ranking, Arena.HistoryRanking, Client.Me.Gem.Amount));
+        Assert.True(Match.GemGet > 0 && stage.Texts().Contains("无"));
+        Press("确定", "伤害");
+        Assert.Contains("伤害统计", stage.Texts());
+        stage.Escape();
+
+        Again();
+        Decide("LWL");
+        UntilMenu(UIType.Menu_PinnacleArenaResult);
+        Assert.Contains("排名不变", stage.Texts());
+
+        Again();
+        Decide("W");
+        PlayedLevel.Until(static () => Game.Hero.CurrentAliveLeader is { IsDestroyed: false } && !PlayedLevel.Driver.NotInBattle);
+        Press("认输");
+        Assert.True(PlayedLevel.Driver.IsPaused);
+        stage.Escape();
+        Assert.False(PlayedLevel.Driver.IsPaused);
+        Press("认输", "认输");
+        UntilMenu(UIType.Menu_Defeat);
+        Leave();
+        Assert.Equal((rival.Ranking, 0), (Arena.Ranking, Arena.RemainPlayTimes));
+
+        Press("记录");
+        Assert.Equal([false, false, true], Studio.Find<PinnacleArenaLogItem>(UI.Ins.Node).Select(static row => row.data.Win));
+        Press("详情");
+        Assert.Contains("2 : 1", stage.Texts());
+        stage.Escape();
+        stage.Escape();
+        Press("挑 战", "确定", "确定");
+        Assert.Equal(Arena.PlayLimit, Arena.RemainPlayTimes);
+        for (int screens = 0; screens < 4 && !MainUI.IsBare; screens++) stage.Escape();
+        Assert.True(MainUI.IsBare);
+
+        void Leave()
+        {
+            stage.Run(2);
+            stage.Escape();
+            UntilMenu(UIType.Menu_PinnacleArena);
+        }
+
+        void Again()
+        {
+            Leave();
+            Press("挑 战", "下一队", "下一队");
+            PlayedLevel.Enter(() => Press("开始战斗"));
+        }
+
+        void FillTeams(string last)
+        {
+            foreach (var (place, next) in new[] { "下一队", "下一队", last }.Index())
+            {
+                stage.Run(1);
+                stage.Press(PinnacleArenaPrepareBoard.instance!.scrollContent.GetItem(place)!.Node);
+                stage.Press(next);
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(80, false, "WWL", true), InlineData(80, false, "LLW", false), InlineData(80, true, "WW", true)]
+    [InlineData(35, true, "LWLL", false), InlineData(5, true, "WLWLWLW", true)]
+    public void TheMostBoutsWinAndTheRestMayBeSkipped(int place, bool settlesEarly, string bouts, bool isWon)
+    {
+        StandAt(place);
+        Challenge(Client.Me.GetMyHeros());
+        Client.Game.IsAutoSettlement = settlesEarly;
+        Decide(bouts);
+        Assert.True(PlayedLevel.Driver.gameIsOver);
+        PlayedLevel.KillEnemies(); // too late to count
+        UntilMenu(UIType.Menu_PinnacleArenaResult);
+        Assert.Equal(bouts, string.Concat(Match.resultDetail.Select(static won => won ? 'W' : 'L')));
+        Assert.Equal(isWon, Arena.Ranking < place);
+    }
+
+    [Fact]
+    public void ABoutIsLostByTheClockOrForLackOfATeamAndTheNextBeginsFresh()
+    {
+        StandAt(80);
+        var teams = Deal(Train(100), 3);
+        teams[1].Reset();
+        PlayedLevel.Enter(() => Arena.StartGame(teams, Arena.EnemyPlayers![0], Assert.True));
+        stage.Run(1);
+        PlayedLevel.Driver.AreaTime = 0;
+        PlayedLevel.Until(static () => Match.resultDetail.Count == 2 && Game.Hero.Party.Any());
+        stage.Run();
+        Assert.Equal([false, false], Match.resultDetail);
+        Assert.Equal(teams[2].Heros.OfType<HeroInfo>(), Game.Hero.Party.Select(static hero => hero.c.heroInfo));
+        Assert.Equal(3, GameModePinnacleArena.Ins!.enemies.Count);
+        Assert.InRange(PlayedLevel.Driver.AreaTime, Client.Game.TimeLimit - 1, Client.Game.TimeLimit - 0.01f);
+    }
+
+    [Theory, InlineData(50, 0, true), InlineData(50, 30, false), InlineData(100, 5, null)]
+    public void ASteadyPlayerBeatsTheLastAndNotThoseFarAhead(int level, int place, bool? isWon)
+    {
+        var heroes = Train(level);
+        if (place > 0) StandAt(place);
+        Arena.RefreshInfo(Assert.True);
+        stage.Run();
+        var rival = Arena.EnemyPlayers![^1];
+        PlayedLevel.Enter(() => Arena.StartGame(Deal(heroes, rival.TeamInfos.Count), rival, Assert.True));
+        BattleRandom.Seed(1);
+        int timeUps = 0;
+        for (int bout = 1; bout <= rival.TeamInfos.Count; bout++)
+        {
+            PlayedLevel.Until(() => Match.resultDetail.Count == bout);
+            if (PlayedLevel.Driver.AreaTime <= 0) timeUps++;
+            output.WriteLine($"{level} against {rival.Level.Level}: {Match.resultDetail[^1]}, {PlayedLevel.Driver.AreaTime:0} s left");
+        }
+        Assert.True(timeUps <= rival.TeamInfos.Count / 2, "most bouts run out of time");
+        if (isWon is not null) Assert.Equal(isWon, Match.MyWins > Match.EnemyWins);
+    }
+
+    [Fact]
+    public void DaysAndTheSeasonArePaidOnceAndTheNextBeginsAtTheFoot()
+    {
+        StandAt(2);
+        clock.Time += TimeSpan.FromSeconds(Arena.SeasonRemainTime);
+        Assert.Equal((13, 1), Mails());
+        stage.Run(5);
+        PinnacleArenaBoard.Show();
+        stage.Run();
+        Assert.Contains("赛季已结束，请等待新赛季开启", stage.Texts());
+        Arena.RefreshEnemy(Assert.False);
+        Arena.GetBattleLog(static (_, log) => Assert.Contains(log!, static match => match.IsDefence));
+        Assert.Equal((13, 1), Mails());
+
+        clock.Time += TimeSpan.FromDays(16);
+        Arena.RefreshInfo(Assert.True);
+        Assert.Equal((13, 1), Mails());
+        Assert.Equal((3, 0, 3, false), (Arena.SeasonID, Arena.Ranking, Arena.DefenceTeam!.Count, Arena.IsSeasonEnd));
+
+        (int Days, int Seasons) Mails()
+        {
+            Client.Mailbox.FetchMailList(Assert.True);
+            stage.Run();
+            var titles = Client.Mailbox.GetMailList().ConvertAll(static mail => mail.Title);
+            return (titles.Count(static title => title == "巅峰竞技场每日奖励"), titles.Count(static title => title == "巅峰竞技场赛季奖励"));
+        }
+    }
+
+    [Fact]
+    public void AWinAfterTheSeasonsEndMovesNobody()
+    {
+        StandAt(80);
+        Challenge(Client.Me.GetMyHeros());
+        clock.Time += TimeSpan.FromSeconds(Arena.SeasonRemainTime + Arena.SeasonCD);
+        Decide("WWW");
+        UntilMenu(UIType.Menu_PinnacleArenaResult);
+        Assert.Equal((0, 0), (Arena.Ranking, Match.GemGet));
+    }
+
+    [Fact]
+    public void AnotherPlayerMeetsTheDefenceAndBothLogsTellIt()
+    {
+        var heroes = Client.Me.GetMyHeros();
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        StandAt(bajie.Do("PinnacleArena", "RefreshEnemy")[0].AsArray().Max(static rival => rival["PArena"]["Ranking"].AsInt()));
+        Arena.SetDefenceTeam(Deal(heroes.Take(4), 3), Assert.True);
+        stage.Run();
+        string me = Client.Me.PlayerID;
+        var offered = Enumerable.Range(0, 200).SelectMany(_ => bajie.Do("PinnacleArena", "RefreshEnemy")[0].AsArray())
+            .First(rival => rival["Player"]["ID"].GetString() == me);
+        Assert.Equal([2, 1, 1], RivalInfo.From<PinnacleArenaEnemy>(offered).TeamInfos.Select(static team => team.ActualCount));
+
+        int place = Arena.Ranking;
+        bajie.Do("PinnacleArena", "Start", me);
+        Assert.Equal("战斗结果有误", bajie.Ask("PinnacleArena", "Win", Result("[true,false,false]")).Info);
+        for (int times = 0; times < 2; times++)
+            Assert.Equal(place, bajie.Do("PinnacleArena", "Win", Result("[true,false,true]"))[0].AsInt());
+        PinnacleArenaBattleLog match = null!;
+        Arena.GetBattleLog((_, log) => Arena.GetBattleLogDetail(match = (PinnacleArenaBattleLog)Assert.Single(log!), Assert.True));
+        stage.Run();
+        Assert.Equal(("八戒", false, true), (match.Enemy.Nickname, match.Win, match.Change > 0));
+        Assert.Equal([(false, 2), (true, 1), (false, 1)], match.Bouts.Select(static bout => (bout.IsWon, bout.Mine!.ActualCount)));
+
+        JToken Result(string bouts) => JToken.Parse($$"""{"EnemyID":"{{me}}","ResultDetail":{{bouts}}}""")!;
+    }
+
+    [Fact]
+    public void ThoseAheadAreWorshippedOnceAndLongLineUpsKeepASecret()
+    {
+        StandAt(2);
+        RankingBoard.Show(UIRankingType.PinnacleArena);
+        stage.Run(2);
+        var rows = Studio.Find<PinnacleArenaRankingItem>(UI.Ins.Node);
+        Assert.Equal([true, true, false, false], rows.Take(4).Select(static row => row.WorshipBtn.Node.Active));
+        int gold = Client.Me.Gold.Amount;
+        stage.Press(rows[0].WorshipBtn.Node);
+        Press("确定");
+        foreach (var row in rows.Take(2)) stage.Press(row.WorshipBtn.Node);
+        Assert.Equal(gold + 1500, Client.Me.Gold.Amount);
+        Assert.Contains("不可膜拜自己", stage.Texts());
+        stage.Press(rows[0].Node);
+        stage.Run(1);
+        Assert.Equal([false, false, false, false, true],
+            Studio.Find<PinnacleArenaTeamInfoItem>(UI.Ins.Node).Take(5).Select(static row => row.emptys.Active));
+    }
+
+    [Fact]
+    public void ThePlaceDecidesHowManyTeamsDefend() =>
+        Assert.Equal([3, 7, 7, 5, 5, 3], new[] { 0, 1, 10, 11, 40, 41 }.Select(Arena.GetTeamNumber));
+
+    [Theory]
+    [InlineData(499, "84 84 74", false), InlineData(499, "84 84 95", true), InlineData(500, "73 74", true)]
+    [InlineData(999, "73 73 44", false), InlineData(1000, "43 43 43", true), InlineData(1000, "43 43 34", false)]
+    public void HighPlacesAskForGrownHeroes(int place, string ratingsAndRanks, bool isEnough)
+    {
+        var heroes = ratingsAndRanks.Split(' ')
+            .Select(static hero => new HeroInfo(8001, hero[1] - '0', hero[0] - '0', 1, 0, 0, 0, 0, true));
+        Assert.Equal(isEnough, PinnacleArenaEnemyItem.WhyTooWeak([.. heroes], place) is null);
+    }
+
+    void Press(params string[] texts)
+    {
+        foreach (string text in texts)
+        {
+            stage.Run(0.5f);
+            stage.Press(text);
+        }
+    }
+}
