@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace GameClient;
 
 // What its team lends it for a battle, and the life it has left in the conquest.
@@ -15,8 +13,8 @@ public partial class HeroInfo
     public PlayerHeadTitleBuffInfo? TitleBuffInfo { get; private set; }
 
     /// <summary>The share of its life that the conquest has left it, from 0 to 1; as the player's hero, and as an enemy.</summary>
-    public float ConquestLife { get => GetConquestLife(Data.ID); set => SetConquestLife(Data.ID, value); }
-    public float ConquestEnemyLife { get => GetConquestEnemyLife(Data.ID); set => SetConquestEnemyLife(Data.ID, value); }
+    public virtual float ConquestLife { get => GetConquestLife(Data.ID); set => SetConquestLife(Data.ID, value); }
+    public virtual float ConquestEnemyLife { get => GetConquestEnemyLife(Data.ID); set => SetConquestEnemyLife(Data.ID, value); }
 
     public void LoadArtifact(ArtifactInfo? artifact) => Artifact = artifact;
     public void LoadBuffs(List<BuffInfo>? buffs) => Buffs = buffs;
@@ -38,11 +36,11 @@ public partial class HeroInfo
         CalcProperty();
     }
 
-    /// <summary>The same for another hero, by number or text; enemies named by text are pets.</summary>
+    /// <summary>The same for another hero by its number, and for a pet by its identity.</summary>
     public float GetConquestLife(int ID) => Client.Conquest.GetHeroLife(ID);
-    public float GetConquestLife(string ID) => GetConquestLife(int.Parse(ID, CultureInfo.InvariantCulture));
+    public float GetConquestLife(string ID) => Client.Conquest.GetPetLife(ID);
     public void SetConquestLife(int ID, float value) => Client.Conquest.SetHeroLife(ID, value);
-    public void SetConquestLife(string ID, float value) => SetConquestLife(int.Parse(ID, CultureInfo.InvariantCulture), value);
+    public void SetConquestLife(string ID, float value) => Client.Conquest.SetPetLife(ID, value);
     public float GetConquestEnemyLife(int ID) => Client.Conquest.GetEnemyLife(ID);
     public float GetConquestEnemyLife(string ID) => Client.Conquest.GetEnemyPetLife(ID);
     public void SetConquestEnemyLife(int ID, float value) => Client.Conquest.SetEnemyLife(ID, value);

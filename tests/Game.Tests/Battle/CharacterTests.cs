@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using GameClient;
+using OrvPlugin.Data.Json;
 using Doing = Game.CharacterFSM.State;
 using Happening = Game.CharacterFSM.Event;
 
@@ -165,7 +166,9 @@ public sealed class CharacterTests : IDisposable
     {
         using var fight = new Fight(Fight.Team(8001), [], Calm with { Mode = GameMode.Conquest });
         var team = Fight.Team(8002, 8003, 8004);
-        team[1].ConquestEnemyLife = 0;
+        Client.Conquest.Store(JToken.Parse("""
+            {"ID":1,"State":0,"EnemyInfo":{"Nickname":"","Team":[{"ID":8003,"Rank":1,"Rating":1,"Level":1}],"Damage":[1]}}
+            """)!);
         CharacterManager.LoadPreloadTeam(team, true);
         var rivals = ArenaEnemy.SpawnArenEnemy(new Node("Spawn"), [.. team.Select(static hero => new EnemyDef(hero))], true, true);
         Assert.Equal([(0, default), (2, new(2, 0, -1.5f))], rivals.Select(static rival => (rival.index, rival.Position)));

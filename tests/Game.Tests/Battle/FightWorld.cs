@@ -17,7 +17,8 @@ sealed class FightWorld : IDisposable
         Stage.OpenContent();
         Log.InfoEnabled = false;
         host = new("ModDataPack", "ModIcon", "ModItem", "ModPlayer", "ModBag", "ModSkill", "ModExclusive", "ModTalent", "ModSoulBadge",
-            "ModHistory", "ModEquip", "ModMantra", "ModHero", "ModVIP", "ModPet", "ModMeridian", "ModArtifact", "ModConquest", "ModGame");
+            "ModHistory", "ModEquip", "ModBuff", "ModMantra", "ModHero", "ModVIP", "ModPet", "ModMeridian", "ModArtifact", "ModConquest",
+            "ModGame");
         try
         {
             using var db = new DbAccess();

@@ -92,7 +92,7 @@ public sealed class HeroInfoTests : IDisposable
     {
         var hero = HeroWorld.Own(1);
         hero.ConquestLife = 0.25f;
-        Assert.Equal((0.25f, 1f, 0.25f),
+        Assert.Equal((0.25f, 1f, 1f),
             (HeroWorld.Read("""{"ID":1,"Rank":1,"Rating":1,"Level":1}""").ConquestLife, hero.ConquestEnemyLife, hero.GetConquestLife("1")));
     }
 

@@ -34,6 +34,7 @@ public abstract partial class GameModeBase
         GameMode.Trial => new GameModeCampaign(),
         GameMode.ExpTower => new GameModeExpTower(),
         GameMode.WorldBoss or GameMode.GuildBoss => new GameModeFakeWorldBoss(),
+        GameMode.Conquest => new GameModeConquest(),
         GameMode.Arena or GameMode.Mine or GameMode.GuildAcross => new GameModeArena(),
         _ => throw new NotSupportedException($"There are no rules for battles of mode {mode}"),
     };

@@ -48,6 +48,9 @@ public partial class PetInfo : HeroInfo, IComparable
     public int Index { get; set; }
     public string Identity => $"{Data.ID}{Index}";
 
+    public override float ConquestLife { get => GetConquestLife(Identity); set => SetConquestLife(Identity, value); }
+    public override float ConquestEnemyLife { get => GetConquestEnemyLife(Identity); set => SetConquestEnemyLife(Identity, value); }
+
     public PetStatus Status { get; set; }
 
     /// <summary>What the last washing would make of it, or null.</summary>

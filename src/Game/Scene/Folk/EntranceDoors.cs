@@ -18,7 +18,7 @@ public static class EntranceDoors
         [EntranceType.Store] = new(nameof(StoreBoard), StoreBoard.Show),
         [EntranceType.Enchant] = new(nameof(EquipBoard), EquipBoard.Show),
         [EntranceType.Treasere] = new(nameof(TrialsSupplyBoard), TrialsSupplyBoard.Show),
-        [EntranceType.Conquest] = Later("ConquestBoard"),
+        [EntranceType.Conquest] = new(nameof(ConquestBoard), static () => ConquestBoard.Show(true)),
         [EntranceType.PVP] = new(nameof(CompeteBoard), CompeteBoard.Show),
         [EntranceType.Immortal] = new(nameof(ImmortalTaskDialog), ImmortalTaskDialog.Show),
         [EntranceType.PVE] = new(nameof(TrialBoard), TrialBoard.Show),

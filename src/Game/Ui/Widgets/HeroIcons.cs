@@ -91,7 +91,7 @@ public abstract class CommonHeroIconBase : Component
         labName.Write(Label.Escape(info.Data.Name) + icon.RatingSuffix); // players name their pets
         ShowBadge(info.SoulBadge);
         if (icon.Level is { } level) labLevel.Write(level); else labLevel.Write("");
-        if (showHP) SetHP(info is PetInfo pet ? info.GetConquestLife(pet.Identity) : info.ConquestLife);
+        if (showHP) SetHP(info.ConquestLife);
         else barHP.SetShown(false);
         if (labBattlePower is not null) labBattlePower.Write(info.BattlePoint);
         if (goWorking is not null) goWorking.Active = info.IsWorking;

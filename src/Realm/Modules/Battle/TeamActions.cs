@@ -3,7 +3,7 @@ namespace Realm.Modules;
 /// <summary>The teams that games name: a hero's number or null for each place, and a pet as {"ID", "Index"} or null.</summary>
 sealed class TeamActions : ModuleActions
 {
-    const int Places = 5;
+    internal const int Places = 5;
 
     /// <summary>Refuses heroes that aren't the player's, stand in it twice, or are none or too many.</summary>
     internal void CheckHeroes(JArray heroes)

@@ -10,7 +10,8 @@ sealed class Condition(Player player, GameTables tables, long now)
     const int ClockSlack = 60;
 
     /// <summary>The conditions without a row whose deeds are counted here as well.</summary>
-    static readonly string[] seenClasses = ["PayAmount", "PayStatis", "PaySpecial", "SinglePayAmount", "PayGemStatis", "SpecifyShop"];
+    static readonly string[] seenClasses =
+        ["PayAmount", "PayStatis", "PaySpecial", "SinglePayAmount", "PayGemStatis", "SpecifyShop", "ConquestFinish"];
 
     /// <summary>How many players have reached a VIP level; only tasks can ask for that.</summary>
     public Func<int, int>? CountVips { get; init; }

@@ -44,7 +44,7 @@ public abstract class Rival : CharacterKind
         var made = new List<T>();
         foreach (var (place, member) in (team ?? []).Take(places.Length).Index())
         {
-            if (checkHP && LifeLeft(member.HeroInfo) <= 0) continue;
+            if (checkHP && member.HeroInfo.ConquestEnemyLife <= 0) continue;
             var rival = places[place] = create(Hero.GetPositionByType(spawnPoint, place), spawnPoint.WorldRotation, member);
             rival.index = place;
             rival.characterControl.ChangeMoveSpeed(ChargeSpeed, true);
@@ -57,8 +57,6 @@ public abstract class Rival : CharacterKind
     {
         if (Array.IndexOf(places, this) is >= 0 and var place) places[place] = null;
     }
-
-    static float LifeLeft(HeroInfo hero) => hero is PetInfo pet ? pet.GetConquestEnemyLife(pet.Identity) : hero.ConquestEnemyLife;
 }
 
 /// <summary>One of a team that stands there all at once.</summary>

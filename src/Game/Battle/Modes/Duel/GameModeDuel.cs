@@ -23,12 +23,15 @@ public abstract class GameModeDuel : GameModeBase
     /// <summary>The seconds that the fight may take.</summary>
     protected abstract float TimeLimit { get; }
 
+    /// <summary>Whether the player gives orders, rather than watches.</summary>
+    protected virtual bool IsSteered => false;
+
     protected static ArenaSpawn Ground => ArenaSpawn.Ins ?? throw new InvalidOperationException("The scene has no ArenaSpawn");
 
     static GameEvent Events => GameEvent.Ins!;
 
     // The player may leave in the moment between the end and its report.
-    bool IsLeft => Client.Game.MapInfo != Level;
+    protected bool IsLeft => Client.Game.MapInfo != Level;
 
     public static float CalcHpTotal(IEnumerable<CharacterCom> side) => side.Sum(static fighter => Math.Max(fighter.characterHealth.HP, 0));
 
@@ -38,8 +41,8 @@ public abstract class GameModeDuel : GameModeBase
         gameManager.HoldGame(); // until the loading screen has gone
         Events.OnCharacterSpawn += OnCharacterSpawn;
         Events.OnCharacterDead += OnCharacterDead;
-        PlayerController.Ins?.Enabled = false;
-        gameManager.AutoUseSkill = true;
+        PlayerController.Ins?.Enabled = IsSteered;
+        gameManager.AutoUseSkill = !IsSteered;
         CharacterManager.LoadPreloadTeam(Level.LevelData.Enemies.Select(static enemy => enemy.HeroInfo), isEnemy: true);
         SpawnSides();
         FillBars();

@@ -28,7 +28,7 @@ public sealed class CompeteBoard : DialogUI
     public void ShowArena() => arena.Enter(static () => Screens.Open("ArenaBoard"));
     public void ShowGlory() => glory.Enter(static () => Screens.Open("GloryBoard"));
     public void ShowPinnacleArena() => pinnacleArena.Enter(PinnacleArenaBoard.Show);
-    public void ShowConquest() => conquest.Enter(static () => Screens.Open("ConquestBoard"));
+    public void ShowConquest() => conquest.Enter(ConquestBoard.Show);
 
     protected override void OnFrame() =>
         txtTime.Text = Client.PinnacleArena is { SeasonID: > 0 } arena && arena.GetFunc().Unlocked ? PinnacleArenaBoard.SeasonText : "";

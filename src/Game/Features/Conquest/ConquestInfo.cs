@@ -1,0 +1,104 @@
+using OrvPlugin.Data.SQLite;
+
+namespace GameClient;
+
+public enum ConquestState { UnPass, Passed, Rewarded }
+
+/// <summary>A row of the table "Conquest".</summary>
+public sealed class ConquestData : DuelData
+{
+    public ConquestData(SqlReader row) : base(row)
+    {
+        (MapName, ChestName, ChestPrefab) =
+            (row.GetValue<string>("Name"), row.GetValue<string>("ChestName"), row.GetValue<string>("ChestPrefab"));
+        (RewardGold, ConquestCoin) = (row.GetValue<int>("Gold"), row.GetValue<int>("ConquestCoin"));
+        Extras = row.ItemAmounts("Reward{0}_ID", "Reward{0}_Amount", 1, 1);
+    }
+
+    public string ChestName { get; }
+    public string ChestPrefab { get; }
+    public int RewardGold { get; }
+    public int ConquestCoin { get; }
+
+    /// <summary>What the chest holds besides gold and coins.</summary>
+    public List<ItemAmount> Extras { get; }
+
+    /// <summary>From 1; the figure with which the chest's name ends. The way to a greater chest is longer.</summary>
+    public int ChestGrade => ChestPrefab is [.., >= '1' and <= '9' and var figure] ? figure - '0' : 1;
+
+    public List<ItemAmount> Rewards => [new(Client.Me.Gold.Data, RewardGold), new(Client.Me.ConquestCoin.Data, ConquestCoin), .. Extras];
+}
+
+/// <summary>A stage of the conquest, with the player who holds it.</summary>
+public sealed class ConquestInfo : DuelInfo
+{
+    public ConquestInfo(JObject json) : base(Client.Conquest.GetConquestData(json["ID"].AsInt())!)
+    {
+        State = (ConquestState)json["State"].AsInt();
+        EnemyPlayer.InitInfo(json["EnemyInfo"].AsObject());
+    }
+
+    public new ConquestData Data => (ConquestData)base.Data;
+    public ConquestState State { get; private set; }
+    public ConquestEnemy EnemyPlayer { get; } = new();
+
+    public bool CanGetReward => State == ConquestState.Passed;
+    public bool IsFirst => Data.MapID == 1;
+    public bool IsLast => Data.MapID == Client.Conquest.ConquestCount;
+
+    public override PlayerInfo Rival => EnemyPlayer;
+    public override IReadOnlyList<TeamInfo> RivalTeams => [EnemyPlayer.Team];
+    public override bool CanAutoFight => true;
+
+    static TeamInfo Team => Client.Conquest.Team;
+
+    static JObject OwnPet => Team.PetInfo is not { } pet ? new()
+        : new() { ["ID"] = pet.Data.ID, ["Index"] = pet.Index, ["Damage"] = Client.Conquest.GetPetDamage(pet.Identity) };
+
+    JObject EnemyPet => EnemyPlayer.Team.PetInfo is not { } pet ? new()
+        : new() { ["ID"] = pet.Data.ID, ["Index"] = pet.Index, ["Damage"] = EnemyPlayer.GetPetDamage(pet.Identity) };
+
+    public override void StartGame(Action<bool>? onDone)
+    {
+        if (Team.Leader is null) onDone?.Invoke(false);
+        else Ask("Start", [new JArray(Team.GetIDList()), OwnPet], onDone, _ =>
+            Enter(Data, GameMode.Conquest, Team, EventEnum.Game_Conquest_Start));
+    }
+
+    public override void GameWin(Action<bool>? onDone) => Report("Win", [OwnPet], onDone, reply =>
+    {
+        State = ConquestState.Passed;
+        Client.Game.GameInfo.TakeHeroLevels(reply[0].AsArray());
+        EnemyPlayer.SetDamage(1);
+        Client.EventMgr.SendEvent(EventEnum.Game_Conquest_End, [true]);
+        Client.EventMgr.SendEvent(EventEnum.Task_ChallengeConquest, []);
+    });
+
+    public override void GameFail(Action<bool>? onDone) =>
+        Report("Fail", [JArray.From(EnemyPlayer.Damage, static share => share), OwnPet, EnemyPet], onDone, static _ =>
+            Client.EventMgr.SendEvent(EventEnum.Game_Conquest_End, [false]));
+
+    /// <summary>Opens the chest; the callback hears what it held.</summary>
+    public void GetReward(Action<bool, List<RewardItemInfo>> onDone)
+    {
+        List<RewardItemInfo> rewards = [];
+        if (!CanGetReward) onDone(false, rewards);
+        else Ask("GetReward", [], isDone => onDone(isDone, rewards), reply =>
+        {
+            State = ConquestState.Rewarded;
+            rewards = reply[0].OptArray().ToList(static pair => new RewardItemInfo(pair.AsArray()));
+            Client.Bag.ApplyItemAmount(reply[1].AsArray(), rewards);
+            Client.EventMgr.SendEvent(EventEnum.Game_Conquest_End, [false]);
+        });
+    }
+
+    void Ask(string action, JToken[] parameters, Action<bool>? onDone, Action<JArray> onSuccess) =>
+        Client.DataPack.Ask("Conquest", action, [Data.MapID, .. parameters], onDone, onSuccess);
+
+    void Report(string action, JToken[] others, Action<bool>? onDone, Action<JArray> onSuccess) =>
+        Ask(action, [Client.Conquest.GetTeamDamage(), .. others], isDone =>
+        {
+            if (!isDone) Client.Conquest.Doubt();
+            onDone?.Invoke(isDone);
+        }, onSuccess);
+}

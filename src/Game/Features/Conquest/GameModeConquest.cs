@@ -1,0 +1,76 @@
+namespace Game;
+
+/// <summary>A duel in which the player steers, and into which both sides come as their last fights have left them.</summary>
+public sealed class GameModeConquest : GameModeDuel
+{
+    const float PotionSeconds = 1;
+
+    /// <summary>The fallen too, who may have left the scene.</summary>
+    CharacterKind[] heroes = [], rivals = [];
+
+    public static GameModeConquest? Ins => GameManager.ins?.gameModeBase as GameModeConquest;
+
+    protected override float TimeLimit => Client.Game.TimeLimit;
+    protected override bool IsSteered => true;
+
+    /// <summary>Notes what life everybody has left.</summary>
+    public void SetConquestLife()
+    {
+        foreach (var hero in heroes) hero.c.heroInfo!.ConquestLife = LifeOf(hero);
+        foreach (var rival in rivals) rival.c.heroInfo!.ConquestEnemyLife = LifeOf(rival);
+    }
+
+    public override void OnStartGame()
+    {
+        base.OnStartGame();
+        MarkSteered();
+        if (enemies.Count == 0) gameManager.GameWin(null); // the last of them fell in a fight that was lost all the same
+    }
+
+    public override void GameFail()
+    {
+        SetConquestLife();
+        base.GameFail();
+    }
+
+    public override void GameTimeUp() => SetConquestLife();
+
+    // Not at the win itself: the potions are still on their way then.
+    public override void GameWinDelay()
+    {
+        if (!IsLeft) SetConquestLife();
+        base.GameWinDelay();
+    }
+
+    protected override void SpawnSides()
+    {
+        SpawnTeams(Client.Game.GameInfo.Team!, Level.LevelData.EnemyGroups[0].Enemys, checkHP: true);
+        (heroes, rivals) = ([.. Hero.Party], [.. enemies]);
+        foreach (var hero in heroes) Wound(hero, hero.c.heroInfo!.ConquestLife);
+        foreach (var rival in rivals) Wound(rival, rival.c.heroInfo!.ConquestEnemyLife);
+    }
+
+    protected override void OnHeroDead(Hero hero)
+    {
+        base.OnHeroDead(hero);
+        MarkSteered();
+    }
+
+    protected override void OnArenaEnemyDead(Rival enemy)
+    {
+        if (enemies.Count > 0) return;
+        gameManager.PauseTimer();
+        foreach (var hero in Hero.Party.Where(static hero => hero.IsAlive)) PotionHp.Spawn(enemy, hero);
+        gameManager.After(PotionSeconds, () => gameManager.GameWin(enemy));
+    }
+
+    static void MarkSteered()
+    {
+        if (Hero.currentControledHero is { IsAlive: true } steered) gameUIInterface?.SelectHero(steered.index);
+    }
+
+    static float LifeOf(CharacterKind fighter) =>
+        fighter is { IsDestroyed: false, IsAlive: true } ? Math.Clamp(fighter.characterHealth.LifeFraction, 0, 1) : 0;
+
+    static void Wound(CharacterKind fighter, float life) => fighter.characterHealth.SetHPSafe(life * fighter.characterHealth.HPMax);
+}

@@ -1,0 +1,40 @@
+using Game;
+
+namespace GameUI;
+
+/// <summary>The team for a stage, out of those who are old enough; the fallen are listed too.</summary>
+public sealed class ConquestPreparation : Preparation
+{
+    public override FightPrepareClass Class => FightPrepareClass.Conquest;
+    public override string Goal => $"第{CommonUtil.GetChineseNum(Stage.Data.MapID)}重 - {Stage.Data.MapName}";
+    public override List<HeroInfo> Heroes => Client.Conquest.GetAvailableHeros(false);
+    public override string NoHeroText => $"英雄等级需达到{Client.Conquest.HeroRequireLevel}级";
+    public override int UsableHeroes => Client.Conquest.GetAvailableHeros(true).Count;
+
+    static ConquestInfo Stage => (ConquestInfo)GameLevelInfoDialog.battleLevel!;
+
+    public override TeamInfo MakeTeam() => Client.Conquest.GetBattleTeam();
+
+    public override bool Check(TeamInfo team, bool isGuiding)
+    {
+        if (Stage.State != ConquestState.UnPass) TextTip.Show("当前层数不可进入");
+        return Stage.State == ConquestState.UnPass;
+    }
+
+    public override void Confirm(TeamInfo team, Action<bool> onDone)
+    {
+        Client.Conquest.SetTeam(team);
+        StartBattle(Stage.StartGame, onDone);
+    }
+}
+
+public sealed class ConquestPlayBoard : PlayBoard, IConquestUI
+{
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_ConquestPlay, ["UI/Dialog/Conquest/ConquestPlayBoard"]) { SortIndex = 0 };
+
+    public Label labLevelName = null!;
+
+    public static void Show() => UI.Dialog.ShowUI<ConquestPlayBoard>(ThisInfo);
+
+    public override void SetData() => labLevelName.Text = $"第{CommonUtil.GetChineseNum(Client.Game.MapData?.MapID ?? 1)}层";
+}

@@ -1,0 +1,124 @@
+namespace Realm.Modules;
+
+/// <summary>The conquest: a march from stage to stage against residents, which lasts with all its wounds until the player resets it.</summary>
+[Feature("Conquest")]
+sealed partial class ConquestActions : ModuleActions
+{
+    const int RivalsToChooseFrom = 3, Leaders = 50;
+
+    /// <summary>Gives [hero, damage] for the wounded, the stage that the player is at, and ["pet_index", damage].</summary>
+    public JArray GetState() =>
+    [
+        JArray.From(Way.HeroDamage, static hero => new JArray { int.Parse(hero.Name!), hero.AsFloat() }),
+        Tell(Way.Stage),
+        JArray.From(Way.PetDamage, static pet => new JArray { pet.Name, pet.AsFloat() }),
+    ];
+
+    /// <summary>Gives the day's resets and the first stage.</summary>
+    public JArray ResetConquest()
+    {
+        int resets = CountToday(ModConquest.ResetsKey, Tables.Find<Rows.VIP>(Me.Profile.VipLevel)!.LimitResetConquest);
+        int marches = Way.Number;
+        Me["_Conquest"].Clear();
+        Way.Number = marches + 1;
+        return [resets, Tell(Way.Stage)];
+    }
+
+    public JArray GetNextConquest(int id) => [Tell(id + 1)];
+    public JArray GetPrevConquest(int id) => [Tell(id - 1)];
+
+    /// <summary>Gives what the chest held, and item rows.</summary>
+    public JArray GetReward(int id)
+    {
+        Check(id == Way.Stage && Way.State == ConquestState.Passed, "没有可领取的奖励");
+        var row = Tables.Find<Rows.Conquest>(id)!;
+        Goods[] goods = [new(Bag.First(ItemType.Gold), row.Gold), new(Bag.First(ItemType.ConquestCoin), row.ConquestCoin), .. row.Reward];
+        Bag.Give(goods);
+        Me.Deeds.Add("PlayConquest");
+        if (IsLast(id)) Way.State = ConquestState.Rewarded;
+        else MeetNext(Way);
+        return [JArray.From(goods, static good => new JArray { good.Item, good.Amount }), Bag.Rows];
+    }
+
+    public JArray GetLeaderBoard() => [Board.Leaders(Leaders, "Stages")];
+
+    March Way
+    {
+        get
+        {
+            var way = new March(Me["_Conquest"]);
+            if (way.Stage == 0) SetOut(way);
+            return way;
+        }
+    }
+
+    TeamActions Teams => My<TeamActions>();
+
+    Ranking Board => OpenRanking("Conquest", static resident =>
+        resident.HasOpened("Conquest") ? (long)(Math.Pow(resident.Level, 3) / 2500 * (0.5 + resident.Luck("Conquest"))) : 0);
+
+    bool IsLast(int id) => id == Tables.All<Rows.Conquest>().Length;
+
+    // The strongest five count, whoever is sent; growing on the way makes the rest of it easier.
+    void SetOut(March way)
+    {
+        way.Power = Teams.PowerOf(JArray.From(Teams.Strongest.Take(TeamActions.Places), static id => id));
+        MeetNext(way);
+    }
+
+    // The team is kept as it is today, since residents grow and wounds go by place.
+    void MeetNext(March way)
+    {
+        int power = (int)(way.Power * Tables.Find<Rows.Conquest>(way.Stage + 1)!.Power);
+        var near = Residents.NearPower(power, way.Stage + RivalsToChooseFrom).Select(static resident => resident.ID)
+            .Except(way.Rivals.Select(static id => id.AsInt())).Take(RivalsToChooseFrom).ToArray();
+        int rival = near[Random.Next(near.Length)];
+        way.Rivals.Add(rival);
+        (way.State, way.Enemy) = (ConquestState.UnPass, Show(rival, 0));
+    }
+
+    JObject Tell(int id)
+    {
+        Check(id >= 1 && id <= Way.Stage, "此关卡尚未解锁");
+        var (state, enemy) = id == Way.Stage ? (Way.State, Way.Enemy.Copy()) : (ConquestState.Rewarded, Show(Way.Rivals[id - 1].AsInt(), 1));
+        return new() { ["ID"] = id, ["State"] = (int)state, ["EnemyInfo"] = enemy };
+    }
+
+    JObject Show(int rival, float damage)
+    {
+        var enemy = Of<TeamActions>(rival).Show();
+        enemy["PlayerID"] = $"{rival}";
+        WoundAll(enemy, damage);
+        return enemy;
+    }
+
+    static void WoundAll(JObject enemy, float damage)
+    {
+        enemy["Damage"] = JArray.From(enemy["Team"].AsArray(), _ => damage);
+        if (enemy["Pet"] is JObject pet) pet["Damage"] = damage;
+    }
+
+    sealed class March(JObject json) : Record(json)
+    {
+        /// <summary>How many resets came before it.</summary>
+        public int Number { get => Get(0); set => Set(value); }
+
+        /// <summary>The residents that were met, one for each stage so far.</summary>
+        public JArray Rivals => List();
+        public int Stage => Rivals.Count;
+
+        /// <summary>Of the player's team when it set out.</summary>
+        public int Power { get => Get(0); set => Set(value); }
+
+        public ConquestState State { get => (ConquestState)Get(0); set => Set((int)value); }
+        public JObject Enemy { get => Group(); set => Set(value); }
+        public JObject HeroDamage => Group();
+        public JObject PetDamage => Group();
+    }
+
+    internal static class Rows
+    {
+        public sealed record Conquest(int ID, float Power, int Gold, int ConquestCoin, Goods[] Reward);
+        public sealed record VIP(int VipLevel, int LimitResetConquest);
+    }
+}

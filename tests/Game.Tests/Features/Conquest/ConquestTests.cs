@@ -1,0 +1,144 @@
+using Game.Tests.Battle;
+using Game.Tests.Scene;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Data.Json;
+
+namespace Game.Tests.Features;
+
+public sealed class ConquestTests : IDisposable
+{
+    readonly SignedInStage stage = new();
+
+    public ConquestTests() => March.Train();
+
+    public void Dispose() => stage.Dispose();
+
+    static ConquestBoard Board => UI.Dialog.GetBaseUI<ConquestBoard>(UIType.Menu_Conquest)!;
+
+    [Fact]
+    public void FromTheCityAStageIsWonItsChestOpenedOnceAndTheWayLeadsOnAndBack()
+    {
+        Town.Enter(PortalEnum.ZhuCheng);
+        Press("远征");
+        stage.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_Conquest, "the board");
+        Press("Chest");
+        Assert.Contains("通关当前关卡即可获得丰厚奖励", stage.Texts());
+        Press("挑 战");
+        stage.Run(1);
+        foreach (int place in Enumerable.Range(0, 5)) stage.Press(FightPrepareBoard.instance!.scrollContent.GetItem(place)!.Node);
+        PlayedLevel.Enter(() => Press("开始战斗"));
+        Assert.Contains("第一层", stage.Texts());
+        PlayedLevel.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_ArenaVictory, PlayedLevel.KillEnemies);
+        stage.Run(3);
+        stage.Escape();
+        stage.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_Conquest && !LoadingBar.IsShowing, "the board again");
+
+        int coins = Client.Me.ConquestCoin.Amount;
+        Press("领 取");
+        stage.Press("Chest");
+        stage.Run(3);
+        Assert.Contains("登仙台奖励", stage.Texts());
+        Assert.DoesNotContain("没有可领取的奖励", stage.Texts());
+        Assert.Equal(coins + 35, Client.Me.ConquestCoin.Amount);
+        stage.Escape();
+        UntilAt("第二重");
+        Press("Prev");
+        UntilAt("第一重");
+        Assert.False(Board.butStart.Active);
+        Press("Next");
+        UntilAt("第二重");
+        stage.Escape();
+        stage.UntilStandingIn(PortalEnum.ZhuCheng);
+        Assert.True(MainUI.IsBare);
+    }
+
+    [Fact]
+    public void WoundsAndDeathsOfBothSidesOutlastALostFightAndAreInTheNext()
+    {
+        March.SetOut();
+        March.Enter();
+        var (fallen, hurt) = (Game.Hero.HeroList[0]!, Game.Hero.HeroList[1]!);
+        int fallenID = fallen.c.heroInfo!.Data.ID;
+        stage.Run(0.1f);
+        PlayedLevel.Kill(fallen);
+        PlayedLevel.Kill(Game.ArenaEnemy.arenaEnemies[0]!);
+        Assert.True(hurt.isControled);
+        SetLife(hurt, 0.25f);
+        SetLife(Game.ArenaEnemy.arenaEnemies[1]!, 0.5f);
+        Client.Game.Surrender();
+        PlayedLevel.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_Defeat);
+        Client.Game.CloseMap();
+
+        var team = Client.Conquest.Team;
+        Client.Conquest.ResetInfo();
+        March.Done(Client.Conquest.RefreshInfo);
+        Client.Conquest.SetTeam(team);
+        March.Stage.StartGame(Assert.False);
+        stage.Run();
+        Assert.False(Client.Conquest.GetBattleTeam().IsInTeam(fallenID));
+        March.Enter();
+        Assert.Null(Game.ArenaEnemy.arenaEnemies[0]);
+        Assert.Equal(0.25, Game.Hero.HeroList[0]!.characterHealth.LifeFraction, 0.03);
+        Assert.Equal(0.5, Game.ArenaEnemy.arenaEnemies[1]!.characterHealth.LifeFraction, 0.03);
+
+        PlayedLevel.Until(static () => March.Stage.CanGetReward, PlayedLevel.KillEnemies);
+        Assert.InRange(Client.Conquest.Team.Leader!.ConquestLife, 0.3f, 0.4f); // the potion
+    }
+
+    [Fact]
+    public void AStageWhoseLastHolderFellInALostFightIsWonAtOnce()
+    {
+        March.SetOut();
+        March.Stage.EnemyPlayer.SetDamage(1);
+        March.Enter();
+        PlayedLevel.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_ArenaVictory);
+        Assert.True(March.Stage.CanGetReward);
+    }
+
+    [Fact]
+    public void TheLastStageStaysUntilAResetAndResetsRunOut()
+    {
+        March.SetOut();
+        March.ComeTo(Client.Conquest.ConquestCount);
+        March.Pass();
+        March.GoOn();
+        Client.Conquest.SetHeroLife(8001, 0);
+        ConquestBoard.Show();
+        stage.Run(1);
+        Assert.Equal((false, false), (Board.butStart.Active, Board.sprNextButton.Active));
+        for (int left = Client.Conquest.ResetLimit; left >= 0; left--)
+        {
+            Press("重置");
+            Press("确定");
+            UntilAt("第一重");
+        }
+        stage.Run(1);
+        Assert.Contains("查看VIP", stage.Texts());
+        Assert.Equal((1, 0, true), (Client.Conquest.GetHeroLife(8001), Client.Conquest.RemainResetTimes, Board.butStart.Active));
+    }
+
+    [Fact]
+    public void AFightThatBeganBeforeAResetDoesNotCountAfterIt()
+    {
+        March.SetOut();
+        var team = Client.Conquest.Team;
+        Client.DataPack.Ask("Conquest", "Start", [1, new JArray(team.GetIDList()), new JObject()], Assert.True);
+        March.Done(Client.Conquest.ResetConquest);
+        Client.Conquest.SetTeam(team);
+        March.Stage.GameWin(Assert.False);
+        stage.Run();
+        Assert.Equal(ConquestState.UnPass, March.Stage.State);
+    }
+
+    static void SetLife(CharacterCom fighter, float share) => fighter.characterHealth.SetHPSafe(fighter.characterHealth.HPMax * share);
+
+    void UntilAt(string words) => stage.Until(() => Board.goStage.Active && Board.labLevel.Text == words, words);
+
+    void Press(string what)
+    {
+        stage.Run(1);
+        stage.Press(what);
+    }
+}
