@@ -22,6 +22,7 @@ NewFeatures = {
   { "Pet", "PetName", "可以养个小的了。它能上阵，也能吃。" },
   { "ImmortalTask", "ImmortalTaskName", "云游子在找人跑远路。不上阵的那几位，正好别闲着。" },
   { "Conquest", "ConquestName", "东门外有条上山的路。伤不会自己好，多带几个替手的。" },
+  { "Mine", "MineName", "山里开矿了。占个洞就有进项，就是邻居手不太干净。" },
   { "Mount", "MountName", "路还长，找个坐骑吧。别看我，我不驮人。" },
   { "Artifact", "ArtifactName", "神器认主了。带一件上阵，全队都沾光。" },
   { "PinnacleArena", "PVPName", "山顶上也有人比武，一比就是三场。你那些闲着的英雄，有用了。" },

@@ -69,8 +69,11 @@ public sealed partial class ModConquest : ClientModule
         Client.EventMgr.SendEvent(EventEnum.Game_Conquest_ResetCD, []);
     });
 
-    public void GetNextConquest(int conquesetId, Action<bool, ConquestInfo?> onDone) => GetBeside(conquesetId, 1, "GetNextConquest", onDone);
-    public void GetPrevConquest(int conquesetId, Action<bool, ConquestInfo?> onDone) => GetBeside(conquesetId, -1, "GetPrevConquest", onDone);
+    public void GetNextConquest(int conquesetId, Action<bool, ConquestInfo?> onDone) =>
+        GetBeside(conquesetId, 1, "GetNextConquest", onDone);
+
+    public void GetPrevConquest(int conquesetId, Action<bool, ConquestInfo?> onDone) =>
+        GetBeside(conquesetId, -1, "GetPrevConquest", onDone);
 
     /// <summary>Keeps a stage as the server has told it, in the place of the one with its number.</summary>
     public ConquestInfo Store(JToken json)

@@ -3,7 +3,7 @@ namespace GameClient;
 public enum FriendLogType { SendFavor, ReceivedFavor, Unknown }
 
 /// <summary>A gift that the player has given or was given. Colors are six hexadecimal digits.</summary>
-public sealed class FriendLog(JObject json) : IComparable<FriendLog>
+public sealed class FriendLog(JObject json) : IComparable<FriendLog>, IDayLog
 {
     public FriendLogType Type => json["Self"].OptBool(false) ? FriendLogType.SendFavor : FriendLogType.ReceivedFavor;
     public long Time => json["Time"].OptLong(0);

@@ -22,9 +22,13 @@ public abstract class CloseButton : Component, IClickable
 /// <summary>Closes the screen that it is on.</summary>
 public sealed class DialogCloseButton : CloseButton
 {
+    /// <summary>Whether it loads the city where that isn't behind the screen, as after a battle.</summary>
+    public bool toCity;
+
     private protected override void Close()
     {
-        if ((Screen ?? UI.Dialog.CurrentScreen) is { } own) own.CloseScreen(); // a shared background belongs to the uppermost
+        if (toCity) DialogCloseWithCloudButton.ReturnToCity(Node.GetAbove<DialogUI>(), false, null);
+        else if ((Screen ?? UI.Dialog.CurrentScreen) is { } own) own.CloseScreen(); // a shared background belongs to the uppermost
         else UI.Dialog.CloseUI();
     }
 }

@@ -1,6 +1,6 @@
 namespace Realm.Modules;
 
-/// <summary>The conquest: a march from stage to stage against residents, which lasts with all its wounds until the player resets it.</summary>
+/// <summary>The conquest: a march against residents, which lasts with all its wounds until the player resets it.</summary>
 [Feature("Conquest")]
 sealed partial class ConquestActions : ModuleActions
 {
@@ -80,7 +80,8 @@ sealed partial class ConquestActions : ModuleActions
     JObject Tell(int id)
     {
         Check(id >= 1 && id <= Way.Stage, "此关卡尚未解锁");
-        var (state, enemy) = id == Way.Stage ? (Way.State, Way.Enemy.Copy()) : (ConquestState.Rewarded, Show(Way.Rivals[id - 1].AsInt(), 1));
+        var (state, enemy) = id == Way.Stage ? (Way.State, Way.Enemy.Copy())
+            : (ConquestState.Rewarded, Show(Way.Rivals[id - 1].AsInt(), 1));
         return new() { ["ID"] = id, ["State"] = (int)state, ["EnemyInfo"] = enemy };
     }
 

@@ -77,6 +77,7 @@ sealed class MailActions : ModuleActions
     void SendWhatIsDue()
     {
         My<WorldBossActions>().Settle();
+        My<MineActions>().CatchUp();
         My<ArenaActions>().CatchUp();
         My<PinnacleArenaActions>().CatchUp();
     }

@@ -41,7 +41,8 @@ public sealed partial class ConquestBoard
     void Travel(ConquestInfo? to, int passes, string loadText = "探索中...")
     {
         if (to is null || IsDestroyed) return;
-        (goStage.Active, goLoading.Active, butStart.Active, sprPrevButton.Active, sprNextButton.Active) = (false, true, false, false, false);
+        goStage.Active = butStart.Active = sprPrevButton.Active = sprNextButton.Active = false;
+        goLoading.Active = true;
         (labNickName.Text, labBattlePower.Text) = (loadText, "0");
         userIcon.SetData(null);
         foreach (var slot in heroes) slot.SetData(null, 0);

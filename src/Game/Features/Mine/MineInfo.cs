@@ -1,0 +1,109 @@
+namespace GameClient;
+
+/// <summary>What a player does to a mine, and what a line of the log tells of.</summary>
+public enum MineOperationType { None, Get, Occupy, Attack, Defend }
+
+/// <summary>One mine as it was last fetched. Times are the server's; 0 stands for none.</summary>
+public sealed partial class MineInfo : DuelInfo
+{
+    public MineInfo(JObject json) : base(RowOf(json)) => InitInfo(json);
+
+    public new MineData Data => (MineData)base.Data;
+    public int ID { get; private set; }
+    public int Level => Data.Level;
+
+    /// <summary>Null while it is free.</summary>
+    public MineEnemy? CurrentOwner { get; private set; }
+
+    public long StartTime { get; private set; }
+    public long EndTime { get; private set; }
+    public long LastRewardTime { get; private set; }
+
+    /// <summary>When the protection by signs ends, and how many were used in this occupation.</summary>
+    public long ProtectTime { get; private set; }
+    public int ProtectCount { get; private set; }
+
+    /// <summary>When the last battle over it began.</summary>
+    public long LockTime { get; private set; }
+
+    public int RobCount { get; private set; }
+
+    public bool IsOccupied => CurrentOwner is not null;
+    public bool IsMyMine => CurrentOwner is { IsMe: true };
+    public bool IsOutDate => EndTime != 0 && EndTime < Now;
+    public bool IsLocked => LockTime >= 1 && Now - LockTime <= Client.Game.DefaultTimeLimit;
+    public bool InSafeTime => IsOccupied && RemainSafeTime > 0;
+
+    /// <summary>Null for those of others until <see cref="GetTeam"/> has fetched them.</summary>
+    public TeamInfo? Defenders => IsMyMine ? Client.Mine.Team : CurrentOwner?.Team;
+
+    public long RemainSafeTime => Math.Max(0, (ProtectTime > Now ? ProtectTime : StartTime + Data.SafeTime) - Now);
+    public long OwnTime => !IsOccupied ? 0 : Math.Max(0, Math.Min(Now, EndTime != 0 ? EndTime : StartTime + Data.OwnTime) - StartTime);
+    public int RemainUseProtectCount => Math.Min(Client.Mine.MaxUseProtectCount - ProtectCount, Client.Mine.ProtectSign.NowAmount);
+
+    public long NowResourceCount => MineYield.CountAt(Now, LastRewardTime != 0 ? LastRewardTime : StartTime, EndTime, Data.OutPut);
+    public int ExpectNowLoss => Yield.Loss;
+    public int ExpectRobProfit => Yield.RobProfit;
+
+    static long Now => Client.System.NowTimeStamp;
+    MineYield Yield => new(NowResourceCount, Data.Attack, RobCount);
+
+    public void InitInfo(JObject json)
+    {
+        (base.Data, ID, CurrentOwner) = (RowOf(json), json["ID"].AsInt(), json["Player"] is JObject ? MineEnemy.From(json) : null);
+        ReadTimes(json);
+    }
+
+    /// <summary>Fetches who defends it, and how it stands now; it may turn out to be free.</summary>
+    public void GetTeam(Action<bool>? onDone) => Ask("GetDetailInfo", [], onDone, reply => TakeDetails(reply[0]));
+
+    /// <summary>Gives the player's own mine up, and takes what lies in it.</summary>
+    public void Abandon(Action<bool>? onDone) => AskAsOwner("Abandon", [], onDone, static reply =>
+    {
+        Client.Mine.MyMine = null;
+        Client.Me.MineCoin.SetAmount(reply[0].AsInt());
+    });
+
+    public void UseProtect(int count, Action<bool>? onDone) => AskAsOwner("UseProtect", [count], onDone, reply =>
+    {
+        Client.Mine.ProtectSign.SetAmount(reply[0].AsInt());
+        (ProtectCount, ProtectTime) = (reply[1].AsInt(), reply[2].AsLong());
+    });
+
+    /// <summary>Begins the player's occupation.</summary>
+    public void SetToMe()
+    {
+        CurrentOwner = new();
+        CurrentOwner.CopyInfo(Client.Me);
+        ReadTimes(new() { ["StartTime"] = Now, ["EndTime"] = Now + Data.OwnTime });
+        Client.Mine.MyMine = this;
+    }
+
+    internal void MarkCollected(long time, int robCount) => (LastRewardTime, RobCount) = (time, robCount);
+
+    static MineData RowOf(JObject json) => Client.Mine.MineDatas[json["Level"].OptInt(1)];
+
+    void TakeDetails(JToken details)
+    {
+        if (details is not JObject json) return;
+        InitInfo(json);
+        CurrentOwner?.InitTeamInfo(json);
+    }
+
+    void ReadTimes(JObject json)
+    {
+        (StartTime, EndTime) = (json["StartTime"].OptLong(0), json["EndTime"].OptLong(0));
+        LastRewardTime = json["LastRewardTime"].OptLong(0);
+        (ProtectTime, ProtectCount) = (json["ProtectTime"].OptLong(0), json["ProtectCount"].OptInt(0));
+        (LockTime, RobCount) = (json["LockTime"].OptLong(0), json["RobCount"].OptInt(0));
+    }
+
+    void Ask(string action, JToken[] parameters, Action<bool>? onDone, Action<JArray> onSuccess) =>
+        Client.DataPack.Ask("Mine", action, [ID, .. parameters], onDone, onSuccess);
+
+    void AskAsOwner(string action, JToken[] parameters, Action<bool>? onDone, Action<JArray> onSuccess)
+    {
+        if (IsMyMine) Ask(action, parameters, onDone, onSuccess);
+        else onDone?.Invoke(false);
+    }
+}

@@ -1,0 +1,71 @@
+using OrvPlugin.Data.SQLite;
+
+namespace GameClient;
+
+/// <summary>A row of the table "Mine": what all mines of one level are like. Times are seconds.</summary>
+public sealed class MineData : DuelData
+{
+    public MineData(SqlReader row) : base(row)
+    {
+        (Level, MapName, Icon) = (row.GetValue<int>("Level"), row.GetValue<string>("Name"), row.Sprite("Icon"));
+        (OutPut, Attack) = (row.GetValue<int>("Output"), row.Numbers("Attack")[0]);
+        (OwnTime, SafeTime) = (row.GetValue<int>("OwnTime"), row.GetValue<int>("SafeTime"));
+    }
+
+    public int Level { get; }
+    public string Name => MapName;
+    public SpriteData Icon { get; }
+
+    /// <summary>Coins a minute.</summary>
+    public int OutPut { get; }
+
+    /// <summary>The share of what is left that a robbery takes.</summary>
+    public float Attack { get; }
+
+    /// <summary>How long an occupation lasts, and how long nobody may attack after its beginning.</summary>
+    public int OwnTime { get; }
+    public int SafeTime { get; }
+}
+
+/// <summary>A row of the table "MineMap": one mine, in a field (Page0) and one of its areas (Page1).</summary>
+public sealed class MineMapData(SqlReader row)
+{
+    public int ID { get; } = row.GetValue<int>("ID");
+    public int Page0 { get; } = row.GetValue<int>("Page0");
+    public int Page1 { get; } = row.GetValue<int>("Page1");
+    public MineData MineData { get; } = Client.Mine.MineDatas[row.GetValue<int>("Level")];
+}
+
+/// <summary>What lies in a mine, as the game and the realm reckon it.</summary>
+/// <param name="Count">All that it has brought forth since it was last emptied.</param>
+public readonly record struct MineYield(long Count, float Attack, int RobCount)
+{
+    /// <summary>Each robbery takes its share of what those before it have left.</summary>
+    public int Loss => (int)(Count - MathF.Pow(1 - Attack, RobCount) * Count);
+
+    public int RobProfit => (int)(Attack * (Count - Loss));
+
+    /// <summary>Only whole minutes count. An occupation that is over has at least one coin, so that it can be collected.</summary>
+    public static long CountAt(long now, long since, long endTime, int output) => endTime != 0 && endTime < now
+        ? Math.Max(1, output * ((endTime - since) / 60))
+        : Math.Max(0, output * ((now - since) / 60));
+}
+
+/// <summary>A player on the board of those who have brought the most out of the mines.</summary>
+public sealed class MineLeaderInfo : LeaderInfo
+{
+    long coins;
+
+    public override string RankingText => $"累计所得：{coins}";
+
+    public override void InitInfo(JObject json)
+    {
+        base.InitInfo(json);
+        coins = json["Coins"].AsLong();
+    }
+}
+
+public sealed partial class ModLeaderboard
+{
+    public void GetMineBoard(Action<bool, List<IPlayerLeader>?> onDone) => Fetch<MineLeaderInfo>("Mine", "GetLeaderBoard", null, 0, onDone);
+}

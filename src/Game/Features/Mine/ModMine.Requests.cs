@@ -1,0 +1,75 @@
+namespace GameClient;
+
+/// <summary>What came out of the player's mine, and what robbers have kept of it.</summary>
+public readonly record struct MineHarvest(int Collected, int RobCount, int Loss);
+
+public sealed partial class ModMine
+{
+    /// <summary>Fetches the mines of an area and the player's own; the first time also the team that defends it.</summary>
+    public void InitInfo(int page0, int page1, Action<bool, List<MineInfo>> onDone)
+    {
+        List<MineInfo> mines = [];
+        int keptPower = 0;
+        Client.DataPack.Ask("Mine", "InitInfo", [JArray.From(GetPageIDs(page0, page1), static id => id)], isDone =>
+        {
+            if (isDone && Team is null) GetTeam(keptPower, _ => onDone(true, mines));
+            else onDone(isDone, mines);
+        }, reply =>
+        {
+            mines = [.. reply[0].AsObject().Select(static mine => new MineInfo(mine.AsObject()))];
+            keptPower = reply[2].OptInt(0);
+            if (!reply[1]["ID"].IsValid) MyMine = null;
+            else if (MyMine is null) MyMine = new(reply[1].AsObject());
+            else MyMine.InitInfo(reply[1].AsObject());
+        });
+    }
+
+    /// <summary>Tells the server how strong a team is now.</summary>
+    public void SyncInfo(TeamInfo? team)
+    {
+        if (team is not null) Client.DataPack.AskQuietly("Mine", "SyncInfo", Describe(team), null);
+    }
+
+    /// <summary>Makes this the team that defends the player's mine.</summary>
+    public void SaveTeam(TeamInfo team, Action<bool>? onDone) => Client.DataPack.Ask("Mine", "SetTeam", Describe(team), onDone, _ =>
+    {
+        team.ApplyTo(Team ??= new());
+        CurrentMine = MyMine ?? CurrentMine;
+        SyncInfo(Team);
+    });
+
+    /// <summary>The newest line first.</summary>
+    public void GetLog(Action<bool, List<MineLog>> onDone)
+    {
+        List<MineLog> logs = [];
+        Client.DataPack.Ask("Mine", "GetLog", null, isDone => onDone(isDone, logs), reply =>
+            logs = [.. reply[0].OptArray().Select(static log => new MineLog(log.AsObject())).OrderByDescending(static log => log.Time)]);
+    }
+
+    /// <summary>Empties the player's mine; one whose time is over is gone with that.</summary>
+    public void GetOccupyReward(Action<bool, MineHarvest> onDone)
+    {
+        MineHarvest harvest = default;
+        Client.DataPack.Ask("Mine", "GetOccupyReward", null, isDone => onDone(isDone, harvest), reply =>
+        {
+            harvest = new(reply[3].AsInt(), reply[2].AsInt(), reply[4].AsInt());
+            Client.Me.MineCoin.SetAmount(reply[0].AsInt());
+            MyMine?.MarkCollected(reply[1].AsLong(), harvest.RobCount);
+            if (MyMine is { IsOutDate: true }) MyMine = null;
+        });
+    }
+
+    static JArray Describe(TeamInfo team) =>
+    [
+        new JArray(team.GetIDList()), JArray.From(Client.Me.GetComboSkills(), static skill => skill.Data.ID), team.TotalBattlePoint,
+        team.PetToJson(),
+    ];
+
+    void GetTeam(int keptPower, Action<bool> onDone) => Client.DataPack.Ask("Mine", "GetTeam", null, onDone, reply =>
+    {
+        Team = new();
+        Team.LoadHero(reply[0].AsArray(), true);
+        Team.LoadPet(reply[1].GetObject());
+        if (Team.TotalBattlePoint != keptPower) SyncInfo(Team);
+    });
+}

@@ -1,0 +1,61 @@
+namespace GameUI;
+
+// Grey buttons still take clicks, and say why they are grey.
+public sealed partial class MineInfoDialog
+{
+    public void BtnAttack()
+    {
+        if (!MayFight()) return;
+        if (Mines.RemainAttackTimes < 1) OfferVip("今日攻打次数已用完，是否查看VIP？");
+        else Prepare(MineOperationType.Attack);
+    }
+
+    public void BtnOccupy()
+    {
+        if (!MayFight()) return;
+        if (Mines.RemainOccupyTimes < 1) OfferVip("今日占领次数已用完，是否查看VIP？");
+        else if (Mines.MyMine is not { } own) GoOn(true);
+        else if (own.IsOutDate) MineBoard.Collect(GoOn);
+        else AskToAbandon(own, GoOn);
+
+        static void GoOn(bool holdsNone)
+        {
+            if (holdsNone) Prepare(MineOperationType.Occupy);
+        }
+    }
+
+    public void BtnAbandon() => AskToAbandon(info, isDone =>
+    {
+        if (isDone) CloseScreen();
+    });
+
+    public void BtnChagneTeam() => FightPrepareBoard.Show(FightPrepareClass.MineDefence);
+
+    static bool MayFight()
+    {
+        if (!LevelCheck()) return false;
+        if (info.IsLocked) TextTip.Show("矿洞正在被攻打");
+        else if (info.InSafeTime) TextTip.Show("矿洞处于保护时间");
+        else return true;
+        return false;
+    }
+
+    static bool LevelCheck()
+    {
+        if (Mines.Admits(Mines.MineMapDatas[info.ID].Page0, Client.Me.Level)) return true;
+        string own = Mines.GetRequireMinePage(Client.Me.Level) is > 0 and var page ? $"{CommonUtil.GetChineseNum(page)}级矿场或者" : "";
+        TextTip.Show($"当前等级无法进入该矿洞， 请选择{own}黑市矿场");
+        return false;
+    }
+
+    static void Prepare(MineOperationType operation)
+    {
+        info.OperationType = operation;
+        FightPrepareBoard.Show(FightPrepareClass.Mine);
+    }
+
+    static void OfferVip(string question) => NoticeTip.Show(new(question, static () => DiamondDialog.ShowVIP()));
+
+    static void AskToAbandon(GameClient.MineInfo own, Action<bool> onDone) =>
+        NoticeTip.Show(new("将丢弃现有的矿洞并领取收益，是否继续？", () => own.Abandon(onDone)));
+}

@@ -1,0 +1,82 @@
+namespace Realm.Modules;
+
+// What happens while nobody looks. Each step moves a time in the mine's record on, so none is taken twice, whatever the clock does.
+sealed partial class MineActions
+{
+    /// <summary>Plays the player's own mine on to the present.</summary>
+    internal void CatchUp()
+    {
+        if (State["Held"].GetInt() is { } id) Find(id);
+    }
+
+    /// <summary>A mine as it is now.</summary>
+    Pit Find(int id)
+    {
+        var place = Tables.Find<MineRows.MineMap>(id);
+        Check(place is not null, "矿洞不存在");
+        var pit = Open(place);
+        if (!pit.IsFree && !IsResident(pit.Holder)) Of<MineActions>(pit.Holder).Endure(pit);
+        if (!pit.IsFree && pit.EndTime < Now) Free(pit, pit.EndTime);
+        if (pit.IsFree && pit.NextVisit <= Now) OfferToResidents(pit);
+        return pit;
+    }
+
+    Pit Open(MineRows.MineMap place) => new(World[$"Mines{place.Page0}"].OpenObject(place.ID), Tables) { ID = place.ID };
+
+    void Free(Pit pit, long time) => pit.Vacate(time + Pause("Mine.EmptyPause"));
+
+    /// <summary>From half to one and a half times a row of "Misc".</summary>
+    long Pause(string key) => (long)(Tables.Number(key) * (0.5 + Random.NextDouble()));
+
+    /// <summary>Lets the raids on the player's mine come that are due, and puts it aside when its time is over.</summary>
+    void Endure(Pit pit)
+    {
+        while (pit.Holder == Me.ID && pit.NextVisit <= Math.Min(Now, pit.EndTime))
+        {
+            long time = pit.NextVisit;
+            pit.NextVisit += Pause("Mine.RaidPause");
+            if (time >= pit.SafeUntil && AnyOf(DiggersOf(pit.Place.Page0)) is { } raider) MeetRaid(pit, raider, time);
+        }
+        if (pit.Holder != Me.ID || pit.EndTime >= Now) return;
+        pit.IsOver = true;
+        State["Ended"] = pit.Json.Copy();
+        State.Remove("Held");
+    }
+
+    // Raiders who win in the second half of an occupation may stay, and give up the mine that they had.
+    void MeetRaid(Pit pit, Resident raider, long time)
+    {
+        double odds = Math.Pow((double)raider.TeamPower / Teams.PowerOf(Defenders), Tables.Real("Mine.PowerWeight"));
+        bool isHeld = Random.NextDouble() * (1 + odds) < 1;
+        bool isTaken = !isHeld && time > (pit.StartTime + pit.EndTime) / 2 && Random.NextDouble() < Tables.Real("Mine.TakeChance");
+        Note(MineOperationType.Defend, isHeld, time, pit, raider.ID, isHeld || isTaken ? 0 : pit.YieldAt(time).RobProfit);
+        if (isTaken)
+        {
+            Lose(pit, raider.ID, time);
+            foreach (var left in PitsOf(pit.Place.Page0).Where(other => other.Holder == raider.ID)) Free(left, time);
+            pit.Occupy(raider.ID, time);
+        }
+        else if (!isHeld) pit.RobCount++;
+    }
+
+    // The last free mine of an area is left to the players. Who moved in unseen has been there for a while.
+    void OfferToResidents(Pit pit)
+    {
+        var place = pit.Place;
+        bool hasAnotherFree = PitsOf(place.Page0).Any(other => other.Place.Page1 == place.Page1 && other.ID != pit.ID && other.IsFree);
+        if (hasAnotherFree && Random.NextDouble() < Tables.Real("Mine.MoveInChance") && FindIdle(place.Page0) is { } resident)
+            pit.Occupy(resident.ID, Math.Max(pit.NextVisit, Now - Random.Next(pit.Kind.OwnTime * 9 / 10)));
+        else Free(pit, Now);
+    }
+
+    IEnumerable<Pit> PitsOf(int field) => Tables.All<MineRows.MineMap>().Where(place => place.Page0 == field).Select(Open);
+
+    /// <summary>Each resident keeps to one field: the black market, or that of its level.</summary>
+    IEnumerable<Resident> DiggersOf(int field) => Residents.All.Where(resident => Admits(field, resident.Level)
+        && (resident.Luck("BlackMarket") < Tables.Real("Mine.BlackMarketShare")) == (field == ModMine.MinePageMax));
+
+    Resident? FindIdle(int field) =>
+        AnyOf(DiggersOf(field).ExceptBy(PitsOf(field).Select(static pit => pit.Holder), static resident => resident.ID));
+
+    Resident? AnyOf(IEnumerable<Resident> residents) => residents.ToArray() is { Length: > 0 } all ? all[Random.Next(all.Length)] : null;
+}

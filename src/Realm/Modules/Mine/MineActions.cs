@@ -1,0 +1,147 @@
+namespace Realm.Modules;
+
+/// <summary>
+/// The mines. Each field is a section of the world, and is played on to the present whenever somebody looks at one of its mines.
+/// A player's mine whose time is over makes room: it waits in the player's own document until it is emptied.
+/// </summary>
+[Feature("Mine")]
+sealed partial class MineActions : ModuleActions
+{
+    const int MostOnAPage = 10, MostLogs = 50, Leaders = 50;
+
+    /// <summary>Gives the mines by their numbers, the player's own or an empty object, and the power of those who defend it.</summary>
+    public JArray InitInfo(JArray ids)
+    {
+        if (ids.Count > MostOnAPage || !ids.All(static id => id is JInt)) throw Refusal.WrongRequest("This is no page of mines");
+        var (own, page) = (Own, new JObject());
+        foreach (var id in ids) page[id.AsInt()] = Tell(Find(id.AsInt()));
+        return [page, own is null ? new JObject() : Tell(own), State["BattlePoint"].OptInt(0)];
+    }
+
+    /// <summary>Gives the mine with its holder's team.</summary>
+    public JArray GetDetailInfo(int id) => [TellAll(Find(id))];
+
+    public JArray GetTeam() => [State["Team"].OptArray().Copy(), State["Pet"].Copy()];
+
+    public void SetTeam(JArray heroes, JArray comboSkills, int power, JToken pet)
+    {
+        Teams.CheckHeroes(heroes);
+        State["Pet"] = Teams.FindPet(pet) is null ? new JNull() : new JObject { ["ID"] = pet["ID"], ["Index"] = pet["Index"] };
+        (State["Team"], State["BattlePoint"]) = (heroes.Copy(), power);
+    }
+
+    /// <summary>Never changes who defends. The power is only told back to the game; raids go by the heroes themselves.</summary>
+    public void SyncInfo(JArray heroes, JArray comboSkills, int power, JToken pet)
+    {
+        if (heroes.ToString() == State["Team"].ToString()) State["BattlePoint"] = power;
+    }
+
+    public JArray GetLog()
+    {
+        CatchUp();
+        return [Logs.Copy()];
+    }
+
+    /// <summary>Gives the player's coins, from when the mine counts now, its robberies, what was collected and what was lost.</summary>
+    public JArray GetOccupyReward()
+    {
+        var own = Own;
+        Check(own is not null, "未占领任何矿洞");
+        var yield = own.YieldAt(Now);
+        Check(yield.Count > 0, "当前无资源可收取");
+        own.LastRewardTime = own.Since + (Math.Min(Now, own.EndTime) - own.Since) / 60 * 60; // a minute that has begun isn't lost
+        State.Remove("Ended");
+        int collected = Earn(yield.Count - yield.Loss);
+        return [Coins, own.LastRewardTime, own.RobCount, collected, yield.Loss];
+    }
+
+    /// <summary>Gives the player's coins, with what lay in the mine.</summary>
+    public JArray Abandon(int id)
+    {
+        var own = FindOwn(id);
+        var yield = own.YieldAt(Now);
+        Earn(yield.Count - yield.Loss);
+        Free(own, Now);
+        State.Remove("Ended");
+        State.Remove("Held");
+        return [Coins];
+    }
+
+    /// <summary>Gives the signs that are left, those that the mine has had, and when its protection ends.</summary>
+    public JArray UseProtect(int id, int count)
+    {
+        var own = FindOwn(id);
+        Check(!own.IsOver, "矿已过期");
+        Check(count > 0 && count <= Tables.Number("Mine.MaxUseProtectCount") - own.ProtectCount, "使用次数达到上限");
+        Bag.Take(ItemType.ProtectSign, count);
+        int minutes = Tables.Find<MineRows.Item>(Bag.First(ItemType.ProtectSign))!.ItemParam!.Value;
+        own.ProtectTime = Math.Max(Now, own.SafeUntil) + count * minutes * 60;
+        own.ProtectCount += count;
+        return [Bag.AmountOf(ItemType.ProtectSign), own.ProtectCount, own.ProtectTime];
+    }
+
+    public JArray GetLeaderBoard() => [Board.Leaders(Leaders, "Coins")];
+
+    JObject State => Me["_Mine"];
+    JArray Logs => Me.List("_MineLog");
+    TeamActions Teams => My<TeamActions>();
+    int Coins => Bag.AmountOf(ItemType.MineCoin);
+    JArray Defenders => State["Team"] as JArray ?? Teams.UsualHeroes;
+
+    Ranking Board => OpenRanking("Mine", static resident =>
+        resident.HasOpened("Mine") ? (long)(Math.Pow(resident.Level, 3) / 25 * (0.5 + resident.Luck("Mine"))) : 0);
+
+    Pit? Own
+    {
+        get
+        {
+            CatchUp();
+            return State["Ended"] is JObject ended ? new(ended, Tables) : State["Held"].GetInt() is { } id ? Find(id) : null;
+        }
+    }
+
+    Pit FindOwn(int id) => Own is { } own && own.ID == id ? own : throw Refusal.Because("未占领任何矿洞");
+
+    int Earn(long coins)
+    {
+        Bag.Give(ItemType.MineCoin, (int)coins);
+        Board.Add(Me.ID, coins);
+        return (int)coins;
+    }
+
+    JObject Tell(Pit pit)
+    {
+        var told = pit.Json.Copy().AsObject();
+        told.Remove(nameof(Pit.NextVisit));
+        told["Level"] = pit.Place.Level;
+        if (!pit.IsFree) told["Player"] = ProfileOf(pit.Holder);
+        return told;
+    }
+
+    JObject TellAll(Pit pit)
+    {
+        var told = Tell(pit);
+        if (pit.IsFree) return told;
+        var rival = Of<MineActions>(pit.Holder).ShowDefenders();
+        foreach (string key in (string[])["Team", "Pet", "ComboSkill", "Buff"]) told[key] = rival[key].Copy();
+        return told;
+    }
+
+    JObject ShowDefenders() => State["Team"] is JArray ? Teams.Show(Defenders, State["Pet"]) : Teams.Show();
+
+    /// <summary>A line takes the place of the one that told of the same fight. Residents keep no log.</summary>
+    void Note(MineOperationType type, bool isWon, long time, Pit pit, int other = 0, int count = 0)
+    {
+        if (IsResident(Me.ID)) return;
+        string fight = $"{(int)type}.{pit.ID}.{other}.{time}";
+        if (Logs.ToList().FindIndex(line => line["Fight"].AsString() == fight) is >= 0 and var told) Logs.RemoveAt(told);
+        Logs.Add(new JObject
+        {
+            ["Fight"] = fight, ["Type"] = (int)type, ["Win"] = isWon, ["Time"] = time, ["Level"] = pit.Place.Level, ["Count"] = count,
+            ["Nickname"] = other == 0 ? "" : NameOf(other),
+        });
+        if (Logs.Count > MostLogs) Logs.RemoveAt(0);
+    }
+
+    string NameOf(int playerID) => PlayerInfo.NameOf(ProfileOf(playerID)["Nickname"].AsString(), $"{playerID}");
+}

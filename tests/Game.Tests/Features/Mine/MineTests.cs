@@ -1,0 +1,191 @@
+using Game.Tests.Battle;
+using Game.Tests.Core;
+using Game.Tests.Scene;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Data.Json;
+using MineInfo = GameClient.MineInfo;
+
+namespace Game.Tests.Features;
+
+public sealed class MineTests : IDisposable
+{
+    readonly TestClock clock = new() { Time = new(2024, 1, 3, 6, 0, 0) };
+    readonly SignedInStage stage;
+
+    public MineTests() => stage = new(clock: clock);
+
+    public void Dispose() => stage.Dispose();
+
+    static int Coins => Client.Me.MineCoin.Amount;
+    static GameUI.MineInfo[] Sites => MineBoard.instance!.pages.MineInfos;
+
+    [Fact]
+    public void FromTheCityAMineIsOccupiedProtectedAndEmptiedAnotherRobbedAndTheWayLeadsBack()
+    {
+        Town.Enter(PortalEnum.ZhuCheng);
+        Press("矿洞");
+        Press("收取");
+        Assert.Contains("当前无资源可收取", stage.Texts());
+        Open(static mine => !mine.IsOccupied);
+        Press("占领");
+        stage.Run(1);
+        foreach (int place in Enumerable.Range(0, 5)) stage.Press(FightPrepareBoard.instance!.scrollContent.GetItem(place)!.Node);
+        Press("保存修改");
+        Assert.Contains("丢弃", stage.Texts());
+        stage.Escape();
+        Press("使用护矿符");
+        Press("使用");
+        Assert.Contains("03:00:00", stage.Texts());
+
+        int before = Coins;
+        clock.Time += TimeSpan.FromSeconds(100 * 60 + 59);
+        Press("收取");
+        Assert.Equal(before += 100 * Client.Mine.MyMine!.Data.OutPut, Coins);
+        Press("二");
+        Open(static mine => mine is { IsOccupied: true, InSafeTime: false });
+        int profit = Client.Mine.CurrentMine!.ExpectRobProfit;
+        Press("抢夺");
+        Win();
+        Assert.Equal((before + profit, false), (Coins, Client.Mine.CurrentMine.IsMyMine));
+        Assert.Contains("第二矿区", stage.Texts());
+        Press("日志");
+        Assert.Contains(stage.Texts(), static text => text.StartsWith("成功抢夺"));
+        stage.Escape();
+        stage.Escape();
+        stage.UntilStandingIn(PortalEnum.ZhuCheng);
+        Assert.True(MainUI.IsBare);
+    }
+
+    [Fact]
+    public void AHeldMineIsTakenByBattleOnceTheOwnIsGivenUp()
+    {
+        int first = Digs.OccupyFree().ID;
+        MineBoard.Show();
+        Open(static mine => mine is { IsOccupied: true, InSafeTime: false });
+        var (id, holder) = (Client.Mine.CurrentMine!.ID, Client.Mine.CurrentMine.CurrentOwner!.Caption);
+        Press("占领");
+        Press("确定");
+        Win(() => Assert.Contains(holder, stage.Texts()));
+        Assert.Equal([id], Digs.Field().Where(static mine => mine.IsMyMine).Select(static mine => mine.ID));
+        Assert.Equal((true, 0L, true), (id != first, Client.Mine.MyMine!.NowResourceCount, Client.Mine.MyMine.InSafeTime));
+    }
+
+    [Fact]
+    public void AMineOfAnotherFieldOrUnderProtectionSaysWhyItCannotBeFoughtFor()
+    {
+        MineInfoDialog.Show(Digs.Field(1)[0]);
+        Press("占领");
+        Assert.Contains("当前等级无法进入该矿洞， 请选择四级矿场或者黑市矿场", stage.Texts());
+        stage.Escape();
+        MineInfoDialog.Show(Digs.Field().First(static mine => mine.InSafeTime));
+        Press("抢夺");
+        Assert.Contains("矿洞处于保护时间", stage.Texts());
+    }
+
+    [Fact]
+    public void WeeksAwayAreSettledOnceAlsoWhenTheClockIsSetBack()
+    {
+        var mine = Digs.OccupyFree();
+        int signs = Client.Mine.MaxUseProtectCount, before = Coins;
+        March.Done(onDone => mine.UseProtect(signs, onDone));
+        var start = clock.Time;
+        clock.Time += TimeSpan.FromDays(20);
+        Assert.DoesNotContain(Digs.Field(), static other => other.IsMyMine);
+        Assert.True(Client.Mine.MyMine!.IsOutDate);
+        clock.Time = start + TimeSpan.FromHours(1);
+        Assert.Equal(new(mine.Data.OutPut * mine.Data.OwnTime / 60, 0, 0), Digs.Collect());
+        foreach (int days in new[] { 0, 30 })
+        {
+            clock.Time += TimeSpan.FromDays(days);
+            Client.Mine.GetOccupyReward(static (isDone, _) => Assert.False(isDone));
+            Digs.Field();
+            Assert.Equal((null, before + mine.Data.OutPut * mine.Data.OwnTime / 60), (Client.Mine.MyMine, Coins));
+        }
+    }
+
+    [Fact]
+    public void ResidentsRobAWeakTeamAndSometimesTakeItsMineAndKeepToOneEach()
+    {
+        var (robbed, taken) = (0, 0);
+        for (int day = 0; day < 20; day++)
+        {
+            int before = Coins;
+            var kind = Digs.OccupyFree().Data;
+            clock.Time += TimeSpan.FromDays(1);
+            var holders = Digs.Field().Concat(Digs.Field(ModMine.MinePageMax)).Select(static mine => mine.CurrentOwner?.PlayerID).ToList();
+            Assert.All(holders.Chunk(5), static area => Assert.Contains(area, static holder => holder is null));
+            Assert.Distinct(holders.OfType<string>());
+            if (Client.Mine.MyMine is not { } own) taken++;
+            else
+            {
+                int expected = (int)own.NowResourceCount - own.ExpectNowLoss;
+                robbed += Digs.Collect().RobCount;
+                Assert.Equal(before + expected, Coins);
+            }
+        }
+        Assert.True(robbed > 10 && taken is > 0 and < 15, $"{robbed} robberies, {taken} taken");
+        Assert.Equal(taken, MailsOfLoss());
+    }
+
+    [Fact]
+    public void AnotherPlayerLocksRobsAndTakesTheMineAndBothLogsTellOfIt()
+    {
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        bajie.Do("Mine", "SetTeam", new JArray { 8001 }, new JArray(), 0, new JNull());
+        var mine = Digs.Field(ModMine.MinePageMax).First(static mine => !mine.IsOccupied);
+        Digs.ChooseTeam();
+        mine.OperationType = MineOperationType.Occupy;
+        March.Done(mine.StartGame);
+        Assert.Equal("矿洞处于保护时间", bajie.Ask("Mine", "Start", mine.ID, false).Info);
+        clock.Time += TimeSpan.FromSeconds(mine.Data.SafeTime + 600);
+        bajie.Do("Mine", "Start", mine.ID, false);
+        Assert.Equal("矿洞正在被攻打", bajie.Ask("Mine", "Start", mine.ID, false).Info);
+        Assert.Equal("成功防御<color=#f00>八戒</color>的进攻", Digs.Log()[0].GetDescription("f00"));
+        int profit = mine.ExpectRobProfit;
+        Assert.All([1, 2], _ => Assert.Equal(profit, bajie.Do("Mine", "Win", mine.ID, 3)[0].AsInt()));
+        Assert.EndsWith($"失去<color=#f00>{profit}</color>个田黄石", Digs.Log()[0].GetDescription("f00"));
+        bajie.Do("Mine", "Start", mine.ID, true);
+        bajie.Do("Mine", "Win", mine.ID, 2);
+        Assert.Equal(bajie.ID, Digs.Field(ModMine.MinePageMax).Single(other => other.ID == mine.ID).CurrentOwner!.PlayerID);
+        Assert.Equal((null, 1), (Client.Mine.MyMine, MailsOfLoss()));
+        int before = Coins;
+        March.Done(onDone => Client.Mailbox.GetAllAttachment((isDone, _) => onDone(isDone)));
+        Assert.Equal(before + mine.NowResourceCount - profit, Coins);
+    }
+
+    [Theory]
+    [InlineData(1000, 0.1f, 2, 190, 81), InlineData(1000, 0.1f, 0, 0, 100), InlineData(1000, 0.3f, 3, 657, 102)]
+    public void EachRobberyTakesItsShareOfWhatIsLeft(int count, float share, int robberies, int loss, int profit) =>
+        Assert.Equal((loss, profit), new MineYield(count, share, robberies) is var yield ? (yield.Loss, yield.RobProfit) : default);
+
+    static int MailsOfLoss()
+    {
+        March.Done(Client.Mailbox.FetchMailList);
+        return Client.Mailbox.GetMailList().Count(static mail => mail.Title == "矿洞易主");
+    }
+
+    void Open(Func<MineInfo, bool> isWanted)
+    {
+        stage.Run(1);
+        stage.Press(Sites.First(site => isWanted(site.info)).Node);
+    }
+
+    void Win(Action? onVictory = null)
+    {
+        PlayedLevel.Enter(() => Press("开始战斗"));
+        PlayedLevel.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_ArenaVictory, PlayedLevel.KillEnemies);
+        stage.Run(3);
+        onVictory?.Invoke();
+        stage.Escape();
+        stage.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_Mine && !LoadingBar.IsShowing, "the mines");
+        stage.Run(1);
+    }
+
+    void Press(string what)
+    {
+        stage.Run(1);
+        stage.Press(what);
+    }
+}
