@@ -42,7 +42,7 @@ sealed class RandomConquest : RandomFeature
     void Win() => Fight(static stage => stage.GameWin(Assert.True));
     void Lose() => Fight(static stage => stage.GameFail(Assert.True));
     void OpenChest() => FindStage()?.GetReward(static (_, _) => { });
-    void Rank() => Client.Leaderboard.GetConquestBoard(static (_, _) => { });
+    void Rank() => Client.DataPack.Ask("Conquest", "GetLeaderBoard", null, null);
 
     void LookBack()
     {

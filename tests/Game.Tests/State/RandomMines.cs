@@ -42,7 +42,7 @@ sealed class RandomMines : RandomFeature
     {
         Any(Fetch())?.GetTeam(Assert.True);
         Mines.GetLog(static (_, _) => { });
-        Client.Leaderboard.GetMineBoard(static (_, _) => { });
+        Client.DataPack.Ask("Mine", "GetLeaderBoard", null, null);
     }
 
     List<MineInfo> Fetch()

@@ -50,22 +50,3 @@ public readonly record struct MineYield(long Count, float Attack, int RobCount)
         ? Math.Max(1, output * ((endTime - since) / 60))
         : Math.Max(0, output * ((now - since) / 60));
 }
-
-/// <summary>A player on the board of those who have brought the most out of the mines.</summary>
-public sealed class MineLeaderInfo : LeaderInfo
-{
-    long coins;
-
-    public override string RankingText => $"累计所得：{coins}";
-
-    public override void InitInfo(JObject json)
-    {
-        base.InitInfo(json);
-        coins = json["Coins"].AsLong();
-    }
-}
-
-public sealed partial class ModLeaderboard
-{
-    public void GetMineBoard(Action<bool, List<IPlayerLeader>?> onDone) => Fetch<MineLeaderInfo>("Mine", "GetLeaderBoard", null, 0, onDone);
-}

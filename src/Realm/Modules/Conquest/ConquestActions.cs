@@ -40,7 +40,7 @@ sealed partial class ConquestActions : ModuleActions
         return [JArray.From(goods, static good => new JArray { good.Item, good.Amount }), Bag.Rows];
     }
 
-    public JArray GetLeaderBoard() => [Board.Leaders(Leaders, "Stages")];
+    public JArray GetLeaderBoard() => [Board.Leaders(Leaders, "Score")];
 
     March Way
     {

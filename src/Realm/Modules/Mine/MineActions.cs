@@ -80,7 +80,7 @@ sealed partial class MineActions : ModuleActions
         return [Bag.AmountOf(ItemType.ProtectSign), own.ProtectCount, own.ProtectTime];
     }
 
-    public JArray GetLeaderBoard() => [Board.Leaders(Leaders, "Coins")];
+    public JArray GetLeaderBoard() => [Board.Leaders(Leaders, "Score")];
 
     JObject State => Me["_Mine"];
     JArray Logs => Me.List("_MineLog");

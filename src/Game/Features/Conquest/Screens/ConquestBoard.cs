@@ -94,11 +94,7 @@ public sealed partial class ConquestBoard : DialogUI
 
     public void ShowRule() => ConquestRuleDialog.Show();
     public void SweepButton() => TextTip.Show("通关功能暂未开启");
-
-    public void ShowRanking() => Client.Leaderboard.GetConquestBoard(static (isDone, leaders) =>
-    {
-        if (isDone) CommonRankingBoard.Show("远征榜", ListItemName.PlayerRankingItem, leaders);
-    });
+    public void ShowRanking() => ScoreRanking.FetchAndShow("Conquest", "远征榜", "累计闯过：{0}重");
 
     void OpenChest()
     {

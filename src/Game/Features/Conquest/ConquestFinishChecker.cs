@@ -1,0 +1,13 @@
+namespace GameClient;
+
+/// <summary>Wins of the last stage.</summary>
+public sealed class ConquestFinishChecker : CountingChecker, INotShowInTaskList
+{
+    public const string Key = "ConquestFinish";
+
+    public override string StatKey => Key;
+    public override EventEnum[] EventEnums => [EventEnum.Game_Conquest_End];
+
+    protected override int Next(EventEnum eventType, object[] args) =>
+        Plus(args is [true, ..] && Client.Conquest.GetConquest() is { IsLast: true } ? 1 : 0);
+}
