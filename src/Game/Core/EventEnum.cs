@@ -103,4 +103,5 @@ public enum EventEnum
     PaySuccess,
     Achieve_Completed, Task_MainTaskMet,
     DigTreasure, ExpTower_Unlock,
+    Guild_OnChange,
 }

@@ -74,7 +74,7 @@ public sealed class RewardGuildExp(SqlReader row) : ItemData(row)
 {
     public override void Sync(JArray arr, List<RewardItemInfo> items)
     {
-        if (!arr[1].IsNull) Client.Me.Guild?.Level?.SetValue(arr[2].AsInt(), arr[1].AsInt());
+        if (!arr[1].IsNull) Client.Me.Guild?.Level.SetValue(arr[2].AsInt(), arr[1].AsInt());
     }
 }
 

@@ -33,7 +33,7 @@ sealed class Request(RealmState realm)
     public Player LookAt(int id) => Look(id, false) ?? throw Refusal.Because("玩家不存在");
 
     /// <summary>A copy of what a player shows to others.</summary>
-    public JObject ProfileOf(int id) => LookAt(id).Profile.Json.Copy().AsObject();
+    public JObject ProfileOf(int id) => new Guilds(this).Sign(LookAt(id).Profile.Json.Copy().AsObject(), id);
 
     /// <summary>The player's bag, which remembers what this request has changed.</summary>
     public Bag BagOf(Player player)

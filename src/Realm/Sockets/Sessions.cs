@@ -20,7 +20,9 @@ sealed class Sessions(RealmState realm)
             var player = request.OpenPlayer(account.ID, isNew: true)!;
             if (player.IsNew && account.Name == realm.TestAccount) TestPlayer.Fill(player, request);
             player.NoteSeen(request.Now);
-            reply = message.Succeed([player.ToJson()]);
+            var document = player.ToJson();
+            document["Player"] = new Modules.Guilds(request).Sign(player.Profile.Json.Copy().AsObject(), player.ID);
+            reply = message.Succeed([document]);
         });
         realm.Accounts.SetPlaying(account, token);
         if (sessions.GetValueOrDefault(account.ID)?.Connection is { } other && other != connection)

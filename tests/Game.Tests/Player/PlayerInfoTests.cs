@@ -45,7 +45,10 @@ public sealed class PlayerInfoTests : IDisposable
     public void GuildAndHonorStandAboveTheName()
     {
         const string profile =
-            """{"ID":"A","Nickname":"云","Level":1,"AchieveNameID":8,"Guild":{"ID":"g","Name":"灯社","Members":{"0":{"ID":"A","Duty":5}}}}""";
+            """
+            {"ID":"A","Nickname":"云","Level":1,"AchieveNameID":8,
+             "Guild":{"ID":"g","Name":"灯社","Members":{"0":{"ID":"A","Nickname":"云","Level":1,"Duty":5,"LoginTime":0}}}}
+            """;
         Assert.Equal("<<灯社>\n长老<color=orange>侠名远播</color> 云", PlayerWorld.Read(profile).GetHeadName());
         Client.Me.InitInfo(new JObject { ["Player"] = JObject.Parse(profile) });
         Assert.Equal("<color=#00FF00><<灯社></color> <color=#00FF00>长老</color>\n<color=orange>侠名远播</color> 云", Client.Me.GetHeadName());

@@ -43,6 +43,7 @@ public sealed partial class ReferenceTests
         ("NewMainTask.SceneID", "Region.ID"), ("NewMainTask.DoTaskNPC", "NPC.ID"), ("TaskCampaign.MainTask", "NewMainTask.ID"),
         ("NewMainTaskTalk.TaskID", "NewMainTask.ID"), ("NewMainTaskTalk.ID", "Hero.ID"),
         ("RingTask.TaskNPC", "NPC.ID"), ("RingTaskTalk.TaskID", "RingTask.ID"), ("RingTaskTalk.TalkerID", "Hero.ID"),
+        ("GuildLevel.*_ID", "Item.ID"),
         ("Recommend.FuncName", "SystemFunc.FuncName"),
         ("*.*Item*ID*", "Item.ID"), ("*.SpiritStone*_ID", "Item.ID"), ("*.SoulStoneID", "Item.ID"), ("*.GiveCostID", "Item.ID"),
         ("*.ConsumeID", "Item.ID"), ("*.Reward*_ID", "Item.ID"), ("*.AppStoreID", "-"), ("*.ID", "-"),

@@ -18,6 +18,7 @@ public sealed partial class ModChat : ClientModule
     [NotASetting] public NotifyMark NotifyMark { get; private set; } = new();
     [NotASetting] public PublicChat PublicChat { get; private set; } = null!;
     [NotASetting] public PrivateChat PrivateChat { get; private set; } = null!;
+    [NotASetting] public GuildChat GuildChat { get; private set; } = null!;
     [NotASetting] public WorldBossChat WorldBossChat { get; private set; } = null!;
     [NotASetting] public CrossServerChat CrossServerChat { get; private set; } = null!;
     [NotASetting] public SystemBroadcast Broadcast { get; private set; } = null!;
@@ -39,6 +40,7 @@ public sealed partial class ModChat : ClientModule
     {
         NotifyMark.SetParentNotify(Client.System.NotifyMarkRoot);
         channels.Add(PublicChat = new());
+        channels.Add(GuildChat = new());
         PrivateChat = new();
         Broadcast = new();
         channels.Add(WorldBossChat = new());
@@ -50,7 +52,7 @@ public sealed partial class ModChat : ClientModule
     public override void ResetData()
     {
         channels.Clear();
-        WorldBossChat = null!;
+        (GuildChat, WorldBossChat) = (null!, null!);
         (NotifyMark, PublicChat, PrivateChat, CrossServerChat, Broadcast) = (new(), null!, null!, null!, null!);
     }
 

@@ -82,7 +82,7 @@ public sealed class PlayerInfoDialog : DialogUI
         (labLevel.Text, labID.Text) = (me.Level.ToString(), me.PlayerID);
         labPower.Text = $"{me.GetTotalBattlePower():#,0}";
         labGuildName.Text = me.Guild is null ? None : Label.Escape(me.Guild.Name);
-        labGuildLevel.Text = me.Guild?.Level?.ToString() ?? None;
+        labGuildLevel.Text = me.Guild?.Level.ToString() ?? None;
         goCards.Active = Client.FuncMgr.GetFunc("MonthCard") is { Unlocked: true };
         (labExtremCard.Text, labMonthCard.Text) = (DaysOf(me.ExtremeCard), DaysOf(me.MonthCard));
         txtStaminaCard.Text = DaysOf(me.StaminaCard);

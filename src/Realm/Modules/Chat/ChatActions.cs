@@ -45,7 +45,7 @@ abstract class ChatActions : ModuleActions
     }
 
     // Line breaks, and marks that turn the text round.
-    static bool IsDisturbing(char letter) =>
+    internal static bool IsDisturbing(char letter) =>
         char.IsControl(letter) || letter is >= '\u2028' and <= '\u202E' or >= '\u2066' and <= '\u2069';
 
     protected sealed class Said(JObject json) : Record(json)

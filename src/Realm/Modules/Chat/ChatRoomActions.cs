@@ -18,8 +18,14 @@ abstract class ChatRoomActions : ChatActions
     public virtual void Send(string text, ChatMsgType type = ChatMsgType.Normal)
     {
         bool isInvitation = type == ChatMsgType.GuildInvite;
-        Check(!isInvitation || Me["Player"]["Guild"].IsObject, "您还没有加入公会");
-        var said = Write(History, isInvitation ? Admit(text, LongestInvitation) : Admit(text), TimeAfter(History));
+        Check(!isInvitation || new Guilds(Request).HasGuild(Me.ID), "您还没有加入公会");
+        Say(isInvitation ? Admit(text, LongestInvitation) : Admit(text), type);
+    }
+
+    /// <summary>Says a text that needs no check.</summary>
+    internal void Say(string text, ChatMsgType type = ChatMsgType.Normal)
+    {
+        var said = Write(History, text, TimeAfter(History));
         said.Type = (int)type;
         Tell($"{Module}.OnMsg", [ProfileOf(said.PlayerID), said.Msg, said.Time, said.Type]);
     }

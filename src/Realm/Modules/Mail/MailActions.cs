@@ -76,6 +76,7 @@ sealed class MailActions : ModuleActions
     // Nothing runs while nobody plays, so features post here what has fallen due meanwhile.
     void SendWhatIsDue()
     {
+        My<GuildActions>().CatchUp();
         My<WorldBossActions>().Settle();
         My<MineActions>().CatchUp();
         My<ArenaActions>().CatchUp();

@@ -1,7 +1,7 @@
 namespace Realm.Modules;
 
 /// <summary>
-/// Writes a resident into its document when that is opened. What features have put there besides, such as a guild, stays.
+/// Writes a resident into its document when that is opened. What features have put there besides stays.
 /// </summary>
 static class ResidentDocument
 {

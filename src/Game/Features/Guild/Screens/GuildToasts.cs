@@ -25,5 +25,5 @@ public sealed class GuildToasts : UIListener
 
     static string GuildName(object name) => UIData.ColorText(Label.Escape($"{name}"), GuildColor);
     static string Member(object id) => Named(Client.Me.Guild?.GetMember($"{id}")?.GetNickName() ?? id);
-    static string Duty(object duty) => UIData.ColorText(GuildInfo.NameOfDuty(Convert.ToInt32(duty)) ?? "帮众", DutyColor);
+    static string Duty(object duty) => UIData.ColorText(GuildInfo.NameOfDuty((GuildDuty)duty) ?? "帮众", DutyColor);
 }

@@ -1,0 +1,110 @@
+namespace Realm.Modules;
+
+// Finding, founding and joining a guild, and the officers' answers.
+sealed partial class GuildActions
+{
+    /// <summary>Gives the guilds that have room and take people in; first those for which the player has the level.</summary>
+    [Feature("Guild")]
+    public JArray FindGuildList()
+    {
+        var open = ShowRanked(Ranked, static guild => guild.JoinPolicy != GuildJoinPolicy.RefuceAll && guild.FreePlaces > 0);
+        return [new JArray(open.OrderBy(guild => guild["RequireLevel"].AsInt() > Me.Profile.Level).Select(static guild => guild.Copy()))];
+    }
+
+    /// <summary>Gives the guild of this number, and those with the text in their names.</summary>
+    [Feature("Guild")]
+    public JArray FindGuild(string text) =>
+        [ShowRanked(Ranked, guild => $"{guild.ID}" == text || Guilds.NameOf(guild).Contains(text, StringComparison.OrdinalIgnoreCase))];
+
+    /// <summary>Gives the player's gems and the guild's number.</summary>
+    [Feature("Guild")]
+    public JArray CreateGuild(string name, int iconID, string notice)
+    {
+        CheckUnattached(Tables.Number("Guild.CreateRequireLevel"));
+        CheckName(name);
+        CheckIcon(iconID);
+        CheckNotice(notice);
+        Bag.Take(ItemType.Gem, Tables.Number("Guild.CreateGemCost"));
+        var guild = Guilds.Found(name, Me.ID);
+        (guild.IconID, guild.Notice) = (iconID, notice);
+        (guild.JoinPolicy, guild.RequireLevel) = (GuildJoinPolicy.NeedAccept, Tables.Number("Guild.JoinRequireLevel"));
+        guild.NextKnock = Now - (Tables.Number("Guild.FirstKnocks") - 1) * KnockInterval;
+        guild.Note(GuildLogType.Create, Now, MyName);
+        return [Bag.AmountOf(ItemType.Gem), $"{guild.ID}"];
+    }
+
+    /// <summary>Gives whether the player is in; otherwise the request waits.</summary>
+    [Feature("Guild")]
+    public JArray RequestJoinGuild(string guildID)
+    {
+        var guild = Live(Guilds.Find(guildID) ?? throw Refusal.Because("无法加入该公会，该公会可能已解散"));
+        CheckUnattached(guild.RequireLevel);
+        Check(guild.JoinPolicy != GuildJoinPolicy.RefuceAll, "该公会暂不收人");
+        Check(guild.FreePlaces > 0, "公会人数已满");
+        Knock(guild, Me.ID, Now);
+        return [guild[Me.ID] is not null];
+    }
+
+    public JArray IsNewRequest() => [OwnOrNone is { } guild && AreRequestsWaiting(guild)];
+
+    /// <summary>Gives the profiles of those who wait, each with its "Time".</summary>
+    public JArray GetRequestJoinList() => [JArray.From(Guilds.RequestsTo(OwnAs(GuildDuty.Elder)).ToArray(), request =>
+    {
+        var shown = ProfileOf(request.Name!);
+        shown["Time"] = request.AsLong();
+        return shown;
+    })];
+
+    /// <summary>Gives the new member.</summary>
+    public JArray AcceptJoin(string playerID)
+    {
+        var guild = OwnAs(GuildDuty.Elder);
+        int id = TakeRequest(guild, playerID);
+        var member = Guilds.Admit(guild, id, Now);
+        guild.Note(GuildLogType.AcceptMember, Now, MyName)["Player"] = NameOf(id);
+        Of<GuildActions>(id).Push("Guild.OnAccept", [$"{guild.ID}", Guilds.NameOf(guild), MyName]);
+        Tell(guild, "Guild.OnMemberAccept", [Show(member), MyName], other => other.ID != Me.ID && other.ID != id);
+        Greet(guild, id);
+        return [Show(member)];
+    }
+
+    public void RefuceJoin(string playerID)
+    {
+        var guild = OwnAs(GuildDuty.Elder);
+        Of<GuildActions>(TakeRequest(guild, playerID)).Push("Guild.OnRefuse", [guild.ID, Guilds.NameOf(guild), MyName]);
+    }
+
+    bool AreRequestsWaiting(Guild guild) => guild[Me.ID]!.IsOfficer && Guilds.RequestsTo(guild).Count > 0;
+
+    void CheckUnattached(int level)
+    {
+        Check(!Guilds.HasGuild(Me.ID), "你已经在公会中");
+        Check(Me.Profile.Level >= level, "玩家等级不足");
+    }
+
+    /// <summary>Somebody who may join comes in, or waits for an officer.</summary>
+    void Knock(Guild guild, int playerID, long time)
+    {
+        if (guild.JoinPolicy == GuildJoinPolicy.EveryOne)
+        {
+            var member = Guilds.Admit(guild, playerID, time);
+            guild.Note(GuildLogType.MemberEnter, Now, NameOf(playerID));
+            Tell(guild, "Guild.OnMemberEnter", [Show(member)], other => other.ID != playerID);
+            Greet(guild, playerID);
+            return;
+        }
+        var requests = Guilds.RequestsTo(guild);
+        Check(requests[playerID].IsNone, "已向此公会提交过加入申请");
+        Check(requests.Count < Tables.Number("Guild.MostRequests"), "该公会的申请列表已满");
+        requests[playerID] = time;
+        Tell(guild, "Guild.OnRequest", [NameOf(playerID)], static member => member.IsOfficer);
+    }
+
+    int TakeRequest(Guild guild, string playerID)
+    {
+        var requests = Guilds.RequestsTo(guild);
+        if (requests[playerID].IsNone) throw new Refusal(new(GuildRequestJoin.GoneCode, ErrorCodeType.Tip, "该申请已失效", null));
+        requests.Remove(playerID);
+        return int.Parse(playerID);
+    }
+}

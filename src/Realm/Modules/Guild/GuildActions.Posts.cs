@@ -1,0 +1,125 @@
+using OrvPlugin.Security;
+
+namespace Realm.Modules;
+
+// Who may do what. A master's post only ever passes from one member to another, so there is always exactly one.
+sealed partial class GuildActions
+{
+    /// <summary>Makes an elder or a plain member of somebody; the player has to stand above both the old post and the new.</summary>
+    public void ChangeDuty(string playerID, GuildDuty duty)
+    {
+        Check(duty is GuildDuty.Member or GuildDuty.Elder, "不能任命这个职位");
+        var guild = OwnAs(duty + 1);
+        var member = Subordinate(guild, playerID);
+        Check(member.Duty != duty, "职位未更改");
+        TellOthers(guild, "Guild.OnDutyChange", [playerID, NameOf(member.ID), (int)member.Duty, (int)duty, MyName]);
+        member.Duty = duty;
+        var entry = guild.Note(GuildLogType.DutyChange, Now, MyName);
+        (entry["Player"], entry["Duty"]) = (NameOf(member.ID), (int)duty);
+    }
+
+    public void ChangeMaster(string playerID)
+    {
+        var guild = OwnAs(GuildDuty.Master);
+        var heir = Subordinate(guild, playerID);
+        HandOver(guild, heir);
+        TellOthers(guild, "Guild.OnMasterChange", [playerID, NameOf(heir.ID), Me.Profile.ID, MyName]);
+    }
+
+    /// <summary>Takes the place of a master who has long been away. Gives the player's gems.</summary>
+    public JArray GuildApplyMaster()
+    {
+        var guild = Own;
+        int masterID = guild.Master.ID, days = Tables.Number("Guild.NotOnline");
+        Check(masterID != Me.ID, "您已经是帮主了");
+        Check(!IsOnline(masterID) && Now - LastSeen(masterID) >= days * GameCalendar.Day, $"帮主连续{days}天未上线才能申请");
+        Bag.Take(ItemType.Gem, Tables.Number("Guild.ApplyMasterCost"));
+        HandOver(guild, guild[Me.ID]!);
+        TellOthers(guild, "Guild.OnApplyMaster", [$"{masterID}", NameOf(masterID), Me.Profile.ID, MyName]);
+        return [Bag.AmountOf(ItemType.Gem)];
+    }
+
+    public void KickoutMember(string playerID)
+    {
+        var guild = Own;
+        int id = Subordinate(guild, playerID).ID;
+        Guilds.Release(guild, id);
+        guild.Note(GuildLogType.KickoutMember, Now, MyName)["Player"] = NameOf(id);
+        Of<GuildActions>(id).Push("Guild.OnKickout", [MyName]);
+        TellOthers(guild, "Guild.OnMemberKickout", [playerID, NameOf(id), MyName]);
+    }
+
+    public void LeaveGuild()
+    {
+        var guild = Own;
+        Check(guild.Master.ID != Me.ID, "帮主不能退出，请先转让或解散公会");
+        Guilds.Release(guild, Me.ID);
+        guild.Note(GuildLogType.MemberLeave, Now, MyName);
+        Tell(guild, "Guild.OnMemberLeave", [Me.Profile.ID, MyName]);
+    }
+
+    public void DismissGuild()
+    {
+        var guild = OwnAs(GuildDuty.Master);
+        Check(guild.Size == 1, "公会还有其他成员，不能解散哦");
+        Guilds.Release(guild, Me.ID);
+    }
+
+    public void ChangeNotice(string notice)
+    {
+        var guild = OwnAs(GuildDuty.Elder);
+        CheckNotice(notice);
+        guild.Notice = notice;
+        guild.Note(GuildLogType.ChangeNotice, Now, MyName);
+    }
+
+    /// <summary>Gives the player's gems.</summary>
+    public JArray ChangeName(string name)
+    {
+        var guild = OwnAs(GuildDuty.Elder);
+        CheckName(name);
+        Guilds.Rename(guild, name);
+        Bag.Take(ItemType.Gem, Tables.Number("Guild.ChangeNameCost"));
+        return [Bag.AmountOf(ItemType.Gem)];
+    }
+
+    public void ChangeSetting(int iconID, GuildJoinPolicy joinPolicy, int requireLevel)
+    {
+        var guild = OwnAs(GuildDuty.Elder);
+        if (iconID != guild.IconID) CheckIcon(iconID);
+        Check(requireLevel >= Tables.Number("Guild.JoinRequireLevel") && requireLevel <= Tables.All<PlayerRows.Player>().Length, "等级有误");
+        (guild.IconID, guild.JoinPolicy, guild.RequireLevel) = (iconID, joinPolicy, requireLevel);
+        guild.Note(GuildLogType.ChangeSetting, Now, MyName);
+    }
+
+    static void CheckName(string name) => Nickname.Check(name, "公会名称", GuildInfo.LongestName);
+
+    static void CheckNotice(string notice)
+    {
+        Check(notice.Length <= GuildInfo.LongestNotice, $"公告不能超过{GuildInfo.LongestNotice}个字");
+        Check(!notice.Any(static letter => letter != '\n' && ChatActions.IsDisturbing(letter)), "公告中含有无法显示的字符");
+        DFAUtil.FilterWords(notice, out bool isForbidden);
+        Check(!isForbidden, "您输入的公告中包含敏感字符，请检查");
+    }
+
+    void CheckIcon(int iconID) => Check(
+        Tables.All<GuildRows.Item>().Any(item => item.ItemClass == ItemClass.Consumable && item.Icon == iconID)
+        || Tables.All<GuildRows.HeroSkill>().Any(skill => skill.Icon == iconID)
+        || Tables.All<GuildRows.HeroTalent>().Any(talent => talent.Icon == iconID), "图标不存在");
+
+    /// <summary>A member whose post is below the player's.</summary>
+    Guild.Member Subordinate(Guild guild, string playerID)
+    {
+        var member = guild[Other<GuildActions>(playerID).Me.ID];
+        Check(member is not null, "该玩家不是公会成员");
+        Check(member.Duty < guild[Me.ID]!.Duty, "此操作需要更高权限");
+        return member;
+    }
+
+    void HandOver(Guild guild, Guild.Member heir)
+    {
+        var master = guild.Master;
+        (master.Duty, heir.Duty) = (GuildDuty.Elder, GuildDuty.Master);
+        guild.Note(GuildLogType.ChangeMaster, Now, NameOf(master.ID))["Player"] = NameOf(heir.ID);
+    }
+}

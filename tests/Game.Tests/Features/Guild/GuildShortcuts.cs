@@ -1,0 +1,39 @@
+using GameClient;
+using Realm.Actions;
+using Realm.Modules;
+
+namespace Game.Tests.Features;
+
+/// <summary>Puts the player into a guild, whatever that asks for. An <see cref="OtherPlayer"/> says <c>Do("GuildShortcut", "Join", ...)</c>.</summary>
+sealed class GuildShortcutActions : ModuleActions
+{
+    /// <summary>Who takes the master's post makes an elder of the old one.</summary>
+    public void Join(string guildID, GuildDuty duty)
+    {
+        var guilds = new Guilds(Request);
+        var guild = My<GuildActions>().Live(guilds.Find(guildID)!);
+        if (duty == GuildDuty.Master) guild.Master.Duty = GuildDuty.Elder;
+        (guild[Me.ID] ?? guilds.Admit(guild, Me.ID, Now)).Duty = duty;
+    }
+}
+
+static class GuildShortcuts
+{
+    /// <summary>Guilds of residents: one of level 5 that takes anybody in, one that wants to be asked, and one that takes nobody.</summary>
+    public const string Open = "1004", OnRequest = "1007", Closed = "1003";
+
+    /// <summary>The signed-in player holds this post in a guild, and the game knows it.</summary>
+    public static GuildInfo Join(GuildDuty duty = GuildDuty.Member, string guildID = Open)
+    {
+        Client.DataPack.Ask("GuildShortcut", "Join", [guildID, (int)duty], Assert.True);
+        return Refresh()!;
+    }
+
+    /// <summary>The player's guild as the realm has it now.</summary>
+    public static GuildInfo? Refresh()
+    {
+        Client.Guild.GetMyGuildInfo(null);
+        Company.Settle();
+        return Client.Me.Guild;
+    }
+}
