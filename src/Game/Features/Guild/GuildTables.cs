@@ -28,7 +28,8 @@ public sealed class GuildActivityLevelData(SqlReader row)
 {
     public const int GuildRewardBox_Count = 5;
 
-    readonly float[] rewardMulti = [.. Enumerable.Range(1, GuildRewardBox_Count).Select(box => row.GetValue<float>($"ActivityReward_{box}"))];
+    readonly float[] rewardMulti =
+        [.. Enumerable.Range(1, GuildRewardBox_Count).Select(box => row.GetValue<float>($"ActivityReward_{box}"))];
 
     public int Level { get; } = row.GetValue<int>("Level");
 

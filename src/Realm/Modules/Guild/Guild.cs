@@ -74,7 +74,9 @@ static class GuildRows
         int?[] PrayReward1_Amount, int?[] PrayReward2_Amount)
     {
         public Goods[] RewardsOfPrayer(int index) =>
-            [new(PrayReward_ID[0]!.Value, PrayReward1_Amount[index]!.Value), new(PrayReward_ID[1]!.Value, PrayReward2_Amount[index]!.Value)];
+        [
+            new(PrayReward_ID[0]!.Value, PrayReward1_Amount[index]!.Value), new(PrayReward_ID[1]!.Value, PrayReward2_Amount[index]!.Value),
+        ];
     }
 
     public sealed record GuildActivityLevel(int Level, int Exp);

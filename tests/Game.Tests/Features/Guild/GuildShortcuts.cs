@@ -4,7 +4,9 @@ using Realm.Modules;
 
 namespace Game.Tests.Features;
 
-/// <summary>Puts the player into a guild, whatever that asks for. An <see cref="OtherPlayer"/> says <c>Do("GuildShortcut", "Join", ...)</c>.</summary>
+/// <summary>
+/// Puts the player into a guild, whatever that asks for. An <see cref="OtherPlayer"/> says <c>Do("GuildShortcut", "Join", ...)</c>.
+/// </summary>
 sealed class GuildShortcutActions : ModuleActions
 {
     /// <summary>Who takes the master's post makes an elder of the old one.</summary>

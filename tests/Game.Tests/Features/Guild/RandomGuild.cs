@@ -36,7 +36,7 @@ sealed class RandomGuild : RandomFeature
         $"salary {new GuildInfo().TodayGetGuildReward}, prayed {Client.Guild.Levels[1].GoldPrayInfo.TodayPrayedTime}",
         .. Client.Chat.GuildChat.MsgList.Select(msg => $"said in the guild: {msg.Msg}"),
         .. Mine?.GetMemberList().Select(member => $"member {member.PlayerID}: {member.Duty}, {member.TotalDevote}") ?? [],
-        Mine is { } guild ? $"guild {guild.ID} {guild.Name} {guild.Notice} {guild.IconID} {guild.JoinPolicy} {guild.Level.Exp}" : "no guild",
+        Mine is { } guild ? $"guild {guild.ID} {guild.Name} {guild.Notice} {guild.IconID} {guild.JoinPolicy} {guild.Level.Exp}" : "",
     ];
 
     static GuildInfo? Mine => Client.Me.Guild;
