@@ -1,0 +1,40 @@
+using Game.Tests.Battle;
+using Game.Tests.Core;
+using Game.Tests.Ui;
+using GameClient;
+using OrvPlugin.Data.Json;
+using Xunit.Abstractions;
+using static Game.Tests.Features.Climber;
+
+namespace Game.Tests.Features;
+
+public sealed class PinnacleFairnessTests(ITestOutputHelper output)
+{
+    const int Matches = 24;
+
+    [Fact]
+    public void EqualTeamsWinAboutEquallyOften()
+    {
+        var clock = new TestClock { Time = new(2024, 1, 3, 12, 0, 0) };
+        using var stage = new SignedInStage(Account.New, clock: clock);
+        Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True); // only the realm hears of it, so the player has no bonuses
+        int[] wins = [0, 0, 0];
+        for (int seed = 0; seed < Matches; seed++)
+        {
+            clock.Time += TimeSpan.FromHours(10);
+            JToken offered = null!;
+            Client.DataPack.Ask("PinnacleArena", "RefreshEnemy", null, Assert.True, reply => offered = reply[0][seed % 4]);
+            stage.Run();
+            foreach (string bonus in new[] { "Artifact", "FrameID", "TitleID" }) offered["Player"].AsObject().Remove(bonus);
+            offered.AsObject().Remove("Buff");
+            Match.SetSides(RivalInfo.From<PinnacleArenaEnemy>(offered).TeamInfos, RivalInfo.From<PinnacleArenaEnemy>(offered));
+            PlayedLevel.Enter(static () => Match.StartGame(Assert.True));
+            BattleRandom.Seed(seed);
+            PlayedLevel.Until(static () => PlayedLevel.Driver.gameIsOver);
+            foreach (var (bout, isWon) in Match.resultDetail.Index()) wins[bout] += isWon ? 1 : 0;
+            Client.Game.CloseMap();
+        }
+        output.WriteLine($"of {Matches} the challenger has won {string.Join(", ", wins)}");
+        Assert.InRange(wins.Sum(), 3 * Matches * 0.25, 3 * Matches * 0.75);
+    }
+}
