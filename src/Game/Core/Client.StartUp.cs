@@ -18,6 +18,13 @@ public sealed partial class Client
     Exception? failure;
     Routine? startUp;
 
+    /// <summary>Opens the game data anew for what reads it after the start, as casual games do, until <see cref="CloseTables"/>.</summary>
+    [OrvPlugin.ScriptHost.NotForScripts]
+    public static DbAccess Tables => Ins.db is null && Ins.OpenDatabase() is { } fault ? throw fault : Ins.db!.DbAccess;
+
+    [OrvPlugin.ScriptHost.NotForScripts]
+    public static void CloseTables() => Ins.CloseDatabase();
+
     /// <summary>Shows how far the start has come, from 0 to 1.</summary>
     [NotASetting] public Action<string, float> ShowProgress { get; set; } = static (text, value) =>
         LoadingBar.Show(text, value, false, null);

@@ -133,6 +133,7 @@ public abstract class Host : Component
             while (!isDone && Time.RealNow < giveUp) yield return Wait.Frame;
             if (!isDone) Log.Error($"[Shell] {module.GetType().Name} doesn't answer; the game starts without waiting for it");
         }
+        Client.CloseTables();
         foreach (var module in modList) module.Ready();
         Log.Info("客户端初始化结束");
         Inited = true;

@@ -13,6 +13,12 @@ public static class TimeUtil
     /// <summary>The date and time where the device stands.</summary>
     public static DateTime Now => Clock.GetLocalNow().DateTime;
 
+    /// <summary>When today began, where the device stands.</summary>
+    public static long TodayStamp => new DateTimeOffset(Now.Date, Clock.LocalTimeZone.GetUtcOffset(Now.Date)).ToUnixTimeSeconds();
+
+    public static DateTime TimeStampToDateTime(long timeStamp) =>
+        TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(timeStamp), Clock.LocalTimeZone).DateTime;
+
     public static string FormatTime(long timestamp, string? format = null) =>
         DateTimeOffset.FromUnixTimeSeconds(timestamp).ToString(format ?? "yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 }

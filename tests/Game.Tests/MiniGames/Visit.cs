@@ -37,7 +37,11 @@ static class Visit
     {
         Client.GameCenter.BeginVisit(game);
         GameUIInterface.LoadScene(ModGameCenter.SceneOf(game));
-        while (!Host.IsInited) World.Current.Step(1 / 60f);
+        for (int steps = 0; !Host.IsInited; steps++)
+        {
+            Assert.True(steps < MostSteps, $"{game} doesn't start");
+            World.Current.Step(1 / 60f);
+        }
     }
 
     /// <summary>After the game's own way out was pressed.</summary>

@@ -1,0 +1,107 @@
+namespace MergeBlock;
+
+public enum GameMode { Normal = 1, Endless, Tutorial }
+
+/// <summary>Which game is played and how its blocks look, and the player's records and first times.</summary>
+public sealed class ModGame : ClientModule
+{
+    public const int LowestStart = 5;
+    const int NumeralGoal = 25, LetterGoal = 26, SkinsApart = 6;
+
+    readonly List<BlockInfo> CurIcons = [];
+
+    public GameMode Mode { get; set; } = GameMode.Normal;
+
+    /// <summary>Whether the tutorial leads on to a normal game or an endless one.</summary>
+    public bool IsNormal { get; set; } = true;
+
+    public bool IsTutorial => Mode == GameMode.Tutorial;
+
+    /// <summary>The highest number of the next game's first row.</summary>
+    public int InitNumber { get; set; } = LowestStart;
+
+    /// <summary>The goal of the normal game.</summary>
+    public int MaxCount => HasLetters ? LetterGoal : NumeralGoal;
+
+    /// <summary>Whether no game of this mode is under way.</summary>
+    public bool GameOver
+    {
+        get => Mode == GameMode.Normal ? GameOver_Normal : Host.Save["EndlessGameOver"].OptBool(true);
+        set
+        {
+            if (!IsTutorial) Host.Save[Mode == GameMode.Normal ? "GameOver" : "EndlessGameOver"] = value;
+        }
+    }
+
+    public bool GameOver_Normal => Host.Save["GameOver"].OptBool(true);
+    public bool TutorialFinished { get => Flag("TutorialFinished"); set => Host.Save["TutorialFinished"] = value; }
+    public bool UnlockTimer { get => Flag("UnlockTimer"); set => Host.Save["UnlockTimer"] = value; }
+    public bool UnlockSaw { get => Flag("UnlockSaw"); set => Host.Save["UnlockSaw"] = value; }
+
+    /// <summary>Whether the player has rated the game.</summary>
+    public bool Judged { get => Flag("Judged"); set => Host.Save["Judged"] = value; }
+
+    /// <summary>Whether a key, which pays for a skin, has been won and not yet spent.</summary>
+    public bool GetKey { get => Flag("GetKey"); set => Host.Save["GetKey"] = value; }
+
+    public int FinishedGames { get => Host.Save["FinishedGames"].OptInt(0); set => Host.Save["FinishedGames"] = value; }
+
+    // Records keep the better of what they have and what they are given.
+    public int BestNumber { get => Host.Save["BestNumber"].OptInt(LowestStart); set => Host.Save["BestNumber"] = Math.Max(BestNumber, value); }
+
+    public int EndlessBestNumber
+    {
+        get => Host.Save["EndlessBestNumber"].OptInt(0);
+        set => Host.Save["EndlessBestNumber"] = Math.Max(EndlessBestNumber, value);
+    }
+
+    /// <summary>The most goals of one game.</summary>
+    public int MaxCount26 { get => Host.Save["MaxCount25"].OptInt(0); set => Host.Save["MaxCount25"] = Math.Max(MaxCount26, value); }
+
+    /// <summary>The fewest seconds to a game's first goal; numbers and letters have one each.</summary>
+    public int BestFirst26Time
+    {
+        get => Host.Save[$"BestFirst{MaxCount}Time"].OptInt(int.MaxValue);
+        set => Host.Save[$"BestFirst{MaxCount}Time"] = Math.Min(BestFirst26Time, value);
+    }
+
+    public int BestScore => Mode == GameMode.Endless ? ClientData.GameData.EndlessBestScore : ClientData.GameData.BestScore;
+
+    static bool HasLetters => ClientData.Package.SelectThemeBag == EThemeBagType.letter;
+
+    // Before any screen listens, so that those find the new skins.
+    public override void LoadData()
+    {
+        EventManager.RefreshBlockSkin.Register((_, _) => Init());
+        EventManager.ChangeThemeBag.Register((_, _) =>
+        {
+            Host.Save["GameOver"] = true;
+            Init();
+        });
+    }
+
+    /// <summary>Chooses the skins for the mode. The endless game always has the first ones.</summary>
+    public void Init()
+    {
+        bool isEndless = Mode == GameMode.Endless;
+        CurIcons.Clear();
+        CurIcons.AddRange(Enumerable.Range(1, isEndless ? NumeralGoal : LetterGoal).Select(number =>
+            ClientData.Item.Skins[isEndless ? (int)ItemType.Block_1 * 100 + number : ClientData.Package.BlockShowPackageId(number)]));
+    }
+
+    /// <summary>Numbers beyond the skins borrow one by chance, but none that one of the six numbers before them has.</summary>
+    public BlockInfo SkinOf(int number)
+    {
+        while (CurIcons.Count < number)
+        {
+            var free = CurIcons.Take(NumeralGoal).Except(CurIcons.TakeLast(SkinsApart)).ToList();
+            CurIcons.Add(free[Random.Shared.Next(free.Count)]);
+        }
+        return CurIcons[number - 1];
+    }
+
+    /// <summary>What a block reads: its number, or its letter.</summary>
+    public string TextOf(int number) => HasLetters && Mode == GameMode.Normal ? $"{(char)('A' + number - 1)}" : $"{number}";
+
+    static bool Flag(string key) => Host.Save[key].OptBool(false);
+}

@@ -1,0 +1,24 @@
+namespace MergeBlock;
+
+/// <summary>What board, data and screens tell each other. Arguments stand in brackets.</summary>
+public static class EventManager
+{
+    /// <summary>The coins are others now (none, or whether the first coin of a flight has landed); so are saws or clocks.</summary>
+    public static readonly ClientEvent CoinChanged = new(), RefreshPropCount = new();
+
+    /// <summary>A merge has made a number (int); a prop was used (ItemType); a video was watched. Never in the tutorial.</summary>
+    public static readonly ClientEvent BlockMerged = new(), PropUsed = new(), VideoWatched = new();
+
+    /// <summary>The rows have reached the top; the player may still revive.</summary>
+    public static readonly ClientEvent GameOver = new();
+
+    /// <summary>Coins are due to the piggy bank, for a stage or the goal (its number).</summary>
+    public static readonly ClientEvent PiggyBankCoin = new();
+
+    /// <summary>The player has chosen other skins, another background, another trail, or between numbers and letters.</summary>
+    public static readonly ClientEvent RefreshBlockSkin = new(), RefreshTheme = new(), RefreshEffect = new(), ChangeThemeBag = new();
+
+    public static readonly ClientEvent NewDayEvent = new(), CheckRedPointChange = new();
+
+    public static readonly ClientEvent LimitGoodRefresh = new(), RemoveAdGoodBuy = new(), VipGoodRefresh = new(), VipDataRefresh = new();
+}

@@ -1,0 +1,45 @@
+namespace MergeBlock;
+
+/// <summary>The host of merge-block.</summary>
+public sealed class MergeBlockModMenu : Host
+{
+    public override GameCenterRankingType Game => GameCenterRankingType.MergeBlock;
+
+    protected internal override void Grant(int item, int amount) => ClientData.Shop.GetItemReward(item, amount);
+
+    protected override ClientConfig LoadConfig() => new MergeBlockConfig();
+
+    protected override IEnumerable<BaseModule> CreateModules()
+    {
+        var data = new ClientData();
+        return [.. base.CreateModules(), data, .. data.Modules];
+    }
+
+    protected override AdManager CreateAdManager() => new InterPacing();
+
+    protected override void Open()
+    {
+        Get<Sound>()!.InitBgMusic();
+        Ads.ShowBanner();
+        ClientData.Game.Init();
+        MainBoard.Show();
+    }
+}
+
+/// <summary>The numbers by which the game service can tune this game.</summary>
+public sealed class MergeBlockConfig() : ClientConfig("MergeBlockClientConfig")
+{
+    public static MergeBlockConfig Current => (MergeBlockConfig)Host.Config;
+
+    public override int IntInterval => this["is_time_1"].OptInt(120);
+
+    /// <summary>The seconds of a long absence, and how many of those bring no interstitial.</summary>
+    public int SleepTime => this["is_sleep_time"].OptInt(120);
+    public int SafeCount => this["is_safe_level"].OptInt(3);
+
+    public override void UpdateServerConfig(JObject? config)
+    {
+        (config is null ? Stats.Remote_Config_GetFail : Stats.Remote_Config_GetSuccess).Trigger(("time", TimeUtil.Timestamp));
+        base.UpdateServerConfig(config);
+    }
+}

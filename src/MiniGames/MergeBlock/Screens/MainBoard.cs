@@ -1,0 +1,74 @@
+namespace MergeBlock;
+
+/// <summary>The game's home: the two ways to play, and the doors to all else.</summary>
+public sealed class MainBoard : SingleUiBehaviour<MainBoard>
+{
+    static readonly ClientEvent[] Changes =
+    [
+        EventManager.CheckRedPointChange, EventManager.CoinChanged, EventManager.VipGoodRefresh, EventManager.LimitGoodRefresh,
+        EventManager.RemoveAdGoodBuy,
+    ];
+
+    public Node endlessBtn = null!, unEndlessBtn = null!, gift = null!, btnRemoveAds = null!;
+    public Node taskRedPoint = null!, bankRedPoint = null!, pakeageRedPoint = null!;
+    public Label bestScore = null!, vipPrice = null!;
+
+    public static void Show() => Host.Menu.Cover("UI/Background", "UI/MainBoard");
+
+    public override void OnUIResume(bool fromCover) => InitGame();
+    public override void OnBackKey() => Host.OnReturnClick();
+
+    public void OnNormalGameClick() => Play(GameMode.Normal);
+    public void OnEndlessClick() => Play(GameMode.Endless);
+    public void OnTaskClick() => Doors.Open("TaskDialog");
+    public void OnSpinClick() => Doors.Open("SpinDialog");
+    public void OnADSClick() => Doors.Open("FreeCoinsDialog");
+    public void OnShopClick() => Doors.Open("ShopDialog");
+    public void OnRankListClick() => Doors.Open("StatisticsDialog");
+    public void OnPiggyBankClick() => Doors.Open("PiggyBankDialog");
+    public void OnSkinClick() => Doors.Open("PackageDialog", 0);
+    public void OnClickSpecialOffer() => Doors.Open("GiftDialog");
+    public void OnClickRemoveAd() => Doors.Open("RemoveAdsBuyDialog");
+
+    public void OnClickVip()
+    {
+        if (!ClientData.Purchase.IsVip) Doors.Open("VIPDialog");
+    }
+
+    public override void OnUIShow()
+    {
+        base.OnUIShow();
+        InitGame();
+    }
+
+    protected override void OnEnable()
+    {
+        foreach (var change in Changes) change.Register(OnChange);
+    }
+
+    protected override void OnDisable()
+    {
+        foreach (var change in Changes) change.Remove(OnChange);
+    }
+
+    static void Play(GameMode mode)
+    {
+        Sound.Play(MusicEnum.LayerChange);
+        (ClientData.Game.IsNormal, ClientData.Game.Mode) = (mode == GameMode.Normal, mode);
+    }
+
+    void InitGame() => Refresh();
+
+    void OnChange(ClientEvent evt, object?[] args) => Refresh();
+
+    void Refresh()
+    {
+        var (data, bought) = (ClientData.GameData, ClientData.Purchase);
+        (endlessBtn.Active, unEndlessBtn.Active) = (data.EndlessOpen, !data.EndlessOpen);
+        bestScore.Write(data.BestScore);
+        bankRedPoint.Active = data.CheckBankRedPoint();
+        btnRemoveAds.Active = !bought.RemoveAds;
+        vipPrice.Text = bought.IsVip ? "VIP_OWNED".ToLocalized()
+            : bought.GetProduct(ProductEnum.WeekVip) is { } week ? "FROM_MONEY".ToLocalized(week.LocalPrice) : "";
+    }
+}
