@@ -10,7 +10,7 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
     ];
 
     public Node endlessBtn = null!, unEndlessBtn = null!, gift = null!, btnRemoveAds = null!;
-    public Node taskRedPoint = null!, bankRedPoint = null!, pakeageRedPoint = null!;
+    public Node taskRedPoint = null!, spinRedPoint = null!, bankRedPoint = null!, pakeageRedPoint = null!;
     public Label bestScore = null!, vipPrice = null!;
 
     public static void Show() => Host.Menu.Cover("UI/Background", "UI/MainBoard");
@@ -66,7 +66,7 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
         var (data, bought) = (ClientData.GameData, ClientData.Purchase);
         (endlessBtn.Active, unEndlessBtn.Active) = (data.EndlessOpen, !data.EndlessOpen);
         bestScore.Write(data.BestScore);
-        bankRedPoint.Active = data.CheckBankRedPoint();
+        (spinRedPoint.Active, bankRedPoint.Active) = (true, data.CheckBankRedPoint());
         btnRemoveAds.Active = !bought.RemoveAds;
         vipPrice.Text = bought.IsVip ? "VIP_OWNED".ToLocalized()
             : bought.GetProduct(ProductEnum.WeekVip) is { } week ? "FROM_MONEY".ToLocalized(week.LocalPrice) : "";
