@@ -47,7 +47,11 @@ public sealed class ModGame : ClientModule
     public int FinishedGames { get => Host.Save["FinishedGames"].OptInt(0); set => Host.Save["FinishedGames"] = value; }
 
     // Records keep the better of what they have and what they are given.
-    public int BestNumber { get => Host.Save["BestNumber"].OptInt(LowestStart); set => Host.Save["BestNumber"] = Math.Max(BestNumber, value); }
+    public int BestNumber
+    {
+        get => Host.Save["BestNumber"].OptInt(LowestStart);
+        set => Host.Save["BestNumber"] = Math.Max(BestNumber, value);
+    }
 
     public int EndlessBestNumber
     {
