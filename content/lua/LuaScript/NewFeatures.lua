@@ -14,6 +14,7 @@ NewFeatures = {
   { "Achieve", "AchieveName", "你做过的事，有人替你记着，还给钱。" },
   { "Friend", "FriendListName", "交几个朋友吧。每天互送一回桃子，谁也不吃亏。" },
   { "LeaderBoard", "RankListName", "榜先生把榜贴出来了。找自己的名字，从下往上比较快。" },
+  { "Arena", "PVPName", "霍九的擂台开了。赢了谁就坐谁的位子，输了只管付汤钱。" },
   { "Campaign.Elite", "AdventureWorldName", "打过的头目不服气，在精英副本里等你。他们身上有精魄。" },
   { "Hero.UpgradeMeridian", "HeroListName", "英雄的经脉能通了。一个穴一个穴来，急不得。" },
   { "RingTask", "RingTaskName", "街坊有些小事托你。点一下，腿自己会跑。" },
@@ -27,6 +28,7 @@ NewFeatures = {
   { "WorldBoss", "WorldBossButton", "那个大家伙到点就醒。全城的人一起上，也得打一阵。" },
   { "ExpTower", "ExpTowerName", "锁妖塔的门没锁。上去转一圈，比赶十里路长进。" },
   { "Mount", "MountName", "路还长，找个坐骑吧。别看我，我不驮人。" },
+  { "Glory", "PVPName", "封神台张榜了。三个人在台上打，其余的在台下等着接班。" },
   { "Artifact", "ArtifactName", "神器认主了。带一件上阵，全队都沾光。" },
   { "PinnacleArena", "PVPName", "山顶上也有人比武，一比就是三场。你那些闲着的英雄，有用了。" },
 }

@@ -36,6 +36,7 @@ public abstract partial class GameModeBase
         GameMode.WorldBoss or GameMode.GuildBoss => new GameModeFakeWorldBoss(),
         GameMode.Conquest => new GameModeConquest(),
         GameMode.Arena or GameMode.Mine or GameMode.GuildAcross => new GameModeArena(),
+        GameMode.Glory => new GameModeGlory(),
         _ => throw new NotSupportedException($"There are no rules for battles of mode {mode}"),
     };
 

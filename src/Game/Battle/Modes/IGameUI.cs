@@ -47,6 +47,15 @@ public interface IArenaUI : IGameUI
     void SetHpLeftEnemy(float hp);
 }
 
+/// <summary>The board of a duel in which the fallen are replaced.</summary>
+public interface IGloryUI : IArenaUI
+{
+    /// <summary>How many the player (0) or the rival (1) has struck down.</summary>
+    void ChangeIntergral(int id, int intergal);
+
+    void ShowReserves(IEnumerable<HeroInfo> mine, IEnumerable<HeroInfo> theirs);
+}
+
 /// <summary>The board of the conquest, which has no waves.</summary>
 public interface IConquestUI : IGameUI;
 

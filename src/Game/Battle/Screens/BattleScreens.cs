@@ -18,7 +18,7 @@ public sealed record BattleScreens
         [GameMode.Mine] = duel with { WayBack = BackTo(UIType.Menu_Mine) },
         [GameMode.GuildAcross] = duel with { WayBack = BackTo(UIType.Dialog_GuildBoard, UIType.Menu_GuildAcross) },
         [GameMode.Conquest] = duel with { Play = ConquestPlayBoard.Show, WayBack = BackTo(UIType.Menu_Conquest) },
-        [GameMode.Glory] = duel with { Play = Later("GloryPlayBoard"), WayBack = BackTo(UIType.Menu_Glory) },
+        [GameMode.Glory] = duel with { Play = GloryPlayBoard.Show, WayBack = BackTo(UIType.Menu_Glory) },
         [GameMode.PinnacleArena] = new()
         {
             Play = PinnacleArenaPlayBoard.Show, Victory = PinnacleArenaResultBoard.Show, Defeat = PinnacleArenaResultBoard.ShowDefeat,

@@ -20,6 +20,11 @@ public sealed class ArenaInfo() : DuelInfo(new())
     static ModArena Arena => Client.Arena;
     JArray Result => [EnemyPlayer!.PlayerID, new JArray(BattleTeam.GetIDList()), BattleTeam.PetToJson()];
 
+    public override void OnVictoryShown()
+    {
+        if (OldHistroyRanking < 1 || Arena.HistroyRanking < OldHistroyRanking) GameUI.ArenaBestRankingDialog.Show();
+    }
+
     public override void StartGame(Action<bool>? onDone)
     {
         if (BattleTeam.Leader is null || EnemyPlayer is null) onDone?.Invoke(false);

@@ -32,7 +32,7 @@ public sealed class MainMenuArenaChampion : Component, IMainMenuCanBeSelected
         if (!shouldDisplay || !IsNear) return;
         shouldDisplay = false;
         MainMenuGameCamera.Ins!.Halt();
-        if (Screens.Has("ArenaChampionDialog")) Screens.Open("ArenaChampionDialog");
+        if (Screens.Has("ArenaChampionDialog")) ArenaChampionDialog.Show();
         else ChatPlayerInfoDialog.Show(Champion);
     }
 

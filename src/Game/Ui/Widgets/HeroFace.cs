@@ -28,3 +28,11 @@ public sealed class HeroFace : Component
     public static SpriteData RaceIcon(HeroData hero) =>
         new() { AtlasName = AtlasManager.UIAtlasName, SpriteName = $"Icon_Race_{(int)hero.Ethnic}" };
 }
+
+public static class HeroFaces
+{
+    /// <summary>Shows a team's heroes, without its pet, and hides the faces that are left over.</summary>
+    public static void ShowHeroes(this HeroFace[] faces, IEnumerable<HeroInfo?> team) => faces.ShowEach(
+        [.. team.OfType<HeroInfo>().Where(static hero => !hero.IsPet)],
+        static (HeroFace face, HeroInfo hero) => face.SetData(hero.Data, hero.GetIcon().Frame));
+}

@@ -96,9 +96,6 @@ abstract partial class LadderActions(ArenaKeys keys, string statue) : TicketActi
     protected int WinsOf(int playerID) => Ladder.Wins[playerID].OptInt(0)
         + (Residents.Find(playerID) is { } resident ? (int)(resident.Level * (1 + 2 * resident.Luck(Keys.Feature))) : 0);
 
-    /// <summary>The player whom a request names.</summary>
-    protected static int NumberOf(string playerID) => int.TryParse(playerID, out int id) ? id : throw Refusal.Because("玩家不存在");
-
     IEnumerable<int> DrawPlaces(int own)
     {
         int[] reaches = [0, .. Tables.Text(Keys["Reaches"]).Split('|').Select(int.Parse)];

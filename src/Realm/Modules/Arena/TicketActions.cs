@@ -48,6 +48,9 @@ abstract class TicketActions(ArenaKeys keys) : ModuleActions
     /// <summary>The band of a place in a table whose rows name the last place that they cover; null behind the last.</summary>
     protected T? BandOf<T>(int place) where T : class, IRewardBand => Array.Find(Tables.All<T>(), band => band.Ranking >= place);
 
+    /// <summary>The player whom a request names.</summary>
+    protected static int NumberOf(string playerID) => int.TryParse(playerID, out int id) ? id : throw Refusal.Because("玩家不存在");
+
     /// <summary>Decides a fight that nobody watches: equals have even chances, and a fifth more power wins six of seven.</summary>
     protected bool Beats(int power, int other) => Random.NextDouble() < 1 / (1 + Math.Pow((double)other / Math.Max(power, 1), 10));
 

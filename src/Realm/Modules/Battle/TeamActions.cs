@@ -74,5 +74,8 @@ sealed class TeamActions : ModuleActions
     /// <summary>Of the heroes alone, as that of residents is reckoned.</summary>
     internal int PowerOf(JArray heroes) => heroes.OfType<JInt>().Sum(id => PowerOf(id.AsInt()));
 
+    /// <summary>That of the strongest team that the player could field.</summary>
+    internal int BestPower => Strongest.Take(Places).Sum(PowerOf);
+
     int PowerOf(int heroID) => HeroGrowth.Of(Heroes.Find(heroID), Tables).Power;
 }

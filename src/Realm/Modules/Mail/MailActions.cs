@@ -81,6 +81,7 @@ sealed class MailActions : ModuleActions
         My<MineActions>().CatchUp();
         My<ArenaActions>().CatchUp();
         My<PinnacleArenaActions>().CatchUp();
+        My<GloryActions>().CatchUp();
     }
 
     Mail Find(int id) => Box[id] is JObject json ? new(json) : throw Refusal.Because("邮件不存在");

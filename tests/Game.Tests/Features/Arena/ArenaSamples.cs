@@ -7,6 +7,61 @@ namespace Game.Tests.Features;
 
 static class ArenaSamples
 {
+    [SampleOf(typeof(ArenaLogDialog))]
+    static void Log()
+    {
+        Duels.InArena(isWon: true);
+        Duels.InArena(isWon: false);
+        ArenaLogDialog.Show();
+    }
+
+    [SampleOf(typeof(TeamInfoDialog))]
+    static void Champion() => Client.Arena.GetTopOnePlayerInfo(static _ => TeamInfoDialog.Show(Client.Arena.TopOnePlayer!));
+
+    [Sheet]
+    static void ArenaScreens(Studio studio)
+    {
+        studio.SignIn(clock: new Core.TestClock { Time = new(2024, 1, 3, 12, 0, 0) });
+        bool[] fights = [true, true, false, true];
+        foreach (bool isWon in fights)
+        {
+            Duels.InGlory(isWon);
+            Duels.InArena(isWon);
+        }
+        UI.Load.CloseUI();
+        Action[] screens =
+        [
+            CompeteBoard.Show, ArenaBoard.Show, Champion, ArenaLogDialog.Show, ArenaRuleDialog.Show, ArenaBestRankingDialog.Show,
+            ArenaChampionDialog.Show, static () => RankingBoard.Show(UIRankingType.Arena), GloryBoard.Show, GloryLogDialog.Show,
+            GloryRuleDialog.Show, static () => WorldBossTeamBoard.Show(new KeptGloryTeam()),
+        ];
+        foreach (var show in screens)
+        {
+            show();
+            SignedInStage.AwaitReplies();
+            studio.Run(2.5f);
+            studio.Shoot();
+            if (UI.Dialog.CurrentDialog is not (UIType.Menu_Arena or UIType.Menu_Glory)) UI.Dialog.CloseUI();
+        }
+    }
+
+    /// <summary>A real rival on both of glory's grounds.</summary>
+    [Sheet]
+    static void GloryFights(Studio studio)
+    {
+        studio.SignIn();
+        Duels.InGlory(isWon: true);
+        foreach (string scene in new[] { "GloryDawn", "GloryStars" })
+        {
+            Assert.True(Duels.Granted(Client.Glory.RefreshEnemy));
+            Duels.Rehearse(Client.Glory.Team!, Client.Glory.EnemyPlayers!.Team!, GameMode.Glory, scene);
+            studio.Shoot(scene);
+            PlayedLevel.Until(static () => GameModeGlory.Ins!.EnemyDiedNum + GameModeGlory.Ins.HeroDiedNum > 1);
+            studio.Run(0.6f);
+            studio.Shoot();
+        }
+    }
+
     /// <summary>Both grounds from the charge to the victory.</summary>
     [Sheet]
     static void ArenaFights(Studio studio)

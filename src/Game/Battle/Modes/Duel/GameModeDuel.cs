@@ -91,8 +91,8 @@ public abstract class GameModeDuel : GameModeBase
     /// <summary>Lines two whole teams up against each other.</summary>
     protected void SpawnTeams(TeamInfo team, EnemyDef[] rivals, bool checkHP = false)
     {
-        foreach (var hero in Hero.CreateParty(team.Heros, Ground.playerSpawn)) SendIn(hero);
         enemies.AddRange(ArenaEnemy.SpawnArenEnemy(Ground.enemySpawn, rivals, checkHP, dropAfterDeath: true));
+        foreach (var hero in Hero.CreateParty(team.Heros, Ground.playerSpawn)) SendIn(hero);
     }
 
     /// <summary>Lets one of the player's heroes run and strike as rivals do, or equal teams wouldn't be equal.</summary>

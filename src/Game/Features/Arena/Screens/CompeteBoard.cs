@@ -25,8 +25,8 @@ public sealed class CompeteBoard : DialogUI
         if (Client.PinnacleArena.GetFunc().Unlocked) Client.PinnacleArena.GetState(null);
     }
 
-    public void ShowArena() => arena.Enter(static () => Screens.Open("ArenaBoard"));
-    public void ShowGlory() => glory.Enter(static () => Screens.Open("GloryBoard"));
+    public void ShowArena() => arena.Enter(ArenaBoard.Show);
+    public void ShowGlory() => glory.Enter(GloryBoard.Show);
     public void ShowPinnacleArena() => pinnacleArena.Enter(PinnacleArenaBoard.Show);
     public void ShowConquest() => conquest.Enter(ConquestBoard.Show);
 

@@ -12,6 +12,7 @@ public sealed class RankingBoard : DialogUI
     public Label labTitle = null!, labRanking = null!, labRankingText = null!;
     public CommonPlayerIcon icon = null!;
     public RankingPodium podium = null!;
+    public AreanaWorshipMoney worshipMoney = null!;
     public Node tabs = null!;
     public Template tab = null!;
 
@@ -53,6 +54,7 @@ public sealed class RankingBoard : DialogUI
         foreach (var node in tabs.Children) node.Get<RankingType>()!.Refresh();
         icon.SetData(Client.Me);
         labRanking.Text = labRankingText.Text = "";
+        worshipMoney.SetShown(false);
         var page = Array.Find(RankingPage.All, page => page.Type == type);
         page?.Fetch((place, rows) =>
         {
@@ -72,6 +74,7 @@ public sealed class RankingBoard : DialogUI
         scrollContent.ClearData();
         scrollContent.item = page.Row;
         scrollContent.setData(rows);
+        worshipMoney.Refresh(page.Type == UIRankingType.Arena);
         podium.Show(rows.OfType<IPlayerLeader>());
     }
 

@@ -15,6 +15,11 @@ public sealed record RankingPage(UIRankingType Type, string Tab, ListItemName Ro
     /// <summary>In the order of their tabs.</summary>
     public static readonly RankingPage[] All =
     [
+        new(UIRankingType.Arena, "竞技场", ListItemName.ArenaRankingItem,
+            static show => Client.Arena.GetLeaderBoard((_, rows) => show(Client.Arena.Ranking, rows)))
+        {
+            Feature = "Arena", Notify = static () => Client.Arena.RankingNotify,
+        },
         new(UIRankingType.TotalBattlePower, "总战斗力", ListItemName.PlayerRankingItem,
             static show => Boards.GetTotalBattlePowerBoard((_, rows) => show(Boards.TotalBatttlePowerRanking, rows)))
         {
@@ -29,6 +34,11 @@ public sealed record RankingPage(UIRankingType Type, string Tab, ListItemName Ro
             static show => Boards.GetCampaignLeaderBoard((_, rows) => show(Client.Campaign.Ranking, rows)))
         {
             Notify = static () => Boards.CampaignNotify,
+        },
+        new(UIRankingType.Glory, "荣耀之战", ListItemName.GloryRankingItem,
+            static show => Client.Glory.GetLeaderBoard((_, rows) => show(Client.Glory.Ranking, rows)))
+        {
+            Feature = "Glory",
         },
         new(UIRankingType.Achieve, "玩家成就", ListItemName.PlayerRankingItem,
             static show => Boards.GetAchieveRank((_, rows) => show(Boards.AchieveRanking, rows))),

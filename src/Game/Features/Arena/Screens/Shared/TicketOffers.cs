@@ -17,11 +17,12 @@ public static class TicketOffers
         return arena.CanEnter;
     }
 
-    public static void BuyTicket(TicketModule arena, Action onBought)
+    /// <param name="name">What the tickets are called after, if not the feature.</param>
+    public static void BuyTicket(TicketModule arena, Action onBought, string? name = null)
     {
         string offer = $"是否要支付 {arena.BuyTicketGemCost} 元宝购买门票，增加{arena.PlayLimit}次挑战机会？";
         if (arena.GetBuyTicketFunc() is { Unlocked: false } locked) TextTip.Show(locked.Description);
-        else NoticeTip.Show(new($"这是您今天第{arena.TodayBuyTicket + 1}次购买门票\n{offer}", () => Buy(arena, onBought)));
+        else NoticeTip.Show(new($"这是您今天第{arena.TodayBuyTicket + 1}次购买门票\n{offer}", () => Buy(arena, onBought, name)));
     }
 
     public static void ResetCD(LadderModule arena, Action onReset)
@@ -31,14 +32,14 @@ public static class TicketOffers
         else NoticeTip.Show(new($"是否支付 {arena.ResetCDGemCost} 元宝重置战斗CD，让你的队伍可以立即进入战斗？", () => Reset(arena, onReset)));
     }
 
-    static void Buy(TicketModule arena, Action onBought)
+    static void Buy(TicketModule arena, Action onBought, string? name)
     {
         switch (arena.GetBuyTicketState())
         {
             case BuyArenaTicketState.HasRemainPlayTimes: TextTip.Show("挑战次数有剩余，无需购买门票"); break;
             case BuyArenaTicketState.Limited: TextTip.Show("达到购买次数上限"); break;
             case BuyArenaTicketState.NoGem: GameUIInterface.ShowNoGemTip(); break;
-            default: arena.BuyTicket(Telling($"{arena.GetFunc().DisplayName}门票购买成功", onBought)); break;
+            default: arena.BuyTicket(Telling($"{name ?? arena.GetFunc().DisplayName}门票购买成功", onBought)); break;
         }
     }
 

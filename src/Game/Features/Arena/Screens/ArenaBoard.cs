@@ -1,0 +1,125 @@
+namespace GameUI;
+
+/// <summary>The player's place and defence beside the rivals who can be challenged.</summary>
+public sealed class ArenaBoard : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Menu_Arena, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Arena/ArenaBoard"]) { SortIndex = 0 };
+
+    List<ArenaEnemy>? listed;
+    int shownWait;
+
+    public Label labTitle = null!, labRanking = null!, labBattlePower = null!, labFightCount = null!, labVipTip = null!;
+    public Label labNextTime = null!, labDiamondNum = null!;
+    public CommonPlayerIcon icon = null!;
+    public HeroFace[] defenders = [];
+    public Node goReset = null!, goChange = null!, goBuy = null!;
+    public LoopListContent scrollContent = null!;
+
+    public static ArenaBoard? instance => UI.Dialog.GetBaseUI<ArenaBoard>(ThisInfo.Type);
+
+    static ModArena Arena => Client.Arena;
+
+    public static void Show()
+    {
+        if (Arena.GetFunc() is { Unlocked: false } locked) TextTip.Show(locked.Description);
+        else Arena.RefreshInfo(static isThere => { if (isThere) UI.Dialog.ShowUI<ArenaBoard>(ThisInfo); });
+    }
+
+    public override void SetData()
+    {
+        labTitle.Text = Arena.GetFunc().DisplayName;
+        labVipTip.Text = $"VIP {UIData.StrColorLightRed}<size=26>{Arena.NoCDAtVIPLevel}</size>{UIData.StrColorEnd} 再次挑战无等待时间";
+        icon.SetData(Client.Me);
+        UpdateBoardData();
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        UpdateBoardData();
+    }
+
+    public void UpdateBoardData()
+    {
+        if (IsDestroyed) return;
+        labRanking.Text = Arena.HistroyRanking == 0 ? "未入榜" : $"{Arena.Ranking}";
+        labBattlePower.Write(Arena.DefenceTeam?.TotalBattlePoint ?? 0);
+        labFightCount.Text = $"{Arena.RemainPlayTimes}/{Arena.PlayLimit}";
+        defenders.ShowHeroes(Arena.DefenceTeam?.Heros ?? []);
+        UpdateButton();
+        if (Arena.EnemyPlayers is { } rivals && rivals != listed) scrollContent.setData(listed = rivals);
+    }
+
+    public void ShowFightPrepare() => FightPrepareBoard.Show(new ArenaDefencePreparation());
+    public void ResetCD() => TicketOffers.ResetCD(Arena, UpdateBoardData);
+    public void BuyTicket() => TicketOffers.BuyTicket(Arena, UpdateBoardData);
+    public void ShowArenaLogDialog() => ArenaLogDialog.Show();
+    public void ShowArenaRuleDialog() => ArenaRuleDialog.Show();
+
+    public void ChangeEnemy()
+    {
+        int cost = Arena.RefreshEnemyCost;
+        if (Client.Me.Gem.Amount < cost)
+            NoticeTip.Show(new($"刷新敌人需花费{cost}元宝，您的元宝不足!\n是否充值？", 2, "充值", "取消", DiamondDialog.Show, null));
+        else if (cost < 1) Refresh();
+        else NoticeTip.Show(new($"是否支付 {cost} 元宝刷新对手", Refresh));
+
+        void Refresh() => Arena.RefreshEnemy(_ => UpdateBoardData());
+    }
+
+    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.System_OverDay, OnNewDay);
+    protected override void OnDisable() => Client.EventMgr?.RemoveListener(EventEnum.System_OverDay, OnNewDay);
+
+    protected override void OnFrame()
+    {
+        if (Arena.PlayCDTime != shownWait) UpdateButton();
+    }
+
+    void OnNewDay(EventEnum eventType, object[] args) => Arena.RefreshInfo(_ => UpdateBoardData());
+
+    void UpdateButton()
+    {
+        var state = Arena.GetEnterState();
+        (goChange.Active, goReset.Active) = (state == ArenaEnterState.CanEnter, state == ArenaEnterState.InCD);
+        goBuy.Active = state == ArenaEnterState.Limited;
+        labDiamondNum.Write(Arena.ResetCDGemCost);
+        labNextTime.Text = CommonUtil.GetSimpleFormatTime(shownWait = Arena.PlayCDTime);
+    }
+}
+
+/// <summary>A rival on that board, in person; a click shows their team.</summary>
+public sealed class ArenaEnemyItem : BaseLoopListItem
+{
+    ArenaEnemy info = null!;
+
+    public CharacterRotate figure = null!;
+    public Label labRanking = null!, labName = null!, labLevel = null!, labBattlePower = null!;
+    public HeroFace[] team = [];
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        info = (ArenaEnemy)data;
+        (labName.Text, labLevel.Text) = (Label.Escape(info.GetNickName()), $"Lv.{info.Level.Level}");
+        labRanking.Write(info.Ranking);
+        labBattlePower.Write(info.BattlePoint);
+        team.ShowHeroes(info.Team!.Heros);
+        if (info.Figure is { } hero) figure.ShowSingleHero(hero);
+    }
+
+    public void ShowTeamInfo() => TeamInfoDialog.Show(info);
+
+    public void FightPrepare()
+    {
+        if (TicketOffers.Allows(Client.Arena, ArenaBoard.instance!.UpdateBoardData)) FightPrepareBoard.Show(new ArenaPreparation(info));
+    }
+}
+
+/// <summary>Goes on the button that leads to an arena's shop.</summary>
+public sealed class ArenaStoreButton : Component, IClickable
+{
+    public ShopType type = ShopType.Arena;
+
+    public void OnClick(Pointer pointer) => StoreBoard.Show(type, false);
+}

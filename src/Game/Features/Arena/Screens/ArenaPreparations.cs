@@ -1,0 +1,33 @@
+namespace GameUI;
+
+/// <summary>The team that defends the player's place.</summary>
+public sealed class ArenaDefencePreparation : Preparation
+{
+    public override FightPrepareClass Class => FightPrepareClass.ArenaDefence;
+    public override string Goal => "防守阵容";
+    public override int UsableHeroes => Client.Me.MyHerosCount;
+
+    public override TeamInfo MakeTeam() => CopyOf(Client.Arena.DefenceTeam ?? new());
+
+    public override void Confirm(TeamInfo team, Action<bool> onDone) => Client.Arena.SaveDefenceTeam(team, team.TotalBattlePoint, onDone);
+}
+
+/// <summary>The team that challenges a rival: the last one that did, or else the defenders.</summary>
+public sealed class ArenaPreparation(ArenaEnemy rival) : Preparation
+{
+    public override FightPrepareClass Class => FightPrepareClass.ArenaBattle;
+    public override string Goal => $"挑战 {Label.Escape(rival.GetNickName())}";
+    public override int UsableHeroes => Client.Me.MyHerosCount;
+
+    static ModArena Arena => Client.Arena;
+
+    public override TeamInfo MakeTeam() => CopyOf(Arena.BattleTeam.Leader is null ? Arena.DefenceTeam ?? new() : Arena.BattleTeam);
+
+    public override bool Check(TeamInfo team, bool isGuiding) => TicketOffers.Allows(Arena, static () => { });
+
+    public override void Confirm(TeamInfo team, Action<bool> onDone)
+    {
+        Arena.SetBattleTeam(team);
+        StartBattle(onStarted => Arena.StartGame(rival, onStarted), onDone);
+    }
+}

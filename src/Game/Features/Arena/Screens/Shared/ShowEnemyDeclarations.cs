@@ -1,0 +1,57 @@
+namespace GameUI;
+
+/// <summary>Goes on the scroll view of a list of rivals: while that rests, one of those in view after another says a few words.</summary>
+[Needs(typeof(ScrollView))]
+public sealed class ShowEnemyDeclarations : Component
+{
+    const float SettleSeconds = 1.5f;
+
+    Routine? talking;
+
+    public string[] lines = [];
+    public float switchTime = 3;
+
+    protected override void OnCreate()
+    {
+        Get<ScrollView>()!.DragStarted.Add(Hush);
+        Get<ScrollView>()!.DragEnded.Add(Begin);
+    }
+
+    protected override void OnEnable() => Begin();
+
+    void Begin()
+    {
+        Hush();
+        talking = Run(Talk());
+    }
+
+    void Hush()
+    {
+        talking?.Stop();
+        foreach (var bubble in Node.AllBelow<RivalDeclaration>()) bubble.Say(null);
+    }
+
+    IEnumerator<Wait> Talk()
+    {
+        yield return Wait.Seconds(SettleSeconds);
+        while (true)
+        {
+            var speaker = Node.AllBelow<RivalDeclaration>().Where(IsInView).Shuffle().FirstOrDefault();
+            speaker?.Say(lines[Random.Shared.Next(lines.Length)]);
+            yield return Wait.Seconds(switchTime);
+            if (speaker is { IsDestroyed: false }) speaker.Say(null);
+        }
+    }
+
+    bool IsInView(RivalDeclaration bubble) => bubble.Node.IsActive
+        && Math.Abs(bubble.Node.WorldPosition.X - Node.WorldPosition.X) < Node.Rect!.Size.X * Node.WorldScale.X / 2;
+}
+
+/// <summary>The bubble over a rival; the part RivalBubble.</summary>
+public sealed class RivalDeclaration : Component
+{
+    public Label words = null!;
+
+    /// <summary>Null for silence.</summary>
+    public void Say(string? line) => (words.Text, words.Node.Parent!.Active) = (line ?? "", line is not null);
+}

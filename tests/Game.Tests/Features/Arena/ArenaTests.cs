@@ -1,0 +1,212 @@
+using Engine;
+using Game.Tests.Battle;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Data.Json;
+using OrvPlugin.Tests;
+using Xunit.Abstractions;
+using static Game.Tests.Features.Duels;
+
+namespace Game.Tests.Features;
+
+/// <summary>The arena's rules in the game and in the realm.</summary>
+public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
+{
+    readonly Core.TestClock clock = new() { Time = new(2024, 1, 3, 12, 0, 0) };
+    SignedInStage? stage;
+
+    static ModArena Arena => Client.Arena;
+
+    public void Dispose() => stage?.Dispose();
+
+    [Theory]
+    [InlineData(1, 1, null, "1"), InlineData(3, 3, 2, "3"), InlineData(7, 10, 3, "4至第10")]
+    [InlineData(80, null, 50, null), InlineData(0, null, 50, null)]
+    public void APlaceHasItsBandAndABetterOne(int place, int? band, int? better, string? places)
+    {
+        RewardBands bands = [.. new[] { 1, 2, 3, 10, 50 }.Select(static last => new RankingReward(last, []))];
+        Assert.Equal((band, better), (bands.Of(place)?.Ranking, bands.Above(place)?.Ranking));
+        Assert.Equal(places, bands.Of(place) is { } own ? bands.PlacesOf(own) : null);
+    }
+
+    [Fact, Logs("战斗CD未结束")]
+    public void FightsWaitsAndTicketsRunOutInTurn()
+    {
+        SignIn(Account.New, level: 30);
+        InArena(isWon: false);
+        Assert.Equal((ArenaEnterState.InCD, ResetArenaCDState.NoGem), (Arena.GetEnterState(), Arena.GetResetCDState()));
+        Assert.False(Granted(Arena.ArenaInfo.StartGame)); // the realm keeps the wait too
+        StoryShortcuts.Give(10200, 500);
+        SignedInStage.AwaitReplies();
+        int gems = Client.Me.Gem.Amount;
+        Assert.True(Granted(Arena.ResetCD));
+        Assert.False(Granted(Arena.BuyTicket));
+        for (int fights = 1; Arena.GetEnterState() != ArenaEnterState.BuyTicketLimited; fights++)
+        {
+            Assert.Equal(fights % Arena.PlayLimit == 0 ? ArenaEnterState.Limited : ArenaEnterState.CanEnter, Arena.GetEnterState());
+            InArena(isWon: false);
+            clock.Time += TimeSpan.FromSeconds(Arena.PlayInterval);
+        }
+        Assert.Equal(gems - Arena.ResetCDGemCost - Arena.LimitBuyTicket * Arena.BuyTicketGemCost, Client.Me.Gem.Amount);
+    }
+
+    [Fact]
+    public void AResultCountsOnlyAfterItsStartOnceAndAgainstWhoWasOffered()
+    {
+        SignIn();
+        using var bajie = new OtherPlayer("Bajie");
+        var offered = bajie.Do("Arena", "GetEnemy", false)[0];
+        var (rival, other) = (offered[0]["ID"].AsString(), offered[1]["ID"].AsString());
+        Assert.Equal(offered.ToString(), bajie.Do("Arena", "GetEnemy", false)[0].ToString());
+        Assert.Equal("战斗尚未开始", End(bajie, "Win", rival).Info);
+        Assert.Equal("对手已经变了，请重新选择", bajie.Ask("Arena", "Start", bajie.Do("Arena", "GetTopOneInfo")[0]["ID"].AsString()).Info);
+        bajie.Do("Arena", "Start", rival);
+        Assert.Equal("战斗尚未开始", End(bajie, "Win", other).Info);
+        var won = End(bajie, "Win", rival).Result;
+        Assert.Equal(offered[0]["Ranking"].AsInt(), won[0].AsInt());
+        Assert.True(won[2].AsInt() > 0);
+        Assert.Equal(won.ToString(), End(bajie, "Win", rival).Result.ToString());
+        Assert.Equal("战斗已经结束", End(bajie, "Fail", rival).Info);
+        Assert.Single(bajie.Do("Arena", "GetBattleLog")[0].AsArray());
+    }
+
+    [Fact]
+    public void TwoPlayersFightForTheFirstPlaceAndItsTitle()
+    {
+        SignIn();
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        bajie.Do("RandomPlay", "Give", 10200, 1000);
+        while (Arena.Ranking != 1) InArena(isWon: true);
+        Assert.True(Granted(static onDone => Client.Leaderboard.TitleRob(TitleRobType.Arena, 1, onDone)));
+        Assert.Equal(1, Client.Item[32201]!.NowAmount);
+
+        for (int place = 0; place != 1;)
+        {
+            bajie.Ask("Arena", "BuyTicket");
+            string rival = bajie.Do("Arena", "GetEnemy", false)[0][0]["ID"].AsString();
+            bajie.Do("Arena", "Start", rival);
+            place = End(bajie, "Win", rival).Result[0].AsInt();
+        }
+        bajie.Do("Player", "TitleRob", (int)TitleRobType.Arena, 1);
+        World.Current.StepUntil(static () => Client.Item[32201]!.NowAmount == 0, static () => "the title stays");
+        Assert.Equal(bajie.ID, bajie.Do("ArenaRanking", "GetArenaRanking")[0]["ArenaFirst"]["Player"]["ID"].AsString());
+        Assert.Equal(("八戒", false, true), Log().Select(static fight => (fight.Enemy.Nickname, fight.Win, fight.IsDefence)).First());
+
+        // The place that was offered has changed hands by the time the fight is won.
+        Assert.True(Granted(Arena.RefreshInfo));
+        var second = Arena.EnemyPlayers!.First(rival => rival.PlayerID != bajie.ID);
+        Report(onDone => Arena.StartGame(second, onDone), isWon: true);
+        var board = bajie.Do("Arena", "GetLeaderBoard")[1].AsArray();
+        Assert.Equal(Enumerable.Range(1, 50), board.Select(static row => row["Ranking"].AsInt()));
+        Assert.Equal(50, board.Select(static row => row["ID"].AsString()).Distinct().Count());
+    }
+
+    [Fact]
+    public void EveryDayPaysOnceThoughNobodyPlaysAndResidentsChallengeBack()
+    {
+        SignIn();
+        using var bajie = new OtherPlayer("Bajie");
+        string rival = bajie.Do("Arena", "GetEnemy", false)[0][0]["ID"].AsString();
+        bajie.Do("Arena", "Start", rival);
+        int won = End(bajie, "Win", rival).Result[0].AsInt();
+        clock.Time += TimeSpan.FromDays(6);
+        for (int look = 0; look < 2; look++)
+            Assert.Equal(6, bajie.Do("Mail", "FetchMailList")[0].AsArray().Count(static mail => mail["Title"].AsString() == "竞技场每日奖励"));
+        var state = bajie.Do("Arena", "GetArenaState");
+        Assert.True(state[0].AsInt() > won, "one hero of level 1 keeps no place");
+        Assert.Equal(won, state[1].AsInt());
+        var log = bajie.Do("Arena", "GetBattleLog")[0].AsArray();
+        Assert.Equal(won - state[0].AsInt(), log.Where(static fight => fight["IsDefence"].AsBool()).Sum(static fight =>
+            fight["RankingChange"].AsInt()));
+    }
+
+    [Fact]
+    public void TheFirstThreeCollectWhatWorshipLeaves()
+    {
+        SignIn();
+        using var bajie = new OtherPlayer("Bajie");
+        while (Arena.Ranking != 1) InArena(isWon: true);
+        var board = bajie.Do("Arena", "GetLeaderBoard")[1].AsArray();
+        bajie.Do("Arena", "Worship", Client.Me.PlayerID);
+        Assert.Equal("您已经膜拜过该玩家", bajie.Ask("Arena", "Worship", Client.Me.PlayerID).Info);
+        Assert.NotEqual(0, bajie.Ask("Arena", "Worship", board[3]["ID"].AsString()).Code);
+        List<int> collected = [];
+        for (int i = 0; i < 2; i++) Arena.BeWorshipGetMoney((_, gold) => collected.Add(gold));
+        SignedInStage.AwaitReplies();
+        Assert.Equal([Client.System.GetMiscValue<int>("Arena.BeWorshippedReward"), 0], collected);
+    }
+
+    /// <summary>With real fights against whoever is offered, the weakest first after a loss.</summary>
+    [Theory, InlineData(20), InlineData(50)]
+    public void ASteadyPlayerClimbsUntilRivalsAreTooStrong(int level)
+    {
+        SignIn();
+        BattleRandom.Seed(level);
+        List<(int Level, bool IsWon)> fights = [];
+        for (int choice = 0; choice < 4 && fights.Count < 30;)
+        {
+            Assert.True(Granted(Arena.RefreshInfo));
+            var rival = Arena.EnemyPlayers![choice];
+            Rehearse(PlayedLevel.TeamAtPace(level), rival.Team!);
+            fights.Add((rival.Level, FightOut() == true));
+            Client.Game.CloseMap();
+            choice = fights[^1].IsWon ? 0 : choice + 1;
+            if (!fights[^1].IsWon) continue;
+            if (Arena.RemainPlayTimes == 0) Assert.True(Granted(Arena.BuyTicket));
+            Arena.SetBattleTeam(Arena.DefenceTeam);
+            Report(onDone => Arena.StartGame(rival, onDone), isWon: true);
+        }
+        output.WriteLine($"place {Arena.Ranking} after {string.Join(" ", fights.Select(static f => $"{f.Level}{(f.IsWon ? "+" : "-")}"))}");
+        Assert.Contains(fights, static fight => !fight.IsWon);
+        Assert.InRange(fights.Where(static fight => fight.IsWon).Max(static fight => fight.Level), level - 8, level + 20);
+    }
+
+    [Fact]
+    public void GivingUpAfterTheWinChangesNothingButPuttingTheWindowAwayLogsOut()
+    {
+        SignIn();
+        Fight();
+        ((DuelPlayBoard)GameModeBase.gameUIInterface!).Node.AllBelow<SurrenderButton>().First().OnClick(null!);
+        bool hasGivenUp = false;
+        Client.EventMgr.AddListener(EventEnum.Game_Arena_Surrender, (_, _) => hasGivenUp = true);
+        Decide(isWon: true);
+        stage!.Run(0.3f);
+        UI.Tip.Node.AllBelow<NoticeTip>().First().OkButton();
+        PlayedLevel.Until(static () => Arena.HistroyRanking > 0);
+        Assert.False(hasGivenUp);
+
+        Client.Game.CloseMap();
+        Fight();
+        World.Current.Get<AppEvents>().Feed(minimized: false, focused: false);
+        Assert.True(Client.IsInited);
+        World.Current.Get<AppEvents>().Feed(minimized: true, focused: false);
+        Assert.False(Client.IsInited);
+
+        static void Fight()
+        {
+            Assert.True(Granted(Arena.RefreshInfo));
+            Arena.SetBattleTeam(Arena.DefenceTeam);
+            PlayedLevel.Enter(static () => Arena.StartGame(Arena.EnemyPlayers![0], Assert.True));
+            PlayedLevel.Until(static () => !PlayedLevel.Driver.NotInBattle);
+        }
+    }
+
+    static Realm.Tests.Reply End(OtherPlayer player, string action, string rival) =>
+        player.Ask("Arena", action, rival, new JArray { 8001 }, new JNull());
+
+    static List<BattleLog> Log()
+    {
+        List<BattleLog>? log = null;
+        Arena.GetBattleLog((_, fights) => log = fights);
+        SignedInStage.AwaitReplies();
+        return log!;
+    }
+
+    void SignIn(Account account = Account.Tester, int level = 0)
+    {
+        stage = new(account, clock: clock);
+        if (level > 0) StoryShortcuts.RiseTo(level);
+        SignedInStage.AwaitReplies();
+    }
+}

@@ -1,0 +1,85 @@
+using Game.Tests.Battle;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using Xunit.Abstractions;
+
+namespace Game.Tests.Features;
+
+/// <summary>Duels on their real grounds.</summary>
+public sealed class DuelTests(ITestOutputHelper output) : IDisposable
+{
+    readonly SignedInStage stage = new(Account.New);
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory, InlineData(GameMode.Arena, 20), InlineData(GameMode.Arena, 70), InlineData(GameMode.Glory, 50)]
+    public void EqualTeamsWinAboutEquallyOftenFromEitherSide(GameMode mode, int level)
+    {
+        const int fights = 40;
+        var (wins, unfinished, seconds) = (0, 0, 0f);
+        for (int seed = 0; seed < fights; seed++)
+        {
+            BattleRandom.Seed(seed);
+            Duels.Rehearse(Team(), Team(), mode);
+            bool? isWon = Duels.FightOut();
+            (wins, unfinished) = (wins + (isWon == true ? 1 : 0), unfinished + (isWon is null ? 1 : 0));
+            seconds += PlayedLevel.Driver.TotalTime;
+        }
+        output.WriteLine($"{wins} of {fights} won, {unfinished} out of time, {seconds / fights:0} s each");
+        Assert.InRange(wins, fights / 4, fights * 3 / 4);
+        Assert.InRange(unfinished, 0, fights / 10);
+
+        // In glory the rival's heroes come in an order of their own.
+        TeamInfo Team()
+        {
+            var team = PlayedLevel.TeamAtPace(level);
+            EnemyDef[] order = [.. team.Heros.OfType<HeroInfo>().Select(static hero => new EnemyDef(hero))];
+            GloryEnemy.SortHeros(order);
+            return mode == GameMode.Glory ? Duels.GloryTeam(order.Select(static hero => hero.HeroInfo)) : team;
+        }
+    }
+
+    [Fact]
+    public void TheBarsFollowEachSideAndTheTimeIsAgainstTheChallenger()
+    {
+        Duels.Rehearse(PlayedLevel.TeamAtPace(30), PlayedLevel.TeamAtPace(30));
+        var (board, mode) = ((ArenaPlayBoard)GameModeBase.gameUIInterface!, GameModeArena.Ins!);
+        PlayedLevel.Driver.HoldGame();
+        foreach (var hero in Game.Hero.Party.Take(2).ToList()) Duels.Kill(hero);
+        foreach (var rival in mode.enemies.Skip(1).ToList()) Duels.Kill(rival);
+        stage.Run(1);
+        Assert.Equal(2, Game.Hero.currentControledHero!.index);
+        Assert.Equal([true, true, false, false, false], board.heroInfos.Take(5).Select(static slot => slot.skill.isDied));
+        Assert.InRange(board.enemySide.Life, 0.1f, board.mySide.Life);
+        Assert.InRange(board.mySide.Life, 0.3f, 0.7f);
+
+        PlayedLevel.Driver.AreaTime = 0.01f;
+        PlayedLevel.Driver.ResumeHoldGame();
+        PlayedLevel.Until(static () => UI.Dialog.CurrentDialog == UIType.Menu_Defeat);
+    }
+
+    [Fact]
+    public void InGloryTheNextTakesThePlaceOfWhoFalls()
+    {
+        HeroInfo[] mine = [.. PlayedLevel.TeamAtPace(50).Heros.OfType<HeroInfo>()];
+        var theirs = Duels.GloryTeam(PlayedLevel.TeamAtPace(50).Heros.OfType<HeroInfo>().Take(4));
+        Duels.Rehearse(Duels.GloryTeam(mine), theirs, GameMode.Glory, "GloryDawn");
+        var (board, mode) = ((GloryPlayBoard)GameModeBase.gameUIInterface!, GameModeGlory.Ins!);
+        PlayedLevel.Driver.HoldGame();
+        foreach (int place in new[] { 1, 1, 0 }) Kill(Game.Hero.HeroList[place]!);
+        Assert.Equal([mine[4], mine[2]], Game.Hero.Party.Where(static hero => hero.IsAlive).Select(static hero => hero.c.heroInfo));
+        Assert.Equal([true, false, false], board.heroInfos.Select(static slot => slot.skill.isDied));
+
+        for (int fallen = 0; fallen < 3; fallen++) Kill(mode.enemies[0]);
+        Assert.Equal(("3", "3", false), (board.labMeKill.Text, board.labEnemyKill.Text, PlayedLevel.Driver.gameIsOver));
+        Kill(mode.enemies.Single());
+        PlayedLevel.Until(static () => UI.Dialog.CurrentDialog == UIType.Menu_ArenaVictory);
+
+        void Kill(CharacterCom fighter)
+        {
+            Duels.Kill(fighter);
+            stage.Run(0.2f);
+        }
+    }
+}
