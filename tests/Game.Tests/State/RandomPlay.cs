@@ -149,7 +149,7 @@ sealed class RandomPlay : IDisposable
     }
 
     // So high that everything is open.
-    static void RiseTo(JArray reply)
+    internal static void RiseTo(JArray reply)
     {
         Client.Me.Level.SetValue(reply[0].AsInt(), reply[1].AsInt());
         Client.Me.VIPLevel.SetValue(reply[2].AsInt(), reply[3].AsInt());

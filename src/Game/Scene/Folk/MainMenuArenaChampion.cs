@@ -5,8 +5,6 @@ public sealed class MainMenuArenaChampion : Component, IMainMenuCanBeSelected
 {
     bool shouldDisplay;
 
-    [NotASetting] public PlayerInfo Champion { get; set; } = null!;
-
     public void BeSelected()
     {
         shouldDisplay = true;
@@ -32,8 +30,7 @@ public sealed class MainMenuArenaChampion : Component, IMainMenuCanBeSelected
         if (!shouldDisplay || !IsNear) return;
         shouldDisplay = false;
         MainMenuGameCamera.Ins!.Halt();
-        if (Screens.Has("ArenaChampionDialog")) ArenaChampionDialog.Show();
-        else ChatPlayerInfoDialog.Show(Champion);
+        ArenaChampionDialog.Show();
     }
 
     bool IsNear => MainMenuGameCamera.Ins is { } town && town.DistanceTo(Node) < town.DistanceCanChat;

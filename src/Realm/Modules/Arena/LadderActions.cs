@@ -15,8 +15,8 @@ abstract partial class LadderActions(ArenaKeys keys, string statue) : TicketActi
     public JArray ResetCD()
     {
         CheckFeature(Keys["ResetCD"]);
-        Check(IsWaiting, "战斗CD已结束，无需重置");
-        Bag.Take(ItemType.Gem, Misc("ResetCDGemCost"));
+        Check(IsWaiting || NeverWaits, "战斗CD已结束，无需重置");
+        Bag.Take(ItemType.Gem, NeverWaits ? 0 : Misc("ResetCDGemCost"));
         LastTime = 0;
         return [Bag.AmountOf(ItemType.Gem), CountToday(Keys.Resets, int.MaxValue)];
     }

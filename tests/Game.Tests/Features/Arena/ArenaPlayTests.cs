@@ -71,14 +71,18 @@ public sealed class ArenaPlayTests
     public void TheChampionIsWorshippedOnceADayAtTheStatueOrInTheRanking() => PlayedGame.Play(Account.Tester, static game =>
     {
         int gold = Client.Me.Gold.Amount;
-        Engine.World.Current.Scene.AllBelow<MainMenuArenaChampion>().First().BeSelected();
+        MainMenuGameCamera.Ins!.ResetTargetPos(new(16, 2.15f, 62));
+        World.Current.Scene.AllBelow<MainMenuArenaChampion>().First().BeSelected();
         game.Read("竞技场第一");
         game.Click("膜拜");
         game.Read($"获得{Arena.WorshipReward}金币");
         game.Press(Key.Escape);
         game.ClickOn(nameof(RankListName));
         game.Click("膜拜");
+        game.Read($"膜拜获得{Arena.WorshipReward}金币");
+        game.Click("确定");
+        game.Click("膜拜");
         game.Read("您已经膜拜过该玩家");
-        Assert.Equal(gold + Arena.WorshipReward, Client.Me.Gold.Amount);
+        Assert.Equal(gold + 2 * Arena.WorshipReward, Client.Me.Gold.Amount);
     });
 }

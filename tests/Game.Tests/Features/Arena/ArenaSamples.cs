@@ -10,8 +10,7 @@ static class ArenaSamples
     [SampleOf(typeof(ArenaLogDialog))]
     static void Log()
     {
-        Duels.InArena(isWon: true);
-        Duels.InArena(isWon: false);
+        if (Client.Arena.HistroyRanking == 0) Duels.InArena(isWon: true);
         ArenaLogDialog.Show();
     }
 
@@ -41,7 +40,7 @@ static class ArenaSamples
             SignedInStage.AwaitReplies();
             studio.Run(2.5f);
             studio.Shoot();
-            if (UI.Dialog.CurrentDialog is not (UIType.Menu_Arena or UIType.Menu_Glory)) UI.Dialog.CloseUI();
+            if (UI.Dialog.CurrentScreen is not (ArenaBoard or GloryBoard)) UI.Dialog.CloseUI();
         }
     }
 

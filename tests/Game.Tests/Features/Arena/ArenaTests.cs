@@ -35,10 +35,10 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
     {
         SignIn(Account.New, level: 30);
         InArena(isWon: false);
-        Assert.Equal((ArenaEnterState.InCD, ResetArenaCDState.NoGem), (Arena.GetEnterState(), Arena.GetResetCDState()));
+        Assert.Equal((ArenaEnterState.InCD, ResetArenaCDState.CanReset), (Arena.GetEnterState(), Arena.GetResetCDState()));
         Assert.False(Granted(Arena.ArenaInfo.StartGame)); // the realm keeps the wait too
         StoryShortcuts.Give(10200, 500);
-        SignedInStage.AwaitReplies();
+        Assert.True(Granted(Client.DataPack.AddCallBack));
         int gems = Client.Me.Gem.Amount;
         Assert.True(Granted(Arena.ResetCD));
         Assert.False(Granted(Arena.BuyTicket));
@@ -74,7 +74,9 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
     [Fact]
     public void TwoPlayersFightForTheFirstPlaceAndItsTitle()
     {
-        SignIn();
+        SignIn(Account.New); // the tester has every title
+        Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True, State.RandomPlay.RiseTo);
+        StoryShortcuts.Give(10200, 1000);
         using var bajie = new OtherPlayer("Bajie", "八戒");
         bajie.Do("RandomPlay", "Give", 10200, 1000);
         while (Arena.Ranking != 1) InArena(isWon: true);
@@ -84,7 +86,9 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
         for (int place = 0; place != 1;)
         {
             bajie.Ask("Arena", "BuyTicket");
-            string rival = bajie.Do("Arena", "GetEnemy", false)[0][0]["ID"].AsString();
+            var offered = bajie.Do("Arena", "GetEnemy", false)[0];
+            // The first is challenged from the second place, to which the beaten player then falls.
+            string rival = offered[offered[0]["Ranking"].AsInt() == 1 && place > 2 ? 1 : 0]["ID"].AsString();
             bajie.Do("Arena", "Start", rival);
             place = End(bajie, "Win", rival).Result[0].AsInt();
         }
@@ -93,11 +97,17 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
         Assert.Equal(bajie.ID, bajie.Do("ArenaRanking", "GetArenaRanking")[0]["ArenaFirst"]["Player"]["ID"].AsString());
         Assert.Equal(("八戒", false, true), Log().Select(static fight => (fight.Enemy.Nickname, fight.Win, fight.IsDefence)).First());
 
-        // The place that was offered has changed hands by the time the fight is won.
+        // Both fight each other at once; the challenger's win counts by the places at its end.
         Assert.True(Granted(Arena.RefreshInfo));
-        var second = Arena.EnemyPlayers!.First(rival => rival.PlayerID != bajie.ID);
-        Report(onDone => Arena.StartGame(second, onDone), isWon: true);
+        if (Arena.RemainPlayTimes == 0) Assert.True(Granted(Arena.BuyTicket));
+        Assert.True(Granted(onDone => Arena.StartGame(Arena.EnemyPlayers!.Single(rival => rival.PlayerID == bajie.ID), onDone)));
+        bajie.Ask("Arena", "BuyTicket");
+        bajie.Do("Arena", "GetEnemy", false);
+        bajie.Do("Arena", "Start", Client.Me.PlayerID);
+        Assert.True(Granted(Arena.ArenaInfo.GameWin));
+        Assert.Equal((1, 1), (Arena.Ranking, End(bajie, "Win", Client.Me.PlayerID).Result[0].AsInt()));
         var board = bajie.Do("Arena", "GetLeaderBoard")[1].AsArray();
+        Assert.Equal([bajie.ID, Client.Me.PlayerID], board.Take(2).Select(static row => row["ID"].AsString()));
         Assert.Equal(Enumerable.Range(1, 50), board.Select(static row => row["Ranking"].AsInt()));
         Assert.Equal(50, board.Select(static row => row["ID"].AsString()).Distinct().Count());
     }
@@ -133,7 +143,7 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
         Assert.NotEqual(0, bajie.Ask("Arena", "Worship", board[3]["ID"].AsString()).Code);
         List<int> collected = [];
         for (int i = 0; i < 2; i++) Arena.BeWorshipGetMoney((_, gold) => collected.Add(gold));
-        SignedInStage.AwaitReplies();
+        Assert.True(Granted(Client.DataPack.AddCallBack));
         Assert.Equal([Client.System.GetMiscValue<int>("Arena.BeWorshippedReward"), 0], collected);
     }
 
@@ -199,7 +209,7 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
     {
         List<BattleLog>? log = null;
         Arena.GetBattleLog((_, fights) => log = fights);
-        SignedInStage.AwaitReplies();
+        Assert.True(Granted(Client.DataPack.AddCallBack));
         return log!;
     }
 
@@ -207,6 +217,6 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
     {
         stage = new(account, clock: clock);
         if (level > 0) StoryShortcuts.RiseTo(level);
-        SignedInStage.AwaitReplies();
+        Assert.True(Granted(Client.DataPack.AddCallBack));
     }
 }

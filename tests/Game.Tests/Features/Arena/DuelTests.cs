@@ -56,7 +56,7 @@ public sealed class DuelTests(ITestOutputHelper output) : IDisposable
 
         PlayedLevel.Driver.AreaTime = 0.01f;
         PlayedLevel.Driver.ResumeHoldGame();
-        PlayedLevel.Until(static () => UI.Dialog.CurrentDialog == UIType.Menu_Defeat);
+        PlayedLevel.Until(static () => UI.Dialog.CurrentScreen is DefeatBoard);
     }
 
     [Fact]
@@ -74,7 +74,7 @@ public sealed class DuelTests(ITestOutputHelper output) : IDisposable
         for (int fallen = 0; fallen < 3; fallen++) Kill(mode.enemies[0]);
         Assert.Equal(("3", "3", false), (board.labMeKill.Text, board.labEnemyKill.Text, PlayedLevel.Driver.gameIsOver));
         Kill(mode.enemies.Single());
-        PlayedLevel.Until(static () => UI.Dialog.CurrentDialog == UIType.Menu_ArenaVictory);
+        PlayedLevel.Until(static () => UI.Dialog.CurrentScreen is ArenaVictoryBoard);
 
         void Kill(CharacterCom fighter)
         {

@@ -14,7 +14,7 @@ public sealed class RankingTests
     public void EveryTabShowsResidentsInOrderAndARowOpensTheirCard() => PlayedGame.Play(Account.Tester, game =>
     {
         game.ClickOn("RankListName");
-        game.Read("总战斗力排行榜");
+        game.Read("竞技场排行榜");
         foreach (var page in RankingPage.All.Reverse())
         {
             game.ClickAt(Studio.Find<RankingType>(UI.Dialog.Node).Single(tab =>
@@ -25,6 +25,8 @@ public sealed class RankingTests
             Assert.Equal([1, 2, 3, 4, 5, 6], rows.Take(6).Select(static row => row.RankingIndex));
             Assert.Equal(rows[0].Player.Nickname, RankingBoard.instance!.podium.names[0].Text);
         }
+        game.Click("总战斗力");
+        game.Read("总战斗力排行榜");
         game.Click("4");
         game.Read("添加好友");
         game.Press(Key.Escape);

@@ -89,10 +89,18 @@ public abstract class GameModeDuel : GameModeBase
     protected abstract void SpawnSides();
 
     /// <summary>Lines two whole teams up against each other.</summary>
-    protected void SpawnTeams(TeamInfo team, EnemyDef[] rivals, bool checkHP = false)
+    protected void SpawnTeams(TeamInfo team, EnemyDef[] rivals, bool checkHP = false) =>
+        LineUp(team.Heros, () => ArenaEnemy.SpawnArenEnemy(Ground.enemySpawn, rivals, checkHP, dropAfterDeath: true));
+
+    /// <summary>
+    /// Those who are made first act first in every frame, and so win nine of ten fights between equals: the lot says which side that is.
+    /// </summary>
+    protected void LineUp(IReadOnlyList<HeroInfo?> heroes, Func<IEnumerable<Rival>> spawnRivals)
     {
-        enemies.AddRange(ArenaEnemy.SpawnArenEnemy(Ground.enemySpawn, rivals, checkHP, dropAfterDeath: true));
-        foreach (var hero in Hero.CreateParty(team.Heros, Ground.playerSpawn)) SendIn(hero);
+        bool areRivalsFirst = BattleRandom.Value < 0.5f;
+        if (areRivalsFirst) enemies.AddRange(spawnRivals());
+        foreach (var hero in Hero.CreateParty(heroes, Ground.playerSpawn)) SendIn(hero);
+        if (!areRivalsFirst) enemies.AddRange(spawnRivals());
     }
 
     /// <summary>Lets one of the player's heroes run and strike as rivals do, or equal teams wouldn't be equal.</summary>

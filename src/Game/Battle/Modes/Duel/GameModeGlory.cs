@@ -20,8 +20,7 @@ public sealed class GameModeGlory : GameModeDuel
         HeroInfo[] team = [.. Client.Game.GameInfo.Team!.Heros.OfType<HeroInfo>()];
         EnemyDef[] rivals = [.. Level.LevelData.EnemyGroups[0].Enemys]; // a copy, since they are sorted
         CharacterManager.LoadPreloadTeam(team, isEnemy: false);
-        foreach (var hero in Hero.CreateParty([.. team.Take(InField)], Ground.playerSpawn)) SendIn(hero);
-        enemies.AddRange(GloryEnemy.SpawnArenEnemy(Ground.enemySpawn, rivals, checkHP: false));
+        LineUp([.. team.Take(InField)], () => GloryEnemy.SpawnArenEnemy(Ground.enemySpawn, rivals, checkHP: false));
         (waitingHeroes, waitingEnemies) = (new(team.Skip(InField)), new(rivals.Skip(InField)));
         SpawnRadicalBuff(GameMode.Glory);
         ShowCounts();
