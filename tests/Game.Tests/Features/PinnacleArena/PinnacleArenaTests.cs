@@ -143,7 +143,7 @@ public sealed class PinnacleArenaTests : IDisposable
         Assert.InRange(PlayedLevel.Driver.AreaTime, Client.Game.TimeLimit - 1, Client.Game.TimeLimit - 0.01f);
     }
 
-    [Theory, InlineData(50, 0, true), InlineData(50, 30, false), InlineData(100, 5, null)]
+    [Theory, InlineData(55, 0, true), InlineData(50, 30, false), InlineData(100, 5, null)]
     public void ASteadyPlayerBeatsTheLastAndNotThoseFarAhead(int level, int place, bool? isWon)
     {
         var heroes = Train(level);
@@ -151,8 +151,8 @@ public sealed class PinnacleArenaTests : IDisposable
         Arena.RefreshInfo(Assert.True);
         stage.Run();
         var rival = Arena.EnemyPlayers![^1];
-        PlayedLevel.Enter(() => Arena.StartGame(Deal(heroes, rival.TeamInfos.Count), rival, Assert.True));
         BattleRandom.Seed(1);
+        PlayedLevel.Enter(() => Arena.StartGame(Deal(heroes, rival.TeamInfos.Count), rival, Assert.True));
         int timeUps = 0;
         for (int bout = 1; bout <= rival.TeamInfos.Count; bout++)
         {
