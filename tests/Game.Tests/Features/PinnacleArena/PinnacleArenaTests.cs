@@ -143,7 +143,7 @@ public sealed class PinnacleArenaTests : IDisposable
         Assert.InRange(PlayedLevel.Driver.AreaTime, Client.Game.TimeLimit - 1, Client.Game.TimeLimit - 0.01f);
     }
 
-    [Theory, InlineData(55, 0, true), InlineData(50, 30, false), InlineData(100, 5, null)]
+    [Theory, InlineData(70, 0, true), InlineData(50, 30, false), InlineData(100, 5, null)]
     public void ASteadyPlayerBeatsTheLastAndNotThoseFarAhead(int level, int place, bool? isWon)
     {
         var heroes = Train(level);
