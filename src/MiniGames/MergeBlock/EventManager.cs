@@ -9,6 +9,9 @@ public static class EventManager
     /// <summary>A merge has made a number (int); a prop was used (ItemType); a video was watched. Never in the tutorial.</summary>
     public static readonly ClientEvent BlockMerged = new(), PropUsed = new(), VideoWatched = new();
 
+    /// <summary>A reward's pop-up, or a flight of coins, is over.</summary>
+    public static readonly ClientEvent GetRewardEnd = new();
+
     /// <summary>The rows have reached the top; the player may still revive.</summary>
     public static readonly ClientEvent GameOver = new();
 

@@ -31,7 +31,7 @@ public sealed class EveryPageTests : IDisposable
         foreach (var (width, height) in new[] { (1280, 720), (720, 1280), (540, 1280) })
         {
             stage.Resize(width, height);
-            var group = Open(page, 2);
+            var group = Open(page, Pages.Brief.GetValueOrDefault(page, 2));
             Template.CheckOperations(group.Holder);
             problems.AddRange(LayoutCheck.Run(group.Items, Host.Menu.Node.Rect!.OnScreen).Select(problem =>
                 $"{width} x {height}: {problem}"));

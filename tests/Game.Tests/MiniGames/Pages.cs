@@ -16,6 +16,12 @@ static class Pages
         .Where(static type => !type.IsAbstract && type.IsSubclassOf(typeof(UIBehaviour)) && type.GetMember("Show", Static).Length > 0)
         .ToDictionary(CasualGames.NameOf), StringComparer.Ordinal);
 
+    /// <summary>Pages that soon go by themselves, with the seconds after which they are at their best.</summary>
+    public static Dictionary<Type, float> Brief { get; } = new()
+    {
+        [typeof(MergeBlock.CoinsFlyPanel)] = 0.9f, [typeof(MergeBlock.CoinsFly)] = 1.2f,
+    };
+
     /// <summary>Enters the page's game, or tap-merge for a page of the shell, and closes whatever lies over its first page.</summary>
     public static void EnterGameOf(Type page)
     {
@@ -42,7 +48,7 @@ static class Pages
         studio.SignIn();
         EnterGameOf(page);
         Open(page);
-        studio.Run(studio.Options.Seconds ?? 3);
+        studio.Run(studio.Options.Seconds ?? Brief.GetValueOrDefault(page, 3));
         studio.Shoot();
     }
 
@@ -55,7 +61,7 @@ static class Pages
         {
             EnterGameOf(page);
             Open(page);
-            studio.Run(studio.Options.Seconds ?? 3.2f);
+            studio.Run(studio.Options.Seconds ?? Brief.GetValueOrDefault(page, 3.2f));
             studio.Shoot(name);
         }
     }

@@ -1,0 +1,89 @@
+namespace MergeBlock;
+
+/// <summary>Coins that the player has just got fly to the counter, which counts them as they arrive.</summary>
+public class CoinsFlyPanel : UIBehaviour
+{
+    public Swarm coins = null!;
+
+    /// <summary>Stands in where the pages below have no counter.</summary>
+    public TopPanel ownCounter = null!;
+
+    int amount;
+    Action? onEnd;
+    TopPanel counter = null!;
+
+    /// <summary>The coins are the player's already.</summary>
+    public static void Show(int amount, Action? onEnd = null) =>
+        Host.Tip.Overlay<CoinsFlyPanel>(["UI/CoinsFlyPanel"], flight => (flight.amount, flight.onEnd) = (amount, onEnd));
+
+    /// <summary>Gives them first.</summary>
+    public static void Give(int amount, Action? onEnd = null)
+    {
+        ClientData.GameData.AddCoin(amount);
+        Show(amount, onEnd);
+    }
+
+    public override void OnUIShow()
+    {
+        List<TopPanel> counters = [];
+        Host.Menu.Node.GetAllBelow(counters, false);
+        ownCounter.Node.Active = counters.Count == 0;
+        counter = counters.LastOrDefault(ownCounter);
+        counter.coinNum.Show(ClientData.GameData.ShowCoin = ClientData.GameData.TotalCoin - amount);
+        Begin();
+    }
+
+    public override void OnBackKey()
+    {
+        EventManager.CoinChanged.Trigger(true);
+        End();
+    }
+
+    protected virtual void Begin()
+    {
+        Sound.Play(MusicEnum.GetReward);
+        coins.Spread(coins.Size, Fly);
+    }
+
+    void Fly()
+    {
+        if (counter == null) OnBackKey(); // its page was closed meanwhile
+        else coins.FlyTo(counter.icon, FlyToEndPos, End);
+    }
+
+    void FlyToEndPos(int index)
+    {
+        if (index == 0) EventManager.CoinChanged.Trigger(true);
+        if (counter != null) counter.icon.Bounce();
+    }
+
+    void End()
+    {
+        Close();
+        EventManager.GetRewardEnd.Trigger();
+        onEnd?.Invoke();
+    }
+
+    private protected void Carry(int coinNum) => amount = coinNum;
+}
+
+/// <summary>A flight of coins that begins with a single one, which comes from the place where they were won.</summary>
+public sealed class CoinsFly : CoinsFlyPanel
+{
+    const float LeadSeconds = 0.5f;
+
+    public Node coinItem = null!;
+
+    /// <summary>The coins are the player's already.</summary>
+    public static void Show(int coinNum, Vector3 starPos) => Host.Tip.Overlay<CoinsFly>(["UI/CoinsPanel"], flight =>
+    {
+        flight.Carry(coinNum);
+        flight.coinItem.WorldPosition = starPos;
+    });
+
+    protected override void Begin() => coinItem.FlyTo(coins.Node.WorldPosition, LeadSeconds).Then(() =>
+    {
+        coinItem.Active = false;
+        base.Begin();
+    });
+}

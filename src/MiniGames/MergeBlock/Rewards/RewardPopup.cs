@@ -1,0 +1,93 @@
+namespace MergeBlock;
+
+/// <summary>
+/// Brings a reward from where it was won into the light. Whoever opens it has given the reward; a video gives it once more.
+/// It ends with <see cref="EventManager.GetRewardEnd"/>, for coins after their flight.
+/// </summary>
+public abstract class RewardPopup : UIBehaviour
+{
+    const float Bend = 70;
+
+    /// <summary>What flies, where it comes to rest, what appears then, and the two buttons.</summary>
+    public Node item = null!, end = null!, content = null!, button = null!;
+
+    public Picture reward = null!;
+    public Label title = null!, amount = null!;
+
+    /// <summary>How long it flies, and how long it is looked at when nobody has to take it.</summary>
+    public float flySeconds = 0.4f, staySeconds = 0.6f;
+
+    ItemAmount won = null!;
+    bool isClick;
+
+    protected virtual (StatEvent? Click, StatEvent? Finish) VideoStats => (null, null);
+
+    public void OnGetClick() => GetReward(false);
+
+    public void OnDoubleClick() => Video.Show(VideoStats.Click, VideoStats.Finish, () => GetReward(true));
+
+    public override void OnBackKey() => GetReward(false);
+
+    public override void OnUIShow()
+    {
+        Sound.Play(MusicEnum.GetReward);
+        item.ScaleTo(1, flySeconds).Ease(Easing.Linear);
+        item.FlyTo(end.WorldPosition, flySeconds, Bend).Then(Arrive);
+    }
+
+    protected void SetData(ItemAmount what, string icon, Vector3 startPos, float startScale, bool waits)
+    {
+        (won, isClick) = (what, waits);
+        (reward.Path, title.Text, amount.Text) = (icon, what.Data.Name, what.Amount > 1 ? $"x{what.Amount}" : "");
+        (item.WorldPosition, item.Scale) = (startPos, new(startScale, startScale, 1));
+    }
+
+    protected virtual void Arrive()
+    {
+        Sound.Play(MusicEnum.Reward);
+        item.Bounce();
+        (content.Active, button.Active) = (true, isClick);
+        if (!isClick) After(staySeconds, OnGetClick);
+    }
+
+    void GetReward(bool isDouble)
+    {
+        Close();
+        if (isDouble) ClientData.GameData.AcquireReward(won);
+        if (won.Data.Type == ItemType.Coin) CoinsFlyPanel.Show(won.Amount * (isDouble ? 2 : 1));
+        else EventManager.GetRewardEnd.Trigger();
+    }
+}
+
+/// <summary>A reward of the sign-in or the wheel.</summary>
+public sealed class RewardDialog : RewardPopup
+{
+    const float StartScale = 0.4f;
+
+    /// <summary>With isClick it waits to be taken, once or twice.</summary>
+    public static void Show(ItemAmount item, string icon, Vector3 startPos, bool isClick) =>
+        Host.Menu.Overlay<RewardDialog>(["UI/BlackBG", "UI/RewardDialog"],
+            page => page.SetData(item, icon, startPos, StartScale, isClick));
+}
+
+/// <summary>A chest that flies to the middle and opens there.</summary>
+public sealed class OpenBoxPanel : RewardPopup
+{
+    const float StartScale = 0.3f;
+
+    public Node closed = null!, opened = null!;
+
+    protected override (StatEvent?, StatEvent?) VideoStats => (Stats.Ad_Reward_DoubleTask_Click, Stats.Ad_Reward_DoubleTask_Finish);
+
+    /// <summary>With isClick it waits to be taken, once or twice.</summary>
+    public static void Show(ItemAmount amount, Vector3 pos, bool isClick) =>
+        Host.Menu.Overlay<OpenBoxPanel>(["UI/BlackBG", "UI/OpenBox"],
+            page => page.SetData(amount, amount.Data.Icon, pos, StartScale, isClick));
+
+    protected override void Arrive()
+    {
+        Sound.Play(MusicEnum.Unlock);
+        (closed.Active, opened.Active) = (false, true);
+        base.Arrive();
+    }
+}
