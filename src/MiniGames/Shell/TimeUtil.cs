@@ -19,6 +19,10 @@ public static class TimeUtil
     public static DateTime TimeStampToDateTime(long timeStamp) =>
         TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(timeStamp), Clock.LocalTimeZone).DateTime;
 
+    /// <summary>"01:00:00", and from a day on "1:01:00:00".</summary>
+    public static string FormatCountDown(long seconds) =>
+        TimeSpan.FromSeconds(seconds) is var span && span.Days > 0 ? $@"{span:d\:hh\:mm\:ss}" : $@"{span:hh\:mm\:ss}";
+
     public static string FormatTime(long timestamp, string? format = null) =>
         DateTimeOffset.FromUnixTimeSeconds(timestamp).ToString(format ?? "yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 }

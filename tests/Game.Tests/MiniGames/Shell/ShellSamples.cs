@@ -6,6 +6,8 @@ namespace Game.Tests.MiniGames;
 
 static class ShellSamples
 {
+    [SampleOf(typeof(RateUsDialog))] static void Rating() => RateUsDialog.Show(static () => { });
+
     [SampleOf(typeof(LoadingDialog))] static void Veil() => LoadingDialog.Show(null, 5);
 
     [SampleOf(typeof(VKPassUI))] static void Pass() => VKPassUI.Show("TGame", null, VKPassUIType.Login);

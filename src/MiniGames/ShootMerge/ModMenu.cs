@@ -1,0 +1,54 @@
+using OrvPlugin.Data.JsonLiteDB;
+using OrvPlugin.Update;
+
+namespace ShootMerge;
+
+/// <summary>The host of shoot-merge.</summary>
+public sealed class ModMenu : Host
+{
+    const float BannerAfter = 5;
+
+    public static ItemModule Item => Find<ItemModule>();
+    public static BagModule Bag => Find<BagModule>();
+    public static GameModule Progress => Find<GameModule>();
+    public static new ShootMergeConfig Config => (ShootMergeConfig)Host.Config;
+
+    public override GameCenterRankingType Game => GameCenterRankingType.ShootMerge;
+
+    protected internal override void Grant(int item, int amount) => Bag.Add(Item[item].ItemType, amount);
+
+    protected override ClientConfig LoadConfig() => new ShootMergeConfig();
+
+    protected override AdManager CreateAdManager() => new VeiledAdManager();
+
+    protected override IEnumerable<BaseModule> CreateModules()
+    {
+        var db = new JsonLiteDB();
+        db.Load(GameResources.Load<TextResource>("ShootMerge/ShootMergeData")!.Text);
+        return [.. base.CreateModules(), new ItemModule(db), new BagModule(db), new GameModule()];
+    }
+
+    protected override void Open()
+    {
+        MainBoard.Show();
+        After(BannerAfter, Ads.ShowBanner);
+    }
+}
+
+public sealed class ShootMergeConfig() : ClientConfig("ClientConfigShootMerge")
+{
+    /// <summary>How often the wheel may be stopped in a day; -1 for no limit.</summary>
+    public int SpinWatchAdTimes => this["wheel_reward_limit"].OptInt(-1);
+
+    /// <summary>The seconds for which gems wait beside the board before they drop into the piggy bank.</summary>
+    public int PiggyTime => this["is_piggy_time"].OptInt(30);
+
+    public override int SafeTime => this["is_safe_time"].OptInt(base.SafeTime);
+    public override int IntInterval => this["is_time"].OptInt(base.IntInterval);
+
+    public override void UpdateServerConfig(JObject? config)
+    {
+        (config is null ? Stats.Remote_Config_GetFail : Stats.Remote_Config_GetSuccess).Trigger(("time", TimeUtil.Timestamp));
+        base.UpdateServerConfig(config);
+    }
+}

@@ -1,0 +1,53 @@
+using System.Globalization;
+
+namespace ShootMerge;
+
+/// <summary>Writes large numbers. Blocks and scores have units that grow by 1024: K, M, B, T, a to z, aa to zz.</summary>
+public static class Tool
+{
+    /// <summary>Scores below it are written out.</summary>
+    public const long Threshold = 10_000_000_000;
+
+    const int PowsToAUnit = 10, LargestPlainPow = 13, Letters = 26;
+
+    static readonly string[] firstUnits = ["", "K", "M", "B", "T"];
+
+    static readonly (decimal Unit, string Suffix)[] moneyUnits =
+        [(1e26m, "ae"), (1e24m, "ad"), (1e21m, "ac"), (1e18m, "ab"), (1e15m, "aa"), (1e12m, "T"), (1e9m, "B"), (1e6m, "M"), (1e3m, "K")];
+
+    /// <summary>What the block of a number shows: 2 to that power.</summary>
+    public static string PowToString(int pow) =>
+        pow <= LargestPlainPow ? $"{1 << pow}" : $"{1 << pow % PowsToAUnit}{Unit(pow / PowsToAUnit)}";
+
+    public static string DoubleToString(double num) => num < Threshold ? Plain(num) : InUnits(num);
+
+    /// <summary>For little room: in units from 1000 on.</summary>
+    public static string DoubleToString2(double num) => num < 1000 ? Plain(num) : InUnits(Math.Max(num, 1024));
+
+    /// <summary>Gems go by thousands, and are never rounded up: 1999 is "1.99K".</summary>
+    public static string FormatMoney(decimal money)
+    {
+        foreach (var (unit, suffix) in moneyUnits)
+            if (money >= unit) return FormattableString.Invariant($"{Math.Round(money / unit, 2, MidpointRounding.ToZero):0.00}{suffix}");
+        return FormattableString.Invariant($"{money:0}");
+    }
+
+    static string Plain(double num) => num.ToString(CultureInfo.InvariantCulture);
+
+    static string InUnits(double num)
+    {
+        if (!double.IsFinite(num)) return Plain(num);
+        int unit = Math.ILogB(num) / PowsToAUnit;
+        return $"{(long)Math.ScaleB(num, -unit * PowsToAUnit)}{Unit(unit)}";
+    }
+
+    static string Unit(int index) => (index - firstUnits.Length) switch
+    {
+        < 0 => firstUnits[index],
+        < Letters and var place => $"{Letter(place)}",
+        < Letters * (Letters + 1) and var place => $"{Letter(place / Letters - 1)}{Letter(place % Letters)}",
+        _ => "",
+    };
+
+    static char Letter(int place) => (char)('a' + place);
+}

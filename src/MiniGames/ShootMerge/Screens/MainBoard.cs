@@ -1,0 +1,84 @@
+namespace ShootMerge;
+
+/// <summary>The home screen, from which both modes and everything beside the board are reached.</summary>
+public sealed class MainBoard : UIBehaviour
+{
+    public BlockItem highest = null!;
+    public Label bestScore = null!, challengeAmount = null!;
+    public Node challenge = null!, unChallenge = null!;
+    public Picture sound = null!;
+
+    static BagModule Bag => ModMenu.Bag;
+    static GameModule Progress => ModMenu.Progress;
+
+    /// <summary>Takes the place of all pages; a game that was under way stays in the save.</summary>
+    public static void Show()
+    {
+        Host.Menu.BackTo(null);
+        Host.Menu.Cover("UI/BGHall", "UI/MainBoard");
+    }
+
+    public override void OnUIShow() => RefreshUI();
+    public override void OnUIResume(bool fromCover) => RefreshUI();
+    public override void OnBackKey() => Host.OnReturnClick();
+
+    public void OnPlayChallengeGame()
+    {
+        if (!Bag.OpenChallenge) UnlockChallenge();
+    }
+
+    public void OnClickFreeGem() => VideoOffer.ForFreeGems("Main", "MainBoard", "MainBoard");
+    public void OnClickTheme() => PackageDialog.Show();
+    public void OnClickStore() => ShopDialog.Show();
+    public void OnClickRanking() => LeaderboardDialog.Show();
+
+    public void OnClickSound()
+    {
+        var audio = AudioManager.Ins!;
+        audio.MusicPlayer.IsOn = audio.SfxPlayer.IsOn = !SoundIsOn;
+        RefreshUI();
+    }
+
+    static bool SoundIsOn => AudioManager.Ins!.MusicPlayer.IsOn || AudioManager.Ins.SfxPlayer.IsOn;
+
+    void UnlockChallenge()
+    {
+        if (Bag.BuyChallengeMod() == ErrorType.GemNotEnough)
+        {
+            ShopDialog.Show();
+            return;
+        }
+        AudioManager.Play("ui/coin");
+        Stats.Challenge_Unlock.Trigger(("time", Bag.DiffTime));
+        RefreshUI();
+    }
+
+    void RefreshUI()
+    {
+        highest.Init(Math.Max(Progress.BestNumberOf(GameMode.Normal), 1));
+        bestScore.Text = Tool.DoubleToString(Progress.BestScoreOf(GameMode.Normal));
+        challengeAmount.Write(Bag.SpecialValue(SpecialKey.OpenChallengeGem));
+        (challenge.Active, unChallenge.Active) = (Bag.OpenChallenge, !Bag.OpenChallenge);
+        sound.Path = SoundIsOn ? "ui/glyph/speaker-on" : "ui/glyph/speaker-off";
+    }
+}
+
+/// <summary>The counter of gems, with the way to the shop.</summary>
+public sealed class TopPanel : Component
+{
+    public NumberChangeAni ani = null!;
+
+    public void OnClickShop() => ShopDialog.Show();
+
+    protected override void OnEnable() => BagModule.EventOnRefreshGem.Register(MoneyChange);
+
+    protected override void OnStart()
+    {
+        ani.Format = static gems => Tool.FormatMoney((decimal)gems);
+        ani.SetStartNumber(ModMenu.Bag.GemAmount);
+    }
+
+    protected override void OnDisable() => BagModule.EventOnRefreshGem.Remove(MoneyChange);
+
+    void MoneyChange(ClientEvent evt, object?[] args) => ani.SetEndNumber(ModMenu.Bag.GemAmount);
+}
