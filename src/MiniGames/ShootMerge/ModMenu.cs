@@ -1,6 +1,3 @@
-using OrvPlugin.Data.JsonLiteDB;
-using OrvPlugin.Update;
-
 namespace ShootMerge;
 
 /// <summary>The host of shoot-merge.</summary>
@@ -21,12 +18,8 @@ public sealed class ModMenu : Host
 
     protected override AdManager CreateAdManager() => new VeiledAdManager();
 
-    protected override IEnumerable<BaseModule> CreateModules()
-    {
-        var db = new JsonLiteDB();
-        db.Load(GameResources.Load<TextResource>("ShootMerge/ShootMergeData")!.Text);
-        return [.. base.CreateModules(), new ItemModule(db), new BagModule(db), new GameModule()];
-    }
+    protected override IEnumerable<BaseModule> CreateModules() =>
+        [.. base.CreateModules(), new ItemModule(), new BagModule(), new GameModule()];
 
     protected override void Open()
     {

@@ -45,6 +45,7 @@ public sealed partial class ReferenceTests
         ("NewMainTaskTalk.TaskID", "NewMainTask.ID"), ("NewMainTaskTalk.ID", "Hero.ID"),
         ("RingTask.TaskNPC", "NPC.ID"), ("RingTaskTalk.TaskID", "RingTask.ID"), ("RingTaskTalk.TalkerID", "Hero.ID"),
         ("GuildLevel.*_ID", "Item.ID"),
+        ("ShootMerge*.ItemID", "ShootMergeItem.ID"),
         ("Recommend.FuncName", "SystemFunc.FuncName"),
         ("*.*Item*ID*", "Item.ID"), ("*.SpiritStone*_ID", "Item.ID"), ("*.SoulStoneID", "Item.ID"), ("*.GiveCostID", "Item.ID"),
         ("*.ConsumeID", "Item.ID"), ("*.Reward*_ID", "Item.ID"), ("*.AppStoreID", "-"), ("*.ID", "-"),

@@ -88,7 +88,8 @@ public sealed class ProgressAni : Component
 {
     float starPos, endPos, aniTime;
 
-    public void SetData(float from, float to, float seconds) => (Get<Picture>()!.Filled, starPos, endPos, aniTime) = (from, from, to, seconds);
+    public void SetData(float from, float to, float seconds) =>
+        (Get<Picture>()!.Filled, starPos, endPos, aniTime) = (from, from, to, seconds);
 
     /// <summary>Also while it runs.</summary>
     public void ChangeEndPos(float to) => endPos = to;

@@ -1,8 +1,8 @@
-using OrvPlugin.Data.JsonLiteDB;
+using OrvPlugin.Data.SQLite;
 
 namespace ShootMerge;
 
-/// <summary>The rows of "SpecialValue".</summary>
+/// <summary>The rows of "ShootMergeSpecialValue".</summary>
 public enum SpecialKey
 {
     WatchAdReward, BasisBankNum, MaxBankNum, BankRefreshTime, InitialHammerPrice, MaxHammerPrice, InitialSpannerPrice, MaxSpannerPrice,
@@ -14,7 +14,7 @@ public enum ErrorType { Unknown, Success, GemNotEnough, IsHave }
 public enum ThemeState { Unknown, NoHave, Common, Used }
 
 /// <summary>What the player owns: gems, props, the piggy bank, themes and the challenge. It also tells when a new day has begun.</summary>
-public sealed class BagModule(JsonLiteDB db) : SavedModule("GameMod")
+public sealed class BagModule() : SavedModule("GameMod")
 {
     public const long NoCountDown = -1;
 
@@ -23,8 +23,7 @@ public sealed class BagModule(JsonLiteDB db) : SavedModule("GameMod")
     public static readonly ClientEvent EventOnRefreshGem = new(), EventOnRefreshProp = new(), EventOnRefreshBank = new(),
         EventOnTomorrow = new();
 
-    readonly Dictionary<SpecialKey, int> specialValues =
-        db.Read("SpecialValue", static row => (Enum.Parse<SpecialKey>(row["Key"]!.AsString()), row["Value"]!.AsInt())).ToDictionary();
+    readonly Dictionary<SpecialKey, int> specialValues = [];
 
     long today = TimeUtil.TodayStamp;
 
@@ -90,7 +89,7 @@ public sealed class BagModule(JsonLiteDB db) : SavedModule("GameMod")
         else throw new ArgumentOutOfRangeException(nameof(type), type, "This can't be given");
     }
 
-    /// <summary>Gives rows of "Reward" so many times, and tells what they came to.</summary>
+    /// <summary>Gives rewards so many times, and tells what they came to.</summary>
     public Dictionary<ItemType, int> GetRewards(IEnumerable<int> rewardIds, int times = 1)
     {
         var sums = rewardIds.Select(ModMenu.Item.GetRewardItem)
@@ -143,6 +142,13 @@ public sealed class BagModule(JsonLiteDB db) : SavedModule("GameMod")
 
     public ErrorType BuyChallengeMod() =>
         OpenChallenge ? ErrorType.IsHave : Buy(SpecialValue(SpecialKey.OpenChallengeGem), () => OpenChallenge = true);
+
+    public override void Init(Action cb)
+    {
+        for (var row = Client.Tables.ReadFullTable("ShootMergeSpecialValue"); row.Read();)
+            specialValues.Add(Enum.Parse<SpecialKey>(row.GetValue<string>("Key")), row.GetValue<int>("Value"));
+        cb();
+    }
 
     public override void Ready()
     {

@@ -1,25 +1,25 @@
-using OrvPlugin.Data.JsonLiteDB;
+using OrvPlugin.Data.SQLite;
 
 namespace ShootMerge;
 
 public enum ItemType { Gem = 1, Hammer = 2, Spanner = 3, Theme = 10 }
 
-/// <summary>A row of "Item". The icon is a drawing below content/art; only themes have a price, in gems.</summary>
+/// <summary>A row of "ShootMergeItem". The icon is a drawing below content/art; only themes have a price, in gems.</summary>
 public sealed record ItemData(int ID, string Name, string Icon, ItemType ItemType, string Des, int Price);
 
-/// <summary>A row of "Reward".</summary>
-public sealed record RewardItemInfo(int ID, ItemData Item, int Amount);
+/// <summary>A row of "ShootMergeReward".</summary>
+public sealed record RewardItemInfo(ItemData Item, int Amount);
 
-/// <summary>The game's items, and the rewards that are made of them: config/ShootMerge/ShootMergeData.</summary>
+/// <summary>The game's items, and the rewards that are made of them.</summary>
 public sealed class ItemModule : BaseModule
 {
     readonly OrderedDictionary<int, ItemData> itemList = [];
     readonly Dictionary<int, RewardItemInfo> rewardList = [];
 
-    public ItemModule(JsonLiteDB db)
+    public ItemModule()
     {
-        foreach (var item in db.Read("Item", ReadItem)) itemList.Add(item.ID, item);
-        foreach (var reward in db.Read("Reward", ReadReward)) rewardList.Add(reward.ID, reward);
+        Client.Tables.ReadTable("ShootMergeItem", "ID", itemList, ReadItem);
+        Client.Tables.ReadTable("ShootMergeReward", "ID", rewardList, ReadReward);
         DefThemeId = GetItems(ItemType.Theme).Last(static theme => theme.Price == 0).ID;
     }
 
@@ -36,18 +36,8 @@ public sealed class ItemModule : BaseModule
 
     public bool IsTheme(int id) => itemList.GetValueOrDefault(id)?.ItemType == ItemType.Theme;
 
-    static ItemData ReadItem(TableReader row) => new(row["ID"]!.AsInt(), row["Name"]!.AsString(), row["Icon"]!.AsString(),
-        row["Type"]!.AsEnum<ItemType>(), row["Des"]!.AsString(), row["Price"]!.AsInt());
+    static ItemData ReadItem(SqlReader row) => new(row.GetValue<int>("ID"), row.GetValue<string>("Name"), row.GetValue<string>("Img"),
+        (ItemType)row.GetValue<int>("Type"), row.GetValue<string>("Des"), row.GetValue<int>("Price"));
 
-    RewardItemInfo ReadReward(TableReader row) => new(row["ID"]!.AsInt(), this[row["ItemID"]!.AsInt()], row["ItemAmount"]!.AsInt());
-}
-
-public static class GameData
-{
-    /// <summary>All rows of a table, in their order.</summary>
-    public static IEnumerable<T> Read<T>(this JsonLiteDB db, string table, Func<TableReader, T> read)
-    {
-        var row = db[table]?.GetReader() ?? throw new FormatException($"There is no table \"{table}\"");
-        while (row.Read()) yield return read(row);
-    }
+    RewardItemInfo ReadReward(SqlReader row) => new(this[row.GetValue<int>("ItemID")], row.GetValue<int>("ItemAmount"));
 }
