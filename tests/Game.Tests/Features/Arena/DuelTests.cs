@@ -40,6 +40,15 @@ public sealed class DuelTests(ITestOutputHelper output) : IDisposable
         }
     }
 
+    [Theory, InlineData(GameMode.Arena, 1.1f), InlineData(GameMode.Glory, 1.3f)]
+    public void TheDrumsStrengthenBothSides(GameMode mode, float factor)
+    {
+        Duels.Rehearse(PlayedLevel.TeamAtPace(1), PlayedLevel.TeamAtPace(1), mode);
+        stage.Run(0.2f);
+        foreach (var fighter in new CharacterCom[] { Game.Hero.HeroList[0]!, Rival.At(0)! })
+            Assert.Equal(factor, fighter.characterAttack.Power(false) / fighter.characterBuff.Power(false).Origin, 0.01f);
+    }
+
     [Fact]
     public void TheBarsFollowEachSideAndTheTimeIsAgainstTheChallenger()
     {
