@@ -20,6 +20,7 @@ NewFeatures = {
   { "RingTask", "RingTaskName", "街坊有些小事托你。点一下，腿自己会跑。" },
   { "Hero.UpgradeTalent", "HeroListName", "各人有各人的天赋。去翻翻，有的连他们自己都不知道。" },
   { "GameCenter", "GamePlatName", "夜市上摆了几个摊子。不费体力，只费工夫。" },
+  { "Guild", "GuildName", "去找聚义伯入个公会。有人管饭，还发俸禄。" },
   { "Pet", "PetName", "可以养个小的了。它能上阵，也能吃。" },
   { "ImmortalTask", "ImmortalTaskName", "云游子在找人跑远路。不上阵的那几位，正好别闲着。" },
   { "Conquest", "ConquestName", "东门外有条上山的路。伤不会自己好，多带几个替手的。" },

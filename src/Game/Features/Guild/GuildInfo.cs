@@ -37,6 +37,9 @@ public partial class GuildInfo
 
     public int Ranking { get; set; }
 
+    /// <summary>The hero as whom its master is seen; only the first guilds of the ranking tell.</summary>
+    public int MasterAvatarID { get; set; }
+
     /// <summary>Whether the player has asked to join and waits for the answer.</summary>
     public bool AlreadyRequestJoin { get; set; }
 
@@ -84,7 +87,7 @@ public partial class GuildInfo
         RequireLevel = json["RequireLevel"].OptInt(0);
         CurrentMembers = json["CurrentMembers"].OptInt(0);
         AlreadyRequestJoin = json["Apply"].OptBool(false);
-        Ranking = json["Ranking"].OptInt(0);
+        (Ranking, MasterAvatarID) = (json["Ranking"].OptInt(0), json["MasterAvatarID"].OptInt(0));
         if (json["Members"] is not JObject members) return;
         Members.Clear();
         CurrentMembers = 0;

@@ -46,11 +46,7 @@ public sealed class PlayerInfoDialog : DialogUI
     public void SameScreen() => SameScreenTip.Show(true);
     public void Logout() => NoticeTip.Show(new("是否确定注销登录？", Client.Login.Logout));
 
-    public void ShowGuild()
-    {
-        if (Client.FuncMgr.GetFunc("Guild") is { Unlocked: false } locked) TextTip.Show(locked.Description);
-        else Screens.Open("GuildBoard");
-    }
+    public void ShowGuild() => GuildBoard.Show();
 
     public void Quit()
     {

@@ -12,7 +12,7 @@ public static class EntranceDoors
     static readonly Dictionary<EntranceType, Door> doors = new()
     {
         [EntranceType.Altar] = new(nameof(AltarBoard), static () => AltarBoard.Show(true)),
-        [EntranceType.Guild] = Later("GuildBoard"),
+        [EntranceType.Guild] = new(nameof(GuildBoard), static () => GuildBoard.Show(true)),
         [EntranceType.CDKey] = Later("CDKeyInputDialog"),
         [EntranceType.Mail] = new(nameof(MailDialog), static () => MailDialog.Show(true)),
         [EntranceType.Store] = new(nameof(StoreBoard), StoreBoard.Show),

@@ -3,7 +3,7 @@ namespace Realm.Modules;
 /// <summary>The player's guild, and the way to it for other rules: <c>My&lt;GuildActions&gt;().Own</c>.</summary>
 sealed partial class GuildActions : ModuleActions
 {
-    const int LongestBoard = 50;
+    const int LongestBoard = 50, PodiumPlaces = 3;
 
     /// <summary>The player's guild, in which the residents have done what was due; refuses those who have none.</summary>
     internal Guild Own => OwnOrNone ?? throw Refusal.Because("您还没有加入公会");
@@ -79,6 +79,7 @@ sealed partial class GuildActions : ModuleActions
         {
             var shown = Show(entry.Item);
             shown["Ranking"] = entry.Index + 1;
+            if (entry.Index < PodiumPlaces) shown["MasterAvatarID"] = Request.LookAt(entry.Item.Master.ID).Profile.AvatarID;
             return shown;
         });
 

@@ -17,6 +17,20 @@ sealed class GuildShortcutActions : ModuleActions
         if (duty == GuildDuty.Master) guild.Master.Duty = GuildDuty.Elder;
         (guild[Me.ID] ?? guilds.Admit(guild, Me.ID, Now)).Duty = duty;
     }
+
+    /// <summary>Remembers all guilds as they are, and makes them so again.</summary>
+    public void Keep() => Copy(static section => (section, $"Kept{section}"));
+    public void Restore() => Copy(static section => ($"Kept{section}", section));
+
+    void Copy(Func<string, (string From, string To)> way)
+    {
+        string[] sections = ["Guilds", .. Tables.All<GuildRows.ResidentGuild>().Select(static row => $"Guild_{row.ID}")];
+        foreach (var (from, to) in sections.Select(way))
+        {
+            World[to].Clear();
+            foreach (var member in World[from]) World[to][member.Name!] = member.Copy();
+        }
+    }
 }
 
 static class GuildShortcuts

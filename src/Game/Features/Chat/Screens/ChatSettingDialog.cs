@@ -8,8 +8,6 @@ public sealed class ChatSettingDialog : DialogUI
 
     public Toggle systemToggle = null!, worldToggle = null!, guildToggle = null!, privateToggle = null!, crossServerToggle = null!;
 
-    static ChatChannel? GuildChat => Client.Chat.FindChannel(EventEnum.Chat_OnGuildMsg);
-
     public static void Show() => UI.Dialog.ShowUI<ChatSettingDialog>(ThisInfo);
 
     public override void SetData()
@@ -17,13 +15,12 @@ public sealed class ChatSettingDialog : DialogUI
         var chat = Client.Chat;
         (systemToggle.On, worldToggle.On) = (chat.Broadcast.IsShow, chat.PublicChat.IsShow);
         (privateToggle.On, crossServerToggle.On) = (chat.PrivateChat.IsShow, chat.CrossServerChat.IsShow);
-        guildToggle.Node.Parent!.Active = GuildChat is not null;
-        if (GuildChat is { } guild) guildToggle.On = guild.IsShow;
+        guildToggle.On = Client.Chat.GuildChat.IsShow;
     }
 
     public void OnSystemChange(bool isOn) => Client.Chat.Broadcast.IsShow = isOn;
     public void OnWorldChange(bool isOn) => Client.Chat.PublicChat.IsShow = isOn;
-    public void OnGuildChange(bool isOn) => GuildChat!.IsShow = isOn;
+    public void OnGuildChange(bool isOn) => Client.Chat.GuildChat.IsShow = isOn;
     public void OnPrivateChange(bool isOn) => Client.Chat.PrivateChat.IsShow = isOn;
     public void OnCrossServerChange(bool isOn) => Client.Chat.CrossServerChat.IsShow = isOn;
 }

@@ -75,7 +75,7 @@ public sealed class RankingBoard : DialogUI
         scrollContent.item = page.Row;
         scrollContent.setData(rows);
         worshipMoney.Refresh(page.Type == UIRankingType.Arena);
-        podium.Show(rows.OfType<IPlayerLeader>());
+        podium.Show(rows.Cast<object>());
     }
 
     sealed class Memory

@@ -40,6 +40,11 @@ public sealed record RankingPage(UIRankingType Type, string Tab, ListItemName Ro
         {
             Feature = "Glory",
         },
+        new(UIRankingType.Guild, "公会", ListItemName.GuildRankingItem,
+            static show => Client.Guild.GetLeaderBoard((_, rows) => show(Client.Me.Guild?.Ranking ?? 0, rows)))
+        {
+            Feature = "Guild",
+        },
         new(UIRankingType.Achieve, "玩家成就", ListItemName.PlayerRankingItem,
             static show => Boards.GetAchieveRank((_, rows) => show(Boards.AchieveRanking, rows))),
         new(UIRankingType.Immortal, "侠义值", ListItemName.PlayerRankingItem,
@@ -81,6 +86,7 @@ public sealed record RankingPage(UIRankingType Type, string Tab, ListItemName Ro
     public (string Caption, string Value) Describe(int place, int rows)
     {
         if (Func is { Unlocked: false }) return ($"{Name}未开启", "");
+        if (Type == UIRankingType.Guild && Client.Me.Guild is null) return ($"暂未加入{Name}", "");
         string caption = Func is null ? "我的排名：" : $"{Name}排名：", missing = SaysHowFarBehind ? $"大于{rows}名" : "暂无";
         if (place > 0) return (caption, $"{place}");
         return Func is null && SaysHowFarBehind ? (caption, missing) : (caption + UIData.StrColorOrange + missing + UIData.StrColorEnd, "");

@@ -1,6 +1,6 @@
 namespace GameUI;
 
-/// <summary>The first three of a ranking on their steps: their heroes or, where pets are ranked, those.</summary>
+/// <summary>The first three of a ranking on their steps: players as their heroes, guilds as their masters, or pets.</summary>
 public sealed class RankingPodium : Component
 {
     const float PetScale = 1.45f;
@@ -12,14 +12,15 @@ public sealed class RankingPodium : Component
     /// <summary>From the first place on; the set has a node "Place1" and so on for each.</summary>
     public List<Label> names = [];
 
-    public void Show(IEnumerable<IPlayerLeader> leaders)
+    public void Show(IEnumerable<object> rows)
     {
         foreach (var (place, name) in names.Index())
         {
-            var leader = leaders.ElementAtOrDefault(place);
-            name.Text = leader is null ? "虚位以待" : Label.Escape(leader.Player.GetNickName());
-            if (leader is PetRankingInfo line) Put(place, line.petInfo.Data.Model, PetScale);
-            else Put(place, Client.Hero[leader?.Player.AvatarID ?? 0]?.Model, 1);
+            object? row = rows.ElementAtOrDefault(place);
+            var (player, guild) = ((row as IPlayerLeader)?.Player ?? row as PlayerInfo, row as GuildInfo);
+            name.Text = Label.Escape(guild?.Name ?? player?.GetNickName() ?? "虚位以待");
+            if (row is PetRankingInfo line) Put(place, line.petInfo.Data.Model, PetScale);
+            else Put(place, Client.Hero[guild?.MasterAvatarID ?? player?.AvatarID ?? 0]?.Model, 1);
         }
     }
 

@@ -28,7 +28,7 @@ static class BagUses
     static void Pray(BagItemInfo coins)
     {
         if (Client.Me.Guild is null) TextTip.Show("你还没有加入帮会");
-        else Screens.Open("GuildPrayDialog");
+        else GuildPrayDialog.Show();
     }
 
     static void DrinkForStamina(BagItemInfo potions)

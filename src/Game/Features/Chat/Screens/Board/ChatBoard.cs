@@ -5,7 +5,7 @@ namespace GameUI;
 /// <summary>The chat's pages behind their tabs, on a board that slides in from the left.</summary>
 public sealed class ChatBoard : DialogUI
 {
-    const int PrivateTab = 3;
+    const int PrivateTab = 3, GuildTab = 4;
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ChatBoard, ["UI/Dialog/Chat/ChatBoard"]);
 
     public TabBar toggles = null!;
@@ -14,7 +14,7 @@ public sealed class ChatBoard : DialogUI
     public Node[] pages = [];
 
     public PersonalChat personal = null!;
-    public CommonRedPoint privateDot = null!;
+    public CommonRedPoint privateDot = null!, guildDot = null!;
 
     /// <summary>The board, while nothing lies over it.</summary>
     public static ChatBoard? OnTop => UI.Dialog.CurrentScreen as ChatBoard;
@@ -31,6 +31,7 @@ public sealed class ChatBoard : DialogUI
 
     public void ShowChat(int index)
     {
+        if (index == GuildTab && !GuildChat.CanShow()) index = toggles.Current == GuildTab ? 0 : toggles.Current;
         toggles.Current = index;
         for (int i = 0; i < pages.Length; i++) pages[i].Active = i == index;
     }
@@ -38,6 +39,7 @@ public sealed class ChatBoard : DialogUI
     public override void SetData()
     {
         privateDot.SetData(Client.Chat.PrivateChat.NotifyMark);
+        guildDot.SetData(Client.Chat.GuildChat.NotifyMark);
         ShowChat(toggles.Current);
     }
 

@@ -33,7 +33,7 @@ public sealed class ChatItem : Component
 }
 
 /// <summary>The button on a guild's invitation.</summary>
-public sealed partial class ChatOtherButton : Component
+public sealed class ChatOtherButton : Component
 {
     GuildInfo? guild;
 
@@ -45,14 +45,6 @@ public sealed partial class ChatOtherButton : Component
 
     public void Join()
     {
-        if (Client.FuncMgr.GetFunc("Guild") is { Unlocked: false } locked)
-        {
-            AudioController.Instance?.SetAudio(AudioName.Audio_Show_Lock_Tip);
-            TextTip.Show(locked.Description);
-        }
-        else RequestJoin(guild!);
+        if (GuildBoard.IsUnlocked()) GuildJoinButton.RequestJoin(guild!, Node.GetAbove<DialogUI>());
     }
-
-    /// <summary>Belongs to the guilds, without which the realm lets no invitation through.</summary>
-    partial void RequestJoin(GuildInfo guild);
 }

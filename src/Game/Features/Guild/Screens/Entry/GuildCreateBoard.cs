@@ -1,0 +1,88 @@
+namespace GameUI;
+
+/// <summary>The form for founding a guild.</summary>
+public sealed class GuildCreateBoard : Component
+{
+    int iconID;
+
+    public TextField inputName = null!, inputNotice = null!;
+    public Picture sprIcon = null!;
+    public Label labCost = null!, labDescription = null!;
+
+    static string Guild => GuildToasts.Guild;
+
+    public void IniData()
+    {
+        (inputName.Limit, inputNotice.Limit) = (GuildInfo.LongestName, GuildInfo.LongestNotice);
+        SetGuildIcon(Client.Guild.DefaultIconID);
+        labCost.Text = $"{Client.Guild.CreateGuildGemCost}";
+        labDescription.Text = $"（创建{Guild}需要玩家等级达到{Client.Guild.CreateGuildRequireLevel}级）";
+    }
+
+    public void SetGuildIcon(int id) => sprIcon.Show(Client.Icon[iconID = id]);
+
+    public void ChangeIconButton() => GuildIconDialog.ChooseEmblem(iconID, SetGuildIcon);
+
+    public void CreateGuildButton()
+    {
+        string notice = inputNotice.Text;
+        if (GuildWriting.NameIn(inputName) is not { } name || !GuildWriting.IsDecent(notice, "公告")) return;
+        if (!GuildCallBackMsg.Passes(Client.Guild.GetCreateGuildState())) return;
+        var screen = Node.GetAbove<DialogUI>()!;
+        var onDone = GuildCallBackMsg.Then($"{Guild}创建成功", () => GuildBoard.ShowInPlaceOf(screen));
+        NoticeTip.Show(new($"{Guild}创建后，你将自动成为帮主。是否确认创建{Guild}？", 2, "创建", "取消",
+            () => Client.Guild.CreateGuild(name, iconID, notice, onDone), null));
+    }
+
+    protected override void OnEnable() => IniData();
+}
+
+/// <summary>Lets the player choose one of many pictures.</summary>
+public sealed class GuildIconDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_GuildIcon, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildIconDialog"]);
+
+    Action<int>? onSelected;
+
+    public LoopListContent list = null!;
+    public Label txtTitle = null!;
+
+    [NotASetting] public int SelectedID { get; private set; }
+
+    public static void ChooseEmblem(int selectedID, Action<int> onSelected) =>
+        Show(Client.Guild.GetAvailableIcons(), selectedID, onSelected, "帮会图标");
+
+    public static void Show(List<SpriteData> icons, int selectedID, Action<int> onSelected, string title) =>
+        UI.Dialog.ShowUI<GuildIconDialog>(ThisInfo, dialog =>
+        {
+            (dialog.SelectedID, dialog.onSelected, dialog.txtTitle.Text) = (selectedID, onSelected, title);
+            dialog.list.setData(icons);
+        });
+
+    public void OnSelected(SpriteData icon)
+    {
+        if (!icon.IsValid) return;
+        onSelected?.Invoke(icon.ID);
+        CloseScreen();
+    }
+}
+
+public sealed class GuildIconItem : BaseLoopListItem
+{
+    SpriteData icon = null!;
+
+    public Picture sprIcon = null!;
+    public Node goSelected = null!;
+
+    GuildIconDialog Dialog => Node.GetAbove<GuildIconDialog>()!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        sprIcon.Show(icon = (SpriteData)data);
+        (sprIcon.Grey, goSelected.Active) = (!icon.IsValid, icon.ID == Dialog.SelectedID);
+    }
+
+    public void Choose() => Dialog.OnSelected(icon);
+}

@@ -1,0 +1,79 @@
+namespace GameUI;
+
+/// <summary>The gate before which those stand who have no guild: pages to choose one, to look for one and to found one.</summary>
+public sealed class GuildDialogs : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_GuildEnterBoard, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Guild/GuildEnterBoard"]) { SortIndex = 0 };
+
+    public Label txtTitle = null!, txtWords = null!;
+    public TabBar tabs = null!;
+
+    /// <summary>In the order of the tabs, and what the keeper says to each.</summary>
+    public Node[] pages = [];
+    public string[] words = [];
+
+    public static void Show() => UI.Dialog.ShowUI<GuildDialogs>(ThisInfo);
+
+    public override void SetData()
+    {
+        txtTitle.Text = GuildToasts.Guild;
+        ShowPage(tabs.Current);
+    }
+
+    public void ShowPage(int index)
+    {
+        (tabs.Current, txtWords.Text) = (index, words[index]);
+        foreach (var (place, page) in pages.Index()) page.Active = place == index;
+    }
+
+    protected override void OnEnable()
+    {
+        Client.EventMgr.SendEvent(EventEnum.Task_JoinCreateGuild, []);
+        Client.EventMgr.AddListener(EventEnum.Guild_OnAccept, OnAccept);
+    }
+
+    protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.Guild_OnAccept, OnAccept);
+
+    void OnAccept(EventEnum news, object[] args) => GuildBoard.ShowInPlaceOf(this);
+}
+
+/// <summary>A page with guilds to join.</summary>
+public abstract class GuildListPage : Component
+{
+    public LoopListContent list = null!;
+    public Node goEmpty = null!;
+
+    public void SetItemListInfo(List<GuildInfo> guilds)
+    {
+        goEmpty.Active = guilds.Count == 0;
+        list.setData(guilds);
+    }
+
+    protected override void OnDisable() => list.ClearData();
+
+    protected void OnFound(GuildOperationState state, List<GuildInfo>? guilds)
+    {
+        if (IsWorking && GuildCallBackMsg.Passes(state)) SetItemListInfo(guilds!);
+    }
+}
+
+public sealed class GuildEnterBoard : GuildListPage
+{
+    public void UpdateGuildList() => Client.Guild.FindGuildList(OnFound);
+
+    protected override void OnEnable() => UpdateGuildList();
+}
+
+public sealed class GuildSearchBoard : GuildListPage
+{
+    public TextField labInput = null!;
+
+    public void SearchGuild()
+    {
+        if (labInput.Text.Trim() is { Length: > 0 } guildID) Client.Guild.FindGuild(guildID, OnFound);
+        else TextTip.Show("请输入搜索条件");
+    }
+
+    protected override void OnEnable() => goEmpty.Active = true;
+}

@@ -1,0 +1,104 @@
+using OrvPlugin.UI;
+
+namespace GameUI;
+
+/// <summary>A guild in a list; a click opens its card.</summary>
+public abstract class BaseGuildItem : BaseLoopListItem
+{
+    public GuildSign sign = null!;
+
+    protected GuildInfo Guild { get; private set; } = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        Guild = (GuildInfo)data;
+        RefreshData();
+    }
+
+    public override void RefreshData() => sign.Show(Guild);
+
+    public void ShowCard() => GuildInfoTipDialog.Show(Guild);
+}
+
+/// <summary>A guild that the player might join.</summary>
+public sealed class GuildInfoListItem : BaseGuildItem
+{
+    public Label labFacts = null!, labRequireLevel = null!;
+    public GuildJoinButton joinButton = null!;
+
+    public override void RefreshData()
+    {
+        base.RefreshData();
+        labFacts.Text = $"（人数：{Guild.CurrentMembers}/{Guild.MembersLimit}　活跃等级：{Guild.ActivityLevel}）";
+        string need = $"(需要等级{Guild.RequireLevel})";
+        labRequireLevel.Text = Client.Me.Level < Guild.RequireLevel ? UIData.StrColorLightRed + need + UIData.StrColorEnd : need;
+        joinButton.UpdateInfo(Guild);
+    }
+}
+
+public sealed class GuildJoinButton : Component
+{
+    GuildInfo info = null!;
+
+    public Label label = null!;
+
+    /// <summary>Asks to join; a player who is let in at once goes from the screen to the guild's board.</summary>
+    public static void RequestJoin(GuildInfo guild, DialogUI? screen, Action? onAsked = null) => guild.RequestJoin(state =>
+    {
+        if (!GuildCallBackMsg.Passes(state)) return;
+        TextTip.Show($"{(guild.IsMyGuild ? "成功加入" : "已申请加入")}{GuildToasts.Guild}“{Label.Escape(guild.Name)}”");
+        onAsked?.Invoke();
+        if (guild.IsMyGuild) GuildBoard.ShowInPlaceOf(screen);
+    });
+
+    public void UpdateInfo(GuildInfo guild) => label.Text = (info = guild) switch
+    {
+        { IsMyGuild: true } => $"我的{GuildToasts.Guild}",
+        { AlreadyRequestJoin: true } => "已申请",
+        { JoinPolicy: GuildJoinPolicy.EveryOne } => "立即加入",
+        { JoinPolicy: GuildJoinPolicy.NeedAccept } => "申请加入",
+        _ => "不可加入",
+    };
+
+    public void Join() => RequestJoin(info, Node.GetAbove<DialogUI>(), () => { if (!IsDestroyed) UpdateInfo(info); });
+}
+
+public sealed class GuildRankingItem : BaseGuildItem
+{
+    const int Medals = 3;
+
+    public Picture imgRankIcon = null!;
+    public Label labRanking = null!;
+    public Node ownMark = null!;
+
+    /// <summary>A guild's place, which it may not have.</summary>
+    public static string PlaceOf(GuildInfo guild) => guild.Ranking < 1 ? "-" : $"{guild.Ranking}";
+
+    public override void RefreshData()
+    {
+        base.RefreshData();
+        bool hasMedal = Guild.Ranking is >= 1 and <= Medals;
+        imgRankIcon.SetShown(hasMedal);
+        if (hasMedal) imgRankIcon.Show(AtlasManager.UIAtlasName, $"Text_Rank_{Guild.Ranking}");
+        (labRanking.Text, ownMark.Active) = (hasMedal ? "" : PlaceOf(Guild), Guild.IsMyGuild);
+    }
+}
+
+/// <summary>What anybody may know of a guild.</summary>
+public sealed class GuildInfoTipDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_GuildInfo, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildInfoTipDialog"]);
+
+    public GuildSign sign = null!;
+    public Label labRanking = null!, labPolicy = null!;
+
+    public static void Show(GuildInfo guild) => UI.Dialog.ShowUI<GuildInfoTipDialog>(ThisInfo, dialog => dialog.SetData(guild));
+
+    public void SetData(GuildInfo guild)
+    {
+        sign.Show(guild);
+        (labRanking.Text, labPolicy.Text) = (GuildRankingItem.PlaceOf(guild), GuildCallBackMsg.GetGuildJoinPolicy(guild.JoinPolicy));
+    }
+}

@@ -1,0 +1,164 @@
+namespace GameUI;
+
+/// <summary>The player's guild: its hall and members, and the doors to all that it does.</summary>
+public sealed class GuildBoard : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_GuildBoard, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Guild/GuildBoard"])
+        {
+            SortIndex = 0, IsOnCloseClear = true,
+        };
+
+    static readonly EventEnum[] news =
+    [
+        EventEnum.Guild_OnChange, EventEnum.Guild_OnMemberAccept, EventEnum.Guild_OnMemberEnter, EventEnum.Guild_OnMemberLeave,
+        EventEnum.Guild_OnMemberKickout, EventEnum.Guild_OnMasterChange, EventEnum.Guild_OnApplyMaster, EventEnum.Guild_OnDutyChange,
+    ];
+
+    public Label txtTitle = null!, txtActivity = null!;
+    public GuildSign sign = null!;
+    public GuildHall hall = null!;
+    public LoopListContent scrollContent = null!;
+    public ProgressBar proActivity = null!;
+    public Picture sprActivityStage = null!;
+
+    /// <summary>The stars of the activity's stage.</summary>
+    public StarRow guildLevel = null!;
+
+    public static void Show() => Show(false);
+
+    /// <summary>Fetches the player's guild first; who has none comes to the gate.</summary>
+    public static void Show(bool isAudio)
+    {
+        if (UI.Dialog.CurrentStack.Top is UIType.Dialog_Mounts or UIType.Dialog_PetInfo) UI.Dialog.CloseUI();
+        if (isAudio) AudioController.Instance?.SetAudio(AudioName.Audio_Normal_Button);
+        if (IsUnlocked()) ShowInPlaceOf(null);
+    }
+
+    /// <summary>The same from a screen to which there is no way back.</summary>
+    public static void ShowInPlaceOf(DialogUI? screen) => Client.Guild.GetMyGuildInfo(state =>
+    {
+        if (!GuildCallBackMsg.Passes(state)) return;
+        if (screen is { IsDestroyed: false }) screen.CloseScreen();
+        if (Client.Me.Guild is null) GuildDialogs.Show();
+        else UI.Dialog.ShowUI<GuildBoard>(ThisInfo);
+    });
+
+    /// <summary>Whether guilds are open to the player; otherwise they are told when.</summary>
+    public static bool IsUnlocked()
+    {
+        if (Client.Guild.GetFunc() is not { Unlocked: false } locked) return true;
+        AudioController.Instance?.SetAudio(AudioName.Audio_Show_Lock_Tip);
+        TextTip.Show(locked.Description);
+        return false;
+    }
+
+    /// <summary>The levels of activity make two stages, each with its stars from the first.</summary>
+    public static (int Stage, int Stars) StageOf(int level, int levels)
+    {
+        int half = Math.Max(1, levels / 2);
+        return (level < half ? 1 : 2, level < 1 ? 0 : (level - 1) % half + 1);
+    }
+
+    public override void SetData()
+    {
+        if (Client.Me.Guild is { } guild) Fill(guild, isAnew: true);
+        else UI.Dialog.AfterChange(CloseScreen);
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        if (Client.Me.Guild is not null) UpdateGuildData();
+    }
+
+    public void UpdateGuildData() => Client.Guild.GetMyGuildInfo(state =>
+    {
+        if (!GuildCallBackMsg.Passes(state)) return;
+        if (Client.Me.Guild is not { } guild) GuildDialogs.Show();
+        else if (IsWorking) Fill(guild, isAnew: false);
+    });
+
+    public void BtnShowRule() => GuildRuleDialog.Show();
+    public void BtnShowPray() => GuildPrayDialog.Show();
+    public void ButtonOpenStore() => StoreBoard.Show(ShopType.Guild, false);
+    public void BtnShowRaid() => AdventureLevelBoard.Show(CampaignType.Guild, false);
+    public void BtnShowBoss() => Screens.Open("GuildBossBoard");
+    public void BtnShowAcrossFight() => Screens.Open("GuildAcrossBoard");
+    public void BtnShowActivityRule() => Screens.Open("GuildActivityRuleDialog");
+
+    public void BtnShowGuildTask()
+    {
+        UIInfo.GuildTaskPageIndex = 0;
+        Screens.Open("GuildTaskDialog");
+    }
+
+    public void BtnShowActivity()
+    {
+        UIInfo.GetGuildActivityPageIndex = 0;
+        Screens.Open("GuildActivityDialog");
+    }
+
+    protected override void OnEnable()
+    {
+        Client.EventMgr.SendEvent(EventEnum.Task_JoinCreateGuild, []);
+        foreach (var change in news) Client.EventMgr.AddListener(change, OnNews);
+    }
+
+    protected override void OnDisable()
+    {
+        foreach (var change in news) Client.EventMgr.RemoveListener(change, OnNews);
+    }
+
+    // However the player has lost the guild, its board closes with all that lies over it.
+    void OnNews(EventEnum change, object[] args)
+    {
+        if (Client.Me.Guild is { } guild) Fill(guild, isAnew: false);
+        else UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
+    }
+
+    void Fill(GuildInfo guild, bool isAnew)
+    {
+        txtTitle.Text = GuildToasts.Guild;
+        sign.Show(guild);
+        hall.Show(guild);
+        var activity = guild.ActivityLevel;
+        var (stage, stars) = StageOf(activity, activity.MaxLevel);
+        (proActivity.Value, txtActivity.Text, guildLevel.Value) = (activity.Progress, GuildSign.ExpOf(activity), stars);
+        sprActivityStage.Show(OrvPlugin.UI.AtlasManager.UIAtlasName, $"Icon_GuildActivityStage_0{stage}");
+        float barValue = isAnew ? 0 : scrollContent.BarValue;
+        scrollContent.setData(guild.GetMemberList(), isAnew, isAnew ? null : () => scrollContent.BarValue = barValue);
+    }
+}
+
+/// <summary>The guild's yard, which gains an ornament with its levels, and the first three members in it.</summary>
+public sealed class GuildHall : Component
+{
+    public RankingPodium leaders = null!;
+
+    public void Show(GuildInfo guild)
+    {
+        leaders.Show(guild.GetMemberList());
+        foreach (var ornament in leaders.view.Stage.characterPos.Find("Ornaments")!.Children)
+            ornament.Active = guild.Level >= int.Parse(ornament.Name["Level".Length..]);
+    }
+}
+
+public sealed class GuildRuleDialog : RuleDialog
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_GuildRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildRuleDialog"]);
+
+    protected override string FuncName => "Guild";
+
+    public static void Show() => UI.Dialog.ShowUI<GuildRuleDialog>(ThisInfo);
+}
+
+/// <summary>Sends the player to the guilds' keeper in the city.</summary>
+public sealed class GuildName : MainEntry
+{
+    protected override NotifyMark? Notify => Client.Guild.NotifyMark;
+
+    public override SystemFunc? GetSystemFunc() => Client.Guild.GetFunc();
+    public override void Show() => Game.UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.Guild);
+}

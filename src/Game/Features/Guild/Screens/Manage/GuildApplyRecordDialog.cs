@@ -1,0 +1,66 @@
+using System.Globalization;
+
+namespace GameUI;
+
+/// <summary>Who asks to join. Those who have been answered stay in the list until it is opened again.</summary>
+public sealed class GuildApplyRecordDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_GuildApplyRecord, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildApplyRecordDialog"]);
+
+    public GuildSign sign = null!;
+    public LoopListContent list = null!;
+    public Node goEmpty = null!;
+
+    public static void Show() => UI.Dialog.ShowUI<GuildApplyRecordDialog>(ThisInfo);
+
+    public override void SetData()
+    {
+        if (Client.Me.Guild is not { } guild) return;
+        sign.Show(guild);
+        guild.GetRequestJoinList((state, requests) =>
+        {
+            if (IsDestroyed || !GuildCallBackMsg.Passes(state)) return;
+            goEmpty.Active = requests!.Count == 0;
+            list.setData(requests.ToArray());
+        });
+    }
+}
+
+public sealed class GuildApplyRecordItem : BaseLoopListItem
+{
+    GuildRequestJoin info = null!;
+
+    public CommonPlayerIcon icon = null!;
+    public Label labPower = null!, labTime = null!, labButtonText = null!;
+    public Node goButtons = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        info = (GuildRequestJoin)data;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        icon.SetData(info);
+        labPower.Text = info.TotalBattlePower.ToString("#,0", CultureInfo.InvariantCulture);
+        labTime.Text = $"{CommonUtil.GetSingleTime(info.RequestTimeBefore)}前";
+        goButtons.Active = !info.IsDealt;
+        labButtonText.Text = info.IsAccepted ? "已同意" : info.IsRefuced ? "已拒绝" : info.IsGone ? "已失效" : "";
+    }
+
+    public void ShowCard() => ChatPlayerInfoDialog.Show(info);
+    public void AgreeButton() => Answer("同意", info.Accept);
+    public void RefucedButton() => Answer("拒绝", info.Refuce);
+
+    void Answer(string word, Action<Action<GuildOperationState>> answer) =>
+        NoticeTip.Show(new($"是否{word}“{Label.Escape(info.GetNickName())}”的入会申请？", () => answer(state =>
+        {
+            if (GuildCallBackMsg.Passes(state)) TextTip.Show($"已{word}申请");
+            if (IsDestroyed) return;
+            RefreshData();
+            Node.GetAbove<GuildApplyRecordDialog>()!.sign.Show(info.TargetGuild);
+        })));
+}

@@ -1,0 +1,71 @@
+using static GameUI.GuildCallBackMsg;
+
+namespace GameUI;
+
+/// <summary>Goes on a button that does something with the player's guild: <c>+ GuildExitButton</c>.</summary>
+public abstract class GuildButton : Component
+{
+    protected static string Guild => GuildToasts.Guild;
+
+    /// <summary>The lowest post for which it works.</summary>
+    protected virtual GuildDuty Lowest => GuildDuty.None;
+
+    protected abstract void Press(GuildInfo guild);
+
+    protected override void OnCreate() => Get<Button>()!.Clicked.Add(() =>
+    {
+        if (Client.Me.Guild is not { } guild) ShowCallBack(GuildOperationState.NotInGuild);
+        else if (guild.MyDuty < Lowest) TextTip.Show("需要更高权限");
+        else Press(guild);
+    });
+
+    // A red dot on such a button tells of requests to join.
+    protected override void OnEnable() => Get<CommonRedPoint>()?.SetData(Client.Guild.NewRequestMark);
+}
+
+public abstract class GuildOfficerButton(Action show) : GuildButton
+{
+    protected override GuildDuty Lowest => GuildDuty.Elder;
+    protected override void Press(GuildInfo guild) => show();
+}
+
+public sealed class GuildMemberButton() : GuildOfficerButton(GuildMemberManageDialog.Show);
+public sealed class GuildRequestListButton() : GuildOfficerButton(GuildApplyRecordDialog.Show);
+public sealed class GuildOptionButton() : GuildOfficerButton(GuildOptionDialog.Show);
+public sealed class GuildChangeNoticeButton() : GuildOfficerButton(GuildModifyAnnDialog.Show);
+
+public sealed class GuildManageButton : GuildButton
+{
+    protected override void Press(GuildInfo guild) => GuildManageDialog.Show();
+}
+
+public sealed class GuildExitButton : GuildButton
+{
+    protected override void Press(GuildInfo guild) => NoticeTip.Show(new($"是否确认退出{Guild}？", () => guild.Leave(Then($"退出{Guild}成功"))));
+}
+
+public sealed class GuildDismissButton : GuildButton
+{
+    protected override GuildDuty Lowest => GuildDuty.TempMaster;
+
+    protected override void Press(GuildInfo guild)
+    {
+        if (Passes(guild.GetDismissState()))
+            NoticeTip.Show(new($"是否确认解散{Guild}？", 2, "解散", "取消", () => guild.Dismiss(Then($"{Guild}解散成功！")), null));
+    }
+}
+
+public sealed class GuildRequestMasterButton : GuildButton
+{
+    protected override void Press(GuildInfo guild)
+    {
+        int cost = Client.Guild.ApplyMasterCost;
+        if (guild.ApplyMasterState == GuildOperationState.NoGem)
+            NoticeTip.Show(new($"申请帮主需花费{cost}元宝，您的元宝不足!\n是否充值？", DiamondDialog.Show));
+        else if (Passes(guild.ApplyMasterState))
+        {
+            Node.GetAbove<DialogUI>()!.CloseScreen();
+            NoticeTip.Show(new($"是否花费{cost}元宝申请成为帮主？", () => guild.ApplytoMaster(Then("恭喜您已成为新任帮主", GuildBoard.Show))));
+        }
+    }
+}

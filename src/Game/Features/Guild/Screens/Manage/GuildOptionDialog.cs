@@ -1,0 +1,108 @@
+using static GameUI.GuildCallBackMsg;
+
+namespace GameUI;
+
+/// <summary>The guild's emblem and name, and whom it takes in. Nothing changes until it is saved.</summary>
+public sealed class GuildOptionDialog : DialogUI
+{
+    static readonly int policies = Enum.GetValues<GuildJoinPolicy>().Length;
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_GuildOption, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildOptionDialog"]);
+
+    GuildInfo guild = new();
+    GuildJoinPolicy joinPolicy;
+    int iconID, joinLevel;
+
+    public Picture sprIcon = null!;
+    public Label labJoinPolicy = null!, labRequireLevel = null!, labRenameCost = null!;
+    public Button leftRequireLevelBtn = null!, rightRequireLevelBtn = null!;
+    public TextField inputName = null!;
+
+    static int LowestLevel => Client.Guild.JoinGuildRequireLevel;
+
+    public static void Show() => UI.Dialog.ShowUI<GuildOptionDialog>(ThisInfo);
+
+    public void IniOptionData()
+    {
+        guild = Client.Me.Guild ?? guild;
+        (joinPolicy, joinLevel) = (guild.JoinPolicy, guild.RequireLevel);
+        (inputName.Limit, inputName.Text) = (GuildInfo.LongestName, guild.Name);
+        labRenameCost.Text = $"改名需要{Client.Guild.ChangeNameCost}元宝";
+        SetGuildIcon(guild.IconID);
+        ShowTerms();
+    }
+
+    public void ChangeIconButton() => GuildIconDialog.ChooseEmblem(iconID, SetGuildIcon);
+    public void SetGuildIcon(int id) => sprIcon.Show(Client.Icon[iconID = id]);
+
+    public void SetJoinType(int step)
+    {
+        joinPolicy = (GuildJoinPolicy)(((int)joinPolicy + step + policies) % policies);
+        ShowTerms();
+    }
+
+    public void SetJoinLevel(int step)
+    {
+        joinLevel = Math.Clamp(joinLevel + step, LowestLevel, Client.Player.MaxLevel);
+        ShowTerms();
+    }
+
+    /// <summary>The settings go first; a new name follows once they are taken.</summary>
+    public void SaveGuildSetting()
+    {
+        if (GuildWriting.NameIn(inputName) is not { } name) return;
+        int cost = Client.Guild.ChangeNameCost;
+        var onSaved = Then("保存设置成功", CloseScreen);
+        if (name == guild.Name) ChangeOptionRequest(onSaved);
+        else if (Passes(GuildCheck.NoGem(cost)))
+            NoticeTip.Show(new($"是否消耗 {cost} 元宝修改{GuildToasts.Guild}名称？", () => ChangeOptionRequest(state =>
+            {
+                if (Passes(state)) guild.ChangeName(name, onSaved);
+            })));
+    }
+
+    protected override void OnCreate() => IniOptionData();
+
+    void ChangeOptionRequest(Action<GuildOperationState> onDone) => guild.ChangeSetting(iconID, joinPolicy, joinLevel, onDone);
+
+    void ShowTerms()
+    {
+        (labJoinPolicy.Text, labRequireLevel.Text) = (GetGuildJoinPolicy(joinPolicy), $"{joinLevel}");
+        leftRequireLevelBtn.SetGrey(joinLevel == LowestLevel);
+        rightRequireLevelBtn.SetGrey(joinLevel == Client.Player.MaxLevel);
+    }
+}
+
+/// <summary>An arrow that takes an option one step on.</summary>
+public sealed class GuildOptionLRButton : Component
+{
+    public enum ButtonType { ChangePolicy, ChangeLevel }
+
+    public ButtonType buttonType;
+    public int buttonValue = 1;
+
+    public void ChangeButton()
+    {
+        var dialog = Node.GetAbove<GuildOptionDialog>()!;
+        if (buttonType == ButtonType.ChangePolicy) dialog.SetJoinType(buttonValue);
+        else dialog.SetJoinLevel(buttonValue);
+    }
+}
+
+public sealed class GuildModifyAnnDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_GuildModifyAnn, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildModifyAnnDialog"]);
+
+    public TextField inputNotice = null!;
+
+    public static void Show() => UI.Dialog.ShowUI<GuildModifyAnnDialog>(ThisInfo);
+
+    public override void SetData() => (inputNotice.Limit, inputNotice.Text) = (GuildInfo.LongestNotice, Client.Me.Guild?.Notice ?? "");
+
+    public void SaveGuildNotice()
+    {
+        string notice = inputNotice.Text = inputNotice.Text.Replace(" ", "");
+        if (GuildWriting.IsDecent(notice, "文字")) Client.Me.Guild?.ChangeNotice(notice, Then("公告修改成功", CloseScreen));
+    }
+}

@@ -1,0 +1,206 @@
+using Game.Tests.Core;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Data.Json;
+using static Game.Tests.Features.GuildShortcuts;
+
+namespace Game.Tests.Features;
+
+public sealed class GuildTests : IDisposable
+{
+    readonly TestClock clock = new() { Time = new(2024, 1, 3, 12, 0, 0) };
+    readonly SignedInStage stage;
+
+    public GuildTests() => stage = new(clock: clock);
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void TwoAccountsShareAGuildWithAllItsNews()
+    {
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        var guild = Found();
+        guild.GetRequestJoinList((_, requests) => Array.ForEach([.. requests!], request => request.Refuce(null)));
+        Settle();
+        Assert.False(Client.Guild.NotifyMark);
+
+        Assert.False(bajie.Do("Guild", "RequestJoinGuild", guild.ID)[0].AsBool());
+        Settle();
+        Assert.True(Client.Guild.NotifyMark);
+        guild.GetRequestJoinList((_, requests) => requests!.Single().Accept(null));
+        Settle();
+        Assert.Equal("花果山", bajie.Hear("Guild.OnAccept")[1].AsString());
+        Assert.Equal((2, false), (guild.CurrentMembers, Client.Guild.NotifyMark.IsNotify));
+
+        bajie.Do("GuildChat", "Send", "有饭吗");
+        guild.GetMember(bajie.ID)!.SetAsMaster(null);
+        guild.ChangeName("高老庄", null);
+        Settle();
+        Assert.Equal(bajie.ID, bajie.Hear("Guild.OnMasterChange")[0].AsString());
+        Assert.Equal(("有饭吗", true), (Client.Chat.GuildChat.MsgList.Single().Msg, Client.Chat.GuildChat.NotifyMark.IsNotify));
+        bajie.Leave();
+        bajie.Return();
+        Assert.Equal("高老庄", bajie.Document["Player"]["Guild"]["Name"].AsString());
+
+        bajie.Do("Guild", "ChangeDuty", Client.Me.PlayerID, (int)GuildDuty.Member);
+        Settle();
+        Assert.Contains("帮众", Client.Me.GetHeadName());
+        bajie.Do("Guild", "KickoutMember", Client.Me.PlayerID);
+        bajie.Do("GuildChat", "Send", "他走了");
+        Settle();
+        Assert.Equal((null, 0, false), (Client.Me.Guild, Client.Chat.GuildChat.MsgList.Count, Client.Chat.GuildChat.NotifyMark.IsNotify));
+
+        bajie.Do("Guild", "DismissGuild");
+        Assert.Empty(bajie.Do("Guild", "FindGuild", guild.ID)[0].AsArray());
+    }
+
+    [Fact, Logs("该申请已失效")]
+    public void ARequestStaysOpenAfterAFailureUnlessItsSenderHasGoneElsewhere()
+    {
+        using var bajie = new OtherPlayer("Bajie");
+        using var master = new OtherPlayer("Sanzang");
+        master.Do("GuildShortcut", "Join", OnRequest, (int)GuildDuty.Master);
+        var guild = Join(GuildDuty.Elder, OnRequest);
+        bajie.Do("Guild", "RequestJoinGuild", OnRequest);
+        guild.GetRequestJoinList(null);
+        Settle();
+        var request = guild.RequsetList.Single(request => request.PlayerID == bajie.ID);
+
+        master.Do("Guild", "ChangeDuty", Client.Me.PlayerID, (int)GuildDuty.Member); // the game hasn't heard of it yet
+        request.Accept(state => Assert.Equal(GuildOperationState.NetError, state));
+        Settle();
+        Assert.Equal((false, true), (request.IsDealt, guild.RequsetList.Contains(request)));
+
+        Join(GuildDuty.Elder, OnRequest);
+        Assert.True(bajie.Do("Guild", "RequestJoinGuild", Open)[0].AsBool());
+        request.Accept(null);
+        Settle();
+        Assert.Equal((true, false, null), (request.IsGone, request.IsRefuced, guild.GetMember(bajie.ID)));
+    }
+
+    [Fact]
+    public void ChangingGuildsBringsNothingTwiceADay()
+    {
+        using var bajie = new OtherPlayer("Bajie");
+        bajie.Do("RandomPlay", "Give", 10200, 5000);
+        bajie.Do("RandomPlay", "Give", 10390, 1);
+        bajie.Do("Guild", "RequestJoinGuild", Open);
+        bajie.Do("Guild", "GetDailyReward");
+        int limit = Client.VIP.VIPList[bajie.Do("Guild", "GetMyGuildInfo")[0]["Members"][bajie.ID]["VipLevel"].OptInt(0)].Guild_PrayLimit;
+        for (int i = 0; i < limit; i++) bajie.Do("Guild", "Pray", 2);
+        bajie.Do("Guild", "LeaveGuild");
+        bajie.Do("Guild", "RequestJoinGuild", "1008");
+        Assert.Equal("今天的俸禄已经领过了哦", bajie.Ask("Guild", "GetDailyReward").Info);
+        Assert.Equal("今日祈福次数已用完", bajie.Ask("Guild", "Pray", 2).Info);
+        Assert.Equal(limit, bajie.Do("Guild", "Pray", 3)[0].AsInt()); // prayer coins don't count
+        Pass(days: 1);
+        bajie.Do("Guild", "GetDailyReward");
+    }
+
+    [Fact]
+    public void PrayersRaiseTheGuildAndResidentsPrayWhileNobodyLooks()
+    {
+        var guild = Join(guildID: "1008");
+        int exp = guild.Level.Exp, coins = Client.Me.GuildCoin.Amount;
+        var prayer = guild.BestPrayInfo;
+        prayer.Pray(null);
+        Settle();
+        Assert.Equal((exp + 100, coins + 200), (guild.Level.Exp, Client.Me.GuildCoin.Amount));
+        Assert.Equal(100, Refresh()!.MyPlayer!.TodayDevote);
+
+        Pass(days: 20);
+        Refresh();
+        Assert.InRange(guild.Level.Exp - exp, 20 * 5 * 15, 20 * 5 * 40);
+        Assert.Equal((true, 0, 100), (guild.Level > 1, guild.MyPlayer!.TodayDevote, guild.MyPlayer.TotalDevote));
+        List<GuildLog> log = [];
+        guild.GetEventLog((_, logs) => log = logs!);
+        Settle();
+        Assert.InRange(log.Count, 60, 80);
+        Assert.Equal(log.Select(entry => entry.Time).OrderDescending(), log.Select(entry => entry.Time));
+    }
+
+    [Fact]
+    public void ResidentsGrantARequestAfterAWhileAndTheOthersLapse()
+    {
+        using var bajie = new OtherPlayer("Bajie");
+        Assert.Equal("该公会暂不收人", bajie.Ask("Guild", "RequestJoinGuild", Closed).Info);
+        bajie.Do("Guild", "RequestJoinGuild", OnRequest);
+        Assert.True(bajie.Do("Guild", "GetMyGuildInfo")[0].IsNull);
+        bajie.Do("Guild", "RequestJoinGuild", "1005");
+        Pass(days: 1);
+        bajie.Do("Mail", "CheckNewMail");
+        Assert.Equal(bajie.Hear("Guild.OnAccept")[0].AsString(), bajie.Do("Guild", "GetMyGuildInfo")[0]["ID"].AsString());
+        bajie.Do("Guild", "LeaveGuild");
+        Assert.True(bajie.Do("Guild", "GetMyGuildInfo")[0].IsNull);
+    }
+
+    [Fact]
+    public void ResidentsFillAnOpenGuildButLeavePlacesForPlayers()
+    {
+        var guild = Found();
+        guild.ChangeSetting(guild.IconID, GuildJoinPolicy.EveryOne, 1, null);
+        guild.GetRequestJoinList((_, requests) => Array.ForEach([.. requests!], request => request.Accept(null)));
+        Settle();
+        for (int i = 0; i < 12; i++)
+        {
+            Pass(days: 0.25);
+            Refresh();
+        }
+        Assert.Equal(guild.MembersLimit - 3, guild.CurrentMembers);
+    }
+
+    [Fact]
+    public void AMasterWhoStaysAwayForAWeekCanBeReplaced()
+    {
+        using var master = new OtherPlayer("Sanzang");
+        master.Do("GuildShortcut", "Join", Open, (int)GuildDuty.Master);
+        var guild = Join();
+        master.Leave();
+        int gems = Client.Me.Gem.Amount;
+        foreach (var (days, duty) in new[] { (6, GuildDuty.Member), (1, GuildDuty.Master) })
+        {
+            Pass(days);
+            guild.ApplytoMaster(null);
+            Settle();
+            Assert.Equal(duty, guild.MyDuty);
+        }
+        Assert.Equal((GuildDuty.Elder, gems - Client.Guild.ApplyMasterCost), (guild.GetMember(master.ID)!.Duty, Client.Me.Gem.Amount));
+    }
+
+    [Fact]
+    public void TheLogNamesItsDaysAndLetsNoMarkupThrough()
+    {
+        GuildLog Entry(long time) =>
+            new(new JObject { ["Type"] = 6, ["Time"] = time, ["Executor"] = "<b>", ["Player"] = "阿蛮", ["Duty"] = 5 });
+        Assert.Equal("<color=#123456>阿蛮</color> 的职位被 <color=#123456><<b></color> 调整为：<color=#123456>长老</color>。",
+            Entry(0).GetDescription("123456"));
+        var rows = GuildLogDialog.RowsOf([Entry(90_000), Entry(86_400), Entry(60)]);
+        Assert.Equal("day - line line day - line",
+            string.Join(' ', rows.Select(row => row switch { null => "-", long => "day", _ => "line" })));
+    }
+
+    [Fact]
+    public void ActivityShowsAsStagesWithStars()
+    {
+        (int Level, int Levels)[] cases = [(0, 10), (4, 10), (5, 10), (6, 10), (10, 10), (1, 1)];
+        Assert.Equal([(1, 0), (1, 4), (2, 5), (2, 1), (2, 5), (2, 1)], cases.Select(at => GuildBoard.StageOf(at.Level, at.Levels)));
+    }
+
+    static GuildInfo Found()
+    {
+        Client.Guild.CreateGuild("花果山", Client.Guild.DefaultIconID, "", state => Assert.Equal(GuildOperationState.OK, state));
+        Settle();
+        Assert.Equal(GuildDuty.Master, Client.Me.Guild!.MyDuty);
+        return Client.Me.Guild;
+    }
+
+    // Also for the requests that replies and pushes lead to.
+    static void Settle()
+    {
+        Company.Settle();
+        Company.Settle();
+    }
+
+    void Pass(double days) => clock.Time = clock.Time.AddDays(days);
+}
