@@ -175,7 +175,7 @@ public sealed class GuildTests : IDisposable
             new(new JObject { ["Type"] = 6, ["Time"] = time, ["Executor"] = "<b>", ["Player"] = "阿蛮", ["Duty"] = 5 });
         Assert.Equal("<color=#123456>阿蛮</color> 的职位被 <color=#123456><<b></color> 调整为：<color=#123456>长老</color>。",
             Entry(0).GetDescription("123456"));
-        var rows = GuildLogDialog.RowsOf([Entry(90_000), Entry(86_400), Entry(60)]);
+        var rows = DayLogDialog.WithDays([Entry(90_000), Entry(86_400), Entry(60)]);
         Assert.Equal("day - line line day - line",
             string.Join(' ', rows.Select(row => row switch { null => "-", long => "day", _ => "line" })));
     }

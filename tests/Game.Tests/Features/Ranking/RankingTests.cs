@@ -15,7 +15,8 @@ public sealed class RankingTests
     {
         game.ClickOn("RankListName");
         game.Read("竞技场排行榜");
-        foreach (var page in RankingPage.All.Reverse())
+        game.Run(0.5f); // the tabs move while the board opens
+        foreach (var page in RankingPage.All.Reverse().Where(static page => page.Type != UIRankingType.Guild))
         {
             game.ClickAt(Studio.Find<RankingType>(UI.Dialog.Node).Single(tab =>
                 tab.txtSelectedTitle.Text == page.Name).Node.Rect!.OnScreen.Center);
@@ -25,6 +26,12 @@ public sealed class RankingTests
             Assert.Equal([1, 2, 3, 4, 5, 6], rows.Take(6).Select(static row => row.RankingIndex));
             Assert.Equal(rows[0].Player.Nickname, RankingBoard.instance!.podium.names[0].Text);
         }
+        game.Click("公会");
+        game.Read("暂未加入公会");
+        Assert.Equal("天门守灯人", RankingBoard.instance!.podium.names[0].Text);
+        game.Click("ID：1002");
+        game.Read("帮会ID：1002");
+        game.Press(Key.Escape);
         game.Click("总战斗力");
         game.Read("总战斗力排行榜");
         game.Click("4");
