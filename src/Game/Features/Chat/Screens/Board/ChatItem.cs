@@ -45,6 +45,6 @@ public sealed class ChatOtherButton : Component
 
     public void Join()
     {
-        if (GuildBoard.IsUnlocked()) GuildJoinButton.RequestJoin(guild!, Node.GetAbove<DialogUI>());
+        if (FeatureDoor.IsOpen(Client.Guild.GetFunc())) GuildJoinButton.RequestJoin(guild!, Node.GetAbove<DialogUI>());
     }
 }

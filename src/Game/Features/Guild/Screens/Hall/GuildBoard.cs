@@ -31,8 +31,7 @@ public sealed class GuildBoard : DialogUI
     public static void Show(bool isAudio)
     {
         if (UI.Dialog.CurrentStack.Top is UIType.Dialog_Mounts or UIType.Dialog_PetInfo) UI.Dialog.CloseUI();
-        if (isAudio) AudioController.Instance?.SetAudio(AudioName.Audio_Normal_Button);
-        if (IsUnlocked()) ShowInPlaceOf(null);
+        if (FeatureDoor.IsOpen(Client.Guild.GetFunc(), isAudio)) ShowInPlaceOf(null);
     }
 
     /// <summary>The same from a screen to which there is no way back.</summary>
@@ -43,15 +42,6 @@ public sealed class GuildBoard : DialogUI
         if (Client.Me.Guild is null) GuildDialogs.Show();
         else UI.Dialog.ShowUI<GuildBoard>(ThisInfo);
     });
-
-    /// <summary>Whether guilds are open to the player; otherwise they are told when.</summary>
-    public static bool IsUnlocked()
-    {
-        if (Client.Guild.GetFunc() is not { Unlocked: false } locked) return true;
-        AudioController.Instance?.SetAudio(AudioName.Audio_Show_Lock_Tip);
-        TextTip.Show(locked.Description);
-        return false;
-    }
 
     /// <summary>The levels of activity make two stages, each with its stars from the first.</summary>
     public static (int Stage, int Stars) StageOf(int level, int levels)
@@ -114,7 +104,7 @@ public sealed class GuildBoard : DialogUI
     void OnNews(EventEnum change, object[] args)
     {
         if (Client.Me.Guild is { } guild) Fill(guild, isAnew: false);
-        else UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
+        else DialogCloseWithCloudButton.ReturnToCity(null, false, static () => UI.Dialog.UIBackTo());
     }
 
     void Fill(GuildInfo guild, bool isAnew)
