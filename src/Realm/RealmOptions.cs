@@ -37,6 +37,12 @@ public sealed class RealmOptions
     /// <summary>Set by tests, most of which are about what comes after the first minutes.</summary>
     internal static bool UsuallySkipsGuide { get; set; }
 
+    /// <summary>Whether nothing greets players by itself: no news before the game, no pop-ups on the main screen.</summary>
+    public bool SkipsGreetings { get; init; } = UsuallySkipsGreetings;
+
+    /// <summary>Set by tests, to most of which they would be in the way.</summary>
+    internal static bool UsuallySkipsGreetings { get; set; }
+
     /// <summary>Where the actions are; tests add their own.</summary>
     public Assembly[] Actions { get; init; } = [typeof(RealmOptions).Assembly];
 }

@@ -22,6 +22,7 @@ sealed class RealmState(RealmOptions options) : IDisposable
     public string? TestAccount => options.TestAccount;
     public bool LimitsMinors => options.LimitsMinors;
     public bool SkipsGuide => options.SkipsGuide;
+    public bool SkipsGreetings => options.SkipsGreetings;
     public long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>A player's document, or with 0 the one that belongs to all.</summary>

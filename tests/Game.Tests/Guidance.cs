@@ -13,3 +13,14 @@ sealed class Guidance : IDisposable
     [ModuleInitializer]
     internal static void Skip() => RealmOptions.UsuallySkipsGuide = true;
 }
+
+/// <summary>The same for the news before the game and the pop-ups on the main screen.</summary>
+sealed class Greetings : IDisposable
+{
+    public Greetings() => RealmOptions.UsuallySkipsGreetings = false;
+
+    public void Dispose() => Skip();
+
+    [ModuleInitializer]
+    internal static void Skip() => RealmOptions.UsuallySkipsGreetings = true;
+}

@@ -94,6 +94,7 @@ sealed class TestRealm : IDisposable
         Clock = Clock,
         Port = port,
         Seed = 1,
+        SkipsGreetings = true,
         Actions = [typeof(RealmHost).Assembly, typeof(TestRealm).Assembly],
     });
 

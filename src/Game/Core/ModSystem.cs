@@ -145,7 +145,7 @@ public sealed partial class ModSystem : ClientModule
         long weekEnd = weektimeLine;
         Log.Info("OverDay, refresh daily value!");
         // What still waits to be sent belongs to yesterday.
-        Client.DataPack?.RemovePack(static pack => pack is { M: "Task", A: "SetDailyTaskStat" });
+        Client.DataPack?.RemovePack(static pack => pack is { M: "Task" or "Activity", A: "SetDailyTaskStat" });
         InitDailyInfo(new());
         Client.EventMgr.SendEvent(EventEnum.System_OverDay, []);
         if (NowTimeStamp < weekEnd) return;

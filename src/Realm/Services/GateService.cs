@@ -33,8 +33,13 @@ sealed class GateService(RealmState realm)
     }
 
     /// <summary>Which features are switched on.</summary>
-    public JObject Configure() =>
-        new() { ["Code"] = 0, ["Data"] = realm.SkipsGuide ? new JObject { ["IgnoreScript"] = true } : new JObject(), ["Msg"] = "" };
+    public JObject Configure()
+    {
+        var switches = new JObject();
+        if (realm.SkipsGuide) switches["IgnoreScript"] = true;
+        if (realm.SkipsGreetings) switches["IgnorePopups"] = true;
+        return new() { ["Code"] = 0, ["Data"] = switches, ["Msg"] = "" };
+    }
 
     static JObject Describe(Profile profile) =>
         new() { ["AvatarID"] = profile.AvatarID, ["Level"] = profile.Level, ["VipLevel"] = profile.VipLevel };

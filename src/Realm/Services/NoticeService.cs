@@ -2,7 +2,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Realm.Services;
 
-/// <summary>What players read before they enter: only whether something happened to their accounts.</summary>
+/// <summary>What players read before they enter: the rows of the table "Notice" that are on, and what happened to their accounts.</summary>
 sealed class NoticeService(RealmState realm)
 {
     const int DamageID = 1;
@@ -10,12 +10,19 @@ sealed class NoticeService(RealmState realm)
     /// <summary>The notices that the game doesn't have yet, and null for those it should forget.</summary>
     public JObject List(IFormCollection form)
     {
-        var notices = new JObject();
-        if (JToken.OptParse(form["data"], null) is JArray held)
-            foreach (var notice in held.OfType<JArray>().Where(notice => notice.Count > 0))
-                if (notice[0].OptString() is { Length: > 0 } id) notices[id] = null;
-        if (realm.Database.Damage is { } damage)
-            notices[DamageID] = new JObject { ["id"] = DamageID, ["version"] = 1, ["title"] = "存档说明", ["content"] = damage, ["sort"] = 0 };
-        return notices;
+        lock (realm.Gate) return Versions.Changes(JArray.OptParse(form["data"], null) ?? [], Notices(), "id", "version");
     }
+
+    IEnumerable<JObject> Notices()
+    {
+        if (realm.Database.Damage is { } damage) yield return Describe(DamageID, NoticeType.Text, "存档说明", damage, 0);
+        if (realm.SkipsGreetings) yield break;
+        foreach (var (place, row) in realm.Tables.All<Notice>().Index())
+            if (row.When.At(realm.Now) is not null) yield return Describe(row.ID, row.Type, row.Title, row.Content, place + 1);
+    }
+
+    static JObject Describe(int id, NoticeType type, string title, string content, int place) =>
+        new() { ["id"] = id, ["type"] = (int)type, ["title"] = title, ["content"] = content, ["sort"] = place };
+
+    sealed record Notice(int ID, NoticeType Type, Schedule When, string Title, string Content);
 }

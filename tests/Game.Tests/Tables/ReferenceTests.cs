@@ -46,6 +46,8 @@ public sealed partial class ReferenceTests
         ("RingTask.TaskNPC", "NPC.ID"), ("RingTaskTalk.TaskID", "RingTask.ID"), ("RingTaskTalk.TalkerID", "Hero.ID"),
         ("GuildLevel.*_ID", "Item.ID"),
         ("ShootMerge*.ItemID", "ShootMergeItem.ID"),
+        ("LocalActivityTask.ActivityID", "LocalActivity.ID"), ("ActivityDeed.Func", "SystemFunc.FuncName"),
+        ("ActivityTask.ActivityID", "-"), // an activity or an entry of the carnival; ActivityTablesTests follows it
         ("Recommend.FuncName", "SystemFunc.FuncName"),
         ("*.*Item*ID*", "Item.ID"), ("*.SpiritStone*_ID", "Item.ID"), ("*.SoulStoneID", "Item.ID"), ("*.GiveCostID", "Item.ID"),
         ("*.ConsumeID", "Item.ID"), ("*.Reward*_ID", "Item.ID"), ("*.AppStoreID", "-"), ("*.ID", "-"),

@@ -24,18 +24,6 @@ static class LoginSamples
         EnterServer.Show();
     }
 
-    [SampleOf(typeof(GameNotice))]
-    static void Notices()
-    {
-        string text = string.Concat(Enumerable.Repeat("灯会期间每晚戌时开启夜城烟火，登上高塔的侠客可以领取彩灯。", 8));
-        Client.Notice.UpdateNoticeList(new()
-        {
-            ["1"] = new JObject { ["id"] = 1, ["title"] = "元宵灯会今晚开始，夜城各处张灯结彩", ["content"] = text, ["sort"] = 0 },
-            ["2"] = new JObject { ["id"] = 2, ["title"] = "版本更新说明", ["content"] = text, ["sort"] = 1 },
-        });
-        UI.Load.ShowUI<GameNotice>(BaseUIInfo.Get(UIType.Load_GameNotice)!);
-    }
-
     [SampleOf(typeof(ServerList))]
     static void Servers()
     {

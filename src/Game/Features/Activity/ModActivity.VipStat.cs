@@ -1,12 +1,7 @@
 namespace GameClient;
 
-public sealed partial class Client
-{
-    public static ModActivity Activity => Find<ModActivity>();
-}
-
 // How many players have reached each VIP level, for the tasks that count them.
-public sealed partial class ModActivity : ClientModule
+public sealed partial class ModActivity
 {
     bool hasAskedForVips;
 
@@ -20,10 +15,6 @@ public sealed partial class ModActivity : ClientModule
         hasAskedForVips = true;
         Client.DataPack.AskQuietly("Activity", "GetAllVipStatInfo", null, isDone => hasAskedForVips = isDone, TakeVipStat);
     }
-
-    public override void InitInfo(JObject json) => Client.DataPack.RegisterRPC("Activity.RefreshAllVipStatInfo", TakeVipStat);
-
-    public override void ResetInfo() => (hasAskedForVips, AllVipStat) = (false, new());
 
     void TakeVipStat(JArray message)
     {

@@ -10,25 +10,30 @@ public sealed partial class Client
 /// <summary>What the operator tells players before they enter the game.</summary>
 public sealed class ModNotice : ClientModule
 {
-    readonly SortedDictionary<int, NoticeInfo> noticeDict = [];
+    public const string Folder = "Notice";
+
+    readonly Catalogue<NoticeInfo> noticeDict = new(Folder, static json => new(json));
 
     public int Count => noticeDict.Count;
 
     /// <summary>The notice of this number, or null.</summary>
-    [NotASetting] public NoticeInfo? this[int id] => noticeDict.GetValueOrDefault(id);
+    [NotASetting] public NoticeInfo? this[int id] => noticeDict[id];
 
-    /// <summary>Takes from the list of servers where notices are found.</summary>
+    /// <summary>Takes from the list of servers where notices are found, and from the cache those that are known.</summary>
     public void Init(JObject info)
     {
-        Client.Config.NoticeURL = info["url"].OptString();
+        if (Uri.TryCreate(info["url"].OptString(), UriKind.Absolute, out var address) && MayHearToken(address))
+            Client.Config.NoticeURL = address.OriginalString;
         CacheFile.RootDir = CommonInfo.CachePath; // until a server is entered, what is kept belongs to no player
+        CacheFile.DeleteFile(Folder); // a file of that name would be in the folder's way
+        noticeDict.Load();
     }
 
     /// <summary>Asks for the notices of today; says at the end whether they came.</summary>
     public void QueryNotice(Action<bool>? onDone)
     {
         var form = ModNetwork.AccountForm();
-        form.Add("data", "[]"); // none are kept here
+        form.Add("data", noticeDict.Versions.ToString());
         Client.Network.Post(Client.Config.NoticeURL, form, (error, reply) =>
         {
             var outcome = error is null ? TakeNotices(reply) : ErrorCode.NET_CONNECT_ERROR;
@@ -38,34 +43,33 @@ public sealed class ModNotice : ClientModule
         });
     }
 
-    /// <summary>Takes new and changed notices in and drops those that come without a text.</summary>
+    /// <summary>Takes new and changed notices in and drops those that come as null.</summary>
     public void UpdateNoticeList(JObject result)
     {
-        foreach (string id in result.Keys)
-            if (result[id].GetObject() is { } notice) noticeDict[int.Parse(id)] = NoticeInfo.Read(notice);
-            else noticeDict.Remove(int.Parse(id));
+        foreach (var old in noticeDict) if (old.Type == NoticeType.Pic && !result[old.ID].IsNone) old.RemovePic();
+        noticeDict.Update(result);
     }
 
     /// <summary>The notices of a kind as players read them, the most important first.</summary>
     public List<NoticeInfo> GetNoticeList(NoticeType type) =>
-        [.. noticeDict.Values.Where(notice => notice.Type == type).OrderBy(static notice =>
-            notice.Index).ThenByDescending(static notice => notice.ID)];
+    [
+        .. noticeDict.Where(notice => notice.Type == type)
+            .OrderBy(static notice => notice.Index).ThenByDescending(static notice => notice.ID),
+    ];
+
+    /// <summary>Lets go of the notices; their files stay.</summary>
+    public void ReleaseNotices() => noticeDict.Clear();
+
+    // The query carries the account's token.
+    static bool MayHearToken(Uri address) =>
+        address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp && address.IsLoopback;
 
     ErrorCode TakeNotices(string reply)
     {
-        var json = JObject.OptParse(reply);
+        if (JObject.OptParse(reply, null) is not { } json) return ErrorCode.NET_MSG_ERROR;
         int code = json["code"].OptInt(-1);
         if (code != 0) return new(code, json["error"].OptObject());
-        try
-        {
-            noticeDict.Clear();
-            UpdateNoticeList(json["result"].OptObject());
-            return ErrorCode.SUCCESS;
-        }
-        catch (Exception fault) when (fault is JsonException or FormatException)
-        {
-            Log.Exception("[Client] The notices are malformed", fault);
-            return ErrorCode.NET_MSG_ERROR;
-        }
+        UpdateNoticeList(json["result"].OptObject());
+        return ErrorCode.SUCCESS;
     }
 }

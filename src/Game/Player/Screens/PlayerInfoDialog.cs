@@ -39,7 +39,7 @@ public sealed class PlayerInfoDialog : DialogUI
     public void ShowChangeAvater() => HeadIconDialog.Show("头像饰品");
     public void ShowChangeName() => ChangeNameDialog.Show();
     public void ShowAchieve() => AchieveTaskDialog.Show();
-    public void ShowInviteCode() => Screens.Open("InviteCodeDialog");
+    public void ShowInviteCode() => InviteCodeDialog.Show();
     public void ShowUserCenter() => Client.Login.OpenUserCenter();
     public void ShowReminders() => NotificationDialog.Show();
     public void ShowFeedBack() => UserFeedback.OpenPage();

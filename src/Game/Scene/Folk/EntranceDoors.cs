@@ -13,7 +13,7 @@ public static class EntranceDoors
     {
         [EntranceType.Altar] = new(nameof(AltarBoard), static () => AltarBoard.Show(true)),
         [EntranceType.Guild] = new(nameof(GuildBoard), static () => GuildBoard.Show(true)),
-        [EntranceType.CDKey] = Later("CDKeyInputDialog"),
+        [EntranceType.CDKey] = new(nameof(CDKeyInputDialog), CDKeyInputDialog.Show),
         [EntranceType.Mail] = new(nameof(MailDialog), static () => MailDialog.Show(true)),
         [EntranceType.Store] = new(nameof(StoreBoard), StoreBoard.Show),
         [EntranceType.Enchant] = new(nameof(EquipBoard), EquipBoard.Show),
@@ -35,9 +35,6 @@ public static class EntranceDoors
         open();
         return true;
     }
-
-    /// <summary>A screen whose Show can do without arguments.</summary>
-    static Door Later(string screen) => new(screen, () => Screens.Open(screen));
 
     static void TellOfClosedWar()
     {

@@ -15,6 +15,9 @@ public sealed class UIEventManager : Component
     /// <summary>Whether the list of activities has arrived, on which the pop-ups depend.</summary>
     [NotASetting] public bool ActivityInited { get; set; }
 
+    /// <summary>The activities' board opens by itself once in a run of the game; no logout forgets that.</summary>
+    [NotASetting] public bool hasShowActivity { get; set; }
+
     /// <summary>The pop-ups that haven't had their turn in this login.</summary>
     public List<MainPopup> Popups { get; } = [];
 
@@ -65,6 +68,7 @@ public sealed class UIEventManager : Component
     public void ShowAnnouncement() => UI.Dialog.AfterChange(() =>
     {
         if (!ActivityInited || UIInfo.IsFirstStart || UI.Help.CurrentHelp != UIType.None || Client.Script.IsScriptRunning) return;
+        if (Client.FuncMgr.FuncConfig["IgnorePopups"].OptBool(false)) return;
         while (MainUI.IsBare && Popups.Find(static popup => popup.IsDue) is { } next)
         {
             Popups.Remove(next);

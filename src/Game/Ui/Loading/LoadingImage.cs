@@ -1,20 +1,18 @@
-using OrvPlugin.UI;
-
 namespace GameUI;
 
-/// <summary>Shows a picture of one of the running activities while something loads; without any, the layout's own stays.</summary>
+/// <summary>Shows a picture of one of the running activities while something loads; without any, what lies behind is seen.</summary>
 public sealed class LoadingImage : Component
 {
-    Picture? imgLoading;
+    public Picture imgLoading = null!;
 
-    /// <summary>The pictures to choose from, as the activities bring them.</summary>
-    public static IReadOnlyList<DownloadTexture> Pictures { get; set; } = [];
-
-    protected override void OnCreate() => imgLoading = Node.GetBelow<Picture>();
+    /// <summary>The pictures to choose from: those that have come.</summary>
+    public static Image[] Pictures => Client.IsInited && Client.Activity is { } activities
+        ? [.. activities.GetActivityList(ActivityType.Loading).Select(static activity => activity.LoadingPic.Pic).OfType<Image>()]
+        : [];
 
     protected override void OnEnable()
     {
-        if (Pictures.Count > 0 && imgLoading is not null && Pictures[Random.Shared.Next(Pictures.Count)].Pic is { } picture)
-            imgLoading.Image = picture;
+        imgLoading.Image = Pictures is { Length: > 0 } pictures ? pictures[Random.Shared.Next(pictures.Length)] : null;
+        imgLoading.Enabled = imgLoading.Image is not null;
     }
 }

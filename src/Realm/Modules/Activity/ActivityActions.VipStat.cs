@@ -1,7 +1,7 @@
 namespace Realm.Modules;
 
 // How many players have reached each VIP level.
-sealed partial class ActivityActions : ModuleActions
+sealed partial class ActivityActions
 {
     /// <summary>Gives {"AllVIP_3": players at level 3 or above, ...}.</summary>
     public JArray GetAllVipStatInfo()

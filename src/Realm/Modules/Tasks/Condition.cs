@@ -11,7 +11,7 @@ sealed class Condition(Player player, GameTables tables, long now)
 
     /// <summary>The conditions without a row whose deeds are counted here as well.</summary>
     static readonly string[] seenClasses =
-        ["PayAmount", "PayStatis", "PaySpecial", "SinglePayAmount", "PayGemStatis", "SpecifyShop", "ConquestFinish"];
+        ["PayAmount", "PayStatis", "PaySpecial", "SinglePayAmount", "PayGemStatis", "SpecifyShop", "ConquestFinish", "FinishTask"];
 
     /// <summary>How many players have reached a VIP level; only tasks can ask for that.</summary>
     public Func<int, int>? CountVips { get; init; }
@@ -48,6 +48,7 @@ sealed class Condition(Player player, GameTables tables, long now)
         "DailyTime" => Numbers(parameter, '|') is [_, var start, var end] && start <= Time.Hour && Time.Hour < end ? 1 : 0,
         "AtDate" => Numbers(parameter, ',').SequenceEqual([Time.Month, Time.Day]) ? 1 : 0,
         "NotOpen" or "PhoneBind" or "TVScan" => 0, // no account here has a phone or a television
+        "GiftPackage" or "LevelGiftPackage" or "GrowthFund" or "Exchange" => 0, // these are bought, never claimed
         _ => Counted(name, parameter, counters ?? new(player["Task"].OpenObject("Stat"), player.Deeds.Of(Period.Ever))),
     };
 

@@ -35,7 +35,9 @@ abstract class TaskFamilyActions : ModuleActions
         Bag.Give(task.Reward);
     }
 
-    bool IsComplete(TaskFamily family, TaskRow task) => Me.Profile.Level >= task.RequireLevel && ProgressOf(family, task) >= task.TaskGoal
+    bool IsComplete(TaskFamily family, TaskRow task) => IsOpen(family, task) && ProgressOf(family, task) >= task.TaskGoal;
+
+    protected bool IsOpen(TaskFamily family, TaskRow task) => Me.Profile.Level >= task.RequireLevel
         && (task.RequireTask is not { } id || family.IsRewarded(id) || family.Find(id) is not { } before || IsComplete(family, before));
 
     protected int ProgressOf(TaskFamily family, TaskRow task) => task.TaskType switch

@@ -5,6 +5,7 @@ public class TaskGoToButton : Component, IClickable
 {
     public Label? txtBtn;
     string? ownCaption;
+    TaskChecker? checker;
 
     [NotASetting] public string strGotoViewName { get; private set; } = "";
     [NotASetting] public string strGotoViewArgs { get; private set; } = "";
@@ -20,10 +21,14 @@ public class TaskGoToButton : Component, IClickable
         txtBtn.Write(strBtnText == "" ? ownCaption : strBtnText);
     }
 
+    /// <summary>The condition of its task; one that is a fund is bought at a press.</summary>
+    public void SetChecker(TaskChecker? checker) => this.checker = checker;
+
     public virtual void OnClick(Pointer pointer)
     {
         if (strGotoViewName == "") return;
         if (strGotoViewName == "url") OpenPage(strGotoViewArgs);
+        else if (strGotoViewName == "Pay" && checker is GrowthFundChecker fund) fund.Buy();
         else if (strGotoViewArgs == "") Screens.Show(strGotoViewName);
         else Open(strGotoViewName, Array.ConvertAll(strGotoViewArgs.Split('|', StringSplitOptions.RemoveEmptyEntries), int.Parse));
     }
@@ -53,6 +58,7 @@ public class TaskGoToButton : Component, IClickable
                 break;
             case ("EquipBoard", [var type, ..]): EquipBoard.Show(1, 0, 0, type); break;
             case ("StoreBoard", [var type, ..]): StoreBoard.Show((ShopType)type, false); break;
+            case ("AnnouncementDialog", [var type, var id, ..]): AnnouncementDialog.Show((ActivityType)type, id); break;
             case ("Pay", [var price, ..]): GameUIInterface.PayOrder(price); break;
             case ("ExpTowerMainBoard", _): ExpTowerMainBoard.Show(); break;
         }

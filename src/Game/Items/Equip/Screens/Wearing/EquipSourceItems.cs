@@ -35,7 +35,7 @@ public sealed class EquipGoItem : BaseLoopListItem
         [MoveType.Arena] = new("练武台", "arena", static () => WalkTo(EntranceType.PVP)),
         [MoveType.Glory] = new("封神台", "ranking", static () => WalkTo(EntranceType.PVP)),
         [MoveType.Altar] = new("天鉴", "altar", static () => WalkTo(EntranceType.Altar)),
-        [MoveType.Activity] = new("活动", "activity", static () => Screens.Open("AnnouncementDialog")),
+        [MoveType.Activity] = new("活动", "activity", AnnouncementDialog.Show),
     };
 
     public DropPlaceInfo row = null!;

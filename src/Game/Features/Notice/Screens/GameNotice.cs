@@ -3,11 +3,15 @@ namespace GameUI;
 /// <summary>The board with the operator's notices. It appears by itself before the game when there is something to read.</summary>
 public sealed class GameNotice : LoadUI
 {
+    const string ChannelThatAsksForFeedback = "800011";
+
     static readonly BaseUIInfo info = new(UIType.Load_GameNotice, ["UI/Load/HomePage", "UI/Load/GameNotice"]);
 
     /// <summary>Where the notices stand one below the other.</summary>
     public Node tabText { get; set; } = null!;
 
+    public Node TextPage { get; set; } = null!;
+    public GameNoticePic PicPage { get; set; } = null!;
     public Node goNoNotice { get; set; } = null!;
 
     /// <summary>Opens the board; unless forced, only when there are notices, or else the way leads on at once.</summary>
@@ -19,14 +23,41 @@ public sealed class GameNotice : LoadUI
 
     public override void SetData()
     {
-        var notices = Client.Notice.GetNoticeList(NoticeType.Text);
-        goNoNotice.Active = notices.Count == 0;
+        var (notices, pictures) = (Client.Notice.GetNoticeList(NoticeType.Text), Client.Notice.GetNoticeList(NoticeType.Pic));
+        (TextPage.Active, PicPage.Node.Active, goNoNotice.Active) = (notices.Count > 0, pictures.Count > 0, Client.Notice.Count == 0);
+        if (pictures.Count > 0) PicPage.SetInfo(pictures);
         foreach (var old in tabText.Children.ToArray()) old.Destroy();
         for (int i = 0; i < notices.Count; i++)
             UI.LoadMenuAsSceneObject(tabText, "", ListItemName.GameNoticeItem)!.Get<GameNoticeTextItem>()!.SetInfo(notices[i], i);
     }
 
-    public void ShowEnterServer() => EnterServer.Show();
+    public void ShowEnterServer()
+    {
+        Client.Notice.ReleaseNotices();
+        EnterServer.Show();
+        if (SDKManager.GetChannelID() == ChannelThatAsksForFeedback) UserFeedback.Show();
+    }
+}
+
+/// <summary>The notices that are pictures, one after the other.</summary>
+public sealed class GameNoticePic : Component
+{
+    public Slideshow slides = null!;
+    public Label txtTitle = null!;
+
+    NoticeInfo? shown;
+
+    public void SetInfo(List<NoticeInfo> notices) => slides.Begin(notices.Count, index =>
+    {
+        shown = notices[index];
+        txtTitle.Text = shown.Title;
+        return shown.Pic;
+    }, OpenURL);
+
+    void OpenURL()
+    {
+        if (shown!.URL != "") Browser.Open(shown.URL);
+    }
 }
 
 /// <summary>A notice on the board: only its title, or opened with its text.</summary>

@@ -1,0 +1,95 @@
+namespace GameUI;
+
+/// <summary>A column of an activity's tasks and exchanges. Rows that aren't needed wait for the next activity.</summary>
+public sealed class ActivityRows : Component
+{
+    readonly List<TaskSlip> slips = [];
+
+    public void Show(IEnumerable<TaskInfo> tasks)
+    {
+        foreach (var slip in slips) slip.SetShown(false);
+        foreach (var (place, task) in tasks.Index())
+        {
+            var slip = task.TaskChecker is ExchangeChecker ? Take<ExchangeTaskItem>() : (TaskSlip)Take<AnnouncementTaskItem>();
+            (slip.Node.Active, slip.Node.SiblingIndex) = (true, place);
+            slip.OnSetItemData(place, task);
+        }
+    }
+
+    public void RefreshData()
+    {
+        foreach (var slip in slips) if (slip.Node.Active) slip.RefreshData();
+    }
+
+    T Take<T>() where T : TaskSlip
+    {
+        if (slips.OfType<T>().FirstOrDefault(static slip => !slip.Node.Active) is { } spare) return spare;
+        slips.Add(UI.LoadSceneObject(Node, $"UI/Item/{typeof(T).Name}")!.Get<T>()!);
+        return (T)slips[^1];
+    }
+}
+
+/// <summary>A task of an activity. A press anywhere on it claims, or says why not.</summary>
+public sealed class AnnouncementTaskItem : TaskSlip, IClickable
+{
+    public override void RefreshData()
+    {
+        base.RefreshData();
+        if (info.State == TaskState.Fail) labProgress.Text = "未完成";
+    }
+
+    public void OnClick(Pointer pointer) => Receive();
+
+    public override void Receive()
+    {
+        var task = info;
+        switch (task.State)
+        {
+            case TaskState.Locked: TextTip.Show("任务尚未开启"); break;
+            case TaskState.Rewarded: TextTip.Show("奖励已领取"); break;
+            case TaskState.Completed:
+                task.GetReward((isDone, rewards) => { if (isDone) GetItemDialog.Show(task.Data.Name, rewards!); });
+                break;
+            case TaskState.Doing when task.TaskChecker is AllVIPChecker:
+                if (task.Progress < task.Goal) TextTip.Show("尚未达到指定VIP等级人数");
+                else NoticeTip.Show(new("VIP特权等级不足！", 2, "查看VIP", DiamondDialog.Show));
+                break;
+            default: TextTip.Show("任务尚未完成"); break;
+        }
+    }
+}
+
+/// <summary>Items for other items.</summary>
+public sealed class ExchangeTaskItem : TaskSlip
+{
+    public List<RewardListItem> costList = [];
+
+    ExchangeChecker checker => (ExchangeChecker)info.TaskChecker;
+
+    public override void RefreshData()
+    {
+        base.RefreshData();
+        costList.ShowEach(checker.CostList, static (slot, cost) => slot.OnSetItemData(0, cost));
+        txtDescription.Text = string.Join("  ", checker.CostList.Select(static cost =>
+            $"现有{cost.Data.Name} {CommonUtil.GetAbbreviatedNumber(cost.Data.NowAmount)}"));
+        if (info.State == TaskState.Rewarded) labProgress.Text = info.ProgressStr;
+        receiveButton.Active = info.State == TaskState.Doing;
+        receiveButton.GetOrAdd<Fade>().Grey = checker.GetExchangeState() != ExchangeState.CanExchange;
+    }
+
+    public override void Receive()
+    {
+        var exchange = checker; // the row may show another by the time that the player agrees
+        switch (exchange.GetExchangeState())
+        {
+            case ExchangeState.Limited: TextTip.Show("已达兑换次数上限"); break;
+            case ExchangeState.NoItem: TextTip.Show("所需物品不足"); break;
+            default: NoticeTip.Show(new("是否确定兑换？", 2, "兑换", () => exchange.Exchange(ShowGoods))); break;
+        }
+    }
+
+    static void ShowGoods(bool isDone, List<RewardItemInfo>? rewards)
+    {
+        if (isDone) GetItemDialog.Show("成功兑换", rewards!);
+    }
+}

@@ -1,0 +1,84 @@
+namespace GameUI;
+
+/// <summary>The page of an activity: banner, words, and its tasks as rows, as packages, or as the button of a fund.</summary>
+public sealed class AnnouncementContent : Component
+{
+    static readonly EventEnum[] changes = [EventEnum.System_OrderPaied, EventEnum.System_ActivityPaied, EventEnum.System_OverDay];
+
+    public Label txtTitle = null!, txtTime = null!, txtDetail = null!;
+    public Picture imgDetailPic = null!, imgIcon = null!;
+    public TaskGoToButton taskGoto = null!, detailGoto = null!;
+    public ActivityRows rows = null!;
+    public LoopListContent lopGiftPackages = null!;
+    public Node goGiftPackages = null!, goDetail = null!;
+    public ScrollView scroll = null!;
+    public string TimeColorStr = "";
+
+    ActivityTaskInfo? fund;
+
+    [NotASetting] public ActivityInfo? info { get; private set; }
+
+    public void ShowContent(ActivityInfo notice)
+    {
+        info = notice;
+        notice.Read();
+        ShowHead(notice);
+        var tasks = notice.GetTaskList();
+        var packages = tasks.FindAll(static task => task.TaskChecker is GiftPackageChecker);
+        fund = tasks.Find(static task => task.TaskChecker is GrowthFundChecker);
+        rows.Show(tasks.Where(static task => task.TaskChecker is not PaidOfferChecker));
+        goGiftPackages.Active = packages.Count > 0;
+        lopGiftPackages.setData(packages, false);
+        scroll.Offset = default;
+        UpdateInfo();
+        if (packages.Count > 0) Client.Activity.GetGiftPackageReward(ShowLatePackages);
+        if (IsFundOnSale) Client.Activity.GetGrowthFundReward(static (_, hasCome) => { if (hasCome) TextTip.Show("成长基金恢复购买成功"); });
+    }
+
+    public void UpdateInfo()
+    {
+        if (info is null) return;
+        (goDetail.Active, txtDetail.Text) = (info.Detail != "", info.Detail);
+        rows.RefreshData();
+        lopGiftPackages.RefreshItemData();
+        detailGoto.SetShown(IsFundOnSale);
+        if (fund is null) return;
+        detailGoto.SetData(fund.Data.GotoViewName, fund.Data.GotoViewArgs, GiftPackagePayStateMsg.CaptionOf(fund));
+        detailGoto.SetChecker(fund.TaskChecker);
+    }
+
+    protected override void OnEnable()
+    {
+        foreach (var change in changes) Client.EventMgr.AddListener(change, OnChange);
+    }
+
+    protected override void OnDisable()
+    {
+        foreach (var change in changes) Client.EventMgr.RemoveListener(change, OnChange);
+        info = null;
+    }
+
+    bool IsFundOnSale => fund is not null && fund.Progress < fund.Goal;
+
+    static void ShowLatePackages(bool isDone, bool hasCome)
+    {
+        if (hasCome) GiftPackagePayStateMsg.ShowGoods();
+    }
+
+    void ShowHead(ActivityInfo notice)
+    {
+        txtTitle.Text = notice.Title;
+        txtTime.SetShown(!notice.IsForever);
+        txtTime.Text = $"活动时间：<color=#{TimeColorStr}>{notice.GetTimeDesc(ActivityTimeType.Normal)}</color>";
+        imgIcon.Show(notice.Icon);
+        taskGoto.SetData(notice.GotoViewName, notice.GotoViewArgs, notice.GotoBtnText);
+        taskGoto.SetShown(notice.GotoBtnText != "");
+        imgDetailPic.Enabled = false;
+        notice.DetailPic.LoadAsync(() =>
+        {
+            if (info == notice && notice.DetailPic.Pic is { } picture) (imgDetailPic.Image, imgDetailPic.Enabled) = (picture, true);
+        });
+    }
+
+    void OnChange(EventEnum eventType, object[] args) => UpdateInfo();
+}

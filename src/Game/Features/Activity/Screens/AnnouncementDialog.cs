@@ -1,0 +1,174 @@
+namespace GameUI;
+
+/// <summary>The board of the usual activities, under tabs, or of the festivals: their list, and the page of the chosen one.</summary>
+public sealed class AnnouncementDialog : DialogUI
+{
+    const string UsualPage = "AnnouncementContent_1";
+
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_Activity, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Activity/AnnouncementDialog"]);
+
+    static readonly ActivityShowTab[] preferred = [ActivityShowTab.Daily, ActivityShowTab.TimeLimit, ActivityShowTab.Newbie];
+
+    public LoopListContent scrollContent = null!;
+    public Label txtTitle = null!;
+    public Node goList = null!, goEmpty = null!, goContent = null!, goFestivalTop = null!;
+    public TabBar tabs = null!;
+    public List<AnnouncementToggles> toggleses = [];
+
+    readonly Dictionary<string, AnnouncementContent> activityContentDict = [];
+    AnnouncementContent? nowContent;
+
+    public static AnnouncementDialog? instance => UI.Dialog.GetBaseUI<AnnouncementDialog>(ThisInfo.Type);
+
+    /// <summary>The activity whose page is shown.</summary>
+    public static ActivityInfo? Chosen => Kept.Chosen;
+
+    public static void Show() => Show(ActivityType.Normal);
+
+    /// <summary>Asks what is new, and opens; at one of the server's activities, if its number is given.</summary>
+    public static void Show(ActivityType type, int activityID = 0) => Client.Activity.QueryActivity(isDone =>
+    {
+        if (isDone) Open(type, Client.Activity[activityID]);
+        else TextTip.Show("一大波活动正在袭来...");
+    });
+
+    /// <summary>Opens at once with what is known.</summary>
+    public static void Open(ActivityType type, ActivityInfo? activity = null)
+    {
+        (Kept.Type, Kept.Tab, Kept.Chosen) = (type, activity?.Tab, activity);
+        Kept.BarValues.Clear();
+        UI.Dialog.ShowUI<AnnouncementDialog>(ThisInfo);
+    }
+
+    public override void SetData()
+    {
+        var listed = Client.Activity.GetActivityList(Kept.Type);
+        bool isFestival = Kept.Type == ActivityType.Festival;
+        (txtTitle.Text, goFestivalTop.Active) = (isFestival ? "节日活动" : "福利活动", isFestival);
+        InitToggleses(isFestival ? [] : [.. preferred.Where(tab => listed.Exists(activity => activity.Tab == tab))]);
+        if (!isFestival) listed.RemoveAll(static activity => activity.Tab != Kept.Tab);
+        (goList.Active, goEmpty.Active) = (listed.Count > 0, listed.Count == 0);
+        if (listed.Count == 0) return;
+        ShowContent(listed.Find(static activity => activity == Chosen) ?? listed[0]);
+        scrollContent.setData(listed, false, () => scrollContent.BarValue = Kept.BarValues.GetValueOrDefault(tabs.Current));
+    }
+
+    public void ChooseTab(int place)
+    {
+        KeepScrolling();
+        Kept.Tab = toggleses[place].itemClass;
+        SetData();
+    }
+
+    public void ShowContent(ActivityInfo activity)
+    {
+        Kept.Chosen = activity;
+        nowContent.SetShown(false);
+        string name = activity.Prefab == "" ? UsualPage : activity.Prefab;
+        if (!activityContentDict.TryGetValue(name, out nowContent))
+            nowContent = activityContentDict[name] = UI.LoadSceneObject(goContent, $"UI/Item/{name}")!.Get<AnnouncementContent>()!;
+        nowContent.SetShown(true);
+        nowContent.ShowContent(activity);
+        scrollContent.RefreshItemData();
+    }
+
+    public override void PauseUI()
+    {
+        KeepScrolling();
+        base.PauseUI();
+    }
+
+    public override void HideUI()
+    {
+        KeepScrolling();
+        base.HideUI();
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        if (nowContent is not { IsWorking: true, info: not null }) SetData();
+        else nowContent.UpdateInfo();
+    }
+
+    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.System_ActivityInited, OnNews);
+    protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.System_ActivityInited, OnNews);
+
+    static Memory Kept => UI.Dialog.Remember<Memory>();
+
+    void InitToggleses(List<ActivityShowTab> inUse)
+    {
+        if (inUse.Count > 0 && (Kept.Tab is not { } tab || !inUse.Contains(tab))) Kept.Tab = inUse[0];
+        var last = toggleses.FindLast(toggle => inUse.Contains(toggle.itemClass));
+        foreach (var toggle in toggleses) toggle.SetData(inUse.Contains(toggle.itemClass), toggle == last);
+        tabs.Current = toggleses.FindIndex(static toggle => toggle.itemClass == Kept.Tab);
+    }
+
+    void KeepScrolling()
+    {
+        if (scrollContent.IsReady) Kept.BarValues[tabs.Current] = scrollContent.BarValue;
+    }
+
+    void OnNews(EventEnum eventType, object[] args)
+    {
+        KeepScrolling();
+        SetData();
+    }
+
+    sealed class Memory
+    {
+        public readonly Dictionary<int, float> BarValues = [];
+        public ActivityType Type;
+        public ActivityShowTab? Tab;
+        public ActivityInfo? Chosen;
+    }
+}
+
+/// <summary>A tab of the board; from the last one hangs a tassel.</summary>
+public sealed class AnnouncementToggles : Component
+{
+    public ActivityShowTab itemClass;
+    public CommonRedPoint redPoint = null!;
+    public Node Liusu = null!;
+
+    public void SetData(bool isInUse, bool isLast)
+    {
+        (Node.Active, Liusu.Active) = (isInUse, isLast);
+        redPoint.SetData(isInUse ? Client.Activity.GetTabMark(itemClass) : null);
+    }
+}
+
+/// <summary>An activity in the board's list.</summary>
+public sealed class AnnouncementItem : BaseLoopListItem
+{
+    public Picture sprIcon = null!;
+    public Label labTitle = null!, labLimitTime = null!;
+    public CommonRedPoint redPoint = null!;
+    public Node goChosen = null!;
+
+    ActivityInfo notice = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        notice = (ActivityInfo)data;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        sprIcon.Show(notice.Icon);
+        (labTitle.Text, labLimitTime.Text) = (CommonUtil.GetText(notice.Title), notice.GetStateDesc());
+        labLimitTime.Color = notice.GetState() switch
+        {
+            ActivityState.Before => UIData.ComDarkGreen,
+            ActivityState.Started => UIData.ComDarkRed,
+            _ => new(0.5f, 0.5f, 0.5f),
+        };
+        goChosen.Active = notice == AnnouncementDialog.Chosen;
+        redPoint.SetData(notice.NotifyMark);
+    }
+
+    public void Choose() => AnnouncementDialog.instance!.ShowContent(notice);
+}

@@ -1,0 +1,68 @@
+namespace GameUI;
+
+/// <summary>The lantern of a day; it is dark until the day has come.</summary>
+public sealed class NewServerActivityItem : BaseLoopListItem
+{
+    public Picture BtnThis = null!;
+    public Label labTitle = null!;
+    public CommonRedPoint redPoint = null!;
+    public Node goChosen = null!;
+
+    CarnivalDayActivity notice = null!;
+
+    bool CanShow => notice.IsBegin && Client.Carnival.Activity is { IsBegin: true };
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        notice = (CarnivalDayActivity)data;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        labTitle.Text = notice.Name;
+        BtnThis.SetGrey(!CanShow);
+        goChosen.Active = CanShow && notice == NewServerActivityDialog.info;
+        redPoint.SetData(notice.NotifyMark);
+    }
+
+    public void Choose()
+    {
+        if (CanShow) NewServerActivityDialog.instance!.ShowDay(notice);
+        else TextTip.Show("活动未开启");
+    }
+}
+
+/// <summary>The tab of one of a day's entries.</summary>
+public sealed class NewServerActivityToggle : Component
+{
+    public CommonRedPoint redPoint = null!;
+
+    readonly List<Label> captions = [];
+
+    public void SetData(ActivityInfo entry)
+    {
+        if (captions.Count == 0) Node.GetAllBelow(captions);
+        foreach (var caption in captions) caption.Text = entry.Title;
+        redPoint.SetData(entry.NotifyMark);
+    }
+}
+
+/// <summary>The main reward, and how much of it is earned.</summary>
+public sealed class NewServerActivityReward : Component
+{
+    public CommonItemIcon ItemIcon = null!;
+    public Label txtDesc = null!, txtProgress = null!;
+    public ProgressBar sliProgress = null!;
+    public Button button = null!;
+
+    public void SetInfo(CarnivalActivity carnival)
+    {
+        var (progress, goal) = (carnival.TaskProgress, carnival.taskGoal);
+        ItemIcon.SetItemIconData(carnival.ItemReward.Data, null);
+        (txtDesc.Text, txtProgress.Text) = (carnival.Detail, $"{progress}/{goal}");
+        sliProgress.Value = goal == 0 ? 0 : (float)progress / goal;
+        button.SetGrey(!carnival.CanGetReward);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Realm.Modules;
+
+/// <summary>What activities, newcomers' activities and carnivals share: runs, and tasks that are bought instead of claimed.</summary>
+abstract class ActivityFamilyActions : TaskFamilyActions
+{
+    protected const string IsOver = "活动未开启或已结束";
+
+    /// <summary>
+    /// The player's progress in one run of something that comes round. It begins anew with each, noting what they had done before.
+    /// </summary>
+    protected JObject OpenRun(JObject runs, int id, long start)
+    {
+        if (runs[id] is not JObject kept || kept["Start"].AsLong() != start)
+            runs[id] = new JObject { ["Start"] = start, ["Before"] = Me.Deeds.Of(Period.Ever).Copy() };
+        return runs.OpenObject(id);
+    }
+
+    /// <summary>The player's deeds since the run was opened for them.</summary>
+    protected JObject SeenIn(JObject run)
+    {
+        var seen = new JObject();
+        foreach (var deed in Me.Deeds.Of(Period.Ever)) seen[deed.Name!] = deed.AsInt() - run["Before"][deed.Name!].OptInt(0);
+        return seen;
+    }
+
+    protected IEnumerable<ActivityRows.ActivityTask> TasksOf(int activityID) =>
+        Tables.All<ActivityRows.ActivityTask>().Where(task => task.ActivityID == activityID);
+
+    /// <summary>Gives how often it has been done, whether that is all, and the item rows of the cost and of the reward.</summary>
+    protected JArray Exchange(TaskFamily family, int id)
+    {
+        var task = FindOffer(family, id, ExchangeChecker.Kind);
+        Check(Bought(family, id) < task.TaskGoal, "已达兑换次数上限");
+        Bag.Take(ReadGoods(JToken.Parse(task.TaskParam)!.AsArray()));
+        var taken = Bag.Rows.Copy();
+        Bag.Give(task.Reward);
+        return [CountAsBought(family, task, ExchangeChecker.Kind), family.IsRewarded(id), taken, Bag.Rows];
+    }
+
+    protected TaskRow FindOffer(TaskFamily family, int id, params string[] types)
+    {
+        var task = family.Find(id);
+        Check(task is not null && types.Contains(task.TaskType), "任务不存在");
+        Check(IsOpen(family, task), "任务尚未开启");
+        return task;
+    }
+
+    // The game can write all of its counters, so what is believed is kept beside them.
+    protected static JObject Own(TaskFamily family) => family.State.OpenObject("Own");
+
+    protected static int Bought(TaskFamily family, int id) => Own(family)[id].OptInt(0);
+
+    /// <summary>Gives the new count.</summary>
+    protected static int CountAsBought(TaskFamily family, TaskRow task, string kind)
+    {
+        int count = Bought(family, task.ID) + 1;
+        (Own(family)[task.ID], family.Stat[OfferChecker.KeyOf(task.ID, kind)]) = (count, count);
+        if (count >= task.TaskGoal) family.State.OpenObject("Reward")[task.ID] = true;
+        return count;
+    }
+}
