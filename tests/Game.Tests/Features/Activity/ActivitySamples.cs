@@ -16,6 +16,7 @@ static class ActivitySamples
     {
         studio.SignIn(Account.New, new Core.TestClock { Time = new(2024, 1, 6, 12, 0, 0) });
         StoryShortcuts.RiseTo(30);
+        studio.Run(1);
         foreach (var activity in Client.Activity.GetActivityList(ActivityType.Normal))
         {
             AnnouncementDialog.Open(ActivityType.Normal, activity);
@@ -47,7 +48,7 @@ static class ActivitySamples
     static void Banners(Studio studio)
     {
         studio.SignIn();
-        var picture = new Node("Banner", UI.Tip.Node).Add<Picture>();
+        var picture = new Node("Banner", UI.Tip.Node).Add<UiRect>().Node.Add<Picture>();
         picture.Node.Rect!.Size = new(1200, 560);
         foreach (string file in Directory.GetFiles(Path.Combine(DataFolder.Content, "art", "banners")).Order())
         {

@@ -5,9 +5,10 @@ public sealed class ActivityRows : Component
 {
     readonly List<TaskSlip> slips = [];
 
-    public void Show(IEnumerable<TaskInfo> tasks)
+    public void Show(IReadOnlyList<TaskInfo> tasks)
     {
         foreach (var slip in slips) slip.SetShown(false);
+        Node.Active = tasks.Count > 0; // an empty column would keep its height
         foreach (var (place, task) in tasks.Index())
         {
             var slip = task.TaskChecker is ExchangeChecker ? Take<ExchangeTaskItem>() : (TaskSlip)Take<AnnouncementTaskItem>();

@@ -14,6 +14,10 @@ public sealed class AnnouncementContent : Component
     public ScrollView scroll = null!;
     public string TimeColorStr = "";
 
+    /// <summary>Without tasks the banner takes their room.</summary>
+    public UiRect banner = null!;
+    public float bannerHeight, bannerHeightAlone;
+
     ActivityTaskInfo? fund;
 
     [NotASetting] public ActivityInfo? info { get; private set; }
@@ -26,9 +30,10 @@ public sealed class AnnouncementContent : Component
         var tasks = notice.GetTaskList();
         var packages = tasks.FindAll(static task => task.TaskChecker is GiftPackageChecker);
         fund = tasks.Find(static task => task.TaskChecker is GrowthFundChecker);
-        rows.Show(tasks.Where(static task => task.TaskChecker is not PaidOfferChecker));
+        rows.Show(tasks.FindAll(static task => task.TaskChecker is not PaidOfferChecker));
         goGiftPackages.Active = packages.Count > 0;
         lopGiftPackages.setData(packages, false);
+        banner.Size = banner.Size with { Y = tasks.Count > 0 ? bannerHeight : bannerHeightAlone };
         scroll.Offset = default;
         UpdateInfo();
         if (packages.Count > 0) Client.Activity.GetGiftPackageReward(ShowLatePackages);

@@ -15,6 +15,10 @@ public sealed class AnnouncementDialog : DialogUI
     public Node goList = null!, goEmpty = null!, goContent = null!, goFestivalTop = null!;
     public TabBar tabs = null!;
     public List<AnnouncementToggles> toggleses = [];
+    public CharacterRotate figure = null!;
+
+    /// <summary>The hero who welcomes to the festivals.</summary>
+    public int host;
 
     readonly Dictionary<string, AnnouncementContent> activityContentDict = [];
     AnnouncementContent? nowContent;
@@ -46,11 +50,12 @@ public sealed class AnnouncementDialog : DialogUI
         var listed = Client.Activity.GetActivityList(Kept.Type);
         bool isFestival = Kept.Type == ActivityType.Festival;
         (txtTitle.Text, goFestivalTop.Active) = (isFestival ? "节日活动" : "福利活动", isFestival);
+        if (isFestival) figure.ShowSingleHero(Client.Hero[host]!);
         InitToggleses(isFestival ? [] : [.. preferred.Where(tab => listed.Exists(activity => activity.Tab == tab))]);
         if (!isFestival) listed.RemoveAll(static activity => activity.Tab != Kept.Tab);
         (goList.Active, goEmpty.Active) = (listed.Count > 0, listed.Count == 0);
         if (listed.Count == 0) return;
-        ShowContent(listed.Find(static activity => activity == Chosen) ?? listed[0]);
+        ShowContent(listed.Find(static activity => (activity.Module, activity.ID) == (Chosen?.Module, Chosen?.ID)) ?? listed[0]);
         scrollContent.setData(listed, false, () => scrollContent.BarValue = Kept.BarValues.GetValueOrDefault(tabs.Current));
     }
 

@@ -34,7 +34,7 @@ public sealed class InviteCodeDialog : DialogUI
         if (inputCode.Text.Trim() is not { Length: > 0 } code) TextTip.Show("请输入邀请码");
         else Client.Invite.UseInviteCode(code, isDone =>
         {
-            if (isDone) TextTip.Show("成功兑换邀请码");
+            if (isDone) Client.DataPack.AddCallBack(static _ => TextTip.Show("成功兑换邀请码")); // after the mail's own toast
             ShowState();
         });
     }

@@ -1,0 +1,238 @@
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using static Game.Tests.Features.Fairgoer;
+
+namespace Game.Tests.Features;
+
+/// <summary>Every kind of activity, by pressing.</summary>
+public sealed class ActivityPlayTests
+{
+    const int Voucher = 31100, Spark = 9022001;
+    const string NewbieTab = "NewbieTab", LimitedTab = "LimitedTab";
+
+    static readonly DateTime wednesday = new(2024, 1, 31, 12, 0, 0); // in the week of the altar
+
+    [Fact]
+    public void DailyTasksComeAgainEachDayAndTheirVouchersAreExchangedEachWeek()
+    {
+        using var me = new Fairgoer(wednesday);
+        me.Press("ActivityListName");
+        me.PressOn("走几步", "Name");
+        me.Read("任务尚未完成");
+        for (int day = 0; day < 2; day++)
+        {
+            me.Stage.Escape();
+            me.Win(3);
+            Assert.True(Client.Activity.DailyNotifyMark);
+            me.Press("ActivityListName");
+            Assert.Equal(1, me.Claim("走几步", Voucher));
+            me.Read("已 领 取");
+            Assert.False(me.Asks("Activity", "GetTaskReward", 11, 1));
+            me.Wait(1);
+            me.Read("0/3");
+        }
+
+        me.Press("以券易物");
+        me.PressOn("一把元宝", "Claim");
+        me.Read("所需物品不足");
+        me.Give(Voucher, 10);
+        Assert.Equal((30, 6), (me.Exchange("一把元宝", Gem), Held(Voucher)));
+        me.Read("已兑完");
+        Assert.False(me.Asks("Activity", "Exchange", 12, 1));
+        me.Wait(3); // over Sunday night, with the board open
+        Assert.Equal((30, 0), (me.Exchange("一把元宝", Gem), Held(Voucher)));
+        me.Stage.Escape();
+        Assert.True(MainUI.IsBare);
+    }
+
+    [Fact]
+    public void ALimitedActivityCountsOnlyWhatIsDoneInItsRun()
+    {
+        using var me = new Fairgoer(new(2024, 1, 21, 12, 0, 0)); // the day before the week of the road
+        me.Win(50);
+        me.Wait(1);
+        Assert.True(me.Asks("Activity", "SetTaskStat", 21, "PlayCampaign", 500));
+        Assert.False(me.Asks("Activity", "GetTaskReward", 21, 1));
+        me.Win(20);
+        me.Press("ActivityListName", LimitedTab);
+        Assert.Equal(5000, me.Claim("十里长亭", Gold));
+        me.Read("20/60");
+
+        me.Press("去副本");
+        Assert.Single(Studio.Find<AdventureWorldBoard>(UI.Dialog.Node));
+        me.Stage.Escape();
+        me.Press("ActivityListName", LimitedTab);
+        me.Wait(7);
+        Assert.Null(Client.Activity[21]);
+        me.Wait(21);
+        me.Read("0/20");
+    }
+
+    [Fact]
+    public void AFestivalIsAnnouncedOpensByTheClockAndGoes()
+    {
+        using var me = new Fairgoer(new(2024, 9, 13, 12, 0, 0)); // four days before the full moon
+        me.Press("FestivalListName");
+        me.Read("1天后开始");
+        me.PressOn("过节也赶路", "Name");
+        me.Read("任务尚未开启");
+        me.Stage.Escape();
+        Assert.Single(LoadingImage.Pictures);
+
+        for (int day = 0; day < 3; day++)
+        {
+            me.Wait(day == 0 ? 2 : 1);
+            me.Win(5);
+            me.Do("FinishDailyTask", 3, EventEnum.Task_GetDailyTaskReward, 700001);
+            me.Press("FestivalListName");
+            Assert.Equal(8, me.Claim("过节也赶路", Spark) + me.Claim("过节也记账", Spark));
+            me.Stage.Escape();
+        }
+        me.Press("FestivalListName");
+        Assert.Equal(10, me.Claim("天天都来", Spark));
+        Assert.Equal(10, me.Exchange("节礼", 40200));
+        me.Stage.Escape();
+        me.Wait(3);
+        Assert.DoesNotContain("节日活动", me.Stage.Texts());
+        Assert.False(Client.Activity.FestivalNotifyMark);
+        Assert.Empty(LoadingImage.Pictures);
+    }
+
+    [Fact]
+    public void ANewcomerIsGivenSevenDaysAndPagesGoWhenTheyAreDoneOrOver()
+    {
+        using var me = new Fairgoer(wednesday);
+        me.Press("ActivityListName", NewbieTab, "一路向西");
+        Assert.Equal(10_000, me.Claim("过了竹里", Gold));
+        me.Press("新客小铺");
+        Assert.Equal(-30, me.Exchange("精魄", Gem));
+        me.Press("初来七日");
+        foreach (var gift in Client.Activity.GetLocalActivityInfo(1)!.GetTaskList())
+        {
+            Assert.False(me.Asks("LocalActivity", "GetTaskReward", 1, gift.Data.ID + 1));
+            Assert.Equal(gift.Data.RewardList[0].Amount, me.Claim(gift.Data.Name, gift.Data.RewardList[0].Data.ID));
+            me.Wait(2);
+        }
+        Assert.Equal(["成长基金", "等级礼包"], Studio.Find<AnnouncementItem>(UI.Dialog.Node).Select(static row => row.labTitle.Text).Order());
+        Assert.False(me.Asks("LocalActivity", "GetTaskReward", 2, 1));
+    }
+
+    [Fact]
+    public void PackagesAreSoldUpToTheirLimitAndTheDailyOnesAgainTomorrow()
+    {
+        using var me = new Fairgoer(new(2024, 1, 6, 12, 0, 0)); // a Saturday
+        me.Give(CashTicket, 100);
+        me.Press("ActivityListName", "每日礼包");
+        for (int day = 0; day < 2; day++)
+        {
+            if (day > 0) me.Wait(1);
+            Assert.Equal(60, me.Gain(Gem, "成功购买", () => me.PressOn("干粮包", "Buy")));
+            me.Read("限购 1/1");
+            me.PressOn("干粮包", "Buy");
+            me.Read("已到达购买次数上限");
+            Assert.False(me.Asks("Activity", "RequestGiftPackageOrder", 14, 1));
+        }
+        me.Press(LimitedTab, "周末集市");
+        me.PressOn("赶集包", "Box");
+        Assert.Equal(40_000, me.Gain(Gold, "成功购买", () => me.Press("Buy")));
+        me.Read("限购 1/2");
+        Assert.Equal(100 - 6 - 6 - 12, Held(CashTicket));
+        Assert.False(me.Asks("Activity", "GetTaskReward", 25, 2));
+    }
+
+    [Fact]
+    public void ALevelsPackageIsCheaperForTwoDaysAndAFundOpensItsSteps()
+    {
+        using var me = new Fairgoer(wednesday);
+        me.Give(CashTicket, 6);
+        Client.Config.IsOrderEnable = false; // so the tickets have to do, and they do for the cheaper price
+        me.Press("ActivityListName", NewbieTab, "等级礼包");
+        me.Read("折上折：元6");
+        Assert.Equal((120, 0), (me.Gain(Gem, "成功购买", () => me.PressOn("10级行囊", "Buy")), Held(CashTicket)));
+        me.Read("已购买");
+        me.PressOn("40级宝匣", "Buy");
+        me.Read("活动礼包未开启，暂不可购买");
+        Assert.False(me.Asks("LocalActivity", "RequestGiftPackageOrder", 4, 3));
+
+        me.Wait(2.1);
+        me.Asks("LocalActivity", "SetTaskStat", 4, "At_Level_25", Client.System.NowTimeStamp); // which doesn't bring the hours back
+        me.PressOn("25级药箱", "Buy");
+        me.Read("支付功能未开启");
+        me.Give(CashTicket, 30 + 68);
+        Assert.Equal(-30, me.Gain(CashTicket, "成功购买", () => me.PressOn("25级药箱", "Buy")));
+
+        me.Press("成长基金");
+        Assert.False(me.Asks("LocalActivity", "GetTaskReward", 3, 2));
+        me.Press("68元");
+        me.Read("购买成功");
+        Assert.DoesNotContain("68元", me.Stage.Texts());
+        Assert.Equal((250, 450), (me.Claim("10级的那一份", Gem), me.Claim("30级的那一份", Gem)));
+        me.Read("30/40");
+    }
+
+    [Fact]
+    public void TheCountOfVipsPaysOnlyThoseWhoAreFarEnoughThemselves()
+    {
+        using var me = new Fairgoer(wednesday);
+        me.Press("ActivityListName", "众人拾柴");
+        Assert.Equal(10_000, me.Claim("VIP1满座", Gold));
+        Assert.False(me.Asks("Activity", "GetTaskReward", 16, 2));
+        me.PressOn("VIP3满座", "Name");
+        me.Press("查看VIP");
+        me.Read("充  值");
+    }
+
+    [Fact]
+    public void TheRiddlesScriptWritesOneEachDayWhoseAnswerIsACode()
+    {
+        using var me = new Fairgoer(new(2024, 1, 7, 12, 0, 0));
+        me.Press("ActivityListName", "今日灯谜");
+        Assert.Contains(me.Stage.Texts(), static text => text.Contains("竹做骨头纸做衣"));
+        me.Wait(1);
+        Assert.Contains(me.Stage.Texts(), static text => text.Contains("灯灭它先溜"));
+        me.Press("去对谜底");
+        Assert.Equal(10, me.Gain(Gem, "成功兑换", () => Tell("影子")));
+        foreach (var (code, answer) in new[] { ("影子", "已使用过该兑换码"), ("镜子", "兑换码不存在或已过期"), (" ", "请输入兑换码") })
+        {
+            Tell(code);
+            me.Read(answer);
+        }
+
+        void Tell(string code)
+        {
+            Studio.Find<TextField>(UI.Dialog.Node).Single().Text = code;
+            me.Press("JadeButton");
+        }
+    }
+
+    [Fact]
+    public void TheFirstRechargeBringsAHeroAndCountsForTheMonth() => PlayedGame.Play(Account.New, game =>
+    {
+        game.ClickOn("FirstRechargeName");
+        game.Read("充值6元及以上送");
+        game.Click("前往");
+        game.Click("一匣元宝");
+        game.Click("测试支付");
+        game.Read("贵客升阶");
+        game.Click("确定");
+        game.Press(Key.Escape);
+        game.Until(static () => Client.IAP.FirstRechargeNotifyMark);
+        game.Click("领取奖励");
+        game.Until(static () => Client.Me.GetMyHero(8017) is not null);
+        game.Run(1);
+        game.Until(() =>
+        {
+            game.Press(Key.Escape);
+            return MainUI.IsBare;
+        });
+        game.Until(static () => Studio.Find<FirstRechargeName>(UI.Dialog.Node).Count == 0);
+
+        int gold = Held(Gold);
+        game.ClickOn("ActivityListName");
+        game.Click("本月累充");
+        game.Click("领取奖励");
+        game.Until(() => Held(Gold) == gold + 30_000);
+    });
+}

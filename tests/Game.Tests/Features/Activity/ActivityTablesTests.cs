@@ -1,0 +1,74 @@
+using Engine;
+using Game.Tests.Tables;
+using GameClient;
+using GameUI;
+using Realm.Catalogues;
+using Row = System.Collections.Generic.Dictionary<string, object?>;
+
+namespace Game.Tests.Features;
+
+public sealed class ActivityTablesTests
+{
+    const int Day = 86400, Days = 364;
+
+    static readonly long newYear = new DateTime(2031, 1, 1, 12, 0, 0).ToTimeStamp();
+
+    static ShippedTables Tables => ShippedTables.All;
+    static IEnumerable<Row> Tasks => Tables["ActivityTask"].Concat(Tables["LocalActivityTask"]);
+
+    static int Int(Row row, string column) => Convert.ToInt32(row[column]);
+    static Schedule When(Row row) => Schedule.Parse((string)row["When"]!);
+
+    [Fact]
+    public void AllThatTheRowsNameIsThere()
+    {
+        Resources.AddFolder(DataFolder.Content);
+        var owners = Tables["Activity"].Concat(Tables["CarnivalEntry"]).Select(static row => Int(row, "ID")).ToHashSet();
+        Assert.All(Tables["ActivityTask"], task => Assert.Contains(Int(task, "ActivityID"), owners));
+        foreach (var row in Tables["Activity"].Concat(Tables["LocalActivity"]))
+            if (row["Painting"] is string { Length: > 0 } painting) Assert.NotNull(Resources.FindFile($"art/{painting}.svg"));
+        foreach (var row in Tasks.Concat(Tables["Activity"]))
+            if (row["GotoViewName"] is string { Length: > 0 } view and not "Pay") Assert.Contains(Screens.All, screen => screen.Class.Name == view && screen.CanShow);
+        foreach (var task in Tasks)
+        {
+            string param = (string)task["TaskParam"]!;
+            var (kind, price) = task["TaskType"] switch
+            {
+                "GiftPackage" => (OrderType.GiftPackage, int.Parse(param)),
+                "LevelGiftPackage" => (OrderType.GiftPackage, LevelGiftPackageChecker.ReadParam(param).Price),
+                "GrowthFund" => (OrderType.GrowthFund, int.Parse(param)),
+                _ => default,
+            };
+            if (price > 0) Assert.Contains(Tables["IAP"], product => (Int(product, "OrderType"), Int(product, "Price")) == ((int)kind, price));
+        }
+    }
+
+    [Fact]
+    public void OnAnyDaySomethingLimitedIsOnAndEveryFestivalComesOnceAYear()
+    {
+        var limited = Tables["Activity"].Where(static row => Int(row, "Type") == 0 && Int(row, "Tab") == 1).Select(When).ToList();
+        Assert.All(Enumerable.Range(0, Days), day => Assert.Contains(limited, when => when.At(newYear + (long)day * Day) is not null));
+        foreach (var festival in Tables["Activity"].Where(static row => Int(row, "Type") == (int)ActivityType.Festival))
+            Assert.InRange(When(festival).Next(newYear).Start, newYear, newYear + Days * Day);
+    }
+
+    /// <summary>Every task and exchange of a year, as if all were done and the exchanges cost nothing.</summary>
+    [Theory]
+    [InlineData(Fairgoer.Gold)]
+    [InlineData(Fairgoer.Gem)]
+    [InlineData(40200)]
+    public void WhatIsFreeIsASmallPartOfTheIncome(int item)
+    {
+        double sum = 0;
+        foreach (var task in Tables["ActivityTask"].Where(static task => task["TaskType"] is not ("GiftPackage" or "PayAmount" or "CashConsume")))
+        {
+            var owner = Tables["Activity"].Find(row => Int(row, "ID") == Int(task, "ActivityID")) ?? Tables["Carnival"][^1];
+            var when = When(owner);
+            var runs = Enumerable.Range(0, Days).Select(day => when.At(newYear + (long)day * Day)).Where(static run => run is not null);
+            int times = Int(task, "TaskMode") == (int)TaskMode.ActivityDailyTask ? runs.Count() : runs.Distinct().Count();
+            if (task["TaskType"] is "Exchange") times *= Int(task, "TaskGoal");
+            for (int i = 1; i <= 3; i++) if (Int(task, $"Reward{i}_ID") == item) sum += times * Int(task, $"Reward{i}_Amount");
+        }
+        Assert.InRange(sum / Days / Tables.Number("DailyIncome", "ADay", ("Level", 40), ("ItemID", item)), 0.03, 0.2);
+    }
+}

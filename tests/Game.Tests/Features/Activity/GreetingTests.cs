@@ -1,0 +1,63 @@
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features;
+
+/// <summary>What comes up by itself before the game and on the main screen.</summary>
+public sealed class GreetingTests
+{
+    static UIType Top => UI.Dialog.CurrentDialog;
+
+    [Fact]
+    public void TheBoardThePostersTheOfferAndTheActivitiesComeOneAfterTheOther() => Engine.Tests.DrawnFrames.Run(() =>
+    {
+        using var greetings = new Greetings();
+        using var computer = new NewComputer();
+        using var game = computer.Play();
+        game.Read("注册账号");
+        Client.Login.Register("tester", "sesame1");
+        game.Click("给新来的");
+        game.ReadBeginning("头七天有灯会");
+        game.DrawOnce("login-notices");
+        Assert.Equal([UIType.Dialog_Notice, UIType.Dialog_FirstRecharge, UIType.Dialog_Activity], Enter());
+
+        NewComputer.LogOut(game);
+        game.Read("注册账号");
+        Client.Login.IsLogout = false; // as the login screen does
+        Client.Login.Login("tester", "sesame1");
+        game.Read("灯埠告示");
+        Assert.Equal([UIType.Dialog_Notice], Enter()); // the offer has been seen, and the activities come once in a run
+        return true;
+
+        List<UIType> Enter()
+        {
+            game.Click("知道了");
+            game.Click("进入游戏");
+            game.Until(static () => Client.IsInited && !LoadingBar.IsShowing && Top != UIType.None);
+            List<UIType> seen = [];
+            for (game.Run(1); Top != UIType.None; game.Run(1))
+            {
+                if (Top != UIType.Dialog_SignIn) seen.Add(Top);
+                game.Press(Key.Escape);
+            }
+            return seen;
+        }
+    });
+
+    [Fact]
+    public void NothingComesUpOverTheGuideOrAnotherMenu()
+    {
+        using var greetings = new Greetings();
+        using var me = new Fairgoer(new(2024, 1, 3, 12, 0, 0));
+        Assert.True(Client.Script.IsLeading);
+        Assert.Equal(UIType.None, Top);
+        PackageBoard.Show(); // as a battle's board, it takes the main screen's place
+        StoryShortcuts.ComeTo("20-1");
+        me.Wait(1); // the activities arrive anew
+        Assert.Equal(UIType.None, Top);
+        me.Stage.Escape();
+        Assert.Equal(UIType.Dialog_Notice, Top);
+    }
+}
