@@ -60,14 +60,13 @@ public sealed class ActivityPlayTests
         Assert.Equal(5000, me.Claim("十里长亭", Gold));
         me.Read("20/60");
 
-        me.Press("去副本");
-        Assert.Single(Studio.Find<AdventureWorldBoard>(UI.Dialog.Node));
-        me.Stage.Escape();
-        me.Press("ActivityListName", LimitedTab);
         me.Wait(7);
         Assert.Null(Client.Activity[21]);
         me.Wait(21);
         me.Read("0/20");
+        me.Press("去副本");
+        me.Stage.Run(2); // the clouds close first
+        me.Read("西行图");
     }
 
     [Fact]
