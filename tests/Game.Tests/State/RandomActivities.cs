@@ -2,7 +2,7 @@ using GameClient;
 
 namespace Game.Tests.State;
 
-/// <summary>Activities of both kinds, the carnival and invitations. Time passes slowly at first, so that a newcomer's week is met.</summary>
+/// <summary>Activities of both kinds, the carnival and invitations. Time passes slowly in the newcomer's week.</summary>
 sealed class RandomActivities : RandomFeature
 {
     const string ResidentsCode = "0E638587";
@@ -21,7 +21,8 @@ sealed class RandomActivities : RandomFeature
         Look();
         return // only what the player has touched, since the rest comes and goes with the days
         [
-            .. All.Where(static task => task is { State: TaskState.Rewarded } or { TaskChecker: CountingChecker or OfferChecker, Progress: > 0 })
+            .. All.Where(static task =>
+                    task is { State: TaskState.Rewarded } or { TaskChecker: CountingChecker or OfferChecker, Progress: > 0 })
                 .Select(static task => $"{task.Activity.Title} {task.Activity.ID} {task.Data.ID}: {task.State}"
                     + (task.TaskChecker is CountingChecker or OfferChecker ? $" at {task.Progress}" : "")),
             $"main reward {Client.Carnival.Activity is { HasGetReward: true }}",
@@ -55,7 +56,7 @@ sealed class RandomActivities : RandomFeature
     void Buy()
     {
         var offers = All.Select(static task => task.TaskChecker).OfType<PaidOfferChecker>();
-        if (Any(offers.Where(static offer => offer.GetState() == GiftPackageState.CanBuy)) is not { } offer) return;
+        if (Any(offers.Where(static offer => offer.GetGiftPackageState() == GiftPackageState.CanBuy)) is not { } offer) return;
         Give(ItemType.CashTicket, offer.Price);
         Play.Settle();
         offer.Pay(static (isPaid, isCredited) => Assert.True(isPaid && isCredited));

@@ -10,7 +10,8 @@ public sealed class LocalActivityData(SqlReader row)
 
     readonly JObject description = new()
     {
-        ["ID"] = row.GetValue<int>("ID"), ["Version"] = 0, ["Tab"] = (int)ActivityShowTab.Newbie, ["Index"] = row.GetValue<int>("SortIndex"),
+        ["ID"] = row.GetValue<int>("ID"), ["Version"] = 0, ["Tab"] = (int)ActivityShowTab.Newbie,
+        ["Index"] = row.GetValue<int>("SortIndex"),
         ["Title"] = row.GetValue<string>("Title"), ["Detail"] = row.GetValue<string>("Detail"), ["IconID"] = row.GetValue<int>("Icon"),
         ["GotoBtnText"] = row.GetValue<string>("GotoBtnText"), ["GotoViewName"] = row.GetValue<string>("GotoViewName"),
         ["GotoViewArgs"] = row.GetValue<string>("GotoViewArgs"), ["DetailPicURL"] = row.GetValue<string>("Banner"),

@@ -19,13 +19,14 @@ sealed partial class ActivityActions : ListedActivityActions
         foreach (var (row, run) in listed)
         {
             var state = OpenRun(Me["_Activity"], row.ID, run.Start);
-            if (changes[row.ID].IsValid || asked.Contains(row.ID))
-                states[row.ID] = new JObject { ["Stat"] = state["Stat"].OptObject().Copy(), ["Reward"] = state["Reward"].OptObject().Copy() };
+            if (!changes[row.ID].IsValid && !asked.Contains(row.ID)) continue;
+            states[row.ID] = new JObject { ["Stat"] = state["Stat"].OptObject().Copy(), ["Reward"] = state["Reward"].OptObject().Copy() };
         }
         return [changes, states];
     }
 
-    public void SetDailyTaskStat(int id, string key, JToken value) => (FindDaily(id) ?? throw Refusal.Because(IsOver)).Stat.Keep(key, value);
+    public void SetDailyTaskStat(int id, string key, JToken value) =>
+        (FindDaily(id) ?? throw Refusal.Because(IsOver)).Stat.Keep(key, value);
 
     /// <summary>Gives {activity: {task: [times bought, whether that is all]}}, item rows, the same for newcomers', and all goods.</summary>
     public JArray GetGiftPackageReward()
@@ -76,8 +77,9 @@ sealed partial class ActivityActions : ListedActivityActions
 
     Run? RunOf(int id) => Tables.Find<Activity>(id)?.When.At(Now);
 
-    TaskFamily? FindDaily(int id) => RunOf(id) is null ? null : new(TasksOf(id).Where(static task => task.TaskMode == TaskMode.ActivityDailyTask),
-        Me.Today.OpenObject("Activity").OpenObject(id), Me.Deeds.Of(Period.Day));
+    TaskFamily? FindDaily(int id) => RunOf(id) is null ? null :
+        new(TasksOf(id).Where(static task => task.TaskMode == TaskMode.ActivityDailyTask),
+            Me.Today.OpenObject("Activity").OpenObject(id), Me.Deeds.Of(Period.Day));
 
     IEnumerable<JObject> Describe(Activity row, Run run)
     {

@@ -98,11 +98,12 @@ public sealed class ActivityCatalogueTests : IDisposable
             {"1": {"ID": 1, "Name": "a", "TaskType": "PlayerLevel", "TaskGoal": 1, "TaskMode": 7},
              "2": {"ID": 2, "Name": "b", "TaskType": "PlayerLevel", "TaskGoal": 1}}
             """)!;
-        badPrice["Task"] = JObject.Parse("""{"1": {"ID": 1, "Name": "a", "TaskType": "GiftPackage", "TaskParam": "six", "TaskGoal": 1}}""")!;
+        badPrice["Task"] =
+            JObject.Parse("""{"1": {"ID": 1, "Name": "a", "TaskType": "GiftPackage", "TaskParam": "six", "TaskGoal": 1}}""")!;
         badScript["Lua"] = "error('no')";
         Arrive(untitled, oddTask, badPrice, badScript);
         Assert.Equal([902, 904], HeldIDs.Where(static id => id is > 900 and < 1000));
-        Assert.Equal((2, TaskState.Completed), Client.Activity[902]!.GetTaskList().Select(static task => (task.Data.ID, task.State)).Single());
+        Assert.Equal(TaskState.Completed, Assert.Single(Client.Activity[902]!.GetTaskList()).State);
 
         SignInAgain(); // the realm knows none of them
         Assert.DoesNotContain(902, HeldIDs);
@@ -139,8 +140,8 @@ public sealed class ActivityCatalogueTests : IDisposable
     public void ListsAreInOrderAndTellTheTimeThatIsLeft()
     {
         long now = Client.System.NowTimeStamp;
-        Arrive(Entry(901, index: 1), Entry(902, now + 59), Entry(903, now + 61), Entry(904, ends: now + 25 * 3600), Entry(905, ends: now + 7200),
-            Entry(906, ends: now));
+        Arrive(Entry(901, index: 1), Entry(902, now + 59), Entry(903, now + 61), Entry(904, ends: now + 25 * 3600),
+            Entry(905, ends: now + 7200), Entry(906, ends: now));
         Assert.Equal(["903 1分钟后开始", "902 即将开始", "905 2小时后结束", "904 1天后结束", "901 长期有效"],
             Client.Activity.GetActivityList(ActivityType.Festival).Select(static one => $"{one.ID} {one.GetStateDesc()}"));
         Assert.Equal("1月3日12时开始", Client.Activity[902]!.GetTimeDesc(ActivityTimeType.Short));

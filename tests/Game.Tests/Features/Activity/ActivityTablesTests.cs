@@ -28,7 +28,8 @@ public sealed class ActivityTablesTests
         foreach (var row in Tables["Activity"].Concat(Tables["LocalActivity"]))
             if (row["Painting"] is string { Length: > 0 } painting) Assert.NotNull(Resources.FindFile($"art/{painting}.svg"));
         foreach (var row in Tasks.Concat(Tables["Activity"]))
-            if (row["GotoViewName"] is string { Length: > 0 } view and not "Pay") Assert.Contains(Screens.All, screen => screen.Class.Name == view && screen.CanShow);
+            if (row["GotoViewName"] is string { Length: > 0 } view and not "Pay")
+                Assert.Contains(Screens.All, screen => screen.Class.Name == view && screen.CanShow);
         foreach (var task in Tasks)
         {
             string param = (string)task["TaskParam"]!;
@@ -39,7 +40,8 @@ public sealed class ActivityTablesTests
                 "GrowthFund" => (OrderType.GrowthFund, int.Parse(param)),
                 _ => default,
             };
-            if (price > 0) Assert.Contains(Tables["IAP"], product => (Int(product, "OrderType"), Int(product, "Price")) == ((int)kind, price));
+            if (price > 0)
+                Assert.Contains(Tables["IAP"], product => (Int(product, "OrderType"), Int(product, "Price")) == ((int)kind, price));
         }
     }
 
@@ -60,8 +62,9 @@ public sealed class ActivityTablesTests
     public void WhatIsFreeIsASmallPartOfTheIncome(int item)
     {
         double sum = 0;
-        foreach (var task in Tables["ActivityTask"].Where(static task => task["TaskType"] is not ("GiftPackage" or "PayAmount" or "CashConsume")))
+        foreach (var task in Tables["ActivityTask"])
         {
+            if (task["TaskType"] is "GiftPackage" or "PayAmount" or "CashConsume") continue;
             var owner = Tables["Activity"].Find(row => Int(row, "ID") == Int(task, "ActivityID")) ?? Tables["Carnival"][^1];
             var when = When(owner);
             var runs = Enumerable.Range(0, Days).Select(day => when.At(newYear + (long)day * Day)).Where(static run => run is not null);

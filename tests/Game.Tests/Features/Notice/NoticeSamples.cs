@@ -17,7 +17,8 @@ static class NoticeSamples
         Client.Notice.UpdateNoticeList(new()
         {
             ["1"] = Notice(1, "元宵灯会今晚开始，夜城各处张灯结彩", text), ["2"] = Notice(2, "版本更新说明", text, sort: 1),
-            ["3"] = Notice(3, "七夕鹊桥", "art:banners/magpies", NoticeType.Pic), ["4"] = Notice(4, "中秋望月", "art:banners/full-moon", NoticeType.Pic),
+            ["3"] = Notice(3, "七夕鹊桥", "art:banners/magpies", NoticeType.Pic),
+            ["4"] = Notice(4, "中秋望月", "art:banners/full-moon", NoticeType.Pic),
         });
         UI.Load.ShowUI<GameNotice>(BaseUIInfo.Get(UIType.Load_GameNotice)!);
     }

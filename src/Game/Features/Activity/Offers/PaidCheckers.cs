@@ -16,7 +16,7 @@ public abstract class PaidOfferChecker(OrderType kind) : OfferChecker($"{kind}")
 
     public override void SetTaskParam(string paramStr) => Price = int.Parse(paramStr);
 
-    public GiftPackageState GetState() => IsLocked ? GiftPackageState.Locked
+    public GiftPackageState GetGiftPackageState() => IsLocked ? GiftPackageState.Locked
         : IsSoldOut ? GiftPackageState.Limited
         : OrderData is null ? GiftPackageState.NoOrder
         : Client.IAP.GetPayState(NowPrice) switch
@@ -28,7 +28,7 @@ public abstract class PaidOfferChecker(OrderType kind) : OfferChecker($"{kind}")
 
     public void Pay(PayCallback? onDone)
     {
-        if (GetState() == GiftPackageState.CanBuy) Road.Buy(Info.Request($"Request{kind}Order"), onDone);
+        if (GetGiftPackageState() == GiftPackageState.CanBuy) Road.Buy(Info.Request($"Request{kind}Order"), onDone);
         else onDone?.Invoke(false, false);
     }
 
@@ -100,7 +100,8 @@ public sealed class GrowthFundChecker() : PaidOfferChecker(OrderType.GrowthFund)
     /// <summary>What its button does.</summary>
     public void Buy()
     {
-        if (GiftPackagePayStateMsg.ShowState(GetState())) Pay(PayStateMsg.Ending(Road, static () => TextTip.Show("购买成功"), "购买失败"));
+        if (GiftPackagePayStateMsg.ShowState(GetGiftPackageState()))
+            Pay(PayStateMsg.Ending(Road, static () => TextTip.Show("购买成功"), "购买失败"));
     }
 
     protected override PayRoad Road => Client.Activity.FundRoad;

@@ -25,7 +25,8 @@ public static class GiftPackagePayStateMsg
     /// <param name="onCredited">Runs before the goods are shown.</param>
     public static void Buy(GiftPackageChecker package, Action? onCredited = null)
     {
-        if (ShowState(package.GetState())) package.Pay(PayStateMsg.Ending(Client.Activity.PackageRoad, onCredited + ShowGoods, "购买活动礼包失败"));
+        if (ShowState(package.GetGiftPackageState()))
+            package.Pay(PayStateMsg.Ending(Client.Activity.PackageRoad, onCredited + ShowGoods, "购买活动礼包失败"));
     }
 
     public static void ShowGoods() => GetItemDialog.Show("成功购买", Client.Activity.LastRewards);
@@ -55,7 +56,7 @@ public abstract class PackageCard : BaseLoopListItem
         txtName.Text = info.Data.Name;
         imgIcon.Show(info.Data.Icon);
         rewards.ShowEach(info.Data.RewardList, static (slot, reward) => slot.OnSetItemData(0, reward));
-        button.SetGrey(checker.GetState() is GiftPackageState.Limited or GiftPackageState.Locked);
+        button.SetGrey(checker.GetGiftPackageState() is GiftPackageState.Limited or GiftPackageState.Locked);
     }
 
     public void Buy() => GiftPackagePayStateMsg.Buy(checker);

@@ -5,7 +5,8 @@ namespace GameUI;
 /// <summary>The posters of what is on; each leads to its activity.</summary>
 public sealed class NoticeDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Notice, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Activity/NoticeDialog"]);
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_Notice, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Activity/NoticeDialog"]);
 
     public Slideshow slides = null!;
     public Label txtTitle = null!, txtDetail = null!, txtState = null!;
