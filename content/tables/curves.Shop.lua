@@ -4,6 +4,7 @@ local rates = { [10100] = 500, [10200] = 1, [10300] = 1 }
 
 -- For goods that no market sells at a price of its own.
 local worths = {
+    [10100] = 1 / 500, [10200] = 1, [20801] = 0,
     [30300] = 0.4, [30301] = 2.4, [30302] = 11, [30600] = 20, [31200] = 0.5, [32000] = 3, [60300] = 40, [30905] = 300,
     [31302] = 20, [31304] = 60, [80001] = 90, [80003] = 130, [23101] = 6, [23102] = 10, [23103] = 16,
     [9018001] = 200, [9018002] = 40, [9021001] = 750, [9021002] = 750,
@@ -20,6 +21,8 @@ local function worth(item)
     if kind == 203 then return forgeGold(item.ItemParam) / 500 + 4 * rating ^ 2 end
     return item.Gems
 end
+
+function worthInGems(item, amount) return worth(item) * amount end
 
 -- A fifth below the market.
 function shopPrice(item, amount, coin) return tidy(0.8 * worth(item) * amount * (rates[coin] or 10)) end

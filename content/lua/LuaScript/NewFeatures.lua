@@ -28,6 +28,7 @@ NewFeatures = {
   { "Trial.Supply", "PVEName", "试炼开了，按日子轮着来。缺什么，就挑哪天去。" },
   { "WorldBoss", "WorldBossButton", "那个大家伙到点就醒。全城的人一起上，也得打一阵。" },
   { "ExpTower", "ExpTowerName", "锁妖塔的门没锁。上去转一圈，比赶十里路长进。" },
+  { "Activity.Shop", "ActivityShopName", "码头来了些赶集的。有的天天在，有的一年只来一回。" },
   { "Mount", "MountName", "路还长，找个坐骑吧。别看我，我不驮人。" },
   { "Glory", "PVPName", "封神台张榜了。三个人在台上打，其余的在台下等着接班。" },
   { "Artifact", "ArtifactName", "神器认主了。带一件上阵，全队都沾光。" },

@@ -3,7 +3,9 @@ using OrvPlugin.Update;
 
 namespace OrvPlugin.UI;
 
-/// <summary>A picture from a link, kept on this device once it has come. A link such as "art:banners/moon" names one of our own.</summary>
+/// <summary>
+/// A picture from a link, kept on this device once it has come. A link such as "art:banners/new-year" names one of our own.
+/// </summary>
 public sealed class DownloadTexture(string dir, string url)
 {
     const string OwnArt = "art:";

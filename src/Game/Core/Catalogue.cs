@@ -53,7 +53,7 @@ public sealed class Catalogue<T>(string folder, Func<JObject, T> build) : IReadO
         {
             if (!int.TryParse(key, out int id)) Log.Error($"{folder} \"{key}\" is no number!");
             else if (changes[key] is JObject json) Replace(id, json);
-            else if (!Remove(id)) Log.Error($"Remove{folder} id={id} not exists!");
+            else if (!Remove(id)) Log.Info($"Remove{folder} id={id} not exists!"); // two queries were under way at once
         }
         SaveIndex();
     }
@@ -89,6 +89,7 @@ public sealed class Catalogue<T>(string folder, Func<JObject, T> build) : IReadO
 
     void Replace(int id, JObject json)
     {
+        if (this[id] is { } held && held.Version == json["Version"].GetInt()) return;
         Remove(id);
         string text = json.ToString(); // as it came, whatever the entry does with it
         if (TryAdd(id, json)) CacheFile.SaveSealed(FileOf(id), text);

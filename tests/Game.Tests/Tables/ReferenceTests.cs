@@ -36,6 +36,8 @@ public sealed partial class ReferenceTests
         ("LimitHero.CardID", "Item.ID"), ("LimitHero.StoneID", "Item.ID"), ("*.AltarID", "Altar.ID"), ("Altar.CurrencyID", "Item.ID"),
         ("Altar.Call_*_Item", "Item.ID"),
         ("Shop.RefreshCurrency", "Item.ID"), ("ShopItem.ShopID", "Shop.ID"), ("ShopItem.CurrencyID", "Item.ID"), ("Pet.OwnEgg", "Item.ID"),
+        ("ActivityShopItem.ShopID", "ActivityShop.ID"), ("ActivityShop*.CurrencyID", "Item.ID"), ("MallPackage.CurrencyID", "Item.ID"),
+        ("TimeLimitedGift.IAPID", "IAP.ID"), ("TimeLimitedGift.WorthType", "Item.ID"),
         ("*.SweepReward*_ID", "Item.ID"), ("RewardBoxPos.PosID", "-"), ("RewardBoxPos.SceneID", "Region.ID"),
         ("Trial.ChapterID", "TrialChapter.ID"), ("*.TowerID", "ExpTowerLevel.ID"), ("ExpTowerReward.RewardID", "Item.ID"),
         ("*.FindReward*_ID", "Item.ID"), ("*.GotoSceneID", "Region.ID"), ("*.GotoNPCID", "NPC.ID"),

@@ -11,6 +11,9 @@ public sealed partial class Client
 /// <summary>The products for real money, the roads on which features sell them, and the plug-in that pays.</summary>
 public sealed partial class ModIAP : ClientModule
 {
+    /// <summary>How many of a product one order may hold.</summary>
+    public const int MostInAnOrder = 99;
+
     const int HighestPriceWithoutCards = 648, ProductOnlyWithCards = 16;
 
     readonly OrderedDictionary<int, PayOrderInfo> orderList = [];
@@ -33,6 +36,10 @@ public sealed partial class ModIAP : ClientModule
     /// <summary>Whether something of this price can be paid now, by the device or with cash tickets.</summary>
     public PayState GetPayState(int price) => PayPlugin.IsPaying ? PayState.IsPaying
         : Client.Config.IsOrderEnable || Client.Bag.CheckCashTicket(price) ? PayState.CanPay : PayState.NotEnabled;
+
+    /// <summary>The same for a price that may be in any coin; too little of that makes it not available.</summary>
+    public PayState GetPayState(ItemAmount price) => price.Data.ItemType == ItemType.RMB ? GetPayState(price.Amount)
+        : price.Data.NowAmount >= price.Amount ? PayState.CanPay : PayState.NotAvaliable;
 
     /// <summary>The first gems or card that can be bought for this price.</summary>
     public PayOrderInfo? GetOrderByPrice(int price) =>

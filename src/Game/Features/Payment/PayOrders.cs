@@ -2,7 +2,10 @@ using OrvPlugin.Data.SQLite;
 
 namespace GameClient;
 
-public enum OrderType { Gem = 1, MonthCard, FakeMonthCard, LuckyOne, GiftPackage, MallPackage, ActivityShop, GrowthFund, JadeOrder = 11 }
+public enum OrderType
+{
+    Gem = 1, MonthCard, FakeMonthCard, LuckyOne, GiftPackage, MallPackage, ActivityShop, GrowthFund, JadeOrder = 11, TimeLimitedGift,
+}
 
 public enum PayState { NotEnabled, IsPaying, NotAvaliable, CanPay }
 

@@ -5,21 +5,11 @@ public enum ShopRefreshState { NoCurrency, CanRefresh }
 public enum ShopItemBuyState { SoldOut, NoCurrency, CanBuy }
 
 /// <summary>A shop with its present stock.</summary>
-public sealed class ShopInfo(ShopData data)
+public sealed class ShopInfo(ShopData data) : RenewingShop("Shop")
 {
-    public const float CheckInterval = 2;
-    const int SecondsAfterFailure = 30;
-
-    long lastTime, nextTry;
-    bool isFetching;
-
-    /// <summary>The hour has brought a new stock. It is only fetched while somebody listens.</summary>
-    public event Action? OnAutoRefresh;
-
     public ShopData Data => data;
-
-    /// <summary>Lit while new goods wait.</summary>
-    public NotifyMark NotifyMark { get; } = new();
+    public override int ID => data.ID;
+    public override int[] RefreshTime => data.RefreshTime;
 
     /// <summary>Null until it has been fetched.</summary>
     public List<ShopItemInfo>? OnSaleItems { get; private set; }
@@ -35,41 +25,10 @@ public sealed class ShopInfo(ShopData data)
 
     public static string RefreshKey(int shopID) => $"Shop_{shopID}_ManualRefresh";
 
-    public SystemFunc GetFunc() => Client.Shop.GetFunc(data.ShopType);
+    public override SystemFunc GetFunc() => Client.Shop.GetFunc(data.ShopType);
 
     public ShopRefreshState GetRefreshState() =>
         data.RefreshCurrency.NowAmount >= RefreshCost ? ShopRefreshState.CanRefresh : ShopRefreshState.NoCurrency;
-
-    /// <summary>Whether one of its hours has come since the stock was made.</summary>
-    public bool IsAutoRefresh() => lastTime < ShopData.LastRenewal(data.RefreshTime, Client.System.NowTimeStamp);
-
-    /// <summary>The hour of the next stock, counted from last midnight: 29 is five tomorrow.</summary>
-    public int GetNextAutoRefreshTime() =>
-        data.RefreshTime.FirstOrDefault(static hour => hour > Client.System.NowTime.Hour, data.RefreshTime[0] + 24);
-
-    public void GetLastRefreshTime() => Client.DataPack.AskQuietly("Shop", "GetLastRefreshTime", [data.ID], null, reply =>
-    {
-        if (OnSaleItems is null) lastTime = reply[0].AsLong(); // a stock that is held keeps its own time, or it would pass for new
-        Update();
-    });
-
-    /// <summary>Fetches the stock unless the one that is held is current; says whether there is one now, and whether it is new.</summary>
-    public void GetShopItem(Action<bool, bool>? onDone, bool isQuiet = false)
-    {
-        if (OnSaleItems is not null && !IsAutoRefresh())
-        {
-            onDone?.Invoke(true, false);
-            return;
-        }
-        long before = lastTime;
-        isFetching = true;
-        Client.DataPack.AddPack(new()
-        {
-            M = "Shop", A = "GetShopItem", P = [data.ID], NotShowWating = isQuiet,
-            CallBack = pack => Fetched(pack.Success ? pack.Msg : null),
-            OnDone = isDone => onDone?.Invoke(isDone, lastTime != before),
-        });
-    }
 
     /// <summary>Pays for a new stock.</summary>
     public void RefreshShopItem(Action<bool>? onDone)
@@ -83,25 +42,10 @@ public sealed class ShopInfo(ShopData data)
         });
     }
 
-    /// <summary>Looks whether new goods are due.</summary>
-    public void Update()
+    protected override long TakeStock(JArray reply)
     {
-        bool isDue = GetFunc().Unlocked && IsAutoRefresh();
-        NotifyMark.ChangeNotify(isDue);
-        if (!isDue || OnAutoRefresh is null || isFetching || Client.System.NowTimeStamp < nextTry) return;
-        GetShopItem((_, isNew) => { if (isNew) OnAutoRefresh?.Invoke(); }, isQuiet: true);
-    }
-
-    void Fetched(JArray? reply)
-    {
-        if (reply is null) nextTry = Client.System.NowTimeStamp + SecondsAfterFailure;
-        else
-        {
-            ReadStock(reply[0].AsArray(), reply[1].AsInt());
-            lastTime = reply[2].AsLong();
-            Update();
-        }
-        isFetching = false;
+        ReadStock(reply[0].AsArray(), reply[1].AsInt());
+        return reply[2].AsLong();
     }
 
     // An entry that the game doesn't know is left out, but keeps its place in the count.

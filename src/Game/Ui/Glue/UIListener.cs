@@ -46,7 +46,7 @@ public abstract class UIListener
 }
 
 /// <summary>The order in which pop-ups greet the player.</summary>
-public enum PopupTurn { Notice, FirstRecharge, SignIn, Activity }
+public enum PopupTurn { Notice, FirstRecharge, SignIn, Activity, NightPackage }
 
 /// <summary>
 /// A dialog that greets the player on the main screen, once in a login. One of each subclass is made when the player enters the game;

@@ -54,9 +54,9 @@ sealed partial class ActivityActions : ListedActivityActions
     }
 
     /// <summary>The activity of a kind that runs now, and its counters. Those of one without tasks only the realm can write.</summary>
-    internal (int ID, JObject Stat)? Running(ActivityType type) =>
+    internal (int ID, JObject Stat, long Start)? Running(ActivityType type) =>
         Array.Find(Tables.All<Activity>(), row => row.Type == type && row.When.At(Now) is not null) is { } row
-            ? (row.ID, FindLasting(row.ID)!.Stat) : null;
+            ? (row.ID, FindLasting(row.ID)!.Stat, row.When.Latest(Now).Start) : null;
 
     protected override string Shelf => "Server";
 

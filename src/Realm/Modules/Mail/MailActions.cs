@@ -79,6 +79,7 @@ sealed class MailActions : ModuleActions
         My<GuildActions>().CatchUp();
         My<WorldBossActions>().Settle();
         My<MineActions>().CatchUp();
+        My<MallActions>().SettleSnatch();
         My<ArenaActions>().CatchUp();
         My<PinnacleArenaActions>().CatchUp();
         My<GloryActions>().CatchUp();

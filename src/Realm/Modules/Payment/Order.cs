@@ -18,6 +18,9 @@ sealed class Order(string id, JObject json) : Record(json)
     public PayRoadID Road { get => (PayRoadID)Get(0); set => Set((int)value); }
     public string Subject { get => Get(""); set => Set(value); }
 
+    /// <summary>The parts of a subject such as "12:3".</summary>
+    public int[] SubjectNumbers => Array.ConvertAll(Subject.Split(':'), int.Parse);
+
     /// <summary>All that it brings, as replies list rewards: [[item, amount], ...].</summary>
     public JArray GoodsList => List();
 

@@ -9,8 +9,6 @@ sealed record PaidOffer(PayRoadID Road, OrderType Kind, string Subject, int Pric
 /// <summary>Orders of things for real money. Here the test purse (<see cref="Services.OrderService"/>) pays them: no money moves.</summary>
 sealed class PayActions : ModuleActions
 {
-    const int MostAtOnce = 99;
-
     /// <summary>Gives the order's number, its price, data for the channel, and the count.</summary>
     public JArray RequestOrder(int productID, int count)
     {
@@ -19,6 +17,7 @@ sealed class PayActions : ModuleActions
         var offer = product.OrderType switch
         {
             OrderType.Gem or OrderType.MonthCard or OrderType.FakeMonthCard or OrderType.JadeOrder => Recharge(product, count),
+            OrderType.TimeLimitedGift => My<TimeLimitedGiftActions>().Offer(productID, count),
             _ => throw Refusal.Because("商品不存在"), // nobody would hand it out
         };
         var order = Create(offer, productID, count);
@@ -90,7 +89,7 @@ sealed class PayActions : ModuleActions
 
     Order Create(PaidOffer offer, int productID, int count)
     {
-        Check(count is > 0 and <= MostAtOnce, "购买数量有误");
+        Check(count is > 0 and <= ModIAP.MostInAnOrder, "购买数量有误");
         Order.Withdraw(Me, offer); // or several could be opened within a limit first, and all be paid afterwards
         return Order.Create(Me, offer, productID, count);
     }

@@ -39,7 +39,7 @@ public sealed class GreetingTests
             List<UIType> seen = [];
             for (game.Run(1); Top != UIType.None; game.Run(1))
             {
-                if (Top != UIType.Dialog_SignIn) seen.Add(Top);
+                if (Top is not (UIType.Dialog_SignIn or UIType.Dialog_NightPackage)) seen.Add(Top); // that one depends on the hour
                 game.Press(Key.Escape);
             }
             return seen;

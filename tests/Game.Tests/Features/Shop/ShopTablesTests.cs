@@ -30,7 +30,7 @@ public sealed class ShopTablesTests
     [Fact]
     public void NothingThatIsBoughtBringsBackItsPrice()
     {
-        var offers = tables["ShopItem"]
+        var offers = tables["ShopItem"].Concat(tables["ActivityShopItem"].Where(static row => Of(row, "CurrencyAmount") > 0))
             .Select(static row => (Item: Of(row, "ItemID"), Coin: Of(row, "CurrencyID"),
                 Price: (double)Of(row, "CurrencyAmount") / Of(row, "ItemAmount")))
             .Concat(items.Values.Where(static row => row["ConsumeID"] is not null)
@@ -45,6 +45,23 @@ public sealed class ShopTablesTests
                 bool isSound = coin == Gold ? paidWith != Gold || back < price : back == 0;
                 Assert.True(isSound, $"{items[item]["Name"]} for {price} {items[paidWith]["Name"]} brings {back} {items[coin]["Name"]}");
             }
+    }
+
+    [Fact]
+    public void NoPackageForACoinBringsThatCoinBackAndNoNewStockPaysForItself()
+    {
+        foreach (var package in tables["MallPackage"].Where(static row => Of(row, "Price") > 0))
+        {
+            int coin = Of(package, "CurrencyID");
+            double back = Enumerable.Range(1, 4).Where(n => package[$"Item{n}_ID"] is not null)
+                .Sum(n => Of(package, $"Item{n}_Amount") * MostOf(coin, Of(package, $"Item{n}_ID")));
+            Assert.True(back < Of(package, "Price"), $"{package["Name"]} brings {back} back");
+        }
+        foreach (var free in tables["ActivityShopItem"].Where(static row => Of(row, "CurrencyAmount") == 0))
+        {
+            var shop = tables["ActivityShop"].Single(row => Of(row, "ID") == Of(free, "ShopID"));
+            Assert.True(Of(free, "ItemAmount") * MostOf(Of(shop, "CurrencyID"), Of(free, "ItemID")) < Of(shop, "CurrencyAmount"));
+        }
     }
 
     [Fact]

@@ -65,11 +65,14 @@ public sealed class StoreBoard : DialogUI
     }
 
     /// <summary>Offers more gems or gold; of other coins it only says that they aren't enough for a deed.</summary>
-    internal static void TellOfShortage(ItemData currency, string deed)
+    internal static void TellOfShortage(ItemData currency, string deed) =>
+        GameUIInterface.ShowShortage(currency, $"您的{currency.Name}数目不足，无法{deed}");
+
+    /// <summary>The line that says when a shop has new goods.</summary>
+    internal static string NextRenewal(RenewingShop shop)
     {
-        if (currency.ItemType == ItemType.Gem) GameUIInterface.ShowNoGemTip();
-        else if (currency.ItemType == ItemType.Gold) GameUIInterface.ShowNoGoldTip();
-        else TextTip.Show($"您的{currency.Name}数目不足，无法{deed}");
+        int hour = shop.GetNextAutoRefreshTime();
+        return $"下次自动刷新时间：{UIData.StrColorDarkGreen}{(hour > 24 ? $"明日{hour - 24}" : $"今日{hour}")}点{UIData.StrColorEnd}";
     }
 
     protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.Shop_BuyItem, Thank);
@@ -102,9 +105,8 @@ public sealed class StoreBoard : DialogUI
 
     void SetItemList()
     {
-        int hour = info!.GetNextAutoRefreshTime();
-        labNextTime.Text = $"下次自动刷新时间：{UIData.StrColorDarkGreen}{(hour > 24 ? $"明日{hour - 24}" : $"今日{hour}")}点{UIData.StrColorEnd}";
-        scrollContent.rowCount = info.Data.Slot > MostWideSlots ? 4 : 3;
+        labNextTime.Text = NextRenewal(info!);
+        scrollContent.rowCount = info!.Data.Slot > MostWideSlots ? 4 : 3;
         scrollContent.setData(info.OnSaleItems!);
         UpdateCurrency();
     }

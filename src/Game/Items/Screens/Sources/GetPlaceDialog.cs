@@ -80,6 +80,7 @@ public sealed class GetPlaceDialog : DialogUI
     void ShowSources()
     {
         List<object> sources = [.. DropLevel.Among(Item.DroppedCampaigns).Take(MostLevels), .. Client.Shop.GetSellers(Item)];
+        if (Client.Mall.MallPackage.GetSeller(Item) is { } package) sources.Add(package);
         if (Item.GetWayViewName != "") sources.Insert(0, Item);
         Content.setData(sources, false);
         ObjNoPlace.Active = sources.Count == 0;
@@ -126,6 +127,8 @@ public sealed class GetPlaceListItem : BaseLoopListItem
         if (data is ItemData item) row.SetData(item.GetWayIcon, item.GetWayBtnName, () => Screens.Show(item.GetWayViewName));
         else if (data is ShopInfo { Data: var shop })
             row.SetData(shop.RefreshCurrency.Icon.Content, $"{shop.Name}（时有出售）", () => StoreBoard.Show(shop.ShopType, false));
+        else if (data is MallPackageItemInfo package)
+            row.SetData(package.Icon, $"商城·{package.Name}", () => MallPackageInfoDialog.Show(package));
         else row.SetData((DropLevel)data);
     }
 }

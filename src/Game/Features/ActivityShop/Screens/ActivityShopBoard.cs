@@ -1,0 +1,138 @@
+namespace GameUI;
+
+/// <summary>The activity shops: a sign for each, and the chosen one's banner and goods.</summary>
+public sealed class ActivityShopBoard : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Menu_ActivityShop, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Activity/ActivityShopBoard"]) { SortIndex = 0 };
+
+    public Label txtTitle = null!, txtName = null!, txtDesc = null!, txtRefreshTip = null!, txtCurrency = null!;
+    public Picture imgCurrency = null!, imgDesc = null!;
+    public LoopListContent lopTitles = null!, lopItems = null!;
+    public Node goList = null!, goInfo = null!, goEmpty = null!;
+    public Motion scaCurrency = null!;
+
+    int _tempValue = -1;
+
+    [NotASetting] public ActivityShopInfo? CurrentShop { get; private set; }
+
+    static ModActivityShop Shops => Client.ActivityShop;
+
+    public static void Show()
+    {
+        if (!Shops.GetFunc().Unlocked) TextTip.Show(Shops.GetFunc().Description);
+        else Shops.QueryShop(static isDone =>
+        {
+            if (isDone) UI.Dialog.ShowUI<ActivityShopBoard>(ThisInfo);
+            else TextTip.Show("商品正在配置中...");
+        });
+    }
+
+    public override void SetData()
+    {
+        txtTitle.Text = Shops.GetFunc().DisplayName;
+        Shops.Road.Claim((_, isCredited) => { if (isCredited) ShowGoods(); }, isQuiet: true);
+        var shops = Shops.GetShopList();
+        goEmpty.Active = shops.Count == 0;
+        goList.Active = goInfo.Active = shops.Count > 0;
+        if (shops.Count == 0) return;
+        ShowContent(shops[0]);
+        lopTitles.setData(shops);
+    }
+
+    public void ShowContent(ActivityShopInfo info)
+    {
+        Follow(info);
+        info.Read();
+        (txtName.Text, txtDesc.Text, _tempValue) = (info.Name, info.Detail, -1);
+        ShowBanner();
+        info.DetailPic.LoadAsync(ShowBanner);
+        imgCurrency.Show(info.RefreshCurrency.Data.Icon.Content);
+        lopTitles.RefreshItemData();
+        lopItems.ClearData(); // another shop's goods mustn't stand under this one's name
+        txtRefreshTip.Text = StoreBoard.NextRenewal(info);
+        info.GetShopItem((isDone, _) => { if (isDone && !IsDestroyed && info == CurrentShop) lopItems.setData(info.OnSaleItems!); });
+    }
+
+    /// <summary>Asks whether to pay for a new stock.</summary>
+    public void Refresh()
+    {
+        if (CurrentShop is not { RefreshCurrency: var fee } shop) return;
+        NoticeTip.Show(new($"显示一批新货物需要消耗{fee.Amount}{fee.Data.Name}\n是否继续？", () =>
+        {
+            if (shop.CanRefresh) shop.RefreshShopItem(isDone => { if (isDone && !IsDestroyed) ShowContent(shop); });
+            else StoreBoard.TellOfShortage(fee.Data, "刷新");
+        }));
+    }
+
+    /// <summary>Presents what has just been bought.</summary>
+    public void ShowGoods()
+    {
+        GetItemDialog.Show(Shops.GetFunc().DisplayName, Shops.LastRewards);
+        // After a payment the count comes a little later.
+        Client.DataPack.AddCallBack(_ => { if (!IsDestroyed) lopItems.RefreshItemData(); });
+    }
+
+    protected override void OnDisable() => Follow(null);
+
+    protected override void OnFrame()
+    {
+        if (CurrentShop?.RefreshCurrency.Data.NowAmount is not { } held || held == _tempValue) return;
+        txtCurrency.Text = $"{held:#,0}";
+        if (_tempValue != -1) scaCurrency.Restart();
+        _tempValue = held;
+    }
+
+    void Follow(ActivityShopInfo? shop)
+    {
+        if (CurrentShop is not null) CurrentShop.OnAutoRefresh -= AutionRefresh;
+        if ((CurrentShop = shop) is not null) shop!.OnAutoRefresh += AutionRefresh;
+    }
+
+    void AutionRefresh() => ShowContent(CurrentShop!);
+
+    // A picture that comes late may be another shop's, so this shows whatever the current one has.
+    void ShowBanner()
+    {
+        if (IsDestroyed || CurrentShop is null) return;
+        imgDesc.Image = CurrentShop.DetailPic.Pic;
+        imgDesc.SetShown(imgDesc.Image is not null);
+        txtDesc.SetShown(imgDesc.Image is null);
+    }
+}
+
+/// <summary>The sign of a shop.</summary>
+public sealed class ActivityShopTitleItem : BaseLoopListItem
+{
+    public Label txtTitle = null!;
+    public Node goChosen = null!;
+    public CommonRedPoint redPoint = null!;
+
+    ActivityShopInfo info = null!;
+
+    ActivityShopBoard Board => Node.GetAbove<ActivityShopBoard>()!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        info = (ActivityShopInfo)data;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        (txtTitle.Text, goChosen.Active) = (info.Name, Board.CurrentShop?.ID == info.ID);
+        redPoint.SetData(info.NotifyMark);
+    }
+
+    public void Choose() => Board.ShowContent(info);
+}
+
+/// <summary>The way to the activity shops.</summary>
+public sealed class ActivityShopName : MainEntry
+{
+    protected override NotifyMark Notify => Client.ActivityShop.NotifyMark;
+
+    public override SystemFunc GetSystemFunc() => Client.ActivityShop.GetFunc();
+    public override void Show() => ActivityShopBoard.Show();
+}

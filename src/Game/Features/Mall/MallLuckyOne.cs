@@ -1,0 +1,89 @@
+using OrvPlugin.Pack;
+
+namespace GameClient;
+
+/// <summary>The one-coin snatch: a pool of prizes whose shares are sold for real money. The server draws the winner.</summary>
+public sealed class MallLuckyOne(NotifyMark mall)
+{
+    public int ID { get; private set; }
+
+    /// <summary>0 without a pool.</summary>
+    public long StartTime { get; private set; }
+
+    /// <summary>0 when it never ends.</summary>
+    public long EndTime { get; private set; }
+
+    public int TotalCount { get; private set; }
+    public int NowCount { get; private set; }
+    public int MyCount { get; private set; }
+    public int LeftCount => TotalCount - NowCount;
+    public List<ItemAmount> Items { get; private set; } = [];
+    public string LastLuckyPerson { get; private set; } = "";
+
+    public NotifyMark NotifyMark { get; } = NotifyMark.Below(mall);
+    public PayRoad Road { get; private set; } = null!;
+    public PayOrderData? OrderData => Client.IAP.GetOrderByType(OrderType.LuckyOne)?.Data;
+
+    public bool IsBegin => StartTime != 0 && Client.System.NowTimeStamp is var now && now >= StartTime && (EndTime == 0 || now < EndTime);
+    public bool IsRead => Client.Setting.GetBool(ReadKey, false);
+    public bool CanBuy => GetBuyState() == MallBuyState.CanBuy;
+
+    public MallBuyState GetBuyState() => !IsBegin ? MallBuyState.OutDate : LeftCount > 0 ? MallBuyState.CanBuy : MallBuyState.SoldOut;
+
+    public string GetTimeDesc() => $"{StartTime.ToDateTime():M月d日HH时}{(EndTime == 0 ? "开始" : $"至{EndTime.ToDateTime():M月d日HH时}")}";
+
+    /// <summary>Fetches the pool.</summary>
+    public void InitLuckyOneShop(Action<bool>? onDone) => Client.DataPack.Ask("Mall", "InitLuckyOne", null, onDone, reply =>
+    {
+        if (reply[0] is JObject pool) Take(pool);
+        else StartTime = 0;
+        CheckNotify();
+    });
+
+    public void BuyLuckyOne(int count, PayCallback? onDone)
+    {
+        if (!CanBuy || count > LeftCount) onDone?.Invoke(false, false);
+        else Road.Buy(new PackItem { M = "Mall", A = "RequestLuckyOneOrder", P = [ID, count] }, onDone);
+    }
+
+    public void GetLuckyOneRank(Action<bool, List<IPlayerLeader>?> onDone) =>
+        ModMall.GetRank(MallType.One, "GetLuckyOneRank", null, onDone);
+
+    public void Read()
+    {
+        if (IsRead) return;
+        Client.Setting.SetBool(ReadKey, true);
+        CheckNotify();
+    }
+
+    public void CheckNotify() => NotifyMark.ChangeNotify(IsBegin && !IsRead);
+
+    internal void OpenRoad() =>
+        Road = Client.IAP.OpenRoad(PayRoadID.LuckyOne, static () => new() { M = "Mall", A = "GetLuckyOneReward" }, Credit);
+
+    internal void Forget()
+    {
+        (StartTime, MyCount, Items) = (0, 0, []);
+        NotifyMark.ChangeNotify(false);
+    }
+
+    string ReadKey => $"MallLuckOne_{ID}";
+
+    void Take(JObject pool)
+    {
+        (ID, StartTime, EndTime) = (pool["ID"].AsInt(), pool["StartTime"].AsLong(), pool["EndTime"].AsLong());
+        (TotalCount, NowCount, MyCount) = (pool["TotalCount"].AsInt(), pool["NowCount"].OptInt(0), pool["MyCount"].OptInt(0));
+        Items = pool["Reward"].AsArray().ToList(static pair => ItemAmount.Known(pair[0], pair[1]));
+        LastLuckyPerson = pool["LuckyName"].OptString();
+    }
+
+    bool Credit(JArray reply)
+    {
+        if (reply.All(static number => number.AsInt() == 0)) return false;
+        int added = reply[0].AsInt() - MyCount;
+        (MyCount, NowCount) = (reply[0].AsInt(), reply[1].AsInt());
+        Client.Me.Score.SetAmount(reply[2].AsInt());
+        if (added > 0 && OrderData is { } order) Client.EventMgr.SendEvent(EventEnum.System_ActivityPaied, [order.ID, added]);
+        return true;
+    }
+}

@@ -1,0 +1,57 @@
+namespace GameUI;
+
+/// <summary>The mall's packages, of one kind or of all, and what the player has to pay them with.</summary>
+public sealed class MallSpecialPackage : Component
+{
+    public LoopListContent loopListGo = null!;
+    public Node goEmpty = null!;
+    public TabBar tabs = null!;
+    public CommonRedPoint[] redPoints = [];
+    public Label txtGem = null!, txtGold = null!, txtScore = null!;
+
+    GiftPackageType? curMallType;
+    List<MallPackageItemInfo> listed = [];
+    (int Gem, int Gold, int Score)? written;
+
+    static MallPackage Packages => Client.Mall.MallPackage;
+
+    /// <param name="kind">Null for all.</param>
+    public void ShowPackage(GiftPackageType? kind)
+    {
+        curMallType = kind;
+        tabs.Current = (int?)kind ?? redPoints.Length - 1;
+        for (int tab = 0; tab < redPoints.Length; tab++)
+            redPoints[tab].SetData(tab < redPoints.Length - 1 ? Packages.MarkOf((GiftPackageType)tab) : Packages.NotifyMark);
+        listed = Current();
+        goEmpty.Active = listed.Count == 0;
+        loopListGo.setData(listed);
+    }
+
+    /// <summary>Keeps the list where it is scrolled to, unless it has other packages by now.</summary>
+    public void RefreshListData()
+    {
+        if (listed.SequenceEqual(Current())) loopListGo.RefreshItemData();
+        else ShowPackage(curMallType);
+    }
+
+    protected override void OnEnable()
+    {
+        Client.EventMgr.AddListener(EventEnum.System_NightPackage, OnCatalogue);
+        Packages.Road.Claim(static (_, isCredited) => { if (isCredited) GetItemDialog.Show("商城礼包", Packages.LastRewards); }, isQuiet: true);
+    }
+
+    protected override void OnDisable() => Client.EventMgr?.RemoveListener(EventEnum.System_NightPackage, OnCatalogue);
+
+    protected override void OnFrame()
+    {
+        var owned = (Gem: Client.Me.Gem.Amount, Gold: Client.Me.Gold.Amount, Score: Client.Me.Score.Amount);
+        if (owned == written) return;
+        written = owned;
+        (txtGem.Text, txtGold.Text, txtScore.Text) = ($"{owned.Gem:#,0}", $"{owned.Gold:#,0}", $"{owned.Score:#,0}");
+    }
+
+    List<MallPackageItemInfo> Current() => curMallType is { } kind ? Packages.GetPackageByType(kind, isPopup: false) : Packages.SortList();
+
+    // Every answer about the catalogue sends it, also that of a new day.
+    void OnCatalogue(EventEnum happening, object[] args) => RefreshListData();
+}

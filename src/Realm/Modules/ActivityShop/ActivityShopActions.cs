@@ -1,0 +1,137 @@
+namespace Realm.Modules;
+
+/// <summary>The shops that come and go. Every player has a stock of their own in each: [[entry, times bought], ...].</summary>
+sealed class ActivityShopActions : ModuleActions
+{
+    const string Feature = "Activity.Shop";
+
+    /// <summary>Gives what has changed in the catalogue.</summary>
+    public JArray QueryShop(JArray held) =>
+        [Versions.Changes(held, Tables.All<ActivityShop>().Where(shop => shop.When.At(Now) is not null).Select(Describe))];
+
+    /// <summary>Gives when the stock was made; 0 before the first visit.</summary>
+    public JArray GetLastRefreshTime(int shopID) => [StockOf(shopID).Time];
+
+    /// <summary>Gives the stock, a new one if its hour has come, and when it was made.</summary>
+    [Feature(Feature)]
+    public JArray GetShopItem(int shopID)
+    {
+        var shop = Open(shopID);
+        var stock = StockOf(shopID);
+        if (stock.Time < ShopData.LastRenewal(Array.ConvertAll(shop.RefreshTime.Split('|'), int.Parse), Now)) Restock(shop).Time = Now;
+        return [Write(stock), stock.Time];
+    }
+
+    /// <summary>Gives what is left of the fee's coin, and the new stock.</summary>
+    [Feature(Feature)]
+    public JArray RefreshShopItem(int shopID)
+    {
+        var shop = Open(shopID);
+        var left = Bag.Take(shop.CurrencyID, shop.CurrencyAmount);
+        Me.Deeds.Add("ShopRefresh");
+        return [left[1], Write(Restock(shop))];
+    }
+
+    /// <summary>Gives what is left of the price's coin, item rows, and how often it has been bought now.</summary>
+    [Feature(Feature)]
+    public JArray Buy(int shopID, int slot)
+    {
+        var entry = OnSale(shopID, slot, forMoney: false);
+        Check(Bag.HasRoomFor(entry.ItemID, entry.ItemAmount), "超过持有上限");
+        Bag.Take(entry.CurrencyID, entry.CurrencyAmount);
+        Bag.Give(entry.ItemID, entry.ItemAmount);
+        Me.Deeds.Add("BuyItem");
+        return [Bag.AmountOf(entry.CurrencyID), Bag.Rows, CountAsBought(shopID, slot)];
+    }
+
+    [Feature(Feature)]
+    public JArray RequestOrder(int shopID, int slot)
+    {
+        var entry = OnSale(shopID, slot, forMoney: true);
+        return My<PayActions>().Open(new(PayRoadID.ActivityShop, OrderType.ActivityShop, SubjectOf(shopID, slot), entry.CurrencyAmount,
+            [new(entry.ItemID, entry.ItemAmount)]));
+    }
+
+    /// <summary>Hands out what is paid: the goods, item rows, and the places that they came from as [[shop, slot], ...].</summary>
+    public JArray GetReward()
+    {
+        var orders = My<PayActions>().Deliver(PayRoadID.ActivityShop);
+        JArray places = [];
+        foreach (var order in orders)
+        {
+            if (order.SubjectNumbers is not [var shopID, var slot, ..] || order.Subject != SubjectOf(shopID, slot)) continue;
+            CountAsBought(shopID, slot);
+            places.Add(new JArray { shopID, slot });
+        }
+        return [Goods.Write(orders.SelectMany(static order => order.Goods)), Bag.Rows, places];
+    }
+
+    /// <summary>Gives how often an entry has been bought. It was counted when it was handed out, so a lost request loses nothing.</summary>
+    public JArray SetBuyTimes(int shopID, int slot) => [PlaceOf(shopID, slot)[1].AsInt()];
+
+    JObject Describe(ActivityShop shop) => new()
+    {
+        ["ID"] = shop.ID, ["Sort"] = shop.Sort, ["Name"] = shop.Name, ["Description"] = shop.Description, ["Url"] = shop.Url,
+        ["CurrencyID"] = shop.CurrencyID, ["CurrencyAmount"] = shop.CurrencyAmount, ["RefreshTime"] = shop.RefreshTime,
+        ["Round"] = shop.When.Latest(Now).Round, // makes it news again when it comes back
+    };
+
+    ActivityShop Open(int shopID) =>
+        Tables.Find<ActivityShop>(shopID) is { } shop && shop.When.At(Now) is not null ? shop : throw Refusal.Because("活动已结束");
+
+    ActivityShopItem OnSale(int shopID, int slot, bool forMoney)
+    {
+        var (shop, place) = (Open(shopID), PlaceOf(shopID, slot));
+        var entry = Tables.Find<ActivityShopItem>(place[0].AsInt());
+        Check(entry is not null && forMoney == (entry.CurrencyID == Bag.First(ItemType.RMB)), "商品不存在");
+        Check(StockOf(shopID).Time >= shop.When.Latest(Now).Start, "货物已经换了一批");
+        int underWay = My<PayActions>().Undelivered(PayRoadID.ActivityShop, SubjectOf(shopID, slot));
+        Check(entry.Limit == 0 || place[1].AsInt() + underWay < entry.Limit, "该物品已售罄");
+        Check(Me.Profile.VipLevel >= entry.NeedVip, "VIP特权等级不足");
+        return entry;
+    }
+
+    int CountAsBought(int shopID, int slot) => (PlaceOf(shopID, slot)[1] = PlaceOf(shopID, slot)[1].AsInt() + 1).AsInt();
+
+    JArray PlaceOf(int shopID, int slot) =>
+        StockOf(shopID).Entries is var entries && slot >= 0 && slot < entries.Count
+            ? entries[slot].AsArray()
+            : throw Refusal.Because("商品不存在");
+
+    // The stock's number keeps what was paid for in an earlier one from counting against this one.
+    string SubjectOf(int shopID, int slot) => $"{shopID}:{slot}:{StockOf(shopID).Number}";
+
+    Stock Restock(ActivityShop shop)
+    {
+        var stock = StockOf(shop.ID);
+        var shelves = Tables.All<ActivityShopItem>().Where(entry => entry.ShopID == shop.ID).GroupBy(static entry => entry.Shelf);
+        stock.Json["Entries"] = JArray.From(shelves, shelf => new JArray { Draw([.. shelf], static _ => 1).ID, 0 });
+        stock.Number++;
+        return stock;
+    }
+
+    // An entry that an update has taken out of the table leaves its slot empty.
+    JArray Write(Stock stock) => JArray.From(stock.Entries, place => Tables.Find<ActivityShopItem>(place[0].AsInt()) is { } entry
+        ? new JArray
+        {
+            entry.ItemID, entry.ItemAmount, (int)entry.State, entry.Discount, entry.Limit, entry.CurrencyID, entry.CurrencyAmount,
+            place[1].AsInt(), entry.NeedVip,
+        }
+        : null);
+
+    Stock StockOf(int shopID) =>
+        Tables.Find<ActivityShop>(shopID) is null ? throw Refusal.Because("商店不存在") : new(Me["_ActivityShop"].OpenObject(shopID));
+
+    sealed class Stock(JObject json) : Record(json)
+    {
+        public long Time { get => Get(0L); set => Set(value); }
+        public int Number { get => Get(0); set => Set(value); }
+        public JArray Entries => List();
+    }
+
+    sealed record ActivityShop(int ID, int Sort, string Name, string Description, string Url, Schedule When, string RefreshTime,
+        int CurrencyID, int CurrencyAmount);
+
+    sealed record ActivityShopItem(int ID, int ShopID, int Shelf, int ItemID, int ItemAmount, ActivityShopItemState State, int Discount,
+        int Limit, int NeedVip, int CurrencyID, int CurrencyAmount);
+}

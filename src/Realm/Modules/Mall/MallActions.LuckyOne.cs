@@ -1,0 +1,95 @@
+namespace Realm.Modules;
+
+// The one-coin snatch. A pool's number is that of its round; when its time is over, one of the shares sold wins, and the prize is mailed.
+sealed partial class MallActions
+{
+    const string SnatchName = "一元夺宝";
+
+    /// <summary>Gives the pool that is open, or null.</summary>
+    public JArray InitLuckyOne()
+    {
+        if (SnatchRound() is not { } round) return [null];
+        var run = SnatchTimes.Latest(Now);
+        return
+        [
+            new JObject
+            {
+                ["ID"] = run.Round, ["StartTime"] = run.Start, ["EndTime"] = run.End, ["Reward"] = Goods.Write(PoolOf(run).Item),
+                ["TotalCount"] = PoolOf(run).Shares, ["NowCount"] = Sold(round), ["MyCount"] = (int)round.Ranking.ScoreOf(Me.ID),
+                ["LuckyName"] = round.LuckyName,
+            },
+        ];
+    }
+
+    [Feature("Mall")]
+    public JArray RequestLuckyOneOrder(int poolID, int count)
+    {
+        var round = SnatchRound();
+        Check(round is not null && SnatchTimes.Latest(Now).Round == poolID, "活动时间内才可以购买哦");
+        Check(count <= Left(round) - My<PayActions>().Undelivered(PayRoadID.LuckyOne, $"{poolID}"), "购买数量超出剩余数量");
+        return My<PayActions>()
+            .Open(new(PayRoadID.LuckyOne, OrderType.LuckyOne, $"{poolID}", 1, [new(Bag.First(ItemType.Score), 1)]), count);
+    }
+
+    /// <summary>Enters the shares that are paid; gives the player's, all that are sold, and the score. Three zeros when none was.</summary>
+    public JArray GetLuckyOneReward()
+    {
+        var orders = My<PayActions>().Deliver(PayRoadID.LuckyOne);
+        if (orders.Length == 0) return [0, 0, 0];
+        var round = SnatchRound();
+        foreach (var order in orders)
+        {
+            bool isInTime = round is not null && order.Subject == $"{SnatchTimes.Latest(Now).Round}";
+            int shares = isInTime ? TakeShares(round!, Me.ID, order.Count) : 0;
+            if (shares > 0) round!.Tell(Me.Profile.Nickname, shares, Now);
+            if (shares < order.Count) Refund(order.Count - shares);
+        }
+        return [(int)(round?.Ranking.ScoreOf(Me.ID) ?? 0), round is null ? 0 : Sold(round), Bag.AmountOf(ItemType.Score)];
+    }
+
+    public JArray GetLuckyOneRank() => [SnatchRound()?.Ranking.Leaders(LeadersShown, "BuyCount") ?? new JArray()];
+
+    /// <summary>Draws the winner of a pool whose time is over.</summary>
+    internal void SettleSnatch()
+    {
+        var round = RoundOf(MallType.One);
+        if (round.Start == 0 || SnatchTimes.Latest(round.Start) is var run && Now < run.End) return;
+        LetResidentsBuy(round, run.End - 1);
+        int winner = Draw([.. round.Ranking.Places], static holder => (int)holder.Score).ID;
+        round.LuckyName = ProfileOf(winner)["Nickname"].AsString();
+        Of<MailActions>(winner).Send(SnatchName, $"{Sold(round)}份里摇出一份，是你的。掌柜数了两遍。", PoolOf(run).Item);
+        round.Begin(0);
+    }
+
+    Schedule SnatchTimes => Schedule.Parse(Tables.Text("Mall.LuckyOneWhen"));
+
+    MallLuckyOne PoolOf(Run run) => run.TurnOf(Tables.All<MallLuckyOne>());
+
+    Round? SnatchRound()
+    {
+        SettleSnatch();
+        if (SnatchTimes.At(Now) is not { } run) return null;
+        var round = RoundOf(MallType.One);
+        if (round.Start != run.Start) round.Begin(run.Start);
+        LetResidentsBuy(round, Now);
+        return round;
+    }
+
+    void LetResidentsBuy(Round round, long until) => LetResidentsIn(round, until, Tables.Number("Mall.LuckyOneVisitMinutes"),
+        resident => TakeShares(round, resident.ID, 1 + Random.Next(Tables.Number("Mall.LuckyOneVisitShares"))));
+
+    int TakeShares(Round round, int playerID, int wanted)
+    {
+        int shares = Math.Min(wanted, Left(round));
+        round.Ranking.Add(playerID, shares);
+        return shares;
+    }
+
+    static int Sold(Round round) => (int)round.Ranking.Places.Sum(static holder => holder.Score);
+    int Left(Round round) => PoolOf(SnatchTimes.Latest(round.Start)).Shares - Sold(round);
+
+    void Refund(int shares) => My<MailActions>().Send(SnatchName, $"钱到的时候，这{shares}份已经没有了。原数退成代金券，积分留着。",
+        [new(Bag.First(ItemType.CashTicket), shares)]);
+
+    sealed record MallLuckyOne(int ID, int Shares, Goods[] Item);
+}

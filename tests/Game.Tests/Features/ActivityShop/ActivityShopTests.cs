@@ -1,0 +1,108 @@
+using Game.Tests.Core;
+using Game.Tests.Items;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using static Game.Tests.Features.Shopper;
+
+namespace Game.Tests.Features;
+
+public sealed class ActivityShopTests
+{
+    const int NightMarket = 1, Boats = 2, Free = 0, ForGems = 2, ForScore = 6, ForMoney = 7;
+
+    readonly TestClock clock = new() { Time = new(2024, 1, 10, 18, 59, 0) }; // a Wednesday, when only the night market is open
+
+    static List<ActivityShopItem> Counters => [.. Studio.Find<ActivityShopItem>(UI.Dialog.Node).OrderBy(static one => one.itemIndex)];
+
+    [Theory]
+    [InlineData(Free), InlineData(ForGems), InlineData(ForMoney)]
+    public void ACounterSellsUpToItsLimitAndANewStockBeginsAnew(int slot)
+    {
+        using var stage = Open();
+        var entry = Counters[slot].info;
+        int held = entry.Item.Data.NowAmount, gems = Purse.Of(Gems);
+        for (int times = 1; times <= entry.TotalBuyTimes; times++)
+        {
+            Buy(stage, slot);
+            if (entry.IsRMB) stage.PayByPurse();
+            stage.TakeGoods();
+            Assert.Equal($"（限购{times}/{entry.TotalBuyTimes}）", Counters[slot].txtLimitCount.Text);
+        }
+        Assert.Equal(held + entry.TotalBuyTimes * entry.Item.Amount, entry.Item.Data.NowAmount);
+        Buy(stage, slot);
+        Assert.Contains("该物品已售罄", stage.Texts());
+        Assert.False(stage.Allows("ActivityShop", entry.IsRMB ? "RequestOrder" : "Buy", NightMarket, slot));
+
+        stage.Press("刷新");
+        Assert.Contains("显示一批新货物需要消耗30元宝\n是否继续？", stage.Texts());
+        stage.Press("确定");
+        Assert.True(Counters[slot].info.CanBuy);
+        Assert.Equal(gems - 30 - (entry.IsRMB ? 0 : entry.TotalBuyTimes * entry.Currency.Amount), Purse.Of(Gems));
+    }
+
+    [Fact]
+    public void TheHourBringsNewGoodsAndTheWeekendAnotherShopWithItsDot()
+    {
+        using var stage = Open();
+        Buy(stage, Free);
+        stage.TakeGoods();
+        Assert.False(Client.ActivityShop.NotifyMark.IsNotify);
+        stage.Pass(clock, TimeSpan.FromMinutes(1));
+        Assert.True(Counters[Free].info.CanBuy);
+        Assert.Contains(stage.Texts(), static text => text.Contains("明日5点"));
+
+        stage.Escape();
+        stage.Pass(clock, TimeSpan.FromDays(3));
+        Assert.True(Client.ActivityShop[Boats]!.ReadNotifyMark.IsNotify);
+        stage.Press("ActivityShopName");
+        stage.Press("灯埠夜市");
+        Assert.False(Client.ActivityShop.NotifyMark.IsNotify);
+
+        stage.Pass(clock, TimeSpan.FromDays(2));
+        Assert.False(stage.Allows("ActivityShop", "Buy", Boats, 0));
+    }
+
+    [Fact]
+    public void APaymentThatWasCutOffArrivesWithTheBoardAndIsCounted()
+    {
+        using var stage = Open();
+        stage.Escape();
+        stage.PayOnly("ActivityShop", "RequestOrder", NightMarket, ForMoney);
+        int held = Purse.Of(40200);
+        stage.Press("ActivityShopName");
+        stage.TakeGoods();
+        Assert.Equal((held + 6, "（限购1/2）"), (Purse.Of(40200), Counters[ForMoney].txtLimitCount.Text));
+    }
+
+    [Fact]
+    public void ABeginnerIsToldWhatIsMissing()
+    {
+        using var stage = SignIn(clock, Account.New);
+        ActivityShopBoard.Show();
+        stage.Run(1);
+        Assert.Contains("达到28级后开启", stage.Texts());
+        Assert.False(Client.ActivityShop.NotifyMark.IsNotify || stage.Allows("ActivityShop", "GetShopItem", NightMarket));
+        StoryShortcuts.RiseTo(28);
+        stage.Run();
+        ActivityShopBoard.Show();
+        stage.Run(2);
+        Buy(stage, ForScore);
+        Assert.Contains("当前所需的货币不足", stage.Texts());
+        Buy(stage, 5);
+        Assert.Contains("该物品VIP3尊享，VIP特权等级不足！", stage.Texts());
+        Assert.False(stage.Allows("ActivityShop", "Buy", NightMarket, 5) || stage.Allows("ActivityShop", "Buy", NightMarket, ForMoney));
+    }
+
+    static void Buy(SignedInStage stage, int slot) => stage.Press(Counters[slot].txtBuy.Node);
+
+    SignedInStage Open()
+    {
+        var stage = SignIn(clock);
+        MainUI.Show();
+        stage.Run(1.5f);
+        stage.Press("ActivityShopName");
+        stage.Run(1);
+        return stage;
+    }
+}

@@ -1,0 +1,155 @@
+using Game.Tests.Core;
+using Game.Tests.Items;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using static Game.Tests.Features.Shopper;
+
+namespace Game.Tests.Features;
+
+/// <summary>The lucky cat and the one-coin snatch.</summary>
+public sealed class MallLuckTests
+{
+    readonly TestClock clock = new() { Time = MallDays.CatAndSnatch };
+
+    static GameClient.MallLuckyCat Cat => Client.Mall.MallLuckyCat;
+    static MallLuckyOne Pool => Client.Mall.MallLuckyOne;
+
+    [Fact]
+    public void TheReelsStopOnWhatTheCatPaysFiveTimesAMonth()
+    {
+        using var stage = SignIn(clock, Account.New);
+        Purse.Set(Gems, 2000);
+        MallBoard.Show();
+        stage.Run(1.5f);
+        var page = Studio.Find<GameUI.MallLuckyCat>(UI.Dialog.Node).Single();
+        Assert.False(Cat.NotifyMark.IsNotify);
+        int total = 0;
+        foreach (var roll in Cat.Items[..5])
+        {
+            int before = Purse.Of(Gems);
+            stage.Press("招财送宝");
+            stage.Press("正在招财中");
+            stage.Escape();
+            Assert.Equal((UIType.Dialog_MallBoard, $"{before}"), (Top, page.txtTotalGem.Text));
+            stage.Run(4.5f);
+            int won = int.Parse(string.Concat(page.cats.Select(static reel => reel.txtNum.Text)));
+            Assert.InRange(won, roll.NeedGem + 1, roll.CanGetGem);
+            Assert.Equal(before - roll.NeedGem + won, Purse.Of(Gems));
+            total += won;
+        }
+        Assert.Contains("当前VIP0剩余次数：0/5", stage.Texts());
+        Assert.Equal(total, Client.Mall.LuckCatBroadcastList[^5..].Sum(static line => line.amount));
+        Assert.False(stage.Allows("Mall", "GetLuckyGem", Cat.ActivityInfo!.ID));
+        stage.Press("查看VIP");
+        Assert.Contains("次数已用完，请下次再来", stage.Texts());
+        stage.Escape();
+
+        List<IPlayerLeader>? leaders = null;
+        Cat.GetLuckyCatRank((_, rows) => leaders = rows);
+        stage.Run();
+        Assert.Equal($"总共获得元宝：{total:#,0}", leaders!.Single(static row => row.Player.IsMe).RankingText);
+        Assert.True(leaders!.Count > 1);
+
+        stage.Escape();
+        stage.Pass(clock, TimeSpan.FromDays(30));
+        Client.Activity.Sync();
+        stage.Run(4);
+        Cat.GetLuckyCatRank((_, rows) => leaders = rows);
+        stage.Run();
+        Assert.Equal((5, true, false), (Cat.LeftTimes, Cat.NotifyMark.IsNotify, leaders!.Exists(static row => row.Player.IsMe)));
+    }
+
+    [Fact]
+    public void ARefusedRollChangesNothingAndLeavesNoShield()
+    {
+        using var stage = SignIn(clock);
+        MallBoard.Show();
+        stage.Run(1.5f);
+        Purse.TakeUnseen(Gems);
+        stage.Press("招财送宝");
+        stage.Run(5);
+        Assert.Equal((0, UIType.None), (Cat.NowIndex, UI.Help.CurrentHelp));
+        stage.Escape();
+        Assert.NotEqual(UIType.Dialog_MallBoard, Top);
+    }
+
+    [Fact]
+    public void SharesBringScoreAndAPlaceAndTheNextPoolNamesTheWinner()
+    {
+        using var stage = OpenSnatch();
+        int sold = Pool.NowCount, score = Purse.Of(Score);
+        Assert.InRange(sold, 1, Pool.TotalCount - 3);
+        stage.Press("夺宝");
+        stage.Press("More");
+        stage.Press("More");
+        stage.Press("3元");
+        stage.PayByPurse();
+        Assert.Equal((UIType.Dialog_MallBoard, score + 3), (Top, Purse.Of(Score)));
+        Assert.Contains("已购买3份，积分3", stage.Texts());
+        Assert.Contains($"{sold + 3}/{Pool.TotalCount}", stage.Texts());
+        stage.Press("排行");
+        Assert.Equal(UIType.Dialog_CommonRanking, Top);
+        stage.Escape();
+
+        stage.Pass(clock, TimeSpan.FromDays(2));
+        Assert.Contains("活动已结束", stage.Texts());
+        stage.Press("夺宝");
+        Assert.Contains("活动时间内才可以购买哦", stage.Texts());
+        stage.Pass(clock, TimeSpan.FromDays(5));
+        stage.Press("OneLantern");
+        Assert.Equal(0, Pool.MyCount);
+        Assert.NotEqual("", Pool.LastLuckyPerson);
+    }
+
+    [Fact]
+    public void WhoHoldsNearlyAllSharesIsMailedThePrizeOnce()
+    {
+        clock.Time = clock.Time.Date.AddDays(-1); // the pool's first second
+        using var stage = OpenSnatch();
+        Purse.Set(CashTicket, 1000);
+        var prize = Pool.Items[1];
+        for (int orders = 0; orders < 4 && Pool.CanBuy; orders++)
+        {
+            stage.Press("夺宝");
+            stage.Press("最大");
+            stage.Press("Pay");
+        }
+        stage.Press("夺宝");
+        Assert.Contains("宝物已被抢夺一空，下次活动早点来哦", stage.Texts());
+        Assert.False(stage.Allows("Mall", "RequestLuckyOneOrder", Pool.ID, 1));
+        int held = prize.Data.NowAmount;
+        stage.Pass(clock, TimeSpan.FromDays(30));
+        for (int times = 0; times < 2; times++) EmptyMailbox(stage);
+        Assert.Equal(held + prize.Amount, prize.Data.NowAmount);
+    }
+
+    [Fact]
+    public void SharesThatArePaidTooLateComeBackAsTickets()
+    {
+        using var stage = OpenSnatch();
+        int score = Purse.Of(Score);
+        stage.PayOnly("Mall", "RequestLuckyOneOrder", Pool.ID, 7);
+        stage.Pass(clock, TimeSpan.FromDays(7));
+        Client.IAP.Sync();
+        stage.Run();
+        EmptyMailbox(stage);
+        Assert.Equal((0, score + 7, 1000), (Pool.MyCount, Purse.Of(Score), Purse.Of(CashTicket)));
+    }
+
+    SignedInStage OpenSnatch()
+    {
+        var stage = SignIn(clock);
+        MallBoard.Show(GiftPackageType.Asset);
+        stage.Run(1.5f);
+        stage.Press("OneLantern");
+        return stage;
+    }
+
+    static void EmptyMailbox(SignedInStage stage)
+    {
+        Client.Mailbox.CheckNewMail(null);
+        Client.Mailbox.FetchMailList(static _ => Client.Mailbox.GetAllAttachment(null));
+        stage.Run();
+    }
+}
