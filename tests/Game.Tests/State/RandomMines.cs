@@ -73,7 +73,7 @@ sealed class RandomMines : RandomFeature
     void AskWrongly() => Any<Action>(
     [
         () => Refused("Mine", "InitInfo", new JArray { 7 }),
-        () => Refused("Mine", "Start", 111, true),
+        () => Refused("Mine", "Start", Client.Me.Level >= 60 ? 111 : 7, true), // a new player may have grown into that pit's levels
         () => Refused("Mine", "Occupy", 111),
         () => Refused("Mine", "Win", 111, 3),
         () => Refused("Mine", "Abandon", 111),
