@@ -82,7 +82,7 @@ public sealed class TimeLimitToggle : Component
 public sealed class TimeLimitedGiftButton : CountdownEntry
 {
     protected override long EndTime => Client.TimeLimitedGift.MinEndStamp;
-    protected override (string Name, ImagePath Icon) Look => ("限时礼包", "icons/feature/gift");
+    protected override (string Name, ImagePath Icon) Look => ("限时礼包", "icons/feature/timed-gift");
 
     public override void Show() => TimeLimitedGiftDialog.Show();
 }
