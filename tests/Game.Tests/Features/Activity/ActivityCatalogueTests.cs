@@ -131,7 +131,7 @@ public sealed class ActivityCatalogueTests : IDisposable
         Arrive(entry);
         var old = Client.Activity[900]!.GetTaskInfo(1)!;
         Client.EventMgr.SendEvent(EventEnum.Player_BuyStamina, []);
-        Arrive(entry.Copy().AsObject());
+        Arrive(entry.Copy().AsObject().Merge(new() { ["Version"] = 2 }));
         Client.EventMgr.SendEvent(EventEnum.Player_BuyStamina, []);
         Assert.Equal((1, 2), (old.Progress, Client.Activity[900]!.GetTaskInfo(1)!.Progress));
     }
