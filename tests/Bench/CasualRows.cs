@@ -30,6 +30,28 @@ sealed class DrawnTapMergeRow() : DrawnRow("tap-merge in play", Menu)
     }
 }
 
+/// <summary>Shoot-merge with a player who shoots as soon as the board rests, and is revived for nothing.</summary>
+sealed class DrawnShootMergeRow() : DrawnRow("shoot-merge in play", Menu)
+{
+    readonly Random random = new(1);
+
+    protected override void Open(World world)
+    {
+        Client.GameCenter.BeginVisit(GameCenterRankingType.ShootMerge);
+        GameUIInterface.LoadScene(ModGameCenter.SceneOf(GameCenterRankingType.ShootMerge));
+        while (!Host.IsInited) world.Step(0);
+        const string Crowded = "12 10 11 9 8/7 6 5 7 6/5 4 3 2 4/2 3 1 5 1";
+        Game.Tests.MiniGames.Boards.Open(Game.Tests.MiniGames.Boards.Read(Crowded, 1));
+    }
+
+    protected override void Play(int frame)
+    {
+        if (ShootMerge.GameBoard.Ins is not { CanMove: true } board) return;
+        if (board.Map.Items.Count > 32) board.Revive();
+        else board.Shoot(random.Next(ShootMerge.BoardRules.Columns));
+    }
+}
+
 sealed class DrawnCatchRow() : DrawnRow("the catch game in play", Menu)
 {
     protected override void Open(World world) => MiniGame.LittleGameBoard.Show();

@@ -23,7 +23,7 @@ public sealed class ModMenu : Host
 
     protected override void Open()
     {
-        MainBoard.Show();
+        GameBoard.PlayNormal();
         After(BannerAfter, Ads.ShowBanner);
     }
 }

@@ -22,9 +22,19 @@ public sealed class MainBoard : UIBehaviour
     public override void OnUIResume(bool fromCover) => RefreshUI();
     public override void OnBackKey() => Host.OnReturnClick();
 
+    public void OnPlayGame() => GameBoard.PlayNormal();
+
     public void OnPlayChallengeGame()
     {
-        if (!Bag.OpenChallenge) UnlockChallenge();
+        if (!Bag.OpenChallenge)
+        {
+            UnlockChallenge();
+            return;
+        }
+        if (!Progress.HasChallenged) Stats.Challenge_Start.Trigger(("time", Bag.DiffTime));
+        (Progress.HasChallenged, Progress.Mode) = (true, GameMode.Challenge);
+        GameBoard.Show();
+        Host.Ads.ShowInter();
     }
 
     public void OnClickFreeGem() => VideoOffer.ForFreeGems("Main", "MainBoard", "MainBoard");

@@ -1,0 +1,64 @@
+namespace ShootMerge;
+
+/// <summary>
+/// Aims and shoots: the column below the pointer is lit, resting there shows where the block would land, and letting go shoots.
+/// </summary>
+public sealed class GameClickItem : Component, IPressable, IHoverable
+{
+    const float PreviewAfter = 0.3f;
+
+    public GameBoard board = null!;
+    public Node beam = null!;
+    public BlockItem preview = null!;
+
+    /// <summary>Shots that were made while a chain still ran; they fly in their order.</summary>
+    readonly Queue<int> waiting = [];
+
+    Pointer? pointer;
+    bool isClick, isOver;
+    float timer;
+
+    public void OnEnter(Pointer at) => (pointer, isOver) = (at, true);
+
+    public void OnLeave(Pointer at) => isOver = false;
+
+    public void OnPress(Pointer at) => (pointer, isClick) = (at, true);
+
+    public void OnRelease(Pointer at)
+    {
+        isClick = false;
+        if (GetIndex(at) is { } column) waiting.Enqueue(column);
+    }
+
+    protected override void OnDisable()
+    {
+        (isClick, isOver, beam.Active, preview.Node.Active) = (false, false, false, false);
+        waiting.Clear();
+    }
+
+    protected override void OnFrame()
+    {
+        bool isPlayed = !board.IsPause && !board.Map.IsOver;
+        if (!isPlayed) waiting.Clear(); // nobody expects a shot to fly when a dialog closes
+        if (board.CanMove && waiting.TryDequeue(out int shot)) board.Shoot(shot);
+        Refresh(isPlayed && (isClick || isOver) ? GetIndex(pointer!) : null);
+    }
+
+    int? GetIndex(Pointer at) =>
+        (int)MathF.Floor(Node.Rect!.FromScreen(at.Position).X / GameManager.Offset + BoardRules.Columns / 2f) is >= 0
+            and < BoardRules.Columns
+            and var column ? column : null;
+
+    void Refresh(int? aimed)
+    {
+        var rules = board.game.Rules;
+        timer = aimed is null ? 0 : timer + Time.Delta;
+        int? lit = rules.TutorialColumn ?? aimed;
+        int? cell = timer > PreviewAfter && board.CanMove ? rules.GetTarGrid(aimed!.Value) : null;
+        (beam.Active, preview.Node.Active) = (lit is not null, cell is not null);
+        if (lit is { } column) beam.Position = beam.Position with { X = GameManager.PlaceOf(column).X };
+        if (cell is null) return;
+        preview.Node.Position = board.game.Node.Position + GameManager.PlaceOf(cell.Value);
+        if (preview.Number != rules.Map.SpawnItem.Number) preview.Init(rules.Map.SpawnItem.Number);
+    }
+}

@@ -1,0 +1,53 @@
+namespace ShootMerge;
+
+/// <summary>Shows the descent of a challenge: the gate that presses the blocks down, the dead line, and its warning.</summary>
+public sealed class MoveDown : Component
+{
+    const float Briskness = 12, SlowBlink = 0.3f, FastBlink = 0.1f;
+
+    public GameManager game = null!;
+    public Node gate = null!, line = null!, ObjTip = null!;
+
+    Vector3 gateAtTop;
+    float sunk;
+
+    protected override void OnCreate() => gateAtTop = gate.Position;
+
+    protected override void OnFrame()
+    {
+        gate.Active = line.Active = game.Map.Mode == GameMode.Challenge;
+        if (!gate.Active) return;
+        sunk = float.Lerp(game.Rules.Depth * GameManager.Offset, sunk, MathF.Exp(-Briskness * Time.Delta));
+        game.Node.Position = new(0, -sunk, 0);
+        gate.Position = gateAtTop + game.Node.Position;
+        var danger = game.Rules.Danger;
+        ObjTip.Active = danger != Danger.None && (long)(Time.Now / (danger == Danger.Below ? FastBlink : SlowBlink)) % 2 == 0;
+    }
+}
+
+/// <summary>Points at the column of each shot of the tutorial, and has a good word at its end.</summary>
+public sealed class TutorialPage : Component
+{
+    const float PraiseLasts = 1.5f;
+
+    public Node lesson = null!, finger = null!, goodJob = null!;
+    public Label words = null!;
+
+    /// <summary>What stays hidden until the tutorial is over.</summary>
+    public List<Node> showByTutorial = [];
+
+    public void Refresh(BoardRules rules)
+    {
+        bool hasJustEnded = lesson.Active && rules.TutorialColumn is null;
+        lesson.Active = rules.TutorialColumn is not null;
+        foreach (var later in showByTutorial) later.Active = !lesson.Active;
+        if (rules.TutorialColumn is { } column)
+        {
+            finger.Position = finger.Position with { X = GameManager.PlaceOf(column).X };
+            words.Text = $"TUTORIAL_{rules.TutorialStep}".ToLocalized();
+        }
+        if (!hasJustEnded) return;
+        goodJob.Active = true;
+        After(PraiseLasts, () => goodJob.Active = false);
+    }
+}

@@ -1,0 +1,131 @@
+namespace ShootMerge;
+
+/// <summary>Lets the player choose the blocks for a hammer or a spanner, shows it at work, and charges it.</summary>
+public sealed class PropPage : Component
+{
+    const float FlySeconds = 0.35f, WhirlSeconds = 0.4f, Raised = -35, Struck = 40;
+
+    /// <summary>Where the tool is held, seen from the block that it works on.</summary>
+    static readonly Vector3 hold = new(44, -8, 0);
+
+    public GameManager game = null!;
+    public Picture icon = null!;
+    public Node iconPos = null!;
+    public Label tip = null!;
+
+    /// <summary>What darkens all but the board, and what takes the pointer while no prop is in use.</summary>
+    public Node shade = null!, aim = null!;
+
+    readonly List<GameItem> items = [];
+    ItemType itemType;
+    bool useProp;
+
+    public void Show(ItemType type)
+    {
+        (itemType, icon.Path) = (type, ModMenu.Item.FindItem(type).Icon);
+        tip.Text = (type == ItemType.Hammer ? "TAP_BLOCK_REMOVE" : "TAP_SWAP_BLOCK").ToLocalized();
+        AudioManager.Play("ui/equip");
+        SetOpen(true);
+        (icon.Node.Position, icon.Node.Angles) = (iconPos.Position, default);
+    }
+
+    /// <summary>A block was touched. The spanner lets go of one that it has already.</summary>
+    public void Use(GameItem item)
+    {
+        if (!Node.Active || useProp) return;
+        item.CircleEffect.Active = !items.Remove(item);
+        if (item.CircleEffect.Active) items.Add(item);
+        if (itemType == ItemType.Hammer) UseHammer(item);
+        else if (items is [var first, var second]) UseSpanner(first, second);
+    }
+
+    /// <summary>Costs nothing, and is refused once the tool is at work.</summary>
+    public void Close()
+    {
+        if (!useProp) Finish();
+    }
+
+    void UseHammer(GameItem item) => Approach(Begin(), item).Next(Swing(Struck, 0.12f).Ease(Easing.InSine)).Call(() =>
+    {
+        AudioManager.Play("battle/heavy-hit");
+        Apply(game.Rules.Hammer(item.Block));
+    }).Next(Swing(0, 0.25f)).Then(Finish);
+
+    void UseSpanner(GameItem first, GameItem second)
+    {
+        var work = Begin();
+        foreach (var item in items) Approach(work, item).Call(() => item.ShowRotate(WhirlSeconds)).Next(Swing(Struck, WhirlSeconds));
+        work.Wait(0.1f).Then(() =>
+        {
+            Apply(game.Rules.Spanner(first.Block, second.Block));
+            Finish();
+        });
+    }
+
+    Sequence Begin()
+    {
+        useProp = true;
+        return Tween.Sequence(this);
+    }
+
+    Sequence Approach(Sequence work, GameItem item) =>
+        work.Next(icon.Node.MoveTo(Node.ToLocal(item.Node.WorldPosition) + hold, FlySeconds)).With(Swing(Raised, FlySeconds));
+
+    Tween Swing(float angle, float seconds) => icon.Node.TurnTo(new(0, 0, angle), seconds);
+
+    void Apply(List<Step> steps)
+    {
+        ClearChoice();
+        UsedProp();
+        game.Play(steps);
+    }
+
+    // The video is the real price: who has neither the prop nor its gems isn't turned away after watching.
+    void UsedProp()
+    {
+        var map = game.Map;
+        if (!ModMenu.Bag.UseProp(itemType, map.BuyCount(itemType), out bool isBuy)) return;
+        if (isBuy)
+        {
+            AudioManager.Play("ui/coin");
+            if (itemType == ItemType.Hammer) map.BuyHammerCount++;
+            else map.BuySpannerCount++;
+            BagModule.EventOnRefreshProp.Trigger();
+        }
+        (itemType == ItemType.Hammer ? Stats.Buy_Hammer_Rune : Stats.Buy_Spanner_Rune).Trigger();
+        EventManager.TaskTrigger(TaskType.UseProp, (int)itemType);
+    }
+
+    void ClearChoice()
+    {
+        foreach (var item in items) item.CircleEffect.Active = false;
+        items.Clear();
+    }
+
+    void Finish()
+    {
+        ClearChoice();
+        useProp = false;
+        SetOpen(false);
+    }
+
+    void SetOpen(bool isOpen) => (Node.Active, shade.Active, aim.Active) = (isOpen, isOpen, !isOpen);
+}
+
+/// <summary>The button of a prop, with how many there are, or else its price.</summary>
+public sealed class PropButton : Component
+{
+    public ItemType type;
+    public Label count = null!, price = null!;
+    public Node owned = null!, forSale = null!;
+
+    public void Refresh(MapInfo map)
+    {
+        int have = ModMenu.Bag.PropCount(type);
+        (owned.Active, forSale.Active) = (have > 0, have <= 0);
+        count.Write(have);
+        price.Write(ModMenu.Bag.PropPrice(type, map.BuyCount(type)));
+    }
+
+    public void OnClickProp() => Node.GetAbove<GameBoard>()!.UseProp(type);
+}

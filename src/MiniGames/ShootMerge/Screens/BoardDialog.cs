@@ -1,0 +1,40 @@
+namespace ShootMerge;
+
+/// <summary>A dialog over the board, which stands still meanwhile.</summary>
+public abstract class BoardDialog : UIBehaviour
+{
+    protected static GameBoard Board => GameBoard.Ins!;
+
+    /// <summary>Goes on after the interstitial, if one is due, and reports that one was shown.</summary>
+    protected static void AfterInter(string scenes, Action? then) => Host.Ads.Manager.ShowInter(isShown =>
+    {
+        if (isShown) Stats.Ad_Is_Play.Trigger(("scenes", scenes));
+        then?.Invoke();
+    });
+}
+
+/// <summary>The pause menu.</summary>
+public sealed class ReplyDialog : BoardDialog
+{
+    public static void Show() => Host.Menu.Overlay("UI/AlphaBGBlock", "UI/ReplyDialog");
+
+    public void OnClickRestart() => ReplyConfirmDialog.Show();
+
+    /// <summary>Leaves the game as it stands, to go on with it later.</summary>
+    public void OnClickHall() => MainBoard.Show();
+
+    /// <summary>Ends the game.</summary>
+    public void OnClickHome() => Host.Ads.Manager.ShowInter(_ =>
+    {
+        Board.GameOver();
+        Close();
+        ResultDialog.Show();
+    });
+}
+
+public sealed class ReplyConfirmDialog : BoardDialog
+{
+    public static void Show() => Host.Menu.Overlay("UI/AlphaBGBlock", "UI/ReplyConfirmDialog");
+
+    public void OnClickRestart() => Host.Ads.Manager.ShowInter(static _ => Board.Restart());
+}

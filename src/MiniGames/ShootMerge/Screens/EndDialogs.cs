@@ -1,0 +1,94 @@
+namespace ShootMerge;
+
+/// <summary>Offers to go on with a lost game, for gems or for a video.</summary>
+public sealed class ReviveDialog : BoardDialog
+{
+    public Label cost = null!, score = null!;
+    public BlockItem highest = null!;
+
+    public static void Show() => Host.Menu.Overlay("UI/AlphaBGBlock", "UI/ReviveDialog");
+
+    public override void OnUIShow()
+    {
+        cost.Write(Board.Map.ReviveGem);
+        score.Text = Tool.DoubleToString(Board.Map.Score);
+        highest.Init(Board.Map.MaxNumber);
+        Board.ReportTime(Stats.Level_Failed, Stats.Challenge_Failed);
+    }
+
+    public override void OnBackKey()
+    {
+        Close();
+        ResultDialog.Show();
+    }
+
+    public void OnClickRevive()
+    {
+        if (!ModMenu.Bag.CostGem(Board.Map.ReviveGem))
+        {
+            ShopDialog.Show();
+            return;
+        }
+        AudioManager.Play("ui/coin");
+        Revive();
+    }
+
+    public void OnClickADRevive() => Host.Ads.ShowVideo(isWatched =>
+    {
+        if (isWatched) Revive();
+    });
+
+    void Revive()
+    {
+        Close();
+        Board.Revive();
+    }
+}
+
+/// <summary>Rolls the score of an ended game up, and then offers what can come next.</summary>
+public sealed class ResultDialog : BoardDialog
+{
+    const float RollAfter = 0.3f;
+
+    public NumberChangeAni score = null!;
+    public Label bestScore = null!, gemFree = null!;
+    public BlockItem highest = null!;
+    public Node button = null!;
+
+    public static void Show() => Host.Menu.Overlay("UI/AlphaBGBlock", "UI/ResultDialog");
+
+    public override void OnUIShow()
+    {
+        score.Format = Tool.DoubleToString;
+        score.SetStartNumber(0);
+        highest.Init(Board.Map.MaxNumber);
+        bestScore.Text = Tool.DoubleToString(ModMenu.Progress.BestScore);
+        gemFree.Text = $"星钻 +{ModMenu.Bag.SpecialValue(SpecialKey.WatchAdReward)}";
+        After(RollAfter, Roll);
+    }
+
+    public override void OnUIClose() => AudioManager.Ins!.VoicePlayer.Stop();
+
+    public override void OnBackKey() => Host.OnReturnClick();
+
+    public void OnClickRestart()
+    {
+        Board.Restart();
+        Host.Ads.Manager.ShowInter();
+    }
+
+    public void OnClickHall() => MainBoard.Show();
+
+    public void OnClickFreeGem() => VideoOffer.ForFreeGems("Result", "Game", "ResultDialog");
+
+    void Roll()
+    {
+        var counting = AudioManager.Ins!.VoicePlayer;
+        counting.Play("shootmerge/counting");
+        score.SetEndNumber(Board.Map.Score, () =>
+        {
+            counting.Stop();
+            button.Active = true;
+        });
+    }
+}

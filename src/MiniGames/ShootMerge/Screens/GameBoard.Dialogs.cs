@@ -1,0 +1,63 @@
+namespace ShootMerge;
+
+// What the board opens by itself, one after the other, whenever it has come to rest; and what those dialogs ask of it.
+public sealed partial class GameBoard
+{
+    const int RatingPercent = 26;
+    const float FailAfter = 0.3f, DialogAfter = 2;
+
+    bool isEnding, hasBeenRewarded;
+
+    bool IsDialogDue => Map.StageDue > 0 || game.Rules.DoubleItem is not null || Map.IsClearingDue;
+
+    /// <summary>Ends the game without the offer to revive.</summary>
+    public void GameOver()
+    {
+        Map.IsOver = isEnding = true;
+        game.Save();
+    }
+
+    public void Revive()
+    {
+        foreach (var item in game.Items) item.ClearGrey();
+        isEnding = false;
+        game.Play(game.Rules.Revive());
+    }
+
+    public void ClearMinItems()
+    {
+        if (Map.Mode == GameMode.Normal) Progress.BlockNum = game.Rules.MinNumber;
+        game.Play(game.Rules.ClearMinItems());
+        SpawnItem();
+    }
+
+    void ShowWhatIsDue()
+    {
+        if (isEnding) return;
+        if (Map.IsOver) OfferRevival();
+        else if (Map.StageDue > 0)
+        {
+            hasBeenRewarded = true;
+            StageDialog.Show(Map.StageDue);
+        }
+        else if (game.Rules.DoubleItem is { } repeated) DoubleBlockDialog.Show(repeated.Number);
+        else if (Map.IsClearingDue) UnlockBlockDialog.Show();
+        else if (hasBeenRewarded) MaybeAskForRating();
+    }
+
+    void MaybeAskForRating()
+    {
+        hasBeenRewarded = false;
+        if (!Progress.Judged && Progress.Random.Next(100) < RatingPercent) RateUsDialog.Show(static () => Progress.Judged = true);
+    }
+
+    void OfferRevival()
+    {
+        bool canRevive = Map.CanReviveTime > 0;
+        if (canRevive) Map.CanReviveTime--;
+        GameOver();
+        foreach (var item in game.Items) item.ShowGrey();
+        After(FailAfter, static () => AudioManager.Play("battle/lose"));
+        After(DialogAfter, canRevive ? ReviveDialog.Show : ResultDialog.Show);
+    }
+}

@@ -1,0 +1,173 @@
+namespace ShootMerge;
+
+/// <summary>The page on which a game of either mode is played. It goes on with the saved one, if there is one.</summary>
+public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
+{
+    const int ShortestPraised = 3;
+
+    public GameManager game = null!;
+
+    /// <summary>Shows the waiting block.</summary>
+    public GameItem Item = null!;
+
+    public NumberChangeAni Score = null!;
+    public Label TxtBest = null!;
+    public Node ObjBestScore = null!, beyondBest = null!, tapToPlay = null!;
+    public List<PropButton> props = [];
+    public PropPage Prop = null!;
+    public SelectNumPage SelectPage = null!;
+    public PraisePage PraisePage = null!;
+    public TutorialPage Tutorial = null!;
+
+    public MapInfo Map => game.Map;
+
+    /// <summary>Whether a dialog, a pop-up or a video lies over the page.</summary>
+    public bool IsCovered => Host.Menu.Top?.Page != this || Host.Tip.Top is not null || Host.Ads.IsVideoRunning;
+
+    public bool IsPause => IsCovered || tapToPlay.Active || Prop.Node.Active || SelectPage.Node.Active;
+
+    /// <summary>Whether the board waits for the player's next move.</summary>
+    public bool CanMove => !IsPause && !game.IsMoving && !Map.IsOver && !IsDialogDue;
+
+    static GameModule Progress => ModMenu.Progress;
+
+    (ClientEvent, ClientEventListener)[] Listeners =>
+    [
+        (GameManager.RefreshScore, OnScore), (GameManager.OperatorOverEvent, OnOperatorOver),
+        (GameModule.RefreshBestScore, ChangeBestScore), (BagModule.EventOnRefreshProp, RefreshProp),
+    ];
+
+    /// <summary>Takes the place of all pages, in the mode that <see cref="GameModule.Mode"/> says.</summary>
+    public static void Show()
+    {
+        Host.Menu.BackTo(null);
+        Host.Menu.Cover("UI/BGMain", "UI/GameBoard");
+    }
+
+    public static void PlayNormal()
+    {
+        Progress.Mode = GameMode.Normal;
+        Stats.Level_Start.Trigger();
+        Show();
+        Host.Ads.Manager.ShowInter();
+    }
+
+    public override void OnUIShow()
+    {
+        base.OnUIShow();
+        foreach (var (happening, listener) in Listeners) happening.Register(listener);
+        Score.Format = Tool.DoubleToString;
+        var saved = Progress.TutorialIsFinished ? MapInfo.Read(Progress.Mode, Host.Save[MapInfo.GetPath(Progress.Mode)]) : null;
+        if (saved is null or { Items: [], Score: 0, InitNum: 1 }) CheckSelectPage();
+        else Begin(saved);
+        Every(1, game.Save); // for its clocks
+    }
+
+    public override void OnUIClose()
+    {
+        base.OnUIClose();
+        foreach (var (happening, listener) in Listeners) happening.Remove(listener);
+        game.Save();
+        if (!Map.IsOver) ReportTime(Stats.Level_Undone, Stats.Challenge_Undone);
+    }
+
+    public override void OnBackKey()
+    {
+        if (Prop.Node.Active) Prop.Close();
+        else if (!Map.IsOver) ReplyDialog.Show();
+    }
+
+    public void OnClickTapToPlay() => tapToPlay.Active = false;
+
+    /// <summary>Begins a game with a number, which stood at this place of the choice.</summary>
+    public void StartGame(int initNum, int slot)
+    {
+        Stats.StartFrom(initNum, slot);
+        Begin(new(Progress.Mode, initNum));
+        game.Save();
+    }
+
+    /// <summary>Closes all dialogs and gives the game up for a new one.</summary>
+    public void Restart()
+    {
+        while (Host.Menu.Top!.Page != this) Host.Menu.Back();
+        if (Map.Mode == GameMode.Normal) Stats.Level_Start_Again.Trigger(("time", (int)Map.TimeRecord));
+        GameOver();
+        CheckSelectPage();
+    }
+
+    public void Shoot(int column)
+    {
+        if (game.Rules.Shoot(column) is not { Count: > 0 } steps) return;
+        game.Play(steps);
+        SpawnItem();
+        Item.Pop(0.3f, 0.3f, 0.3f);
+    }
+
+    public void UseProp(ItemType type)
+    {
+        if (!CanMove) return;
+        if (Map.Items.Count < (type == ItemType.Spanner ? 2 : 1)) CommonTip.Show("NO_BLOCKS".ToLocalized());
+        else Host.Ads.ShowVideo(isWatched =>
+        {
+            if (isWatched) Prop.Show(type);
+        });
+    }
+
+    /// <summary>Reports the event of the mode, with the seconds played.</summary>
+    public void ReportTime(StatEvent normal, StatEvent challenge) =>
+        (Map.Mode == GameMode.Normal ? normal : challenge).Trigger(("time", (int)Map.TimeRecord));
+
+    protected override void OnFrame()
+    {
+        if (IsPause) return;
+        game.Rules.Pass(Time.Delta);
+        if (!game.IsMoving) ShowWhatIsDue();
+    }
+
+    void CheckSelectPage()
+    {
+        if (Progress.Mode == GameMode.Normal) Progress.BlockNum = 1;
+        if (Progress.GetInitNums() is { Count: > 1 } choices)
+        {
+            Begin(new(Progress.Mode, 1));
+            tapToPlay.Active = false;
+            SelectPage.Show(choices);
+        }
+        else StartGame(1, 0);
+    }
+
+    void Begin(MapInfo map)
+    {
+        game.InitGame(map);
+        (isEnding, tapToPlay.Active) = (false, Progress.TutorialIsFinished);
+        Score.SetStartNumber(map.Score);
+        SpawnItem();
+        Tutorial.Refresh(game.Rules);
+        ChangeBestScore();
+        RefreshProp();
+    }
+
+    void SpawnItem() => Item.Init(Map.SpawnItem.Number, Map.SpawnItem.GemCount);
+
+    void OnScore(ClientEvent evt, object?[] args) => Score.SetEndNumber((double)args[0]!);
+
+    void OnOperatorOver(ClientEvent evt, object?[] args)
+    {
+        Tutorial.Refresh(game.Rules);
+        ChangeBestScore();
+        if (args[0] is >= ShortestPraised and int merges) PraisePage.Show(merges);
+        if (Map.Mode == GameMode.Normal) Progress.Report(Map.Score);
+        if (!beyondBest.Active || Map.ShowNewBest) return;
+        Map.ShowNewBest = true;
+        game.effects.ShowFireworks();
+    }
+
+    void ChangeBestScore(ClientEvent? evt = null, object?[]? args = null)
+    {
+        double best = Progress.BestScore;
+        (TxtBest.Text, ObjBestScore.Active, beyondBest.Active) = (Tool.DoubleToString2(best), best > 0, best > 0 && Map.Score > best);
+    }
+
+    void RefreshProp(ClientEvent? evt = null, object?[]? args = null) => props.ForEach(button => button.Refresh(Map));
+}

@@ -1,0 +1,133 @@
+namespace ShootMerge;
+
+/// <summary>Rewards a new highest number with gems; a video multiplies them by what a swinging marker points at.</summary>
+public sealed class StageDialog : BoardDialog
+{
+    const int RewardGem = 15;
+    const float SwingAfter = 1.2f, ClaimAfter = 2;
+
+    static readonly VideoOffer video = new("Stage", "Game", "GetEightfoldDiamonds", "StageDialog") { ClickEvent = "GeteEightfoldDiamonds" };
+
+    public BlockItem block1 = null!;
+    public Label rewardTip = null!, adTimes = null!, adReward = null!;
+    public UiRect sliderTimes = null!;
+    public Node marker = null!, btnClaim = null!;
+
+    /// <summary>One of them is shown.</summary>
+    public string[] captions = [];
+
+    float swung = 0.5f;
+    bool isRandTime;
+
+    /// <summary>From 0 at the left to 1 at the right, and back.</summary>
+    float Slider => 1 - Math.Abs(swung % 2 - 1);
+
+    public static void Show(int firstNum) =>
+        Host.Menu.Overlay<StageDialog>(["UI/AlphaBGBlock", "UI/StageDialog"], page => page.block1.Init(firstNum));
+
+    /// <summary>Five times in the middle, twice at the ends.</summary>
+    public static int TimesAt(float slider) =>
+        Math.Abs(slider - 0.5f) switch { <= 1 / 12f => 5, <= 3 / 12f => 4, <= 5 / 12f => 3, _ => 2 };
+
+    public override void OnUIShow()
+    {
+        (rewardTip.Text, adReward.Text) = (captions[Random.Shared.Next(captions.Length)], $"x{RewardGem}");
+        Stats.NumberCreate(block1.Number, (int)Board.Map.TimeRecord);
+        ShowMarker();
+        After(SwingAfter, () => isRandTime = !Host.Ads.IsVideoRunning);
+        After(ClaimAfter, () => btnClaim.Active = true);
+    }
+
+    public override void OnBackKey() => OnClickGemReward();
+
+    public void OnClickGemReward() => AfterInter("Stage", () => Take(RewardGem));
+
+    public void OnClickAdGemReward()
+    {
+        isRandTime = false;
+        int amount = RewardGem * TimesAt(Slider);
+        video.Watch(() => Take(amount), () => isRandTime = true);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isRandTime) return;
+        swung += Time.Delta;
+        ShowMarker();
+    }
+
+    void ShowMarker()
+    {
+        marker.Position = marker.Position with { X = (Slider - 0.5f) * sliderTimes.Size.X };
+        adTimes.Text = "CLAIM_X".ToLocalized(TimesAt(Slider));
+    }
+
+    void Take(int amount)
+    {
+        Board.game.Rules.TakeStage();
+        Board.game.Save();
+        Close();
+        GemTip.Give(amount);
+    }
+}
+
+/// <summary>Offers to double a block that has reached the highest number once more, for a video.</summary>
+public sealed class DoubleBlockDialog : BoardDialog
+{
+    const float DeclineAfter = 1;
+
+    static readonly VideoOffer video = new("Stage", "Game", "GetNumberDouble", "StageDialog");
+
+    public BlockItem block2 = null!, dBlock = null!;
+    public Label tip = null!;
+    public Node btnNo = null!;
+
+    public static void Show(int secondNum) =>
+        Host.Menu.Overlay<DoubleBlockDialog>(["UI/AlphaBGBlock", "UI/DoubleBlockDialog"], page => page.block2.Init(secondNum));
+
+    public override void OnUIShow()
+    {
+        dBlock.Init(block2.Number + 1);
+        tip.Text = "BLOCK_X_DOUBLE".ToLocalized(Tool.PowToString(block2.Number));
+        After(DeclineAfter, () => btnNo.Active = true);
+    }
+
+    public override void OnBackKey() => OnClickClose();
+
+    public void OnClickDoubleBlock() => video.Watch(() =>
+    {
+        Close();
+        Board.game.Play(Board.game.Rules.Double());
+    });
+
+    public void OnClickClose()
+    {
+        Board.game.Rules.DeclineDouble();
+        Close();
+        AfterInter("ClickDouble", null);
+    }
+}
+
+/// <summary>Tells which number leaves play and which one is dealt from now on, before the former is cleared away.</summary>
+public sealed class UnlockBlockDialog : BoardDialog
+{
+    public BlockItem MinItem = null!, MaxItem = null!;
+
+    public static void Show() => Host.Menu.Overlay("UI/AlphaBGBlock", "UI/UnlockBlockDialog");
+
+    public override void OnUIShow()
+    {
+        int lowest = Board.game.Rules.MinNumber;
+        MinItem.Init(lowest - 1);
+        MaxItem.Init(lowest + BoardRules.Dealt - 1);
+    }
+
+    public override void OnBackKey() => OnClickOk();
+
+    public void OnClickOk()
+    {
+        Close();
+        Board.ClearMinItems();
+        AfterInter("UnlockBlock", null);
+    }
+}

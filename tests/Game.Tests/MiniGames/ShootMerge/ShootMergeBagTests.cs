@@ -1,0 +1,94 @@
+using Game.Tests.Ui;
+using GameClient;
+using Shell;
+
+namespace Game.Tests.MiniGames;
+
+using ShootMerge;
+
+public sealed class ShootMergeBagTests : IDisposable
+{
+    readonly SignedInStage stage = new();
+    readonly TestClock clock = new() { Time = new(new DateTime(2027, 3, 1, 12, 0, 0, DateTimeKind.Local)) };
+
+    public ShootMergeBagTests()
+    {
+        TimeUtil.Clock = clock;
+        Visit.Enter(GameCenterRankingType.ShootMerge);
+    }
+
+    static BagModule Bag => ModMenu.Bag;
+
+    public void Dispose()
+    {
+        TimeUtil.Clock = TimeProvider.System;
+        stage.Dispose();
+    }
+
+    [Fact]
+    public void ThePiggyBankRunsOutTwoDaysAfterItCouldFirstBeBoughtAndEachDayIsToldOnce()
+    {
+        int days = 0;
+        BagModule.EventOnTomorrow.Register((_, _) => days++);
+        (int, int) After(int hours, int gems)
+        {
+            clock.Time += TimeSpan.FromHours(hours);
+            stage.Run(5);
+            if (gems > 0) Bag.AddPiggyBank(gems);
+            return (Bag.PiggyBank, days);
+        }
+        Assert.Equal([(1499, 0), (1500, 1), (3000, 2), (0, 2)], [After(1, 1499), After(72, 1), After(47, 9000), After(1, 0)]);
+    }
+
+    [Fact]
+    public void RewardsOfOneKindAreSummed()
+    {
+        Assert.Equal(new() { [ItemType.Gem] = 300, [ItemType.Hammer] = 2 }, Bag.GetRewards([103, 201, 102], 2));
+        Assert.Equal((300, 3), (Bag.GemAmount, Bag.PropCount(ItemType.Hammer)));
+    }
+
+    [Fact]
+    public void NothingIsPaidTwiceAndNoThemeIsUsedUnpaid()
+    {
+        Bag.AddGem(900, true);
+        Assert.Equal([ErrorType.Success, ErrorType.IsHave, ErrorType.GemNotEnough, ErrorType.Unknown, ErrorType.Success, ErrorType.IsHave],
+            [Bag.BuyThemeById(302), Bag.BuyThemeById(302), Bag.BuyThemeById(303), Bag.BuyThemeById(2), Bag.BuyChallengeMod(),
+                Bag.BuyChallengeMod()]);
+        Assert.Equal((100, false, 100), (Bag.GemAmount, Bag.UseTheme(303), Bag.PropPrice(ItemType.Hammer, 6)));
+    }
+
+    [Fact]
+    public void ADamagedSaveCostsOnlyWhatIsDamaged()
+    {
+        Host.Save["GameMod"] = OrvPlugin.Data.Json.JObject.Parse("""{"Gem":1999,"UsedTheme":2,"Hammer":"x"}""")!;
+        Host.Save["Game"] = 5;
+        Visit.Enter(GameCenterRankingType.ShootMerge);
+        MainBoard.Show();
+        stage.Run();
+        Assert.Equal((301, 1), (Bag.UsedTheme, Bag.PropCount(ItemType.Hammer)));
+        Assert.Contains("1.99K", Visit.Texts);
+    }
+
+    [Theory]
+    [InlineData(8, new[] { 1 })]
+    [InlineData(10, new[] { 1, 9, 10 })]
+    [InlineData(13, new[] { 1, 11, 12, 13 })]
+    public void TheHighestNumbersReachedAreOfferedToStartWith(int best, int[] offered)
+    {
+        ModMenu.Progress.KeepBest(GameMode.Normal, 0, best);
+        Assert.Equal(offered, ModMenu.Progress.GetInitNums());
+    }
+
+    [Fact]
+    public void ADueInterstitialComesBehindAVeilAndTheGameGoesOnAfterIt()
+    {
+        Boards.Open(Boards.Read("3", 1));
+        Host.Ads.Manager.Pass(121);
+        stage.Run(0.6f);
+        stage.Escape();
+        ((ReplyDialog)Visit.Page!).OnClickHome();
+        Assert.Equal((true, false), (Visit.Page is LoadingDialog, GameBoard.Ins!.Map.IsOver));
+        stage.UntilPage<ResultDialog>();
+        Assert.False(Host.Ads.Manager.CanShowInter());
+    }
+}
