@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Tests;
+using Game.Tests.MiniGames;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
@@ -41,7 +42,7 @@ sealed class DrawnShootMergeRow() : DrawnRow("shoot-merge in play", Menu)
         GameUIInterface.LoadScene(ModGameCenter.SceneOf(GameCenterRankingType.ShootMerge));
         while (!Host.IsInited) world.Step(0);
         const string Crowded = "12 10 11 9 8/7 6 5 7 6/5 4 3 2 4/2 3 1 5 1";
-        Game.Tests.MiniGames.Boards.Open(Game.Tests.MiniGames.Boards.Read(Crowded, 1));
+        Boards.Open(Boards.Read(Crowded, 1));
     }
 
     protected override void Play(int frame)

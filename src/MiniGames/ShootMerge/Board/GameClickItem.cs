@@ -2,6 +2,7 @@ namespace ShootMerge;
 
 /// <summary>
 /// Aims and shoots: the column below the pointer is lit, resting there shows where the block would land, and letting go shoots.
+/// While a prop is in hand, it chooses blocks instead.
 /// </summary>
 public sealed class GameClickItem : Component, IPressable, IHoverable
 {
@@ -27,13 +28,8 @@ public sealed class GameClickItem : Component, IPressable, IHoverable
     public void OnRelease(Pointer at)
     {
         isClick = false;
-        if (GetIndex(at) is { } column) waiting.Enqueue(column);
-    }
-
-    protected override void OnDisable()
-    {
-        (isClick, isOver, beam.Active, preview.Node.Active) = (false, false, false, false);
-        waiting.Clear();
+        if (board.Prop.Node.Active) ChooseAt(at.Position);
+        else if (GetIndex(at) is { } column) waiting.Enqueue(column);
     }
 
     protected override void OnFrame()
@@ -42,6 +38,11 @@ public sealed class GameClickItem : Component, IPressable, IHoverable
         if (!isPlayed) waiting.Clear(); // nobody expects a shot to fly when a dialog closes
         if (board.CanMove && waiting.TryDequeue(out int shot)) board.Shoot(shot);
         Refresh(isPlayed && (isClick || isOver) ? GetIndex(pointer!) : null);
+    }
+
+    void ChooseAt(Vector2 point)
+    {
+        if (board.game.Items.FirstOrDefault(item => item.Node.Rect!.OnScreen.Contains(point)) is { } touched) board.Prop.Use(touched);
     }
 
     int? GetIndex(Pointer at) =>

@@ -2,7 +2,7 @@ namespace ShootMerge;
 
 /// <summary>A block as it is seen on the board, which lags behind the rules while a move is acted out.</summary>
 [Needs(typeof(BlockItem))]
-public sealed class GameItem : Component, IClickable
+public sealed class GameItem : Component
 {
     const float GreyWave = 0.3f, GreySeconds = 0.9f, GreyOpacity = 0.72f;
 
@@ -22,8 +22,6 @@ public sealed class GameItem : Component, IClickable
         Get<BlockItem>()!.Init(number);
         gem.Active = gemCount > 0;
     }
-
-    public void OnClick(Pointer pointer) => Node.GetAbove<GameBoard>()!.Prop.Use(this);
 
     /// <summary>Springs from a size back to its own.</summary>
     public void Pop(float width, float height, float seconds)

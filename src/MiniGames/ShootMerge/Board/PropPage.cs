@@ -13,8 +13,8 @@ public sealed class PropPage : Component
     public Node iconPos = null!;
     public Label tip = null!;
 
-    /// <summary>What darkens all but the board, and what takes the pointer while no prop is in use.</summary>
-    public Node shade = null!, aim = null!;
+    /// <summary>What darkens all but the board.</summary>
+    public Node shade = null!;
 
     readonly List<GameItem> items = [];
     ItemType itemType;
@@ -32,7 +32,7 @@ public sealed class PropPage : Component
     /// <summary>A block was touched. The spanner lets go of one that it has already.</summary>
     public void Use(GameItem item)
     {
-        if (!Node.Active || useProp) return;
+        if (useProp) return;
         item.CircleEffect.Active = !items.Remove(item);
         if (item.CircleEffect.Active) items.Add(item);
         if (itemType == ItemType.Hammer) UseHammer(item);
@@ -109,7 +109,7 @@ public sealed class PropPage : Component
         SetOpen(false);
     }
 
-    void SetOpen(bool isOpen) => (Node.Active, shade.Active, aim.Active) = (isOpen, isOpen, !isOpen);
+    void SetOpen(bool isOpen) => Node.Active = shade.Active = isOpen;
 }
 
 /// <summary>The button of a prop, with how many there are, or else its price.</summary>

@@ -1,3 +1,4 @@
+using Game.Tests.Core;
 using Game.Tests.Ui;
 using GameClient;
 using Shell;
@@ -9,7 +10,7 @@ using ShootMerge;
 public sealed class ShootMergeBagTests : IDisposable
 {
     readonly SignedInStage stage = new();
-    readonly TestClock clock = new() { Time = new(new DateTime(2027, 3, 1, 12, 0, 0, DateTimeKind.Local)) };
+    readonly TestClock clock = new() { Time = new(2027, 3, 1, 12, 0, 0) };
 
     public ShootMergeBagTests()
     {

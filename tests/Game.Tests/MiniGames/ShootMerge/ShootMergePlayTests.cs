@@ -16,6 +16,7 @@ public sealed class ShootMergePlayTests : IDisposable
 
     static GameBoard Board => GameBoard.Ins!;
     static BagModule Bag => ModMenu.Bag;
+    static GameClickItem Aim => Board.Node.GetBelow<GameClickItem>()!;
     static string Blocks => Boards.Write(Board.Map);
 
     public void Dispose() => stage.Dispose();
@@ -101,7 +102,7 @@ public sealed class ShootMergePlayTests : IDisposable
     public void AimingShowsTheLandingAndLettingGoBesideTheBoardShootsNothing()
     {
         Open("1 2/. 3", 5);
-        var preview = Board.Node.GetBelow<GameClickItem>()!.preview;
+        var preview = Aim.preview;
         World.Current.Get<Input>().FeedPointer(Foot(1));
         stage.Run(0.5f);
         Assert.Equal((true, 5, GameManager.PlaceOf(11)), (preview.Node.Active, preview.Number, preview.Node.Position));
@@ -309,5 +310,5 @@ public sealed class ShootMergePlayTests : IDisposable
             Enumerable.Range(0, BoardRules.Cells).MinBy(cell => Vector3.Distance(GameManager.PlaceOf(cell), item.Node.Position));
     }
 
-    static Vector2 Foot(int column) => Board.Prop.aim.Rect!.ToScreen(new(GameManager.PlaceOf(column).X, -250));
+    static Vector2 Foot(int column) => Aim.Node.Rect!.ToScreen(new(GameManager.PlaceOf(column).X, -250));
 }
