@@ -5,7 +5,11 @@ public sealed class MergeBlockModMenu : Host
 {
     public override GameCenterRankingType Game => GameCenterRankingType.MergeBlock;
 
-    protected internal override void Grant(int item, int amount) => ClientData.Shop.GetItemReward(item, amount);
+    protected internal override void Grant(int item, int amount)
+    {
+        if (item == ClientData.Item.FindItem(ItemType.PiggyBank).Id) ClientData.GameData.BreakBank();
+        else ClientData.Shop.GetItemReward(item, amount);
+    }
 
     protected override ClientConfig LoadConfig() => new MergeBlockConfig();
 
@@ -20,6 +24,7 @@ public sealed class MergeBlockModMenu : Host
     protected override void Open()
     {
         Get<Sound>()!.InitBgMusic();
+        EventManager.PiggyBankCoin.Register(static (_, _) => PiggyCoin.Show());
         Ads.ShowBanner();
         ClientData.Game.Init();
         MainBoard.Show();

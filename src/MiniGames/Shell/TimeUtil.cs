@@ -14,7 +14,9 @@ public static class TimeUtil
     public static DateTime Now => Clock.GetLocalNow().DateTime;
 
     /// <summary>When today began, where the device stands.</summary>
-    public static long TodayStamp => new DateTimeOffset(Now.Date, Clock.LocalTimeZone.GetUtcOffset(Now.Date)).ToUnixTimeSeconds();
+    public static long TodayStamp => StampOf(Now.Date);
+
+    public static long StampOf(DateTime local) => new DateTimeOffset(local, Clock.LocalTimeZone.GetUtcOffset(local)).ToUnixTimeSeconds();
 
     public static DateTime TimeStampToDateTime(long timeStamp) =>
         TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(timeStamp), Clock.LocalTimeZone).DateTime;

@@ -8,6 +8,9 @@ public sealed class ModMenu : Host
     public static ItemModule Item => Find<ItemModule>();
     public static BagModule Bag => Find<BagModule>();
     public static GameModule Progress => Find<GameModule>();
+    public static SignModule Sign => Find<SignModule>();
+    public static TaskModule Tasks => Find<TaskModule>();
+    public static SpinModule Spin => Find<SpinModule>();
     public static new ShootMergeConfig Config => (ShootMergeConfig)Host.Config;
 
     public override GameCenterRankingType Game => GameCenterRankingType.ShootMerge;
@@ -19,7 +22,7 @@ public sealed class ModMenu : Host
     protected override AdManager CreateAdManager() => new VeiledAdManager();
 
     protected override IEnumerable<BaseModule> CreateModules() =>
-        [.. base.CreateModules(), new ItemModule(), new BagModule(), new GameModule()];
+        [.. base.CreateModules(), new ItemModule(), new BagModule(), new GameModule(), new SignModule(), new TaskModule(), new SpinModule()];
 
     protected override void Open()
     {

@@ -19,7 +19,8 @@ static class Pages
     /// <summary>Pages that soon go by themselves, with the seconds after which they are at their best.</summary>
     public static Dictionary<Type, float> Brief { get; } = new()
     {
-        [typeof(MergeBlock.CoinsFlyPanel)] = 0.9f, [typeof(MergeBlock.CoinsFly)] = 1.2f,
+        [typeof(MergeBlock.CoinsFlyPanel)] = 0.9f, [typeof(MergeBlock.CoinsFly)] = 1.2f, [typeof(MergeBlock.CompleteTaskDialog)] = 1,
+        [typeof(MergeBlock.PiggyCoin)] = 1.5f, [typeof(ShootMerge.GemTip)] = 1.2f,
     };
 
     /// <summary>Enters the page's game, or tap-merge for a page of the shell, and closes whatever lies over its first page.</summary>

@@ -21,6 +21,7 @@ static class Visit
         if (UI.Dialog.CurrentMenu != UIType.Dialog_GameCenter) stage.OpenHub();
         stage.Press(UI.Dialog.GetBaseUI<GameCenterBoard>(UIType.Dialog_GameCenter)!.stalls[(int)game].Node);
         stage.Await(static () => Host.IsInited && UI.Load.CurrentLoad == UIType.None, $"{game}");
+        SparePrompts(game);
     }
 
     public static void OpenHub(this SignedInStage stage)
@@ -42,6 +43,7 @@ static class Visit
             Assert.True(steps < MostSteps, $"{game} doesn't start");
             World.Current.Step(1 / 60f);
         }
+        SparePrompts(game);
     }
 
     /// <summary>After the game's own way out was pressed.</summary>
@@ -108,6 +110,12 @@ static class Visit
         stage.Await(() => stage.Texts().Contains("测试支付"), "the test purse");
         stage.Run(0.5f);
         stage.Press("测试支付");
+    }
+
+    /// <summary>No sign-in or offer opens by itself, unless a test switches that on again.</summary>
+    static void SparePrompts(GameCenterRankingType game)
+    {
+        if (game == GameCenterRankingType.MergeBlock) MergeBlock.ClientData.Prompts.IsOn = false;
     }
 
     static Node? Find(string textOrName) =>

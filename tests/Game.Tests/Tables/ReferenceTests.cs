@@ -13,7 +13,7 @@ public sealed partial class ReferenceTests
     static readonly (string Columns, string Target)[] rules =
     [
         ("Icon.*", "-"), ("Misc.*", "-"), ("SystemFunc.RequireFunc", "SystemFunc.FuncName"),
-        ("MergeBlock*.ItemID*", "MergeBlockItem.ID"),
+        ("MergeBlock*.ItemID*", "MergeBlockItem.ID"), ("ShootMerge*.RewardId*", "ShootMergeReward.ID %;"),
         ("EquipDrop.DropIcon", "Icon.ID %|"), ("*.PlayerLevel", "-"),
         ("*Icon", "Icon.ID"), ("*Frame", "Icon.ID"), ("Artifact.Pic", "Icon.ID"), ("HeroComment.AvatarID", "Icon.ID"),
         ("Item.GetWay*", "-"), ("Equip.ID", "-"), ("ExclusiveSkill.ID", "HeroSkill.ID"), ("ExclusiveSkill.SkillID", "-"),

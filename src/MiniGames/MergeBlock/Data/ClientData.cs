@@ -28,6 +28,11 @@ public sealed class ClientData : BaseModule
     [
         new ModGameData(),
         new ModItem(),
+        new ModTask(),
+        new ModSign(),
+        new ModSpin(),
+        new ModVip(),
+        new DailyPrompts(),
         new ModGame(),
         new ModPackage(),
         new ModPurchase(),
@@ -36,6 +41,11 @@ public sealed class ClientData : BaseModule
 
     public static ModGameData GameData => Host.Find<ModGameData>();
     public static ModItem Item => Host.Find<ModItem>();
+    public static ModTask Task => Host.Find<ModTask>();
+    public static ModSign Sign => Host.Find<ModSign>();
+    public static ModSpin Spin => Host.Find<ModSpin>();
+    public static ModVip Vip => Host.Find<ModVip>();
+    public static DailyPrompts Prompts => Host.Find<DailyPrompts>();
     public static ModGame Game => Host.Find<ModGame>();
     public static ModPackage Package => Host.Find<ModPackage>();
     public static ModPurchase Purchase => Host.Find<ModPurchase>();

@@ -77,6 +77,13 @@ public sealed partial class ModGameData : ClientModule
     /// <summary>Puts in as much as fits, and tells what is in the bank then.</summary>
     public int SaveBank(int value) => PiggyBankNum = Math.Min(PiggyBankNum + value, specialValues["MaxBankNum"]);
 
+    /// <summary>The piggy bank is paid for: its coins are the player's.</summary>
+    public void BreakBank()
+    {
+        (TotalCoin, PiggyBankNum) = (TotalCoin + PiggyBankNum, 0);
+        EventManager.CoinChanged.Trigger();
+    }
+
     static int Count(string key, int atFirst = 0) => Math.Max(Host.Save[key].OptInt(atFirst), 0);
 
     void Add(ItemType type, int amount)

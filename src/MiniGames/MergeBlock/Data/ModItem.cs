@@ -4,7 +4,7 @@ namespace MergeBlock;
 
 public enum ItemType
 {
-    Coin = 1, ResetTime, Saw, AddBlock, RemoveAd, WeekVip, MonthVip, YearVip, Theme = 10, Effect = 20,
+    Coin = 1, ResetTime, Saw, AddBlock, RemoveAd, WeekVip, MonthVip, YearVip, PiggyBank, Theme = 10, Effect = 20,
     Block_1 = 31, Block_2, Block_3, Block_4, Block_5, Theme_Bag = 99,
 }
 
@@ -26,6 +26,8 @@ public sealed class ItemData(SqlReader row)
 public sealed record ItemAmount(ItemData Data, int Amount)
 {
     public ItemAmount(int itemId, int amount) : this(ClientData.Item[itemId], amount) { }
+
+    public Prize Prize => new(Data.Icon, Amount);
 
     public ItemAmount Times(int ratio) => this with { Amount = Amount * ratio };
 }

@@ -3,29 +3,37 @@ namespace MergeBlock;
 /// <summary>The game's home: the two ways to play, and the doors to all else.</summary>
 public sealed class MainBoard : SingleUiBehaviour<MainBoard>
 {
+    const float PromptAfter = 0.2f;
+
     static readonly ClientEvent[] Changes =
     [
         EventManager.CheckRedPointChange, EventManager.CoinChanged, EventManager.VipGoodRefresh, EventManager.LimitGoodRefresh,
-        EventManager.RemoveAdGoodBuy,
+        EventManager.RemoveAdGoodBuy, EventManager.NewDayEvent,
     ];
 
     public Node endlessBtn = null!, unEndlessBtn = null!, gift = null!, btnRemoveAds = null!;
-    public Node taskRedPoint = null!, spinRedPoint = null!, bankRedPoint = null!, pakeageRedPoint = null!;
+    public Node signRedPoint = null!, taskRedPoint = null!, spinRedPoint = null!, bankRedPoint = null!, pakeageRedPoint = null!;
     public Label bestScore = null!, vipPrice = null!;
 
     public static void Show() => Host.Menu.Cover("UI/Background", "UI/MainBoard");
 
-    public override void OnUIResume(bool fromCover) => InitGame();
+    public override void OnUIResume(bool fromCover)
+    {
+        if (fromCover) InitGame();
+        else Refresh();
+    }
+
     public override void OnBackKey() => Host.OnReturnClick();
 
     public void OnNormalGameClick() => Play(GameMode.Normal);
     public void OnEndlessClick() => Play(GameMode.Endless);
-    public void OnTaskClick() => Doors.Open("TaskDialog");
-    public void OnSpinClick() => Doors.Open("SpinDialog");
+    public void OnTaskClick() => TaskDialog.Show();
+    public void OnSpinClick() => SpinDialog.Show();
+    public void OnSignClick() => DailySignDailog.Show();
     public void OnADSClick() => Doors.Open("FreeCoinsDialog");
     public void OnShopClick() => Doors.Open("ShopDialog");
     public void OnRankListClick() => Doors.Open("StatisticsDialog");
-    public void OnPiggyBankClick() => Doors.Open("PiggyBankDialog");
+    public void OnPiggyBankClick() => PiggyBankDialog.Show();
     public void OnSkinClick() => Doors.Open("PackageDialog", 0);
     public void OnClickSpecialOffer() => Doors.Open("GiftDialog");
     public void OnClickRemoveAd() => Doors.Open("RemoveAdsBuyDialog");
@@ -51,13 +59,17 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
         foreach (var change in Changes) change.Remove(OnChange);
     }
 
-    static void Play(GameMode mode)
+    public static void Play(GameMode mode)
     {
         Sound.Play(MusicEnum.LayerChange);
         (ClientData.Game.IsNormal, ClientData.Game.Mode) = (mode == GameMode.Normal, mode);
     }
 
-    void InitGame() => Refresh();
+    void InitGame()
+    {
+        Refresh();
+        After(PromptAfter, ClientData.Prompts.Check);
+    }
 
     void OnChange(ClientEvent evt, object?[] args) => Refresh();
 
@@ -67,6 +79,7 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
         (endlessBtn.Active, unEndlessBtn.Active) = (data.EndlessOpen, !data.EndlessOpen);
         bestScore.Write(data.BestScore);
         (spinRedPoint.Active, bankRedPoint.Active) = (true, data.CheckBankRedPoint());
+        (signRedPoint.Active, taskRedPoint.Active) = (!ClientData.Sign.CheckSigned(), ClientData.Task.ShowRedPoint());
         btnRemoveAds.Active = !bought.RemoveAds;
         vipPrice.Text = bought.IsVip ? "VIP_OWNED".ToLocalized()
             : bought.GetProduct(ProductEnum.WeekVip) is { } week ? "FROM_MONEY".ToLocalized(week.LocalPrice) : "";

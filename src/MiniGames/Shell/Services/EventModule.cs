@@ -38,3 +38,18 @@ public sealed class EventModule : BaseModule
             catch (Exception fault) { Log.Exception("[Shell] A listener failed", fault); }
     }
 }
+
+public static class Hearing
+{
+    /// <summary>Listens for as long as a page, or a part of one, exists.</summary>
+    public static void Hear(this Component listener, ClientEvent evt, Action action)
+    {
+        evt.Register(Tell);
+
+        void Tell(ClientEvent happened, object?[] args)
+        {
+            if (listener.IsDestroyed) evt.Remove(Tell);
+            else action();
+        }
+    }
+}

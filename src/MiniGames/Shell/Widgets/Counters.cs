@@ -81,24 +81,3 @@ public sealed class CountDown : Component
         Ended.Send();
     }
 }
-
-/// <summary>Lets its picture fill from one share to another, also while the game stands still.</summary>
-[Needs(typeof(Picture))]
-public sealed class ProgressAni : Component
-{
-    float starPos, endPos, aniTime;
-
-    public void SetData(float from, float to, float seconds) =>
-        (Get<Picture>()!.Filled, starPos, endPos, aniTime) = (from, from, to, seconds);
-
-    /// <summary>Also while it runs.</summary>
-    public void ChangeEndPos(float to) => endPos = to;
-
-    public void PlayingAni(Action? cb = null) =>
-        Tween.Number(this, 0, 1, aniTime, part => Get<Picture>()!.Filled = float.Lerp(starPos, endPos, part))
-            .Ease(Easing.Linear).RealTime().Then(() =>
-            {
-                starPos = endPos;
-                cb?.Invoke();
-            });
-}

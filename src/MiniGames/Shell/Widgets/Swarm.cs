@@ -7,8 +7,8 @@ public sealed class Swarm : Component
 {
     const float GoldenAngle = 2.39996f;
 
-    /// <summary>How far they spread, and how far their ways bulge.</summary>
-    public float radius = 80, bend = 120;
+    /// <summary>How far they spread, what they keep clear in the middle, and how far their ways bulge.</summary>
+    public float radius = 80, hollow, bend = 120;
 
     /// <summary>How long one piece takes, and how much later the next one starts.</summary>
     public float spreadSeconds = 0.4f, spreadApart = 0.05f, flySeconds = 0.5f, flyApart = 0.05f;
@@ -30,7 +30,8 @@ public sealed class Swarm : Component
             var (sin, cos) = MathF.SinCos(spread * GoldenAngle);
             (piece.Active, piece.Scale, piece.Position) = (true, Vector3.Zero, Vector3.Zero);
             piece.ScaleTo(1, spreadSeconds).Ease(Easing.OutBack).Delay(wait);
-            piece.MoveTo(new Vector3(cos, sin, 0) * radius * MathF.Sqrt((spread + 1f) / Size), spreadSeconds).Delay(wait);
+            float far = float.Lerp(hollow, radius, MathF.Sqrt((spread + 1f) / Size));
+            piece.MoveTo(new Vector3(cos, sin, 0) * far, spreadSeconds).Delay(wait);
         }
         After(wait + spreadSeconds, onDone);
     }

@@ -7,6 +7,8 @@ public sealed class MainBoard : UIBehaviour
     public Label bestScore = null!, challengeAmount = null!;
     public Node challenge = null!, unChallenge = null!;
     public Picture sound = null!;
+    public Node signPoint = null!, taskPoint = null!, spinPoint = null!, piggyPoint = null!;
+    public Label piggy = null!;
 
     static BagModule Bag => ModMenu.Bag;
     static GameModule Progress => ModMenu.Progress;
@@ -18,7 +20,13 @@ public sealed class MainBoard : UIBehaviour
         Host.Menu.Cover("UI/BGHall", "UI/MainBoard");
     }
 
-    public override void OnUIShow() => RefreshUI();
+    public override void OnUIShow()
+    {
+        RefreshUI();
+        this.Hear(EventManager.MainPointChange, PointChange);
+        this.Hear(BagModule.EventOnRefreshBank, PointChange);
+    }
+
     public override void OnUIResume(bool fromCover) => RefreshUI();
     public override void OnBackKey() => Host.OnReturnClick();
 
@@ -38,6 +46,10 @@ public sealed class MainBoard : UIBehaviour
     }
 
     public void OnClickFreeGem() => VideoOffer.ForFreeGems("Main", "MainBoard", "MainBoard");
+    public void OnClickSign() => SignDialog.Show();
+    public void OnClickTask() => DaliyTaskDialog.Show();
+    public void OnClickSpin() => SpinDialog.Show();
+    public void OnClickPiggy() => PiggyBankDialog.Show();
     public void OnClickTheme() => PackageDialog.Show();
     public void OnClickStore() => ShopDialog.Show();
     public void OnClickRanking() => LeaderboardDialog.Show();
@@ -70,6 +82,14 @@ public sealed class MainBoard : UIBehaviour
         challengeAmount.Write(Bag.SpecialValue(SpecialKey.OpenChallengeGem));
         (challenge.Active, unChallenge.Active) = (Bag.OpenChallenge, !Bag.OpenChallenge);
         sound.Path = SoundIsOn ? "ui/glyph/speaker-on" : "ui/glyph/speaker-off";
+        PointChange();
+    }
+
+    void PointChange()
+    {
+        (signPoint.Active, taskPoint.Active) = (ModMenu.Sign.CheckSign(), ModMenu.Tasks.CheckRedPoint());
+        (spinPoint.Active, piggyPoint.Active) = (ModMenu.Spin.CheckUseSpin(), Bag.PiggyBank >= Bag.SpecialValue(SpecialKey.BasisBankNum));
+        piggy.Text = $"{Bag.PiggyBank}/{Bag.SpecialValue(SpecialKey.MaxBankNum)}";
     }
 }
 
@@ -78,6 +98,12 @@ public sealed class TopPanel : Component
 {
     public NumberChangeAni ani = null!;
 
+    /// <summary>Where gems fly to.</summary>
+    public Node icon = null!;
+
+    /// <summary>Gems of the bag that it leaves out when it appears, since they are yet to fly to it.</summary>
+    [NotASetting] public int Awaited { get; set; }
+
     public void OnClickShop() => ShopDialog.Show();
 
     protected override void OnEnable() => BagModule.EventOnRefreshGem.Register(MoneyChange);
@@ -85,7 +111,7 @@ public sealed class TopPanel : Component
     protected override void OnStart()
     {
         ani.Format = static gems => Tool.FormatMoney((decimal)gems);
-        ani.SetStartNumber(ModMenu.Bag.GemAmount);
+        ani.SetStartNumber(ModMenu.Bag.GemAmount - Awaited);
     }
 
     protected override void OnDisable() => BagModule.EventOnRefreshGem.Remove(MoneyChange);

@@ -26,6 +26,7 @@ public sealed class BagModule() : SavedModule("GameMod")
     readonly Dictionary<SpecialKey, int> specialValues = [];
 
     long today = TimeUtil.TodayStamp;
+    bool isPiggyOnOrder;
 
     public int GemAmount { get => this["Gem"].OptInt(0); private set => this["Gem"] = value; }
     public int PiggyBank { get => this["Bank"].OptInt(0); private set => this["Bank"] = value; }
@@ -41,6 +42,9 @@ public sealed class BagModule() : SavedModule("GameMod")
 
     /// <summary>One bit for each, from the default theme on.</summary>
     int HaveThemes { get => this["HaveThemes"].OptInt(1) | 1; set => this["HaveThemes"] = value; }
+
+    /// <summary>What the piggy bank held when it was ordered, for a payment that arrives after a break and the end of the offer.</summary>
+    int PiggyOrdered { get => this["BankOrdered"].OptInt(0); set => this["BankOrdered"] = value; }
 
     public int SpecialValue(SpecialKey key) => specialValues[key];
 
@@ -81,11 +85,12 @@ public sealed class BagModule() : SavedModule("GameMod")
         return isOwned || isBuy;
     }
 
-    /// <summary>Gives gems or props; the counters don't hear of gems.</summary>
+    /// <summary>Gives gems, props, or what the piggy bank holds; the counters don't hear of gems.</summary>
     public void Add(ItemType type, int amount)
     {
         if (type == ItemType.Gem) AddGem(amount, false);
         else if (type is ItemType.Hammer or ItemType.Spanner) AddProp(type, amount);
+        else if (type == ItemType.PiggyBank) BuyPiggyBank();
         else throw new ArgumentOutOfRangeException(nameof(type), type, "This can't be given");
     }
 
@@ -109,10 +114,20 @@ public sealed class BagModule() : SavedModule("GameMod")
         EventOnRefreshBank.Trigger();
     }
 
+    /// <summary>Keeps the offer open until <see cref="EndPiggyOrder"/>.</summary>
+    public void OrderPiggyBank()
+    {
+        (isPiggyOnOrder, PiggyOrdered) = (true, PiggyBank);
+        Host.Save.Flush();
+    }
+
+    public void EndPiggyOrder() => isPiggyOnOrder = false;
+
     /// <summary>Moves all its gems to the player's, and tells how many.</summary>
     public int BuyPiggyBank()
     {
-        int moved = PiggyBank;
+        int moved = Math.Max(PiggyBank, PiggyOrdered);
+        PiggyOrdered = 0;
         AddGem(moved, false);
         EmptyPiggyBank();
         return moved;
@@ -159,7 +174,7 @@ public sealed class BagModule() : SavedModule("GameMod")
 
     void CheckTimer()
     {
-        if (PiggyRefreshTime != NoCountDown && TimeUtil.Timestamp >= PiggyRefreshTime) EmptyPiggyBank();
+        if (!isPiggyOnOrder && PiggyRefreshTime != NoCountDown && TimeUtil.Timestamp >= PiggyRefreshTime) EmptyPiggyBank();
         if (TimeUtil.TodayStamp <= today) return;
         today = TimeUtil.TodayStamp;
         EventOnTomorrow.Trigger();

@@ -2,7 +2,7 @@ using OrvPlugin.Data.SQLite;
 
 namespace ShootMerge;
 
-public enum ItemType { Gem = 1, Hammer = 2, Spanner = 3, Theme = 10 }
+public enum ItemType { Gem = 1, Hammer = 2, Spanner = 3, PiggyBank = 4, Theme = 10 }
 
 /// <summary>A row of "ShootMergeItem". The icon is a drawing below content/art; only themes have a price, in gems.</summary>
 public sealed record ItemData(int ID, string Name, string Icon, ItemType ItemType, string Des, int Price);
@@ -26,9 +26,15 @@ public sealed class ItemModule : BaseModule
     /// <summary>The theme that everybody has; the numbers of the others count up from it.</summary>
     public int DefThemeId { get; }
 
+    /// <summary>The column RewardIds: "101;102". What is no number above 0 is left out.</summary>
+    public static List<int> ReadRewardIds(SqlReader row) =>
+        [.. row.GetValue<string>("RewardIds").Split(';').Select(static id => int.TryParse(id, out int n) ? n : 0).Where(static id => id > 0)];
+
     public ItemData this[int id] => itemList[id];
 
     public RewardItemInfo GetRewardItem(int rewardId) => rewardList[rewardId];
+
+    public Prize PrizeOf(int rewardId) => new(rewardList[rewardId].Item.Icon, rewardList[rewardId].Amount);
 
     public List<ItemData> GetItems(ItemType type) => [.. itemList.Values.Where(item => item.ItemType == type)];
 

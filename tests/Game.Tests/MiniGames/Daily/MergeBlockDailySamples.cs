@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Tests.Ui;
+using Shell;
 
 namespace Game.Tests.MiniGames;
 
@@ -7,7 +8,7 @@ using MergeBlock;
 
 static class MergeBlockDailySamples
 {
-    static Vector3 Somewhere => Shell.Host.Menu.Node.ToWorld(new(120, -200, 0));
+    static Vector3 Somewhere => Host.Menu.Node.ToWorld(new(120, -200, 0));
 
     [SampleOf(typeof(CoinsFlyPanel))] static void Flight() => CoinsFlyPanel.Give(120);
 
@@ -16,4 +17,35 @@ static class MergeBlockDailySamples
     [SampleOf(typeof(RewardDialog))] static void Reward() => RewardDialog.Show(new(3, 2), "mergeblock/saw", Somewhere, true);
 
     [SampleOf(typeof(OpenBoxPanel))] static void Chest() => OpenBoxPanel.Show(new(1, 80), Somewhere, true);
+
+    [SampleOf(typeof(CompleteTaskDialog))] static void Banner() => CompleteTaskDialog.Show(ClientData.Task.Tasks[22]);
+
+    [SampleOf(typeof(PiggyBankDialog))]
+    static void Bank()
+    {
+        ClientData.GameData.PiggyBankNum = 450;
+        PiggyBankDialog.Show();
+    }
+
+    [SampleOf(typeof(DailySignDailog))]
+    static void Week()
+    {
+        (Host.Save["SignDayNum"], Host.Save["LastSignTime"]) = (3, TimeUtil.TodayStamp - 1);
+        DailySignDailog.Show();
+    }
+
+    [SampleOf(typeof(SpinDialog))]
+    static void Wheel()
+    {
+        ClientData.Spin.UseSpinNum = 7;
+        SpinDialog.Show();
+    }
+
+    [SampleOf(typeof(TaskDialog))]
+    static void Tasks()
+    {
+        var (prop, videos) = (ClientData.Task.GetAllTaskInfos[0], ClientData.Task.GetAllTaskInfos[2]);
+        (prop.EndProgress, videos.EndProgress) = (prop.Target, 1);
+        TaskDialog.Show();
+    }
 }

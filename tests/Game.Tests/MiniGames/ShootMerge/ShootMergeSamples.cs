@@ -7,5 +7,5 @@ using ShootMerge;
 static class ShootMergeSamples
 {
     [SampleOf(typeof(GemTip))]
-    static void Gems() => GemTip.Show(600);
+    static void Gems() => GemTip.Give(600);
 }

@@ -1,0 +1,25 @@
+namespace MergeBlock;
+
+/// <summary>What the main board opens by itself: the day's sign-in, news of the tasks, and an offer on the day's first visits.</summary>
+public sealed class DailyPrompts : ClientModule
+{
+    const int GiftVisit = 1, VipVisit = 2;
+
+    /// <summary>Tests of other things switch it off.</summary>
+    public bool IsOn { get; set; } = true;
+
+    /// <summary>Opens one at most, and only while nothing lies over the board.</summary>
+    public void Check()
+    {
+        if (!IsOn || Host.Menu.Top?.Page is not MainBoard board) return;
+        if (!ClientData.Sign.CheckSigned()) DailySignDailog.Show();
+        else if (ClientData.Task.IsCompleted()) TaskDialog.Show();
+        else switch (ClientData.Sign.LoginGame())
+        {
+            case GiftVisit when board.gift.Active: board.OnClickSpecialOffer(); break;
+            case VipVisit: board.OnClickVip(); break;
+        }
+    }
+
+    public override void LoadData() => EventManager.NewDayEvent.Register((_, _) => Check());
+}

@@ -1,0 +1,91 @@
+namespace ShootMerge;
+
+/// <summary>
+/// The piggy bank beside the board. Gems from the board wait here for a while, in which a video gives as many to the player;
+/// then they drop into the bank.
+/// </summary>
+public sealed class PiggyPanel : Component
+{
+    const int GemStep = 10, LeastSteps = 5, MostSteps = 19;
+    const float RiseSeconds = 0.5f, FallSeconds = 0.4f, Rise = 70, Swell = 2.2f, OfferSeconds = 0.5f;
+
+    static readonly VideoOffer Offer = new("GameBoard", "Game");
+
+    public Node GemAni = null!, piggyAd = null!, iPiggy = null!, iPiggyMax = null!;
+    public CountDown piggy = null!;
+    public Label piggyRewardText = null!;
+    public NumberChangeAni piggyGemText = null!;
+    public Swarm piggyGemAni = null!;
+    public Motion ParticleStar = null!;
+
+    int bankGem;
+    bool isHeld;
+
+    /// <summary>Whether gems wait; meanwhile the board deals no more.</summary>
+    [NotASetting] public bool IsPiggyCount { get; private set; }
+
+    static BagModule Bag => ModMenu.Bag;
+    static int Most => Bag.SpecialValue(SpecialKey.MaxBankNum);
+
+    public void OnClickPiggyBank() => PiggyBankDialog.Show();
+
+    public void OnClickPiggyBankAd()
+    {
+        if (!IsPiggyCount) return;
+        Offer.Watch(() =>
+        {
+            GemTip.Give(bankGem);
+            PiggyBankCountDownEnd();
+        });
+    }
+
+    /// <summary>Brings a gem from a place of the window, and begins the wait anew when it arrives.</summary>
+    public void PlayGemAni(Vector3 oriPos)
+    {
+        (GemAni.Active, GemAni.WorldPosition) = (true, oriPos);
+        GemAni.ScaleTo(Swell, RiseSeconds);
+        GemAni.MoveTo(GemAni.Position + new Vector3(0, Rise, 0), RiseSeconds).Ease(Easing.OutSine).Then(() =>
+        {
+            GemAni.ScaleTo(1, FallSeconds).Ease(Easing.InSine);
+            GemAni.MoveTo(piggyAd.Position, FallSeconds).Ease(Easing.InSine).Then(StartCountDown);
+        });
+    }
+
+    /// <summary>The wait stands still while the game does.</summary>
+    public void Hold(bool isPaused) => isHeld = isPaused;
+
+    protected override void OnStart()
+    {
+        piggy.Ended.Add(PiggyBankCountDownEnd);
+        piggyGemText.Format = static gems => $"{gems}/{Most}";
+        RefreshBank(false);
+        this.Hear(BagModule.EventOnRefreshBank, () => RefreshBank(Bag.PiggyBank > 0));
+    }
+
+    protected override void OnFrame() => piggy.Enabled = IsPiggyCount && !isHeld && !Host.Ads.IsVideoRunning;
+
+    void StartCountDown()
+    {
+        AudioManager.Play("ui/star");
+        ParticleStar.Restart();
+        (GemAni.Active, piggyAd.Active, IsPiggyCount) = (false, true, true);
+        piggyRewardText.Write(bankGem = GemStep * Random.Shared.Next(LeastSteps, MostSteps + 1));
+        piggyAd.ScaleTo(1, OfferSeconds).Ease(Easing.OutBack);
+        piggy.SetCountDown(ModMenu.Config.PiggyTime);
+    }
+
+    void PiggyBankCountDownEnd()
+    {
+        IsPiggyCount = false;
+        Bag.AddPiggyBank(bankGem);
+        piggyAd.ScaleTo(0, OfferSeconds).Ease(Easing.InBack).Then(() => piggyAd.Active = false);
+        piggyGemAni.Spread(piggyGemAni.Size, () => piggyGemAni.FlyTo(iPiggy, _ => iPiggy.Bounce(1.1f), null));
+    }
+
+    void RefreshBank(bool counts)
+    {
+        iPiggyMax.Active = Bag.PiggyBank >= Most;
+        if (counts) piggyGemText.SetEndNumber(Bag.PiggyBank);
+        else piggyGemText.SetStartNumber(Bag.PiggyBank);
+    }
+}

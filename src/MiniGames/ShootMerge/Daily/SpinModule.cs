@@ -1,0 +1,40 @@
+using OrvPlugin.Data.SQLite;
+
+namespace ShootMerge;
+
+/// <summary>A row of ShootMergeSpin; the grid is its sector, from 1.</summary>
+public sealed record SpinData(int Grid, int Weight, int RewardId);
+
+/// <summary>The lucky wheel, and how often it was stopped today.</summary>
+public sealed class SpinModule() : SavedModule("Spin")
+{
+    public List<SpinData> SpinDatas { get; } = [];
+
+    public int StopNum
+    {
+        get => this["Stamp"].OptLong(0) == TimeUtil.TodayStamp ? this["Stop"].OptInt(0) : 0;
+        private set => (this["Stamp"], this["Stop"]) = (TimeUtil.TodayStamp, value);
+    }
+
+    /// <summary>Null when there is no limit.</summary>
+    public static int? Limit => ModMenu.Config.SpinWatchAdTimes is var limit and >= 0 ? limit : null;
+
+    public bool CheckUseSpin() => Limit is not { } limit || StopNum < limit;
+
+    /// <summary>Draws a sector and gives its reward at once, so that nothing is lost while the wheel runs out.</summary>
+    public (SpinData Won, Dictionary<ItemType, int> Rewards) StopSpin()
+    {
+        int roll = Random.Shared.Next(SpinDatas.Sum(static row => row.Weight));
+        var won = LuckyWheel.Draw(SpinDatas, static row => row.Weight, roll)!;
+        StopNum++;
+        EventManager.TaskTrigger(TaskType.StopSpin);
+        return (won, ModMenu.Bag.GetRewards([won.RewardId]));
+    }
+
+    public override void Init(Action cb)
+    {
+        for (var row = Client.Tables.ReadFullTable("ShootMergeSpin"); row.Read();)
+            SpinDatas.Add(new(row.GetValue<int>("Grid"), row.GetValue<int>("Weight"), row.GetValue<int>("RewardId")));
+        cb();
+    }
+}
