@@ -1,0 +1,237 @@
+using Game.Tests.Ui;
+using GameClient;
+using OrvPlugin.Data.Json;
+using Shell;
+
+namespace Game.Tests.MiniGames;
+
+using MergeBlock;
+
+public sealed class MergeBlockDailyTests : IDisposable
+{
+    const int OneSaw = 11, Merges = 21, FiveTens = 22, ThirteensInNormal = 23, MergesInEndless = 24, TwoStops = 25, TwoVideos = 31;
+
+    readonly DeviceClock clock = new();
+    readonly SignedInStage stage = new();
+
+    public MergeBlockDailyTests() => ComeAgain();
+
+    static ModGameData Owned => ClientData.GameData;
+    static ModTask Tasks => ClientData.Task;
+    static (int Coins, int Saws, int Clocks) Goods => (Owned.TotalCoin, Owned.TotalSaw, Owned.TotalRestTime);
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        clock.Dispose();
+    }
+
+    [Fact]
+    public void ADayOfSigningSpinningTasksAndSavingIsFoundAgainAndEndsAtMidnight()
+    {
+        BeginWithTasks(OneSaw, TwoStops, TwoVideos);
+        ClientData.Prompts.IsOn = true;
+        stage.TouchOn<DailySignDailog>("双倍领取");
+        stage.WatchVideo();
+        var home = stage.UntilPage<DailySignDailog, MainBoard>();
+        Assert.Equal((140, 140, false), (Owned.TotalCoin, Owned.ShowCoin, home.signRedPoint.Active));
+
+        stage.Touch("转盘");
+        Spin("ForCoins", 50);
+        Spin("免费停", 0);
+        stage.Escape();
+        Assert.True(stage.UntilPage<MainBoard>().taskRedPoint.Active);
+
+        stage.Touch("任务");
+        var track = stage.UntilPage<TaskDialog>().track;
+        Assert.Equal(("70", true, true, false), (track.count.Text, track[0].ready.Active, track[1].ready.Active, track[2].ready.Active));
+        int coins = Owned.TotalCoin;
+        stage.Press(track[0].ready);
+        stage.TouchOn<OpenBoxPanel>("收下");
+        stage.UntilPage<TaskDialog>();
+        stage.Escape();
+        Assert.Equal(coins + 20, Owned.TotalCoin);
+
+        for (int stages = 0; stages < 6; stages++)
+        {
+            Assert.False(home.bankRedPoint.Active);
+            EventManager.PiggyBankCoin.Trigger(10);
+            stage.UntilPage<PiggyCoin, MainBoard>();
+        }
+        Assert.True(home.bankRedPoint.Active);
+        stage.Touch("扑满");
+        stage.TouchOn<PiggyBankDialog>("砸开");
+        stage.Pay();
+        var bank = stage.UntilPage<CoinsFlyPanel, PiggyBankDialog>();
+        Assert.Equal((coins + 320, "0", "再攒300枚就能砸开"), (Owned.ShowCoin, bank.amount.Text, bank.lacking.Text));
+
+        var goods = Goods;
+        ComeAgain();
+        Assert.Equal((goods, 0, 2, 70), (Goods, Owned.PiggyBankNum, ClientData.Spin.UseSpinNum, Tasks.TaskCompleteScore));
+        Assert.Equal([BoxStatus.Opened, BoxStatus.UnLocked, BoxStatus.Locked], Tasks.BoxTaskInfos.Select(Tasks.GetBoxStatus));
+        stage.TouchOn<MainBoard>("签到");
+        Assert.False(stage.UntilPage<DailySignDailog>().sheet.buttons.Active);
+        Assert.Null(ClientData.Sign.SignDay());
+        stage.Escape();
+
+        ClientData.Prompts.IsOn = true;
+        clock.Time = clock.Time.AddDays(1);
+        stage.TouchOn<DailySignDailog>("领取");
+        stage.UntilPage<DailySignDailog, MainBoard>();
+        Assert.Equal((goods.Coins + 30, 2, 0), (Owned.TotalCoin, ClientData.Spin.UseSpinNum, Tasks.TaskCompleteScore));
+        Assert.Equal([0, 0, 0], Tasks.GetAllTaskInfos.Select(static task => task.EndProgress));
+        Assert.False(Tasks.ShowRedPoint());
+    }
+
+    [Theory]
+    [InlineData(Merges, 7, GameMode.Endless, true, 1)]
+    [InlineData(FiveTens, 10, GameMode.Endless, false, 1)]
+    [InlineData(FiveTens, 11, GameMode.Normal, false, 0)]
+    [InlineData(FiveTens, 10, GameMode.Normal, true, 0)]
+    [InlineData(ThirteensInNormal, 13, GameMode.Endless, false, 0)]
+    [InlineData(MergesInEndless, 3, GameMode.Normal, false, 0)]
+    public void AMergeCountsByItsNumberModeAndCollection(int task, int number, GameMode mode, bool hasLetters, int counted)
+    {
+        BeginWithTasks(task);
+        (ClientData.Game.Mode, ClientData.Package.SelectThemeBag) = (mode, hasLetters ? EThemeBagType.letter : EThemeBagType.numeral);
+        EventManager.BlockMerged.Trigger(number);
+        Assert.Equal(counted, Tasks.GetTaskInfoByID(task).EndProgress);
+    }
+
+    [Fact]
+    public void NewsOfATaskOpenItsPageAndTheLastVideoIsAnnounced()
+    {
+        BeginWithTasks(OneSaw, TwoVideos);
+        ClientData.Sign.SignDay();
+        foreach (var prop in (ItemType[])[ItemType.ResetTime, ItemType.Saw, ItemType.Saw]) EventManager.PropUsed.Trigger(prop);
+        Assert.Equal((1, true), (Tasks.GetTaskInfoByID(OneSaw).EndProgress, Tasks.ShowRedPoint()));
+        Assert.False(Tasks.AddAchievementBoxTask(Tasks.BoxTaskInfos[0]), "Activity opens boxes only once it was seen");
+
+        ClientData.Prompts.IsOn = true;
+        for (int videos = 0; videos < 2; videos++)
+        {
+            stage.TouchOn<TaskDialog>("前往");
+            stage.WatchVideo();
+            Assert.Equal(videos == 1, Visit.Page is CompleteTaskDialog);
+        }
+        stage.Run(0.5f);
+        stage.Escape();
+        Assert.Equal((true, 60), (Visit.Page is MainBoard, Tasks.TaskCompleteScore));
+    }
+
+    [Fact]
+    public void EachDayHasAPropAPlayAndAVideoTaskAndNoneOfALockedMode()
+    {
+        HashSet<int> seen = [];
+        for (int day = 0; day < 200; day++)
+        {
+            clock.Time = clock.Time.AddDays(1);
+            Tasks.NewDay();
+            Assert.Equal([1, 2, 3], Tasks.GetAllTaskInfos.Select(static task => task.Data.Id / 10));
+            seen.Add(Tasks.GetAllTaskInfos[1].Data.Id);
+        }
+        Assert.Equal([Merges, FiveTens, ThirteensInNormal, TwoStops], seen.Order());
+    }
+
+    [Fact]
+    public void AMemberStopsFiveTimesADayAndLeavingTheWheelLosesNothing()
+    {
+        (Owned.TotalCoin, ClientData.Purchase.VIPType) = (0, ProductEnum.YearVip);
+        for (int left = 5; left > 0; left--)
+        {
+            var before = Goods;
+            stage.TouchOn<MainBoard>("转盘");
+            stage.Await(static () => Visit.Texts.Contains("贵宾免费停"), "the buttons");
+            Assert.Equal($"x{left}", stage.UntilPage<SpinDialog>().freeTime.Text);
+            stage.Touch("贵宾免费停");
+            stage.Escape();
+            Assert.NotEqual(before, Goods);
+            Assert.Equal(Owned.TotalCoin, Owned.ShowCoin);
+        }
+        Owned.TotalCoin = 49;
+        stage.Touch("转盘");
+        stage.Run(2);
+        stage.Touch("ForCoins");
+        Assert.Equal((49, 5), (Owned.TotalCoin, ClientData.Spin.UseSpinNum));
+        clock.Time = clock.Time.AddDays(1);
+        stage.Await(static () => Visit.Texts.Contains("贵宾免费停"), "the next day's stops");
+    }
+
+    [Fact]
+    public void TheWheelsTrackPaysEachChestOnceAndBeginsAnewWithWhatIsOver()
+    {
+        ClientData.Spin.UseSpinNum = 22;
+        stage.TouchOn<MainBoard>("转盘");
+        foreach (int chest in (int[])[2, 0, 1])
+        {
+            var track = stage.UntilPage<SpinDialog>().track;
+            Assert.Equal("22", track.count.Text);
+            stage.Press(track[chest].ready);
+            Assert.False(ClientData.Spin.OpenBox(ClientData.Spin.BoxSpins[chest]));
+        }
+        Assert.Equal(("2", (280, 2, 0)), (stage.UntilPage<SpinDialog>().track.count.Text, Goods));
+    }
+
+    [Fact]
+    public void ADoubledRewardIsGivenOnceMoreAndCountedWhenTheCoinsLand()
+    {
+        Owned.AddCoin(50);
+        RewardDialog.Show(new(1, 50), "icons/currency/gold", default, true);
+        stage.TouchOn<RewardDialog>("双倍领取");
+        stage.WatchVideo();
+        Assert.Equal((200, 100), (Owned.TotalCoin, Owned.ShowCoin));
+        stage.UntilPage<MainBoard>();
+        Assert.Contains("200", Visit.Texts);
+    }
+
+    [Fact]
+    public void ThePiggyBankTakesOnlyWhatFits()
+    {
+        Owned.PiggyBankNum = 580;
+        PiggyCoin.Show();
+        var page = (PiggyCoin)Visit.Page!;
+        List<string> shown = [];
+        stage.Await(() =>
+        {
+            shown.Add(page.bank.Text);
+            return Visit.Page != page;
+        }, "the coins");
+        Assert.Equal(["580", "585", "590", "595", "600"], shown.Distinct());
+        Assert.Equal(600, Owned.PiggyBankNum);
+    }
+
+    void ComeAgain()
+    {
+        Visit.Enter(GameCenterRankingType.MergeBlock);
+        Host.Tip.BackTo(null);
+        Host.Menu.BackTo(null);
+        MainBoard.Show();
+    }
+
+    void BeginWithTasks(params int[] ids)
+    {
+        var tasks = new JObject();
+        foreach (int id in ids) tasks[id] = new JObject();
+        Host.Save["DailyTaskInfo"] = tasks;
+        ComeAgain();
+    }
+
+    /// <summary>Stops the wheel and takes the prize, which has to be the one below the pointer.</summary>
+    void Spin(string button, int price)
+    {
+        var (wheel, before) = (stage.UntilPage<SpinDialog>().wheel, Goods);
+        stage.Await(() => wheel.IsSteady, "the wheel");
+        stage.Run(0.3f);
+        stage.Touch(button);
+        stage.UntilPage<RewardDialog>();
+        var (icon, amount) = wheel.BelowThePointer();
+        (string, int)[] gains =
+        [
+            ("icons/currency/gold", Goods.Coins - before.Coins + price), ("mergeblock/saw", Goods.Saws - before.Saws),
+            ("mergeblock/clock", Goods.Clocks - before.Clocks),
+        ];
+        Assert.Equal([(icon, int.Parse(amount[1..]))], gains.Where(static gain => gain.Item2 != 0));
+        stage.Touch("收下");
+        stage.Await(() => wheel.IsSteady && Visit.Page is SpinDialog, "the next turn");
+    }
+}
