@@ -12,7 +12,7 @@ public sealed class SpinDialog : UIBehaviour
     static ModSpin Spin => ClientData.Spin;
     static ModGameData Owned => ClientData.GameData;
 
-    public static void Show() => Host.Menu.Overlay("UI/BlackBG", "UI/SpinDialog");
+    public static void Show() => Host.Menu.Overlay("UI/Background", "UI/SpinDialog");
 
     public void OnGetClick() => StopTurnLuck(static () =>
     {

@@ -46,3 +46,25 @@ public sealed class PiggyBankDialog : PiggyBankPage
         if (extra.Active) down.SetEndTime(Bag.PiggyRefreshTime);
     }
 }
+
+/// <summary>The way to the piggy bank, with what it holds: the part PiggyButton.</summary>
+public sealed class PiggyDoor : Component
+{
+    public Label piggy = null!;
+    public Node point = null!;
+
+    public void OnClickPiggy() => PiggyBankDialog.Show();
+
+    protected override void OnStart()
+    {
+        RefreshBank();
+        this.Hear(BagModule.EventOnRefreshBank, RefreshBank);
+    }
+
+    void RefreshBank()
+    {
+        var bag = ModMenu.Bag;
+        piggy.Text = $"{bag.PiggyBank}/{bag.SpecialValue(SpecialKey.MaxBankNum)}";
+        point.Active = bag.PiggyBank >= bag.SpecialValue(SpecialKey.BasisBankNum);
+    }
+}

@@ -19,9 +19,8 @@ public sealed class PiggyPanel : Component
     public Motion ParticleStar = null!;
 
     int bankGem;
-    bool isHeld;
 
-    /// <summary>Whether gems wait; meanwhile the board deals no more.</summary>
+    /// <summary>Whether gems wait; meanwhile the board deals no more. The wait stands still while something covers the board.</summary>
     [NotASetting] public bool IsPiggyCount { get; private set; }
 
     static BagModule Bag => ModMenu.Bag;
@@ -51,9 +50,6 @@ public sealed class PiggyPanel : Component
         });
     }
 
-    /// <summary>The wait stands still while the game does.</summary>
-    public void Hold(bool isPaused) => isHeld = isPaused;
-
     protected override void OnStart()
     {
         piggy.Ended.Add(PiggyBankCountDownEnd);
@@ -62,7 +58,17 @@ public sealed class PiggyPanel : Component
         this.Hear(BagModule.EventOnRefreshBank, () => RefreshBank(Bag.PiggyBank > 0));
     }
 
-    protected override void OnFrame() => piggy.Enabled = IsPiggyCount && !isHeld && !Host.Ads.IsVideoRunning;
+    protected override void OnEnable() => GameManager.GemCollected.Register(OnGemCollected);
+
+    protected override void OnDisable() => GameManager.GemCollected.Remove(OnGemCollected);
+
+    protected override void OnFrame()
+    {
+        if (GameBoard.Ins is not { } board) return;
+        (piggy.Enabled, board.game.Rules.DealsGems) = (IsPiggyCount && !board.IsCovered, !IsPiggyCount && !GemAni.Active);
+    }
+
+    void OnGemCollected(ClientEvent evt, object?[] args) => PlayGemAni((Vector3)args[0]!);
 
     void StartCountDown()
     {

@@ -14,7 +14,7 @@ public sealed class SpinDialog : UIBehaviour
 
     static SpinModule Spin => ModMenu.Spin;
 
-    public static void Show() => Host.Menu.Overlay("UI/BlackBG", "UI/SpinDialog");
+    public static void Show() => Host.Menu.Overlay("UI/BGHall", "UI/SpinDialog");
 
     public void OnADClick()
     {

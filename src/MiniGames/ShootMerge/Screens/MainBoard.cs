@@ -7,8 +7,7 @@ public sealed class MainBoard : UIBehaviour
     public Label bestScore = null!, challengeAmount = null!;
     public Node challenge = null!, unChallenge = null!;
     public Picture sound = null!;
-    public Node signPoint = null!, taskPoint = null!, spinPoint = null!, piggyPoint = null!;
-    public Label piggy = null!;
+    public Node signPoint = null!, taskPoint = null!, spinPoint = null!;
 
     static BagModule Bag => ModMenu.Bag;
     static GameModule Progress => ModMenu.Progress;
@@ -24,7 +23,6 @@ public sealed class MainBoard : UIBehaviour
     {
         RefreshUI();
         this.Hear(EventManager.MainPointChange, PointChange);
-        this.Hear(BagModule.EventOnRefreshBank, PointChange);
     }
 
     public override void OnUIResume(bool fromCover) => RefreshUI();
@@ -49,7 +47,6 @@ public sealed class MainBoard : UIBehaviour
     public void OnClickSign() => SignDialog.Show();
     public void OnClickTask() => DaliyTaskDialog.Show();
     public void OnClickSpin() => SpinDialog.Show();
-    public void OnClickPiggy() => PiggyBankDialog.Show();
     public void OnClickTheme() => PackageDialog.Show();
     public void OnClickStore() => ShopDialog.Show();
     public void OnClickRanking() => LeaderboardDialog.Show();
@@ -85,12 +82,8 @@ public sealed class MainBoard : UIBehaviour
         PointChange();
     }
 
-    void PointChange()
-    {
-        (signPoint.Active, taskPoint.Active) = (ModMenu.Sign.CheckSign(), ModMenu.Tasks.CheckRedPoint());
-        (spinPoint.Active, piggyPoint.Active) = (ModMenu.Spin.CheckUseSpin(), Bag.PiggyBank >= Bag.SpecialValue(SpecialKey.BasisBankNum));
-        piggy.Text = $"{Bag.PiggyBank}/{Bag.SpecialValue(SpecialKey.MaxBankNum)}";
-    }
+    void PointChange() => (signPoint.Active, taskPoint.Active, spinPoint.Active) =
+        (ModMenu.Sign.CheckSign(), ModMenu.Tasks.CheckRedPoint(), ModMenu.Spin.CheckUseSpin());
 }
 
 /// <summary>The counter of gems, with the way to the shop.</summary>

@@ -53,11 +53,15 @@ public sealed class ShootMergeDailyTests : IDisposable
         Bag.AddPiggyBank(1499);
         stage.Touch("扑满");
         Assert.Equal("再攒1颗就能砸开", stage.UntilPage<PiggyBankDialog>().lacking.Text);
-        Bag.AddPiggyBank(1);
-        stage.Touch("砸开");
+        var panel = ShootAGemBlock();
+        int saved = 1499 + int.Parse(panel.piggyRewardText.Text);
+        stage.Await(() => Visit.Texts.Contains($"{saved}/3000"), "the gems in the bank");
+        stage.Run(2);
+        stage.Press(panel.iPiggy);
+        stage.TouchOn<PiggyBankDialog>("砸开");
         stage.Pay();
         Assert.True(stage.UntilPage<GemTip, PiggyBankDialog>().locked.Active);
-        Assert.Equal(gems + 1560, Bag.GemAmount);
+        Assert.Equal(gems + 60 + saved, Bag.GemAmount);
 
         var goods = Goods;
         ComeAgain();
@@ -132,6 +136,34 @@ public sealed class ShootMergeDailyTests : IDisposable
         stage.Await(static () => Visit.Texts.Contains("1/1"), "the next day");
     }
 
+    [Fact]
+    public void WaitingGemsStandStillInAPauseAndAVideoGivesThemToThePlayerAsWell()
+    {
+        var panel = ShootAGemBlock();
+        int waiting = int.Parse(panel.piggyRewardText.Text);
+        Assert.InRange(waiting, 50, 190);
+        stage.Escape();
+        stage.Run(40);
+        stage.Escape();
+        Assert.Equal((0, false), (Bag.PiggyBank, stage.UntilPage<GameBoard>().game.Rules.DealsGems));
+        stage.Press(panel.piggyAd);
+        stage.WatchVideo();
+        stage.Run(40);
+        Assert.Equal((waiting, waiting, true), (Bag.GemAmount, Bag.PiggyBank, GameBoard.Ins!.game.Rules.DealsGems));
+    }
+
+    [Fact]
+    public void APiggyBankThatWasPaidBeforeABreakIsGivenThoughItsOfferHasEnded()
+    {
+        Bag.AddPiggyBank(2000);
+        Bag.OrderPiggyBank();
+        OrvPlugin.Security.SettingsAES.SetString(Host.Save.Key + "_Owed", "[[4,1]]");
+        clock.Time = clock.Time.AddDays(3);
+        ComeAgain();
+        stage.Await(static () => Bag.GemAmount > 0, "the gems");
+        Assert.Equal((2000, 0), (Bag.GemAmount, Bag.PiggyBank));
+    }
+
     [Theory]
     [InlineData(true, 2000)]
     [InlineData(false, 0)]
@@ -175,6 +207,18 @@ public sealed class ShootMergeDailyTests : IDisposable
         foreach (int id in ids) tasks[id] = new JObject { ["ID"] = id };
         Host.Save["Task"] = new JObject { ["Stamp"] = TimeUtil.TodayStamp, ["TaskInfo"] = tasks };
         ComeAgain();
+    }
+
+    /// <summary>Merges a block that carries gems, which then wait beside the board.</summary>
+    PiggyPanel ShootAGemBlock()
+    {
+        var board = Boards.Open(Boards.Read(". . 3*", 3));
+        var panel = board.Node.GetBelow<PiggyPanel>()!;
+        stage.Run(1);
+        stage.Touch("Aim");
+        stage.Await(() => panel.IsPiggyCount, "the gems");
+        stage.Run(1);
+        return panel;
     }
 
     /// <summary>The prize has to be the one below the pointer.</summary>
