@@ -1,6 +1,6 @@
 namespace ShootMerge;
 
-/// <summary>A pop-up whose gems, which are in the bag already, fly to a counter of its own. All counters roll when the first lands.</summary>
+/// <summary>A pop-up whose gems, which are in the bag already, fly to its own counter. All counters roll when one lands.</summary>
 public abstract class GemPopup : UIBehaviour
 {
     const int Few = 3, ManyFrom = 80;

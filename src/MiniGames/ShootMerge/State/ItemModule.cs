@@ -28,7 +28,8 @@ public sealed class ItemModule : BaseModule
 
     /// <summary>The column RewardIds: "101;102". What is no number above 0 is left out.</summary>
     public static List<int> ReadRewardIds(SqlReader row) =>
-        [.. row.GetValue<string>("RewardIds").Split(';').Select(static id => int.TryParse(id, out int n) ? n : 0).Where(static id => id > 0)];
+        [.. row.GetValue<string>("RewardIds").Split(';')
+            .Select(static id => int.TryParse(id, out int number) ? number : 0).Where(static id => id > 0)];
 
     public ItemData this[int id] => itemList[id];
 
