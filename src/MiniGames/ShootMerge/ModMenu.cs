@@ -22,7 +22,9 @@ public sealed class ModMenu : Host
     protected override AdManager CreateAdManager() => new VeiledAdManager();
 
     protected override IEnumerable<BaseModule> CreateModules() =>
-        [.. base.CreateModules(), new ItemModule(), new BagModule(), new GameModule(), new SignModule(), new TaskModule(), new SpinModule()];
+    [
+        .. base.CreateModules(), new ItemModule(), new BagModule(), new GameModule(), new SignModule(), new TaskModule(), new SpinModule(),
+    ];
 
     protected override void Open()
     {

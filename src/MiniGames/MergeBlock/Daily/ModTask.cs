@@ -26,6 +26,8 @@ public sealed class ModTask : ClientModule
     /// <summary>A bit for each box that was opened today.</summary>
     static int TaskActiveNum { get => Host.Save["TaskStatus"].OptInt(0); set => Host.Save["TaskStatus"] = value; }
 
+    static GameType Playing => ClientData.Game.Mode == GameMode.Endless ? GameType.Endless : GameType.Normal;
+
     public override void Init(DbAccess db)
     {
         db.ReadTable("MergeBlockTask", "ID", Tasks, static row => new(row));
@@ -36,8 +38,7 @@ public sealed class ModTask : ClientModule
     {
         LoadTask();
         NewDay();
-        EventManager.BlockMerged.Register((_, args) =>
-            CompletedTask(TaskType.MergeBlock, (int)args[0]!, ClientData.Game.Mode == GameMode.Endless ? GameType.Endless : GameType.Normal));
+        EventManager.BlockMerged.Register((_, args) => CompletedTask(TaskType.MergeBlock, (int)args[0]!, Playing));
         EventManager.PropUsed.Register((_, args) => CompletedTask(TaskType.UseProp, (int)(ItemType)args[0]!));
         EventManager.VideoWatched.Register((_, _) =>
         {

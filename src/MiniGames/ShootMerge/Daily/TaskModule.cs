@@ -112,7 +112,10 @@ public sealed class TaskModule() : SavedModule("Task")
     {
         var saved = new JObject();
         foreach (var (grid, task) in taskInfos)
-            saved[grid] = new JObject { ["ID"] = task.Data.ID, ["Target"] = task.Target, ["Param"] = task.Param, ["State"] = (int)task.State };
+            saved[grid] = new JObject
+            {
+                ["ID"] = task.Data.ID, ["Target"] = task.Target, ["Param"] = task.Param, ["State"] = (int)task.State,
+            };
         this["TaskInfo"] = saved;
         EventManager.MainPointChange.Trigger();
     }
