@@ -4,7 +4,7 @@ namespace ShootMerge;
 public sealed class StageDialog : BoardDialog
 {
     const int RewardGem = 15;
-    const float SwingAfter = 1.2f, ClaimAfter = 2;
+    const float ClaimAfter = 2;
 
     static readonly VideoOffer video = new("Stage", "Game", "GetEightfoldDiamonds", "StageDialog") { ClickEvent = "GeteEightfoldDiamonds" };
 
@@ -17,7 +17,6 @@ public sealed class StageDialog : BoardDialog
     public string[] captions = [];
 
     float swung = 0.5f;
-    bool isRandTime;
 
     /// <summary>From 0 at the left to 1 at the right, and back.</summary>
     float Slider => 1 - Math.Abs(swung % 2 - 1);
@@ -34,7 +33,6 @@ public sealed class StageDialog : BoardDialog
         (rewardTip.Text, adReward.Text) = (captions[Random.Shared.Next(captions.Length)], $"x{RewardGem}");
         Stats.NumberCreate(block1.Number, (int)Board.Map.TimeRecord);
         ShowMarker();
-        After(SwingAfter, () => isRandTime = !Host.Ads.IsVideoRunning);
         After(ClaimAfter, () => btnClaim.Active = true);
     }
 
@@ -44,14 +42,13 @@ public sealed class StageDialog : BoardDialog
 
     public void OnClickAdGemReward()
     {
-        isRandTime = false;
         int amount = RewardGem * TimesAt(Slider);
-        video.Watch(() => Take(amount), () => isRandTime = true);
+        video.Watch(() => Take(amount));
     }
 
     protected override void OnFrame()
     {
-        if (!isRandTime) return;
+        if (Host.Ads.IsVideoRunning) return;
         swung += Time.Delta;
         ShowMarker();
     }
