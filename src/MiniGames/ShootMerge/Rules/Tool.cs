@@ -32,6 +32,18 @@ public static class Tool
         return FormattableString.Invariant($"{money:0}");
     }
 
+    /// <summary>In the units of money, but rounded and in capitals: 1500 is "1.5K".</summary>
+    public static string Kit_FormatBigNum(decimal num, int fixNum)
+    {
+        foreach (var (unit, suffix) in moneyUnits)
+            if (num >= unit) return Plain((double)Math.Round(num / unit, fixNum)) + suffix.ToUpperInvariant();
+        return Plain((double)Math.Round(num));
+    }
+
+    /// <summary>Seconds as "00:59", and with hours only when there are some.</summary>
+    public static string Kit_NumToTime(double time) =>
+        time == 0 ? "" : (time >= 3600 ? $"{(long)time / 3600:00}:" : "") + $"{(long)time / 60 % 60:00}:{(long)time % 60:00}";
+
     static string Plain(double num) => num.ToString(CultureInfo.InvariantCulture);
 
     static string InUnits(double num)

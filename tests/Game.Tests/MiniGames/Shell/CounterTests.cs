@@ -10,6 +10,8 @@ public sealed class CounterTests : IDisposable
     readonly Stage stage = new();
     readonly Node node = new();
 
+    public CounterTests() => node.Add<Label>();
+
     string Text => node.Get<Label>()!.Text;
 
     public void Dispose()

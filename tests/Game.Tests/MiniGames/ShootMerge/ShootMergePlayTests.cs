@@ -194,6 +194,30 @@ public sealed class ShootMergePlayTests : IDisposable
         Assert.Same(Board, Visit.Page);
     }
 
+    [Fact]
+    public void RatingIsAskedForOnlyAfterARewardAndNoMoreOnceItWasGiven()
+    {
+        Open("8 . 9", 8);
+        (ModMenu.Progress.Judged, ModMenu.Progress.Random) = (false, new AlwaysLowest());
+        Shoot(0);
+        stage.UntilPage<DoubleBlockDialog>();
+        stage.Escape();
+        stage.Run(1);
+        Assert.Same(Board, Visit.Page);
+        foreach (int number in (int[])[9, 10])
+        {
+            Board.Map.SpawnItem = new(number);
+            Shoot(2);
+            stage.UntilPage<StageDialog>();
+            stage.Escape();
+            if (number > 9) break;
+            stage.UntilPage<RateUsDialog>();
+            stage.Touch("评价");
+        }
+        stage.Run(5);
+        Assert.Equal((true, Board), (ModMenu.Progress.Judged, Visit.Page));
+    }
+
     void UseBothProps()
     {
         var (low, high) = (Board.Map.Items.MinBy(static block => block.Number)!, Board.Map.Items.MaxBy(static block => block.Number)!);
@@ -311,4 +335,9 @@ public sealed class ShootMergePlayTests : IDisposable
     }
 
     static Vector2 Foot(int column) => Aim.Node.Rect!.ToScreen(new(GameManager.PlaceOf(column).X, -250));
+
+    sealed class AlwaysLowest : Random
+    {
+        public override int Next(int maxValue) => 0;
+    }
 }

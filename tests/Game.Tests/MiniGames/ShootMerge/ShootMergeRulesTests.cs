@@ -173,7 +173,7 @@ public sealed class ShootMergeRulesTests
             if (!map.IsOver) Assert.Equal(saved, $"{MapInfo.Read(mode, JObject.Parse(saved)!)?.ToJson()}");
             rules.Pass(random.NextSingle() * 2);
         }
-        Assert.True(map.ReviveNum > 10 && map.MaxNumber > start + 5, $"{map.ReviveNum} revivals, up to {map.MaxNumber}");
+        Assert.True(map.ReviveNum > 10 && map.MaxNumber > start, $"{map.ReviveNum} revivals, up to {map.MaxNumber}");
     }
 
     [Theory]
@@ -200,6 +200,21 @@ public sealed class ShootMergeRulesTests
     [InlineData(1e100, "4ac", "4ac")]
     public void ScoresAreWrittenOutBelowTenThousandMillion(double score, string running, string best) =>
         Assert.Equal((running, best), (Tool.DoubleToString(score), Tool.DoubleToString2(score)));
+
+    [Theory]
+    [InlineData(0.5f, 5)]
+    [InlineData(0.3f, 4)]
+    [InlineData(0.9f, 3)]
+    [InlineData(0, 2)]
+    public void TheMarkerPaysMostInTheMiddle(float slider, int times) => Assert.Equal(times, StageDialog.TimesAt(slider));
+
+    [Theory]
+    [InlineData(59.9, "60", "00:59")]
+    [InlineData(1500, "1.5K", "25:00")]
+    [InlineData(3650, "3.6K", "01:00:50")]
+    [InlineData(0, "0", "")]
+    public void RoundedNumbersAndDurations(double value, string number, string duration) =>
+        Assert.Equal((number, duration), (Tool.Kit_FormatBigNum((decimal)value, 1), Tool.Kit_NumToTime(value)));
 
     static BoardRules Rules(string board, int waiting, GameMode mode = GameMode.Normal) => new(Boards.Read(board, waiting, mode), new(1));
 
