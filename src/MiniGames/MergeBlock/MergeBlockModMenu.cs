@@ -26,8 +26,7 @@ public sealed class MergeBlockModMenu : Host
         Get<Sound>()!.InitBgMusic();
         EventManager.PiggyBankCoin.Register(static (_, _) => PiggyCoin.Show());
         Ads.ShowBanner();
-        ClientData.Game.Init();
-        MainBoard.Show();
+        PlayBoard.Show();
     }
 }
 
@@ -41,6 +40,9 @@ public sealed class MergeBlockConfig() : ClientConfig("MergeBlockClientConfig")
     /// <summary>The seconds of a long absence, and how many of those bring no interstitial.</summary>
     public int SleepTime => this["is_sleep_time"].OptInt(120);
     public int SafeCount => this["is_safe_level"].OptInt(3);
+
+    public RowOdds Odds =>
+        new(this["disturb_2"].OptInt(25), this["disturb_3"].OptInt(40), this["disturb_4"].OptInt(25), this["four_relation"].OptInt(40));
 
     public override void UpdateServerConfig(JObject? config)
     {

@@ -28,6 +28,7 @@ static class Pages
     {
         TGame.Defines.IsTutorial = true;
         Visit.Enter(Enum.TryParse(page.Namespace!.Split('.')[0], out GameCenterRankingType game) ? game : GameCenterRankingType.TGame);
+        if (Host.Ins!.Game == GameCenterRankingType.MergeBlock) BlockPlayer.SkipTutorial();
         CloseAllButFirst();
     }
 

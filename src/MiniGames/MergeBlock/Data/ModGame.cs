@@ -23,22 +23,16 @@ public sealed class ModGame : ClientModule
     /// <summary>The goal of the normal game.</summary>
     public int MaxCount => HasLetters ? LetterGoal : NumeralGoal;
 
-    /// <summary>Whether no game of this mode is under way.</summary>
-    public bool GameOver
-    {
-        get => Mode == GameMode.Normal ? GameOver_Normal : Host.Save["EndlessGameOver"].OptBool(true);
-        set
-        {
-            if (!IsTutorial) Host.Save[Mode == GameMode.Normal ? "GameOver" : "EndlessGameOver"] = value;
-        }
-    }
+    /// <summary>The mode of the game that was begun and hasn't ended. No game outlasts the visit.</summary>
+    public GameMode? UnderWay { get; set; }
 
-    public bool GameOver_Normal => Host.Save["GameOver"].OptBool(true);
+    public bool GameOver_Normal => UnderWay != GameMode.Normal;
+
     public bool TutorialFinished { get => Flag("TutorialFinished"); set => Host.Save["TutorialFinished"] = value; }
     public bool UnlockTimer { get => Flag("UnlockTimer"); set => Host.Save["UnlockTimer"] = value; }
     public bool UnlockSaw { get => Flag("UnlockSaw"); set => Host.Save["UnlockSaw"] = value; }
 
-    /// <summary>Whether the player has rated the game.</summary>
+    /// <summary>Whether the player was asked to rate the game.</summary>
     public bool Judged { get => Flag("Judged"); set => Host.Save["Judged"] = value; }
 
     /// <summary>Whether a key, which pays for a skin, has been won and not yet spent.</summary>
@@ -77,11 +71,7 @@ public sealed class ModGame : ClientModule
     public override void LoadData()
     {
         EventManager.RefreshBlockSkin.Register((_, _) => Init());
-        EventManager.ChangeThemeBag.Register((_, _) =>
-        {
-            Host.Save["GameOver"] = true;
-            Init();
-        });
+        EventManager.ChangeThemeBag.Register((_, _) => Init());
     }
 
     /// <summary>Chooses the skins for the mode. The endless game always has the first ones.</summary>

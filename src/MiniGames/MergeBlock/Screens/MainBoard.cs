@@ -11,11 +11,18 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
         EventManager.RemoveAdGoodBuy, EventManager.NewDayEvent,
     ];
 
-    public Node endlessBtn = null!, unEndlessBtn = null!, gift = null!, btnRemoveAds = null!;
+    public Node goContinue = null!, endlessBtn = null!, unEndlessBtn = null!, gift = null!, btnRemoveAds = null!;
     public Node signRedPoint = null!, taskRedPoint = null!, spinRedPoint = null!, bankRedPoint = null!, pakeageRedPoint = null!;
     public Label bestScore = null!, vipPrice = null!;
 
     public static void Show() => Host.Menu.Cover("UI/Background", "UI/MainBoard");
+
+    /// <summary>Back to the city.</summary>
+    public static void GoHome()
+    {
+        Sound.Play(MusicEnum.LayerChange);
+        Host.Ads.Manager.ShowInter(static _ => Host.OnReturnClick());
+    }
 
     public override void OnUIResume(bool fromCover)
     {
@@ -23,10 +30,17 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
         else Refresh();
     }
 
-    public override void OnBackKey() => Host.OnReturnClick();
+    public override void OnBackKey() => GoHome();
 
     public void OnNormalGameClick() => Play(GameMode.Normal);
     public void OnEndlessClick() => Play(GameMode.Endless);
+
+    public void OnContinueClick()
+    {
+        PlayBoard.Show();
+        PlayBoard.Ins!.ShowTapToPlay();
+    }
+
     public void OnTaskClick() => TaskDialog.Show();
     public void OnSpinClick() => SpinDialog.Show();
     public void OnSignClick() => DailySignDailog.Show();
@@ -63,6 +77,12 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
     {
         Sound.Play(MusicEnum.LayerChange);
         (ClientData.Game.IsNormal, ClientData.Game.Mode) = (mode == GameMode.Normal, mode);
+        PlayBoard.Ins!.Restart();
+        (mode == GameMode.Normal ? Stats.Level_Ordinary_Start : Stats.Level_Endless_Start).Trigger();
+        Host.Ads.Manager.ShowInter(static isShown =>
+        {
+            if (isShown) Stats.Ad_Is_Start_Play.Trigger();
+        });
     }
 
     void InitGame()
@@ -77,6 +97,7 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
     {
         var (data, bought) = (ClientData.GameData, ClientData.Purchase);
         (endlessBtn.Active, unEndlessBtn.Active) = (data.EndlessOpen, !data.EndlessOpen);
+        goContinue.Active = ClientData.Game.UnderWay is not null;
         bestScore.Write(data.BestScore);
         (spinRedPoint.Active, bankRedPoint.Active) = (true, data.CheckBankRedPoint());
         (signRedPoint.Active, taskRedPoint.Active) = (!ClientData.Sign.CheckSigned(), ClientData.Task.ShowRedPoint());

@@ -1,0 +1,84 @@
+namespace MergeBlock;
+
+/// <summary>The sparks, trails and sounds of the board. Each step of a chain rings a note higher.</summary>
+public sealed class EffectManager : Component
+{
+    const int FirstTrail = 402;
+    const float BetweenSparks = 0.05f;
+
+    static readonly MusicEnum[] MergeSounds = [MusicEnum.Merge, MusicEnum.Merge_02, MusicEnum.Merge_03];
+
+    TrailEffect? trail;
+    GameItem? lastMerged;
+    float untilSpark;
+    int landedFrame;
+
+    public BoardView board = null!;
+    public Template burst = null!, points = null!;
+
+    /// <summary>The semitones by which the steps of a chain lie higher; the last one serves all later steps.</summary>
+    public int[] scale = [];
+
+    public void Follow(GameManager game)
+    {
+        game.Merged += (_, survivor, step) => ShowEffect(survivor, step);
+        game.Scored += (_, won) => ShowPoints(won);
+        game.Pushed += () => Sound.Play(MusicEnum.Change);
+        game.PutDown += _ => trail?.Stop();
+        game.Landed += _ =>
+        {
+            if (landedFrame != Time.Frame) Sound.Play(MusicEnum.Land);
+            landedFrame = Time.Frame;
+        };
+    }
+
+    /// <summary>Changes the trail that held blocks leave: ui/MergeBlock/TrailEffect/ and its item's number.</summary>
+    public void SpawnEffect(int id)
+    {
+        trail?.Node.Destroy();
+        trail = id < FirstTrail ? null : Host.Menu.GetTemplate($"UI/TrailEffect/{id}").Build(Node).Get<TrailEffect>();
+    }
+
+    protected override void OnCreate() => board.Lifted += item =>
+    {
+        Sound.Play(MusicEnum.Lift);
+        trail?.ShowParticle(PlaceOf(item));
+    };
+
+    protected override void OnLateFrame()
+    {
+        if (trail is null || board.Game.MidItem is not { } held || (untilSpark -= Time.Delta) > 0) return;
+        untilSpark = BetweenSparks;
+        trail.ShowParticleRandom(PlaceOf(held));
+    }
+
+    Vector3 PlaceOf(GameItem item) => new(board.ToLocal(item.Pos), 0);
+
+    void ShowEffect(GameItem survivor, int step)
+    {
+        var (place, color) = (PlaceOf(lastMerged = survivor), ClientData.Game.SkinOf(survivor.Number).EffectColor);
+        After(BlockView.SlideTime, () =>
+        {
+            Sound.Play(Random.Shared.Pick(MergeSounds), MathF.Pow(2, scale[Math.Min(step, scale.Length) - 1] / 12f));
+            burst.Build(Node, sparks => sparks.Position = place).Get<BlockMergeEffect>()!.SetColor(color);
+        });
+    }
+
+    void ShowPoints(int won)
+    {
+        var words = points.Build(Node, top => top.Position = PlaceOf(lastMerged!));
+        words.GetBelow<Label>()!.Text = $"+{won}";
+        words.DestroyAfter(1);
+    }
+}
+
+/// <summary>The burst of a merge, part of which has the color of the new block.</summary>
+public sealed class BlockMergeEffect : Component
+{
+    public List<Particles> Effects = [];
+
+    public void SetColor(Color color)
+    {
+        foreach (var sparks in Effects) sparks.Color = new(color);
+    }
+}

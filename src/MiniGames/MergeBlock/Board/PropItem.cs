@@ -1,0 +1,20 @@
+namespace MergeBlock;
+
+/// <summary>The button of the saw or of the clock: locked at first, then with its stock or the sign of a video.</summary>
+public sealed class PropItem : Component
+{
+    public ItemType type;
+    public Picture Img = null!;
+    public Node ImgLock = null!, video = null!, ObjFinger = null!;
+    public Label count = null!;
+
+    public bool IsUnlocked => type == ItemType.Saw ? ClientData.Game.UnlockSaw : ClientData.Game.UnlockTimer;
+
+    public void Refresh()
+    {
+        int stock = ClientData.GameData.Stock(type);
+        (Img.Node.Active, ImgLock.Active) = (IsUnlocked, !IsUnlocked);
+        (count.Node.Parent!.Active, video.Active) = (IsUnlocked && stock > 0, IsUnlocked && stock == 0);
+        count.Write(stock);
+    }
+}

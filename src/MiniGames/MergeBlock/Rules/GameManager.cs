@@ -1,0 +1,233 @@
+namespace MergeBlock;
+
+/// <summary>
+/// One game on the board, without a screen: it is told of the pointer and of time, and tells what happens. Places are in board units,
+/// from the middle of the lower left cell.
+/// </summary>
+public sealed partial class GameManager
+{
+    public const int Row = 9, Column = 6, MaxReviveCount = 3;
+
+    /// <summary>From cell to cell, the edge of a block, and how near equal blocks have to come to merge.</summary>
+    public const int GridSize = 148, Offset = 138, MergeDis = 82;
+
+    /// <summary>The seconds between two rows, before a hint, of a merge, of sawing, and of trembling and falling at a revival.</summary>
+    public const float interval = 15, interval_Tip = 4, MergeDelay = 0.24f, SawTime = 2, ShakeTime = 2, ThrowTime = 1;
+
+    readonly List<GameItem> items = [];
+    readonly List<MoveItem> groups = [];
+    readonly RowOdds odds;
+    readonly Random random;
+    float timer_Tip, wait;
+    Action? afterWait;
+    bool isSettled;
+
+    /// <summary>Lays blocks out, and pushes some rows below them.</summary>
+    public GameManager(GameMode mode, int maxCount, MapInfo map, int rowsPushed, RowOdds odds, Random random)
+    {
+        (Mode, MaxCount, this.odds, this.random) = (mode, maxCount, odds, random);
+        Lay(map);
+        MaxNumber = map.Items.Values.Append(ModGame.LowestStart).Max();
+        for (int row = 0; row < rowsPushed; row++) PushRow();
+        foreach (var item in items) item.Shift = default;
+    }
+
+    public event Action<GameItem>? Added, Landed;
+
+    /// <summary>A group was let go or has merged; it is still seen where it was, and lies in its cells right after.</summary>
+    public event Action<MoveItem>? PutDown;
+
+    public event Action? Pushed, Ended;
+
+    /// <summary>At a revival: these blocks begin to tremble, and are then thrown off the board.</summary>
+    public event Action<GameItem>? Shaken, Thrown;
+
+    public GameMode Mode { get; private set; }
+
+    /// <summary>The goal of a normal game.</summary>
+    public int MaxCount { get; private set; }
+
+    public IReadOnlyList<GameItem> GameItems => items;
+
+    /// <summary>The block by which a group is held.</summary>
+    public GameItem? MidItem { get; private set; }
+
+    /// <summary>Two blocks that could merge, once the player has thought for a while.</summary>
+    public (GameItem One, GameItem Other)? Tip { get; private set; }
+
+    /// <summary>The seconds since the last row, and those of the whole game.</summary>
+    public float timer { get; private set; }
+    public float TotalTimer { get; private set; }
+
+    public int ReviveCount { get; private set; }
+    public bool isOver { get; private set; }
+    public bool isReviving { get; private set; }
+    public bool useSaw { get; private set; }
+
+    /// <summary>Whether nothing is held, moves or is about to.</summary>
+    public bool OperatorIsOver => isSettled && MidItem is null;
+
+    public bool HasLinks => groups.Count < items.Count;
+
+    /// <summary>While it is so, no row can come; when one is due, the game is over.</summary>
+    public bool IsTopReached => items.Exists(static item => item.Y == Row - 1);
+
+    MoveItem? Held => MidItem?.MoveItem;
+
+    /// <summary>The block of a cell; those that are held have left theirs.</summary>
+    public GameItem? this[int x, int y]
+    {
+        get
+        {
+            foreach (var item in items)
+                if (item.X == x && item.Y == y && item.MoveItem != Held) return item;
+            return null;
+        }
+    }
+
+    /// <summary>Takes hold of a block with its group, unless the board is busy.</summary>
+    public bool SetMoveItem(GameItem item)
+    {
+        if (!OperatorIsOver || isOver || !items.Contains(item) || !CanMove(item)) return false;
+        (MidItem, Tip, timer_Tip) = (item, null, 0);
+        return true;
+    }
+
+    /// <summary>
+    /// Draws the held block towards a place. If its group meets an equal block on the way, they merge and the drag is over.
+    /// </summary>
+    public void Move(Vector2 place)
+    {
+        if (MidItem is not { } mid || mid.MoveItem.Move(place - (mid.Pos - mid.Shift)) is not var (columns, rows)) return;
+        Drop(columns, rows);
+    }
+
+    /// <summary>Lets go of what is held, in the nearest cells.</summary>
+    public void ResetMoveItem()
+    {
+        if (Held?.Nearest is not var (columns, rows)) return;
+        if (IsTutorial && MidItem!.X + columns != TutorialStep.Column) Drop(0, 0);
+        else Drop(columns, rows);
+    }
+
+    /// <summary>Pushes a new row in now, if the board rests and has room.</summary>
+    public bool MoveUp() => OperatorIsOver && !isOver && !IsTutorial && PushRow();
+
+    public void ResetTimer() => timer = 0;
+
+    /// <summary>Cuts all links, which takes a while.</summary>
+    public void UseSaw()
+    {
+        useSaw = true;
+        Later(SawTime, () =>
+        {
+            CutLinks();
+            useSaw = false;
+        });
+    }
+
+    /// <summary>Throws the small numbers off a board that is over, cuts all links and goes on.</summary>
+    public void Revive()
+    {
+        if (!isOver || isReviving) return;
+        var small = items.FindAll(item => item.Number <= Math.Max(MaxNumber - 7, 1));
+        isReviving = true;
+        ReviveCount++;
+        foreach (var item in small) Shaken?.Invoke(item);
+        Later(small.Count > 0 ? ShakeTime : 0, () =>
+        {
+            foreach (var item in small) Thrown?.Invoke(item);
+            items.RemoveAll(small.Contains);
+            foreach (var item in small) item.ClearRelations();
+            CutLinks();
+            Later(ThrowTime, null);
+        });
+    }
+
+    /// <summary>Lets time pass; a paused game simply gets none.</summary>
+    public void Update(float seconds)
+    {
+        if (isOver && !isReviving) return;
+        if (!IsTutorial && !isReviving && !useSaw) (timer, TotalTimer) = (timer + seconds, TotalTimer + seconds);
+        bool isMoving = MoveBlocks(seconds);
+        if ((wait -= seconds) > 0 || isMoving) return;
+        if (afterWait is { } step)
+        {
+            afterWait = null;
+            step();
+        }
+        else if (Settle()) Rest(seconds);
+    }
+
+    void Rest(float seconds)
+    {
+        AddScore();
+        if (isReviving) (isReviving, isOver, timer) = (false, false, 0);
+        if (MidItem is not null) return;
+        if (IsTutorial) FollowTutorial();
+        else if (timer > interval && IsTopReached) End();
+        else if (timer > interval || FindEqualNum() is not { } pair) PushRow();
+        else if ((timer_Tip += seconds) > interval_Tip) Tip = pair;
+    }
+
+    void End()
+    {
+        (isOver, Tip) = (true, null);
+        Ended?.Invoke();
+    }
+
+    void Later(float seconds, Action? step) => (wait, afterWait, isSettled, Tip) = (seconds, step, false, null);
+
+    void Drop(int columns, int rows)
+    {
+        var group = Held!;
+        (MidItem, isSettled) = (null, false);
+        PutDown?.Invoke(group);
+        Place(group, columns, rows);
+        foreach (var item in group.Items) item.Shift = default;
+    }
+
+    bool PushRow()
+    {
+        if (IsTopReached || new RowBuilder(this, odds, random).CreateNewItems() is not { } row) return false;
+        foreach (var item in items) item.ChangeCell(0, 1);
+        Lay(row, new(0, -GridSize));
+        (timer, isSettled) = (0, false);
+        Pushed?.Invoke();
+        return true;
+    }
+
+    void Lay(MapInfo map, Vector2 shift = default)
+    {
+        foreach (var (cell, number) in map.Items)
+        {
+            items.Add(new(number, cell % Column, cell / Column) { Shift = shift, PropType = map.Props.GetValueOrDefault(cell) });
+            Added?.Invoke(items[^1]);
+        }
+        foreach (var (from, to) in map.Relations)
+            if (items.Find(item => item.Index == to) is { } other) items.Find(item => item.Index == from)?.SetConnection(other);
+        RefreshMoveItems();
+    }
+
+    void CutLinks()
+    {
+        foreach (var item in items) item.ClearRelations();
+        RefreshMoveItems();
+    }
+
+    void RefreshMoveItems()
+    {
+        items.Sort(static (one, other) => one.Index - other.Index);
+        groups.Clear();
+        foreach (var item in items)
+            if (!groups.Contains(item.MoveItem)) groups.Add(new(item, items));
+    }
+
+    (GameItem, GameItem)? FindEqualNum()
+    {
+        foreach (var one in items)
+            foreach (var other in items)
+                if (one.Number == other.Number && one.MoveItem != other.MoveItem) return (one, other);
+        return null;
+    }
+}

@@ -1,0 +1,77 @@
+namespace MergeBlock;
+
+/// <summary>Offers room on a full board: for coins, for a video, or to a member for nothing.</summary>
+public sealed class ReviveDialog : UIBehaviour
+{
+    public Node unFree = null!, free = null!;
+    public Label price = null!, left = null!;
+
+    static int costCoin => ClientData.GameData.specialValues["ReviveCoins"];
+
+    public static void Show() => Host.Menu.Overlay("UI/AlphaBGBlock", "UI/MReviveDialog");
+
+    public override void OnUIShow()
+    {
+        (unFree.Active, free.Active) = (!ClientData.Purchase.IsVip, ClientData.Purchase.IsVip);
+        price.Text = "REVIVE_FOR".ToLocalized(costCoin);
+        left.Text = "REVIVES_LEFT".ToLocalized(GameManager.MaxReviveCount - PlayBoard.Ins!.Game.ReviveCount);
+    }
+
+    public override void OnUIResume(bool fromCover) => OnUIShow();
+
+    public override void OnBackKey() => Host.Ads.Manager.ShowInter(static _ => PlayBoard.Ins!.GiveUp());
+
+    public void OnClickVip() => PlayBoard.Ins!.Revive();
+
+    public void OnGetClick()
+    {
+        if (ClientData.GameData.CostCoin(costCoin)) PlayBoard.Ins!.Revive();
+        else Doors.Open("ShopDialog");
+    }
+
+    public void OnAdClick() => Video.Show(Stats.Ad_Reward_Relive_Click, Stats.Ad_Reward_Relive_Finish, PlayBoard.Ins!.Revive);
+}
+
+/// <summary>The result of a game.</summary>
+public sealed class GameOverDialog : UIBehaviour
+{
+    const int RatedAfter = 3;
+
+    public RunningNumber score = null!;
+    public Label bestScore = null!, normalMergeNum = null!;
+    public Node normal = null!, record = null!;
+    public BlockItem BlockNormal = null!, highest = null!;
+
+    public static void Show(GameManager game) =>
+        Host.Menu.Overlay<GameOverDialog>(["UI/AlphaBGBlock", "UI/SettlementDialog"], page => page.SetData(game));
+
+    public override void OnBackKey() => OnMenuClick();
+
+    public void OnRestartClick() => PlayBoard.Ins!.Restart();
+
+    public void OnMenuClick()
+    {
+        Close();
+        MainBoard.Show();
+    }
+
+    public void GoHome() => MainBoard.GoHome();
+
+    void SetData(GameManager game)
+    {
+        score.Show(0);
+        score.Show(game.GameScore, true);
+        bestScore.Write(ClientData.Game.BestScore);
+        (normal.Active, record.Active) = (game.Mode == GameMode.Normal, game.GameScore > 0 && game.GameScore >= ClientData.Game.BestScore);
+        normalMergeNum.Text = $"x{game.Count26}";
+        BlockNormal.Init(game.MaxCount);
+        highest.Init(game.Count26 > 0 ? game.MaxCount : game.MaxNumber);
+        if (ClientData.Game.FinishedGames >= RatedAfter && !ClientData.Game.Judged) After(score.seconds, AskForRating);
+    }
+
+    static void AskForRating()
+    {
+        ClientData.Game.Judged = true;
+        RateUsDialog.Show(static () => { });
+    }
+}

@@ -1,0 +1,57 @@
+namespace MergeBlock;
+
+// How a game ends, or goes on after all.
+public sealed partial class PlayBoard
+{
+    const float FailedSoundAfter = 0.3f, DyingTime = 2;
+
+    public void Revive()
+    {
+        Show();
+        board.SetGray(false);
+        Sound.Play(MusicEnum.Revive);
+        Game.Revive();
+    }
+
+    /// <summary>Ends the game for good and shows its result.</summary>
+    public void GiveUp()
+    {
+        Show();
+        Finish();
+        GameOverDialog.Show(Game);
+    }
+
+    /// <summary>Counts and reports the game, if it was begun and that hasn't been done.</summary>
+    void Finish()
+    {
+        if (ClientData.Game.UnderWay is null) return;
+        ClientData.Game.UnderWay = null;
+        ClientData.Game.FinishedGames++;
+        ClientData.GameData.ReportBestScore();
+        var (times, number) = (("times", (object?)Game.ReviveCount), ("number", (object?)Game.MaxNumber));
+        if (Game.Mode == GameMode.Endless) Stats.Level_Endless_Finish.Trigger(times, number);
+        else
+        {
+            Stats.Level_Ordinary_Finish.Trigger(times);
+            if (Game.Count26 > 0) Stats.Level_Finish_Get25.Trigger(("count", Game.Count26));
+            else Stats.Level_Finish_Disget25.Trigger(number);
+        }
+    }
+
+    void FollowEnd() => Game.Ended += () =>
+    {
+        board.SetGray(true);
+        Sound.DelayPlay(MusicEnum.Failed, FailedSoundAfter);
+        EventManager.GameOver.Trigger();
+        Run(Die(Game));
+    };
+
+    IEnumerator<Wait> Die(GameManager lost)
+    {
+        yield return Wait.Seconds(DyingTime);
+        yield return Wait.Until(() => IsUppermost); // the shop can be opened at any time
+        if (Game != lost) yield break;
+        if (Game.ReviveCount < GameManager.MaxReviveCount) ReviveDialog.Show();
+        else GiveUp();
+    }
+}

@@ -1,0 +1,114 @@
+namespace MergeBlock;
+
+// The saw and the clock. Each is given once, when it is first needed; later ones come from the stock, or else cost a video.
+public sealed partial class PlayBoard
+{
+    const float ClockOfferedAfter = 12, RefillTime = 0.2f;
+
+    bool isUsingProp;
+
+    public PropItem PropSaw = null!, PropTime = null!;
+    public Picture FlyItem = null!;
+    public GetPropPage PropPage = null!;
+
+    /// <summary>Darkens all but the props while a finger points at a new one.</summary>
+    public Node propShade = null!;
+
+    bool IsPointingAtProp => propShade.Active;
+
+    public void UseSaw()
+    {
+        if (PropSaw.IsUnlocked && !Game.HasLinks) CommonTip.Show("NO_LINKS".ToLocalized());
+        else Pay(PropSaw, Stats.Ad_Reward_Saw_Click, Stats.Ad_Reward_Saw_Finish, () => UseProp(PropSaw, board.Node, Cut));
+    }
+
+    public void ResetTimer() =>
+        Pay(PropTime, Stats.Ad_Reward_Clock_Click, Stats.Ad_Reward_Clock_Finish, () => UseProp(PropTime, Bar.Node, AddTimerAni));
+
+    public void OnShadeClick() => PointAt(null);
+
+    void RefreshPropUI()
+    {
+        PropSaw.Refresh();
+        PropTime.Refresh();
+    }
+
+    void OfferProps()
+    {
+        if (Game.IsTutorial) return;
+        if (Game.HasLinks && !PropSaw.IsUnlocked) Unlock(PropSaw);
+        else if (Game.timer > ClockOfferedAfter && !PropTime.IsUnlocked) Unlock(PropTime);
+    }
+
+    // The free one goes into the stock, so it isn't lost to whoever would rather not use it now.
+    void Unlock(PropItem prop)
+    {
+        var data = ClientData.Item.FindItem(prop.type);
+        if (prop == PropSaw) ClientData.Game.UnlockSaw = true;
+        else ClientData.Game.UnlockTimer = true;
+        ClientData.GameData.AcquireReward(new(data, 1));
+        UnlockPropDialog.Show(data, from => Fly(prop, from, prop.Node, 0, () => PointAt(prop)));
+    }
+
+    void PointAt(PropItem? prop) =>
+        (propShade.Active, PropSaw.ObjFinger.Active, PropTime.ObjFinger.Active) = (prop is not null, prop == PropSaw, prop == PropTime);
+
+    void Pay(PropItem prop, StatEvent click, StatEvent finish, Action use)
+    {
+        if (!IsAtRest) return;
+        if (!prop.IsUnlocked) CommonTip.Show("PROP_LOCKED".ToLocalized());
+        else if (ClientData.GameData.Use(prop.type)) use();
+        else Video.Show(click, finish, use);
+    }
+
+    void UseProp(PropItem prop, Node target, Action effect)
+    {
+        PointAt(null);
+        StartGame();
+        Sound.Play(MusicEnum.Prop);
+        EventManager.PropUsed.Trigger(prop.type);
+        Fly(prop, board.Node.WorldPosition, target, 0.5f, effect);
+    }
+
+    void Fly(PropItem prop, Vector3 from, Node to, float delay, Action then)
+    {
+        (isUsingProp, FlyItem.Path) = (true, ClientData.Item.FindItem(prop.type).Icon);
+        FlyItem.Node.Fly(from, to, 1, 0.34f, delay).Then(() =>
+        {
+            isUsingProp = false;
+            then();
+        });
+    }
+
+    void Cut()
+    {
+        Game.UseSaw();
+        Sound.Play(MusicEnum.Saw);
+        Stats.Use_Saw_Rune.Trigger(("runelocal", Game.Mode));
+    }
+
+    void AddTimerAni()
+    {
+        isUsingProp = true;
+        Tween.Number(this, Bar.Filled, 1, RefillTime, BarValueChange).Then(() =>
+        {
+            Game.ResetTimer();
+            isUsingProp = false;
+        });
+    }
+
+    void CollectProp(PropEnum prop, GameItem item)
+    {
+        var place = board.ToWorld(item.Pos);
+        if (prop == PropEnum.Coin)
+        {
+            ClientData.GameData.AddCoin(1);
+            PropPage.Init(prop, place, static () => EventManager.CoinChanged.Trigger(false));
+        }
+        else if (prop == PropEnum.Key)
+        {
+            ClientData.Game.GetKey = true;
+            PropPage.Init(prop, place, () => pending.Enqueue(ShowPackageBoard));
+        }
+    }
+}

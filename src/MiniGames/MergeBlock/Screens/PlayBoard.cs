@@ -1,0 +1,198 @@
+namespace MergeBlock;
+
+/// <summary>
+/// The page on which the game is played; it is the first, and stays for the whole visit. The game stands still by itself while another
+/// page of <see cref="Host.Menu"/> lies over it.
+/// </summary>
+public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
+{
+    const float DesignHeight = 800, LargestTable = 1.16f;
+
+    // What has to be shown, as soon as the board rests and nothing else is.
+    readonly Queue<Action> pending = [];
+    UIGroup group = null!;
+    Tween? coverFade;
+    bool isWaiting;
+
+    public BoardView board = null!;
+    public EffectManager effects = null!;
+    public TutorialPage ObjTutorial = null!;
+    public Node table = null!, ObjGameInfo = null!, ObjProp = null!, ADButton = null!;
+    public Fade ObjTapToPlay = null!;
+    public Picture Bar = null!;
+    public Button BtnUp = null!;
+
+    public GameManager Game => board.Game;
+
+    public bool isPause => isWaiting || isUsingProp || IsPointingAtProp || !IsUppermost || Host.Ads.IsVideoRunning;
+
+    bool IsUppermost => Host.Menu.Top == group;
+
+    /// <summary>Whether nothing runs that another page or a new game would cut short.</summary>
+    bool CanBeLeft => !Game.isOver && !Game.useSaw && !isUsingProp;
+
+    bool IsAtRest => CanBeLeft && (Game.OperatorIsOver || isWaiting);
+
+    /// <summary>Opens it, or closes all that lies over it.</summary>
+    public static void Show()
+    {
+        if (Ins is { } open) Host.Menu.BackTo(open.group);
+        else Host.Menu.Cover("UI/Background", "UI/PlayBoard");
+    }
+
+    /// <summary>Ends the present game, closes all other pages and lays a new board of the chosen mode.</summary>
+    public void Restart()
+    {
+        var game = ClientData.Game;
+        if (!game.TutorialFinished) game.Mode = GameMode.Tutorial;
+        if (game.IsTutorial) Restart(MapInfo.Parse(GameManager.newBlockContent), 0);
+        else Restart(GameCalc.GetInitBlocks(game.InitNumber, Random.Shared), GameCalc.RowsPushed(game.InitNumber));
+    }
+
+    /// <summary>The same with given blocks.</summary>
+    public void Restart(MapInfo map, int rowsPushed)
+    {
+        Show();
+        Finish();
+        ClientData.Game.Init();
+        board.Show(new(ClientData.Game.Mode, ClientData.Game.MaxCount, map, rowsPushed, MergeBlockConfig.Current.Odds, Random.Shared));
+        effects.Follow(Game);
+        pending.Clear();
+        listTar.Clear();
+        FollowScore();
+        FollowEnd();
+        Game.PropCollected += CollectProp;
+        Refresh();
+    }
+
+    public void ShowTutorial()
+    {
+        ClientData.Game.Mode = GameMode.Tutorial;
+        Restart();
+    }
+
+    /// <summary>The first time, the tutorial's board becomes the first game.</summary>
+    public void OnFinishTutorial()
+    {
+        var game = ClientData.Game;
+        game.Mode = game.IsNormal ? GameMode.Normal : GameMode.Endless;
+        if (game.TutorialFinished) Restart();
+        else
+        {
+            game.TutorialFinished = true;
+            Game.FinishTutorial(game.Mode, game.MaxCount);
+            Game.Update(1); // the new row is in before the game waits
+            Refresh();
+        }
+    }
+
+    /// <summary>Holds the game until the board is touched.</summary>
+    public void ShowTapToPlay()
+    {
+        if (Game.IsTutorial || Game.isOver) return;
+        coverFade?.Kill();
+        (isWaiting, ObjTapToPlay.Node.Active, ObjTapToPlay.Node.Scale, ObjTapToPlay.Opacity) = (true, true, Vector3.One, 1);
+    }
+
+    public void StartGame()
+    {
+        if (!isWaiting) return;
+        (isWaiting, ClientData.Game.UnderWay) = (false, Game.Mode);
+        Sound.Play(MusicEnum.TapToPlay);
+        coverFade = Tween.Sequence(this).Next(ObjTapToPlay.Node.ScaleTo(2, 0.4f)).With(ObjTapToPlay.FadeTo(0, 0.4f))
+            .Then(() => ObjTapToPlay.Node.Active = false);
+    }
+
+    public void Pause()
+    {
+        if (CanBeLeft) SettingBoard.Show();
+    }
+
+    public void Up()
+    {
+        StartGame();
+        if (!isPause && Game.MoveUp()) Stats.Use_Clock_Rune.Trigger(("runelocal", Game.Mode));
+    }
+
+    public void ShowSpinDialog() => OpenAtRest(SpinDialog.Show);
+    public void ShowPackageBoard() => OpenAtRest(static () => Doors.Open("PackageDialog", 0));
+    public void ShowAd() => OpenAtRest(static () => Doors.Open("FreeCoinsDialog"));
+
+    public void OnAdButton() => OpenAtRest(() =>
+    {
+        ShowTapToPlay();
+        Host.Ads.Manager.ShowInter();
+    });
+
+    public override void OnBackKey()
+    {
+        if (IsPointingAtProp) PointAt(null);
+        else Pause();
+    }
+
+    public override void OnUIShow()
+    {
+        base.OnUIShow();
+        group = Host.Menu.Top!;
+        board.Touched += StartGame;
+        World.Get<AppEvents>().Paused += ShowTapToPlay;
+        EventManager.RefreshBlockSkin.Register((_, _) => RefreshBlockSkin());
+        EventManager.RefreshPropCount.Register((_, _) => RefreshPropUI());
+        EventManager.RefreshEffect.Register((_, _) => effects.SpawnEffect(ClientData.Package.SelectEffectPackage));
+        EventManager.ChangeThemeBag.Register((_, _) => ChangeThemeBag());
+        effects.SpawnEffect(ClientData.Package.SelectEffectPackage);
+        Restart();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!Host.IsInited) return;
+        table.Scale = new(Math.Clamp(1 + (Node.Rect!.Size.Y - DesignHeight) / table.Rect!.Size.Y, 1, LargestTable));
+        board.Step(isPause);
+        if (!isUsingProp) BarValueChange(1 - Game.timer / GameManager.interval);
+        (BtnUp.Usable, PropSaw.Img.Grey) = (!Game.IsTopReached, !Game.HasLinks);
+        ADButton.Active = Host.Ads.Manager.CanShowInter();
+        if (isPause || !IsAtRest || Host.Tip.Top is not null) return;
+        if (pending.TryDequeue(out var next)) next();
+        else OfferProps();
+    }
+
+    protected override void OnDestroy()
+    {
+        World.Get<AppEvents>().Paused -= ShowTapToPlay;
+        base.OnDestroy();
+    }
+
+    void Refresh()
+    {
+        ObjGameInfo.Active = ObjProp.Active = Bar.Node.Parent!.Active = !Game.IsTutorial;
+        ObjTutorial.Node.Active = false;
+        ObjTutorial.Node.Active = Game.IsTutorial;
+        (isWaiting, ObjTapToPlay.Node.Active) = (false, false);
+        ShowTapToPlay();
+        PointAt(null);
+        RefreshPropUI();
+        ClientData.Game.Init();
+        RefreshBlockSkin();
+        SetStartScore();
+    }
+
+    void BarValueChange(float left)
+    {
+        Bar.Filled = Math.Max(left, 0);
+        Bar.Path = left > 0.5f ? "ui/bar-jade" : left < 0.15f ? "ui/bar-cinnabar" : "ui/bar-gold";
+    }
+
+    void OpenAtRest(Action open)
+    {
+        if (IsAtRest) open();
+    }
+
+    void ChangeThemeBag()
+    {
+        if (Game.Mode != GameMode.Normal) return;
+        ClientData.Game.InitNumber = ModGame.LowestStart;
+        Restart();
+        SelectNumberBoard.Show();
+    }
+}

@@ -1,0 +1,22 @@
+namespace MergeBlock;
+
+/// <summary>The pause: sound switches, and the ways out of the present game.</summary>
+public sealed class SettingBoard : UIBehaviour
+{
+    public Node giveUp = null!;
+
+    public static void Show() => Host.Menu.Overlay("UI/AlphaBGBlock", "UI/SettingBoard");
+
+    public override void OnUIShow() => giveUp.Active = ClientData.Game.UnderWay is not null;
+
+    public void Restart() => PlayBoard.Ins!.Restart();
+    public void ShowTutorial() => PlayBoard.Ins!.ShowTutorial();
+    public void GiveUp() => PlayBoard.Ins!.GiveUp();
+
+    public void BackMenu()
+    {
+        Sound.Play(MusicEnum.LayerChange);
+        Close();
+        MainBoard.Show();
+    }
+}

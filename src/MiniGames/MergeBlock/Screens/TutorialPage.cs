@@ -1,0 +1,86 @@
+namespace MergeBlock;
+
+/// <summary>Lies over the tutorial's board: a line for each step, a finger that shows it, and at the end the goal.</summary>
+public sealed class TutorialPage : Component
+{
+    const float FadeTime = 0.3f, SecondsPerCell = 0.2f, GoalShown = 1.7f;
+
+    Tween? hint;
+    int stage;
+
+    public BoardView board = null!;
+    public Label TxtDes = null!;
+    public Fade line = null!, finger = null!;
+    public Node ObjSkip = null!, ObjEff = null!;
+    public BlockItem ObjBlock = null!;
+
+    GameManager Game => board.Game;
+
+    public void Skip() => PlayBoard.Ins!.OnFinishTutorial();
+
+    protected override void OnEnable() => (stage, ObjEff.Active, ObjSkip.Active) = (-1, false, ClientData.Game.TutorialFinished);
+
+    protected override void OnDisable() => hint?.Kill();
+
+    protected override void OnFrame()
+    {
+        if (stage != Game.TutorialStage) TutorialStage(stage = Game.TutorialStage);
+        if (Game.TutorialStep.Cell < 0) hint!.Paused = PlayBoard.Ins!.isPause;
+        else if (!Game.OperatorIsOver) HideFinger();
+        else if (hint is null or { IsDone: true }) hint = SlideFinger();
+    }
+
+    void TutorialStage(int step)
+    {
+        HideFinger();
+        TxtDes.Text = $"TUTORIAL_{step}".ToLocalized();
+        line.Opacity = 0;
+        line.FadeTo(1, 0.4f);
+        if (Game.TutorialStep.Cell >= 0) return;
+        ObjBlock.Init(25);
+        ObjEff.Active = true;
+        Sound.Play(MusicEnum.Reward);
+        hint = Tween.Sequence(this).Wait(GoalShown).Then(Skip);
+    }
+
+    void HideFinger()
+    {
+        hint?.Kill();
+        finger.Opacity = 0;
+    }
+
+    /// <summary>From the block to where it belongs, over whatever stands between.</summary>
+    Sequence SlideFinger()
+    {
+        var (cell, column) = Game.TutorialStep;
+        var (x, y) = (cell % GameManager.Column, cell / GameManager.Column);
+        bool isBarred = Game.GameItems.Any(item => item.Y == y && item.X > Math.Min(x, column) && item.X < Math.Max(x, column));
+        Vector2 at = new(x, y);
+        Vector2[] way = isBarred || y > 0 ? [new(x, 1), new(column, 1), new(column, 0)] : [new(column, 0)];
+        finger.Node.Position = PlaceOf(at);
+        var slide = Tween.Sequence(this).Next(finger.FadeTo(1, FadeTime));
+        foreach (var corner in way)
+        {
+            slide.Next(finger.Node.MoveTo(PlaceOf(corner), Vector2.Distance(at, corner) * SecondsPerCell).Ease(Easing.Linear));
+            at = corner;
+        }
+        return slide.Next(finger.FadeTo(0, FadeTime)).Wait(0.2f);
+    }
+
+    Vector3 PlaceOf(Vector2 cell) => Node.ToLocal(board.ToWorld(cell * GameManager.GridSize));
+}
+
+/// <summary>Tells of the goal, and of the endless game that it opens.</summary>
+public sealed class ModeTipDialog : UIBehaviour
+{
+    public Node tip = null!, tip2 = null!;
+    public BlockItem block = null!;
+
+    public static void Show() => Host.Menu.Overlay("UI/AlphaBGBlock", "UI/ModeTipDialog");
+
+    public override void OnUIShow()
+    {
+        (tip.Active, tip2.Active) = (!ClientData.GameData.EndlessOpen, ClientData.GameData.EndlessOpen);
+        block.Init("25", ClientData.Game.SkinOf(25));
+    }
+}

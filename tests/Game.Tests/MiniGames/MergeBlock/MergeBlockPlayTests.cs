@@ -1,0 +1,295 @@
+using Engine;
+using Game.Tests.Core;
+using Game.Tests.Ui;
+using GameClient;
+using OrvPlugin.Security;
+using Shell;
+
+namespace Game.Tests.MiniGames;
+
+using MergeBlock;
+
+public sealed class MergeBlockPlayTests : IDisposable
+{
+    const GameCenterRankingType Blocks = GameCenterRankingType.MergeBlock;
+
+    /// <summary>A tower up to the top, of numbers that a revival leaves.</summary>
+    const string Tower = "4 / 3 / 4 / 3 / 4 / 3 / 4 / 3 / 4 1 2 1";
+
+    readonly SignedInStage stage = new();
+
+    static PlayBoard Board => PlayBoard.Ins!;
+    static GameManager Rules => Board.Game;
+    static ModGameData Data => ClientData.GameData;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void FromTheCityThroughTutorialAndAWholeGameToTheServerAndBack()
+    {
+        stage.EnterFromCity(Blocks);
+        PlayTutorial();
+        PlayUntil(static () => Rules.GameScore > 0 && Rules.MaxNumber >= 10 && ClientData.Game is { UnlockSaw: true, UnlockTimer: true });
+        foreach (string way in (string[])["30 复活", "看视频复活", "30 复活"])
+        {
+            Lose();
+            stage.UntilPage<ReviveDialog>();
+            var (coins, revivals) = (Data.TotalCoin, Rules.ReviveCount);
+            stage.Touch(way);
+            if (way == "看视频复活") stage.WatchVideo();
+            stage.Await(static () => !Rules.isOver, "the revival");
+            Assert.Equal((coins - (way == "30 复活" ? 30 : 0), revivals + 1), (Data.TotalCoin, Rules.ReviveCount));
+        }
+        Lose();
+        stage.UntilPage<GameOverDialog>();
+        var (score, left) = (Rules.GameScore, Data.TotalCoin);
+        stage.Run(1);
+        Assert.Superset(new HashSet<string> { "新纪录", $"{score}" }, Visit.Texts.ToHashSet());
+        stage.Touch("回灯埠");
+        stage.UntilBackInHub();
+        Assert.Equal(score, ServerScore());
+
+        Visit.Enter(Blocks);
+        Assert.Equal((GameMode.Normal, left, score), (Rules.Mode, Data.TotalCoin, Data.BestScore));
+        Assert.Equal(score, Data.RankList(GameMode.Normal, RankPeriod.Week)[^1]);
+    }
+
+    [Fact]
+    public void PropsComeFromTheStockOrElseCostAVideo()
+    {
+        stage.BeginBlocks("3-4 / 5 . 7 . 5");
+        List<object?> used = [];
+        EventManager.PropUsed.Register((_, args) => used.Add(args[0]));
+        Data.AcquireReward(new(ClientData.Item.FindItem(ItemType.Saw), 2));
+        stage.Touch("Saw");
+        stage.Await(static () => !Rules.HasLinks && Rules.OperatorIsOver, "the cut");
+        Assert.Equal(("3 / 5 4 7 . 5", 1), (Rules.Text(), Data.TotalSaw));
+        stage.Touch("Saw");
+        Assert.Equal((1, true), (Data.TotalSaw, Board.PropSaw.Img.Grey));
+
+        stage.Run(6);
+        stage.Touch("Clock");
+        float stood = Rules.timer;
+        stage.WatchVideo();
+        Assert.Equal(stood, Rules.timer);
+        stage.Run(2);
+        Assert.InRange(Rules.timer, 0, 1);
+        Assert.Equal([ItemType.Saw, ItemType.ResetTime], used);
+    }
+
+    [Fact]
+    public void TheGameStandsStillUnderAPageAndGoesOnFromTheMainBoard()
+    {
+        stage.BeginBlocks("1 2 1");
+        Assert.Equal(0, Rules.timer);
+        stage.Touch("点击开始");
+        stage.Run(1);
+        stage.Escape();
+        var (game, stood) = (Rules, Rules.timer);
+        stage.UntilPage<SettingBoard>();
+        stage.Touch("回主页");
+        stage.UntilPage<MainBoard>();
+        stage.Touch("继续上局");
+        stage.Run(3);
+        Assert.Equal((game, stood), (Rules, Rules.timer));
+        stage.DragBlock(BlockBoards.Way("0,0 0,1 2,1"));
+        Assert.Equal(2, Rules.GameScore);
+    }
+
+    [Fact]
+    public void APressDuringAChainTakesHoldAfterIt()
+    {
+        stage.BeginBlocks("1 / 1 / 2 / 3 . 8 . 9 9");
+        var input = World.Current.Get<Input>();
+        input.FeedPointer(Board.board.ToScreen(BlockBoards.At(2.3f, 0)));
+        input.Feed(PointerButton.Left, true);
+        stage.Run(0.1f);
+        Assert.Null(Rules.MidItem);
+        input.FeedPointer(Board.board.ToScreen(BlockBoards.At(3.3f, 4)));
+        stage.Run(1.5f);
+        Assert.Equal((BlockBoards.At(3, 4), 22), (Rules.MidItem?.Pos, Rules.GameScore));
+    }
+
+    [Fact]
+    public void TheGoalOpensTheEndlessGameWhichKeepsItsOwnBest()
+    {
+        stage.BeginBlocks("24 24 . 3 . 3");
+        stage.DragBlock(BlockBoards.Way("0,0 1,0"));
+        stage.Await(() => Skip<ModeTipDialog>(), "the tip");
+        Assert.Equal((1, 25, true), (ClientData.Game.MaxCount26, ClientData.Game.BestNumber, Data.EndlessOpen));
+
+        MainBoard.Show();
+        stage.UntilPage<MainBoard>();
+        stage.Touch("无尽模式");
+        Board.Restart(BlockBoards.Read("40 40 . 3 . 3"), 0);
+        stage.DragBlock(BlockBoards.Way("0,0 1,0"));
+        Assert.Equal((50, 82, 41), (Data.BestScore, Data.EndlessBestScore, ClientData.Game.EndlessBestNumber));
+        var skins = Enumerable.Range(1, 300).Select(ClientData.Game.SkinOf).ToList();
+        Assert.All(Enumerable.Range(0, 293), first => Assert.Distinct(skins.GetRange(first, 7)));
+    }
+
+    [Theory, InlineData(0.5f, 5), InlineData(0.3f, 4), InlineData(0.2f, 3), InlineData(0, 2), InlineData(1, 2)]
+    public void AVideoMultipliesAStagesCoinsByThePointer(float pointing, int times) => Assert.Equal(times, GameReward.TimesAt(pointing));
+
+    [Fact]
+    public void ARevivalThatCannotBePaidIsNotGivenAndEscapeDeclines()
+    {
+        stage.BeginBlocks(Tower);
+        Data.TotalCoin = 29;
+        stage.Touch("点击开始");
+        stage.UntilPage<ReviveDialog>();
+        stage.Touch("30 复活");
+        Assert.Equal((29, 0), (Data.TotalCoin, Rules.ReviveCount));
+        stage.Await(() => Skip<GameOverDialog>(), "the result");
+        stage.UntilPage<GameOverDialog>();
+        stage.Touch("再来一局");
+        Assert.Equal((false, 12, 1), (Rules.isOver, Rules.GameItems.Count, ClientData.Game.FinishedGames));
+    }
+
+    [Theory]
+    [InlineData(12, false, 100, "30 开始", 70, 18)]
+    [InlineData(20, false, 100, "50 开始", 50, 24)]
+    [InlineData(20, false, 40, "50 开始", 40, 12)]
+    [InlineData(5, true, 100, "贵宾开始", 100, 24)]
+    public void AChangeToLettersAsksForAStartNumber(int best, bool isVip, int coins, string button, int coinsLeft, int blocks)
+    {
+        stage.BeginBlocks("1 2 1");
+        (ClientData.Game.BestNumber, Data.TotalCoin) = (best, coins);
+        if (isVip) ClientData.Purchase.VIPType = ProductEnum.WeekVip;
+        ClientData.Package.SelectThemeBag = EThemeBagType.letter;
+        EventManager.ChangeThemeBag.Trigger();
+        stage.UntilPage<SelectNumberBoard>();
+        stage.Touch(button);
+
+        Assert.Equal((coinsLeft, blocks, 26), (Data.TotalCoin, Rules.GameItems.Count, Rules.MaxCount));
+        Assert.Equal(blocks == 12, ClientData.Game.InitNumber == 5);
+        Assert.Contains("Z", Visit.Texts);
+    }
+
+    [Fact]
+    public void WhatABlockCarriesIsWonByMergingIt()
+    {
+        stage.BeginBlocks("1 1");
+        Board.Restart(MapInfo.Parse("""{"Items":[[0,1],[1,1],[4,9],[5,9]],"Props":[[0,1],[1,3]]}"""), 0);
+        stage.DragBlock(BlockBoards.Way("0,0 1,0"));
+        Assert.Equal((101, true), (Data.TotalCoin, ClientData.Game.GetKey));
+    }
+
+    [Theory]
+    [InlineData("2026-03-10 12:00", "2026-03-10 12:20", 6, 6, 2)]
+    [InlineData("2026-03-10 12:00", "2026-03-12 12:00", 4, 6, 2)]
+    [InlineData("2026-03-10 12:00", "2026-03-25 12:00", -1, 6, 2)]
+    [InlineData("2026-12-30 12:00", "2027-01-02 12:00", 3, 5, 1)]
+    public void TheBestScoresMoveBackAsDaysPass(string played, string later, int day, int month, int year)
+    {
+        var clock = new TestClock { Time = DateTime.Parse(played) };
+        TimeUtil.Clock = clock;
+        try
+        {
+            stage.BeginBlocks("1 1");
+            Data.SetScore(70, GameMode.Endless);
+            clock.Time = DateTime.Parse(later);
+            stage.Run(3.5f);
+            Assert.Equal([day, month, year], Enum.GetValues<RankPeriod>().Select(static period =>
+                Array.IndexOf(Data.RankList(GameMode.Endless, period), 70)));
+        }
+        finally { TimeUtil.Clock = TimeProvider.System; }
+    }
+
+    [Fact]
+    public void TheBestScoreIsTheLargestThatDeviceOrServerKnowEvenAfterTheSaveWasDamaged()
+    {
+        var key = new GameSave(Blocks).Key;
+        SettingsAES.SetString(key, """{"BestScore":900}""");
+        Visit.Enter(Blocks);
+        stage.Run(1);
+        Assert.Equal((900, 900), (Data.BestScore, ServerScore()));
+
+        Visit.Enter(GameCenterRankingType.TGame);
+        SettingsAES.SetString(key, """{"BestScore":[],"TotalCoin":"x","WeekRankList":7,"RankRecordDay":-9999999999999,"VIPType":77}""");
+        Visit.Enter(Blocks);
+        stage.Run(1);
+        Assert.Equal((900, 100, false), (Data.BestScore, Data.TotalCoin, ClientData.Purchase.IsVip));
+    }
+
+    int ServerScore()
+    {
+        int known = -1;
+        Client.GameCenter.MergeBlockGetOwnScore(score => known = score);
+        stage.Run();
+        return known;
+    }
+
+    /// <summary>Leaves the uppermost page by Escape unless it is the board or the one that is wanted; tells whether it is that.</summary>
+    bool Skip<T>()
+    {
+        if (Visit.Page is T) return true;
+        if (Visit.Page is not PlayBoard) stage.Escape();
+        return false;
+    }
+
+    void PlayTutorial()
+    {
+        stage.Run(1);
+        Assert.DoesNotContain("跳过", Visit.Texts);
+        string before = Rules.Text();
+        stage.DragBlock(BlockBoards.Way("2,0 2,2 0,2"));
+        stage.DragBlock(BlockBoards.Way("0,0 0,2 3,2"));
+        Assert.Equal(before, Rules.Text());
+        for (int step = 0; step < 6; step++)
+        {
+            Assert.Equal(step, Rules.TutorialStage);
+            stage.PlayTutorialStep();
+        }
+        Assert.Equal((". . . . . 6", 0), (Rules.Text(), Rules.GameScore));
+        stage.Touch("点击开始");
+        Assert.Equal((GameMode.Normal, 7), (Rules.Mode, Rules.GameItems.Count));
+    }
+
+    /// <summary>Merges what lies open, takes what is offered, and uses each new prop where the finger points.</summary>
+    void PlayUntil(Func<bool> isSo) => stage.Await(() =>
+    {
+        if (Visit.Page is UnlockPropDialog) UseNewProp();
+        else if (Visit.Page is StageRewardBoard) TakeStageReward();
+        else if (Visit.Page is ReviveDialog or GameOverDialog) Board.Restart(); // the rows are drawn by chance, and may be too many
+        else if (Skip<PlayBoard>() && (Rules.OperatorIsOver || Board.isPause) && !Rules.isOver)
+        {
+            if (ClientData.Game.UnlockTimer && Rules.FindMove() is { } way) stage.DragBlock(way);
+            else stage.DragBlock(ClientData.Game.UnlockTimer ? Dig() : [BlockBoards.At(0, 8)]);
+        }
+        return isSo() && Visit.Page is PlayBoard;
+    }, "the game to get on");
+
+    /// <summary>Carries the top of some column to another.</summary>
+    static System.Numerics.Vector2[] Dig()
+    {
+        var top = Rules.GameItems.GroupBy(static item => item.X).Select(static column => column.MaxBy(static item => item.Y)!).ToList();
+        var from = Random.Shared.Pick(top);
+        return [from.Pos, BlockBoards.At(from.X, 8), BlockBoards.At(Random.Shared.Next(6), 8)];
+    }
+
+    void UseNewProp()
+    {
+        stage.UntilPage<UnlockPropDialog>();
+        stage.Touch("收下");
+        stage.Touch("Pointing");
+        stage.Await(static () => Rules.timer < 1 || Rules.useSaw, "the prop's effect");
+        Assert.Equal((0, 0), (Data.TotalSaw, Data.TotalRestTime));
+    }
+
+    void TakeStageReward()
+    {
+        int coins = Data.TotalCoin;
+        stage.UntilPage<StageRewardBoard>();
+        stage.Touch("直接领取");
+        stage.Run(3);
+        Assert.Equal(coins + 10, Data.TotalCoin);
+    }
+
+    void Lose() => stage.Await(() =>
+    {
+        if (Skip<PlayBoard>() && !Rules.isOver) stage.Touch("Up");
+        stage.Run(0.3f);
+        return Rules.isOver;
+    }, "the end");
+}
