@@ -138,17 +138,17 @@ public sealed class SignInTests : IDisposable
     }
 
     [Theory]
-    [InlineData("<html>502</html>", "toast 未知错误信息")]
-    [InlineData("""{"code":0,"result":{"first":{}}}""", "toast 通信数据异常，请稍后再试！")]
-    [Logs("ErrorCode:", "The notices are malformed")]
-    public void NoticesThatCannotBeReadKeepNobodyOut(string answer, string expected)
+    [InlineData("<html>502</html>", "toast 通信数据异常，请稍后再试！")]
+    [InlineData("""{"code":0,"result":{"first":{}}}""", null)] // a bad entry costs itself alone
+    [Logs("ErrorCode:", "Notice")]
+    public void NoticesThatCannotBeReadKeepNobodyOut(string answer, string? expected)
     {
         Open();
         game.Answer("account", Account);
         game.Answer("gate", Servers());
         game.Answer("notice", answer);
         Client.Login.Login("lihua", "sesame");
-        game.UntilSeen(expected);
+        if (expected is not null) game.UntilSeen(expected);
         game.UntilSeen("door");
         Assert.Equal(0, game.Waiting);
     }

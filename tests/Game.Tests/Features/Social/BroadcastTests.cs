@@ -26,6 +26,7 @@ public sealed class BroadcastTests
             shown.AddRange(args.Select(static told => ((BroadCastMsg)told).Msg)));
         string After(int seconds)
         {
+            Client.DataPack.Ask("System", "TimeStamp", null, null); // its reply comes behind all that was pushed
             play.Settle();
             play.Clock.Time += TimeSpan.FromSeconds(seconds);
             play.NoticeTime();
