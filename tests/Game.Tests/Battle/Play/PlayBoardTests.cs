@@ -100,6 +100,7 @@ public sealed class PlayBoardTests : BoardedLevel
         Assert.All(Board.Node.AllBelow<BattleSwitch>(), static button => Assert.True(button.Selected[0].Active));
         stage.Press("自动");
         Assert.False(Driver.AutoUseSkill);
+        Assert.Equal((true, false), (Board.Node.Find("Speed")!.Find("Lit")!.Active, Board.Node.Find("Auto")!.Find("Lit")!.Active));
     }
 
     [Theory]
