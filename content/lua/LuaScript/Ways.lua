@@ -8,6 +8,12 @@ local function chapter(task) return Client.Campaign[tonumber(task.GoalParam)].Da
 local function level(task) return task.GoalParam .. "/Stand/Lantern" end
 local function chief(task) return task.GoalParam .. "/Stand/Chief" end
 
+-- From a victory straight on, where the task asks for the very next level.
+local function onward(task)
+  local won, wanted = Client.Game.MapData, tonumber(task.GoalParam)
+  return won and won.MapID + 1 == wanted and Client.Campaign[wanted].CanEnter and "下一关"
+end
+
 -- Somebody who could still join the team that is being put together.
 local function newcomer()
   local board, heroes = GameUI.FightPrepareBoard.instance, Client.Me:GetMyHeros()
@@ -30,7 +36,8 @@ end
 -- By the task's condition, with its parameter where that tells more.
 Ways = {
   TaskCampaign = {
-    { "Chapter", chapter }, { "Level", level }, { "Level", chief }, { "Challenge", "挑战" }, { "Join", newcomer }, { "Fight", fight },
+    { "Next", onward }, { "Chapter", chapter }, { "Level", level }, { "Level", chief }, { "Challenge", "挑战" }, { "Join", newcomer },
+    { "Fight", fight },
   },
   TaskCampaignTalk = { { "Challenge", "迎战" }, { "Join", newcomer }, { "Fight", fight } },
   HeroLevelCount = { { "Hero", lead }, { "Grow", "升级" }, { "Potion", "+100" } },

@@ -26,6 +26,7 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
             return false;
         });
         Assert.Empty(novice.Game.Mistakes);
+        Assert.DoesNotContain("6-3 TaskPanel-TaskGo", seen); // from one level to the next, the way doesn't lead through the city
         Assert.Equal(8001, Client.Me.Role!.ID);
         Assert.Contains(Client.Me.GetMyHeros(), static hero => hero.Data.ID != 8001 && hero.Level.Exp > 0);
         Assert.Contains(Client.Me.GetMyHero(8001)!.Equips, static piece => piece is not null);
