@@ -15,7 +15,10 @@ public partial class HUDText : Component
     {
         var plate = hud_name_prefab.Obj!.Build(UI.HUD.Node).Get<HUDText>()!;
         (plate.followTargetCom!.Target, plate.txtHUD.Text, plate.txtHUD.Color) = (target, text, color);
-        target.Add<Bearer>(bearer => bearer.Plate = plate.Node);
+        // What rests unseen may never be switched on, and would then end without a word; the plate would keep the whole scene alive.
+        var holder = target;
+        while (!holder.IsActive && holder.Parent is { } above) holder = above;
+        holder.Add<Bearer>(bearer => bearer.Plate = plate.Node);
         return plate;
     }
 
