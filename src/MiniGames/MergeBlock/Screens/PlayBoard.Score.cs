@@ -101,10 +101,7 @@ public sealed partial class PlayBoard
     void Celebrate(Vector3 place, bool isFirst)
     {
         listTar.Enqueue(place);
-        pending.Enqueue(() =>
-        {
-            if (!Doors.Open("AchievementDialog", isFirst, false)) BlockFly(listTar.Dequeue());
-        });
+        pending.Enqueue(() => AchievementDialog.Show(isFirst));
         pending.Enqueue(() => EventManager.PiggyBankCoin.Trigger(Game.MaxCount));
     }
 

@@ -20,6 +20,14 @@ static class MergeBlockDailySamples
 
     [SampleOf(typeof(CompleteTaskDialog))] static void Banner() => CompleteTaskDialog.Show(ClientData.Task.Tasks[22]);
 
+    [SampleOf(typeof(AchievementDialog))]
+    static void Goal()
+    {
+        ClientData.Game.BestFirst26Time = 431;
+        PlayBoard.Ins!.listTar.Enqueue(Somewhere);
+        AchievementDialog.Show(true);
+    }
+
     [SampleOf(typeof(PiggyBankDialog))]
     static void Bank()
     {

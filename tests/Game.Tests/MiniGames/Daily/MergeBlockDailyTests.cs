@@ -36,6 +36,7 @@ public sealed class MergeBlockDailyTests : IDisposable
         var home = stage.UntilPage<DailySignDailog, MainBoard>();
         Assert.Equal((140, 140, false), (Owned.TotalCoin, Owned.ShowCoin, home.signRedPoint.Active));
 
+        ClientData.Prompts.IsOn = false;
         stage.Touch("转盘");
         Spin("ForCoins", 50);
         Spin("免费停", 0);
@@ -52,13 +53,17 @@ public sealed class MergeBlockDailyTests : IDisposable
         stage.Escape();
         Assert.Equal(coins + 20, Owned.TotalCoin);
 
-        for (int stages = 0; stages < 6; stages++)
+        Assert.False(home.bankRedPoint.Active);
+        Owned.OpenEndless();
+        for (int goals = 0; goals < 6; goals++)
         {
-            Assert.False(home.bankRedPoint.Active);
-            EventManager.PiggyBankCoin.Trigger(10);
-            stage.UntilPage<PiggyCoin, MainBoard>();
+            ReachTheGoal();
+            stage.TouchOn<AchievementDialog>("再接再厉");
+            stage.UntilPage<PiggyCoin, PlayBoard>();
         }
-        Assert.True(home.bankRedPoint.Active);
+        stage.Escape();
+        stage.TouchOn<SettingBoard>("回主页");
+        Assert.True(stage.UntilPage<MainBoard>().bankRedPoint.Active);
         stage.Touch("扑满");
         stage.TouchOn<PiggyBankDialog>("砸开");
         stage.Pay();
@@ -200,11 +205,59 @@ public sealed class MergeBlockDailyTests : IDisposable
         Assert.Equal(600, Owned.PiggyBankNum);
     }
 
+    [Fact]
+    public void ATasksButtonLeadsToTheBoardWhereMergesCount()
+    {
+        BeginWithTasks(Merges);
+        stage.TouchOn<MainBoard>("任务");
+        stage.TouchOn<TaskDialog>("前往");
+        stage.UntilPage<PlayBoard>().Restart(BlockBoards.Read("1 1 . 5 . 5"), 0);
+        stage.Run(1);
+        stage.DragBlock(BlockBoards.Way("0,0 1,0"));
+        ComeAgain();
+        Assert.Equal(1, Tasks.GetTaskInfoByID(Merges).EndProgress);
+    }
+
+    [Fact]
+    public void TheFirstGoalIsShownWithItsTimeAndEscapeLeadsBackToTheBoard()
+    {
+        (ClientData.Game.BestFirst26Time, ClientData.Game.MaxCount26) = (400, 2);
+        Owned.OpenEndless();
+        ReachTheGoal();
+        var page = stage.UntilPage<AchievementDialog>();
+        string time = $"00:0{PlayBoard.Ins!.Game.First26Time}";
+        Assert.Equal(("合出了 25", time, time, time), (page.title.Text, page.current.Text, page.best.Text, page.world.Text));
+        stage.Await(() => page.root.Active, "the records");
+        stage.Escape();
+        stage.UntilPage<PiggyCoin>();
+        stage.Escape();
+        Assert.Equal((true, 50), (Visit.Page is PlayBoard, Owned.PiggyBankNum));
+    }
+
+    [Theory]
+    [InlineData(true, 900, 562)]
+    [InlineData(true, 400, 341)]
+    [InlineData(true, 300, 265)]
+    [InlineData(true, 200, 200)]
+    [InlineData(false, 5, 49)]
+    [InlineData(false, 50, 61)]
+    [InlineData(false, 100, 108)]
+    [InlineData(false, 120, 120)]
+    public void TheRecordToBeatKeepsAheadOfThePlayer(bool isTime, int best, int record) =>
+        Assert.Equal(record, AchievementDialog.AfreshRecord(isTime, best));
+
+    void ReachTheGoal()
+    {
+        PlayBoard.Ins!.Restart(BlockBoards.Read("24 24 . 3 . 3"), 0);
+        stage.Run(1);
+        stage.DragBlock(BlockBoards.Way("0,0 1,0"));
+    }
+
     void ComeAgain()
     {
         Visit.Enter(GameCenterRankingType.MergeBlock);
-        Host.Tip.BackTo(null);
-        Host.Menu.BackTo(null);
+        BlockPlayer.SkipTutorial();
+        ClientData.Game.UnlockSaw = ClientData.Game.UnlockTimer = true;
         MainBoard.Show();
     }
 
