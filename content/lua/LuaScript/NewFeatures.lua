@@ -25,6 +25,7 @@ NewFeatures = {
   { "ImmortalTask", "ImmortalTaskName", "云游子在找人跑远路。不上阵的那几位，正好别闲着。" },
   { "Conquest", "ConquestName", "东门外有条上山的路。伤不会自己好，多带几个替手的。" },
   { "Mine", "MineName", "山里开矿了。占个洞就有进项，就是邻居手不太干净。" },
+  { "GodOrder", "GodOrderName", "天上发下一面令旗。替它办差，按级领赏，四个礼拜一换。" },
   { "Trial.Supply", "PVEName", "试炼开了，按日子轮着来。缺什么，就挑哪天去。" },
   { "Trial.Equipment", "TrialEquipmentName", "装备试炼也开了。身上缺哪件，去那儿找人要。" },
   { "LimitHero", "LimitHeroName", "有位贵客路过，只住七天。想留人，得趁早。" },

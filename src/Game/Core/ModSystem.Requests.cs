@@ -17,7 +17,7 @@ public sealed partial class ModSystem
     ];
 
     // Nobody waits for these.
-    static readonly string[] lateSyncOrder = ["ModTimeLimitedGift", "ModIAP", "ModPet", "ModGameCenter", "ModPinnacleArena"];
+    static readonly string[] lateSyncOrder = ["ModTimeLimitedGift", "ModIAP", "ModPet", "ModGameCenter", "ModPinnacleArena", "ModGodOrder"];
 
     long? pausedSince;
 

@@ -29,6 +29,9 @@ public sealed partial class ModSystem : ClientModule
     public int CurrentMonth => NowTime.Month;
     public int CurrentDay => NowTime.Day;
 
+    /// <summary>The time on a clock that shows midnight when a game day begins.</summary>
+    public DateTime GameTime => NowTime.AddHours(-DaytimeLineHour);
+
     /// <summary>The time of the last Monday at 00:00.</summary>
     public long WeekStart => NowTimeStamp - TicksSiceWeek;
 
@@ -145,7 +148,7 @@ public sealed partial class ModSystem : ClientModule
         long weekEnd = weektimeLine;
         Log.Info("OverDay, refresh daily value!");
         // What still waits to be sent belongs to yesterday.
-        Client.DataPack?.RemovePack(static pack => pack is { M: "Task" or "Activity", A: "SetDailyTaskStat" });
+        Client.DataPack?.RemovePack(static pack => pack is { M: "Task" or "Activity" or "GodOrder", A: "SetDailyTaskStat" });
         InitDailyInfo(new());
         Client.EventMgr.SendEvent(EventEnum.System_OverDay, []);
         if (NowTimeStamp < weekEnd) return;

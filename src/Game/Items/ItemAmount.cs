@@ -16,6 +16,10 @@ public partial class ItemAmount
     public static ItemAmount Known(JToken itemID, JToken amount) =>
         new(Client.Item[itemID.AsInt()] ?? throw new KeyNotFoundException($"There is no item {itemID}"), amount.AsInt());
 
+    /// <summary>Reads [[item, amount], ...].</summary>
+    public static List<ItemAmount> ReadList(JToken list) =>
+        list.AsArray().ToList(static pair => new ItemAmount(pair[0].AsInt(), pair[1].AsInt()));
+
     /// <summary>How icons show it.</summary>
     public virtual ItemIcon GetIcon() => new(Data.Icon) { Amount = Amount };
 }

@@ -54,6 +54,7 @@ public sealed class ModItem : ClientModule
         ItemType.RewardVIPLevel => new RewardVIPLevel(row),
         ItemType.RewardVIPExp => new RewardVIPExp(row),
         ItemType.RewardGuildExp => new RewardGuildExp(row),
+        ItemType.RewardGodOrderExp => new RewardGodOrderExp(row),
         ItemType.RewardArtifact => new RewardArtifact(row),
         ItemType.RewardMount => new RewardMount(row),
         ItemType.RewardAmulet => new RewardAmulet(row),

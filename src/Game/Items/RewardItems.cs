@@ -78,6 +78,12 @@ public sealed class RewardGuildExp(SqlReader row) : ItemData(row)
     }
 }
 
+/// <summary>Experience for the god order: [number, all of this season].</summary>
+public sealed class RewardGodOrderExp(SqlReader row) : ItemData(row)
+{
+    public override void Sync(JArray arr, List<RewardItemInfo> items) => Client.GodOrder.SetExp(arr[1].AsInt());
+}
+
 /// <summary>VIP levels or their experience: [number, paid gems, level].</summary>
 public class RewardVIPExp(SqlReader row) : ItemData(row)
 {

@@ -13,6 +13,9 @@ readonly record struct GameCalendar(int DayHour)
         return time < line ? line : line + Day;
     }
 
+    /// <summary>The date of the game day in which the time lies.</summary>
+    public DateTime DateOf(long time) => time.ToDateTime().AddHours(-DayHour).Date;
+
     /// <summary>The Monday after the time. The week's counters go with the first day that begins after it.</summary>
     public static long NextWeek(long time) => time.GetDayStart() + (8 - time.ToDateTime().GetDayOfWeek()) * Day;
 }

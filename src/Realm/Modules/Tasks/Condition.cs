@@ -29,6 +29,7 @@ sealed class Condition(Player player, GameTables tables, long now)
         "PayGem" => player.Profile.VipPaidGem,
         "CashConsume" => player.Profile.CashConsume,
         "MonthCard" or "ExtremeCard" or "StaminaCard" => DaysUntil(player[name]["DeadLine"].OptLong(0)),
+        "SignInCount" => player[SignInActions.Section]["Total"].OptInt(0),
         "GatherItem" => player["Bag"].Get($"{int.Parse(parameter)}.Amount").OptInt(0),
 
         "WinCampaign" => Campaign.StarsOf(int.Parse(parameter)),

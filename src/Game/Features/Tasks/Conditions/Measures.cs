@@ -24,6 +24,7 @@ static class Measures
         "HeroSpecifyRank" => static id => Client.Me.GetMyHero(id) is { } hero ? hero.Rank : 0,
         "GatherItem" => static id => Client.Item[id]?.NowAmount ?? 0,
         "ExpTowerFloor" => static _ => Client.ExpTower.CurrentTower,
+        "SignInCount" => static _ => Client.SignIn.TotalSignInCount,
         "PayGem" => static _ => Client.Me.VIPLevel.PaidGem,
         "CashConsume" => static _ => Client.Me.CashConsume,
         "TotalImmortalHonour" => static _ => Client.Me.ImmortalHonour,

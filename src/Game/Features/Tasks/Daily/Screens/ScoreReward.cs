@@ -25,35 +25,25 @@ public sealed class ScoreReward : Component
     }
 }
 
-/// <summary>A box on a bar: out of reach, ready, or open.</summary>
-public sealed class DailyScoreRewardItem : Component
+/// <summary>A box that a score opens.</summary>
+public sealed class DailyScoreRewardItem : BarBox
 {
-    public Picture goNormal = null!, lantern = null!;
-    public Node goOpen = null!, goOpenEffect = null!;
-    public TimedMotion aniOpen = null!;
-    public Label scoreTip = null!;
     TaskInfo info = null!;
 
     public void InitData(TaskInfo info, int maxScore)
     {
         this.info = info;
-        scoreTip.Write(info.Goal);
-        var rect = Node.Rect!;
-        rect.AnchoredPosition = rect.AnchoredPosition with { X = Node.Parent!.Rect!.Size.X * info.Goal / maxScore };
+        StandAt(info.Goal, maxScore, LayoutParts.TextOf(info.Goal));
         Refresh();
     }
 
     public void Refresh()
     {
-        bool isReady = info.State == TaskState.Completed, isOpen = info.State == TaskState.Rewarded;
         goNormal.Show(info.Data.Icon);
-        goNormal.SetShown(!isOpen);
-        lantern.SetGrey(!isReady && !isOpen);
-        (goOpen.Active, goOpenEffect.Active, aniOpen.Enabled) = (isOpen, isReady, isReady);
-        if (!isReady) aniOpen.Progress = 0.5f; // half way it stands upright
+        ShowState(info.State == TaskState.Completed, info.State == TaskState.Rewarded);
     }
 
-    public void OpenBox()
+    public override void OpenBox()
     {
         switch (info.State)
         {

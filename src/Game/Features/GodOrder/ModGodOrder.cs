@@ -1,0 +1,185 @@
+using OrvPlugin.Cache;
+using OrvPlugin.Data.SQLite;
+
+namespace GameClient;
+
+public sealed partial class Client
+{
+    public static ModGodOrder GodOrder => Find<ModGodOrder>();
+}
+
+/// <summary>The season pass: its season, levels, rewards and purchase.</summary>
+public sealed partial class ModGodOrder : ClientModule
+{
+    const string CacheFolder = "GodOrder", CacheName = $"{CacheFolder}/Info";
+    const int ShowcaseLevel = 20;
+
+    bool isBuying;
+
+    public NotifyMark NotifyMark { get; } = new();
+    public NotifyMark RewardNotifyMark { get; } = new();
+
+    /// <summary>For each level the experience at which it ends.</summary>
+    public SortedDictionary<int, int> Levels { get; } = [];
+    public List<GodOrderRewardItem> LevelRewards { get; } = [];
+
+    [NotASetting] public GodOrderSeason Season { get; private set; } = new();
+    [NotASetting] public GodOrderInfo Info { get; private set; } = new();
+
+    /// <summary>Whether the server has told today's state.</summary>
+    [NotASetting] public bool IsKnown { get; private set; }
+
+    public bool CanShow => Season.StartTime != 0 && Client.System.NowTimeStamp is var now
+        && Season.StartTime < now && (Season.EndTime == 0 || now < Season.EndTime);
+
+    public GodOrderPayState PayState => Info.PayState;
+    public bool IsBought => PayState is GodOrderPayState.COMMONPAY or GodOrderPayState.ADVANCEPAY;
+
+    public int Level => Info.Level;
+    public int MaxLevel => LevelRewards.Count;
+    public int Exp => Info.Exp;
+    public int MaxExp => Levels.GetValueOrDefault(Level);
+
+    /// <summary>The reward by which the paid track is advertised, or null.</summary>
+    public ItemAmount? Showcase => GetLevelRewardInfoByLevel(ShowcaseLevel)?.AdvanceReward.FirstOrDefault();
+
+    public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("GodOrder");
+    public GodOrderRewardItem? GetLevelRewardInfoByLevel(int level) => LevelRewards.ElementAtOrDefault(level - 1);
+
+    /// <summary>Asks for the player's state and tasks, and for the season if another is held.</summary>
+    public void QueryGodOrder(Action<bool>? onDone) =>
+        Client.DataPack.Ask("GodOrder", "GetState", [Season.ID, Season.Version], onDone, Read);
+
+    /// <param name="type">NOPAY for the free track, either package for the paid one.</param>
+    public void GetRewardByLevel(int level, GodOrderPayState type, Action<bool, List<RewardItemInfo>>? onDone)
+    {
+        var (track, taken) = type switch
+        {
+            GodOrderPayState.NOPAY => (GodOrderLevelRewardData.FreeTrack, Info.HasCommonRewardList),
+            GodOrderPayState.COMMONPAY or GodOrderPayState.ADVANCEPAY => (GodOrderLevelRewardData.PaidTrack, Info.HasAdvanceRewardList),
+            _ => throw new ArgumentException($"Error Type !{type}"),
+        };
+        List<RewardItemInfo> rewards = [];
+        string key = GodOrderLevelRewardData.KeyOf(level, track);
+        Client.DataPack.Ask("GodOrder", "GetReward", [key], isDone => onDone?.Invoke(isDone, rewards), reply =>
+        {
+            taken.Add(level);
+            rewards = Client.Bag.Receive(reply[0].AsArray(), reply[1]);
+            RefreshLevelRewardInfo();
+        });
+    }
+
+    /// <param name="coin">The price in jade that the player was shown.</param>
+    public void BuyGodOrder(GodOrderPayState type, int coin, Action<bool, List<RewardItemInfo>>? onDone)
+    {
+        List<RewardItemInfo> rewards = [];
+        if (isBuying || IsBought)
+        {
+            onDone?.Invoke(false, rewards);
+            return;
+        }
+        isBuying = true;
+        Client.DataPack.Ask("GodOrder", "BuyGodOrder", [(int)type, coin], Finish, reply =>
+        {
+            Info.PayState = type;
+            rewards = Client.Bag.Receive(reply[1].OptArray(), reply[2]);
+            var jade = Client.Item.FindItemByType(ItemType.Jade)!;
+            if (!reply[2].OptArray().Any(row => row[0].AsInt() == jade.ID)) jade.SetAmount(Math.Max(0, jade.NowAmount - coin));
+            RefreshLevelRewardInfo();
+        });
+
+        void Finish(bool isDone)
+        {
+            isBuying = false;
+            onDone?.Invoke(isDone, rewards);
+        }
+    }
+
+    public void SetExp(int exp)
+    {
+        Info.Exp = exp;
+        RefreshLevelRewardInfo();
+    }
+
+    public override void InitData(DbAccess db)
+    {
+        db.ReadTable("GodOrderLevel", "Level", Levels, static row => row.GetValue<int>("Exp"));
+        LevelRewards.AddRange(Enumerable.Range(1, Levels.Keys.LastOrDefault()).Select(static level => new GodOrderRewardItem(level)));
+        RewardNotifyMark.SetParentNotify(NotifyMark);
+        InitTasks(db);
+    }
+
+    public override void InitInfo(JObject json)
+    {
+        LoadCache();
+        EnableTask();
+        Client.EventMgr.AddListener(EventEnum.System_OverDay, OverDay);
+        Client.EventMgr.AddListener(EventEnum.Player_LevelUp, OnPlayerLevelUp);
+    }
+
+    public override void Sync() => QueryGodOrder(null);
+
+    public override void ResetInfo()
+    {
+        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OverDay);
+        Client.EventMgr.RemoveListener(EventEnum.Player_LevelUp, OnPlayerLevelUp);
+        DisableTask();
+    }
+
+    public override void ResetData()
+    {
+        (Season, Info, IsKnown, isBuying) = (new(), new(), false, false);
+        Levels.Clear();
+        LevelRewards.Clear();
+        ResetTasks();
+        RewardNotifyMark.Reset();
+        NotifyMark.Reset();
+    }
+
+    void Read(JArray reply)
+    {
+        if (reply[0] is JObject state)
+        {
+            if (state["Info"] is JObject season && Hold(season)) CacheFile.SaveSealed(CacheName, season.ToString());
+            Info = new(state);
+        }
+        ReadTasks(reply[1], reply[2]);
+        IsKnown = true;
+        RefreshLevelRewardInfo();
+        Client.EventMgr.SendEvent(EventEnum.GodOrderRefresh, []);
+    }
+
+    void RefreshLevelRewardInfo() =>
+        RewardNotifyMark.ChangeNotify(LevelRewards.Exists(static level => level.CanTakeCommon || level.CanTakeAdvance));
+
+    void LoadCache()
+    {
+        if (!CacheFile.IsFileExist(CacheName)) return;
+        if (JObject.OptParse(CacheFile.ReadSealed(CacheName), null) is { } season && Hold(season)) return;
+        Log.Error("Load local GodOrder Info failed! Clear all local cache.");
+        CacheFile.DeleteDir(CacheFolder);
+    }
+
+    bool Hold(JObject season)
+    {
+        try
+        {
+            Season = new(season);
+            return true;
+        }
+        catch (Exception fault)
+        {
+            Log.Exception("[Client] The season of the god order is malformed", fault);
+            return false;
+        }
+    }
+
+    // Until the answer is there nothing counts, or yesterday's counters would be written over today's.
+    void OverDay(EventEnum eventType, object[] args)
+    {
+        IsKnown = false;
+        TaskIDList.Clear();
+        DisableTask();
+        QueryGodOrder(null);
+    }
+}

@@ -1,0 +1,97 @@
+namespace GameUI;
+
+/// <summary>A level, with its free reward above the paid one.</summary>
+public sealed class GodOrderCommonRewardListItem : BaseLoopListItem
+{
+    public Label txtLevel = null!;
+    public Picture imgLevel = null!;
+    public GodOrderTrack common = null!, advance = null!;
+
+    GodOrderRewardItem info = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        info = (GodOrderRewardItem)data;
+        Node.Name = $"Level{info.Level}";
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        txtLevel.Text = $"{info.Level}级";
+        imgLevel.SetGrey(info.Level > Client.GodOrder.Level);
+        common.SetData(info.CommonReward, info.CommonRewardState, true, GetCommonReward);
+        advance.SetData(info.AdvanceReward, info.AdvanceRewardState, Client.GodOrder.IsBought, GetAdvanceReward);
+    }
+
+    public void GetCommonReward()
+    {
+        if (info.CanTakeCommon) Client.GodOrder.GetRewardByLevel(info.Level, GodOrderPayState.NOPAY, OnTaken);
+    }
+
+    public void GetAdvanceReward()
+    {
+        if (!Client.GodOrder.IsBought) TextTip.Show("请购买礼包开启奖励！");
+        else if (info.CanTakeAdvance) Client.GodOrder.GetRewardByLevel(info.Level, Client.GodOrder.PayState, OnTaken);
+    }
+
+    static void OnTaken(bool isDone, List<RewardItemInfo> rewards)
+    {
+        if (!isDone) return;
+        GodOrderDialog.instance?.RefreshRewardInfo();
+        GetItemDialog.Show("封神令", rewards);
+    }
+}
+
+/// <summary>What a level gives on one track.</summary>
+public sealed class GodOrderTrack : Component
+{
+    public List<GodOrderItem> items = [];
+    public Node goLock = null!, goReady = null!, goTaken = null!;
+
+    Action take = null!;
+
+    public void SetData(List<ItemAmount> rewards, GodOrderRewardState state, bool isOpen, Action take)
+    {
+        this.take = take;
+        items.ShowEach(rewards, (item, reward) => item.SetData(reward, state));
+        goLock.Active = !isOpen || state == GodOrderRewardState.WILLREWARD;
+        goReady.Active = isOpen && state == GodOrderRewardState.REWARDING && rewards.Count > 0;
+        goTaken.Active = state == GodOrderRewardState.HASREWARD;
+    }
+
+    public void Take() => take();
+}
+
+/// <summary>One reward of a level. It is described while it is held down, unless a press would take it.</summary>
+public sealed class GodOrderItem : Component
+{
+    public CommonItemIcon icon = null!;
+
+    [NotASetting] public GodOrderRewardState State { get; private set; } = GodOrderRewardState.NONE;
+
+    public void SetData(ItemAmount reward, GodOrderRewardState state)
+    {
+        State = state;
+        icon.SetItemIconData(reward.Data, reward.Amount);
+        icon.SetGrey(state == GodOrderRewardState.HASREWARD);
+    }
+
+    protected override void OnCreate() => Node.GetOrAdd<HeldTip>().Show = () =>
+        State == GodOrderRewardState.REWARDING || Client.Config.IsTVMode ? null : ItemInfoTipDialog.Show(icon.data!, Node);
+}
+
+/// <summary>The rewards of the highest level, on a panel that folds out.</summary>
+public sealed class GodOrderPullGift : Component
+{
+    public List<RewardListItem> commonRewardList = [], advamceRewardList = [];
+    public Label txtLevel = null!;
+
+    public void SetData(int level, List<ItemAmount> commonList, List<ItemAmount> advanceList)
+    {
+        txtLevel.Text = $"{level}级";
+        commonRewardList.ShowEach(commonList, static (slot, reward) => slot.OnSetItemData(0, reward));
+        advamceRewardList.ShowEach(advanceList, static (slot, reward) => slot.OnSetItemData(0, reward));
+    }
+}

@@ -1,0 +1,188 @@
+using OrvPlugin.Cache;
+
+namespace GameClient;
+
+public sealed partial class Client
+{
+    public static ModSignIn SignIn => Find<ModSignIn>();
+}
+
+/// <summary>The monthly sign-in.</summary>
+public sealed class ModSignIn : ClientModule
+{
+    const string CacheName = "SignIn", NormalKey = "SignIn_Normal", VIPKey = "SignIn_VIP", RemedyKey = "SignIn_Remedy";
+
+    public NotifyMark NotifyMark { get; } = new();
+
+    /// <summary>The month that is held, which may be an old one.</summary>
+    [NotASetting] public SignInList? List { get; private set; }
+
+    /// <summary>The month of which the counts are; 0 until the server has told them.</summary>
+    [NotASetting] public int Month { get; private set; }
+
+    [NotASetting] public int SignInCount { get; private set; }
+    [NotASetting] public int TotalSignInCount { get; private set; }
+    [NotASetting] public int CurrentRemedyCount { get; private set; }
+    [NotASetting] public HashSet<int> SignedDays { get; private set; } = [];
+
+    /// <summary>The boxes that were taken, by the signs that they take.</summary>
+    [NotASetting] public HashSet<int> RewardedPackages { get; private set; } = [];
+
+    /// <summary>What was done today: the sign, its VIP double, making up a day.</summary>
+    public bool NormalSign => Client.System.DailyValue[NormalKey].OptBool(false);
+    public bool VIPSign => Client.System.DailyValue[VIPKey].OptBool(false);
+    public bool RemedySign => Client.System.DailyValue[RemedyKey].OptBool(false);
+
+    public int CurrentMonth => Client.System.GameTime.Month;
+    public int CurrentDay => Client.System.GameTime.Day;
+
+    /// <summary>This month's days and boxes; null while they aren't known.</summary>
+    public SortedDictionary<int, SignInData>? SignInList => Current?.List;
+    public SortedDictionary<int, SignInRewardData>? ContinuedRewardList => Current?.RewardList;
+
+    public SignInData? TodaySignInData => SignInList?.GetValueOrDefault(CurrentDay);
+
+    /// <summary>Whether today can be signed or a day made up.</summary>
+    public bool CanSignIn => TodaySignInData is { RedPointCanSignIn: true };
+
+    public int LeftRemedyCount => Client.Me.VIPLevel.Data.RemedyCount - CurrentRemedyCount;
+
+    /// <summary>The days that were missed before the last one that was signed.</summary>
+    public int LeftNotSignCount => SignedDays.DefaultIfEmpty(1).Max() - SignInCount;
+
+    public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("SignIn");
+
+    public int FindFirstRemedy() => Enumerable.Range(1, SignedDays.Count + 1).First(day => !SignedDays.Contains(day));
+
+    public bool CanRemedySign(int day) => NormalSign && !RemedySign && LeftRemedyCount > 0 && day < CurrentDay && day == FindFirstRemedy();
+
+    /// <summary>Asks for the month, if another is held, and then for the player's state.</summary>
+    public void RefreshSignIn(Action<bool>? onDone = null)
+    {
+        JArray held = [List?.Version ?? 0, List?.Year ?? 0, List?.Month ?? 0];
+        Client.DataPack.Ask("SignIn", "GetData", held, isDone => { if (!isDone) onDone?.Invoke(false); }, reply =>
+        {
+            if (reply is not [JObject month, ..] || Replace(month)) TryRefreshSignIn(onDone);
+            else onDone?.Invoke(false);
+        });
+    }
+
+    public void TryRefreshSignIn(Action<bool>? onDone) => Client.DataPack.Ask("SignIn", "RefreshSignIn", null, onDone, reply =>
+    {
+        var today = Client.System.DailyValue;
+        (Month, SignInCount, TotalSignInCount) = (reply[0].AsInt(), reply[1].AsInt(), reply[2].AsInt());
+        CurrentRemedyCount = reply[3].AsInt();
+        (today[NormalKey], today[VIPKey], today[RemedyKey]) = (reply[4].AsBool(), reply[5].AsBool(), reply[6].AsBool());
+        (SignedDays, RewardedPackages) = (Marked(reply[7].AsObject()), Marked(reply[8].AsObject()));
+        CheckNotify();
+        Client.EventMgr.SendEvent(EventEnum.System_RefreshSignIn, []);
+    });
+
+    /// <summary>Signs today, or takes its VIP double.</summary>
+    public void SignIn(SignInCallback? onDone)
+    {
+        if (TodaySignInData is not { IsDue: true } day) onDone?.Invoke(false, null, null);
+        else Sign(day, "SignIn", null, onDone, (reply, flags) =>
+        {
+            var paid = (Turns(NormalKey, reply[2].AsBool()), Turns(VIPKey, reply[3].AsBool()));
+            (flags[NormalKey], flags[VIPKey]) = (reply[2].AsBool(), reply[3].AsBool());
+            return paid;
+
+            bool Turns(string key, bool isSet) => isSet && !flags[key].OptBool(false);
+        });
+    }
+
+    /// <summary>Makes up a day that was missed.</summary>
+    public void RemedySignIn(SignInData day, SignInCallback? onDone)
+    {
+        if (!CanRemedySign(day.Day)) onDone?.Invoke(false, null, null);
+        else Sign(day, "RemedySignIn", [Month, day.Day], onDone, (reply, flags) =>
+        {
+            (CurrentRemedyCount, flags[RemedyKey]) = (reply[2].AsInt(), true);
+            Client.Me.Gem.SetAmount(reply[3].AsInt());
+            return (true, day.IsVipDouble);
+        });
+    }
+
+    public void CheckNotify() => NotifyMark.ChangeNotify(CanSignIn);
+
+    public override void InitInfo(JObject json)
+    {
+        NotifyMark.SetParentNotify(Client.System.NotifyMarkTopToolBar);
+        LoadCache();
+        Client.EventMgr.AddListener(EventEnum.System_OverDay, OnEvent);
+        Client.EventMgr.AddListener(EventEnum.Player_VIPLevelUp, OnEvent);
+    }
+
+    public override void Sync() => RefreshSignIn();
+
+    public override void ResetInfo()
+    {
+        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnEvent);
+        Client.EventMgr.RemoveListener(EventEnum.Player_VIPLevelUp, OnEvent);
+    }
+
+    public override void ResetData()
+    {
+        NotifyMark.Reset();
+        (List, SignedDays, RewardedPackages) = (null, [], []);
+        Month = SignInCount = TotalSignInCount = CurrentRemedyCount = 0;
+    }
+
+    SignInList? Current => List is { } held && held.Month == Month && Month == CurrentMonth ? held : null;
+
+    static HashSet<int> Marked(JObject marks) => [.. marks.Keys.Where(key => marks[key].AsBool()).Select(int.Parse)];
+
+    /// <param name="read">Takes the middle of the reply into the flags of the day on which it was asked, and says what was paid.</param>
+    void Sign(SignInData day, string action, JArray? parameters, SignInCallback? onDone, Func<JArray, JObject, (bool, bool)> read)
+    {
+        var flags = Client.System.DailyValue;
+        RewardItemInfo? normal = null, vip = null;
+        Client.DataPack.Ask("SignIn", action, parameters, isDone => onDone?.Invoke(isDone, normal, vip), reply =>
+        {
+            (SignInCount, TotalSignInCount) = (reply[0].AsInt(), reply[1].AsInt());
+            SignedDays.Add(day.Day);
+            var (isPaid, isDoubled) = read(reply, flags);
+            (normal, vip) = (isPaid ? new(day.Reward) : null, isDoubled ? new(day.Reward) : null);
+            Client.Bag.ApplyItemAmount(reply[4].AsArray(), [.. new[] { normal, vip }.OfType<RewardItemInfo>()]);
+            CheckNotify();
+            Client.EventMgr.SendEvent(EventEnum.Player_SignIn, [isPaid, isDoubled]);
+            Client.EventMgr.SendEvent(EventEnum.Week_SignIn, [isPaid, isDoubled]);
+        });
+    }
+
+    void LoadCache()
+    {
+        if (!CacheFile.IsFileExist(CacheName)) return;
+        if (JObject.OptParse(CacheFile.ReadSealed(CacheName), null) is { } month && Hold(month)) return;
+        Log.Error("Load SignIn cache failed! Delete the cache.");
+        CacheFile.DeleteFile(CacheName);
+    }
+
+    bool Replace(JObject month)
+    {
+        if (!Hold(month)) return false;
+        CacheFile.SaveSealed(CacheName, month.ToString());
+        return true;
+    }
+
+    bool Hold(JObject month)
+    {
+        try
+        {
+            List = new(month);
+            return true;
+        }
+        catch (Exception fault)
+        {
+            Log.Exception("[Client] The month of the sign-in is malformed", fault);
+            return false;
+        }
+    }
+
+    void OnEvent(EventEnum eventType, object[] args)
+    {
+        CheckNotify();
+        if (eventType == EventEnum.System_OverDay && Month != CurrentMonth) RefreshSignIn();
+    }
+}

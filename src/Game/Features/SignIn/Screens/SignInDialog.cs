@@ -1,0 +1,158 @@
+namespace GameUI;
+
+public sealed class SignInName : MainEntry
+{
+    public override SystemFunc? GetSystemFunc() => Client.SignIn.GetFunc();
+    protected override NotifyMark? Notify => Client.SignIn.NotifyMark;
+    public override void Show() => SignInDialog.Show();
+}
+
+public sealed class SignInPopup : MainPopup
+{
+    public override PopupTurn Turn => PopupTurn.SignIn;
+    public override bool IsDue => Client.SignIn.CanSignIn;
+
+    // It doesn't ask the server again: by the time of the answer the player might be in a battle.
+    public override void Show() => SignInDialog.Open();
+}
+
+/// <summary>The month's calendar with its boxes, beside the hero whose stones it gives.</summary>
+public sealed class SignInDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_SignIn, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/SignIn/SignInDialog"]);
+
+    public LoopListContent scrollContent = null!;
+    public Label labTitle = null!, labSignInCount = null!, labLeftRemedyCount = null!, labVipLevel = null!, labToday = null!;
+    public Label labHero = null!;
+    public CommonItemIcon todyIcon = null!, totalRewardIcon = null!;
+    public Button BtnTodySigin = null!;
+    public Node goToday = null!;
+    public SignInReward reward = null!;
+    public CharacterRotate figure = null!;
+
+    SortedDictionary<int, SignInData>? shownMonth;
+
+    public static SignInDialog? instance => UI.Dialog.GetBaseUI<SignInDialog>(ThisInfo.Type);
+
+    /// <summary>The day that gets its stamp when the board comes back; -1 for none.</summary>
+    [NotASetting] public int playSigninItem { get; private set; } = -1;
+
+    static ModSignIn SignIn => Client.SignIn;
+
+    public static void Show() => SignIn.RefreshSignIn(static isDone => { if (isDone) Open(); });
+
+    /// <summary>Opens it with what is known.</summary>
+    public static void Open()
+    {
+        if (SignIn.SignInList is null) TextTip.Show("本月签到正在生成中，请稍后再来签到。");
+        else UI.Dialog.ShowUI<SignInDialog>(ThisInfo);
+    }
+
+    public override void SetData() => SetSignInList();
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        SetSignInList();
+        if (playSigninItem < 0) return;
+        (scrollContent.GetItem(playSigninItem - 1) as SignInItem)?.ChangeSelectIcon();
+        figure.Perform("win");
+        playSigninItem = -1;
+    }
+
+    public void SetSignInList()
+    {
+        if (SignIn.SignInList is not { } days) return; // the month has just turned, and the next is on its way
+        labTitle.Text = $"{SignIn.Month}月签到奖励";
+        labSignInCount.Text = $"本月已累计签到 {SignIn.SignInCount} 次";
+        labLeftRemedyCount.Write(SignIn.LeftRemedyCount);
+        if (days == shownMonth) scrollContent.RefreshItemData();
+        else ShowMonth(days);
+        ShowToday(SignIn.TodaySignInData);
+        UpdateTotalSignInReward();
+        reward.UpdateInfo();
+    }
+
+    /// <summary>Does what a press on this day calls for.</summary>
+    public void Press(SignInData day)
+    {
+        switch (day.GetState())
+        {
+            case SignInState.CanSign or SignInState.CanVipSignIn: SignIn.SignIn(AfterSign(day)); break;
+            case SignInState.NotToday: SignInItemDialog.Show(day); break;
+            case SignInState.CanRemedySignIn: NoticeTip.Show(new(RemedyQuestion(day), () => Remedy(day))); break;
+            case SignInState.NeedVIP:
+                string text = $"当日签到奖励已领取。\n升级到VIP{day.VIP}可领取双倍奖励，是否充值？";
+                NoticeTip.Show(new(text, 2, "充值", "取消", static () => DiamondDialog.Show(), null));
+                break;
+        }
+    }
+
+    public void TodySigninButton() { if (SignIn.TodaySignInData is { } today) Press(today); }
+    public void ShowTodyRewardInfoButton() { if (SignIn.TodaySignInData is { } today) SignInItemDialog.Show(today); }
+    public void SignInRuleButton() => SignInRuleDialog.Show();
+
+    protected override void OnEnable()
+    {
+        Client.EventMgr.AddListener(EventEnum.System_OverDay, OnChange);
+        Client.EventMgr.AddListener(EventEnum.System_RefreshSignIn, OnChange);
+    }
+
+    protected override void OnDisable()
+    {
+        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnChange);
+        Client.EventMgr.RemoveListener(EventEnum.System_RefreshSignIn, OnChange);
+    }
+
+    static string RemedyQuestion(SignInData day)
+    {
+        var vip = Client.Me.VIPLevel;
+        string price = day.RemedyCost < 1 ? "" : $"花费{UIData.StrColorDkGreen}{day.RemedyCost}{UIData.StrColorEnd}元宝";
+        return $"是否{price}补签该日签到？" + (vip.Level == 0 ? "" : $"\nVIP{vip.Level}每月可补签{vip.Data.RemedyCount}次");
+    }
+
+    void Remedy(SignInData day)
+    {
+        if (SignIn.LeftRemedyCount < 1) TextTip.Show("剩余补签次数不足，提升VIP等级可获得更多补签次数");
+        else day.RemedySignIn(AfterSign(day));
+    }
+
+    SignInCallback AfterSign(SignInData day) => (isDone, normalReward, vipReward) =>
+    {
+        if (!isDone) return;
+        SignInGetDialog.Show(day, normalReward, vipReward);
+        playSigninItem = day.Day;
+        normalReward?.OnUIGet();
+        vipReward?.OnUIGet();
+    };
+
+    void ShowMonth(SortedDictionary<int, SignInData> days)
+    {
+        shownMonth = days;
+        scrollContent.setData(days.Values.ToList());
+        var stone = days.Values.Select(static day => day.Reward.Data).OfType<SoulStone>().FirstOrDefault();
+        var hero = stone is null ? null : Client.Hero[stone.ItemParam];
+        labHero.Text = hero is null ? "" : $"本月当值 · {hero.Name}";
+        if (hero is not null) figure.ShowSingleHero(hero);
+    }
+
+    void ShowToday(SignInData? today)
+    {
+        goToday.Active = today is not null;
+        if (today is null) return;
+        labToday.Write(today.Day);
+        todyIcon.SetItemIconData(today.Reward.Data, today.Reward.Amount);
+        labVipLevel.Text = today.VIP < 1 ? "" : $"{UIData.ColorText($"VIP{today.VIP}", "f50602")}签到奖励翻倍";
+        BtnTodySigin.Usable = today.CanSignIn;
+    }
+
+    void UpdateTotalSignInReward()
+    {
+        var chests = SignIn.ContinuedRewardList!.Values;
+        if (chests.FirstOrDefault(static chest => chest.NeedDay >= SignIn.SignInCount)?.RewardItems is [var first, ..])
+            totalRewardIcon.SetItemIconData(first.Data, first.Amount);
+    }
+
+    void OnChange(EventEnum change, object[] args) => SetSignInList();
+}

@@ -1,0 +1,125 @@
+namespace Realm.Modules;
+
+/// <summary>The monthly sign-in. Its days and months turn with the game day.</summary>
+sealed class SignInActions : ModuleActions
+{
+    public const string Section = "_SignIn";
+    const string NormalKey = "SignIn_Normal", VipKey = "SignIn_VIP", RemedyKey = "SignIn_Remedy";
+
+    /// <summary>Gives this month, unless the game holds it.</summary>
+    public JArray GetData(int version, int year, int month)
+    {
+        var table = new JObject
+        {
+            ["Year"] = Date.Year, ["Month"] = Date.Month,
+            ["List"] = JArray.From(Enumerable.Range(1, DaysInMonth).Select(RowOf), static row =>
+                new JArray { row.Day, row.Item, row.Amount, row.VIP, row.RemedyCost }),
+            ["Reward"] = JArray.From(Chests, static chest => new JArray { chest.NeedDay, chest.SpriteID, Goods.Write(chest.Reward) }),
+        };
+        int current = Versions.Of(table);
+        table["Version"] = current;
+        return (version, year, month) == (current, Date.Year, Date.Month) ? [] : [table];
+    }
+
+    public JArray RefreshSignIn() =>
+    [
+        Date.Month, Mine.Days.Count, Mine.Total, Mine.Remedies, IsDone(NormalKey), IsDone(VipKey), IsDone(RemedyKey), Mine.Days.Copy(),
+        Mine.Packages.Copy(),
+    ];
+
+    /// <summary>Pays what is still due of today's reward and its double.</summary>
+    public JArray SignIn()
+    {
+        var today = RowOf(Date.Day);
+        bool signs = !IsDone(NormalKey), doubles = !IsDone(VipKey) && IsDoubled(today);
+        Check(signs || doubles, "今日已签到");
+        if (signs) Sign(today, NormalKey);
+        if (doubles)
+        {
+            Me.Today[VipKey] = true;
+            Bag.Give(today.Item, today.Amount);
+        }
+        return [Mine.Days.Count, Mine.Total, true, IsDone(VipKey), Bag.Rows];
+    }
+
+    /// <summary>Makes up the first day that was missed. The gems in the reply are those before the reward.</summary>
+    public JArray RemedySignIn(int month, int day)
+    {
+        Check(IsDone(NormalKey), "请先完成今日签到");
+        Check(!IsDone(RemedyKey), "每天只能补签一次");
+        Check(month == Date.Month && day < Date.Day && day == Mine.FirstMissed, "这一天不能补签");
+        Check(++Mine.Remedies <= Tables.Find<Rows.VIP>(Me.Profile.VipLevel)!.RemedyCount, "剩余补签次数不足");
+        var missed = RowOf(day);
+        Bag.Take(ItemType.Gem, missed.RemedyCost);
+        int gems = Bag.AmountOf(ItemType.Gem);
+        Sign(missed, RemedyKey);
+        if (IsDoubled(missed)) Bag.Give(missed.Item, missed.Amount);
+        return [Mine.Days.Count, Mine.Total, Mine.Remedies, gems, Bag.Rows];
+    }
+
+    public JArray GetSignInReward(int needDay)
+    {
+        var chest = Chests.FirstOrDefault(chest => chest.NeedDay == needDay);
+        Check(chest is not null && Mine.Days.Count >= needDay, "签到天数不足");
+        Check(!Mine.Packages[needDay].OptBool(false), "已领取该奖励");
+        Mine.Packages[needDay] = true;
+        Bag.Give(chest.Reward);
+        return [Bag.Rows];
+    }
+
+    DateTime Date => Request.Realm.Calendar.DateOf(Now);
+    int DaysInMonth => DateTime.DaysInMonth(Date.Year, Date.Month);
+
+    IEnumerable<Rows.SignInChest> Chests =>
+        Tables.All<Rows.SignInChest>().Select(chest => chest with { NeedDay = Math.Min(chest.NeedDay, DaysInMonth) });
+
+    Signs Mine
+    {
+        get
+        {
+            var signs = new Signs(Me[Section]);
+            int month = Date.Year * 100 + Date.Month;
+            if (signs.Month != month) signs.Begin(month);
+            return signs;
+        }
+    }
+
+    Rows.SignIn RowOf(int day) => Tables.Find<Rows.SignIn>(Date.Month, day)!;
+    bool IsDone(string key) => Me.Today[key].OptBool(false);
+    bool IsDoubled(Rows.SignIn day) => day.VIP > 0 && Me.Profile.VipLevel >= day.VIP;
+
+    void Sign(Rows.SignIn day, string key)
+    {
+        (Me.Today[key], Mine.Days[day.Day]) = (true, true);
+        Mine.Total++;
+        Me.Deeds.Add("SignIn");
+        Bag.Give(day.Item, day.Amount);
+    }
+
+    sealed class Signs(JObject json) : Record(json)
+    {
+        public int Total { get => Get(0); set => Set(value); }
+
+        /// <summary>Such as 202401; the rest is of that month.</summary>
+        public int Month { get => Get(0); set => Set(value); }
+        public int Remedies { get => Get(0); set => Set(value); }
+        public JObject Days => Group();
+        public JObject Packages => Group();
+
+        public int FirstMissed => Enumerable.Range(1, Days.Count + 1).First(day => !Days[day].OptBool(false));
+
+        public void Begin(int month)
+        {
+            (Month, Remedies) = (month, 0);
+            Days.Clear();
+            Packages.Clear();
+        }
+    }
+
+    static class Rows
+    {
+        public sealed record SignIn(int Month, int Day, int Item, int Amount, int VIP, int RemedyCost);
+        public sealed record SignInChest(int NeedDay, int SpriteID, Goods[] Reward);
+        public sealed record VIP(int VipLevel, int RemedyCount);
+    }
+}

@@ -1,0 +1,117 @@
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using static Game.Tests.Features.Fairgoer;
+
+namespace Game.Tests.Features;
+
+public sealed class SignInPlayTests
+{
+    const int VipLevel = 20701;
+
+    static UIType Top => UI.Dialog.CurrentStack.Top;
+    static ModSignIn SignIn => Client.SignIn;
+
+    [Fact]
+    public void ADayIsSignedAndItsDoubleFollowsWithTheVipLevel()
+    {
+        using var me = new Fairgoer(new(2024, 2, 1, 12, 0, 0));
+        int gold = Held(Gold);
+        Assert.True(SignIn.NotifyMark);
+        me.Press("SignInName", "Day2");
+        me.Read("本月第2次签到可领取此奖励");
+        me.Stage.Escape();
+
+        me.Press("可签到");
+        me.Read("可领取双倍奖励");
+        me.Press("确定");
+        me.Read("本月已累计签到 1 次");
+        Assert.Equal((gold + 5000, false), (Held(Gold), SignIn.NotifyMark.IsNotify));
+        me.Press("Sign");
+        me.Read("当日签到奖励已领取。\n升级到VIP1可领取双倍奖励，是否充值？");
+        me.Press("取消");
+        Assert.False(me.Asks("SignIn", "SignIn"));
+
+        UI.EventMgr.UnRegisterListener(); // the new level's own present and dialog stay away
+        me.Give(VipLevel, 1);
+        Assert.True(SignIn.NotifyMark);
+        me.Press("Sign");
+        Assert.Equal((true, false), (me.Stage.Texts().Contains("再领一份"), me.Stage.Texts().Contains("可领取双倍奖励")));
+        me.Stage.Escape();
+        Assert.Equal((gold + 10_000, 1, false), (Held(Gold), SignIn.SignInCount, me.Asks("SignIn", "SignIn")));
+        me.Stage.Escape();
+        Assert.Equal(UIType.Dialog_MainMenu_Main, Top);
+    }
+
+    [Fact]
+    public void TheFirstMissedDayIsMadeUpForGemsAndCountsForABox()
+    {
+        using var me = new Fairgoer(new(2024, 2, 1, 12, 0, 0));
+        me.Give(Gem, 100);
+        foreach (int days in new[] { 1, 3 })
+        {
+            SignIn.SignIn(null);
+            me.Stage.Run();
+            me.Wait(days);
+        }
+        me.Press("SignInName");
+        Assert.DoesNotContain("可补签", me.Stage.Texts()); // today comes first
+        me.Stage.Press(Box(0));
+        Assert.Equal(UIType.Dialog_TaskRewardList, Top);
+        me.Stage.Escape();
+        me.Press("Sign", "确定");
+
+        int gems = Held(Gem);
+        Assert.False(me.Asks("SignIn", "RemedySignIn", 2, 4));
+        me.Press("可补签");
+        me.Read($"是否花费{UIData.StrColorDkGreen}20{UIData.StrColorEnd}元宝补签该日签到？");
+        me.Press("确定", "确定");
+        Assert.Equal([1, 2, 3, 5], SignIn.SignedDays.Order());
+        Assert.Equal(gems - 20 + SignIn.SignInList![3].Reward.Amount, Held(Gem));
+        Assert.Equal(3000, me.Gain(Gold, "奖励物品", () => me.Stage.Press(Box(0))));
+        me.Stage.Press(Box(0));
+        me.Read("已领取该奖励");
+
+        me.Wait(1); // one a month is all that VIP 0 has
+        me.Press("Sign", "确定");
+        Assert.Equal((false, false), (me.Stage.Texts().Contains("可补签"), me.Asks("SignIn", "RemedySignIn", 2, 4)));
+
+        static Engine.Node Box(int place) => SignInDialog.instance!.reward.goList[place].Node.Find("Chest")!;
+    }
+
+    [Fact]
+    public void TheOpenBoardTurnsToTheNewMonthAtTheDayLineAndNotAtMidnight()
+    {
+        using var me = new Fairgoer(new(2023, 12, 31, 23, 0, 0));
+        me.Press("SignInName", "Sign", "确定");
+        me.Wait(5.5 / 24);
+        me.Read("12月签到奖励");
+        Assert.Equal((31, false), (SignIn.TodaySignInData!.Day, me.Asks("SignIn", "SignIn")));
+
+        me.Wait(1.0 / 24);
+        me.Read("1月签到奖励");
+        me.Read("本月已累计签到 0 次");
+        me.Press("可签到", "确定");
+        Assert.Equal((1, 2), (Assert.Single(SignIn.SignedDays), SignIn.TotalSignInCount));
+    }
+
+    [Fact]
+    public void TheBoardGreetsOnceButNeverOverTheGuideOrAMenu()
+    {
+        using var greetings = new Greetings();
+        using var me = new Fairgoer(new(2024, 2, 1, 12, 0, 0));
+        UI.EventMgr.Popups.RemoveAll(static popup => popup is not SignInPopup);
+        SignIn.Sync();
+        me.Stage.Run();
+        Assert.Equal((true, UIType.None), (Client.Script.IsLeading, UI.Dialog.CurrentDialog));
+        PackageBoard.Show(); // as a battle's board, it takes the main screen's place
+        StoryShortcuts.ComeTo("20-1");
+        SignIn.Sync();
+        me.Stage.Run();
+        Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
+        me.Stage.Escape();
+        Assert.Equal(UIType.Dialog_SignIn, Top);
+        me.Stage.Escape();
+        Assert.Equal((true, UIType.None), (SignIn.CanSignIn, UI.Dialog.CurrentDialog));
+    }
+}
