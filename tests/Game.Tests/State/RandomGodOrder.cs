@@ -16,7 +16,7 @@ sealed class RandomGodOrder : RandomFeature
 
     public override IEnumerable<string> Describe() =>
     [
-        $"god order {Order.Season.ID}: {Order.Exp} at level {Order.Level}, {Order.PayState}, dot {Order.RewardNotifyMark.IsNotify}",
+        $"god order: {Order.Exp} at level {Order.Level}, {Order.PayState}, dot {Order.RewardNotifyMark.IsNotify}",
         .. Order.LevelRewards.Select(static level => $"order level {level.Level}: {level.CommonRewardState} {level.AdvanceRewardState}"),
         .. Tasks.Where(static task => task.Progress > 0).Select(static task =>
             $"order task {task.Data.ID}: {task.State} at {task.Progress}"),

@@ -16,8 +16,7 @@ sealed partial class GodOrderActions : TaskFamilyActions
         };
         var season = WriteSeason();
         if ((seasonID, version) != (Run.Round, season["Version"].AsInt())) state["Info"] = season;
-        JArray dealt = DealtIDs;
-        return [state, new JObject { ["DailyTask"] = DayTasks.State.Copy(), ["WeeklyTask"] = WeekTasks.State.Copy() }, dealt];
+        return [state, new JObject { ["DailyTask"] = DayTasks.State.Copy(), ["WeeklyTask"] = WeekTasks.State.Copy() }, DealtIDs];
     }
 
     /// <summary>Gives what was in it, and item rows.</summary>
