@@ -76,7 +76,7 @@ sealed class RandomMines : RandomFeature
         () => Refused("Mine", "Start", Client.Me.Level >= 60 ? 111 : 7, true), // a new player may have grown into that pit's levels
         () => Refused("Mine", "Occupy", 111),
         () => Refused("Mine", "Win", 111, 3),
-        () => Refused("Mine", "Abandon", 111),
+        () => Refused("Mine", "Abandon", 7),
         () => Refused("Mine", "SetTeam", new JArray { 9001 }, new JArray(), 0, new JNull()),
     ])!();
 }
