@@ -103,10 +103,9 @@ public partial class TaskInfo
         TaskChecker.BeforeClaim();
         Claim(Finish, reply =>
         {
-            rewards = Data.RewardList.ConvertAll(static item => new RewardItemInfo(item));
             if (askedIn == round) SetState(TaskState.Rewarded);
             OnGetReward?.Invoke();
-            Client.Bag.ApplyItemAmount(reply[0].GetArray(), rewards);
+            rewards = TakeRewards(reply);
             if (askedIn == round) OnRewarded(reply);
         });
 
@@ -126,6 +125,14 @@ public partial class TaskInfo
     /// <summary>Sends its family's request for a reward, whose reply begins with item rows.</summary>
     protected virtual void Claim(Action<bool> onDone, Action<JArray> onReply) =>
         Client.DataPack.Ask("Task", "GetTaskReward", [Data.ID], onDone, onReply);
+
+    /// <summary>Puts them into the bag, and gives the rewards as they are to be shown.</summary>
+    protected virtual List<RewardItemInfo> TakeRewards(JArray reply)
+    {
+        var rewards = Data.RewardList.ConvertAll(static item => new RewardItemInfo(item));
+        Client.Bag.ApplyItemAmount(reply[0].GetArray(), rewards);
+        return rewards;
+    }
 
     /// <summary>Takes the rest of that reply, and tells the game what the family wants to be known.</summary>
     protected virtual void OnRewarded(JArray reply) { }

@@ -3,39 +3,21 @@ using OrvPlugin.Data.SQLite;
 namespace GameClient;
 
 /// <summary>A journey on which heroes can be sent: a row of the table "ImmortalTask".</summary>
-public sealed class ImmortalTaskData(SqlReader row)
-{
-    public int ID { get; } = row.GetValue<int>("ID");
-    public string Title { get; } = row.GetValue<string>("Title");
-    public SpriteData Icon { get; } = row.Sprite("Icon");
-
-    /// <summary>In minutes.</summary>
-    public int Duration { get; } = row.GetValue<int>("Duration");
-
-    /// <summary>The land to which it leads.</summary>
-    public int LandID { get; } = row.GetValue<int>("LandID");
-}
+public sealed class ImmortalTaskData(SqlReader row) : DispatchData(row);
 
 /// <summary>Which heroes a task takes, and the honour that it adds for being so particular.</summary>
-/// <param name="ID">The bits that a hero's type must have; none for any hero.</param>
-public sealed record ImmortalHeroType(int ID, string Description, int Honour)
-{
-    public bool Takes(int heroType) => (heroType & ID) == ID;
-}
+public sealed record ImmortalHeroType(int ID, string Description, int Honour) : DispatchHeroType(ID, Description);
 
 /// <summary>What tasks cost and bring, and when they are replaced. The realm reckons with the same.</summary>
 /// <param name="misc">Reads the table "Misc".</param>
-public sealed class ImmortalRules(Func<string, string> misc)
+public sealed class ImmortalRules(Func<string, string> misc) : DispatchRules("Immortal", misc)
 {
-    const int Minute = 60, Hour = 3600;
+    const int Hour = 3600;
 
     readonly int[] refreshHours = Array.ConvertAll(misc("Immortal.AutoRefresh").Split('|'), int.Parse);
 
     /// <summary>How many times a task pays its rewards: once for each hour that is begun.</summary>
     public static int HoursOf(int minutes) => Up(minutes / (float)Minute);
-
-    public int StaminaCost(int minutes) => Up(Rate("StaminaCostPerMin") * minutes);
-    public int FinishNowCost(long secondsLeft) => secondsLeft < 1 ? 0 : Up(secondsLeft / (float)Minute * Rate("FinishNowCostPerMin"));
 
     public int Honour(int minutes, int heroLevel, int typeHonour, int heroCount) =>
         Up(Rate("HonourPerMin") * minutes + Rate("HeroLevelHonour") * heroLevel + typeHonour + heroCount * Rate("HeroCountHonour"));
@@ -43,10 +25,6 @@ public sealed class ImmortalRules(Func<string, string> misc)
     /// <summary>The last of the hours at which waiting tasks are replaced, as a time.</summary>
     public long LastRefresh(long now) => RefreshesAround(now).Last(time => time <= now);
     public long NextRefresh(long now) => RefreshesAround(now).First(time => time > now);
-
-    static int Up(float value) => (int)MathF.Ceiling(value);
-
-    float Rate(string name) => float.Parse(misc($"Immortal.{name}"), System.Globalization.CultureInfo.InvariantCulture);
 
     IEnumerable<long> RefreshesAround(long now) =>
         from day in Enumerable.Range(-1, 3) from hour in refreshHours select now.GetDayStart() + (24 * day + hour) * Hour;

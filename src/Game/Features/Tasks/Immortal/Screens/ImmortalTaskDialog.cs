@@ -84,23 +84,3 @@ public sealed class ImmortalTaskName : MainEntry
     protected override NotifyMark? Notify => Client.ImmortalTask.NotifyMark;
     public override void Show() => UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.Immortal);
 }
-
-/// <summary>The heroes to send on a journey.</summary>
-public sealed class ImmortalPreparation(ImmortalTaskInfo task) : Preparation
-{
-    public override FightPrepareClass Class => FightPrepareClass.ImmortalTask;
-    public override string Goal => task.Data.Title;
-    public override List<HeroInfo> Heroes => task.GetAvailableHeros();
-    public override List<PetInfo> Pets => [];
-
-    public override TeamInfo MakeTeam() => CopyOf(task.Team);
-
-    public override bool Check(TeamInfo team, bool isGuiding)
-    {
-        if (team.ActualCount >= task.HeroCount) return true;
-        TextTip.Show($"上阵人数不低于 {UIData.StrColorOrange}{task.HeroCount}{UIData.StrColorEnd} 人");
-        return false;
-    }
-
-    public override void Confirm(TeamInfo team, Action<bool> onDone) => task.Start(CopyOf(team), onDone);
-}

@@ -1,71 +1,15 @@
 namespace GameUI;
 
-/// <summary>A journey's scroll. It shows what is asked for while it waits, and who is away once it has begun.</summary>
-public sealed class ImmortalTaskItem : Component
+/// <summary>A journey's scroll.</summary>
+public sealed class ImmortalTaskItem : DispatchItem
 {
-    const float TickSeconds = 0.8f, FacesInARow = 2.4f, FewestFaces = 3;
+    public Label txtHonour = null!;
 
-    public Picture imgIcon = null!, imgLand = null!;
-    public Label txtTitle = null!, txtTime = null!, txtRequirement = null!, txtStamina = null!, txtHonour = null!;
-    public ProgressBar way = null!;
-    public List<RewardListItem> Rewards = [];
-    public List<HeroFace> Heros = [];
-    public Node goTeam = null!, goFightButton = null!, goDoing = null!, goCompleted = null!;
+    protected override FightPrepareClass Class => FightPrepareClass.ImmortalTask;
 
-    [NotASetting] public ImmortalTaskInfo? info { get; private set; }
-
-    public void SetItemData(ImmortalTaskInfo task)
+    public override void SetItemData(DispatchInfo task)
     {
-        info = task;
-        Node.Name = LayoutParts.TextOf(task.Data.ID);
-        imgIcon.Show(task.Data.Icon);
-        imgLand.Image = AdventureLevelBoard.PictureOf(task.Data.LandID);
-        (txtTitle.Text, txtRequirement.Text) = (task.Data.Title, task.RequirementStr.Replace("，", "，\n"));
-        (txtStamina.Text, txtHonour.Text) = ($"{task.StaminaCost}", $"侠义 +{task.Honour}");
-        Rewards.ShowEach(task.RewardList, static (slot, reward) => slot.OnSetItemData(0, reward));
-        Heros.ShowEach([.. task.Team.Heros.OfType<HeroInfo>()], static (face, hero) => face.SetData(hero.Data));
-        goTeam.Scale = new(FacesInARow / Math.Max(FewestFaces, task.Team.ActualCount));
-        ShowState();
-    }
-
-    public void BtnSetTeam()
-    {
-        if (info!.HasStamina) FightPrepareBoard.Show(new ImmortalPreparation(info));
-        else NoticeTip.Show(new("体力不足，是否购买体力？", static () => StaminaDialog.Show()));
-    }
-
-    public void BtnGetReward() => info!.GetReward(RewardShower(info));
-
-    public void BtnGiveUp()
-    {
-        var task = info!;
-        NoticeTip.Show(new("立即结束任务将无法获得奖励并不返还所消耗体力，结束后该任务将不会消失，是否确定结束？",
-            () => task.GiveUp(_ => { if (!IsDestroyed) SetItemData(info!); })));
-    }
-
-    public void BtnFinishNow()
-    {
-        var task = info!;
-        var (green, end, cost) = (UIData.StrColorDarkGreen, UIData.StrColorEnd, task.FinishNowCost);
-        NoticeTip.Show(Client.Me.Gem.Amount < cost
-            ? new($"立即完成任务需花费{green}{cost}{end}元宝，您的元宝不足!\n是否充值？", 2, "充值", "取消",
-                static () => ItemSources.Show(Client.Item.Gem), null)
-            : new($"是否花费{green}{cost}元宝 {end}立即完成任务并获得所有奖励？", () => task.FinishNow(RewardShower(task))));
-    }
-
-    protected override void OnStart() => Every(TickSeconds, ShowState);
-
-    // The dialog draws its scrolls anew when the rewards are closed.
-    static Action<bool, List<RewardItemInfo>?> RewardShower(ImmortalTaskInfo task) =>
-        (isDone, rewards) => { if (isDone) GetItemDialog.Show(task.Data.Title, rewards!); };
-
-    void ShowState()
-    {
-        if (info?.GetState() is not { } state) return;
-        txtTime.Text = info.LeftTimeStr;
-        way.Value = 1 - info.SecondsLeft / (60f * info.Data.Duration);
-        goFightButton.Active = txtRequirement.Node.Active = state == ImmortalTaskState.None;
-        goTeam.Active = state != ImmortalTaskState.None;
-        (goDoing.Active, goCompleted.Active) = (state == ImmortalTaskState.Doing, state == ImmortalTaskState.Completed);
+        base.SetItemData(task);
+        txtHonour.Text = $"侠义 +{((ImmortalTaskInfo)task).Honour}";
     }
 }

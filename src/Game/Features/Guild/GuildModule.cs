@@ -1,0 +1,53 @@
+namespace GameClient;
+
+/// <summary>A module whose state the realm gives only to members of a guild: it is asked at the login, on each day, and in each guild.</summary>
+public abstract class GuildModule : ClientModule
+{
+    /// <summary>Hangs below the guild's.</summary>
+    public NotifyMark NotifyMark { get; } = new();
+
+    /// <summary>Without a guild there is nothing to ask.</summary>
+    public void GetState(Action<bool>? onDone)
+    {
+        if (Client.Me.Guild is null) onDone?.Invoke(true);
+        else Client.DataPack.Ask(Word, "GetState", null, onDone, TakeState);
+    }
+
+    public override void InitInfo(JObject json)
+    {
+        NotifyMark.SetParentNotify(Client.Guild.NotifyMark);
+        Client.EventMgr.AddListener(EventEnum.System_OverDay, OverDay);
+        Client.EventMgr.AddListener(EventEnum.Guild_OnChange, OnGuildChange);
+        GetState(null);
+    }
+
+    public override void ResetInfo()
+    {
+        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OverDay);
+        Client.EventMgr.RemoveListener(EventEnum.Guild_OnChange, OnGuildChange);
+        Forget();
+        NotifyMark.SetParentNotify(null);
+    }
+
+    /// <summary>The module word of its requests.</summary>
+    protected abstract string Word { get; }
+
+    /// <summary>Tells open screens that a new day's state has come.</summary>
+    protected abstract EventEnum Renewed { get; }
+
+    protected abstract void TakeState(JArray reply);
+
+    /// <summary>Drops the state and puts the red dots out.</summary>
+    protected abstract void Forget();
+
+    void OverDay(EventEnum _, object[] args) => GetState(isDone =>
+    {
+        if (isDone) Client.EventMgr.SendEvent(Renewed, []);
+    });
+
+    void OnGuildChange(EventEnum _, object[] args)
+    {
+        Forget();
+        GetState(null);
+    }
+}

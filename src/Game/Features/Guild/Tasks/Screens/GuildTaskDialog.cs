@@ -1,0 +1,101 @@
+namespace GameUI;
+
+/// <summary>The guild's notice board, with a note for each of the day's errands.</summary>
+public sealed class GuildTaskDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_GuildTask, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Guild/GuildTaskDialog"]);
+
+    /// <summary>The fixed tasks, then the random ones.</summary>
+    public TabBar taskTags = null!;
+    public CommonRedPoint fixedRedPoint = null!, randomRedPoint = null!;
+
+    public List<GuildTaskItem> taskItemList = [];
+    public Node goEmpty = null!, goRefresh = null!;
+    public CostRow refreshCost = null!;
+    public CharacterRotate figure = null!;
+    public Label labSaying = null!;
+
+    static ModGuildTask Tasks => Client.GuildTask;
+
+    public static void Show()
+    {
+        if (!FeatureDoor.IsOpen(Tasks.GetFunc())) return;
+        if (Client.Me.Guild is null) GuildBoard.Show();
+        else Tasks.GetState(static isDone => { if (isDone) UI.Dialog.ShowUI<GuildTaskDialog>(ThisInfo); });
+    }
+
+    public override void SetData()
+    {
+        if (figure.Figure is null) figure.ShowSingleHero(Client.Scene.GetNpcByEntrance(Game.EntranceType.Guild)!.hero!);
+        fixedRedPoint.SetData(Tasks.FixedNotifyMark);
+        randomRedPoint.SetData(Tasks.RandomNotifyMark);
+        refreshCost.SetData(Tasks.RefreshCost.Data, Tasks.RefreshCost.Amount);
+        Tasks.Read();
+        RefreshContent(UIInfo.GuildTaskPageIndex);
+    }
+
+    public override void ResumeUI()
+    {
+        RefreshContent(UIInfo.GuildTaskPageIndex);
+        base.ResumeUI();
+    }
+
+    public void RefreshContent(int index)
+    {
+        taskTags.Current = UIInfo.GuildTaskPageIndex = index;
+        var tasks = index == 0 ? Tasks.GetFixedTaskList() : Tasks.GetRandomTaskList();
+        (goEmpty.Active, goRefresh.Active) = (tasks.Count == 0, index != 0);
+        labSaying.Text = index == 0 ? "院子里的活天天有。干完了不算本事，不干可有人记着。" : "外头托来的差事。看不上的，拿换令来，我给你翻翻箱底。";
+        taskItemList.ShowEach(tasks, static (item, task) => item.SetItemData(task));
+    }
+
+    public void BtnRefreshRandomTask()
+    {
+        var cost = Tasks.RefreshCost;
+        if (Tasks.GetRandomTaskList().Count == 0) TextTip.Show("随机任务已完成，请明天再来");
+        else if (cost.Data.NowAmount < cost.Amount) refreshCost.ShowSources();
+        else Tasks.UpdateInfo(isDone => { if (isDone && !IsDestroyed) RefreshContent(UIInfo.GuildTaskPageIndex); });
+    }
+
+    public void BtnShowRule() => GuildTaskRuleDialog.Show();
+
+    public override void CloseScreen()
+    {
+        UIInfo.GuildTaskPageIndex = 0;
+        base.CloseScreen();
+    }
+
+    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.GuildTask_Refresh, OverDay);
+    protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.GuildTask_Refresh, OverDay);
+
+    void OverDay(EventEnum _, object[] args) => SetData();
+}
+
+/// <summary>An errand's note, stamped with its kind.</summary>
+public sealed class GuildTaskItem : DispatchItem
+{
+    public Label txtKind = null!;
+
+    protected override FightPrepareClass Class => FightPrepareClass.GuildTask;
+
+    public override void SetItemData(DispatchInfo task)
+    {
+        base.SetItemData(task);
+        txtKind.Text = ((GuildTaskInfo)task).GuildTaskType switch
+        {
+            GuildTaskType.Physic => "力气", GuildTaskType.Magic => "术法", GuildTaskType.Armor => "守卫", GuildTaskType.Shopping => "采买",
+            GuildTaskType.Adventure => "外差", _ => "香火",
+        };
+    }
+}
+
+public sealed class GuildTaskRuleDialog : RuleDialog
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_GuildTaskRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildTaskRuleDialog"]);
+
+    protected override string FuncName => "Guild";
+
+    public static void Show() => UI.Dialog.ShowUI<GuildTaskRuleDialog>(ThisInfo);
+}
