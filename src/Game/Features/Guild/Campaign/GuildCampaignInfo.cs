@@ -1,0 +1,109 @@
+namespace GameClient;
+
+/// <summary>Whether the player may have a level, or why not: it hasn't been reached, or another member holds it.</summary>
+public enum CampaignPrepareState { OK, NotOpen, InPrepare, InPlay }
+
+/// <summary>A level of the guild's campaign, whose bosses keep their wounds from one member's battle to the next.</summary>
+public sealed class GuildCampaignInfo(CampaignData data) : CampaignInfo(data)
+{
+    const float NoLife = 1e-8f;
+
+    CampaignPrepareState prepareState;
+
+    /// <summary>Who holds the level, and since when.</summary>
+    public PlayerInfo? CurrentPlayer { get; private set; }
+    public long PrepareTimeStamp { get; private set; }
+
+    /// <summary>A hold runs out by itself.</summary>
+    public CampaignPrepareState PrepareState =>
+        prepareState == CampaignPrepareState.NotOpen || RemainPrepareTime > 0 ? prepareState : CampaignPrepareState.OK;
+
+    /// <summary>The seconds for which the level is held, and those that are left of them.</summary>
+    public int PrepareTime =>
+        Client.System.GetMiscValue<int>(prepareState == CampaignPrepareState.InPlay ? "Game.TimeLimit" : "Campaign.Guild.PrepareTimeLimit");
+
+    public long RemainPrepareTime => PrepareTime - (Client.System.NowTimeStamp - PrepareTimeStamp);
+
+    protected override string Module => "GuildCampaign";
+
+    /// <summary>Realm reckons with it as well.</summary>
+    public static int GoldFor(float damage, float ratio) => (int)(damage * ratio);
+
+    /// <summary>Asks who holds the level, and how its bosses are.</summary>
+    public void QueryPrepare(Action<bool>? onDone) => Client.DataPack.Ask(Module, "GetState", [Data.MapID], onDone, reply =>
+    {
+        TakeHold(reply);
+        if (prepareState != CampaignPrepareState.NotOpen) TakeBossLife(reply[3].AsArray());
+    });
+
+    /// <summary>Asks to hold the level; it is the player's if <see cref="PrepareState"/> is OK afterwards.</summary>
+    public void StartPrepare(Action<bool>? onDone) => Client.DataPack.Ask(Module, "EnterPrepare", null, onDone, TakeHold);
+
+    public void CancelPrepare(Action<bool>? onDone) =>
+        Client.DataPack.Ask(Module, "CancelPrepare", null, onDone, _ => prepareState = CampaignPrepareState.OK);
+
+    public override void StartGame(Action<bool>? onDone) => Client.DataPack.Ask(Module, "Start", [Data.MapID], onDone, reply =>
+    {
+        TakeBossLife(reply[2].AsArray()); // others may have fought since the player looked
+        (BossDamage, BossDamagePercent, PetIsDead) = (0, 0, false);
+        EnterBattle(reply);
+    });
+
+    /// <summary>Nothing changes before the realm has agreed, so a report that has failed can be sent again.</summary>
+    public override void GameWin(Action<bool>? onDone)
+    {
+        var battle = Client.Game.GameInfo;
+        int gold = battle.Reward.GoldReward + GoldFor(BossDamage, Client.Campaign.TeamCampaignDamageGoldRatio);
+        Client.DataPack.AskForExp(Module, "GameOver", MakeReport(battle, gold), 0, onDone, reply =>
+        {
+            battle.Reward.GoldReward = gold;
+            TakeWinnings(reply, battle);
+            SaveTodayDropCount(battle.Reward.DroppedItems);
+            int before = ClearRank;
+            SetClearRank(Math.Max(before, battle.ClearRank));
+            Client.Campaign.TodayTeamPlayedTimes = reply[7].AsInt();
+            Client.Campaign.Team.PetInfo?.PetEnergy.SetValue(reply[8].AsInt(), reply[9].AsLong());
+            Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Win, [Data.MapID, before, ClearRank, false, false]);
+        });
+    }
+
+    /// <summary>A lost battle counts like a won one, with the damage that it has done.</summary>
+    public override void GameFail(Action<bool>? onDone)
+    {
+        TellOfFail();
+        GameWin(onDone);
+    }
+
+    internal void Forget()
+    {
+        (prepareState, PrepareTimeStamp, CurrentPlayer) = (CampaignPrepareState.OK, 0, null);
+        BossLife.Clear();
+    }
+
+    // A battle that beats a level before the chapter's last reports the next one, with its bosses whole.
+    JArray MakeReport(GameInfo battle, int gold)
+    {
+        bool isBeaten = BossLife.Values.Sum() <= NoLife, isCleared = isBeaten && Data.Chapter!.LastCampaign == this;
+        var reported = isBeaten && !isCleared ? new GuildCampaignInfo(NextCampaign!.Data) : this;
+        if (reported != this) reported.InitBossLife();
+        var items = RewardItemInfo.EncodeListParam(battle.Reward.GetDroppedItemsList());
+        int stars = AllStars * (Data.Index + (isBeaten ? 1 : 0));
+        return [reported.Data.MapID, stars, gold, items, reported.EncodeBossLife(), (double)BossDamage, isCleared, PetIsDead];
+    }
+
+    JArray EncodeBossLife() => JArray.From(BossLife, static boss => new JArray { boss.Key, (double)boss.Value });
+
+    void TakeHold(JArray reply)
+    {
+        (prepareState, PrepareTimeStamp) = (reply[0].OptEnum(CampaignPrepareState.NotOpen), reply[2].OptLong(PrepareTimeStamp));
+        if (reply[1] is JObject { Count: > 0 } holder) CurrentPlayer = PlayerInfo.From(holder);
+    }
+
+    void TakeBossLife(JArray life)
+    {
+        InitBossLife();
+        foreach (var boss in life) SetBossLife(boss[0].AsInt(), boss[1].OptFloat(0));
+        if (life.Count == 0) Reset();
+        if (Client.Campaign.NowTeamCampIndex == Data.MapID) Client.Campaign.TakeBossLife(life);
+    }
+}

@@ -1,0 +1,140 @@
+namespace Realm.Modules;
+
+/// <summary>A guild's own boss: one round at a time and one a day, called up for renown and paid by mail when it is over.</summary>
+[Feature("GuildBoss")]
+sealed class GuildBossActions : BossActions
+{
+    /// <summary>Gives [boss, the guild's most damage] for each, when the next may be called, and the last round's boss and end.</summary>
+    public JArray GetBossState()
+    {
+        var guild = My<GuildActions>().Own;
+        var lair = Settle(guild);
+        bool isLeftToResidents = IsResident(guild.Master.ID) && !guild[Me.ID]!.IsOfficer;
+        if (isLeftToResidents && Now >= lair.NextOpen && guild.Renown >= Setting("ResetCost"))
+            Call(guild, Tables.All<GuildBoss>()[Now / GameCalendar.Day % Tables.All<GuildBoss>().Length]);
+        var records = JArray.From(lair.Records, static record => new JArray { int.Parse(record.Name!), record.AsLong() });
+        return [records, lair.NextOpen, lair.Last?.Field, lair.Last?.CloseTime ?? 0];
+    }
+
+    /// <summary>Gives when it opens and closes, the renown that is left, and when the next may be called.</summary>
+    public JArray BuyBossField(int bossID)
+    {
+        var guild = My<GuildActions>().OwnAs(GuildDuty.Elder);
+        var lair = Settle(guild);
+        Check(Now >= lair.NextOpen, "今天已经召唤过了，明天再来");
+        Check(guild.Renown >= Setting("ResetCost"), "公会声望不足");
+        var round = Call(guild, Tables.Find<GuildBoss>(bossID) ?? throw Refusal.Because("没有这位首领"));
+        return [round.OpenTime, round.CloseTime, guild.Renown, lair.NextOpen];
+    }
+
+    public JArray GetLastLeaderBoard() => [Leaders(Settle(My<GuildActions>().Own).Last is { } round ? Watch(round) : [], int.MaxValue)];
+
+    public JArray Enter()
+    {
+        var round = OpenRound;
+        var reply = Enter(round);
+        reply[0] = new JObject
+        {
+            ["BossID"] = round.Field, ["StartTime"] = round.OpenTime, ["EndTime"] = round.CloseTime, ["TotalDamage"] = reply[0].AsLong(),
+        };
+        return reply;
+    }
+
+    public void Leave() => Leave(LastFought);
+
+    /// <summary>A player fights for one guild a day, so changing guilds brings no second reward.</summary>
+    public JArray Start(JArray buffs)
+    {
+        var (guild, round) = (My<GuildActions>().Own.ID, OpenRound);
+        long dayEnd = Request.Realm.Calendar.NextDay(round.OpenTime);
+        Check(Fought["Guild"].OptInt(guild) == guild || Fought["DayEnd"].AsLong() < dayEnd, "今天已经替别的公会讨伐过了");
+        CatchUp();
+        (Fought["Guild"], Fought["DayEnd"]) = (guild, dayEnd);
+        Me.Deeds.Add("PlayGuildBoss");
+        return Start(round, buffs);
+    }
+
+    // The room names a field in these three, which a guild's boss doesn't need.
+    public JArray EnterRoom(int field, int representative, params JToken[] heroes) => EnterRoom(OpenRound, representative);
+    public void LeaveRoom(int field) => LeaveRoom(LastFought);
+    public void ReportDamage(int field, long damage) => ReportDamage(FoughtRound, damage);
+
+    public JArray GemRevive() => GemRevive(OpenRound);
+    public JArray GetLeader() => GetLeader(FoughtRound);
+    public JArray GetLeaderDamage(JArray players) => GetLeaderDamage(FoughtRound, players);
+
+    public JArray BattleOver(long damage)
+    {
+        var reply = BattleOver(FoughtRound, damage);
+        CatchUp(); // the round may only have waited for this
+        return reply;
+    }
+
+    /// <summary>Pays the round in which the player fought last if it is over, also in a guild that they have left.</summary>
+    internal void CatchUp()
+    {
+        if (FoughtFor is { } guild) Settle(guild);
+    }
+
+    JObject Fought => Me["_GuildBoss"];
+    Guild? FoughtFor => Fought["Guild"].GetInt() is { } id ? My<GuildActions>().Guilds.Find($"{id}") : null;
+    BossRound? LastFought => FoughtFor is { } guild ? LairOf(guild).Last : null;
+    BossRound FoughtRound => LastFought ?? throw Refusal.Because("战斗尚未开始");
+
+    BossRound OpenRound => LairOf(My<GuildActions>().Own).Last is { IsPaid: false } round && Now < round.CloseTime
+        ? round : throw Refusal.Because("首领的影子已经散了");
+
+    static Lair LairOf(Guild guild) => new(guild.Section("Boss"));
+
+    BossRound Call(Guild guild, GuildBoss boss)
+    {
+        var lair = LairOf(guild);
+        var residents = guild.Members.Select(member => Residents.Find(member.ID)).OfType<Resident>();
+        var round = new BossRound(new())
+        {
+            Field = boss.ID, OpenTime = Now, CloseTime = Now + 60 * Setting("OpenMinutes"),
+            Visits = [.. PlanVisits(residents, Now, 60 * Setting("ResidentMinutes"))],
+        };
+        guild.SpentPrestige += Setting("ResetCost");
+        (lair.Round, lair.NextOpen) = (round.Json, Math.Max(Request.Realm.Calendar.NextDay(Now), round.CloseTime + ModBoss.LastBlowSeconds));
+        return round;
+    }
+
+    Lair Settle(Guild guild)
+    {
+        var lair = LairOf(guild);
+        if (lair.Last is not { } round || !IsDue(round)) return lair;
+        round.IsPaid = true;
+        if (Tables.Find<GuildBoss>(round.Field) is not { } boss) return lair; // new game data have dropped it
+        var places = round.Places(round.CloseTime);
+        lair.Records[boss.ID] = Math.Max(lair.Records[boss.ID].OptLong(0), TotalOf(places));
+        int level = (int)(TotalOf(places) / boss.Life) + 1;
+        foreach (var fighter in round.Fighters.Where(static fighter => fighter.TotalDamage > 0))
+        {
+            int place = PlaceOf(fighter.ID, places);
+            string words = $"影子散了，全会一共打到第{level}层。你造成{fighter.TotalDamage}点伤害，排第{place}名。墙已经重新刷过，这是你的那份。";
+            var goods = RewardOfPlace(Tables.All<GuildBossReward>(), boss.ID, place, level);
+            Of<MailActions>(fighter.ID).Send("公会首领奖励", words, goods, "聚义伯");
+        }
+        return lair;
+    }
+
+    sealed class Lair(JObject json) : Record(json)
+    {
+        public JObject Round { get => Group(); set => Set(value); }
+        public long NextOpen { get => Get(0L); set => Set(value); }
+
+        /// <summary>The most damage of a round, by the bosses' numbers.</summary>
+        public JObject Records => Group();
+
+        public BossRound? Last => Round.Count > 0 ? new(Round) : null;
+    }
+
+    sealed record GuildBoss(int ID, long Life);
+
+    sealed record GuildBossReward(int ID, int Ranking, Goods[] Reward, double Reward1_Extra, double Reward2_Extra, double Reward3_Extra)
+        : IBand
+    {
+        public double[] Extras => [Reward1_Extra, Reward2_Extra, Reward3_Extra];
+    }
+}

@@ -1,0 +1,104 @@
+namespace Realm.Modules;
+
+/// <summary>The guild's campaign: a chapter whose bosses keep their wounds, its chests, and the residents' part in it.</summary>
+[Feature("Campaign.Guild")]
+sealed partial class GuildCampaignActions : ModuleActions
+{
+    /// <summary>Gives the chapter, its present level or -1, the bosses' life, the chests' states, and whether it can be reset.</summary>
+    public JArray GetProgress()
+    {
+        var raid = Raid;
+        var chests = JArray.From(Enumerable.Range(1, raid.Levels.Length), step => (int)StateOfChest(raid, step));
+        return [raid.ChapterID, raid.Level?.ID ?? -1, raid.ShowLife(), chests, raid.Level is null];
+    }
+
+    /// <summary>Gives the same of the next run.</summary>
+    public JArray ResetCampaign()
+    {
+        var guild = My<GuildActions>().OwnAs(GuildDuty.Elder);
+        Check(Raid.Level is null, "当前帮会副本完成后才可以重置！");
+        MoveOn(guild, Raid);
+        return GetProgress();
+    }
+
+    /// <summary>Chests count from 1. Gives item rows.</summary>
+    public JArray GetTeamReward(int step)
+    {
+        var raid = Raid;
+        Check(step >= 1 && step <= raid.Levels.Length, "没有这个宝箱");
+        Check(StateOfChest(raid, step) != TaskState.Rewarded, "您已领取过该奖励");
+        Check(StateOfChest(raid, step) == TaskState.Completed, "任务尚未完成");
+        raid.Opened.OpenObject(Me.ID)[step] = true;
+        Bag.Give(Tables.Find<GuildCampaignReward>(raid.ChapterID, step)!.Reward);
+        return [Bag.Rows];
+    }
+
+    /// <summary>Gives the player's place or 0, and the members who have dealt damage in this run, with their teams.</summary>
+    public JArray GetTeamLeaderBoard()
+    {
+        var (guild, damage) = (My<GuildActions>().Own, Raid.Damage);
+        int[] members = [.. guild.Members.Select(static member => member.ID).Where(id => damage[id].OptLong(0) > 0)
+            .OrderByDescending(id => damage[id].AsLong())];
+        return [Array.IndexOf(members, Me.ID) + 1, JArray.From(members.Index(), entry =>
+        {
+            var shown = Of<TeamActions>(entry.Item).Show();
+            (shown["Ranking"], shown["Damage"]) = (entry.Index + 1, damage[entry.Item].AsLong());
+            return shown;
+        })];
+    }
+
+    /// <summary>A resident may fight once on a visit. One who is the master begins the next run when the last is long enough over.</summary>
+    internal void LookIn(Guild guild, Resident resident, long time)
+    {
+        var raid = RaidOf(guild);
+        bool isLongOver = raid.Level is null && time - raid.Beaten[^1].AsLong() >= Setting("ResidentResetHours") * 3600;
+        if (isLongOver && guild.Master.ID == resident.ID) MoveOn(guild, raid);
+        int day = (int)(time / GameCalendar.Day);
+        if (raid.Level is null || raid.IsHeld(time) || !resident.HasOpened("Campaign.Guild")) return;
+        if (resident.Luck("RaidComes", day) * 100 >= Setting("ResidentPercent")) return;
+        double damage = resident.TeamPower * Setting("ResidentDamageByPower") * (0.7 + 0.6 * resident.Luck("RaidForm", day));
+        raid.Hold(resident.ID, CampaignPrepareState.InPlay, time);
+        Credit(raid, resident.ID, damage);
+        Wound(guild, raid, static _ => 1, damage, time);
+    }
+
+    GuildRaid Raid => RaidOf(My<GuildActions>().Own);
+
+    double Setting(string key) => Tables.Real($"Campaign.Guild.{key}");
+
+    GuildRaid RaidOf(Guild guild)
+    {
+        var raid = new GuildRaid(guild.Section("Campaign"), Tables);
+        if (raid.ChapterID == 0) raid.Begin(ChaptersFor(guild)[^1]);
+        return raid;
+    }
+
+    // A guild that hasn't grown enough for the next chapter plays the same one again.
+    void MoveOn(Guild guild, GuildRaid raid) =>
+        raid.Begin(ChaptersFor(guild).FirstOrDefault(chapter => chapter > raid.ChapterID, raid.ChapterID));
+
+    /// <summary>The first chapter, and those whose bosses are no higher than the members on average.</summary>
+    int[] ChaptersFor(Guild guild)
+    {
+        double level = guild.Members.Average(member => Residents.Find(member.ID)?.Level ?? Request.LookAt(member.ID).Profile.Level);
+        var chapters = Tables.All<CampaignRows.Chapter>().Where(static chapter => chapter.ChapterType == CampaignType.Guild);
+        return [.. chapters.Select(static chapter => chapter.ID).TakeWhile((id, place) =>
+            place == 0 || Tables.All<GuildRaid.Campaign>().Last(row => row.ChapterID == id).Level <= level)];
+    }
+
+    // Only those who belonged to the guild when a level fell have a share in it, so nobody goes from guild to guild for chests.
+    TaskState StateOfChest(GuildRaid raid, int step) =>
+        raid.Opened.Get($"{Me.ID}.{step}").IsValid ? TaskState.Rewarded
+        : step > raid.Beaten.Count ? TaskState.Doing
+        : My<GuildActions>().Own[Me.ID]!.JoinTime <= raid.Beaten[step - 1].AsLong() ? TaskState.Completed : TaskState.Locked;
+
+    static void Credit(GuildRaid raid, int memberID, double damage) =>
+        raid.Damage[memberID] = raid.Damage[memberID].OptLong(0) + (long)damage;
+
+    static void Wound(Guild guild, GuildRaid raid, Func<int, double> shareOf, double mostDamage, long time)
+    {
+        if (raid.Wound(shareOf, mostDamage, time) && raid.Level is null) guild.Note(GuildLogType.KillBoss, time);
+    }
+
+    sealed record GuildCampaignReward(int ChapterID, int Step, Goods[] Reward);
+}
