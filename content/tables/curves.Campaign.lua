@@ -72,7 +72,11 @@ function foeStrength(level, chief)
     local great = chief and chief < 9100 and chief > 9021 and (level == 60 and 0.66 or 0.78) or 1
     return great * math.min(1, 0.2 + 0.8 * (level - 1) / 14) * (1 + math.max(0, level - 35) / 60)
 end
-function foeLife(id, level, chief) return foeStrength(level, chief) * pick(1 + kindOf(id), 1, 1.3, 12, 1) end
+-- A guild's boss has the same life whatever its build: a team at the pace takes about a tenth of the chapter's last in a battle.
+local function guildLife(id, chief) return (24 + 24 * placeOf(id) / 9) * builds.chief.Life[2] / builds[Hero[chief].Build].Life[2] end
+function foeLife(id, level, chief)
+    return foeStrength(level, chief) * (kindOf(id) == 2 and guildLife(id, chief) or pick(1 + kindOf(id), 1, 1.3, 1, 1))
+end
 function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 + kindOf(id), 1, 1.2, 1, 1) end
 
 -- Rewards

@@ -104,4 +104,5 @@ public enum EventEnum
     Achieve_Completed, Task_MainTaskMet,
     DigTreasure, ExpTower_Unlock,
     Guild_OnChange,
+    Game_GuildBoss_Start,
 }

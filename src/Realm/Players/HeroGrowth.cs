@@ -23,6 +23,9 @@ sealed class HeroGrowth(GameTables tables, int id, int level, int rank, int rati
     /// <summary>Near to what <see cref="HeroInfo.CalcBattlePoint"/> gives.</summary>
     public int Power => power ??= Reckon();
 
+    /// <summary>Without talents and equipment, as enemies have it.</summary>
+    public float Life => tables.Find<Hero>(id)!.LifeAt(Levels);
+
     public static HeroGrowth Of(OwnedHero hero, GameTables tables) => new(tables, hero.ID, hero.Level, hero.Rank, hero.Rating,
         [.. hero.Equip.OfType<JObject>().Select(static json => new Piece(json)).Select(static piece =>
             new Gear(piece.ID, piece.Rating, piece.Level))])
@@ -45,11 +48,13 @@ sealed class HeroGrowth(GameTables tables, int id, int level, int rank, int rati
 
     int LevelOfSkill(int place) => Math.Max(1, SkillLevel - place switch { < 2 => 0, 2 => 20, _ => 40 });
 
+    /// <summary>How many times the growth of a level it has had.</summary>
+    float Levels => (level - 1) * (1 + tables.Find<Hero>(id)!.ByRank * (rank - 1)) + tables.Find<HeroRating>(rating)!.Life;
+
     int Reckon()
     {
         var data = tables.Find<Hero>(id)!;
-        float levels = (level - 1) * (1 + data.ByRank * (rank - 1)) + tables.Find<HeroRating>(rating)!.Life;
-        float own = (data.WorthAt(0) + data.WorthAt(1) * levels) * (1 + ByTalentLevel * TalentLevel + ByRank * (rank - 1));
+        float own = (data.WorthAt(0) + data.WorthAt(1) * Levels) * (1 + ByTalentLevel * TalentLevel + ByRank * (rank - 1));
         float worn = gear.Sum(piece => (tables.Find<EquipAttr>(piece.ID, piece.Rating)?.Worth ?? 0) * (1 + ByIntensifying * piece.Level));
         return (int)(own + worn) + 700 * rating + 5 * Enumerable.Range(0, 4).Sum(LevelOfSkill) + 30 * TalentLevel;
     }
@@ -64,6 +69,7 @@ sealed class HeroGrowth(GameTables tables, int id, int level, int rank, int rati
             .Select(static curve => Array.ConvertAll(curve.Split('|'), static part => float.Parse(part, CultureInfo.InvariantCulture)))];
 
         public float ByRank => curves[0][2];
+        public float LifeAt(float levels) => curves[0][0] + curves[0][1] * levels;
 
         /// <summary>Of what it has at level 1 (part 0), and of what a level adds (part 1).</summary>
         public float WorthAt(int part) => WorthOf(curves[0][part] + curves[1][part] + curves[2][part], curves[3][part] + curves[4][part]);

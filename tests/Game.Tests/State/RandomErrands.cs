@@ -33,7 +33,7 @@ sealed class RandomErrands : RandomFeature
     ];
 
     /// <summary>Sends as few heroes as will do; false when too many are away.</summary>
-    public static bool Send(ImmortalTaskInfo task)
+    public static bool Send(DispatchInfo task)
     {
         var team = new TeamInfo();
         foreach (var hero in task.GetAvailableHeros().Take(task.HeroCount)) team.SetHero(hero, -1);

@@ -48,6 +48,15 @@ abstract class RandomFeature
         var few => few - 4
     };
 
+    /// <summary>Sends a request, waits, and says whether it was granted.</summary>
+    protected bool Done(Action<Action<bool>?> request)
+    {
+        bool isDone = false;
+        request(result => isDone = result);
+        Play.Settle();
+        return isDone;
+    }
+
     /// <summary>Gives the player some of an item, as the realm's own rules do.</summary>
     protected static void Give(int item, int amount) =>
         Client.DataPack.Ask("RandomPlay", "Give", [item, amount], Assert.True, reply =>

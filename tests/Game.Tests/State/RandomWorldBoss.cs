@@ -74,12 +74,4 @@ sealed class RandomWorldBoss : RandomFeature
         () => Refused("WorldBoss", "ReportDamage", Field.ID, -5),
         () => Refused("WorldBoss", "EnterRoom", Field.ID, 9901),
     ])!();
-
-    bool Done(Action<Action<bool>?> request)
-    {
-        bool isDone = false;
-        request(result => isDone = result);
-        Play.Settle();
-        return isDone;
-    }
 }

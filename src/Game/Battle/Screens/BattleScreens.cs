@@ -5,6 +5,7 @@ public sealed record BattleScreens
 {
     static readonly BattleScreens usual = new();
     static readonly BattleScreens duel = new() { Play = ArenaPlayBoard.Show, Victory = ArenaVictoryBoard.Show };
+    static readonly BattleScreens boss = new() { Play = PlayBossMusic, TimeUp = WorldBossEndDialog.Show }; // its scene opens the board
     static readonly BattleScreens raid = new() { Victory = RaidVictoryBoard.show, Defeat = RaidVictoryBoard.show, WayBack = FromCampaign };
 
     static readonly Dictionary<GameMode, BattleScreens> byMode = new()
@@ -13,7 +14,8 @@ public sealed record BattleScreens
         [GameMode.TaskCampaign] = new() { Victory = static () => TaskCampaignStartBoard.show(false, TaskVictoryBoard.Show) },
         [GameMode.Trial] = new() { WayBack = FromTrial },
         [GameMode.ExpTower] = new() { Play = ExpTowerPlayBoard.Show, Victory = ShowTowerVictory, WayBack = FromTower },
-        [GameMode.WorldBoss] = new() { Play = PlayBossMusic, TimeUp = WorldBossEndDialog.Show }, // its scene opens the board
+        [GameMode.WorldBoss] = boss,
+        [GameMode.GuildBoss] = boss,
         [GameMode.Arena] = duel with { WayBack = BackTo(UIType.Menu_Arena) },
         [GameMode.Mine] = duel with { WayBack = BackTo(UIType.Menu_Mine) },
         [GameMode.GuildAcross] = duel with { WayBack = BackTo(UIType.Dialog_GuildBoard, UIType.Menu_GuildAcross) },

@@ -7,26 +7,30 @@ public sealed class BossSceneSelecter : Singleton<BossSceneSelecter>
 {
     const string SeenSetting = "BossCGReaded";
 
-    public Node cgSceneObj = null!, gameSceneObj = null!;
+    /// <summary>Null in a room without an entrance.</summary>
+    public Node? cgSceneObj;
+
+    public Node gameSceneObj = null!;
 
     public static bool isBossCGReaded => Settings.User.GetBool(SeenSetting);
 
     public static void SetBossCGReaded() => Settings.User.Set(SeenSetting, true);
 
     /// <summary>The story brings a board of its own, which takes the place of whatever is open.</summary>
-    public void EnterCGScene() => (gameSceneObj.Active, cgSceneObj.Active) = (false, true);
+    public void EnterCGScene() => (gameSceneObj.Active, cgSceneObj!.Active) = (false, true);
 
     public void EnterGameScene()
     {
         WorldBossPlayBoard.Show();
         MainUICameraFade.instance?.FadeIn(Color.Black, 1.5f);
-        (cgSceneObj.Active, gameSceneObj.Active) = (false, true);
+        cgSceneObj?.Active = false;
+        gameSceneObj.Active = true;
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (isBossCGReaded) EnterGameScene();
+        if (isBossCGReaded || cgSceneObj is null) EnterGameScene();
         else EnterCGScene();
     }
 }

@@ -43,17 +43,7 @@ public partial class CampaignInfo
 
     /// <summary>Starts with the team that was saved last.</summary>
     public override void StartGame(Action<bool>? onDone) =>
-        Client.DataPack.Ask("Campaign", "Start", [Data.MapID, Client.Campaign.Team.PetToJson()], onDone, reply =>
-        {
-            isFailTold = false;
-            InitEnemy();
-            Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong());
-            Client.Game.SetUp(this, GameMode.Campaign, Client.Campaign.Team);
-            Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Start, [Data.MapID, false]);
-            InitDrop();
-            Client.Game.StarLimitTime = Data.StarAcchievementLimitTime;
-            Client.Game.StartGame(Data.SceneName);
-        });
+        Client.DataPack.Ask("Campaign", "Start", [Data.MapID, Client.Campaign.Team.PetToJson()], onDone, EnterBattle);
 
     public override void GameWin(Action<bool>? onDone)
     {
@@ -74,12 +64,26 @@ public partial class CampaignInfo
 
     public override void GameFail(Action<bool>? onDone)
     {
-        if (!isFailTold) TellOfFail();
+        TellOfFail();
         Client.DataPack.Ask("Campaign", "GameFail", [Data.MapID], onDone, reply => ClearTime = reply[0].AsInt());
     }
 
-    void TellOfFail()
+    /// <param name="reply">To the start; it begins with the stamina.</param>
+    protected void EnterBattle(JArray reply)
     {
+        isFailTold = false;
+        InitEnemy();
+        Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong());
+        Client.Game.SetUp(this, GameMode.Campaign, Client.Campaign.Team);
+        Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Start, [Data.MapID, false]);
+        InitDrop();
+        Client.Game.StarLimitTime = Data.StarAcchievementLimitTime;
+        Client.Game.StartGame(Data.SceneName);
+    }
+
+    protected void TellOfFail()
+    {
+        if (isFailTold) return;
         isFailTold = true;
         Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Fail, [Data.MapID]);
         if (Data.MapID == LevelThatTeachesLosing) Client.EventMgr.SendEvent(EventEnum.Task_BattleFail, []);

@@ -1,8 +1,5 @@
 namespace GameClient;
 
-/// <summary>A level of the guild's campaign, whose bosses keep their wounds from one member's battle to the next.</summary>
-public sealed partial class GuildCampaignInfo(CampaignData data) : CampaignInfo(data);
-
 // What levels of the guild's campaign hold besides.
 public partial class CampaignInfo
 {
@@ -36,23 +33,4 @@ public partial class CampaignInfo
 
     CampaignEnterState GetGuildEnterState() => Progress >= 1 ? CampaignEnterState.Finish
         : Client.Campaign.TeamCampaignRemainPlayTimes < 1 ? CampaignEnterState.Limited : CampaignEnterState.CanEnter;
-}
-
-public sealed partial class ModCampaign
-{
-    /// <summary>The level at which the guild stands, -1 behind the last; and how much of its bosses' life is gone.</summary>
-    [NotASetting] public int NowTeamCampIndex { get; set; }
-    [NotASetting] public float NowTeamCampProgress { get; set; }
-
-    [NotASetting]
-    public int TodayTeamPlayedTimes
-    {
-        get => Client.System.DailyValue["Campaign_Guild_Played"].OptInt(0);
-        set => Client.System.DailyValue["Campaign_Guild_Played"] = value;
-    }
-
-    public int TeamCampaignPlayLimit => Client.System.GetMiscValue<int>("Campaign.Guild.PlayLimit");
-
-    /// <summary>Always 1 where there is no limit.</summary>
-    public int TeamCampaignRemainPlayTimes => TeamCampaignPlayLimit < 1 ? 1 : Math.Max(0, TeamCampaignPlayLimit - TodayTeamPlayedTimes);
 }

@@ -25,7 +25,7 @@ public partial class CampaignInfo(CampaignData data) : SweepableInfo(data)
         : IsGuild || chapter.Unlocked);
 
     /// <summary>Whether it is the one that comes next.</summary>
-    public bool IsNewLevel => Unlocked && ClearRank == 0 && Progress < 1;
+    public bool IsNewLevel => Unlocked && (IsGuild || ClearRank == 0) && Progress < 1;
 
     /// <summary>Its neighbours, across the borders of chapters.</summary>
     public CampaignInfo? PrevCampaign =>

@@ -76,6 +76,7 @@ public sealed partial class ModCampaign : ClientModule
             data.Chapter?.Campaigns.Add(data.Index, level);
             return level;
         });
+        ReadTeamRewards(db);
     }
 
     public override void InitInfo(JObject json)
@@ -92,7 +93,7 @@ public sealed partial class ModCampaign : ClientModule
     public override void ResetInfo()
     {
         (Team, TotalRank, Ranking) = (new(), 0, 0);
-        (NowTeamCampIndex, NowTeamCampProgress) = (0, 0);
+        ForgetTeamCampaign();
         foreach (var level in levels.Values) level.Reset();
     }
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using GameUI;
 using OrvPlugin.Data.SQLite;
 
 namespace GameClient;
@@ -57,12 +56,6 @@ public class WorldBossInfo(WorldBossData data) : BossInfo(data)
 
     public void SetOpenTime(int date, int h, int m) => OpenTime = TimeInWeek(date, h, m);
     public void SetCloseTime(int date, int h, int m) => CloseTime = TimeInWeek(date, h, m);
-
-    public override void CloseGame()
-    {
-        base.CloseGame();
-        FightPrepareBoard.FightClass = FightPrepareClass.None; // or no team would arrange itself from here on
-    }
 
     protected override void ReadField(JToken field) => TotalDamage = field.AsLong();
 

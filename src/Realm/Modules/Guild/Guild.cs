@@ -13,6 +13,10 @@ sealed class Guild(JObject json, GameTables tables) : Record(json)
     public int Prestige { get => Get(0); set => Set(value); }
     public int ActivityExp { get => Get(0); set => Set(value); }
 
+    /// <summary>What has been paid of the prestige, and what is left. Paying takes no level away.</summary>
+    public int SpentPrestige { get => Get(0); set => Set(value); }
+    public int Renown => Prestige - SpentPrestige;
+
     /// <summary>Up to when its residents have done their share, and when the next one asks to join.</summary>
     public long LivedUntil { get => Get(0L); set => Set(value); }
     public long NextKnock { get => Get(0L); set => Set(value); }
@@ -39,6 +43,14 @@ sealed class Guild(JObject json, GameTables tables) : Record(json)
 
     /// <summary>What another feature keeps for this guild, such as "Campaign"; it goes with the guild.</summary>
     public JObject Section(string feature) => Group("Features").OpenObject(feature);
+
+    /// <summary>Adds prestige; a new level goes into the log.</summary>
+    public void Gain(int prestige, long time)
+    {
+        int level = Level;
+        Prestige = (int)Math.Min((long)Prestige + prestige, int.MaxValue);
+        if (Level > level) Note(GuildLogType.LevelUp, time)["Level"] = Level;
+    }
 
     /// <summary>Writes a line of the log, to which "Player", "Duty", "Exp" or "Level" can be added.</summary>
     public JObject Note(GuildLogType type, long time, string executor = "")

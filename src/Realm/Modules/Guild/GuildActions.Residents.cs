@@ -35,8 +35,12 @@ sealed partial class GuildActions
     /// <summary>A resident's daily visit. Features of the guild add here what it does for them.</summary>
     void LookIn(Guild guild, Guild.Member member, long time)
     {
-        double mood = Residents.Find(member.ID)!.Luck("Prayer", (int)(time / GameCalendar.Day));
+        var resident = Residents.Find(member.ID)!;
+        My<GuildActivityActions>().LookIn(guild, resident, time);
+        My<GuildCampaignActions>().LookIn(guild, resident, time);
+        double mood = resident.Luck("Prayer", (int)(time / GameCalendar.Day));
         if (mood >= PrayingShare) return;
+        My<GuildActivityActions>().Count(guild, mood < GemShare ? GuildTaskType.GemPray : GuildTaskType.GoldPray, time);
         var rewards = guild.LevelRow.RewardsOfPrayer(mood < GemShare ? 1 : 0);
         Contribute(guild, member, rewards.Single(goods => goods.Item == Bag.First(ItemType.RewardGuildExp)).Amount, time);
     }

@@ -26,6 +26,7 @@ sealed partial class GuildActions
             CountToday("GuildPrayed", Tables.Find<VIP>(Me.Profile.VipLevel)!.GuildPrayLimit, info: "今日祈福次数已用完");
         Bag.Take(price.Item, price.Amount);
         Bag.Give(level.RewardsOfPrayer(kind - 1));
+        My<GuildActivityActions>().CountForGuild(GuildTaskType.GoldPray + (kind - 1));
         Me.Deeds.Add("GuildPray");
         Me.Deeds.Add($"GuildSpecifyPray_{kind}");
         return [Me.Today["GuildPrayed"].OptInt(0), Bag.AmountOf(price.Item), Bag.Rows];
@@ -43,11 +44,10 @@ sealed partial class GuildActions
     /// <summary>A member brings the guild experience.</summary>
     internal void Contribute(Guild guild, Guild.Member member, int exp, long time)
     {
-        int level = guild.Level;
         if (time >= member.DayEnd) (member.DayDevote, member.DayEnd) = (0, Request.Realm.Calendar.NextDay(time));
-        (guild.Prestige, member.TotalDevote, member.DayDevote) = (Plus(guild.Prestige), Plus(member.TotalDevote), Plus(member.DayDevote));
+        (member.TotalDevote, member.DayDevote) = (Plus(member.TotalDevote), Plus(member.DayDevote));
         guild.Note(GuildLogType.AddExp, time, NameOf(member.ID))["Exp"] = exp;
-        if (guild.Level > level) guild.Note(GuildLogType.LevelUp, time)["Level"] = guild.Level;
+        guild.Gain(exp, time);
 
         int Plus(int sum) => (int)Math.Min((long)sum + exp, int.MaxValue);
     }

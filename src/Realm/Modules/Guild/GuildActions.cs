@@ -56,7 +56,7 @@ sealed partial class GuildActions : ModuleActions
     internal JObject Show(Guild guild) => new()
     {
         ["ID"] = $"{guild.ID}", ["Name"] = Guilds.NameOf(guild), ["Notice"] = guild.Notice, ["IconID"] = guild.IconID,
-        ["Level"] = guild.Level, ["Exp"] = guild.Growth.Exp, ["Prestige"] = guild.Prestige,
+        ["Level"] = guild.Level, ["Exp"] = guild.Growth.Exp, ["Prestige"] = guild.Renown,
         ["ActivityLevel"] = guild.Activity.Level, ["ActivityExp"] = guild.Activity.Exp,
         ["JoinPolicy"] = (int)guild.JoinPolicy, ["RequireLevel"] = guild.RequireLevel, ["CurrentMembers"] = guild.Size,
         ["Apply"] = Guilds.RequestsTo(guild)[Me.ID].IsValid,

@@ -78,6 +78,7 @@ sealed class MailActions : ModuleActions
     {
         My<GuildActions>().CatchUp();
         My<WorldBossActions>().Settle();
+        My<GuildBossActions>().CatchUp();
         My<MineActions>().CatchUp();
         My<MallActions>().SettleSnatch();
         My<ArenaActions>().CatchUp();

@@ -29,6 +29,26 @@ abstract partial class BossActions
         TellNews(round);
     }
 
+    /// <summary>Gives the leaders and their mark.</summary>
+    protected JArray GetLeader(BossRound round)
+    {
+        var places = Watch(round);
+        return [Leaders(places, LeaderCount), MarkOf(places)];
+    }
+
+    /// <summary>Gives [player, damage] for those who are named.</summary>
+    protected JArray GetLeaderDamage(BossRound round, JArray players) =>
+    [
+        JArray.From(Watch(round).Where(entry => players.Any(id => id.GetString() == $"{entry.ID}")), static entry =>
+            new JArray { $"{entry.ID}", entry.Damage }),
+    ];
+
+    protected (int ID, long Damage)[] Watch(BossRound round)
+    {
+        TellNews(round);
+        return round.Places(Now);
+    }
+
     protected void TellNews(BossRound round)
     {
         round.Find(Me.ID)?.Seen = Now;

@@ -16,8 +16,7 @@ sealed partial class WorldBossActions
     {
         foreach (var round in Rounds.Select(static json => new BossRound(json.AsObject())).ToArray())
         {
-            bool awaitsBlows = round.Fighters.Any(static fighter => fighter.Since != 0);
-            if (!round.IsPaid && Now >= round.CloseTime + (awaitsBlows ? ModBoss.LastBlowSeconds : 0)) Pay(round);
+            if (IsDue(round)) Pay(round);
             if (Now > round.CloseTime + GameCalendar.Day) Rounds.Remove($"{round.OpenTime}");
         }
     }
@@ -46,22 +45,9 @@ sealed partial class WorldBossActions
         long opens = LastOpening(field);
         return new(Rounds.OpenObject($"{opens}"))
         {
-            Field = field.ID, OpenTime = opens, CloseTime = opens + field.Seconds, Visits = [.. PlanVisits(opens, field.Seconds)],
+            Field = field.ID, OpenTime = opens, CloseTime = opens + field.Seconds,
+            Visits = [.. PlanVisits(Residents.All, opens, field.Seconds)],
         };
-    }
-
-    // Most come early, as players do, and stay for a few attempts.
-    IEnumerable<BossVisit> PlanVisits(long opens, int seconds)
-    {
-        int turn = (int)(opens / 60), longest = Math.Min(Setting("ResidentSeconds"), seconds);
-        foreach (var resident in Residents.All)
-        {
-            if (!resident.HasOpened("WorldBoss") || resident.Luck("BossComes", turn) * 100 >= Setting("ResidentPercent")) continue;
-            int stay = (int)(longest * (0.2 + 0.8 * Math.Pow(resident.Luck("BossStays", turn), 2)));
-            long arrival = opens + (long)((seconds - stay) * Math.Pow(resident.Luck("BossArrives", turn), 2));
-            double damage = resident.Team.Average(static hero => hero.Power) * Tables.Real("WorldBoss.ResidentDamageByPower");
-            yield return new(resident.ID, arrival, stay, (int)(damage * (0.8 + 0.4 * resident.Luck("BossForm", turn))));
-        }
     }
 
     void Pay(BossRound round)
@@ -86,11 +72,9 @@ sealed partial class WorldBossActions
 
     IEnumerable<Goods> RewardOf(int boss, int place, int damageLevel)
     {
-        var band = Tables.All<WorldBossReward>().FirstOrDefault(band => band.ID == boss && band.Ranking >= place);
-        var byPlace = band?.Reward.Zip(band.Extras, (goods, extra) =>
-            goods with { Amount = BossRewardItem.AmountAt(damageLevel, goods.Amount, (float)extra) });
+        var byPlace = RewardOfPlace(Tables.All<WorldBossReward>(), boss, place, damageLevel);
         var forAll = Tables.All<WorldBossShareReward>().Where(share => share.ID == boss).SelectMany(static share => share.Reward);
-        return (byPlace ?? []).Concat(forAll).GroupBy(static goods => goods.Item)
+        return byPlace.Concat(forAll).GroupBy(static goods => goods.Item)
             .Select(static same => new Goods(same.Key, same.Sum(static goods => goods.Amount)));
     }
 
@@ -104,8 +88,8 @@ sealed partial class WorldBossActions
 
     sealed record WorldBossReward(int ID, int Ranking, Goods[] Reward,
         double Reward1_Extra, double Reward2_Extra, double Reward3_Extra, double Reward4_Extra, double Reward5_Extra, double Reward6_Extra)
+        : IBand
     {
-        /// <summary>They go with <see cref="Reward"/> as long as a row's slots are filled from the first.</summary>
         public double[] Extras => [Reward1_Extra, Reward2_Extra, Reward3_Extra, Reward4_Extra, Reward5_Extra, Reward6_Extra];
     }
 

@@ -29,19 +29,8 @@ sealed partial class WorldBossActions : BossActions
         return reply;
     }
 
-    /// <summary>Gives the leaders and their mark.</summary>
-    public JArray GetLeader(int field)
-    {
-        var places = Watch(field);
-        return [Leaders(places, LeaderCount), MarkOf(places)];
-    }
-
-    /// <summary>Gives [player, damage] for those who are named.</summary>
-    public JArray GetLeaderDamage(int field, JArray players) =>
-    [
-        JArray.From(Watch(field).Where(entry => players.Any(id => id.GetString() == $"{entry.ID}")), static entry =>
-            new JArray { $"{entry.ID}", entry.Damage }),
-    ];
+    public JArray GetLeader(int field) => GetLeader(FoughtRound(field));
+    public JArray GetLeaderDamage(int field, JArray players) => GetLeaderDamage(FoughtRound(field), players);
 
     /// <summary>Of the round that is open or was last: its field, its beginning, all damage, the player's, their place, the best.</summary>
     public JArray GetLeaderBoard()
@@ -65,13 +54,6 @@ sealed partial class WorldBossActions : BossActions
     }
 
     protected override JArray Address(BossRound round) => [round.Field];
-
-    (int ID, long Damage)[] Watch(int field)
-    {
-        var round = FoughtRound(field);
-        TellNews(round);
-        return round.Places(Now);
-    }
 }
 
 /// <summary>The channel of the world boss's room.</summary>

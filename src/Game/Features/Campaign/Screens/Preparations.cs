@@ -1,7 +1,7 @@
 namespace GameUI;
 
 /// <summary>The team for the level that the player has chosen.</summary>
-public sealed class CampaignPreparation : Preparation
+public class CampaignPreparation : Preparation
 {
     public override FightPrepareClass Class => FightPrepareClass.Adventure;
     public override string Goal => Level?.Data.MapName ?? "";

@@ -53,7 +53,7 @@ public sealed class GuildCampaignInfo(CampaignData data) : CampaignInfo(data)
     public override void GameWin(Action<bool>? onDone)
     {
         var battle = Client.Game.GameInfo;
-        int gold = battle.Reward.GoldReward + GoldFor(BossDamage, Client.Campaign.TeamCampaignDamageGoldRatio);
+        int gold = battle.Reward.GoldReward + GoldFor((long)BossDamage, Client.Campaign.TeamCampaignDamageGoldRatio);
         Client.DataPack.AskForExp(Module, "GameOver", MakeReport(battle, gold), 0, onDone, reply =>
         {
             battle.Reward.GoldReward = gold;
@@ -88,7 +88,7 @@ public sealed class GuildCampaignInfo(CampaignData data) : CampaignInfo(data)
         if (reported != this) reported.InitBossLife();
         var items = RewardItemInfo.EncodeListParam(battle.Reward.GetDroppedItemsList());
         int stars = AllStars * (Data.Index + (isBeaten ? 1 : 0));
-        return [reported.Data.MapID, stars, gold, items, reported.EncodeBossLife(), (double)BossDamage, isCleared, PetIsDead];
+        return [reported.Data.MapID, stars, gold, items, reported.EncodeBossLife(), (long)BossDamage, isCleared, PetIsDead];
     }
 
     JArray EncodeBossLife() => JArray.From(BossLife, static boss => new JArray { boss.Key, (double)boss.Value });

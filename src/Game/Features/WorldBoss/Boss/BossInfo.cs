@@ -43,7 +43,7 @@ public abstract partial class BossInfo(BossData data) : MapInfo(data)
 
     public bool IsOpening => Clock is var now && OpenTime <= now && now < CloseTime;
     public virtual int TimeBeforeOpen => 0;
-    public int TimeSinceOpen => (int)(Math.Clamp(Clock, OpenTime, CloseTime) - OpenTime);
+    public virtual int TimeSinceOpen => (int)(Math.Clamp(Clock, OpenTime, CloseTime) - OpenTime);
     public int TimeBeforeClose => Clock is var now && now >= OpenTime ? (int)Math.Max(CloseTime - now, 0) : 0;
 
     /// <summary>The seconds that the fallen team has yet to wait.</summary>

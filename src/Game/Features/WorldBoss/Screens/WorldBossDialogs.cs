@@ -6,6 +6,8 @@ public sealed class WorldBossRewardTipDialog : DialogUI
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_WorldBossRewardTip, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/WorldBoss/WorldBossRewardTipDialog"]);
 
+    BossInfo? field;
+
     public LoopListContent scrollContent = null!;
     public Picture sprBoss = null!;
     public Label labTip = null!, labNowReward = null!;
@@ -14,9 +16,12 @@ public sealed class WorldBossRewardTipDialog : DialogUI
 
     public static void Show() => UI.Dialog.ShowUI<WorldBossRewardTipDialog>(ThisInfo);
 
+    /// <summary>For another boss than the world's.</summary>
+    public static void Show(BossInfo field) => UI.Dialog.ShowUI<WorldBossRewardTipDialog>(ThisInfo, dialog => dialog.field = field);
+
     public override void SetData()
     {
-        if (WorldBossBoard.ShowWorldBossInfo is not { } info) return;
+        if ((field ?? WorldBossBoard.ShowWorldBossInfo) is not { } info) return;
         var (bands, mine) = (info.Data.RewardList, info.IsOpening ? info.GetNowReward() : null);
         sprBoss.Show(info.Data.Boss.Icon.Content);
         labTip.Text = mine is null ? "我的奖励" : $"第{info.Ranking}名 · Lv.{info.CurrentDamageLevel}";
@@ -24,7 +29,9 @@ public sealed class WorldBossRewardTipDialog : DialogUI
         scrollContent.setData(mine?.Rewards ?? []);
         tipReward.ShowEach(bands, (row, band) =>
             row.SetItemData(band.Rewards.ConvertAll(static first => new ItemAmount(first)), PlacesOf(band)));
-        shareReward.SetItemData([.. info.Data.ShareRewardList.SelectMany(static share => share.Rewards)], "参与即得");
+        shareReward.SetShown(info is WorldBossInfo);
+        if (info is WorldBossInfo world)
+            shareReward.SetItemData([.. world.Data.ShareRewardList.SelectMany(static share => share.Rewards)], "参与即得");
 
         string PlacesOf(BossReward band) => (bands.FindLast(better => better.Ranking < band.Ranking)?.Ranking ?? 0) + 1 is var first
             && first < band.Ranking ? $"第{first}-{band.Ranking}名" : $"第{band.Ranking}名";
@@ -48,15 +55,19 @@ public sealed class WorldBossEndDialog : DialogUI
         new(UIType.Dialog_WorldBossEnd, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/WorldBoss/WorldBossEndDialog"]);
 
     static readonly EventEnum[] news =
-        [EventEnum.Game_WorldBoss_Update, EventEnum.Game_WorldBoss_OnDamageChange, EventEnum.Game_WorldBoss_OnRankingChange];
+    [
+        EventEnum.Game_WorldBoss_Update, EventEnum.Game_WorldBoss_OnDamageChange, EventEnum.Game_WorldBoss_OnRankingChange,
+        EventEnum.Game_GuildBoss_Update, EventEnum.Game_GuildBoss_OnDamageChange, EventEnum.Game_GuildBoss_OnRankingChange,
+    ];
 
-    public Label labDamage = null!, labRanking = null!, labLevel = null!;
+    public Label labDamage = null!, labRanking = null!, labLevel = null!, labWords = null!;
 
     public static void Show() => UI.Dialog.ShowUI<WorldBossEndDialog>(ThisInfo);
 
     public override void SetData()
     {
-        if (WorldBossBoard.ShowWorldBossInfo is not { } info) return;
+        if ((Client.Game.MapInfo as BossInfo ?? WorldBossBoard.ShowWorldBossInfo) is not { } info) return;
+        labWords.Text = $"符贴回去了，{info.Data.Boss.Name}翻了个身，又睡了。";
         (labDamage.Text, labLevel.Text) = (BossWords.Damage(info.MyDamage), $"Lv.{info.CurrentDamageLevel}");
         labRanking.Text = BossWords.Place(info.Ranking);
     }

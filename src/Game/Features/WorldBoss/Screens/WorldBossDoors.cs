@@ -54,19 +54,19 @@ public static class WorldBossDoors
     }
 }
 
-/// <summary>The team for the world boss: its heroes fight one by one, in the order of their places.</summary>
-public sealed class WorldBossPreparation : Preparation
+/// <summary>The team for a boss: its heroes fight one by one, in the order of their places.</summary>
+public abstract class BossPreparation : Preparation
 {
     public override FightPrepareClass Class => FightPrepareClass.WorldBoss;
     public override string Goal => $"{Field.Data.Boss.Name} · 依次上阵";
     public override List<PetInfo> Pets => [];
     public override int UsableHeroes => Client.Me.MyHerosCount;
 
-    static WorldBossInfo Field => WorldBossBoard.ShowWorldBossInfo!;
+    protected abstract BossInfo Field { get; }
 
-    public override TeamInfo MakeTeam() => new WorldBossTeamInfo(Client.WorldBoss.Team ?? new());
+    public override TeamInfo MakeTeam() => new WorldBossTeamInfo(Field.Mod.Team ?? new());
 
-    public override void Confirm(TeamInfo team, Action<bool> onDone) => Client.WorldBoss.SetTeam(team, isSaved =>
+    public override void Confirm(TeamInfo team, Action<bool> onDone) => Field.Mod.SetTeam(team, isSaved =>
     {
         if (isSaved && Field.TeamReviveCD < 1)
         {
@@ -82,6 +82,11 @@ public sealed class WorldBossPreparation : Preparation
         close();
         FightPrepareBoard.FightClass = FightPrepareClass.None; // or no team would arrange itself from here on
     }
+}
+
+public sealed class WorldBossPreparation : BossPreparation
+{
+    protected override BossInfo Field => WorldBossBoard.ShowWorldBossInfo!;
 }
 
 /// <summary>Starts a fight with the team that is kept, or offers its revival.</summary>

@@ -54,7 +54,7 @@ sealed partial class GuildCampaignActions
     /// </summary>
     /// <param name="id">The level that was fought, or the next one if that was beaten; the life is then the next one's too.</param>
     /// <param name="stars">What the game makes of the chapter's progress, which is reckoned here instead.</param>
-    public JArray GameOver(int id, int stars, int gold, JArray items, JArray life, double damage, bool isCleared, bool isPetDead) =>
+    public JArray GameOver(int id, int stars, int gold, JArray items, JArray life, long damage, bool isCleared, bool isPetDead) =>
         My<BattleActions>().End(GameMode.Campaign, AnyLevel, isWon: true, notes =>
         {
             Check(damage is >= 0 and < int.MaxValue, "伤害有误");

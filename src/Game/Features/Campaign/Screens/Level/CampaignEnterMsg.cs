@@ -17,6 +17,18 @@ public static class CampaignEnterMsg
         else if (state != CampaignEnterState.CanEnter) TextTip.Show(TextOf(state));
     }
 
+    /// <summary>Tells why a level of the guild's isn't the player's, if it isn't.</summary>
+    public static void ShowPrepareState(CampaignPrepareState state)
+    {
+        if (state != CampaignPrepareState.OK) TextTip.Show(state switch
+        {
+            CampaignPrepareState.NotOpen => "当前副本未开启",
+            CampaignPrepareState.InPrepare => "其他玩家正在准备，请稍后...",
+            CampaignPrepareState.InPlay => "其他玩家正在挑战，请稍后...",
+            _ => "未知错误",
+        });
+    }
+
     public static void ShowVipPage() => DiamondDialog.ShowVIP();
 
     static string TextOf(CampaignEnterState state) => state switch

@@ -35,6 +35,7 @@ public abstract class LevelOffer
     /// <summary>Null for a kind of level that the dialog doesn't know.</summary>
     public static LevelOffer? Of(MapInfo? level) => level switch
     {
+        GuildCampaignInfo raid => new GuildLevelOffer(raid),
         CampaignInfo campaign => new CampaignOffer(campaign),
         TrialInfo trial => new TrialOffer(trial),
         _ => null,
@@ -62,13 +63,10 @@ public class CampaignOffer(CampaignInfo level) : LevelOffer
     public override (int, int)? Attempts => level.IsElite ? (level.RemainPlayTimes, level.Data.PlayLimit) : null;
     public override bool CanPlayAgain => level.IsElite ? level.RemainPlayTimes > 0 : level.Data.IsRepeat || level.ClearRank == 0;
     public override bool CanBuyAttempts => level.IsElite && level.RemainPlayTimes < 1;
-    public override bool IsSweepable => level is { IsGuild: false, Data.IsRepeat: true };
+    public override bool IsSweepable => level.Data.IsRepeat;
     public override int SweepGemCost => level.SweepGemCost;
-
-    public override List<EnemyDef> Enemies =>
-        level.IsGuild ? [.. Enumerable.Reverse(level.Data.GetDisplayEnemyTeam())] : level.Data.GetDisplayEnemyTeam();
-
-    public override bool IsSpent => level.IsGuild ? !level.CanEnter : !level.Data.IsRepeat && level.ClearRank > 0;
+    public override List<EnemyDef> Enemies => level.Data.GetDisplayEnemyTeam();
+    public override bool IsSpent => !level.Data.IsRepeat && level.ClearRank > 0;
 
     public override int MultiSweepCount =>
         level.IsElite ? level.RemainPlayTimes : Client.Me.SweepTicket is { Amount: > 0 and < MostRuns } few ? few.Amount : MostRuns;
@@ -92,6 +90,8 @@ public class CampaignOffer(CampaignInfo level) : LevelOffer
     public override CampaignEnterState GetSweepState(int count, bool useGem) => level.GetSweepState(count, useGem);
 
     public override void Sweep(int count, bool useGem, Action<bool, SweepResult?> onDone) => level.Sweep(count, useGem, onDone);
+
+    protected CampaignInfo Level => level;
 
     void ResetElite(Action onBought)
     {

@@ -20,6 +20,7 @@ public sealed partial class AdventureLevelBoard : DialogUI
     public Node levelParent = null!, previous = null!;
     public ChapterWay way = null!;
     public StarCountTask task = null!;
+    public GuildRaidControls guildControls = null!;
 
     /// <summary>Its tabs stand in the order of the kinds: normal, elite.</summary>
     public TabBar tagButtons = null!;
@@ -42,12 +43,13 @@ public sealed partial class AdventureLevelBoard : DialogUI
         UI.Dialog.ShowUI<AdventureLevelBoard>(isAnnounce ? ThisInfo2 : ThisInfo);
     }
 
-    /// <summary>Shows the chapter of a kind at which the player stands. The guild's progress has to be asked for before.</summary>
+    /// <summary>Shows the chapter of a kind at which the player stands, or their guild.</summary>
     public static void Show(CampaignType type, bool isAnnounce)
     {
-        if (instanceShow is not null && nowChapterData!.CampaignType == type || ChapterOf(type) is not { } chapter) return;
-        if (instanceShow is { } board) board.ChangeChapter(chapter);
-        else Show(chapter, Kept.IsFree, isAnnounce);
+        if (type != CampaignType.Guild) ShowFunc(type, isAnnounce);
+        else if (!FeatureDoor.IsOpen(Client.Campaign.GetFunc(type))) return;
+        else if (Client.Me.Guild is null) GuildBoard.Show();
+        else Client.Campaign.GetTeamCampaignProgress(isDone => { if (isDone) ShowFunc(type, isAnnounce); });
     }
 
     /// <summary>The painting of a chapter's land.</summary>
@@ -57,7 +59,7 @@ public sealed partial class AdventureLevelBoard : DialogUI
     public override void SetData()
     {
         var chapter = nowChapterData!;
-        previous.Active = Kept.IsFree;
+        previous.Active = Kept.IsFree && chapter.CampaignType != CampaignType.Guild;
         imgMap.Image = PictureOf(chapter);
         imgMap.FlipX = chapter.Index % 2 == 1; // a land's second chapter looks back on the first
         imgMap.Color = chapter.CampaignType == CampaignType.Elite ? eliteTint : Color.White;
@@ -72,6 +74,18 @@ public sealed partial class AdventureLevelBoard : DialogUI
     {
         base.ResumeUI();
         UpdateInfo();
+        if (nowChapterData!.CampaignType == CampaignType.Guild && Client.Me.Guild is not null)
+            Client.Campaign.GetTeamCampaignProgress(isDone => { if (isDone && !IsDestroyed) ShowGuildProgress(); });
+    }
+
+    /// <summary>Follows the guild to where it stands now, which may be another chapter.</summary>
+    public void ShowGuildProgress()
+    {
+        if (ChapterOf(CampaignType.Guild) is var chapter && chapter != nowChapterData) ChangeChapter(chapter);
+        UpdateInfo();
+        foreach (var stop in levelParent.Children.Select(static child => child.Get<GameLevelBoss>()).OfType<GameLevelBoss>())
+            stop.SetGameLevelData(stop.info, stop.info!.IsNewLevel);
+        way.GeneraPathIndex(nowChapterData!);
     }
 
     public void UpdateInfo()
@@ -82,7 +96,10 @@ public sealed partial class AdventureLevelBoard : DialogUI
         txtTitles.Text = isGuild ? "帮会副本" : chapter.Name;
         txtNumber.Text = $"第{CommonUtil.GetChineseNum(chapter.Index + 1)}章{(chapter.CampaignType == CampaignType.Elite ? " · 精英" : "")}";
         txtLeftTimes.SetShown(isGuild);
-        if (isGuild) txtLeftTimes.Text = $"剩余挑战次数：{campaign.TeamCampaignRemainPlayTimes}/{campaign.TeamCampaignPlayLimit}";
+        guildControls.SetShown(isGuild);
+        if (!isGuild) return;
+        guildControls.Refresh(chapter);
+        txtLeftTimes.Text = $"剩余挑战次数：{campaign.TeamCampaignRemainPlayTimes}/{campaign.TeamCampaignPlayLimit}";
     }
 
     public void ChooseTag(int place)
@@ -102,10 +119,17 @@ public sealed partial class AdventureLevelBoard : DialogUI
 
     public void Btn_PreChapter() => ChangeChapter(nowChapterData!.PrevChapter);
 
+    static void ShowFunc(CampaignType type, bool isAnnounce)
+    {
+        if (instanceShow is not null && nowChapterData!.CampaignType == type || ChapterOf(type) is not { } chapter) return;
+        if (instanceShow is { } board) board.ChangeChapter(chapter);
+        else Show(chapter, Kept.IsFree, isAnnounce);
+    }
+
     static ChapterData? ChapterOf(CampaignType type)
     {
         var campaign = Client.Campaign;
-        if (type == CampaignType.Guild) return campaign[campaign.NowTeamCampIndex]?.Data.Chapter;
+        if (type == CampaignType.Guild) return campaign.GetChapter(campaign.NowTeamCapterIndex);
         return !Kept.IsFree && Kept.Shown is { CampaignType: not CampaignType.Guild } twin
             ? campaign.GetChapter(type, twin.Index)
             : campaign.GetNowChapter(type);

@@ -30,7 +30,11 @@ public class GameLevelButton : Component
     public void Choose()
     {
         UIInfo.GetItemPlace = false;
-        EnterGameLevel();
+        if (info is not GuildCampaignInfo raid) EnterGameLevel();
+        else raid.QueryPrepare(isDone =>
+        {
+            if (isDone && raid.PrepareState != CampaignPrepareState.NotOpen) GameLevelInfoDialog.Show(raid, false, -1);
+        });
     }
 
     public virtual void EnterGameLevel()

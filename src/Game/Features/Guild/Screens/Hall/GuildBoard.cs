@@ -21,6 +21,7 @@ public sealed class GuildBoard : DialogUI
     public LoopListContent scrollContent = null!;
     public ProgressBar proActivity = null!;
     public Picture sprActivityStage = null!;
+    public CommonRedPoint redPoint = null!, activityRedPoint = null!, bossRedPoint = null!;
 
     /// <summary>The stars of the activity's stage.</summary>
     public StarRow guildLevel = null!;
@@ -73,25 +74,28 @@ public sealed class GuildBoard : DialogUI
     public void BtnShowPray() => GuildPrayDialog.Show();
     public void ButtonOpenStore() => StoreBoard.Show(ShopType.Guild, false);
     public void BtnShowRaid() => AdventureLevelBoard.Show(CampaignType.Guild, false);
-    public void BtnShowBoss() => Screens.Open("GuildBossBoard");
+    public void BtnShowBoss() => GuildBossBoard.Show();
     public void BtnShowAcrossFight() => Screens.Open("GuildAcrossBoard");
-    public void BtnShowActivityRule() => Screens.Open("GuildActivityRuleDialog");
+    public void BtnShowActivityRule() => GuildActivityRuleDialog.Show();
 
     public void BtnShowGuildTask()
     {
         UIInfo.GuildTaskPageIndex = 0;
-        Screens.Open("GuildTaskDialog");
+        GuildTaskDialog.Show();
     }
 
     public void BtnShowActivity()
     {
         UIInfo.GetGuildActivityPageIndex = 0;
-        Screens.Open("GuildActivityDialog");
+        GuildActivityDialog.Show();
     }
 
     protected override void OnEnable()
     {
         Client.EventMgr.SendEvent(EventEnum.Task_JoinCreateGuild, []);
+        redPoint.SetData(Client.GuildTask.NotifyMark);
+        activityRedPoint.SetData(Client.GuildActivity.NotifyMark);
+        bossRedPoint.SetData(Client.GuildBoss.NotifyMark);
         foreach (var change in news) Client.EventMgr.AddListener(change, OnNews);
     }
 

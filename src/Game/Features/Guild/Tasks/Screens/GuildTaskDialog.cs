@@ -27,7 +27,7 @@ public sealed class GuildTaskDialog : DialogUI
 
     public override void SetData()
     {
-        if (figure.Figure is null) figure.ShowSingleHero(Client.Scene.GetNpcByEntrance(Game.EntranceType.Guild)!.hero!);
+        if (figure.Figure is null) figure.ShowSingleHero(Client.Scene.GetNpcByEntrance(EntranceType.Guild)!.hero!);
         fixedRedPoint.SetData(Tasks.FixedNotifyMark);
         randomRedPoint.SetData(Tasks.RandomNotifyMark);
         refreshCost.SetData(Tasks.RefreshCost.Data, Tasks.RefreshCost.Amount);

@@ -28,6 +28,9 @@ public sealed class WorldBossPlayBoard : PlayBoard, IWorldBossUI, IEggsShower
     /// <summary>What is of no use while no hero of the player's stands.</summary>
     public Node[] goDiedDisable = [];
 
+    /// <summary>Only the world boss has a channel.</summary>
+    public Node goChat = null!;
+
     public Node goWaiting = null!;
     public Label labWaitingTime = null!;
     public WorldBossBuyLifeDialog buyLife = null!;
@@ -79,6 +82,7 @@ public sealed class WorldBossPlayBoard : PlayBoard, IWorldBossUI, IEggsShower
     {
         base.OnStart();
         Client.Game.IsAutoFight = true;
+        goChat.Active = Client.Game.Mode != GameMode.GuildBoss;
         buffList.ShowEach(ModBoss.GetBuffList(), static (icon, buff) => icon.SetData(buff));
         Every(NumberSeconds, UpdateBossHPBar);
     }

@@ -1,0 +1,93 @@
+using Game.Tests.Core;
+using Game.Tests.Scene;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features;
+
+/// <summary>Both ladders of activity, in a residents' guild and from a Wednesday on.</summary>
+public sealed class GuildActivityTests : IDisposable
+{
+    const int FirstBox = 21, LastBox = 25, Shopping = 8, Incense = 12, OwnFirstBox = 121, OwnLastBox = 123;
+
+    readonly TestClock clock = Lair.ClockAt(0);
+    readonly SignedInStage stage;
+
+    public GuildActivityTests()
+    {
+        stage = new(clock: clock);
+        stage.EnterGuild();
+    }
+
+    static ModGuildActivity Activity => Client.GuildActivity;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void TheResidentsWorkOpensTheGuildsBoxAndThePlayersOwnOpensTheirs()
+    {
+        GuildYard.HurryFixedTasks();
+        stage.Press("Active");
+        stage.Run(1);
+        Assert.True(Activity.GuildNotifyMark.IsNotify);
+        int coins = Client.Me.GuildCoin.Amount;
+        PressBox(0);
+        Assert.Equal(coins + 52, Client.Me.GuildCoin.Amount); // 40, in the fourth level of activity
+        stage.Escape();
+        PressBox(4);
+        Assert.Contains("提示", stage.Texts());
+        stage.Escape();
+
+        stage.Press("个人活跃");
+        for (int claimed = 0; claimed < 2; claimed++)
+        {
+            stage.Press("领取");
+            stage.Escape();
+        }
+        Assert.Equal((30, TaskState.Completed), (Activity.personalProgress, Activity.GetPersonalInfo(OwnFirstBox)!.State));
+        PressBox(0);
+        stage.Escape();
+        Assert.Equal(TaskState.Rewarded, Activity.GetPersonalInfo(OwnFirstBox)!.State);
+        stage.Escape();
+        Assert.Equal(UIType.Dialog_GuildBoard, UI.Dialog.CurrentStack.Top);
+    }
+
+    [Fact]
+    public void ABoxOpensOnceAWeekInWhicheverGuildAndNotBeforeItsPoints()
+    {
+        Client.DataPack.Ask("GuildActivity", "GetGuildReward", [LastBox], Assert.False);
+        Client.DataPack.Ask("GuildActivity", "SetStat", ["GuildPersonalActivity_1", 9], Assert.True);
+        foreach (int id in new[] { 101, OwnLastBox }) Client.DataPack.Ask("GuildActivity", "GetPersonalReward", [id], Assert.False);
+        Activity.GetGuildInfo(FirstBox)!.GetReward(static (isDone, _) => Assert.True(isDone));
+        Client.Me.Guild!.Leave(null);
+        Company.Settle();
+        Assert.False(Activity.NotifyMark.IsNotify);
+        GuildShortcuts.Join(guildID: "1002");
+        stage.Run();
+        Assert.Equal(TaskState.Rewarded, Activity.GetGuildInfo(FirstBox)!.State);
+        Client.DataPack.Ask("GuildActivity", "GetGuildReward", [FirstBox], Assert.False);
+        Company.Settle();
+
+        stage.Skip(clock, 4 * 24 + 17.1); // Monday's game day has just begun
+        Assert.Equal((0, TaskState.Doing), (Activity.guildProgress, Activity.GetGuildInfo(FirstBox)!.State));
+        stage.Skip(clock, 3 * 24);
+        Assert.Equal(TaskState.Completed, Activity.GetGuildInfo(FirstBox)!.State);
+    }
+
+    [Fact]
+    public void WhatAnotherMemberDoesIsSeenAtOnce()
+    {
+        var (prayers, errands) = (Activity.GetGuildInfo(Incense)!.Progress, Activity.GetGuildInfo(Shopping)!.Progress);
+        int exp = Client.Me.Guild!.ActivityLevel.Exp;
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        bajie.Do("GuildShortcut", "Join", GuildShortcuts.Open, (int)GuildDuty.Member);
+        bajie.Do("Guild", "Pray", 1);
+        stage.Until(() => Activity.GetGuildInfo(Incense)!.Progress == prayers + 1, "the prayer");
+
+        GuildYard.HurryFixedTasks();
+        Assert.Equal((errands + 1, exp + 40), (Activity.GetGuildInfo(Shopping)!.Progress, Client.Me.Guild.ActivityLevel.Exp));
+    }
+
+    void PressBox(int place) => stage.Press(Studio.Find<DailyScoreRewardItem>(UI.Ins.Node)[place].goNormal.Node.Parent!);
+}

@@ -1,0 +1,121 @@
+using Game.Tests.Core;
+using Game.Tests.Scene;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features;
+
+/// <summary>The guild's boss among residents, in its real room.</summary>
+public sealed class GuildBossTests : IDisposable
+{
+    const int Shadow = 9903;
+
+    readonly TestClock clock = Lair.ClockAt(120); // the world boss is sealed
+    readonly SignedInStage stage;
+
+    public GuildBossTests()
+    {
+        stage = new(clock: clock);
+        BattleRandom.Seed(1);
+    }
+
+    static ModGuildBoss Bosses => Client.GuildBoss;
+    static GuildBossInfo Field => Bosses.GetCurrentField()!;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void TheResidentsCallItForAMemberWhoFightsBesideThemAndIsPaidByMail()
+    {
+        stage.EnterGuild();
+        stage.Press("首领");
+        stage.Skip(clock, 0.1);
+        Assert.True(Bosses.NotifyMark.IsNotify);
+        var field = Field;
+        stage.FightBoss();
+        clock.Pass(12);
+        Assert.Equal(field.Data.Boss.ID, Lair.Room.bossEnemyDef.ID);
+        Assert.Contains(Lair.Room.OtherPlayer.Keys, id => Client.Me.Guild!.GetMember(id) is not null);
+        Bosses.GetState(Assert.True);
+
+        stage.Skip(clock, 2);
+        Assert.Same(field, Field);
+        Assert.InRange(field.MyDamage, 1, field.TotalDamage - 1);
+        Assert.Contains(BossWords.Damage(field.MyDamage), stage.Texts());
+        stage.Press("返回主城");
+        stage.UntilStandingIn(PortalEnum.ZhuCheng);
+        Assert.Equal((1, false), (CountRewards(), Bosses.NotifyMark.IsNotify));
+
+        GuildBossBoard.Show();
+        stage.Run(1);
+        Assert.InRange(field.Data.HistoryDamage, field.TotalDamage, long.MaxValue);
+        Assert.Superset(new HashSet<string> { "距离下次召唤", Client.Me.GetNickName() }, stage.Texts().ToHashSet());
+    }
+
+    [Fact]
+    public void AnOfficerCallsOneADayForRenownWhichCostsTheGuildNoExperience()
+    {
+        stage.EnterGuild(GuildDuty.Elder);
+        var guild = Client.Me.Guild!;
+        var (prestige, exp) = (guild.Prestige, guild.Level.Exp);
+        stage.Press("首领");
+        stage.Run(1);
+        stage.Press("换一位");
+        stage.Press("召唤");
+        stage.Press("确定");
+        GuildShortcuts.Refresh();
+        Assert.Equal((Shadow, 7200, prestige - 200, exp), (Field.Data.MapID, Field.TimeBeforeClose, guild.Prestige, guild.Level.Exp));
+
+        stage.Skip(clock, 3);
+        Bosses.BuyBossField(Shadow, static state => Assert.Equal(GuildOperationState.NetError, state));
+        Field.Enter(Assert.False);
+        Company.Settle();
+        stage.Skip(clock, 24);
+        Assert.True(Bosses.CanBuyBoss);
+        stage.Escape();
+        Assert.Equal(UIType.Dialog_GuildBoard, UI.Dialog.CurrentStack.Top);
+
+        GuildShortcuts.Join(GuildDuty.Member);
+        Bosses.BuyBossField(Shadow, static state => Assert.Equal(GuildOperationState.RequireHigherDuty, state));
+        Client.DataPack.Ask("GuildBoss", "BuyBossField", [Shadow], Assert.False);
+        Company.Settle();
+    }
+
+    [Fact]
+    public void WhoLeavesIsPaidByTheOldGuildAndCannotFightForAnotherThatDay()
+    {
+        Bosses.SetTeam(Lair.TeamOf([.. Lair.Heroes]), Assert.True);
+        Join(GuildShortcuts.Open);
+        Field.Start(Assert.True);
+        Field.BattleOver(5000, Assert.True);
+        Client.Me.Guild!.Leave(null);
+        Company.Settle();
+        Assert.Null(Bosses.GetCurrentField());
+
+        Join("1002");
+        Field.Start(Assert.False);
+        Company.Settle();
+        stage.Skip(clock, 24);
+        Assert.Equal(1, CountRewards());
+        Join("1002");
+        Field.Start(Assert.True);
+        Company.Settle();
+
+        static void Join(string guild)
+        {
+            GuildShortcuts.Join(guildID: guild);
+            Bosses.Refresh(Assert.True);
+            Company.Settle();
+        }
+    }
+
+    static int CountRewards()
+    {
+        int count = 0;
+        Client.DataPack.Ask("Mail", "FetchMailList", null, Assert.True, reply =>
+            count = reply[0].AsArray().Count(static mail => mail["Title"].AsString() == "公会首领奖励"));
+        Company.Settle();
+        return count;
+    }
+}

@@ -1,0 +1,171 @@
+using Engine;
+using Game.Tests.Battle;
+using Game.Tests.Core;
+using Game.Tests.Scene;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Data.Json;
+using Realm.Actions;
+using Realm.Modules;
+
+namespace Game.Tests.Features;
+
+/// <summary>The guild's campaign among residents, in its real scenes.</summary>
+public sealed class GuildCampaignTests : IDisposable
+{
+    readonly TestClock clock = Lair.ClockAt(0);
+    readonly SignedInStage stage;
+
+    public GuildCampaignTests()
+    {
+        stage = new(clock: clock);
+        BattleRandom.Seed(1);
+        Shortcuts.SaveTeam(Lair.Heroes);
+        stage.EnterGuild();
+    }
+
+    static ModCampaign Campaign => Client.Campaign;
+    static GuildCampaignInfo Level => GuildYard.Raid()!;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void AMemberWoundsTheBossFellsItAndOpensItsChestByPressing()
+    {
+        var level = Level;
+        var (before, gold) = (level.Progress, Client.Me.Gold.Amount);
+        Assert.InRange(before, 0.01, 0.99); // the residents' work
+        stage.Press("副本");
+        stage.Run(1);
+
+        Fight(level, static () => { if (Client.Game.GameInfo.timePassLevel > 6) GameManager.ins!.AreaTime = 0; });
+        Assert.InRange(level.BossDamagePercent, 1e-6, 1 - before);
+        Assert.Equal(before + level.BossDamagePercent, level.Progress, 1e-5);
+        Assert.InRange(Client.Me.Gold.Amount - gold, (int)(level.BossDamage * Campaign.TeamCampaignDamageGoldRatio), 100_000);
+        Assert.Contains("剩余挑战次数：1/2", stage.Texts());
+
+        Client.DataPack.Ask("GuildRaidShortcut", "WearDown", null, Assert.True);
+        Fight(level, PlayedLevel.KillEnemies);
+        Assert.Equal((1, TaskState.Completed), (level.Progress, Campaign.TeamCampRewardsState[level.Data.Index]));
+        int coins = Client.Me.GuildCoin.Amount;
+        stage.Press($"Chest{level.Data.Index + 1}");
+        Assert.Equal(coins + Campaign.GetTeamRewardList(level.Data.Index)[0].Amount, Client.Me.GuildCoin.Amount);
+        stage.Escape();
+        Client.DataPack.Ask("GuildCampaign", "EnterPrepare", null, isDone => Assert.Equal(Campaign.NowTeamCampIndex == -1, isDone));
+
+        stage.Press("伤害排名");
+        stage.Run(1);
+        Assert.Contains(stage.Texts(), static text => text.StartsWith("造成伤害："));
+        Client.Leaderboard.GetTeamDamageLeaderBoard(static (_, leaders) => Assert.Contains(leaders!, static row => row.Player.IsMe));
+        stage.Escape();
+        stage.Escape();
+        stage.Until(static () => UISceneName.IsCity(UI.Interface.CurrentScene) && UI.Load.CurrentLoad == UIType.None, "the city");
+        Assert.Equal(UIType.Dialog_GuildBoard, UI.Dialog.CurrentStack.Top);
+    }
+
+    [Fact]
+    public void OneMemberAtATimeHasTheLevelUntilTheyLeaveOrTheirTimeIsUp()
+    {
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        bajie.Do("GuildShortcut", "Join", GuildShortcuts.Open, (int)GuildDuty.Member);
+        Assert.Equal(CampaignPrepareState.OK, Prepare());
+        stage.Press("副本");
+        stage.Run(1);
+        stage.PressLevel(Level);
+        stage.Press("挑战");
+        Assert.Superset(new HashSet<string> { "八戒", "正在准备", "剩余时间：60s", "其他玩家正在准备，请稍后..." }, stage.Texts().ToHashSet());
+        Client.DataPack.Ask("GuildCampaign", "Start", [Level.Data.MapID], Assert.False);
+        Company.Settle();
+
+        stage.Skip(clock, 1 / 59.0);
+        Assert.DoesNotContain("正在准备", stage.Texts());
+        stage.Press("挑战");
+        Assert.Equal(CampaignPrepareState.InPrepare, Prepare());
+        stage.Escape();
+        Assert.Equal(CampaignPrepareState.OK, Prepare());
+
+        CampaignPrepareState Prepare() => (CampaignPrepareState)bajie.Do("GuildCampaign", "EnterPrepare")[0].AsInt();
+    }
+
+    [Fact]
+    public void OnlyAnOfficerResetsAFinishedChapterAndWhoComesBackFindsNoChests()
+    {
+        stage.Press("副本");
+        stage.Run(1);
+        stage.Press("重置");
+        Assert.Contains("当前帮会副本完成后才可以重置！", stage.Texts());
+        Client.DataPack.Ask("GuildCampaign", "GetTeamReward", [3], Assert.False);
+        for (int hours = 0; GuildYard.Raid() is not null; hours += 12)
+        {
+            Assert.InRange(hours, 0, 20 * 24); // the residents get there by themselves
+            clock.Time = clock.Time.AddHours(12);
+        }
+        stage.Run(4);
+        Client.DataPack.Ask("GuildCampaign", "ResetCampaign", null, Assert.False);
+        Campaign.GetTeamCampaignReward(2, static (isDone, _) => Assert.True(isDone));
+        Client.Me.Guild!.Leave(null);
+        stage.Run(1);
+
+        stage.EnterGuild(GuildDuty.Elder);
+        stage.Press("副本");
+        stage.Run(1);
+        Assert.Equal([TaskState.Locked, TaskState.Locked, TaskState.Rewarded], Campaign.TeamCampRewardsState);
+        foreach (int chest in new[] { 2, 3 }) Client.DataPack.Ask("GuildCampaign", "GetTeamReward", [chest], Assert.False);
+        stage.Press("重置");
+        stage.Press("确定");
+        Assert.Equal([TaskState.Doing, TaskState.Doing, TaskState.Doing], Campaign.TeamCampRewardsState);
+        Assert.Contains("0.00%", stage.Texts());
+    }
+
+    [Fact]
+    public void AReportThatWasRefusedIsSentAgainAndPaysItsGoldOnce()
+    {
+        var level = Level;
+        PlayedLevel.Enter(() => level.StartGame(Assert.True));
+        var (reward, gold) = (Client.Game.GameInfo.Reward, Client.Me.Gold.Amount);
+        (level.BossDamage, reward.GoldReward) = (50_000, 1_000_000);
+        level.GameFail(Assert.False);
+        Company.Settle();
+        reward.GoldReward -= 1_000_000;
+        level.GameFail(Assert.True);
+        Company.Settle();
+        Assert.Equal((200, gold + 200, 1), (reward.GoldReward, Client.Me.Gold.Amount, Campaign.TodayTeamPlayedTimes));
+    }
+
+    [Fact]
+    public void AWeakTeamThatClaimsToHaveFelledTheBossIsNotBelieved()
+    {
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        bajie.Do("GuildShortcut", "Join", "1001", (int)GuildDuty.Member);
+        bajie.Do("Campaign", "SetTeam", new JArray { bajie.Document["Player"]["Role"].AsInt() }, new JNull());
+        int level = bajie.Do("GuildCampaign", "GetProgress")[1].AsInt();
+        bajie.Do("GuildCampaign", "Start", level);
+        bajie.Do("GuildCampaign", "GameOver", level, 9, 4, new JArray(), new JArray(), 1000, true, false);
+        Assert.Equal(level, bajie.Do("GuildCampaign", "GetProgress")[1].AsInt());
+    }
+
+    void Fight(CampaignInfo level, Action eachFrame)
+    {
+        stage.PressLevel(level);
+        stage.Press("挑战");
+        PlayedLevel.Enter(() => stage.Press("开始战斗"));
+        UIInterface.ToggleAutoAttack(true);
+        PlayedLevel.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_RaidVictory, eachFrame);
+        stage.Run(4);
+        stage.Press("返回");
+        stage.Until(static () => Client.Game.MapInfo is null && !LoadingBar.IsShowing, "the way back");
+        stage.Run(1);
+        Assert.Equal(UIType.Menu_AdventureLevel, UI.Dialog.CurrentStack.Top);
+    }
+}
+
+sealed class GuildRaidShortcutActions : ModuleActions
+{
+    /// <summary>Leaves the present bosses so little life that any team is believed to have felled them.</summary>
+    public void WearDown()
+    {
+        var raid = new GuildRaid(My<GuildActions>().Own.Section("Campaign"), Tables);
+        raid.Wound(boss => raid.LifeOf(boss) - 0.01, double.MaxValue, Now);
+    }
+}
