@@ -23,6 +23,7 @@ public sealed class GuildTests : IDisposable
         var guild = Found();
         guild.GetRequestJoinList((_, requests) => Array.ForEach([.. requests!], request => request.Refuce(null)));
         Settle();
+        Client.GuildTask.Read();
         Assert.False(Client.Guild.NotifyMark);
 
         Assert.False(bajie.Do("Guild", "RequestJoinGuild", guild.ID)[0].AsBool());

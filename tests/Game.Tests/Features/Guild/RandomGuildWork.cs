@@ -79,6 +79,7 @@ sealed class RandomGuildWork : RandomFeature
         }
         Client.DataPack.Ask("GuildCampaign", "Start", [level.Data.MapID], Assert.True);
         Play.Settle();
+        Client.Game.CloseMap(); // other features leave their battles' loot lying
         Client.Game.SetUp(level, GameMode.Campaign, Client.Campaign.Team);
         level.SetBossLife(level.BossLife.Keys.First(), Random.Next(3) / 2f);
         level.BossDamage = Random.Next(900_000);

@@ -39,6 +39,7 @@ sealed partial class GuildCampaignActions
         Check(!IsTaken(raid), "其他玩家正在挑战，请稍后...");
         CheckAttempts();
         My<TeamActions>().CheckHeroes(campaign.Team);
+        My<TeamActions>().FindPet(campaign.Pet);
         My<StaminaActions>().Take(raid.Level.EnterStamina);
         raid.Hold(Me.ID, CampaignPrepareState.InPlay, Now);
         var notes = My<BattleActions>().Begin(GameMode.Campaign, AnyLevel);

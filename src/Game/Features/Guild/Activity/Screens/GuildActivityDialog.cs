@@ -92,7 +92,7 @@ public sealed class GuildActivityTaskListItem : TaskSlip
         txtActivity.Text = info.Data.ScoreGet == 0 ? "" : $"{UIData.StrColorDarkGreen}活跃度+{info.Data.ScoreGet}{UIData.StrColorEnd}";
     }
 
-    /// <summary>A press anywhere on the entry.</summary>
+    /// <summary>A press on its button or its words.</summary>
     public override void Receive()
     {
         if (info is GuildLadderTask { AutoReward: true }) return;

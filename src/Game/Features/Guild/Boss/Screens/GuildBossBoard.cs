@@ -3,7 +3,7 @@ namespace GameUI;
 /// <summary>The guild's boss: the way into its room while it is up, and otherwise the choice of the next one.</summary>
 public sealed class GuildBossBoard : DialogUI
 {
-    const float LookSeconds = 10, TallestFigure = 2.9f;
+    const float LookSeconds = 10, TallestFigure = 2.45f;
 
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Menu_GuildBoss, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Guild/GuildBossBoard"]) { SortIndex = 0 };
@@ -70,10 +70,8 @@ public sealed class GuildBossBoard : DialogUI
         else ShowField(field);
     }
 
-    void OnBought(GuildOperationState state)
-    {
-        if (GuildCallBackMsg.Passes(state) && !IsDestroyed) SetData();
-    }
+    // After a refusal too: another officer may have been quicker.
+    void OnBought(GuildOperationState _) => Bosses.GetState(isDone => { if (isDone && !IsDestroyed) SetData(); });
 
     void ShowBoss(GuildBossData boss)
     {
