@@ -22,6 +22,7 @@ NewFeatures = {
   { "GameCenter", "GamePlatName", "夜市上摆了几个摊子。不费体力，只费工夫。" },
   { "Guild", "GuildName", "去找聚义伯入个公会。有人管饭，还发俸禄。" },
   { "Pet", "PetName", "可以养个小的了。它能上阵，也能吃。" },
+  { "Campaign.Guild", "GuildName", "公会那边堵着个头目。伤不会好，你一下我一下，总能磨倒。" },
   { "ImmortalTask", "ImmortalTaskName", "云游子在找人跑远路。不上阵的那几位，正好别闲着。" },
   { "Conquest", "ConquestName", "东门外有条上山的路。伤不会自己好，多带几个替手的。" },
   { "Mine", "MineName", "山里开矿了。占个洞就有进项，就是邻居手不太干净。" },
@@ -38,5 +39,6 @@ NewFeatures = {
   { "Artifact", "ArtifactName", "神器认主了。带一件上阵，全队都沾光。" },
   { "Hero.Mantra", "HeroListName", "英雄能念真言了。字不多，念一遍是一遍的力气。" },
   { "HeroBadge", "HeroListName", "英雄多了一页魂印。走了这么远，总该留下点印子。" },
+  { "GuildBoss", "GuildName", "公会墙上的影子活了。叫上人，灯我替你们举着。" },
   { "PinnacleArena", "PVPName", "山顶上也有人比武，一比就是三场。你那些闲着的英雄，有用了。" },
 }

@@ -51,8 +51,8 @@ public sealed partial class ReferenceTests
         ("ShootMerge*.ItemID", "ShootMergeItem.ID"),
         ("LocalActivityTask.ActivityID", "LocalActivity.ID"), ("ActivityDeed.Func", "SystemFunc.FuncName"),
         ("ActivityTask.ActivityID", "-"), // an activity or an entry of the carnival; ActivityTablesTests follows it
-        ("GuildTask.RewardID_*", "Item.ID"), ("GuildTask.HeroType", "GuildTaskHeroType.ID"), ("GuildCampaignReward.ChapterID", "Chapter.ID"),
-        ("GuildBoss.ID", "Hero.ID"), ("GuildBossReward.ID", "GuildBoss.ID"),
+        ("GuildTask.RewardID_*", "Item.ID"), ("GuildTask.HeroType", "GuildTaskHeroType.ID"),
+        ("GuildCampaignReward.ChapterID", "Chapter.ID"), ("GuildBoss.ID", "Hero.ID"), ("GuildBossReward.ID", "GuildBoss.ID"),
         ("Recommend.FuncName", "SystemFunc.FuncName"),
         ("*.*Item*ID*", "Item.ID"), ("*.SpiritStone*_ID", "Item.ID"), ("*.SoulStoneID", "Item.ID"), ("*.GiveCostID", "Item.ID"),
         ("*.ConsumeID", "Item.ID"), ("*.Reward*_ID", "Item.ID"), ("*.AppStoreID", "-"), ("*.ID", "-"),

@@ -1,6 +1,6 @@
 namespace GameClient;
 
-/// <summary>A module whose state the realm gives only to members of a guild: it is asked at the login, on each day, and in each guild.</summary>
+/// <summary>A module whose state the realm gives only to members: it is asked for at the login, on each day, and in each guild.</summary>
 public abstract class GuildModule : ClientModule
 {
     /// <summary>Hangs below the guild's.</summary>

@@ -21,7 +21,8 @@ sealed class RandomGuildWork : RandomFeature
 
     public override IEnumerable<string> Describe() =>
     [
-        .. Errands.Select(task => $"errand {task.Data.ID}: {task.LeftTimeStr} {string.Join(' ', task.Team.GetIDList().OfType<int>().Order())}"),
+        .. Errands.Select(task =>
+            $"errand {task.Data.ID}: {task.LeftTimeStr} {string.Join(' ', task.Team.GetIDList().OfType<int>().Order())}"),
         .. Rungs.Select(task => $"rung {task.Data.ID}: {task.State}"),
         $"activity {Activity.guildProgress} {Activity.personalProgress}, dots {Tasks.NotifyMark.IsNotify} {Activity.NotifyMark.IsNotify}",
         $"raids {Client.Campaign.TodayTeamPlayedTimes}, coins {Client.Me.GuildCoin.Amount}, redrawn {Tasks.RefreshCount}",

@@ -46,11 +46,13 @@ public sealed partial class ModCampaign
     public void GetTeamCampaignReward(int index, Action<bool, List<RewardItemInfo>?>? onDone)
     {
         var rewards = GetTeamRewardList(index).ConvertAll(static reward => new RewardItemInfo(reward));
-        Client.DataPack.Ask("GuildCampaign", "GetTeamReward", [index + 1], isDone => onDone?.Invoke(isDone, isDone ? rewards : null), reply =>
+        Client.DataPack.Ask("GuildCampaign", "GetTeamReward", [index + 1], Finish, reply =>
         {
             TeamCampRewardsState[index] = TaskState.Rewarded;
             Client.Bag.ApplyItemAmount(reply[0].AsArray(), rewards);
         });
+
+        void Finish(bool isDone) => onDone?.Invoke(isDone, isDone ? rewards : null);
     }
 
     /// <param name="life">[[boss, share of life], ...], empty while they are whole.</param>

@@ -96,7 +96,8 @@ sealed class GuildBossActions : BossActions
             Visits = [.. PlanVisits(residents, Now, 60 * Setting("ResidentMinutes"))],
         };
         guild.SpentPrestige += Setting("ResetCost");
-        (lair.Round, lair.NextOpen) = (round.Json, Math.Max(Request.Realm.Calendar.NextDay(Now), round.CloseTime + ModBoss.LastBlowSeconds));
+        lair.Round = round.Json;
+        lair.NextOpen = Math.Max(Request.Realm.Calendar.NextDay(Now), round.CloseTime + ModBoss.LastBlowSeconds);
         return round;
     }
 

@@ -47,7 +47,7 @@ sealed partial class GuildCampaignActions : ModuleActions
         })];
     }
 
-    /// <summary>A resident may fight once on a visit. One who is the master begins the next run when the last is long enough over.</summary>
+    /// <summary>A resident may fight once on a visit. One who is the master begins the next run when the last is long over.</summary>
     internal void LookIn(Guild guild, Resident resident, long time)
     {
         var raid = RaidOf(guild);

@@ -145,6 +145,15 @@ public sealed class GuildCampaignTests : IDisposable
         Assert.Equal(level, bajie.Do("GuildCampaign", "GetProgress")[1].AsInt());
     }
 
+    [Theory]
+    [InlineData("GuildRaidsPage", "第七章 第八章"), InlineData("GuildBarPage", "佣兵 空位")]
+    public void ThePagesWithoutADoorShowTheirSamples(string part, string texts)
+    {
+        UI.LoadSceneObject(UI.Dialog.CurrentScreen!.Node, $"parts/ui/guild/{part}");
+        stage.Run(1);
+        Assert.Superset(texts.Split(' ').ToHashSet(), stage.Texts().ToHashSet());
+    }
+
     void Fight(CampaignInfo level, Action eachFrame)
     {
         stage.PressLevel(level);

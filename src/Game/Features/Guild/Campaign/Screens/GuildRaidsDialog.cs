@@ -33,8 +33,8 @@ public sealed class GuildBarDialog : Component
     public int mercenaryCount = 2;
     public LoopListContent scrollContent = null!;
 
-    protected override void OnStart() =>
-        scrollContent.setData(Enumerable.Range(1, mercenaryCount).Select(place => new GuildMercenaryData(place == mercenaryCount)).ToList());
+    protected override void OnStart() => scrollContent.setData(
+        Enumerable.Range(1, mercenaryCount).Select(place => new GuildMercenaryData(place == mercenaryCount)).ToList());
 }
 
 public sealed record GuildMercenaryData(bool IsEmpty);
