@@ -37,7 +37,8 @@ public sealed class BlockView : Component
         drift = isHeld ? default : (isGliding ? Place - place : drift) * MathF.Exp(-GlideRate * Time.Delta);
         (Node.Position, ImgTip.Active, light.Active, isGliding) = (new(place + drift, 0), isHinted, isHeld, false);
         if (isHeld == wasHeld) return;
-        if (wasHeld = isHeld) Node.SiblingIndex = int.MaxValue;
+        wasHeld = isHeld;
+        if (isHeld) Node.SiblingIndex = int.MaxValue;
         Body.ScaleTo(isHeld ? HeldScale : 1, 0.12f).Ease(Easing.OutBack);
     }
 

@@ -19,7 +19,7 @@ public sealed partial class GameManager
     public void FinishTutorial(GameMode mode, int maxCount)
     {
         (Mode, MaxCount) = (mode, maxCount);
-        PushRow();
+        PushAtOnce(1);
     }
 
     public bool CanMove(GameItem item) => !IsTutorial || item.Index == TutorialStep.Cell;

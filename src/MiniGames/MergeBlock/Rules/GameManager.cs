@@ -28,8 +28,7 @@ public sealed partial class GameManager
         (Mode, MaxCount, this.odds, this.random) = (mode, maxCount, odds, random);
         Lay(map);
         MaxNumber = map.Items.Values.Append(ModGame.LowestStart).Max();
-        for (int row = 0; row < rowsPushed; row++) PushRow();
-        foreach (var item in items) item.Shift = default;
+        PushAtOnce(rowsPushed);
     }
 
     public event Action<GameItem>? Added, Landed;
@@ -185,6 +184,12 @@ public sealed partial class GameManager
         PutDown?.Invoke(group);
         Place(group, columns, rows);
         foreach (var item in group.Items) item.Shift = default;
+    }
+
+    void PushAtOnce(int rows)
+    {
+        for (int row = 0; row < rows; row++) PushRow();
+        foreach (var item in items) item.Shift = default;
     }
 
     bool PushRow()

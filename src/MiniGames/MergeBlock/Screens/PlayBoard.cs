@@ -81,7 +81,6 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
         {
             game.TutorialFinished = true;
             Game.FinishTutorial(game.Mode, game.MaxCount);
-            Game.Update(1); // the new row is in before the game waits
             Refresh();
         }
     }

@@ -212,6 +212,64 @@ public sealed class MergeBlockPlayTests : IDisposable
         Assert.Equal((900, 100, false), (Data.BestScore, Data.TotalCoin, ClientData.Purchase.IsVip));
     }
 
+    [Fact]
+    public void AWildPointerLeavesEveryBlockDrawnInItsCellWithItsNumber()
+    {
+        stage.BeginBlocks("1 1");
+        ClientData.Game.InitNumber = 18;
+        Board.Restart();
+        var (random, input) = (new Random(1), World.Current.Get<Input>());
+        for (int round = 0; round < 40; round++)
+        {
+            for (int frame = 0; frame < 150 && Visit.Page is PlayBoard; frame++)
+            {
+                bool isInside = !input.IsDown(PointerButton.Left); // a press beside the board would hit a button
+                var place = BlockBoards.At(random.NextSingle() * 5, random.NextSingle() * 8);
+                input.FeedPointer(Board.board.ToScreen(isInside ? place : place * 2 - BlockBoards.At(2, 4)));
+                if (random.Next(4) == 0) input.Feed(PointerButton.Left, isInside);
+                World.Current.Step(random.Pick([0.004f, 0.016f, 0.1f]));
+            }
+            input.Feed(PointerButton.Left, false);
+            stage.Await(() => Skip<PlayBoard>() && Rules.OperatorIsOver || Rules.isOver, "the board to rest");
+            Board.ShowTapToPlay();
+            stage.Run(1.2f);
+            if (Visit.Page is PlayBoard or ReviveDialog) AssertDrawnAsItIs();
+            if (Rules.isOver) Board.Restart();
+        }
+    }
+
+    [Fact]
+    public void TheFirstLongAbsencesAreFreeAndEachHoldsTheGame()
+    {
+        stage.BeginBlocks("1 2 1");
+        stage.Touch("点击开始");
+        World.Current.Get<AppEvents>().Feed(true, false);
+        World.Current.Get<AppEvents>().Feed(false, true);
+        Assert.True(Board.isPause);
+        foreach (var (seconds, isAnnounced) in new[] { (120, false), (500, false), (120, false), (119, false), (120, true) })
+        {
+            Host.Ads.Manager.OnAppPause(true, 0);
+            Host.Ads.Manager.OnAppPause(false, seconds);
+            Assert.Equal(isAnnounced, Visit.Page is LoadingDialog);
+        }
+    }
+
+    [Fact]
+    public void EverySoundIsThere() =>
+        Assert.All(Enum.GetValues<MusicEnum>(), static sound => Assert.True(Resources.Exists<Engine.Sound>($"sounds/{Sound.PathOf(sound)}")));
+
+    static void AssertDrawnAsItIs()
+    {
+        Assert.Equal(Rules.GameItems.Count, Board.board.blockLayer.Children.Count);
+        foreach (var item in Rules.GameItems)
+        {
+            var view = Board.board[item];
+            Assert.Equal($"{item.Number}", view.tile.TxtNum.Text);
+            Assert.InRange((view.Node.WorldPosition - Board.board.ToWorld(item.Pos)).Length(), 0, 0.1f);
+            Assert.Equal(1, view.tile.Node.Scale.Y, 0.01f);
+        }
+    }
+
     int ServerScore()
     {
         int known = -1;
