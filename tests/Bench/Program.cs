@@ -18,6 +18,6 @@ Measurement[] rows =
     new DrawnCrowdRow(), new DrawnSceneRow(),
     new DrawnCityByDayRow(), new DrawnCityByNightRow(), new CityRow(),
     new DrawnLevelRow(), new BossRoomRow(), new LevelRow(),
-    new DrawnTapMergeRow(), new DrawnShootMergeRow(), new DrawnCatchRow(), new CasualVisitRow(),
+    new DrawnTapMergeRow(), new DrawnMergeBlockRow(), new DrawnShootMergeRow(), new DrawnCatchRow(), new CasualVisitRow(),
 ];
 return Table.Print(rows.Where(row => args.All(word => row.GetType().Name.Contains(word, StringComparison.OrdinalIgnoreCase)))) ? 0 : 1;
