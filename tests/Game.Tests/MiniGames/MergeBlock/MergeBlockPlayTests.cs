@@ -255,8 +255,25 @@ public sealed class MergeBlockPlayTests : IDisposable
     }
 
     [Fact]
+    public void AMembershipEndsAtTheNextVisitUnlessTheStoreKnowsIt()
+    {
+        stage.BeginBlocks("1 1");
+        ClientData.Purchase.VIPType = ProductEnum.WeekVip;
+        Visit.Enter(Blocks);
+        stage.Await(static () => !ClientData.Purchase.IsVip && !Host.Ads.IsRemoveAds, "the end of the membership");
+
+        ClientData.Purchase.GetProduct(ProductEnum.WeekVip)!.Consumable(static _ => { });
+        stage.Pay();
+        stage.Await(static () => ClientData.Purchase.IsVip, "the membership");
+        Visit.Enter(Blocks);
+        stage.Await(static () => ClientData.Purchase.GetProduct(ProductEnum.WeekVip) is { IsAvailable: true }, "the store's word");
+        Assert.True(ClientData.Purchase.IsVip && Host.Ads.IsRemoveAds);
+    }
+
+    [Fact]
     public void EverySoundIsThere() =>
-        Assert.All(Enum.GetValues<MusicEnum>(), static sound => Assert.True(Resources.Exists<Engine.Sound>($"sounds/{Sound.PathOf(sound)}")));
+        Assert.All(Enum.GetValues<MusicEnum>(), static sound =>
+            Assert.True(Resources.Exists<Engine.Sound>($"sounds/{Sound.PathOf(sound)}")));
 
     static void AssertDrawnAsItIs()
     {
