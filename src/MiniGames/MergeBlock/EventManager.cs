@@ -23,5 +23,8 @@ public static class EventManager
 
     public static readonly ClientEvent NewDayEvent = new(), CheckRedPointChange = new();
 
+    /// <summary>The store has said what it sells, shortly after the start.</summary>
+    public static readonly ClientEvent ProductsArrived = new();
+
     public static readonly ClientEvent LimitGoodRefresh = new(), RemoveAdGoodBuy = new(), VipGoodRefresh = new(), VipDataRefresh = new();
 }

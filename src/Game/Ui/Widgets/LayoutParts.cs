@@ -47,6 +47,14 @@ public static class LayoutParts
     public static void ShowFrame(this Picture? picture, int rating) =>
         picture.Show(AtlasManager.UIAtlasName, UIData.RuneStoneFrameName + rating);
 
+    /// <summary>The widgets of a class that lie below a node, switched on or not, in their order.</summary>
+    public static List<T> Widgets<T>(this Node node) where T : Component
+    {
+        List<T> found = [];
+        node.GetAllBelow(found);
+        return found;
+    }
+
     /// <summary>Gives each of a row of widgets one of the things, and hides those that are left over.</summary>
     public static void ShowEach<TWidget, T>(this IReadOnlyList<TWidget> widgets, IReadOnlyList<T> things, Action<TWidget, T> show)
         where TWidget : Component

@@ -3,12 +3,10 @@ namespace MergeBlock;
 /// <summary>The sparks, trails and sounds of the board. Each step of a chain rings a note higher.</summary>
 public sealed class EffectManager : Component
 {
-    const int FirstTrail = 402;
     const float BetweenSparks = 0.05f;
 
     static readonly MusicEnum[] MergeSounds = [MusicEnum.Merge, MusicEnum.Merge_02, MusicEnum.Merge_03];
 
-    TrailEffect? trail;
     GameItem? lastMerged;
     float untilSpark;
     int landedFrame;
@@ -19,12 +17,14 @@ public sealed class EffectManager : Component
     /// <summary>The semitones by which the steps of a chain lie higher; the last one serves all later steps.</summary>
     public int[] scale = [];
 
+    [NotASetting] public TrailEffect? Trail { get; private set; }
+
     public void Follow(GameManager game)
     {
         game.Merged += (_, survivor, step) => ShowEffect(survivor, step);
         game.Scored += (_, won) => ShowPoints(won);
         game.Pushed += () => Sound.Play(MusicEnum.Change);
-        game.PutDown += _ => trail?.Stop();
+        game.PutDown += _ => Trail?.Stop();
         game.Landed += _ =>
         {
             if (landedFrame != Time.Frame) Sound.Play(MusicEnum.Land);
@@ -32,24 +32,20 @@ public sealed class EffectManager : Component
         };
     }
 
-    /// <summary>Changes the trail that held blocks leave: ui/MergeBlock/TrailEffect/ and its item's number.</summary>
+    /// <summary>Changes the trail that held blocks leave to that of an item.</summary>
     public void SpawnEffect(int id)
     {
-        trail?.Node.Destroy();
-        trail = id < FirstTrail ? null : Host.Menu.GetTemplate($"UI/TrailEffect/{id}").Build(Node).Get<TrailEffect>();
+        Trail?.Node.Destroy();
+        Trail = TrailEffect.Build(id, Node);
     }
 
-    protected override void OnCreate() => board.Lifted += item =>
-    {
-        Sound.Play(MusicEnum.Lift);
-        trail?.ShowParticle(PlaceOf(item));
-    };
+    protected override void OnCreate() => board.Lifted += static _ => Sound.Play(MusicEnum.Lift);
 
     protected override void OnLateFrame()
     {
-        if (trail is null || board.Game.MidItem is not { } held || (untilSpark -= Time.Delta) > 0) return;
+        if (Trail is null || board.Game.MidItem is not { } held || (untilSpark -= Time.Delta) > 0) return;
         untilSpark = BetweenSparks;
-        trail.ShowParticleRandom(PlaceOf(held));
+        Trail.ShowParticleRandom(PlaceOf(held));
     }
 
     Vector3 PlaceOf(GameItem item) => new(board.ToLocal(item.Pos), 0);

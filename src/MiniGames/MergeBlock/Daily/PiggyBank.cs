@@ -13,7 +13,9 @@ public sealed class PiggyBankDialog : PiggyBankPage
 
     protected override void OnAnswer(int paidOut)
     {
-        if (paidOut > 0) CoinsFlyPanel.Show(paidOut);
+        if (paidOut <= 0) return;
+        Stats.Piggy_Bank_Buy_Finish.Trigger();
+        CoinsFlyPanel.Show(paidOut);
     }
 }
 

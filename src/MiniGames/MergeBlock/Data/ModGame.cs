@@ -95,7 +95,9 @@ public sealed class ModGame : ClientModule
     }
 
     /// <summary>What a block reads: its number, or its letter.</summary>
-    public string TextOf(int number) => HasLetters && Mode == GameMode.Normal ? $"{(char)('A' + number - 1)}" : $"{number}";
+    public string TextOf(int number) => HasLetters && Mode == GameMode.Normal ? LetterOf(number) : $"{number}";
+
+    public static string LetterOf(int number) => $"{(char)('A' + number - 1)}";
 
     static bool Flag(string key) => Host.Save[key].OptBool(false);
 }

@@ -26,7 +26,7 @@ public sealed class ReviveDialog : UIBehaviour
     public void OnGetClick()
     {
         if (ClientData.GameData.CostCoin(costCoin)) PlayBoard.Ins!.Revive();
-        else Doors.Open("ShopDialog");
+        else ShopDialog.Show();
     }
 
     public void OnAdClick() => Video.Show(Stats.Ad_Reward_Relive_Click, Stats.Ad_Reward_Relive_Finish, PlayBoard.Ins!.Revive);
@@ -72,6 +72,6 @@ public sealed class GameOverDialog : UIBehaviour
     static void AskForRating()
     {
         ClientData.Game.Judged = true;
-        RateUsDialog.Show(static () => { });
+        RateUsDialog.Show(static isGood => (isGood ? Stats.Rate_Game_Good : Stats.Rate_Game_Bad).Trigger(), offered: 0);
     }
 }

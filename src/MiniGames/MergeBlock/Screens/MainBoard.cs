@@ -8,7 +8,7 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
     static readonly ClientEvent[] Changes =
     [
         EventManager.CheckRedPointChange, EventManager.CoinChanged, EventManager.VipGoodRefresh, EventManager.LimitGoodRefresh,
-        EventManager.RemoveAdGoodBuy, EventManager.NewDayEvent,
+        EventManager.RemoveAdGoodBuy, EventManager.ProductsArrived, EventManager.NewDayEvent,
     ];
 
     public Node goContinue = null!, endlessBtn = null!, unEndlessBtn = null!, gift = null!, btnRemoveAds = null!;
@@ -44,17 +44,17 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
     public void OnTaskClick() => TaskDialog.Show();
     public void OnSpinClick() => SpinDialog.Show();
     public void OnSignClick() => DailySignDailog.Show();
-    public void OnADSClick() => Doors.Open("FreeCoinsDialog");
-    public void OnShopClick() => Doors.Open("ShopDialog");
-    public void OnRankListClick() => Doors.Open("StatisticsDialog");
+    public void OnADSClick() => FreeCoinsDialog.Show();
+    public void OnShopClick() => ShopDialog.Show();
+    public void OnRankListClick() => StatisticsDialog.Show();
     public void OnPiggyBankClick() => PiggyBankDialog.Show();
-    public void OnSkinClick() => Doors.Open("PackageDialog", 0);
-    public void OnClickSpecialOffer() => Doors.Open("GiftDialog");
-    public void OnClickRemoveAd() => Doors.Open("RemoveAdsBuyDialog");
+    public void OnSkinClick() => PackageDialog.Show(false);
+    public void OnClickSpecialOffer() => GiftDialog.Show();
+    public void OnClickRemoveAd() => RemoveAdsBuyDialog.Show();
 
     public void OnClickVip()
     {
-        if (!ClientData.Purchase.IsVip) Doors.Open("VIPDialog");
+        if (!ClientData.Purchase.IsVip) VIPDialog.Show();
     }
 
     public override void OnUIShow()
@@ -101,7 +101,8 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
         bestScore.Write(data.BestScore);
         (spinRedPoint.Active, bankRedPoint.Active) = (true, data.CheckBankRedPoint());
         (signRedPoint.Active, taskRedPoint.Active) = (!ClientData.Sign.CheckSigned(), ClientData.Task.ShowRedPoint());
-        btnRemoveAds.Active = !bought.RemoveAds;
+        pakeageRedPoint.Active = ClientData.Package.CheckAllPackagePoint();
+        (gift.Active, btnRemoveAds.Active) = (ClientData.Shop.Offer is not null, !bought.RemoveAds);
         vipPrice.Text = bought.IsVip ? "VIP_OWNED".ToLocalized()
             : bought.GetProduct(ProductEnum.WeekVip) is { } week ? "FROM_MONEY".ToLocalized(week.LocalPrice) : "";
     }

@@ -114,8 +114,8 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
     }
 
     public void ShowSpinDialog() => OpenAtRest(SpinDialog.Show);
-    public void ShowPackageBoard() => OpenAtRest(static () => Doors.Open("PackageDialog", 0));
-    public void ShowAd() => OpenAtRest(static () => Doors.Open("FreeCoinsDialog"));
+    public void ShowPackageBoard() => OpenAtRest(static () => PackageDialog.Show(ClientData.Game.GetKey));
+    public void ShowAd() => OpenAtRest(FreeCoinsDialog.Show);
 
     public void OnAdButton() => OpenAtRest(() =>
     {

@@ -38,7 +38,7 @@ public sealed class SelectNumberBoard : UIBehaviour
         if (!BtnCoin.Active) Sound.Play(MusicEnum.Change);
         else if (!ClientData.GameData.CostCoin(GetCost()))
         {
-            Doors.Open("ShopDialog");
+            ShopDialog.Show();
             return;
         }
         ClientData.Game.InitNumber = InitNum;

@@ -3,12 +3,20 @@ namespace MergeBlock;
 /// <summary>The pause: sound switches, and the ways out of the present game.</summary>
 public sealed class SettingBoard : UIBehaviour
 {
-    public Node giveUp = null!;
+    public Node giveUp = null!, vip = null!;
 
     public static void Show() => Host.Menu.Overlay("UI/AlphaBGBlock", "UI/SettingBoard");
 
-    public override void OnUIShow() => giveUp.Active = ClientData.Game.UnderWay is not null;
+    public override void OnUIShow()
+    {
+        Sound.PauseBGMusic();
+        (giveUp.Active, vip.Active) = (ClientData.Game.UnderWay is not null, !ClientData.Purchase.IsVip);
+        this.Hear(EventManager.VipGoodRefresh, () => vip.Active = !ClientData.Purchase.IsVip);
+    }
 
+    public override void OnUIClose() => Sound.PlayBgMusic();
+
+    public void OnClickVip() => VIPDialog.Show();
     public void Restart() => PlayBoard.Ins!.Restart();
     public void ShowTutorial() => PlayBoard.Ins!.ShowTutorial();
     public void GiveUp() => PlayBoard.Ins!.GiveUp();

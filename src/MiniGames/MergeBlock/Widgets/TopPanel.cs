@@ -11,7 +11,7 @@ public sealed class TopPanel : Component
     /// <summary>Whether it waits for coins that are still flying when it appears.</summary>
     public bool isCoinAni;
 
-    public void OnClickAddBtn() => Doors.Open("ShopDialog");
+    public void OnClickAddBtn() => ShopDialog.Show();
 
     protected override void OnEnable()
     {

@@ -48,7 +48,7 @@ public sealed partial class GameBoard
     void MaybeAskForRating()
     {
         hasBeenRewarded = false;
-        if (!Progress.Judged && Progress.Random.Next(100) < RatingPercent) RateUsDialog.Show(static () => Progress.Judged = true);
+        if (!Progress.Judged && Progress.Random.Next(100) < RatingPercent) RateUsDialog.Show(static _ => Progress.Judged = true);
     }
 
     void OfferRevival()

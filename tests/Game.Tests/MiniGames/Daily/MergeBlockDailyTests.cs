@@ -141,6 +141,7 @@ public sealed class MergeBlockDailyTests : IDisposable
     [Fact]
     public void AMemberStopsFiveTimesADayAndLeavingTheWheelLosesNothing()
     {
+        stage.Await(static () => Host.IAP.Products.Count > 0, "the products"); // with them the store ends a membership that nobody paid
         (Owned.TotalCoin, ClientData.Purchase.VIPType) = (0, ProductEnum.YearVip);
         for (int left = 5; left > 0; left--)
         {

@@ -6,7 +6,7 @@ namespace Game.Tests.MiniGames;
 
 static class ShellSamples
 {
-    [SampleOf(typeof(RateUsDialog))] static void Rating() => RateUsDialog.Show(static () => { });
+    [SampleOf(typeof(RateUsDialog))] static void Rating() => RateUsDialog.Show(static _ => { });
 
     [SampleOf(typeof(LoadingDialog))] static void Veil() => LoadingDialog.Show(null, 5);
 
