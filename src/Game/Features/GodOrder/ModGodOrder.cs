@@ -1,4 +1,3 @@
-using OrvPlugin.Cache;
 using OrvPlugin.Data.SQLite;
 
 namespace GameClient;
@@ -11,9 +10,11 @@ public sealed partial class Client
 /// <summary>The season pass: its season, levels, rewards and purchase.</summary>
 public sealed partial class ModGodOrder : ClientModule
 {
-    const string CacheFolder = "GodOrder", CacheName = $"{CacheFolder}/Info";
     const int ShowcaseLevel = 20;
 
+    static readonly GodOrderSeason noSeason = new();
+
+    readonly CachedCopy<GodOrderSeason> cache = new("GodOrder/Info", static json => new(json));
     bool isBuying;
 
     public NotifyMark NotifyMark { get; } = new();
@@ -23,7 +24,7 @@ public sealed partial class ModGodOrder : ClientModule
     public SortedDictionary<int, int> Levels { get; } = [];
     public List<GodOrderRewardItem> LevelRewards { get; } = [];
 
-    [NotASetting] public GodOrderSeason Season { get; private set; } = new();
+    public GodOrderSeason Season => cache.Value ?? noSeason;
     [NotASetting] public GodOrderInfo Info { get; private set; } = new();
 
     /// <summary>Whether the server has told today's state.</summary>
@@ -111,7 +112,7 @@ public sealed partial class ModGodOrder : ClientModule
 
     public override void InitInfo(JObject json)
     {
-        LoadCache();
+        cache.Load("Load local GodOrder Info failed! Clear all local cache.");
         EnableTask();
         Client.EventMgr.AddListener(EventEnum.System_OverDay, OverDay);
         Client.EventMgr.AddListener(EventEnum.Player_LevelUp, OnPlayerLevelUp);
@@ -128,7 +129,8 @@ public sealed partial class ModGodOrder : ClientModule
 
     public override void ResetData()
     {
-        (Season, Info, IsKnown, isBuying) = (new(), new(), false, false);
+        (Info, IsKnown, isBuying) = (new(), false, false);
+        cache.Clear();
         Levels.Clear();
         LevelRewards.Clear();
         ResetTasks();
@@ -140,7 +142,7 @@ public sealed partial class ModGodOrder : ClientModule
     {
         if (reply[0] is JObject state)
         {
-            if (state["Info"] is JObject season && Hold(season)) CacheFile.SaveSealed(CacheName, season.ToString());
+            if (state["Info"] is JObject season) cache.Replace(season);
             Info = new(state);
         }
         ReadTasks(reply[1], reply[2]);
@@ -151,28 +153,6 @@ public sealed partial class ModGodOrder : ClientModule
 
     void RefreshLevelRewardInfo() =>
         RewardNotifyMark.ChangeNotify(LevelRewards.Exists(static level => level.CanTakeCommon || level.CanTakeAdvance));
-
-    void LoadCache()
-    {
-        if (!CacheFile.IsFileExist(CacheName)) return;
-        if (JObject.OptParse(CacheFile.ReadSealed(CacheName), null) is { } season && Hold(season)) return;
-        Log.Error("Load local GodOrder Info failed! Clear all local cache.");
-        CacheFile.DeleteDir(CacheFolder);
-    }
-
-    bool Hold(JObject season)
-    {
-        try
-        {
-            Season = new(season);
-            return true;
-        }
-        catch (Exception fault)
-        {
-            Log.Exception("[Client] The season of the god order is malformed", fault);
-            return false;
-        }
-    }
 
     // Until the answer is there nothing counts, or yesterday's counters would be written over today's.
     void OverDay(EventEnum eventType, object[] args)

@@ -1,5 +1,3 @@
-using OrvPlugin.Cache;
-
 namespace GameClient;
 
 public sealed partial class Client
@@ -10,12 +8,14 @@ public sealed partial class Client
 /// <summary>The monthly sign-in.</summary>
 public sealed class ModSignIn : ClientModule
 {
-    const string CacheName = "SignIn", NormalKey = "SignIn_Normal", VIPKey = "SignIn_VIP", RemedyKey = "SignIn_Remedy";
+    const string NormalKey = "SignIn_Normal", VIPKey = "SignIn_VIP", RemedyKey = "SignIn_Remedy";
+
+    readonly CachedCopy<SignInList> cache = new("SignIn", static json => new(json));
 
     public NotifyMark NotifyMark { get; } = new();
 
     /// <summary>The month that is held, which may be an old one.</summary>
-    [NotASetting] public SignInList? List { get; private set; }
+    public SignInList? List => cache.Value;
 
     /// <summary>The month of which the counts are; 0 until the server has told them.</summary>
     [NotASetting] public int Month { get; private set; }
@@ -62,7 +62,7 @@ public sealed class ModSignIn : ClientModule
         JArray held = [List?.Version ?? 0, List?.Year ?? 0, List?.Month ?? 0];
         Client.DataPack.Ask("SignIn", "GetData", held, isDone => { if (!isDone) onDone?.Invoke(false); }, reply =>
         {
-            if (reply is not [JObject month, ..] || Replace(month)) TryRefreshSignIn(onDone);
+            if (reply is not [JObject month, ..] || cache.Replace(month)) TryRefreshSignIn(onDone);
             else onDone?.Invoke(false);
         });
     }
@@ -109,7 +109,7 @@ public sealed class ModSignIn : ClientModule
     public override void InitInfo(JObject json)
     {
         NotifyMark.SetParentNotify(Client.System.NotifyMarkTopToolBar);
-        LoadCache();
+        cache.Load("Load SignIn cache failed! Delete the cache.");
         Client.EventMgr.AddListener(EventEnum.System_OverDay, OnEvent);
         Client.EventMgr.AddListener(EventEnum.Player_VIPLevelUp, OnEvent);
     }
@@ -125,7 +125,8 @@ public sealed class ModSignIn : ClientModule
     public override void ResetData()
     {
         NotifyMark.Reset();
-        (List, SignedDays, RewardedPackages) = (null, [], []);
+        cache.Clear();
+        (SignedDays, RewardedPackages) = ([], []);
         Month = SignInCount = TotalSignInCount = CurrentRemedyCount = 0;
     }
 
@@ -149,35 +150,6 @@ public sealed class ModSignIn : ClientModule
             Client.EventMgr.SendEvent(EventEnum.Player_SignIn, [isPaid, isDoubled]);
             Client.EventMgr.SendEvent(EventEnum.Week_SignIn, [isPaid, isDoubled]);
         });
-    }
-
-    void LoadCache()
-    {
-        if (!CacheFile.IsFileExist(CacheName)) return;
-        if (JObject.OptParse(CacheFile.ReadSealed(CacheName), null) is { } month && Hold(month)) return;
-        Log.Error("Load SignIn cache failed! Delete the cache.");
-        CacheFile.DeleteFile(CacheName);
-    }
-
-    bool Replace(JObject month)
-    {
-        if (!Hold(month)) return false;
-        CacheFile.SaveSealed(CacheName, month.ToString());
-        return true;
-    }
-
-    bool Hold(JObject month)
-    {
-        try
-        {
-            List = new(month);
-            return true;
-        }
-        catch (Exception fault)
-        {
-            Log.Exception("[Client] The month of the sign-in is malformed", fault);
-            return false;
-        }
     }
 
     void OnEvent(EventEnum eventType, object[] args)

@@ -55,9 +55,34 @@ public sealed class GodOrderPlayTests : IDisposable
         Assert.Equal((2, false, true), (Order.Level, Order.TaskNotifyMark.IsNotify, Order.RewardNotifyMark.IsNotify));
 
         me.Press("奖励");
-        Assert.Equal(5, me.Gain(30400, "封神令", () => Take(2, "Free")));
+        Assert.Equal(5, me.Gain(30400, "封神令", () => me.Press("可领取")));
         me.Stage.Escape();
         Assert.Equal(UIType.Dialog_MainMenu_Main, Top);
+    }
+
+    [Fact]
+    public void VictoriesCountForTheDayOnWhichTheyWereWon()
+    {
+        Open();
+        var patrol = Order[2260001]!;
+        WaitUntilDealt();
+        me.Win(patrol.Goal - 1);
+        Order.Sync(); // as after a reconnection
+        me.Stage.Run();
+        Assert.Equal(patrol.Goal - 1, patrol.Progress);
+
+        WaitUntilDealt();
+        Assert.Equal(0, patrol.Progress);
+        me.Win(patrol.Goal);
+        me.Press("任务");
+        me.Claim(patrol.Data.Name, Gold);
+        me.Read("15/100");
+
+        void WaitUntilDealt()
+        {
+            me.Wait(1);
+            for (int days = 0; days < 30 && !Order.TaskIDList.Contains(patrol.Data.ID); days++) me.Wait(1);
+        }
     }
 
     [Theory]

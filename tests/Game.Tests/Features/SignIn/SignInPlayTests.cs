@@ -7,7 +7,7 @@ namespace Game.Tests.Features;
 
 public sealed class SignInPlayTests
 {
-    const int VipLevel = 20701;
+    const int VipLevel = 20701, SweepTicket = 30100;
 
     static UIType Top => UI.Dialog.CurrentStack.Top;
     static ModSignIn SignIn => Client.SignIn;
@@ -48,7 +48,7 @@ public sealed class SignInPlayTests
     {
         using var me = new Fairgoer(new(2024, 2, 1, 12, 0, 0));
         me.Give(Gem, 100);
-        foreach (int days in new[] { 1, 3 })
+        foreach (int days in new[] { 1, 1, 2, 1, 2 }) // the 4th and the 7th are missed
         {
             SignIn.SignIn(null);
             me.Stage.Run();
@@ -56,25 +56,25 @@ public sealed class SignInPlayTests
         }
         me.Press("SignInName");
         Assert.DoesNotContain("可补签", me.Stage.Texts()); // today comes first
-        me.Stage.Press(Box(0));
+        me.Press("Sign", "确定");
+        me.Stage.Press(Box(1));
         Assert.Equal(UIType.Dialog_TaskRewardList, Top);
         me.Stage.Escape();
-        me.Press("Sign", "确定");
 
-        int gems = Held(Gem);
-        Assert.False(me.Asks("SignIn", "RemedySignIn", 2, 4));
+        var (gems, tickets) = (Held(Gem), Held(SweepTicket));
+        Assert.False(me.Asks("SignIn", "RemedySignIn", 2, 7));
         me.Press("可补签");
         me.Read($"是否花费{UIData.StrColorDkGreen}20{UIData.StrColorEnd}元宝补签该日签到？");
         me.Press("确定", "确定");
-        Assert.Equal([1, 2, 3, 5], SignIn.SignedDays.Order());
-        Assert.Equal(gems - 20 + SignIn.SignInList![3].Reward.Amount, Held(Gem));
-        Assert.Equal(3000, me.Gain(Gold, "奖励物品", () => me.Stage.Press(Box(0))));
-        me.Stage.Press(Box(0));
+        Assert.Equal([1, 2, 3, 4, 5, 6, 8], SignIn.SignedDays.Order());
+        Assert.Equal((gems - 20, tickets + 10), (Held(Gem), Held(SweepTicket)));
+        Assert.Equal(20, me.Gain(Gem, "奖励物品", () => me.Stage.Press(Box(1))));
+        me.Stage.Press(Box(1));
         me.Read("已领取该奖励");
 
         me.Wait(1); // one a month is all that VIP 0 has
         me.Press("Sign", "确定");
-        Assert.Equal((false, false), (me.Stage.Texts().Contains("可补签"), me.Asks("SignIn", "RemedySignIn", 2, 4)));
+        Assert.Equal((false, false), (me.Stage.Texts().Contains("可补签"), me.Asks("SignIn", "RemedySignIn", 2, 7)));
 
         static Engine.Node Box(int place) => SignInDialog.instance!.reward.goList[place].Node.Find("Chest")!;
     }
