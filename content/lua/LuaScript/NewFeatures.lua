@@ -21,6 +21,7 @@ NewFeatures = {
   { "Hero.UpgradeTalent", "HeroListName", "各人有各人的天赋。去翻翻，有的连他们自己都不知道。" },
   { "GameCenter", "GamePlatName", "夜市上摆了几个摊子。不费体力，只费工夫。" },
   { "Guild", "GuildName", "去找聚义伯入个公会。有人管饭，还发俸禄。" },
+  { "GuildAcross", "GuildName", "公会战开了。白天到公会里报名，晚上听鼓。" },
   { "Pet", "PetName", "可以养个小的了。它能上阵，也能吃。" },
   { "Campaign.Guild", "GuildName", "公会那边堵着个头目。伤不会好，你一下我一下，总能磨倒。" },
   { "ImmortalTask", "ImmortalTaskName", "云游子在找人跑远路。不上阵的那几位，正好别闲着。" },

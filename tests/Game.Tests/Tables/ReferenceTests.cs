@@ -47,6 +47,7 @@ public sealed partial class ReferenceTests
         ("NewMainTaskTalk.TaskID", "NewMainTask.ID"), ("NewMainTaskTalk.ID", "Hero.ID"),
         ("RingTask.TaskNPC", "NPC.ID"), ("RingTaskTalk.TaskID", "RingTask.ID"), ("RingTaskTalk.TalkerID", "Hero.ID"),
         ("GuildLevel.*_ID", "Item.ID"),
+        ("GuildAcrossReward.*_ID", "Item.ID"),
         ("SignIn.Item", "Item.ID"), ("SignInChest.SpriteID", "-"), ("GodOrderReward.*_ID", "Item.ID"), ("GodOrderSeason.*_ID", "Item.ID"),
         ("ShootMerge*.ItemID", "ShootMergeItem.ID"),
         ("LocalActivityTask.ActivityID", "LocalActivity.ID"), ("ActivityDeed.Func", "SystemFunc.FuncName"),

@@ -83,5 +83,6 @@ public sealed partial class ModGuild
         else SetGuild(new(json));
         NewRequestMark.ChangeNotify(reply is [_, var isWaiting, ..] && isWaiting.OptBool(false));
         Client.EventMgr.SendEvent(EventEnum.Guild_OnInitInfo, []);
+        CheckAcrossGuildFight(null);
     }
 }

@@ -48,6 +48,7 @@ public sealed partial class ModGuild : ClientModule
     {
         db.ReadTable("GuildLevel", "Level", Levels, static row => new(row));
         db.ReadTable("GuildActivityLevel", "Level", ActivityLevels, static row => new(row));
+        ReadFightTables(db);
         foreach (var (name, handle) in Pushes) Client.DataPack.RegisterRPC($"Guild.{name}", handle);
     }
 
@@ -56,6 +57,7 @@ public sealed partial class ModGuild : ClientModule
         NotifyMark.SetParentNotify(Client.System.NotifyMarkRightToolBar);
         NewRequestMark.SetParentNotify(NotifyMark);
         AcrossFightNotifyMark.SetParentNotify(NotifyMark);
+        Client.Timer.AddUpdateTimer(FightWatchSeconds, WatchFight);
         if (Client.Me.Guild is not null) Refresh(); // the profile only names it
     }
 
@@ -63,6 +65,7 @@ public sealed partial class ModGuild : ClientModule
 
     public override void ResetInfo()
     {
+        Client.Timer.RemoveUpdateTimer(FightWatchSeconds, WatchFight);
         NewRequestMark.Reset();
         AcrossFightNotifyMark.Reset();
         NotifyMark.Reset();
@@ -72,6 +75,8 @@ public sealed partial class ModGuild : ClientModule
     {
         Levels.Clear();
         ActivityLevels.Clear();
+        FightDataList.Clear();
+        FightRewards.Clear();
         foreach (var (name, _) in Pushes) Client.DataPack.RemoveRPC($"Guild.{name}");
     }
 

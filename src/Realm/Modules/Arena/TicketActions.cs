@@ -51,8 +51,11 @@ abstract class TicketActions(ArenaKeys keys) : ModuleActions
     /// <summary>The player whom a request names.</summary>
     protected static int NumberOf(string playerID) => int.TryParse(playerID, out int id) ? id : throw Refusal.Because("玩家不存在");
 
-    /// <summary>Decides a fight that nobody watches: equals have even chances, and a fifth more power wins six of seven.</summary>
-    protected bool Beats(int power, int other) => Random.NextDouble() < 1 / (1 + Math.Pow((double)other / Math.Max(power, 1), 10));
+    /// <summary>Decides a fight that nobody watches.</summary>
+    protected bool Beats(int power, int other) => Random.NextDouble() < ChanceAgainst(power, other);
+
+    /// <summary>Equals have even chances, and a fifth more power wins six of seven.</summary>
+    internal static double ChanceAgainst(int power, int other) => 1 / (1 + Math.Pow((double)other / Math.Max(power, 1), 10));
 
     protected sealed record VIP(int VipLevel, int LimitBuyArenaTicket, int LimitBuyGloryTicket, int LimitBuyPinnacleArenaTicket);
 }

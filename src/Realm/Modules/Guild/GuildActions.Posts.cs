@@ -43,7 +43,7 @@ sealed partial class GuildActions
     {
         var guild = Own;
         int id = Subordinate(guild, playerID).ID;
-        Guilds.Release(guild, id);
+        Release(guild, id);
         guild.Note(GuildLogType.KickoutMember, Now, MyName)["Player"] = NameOf(id);
         Of<GuildActions>(id).Push("Guild.OnKickout", [MyName]);
         TellOthers(guild, "Guild.OnMemberKickout", [playerID, NameOf(id), MyName]);
@@ -53,7 +53,7 @@ sealed partial class GuildActions
     {
         var guild = Own;
         Check(guild.Master.ID != Me.ID, "帮主不能退出，请先转让或解散公会");
-        Guilds.Release(guild, Me.ID);
+        Release(guild, Me.ID);
         guild.Note(GuildLogType.MemberLeave, Now, MyName);
         Tell(guild, "Guild.OnMemberLeave", [Me.Profile.ID, MyName]);
     }
@@ -62,7 +62,7 @@ sealed partial class GuildActions
     {
         var guild = OwnAs(GuildDuty.Master);
         Check(guild.Size == 1, "公会还有其他成员，不能解散哦");
-        Guilds.Release(guild, Me.ID);
+        Release(guild, Me.ID);
     }
 
     public void ChangeNotice(string notice)
@@ -114,6 +114,13 @@ sealed partial class GuildActions
         Check(member is not null, "该玩家不是公会成员");
         Check(member.Duty < guild[Me.ID]!.Duty, "此操作需要更高权限");
         return member;
+    }
+
+    // What the guild has won while they were in it is theirs.
+    void Release(Guild guild, int playerID)
+    {
+        My<GuildAcrossActions>().CatchUp();
+        Guilds.Release(guild, playerID);
     }
 
     void HandOver(Guild guild, Guild.Member heir)

@@ -77,6 +77,7 @@ sealed class MailActions : ModuleActions
     void SendWhatIsDue()
     {
         My<GuildActions>().CatchUp();
+        My<GuildAcrossActions>().CatchUp();
         My<WorldBossActions>().Settle();
         My<GuildBossActions>().CatchUp();
         My<MineActions>().CatchUp();

@@ -75,13 +75,20 @@ public sealed class GuildRankingItem : BaseGuildItem
     /// <summary>A guild's place, which it may not have.</summary>
     public static string PlaceOf(GuildInfo guild) => guild.Ranking < 1 ? "-" : $"{guild.Ranking}";
 
+    /// <summary>A medal for the first three, a number for the others.</summary>
+    public static void ShowPlace(GuildInfo guild, Picture medal, Label number)
+    {
+        bool hasMedal = guild.Ranking is >= 1 and <= Medals;
+        medal.SetShown(hasMedal);
+        if (hasMedal) medal.Show(AtlasManager.UIAtlasName, $"Text_Rank_{guild.Ranking}");
+        number.Text = hasMedal ? "" : PlaceOf(guild);
+    }
+
     public override void RefreshData()
     {
         base.RefreshData();
-        bool hasMedal = Guild.Ranking is >= 1 and <= Medals;
-        imgRankIcon.SetShown(hasMedal);
-        if (hasMedal) imgRankIcon.Show(AtlasManager.UIAtlasName, $"Text_Rank_{Guild.Ranking}");
-        (labRanking.Text, ownMark.Active) = (hasMedal ? "" : PlaceOf(Guild), Guild.IsMyGuild);
+        ShowPlace(Guild, imgRankIcon, labRanking);
+        ownMark.Active = Guild.IsMyGuild;
     }
 }
 

@@ -18,6 +18,7 @@ public sealed class GuildBoard : DialogUI
     public Label txtTitle = null!, txtActivity = null!;
     public GuildSign sign = null!;
     public GuildHall hall = null!;
+    public CommonRedPoint fightDot = null!;
     public LoopListContent scrollContent = null!;
     public ProgressBar proActivity = null!;
     public Picture sprActivityStage = null!;
@@ -43,6 +44,9 @@ public sealed class GuildBoard : DialogUI
         if (Client.Me.Guild is null) GuildDialogs.Show();
         else UI.Dialog.ShowUI<GuildBoard>(ThisInfo);
     });
+
+    /// <summary>Closes all screens of a guild that the player has lost.</summary>
+    public static void LeaveForCity() => DialogCloseWithCloudButton.ReturnToCity(null, false, static () => UI.Dialog.UIBackTo());
 
     /// <summary>The levels of activity make two stages, each with its stars from the first.</summary>
     public static (int Stage, int Stars) StageOf(int level, int levels)
@@ -75,7 +79,7 @@ public sealed class GuildBoard : DialogUI
     public void ButtonOpenStore() => StoreBoard.Show(ShopType.Guild, false);
     public void BtnShowRaid() => AdventureLevelBoard.Show(CampaignType.Guild, false);
     public void BtnShowBoss() => GuildBossBoard.Show();
-    public void BtnShowAcrossFight() => Screens.Open("GuildAcrossBoard");
+    public void BtnShowAcrossFight() => GuildAcrossBoard.Show();
     public void BtnShowActivityRule() => GuildActivityRuleDialog.Show();
 
     public void BtnShowGuildTask()
@@ -108,7 +112,7 @@ public sealed class GuildBoard : DialogUI
     void OnNews(EventEnum change, object[] args)
     {
         if (Client.Me.Guild is { } guild) Fill(guild, isAnew: false);
-        else DialogCloseWithCloudButton.ReturnToCity(null, false, static () => UI.Dialog.UIBackTo());
+        else LeaveForCity();
     }
 
     void Fill(GuildInfo guild, bool isAnew)
@@ -116,6 +120,7 @@ public sealed class GuildBoard : DialogUI
         txtTitle.Text = GuildToasts.Guild;
         sign.Show(guild);
         hall.Show(guild);
+        fightDot.SetData(Client.Guild.AcrossFightNotifyMark);
         var activity = guild.ActivityLevel;
         var (stage, stars) = StageOf(activity, activity.MaxLevel);
         (proActivity.Value, txtActivity.Text, guildLevel.Value) = (activity.Progress, GuildSign.ExpOf(activity), stars);

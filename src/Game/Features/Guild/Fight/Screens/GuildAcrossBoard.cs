@@ -1,0 +1,172 @@
+using System.Collections;
+using Enter = GameClient.GuildAcrossFightState;
+using Hour = GameClient.GuildAcrossFightTimeState;
+
+namespace GameUI;
+
+/// <summary>The camp of the fight between guilds: who takes part or leads, and one button that follows the clock.</summary>
+public sealed class GuildAcrossBoard : DialogUI
+{
+    const float updateInterval = 1, RankedRow = 120, ListedRow = 55;
+    const string Out = "遗憾未能晋级比赛，下周再战！", Resting = "周日休战时间";
+
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Menu_GuildAcross, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/GuildAcross/GuildAcrossBoard"]) { SortIndex = 0 };
+
+    Hour shownHour;
+
+    public Label txtTitle = null!, txtScore = null!, txtWinRate = null!, txtFightCount = null!, txtSchedule = null!, txtAdvice = null!;
+    public Label txtStage = null!, txtStageCount = null!, txtFinal = null!, txtGuilds = null!, txtPlayers = null!, txtFight = null!;
+    public Node goAdvice = null!, goNoGuilds = null!, goNoPlayers = null!;
+    public CommonPlayerIcon icon = null!;
+    public Button btnFight = null!;
+    public CommonRedPoint redPoint = null!;
+    public LoopListContent guildList = null!, playerList = null!;
+
+    /// <summary>The first three of the players' list, in person.</summary>
+    public RankingPodium camp = null!;
+
+    /// <summary>What marks each day of the week as today, from Monday on.</summary>
+    public Node[] days = [];
+
+    /// <summary>The fight of the player's guild. The guild's board closes all screens when there is none any more.</summary>
+    internal static GuildAcrossFight Fight => (Client.Me.Guild ?? new()).GuildAcrossFight;
+
+    /// <summary>What the fight is called in texts.</summary>
+    internal static string FightName => $"跨服{GuildToasts.Guild}战";
+
+    public static void Show() => Show(false);
+
+    /// <summary>Who has no guild comes to the guilds' gate.</summary>
+    public static void Show(bool isAudio)
+    {
+        if (!FeatureDoor.IsOpen(Client.Guild.GetAcrossFightFunc(), isAudio)) return;
+        if (Client.Me.Guild is null) GuildBoard.Show();
+        else Fight.Refresh(static isDone => { if (isDone) UI.Dialog.ShowUI<GuildAcrossBoard>(ThisInfo); });
+    }
+
+    /// <summary>A day's stage, and which of its days it is; the last two have no count.</summary>
+    public static (string Stage, string Count) NameOf(GuildAcrossFightStage day) => day switch
+    {
+        GuildAcrossFightStage.InitFight1 => ("初赛", "第一场"),
+        GuildAcrossFightStage.InitFight2 => ("初赛", "第二场"),
+        GuildAcrossFightStage.AgainFight1 => ("复赛", "第一场"),
+        GuildAcrossFightStage.AgainFight2 => ("复赛", "第二场"),
+        GuildAcrossFightStage.AgainFight3 => ("复赛", "第三场"),
+        GuildAcrossFightStage.FinalFight => ("决赛", ""),
+        _ => ("休战", ""),
+    };
+
+    public override void SetData()
+    {
+        txtTitle.Text = $"跨服{Client.Guild.GetAcrossFightFunc().DisplayName}";
+        icon.SetData(Client.Me);
+        redPoint.SetData(Client.Guild.AcrossFightNotifyMark);
+        UpdateBoardData();
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        Fetch();
+    }
+
+    public void UpdateBoardData()
+    {
+        var fight = Fight;
+        txtSchedule.Text = fight.IsObsolete ? Out : fight.NowStage == GuildAcrossFightStage.RestDay ? Resting
+            : $"报名时间{fight.SignUpStartTime}-{fight.SignUpDeadline}，帮战时间{fight.FightStartTime}-{fight.FightEndTime}";
+        (txtScore.Text, txtWinRate.Text) = ($"{fight.MyScore}", fight.WinRateText);
+        txtFightCount.Text = $"战斗：{fight.TodayPlayedTimes}/{fight.PlayLimit}";
+        (goAdvice.Active, txtAdvice.Text) = (fight.TodayFightData is not null, fight.TodayFightData?.Advice ?? "");
+        ShowStage(fight.NowStage);
+        ShowLists(fight);
+        shownHour = fight.GetTimeState();
+        UpdateButton();
+    }
+
+    public void UpdateButton() =>
+        SetBtnFight(Fight.IsCalling, !Fight.IsObsolete && Fight.GetTimeState() is Hour.WaitForFight or Hour.DuringFight ? "战斗" : "报名");
+
+    /// <summary>A grey button still tells why.</summary>
+    public void SetBtnFight(bool isEnable, string text)
+    {
+        btnFight.SetGrey(!isEnable);
+        txtFight.Text = text;
+    }
+
+    public void ButtonSignOrFight()
+    {
+        if (Hindrance() is { } why) TextTip.Show(why);
+        else if (Fight.GetTimeState() == Hour.DuringSignUp) SetDefenceTeam();
+        else Fight.GetEnemyInfo(static (isDone, enemy) => { if (isDone) GuildAcrossFightEnemyDialog.Show(enemy!); });
+    }
+
+    public void SetDefenceTeam()
+    {
+        if (Fight.IsObsolete) TextTip.Show(Out);
+        else if (Fight.GetTimeState() == Hour.RestTime) TextTip.Show(Resting);
+        else FightPrepareBoard.Show(FightPrepareClass.GuildAcross);
+    }
+
+    public void ShowLogBoard() => GuildAcrossLogBoard.Show();
+    public void ShowRuleDialog() => GuildAcrossRuleDialog.Show();
+    public void ShowRankingBoard() => GuildAcrossLeaderBoard.Show();
+
+    protected override void OnStart() => Every(updateInterval, FollowClock);
+
+    static string? Hindrance() => (Fight.GetTimeState(), Fight.GetEnterState()) switch
+    {
+        (_, Enter.Obsolete) => Out,
+        (Hour.WaitForSignUp, _) => "未到报名时间",
+        (Hour.DuringSignUp, not Enter.UnSignUp) => "已报名，可点击阵容按钮更改战斗阵容",
+        (Hour.WaitForFight, _) => $"{FightName}即将开始",
+        (Hour.DuringFight, Enter.Limited) => "已达到今日战斗次数上限，无法再次挑战",
+        (Hour.DuringFight, Enter.UnSignUp) => "遗憾错过今日报名时间，无法进入挑战",
+        (Hour.RestTime, _) => Resting,
+        _ => null,
+    };
+
+    static void Fill(LoopListContent list, Node nothing, ListItemName row, float height, IList entries)
+    {
+        list.ClearData();
+        (list.item, list.cellHeight, nothing.Active) = (row, height, entries.Count == 0);
+        list.setData(entries, false);
+    }
+
+    void FollowClock()
+    {
+        UpdateButton();
+        if (Fight.GetTimeState() == shownHour) return;
+        shownHour = Fight.GetTimeState();
+        Fetch();
+    }
+
+    void Fetch()
+    {
+        if (Client.Me.Guild is null) UI.Dialog.AfterChange(GuildBoard.LeaveForCity);
+        else Fight.Refresh(isDone => { if (isDone && !IsDestroyed) UpdateBoardData(); });
+    }
+
+    void ShowStage(GuildAcrossFightStage day)
+    {
+        var (stage, count) = NameOf(day);
+        (txtStage.Text, txtFinal.Text) = count == "" ? ("", Downwards(stage)) : (Downwards(stage), "");
+        txtStageCount.Text = Downwards(count);
+        foreach (var (index, mark) in days.Index()) mark.Active = index + 1 == (int)day;
+
+        static string Downwards(string text) => string.Join('\n', text.ToCharArray());
+    }
+
+    void ShowLists(GuildAcrossFight fight)
+    {
+        var (guilds, players, height) = fight.IsRanked
+            ? (ListItemName.GuildAcrossInfoItem, ListItemName.GuildAcrossPlayerInfoShortItem, RankedRow)
+            : (ListItemName.GuildAcrossInfoSimpleItem, ListItemName.GuildAcrossJoinPlayerItem, ListedRow);
+        IList people = fight.IsRanked ? fight.PlayerLeaders : fight.JoinedPlayers;
+        (txtGuilds.Text, txtPlayers.Text) = fight.IsRanked ? ("帮会排名", "个人排名") : ("参战帮会", "本帮参与名册");
+        Fill(guildList, goNoGuilds, guilds, height, fight.GuildLeaders);
+        Fill(playerList, goNoPlayers, players, height, people);
+        camp.Show(people.Cast<object>());
+    }
+}

@@ -1,0 +1,108 @@
+namespace GameUI;
+
+/// <summary>The card of a guild that takes part.</summary>
+public sealed class GuildAcrossInfoDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_GuildAcrossInfo, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GuildAcross/GuildAcrossInfoDialog"]);
+
+    public GuildSign sign = null!;
+    public Label txtServer = null!, txtJoinCount = null!, txtScore = null!, txtPower = null!, txtLevel = null!;
+
+    public static void Show(GuildAcrossLeaderInfo info) => UI.Dialog.ShowUI<GuildAcrossInfoDialog>(ThisInfo, dialog => dialog.SetData(info));
+
+    public void SetData(GuildAcrossLeaderInfo info)
+    {
+        sign.Show(info);
+        (txtServer.Text, txtJoinCount.Text) = (Label.Escape(info.ServerName), info.JoinCount);
+        (txtScore.Text, txtPower.Text, txtLevel.Text) = ($"{info.Score}", info.TotalPower, $"{info.Level}");
+    }
+}
+
+/// <summary>The card of a ranked player.</summary>
+public sealed class GuildAcrossPlayerInfoDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_GuildAcrossPlayerInfo, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GuildAcross/GuildAcrossPlayerInfoDialog"]);
+
+    public CommonPlayerIcon icon = null!;
+    public CharacterRotate figure = null!;
+    public Label txtServer = null!, txtGuild = null!, txtScore = null!, txtWinRate = null!;
+
+    public static void Show(GuildAcrossPlayerInfo info)
+    {
+        if (info.IsMe) TextTip.Show("当前为自己的信息，点击其他条目可查看其他玩家信息");
+        else UI.Dialog.ShowUI<GuildAcrossPlayerInfoDialog>(ThisInfo, dialog => dialog.SetData(info));
+    }
+
+    public void SetData(GuildAcrossPlayerInfo info)
+    {
+        icon.SetData(info);
+        if (info.Figure is { } hero) figure.ShowSingleHero(hero);
+        (txtServer.Text, txtScore.Text, txtWinRate.Text) = (Label.Escape(info.ServerName), $"{info.Score}", info.WinRate);
+        string post = info.Guild?.GetDutyName(info.PlayerID) is { Length: > 0 } duty ? $"（{duty}）" : "";
+        txtGuild.Text = $"所属帮会：<color=#0093DD>{Label.Escape(info.GuildInfoText)}{post}</color>";
+    }
+}
+
+/// <summary>The opponent with their team, and the way into the battle.</summary>
+public sealed class GuildAcrossFightEnemyDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_GuildAcrossFightEnemy, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GuildAcross/GuildAcrossFightEnemyDialog"]);
+
+    public CommonPlayerIcon icon = null!;
+    public Label txtServer = null!, txtGuild = null!, txtPower = null!;
+    public CommonHeroIcon[] heros = [];
+    public TeamStage stage = null!;
+
+    public static void Show(GuildAcrossPlayerInfo info) =>
+        UI.Dialog.ShowUI<GuildAcrossFightEnemyDialog>(ThisInfo, dialog => dialog.SetData(info));
+
+    public void SetData(GuildAcrossPlayerInfo info)
+    {
+        icon.SetData(info);
+        (txtServer.Text, txtGuild.Text) = (Label.Escape(info.ServerName), Label.Escape(info.GuildInfoText));
+        txtPower.Text = $"{info.Team?.TotalBattlePoint ?? 0}";
+        List<HeroInfo> team = [.. info.Team?.Heros.OfType<HeroInfo>() ?? []];
+        heros.ShowEach(team, static (CommonHeroIcon card, HeroInfo hero) => card.SetData(hero));
+        stage.Show(team, "greet");
+    }
+
+    // The dialog may have stood open until after the fight.
+    public void BtnFight()
+    {
+        if (GuildAcrossBoard.Fight.GetTimeState() != GuildAcrossFightTimeState.DuringFight) TextTip.Show("当前不在帮战时间内");
+        else Preparation.StartBattle(GuildAcrossBoard.Fight.StartGame, static _ => { });
+    }
+}
+
+/// <summary>The rules, and what the places of each stage bring.</summary>
+public sealed class GuildAcrossRuleDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_GuildAcrossRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GuildAcross/GuildAcrossRuleDialog"]);
+
+    public Label txtTitle = null!;
+
+    /// <summary>Each takes a line for every reward of its stage.</summary>
+    public Node firstRewards = null!, againRewards = null!, finalRewards = null!;
+    public Template line = null!;
+
+    public static void Show() => UI.Dialog.ShowUI<GuildAcrossRuleDialog>(ThisInfo);
+
+    public override void SetData() => txtTitle.Text = $"{GuildAcrossBoard.FightName}规则";
+
+    protected override void OnCreate()
+    {
+        List(GuildAcrossFightRewardStage.First, firstRewards);
+        List(GuildAcrossFightRewardStage.Again, againRewards);
+        List(GuildAcrossFightRewardStage.Final, finalRewards);
+    }
+
+    void List(GuildAcrossFightRewardStage stage, Node column)
+    {
+        RewardBands bands = [.. Client.Guild.GetGuildAcrossFightRewardsByStage(stage).Select(static row => new RankingReward(row.Ranking, row.Items))];
+        foreach (var band in bands) line.Build(column).Get<ArenaRewardItem>()!.SetItemData(band.Items, $"第{bands.PlacesOf(band)}名");
+    }
+}

@@ -1,0 +1,60 @@
+namespace GameUI;
+
+/// <summary>A guild that takes part; a click opens its card.</summary>
+public class GuildAcrossInfoSimpleItem : BaseLoopListItem
+{
+    public GuildSign sign = null!;
+    public Label txtCount = null!;
+    public Node ownMark = null!;
+
+    protected GuildAcrossLeaderInfo Guild { get; private set; } = null!;
+    protected virtual string Count => Guild.JoinCount;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        sign.Show(Guild = (GuildAcrossLeaderInfo)data);
+        (txtCount.Text, ownMark.Active) = (Count, Guild.IsMyGuild);
+    }
+
+    public void ShowCard() => GuildAcrossInfoDialog.Show(Guild);
+}
+
+/// <summary>The same with its place and score.</summary>
+public sealed class GuildAcrossInfoItem : GuildAcrossInfoSimpleItem
+{
+    public Picture imgRankIcon = null!;
+    public Label labRanking = null!;
+
+    protected override string Count => $"积分\n{Guild.Score}";
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        GuildRankingItem.ShowPlace(Guild, imgRankIcon, labRanking);
+    }
+}
+
+/// <summary>A member who has signed up.</summary>
+public sealed class GuildAcrossJoinPlayerItem : BaseLoopListItem
+{
+    public CommonPlayerIcon icon = null!;
+    public Label txtDuty = null!;
+    public Node ownMark = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        var member = (GuildPlayer)data;
+        icon.SetData(member);
+        (txtDuty.Text, ownMark.Active) = (GuildCallBackMsg.GetGuildDutyName(member.Duty), member.IsMe);
+    }
+}
+
+public class GuildAcrossPlayerInfoItem : BaseRankingItem
+{
+    public override void ShowPlayer() => GuildAcrossPlayerInfoDialog.Show((GuildAcrossPlayerInfo)data);
+}
+
+/// <summary>The same for the board's narrow list.</summary>
+public sealed class GuildAcrossPlayerInfoShortItem : GuildAcrossPlayerInfoItem;

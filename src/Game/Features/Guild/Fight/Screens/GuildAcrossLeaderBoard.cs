@@ -1,0 +1,59 @@
+namespace GameUI;
+
+/// <summary>The guilds and the players of each stage that the week has reached.</summary>
+public sealed class GuildAcrossLeaderBoard : DialogUI
+{
+    const string Unranked = "未上榜";
+
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Menu_GuildAcrossLeader, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GuildAcross/GuildAcrossLeaderBoard"]);
+
+    public Label txtTitle = null!, txtGuildRank = null!, txtGuildScore = null!, txtMyRank = null!;
+    public Node goRanking = null!, goNoRanking = null!;
+    public LoopListContent guildList = null!, playerList = null!;
+    public TabBar stages = null!;
+
+    [NotASetting] public GuildAcrossPromotionStage ShowStage { get; private set; }
+
+    static GuildAcrossFight Fight => GuildAcrossBoard.Fight;
+
+    public static void Show()
+    {
+        var stage = Fight.NowPromotionStage;
+        Fight.GetFightLeaderBoard(stage, isDone => { if (isDone) UI.Dialog.ShowUI<GuildAcrossLeaderBoard>(ThisInfo, board => board.Fill(stage)); });
+    }
+
+    public void ChooseStage(int tab)
+    {
+        var stage = StageOf(tab);
+        if (stage == ShowStage) return;
+        if (stage > Fight.NowPromotionStage) TextTip.Show($"{GuildAcrossBoard.FightName}未进行到该阶段");
+        else Fight.GetFightLeaderBoard(stage, isDone => { if (isDone && !IsDestroyed) Fill(stage); });
+    }
+
+    static GuildAcrossPromotionStage StageOf(int tab) => GuildAcrossPromotionStage.InitFight + tab;
+
+    void Fill(GuildAcrossPromotionStage stage)
+    {
+        txtTitle.Text = $"{GuildAcrossBoard.FightName}排行榜";
+        (ShowStage, stages.Current) = (stage, stage - GuildAcrossPromotionStage.InitFight);
+        for (int tab = 0; tab < stages.Node.Children.Count; tab++) stages[tab].SetGrey(StageOf(tab) > Fight.NowPromotionStage);
+        goRanking.Active = Fight.GuildLeaders.Count + Fight.PlayerLeaders.Count > 0;
+        goNoRanking.Active = !goRanking.Active;
+        SetGuildList(Fight.GuildLeaders);
+        SetPlayerList(Fight.PlayerLeaders);
+    }
+
+    void SetGuildList(List<GuildAcrossLeaderInfo> guilds)
+    {
+        guildList.setData(guilds);
+        var own = guilds.Find(static guild => guild.IsMyGuild);
+        (txtGuildRank.Text, txtGuildScore.Text) = (own is null ? Unranked : $"{own.Ranking}", $"{own?.Score ?? 0}");
+    }
+
+    void SetPlayerList(List<IPlayerLeader> players)
+    {
+        playerList.setData(players);
+        txtMyRank.Text = players.Find(static leader => leader.Player.IsMe) is { } own ? $"{own.RankingIndex}" : Unranked;
+    }
+}

@@ -1,0 +1,147 @@
+using System.Globalization;
+
+namespace Realm.Modules;
+
+// Nothing runs while nobody plays: whoever looks next plays through what the week has brought since.
+sealed partial class GuildAcrossActions
+{
+    const int FightDays = 6;
+    const double SigningShare = 0.9;
+
+    static readonly string[] stageNames = ["初赛", "复赛", "决赛"];
+
+    /// <summary>Pays what is due, for the mailbox and before somebody leaves a guild; a week that nobody has looked at isn't begun.</summary>
+    internal void CatchUp()
+    {
+        if (Week.Monday > 0) Settle();
+    }
+
+    static int WeekdayOf(long time) => time.ToDateTime().GetDayOfWeek();
+
+    /// <summary>Plays on to the present. Weeks that have passed unseen are left out: no player has signed up in them.</summary>
+    FightWeek Settle()
+    {
+        long monday = GameCalendar.NextWeek(Now) - 7 * GameCalendar.Day;
+        if (Week.Monday < monday)
+        {
+            if (Week.Monday > 0) PlayOn();
+            Week.Json.Clear();
+            Week.Monday = monday;
+        }
+        PlayOn();
+        if (Week.IsDayOpen && IsBetween("SignUpStartTime", "SignUpDeadline")) EnlistResidents(Now); // who has joined a guild meanwhile
+        return Week;
+    }
+
+    void PlayOn()
+    {
+        long since = Week.SettledAt;
+        var days = Enumerable.Range(0, FightDays).Select(day => Week.Monday + day * GameCalendar.Day);
+        foreach (var (time, happen) in days.SelectMany(CourseOf).Where(step => step.Time > since && step.Time <= Now))
+        {
+            happen();
+            Week.SettledAt = time;
+        }
+    }
+
+    IEnumerable<(long Time, Action Happen)> CourseOf(long day)
+    {
+        long deadline = At(day, "SignUpDeadline");
+        yield return (At(day, "SignUpStartTime"), () => OpenDay(day));
+        yield return (deadline, () => EnlistResidents(deadline));
+        foreach (int round in Enumerable.Range(0, Misc("PlayLimit")))
+        {
+            long time = At(day, "FightStartTime") + (round + 1) * Misc("RoundTime");
+            yield return (time, () => LetResidentsFight(round, time));
+        }
+        yield return (At(day, "FightEndTime") + Misc("GraceTime"), CloseDay);
+    }
+
+    long At(long day, string key) => day + (long)TimeSpan.Parse(Tables.Text($"{FeatureName}.{key}"), CultureInfo.InvariantCulture).TotalSeconds;
+    bool IsBetween(string start, string end) => Now >= At(Now.GetDayStart(), start) && Now < At(Now.GetDayStart(), end);
+
+    void OpenDay(long day)
+    {
+        Week.Roster.Clear();
+        (Week.Day, Week.IsDayOpen) = (day, true);
+    }
+
+    void EnlistResidents(long time)
+    {
+        var week = Week;
+        var willing = from guild in Guilds.All
+                      where week.IsIn(guild.ID)
+                      from member in guild.Members
+                      where week[member.ID] is null && WasIn(guild, member, time)
+                      let resident = Residents.Find(member.ID)
+                      where resident is not null && resident.HasOpened(FeatureName) && LuckOf(resident, "Signing") < SigningShare
+                      select (guild, resident);
+        foreach (var (guild, resident) in willing)
+            if (TeamOf(resident) is [_, ..] team) week.Enlist(resident.ID, guild.ID, team.Sum(static hero => hero.Power), time);
+        AddUp();
+    }
+
+    // The residents' own guilds are older than their records say.
+    bool WasIn(Guild guild, Guild.Member member, long time) =>
+        member.JoinTime <= time || Tables.Find<GuildRows.ResidentGuild>(guild.ID) is not null;
+
+    /// <summary>The first of its heroes that the day's rules let in.</summary>
+    HeroGrowth[] TeamOf(Resident resident)
+    {
+        var admitted = resident.Heroes.Where(hero => IsAdmitted(hero.ID, Week.Day)).ToArray();
+        return [.. admitted.Except(admitted.Where(hero => IsGuard(hero.ID)).Skip(MostGuards)).Take(TeamActions.Places)];
+    }
+
+    void LetResidentsFight(int round, long time)
+    {
+        var fighters = Week.Fighters;
+        foreach (var fighter in fighters)
+        {
+            if (Residents.Find(fighter.ID) is not { } resident || OpponentOf(fighter, fighters, round) is not { } enemy) continue;
+            Decide(fighter, enemy, LuckOf(resident, $"Battle{round}") < TicketActions.ChanceAgainst(fighter.Power, enemy.Power), time);
+        }
+        AddUp();
+    }
+
+    double LuckOf(Resident resident, string matter) => resident.Luck(matter, (int)(Week.Day / GameCalendar.Day));
+
+    void CloseDay()
+    {
+        var week = Week;
+        week.IsDayOpen = false;
+        foreach (var guild in week.GuildsIn(week.Stage)) (guild.Earlier, guild.Today) = (guild.Score, 0);
+        if (GuildAcrossFight.PromotionStageOn(WeekdayOf(week.Day) + 1) != week.Stage) CloseStage();
+    }
+
+    void CloseStage()
+    {
+        var (week, stage) = (Week, Week.Stage);
+        var ranked = Array.FindAll(week.GuildsIn(stage), Exists);
+        int goingOn = stage switch
+        {
+            GuildAcrossPromotionStage.InitFight => Misc("AgainShortlist"),
+            GuildAcrossPromotionStage.AgainFight => Misc("FinalShortlist"),
+            _ => 0,
+        };
+        foreach (var (index, standing) in ranked.Index()) Pay(Guilds.Find($"{standing.ID}")!, index + 1, index < goingOn);
+        if (stage == GuildAcrossPromotionStage.FinalFight) return;
+        week.Stage++;
+        foreach (var standing in ranked.Take(goingOn))
+        {
+            var next = week.Admit(standing.ID);
+            (next.Count, next.Power) = (standing.Count, standing.Power);
+        }
+    }
+
+    // To the members who have signed up for it on any day of the week.
+    void Pay(Guild guild, int place, bool goesOn)
+    {
+        int stage = (int)Week.Stage;
+        if (Array.Find(Tables.All<GuildAcrossReward>(), row => row.Stage == stage && row.Ranking >= place) is not { } band) return;
+        string name = stageNames[stage - 1], next = goesOn ? $"鼓别收，{stageNames[stage]}接着打。" : "这一周打完了，回去喝汤。";
+        foreach (var member in guild.Members.Where(member => Week.Entrants[member.ID].GetInt() == guild.ID))
+            Of<MailActions>(member.ID).Send($"公会战{name}奖励", $"{name}收兵，{Guilds.NameOf(guild)}排在第{place}名。{next}", band.Reward, autoDestroy: true);
+    }
+
+    sealed record GuildAcrossReward(int Stage, int Ranking, Goods[] Reward);
+}

@@ -1,0 +1,147 @@
+using Game.Tests.Battle;
+using Game.Tests.Core;
+using Game.Tests.Scene;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using static Game.Tests.Features.GuildFights;
+
+namespace Game.Tests.Features;
+
+public sealed class PlayedGuildFightTests : IDisposable
+{
+    readonly TestClock clock = new() { Time = On(1, "4:00") };
+    readonly SignedInStage stage;
+
+    public PlayedGuildFightTests() => stage = new(clock: clock);
+
+    public void Dispose() => stage.Dispose();
+
+    static GuildAcrossBoard Board => (GuildAcrossBoard)UI.Dialog.CurrentScreen!;
+    static bool IsDotLit => Client.Guild.AcrossFightNotifyMark.IsNotify;
+
+    [Fact]
+    public void AWholeWeekIsSignedUpForFoughtAndPaid()
+    {
+        OpenBoard(Strong);
+        Press("报名", "未到报名时间");
+        foreach (var (day, name, score) in new[] { (1, "初赛", 3), (2, "初赛", 4), (3, "复赛", 7), (4, "复赛", 1), (5, "复赛", 4), (6, "决赛", 1) })
+        {
+            Wait(day, "12:00");
+            Assert.Contains($"{name[0]}\n{name[1]}", stage.Texts());
+            SignUpByHand();
+            Wait(day, "20:00");
+            Press("战斗", "跨服公会战即将开始");
+            Wait(day, "21:00");
+            FightByHand(isWon: day % 2 == 1);
+            Assert.Equal(($"{score}", "战斗：1/5"), (Board.txtScore.Text, Board.txtFightCount.Text));
+            Assert.Equal(day % 2 == 1 ? "100.00 %" : "0.00 %", Board.txtWinRate.Text);
+        }
+        ReportBattles(true, true, true, true);
+        Press("战斗", "已达到今日战斗次数上限，无法再次挑战");
+        Assert.False(IsDotLit);
+
+        Press("排行", "跨服公会战排行榜");
+        Press("初赛", "本帮排名");
+        Assert.Equal(Client.Me.Guild!.ID, OurFight.GuildLeaders[0].ID);
+        stage.Escape();
+        Press("战报", "决赛");
+        Assert.Equal(10 + 6, GuildAcrossLogBoard.RowsOf(OurFight.MyFightLogs).Count);
+        Press("本帮战报", "决赛");
+        Assert.Contains(OurFight.FightLogs, static log => !log.OurSide.IsMe);
+        stage.Escape();
+        Press("规则", "跨服公会战规则");
+        stage.Escape();
+
+        Wait(7, "12:00");
+        Press("报名", "周日休战时间");
+        Press("天门守灯人", "参战人数");
+        stage.Escape();
+        Assert.Equal(["决赛", "初赛", "复赛"], PaidStages());
+        int coins = Client.Me.GuildCoin.Amount;
+        Client.Mailbox.GetAllAttachment(null);
+        Company.Settle();
+        Assert.InRange(Client.Me.GuildCoin.Amount - coins, 400 + 350 + 350, 400 + 400 + 500);
+
+        stage.Escape();
+        stage.Until(static () => UI.Dialog.CurrentScreen is GuildBoard, "the guild's hall");
+        stage.Run(3);
+        stage.Escape();
+        stage.UntilStandingIn(PortalEnum.ZhuCheng);
+    }
+
+    [Fact]
+    public void WhoMissesTheSignUpOrIsOutIsToldSo()
+    {
+        OpenBoard(Weak);
+        Wait(1, "19:59");
+        Assert.True(IsDotLit);
+        Wait(1, "21:00");
+        Assert.False(IsDotLit);
+        Press("战斗", "遗憾错过今日报名时间，无法进入挑战");
+        Press("阵容");
+        stage.Run(1);
+        stage.Press(FightPrepareBoard.instance!.scrollContent.GetItem(0)!.Node);
+        Press("Start", "当前不在报名时间内！");
+        stage.Escape();
+        Press("排行", "未上榜");
+        Press("复赛", "跨服公会战未进行到该阶段");
+        stage.Escape();
+
+        Wait(4, "12:00");
+        Assert.Equal(("遗憾未能晋级比赛，下周再战！", false), (Board.txtSchedule.Text, IsDotLit));
+        Press("阵容");
+        Assert.IsType<GuildAcrossBoard>(UI.Dialog.CurrentScreen);
+        Wait(8, "12:00");
+        SignUpByHand();
+    }
+
+    void OpenBoard(string guild)
+    {
+        GuildShortcuts.Join(GuildDuty.Member, guild);
+        Town.Enter(PortalEnum.ZhuCheng);
+        GuildBoard.Show();
+        Press("公会战", "参战帮会");
+    }
+
+    void Wait(int day, string time)
+    {
+        clock.MoveTo(day, time);
+        stage.Run(5);
+    }
+
+    void SignUpByHand()
+    {
+        Assert.True(IsDotLit);
+        Press("报名");
+        stage.Run(1);
+        foreach (int place in Enumerable.Range(0, 4)) stage.Press(FightPrepareBoard.instance!.scrollContent.GetItem(place)!.Node);
+        Press("Start", "本帮参与名册");
+        Press("报名", "已报名，可点击阵容按钮更改战斗阵容");
+        Assert.Contains(OurFight.JoinedPlayers, static member => member.IsMe);
+        Assert.False(IsDotLit);
+    }
+
+    void FightByHand(bool isWon)
+    {
+        Assert.True(IsDotLit);
+        Press("战斗", "对手叫阵");
+        PlayedLevel.Enter(() => Press("应战"));
+        Duels.Decide(isWon);
+        string result = isWon ? OurFight.GuildAcrossFightInfo.RivalName : "战败";
+        stage.Until(() => UI.Dialog.CurrentScreen is ArenaVictoryBoard or DefeatBoard, "the result");
+        stage.Run(3);
+        Assert.Contains(result, stage.Texts());
+        stage.Escape();
+        stage.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_GuildAcross && !LoadingBar.IsShowing, "the board");
+        stage.Run(1);
+    }
+
+    void Press(string what, string? thenRead = null)
+    {
+        stage.Run(1);
+        stage.Press(what);
+        stage.Run(0.5f);
+        if (thenRead is not null) Assert.Contains(thenRead, stage.Texts());
+    }
+}
