@@ -24,7 +24,8 @@ public sealed partial class GuildAcrossFight
             return;
         }
         var comboSkills = JArray.From(Client.Me.GetComboSkills(), static skill => skill.Data.ID);
-        Client.DataPack.Ask(Module, "SignUp", [new JArray(team.GetIDList()), comboSkills, team.TotalBattlePoint, team.PetToJson()], onDone, _ =>
+        JArray entry = [new JArray(team.GetIDList()), comboSkills, team.TotalBattlePoint, team.PetToJson()];
+        Client.DataPack.Ask(Module, "SignUp", entry, onDone, _ =>
         {
             SetBattleTeam(team);
             Client.Guild.AcrossFightNotifyMark.ChangeNotify(false);

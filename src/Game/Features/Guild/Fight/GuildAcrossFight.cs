@@ -61,7 +61,12 @@ public sealed partial class GuildAcrossFight(GuildInfo guild)
     public long FightStartTimeTimestamp => DateTimeExt.GetTimestampFromString(FightStartTime);
     public long FightEndTimeTimestamp => DateTimeExt.GetTimestampFromString(FightEndTime);
 
-    public int TodayPlayedTimes { get => Client.System.DailyValue[PlayedKey].OptInt(0); set => Client.System.DailyValue[PlayedKey] = value; }
+    public int TodayPlayedTimes
+    {
+        get => Client.System.DailyValue[PlayedKey].OptInt(0);
+        set => Client.System.DailyValue[PlayedKey] = value;
+    }
+
     public int RemainPlayTimes => Math.Max(0, PlayLimit - TodayPlayedTimes);
     public string WinRateText => RateOf(WinCount, TodayPlayedTimes);
 

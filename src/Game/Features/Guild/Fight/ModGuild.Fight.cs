@@ -36,7 +36,8 @@ public sealed partial class ModGuild
 
     GuildAcrossFight? OpenFight => Client.Me.Guild is { } guild && GetAcrossFightFunc().Unlocked ? guild.GuildAcrossFight : null;
 
-    static (GuildAcrossFightTimeState, long) HourOf(GuildAcrossFight fight) => (fight.GetTimeState(), Client.System.NowTimeStamp.GetDayStart());
+    static (GuildAcrossFightTimeState, long) HourOf(GuildAcrossFight fight) =>
+        (fight.GetTimeState(), Client.System.NowTimeStamp.GetDayStart());
 
     void ReadFightTables(DbAccess db)
     {

@@ -52,7 +52,8 @@ sealed partial class GuildAcrossActions
             ["WinCount"] = today?.WinCount ?? 0, ["Score"] = Array.Find(Week.PlayersIn(stage), player => player.ID == Me.ID)?.Score ?? 0,
         };
         if (today?.Guild != guild.ID) return own;
-        (own["SignUpTime"], own["Team"], own["Pet"]) = (today.SignUpTime, Mine["Team"].Copy(), Mine["Pet"].IsValid ? Mine["Pet"].Copy() : null);
+        (own["SignUpTime"], own["Team"]) = (today.SignUpTime, Mine["Team"].Copy());
+        if (Mine["Pet"].IsValid) own["Pet"] = Mine["Pet"].Copy();
         return own;
     }
 

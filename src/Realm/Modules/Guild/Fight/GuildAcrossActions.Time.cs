@@ -10,7 +10,7 @@ sealed partial class GuildAcrossActions
 
     static readonly string[] stageNames = ["初赛", "复赛", "决赛"];
 
-    /// <summary>Pays what is due, for the mailbox and before somebody leaves a guild; a week that nobody has looked at isn't begun.</summary>
+    /// <summary>Pays what is due, for the mailbox and before somebody leaves a guild. It doesn't begin the first week.</summary>
     internal void CatchUp()
     {
         if (Week.Monday > 0) Settle();
@@ -57,7 +57,8 @@ sealed partial class GuildAcrossActions
         yield return (At(day, "FightEndTime") + Misc("GraceTime"), CloseDay);
     }
 
-    long At(long day, string key) => day + (long)TimeSpan.Parse(Tables.Text($"{FeatureName}.{key}"), CultureInfo.InvariantCulture).TotalSeconds;
+    long At(long day, string key) =>
+        day + (long)TimeSpan.Parse(Tables.Text($"{FeatureName}.{key}"), CultureInfo.InvariantCulture).TotalSeconds;
     bool IsBetween(string start, string end) => Now >= At(Now.GetDayStart(), start) && Now < At(Now.GetDayStart(), end);
 
     void OpenDay(long day)
@@ -139,8 +140,9 @@ sealed partial class GuildAcrossActions
         int stage = (int)Week.Stage;
         if (Array.Find(Tables.All<GuildAcrossReward>(), row => row.Stage == stage && row.Ranking >= place) is not { } band) return;
         string name = stageNames[stage - 1], next = goesOn ? $"鼓别收，{stageNames[stage]}接着打。" : "这一周打完了，回去喝汤。";
+        string news = $"{name}收兵，{Guilds.NameOf(guild)}排在第{place}名。{next}";
         foreach (var member in guild.Members.Where(member => Week.Entrants[member.ID].GetInt() == guild.ID))
-            Of<MailActions>(member.ID).Send($"公会战{name}奖励", $"{name}收兵，{Guilds.NameOf(guild)}排在第{place}名。{next}", band.Reward, autoDestroy: true);
+            Of<MailActions>(member.ID).Send($"公会战{name}奖励", news, band.Reward, autoDestroy: true);
     }
 
     sealed record GuildAcrossReward(int Stage, int Ranking, Goods[] Reward);

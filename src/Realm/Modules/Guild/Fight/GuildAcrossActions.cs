@@ -30,7 +30,8 @@ sealed partial class GuildAcrossActions : ModuleActions
         Check(IsBetween("SignUpStartTime", "SignUpDeadline"), "当前不在报名时间内！");
         CheckTeam(heroes);
         Mine["Team"] = heroes.Copy();
-        Mine["Pet"] = My<TeamActions>().FindPet(pet) is null ? null : new JObject { ["ID"] = pet["ID"].AsInt(), ["Index"] = pet["Index"].OptInt(0) };
+        bool hasPet = My<TeamActions>().FindPet(pet) is not null;
+        Mine["Pet"] = !hasPet ? null : new JObject { ["ID"] = pet["ID"].AsInt(), ["Index"] = pet["Index"].OptInt(0) };
         Week.Enlist(Me.ID, guild.ID, My<TeamActions>().PowerOf(heroes), Now);
         Week.Entrants[Me.ID] = guild.ID;
         AddUp();

@@ -96,7 +96,8 @@ static class GuildFightSamples
 
     static void WithOpponent(Action<GuildAcrossPlayerInfo> show)
     {
-        Client.DataPack.Ask("GuildFightSample", "Opponent", null, Assert.True, reply => show(RivalInfo.From<GuildAcrossPlayerInfo>(reply[0])));
+        Client.DataPack.Ask("GuildFightSample", "Opponent", null, Assert.True, reply =>
+            show(RivalInfo.From<GuildAcrossPlayerInfo>(reply[0])));
         Company.Settle();
     }
 

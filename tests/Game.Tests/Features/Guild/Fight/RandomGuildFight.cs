@@ -12,7 +12,7 @@ sealed class RandomGuildFight : RandomFeature
     public override Action[] Requests => [PlayDay, PlayDay, Battle, Read, AskWrongly];
 
     public override IEnumerable<string> Describe() => Fight is { } fight && Granted(fight.InitInfo)
-        ? [$"guild fight: {fight.GetEnterState()}, {fight.WinCount}/{fight.TodayPlayedTimes}, {fight.MyScore}, {fight.BattleTeam.ActualCount} go"]
+        ? [$"guild fight: {fight.GetEnterState()}, {fight.WinCount}/{fight.TodayPlayedTimes}, {fight.MyScore} points"]
         : [];
 
     static GuildAcrossFight? Fight => Client.Guild.GetAcrossFightFunc().Unlocked ? Client.Me.Guild?.GuildAcrossFight : null;

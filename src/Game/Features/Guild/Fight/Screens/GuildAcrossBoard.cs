@@ -11,7 +11,10 @@ public sealed class GuildAcrossBoard : DialogUI
     const string Out = "遗憾未能晋级比赛，下周再战！", Resting = "周日休战时间";
 
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_GuildAcross, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/GuildAcross/GuildAcrossBoard"]) { SortIndex = 0 };
+        new(UIType.Menu_GuildAcross, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/GuildAcross/GuildAcrossBoard"])
+        {
+            SortIndex = 0,
+        };
 
     Hour shownHour;
 

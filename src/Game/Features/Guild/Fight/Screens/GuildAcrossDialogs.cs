@@ -9,7 +9,8 @@ public sealed class GuildAcrossInfoDialog : DialogUI
     public GuildSign sign = null!;
     public Label txtServer = null!, txtJoinCount = null!, txtScore = null!, txtPower = null!, txtLevel = null!;
 
-    public static void Show(GuildAcrossLeaderInfo info) => UI.Dialog.ShowUI<GuildAcrossInfoDialog>(ThisInfo, dialog => dialog.SetData(info));
+    public static void Show(GuildAcrossLeaderInfo info) =>
+        UI.Dialog.ShowUI<GuildAcrossInfoDialog>(ThisInfo, dialog => dialog.SetData(info));
 
     public void SetData(GuildAcrossLeaderInfo info)
     {
@@ -22,8 +23,8 @@ public sealed class GuildAcrossInfoDialog : DialogUI
 /// <summary>The card of a ranked player.</summary>
 public sealed class GuildAcrossPlayerInfoDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildAcrossPlayerInfo, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GuildAcross/GuildAcrossPlayerInfoDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildAcrossPlayerInfo,
+        ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GuildAcross/GuildAcrossPlayerInfoDialog"]);
 
     public CommonPlayerIcon icon = null!;
     public CharacterRotate figure = null!;
@@ -48,8 +49,8 @@ public sealed class GuildAcrossPlayerInfoDialog : DialogUI
 /// <summary>The opponent with their team, and the way into the battle.</summary>
 public sealed class GuildAcrossFightEnemyDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildAcrossFightEnemy, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GuildAcross/GuildAcrossFightEnemyDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildAcrossFightEnemy,
+        ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GuildAcross/GuildAcrossFightEnemyDialog"]);
 
     public CommonPlayerIcon icon = null!;
     public Label txtServer = null!, txtGuild = null!, txtPower = null!;
@@ -102,7 +103,8 @@ public sealed class GuildAcrossRuleDialog : DialogUI
 
     void List(GuildAcrossFightRewardStage stage, Node column)
     {
-        RewardBands bands = [.. Client.Guild.GetGuildAcrossFightRewardsByStage(stage).Select(static row => new RankingReward(row.Ranking, row.Items))];
+        var rows = Client.Guild.GetGuildAcrossFightRewardsByStage(stage);
+        RewardBands bands = [.. rows.Select(static row => new RankingReward(row.Ranking, row.Items))];
         foreach (var band in bands) line.Build(column).Get<ArenaRewardItem>()!.SetItemData(band.Items, $"第{bands.PlacesOf(band)}名");
     }
 }

@@ -20,7 +20,10 @@ public sealed class GuildAcrossLeaderBoard : DialogUI
     public static void Show()
     {
         var stage = Fight.NowPromotionStage;
-        Fight.GetFightLeaderBoard(stage, isDone => { if (isDone) UI.Dialog.ShowUI<GuildAcrossLeaderBoard>(ThisInfo, board => board.Fill(stage)); });
+        Fight.GetFightLeaderBoard(stage, isDone =>
+        {
+            if (isDone) UI.Dialog.ShowUI<GuildAcrossLeaderBoard>(ThisInfo, board => board.Fill(stage));
+        });
     }
 
     public void ChooseStage(int tab)
