@@ -71,10 +71,10 @@ static class GuildFightSamples
         clock.MoveTo(2, "21:00");
         Assert.True(MeetEnemy());
         PlayedLevel.Enter(static () => OurFight.StartGame(Assert.True));
-        studio.Run(4);
+        studio.Run(2);
         studio.Shoot();
-        PlayedLevel.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_ArenaVictory, PlayedLevel.KillEnemies);
-        studio.Run(1.4f);
+        Duels.Decide(isWon: true);
+        studio.Run(4);
         studio.Shoot();
     }
 
