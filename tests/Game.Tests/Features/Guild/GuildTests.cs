@@ -24,6 +24,7 @@ public sealed class GuildTests : IDisposable
         guild.GetRequestJoinList((_, requests) => Array.ForEach([.. requests!], request => request.Refuce(null)));
         Settle();
         Client.GuildTask.Read();
+        GuildFights.SignUp();
         Assert.False(Client.Guild.NotifyMark);
 
         Assert.False(bajie.Do("Guild", "RequestJoinGuild", guild.ID)[0].AsBool());
