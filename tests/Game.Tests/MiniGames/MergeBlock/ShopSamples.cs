@@ -74,6 +74,7 @@ static class ShopSamples
         var package = Enter(studio);
         while (!package.CheckHaveAllBlock()) package.BuyBlockPackage(false);
         package.BuyThemeBag(EThemeBagType.letter);
+        ClientData.Game.UnlockSaw = true;
         foreach (var type in new[] { ItemType.Block_2, ItemType.Block_3, ItemType.Block_4, ItemType.Block_5, ItemType.Theme_Bag })
         {
             package.Themes.Buy(package.Themes.Next);
@@ -92,6 +93,14 @@ static class ShopSamples
             }
             studio.Shoot();
             input.Feed(PointerButton.Left, false);
+        }
+        foreach (int theme in (int[])[1007, 1009, ModPackage.ThemeBagTheme])
+        {
+            while (package.Themes.Buy(package.Themes.Next)) { }
+            package.Themes.Selected = theme;
+            MainBoard.Show();
+            studio.Run(1);
+            studio.Shoot();
         }
     }
 
