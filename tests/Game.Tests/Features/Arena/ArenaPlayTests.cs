@@ -56,6 +56,7 @@ public sealed class ArenaPlayTests
         game.Press(Key.Escape);
         game.Press(Key.Escape);
         game.Read("赢了谁，就坐谁的位子。\n每日按名次发赏。");
+        Duels.LeaveHubForCity(game);
 
         void Challenge()
         {

@@ -1,6 +1,7 @@
 using Engine;
 using Game.Tests.Battle;
 using GameClient;
+using GameUI;
 using OrvPlugin.Tests;
 
 namespace Game.Tests.Features;
@@ -31,6 +32,14 @@ static class Duels
     {
         for (int blows = 0; blows < 5 && fighter.IsAlive; blows++)
             fighter.characterHealth.CauseDamage(fighter.characterHealth.HPMax * 10, false, false, null, true);
+    }
+
+    /// <summary>Battles leave no city behind the boards that they return to; by now it has to be there again.</summary>
+    public static void LeaveHubForCity(PlayedGame game)
+    {
+        game.Until(static () => UISceneName.IsCity(UI.Interface.CurrentScene) && UI.Load.CurrentLoad == UIType.None);
+        game.Press(Key.Escape);
+        game.Until(static () => MainUI.IsBare);
     }
 
     /// <summary>Sends a request of a module and waits; gives whether it was granted.</summary>
@@ -73,7 +82,7 @@ static class Duels
     public static TeamInfo GloryTeam(IEnumerable<HeroInfo> heroes)
     {
         List<HeroInfo> chosen = [];
-        chosen.AddRange(heroes.Where(hero => new GameUI.KeptGloryTeam().Refuse(chosen, hero) is null));
+        chosen.AddRange(heroes.Where(hero => new KeptGloryTeam().Refuse(chosen, hero) is null));
         var team = new TeamInfo { HerosLimit = 0 };
         team.SetHeros([.. chosen]);
         return team;

@@ -147,6 +147,7 @@ public sealed class GloryPlayTests
         game.Press(Key.Escape);
         game.Press(Key.Escape);
         game.Until(static () => UI.Dialog.CurrentDialog == UIType.Menu_Compete);
+        LeaveHubForCity(game);
 
         void Challenge()
         {

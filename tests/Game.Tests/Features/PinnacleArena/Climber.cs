@@ -87,6 +87,8 @@ sealed class ClimberActions : ModuleActions
         return hero.Json.Copy();
     });
 
+    public void Rise(int level) => Me.Profile.Level = level;
+
     public void StandAt(int place)
     {
         var arena = My<PinnacleArenaActions>();

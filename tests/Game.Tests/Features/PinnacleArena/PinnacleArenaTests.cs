@@ -82,7 +82,9 @@ public sealed class PinnacleArenaTests : IDisposable
         stage.Escape();
         Press("挑 战", "确定", "确定");
         Assert.Equal(Arena.PlayLimit, Arena.RemainPlayTimes);
-        for (int screens = 0; screens < 4 && !MainUI.IsBare; screens++) stage.Escape();
+        stage.Escape();
+        stage.Until(static () => UISceneName.IsCity(UI.Interface.CurrentScene) && UI.Load.CurrentLoad == UIType.None, "the city");
+        for (int screens = 0; screens < 3 && !MainUI.IsBare; screens++) stage.Escape();
         Assert.True(MainUI.IsBare);
 
         void Leave()
