@@ -64,6 +64,7 @@ sealed class RandomActivities : RandomFeature
 
     void AskWrongly()
     {
+        Look(); // other features let time pass too, and what is over for the game may have come round again
         if (Any(All.Where(static task => task.State is TaskState.Locked or TaskState.Rewarded)) is not { } task) return;
         var request = task.Request(Any(["GetTaskReward", "Exchange"])!);
         Refused(request.M, request.A, [.. request.P!.Select(static parameter => parameter.Copy())]);

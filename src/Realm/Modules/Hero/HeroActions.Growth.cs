@@ -3,7 +3,7 @@ namespace Realm.Modules;
 // Ranks, ratings and histories.
 sealed partial class HeroActions
 {
-    /// <summary>Takes the stones that the game has put into the meridians; gives the new rank and the player's gold.</summary>
+    /// <summary>Takes the stones that the game has put into the meridians; gives the new rank, and the gold and stones that are left.</summary>
     [Feature("Hero.UpgradeMeridian")]
     public JArray UpgradeRank(int heroID, int stones)
     {
@@ -14,7 +14,7 @@ sealed partial class HeroActions
         var gold = Bag.Take(ItemType.Gold, Tables.Find<HeroRows.HeroRank>(hero.Rank)!.UpgradeGold);
         hero.Rank++;
         hero.Meridian.Clear();
-        return [hero.Rank, gold[1]];
+        return [hero.Rank, gold[1], Bag.AmountOf(SoulStoneOf(hero)), Bag.AmountOf(ItemType.CommonStone)];
     }
 
     /// <summary>

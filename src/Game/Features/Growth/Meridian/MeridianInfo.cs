@@ -130,6 +130,13 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
     /// <summary>The server has refused what was sent for another reason than the stones, which go with the next request.</summary>
     internal void KeepForLater() => (sent, StoneUse) = (0, sent + StoneUse);
 
+    /// <summary>Takes the server's word for both kinds: another answer may have given back those that were put in ahead of it.</summary>
+    internal void SetStonesLeft(int own, int common)
+    {
+        info.Data.SoulStone?.SetAmount(own);
+        CommSoulStoneAmount = common;
+    }
+
     /// <summary>Begins anew for the next rank.</summary>
     public void OnHeroRankUpgrade() => Begin(0, 0);
 
@@ -158,8 +165,7 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
     {
         int since = StoneUse;
         Begin(reply[0].AsInt(), reply[1].AsInt());
-        info.Data.SoulStone?.SetAmount(reply[2].AsInt());
-        CommSoulStoneAmount = reply[3].AsInt();
+        SetStonesLeft(reply[2].AsInt(), reply[3].AsInt());
         for (; since > 0; since--) SimulatePutStone(null); // they aren't in the server's values
         CheckNotify();
         info.CalcProperty();
