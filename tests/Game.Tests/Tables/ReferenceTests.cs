@@ -93,6 +93,13 @@ public sealed partial class ReferenceTests
     }
 
     [Fact]
+    public void EveryFeatHasItsFourAchievements()
+    {
+        var steps = ShippedTables.All["Task"].CountBy(static task => Convert.ToInt32(task["ID"]) / 10).ToDictionary();
+        Assert.All(ShippedTables.All["Feat"], feat => Assert.Equal(4, steps.GetValueOrDefault(Convert.ToInt32(feat["ID"]))));
+    }
+
+    [Fact]
     public void EveryPictureIsThereAndEveryFigureHasItsName()
     {
         Resources.AddFolder(DataFolder.Content);

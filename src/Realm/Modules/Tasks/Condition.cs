@@ -48,6 +48,7 @@ sealed class Condition(Player player, GameTables tables, long now)
 
         "DailyTime" => Numbers(parameter, '|') is [_, var start, var end] && start <= Time.Hour && Time.Hour < end ? 1 : 0,
         "AtDate" => Numbers(parameter, ',').SequenceEqual([Time.Month, Time.Day]) ? 1 : 0,
+        "FuncConfig" => parameter.Split('|') is [_, var usual, ..] && bool.Parse(usual) ? 1 : 0, // the gate here switches no features
         "NotOpen" or "PhoneBind" or "TVScan" => 0, // no account here has a phone or a television
         "GiftPackage" or "LevelGiftPackage" or "GrowthFund" or "Exchange" => 0, // these are bought, never claimed
         _ => Counted(name, parameter, counters ?? new(player["Task"].OpenObject("Stat"), player.Deeds.Of(Period.Ever))),
