@@ -1,5 +1,4 @@
 using Engine;
-using QRCoder;
 
 namespace OrvPlugin.QR;
 
@@ -8,15 +7,22 @@ public static class QRGenerator
 {
     const int PixelsPerModule = 20;
 
+    public static PixelImage EncodeString(string text) => EncodeString(text, Color.Black, Color.White);
+
     /// <summary>A square picture of the text, with the free edge that readers need.</summary>
-    public static PixelImage EncodeString(string text, Color darkColor, Color lightColor)
+    public static PixelImage EncodeString(string text, Color darkColor, Color lightColor, ECCLevel errorCorrectionLevel = ECCLevel.L) =>
+        QRCodeGenerator.CreateQrCode(text, errorCorrectionLevel).GetGraphic(PixelsPerModule, darkColor, lightColor);
+}
+
+/// <summary>A finished symbol. Its rows include the free edge; true is dark.</summary>
+public sealed record QRCode(int Version, bool[][] ModuleMatrix)
+{
+    public PixelImage GetGraphic(int pixelsPerModule, Color darkColor, Color lightColor)
     {
-        using var code = QRCodeGenerator.GenerateQrCode(text, QRCodeGenerator.ECCLevel.L);
-        var rows = code.ModuleMatrix;
-        int side = rows.Count * PixelsPerModule;
+        int side = ModuleMatrix.Length * pixelsPerModule;
         byte[] dark = Bytes(darkColor), light = Bytes(lightColor), pixels = new byte[side * side * 4];
         for (int i = 0; i < side * side; i++)
-            (rows[i / side / PixelsPerModule][i % side / PixelsPerModule] ? dark : light).CopyTo(pixels, i * 4);
+            (ModuleMatrix[i / side / pixelsPerModule][i % side / pixelsPerModule] ? dark : light).CopyTo(pixels, i * 4);
         return PixelImage.FromPixels(pixels, side, side, true);
     }
 

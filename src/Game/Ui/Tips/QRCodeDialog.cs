@@ -11,5 +11,5 @@ public sealed class QRCodeDialog : TipUI
 
     public static void Show(string url) => UI.Tip.ShowUI<QRCodeDialog>(info, dialog => dialog.SetData(url));
 
-    public void SetData(string url) => imgQRCode.Image = QRGenerator.EncodeString(url, Color.Black, Color.White);
+    public void SetData(string url) => imgQRCode.Image = QRGenerator.EncodeString(url);
 }

@@ -117,7 +117,7 @@ public sealed class VKPassUI : UIBehaviour
         Node?[] views = [null, goLogin, goRegister, goFindPassword, goBindCard, goAbout];
         foreach (var view in views) view?.Active = view == views[(int)type];
         if (type == VKPassUIType.FindPassword)
-            imgQRCode.Image = QRGenerator.EncodeString(VKPassLogin.FindPassword(), Color.Black, Color.White);
+            imgQRCode.Image = QRGenerator.EncodeString(VKPassLogin.FindPassword());
     }
 
     /// <summary>Whether all is as it should be; else the text of the first thing that isn't is shown.</summary>

@@ -19,7 +19,7 @@ public sealed class VekoAdDialog : UIBehaviour
     public override void OnUIShow()
     {
         info.ShowPicture(img);
-        QRCode.Image = QRGenerator.EncodeString(info.ADUrl, Color.Black, Color.White);
+        QRCode.Image = QRGenerator.EncodeString(info.ADUrl);
         (goInstall.Active, goView.Active) = (info.ADType == VekoAdType.Install, info.ADType == VekoAdType.View);
         AfterReal(CloseAfter, () => btnBack.Active = true);
     }
