@@ -66,6 +66,7 @@ public sealed partial class ModDialog
             else if (info is not null)
                 base.ShowUI<BaseUI>(info, made =>
                 {
+                    if (depth > 0) Remember<Arguments>().GetValueOrDefault(made.Info.Type)?.Invoke(made);
                     PutOn(GetLayer(depth), made);
                     GoOn(made, isTop, true);
                 });
@@ -95,4 +96,7 @@ public sealed partial class ModDialog
         part.Node.SetParent(layer);
         part.Node.SetPose(Vector3.Zero, Quaternion.Identity, Vector3.One);
     }
+
+    /// <summary>What each dialog was last opened with. One that is made anew on the way back from a menu gets the same again.</summary>
+    sealed class Arguments : Dictionary<UIType, Action<BaseUI>>;
 }

@@ -71,6 +71,10 @@ public sealed class ShopPlayTests
         Purse.TakeUnseen(Gold);
         Buy(stage, 0);
         Assert.Equal((UIType.Dialog_StoreBuy, false), (Top, Shelves[0].Info.IsSoldOut));
+        PackageBoard.Show(); // the dialog is made anew on the way back
+        stage.Run(1);
+        stage.Escape();
+        Assert.Equal(UIType.Dialog_StoreBuy, Top);
         Purse.Set(Gold, 0);
         stage.Press("CinnabarButton");
         stage.Press("确定");

@@ -38,10 +38,12 @@ public sealed class GodOrderDialog : DialogUI
     public GodOrderTaskMode TaskMode => (GodOrderTaskMode)(taskTags.Current + 1);
 
     static ModGodOrder Order => Client.GodOrder;
+    static Memory Kept => UI.Dialog.Remember<Memory>();
 
     public static void Show()
     {
         if (!FeatureDoor.IsOpen(Order.GetFunc(), true)) return;
+        Kept.Tab = Kept.TaskTag = 0;
         if (Order.IsKnown) UI.Dialog.ShowUI<GodOrderDialog>(ThisInfo);
         else Order.QueryGodOrder(static isDone => { if (isDone) Show(); });
     }
@@ -54,7 +56,11 @@ public sealed class GodOrderDialog : DialogUI
         return left.Days > 0 ? $"{left.Days}天{left.Hours}时" : $"{left.Hours}时";
     }
 
-    public override void SetData() => RefreshShowInfo();
+    public override void SetData()
+    {
+        (tabs.Current, taskTags.Current) = (Kept.Tab, Kept.TaskTag);
+        RefreshShowInfo();
+    }
 
     public void RefreshShowInfo()
     {
@@ -84,13 +90,13 @@ public sealed class GodOrderDialog : DialogUI
 
     public void ChooseTab(int place)
     {
-        tabs.Current = place;
+        tabs.Current = Kept.Tab = place;
         RefreshShowInfo();
     }
 
     public void ChooseTaskTag(int place)
     {
-        taskTags.Current = place;
+        taskTags.Current = Kept.TaskTag = place;
         UpdateTaskInfo();
     }
 
@@ -154,6 +160,12 @@ public sealed class GodOrderDialog : DialogUI
     }
 
     void OnRefresh(EventEnum refresh, object[] args) => RefreshShowInfo();
+
+    // A task's button may lead into a menu and back.
+    sealed class Memory
+    {
+        public int Tab, TaskTag;
+    }
 }
 
 public sealed class GodOrderRuleDialog : RuleDialog
