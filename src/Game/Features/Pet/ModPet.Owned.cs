@@ -74,5 +74,9 @@ public sealed partial class ModPet
         pets[pet.Index] = pet;
     }
 
-    void RemovePet(PetInfo pet) => PetInfos[pet.Data.ID].Remove(pet.Index);
+    void RemovePet(PetInfo pet)
+    {
+        PetInfos[pet.Data.ID].Remove(pet.Index);
+        pet.IsGone = true;
+    }
 }

@@ -58,6 +58,9 @@ public partial class PetInfo : HeroInfo, IComparable
 
     /// <summary>What it wears, 0 for nothing.</summary>
     public int EquipmentId { get; set; }
+
+    /// <summary>Whether it was set free or used up; the teams that still hold it let it go.</summary>
+    public bool IsGone { get; internal set; }
     public PetEnergy PetEnergy { get; private set; } = null!;
 
     /// <summary>Its own numbers, as teams write them.</summary>

@@ -26,9 +26,17 @@ public partial class TeamInfo
     }
 
     /// <summary>The places; null where nobody stands.</summary>
-    public List<HeroInfo?> Heros { get; private set; } = [];
+    public List<HeroInfo?> Heros
+    {
+        get
+        {
+            if (field is [.., PetInfo { IsGone: true }]) field[^1] = null;
+            return field;
+        }
+        private set;
+    } = [];
 
-    public PetInfo? PetInfo { get; private set; }
+    public PetInfo? PetInfo { get => field is { IsGone: true } ? null : field; private set; }
 
     /// <summary>How many places there are with the pet's; 0 for as many as there are heroes.</summary>
     public int HerosLimit

@@ -84,7 +84,7 @@ sealed class MountActions : ModuleActions
         int copies = amount;
         if (copies > 0 && Me["Mount"][data.ID] is not JObject)
         {
-            var mount = new Mount(new()) { ID = data.ID, Name = data.Name, Star = data.BaseStar, Sex = Random.Next(2) };
+            var mount = new Mount(new()) { ID = data.ID, Name = data.Name, Star = data.BaseStar, Sex = 0 };
             JourneysOf(mount).Change(-JourneysOf(mount).Max);
             Me["Mount"][data.ID] = mount.Json;
             copies--;

@@ -59,7 +59,11 @@ public sealed class PetPlayTests : IDisposable
         Assert.InRange(pet.Data.PArmor_a - armor, 8, 16);
         Press("Material", "Pet_1", "确定", "炼化");
         Assert.Contains("请勾选炼化!", stage.Texts());
-        Press("Sure", "炼化");
+        var (material, team) = (Client.Pet.GetPetList().Single(other => other != pet), new TeamInfo());
+        team.LoadPet(material);
+        material.EquipmentId = Client.Pet.PetEquipDatas.Keys.First();
+        Press("Sure", "炼化", "确定"); // what it wears is asked about
+        Assert.Equal((null, 0), (team.PetToJson(), team.ActualCount));
         Assert.InRange(pet.Data.AttackRate - rate, 30, 60);
         Assert.Equal([pet], Client.Pet.GetPetList());
     }

@@ -37,6 +37,7 @@ public sealed class FeedPet : Component
         if (WhyNot(Food) is { } refusal)
         {
             TextTip.Show(refusal);
+            UseButton.Get<Button>()!.StopRepeating();
             return;
         }
         var board = Node.GetAbove<CulturePetBoard>()!;

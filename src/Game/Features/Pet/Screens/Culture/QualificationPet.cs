@@ -56,10 +56,16 @@ public sealed class QualificationPet : Component
 
     public void OnArtificePet()
     {
-        var board = Board;
         if (Material is not { } material) TextTip.Show("请选择宠物!");
         else if (!refineToggle.On) TextTip.Show("请勾选炼化!");
-        else Client.Pet.Refine(Pet, material, isDone =>
+        else if (material is { AmuletInfo: null, EquipmentId: 0 }) Refine(material);
+        else NoticeTip.Show(new("它身上的护符和装备会一同消失，\n仍要炼化吗？", () => Refine(material)));
+    }
+
+    void Refine(PetInfo material)
+    {
+        var board = Board;
+        Client.Pet.Refine(Pet, material, isDone =>
         {
             if (isDone) selectPet = null;
             board.Answer(isDone);
