@@ -120,6 +120,7 @@ sealed partial class GuildActions
     void Release(Guild guild, int playerID)
     {
         My<GuildAcrossActions>().CatchUp();
+        My<GuildBossActions>().CatchUp();
         Guilds.Release(guild, playerID);
     }
 

@@ -74,8 +74,19 @@ sealed partial class GuildCampaignActions : ModuleActions
     }
 
     // A guild that hasn't grown enough for the next chapter plays the same one again.
-    void MoveOn(Guild guild, GuildRaid raid) =>
+    void MoveOn(Guild guild, GuildRaid raid)
+    {
+        foreach (var member in guild.Members.Where(member => Residents.Find(member.ID) is null)) MailUnopenedChests(raid, member);
         raid.Begin(ChaptersFor(guild).FirstOrDefault(chapter => chapter > raid.ChapterID, raid.ChapterID));
+    }
+
+    void MailUnopenedChests(GuildRaid raid, Guild.Member member)
+    {
+        var earned = Enumerable.Range(1, raid.Levels.Length).Where(step => StateOfChest(raid, step, member) == TaskState.Completed);
+        foreach (int step in earned)
+            Of<MailActions>(member.ID).Send("公会副本宝箱", "公会副本已经重置。你还有一只宝箱没来得及开，里面的东西都在这儿了。",
+                Tables.Find<GuildCampaignReward>(raid.ChapterID, step)!.Reward);
+    }
 
     /// <summary>The first chapter, and those whose bosses are no higher than the members on average.</summary>
     int[] ChaptersFor(Guild guild)
@@ -86,11 +97,13 @@ sealed partial class GuildCampaignActions : ModuleActions
             place == 0 || Tables.All<GuildRaid.Campaign>().Last(row => row.ChapterID == id).Level <= level)];
     }
 
+    TaskState StateOfChest(GuildRaid raid, int step) => StateOfChest(raid, step, My<GuildActions>().Own[Me.ID]!);
+
     // Only those who belonged to the guild when a level fell have a share in it, so nobody goes from guild to guild for chests.
-    TaskState StateOfChest(GuildRaid raid, int step) =>
-        raid.Opened.Get($"{Me.ID}.{step}").IsValid ? TaskState.Rewarded
+    static TaskState StateOfChest(GuildRaid raid, int step, Guild.Member member) =>
+        raid.Opened.Get($"{member.ID}.{step}").IsValid ? TaskState.Rewarded
         : step > raid.Beaten.Count ? TaskState.Doing
-        : My<GuildActions>().Own[Me.ID]!.JoinTime <= raid.Beaten[step - 1].AsLong() ? TaskState.Completed : TaskState.Locked;
+        : member.JoinTime <= raid.Beaten[step - 1].AsLong() ? TaskState.Completed : TaskState.Locked;
 
     static void Credit(GuildRaid raid, int memberID, double damage) =>
         raid.Damage[memberID] = raid.Damage[memberID].OptLong(0) + (long)damage;

@@ -119,6 +119,24 @@ public sealed class GuildCampaignTests : IDisposable
     }
 
     [Fact]
+    public void ChestsThatWereNotOpenedBeforeAResetComeByMail()
+    {
+        for (int days = 0; GuildYard.Raid() is not null; days++)
+        {
+            Assert.InRange(days, 0, 20);
+            clock.Time = clock.Time.AddDays(1);
+        }
+        Assert.Equal([TaskState.Locked, TaskState.Locked, TaskState.Completed], Campaign.TeamCampRewardsState); // two fell before they came
+        clock.Time = clock.Time.AddDays(4); // the master, a resident, begins the next run
+        Assert.NotNull(GuildYard.Raid());
+        stage.Run(4);
+
+        Client.Mailbox.FetchMailList(Assert.True);
+        Company.Settle();
+        Assert.Single(Client.Mailbox.GetMailList(), static mail => mail.Title == "公会副本宝箱");
+    }
+
+    [Fact]
     public void AReportThatWasRefusedIsSentAgainAndPaysItsGoldOnce()
     {
         var level = Level;

@@ -44,6 +44,7 @@ public sealed class GuildBossBoard : DialogUI
     public void Buy()
     {
         if (Bosses.TimeBeforeBuy > 0) TextTip.Show("今天已经召唤过了，明天再来");
+        else if (Bosses.BuyBossState == GuildOperationState.NeedPrestige) TextTip.Show("公会声望不足");
         else if (GuildCallBackMsg.Passes(Bosses.BuyBossState))
             NoticeTip.Show(new($"是否花费{Bosses.BuyBossCost}点公会声望召唤{shown.Boss.Name}？", () => Bosses.BuyBossField(shown.MapID, OnBought)));
     }
