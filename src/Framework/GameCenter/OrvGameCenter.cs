@@ -35,10 +35,10 @@ public sealed class OrvGameCenter : Singleton<OrvGameCenter>
 
     public static void Init(OrvGameConfig config)
     {
+        Ins?.log.Pause(); // on a further visit, the session has lasted until now
         var center = Ins ?? new Node("OrvGameCenter", World.Current.Kept).Add<OrvGameCenter>();
         center.appConfig = config;
-        center.log.Resume();
-        OnConfigInited?.Invoke(center.log.Config);
+        center.Resume();
     }
 
     /// <summary>Says who plays; the token shows the service that it is so.</summary>
@@ -82,7 +82,11 @@ public sealed class OrvGameCenter : Singleton<OrvGameCenter>
         log.Pause();
     }
 
-    void Resume() => Init(appConfig);
+    void Resume()
+    {
+        log.Resume();
+        OnConfigInited?.Invoke(log.Config);
+    }
 
     static string Escape(string value) => Uri.EscapeDataString(value);
 

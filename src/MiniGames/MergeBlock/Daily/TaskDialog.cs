@@ -30,7 +30,7 @@ public sealed class TaskDialog : UIBehaviour
         }
         Close();
         if (task.Type == TaskType.StopSpin) SpinDialog.Show();
-        else MainBoard.Play(task.GameType == GameType.Endless ? GameMode.Endless : GameMode.Normal);
+        else PlayFor(task.GameType);
     }
 
     public override void OnUIShow()
@@ -39,6 +39,15 @@ public sealed class TaskDialog : UIBehaviour
         this.Hear(EventManager.VideoWatched, SetData);
         this.Hear(EventManager.NewDayEvent, SetData);
         SetData();
+    }
+
+    static void PlayFor(GameType type)
+    {
+        var mode = type == GameType.Endless ? GameMode.Endless : GameMode.Normal;
+        if (ClientData.Game.UnderWay is not { } held) MainBoard.Play(mode);
+        else if (type == GameType.All || held == mode) MainBoard.Continue();
+        else ConfirmDialog.Show("CONTINUE".ToLocalized(), "CANCEL".ToLocalized(), "CONFIRM_GIVE_UP".ToLocalized(),
+            () => MainBoard.Play(mode), null);
     }
 
     void SetData()

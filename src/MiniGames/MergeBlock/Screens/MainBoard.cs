@@ -34,13 +34,7 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
 
     public void OnNormalGameClick() => Play(GameMode.Normal);
     public void OnEndlessClick() => Play(GameMode.Endless);
-
-    public void OnContinueClick()
-    {
-        PlayBoard.Show();
-        PlayBoard.Ins!.ShowTapToPlay();
-    }
-
+    public void OnContinueClick() => Continue();
     public void OnTaskClick() => TaskDialog.Show();
     public void OnSpinClick() => SpinDialog.Show();
     public void OnSignClick() => DailySignDailog.Show();
@@ -71,6 +65,12 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
     protected override void OnDisable()
     {
         foreach (var change in Changes) change.Remove(OnChange);
+    }
+
+    public static void Continue()
+    {
+        PlayBoard.Show();
+        PlayBoard.Ins!.ShowTapToPlay();
     }
 
     public static void Play(GameMode mode)

@@ -50,6 +50,11 @@ public sealed partial class PlayBoard
     {
         yield return Wait.Seconds(DyingTime);
         yield return Wait.Until(() => IsUppermost); // the shop can be opened at any time
+        while (Game == lost && pending.TryDequeue(out var earned)) // what its last chain has reached
+        {
+            earned();
+            yield return Wait.Until(() => IsUppermost);
+        }
         if (Game != lost) yield break;
         if (Game.ReviveCount < GameManager.MaxReviveCount) ReviveDialog.Show();
         else GiveUp();

@@ -18,8 +18,6 @@ public sealed class PiggyPanel : Component
     public Swarm piggyGemAni = null!;
     public Motion ParticleStar = null!;
 
-    int bankGem;
-
     /// <summary>Whether gems wait; meanwhile the board deals no more. The wait stands still while something covers the board.</summary>
     [NotASetting] public bool IsPiggyCount { get; private set; }
 
@@ -33,7 +31,7 @@ public sealed class PiggyPanel : Component
         if (!IsPiggyCount) return;
         Offer.Watch(() =>
         {
-            GemTip.Give(bankGem);
+            GemTip.Give(Bag.WaitingGems);
             PiggyBankCountDownEnd();
         });
     }
@@ -41,6 +39,7 @@ public sealed class PiggyPanel : Component
     /// <summary>Brings a gem from a place of the window, and begins the wait anew when it arrives.</summary>
     public void PlayGemAni(Vector3 oriPos)
     {
+        Bag.WaitingGems = GemStep * Random.Shared.Next(LeastSteps, MostSteps + 1);
         (GemAni.Active, GemAni.WorldPosition) = (true, oriPos);
         GemAni.ScaleTo(Swell, RiseSeconds);
         GemAni.MoveTo(GemAni.Position + new Vector3(0, Rise, 0), RiseSeconds).Ease(Easing.OutSine).Then(() =>
@@ -54,6 +53,7 @@ public sealed class PiggyPanel : Component
     {
         piggy.Ended.Add(PiggyBankCountDownEnd);
         piggyGemText.Format = static gems => $"{gems}/{Most}";
+        Bag.BankWaitingGems(); // the board was left during their wait
         RefreshBank(false);
         this.Hear(BagModule.EventOnRefreshBank, () => RefreshBank(Bag.PiggyBank > 0));
     }
@@ -75,7 +75,7 @@ public sealed class PiggyPanel : Component
         AudioManager.Play("ui/star");
         ParticleStar.Restart();
         (GemAni.Active, piggyAd.Active, IsPiggyCount) = (false, true, true);
-        piggyRewardText.Write(bankGem = GemStep * Random.Shared.Next(LeastSteps, MostSteps + 1));
+        piggyRewardText.Write(Bag.WaitingGems);
         piggyAd.ScaleTo(1, OfferSeconds).Ease(Easing.OutBack);
         piggy.SetCountDown(ModMenu.Config.PiggyTime);
     }
@@ -83,7 +83,7 @@ public sealed class PiggyPanel : Component
     void PiggyBankCountDownEnd()
     {
         IsPiggyCount = false;
-        Bag.AddPiggyBank(bankGem);
+        Bag.BankWaitingGems();
         piggyAd.ScaleTo(0, OfferSeconds).Ease(Easing.InBack).Then(() => piggyAd.Active = false);
         piggyGemAni.Spread(piggyGemAni.Size, () => piggyGemAni.FlyTo(iPiggy, _ => iPiggy.Bounce(1.1f), null));
     }

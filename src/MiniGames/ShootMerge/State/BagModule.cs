@@ -32,6 +32,9 @@ public sealed class BagModule() : SavedModule("GameMod")
     public int PiggyBank { get => this["Bank"].OptInt(0); private set => this["Bank"] = value; }
     public bool OpenChallenge { get => this["Challenged"].OptBool(false); private set => this["Challenged"] = value; }
 
+    /// <summary>Those that have left the board and not yet dropped into the piggy bank.</summary>
+    public int WaitingGems { get => this["Waiting"].OptInt(0); set => this["Waiting"] = value; }
+
     /// <summary>When the piggy bank is emptied unless it was bought.</summary>
     public long PiggyRefreshTime { get => this["BankTime"].OptLong(NoCountDown); private set => this["BankTime"] = value; }
 
@@ -112,6 +115,12 @@ public sealed class BagModule() : SavedModule("GameMod")
             PiggyRefreshTime = TimeUtil.Timestamp + SpecialValue(SpecialKey.BankRefreshTime) * Hour;
         PiggyBank = Math.Min(PiggyBank + value, most);
         EventOnRefreshBank.Trigger();
+    }
+
+    public void BankWaitingGems()
+    {
+        if (WaitingGems > 0) AddPiggyBank(WaitingGems);
+        WaitingGems = 0;
     }
 
     /// <summary>Keeps the offer open until <see cref="EndPiggyOrder"/>.</summary>

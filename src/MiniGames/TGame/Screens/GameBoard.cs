@@ -16,8 +16,8 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
     /// <summary>The pause between the numbers of the last count.</summary>
     public float END_SPEED = 0.4f;
 
-    /// <summary>The game that was left unfinished, if any.</summary>
-    public static JObject? Unfinished => Host.Save[Defines.Recover] is JObject record && record["life"].OptInt(0) > 0 ? record : null;
+    /// <summary>The game that was left unfinished, if any; one without lives goes on with its offer or its last count.</summary>
+    public static JObject? Unfinished => Host.Save[Defines.Recover] as JObject;
 
     /// <summary>Whether the game is kept to go on with. The tutorial's isn't, or it would take the place of the player's own.</summary>
     [NotASetting] public bool IsKept { get; set; } = true;
@@ -83,6 +83,7 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
         grid.Begin(record);
         grid.Rules.LifeChange += LifeChange;
         grid.afterBeginGame += SaveData;
+        if (grid.Rules.Life == 0) grid.afterBeginGame += () => LifeChange(0, 0);
         grid.cycleEnd += _ => SaveData();
         Life.Show(grid.Rules.Life);
         ScoreController.Refresh();
@@ -100,7 +101,6 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
     IEnumerator<Wait> CountWhatIsLeft()
     {
         yield return Wait.Until(() => grid.IsSettled);
-        if (IsKept) Host.Save[Defines.Recover] = "";
         foreach (var equals in MergeRules.Slots.GroupBy(slot => grid.Rules[slot]).OrderBy(static equals => equals.Key))
         {
             int points = ScoreCalc.GameOver(equals.Key);
@@ -115,6 +115,7 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
             yield return Wait.Seconds(END_SPEED);
         }
         ScoreController.ReportAtEnd();
+        if (IsKept) Host.Save[Defines.Recover] = "";
         yield return Wait.Seconds(END_SPEED);
         EndBoard.Show(grid.Rules.Score, ScoreController.newRecord);
     }

@@ -23,7 +23,10 @@ public sealed class ReliveBoard : UIBehaviour
         reliveTip.Text = "UI_RELIVEBOAED_TEXT".ToLocalized($"<b><color=#65b95d>{left}</color></b>", left >= 2 ? "s" : "");
     }
 
-    public override void OnBackKey() => OnNoThanksClick();
+    public override void OnBackKey()
+    {
+        if (noThanks.Active) OnNoThanksClick();
+    }
 
     public void OnShowAdClick() => GameBoard.ForAVideo(() =>
     {

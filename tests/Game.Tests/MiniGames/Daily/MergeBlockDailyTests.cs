@@ -215,6 +215,11 @@ public sealed class MergeBlockDailyTests : IDisposable
         stage.UntilPage<PlayBoard>().Restart(BlockBoards.Read("1 1 . 5 . 5"), 0);
         stage.Run(1);
         stage.DragBlock(BlockBoards.Way("0,0 1,0"));
+        var held = PlayBoard.Ins!.Game;
+        MainBoard.Show();
+        stage.TouchOn<MainBoard>("任务");
+        stage.TouchOn<TaskDialog>("前往");
+        Assert.Same(held, stage.UntilPage<PlayBoard>().Game);
         ComeAgain();
         Assert.Equal(1, Tasks.GetTaskInfoByID(Merges).EndProgress);
     }

@@ -27,6 +27,16 @@ public sealed class ShootMergeDailyTests : IDisposable
     }
 
     [Fact]
+    public void GemsThatWaitWhenTheGameIsLeftAreInTheBankNextTime()
+    {
+        int waiting = int.Parse(ShootAGemBlock().piggyRewardText.Text), before = Bag.PiggyBank;
+        ComeAgain();
+        Boards.Open(Boards.Read(". . 3", 3));
+        stage.Run(1);
+        Assert.Equal(before + waiting, Bag.PiggyBank);
+    }
+
+    [Fact]
     public void ADayOfSigningSpinningTasksAndSavingIsFoundAgainAndEndsAtMidnight()
     {
         BeginWithTasks(AllTasks, MakeABlock, OneHammer, OneStop);

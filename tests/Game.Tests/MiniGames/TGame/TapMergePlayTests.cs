@@ -80,6 +80,19 @@ public sealed class TapMergePlayTests : IDisposable
     }
 
     [Fact]
+    public void AnOfferComesAgainAfterClosing()
+    {
+        Begin(Barren);
+        Tap(new(0, 0));
+        stage.UntilPage<ReliveBoard>();
+
+        Visit.Enter(GameCenterRankingType.TGame);
+        stage.Touch("继续上局");
+        stage.UntilPage<ReliveBoard>();
+        Assert.Equal((0, 700), (Rules.Life, Rules.Score));
+    }
+
+    [Fact]
     public void AGameSurvivesClosingAndTheTutorialWatchedAgain()
     {
         Begin(Barren.Replace("\"life\":1", "\"life\":4"));
