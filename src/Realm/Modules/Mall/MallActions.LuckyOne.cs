@@ -81,7 +81,7 @@ sealed partial class MallActions
     int TakeShares(Round round, int playerID, int wanted)
     {
         int shares = Math.Min(wanted, Left(round));
-        round.Ranking.Add(playerID, shares);
+        if (shares > 0) round.Ranking.Add(playerID, shares);
         return shares;
     }
 

@@ -53,9 +53,8 @@ sealed partial class TaskActions
             Found[task.ID] = true;
             if (task.TaskType != "UseGem") Me.Deeds.Add(Period.Week, Conditions.KeyOf(task.TaskType, task.TaskParam), MissingOf(task));
         }
-        Goods[] granted = [.. goods.GroupBy(static good => good.Item)
-            .Select(same => new Goods(same.Key, same.Sum(static good => good.Amount) / (isHalf ? 2 : 1))).Where(static good =>
-                good.Amount > 0)];
+        var sums = goods.GroupBy(static good => good.Item, static (item, same) => new Goods(item, same.Sum(static good => good.Amount)));
+        Goods[] granted = [.. sums.Select(sum => isHalf ? new(sum.Item, (sum.Amount + 1) / 2) : sum)]; // half of one thing isn't nothing
         Bag.Give(granted);
         return [new JArray(granted.Select(static good => new JArray { good.Item, good.Amount })), Bag.AmountOf(ItemType.Gem), Bag.Rows];
     }

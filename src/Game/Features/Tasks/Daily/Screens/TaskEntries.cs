@@ -102,6 +102,8 @@ public sealed class RecommendListItem : BaseLoopListItem
 
     protected override void OnFrame()
     {
-        if (data?.Function is { FuncName: "WorldBoss", Unlocked: true }) txtDescription.Text = WorldBossDoors.Recommendation;
+        if (data?.Function is not { Unlocked: true } feature) return;
+        if (feature.FuncName == "WorldBoss") txtDescription.Text = WorldBossDoors.Recommendation;
+        if (feature.FuncName == "PinnacleArena" && Client.PinnacleArena.SeasonID > 0) txtDescription.Text = PinnacleArenaBoard.SeasonText;
     }
 }
