@@ -9,7 +9,7 @@ namespace OrvPlugin.Focus;
 /// </summary>
 public sealed class FocusInputListener : Singleton<FocusInputListener>
 {
-    /// <summary>The seconds after one confirmation in which a bouncing key brings no second.</summary>
+    /// <summary>The seconds after the confirming key was let go in which its next release comes too soon to count.</summary>
     public const float PointerDownDelay = 0.3f;
 
     const float StickOn = 0.6f, StickOff = 0.3f;

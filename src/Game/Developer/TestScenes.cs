@@ -15,15 +15,6 @@ public sealed class ClientTest : Component
     }
 }
 
-/// <summary>What a test battle changes about a hero.</summary>
-[TemplateRecord]
-public sealed class CharacterTestCache
-{
-    public int Id;
-    public string Prefab = "";
-    public float AttackRadius = 2.5f, AttackSpeed = 1;
-}
-
 /// <summary>Loads a scene when it is clicked.</summary>
 public sealed class TestLoad : Component, IClickable
 {

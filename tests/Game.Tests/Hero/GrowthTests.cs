@@ -33,7 +33,7 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal((false, null, null, 2, 5), (heard.IsDone, heard.Before, heard.After, (int)hero.Rank, hero.Meridian.StoneUse));
 
         hero.Rank.UpgradeRank((isDone, before, after) => heard = (isDone, before, after));
-        sent.Grant(3, 700);
+        sent.Grant(3, 700, 4, 0);
         Assert.Equal((true, 2, 3, 4, 6),
             (heard.IsDone, heard.Before!.Rank, heard.After!.Rank, heard.Before.TalentMaxLevel, heard.After.TalentMaxLevel));
         Assert.True(heard.After.BattlePoint > heard.Before.BattlePoint);
@@ -53,8 +53,8 @@ public sealed class GrowthTests : IDisposable
 
         Assert.Equal("Hero.PutStone [1,3]", sent.Grant(1, 1, 6, 0));
         Assert.Equal("Hero.PutStone [1,2]", sent.Grant(2, 0, 4, 0));
-        Assert.Equal("Hero.UpgradeRank [1,0]", sent.Grant(3, 700));
-        Assert.Equal((3, 4), ((int)hero.Rank, hero.NowSoulStone));
+        Assert.Equal("Hero.UpgradeRank [1,0]", sent.Grant(3, 700, 3, 0)); // the server knows best what is left
+        Assert.Equal((3, 3), ((int)hero.Rank, hero.NowSoulStone));
     }
 
     [Fact]

@@ -70,19 +70,25 @@ public sealed class CrowdTests : IDisposable
     {
         Enter(PortalEnum.ZhuCheng, shown: 20);
         stage.Until(static () => Crowd.Players.Count == 20, "the residents");
-        foreach (var player in Crowd.Players.Values) player.characterControl.agent.Warp(Town.Avatar.Position + Vector3.UnitX);
-        stage.Run();
+        Gather();
         Assert.Equal((20, UIType.None), (Manager.CurrentShowCount, UI.Dialog.CurrentDialog));
 
         Manager.TargetFPS = 100;
         stage.Until(static () => UI.Dialog.CurrentDialog == UIType.Dialog_SameScreen, "the offer");
         stage.Run(0.5f);
+        Gather(); // or one of those who stay shown might stroll out of view just then
         UI.Dialog.Node.GetBelow<SameScreenTip>()!.slider.MoveTo(2);
         stage.Press("确定");
         Assert.Equal(2, Crowd.Players.Values.Count(static player => player.characterRenderer.BodyScale.Active));
         stage.Run(12);
         Assert.Equal((6, UIType.None), (Crowd.Players.Count, UI.Dialog.CurrentDialog));
         Assert.InRange(Manager.CurrentShowCount, 0, 2);
+
+        void Gather()
+        {
+            foreach (var player in Crowd.Players.Values) player.characterControl.agent.Warp(Town.Avatar.Position + Vector3.UnitX);
+            stage.Run();
+        }
     }
 
     [Fact]
