@@ -3,7 +3,7 @@ namespace Realm.Modules;
 // Ranks, ratings and histories.
 sealed partial class HeroActions
 {
-    /// <summary>Takes the stones that the game has put into the meridians; gives the new rank, and the gold and stones that are left.</summary>
+    /// <summary>Takes the stones that the game has put into the meridians; gives the new rank, and the gold and stones left.</summary>
     [Feature("Hero.UpgradeMeridian")]
     public JArray UpgradeRank(int heroID, int stones)
     {
