@@ -54,7 +54,7 @@ sealed partial class ArenaActions() : LadderActions(ModArena.ArenaKeys, "ArenaFi
             int before = Enter();
             Decide(Me.ID, NumberOf(rivalID), isWon: true, Now);
             int place = Ladder.PlaceOf(Me.ID), gems = PayNewBest(before, place);
-            if (place == 1 && before > 1) My<BroadcastActions>().Praise("连闯数关，坐上了竞技场的头把交椅");
+            if (place == 1 && before > 1) BecomeChampion();
             return [place, JArray.From(levels.SkipLast(1), Copied), gems, Bag.AmountOf(ItemType.Gem), Copied(levels[^1])];
 
             static JToken? Copied(JToken level) => level.IsValid ? level.Copy() : null;
@@ -93,6 +93,12 @@ sealed partial class ArenaActions() : LadderActions(ModArena.ArenaKeys, "ArenaFi
             new(Bag.First(ItemType.Gem), band.Gem), new(Bag.First(ItemType.Gold), band.Gold),
             new(Bag.First(ItemType.ArenaCoin), band.ArenaCoin), .. band.Item,
         ], autoDestroy: true);
+    }
+
+    void BecomeChampion()
+    {
+        Me.Deeds.Add("ArenaChampion");
+        My<BroadcastActions>().Praise("连闯数关，坐上了竞技场的头把交椅");
     }
 
     // Each place pays once, when the player first comes as far.

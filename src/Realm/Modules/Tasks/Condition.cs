@@ -11,7 +11,10 @@ sealed class Condition(Player player, GameTables tables, long now)
 
     /// <summary>The conditions without a row whose deeds are counted here as well.</summary>
     static readonly string[] seenClasses =
-        ["PayAmount", "PayStatis", "PaySpecial", "SinglePayAmount", "PayGemStatis", "SpecifyShop", "ConquestFinish", "FinishTask"];
+    [
+        "PayAmount", "PayStatis", "PaySpecial", "SinglePayAmount", "PayGemStatis", "SpecifyShop", "ConquestFinish", "FinishTask",
+        "ArenaChampion",
+    ];
 
     /// <summary>How many players have reached a VIP level; only tasks can ask for that.</summary>
     public Func<int, int>? CountVips { get; init; }

@@ -80,6 +80,10 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
         using var bajie = new OtherPlayer("Bajie", "八戒");
         bajie.Do("RandomPlay", "Give", 10200, 1000);
         while (Arena.Ranking != 1) InArena(isWon: true);
+        const int FirstSeat = 900731; // the achievement
+        Assert.True(Granted(static onDone => Client.DataPack.Ask("Achieve", "GetAchieveReward", [FirstSeat], onDone)));
+        bajie.Do("Achieve", "SetAchieveStat", "ArenaChampion", 1);
+        Assert.NotEqual(0, bajie.Ask("Achieve", "GetAchieveReward", FirstSeat).Code);
         Assert.True(Granted(static onDone => Client.Leaderboard.TitleRob(TitleRobType.Arena, 1, onDone)));
         Assert.Equal(1, Client.Item[32201]!.NowAmount);
 
