@@ -45,6 +45,7 @@ public sealed class ExpTowerInfo(ExpTowerLevelInfo floor, bool useCard)
     public void Begin(TeamInfo team)
     {
         Client.ExpTower.LastFought = floor.Data.Level;
+        if (!IsRun) Data.AttrFactor = Data.AttrFactor with { PAttack = floor.KeeperAttack, MAttack = floor.KeeperAttack };
         InitEnemy();
         Client.Game.SetUp(this, GameMode.ExpTower, team);
         Client.Game.StartGame(Data.SceneName);

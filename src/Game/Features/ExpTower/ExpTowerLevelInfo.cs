@@ -6,6 +6,10 @@ public sealed class ExpTowerLevelInfo(ExpTowerLevelData data)
     const int AllKills = 999;
 
     public ExpTowerLevelData Data { get; } = data;
+
+    /// <summary>Multiplies the attack of its keeper.</summary>
+    public required float KeeperAttack { get; init; }
+
     public List<ExpTowerEnemy> normalEnemies { get; } = [];
     public List<ExpTowerEnemy> bossEnemies { get; } = [];
     public List<ExpTowerRewardData> towerRewardDatas { get; } = [];

@@ -28,6 +28,9 @@ public sealed partial class ModExpTower : ClientModule
     /// <summary>The floor of the latest battle, to which the board returns.</summary>
     [NotASetting] public int LastFought { get; set; }
 
+    /// <summary>Whether that battle has unlocked its floor, and the board is yet to say so.</summary>
+    [NotASetting] public bool HasNewFloor { get; set; }
+
     [NotASetting] public TeamInfo Team { get; private set; } = new();
 
     /// <summary>Lit while the day's tickets wait.</summary>
@@ -54,7 +57,7 @@ public sealed partial class ModExpTower : ClientModule
     {
         db.ReadTable("ExpTowerLevel", "ID", TowerLevels, static row => new(new(row.GetValue<int>("ID"), row.GetValue<string>("Name"),
             row.GetValue<int>("Level"), row.GetValue<int>("Exp"), row.GetValue<int>("MaxExp"), row.GetValue<int>("DropProbability"),
-            Client.System.GetMiscValue<float>)));
+            Client.System.GetMiscValue<float>)) { KeeperAttack = row.GetValue<float>("KeeperAttack") });
         for (var row = db.ReadFullTable("ExpTower"); row.Read();) TowerLevels[row.GetValue<int>("TowerID")].Add(new(row));
         for (var row = db.ReadFullTable("ExpTowerReward"); row.Read();)
             TowerLevels.GetValueOrDefault(row.GetValue<int>("TowerID"))?.towerRewardDatas.Add(new(row));
@@ -79,7 +82,7 @@ public sealed partial class ModExpTower : ClientModule
     public override void ResetInfo()
     {
         Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnNewDay);
-        (CurrentTower, LastFought, Team) = (0, 0, new());
+        (CurrentTower, LastFought, HasNewFloor, Team) = (0, 0, false, new());
         TowerLastExp.Clear();
         NotifyMark.Reset();
     }

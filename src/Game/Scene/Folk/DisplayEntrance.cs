@@ -4,7 +4,7 @@ namespace GameUI;
 public enum EntranceType
 {
     None, Adventure, Altar, Guild, CDKey, Expedition, Mail, Announcement, Store, Enchant, Treasere, Rank, GuildPVP, Conquest, PVP, PVE,
-    Immortal, NpcChart, BossChart,
+    Immortal, NpcChart, BossChart, Mine,
 }
 
 /// <summary>The door from the town into a feature.</summary>

@@ -23,6 +23,7 @@ public static class EntranceDoors
         [EntranceType.Immortal] = new(nameof(ImmortalTaskDialog), ImmortalTaskDialog.Show),
         [EntranceType.PVE] = new(nameof(TrialBoard), TrialBoard.Show),
         [EntranceType.BossChart] = new(nameof(WorldBossBoard), null),
+        [EntranceType.Mine] = new(nameof(MineBoard), static () => MineBoard.Show(true)),
     };
 
     public static bool IsBuilt(EntranceType type) => doors.TryGetValue(type, out var door) && Screens.Has(door.Screen);

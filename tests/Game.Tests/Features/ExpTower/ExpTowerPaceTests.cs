@@ -19,9 +19,8 @@ public sealed class ExpTowerPaceTests(ITestOutputHelper output) : IDisposable
         Floors.Where(floor => !Fight(floor, 0).IsWon && !Fight(floor, 0, 1).IsWon).Select(static floor => floor.Data.Level).ToList());
 
     [Fact]
-    public void ATeamOfTwoFifthsLessDoesNot() => Assert.Empty(Floors
-        .Where(floor => floor.Data.Level % 6 == 0 && Fight(floor, floor.Data.RecommendLevel * 2 / 5).IsWon)
-        .Select(static floor => floor.Data.Level).ToList());
+    public void ATeamTwentyLevelsBehindBeatsNone() =>
+        Assert.Empty(Floors.Where(floor => Fight(floor, 20).IsWon).Select(static floor => floor.Data.Level).ToList());
 
     [Fact]
     public void TwoRunsOfSuchATeamComeNearTheFloorsMark()

@@ -36,6 +36,9 @@ public sealed class ExpTowerTests : IDisposable
         stage.Run(1);
         stage.Press(FightPrepareBoard.instance!.scrollContent.GetItem(0)!.Node);
         FightAndReturn("已解锁第1层锁妖塔");
+        stage.Run(1);
+        Assert.Equal(UIType.Dialog_ExpTowerUnlock, UI.Dialog.CurrentDialog);
+        Press("知道了");
 
         Press("荡妖");
         Assert.Contains("锁妖塔经验尚未记录，请先完成一次！", stage.Texts());

@@ -62,6 +62,17 @@ public sealed class MineTests : IDisposable
     }
 
     [Fact]
+    public void TheForemanInTheCityLeadsToTheMines()
+    {
+        Town.Enter(PortalEnum.ZhuCheng);
+        UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.Mine);
+        stage.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_Mine, "the mines");
+        stage.Run(1);
+        stage.Escape();
+        stage.UntilStandingIn(PortalEnum.ZhuCheng);
+    }
+
+    [Fact]
     public void AHeldMineIsTakenByBattleOnceTheOwnIsGivenUp()
     {
         int first = Digs.OccupyFree().ID;

@@ -86,6 +86,14 @@ public sealed class ExpTowerMainBoard : DialogUI
         else Tower.Sweep(curInfo, doubleExp.On, static (isDone, gains) => { if (isDone) TaskGetRewardDialog.Show(gains); });
     }
 
+    // Not at once: after a battle the stack of screens is still being rebuilt, under the loading screen.
+    protected override void OnFrame()
+    {
+        if (!Tower.HasNewFloor || LoadingBar.IsShowing || UI.Dialog.CurrentDialog != UIType.None) return;
+        Tower.HasNewFloor = false;
+        ExpTowerUnlockDialog.Show(Tower.CurrentTower);
+    }
+
     static void OfferStore(string lack)
     {
         TextTip.Show(lack);

@@ -50,7 +50,7 @@ public sealed class TowerBossVictoryBoard : TowerFloorNews
     public void BackHome() => UI.Interface.ExitGame(UIBackType.Back);
 }
 
-/// <summary>The same news outside of a battle. Nothing opens it, since a floor can be unlocked only in one.</summary>
+/// <summary>Greets the player who comes back to the tower from that battle.</summary>
 public sealed class ExpTowerUnlockDialog : TowerFloorNews
 {
     static readonly BaseUIInfo ThisInfo = InfoOf(UIType.Dialog_ExpTowerUnlock, nameof(ExpTowerUnlockDialog));
