@@ -147,6 +147,34 @@ public sealed class MergeBlockPlayTests : IDisposable
     }
 
     [Theory]
+    [InlineData(9, "StageRewardBoard PiggyCoin ReviveDialog", 110)]
+    [InlineData(24, "AchievementDialog PiggyCoin ModeTipDialog ReviveDialog", 100)]
+    public void WhatTheLastChainReachesIsGivenBeforeTheRevivalIsOffered(int pair, string pages, int coins)
+    {
+        stage.BeginBlocks($"{Tower} {pair} {pair}");
+        var input = World.Current.Get<Input>();
+        input.FeedPointer(Board.board.ToScreen(BlockBoards.At(5, 0)));
+        input.Feed(PointerButton.Left, true);
+        stage.Run(GameManager.interval + 1); // the row that is due waits for the held block
+        input.FeedPointer(Board.board.ToScreen(BlockBoards.At(4, 0)));
+        stage.Await(static () => Rules.isOver, "the end");
+        input.Feed(PointerButton.Left, false);
+
+        List<string> seen = [];
+        stage.Await(() =>
+        {
+            if (Host.Menu.Top!.Page is { } page and not PlayBoard) seen.Add(page.GetType().Name);
+            return Skip<ReviveDialog>();
+        }, "the offer");
+        stage.UntilPage<ReviveDialog>();
+        Assert.Equal((pages, coins, 50), (string.Join(' ', seen.Distinct()), Data.TotalCoin, Data.PiggyBankNum));
+        stage.Touch("30 复活");
+        stage.Await(static () => !Rules.isOver, "the revival");
+        stage.Run(2);
+        Assert.Equal((true, coins - 30), (Visit.Page is PlayBoard, Data.TotalCoin));
+    }
+
+    [Theory]
     [InlineData(12, false, 100, "30 开始", 70, 18)]
     [InlineData(20, false, 100, "50 开始", 50, 24)]
     [InlineData(20, false, 40, "50 开始", 40, 12)]
