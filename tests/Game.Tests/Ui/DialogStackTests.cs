@@ -32,11 +32,11 @@ public sealed class DialogStackTests : RecordedScene
         Assert.Equal(["Home.Hide", "Goods.Hide", "Shop.Show", "EnterMenu Menu_Store", "Shop.data", "shown Menu_Store", "Shop.SetData",
             "EnterDialog Menu_Store"], Taken());
 
-        UI.Dialog.CloseUI(); // what was destroyed is made anew, without data
+        UI.Dialog.CloseUI(); // what was destroyed is made anew, a dialog with its data
         Assert.Equal(["Shop.Hide",
             "Home.Show", "EnterMenu Dialog_Sell", "Home.Pause", "Home.SetData", "EnterDialog Dialog_MainMenu_Main",
-            "Goods.Show", "EnterMenu Dialog_Sell", "Goods.Resume", "EnterMenu Dialog_Sell", "back to Dialog_MainMenu_Main > Dialog_Sell",
-            "Goods.SetData", "EnterDialog Dialog_Sell"], Taken());
+            "Goods.Show", "EnterMenu Dialog_Sell", "Goods.data", "Goods.Resume", "EnterMenu Dialog_Sell",
+            "back to Dialog_MainMenu_Main > Dialog_Sell", "Goods.SetData", "EnterDialog Dialog_Sell"], Taken());
 
         UI.Dialog.CloseUI(false);
         Assert.Equal(["Goods.Hide", "Home.Resume", "EnterMenu Dialog_MainMenu_Main", "back to Dialog_MainMenu_Main"], Taken());

@@ -55,7 +55,8 @@ public sealed class EveryScreenTests : IDisposable
         var before = (Nodes: CountNodes(), Listeners: CountListeners());
         var opened = OpenAndClose(screen, Openings);
         var after = (Nodes: CountNodes(), Listeners: CountListeners());
-        if (before != after) problems.Add($"{Openings} openings turn {before} nodes and listeners into {after}");
+        if (after.Nodes != before.Nodes || after.Listeners > before.Listeners) // a task that is done meanwhile stops listening
+            problems.Add($"{Openings} openings turn {before} nodes and listeners into {after}");
 
         GC.Collect();
         GC.WaitForPendingFinalizers();

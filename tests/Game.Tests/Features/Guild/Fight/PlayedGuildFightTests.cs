@@ -59,7 +59,10 @@ public sealed class PlayedGuildFightTests : IDisposable
         stage.Escape();
         Assert.Equal(["决赛", "初赛", "复赛"], PaidStages());
         int coins = Client.Me.GuildCoin.Amount;
-        Client.Mailbox.GetAllAttachment(null);
+        var letters = Client.Mailbox.GetMailList().FindAll(static mail => mail.Title.StartsWith("公会战"));
+        letters.ForEach(static mail => mail.GetContent(Assert.True));
+        Company.Settle();
+        letters.ForEach(static mail => mail.GetAttachment(null));
         Company.Settle();
         Assert.InRange(Client.Me.GuildCoin.Amount - coins, 400 + 350 + 350, 400 + 400 + 500);
 
