@@ -25,7 +25,8 @@ public sealed class ActivityShopItem : BaseLoopListItem
         imgCurrencyIcon.Show(info.Currency.Data.Icon.Content);
         imgCurrencyIcon.SetShown(!info.IsFree && !info.IsRMB);
         txtLimitCount.Text = info.IsNotLimited ? "" : $"（限购{info.HasBuyTimes}/{info.TotalBuyTimes}）";
-        (goDiscount.Active, txtDiscount.Text) = (info.Discount > 0, $"{CommonUtil.GetChineseNum(info.Discount)}折");
+        goDiscount.Active = info.Discount > 0 && !info.IsSoldOut; // the two seals would overlap
+        txtDiscount.Text = $"{CommonUtil.GetChineseNum(info.Discount)}折";
         recommend.Show(info.State);
         vip.ShowVip(info.NeedVip);
         goSaleOut.Active = info.IsSoldOut;

@@ -103,7 +103,8 @@ public sealed class PackagePrice : Component
         imgCurrencyIcon.SetShown(isPriced && !info.IsRMB);
         imgCurrencyIcon.Show(info.Currency.Data.Icon.Content);
         txtBuy.Text = isPriced ? TextOf(info.Currency) : info.IsStart ? free : "???";
-        goDiscount.Active = txtFullPrice.Node.Active = isCheaper;
+        txtFullPrice.Node.Active = isCheaper;
+        goDiscount.Active = isCheaper && !info.IsSoldOut; // the two seals would overlap
         if (!isCheaper) return;
         txtDiscount.Text = $"{CommonUtil.GetChineseNum(info.Discount)}折";
         txtFullPrice.Text = TextOf(new(info.Currency.Data, (int)Math.Ceiling(info.Currency.Amount * 10m / info.Discount)));
