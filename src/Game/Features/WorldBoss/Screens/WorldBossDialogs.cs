@@ -67,7 +67,8 @@ public sealed class WorldBossEndDialog : DialogUI
     public override void SetData()
     {
         if ((Client.Game.MapInfo as BossInfo ?? WorldBossBoard.ShowWorldBossInfo) is not { } info) return;
-        labWords.Text = $"符贴回去了，{info.Data.Boss.Name}翻了个身，又睡了。";
+        string name = info.Data.Boss.Name;
+        labWords.Text = info is GuildBossInfo ? $"时辰到了，{name}晃了两晃，散了。" : $"符贴回去了，{name}翻了个身，又睡了。";
         (labDamage.Text, labLevel.Text) = (BossWords.Damage(info.MyDamage), $"Lv.{info.CurrentDamageLevel}");
         labRanking.Text = BossWords.Place(info.Ranking);
     }
