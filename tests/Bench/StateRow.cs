@@ -16,7 +16,7 @@ sealed class StateRow : Measurement
     {
         using var replaced = new Replaced();
         replaced.Method(typeof(ModDataPack), nameof(ModDataPack.AddPack), static _ => { }); // there is no server to ask
-        string[] leftOut = ["ModSystem", "ModTimer", "ModEventManager", "ModConfig", "ModWords", "ModUpdate", "ModLogin"];
+        string[] leftOut = ["ModSystem", "ModTimer", "ModEventManager", "ModConfig", "ModWords", "ModUpdate", "ModLogin", "ModShop"];
         using var host = new TestHost([.. ModuleOrder.Names.Except(leftOut)]);
         host.ReadData(Tables());
         string document = Document();
