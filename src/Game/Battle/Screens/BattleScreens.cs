@@ -37,8 +37,6 @@ public sealed record BattleScreens
     public static BattleScreens Of(GameMode mode, MapInfo? level) =>
         level is CampaignInfo { IsGuild: true } ? raid : byMode.GetValueOrDefault(mode, usual);
 
-    static Action Later(string screen) => () => Screens.Open(screen);
-
     static Func<UIBackType, WayBack> BackTo(params UIType[] menus) => _ => new(true, [.. menus.Select(static menu => new UIStack(menu))]);
 
     static UIStack Dialog(UIType type) => new(UIType.None, type);
