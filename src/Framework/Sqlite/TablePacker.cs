@@ -21,8 +21,8 @@ public static partial class TablePacker
     public static bool Pack(string tablesFolder, string databasePath, string password)
     {
         ArgumentException.ThrowIfNullOrEmpty(password);
-        var files = Directory.GetFiles(tablesFolder).Where(path => path.EndsWith(Ending) || path.EndsWith(CurvesEnding))
-            .Order(StringComparer.Ordinal).Select(path => (Path: path, Content: File.ReadAllBytes(path))).ToArray();
+        var files = FilesIn(tablesFolder, Ending).Concat(FilesIn(tablesFolder, CurvesEnding))
+            .Select(path => (Path: path, Content: File.ReadAllBytes(path))).ToArray();
         var digest = DigestOf(files);
         if (File.Exists(databasePath) && ReadDigest(databasePath, password) == digest)
             return false;
@@ -40,6 +40,12 @@ public static partial class TablePacker
         }
         return true;
     }
+
+    /// <summary>All table files in a folder and those below it, in order of their own names.</summary>
+    public static IEnumerable<string> FilesIn(string tablesFolder) => FilesIn(tablesFolder, Ending);
+
+    static IEnumerable<string> FilesIn(string folder, string ending) =>
+        Directory.GetFiles(folder, "*" + ending, SearchOption.AllDirectories).OrderBy(Path.GetFileName, StringComparer.Ordinal);
 
     /// <summary>The table that a file belongs to: "Misc" for Misc.table and Misc.Pet.table.</summary>
     public static string NameOf(string path) => Path.GetFileName(path).Split('.')[0];

@@ -53,7 +53,7 @@ public sealed class TablePackerTests : IDisposable
     public void FurtherFilesAddRowsWithColumnsOfTheirChoice()
     {
         _tables.Write("Sword.table", "ID:int key | Price:int = ID * 10 | Note:text?\n1 | old");
-        _tables.Write("Sword.Cheap.table", "Price:int | ID:int\n5 | 2");
+        _tables.Write("Sales/Sword.Cheap.table", "Price:int | ID:int\n5 | 2");
         _tables.Write("Sword.Rare.table", "ID:int | Note:text = Smith[7].Name\n3");
         _tables.Write("Smith.table", "ID:int | Name:text\n7 | Ou");
         TablePacker.Pack(_tables.Path, Database, Password);

@@ -11,7 +11,9 @@ sealed class SmallTables
 {
     static readonly (string Key, int Value)[] alwaysRead = [("Version", 0), ("DaytimeLine", 0)];
 
-    readonly Dictionary<string, List<string>> tables = Directory.GetFiles(DataFolder.Content + "/tables", "*.table")
+    static string Shipped => DataFolder.Content + "/tables";
+
+    readonly Dictionary<string, List<string>> tables = TablePacker.FilesIn(Shipped)
         .Where(file => Path.GetFileNameWithoutExtension(file) == TablePacker.NameOf(file))
         .ToDictionary(file => Path.GetFileNameWithoutExtension(file), file => new List<string> { ReadHead(file) });
 
@@ -33,9 +35,8 @@ sealed class SmallTables
     /// <summary>Takes a shipped table as it is.</summary>
     public SmallTables AddShipped(string table)
     {
-        tables[table] = [.. File.ReadLines($"{DataFolder.Content}/tables/{table}.table")];
-        foreach (string further in Directory.GetFiles($"{DataFolder.Content}/tables", $"{table}.*.table"))
-            tables[Path.GetFileNameWithoutExtension(further)] = [.. File.ReadLines(further)];
+        foreach (string file in TablePacker.FilesIn(Shipped).Where(file => TablePacker.NameOf(file) == table))
+            tables[Path.GetFileNameWithoutExtension(file)] = [.. File.ReadLines(file)];
         return this;
     }
 

@@ -18,7 +18,7 @@ sealed class ShippedTables
             TablePacker.Pack(source, packed, "sesame");
             using var db = new DbAccess();
             db.OpenFromFile(packed, "sesame");
-            foreach (string name in Directory.GetFiles(source, "*.table").Select(TablePacker.NameOf).Distinct())
+            foreach (string name in TablePacker.FilesIn(source).Select(TablePacker.NameOf).Distinct())
                 tables[name] = Read(db, name);
         }
         finally { Directory.Delete(folder, true); }

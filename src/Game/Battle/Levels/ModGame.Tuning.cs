@@ -3,7 +3,7 @@ using OrvPlugin.Data.SQLite;
 
 namespace GameClient;
 
-// The constants of all fights. What each means stands beside it in tables/Misc.Battle.table.
+// The constants of all fights. What each means stands beside it in tables/Battle/Misc.Battle.table.
 public sealed partial class ModGame
 {
     public float CounterDeDamage { get; private set; }
