@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class Template
 {
-    static Dictionary<string, string>? parts;
+    static readonly Dictionary<string, Dictionary<string, string>> namesIn = []; // of each folder that was asked for
 
     readonly Dictionary<(Element, string), Template> inner = [];
 
@@ -22,7 +22,7 @@ public sealed class Template
     static Template()
     {
         Resources.DefineKind(".tree", static file => new Template(file.Path, file.File, file.ReadText()));
-        Resources.Refreshed += () => parts = null;
+        Resources.Refreshed += () => { lock (namesIn) namesIn.Clear(); };
     }
 
     /// <summary>Reads a template from text; mistakes in its writing throw a <see cref="ContentException"/>.</summary>
@@ -88,10 +88,18 @@ public sealed class Template
     internal static Template? Find(string name) => name.Contains('/') ? Resources.Load<Template>(name) : FindPart(name);
 
     /// <summary>The part of this bare name, or null.</summary>
-    internal static Template? FindPart(string name)
+    internal static Template? FindPart(string name) => FindBelow("parts/", name);
+
+    /// <summary>The template of this bare name anywhere below a folder such as "ui/Item/", or null.</summary>
+    public static Template? FindBelow(string folder, string name)
     {
-        parts ??= FindParts();
-        return parts.TryGetValue(name, out string? path) ? Resources.Load<Template>(path) : null;
+        string? path;
+        lock (namesIn)
+        {
+            if (!namesIn.TryGetValue(folder, out var names)) namesIn[folder] = names = NamesBelow(folder);
+            names.TryGetValue(name, out path);
+        }
+        return path is null ? null : Resources.Load<Template>(path);
     }
 
     /// <summary>
@@ -106,12 +114,12 @@ public sealed class Template
     /// <summary>Logs a mistake in the file.</summary>
     internal void Report(int line, string problem) => Log.Error($"[Content] {File}({line}): {problem}");
 
-    static Dictionary<string, string> FindParts()
+    static Dictionary<string, string> NamesBelow(string folder)
     {
         var found = new Dictionary<string, string>();
         foreach (string path in Resources.All<Template>())
-            if (path.StartsWith("parts/", StringComparison.OrdinalIgnoreCase) && !found.TryAdd(path[(path.LastIndexOf('/') + 1)..], path))
-                Log.Error($"[Content] Two parts share the name of {path}");
+            if (path.StartsWith(folder, StringComparison.OrdinalIgnoreCase) && !found.TryAdd(path[(path.LastIndexOf('/') + 1)..], path))
+                Log.Error($"[Content] Two files below {folder} share the name of {path}");
         return found;
     }
 }

@@ -80,10 +80,13 @@ public sealed class UI : Component
             Log.Error("*****MenuName为空!*****");
             return null;
         }
-        var entry = LoadSceneObject(parent, $"UI/Item/{name}");
+        var entry = EntryOf(name)?.Build(parent, top => top.Name = name);
         if (entry is null) Log.Error($"*****Menu {name}不存在!*****");
         return entry;
     }
+
+    /// <summary>The layout of an entry, by its bare name; features keep theirs in folders of their own below content/ui/Item.</summary>
+    public static Template? EntryOf(string name) => Template.FindBelow("ui/Item/", name);
 
     /// <summary>Makes what lies at a path, below a node.</summary>
     public static Node? LoadSceneObject(Node parent, string name) =>

@@ -37,7 +37,7 @@ public abstract class MainEntry : FunctionName
 
     static MainEntry Make(string name, Node bar)
     {
-        var node = UI.LoadSceneObject(bar, "UI/Item/MainEntry")!;
+        var node = UI.LoadSceneObject(bar, "UI/Item/City/MainEntry")!;
         node.Name = name;
         var entry = (MainEntry)node.Add(Kinds[name]);
         var effect = node.Get<TopRightItemEffect>()!;

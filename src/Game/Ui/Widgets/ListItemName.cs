@@ -1,6 +1,6 @@
 namespace GameUI;
 
-/// <summary>The entries that lists are made of; each is a layout of that name under "UI/Item/".</summary>
+/// <summary>The entries that lists are made of; each is a layout of that name below content/ui/Item.</summary>
 public enum ListItemName
 {
     None, DropItemIcon, EnemyItemIcon, GuildRaidsItem, FightFlyHeroIcon, HeroIconItem, HeroInfoItem, PackageItem, SectionItem,

@@ -212,7 +212,11 @@ public sealed partial class LoopListContent : Component
 
     bool MakeRow()
     {
-        if (GameResources.Load($"UI/Item/{item}") is not { } template) return false;
+        if (UI.EntryOf(item.ToString()) is not { } template)
+        {
+            Log.Error($"There is no entry {item} below content/ui/Item");
+            return false;
+        }
         var models = rows!.Row?.Parent ?? new Node("Models", Node.Parent, false); // never switched on, so that nothing on it begins
         models.GetOrAdd<UiRect>().Fill();
         if (rows.Row != null) rows.Row!.Destroy();

@@ -8,7 +8,7 @@ public sealed class SplitLine
     /// <summary>Where it stands in the list, with the separators before it in place.</summary>
     public Vector3 pos;
 
-    /// <summary>The entry under "UI/Item/" that is shown there, and what it is told.</summary>
+    /// <summary>The entry below content/ui/Item that is shown there, and what it is told.</summary>
     public string obj = "", data = "";
 
     public float height, width;

@@ -7,7 +7,7 @@ public abstract class GlowingEntry : MainEntry
 
     protected override void OnStart()
     {
-        goEffect = UI.LoadSceneObject(canThis!.Node, "UI/Item/EntryGlow")!;
+        goEffect = UI.LoadSceneObject(canThis!.Node, "UI/Item/Activity/EntryGlow")!;
         goEffect.SiblingIndex = 0;
     }
 

@@ -25,7 +25,7 @@ public sealed class ActivityRows : Component
     T Take<T>() where T : TaskSlip
     {
         if (slips.OfType<T>().FirstOrDefault(static slip => !slip.Node.Active) is { } spare) return spare;
-        slips.Add(UI.LoadSceneObject(Node, $"UI/Item/{typeof(T).Name}")!.Get<T>()!);
+        slips.Add(UI.LoadMenuAsSceneObject(Node, typeof(T).Name)!.Get<T>()!);
         return (T)slips[^1];
     }
 }

@@ -72,7 +72,7 @@ public sealed class AnnouncementDialog : DialogUI
         nowContent.SetShown(false);
         string name = activity.Prefab == "" ? UsualPage : activity.Prefab;
         if (!activityContentDict.TryGetValue(name, out nowContent))
-            nowContent = activityContentDict[name] = UI.LoadSceneObject(goContent, $"UI/Item/{name}")!.Get<AnnouncementContent>()!;
+            nowContent = activityContentDict[name] = UI.LoadMenuAsSceneObject(goContent, name)!.Get<AnnouncementContent>()!;
         nowContent.SetShown(true);
         nowContent.ShowContent(activity);
         scrollContent.RefreshItemData();

@@ -21,8 +21,8 @@ public sealed class GoldTips : Component
     {
         if ((untilNext -= Time.Delta) > 0 || !waiting.TryDequeue(out var next)) return;
         untilNext = next.Pause;
-        Float("UI/Item/GoldTipItem", $"获得金钱：{next.Gold}");
-        if (next.Crit > 1) Float("UI/Item/CritTipItem", $"暴击x{next.Crit}");
+        Float("UI/Item/MoneyTree/GoldTipItem", $"获得金钱：{next.Gold}");
+        if (next.Crit > 1) Float("UI/Item/MoneyTree/CritTipItem", $"暴击x{next.Crit}");
         coins.Set(true);
         AudioController.Instance?.SetAudio(AudioName.Audio_Get_Item);
         next.Shown();

@@ -131,7 +131,7 @@ public sealed class DailyTaskDialog : DialogUI
 
     Tween Fly(Node start, Node end)
     {
-        var star = UI.LoadSceneObject(sky, "UI/Item/TaskStar")!;
+        var star = UI.LoadSceneObject(sky, "UI/Item/Tasks/TaskStar")!;
         Vector3 to = PlaceAt(end), from = PlaceAt(start);
         var bend = Vector3.Lerp(to, from, 0.65f) + Vector3.UnitX * Random.Shared.Next(1 - WidestSwing, WidestSwing + 1);
         return Tween.Number(this, 0, 1, FlightSeconds, way =>

@@ -39,7 +39,7 @@ public sealed class SynthesisItem : Component
         Content.Active = Select.Active = isOpen;
         sprArrow.Path = isOpen ? "ui/glyph/arrow-up" : "ui/glyph/arrow-down";
         if (!isOpen) return;
-        while (items.Count < equipList.Count) items.Add(UI.LoadSceneObject(Content, "UI/Item/EquipDataItem")!.Get<EquipDataItem>()!);
+        while (items.Count < equipList.Count) items.Add(UI.LoadSceneObject(Content, "UI/Item/Equip/EquipDataItem")!.Get<EquipDataItem>()!);
         items.ShowEach(equipList, static (item, equip) => item.UpdateInfo(equip));
     }
 }
