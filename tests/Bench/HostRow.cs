@@ -37,8 +37,8 @@ sealed class HostRow : Measurement
         replaced.Method(typeof(ModSystem), nameof(ModSystem.DeviceActive), static _ => { }); // these would ask the services
         replaced.Method(typeof(ModDataPack), nameof(ModDataPack.AddPack), static _ => { });
         using var world = new World();
-        var modules = ModuleOrder.Names.Where(name => name != nameof(ModUpdate));
-        var host = new Node("Host").Add<Client>(c => (c.ShowProgress, c.ModuleNames) = (static (_, _) => { }, [.. modules]));
+        var modules = ModuleOrder.Classes.Where(static module => module != typeof(ModUpdate));
+        var host = new Node("Host").Add<Client>(c => (c.ShowProgress, c.ModuleClasses) = (static (_, _) => { }, [.. modules]));
         world.Run(0.1f);
         Exception? fault = null;
         host.SetInfoJson(Documents.NewPlayer());

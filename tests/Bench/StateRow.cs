@@ -16,8 +16,12 @@ sealed class StateRow : Measurement
     {
         using var replaced = new Replaced();
         replaced.Method(typeof(ModDataPack), nameof(ModDataPack.AddPack), static _ => { }); // there is no server to ask
-        string[] leftOut = ["ModSystem", "ModTimer", "ModEventManager", "ModConfig", "ModWords", "ModUpdate", "ModLogin", "ModShop"];
-        using var host = new TestHost([.. ModuleOrder.Names.Except(leftOut)]);
+        Type[] leftOut =
+        [
+            typeof(ModSystem), typeof(ModTimer), typeof(ModEventManager), typeof(ModConfig), typeof(ModWords), typeof(ModUpdate),
+            typeof(ModLogin), typeof(ModShop),
+        ];
+        using var host = new TestHost([.. ModuleOrder.Classes.Except(leftOut)]);
         host.ReadData(Tables());
         string document = Document();
         var (filling, forgetting) = (new double[Times], new double[Times]);

@@ -28,8 +28,8 @@ public sealed partial class Client : Component
     /// <summary>Whether new players choose their hero without a script that leads them there.</summary>
     public bool IgnoreScript { get; set; }
 
-    /// <summary>The class names of the modules to find, in order.</summary>
-    [NotASetting] public IReadOnlyList<string> ModuleNames { get; set; } = ModuleOrder.Names;
+    /// <summary>The classes of the modules to start, in order.</summary>
+    [NotASetting] public IReadOnlyList<Type> ModuleClasses { get; set; } = ModuleOrder.Classes;
 
     /// <summary>Whether all modules have started; false again after <see cref="Reset"/>.</summary>
     [NotASetting] public bool Inited { get; set; }
@@ -37,7 +37,7 @@ public sealed partial class Client : Component
     /// <summary>The modules found, in order.</summary>
     public IReadOnlyList<ClientModule> Modules => modules;
 
-    /// <summary>The module of a class. Null where the feature isn't part of this build, which only the host itself has to expect.</summary>
+    /// <summary>The module of a class. Null only where a test made the host with a few of them.</summary>
     public static T Find<T>() where T : ClientModule => (T)Ins.byClass.GetValueOrDefault(typeof(T))!;
 
     protected override void OnCreate()
@@ -89,20 +89,11 @@ public sealed partial class Client : Component
     {
         var placed = new List<ClientModule>();
         Node.GetAllBelow(placed);
-        var missing = new List<string>();
-        foreach (string name in ModuleNames)
+        foreach (var kind in ModuleClasses)
         {
-            var module = placed.Find(m => m.GetType().Name == name);
-            if (module is null && ComponentKinds.Find(name) is { } kind && kind.IsSubclassOf(typeof(ClientModule)))
-                module = (ClientModule)Node.Add(kind);
-            if (module is null)
-            {
-                missing.Add(name);
-                continue;
-            }
+            var module = placed.Find(m => m.GetType() == kind) ?? (ClientModule)Node.Add(kind);
             modules.Add(module);
-            byClass.Add(module.GetType(), module);
+            byClass.Add(kind, module);
         }
-        if (missing.Count > 0) Log.Info($"[Client] {missing.Count} modules missing: {string.Join(", ", missing)}");
     }
 }

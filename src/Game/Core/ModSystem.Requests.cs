@@ -10,14 +10,16 @@ public enum RewardCodeState { Success, NotExist, UsedOut, AlreadyUsed, Limited }
 public sealed partial class ModSystem
 {
     // The modules whose state isn't in the player's document, in the order in which they ask for it.
-    static readonly string[] syncOrder =
+    static readonly Type[] syncOrder =
     [
-        "ModSignIn", "ModAltar", "ModShop", "ModMailbox", "ModGuild", "ModActivity", "ModCarnival", "ModLimitHero", "ModFriend",
-        "ModChat", "ModActivityShop", "ModMall", "ModHeroComment",
+        typeof(ModSignIn), typeof(ModAltar), typeof(ModShop), typeof(ModMailbox), typeof(ModGuild), typeof(ModActivity),
+        typeof(ModCarnival), typeof(ModLimitHero), typeof(ModFriend), typeof(ModChat), typeof(ModActivityShop), typeof(ModMall),
+        typeof(ModHeroComment),
     ];
 
     // Nobody waits for these.
-    static readonly string[] lateSyncOrder = ["ModTimeLimitedGift", "ModIAP", "ModPet", "ModGameCenter", "ModPinnacleArena", "ModGodOrder"];
+    static readonly Type[] lateSyncOrder =
+        [typeof(ModTimeLimitedGift), typeof(ModIAP), typeof(ModPet), typeof(ModGameCenter), typeof(ModPinnacleArena), typeof(ModGodOrder)];
 
     long? pausedSince;
 
@@ -37,9 +39,9 @@ public sealed partial class ModSystem
     public void SyncAll(Action<bool>? onDone = null)
     {
         SyncTime();
-        foreach (string name in syncOrder) Sync(name);
+        foreach (var module in syncOrder) Sync(module);
         Client.DataPack.AddCallBack(onDone);
-        foreach (string name in lateSyncOrder) Sync(name);
+        foreach (var module in lateSyncOrder) Sync(module);
     }
 
     /// <summary>Redeems a gift code.</summary>
@@ -85,16 +87,16 @@ public sealed partial class ModSystem
         if (!Client.IsInited) return;
         Log.Info("SyncTime");
         SyncTime();
-        Sync("ModMailbox");
-        Sync("ModIAP");
+        Sync(typeof(ModMailbox));
+        Sync(typeof(ModIAP));
         if (pausedSince is { } since && PauseTimeToLogout is > 0 and var longest && NowTimeStamp - since >= longest) Client.Login.Logout();
         pausedSince = null;
     }
 
-    static void Sync(string moduleName)
+    static void Sync(Type moduleClass)
     {
         foreach (var module in Client.Ins.Modules)
-            if (module.GetType().Name == moduleName) module.Sync();
+            if (module.GetType() == moduleClass) module.Sync();
     }
 
     static void OnRewardCode(PackItem pack, Action<bool, RewardCodeState, List<RewardItemInfo>?> onDone)

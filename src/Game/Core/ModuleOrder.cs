@@ -3,20 +3,22 @@ namespace GameClient;
 /// <summary>The order in which modules start; those further down may rely on those above.</summary>
 public static class ModuleOrder
 {
-    /// <summary>The class names of all modules. A name without a class yet is passed over.</summary>
-    public static readonly IReadOnlyList<string> Names =
+    public static readonly IReadOnlyList<Type> Classes =
     [
-        "ModLua", "ModConfig", "ModSetting", "ModUpdate", "ModLogin", "ModNotice", "ModDataPack", "ModSystem", "ModTimer", "ModWords",
-        "ModNotification", "ModNetwork", "ModEventManager", "ModCondition", "ModIcon", "ModItem", "ModPlayer", "ModFriend", "ModInvite",
-        "ModMainTask", "ModShop", "ModBag", "ModSkill", "ModExclusive", "ModTalent", "ModSoulBadge", "ModHistory", "ModEquip", "ModBuff",
-        "ModMantra",
-        "ModHero", "ModArtifact", "ModVIP", "ModPet", "ModCampaign", "ModArena", "ModTrial", "ModWorldBoss", "ModConquest", "ModGame",
-        "ModSignIn", "ModAlchemy", "ModAltar", "ModMailbox", "ModGuild", "ModGuildBoss", "ModIAP", "ModFuncManager",
-        "ModAchieve", "ModTask", "ModGuildTask", "ModGuildActivity", "ModMall", "ModActivity", "ModGuide", "ModChat", "ModAnalytics",
-        "ModLeaderboard", "ModMeridian", "ModCarnival", "ModLimitHero", "ModActivityShop", "ModMoneyTree", "ModGlory", "ModQuestionHelper",
-        "ModImmortalTask", "ModMine", "ModRingTask", "ModScript", "ModPinnacleArena", "ModAntiAddiction", "ModGodOrder", "ModHeroComment",
-        "ModPlayerRanking", "ModAd", "ModScene", "ModWeekTask", "ModDailyTask", "ModTreasure", "ModExpTower", "ModTaskCampaign",
-        "ModTimeLimitedGift", "ModMount",
-        "ModGameCenter",
+        typeof(ModLua), typeof(ModConfig), typeof(ModSetting), typeof(ModUpdate), typeof(ModLogin), typeof(ModNotice),
+        typeof(ModDataPack), typeof(ModSystem), typeof(ModTimer), typeof(ModWords), typeof(ModNotification), typeof(ModNetwork),
+        typeof(ModEventManager), typeof(ModCondition), typeof(ModIcon), typeof(ModItem), typeof(ModPlayer), typeof(ModFriend),
+        typeof(ModInvite), typeof(ModMainTask), typeof(ModShop), typeof(ModBag), typeof(ModSkill), typeof(ModExclusive),
+        typeof(ModTalent), typeof(ModSoulBadge), typeof(ModHistory), typeof(ModEquip), typeof(ModBuff), typeof(ModMantra),
+        typeof(ModHero), typeof(ModArtifact), typeof(ModVIP), typeof(ModPet), typeof(ModCampaign), typeof(ModArena), typeof(ModTrial),
+        typeof(ModWorldBoss), typeof(ModConquest), typeof(ModGame), typeof(ModSignIn), typeof(ModAlchemy), typeof(ModAltar),
+        typeof(ModMailbox), typeof(ModGuild), typeof(ModGuildBoss), typeof(ModIAP), typeof(ModFuncManager), typeof(ModAchieve),
+        typeof(ModTask), typeof(ModGuildTask), typeof(ModGuildActivity), typeof(ModMall), typeof(ModActivity), typeof(ModGuide),
+        typeof(ModChat), typeof(ModAnalytics), typeof(ModLeaderboard), typeof(ModMeridian), typeof(ModCarnival), typeof(ModLimitHero),
+        typeof(ModActivityShop), typeof(ModMoneyTree), typeof(ModGlory), typeof(ModQuestionHelper), typeof(ModImmortalTask),
+        typeof(ModMine), typeof(ModRingTask), typeof(ModScript), typeof(ModPinnacleArena), typeof(ModAntiAddiction), typeof(ModGodOrder),
+        typeof(ModHeroComment), typeof(ModPlayerRanking), typeof(ModAd), typeof(ModScene), typeof(ModWeekTask), typeof(ModDailyTask),
+        typeof(ModTreasure), typeof(ModExpTower), typeof(ModTaskCampaign), typeof(ModTimeLimitedGift), typeof(ModMount),
+        typeof(ModGameCenter),
     ];
 }

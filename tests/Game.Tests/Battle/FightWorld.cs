@@ -16,9 +16,11 @@ sealed class FightWorld : IDisposable
     {
         Stage.OpenContent();
         Log.InfoEnabled = false;
-        host = new("ModDataPack", "ModIcon", "ModItem", "ModPlayer", "ModBag", "ModSkill", "ModExclusive", "ModTalent", "ModSoulBadge",
-            "ModHistory", "ModEquip", "ModBuff", "ModMantra", "ModHero", "ModVIP", "ModPet", "ModMeridian", "ModArtifact", "ModConquest",
-            "ModGame");
+        host = new(
+            typeof(ModDataPack), typeof(ModIcon), typeof(ModItem), typeof(ModPlayer), typeof(ModBag), typeof(ModSkill),
+            typeof(ModExclusive), typeof(ModTalent), typeof(ModSoulBadge), typeof(ModHistory), typeof(ModEquip), typeof(ModBuff),
+            typeof(ModMantra), typeof(ModHero), typeof(ModVIP), typeof(ModPet), typeof(ModMeridian), typeof(ModArtifact),
+            typeof(ModConquest), typeof(ModGame));
         try
         {
             using var db = new DbAccess();

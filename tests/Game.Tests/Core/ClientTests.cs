@@ -64,7 +64,7 @@ public sealed class ClientTests : IDisposable
         node.Add<First>();
         var host = node.Add<Client>(c =>
         {
-            c.ModuleNames = ["First", "NotMadeYet", "Second"];
+            c.ModuleClasses = [typeof(First), typeof(Second)];
             c.DbFileName = database;
             c.ShowProgress = (text, value) => progress.Add(text[^3..]);
         });
@@ -145,8 +145,10 @@ public sealed class ClientTests : IDisposable
         ComponentKinds.Add(typeof(Client).Assembly);
         Log.Written -= Hear;
         Assert.Empty(faults);
-        Assert.Equal(ModuleOrder.Names.Count, ModuleOrder.Names.Distinct().Count());
-        Assert.All(typeof(Client).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(ClientModule)) && !t.IsAbstract), t =>
-            Assert.Contains(t.Name, ModuleOrder.Names));
     }
+
+    [Fact]
+    public void EveryModuleHasItsPlaceInTheOrder() => Assert.Equal(
+        typeof(Client).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(ClientModule)) && !t.IsAbstract).OrderBy(t => t.Name),
+        ModuleOrder.Classes.OrderBy(t => t.Name));
 }

@@ -9,7 +9,7 @@ public sealed class ModFuncManagerTests : IDisposable
             + "RequireParam_1:text | RequireGoal_1:int?"
             + " | RequireType_2:text? | RequireParam_2:text | RequireGoal_2:int? | Description:text\n";
 
-    readonly TestHost host = new("ModPlayer", "ModMainTask", "ModIcon", "ModFuncManager", "ModTask");
+    readonly TestHost host = new(typeof(ModPlayer), typeof(ModMainTask), typeof(ModIcon), typeof(ModFuncManager), typeof(ModTask));
     readonly List<string> announced = [];
 
     public void Dispose() => host.Dispose();

@@ -8,7 +8,7 @@ namespace Game.Tests.Core;
 
 public sealed class ModSystemRequestsTests : IDisposable
 {
-    readonly TestHost host = new("ModDataPack", "ModLogin");
+    readonly TestHost host = new(typeof(ModDataPack), typeof(ModLogin));
     readonly Replaced replaced = new();
     readonly List<PackItem> sent = [];
     readonly List<string> heard = [];

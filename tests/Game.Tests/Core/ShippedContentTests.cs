@@ -60,7 +60,7 @@ public sealed class ShippedContentTests : IDisposable
     [Logs("nosuchconfig")]
     public void TheConfigurationIsPackedUnreadableAndReadBack()
     {
-        using var host = new TestHost("ModConfig");
+        using var host = new TestHost(typeof(ModConfig));
         Assert.DoesNotContain("Login", File.ReadAllText(packed + "/Config.bytes"));
         Assert.Equal("http://127.0.0.1:5000/account?", Client.Config.LoginURL);
         Client.Config.NoticeURL = "https://example.org/news";
@@ -73,7 +73,7 @@ public sealed class ShippedContentTests : IDisposable
     [Fact]
     public void EveryFeatureCanBeOpenedAndSaysHow()
     {
-        using var host = new TestHost("ModPlayer", "ModMainTask", "ModIcon", "ModFuncManager");
+        using var host = new TestHost(typeof(ModPlayer), typeof(ModMainTask), typeof(ModIcon), typeof(ModFuncManager));
         using var db = new DbAccess();
         db.OpenFromFile(packed + "/GameData.bytes", Resources.Load<OrvPlugin.Update.TextResource>("SQLitePassword")!.Text);
         Client.Icon.InitData(db);
@@ -101,7 +101,7 @@ public sealed class ShippedContentTests : IDisposable
     [Fact]
     public void NamesAreManyShortAndDecent()
     {
-        using var host = new TestHost("ModWords");
+        using var host = new TestHost(typeof(ModWords));
         var names = Enumerable.Range(0, 2000).Select(_ => Client.Words.GetNextNickName()).ToHashSet();
         Assert.True(names.Count > 800);
         Assert.All(names, name =>

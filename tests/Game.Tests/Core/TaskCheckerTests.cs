@@ -5,7 +5,7 @@ namespace Game.Tests.Core;
 
 public sealed class TaskCheckerTests : IDisposable
 {
-    readonly TestHost host = new("ModPlayer", "ModMainTask");
+    readonly TestHost host = new(typeof(ModPlayer), typeof(ModMainTask));
     readonly List<string> told = [];
 
     public void Dispose()

@@ -13,10 +13,11 @@ sealed class TestHost : IDisposable
     readonly World world = new();
     readonly Client host;
 
-    public TestHost(params string[] modules)
+    public TestHost(params Type[] modules)
     {
         Ui.Stage.OpenContent(); // records know their pictures
-        host = new Node("Host").Add<Client>(c => c.ModuleNames = ["ModSystem", "ModTimer", "ModEventManager", .. modules]);
+        host = new Node("Host").Add<Client>(c =>
+            c.ModuleClasses = [typeof(ModSystem), typeof(ModTimer), typeof(ModEventManager), .. modules]);
         host.Enabled = false; // no update, no login
         host.Inited = true;
         Client.System.DeviceClock = Clock;

@@ -14,9 +14,10 @@ sealed class HeroWorld : IDisposable
     const string Stone = "SpiritStone1_ID=501 SpiritStone1_Amount=1 SpiritStone1_Level=1";
     const string Skill = "MaxLevel=50 UpgradeGoldCost=1|1 CDTime=5 ";
 
-    readonly TestHost host = new("ModDataPack", "ModIcon", "ModItem", "ModPlayer", "ModBag", "ModSkill", "ModExclusive", "ModTalent",
-        "ModSoulBadge", "ModHistory",
-            "ModEquip", "ModMantra", "ModHero", "ModVIP", "ModPet", "ModMeridian", "ModFuncManager", "ModConquest");
+    readonly TestHost host = new(
+        typeof(ModDataPack), typeof(ModIcon), typeof(ModItem), typeof(ModPlayer), typeof(ModBag), typeof(ModSkill), typeof(ModExclusive),
+        typeof(ModTalent), typeof(ModSoulBadge), typeof(ModHistory), typeof(ModEquip), typeof(ModMantra), typeof(ModHero), typeof(ModVIP),
+        typeof(ModPet), typeof(ModMeridian), typeof(ModFuncManager), typeof(ModConquest));
 
     public HeroWorld()
     {

@@ -10,7 +10,7 @@ public sealed class SkillTests : IDisposable
         "ID:int key | IsGameSkill:bool | Prefab:text | CDTime:text | EffectParam:text | Description:text | Name:text | Icon:int?"
             + " | MaxLevel:int | UpgradeGoldCost:text | Initiative:bool | IsShowInGame:bool | PEarnings:real | MEarnings:real\n";
 
-    readonly TestHost host = new("ModIcon", "ModSkill", "ModTalent");
+    readonly TestHost host = new(typeof(ModIcon), typeof(ModSkill), typeof(ModTalent));
 
     public void Dispose() => host.Dispose();
 

@@ -11,9 +11,10 @@ namespace Game.Tests.Items;
 /// </summary>
 sealed class ItemWorld : IDisposable
 {
-    readonly TestHost host = new("ModDataPack", "ModIcon", "ModItem", "ModPlayer", "ModBag", "ModSkill", "ModExclusive", "ModTalent",
-        "ModSoulBadge", "ModHistory",
-            "ModEquip", "ModMantra", "ModHero", "ModVIP", "ModPet", "ModFuncManager", "ModMeridian", "ModMount", "ModArtifact");
+    readonly TestHost host = new(
+        typeof(ModDataPack), typeof(ModIcon), typeof(ModItem), typeof(ModPlayer), typeof(ModBag), typeof(ModSkill), typeof(ModExclusive),
+        typeof(ModTalent), typeof(ModSoulBadge), typeof(ModHistory), typeof(ModEquip), typeof(ModMantra), typeof(ModHero), typeof(ModVIP),
+        typeof(ModPet), typeof(ModFuncManager), typeof(ModMeridian), typeof(ModMount), typeof(ModArtifact));
     readonly Replaced replaced = new();
 
     public ItemWorld(params (string Table, string Row)[] more)

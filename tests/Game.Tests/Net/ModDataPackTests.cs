@@ -37,7 +37,7 @@ public sealed class ModDataPackTests : IDisposable
         Type[] modules =
             [typeof(ModEventManager), typeof(ModConfig), typeof(ModSystem), typeof(ModNetwork), typeof(ModLogin), typeof(ModDataPack)];
         foreach (var module in modules) host.Add(module);
-        host.Add<Client>(c => c.ModuleNames = [.. modules.Select(static m => m.Name)]);
+        host.Add<Client>(c => c.ModuleClasses = modules);
         host.Active = true;
         Client.Network.NowServer = new() { UUID = "12", URL = server.SocketUrl };
         (Client.Login.Info.UserID, Client.Login.Info.Token) = (7, "sesame");

@@ -77,7 +77,7 @@ public sealed class LevelModelTests
     [Fact]
     public void AdvancedLevelsGetDearerInBlocksAndNeverOutgrowTheNumber()
     {
-        using var host = new TestHost("ModPlayer");
+        using var host = new TestHost(typeof(ModPlayer));
         host.ReadData(Client.System, ("Misc", """
             Key:text key | Value:text
             Version | 1

@@ -11,9 +11,11 @@ sealed class PlayerWorld : IDisposable
     readonly string cacheBefore = CacheFile.RootDir;
     readonly string folder = Directory.CreateTempSubdirectory("player").FullName;
     readonly TestHost host =
-        new("ModDataPack", "ModNetwork", "ModIcon", "ModItem", "ModPlayer", "ModFriend", "ModBag", "ModSkill", "ModExclusive", "ModTalent",
-            "ModSoulBadge", "ModHistory", "ModEquip", "ModBuff", "ModMantra", "ModHero", "ModVIP", "ModPet", "ModMeridian",
-            "ModFuncManager", "ModAchieve", "ModTask");
+        new(
+            typeof(ModDataPack), typeof(ModNetwork), typeof(ModIcon), typeof(ModItem), typeof(ModPlayer), typeof(ModFriend), typeof(ModBag),
+            typeof(ModSkill), typeof(ModExclusive), typeof(ModTalent), typeof(ModSoulBadge), typeof(ModHistory), typeof(ModEquip),
+            typeof(ModBuff), typeof(ModMantra), typeof(ModHero), typeof(ModVIP), typeof(ModPet), typeof(ModMeridian),
+            typeof(ModFuncManager), typeof(ModAchieve), typeof(ModTask));
 
     public PlayerWorld(string more = "")
     {

@@ -25,7 +25,7 @@ public sealed class Stage : IDisposable
         Host = new Node("Host", world.Kept).Add<Client>(c =>
         {
             c.ShowProgress = static (_, _) => { };
-            if (!withGame) c.ModuleNames = ["ModEventManager"];
+            if (!withGame) c.ModuleClasses = [typeof(ModEventManager)];
         });
         Template.Build("ui/UI");
         if (withGame) StartGame();
