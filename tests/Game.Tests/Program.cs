@@ -1,4 +1,5 @@
 using Game.Tests;
+using Game.Tests.Steady;
 using GameClient;
 
 Realm.Services.Credential.Rounds = 100;
@@ -7,4 +8,9 @@ TestRun.AfterFailure = static () =>
     Replaced.UndoAll();
     if (Client.Ins != null) Client.Ins.World.Dispose();
 };
-return args is ["--look", .. var wishes] ? Look.Run(wishes) : TestRun.Run(args);
+return args switch
+{
+    ["--look", .. var wishes] => Look.Run(wishes),
+    ["--steady", .. var days] => SteadyRun.Run(days),
+    _ => TestRun.Run(args),
+};

@@ -1,0 +1,23 @@
+using GameClient;
+
+namespace Game.Tests.Steady;
+
+/// <summary>What a <see cref="SteadyPlayer"/> does with one feature whenever they sit down.</summary>
+abstract class SteadyHabit
+{
+    public SteadyPlayer Player { get; set; } = null!;
+
+    /// <summary>Does all that can be done now.</summary>
+    public abstract void Act();
+
+    protected static bool IsOpen(string feature) => Client.FuncMgr.GetFunc(feature) is { Unlocked: true };
+
+    /// <summary>Sends a request, waits, and says whether it was granted.</summary>
+    protected static bool Ask(Action<Action<bool>> request)
+    {
+        bool isGranted = false;
+        request(answer => isGranted = answer);
+        SteadyPlayer.Settle();
+        return isGranted;
+    }
+}

@@ -1,0 +1,86 @@
+using GameClient;
+
+namespace Game.Tests.Steady;
+
+/// <summary>Unlocks every hero, and puts experience, stones and gold into the five who fight.</summary>
+sealed class SteadyHeroes : SteadyHabit
+{
+    const int Fighters = 5;
+
+    static readonly Func<HeroInfo, bool>[] steps = [Fill, RaiseRating, RaiseRank, RecallHistory, RaiseTalent];
+
+    /// <summary>Those with the most stars, and among equals the strongest.</summary>
+    public static List<HeroInfo> Five =>
+        [.. Client.Me.GetMyHeros().OrderByDescending(static hero => hero.Rank.Rank).ThenByDescending(static hero => hero.BattlePoint)
+            .Take(Fighters)];
+
+    public TeamInfo Team()
+    {
+        var team = new TeamInfo();
+        foreach (var hero in Five) team.SetHero(hero, -1);
+        return team;
+    }
+
+    public override void Act()
+    {
+        foreach (var hero in Client.Hero.GetAllHeros(0, true))
+            if (hero.MyInfo is null && hero.GetUnlockState() == HeroUnlockState.CanUnlock) Ask(hero.Unlock);
+        Feed();
+        foreach (var hero in Five)
+            while (steps.Any(step => step(hero))) { }
+        Practise();
+    }
+
+    // The one who lags behind most is fed first.
+    static void Feed()
+    {
+        while (Client.Item.GetItems(ItemType.ExpPotion).Find(static potion => potion.NowAmount > 0) is { } potion
+            && Five.Where(static hero => !hero.Level.IsMaxExp).MinBy(static hero => hero.Level.Exp) is { } hero)
+        {
+            potion.MyInfo!.Use(Math.Max(1, potion.NowAmount / 10), [hero], null);
+            SteadyPlayer.Settle();
+        }
+    }
+
+    static bool Fill(HeroInfo hero)
+    {
+        if (!IsOpen("HeroRating")) return false;
+        foreach (var place in hero.SpiritStones)
+            while (place is { Equiped: false } && hero.Level >= place.Slot.HeroLevel && place.Slot.Data.NowAmount < place.Slot.Amount
+                && place.Slot.Data.GetQuickFuseState() == ItemFuseState.CanBeFused && Ask(place.Slot.Data.QuickFuse)) { }
+        return hero.SpiritStones.Find(static place => place.CanEquip) is { } ready && Ask(ready.Equip);
+    }
+
+    static bool RaiseRating(HeroInfo hero) => hero.Rating.GetUpgradeState() == HeroRatingUpgradeState.CanUpgrade
+        && IsOpen("HeroRating") && Ask(onDone => hero.Rating.UpgradeRating((isDone, _, _) => onDone(isDone)));
+
+    static bool RaiseRank(HeroInfo hero)
+    {
+        if (!IsOpen("Hero.UpgradeMeridian")) return false;
+        for (bool isTaken = true; isTaken;)
+        {
+            isTaken = false;
+            hero.Meridian!.SimulatePutStone(isPut => isTaken = isPut);
+        }
+        Ask(hero.Meridian!.PutStone);
+        return hero.Rank.GetUpgradeState() == HeroRankUpgradeState.CanUpgrade
+            && Ask(onDone => hero.Rank.UpgradeRank((isDone, _, _) => onDone(isDone)));
+    }
+
+    // Stones are for stars first.
+    static bool RecallHistory(HeroInfo hero) => hero.Rank.IsMaxRank && hero.Historys.OfType<HistoryInfo>().FirstOrDefault(static history =>
+        history.GetState() == HistoryState.WaitActivate) is { } history && Ask(history.ActiveHistory);
+
+    static bool RaiseTalent(HeroInfo hero) => IsOpen("Hero.UpgradeTalent")
+        && hero.Talents.Where(static talent => talent.CanUpgrade).MinBy(static talent => talent.Level) is { } talent && Ask(talent.Upgrade);
+
+    /// <summary>Spends the skill points; the first two skills lead, as in the table Pace. True when there were any.</summary>
+    public bool Practise()
+    {
+        bool isRaised = false;
+        while (IsOpen("Hero.UpgradeSkill") && Five.SelectMany(static hero => hero.Skills).Where(static skill => skill.CanUpgrade)
+            .MinBy(static skill => skill.Level + (skill.Index < 2 ? 0 : 20)) is { } skill && Ask(skill.Upgrade)) isRaised = true;
+        if (isRaised) Client.EventMgr.SendEvent(EventEnum.Task_SkillLevelup, []); // as the screen does
+        return isRaised;
+    }
+}

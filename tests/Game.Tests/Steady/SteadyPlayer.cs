@@ -1,0 +1,129 @@
+using Engine;
+using Game.Tests.Battle;
+using Game.Tests.Core;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Pack.Socket;
+using OrvPlugin.Tests;
+
+namespace Game.Tests.Steady;
+
+/// <summary>
+/// Somebody who pays nothing and sits down three times a day. They follow the story, fight their battles for real, and put what they earn
+/// into five heroes. All goes through the game's own modules and a realm of their own; time passes as they play.
+/// </summary>
+sealed class SteadyPlayer : IDisposable
+{
+    const float SecondsOfReplay = 30;
+
+    static readonly TimeSpan[] sittings = [new(8, 0, 0), new(12, 10, 0), new(20, 0, 0)];
+
+    readonly TestClock clock = new() { Time = new(2024, 1, 3, 7, 0, 0) }; // a Wednesday
+    readonly Replaced replaced = new();
+    readonly SignedInStage stage;
+    readonly SteadyHabit[] habits;
+
+    public SteadyPlayer()
+    {
+        foreach (string name in new[] { "ShowVictory", "ShowDefeat", "ShowTimeUp", "ExitGame" })
+            replaced.Method(typeof(GameUIInterface), name, static _ => { });
+        replaced.Method(typeof(GetItemDialog), "Show", static _ => { });
+        stage = new(Account.New, clock: clock);
+        habits = [new SteadyHeroes(), new SteadyGear(), new SteadyStory(), new SteadyCampaign()];
+        foreach (var habit in habits) habit.Player = this;
+        MainUI.Show();
+    }
+
+    /// <summary>How many days have been played.</summary>
+    public int Day { get; private set; }
+
+    /// <summary>The minutes of battle on this day.</summary>
+    public double Minutes { get; private set; }
+
+    /// <summary>The battles fought out on this day, and how many of them were won.</summary>
+    public int Battles { get; private set; }
+    public int Wins { get; private set; }
+
+    public T My<T>() where T : SteadyHabit => habits.OfType<T>().Single();
+
+    public void PlayDay()
+    {
+        (Minutes, Battles, Wins) = (0, 0, 0);
+        var morning = clock.Time.Date.AddDays(Day == 0 ? 0 : 1);
+        Day++;
+        foreach (var time in sittings)
+        {
+            clock.Time = morning + time > clock.Time ? morning + time : clock.Time;
+            NoticeTime();
+            foreach (var habit in habits) habit.Act();
+        }
+    }
+
+    /// <summary>Fights a battle out. True for a win.</summary>
+    public bool Fight(Action<Action<bool>> start)
+    {
+        bool? isWon = null;
+        PlayedLevel.Enter(() => start(Assert.True));
+        BattleRandom.Seed(1000 * Day + Battles);
+        GameEvent.Ins!.OnOutcome += won => isWon = won;
+        PlayedLevel.Driver.AutoUseSkill = true;
+        PlayedLevel.Until(() => isWon is not null && Client.Game.IsOver);
+        stage.Run(3); // the outcome is reported after a moment
+        Pass(PlayedLevel.Driver.TotalTime);
+        Battles++;
+        if (isWon == true) Wins++;
+        Leave();
+        return isWon == true;
+    }
+
+    /// <summary>Wins a level again that holds no surprises any more, without showing the battle.</summary>
+    public void Replay(MapInfo level)
+    {
+        using var noScene = new Replaced();
+        foreach (string name in new[] { "LoadSceneAsync", "EnterGameScene" })
+            noScene.Method(typeof(GameUIInterface), name, static _ => { });
+        level.StartGame(Assert.True);
+        Settle();
+        Features.Shortcuts.BeatEverybody();
+        Client.Game.GameWin(CampaignInfo.AllStars, true, Assert.True);
+        Settle();
+        Pass(SecondsOfReplay);
+        Leave();
+    }
+
+    /// <summary>Sends all that waits and stays until every request has its answer.</summary>
+    public static void Settle()
+    {
+        Client.DataPack.AddAllWait();
+        World.Current.StepUntil(static () => !WebSocketPack.Ins.IsSending && Client.DataPack.FindPack(static _ => true) is null,
+            static () => "a request has no answer", 0);
+    }
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        replaced.Dispose();
+    }
+
+    void Leave()
+    {
+        Client.Game.CloseMap();
+        UI.Dialog.ClearUI();
+        MainUI.Show();
+        Settle();
+    }
+
+    void Pass(double seconds)
+    {
+        clock.Time = clock.Time.AddSeconds(seconds);
+        Minutes += seconds / 60;
+    }
+
+    // The game looks at the clock every few seconds.
+    void NoticeTime()
+    {
+        stage.Run(4);
+        Settle();
+    }
+}
