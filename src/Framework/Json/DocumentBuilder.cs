@@ -8,8 +8,8 @@ namespace OrvPlugin.Data.Json;
 /// </summary>
 internal struct DocumentBuilder(JsonReader reader)
 {
-    PooledStack<Member> _members;
-    PooledStack<Slot> _elements;
+    PooledStack<Member> members;
+    PooledStack<Slot> elements;
 
     public static JToken? Read(JsonReader reader)
     {
@@ -22,8 +22,8 @@ internal struct DocumentBuilder(JsonReader reader)
         }
         finally
         {
-            builder._members.Release();
-            builder._elements.Release();
+            builder.members.Release();
+            builder.elements.Release();
         }
     }
 
@@ -36,60 +36,60 @@ internal struct DocumentBuilder(JsonReader reader)
 
     JObject BuildObject()
     {
-        var first = _members.Count;
+        var first = members.Count;
         while (reader.Read() && reader.Token != JsonToken.ObjectEnd)
         {
             var name = reader.Text;
             reader.Read();
             var value = Build();
             value.SetName(name);
-            _members.Push(new Member(name, value));
+            members.Push(new Member(name, value));
         }
-        return new JObject(_members.Pop(first));
+        return new JObject(members.Pop(first));
     }
 
     JArray BuildArray()
     {
-        var first = _elements.Count;
+        var first = elements.Count;
         while (reader.Read() && reader.Token != JsonToken.ArrayEnd)
-            _elements.Push(Build());
-        return new JArray(_elements.Pop(first));
+            elements.Push(Build());
+        return new JArray(elements.Pop(first));
     }
 
     struct PooledStack<T>
     {
-        T[]? _items;
+        T[]? places;
 
         public int Count { get; private set; }
 
         public void Push(T item)
         {
-            if (_items is null || Count == _items.Length)
+            if (places is null || Count == places.Length)
                 Grow();
-            _items![Count++] = item;
+            places![Count++] = item;
         }
 
         /// <summary>Takes off all items from a position on; they stay readable until the next push.</summary>
         public ReadOnlySpan<T> Pop(int first)
         {
-            var items = _items.AsSpan(first, Count - first);
+            var items = places.AsSpan(first, Count - first);
             Count = first;
             return items;
         }
 
         public void Release()
         {
-            if (_items is not null)
-                ArrayPool<T>.Shared.Return(_items, clearArray: true);
-            _items = null;
+            if (places is not null)
+                ArrayPool<T>.Shared.Return(places, clearArray: true);
+            places = null;
         }
 
         void Grow()
         {
             var larger = ArrayPool<T>.Shared.Rent(Math.Max(32, Count * 2));
-            _items.AsSpan(0, Count).CopyTo(larger);
+            places.AsSpan(0, Count).CopyTo(larger);
             Release();
-            _items = larger;
+            places = larger;
         }
     }
 }

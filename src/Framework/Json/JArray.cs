@@ -7,8 +7,8 @@ namespace OrvPlugin.Data.Json;
 /// <summary>A list of tokens.</summary>
 public sealed class JArray : JCollection, IList<JToken>
 {
-    Slot[] _items = [];
-    int _count;
+    Slot[] slots = [];
+    int count;
 
     public JArray() { }
 
@@ -17,12 +17,12 @@ public sealed class JArray : JCollection, IList<JToken>
 
     internal JArray(ReadOnlySpan<Slot> elements)
     {
-        _items = elements.ToArray();
-        _count = elements.Length;
+        slots = elements.ToArray();
+        count = elements.Length;
     }
 
     public override JType Type => JType.Array;
-    public override int Count => _count;
+    public override int Count => count;
     public bool IsReadOnly => false;
     public JToken? First => Count > 0 ? this[0] : null;
     public JToken? Last => Count > 0 ? this[Count - 1] : null;
@@ -47,7 +47,7 @@ public sealed class JArray : JCollection, IList<JToken>
         }
     }
 
-    public void Add(JToken? value) => Insert(_count, value);
+    public void Add(JToken? value) => Insert(count, value);
 
     public void AddRange(IEnumerable items)
     {
@@ -57,11 +57,11 @@ public sealed class JArray : JCollection, IList<JToken>
 
     public void Insert(int index, JToken? value)
     {
-        ArgumentOutOfRangeException.ThrowIfGreaterThan((uint)index, (uint)_count, nameof(index));
-        if (_count == _items.Length)
-            Array.Resize(ref _items, Math.Max(4, _count * 2));
-        Array.Copy(_items, index, _items, index + 1, _count++ - index);
-        _items[index] = Slot.Of(value ?? new JNull());
+        ArgumentOutOfRangeException.ThrowIfGreaterThan((uint)index, (uint)count, nameof(index));
+        if (count == slots.Length)
+            Array.Resize(ref slots, Math.Max(4, count * 2));
+        Array.Copy(slots, index, slots, index + 1, count++ - index);
+        slots[index] = Slot.Of(value ?? new JNull());
     }
 
     public bool Remove(JToken item)
@@ -74,12 +74,12 @@ public sealed class JArray : JCollection, IList<JToken>
 
     public void RemoveAt(int index)
     {
-        ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual((uint)index, (uint)_count, nameof(index));
-        Array.Copy(_items, index + 1, _items, index, --_count - index);
-        _items[_count] = default;
+        ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual((uint)index, (uint)count, nameof(index));
+        Array.Copy(slots, index + 1, slots, index, --count - index);
+        slots[count] = default;
     }
 
-    public void Clear() => (_items, _count) = ([], 0);
+    public void Clear() => (slots, count) = ([], 0);
 
     public bool Contains(JToken item) => IndexOf(item) >= 0;
 
@@ -165,12 +165,12 @@ public sealed class JArray : JCollection, IList<JToken>
     static bool TryPosition(string name, out int index) =>
         int.TryParse(name, NumberStyles.Integer, CultureInfo.InvariantCulture, out index);
 
-    Span<Slot> Items => _items.AsSpan(0, _count);
+    Span<Slot> Items => slots.AsSpan(0, count);
 
     ref Slot Place(int index)
     {
-        if ((uint)index >= (uint)_count)
+        if ((uint)index >= (uint)count)
             throw new JIndexOutOfRangeException(this, index);
-        return ref _items[index];
+        return ref slots[index];
     }
 }

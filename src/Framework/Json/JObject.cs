@@ -12,34 +12,34 @@ public interface IToJson
 /// <summary>Named members in the order in which they were first added.</summary>
 public sealed class JObject : JCollection, IToJson
 {
-    MemberMap _members;
+    MemberMap members;
 
-    public JObject() => _members = new MemberMap();
+    public JObject() => members = new MemberMap();
 
-    internal JObject(ReadOnlySpan<Member> members) => _members = new MemberMap(members);
+    internal JObject(ReadOnlySpan<Member> members) => this.members = new MemberMap(members);
 
     public override JType Type => JType.Object;
-    public override int Count => _members.Count;
+    public override int Count => members.Count;
 
     /// <summary>The members' names in their order.</summary>
     public IEnumerable<string> Keys
     {
         get
         {
-            for (var place = -1; _members.Next(ref place);)
-                yield return _members[place].Name;
+            for (var place = -1; members.Next(ref place);)
+                yield return members[place].Name;
         }
     }
 
     [AllowNull]
     public override JToken this[string name]
     {
-        get => _members.Find(name) ?? new JNone(name);
+        get => members.Find(name) ?? new JNone(name);
         set
         {
             value ??= new JNull();
             value.Name = name;
-            _members.Set(name, Slot.Of(value));
+            members.Set(name, Slot.Of(value));
         }
     }
 
@@ -62,9 +62,9 @@ public sealed class JObject : JCollection, IToJson
     /// <summary>Stores a member, replacing an earlier one of that name.</summary>
     public void Add(string name, JToken? value) => this[name] = value;
 
-    public void Remove(string name) => _members.Remove(name);
+    public void Remove(string name) => members.Remove(name);
 
-    public void Clear() => _members.Clear();
+    public void Clear() => members.Clear();
 
     public JObject ToJson() => this;
 
@@ -73,10 +73,10 @@ public sealed class JObject : JCollection, IToJson
     {
         if (ReferenceEquals(other, this))
             return this;
-        for (var place = -1; other._members.Next(ref place);)
+        for (var place = -1; other.members.Next(ref place);)
         {
-            ref var incoming = ref other._members[place];
-            if (!TryMerge(_members.Find(incoming.Name), incoming.Token))
+            ref var incoming = ref other.members[place];
+            if (!TryMerge(members.Find(incoming.Name), incoming.Token))
                 this[incoming.Name] = incoming.Token.Copy();
         }
         return this;
@@ -100,8 +100,8 @@ public sealed class JObject : JCollection, IToJson
     public override JToken Copy()
     {
         var copy = new JObject();
-        for (var place = -1; _members.Next(ref place);)
-            copy[_members[place].Name] = _members[place].Token.Copy();
+        for (var place = -1; members.Next(ref place);)
+            copy[members[place].Name] = members[place].Token.Copy();
         return copy;
     }
 
@@ -109,9 +109,9 @@ public sealed class JObject : JCollection, IToJson
     public override void Write(JsonWriter writer)
     {
         writer.WriteObjectStart();
-        for (var place = -1; _members.Next(ref place);)
+        for (var place = -1; members.Next(ref place);)
         {
-            ref var member = ref _members[place];
+            ref var member = ref members[place];
             writer.WritePropertyName(member.Name);
             member.Value.Write(writer);
         }
@@ -120,8 +120,8 @@ public sealed class JObject : JCollection, IToJson
 
     public override IEnumerator<JToken> GetEnumerator()
     {
-        for (var place = -1; _members.Next(ref place);)
-            yield return _members[place].Token;
+        for (var place = -1; members.Next(ref place);)
+            yield return members[place].Token;
     }
 
     /// <summary>Reads a document; null when it isn't an object.</summary>

@@ -5,11 +5,11 @@ internal sealed class JsonLexer(string text)
 {
     const char EndOfText = '\uFFFF';
 
-    int _position;
-    int _start;
-    int _length;
-    bool _isUnescaped;
-    char[] _buffer = [];
+    int position;
+    int start;
+    int length;
+    bool isUnescaped;
+    char[] buffer = [];
 
     public bool AllowComments { get; set; } = true;
     public bool AllowSingleQuotedStrings { get; set; } = true;
@@ -20,15 +20,15 @@ internal sealed class JsonLexer(string text)
     public bool IsInteger { get; private set; }
 
     /// <summary>The digits of the last number, or the content of the last text.</summary>
-    public ReadOnlySpan<char> Span => _isUnescaped ? _buffer.AsSpan(0, _length) : text.AsSpan(_start, _length);
+    public ReadOnlySpan<char> Span => isUnescaped ? buffer.AsSpan(0, length) : text.AsSpan(start, length);
 
     /// <summary>Moves to the next symbol; false at the end of the text, where an unfinished symbol is dropped.</summary>
     public bool Next()
     {
         var source = text;
-        while ((uint)_position < (uint)source.Length)
+        while ((uint)position < (uint)source.Length)
         {
-            var character = source[_position++];
+            var character = source[position++];
             switch (character)
             {
                 case ' ' or (>= '\t' and <= '\r'):
@@ -63,7 +63,7 @@ internal sealed class JsonLexer(string text)
         return true;
     }
 
-    char Current => _position < text.Length ? text[_position] : EndOfText;
+    char Current => position < text.Length ? text[position] : EndOfText;
 
     bool ReadWord(string rest, JsonSymbol symbol)
     {
@@ -71,40 +71,40 @@ internal sealed class JsonLexer(string text)
         {
             if (Current != expected)
                 throw new JsonException(Current);
-            _position++;
+            position++;
         }
         return Found(symbol);
     }
 
     void ReadNumber()
     {
-        _isUnescaped = false;
-        _start = _position - 1;
+        isUnescaped = false;
+        start = position - 1;
         IsInteger = true;
-        if (text[_start] == '-')
+        if (text[start] == '-')
         {
             RequireDigit();
-            _position++;
+            position++;
         }
-        if (text[_position - 1] != '0')
+        if (text[position - 1] != '0')
             SkipDigits();
         if (Current == '.')
         {
             IsInteger = false;
-            _position++;
+            position++;
             RequireDigit();
             SkipDigits();
         }
         if (Current is 'e' or 'E')
         {
             IsInteger = false;
-            _position++;
+            position++;
             if (Current is '+' or '-')
-                _position++;
+                position++;
             RequireDigit();
             SkipDigits();
         }
-        _length = _position - _start;
+        length = position - start;
         if (Current is not (',' or ']' or '}' or ' ' or (>= '\t' and <= '\r') or EndOfText))
             throw new JsonException(Current);
     }
@@ -112,10 +112,10 @@ internal sealed class JsonLexer(string text)
     void SkipDigits()
     {
         var source = text;
-        var position = _position;
-        while ((uint)position < (uint)source.Length && char.IsAsciiDigit(source[position]))
-            position++;
-        _position = position;
+        var end = position;
+        while ((uint)end < (uint)source.Length && char.IsAsciiDigit(source[end]))
+            end++;
+        position = end;
     }
 
     void RequireDigit()
@@ -126,40 +126,40 @@ internal sealed class JsonLexer(string text)
 
     bool ReadText(char quote)
     {
-        _isUnescaped = false;
-        _start = _position;
-        _length = text.AsSpan(_start).IndexOfAny(quote, '\\');
-        if (_length < 0)
+        isUnescaped = false;
+        start = position;
+        length = text.AsSpan(start).IndexOfAny(quote, '\\');
+        if (length < 0)
             return ToEnd();
-        _position += _length + 1;
-        return text[_position - 1] == quote || ReadEscapedText(quote);
+        position += length + 1;
+        return text[position - 1] == quote || ReadEscapedText(quote);
     }
 
     // Starts behind the first backslash.
     bool ReadEscapedText(char quote)
     {
-        var run = text.AsSpan(_start, _length);
-        _isUnescaped = true;
-        _length = 0;
+        var run = text.AsSpan(start, length);
+        isUnescaped = true;
+        length = 0;
         while (true)
         {
             Append(run);
-            if (text[_position - 1] == quote)
+            if (text[position - 1] == quote)
                 return true;
             if (!ReadEscape())
                 return ToEnd();
-            var length = text.AsSpan(_position).IndexOfAny(quote, '\\');
-            if (length < 0)
+            var runLength = text.AsSpan(position).IndexOfAny(quote, '\\');
+            if (runLength < 0)
                 return ToEnd();
-            run = text.AsSpan(_position, length);
-            _position += length + 1;
+            run = text.AsSpan(position, runLength);
+            position += runLength + 1;
         }
     }
 
     bool ReadEscape()
     {
         var character = Current;
-        _position++;
+        position++;
         switch (character)
         {
             case '"' or '\'' or '/' or '\\': Append([character]); return true;
@@ -176,11 +176,11 @@ internal sealed class JsonLexer(string text)
     bool ReadCodeUnit()
     {
         var unit = 0;
-        for (var end = _position + 4; _position < end; _position++)
+        for (var end = position + 4; position < end; position++)
         {
-            if (_position == text.Length)
+            if (position == text.Length)
                 return false;
-            var digit = text[_position];
+            var digit = text[position];
             if (!char.IsAsciiHexDigit(digit))
                 throw new JsonException(digit);
             // The low four bits of a letter count from 1 for 'A' and 'a'.
@@ -192,10 +192,10 @@ internal sealed class JsonLexer(string text)
 
     void Append(ReadOnlySpan<char> characters)
     {
-        if (_length + characters.Length > _buffer.Length)
-            Array.Resize(ref _buffer, Math.Max(_buffer.Length * 2, _length + characters.Length));
-        characters.CopyTo(_buffer.AsSpan(_length));
-        _length += characters.Length;
+        if (length + characters.Length > buffer.Length)
+            Array.Resize(ref buffer, Math.Max(buffer.Length * 2, length + characters.Length));
+        characters.CopyTo(buffer.AsSpan(length));
+        length += characters.Length;
     }
 
     // Starts behind the slash; a comment may end with the text.
@@ -203,16 +203,16 @@ internal sealed class JsonLexer(string text)
     {
         var end = Current switch
         {
-            '/' => text.IndexOf('\n', _position),
-            '*' => text.IndexOf("*/", _position + 1, StringComparison.Ordinal) + 1,
+            '/' => text.IndexOf('\n', position),
+            '*' => text.IndexOf("*/", position + 1, StringComparison.Ordinal) + 1,
             _ => throw new JsonException(Current),
         };
-        _position = end <= 0 ? text.Length : end + 1;
+        position = end <= 0 ? text.Length : end + 1;
     }
 
     bool ToEnd()
     {
-        _position = text.Length;
+        position = text.Length;
         return false;
     }
 }

@@ -19,31 +19,31 @@ public sealed class JsonReader
         MemberValue,
     }
 
-    readonly JsonLexer _lexer;
+    readonly JsonLexer lexer;
     // What was expected where each open container began.
-    readonly Stack<Expected> _outer = new();
-    Expected _expected = Expected.Document;
-    bool _started;
+    readonly Stack<Expected> outer = new();
+    Expected expected = Expected.Document;
+    bool started;
 
     public JsonReader(string text)
     {
         ArgumentNullException.ThrowIfNull(text, "reader");
-        _lexer = new JsonLexer(text);
+        lexer = new JsonLexer(text);
     }
 
     /// <summary>Reads all that the source holds and leaves it open.</summary>
     public JsonReader(TextReader reader)
     {
         ArgumentNullException.ThrowIfNull(reader);
-        _lexer = new JsonLexer(reader.ReadToEnd());
+        lexer = new JsonLexer(reader.ReadToEnd());
     }
 
-    public bool AllowComments { get => _lexer.AllowComments; set => _lexer.AllowComments = value; }
+    public bool AllowComments { get => lexer.AllowComments; set => lexer.AllowComments = value; }
 
     public bool AllowSingleQuotedStrings
     {
-        get => _lexer.AllowSingleQuotedStrings;
-        set => _lexer.AllowSingleQuotedStrings = value;
+        get => lexer.AllowSingleQuotedStrings;
+        set => lexer.AllowSingleQuotedStrings = value;
     }
 
     /// <summary>Whether the object mapper passes over members that a type doesn't have.</summary>
@@ -79,26 +79,26 @@ public sealed class JsonReader
     /// <summary>Moves to the next token; false when the text is exhausted.</summary>
     public bool Read()
     {
-        if (!_started)
+        if (!started)
         {
-            _started = true;
+            started = true;
             Advance();
         }
         if (EndOfInput)
             return false;
         EndOfJson = false;
-        switch (_expected)
+        switch (expected)
         {
-            case Expected.FirstElement when _lexer.Symbol == JsonSymbol.ArrayEnd:
-            case Expected.NextElement when _lexer.Symbol != JsonSymbol.Comma:
+            case Expected.FirstElement when lexer.Symbol == JsonSymbol.ArrayEnd:
+            case Expected.NextElement when lexer.Symbol != JsonSymbol.Comma:
                 ReadEnd(JsonSymbol.ArrayEnd);
                 break;
             case Expected.NextElement:
                 Advance();
                 ReadValue();
                 break;
-            case Expected.FirstMember when _lexer.Symbol == JsonSymbol.ObjectEnd:
-            case Expected.NextMember when _lexer.Symbol != JsonSymbol.Comma:
+            case Expected.FirstMember when lexer.Symbol == JsonSymbol.ObjectEnd:
+            case Expected.NextMember when lexer.Symbol != JsonSymbol.Comma:
                 ReadEnd(JsonSymbol.ObjectEnd);
                 break;
             case Expected.NextMember:
@@ -123,22 +123,22 @@ public sealed class JsonReader
 
     void ReadValue()
     {
-        var symbol = _lexer.Symbol;
+        var symbol = lexer.Symbol;
         if (symbol is JsonSymbol.ObjectStart or JsonSymbol.ArrayStart)
         {
             ReadStart(symbol);
             return;
         }
-        if (_outer.Count == 0)
+        if (outer.Count == 0)
             throw new JsonException(symbol);
         switch (symbol)
         {
             case JsonSymbol.Text:
-                Text = _lexer.Span.ToString();
+                Text = lexer.Span.ToString();
                 Token = JsonToken.String;
                 break;
             case JsonSymbol.Number:
-                Number = JsonNumber.Parse(_lexer.Span, _lexer.IsInteger);
+                Number = JsonNumber.Parse(lexer.Span, lexer.IsInteger);
                 Token = Number.Kind;
                 break;
             case JsonSymbol.True or JsonSymbol.False:
@@ -157,21 +157,21 @@ public sealed class JsonReader
     void ReadName()
     {
         Require(JsonSymbol.Text);
-        Text = NameCache.Get(_lexer.Span);
+        Text = NameCache.Get(lexer.Span);
         Token = JsonToken.PropertyName;
         Advance();
         Require(JsonSymbol.Colon);
         Advance();
-        _expected = Expected.MemberValue;
+        expected = Expected.MemberValue;
     }
 
     void ReadStart(JsonSymbol symbol)
     {
-        if (_outer.Count == MaxDepth)
+        if (outer.Count == MaxDepth)
             throw new JsonException($"The document is nested deeper than {MaxDepth} levels");
-        _outer.Push(_expected);
+        outer.Push(expected);
         Token = symbol == JsonSymbol.ObjectStart ? JsonToken.ObjectStart : JsonToken.ArrayStart;
-        _expected = symbol == JsonSymbol.ObjectStart ? Expected.FirstMember : Expected.FirstElement;
+        expected = symbol == JsonSymbol.ObjectStart ? Expected.FirstMember : Expected.FirstElement;
         Advance();
     }
 
@@ -179,33 +179,33 @@ public sealed class JsonReader
     {
         Require(symbol);
         Token = symbol == JsonSymbol.ObjectEnd ? JsonToken.ObjectEnd : JsonToken.ArrayEnd;
-        _expected = _outer.Pop();
+        expected = outer.Pop();
         FinishValue();
     }
 
     void FinishValue()
     {
-        _expected = _expected switch
+        expected = expected switch
         {
             Expected.MemberValue => Expected.NextMember,
             Expected.Document => Expected.Document,
             _ => Expected.NextElement,
         };
-        EndOfJson = _expected == Expected.Document;
+        EndOfJson = expected == Expected.Document;
         Advance();
     }
 
     void Require(JsonSymbol symbol)
     {
-        if (_lexer.Symbol != symbol)
-            throw new JsonException(_lexer.Symbol);
+        if (lexer.Symbol != symbol)
+            throw new JsonException(lexer.Symbol);
     }
 
     void Advance()
     {
-        if (_lexer.Next())
+        if (lexer.Next())
             return;
-        if (_outer.Count > 0)
+        if (outer.Count > 0)
             throw new JsonException("Input doesn't evaluate to proper JSON text");
         Close();
     }

@@ -11,8 +11,8 @@ public sealed partial class JsonWriter
     static readonly SearchValues<char> Plain = SearchValues.Create(
         Enumerable.Range(' ', '~' - ' ' + 1).Select(code => (char)code).Except(['"', '\\']).ToArray());
 
-    char[] _text = [];
-    int _length;
+    char[] buffer = [];
+    int written;
 
     void PutString(ReadOnlySpan<char> value)
     {
@@ -49,61 +49,61 @@ public sealed partial class JsonWriter
     {
         const string Digits = "0123456789ABCDEF";
         Reserve(6);
-        var target = _text.AsSpan(_length, 6);
+        var target = buffer.AsSpan(written, 6);
         target[5] = Digits[unit & 15];
         target[4] = Digits[(unit >> 4) & 15];
         target[3] = Digits[(unit >> 8) & 15];
         target[2] = Digits[unit >> 12];
         target[1] = 'u';
         target[0] = '\\';
-        _length += 6;
+        written += 6;
     }
 
     void StartLine()
     {
-        if (_length > 0)
+        if (written > 0)
             Put('\n');
-        for (var tabs = _depth * IndentValue; tabs > 0; tabs--)
+        for (var tabs = depth * IndentValue; tabs > 0; tabs--)
             Put('\t');
     }
 
     void Put(char character)
     {
-        if (_length == _text.Length)
+        if (written == buffer.Length)
             Reserve(1);
-        _text[_length++] = character;
+        buffer[written++] = character;
     }
 
     void Put(ReadOnlySpan<char> characters)
     {
         Reserve(characters.Length);
-        characters.CopyTo(_text.AsSpan(_length));
-        _length += characters.Length;
+        characters.CopyTo(buffer.AsSpan(written));
+        written += characters.Length;
     }
 
     void Reserve(int count)
     {
-        if (_length + count <= _text.Length)
+        if (written + count <= buffer.Length)
             return;
-        var larger = ArrayPool<char>.Shared.Rent(Math.Max(_text.Length * 2, _length + count));
-        _text.AsSpan(0, _length).CopyTo(larger);
+        var larger = ArrayPool<char>.Shared.Rent(Math.Max(buffer.Length * 2, written + count));
+        buffer.AsSpan(0, written).CopyTo(larger);
         ReturnBuffer();
-        _text = larger;
+        buffer = larger;
     }
 
     void ReturnBuffer()
     {
-        if (_text.Length > 0)
-            ArrayPool<char>.Shared.Return(_text);
-        _text = [];
+        if (buffer.Length > 0)
+            ArrayPool<char>.Shared.Return(buffer);
+        buffer = [];
     }
 
     // Hands every finished step on to the caller's target.
     void Flush()
     {
-        if (_sink is null)
+        if (sink is null)
             return;
-        _sink.Write(_text, 0, _length);
-        _length = 0;
+        sink.Write(buffer, 0, written);
+        written = 0;
     }
 }

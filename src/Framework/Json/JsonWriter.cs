@@ -20,10 +20,10 @@ public sealed partial class JsonWriter
         public bool ExpectingValue;
     }
 
-    readonly TextWriter? _sink;
-    Context[] _contexts = new Context[8];
-    int _depth;
-    bool _hasReachedEnd;
+    readonly TextWriter? sink;
+    Context[] contexts = new Context[8];
+    int depth;
+    bool hasReachedEnd;
 
     /// <summary>Keeps the text itself; <see cref="ToString"/> gives it.</summary>
     public JsonWriter() { }
@@ -33,7 +33,7 @@ public sealed partial class JsonWriter
     public JsonWriter(TextWriter writer)
     {
         ArgumentNullException.ThrowIfNull(writer);
-        _sink = writer;
+        sink = writer;
     }
 
     public bool PrettyPrint { get; set; }
@@ -44,7 +44,7 @@ public sealed partial class JsonWriter
     public int IndentValue { get; set; } = 1;
 
     /// <summary>The caller's target; null when the writer keeps the text itself.</summary>
-    public TextWriter? TextWriter => _sink;
+    public TextWriter? TextWriter => sink;
 
     public void WriteObjectStart() => Open('{', new Context { InObject = true });
 
@@ -116,13 +116,13 @@ public sealed partial class JsonWriter
     /// <summary>Starts over. What went to a caller's target stays there.</summary>
     public void Reset()
     {
-        _hasReachedEnd = false;
-        _depth = 0;
-        _contexts[0] = default;
-        _length = 0;
+        hasReachedEnd = false;
+        depth = 0;
+        contexts[0] = default;
+        written = 0;
     }
 
-    public override string ToString() => _sink is null ? new string(_text, 0, _length) : "";
+    public override string ToString() => sink is null ? new string(buffer, 0, written) : "";
 
     /// <summary>Writes one document; its buffer serves the next one.</summary>
     internal static string ToText(JToken token, bool pretty)
@@ -144,12 +144,12 @@ public sealed partial class JsonWriter
     void WriteNumber<T>(T value, ReadOnlySpan<char> format) where T : ISpanFormattable
     {
         ref var context = ref BeginValue();
-        var start = _length;
+        var start = written;
         Reserve(LongestNumber);
-        value.TryFormat(_text.AsSpan(start), out var length, format, CultureInfo.InvariantCulture);
-        _length += length;
+        value.TryFormat(buffer.AsSpan(start), out var length, format, CultureInfo.InvariantCulture);
+        written += length;
         // A float stays a float when it is read again.
-        if (!format.IsEmpty && _text.AsSpan(start, length).IndexOfAny('.', 'E') < 0)
+        if (!format.IsEmpty && buffer.AsSpan(start, length).IndexOfAny('.', 'E') < 0)
             Put(".0");
         EndValue(ref context);
     }
@@ -160,18 +160,18 @@ public sealed partial class JsonWriter
         Require(!context.InObject || context.ExpectingValue, "Expected a property");
         StartItem(context);
         Put(bracket);
-        if (++_depth == _contexts.Length)
-            Array.Resize(ref _contexts, _depth * 2);
-        _contexts[_depth] = inner;
+        if (++depth == contexts.Length)
+            Array.Resize(ref contexts, depth * 2);
+        contexts[depth] = inner;
         Flush();
     }
 
     void Close(char bracket)
     {
-        _depth--;
-        ref var outer = ref _contexts[_depth];
+        depth--;
+        ref var outer = ref contexts[depth];
         outer.ExpectingValue = false;
-        _hasReachedEnd = _depth == 0;
+        hasReachedEnd = depth == 0;
         if (PrettyPrint)
             StartLine();
         Put(bracket);
@@ -194,10 +194,10 @@ public sealed partial class JsonWriter
 
     ref Context Begin()
     {
-        ref var context = ref _contexts[_depth];
+        ref var context = ref contexts[depth];
         if (!context.ExpectingValue)
             context.Count++;
-        Require(!_hasReachedEnd, "A complete JSON symbol has already been written");
+        Require(!hasReachedEnd, "A complete JSON symbol has already been written");
         return ref context;
     }
 

@@ -17,27 +17,27 @@ internal struct MemberMap
 {
     const int LargestWithoutIndex = 8;
 
-    Member[] _places;
-    int _used;
-    Stack<int>? _freed;
-    NameIndex? _index;
+    Member[] places;
+    int used;
+    Stack<int>? freed;
+    NameIndex? index;
 
-    public MemberMap() => _places = [];
+    public MemberMap() => places = [];
 
     /// <summary>Takes members as they were read; of two with one name, the later value wins at the first place.</summary>
     public MemberMap(ReadOnlySpan<Member> members)
     {
-        _places = members.Length == 0 ? [] : new Member[members.Length];
+        places = members.Length == 0 ? [] : new Member[members.Length];
         foreach (ref readonly var member in members)
             Set(member.Name, member.Value);
     }
 
-    public readonly int Count => _used - (_freed?.Count ?? 0);
+    public readonly int Count => used - (freed?.Count ?? 0);
 
     public readonly JToken? Find(string name)
     {
         var place = PlaceOf(name);
-        return place < 0 ? null : _places[place].Token;
+        return place < 0 ? null : places[place].Token;
     }
 
     public void Set(string name, Slot value)
@@ -46,9 +46,9 @@ internal struct MemberMap
         var isNew = place < 0;
         if (isNew)
             place = NewPlace();
-        _places[place] = new Member(name, value);
-        if (isNew && _used > LargestWithoutIndex && _index?.Add(name, place) != true)
-            _index = new NameIndex(_places);
+        places[place] = new Member(name, value);
+        if (isNew && used > LargestWithoutIndex && index?.Add(name, place) != true)
+            index = new NameIndex(places);
     }
 
     public void Remove(string name)
@@ -56,39 +56,39 @@ internal struct MemberMap
         var place = PlaceOf(name);
         if (place < 0)
             return;
-        _places[place] = default;
-        (_freed ??= new Stack<int>()).Push(place);
+        places[place] = default;
+        (freed ??= new Stack<int>()).Push(place);
     }
 
     public void Clear()
     {
-        _places = [];
-        _used = 0;
-        _freed = null;
-        _index = null;
+        places = [];
+        used = 0;
+        freed = null;
+        index = null;
     }
 
     /// <summary>Moves to the next member in order; start with a place of -1.</summary>
     public readonly bool Next(ref int place)
     {
-        while (++place < _used)
+        while (++place < used)
         {
-            if (_places[place].Name is not null)
+            if (places[place].Name is not null)
                 return true;
         }
         return false;
     }
 
-    public readonly ref Member this[int place] => ref _places[place];
+    public readonly ref Member this[int place] => ref places[place];
 
     readonly int PlaceOf(string name)
     {
-        if (_index is not null)
-            return _index.Find(name, _places);
-        var places = _places.AsSpan(0, _used);
-        for (var i = 0; i < places.Length; i++)
+        if (index is not null)
+            return index.Find(name, places);
+        var taken = places.AsSpan(0, used);
+        for (var i = 0; i < taken.Length; i++)
         {
-            if (places[i].Name == name)
+            if (taken[i].Name == name)
                 return i;
         }
         return -1;
@@ -96,10 +96,10 @@ internal struct MemberMap
 
     int NewPlace()
     {
-        if (_freed is not null && _freed.TryPop(out var place))
+        if (freed is not null && freed.TryPop(out var place))
             return place;
-        if (_used == _places.Length)
-            Array.Resize(ref _places, Math.Max(4, _used * 2));
-        return _used++;
+        if (used == places.Length)
+            Array.Resize(ref places, Math.Max(4, used * 2));
+        return used++;
     }
 }

@@ -6,13 +6,13 @@ namespace OrvPlugin.Data.Json;
 /// </summary>
 internal sealed class NameIndex
 {
-    readonly int[] _cells;
-    int _free;
+    readonly int[] cells;
+    int free;
 
     public NameIndex(ReadOnlySpan<Member> places)
     {
-        _cells = new int[System.Numerics.BitOperations.RoundUpToPowerOf2((uint)places.Length * 3 / 2)];
-        _free = _cells.Length * 3 / 4;
+        cells = new int[System.Numerics.BitOperations.RoundUpToPowerOf2((uint)places.Length * 3 / 2)];
+        free = cells.Length * 3 / 4;
         for (var place = 0; place < places.Length; place++)
         {
             if (places[place].Name is { } name)
@@ -23,12 +23,12 @@ internal sealed class NameIndex
     /// <summary>False when the index is full.</summary>
     public bool Add(string name, int place)
     {
-        if (--_free < 0)
+        if (--free < 0)
             return false;
         var cell = name.GetHashCode();
-        while (_cells[cell & (_cells.Length - 1)] != 0)
+        while (cells[cell & (cells.Length - 1)] != 0)
             cell++;
-        _cells[cell & (_cells.Length - 1)] = place + 1;
+        cells[cell & (cells.Length - 1)] = place + 1;
         return true;
     }
 
@@ -36,7 +36,7 @@ internal sealed class NameIndex
     {
         for (var cell = name.GetHashCode(); ; cell++)
         {
-            var place = _cells[cell & (_cells.Length - 1)] - 1;
+            var place = cells[cell & (cells.Length - 1)] - 1;
             if (place < 0 || places[place].Name == name)
                 return place;
         }

@@ -7,13 +7,13 @@ namespace OrvPlugin.Data.Json;
 internal struct Slot
 {
     // The token itself, the plain text, or one of the kinds below with the bits of the number beside it.
-    object _held;
-    readonly long _bits;
+    object held;
+    readonly long bits;
 
     Slot(object held, long bits = 0)
     {
-        _held = held;
-        _bits = bits;
+        this.held = held;
+        this.bits = bits;
     }
 
     static readonly object Int = new();
@@ -41,51 +41,51 @@ internal struct Slot
     /// <summary>The token in this place, the same one at every call.</summary>
     public JToken Token(string? name = null)
     {
-        if (_held is JToken token)
+        if (held is JToken token)
             return token;
         token = Create();
         token.Name = name;
-        _held = token;
+        held = token;
         return token;
     }
 
     /// <summary>Names the token, when there is one already.</summary>
     public readonly void SetName(string name)
     {
-        if (_held is JToken token)
+        if (held is JToken token)
             token.Name = name;
     }
 
     public readonly void Write(JsonWriter writer)
     {
-        if (_held is JToken token)
+        if (held is JToken token)
             token.Write(writer);
-        else if (_held is string text)
+        else if (held is string text)
             writer.Write(text);
-        else if (_held == Int)
-            writer.Write((int)_bits);
+        else if (held == Int)
+            writer.Write((int)bits);
         else
             Create().Write(writer);
     }
 
-    public readonly Slot Copy() => _held is JToken token ? new Slot(token.Copy()) : this;
+    public readonly Slot Copy() => held is JToken token ? new Slot(token.Copy()) : this;
 
-    readonly double Fraction => BitConverter.Int64BitsToDouble(_bits);
+    readonly double Fraction => BitConverter.Int64BitsToDouble(bits);
 
     readonly JToken Create()
     {
-        if (_held is string text)
+        if (held is string text)
             return new JString(text);
-        if (_held == Int)
-            return new JInt((int)_bits);
-        if (_held == Long)
-            return new JLong(_bits);
-        if (_held == Float)
+        if (held == Int)
+            return new JInt((int)bits);
+        if (held == Long)
+            return new JLong(bits);
+        if (held == Float)
             return new JFloat((float)Fraction);
-        if (_held == Double)
+        if (held == Double)
             return new JDouble(Fraction);
-        if (_held == Bool)
-            return new JBool(_bits != 0);
+        if (held == Bool)
+            return new JBool(bits != 0);
         return new JNull();
     }
 }

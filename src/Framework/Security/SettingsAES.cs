@@ -18,11 +18,10 @@ public interface ISettingsStore
 /// </summary>
 public static class SettingsAES
 {
-    static ISettingsStore? _store;
-    static byte[] _key = [];
+    static byte[] installationKey = [];
 
     /// <summary>Tells once, at the start, where the values are kept and under which key of 32 bytes.</summary>
-    public static void Use(ISettingsStore store, byte[] key) => (_store, _key) = (store, key);
+    public static void Use(ISettingsStore store, byte[] key) => (Store, installationKey) = (store, key);
 
     public static void SetString(string key, string value) => SetAny(Ordinary(key), value);
     public static string? GetString(string key, string? opt = null) => GetAny(Ordinary(key)) ?? opt;
@@ -40,13 +39,13 @@ public static class SettingsAES
     public static bool GetBool(string key, bool opt = false) => bool.TryParse(GetString(key), out var value) ? value : opt;
 
     /// <summary>These two reach the password as well.</summary>
-    internal static void SetAny(string key, string value) => Store.Write(MD5Util.GetMD5(key), SealedText.Seal(value, _key));
+    internal static void SetAny(string key, string value) => Store.Write(MD5Util.GetMD5(key), SealedText.Seal(value, installationKey));
 
     internal static string? GetAny(string key) =>
-        Store.Read(MD5Util.GetMD5(key)) is { Length: > 0 } stored ? SealedText.Open(stored, _key) : null;
+        Store.Read(MD5Util.GetMD5(key)) is { Length: > 0 } stored ? SealedText.Open(stored, installationKey) : null;
 
     /// <summary>A key of this installation for another purpose; it opens no setting.</summary>
-    internal static byte[] KeyFor(string purpose) => HMACSHA256.HashData(_key, Encoding.UTF8.GetBytes(purpose));
+    internal static byte[] KeyFor(string purpose) => HMACSHA256.HashData(installationKey, Encoding.UTF8.GetBytes(purpose));
 
     // Scripts can have a hand in any name that the game asks for.
     static string Ordinary(string key) =>
@@ -54,8 +53,11 @@ public static class SettingsAES
             ? key
             : throw new UnauthorizedAccessException("The password is the login's alone");
 
-    static ISettingsStore Store =>
-        _store ?? throw new InvalidOperationException("SettingsAES.Use has to come first");
+    static ISettingsStore Store
+    {
+        get => field ?? throw new InvalidOperationException("SettingsAES.Use has to come first");
+        set;
+    }
 
     static void SetNumber<T>(string key, T value) where T : IFormattable =>
         SetString(key, value.ToString(null, CultureInfo.InvariantCulture));

@@ -8,7 +8,7 @@ public sealed class DBUtil(string dbName, string? password, bool allowDebug)
     // Far longer than any start takes.
     static readonly TimeSpan LeftoverAge = TimeSpan.FromHours(1);
 
-    string? _temporaryPath;
+    string? temporaryPath;
 
     /// <summary>Gives the bytes of the resource of a name, or null.</summary>
     public required Func<string, byte[]?> LoadResource { get; init; }
@@ -37,10 +37,10 @@ public sealed class DBUtil(string dbName, string? password, bool allowDebug)
             DbAccess.OpenFromFile(dbName, null);
             return true;
         }
-        _temporaryPath = CopyResource();
+        temporaryPath = CopyResource();
         try
         {
-            DbAccess.OpenFromFile(_temporaryPath, password);
+            DbAccess.OpenFromFile(temporaryPath, password);
             return true;
         }
         catch
@@ -53,9 +53,9 @@ public sealed class DBUtil(string dbName, string? password, bool allowDebug)
     public void Close()
     {
         DbAccess.CloseDB();
-        if (_temporaryPath is not null)
-            File.Delete(_temporaryPath);
-        _temporaryPath = null;
+        if (temporaryPath is not null)
+            File.Delete(temporaryPath);
+        temporaryPath = null;
     }
 
     // A player could otherwise put tables of their own in the place of the game's.

@@ -6,7 +6,7 @@ namespace OrvPlugin.Data.SQLite;
 /// <summary>An open database with at most one current query: the next query closes the reader of the last one.</summary>
 public sealed partial class DbAccess : IDisposable
 {
-    SqlReader? _dbReader;
+    SqlReader? dbReader;
 
     public SqliteConnection? Connection { get; private set; }
 
@@ -53,7 +53,7 @@ public sealed partial class DbAccess : IDisposable
     public SqlReader ExecuteQuery(string sql, params IEnumerable<object?> values)
     {
         CloseReader();
-        return _dbReader = new SqlReader(CreateCommand(sql, values));
+        return dbReader = new SqlReader(CreateCommand(sql, values));
     }
 
     /// <summary>All columns of all rows.</summary>
@@ -64,8 +64,8 @@ public sealed partial class DbAccess : IDisposable
 
     void CloseReader()
     {
-        _dbReader?.Close();
-        _dbReader = null;
+        dbReader?.Close();
+        dbReader = null;
     }
 
     SqliteCommand CreateCommand(string sql, IEnumerable<object?> values)

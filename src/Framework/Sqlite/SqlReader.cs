@@ -7,42 +7,42 @@ namespace OrvPlugin.Data.SQLite;
 /// </summary>
 public sealed class SqlReader
 {
-    readonly SqliteCommand _command;
-    readonly SqliteDataReader _rows;
-    readonly Func<object, object>[] _conversions;
-    readonly Dictionary<string, int> _columnCache = [];
+    readonly SqliteCommand command;
+    readonly SqliteDataReader rows;
+    readonly Func<object, object>[] conversions;
+    readonly Dictionary<string, int> columnCache = [];
 
     internal SqlReader(SqliteCommand command)
     {
-        _command = command;
-        _rows = command.ExecuteReader();
-        _conversions = new Func<object, object>[_rows.FieldCount];
-        for (var position = 0; position < _conversions.Length; position++)
+        this.command = command;
+        rows = command.ExecuteReader();
+        conversions = new Func<object, object>[rows.FieldCount];
+        for (var position = 0; position < conversions.Length; position++)
         {
-            _conversions[position] = ConversionFor(_rows.GetDataTypeName(position));
-            _columnCache.TryAdd(_rows.GetName(position), position);
+            conversions[position] = ConversionFor(rows.GetDataTypeName(position));
+            columnCache.TryAdd(rows.GetName(position), position);
         }
     }
 
-    public int ColumnCount => _conversions.Length;
+    public int ColumnCount => conversions.Length;
 
     /// <summary>Moves to the next row; false behind the last one.</summary>
-    public bool Read() => _rows.Read();
+    public bool Read() => rows.Read();
 
-    public string GetName(int position) => _rows.GetName(position);
+    public string GetName(int position) => rows.GetName(position);
 
     /// <summary>The value of the current row, <see cref="DBNull.Value"/> for none.</summary>
     public object GetValue(int position) =>
-        _rows.GetValue(position) is var value and not DBNull ? _conversions[position](value) : DBNull.Value;
+        rows.GetValue(position) is var value and not DBNull ? conversions[position](value) : DBNull.Value;
 
     /// <summary>The position of a column, -1 when there is none or the reader is closed.</summary>
-    internal int IndexOf(string column) => _columnCache.GetValueOrDefault(column, -1);
+    internal int IndexOf(string column) => columnCache.GetValueOrDefault(column, -1);
 
     internal void Close()
     {
-        _columnCache.Clear();
-        _rows.Dispose();
-        _command.Dispose();
+        columnCache.Clear();
+        rows.Dispose();
+        command.Dispose();
     }
 
     // The library itself knows only long, double, string and bytes.

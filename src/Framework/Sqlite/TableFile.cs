@@ -10,15 +10,15 @@ internal sealed class TableFile
 {
     public string Name { get; }
     public IReadOnlyList<TableColumn> Columns { get; }
-    public IReadOnlyList<object?[]> Rows => _rows;
+    public IReadOnlyList<object?[]> Rows => rows;
 
-    readonly TableFormulas _formulas;
-    readonly List<object?[]> _rows = [];
-    readonly Dictionary<string, (string Path, int Line)> _placeOfKey = [];
+    readonly TableFormulas reckoner;
+    readonly List<object?[]> rows = [];
+    readonly Dictionary<string, (string Path, int Line)> placeOfKey = [];
 
     public TableFile(string path, string text, TableFormulas formulas)
     {
-        _formulas = formulas;
+        reckoner = formulas;
         Name = Path.GetFileNameWithoutExtension(path);
         if (!SqlName.IsValid(Name))
             throw new TableFileException(path, 1, $"\"{Name}\" can't be the name of a table");
@@ -86,13 +86,13 @@ internal sealed class TableFile
 
     void Keep(string path, TableLines lines, object?[] row)
     {
-        _rows.Add(row);
+        rows.Add(row);
         if (!Columns.Any(column => column.IsKey))
             return;
         var key = string.Join(" | ", row.Where((_, i) => Columns[i].IsKey));
-        if (_placeOfKey.TryAdd(key, (path, lines.Number)))
+        if (placeOfKey.TryAdd(key, (path, lines.Number)))
             return;
-        var first = _placeOfKey[key];
+        var first = placeOfKey[key];
         var elsewhere = first.Path == path ? "" : $" of {Path.GetFileName(first.Path)}";
         throw lines.Fault($"The key {key} is already used in line {first.Line}{elsewhere}");
     }
@@ -100,7 +100,7 @@ internal sealed class TableFile
     object?[] ReadRow(TableLines lines, string?[] formulas, TableCell[] cells)
     {
         if (formulas.Any(formula => formula is not null)
-            && _formulas.Fill(Columns, formulas, cells, out var fault) is >= 0 and var mistaken)
+            && reckoner.Fill(Columns, formulas, cells, out var fault) is >= 0 and var mistaken)
             throw lines.Fault($"Column {Columns[mistaken].Name}: {fault}");
         var row = new object?[cells.Length];
         for (var i = 0; i < row.Length; i++)

@@ -10,17 +10,17 @@ namespace OrvPlugin.Data.SQLite;
 /// </summary>
 internal sealed class TableFormulas : IDisposable
 {
-    readonly NLua.Lua _lua = new();
-    readonly LuaFunction _publish, _compile;
-    readonly Dictionary<string, LuaFunction> _compiled = [];
+    readonly NLua.Lua lua = new();
+    readonly LuaFunction publish, compile;
+    readonly Dictionary<string, LuaFunction> compiled = [];
 
     /// <summary>Reads the files of curves.</summary>
     public TableFormulas(IEnumerable<string> curvesPaths)
     {
-        _lua.State.Encoding = Encoding.UTF8;
+        lua.State.Encoding = Encoding.UTF8;
         using var script = new StreamReader(typeof(TableFormulas).Assembly.GetManifestResourceStream("TableFormulas.lua")!);
-        (_publish, _compile) = _lua.DoString(script.ReadToEnd(), "TableFormulas.lua") is [LuaFunction publish, LuaFunction compile]
-            ? (publish, compile) : throw new InvalidDataException("TableFormulas.lua gives no functions");
+        (publish, compile) = lua.DoString(script.ReadToEnd(), "TableFormulas.lua") is [LuaFunction first, LuaFunction second]
+            ? (first, second) : throw new InvalidDataException("TableFormulas.lua gives no functions");
         foreach (var path in curvesPaths)
             ReadCurves(path);
     }
@@ -29,7 +29,7 @@ internal sealed class TableFormulas : IDisposable
     {
         try
         {
-            _lua.DoString(File.ReadAllBytes(curvesPath), "=curves");
+            lua.DoString(File.ReadAllBytes(curvesPath), "=curves");
         }
         catch (NLua.Exceptions.LuaException fault)
         {
@@ -39,12 +39,12 @@ internal sealed class TableFormulas : IDisposable
         }
     }
 
-    public void Dispose() => _lua.Dispose();
+    public void Dispose() => lua.Dispose();
 
     /// <summary>Lets formulas of further tables see this one.</summary>
     public void Publish(TableFile table)
     {
-        var add = (LuaFunction)_publish.Call(table.Name, table.Columns.Select(column => column.Name).ToArray())[0];
+        var add = (LuaFunction)publish.Call(table.Name, table.Columns.Select(column => column.Name).ToArray())[0];
         foreach (var row in table.Rows)
             add.Call(row);
     }
@@ -53,8 +53,8 @@ internal sealed class TableFormulas : IDisposable
     public int Fill(IReadOnlyList<TableColumn> columns, string?[] formulas, TableCell[] cells, out string fault)
     {
         var text = TextOf(columns, formulas);
-        if (!_compiled.TryGetValue(text, out var function))
-            _compiled[text] = function = (LuaFunction)_compile.Call(text)[0];
+        if (!compiled.TryGetValue(text, out var function))
+            compiled[text] = function = (LuaFunction)compile.Call(text)[0];
         var results = function.Call([.. cells.Select((cell, i) => formulas[i] is null ? ValueOf(columns[i], cell) : null)]);
         fault = "";
         if (results[0] is false)

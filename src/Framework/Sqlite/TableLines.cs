@@ -15,8 +15,8 @@ internal sealed class TableLines(string path, string text)
 {
     const char Separator = '|';
 
-    readonly string[] _lines = text.Split('\n');
-    int _next;
+    readonly string[] lines = text.Split('\n');
+    int next;
 
     public List<TableCell> Cells { get; } = [];
 
@@ -28,13 +28,13 @@ internal sealed class TableLines(string path, string text)
         Cells.Clear();
         if (!SkipComments())
             return false;
-        Number = _next + 1;
+        Number = next + 1;
         do
         {
-            ReadCells(_lines[_next].Trim());
-            _next++;
+            ReadCells(lines[next].Trim());
+            next++;
         }
-        while (SkipComments() && _lines[_next].TrimStart().StartsWith(Separator));
+        while (SkipComments() && lines[next].TrimStart().StartsWith(Separator));
         return true;
     }
 
@@ -42,9 +42,9 @@ internal sealed class TableLines(string path, string text)
 
     bool SkipComments()
     {
-        while (_next < _lines.Length && (string.IsNullOrWhiteSpace(_lines[_next]) || _lines[_next].StartsWith('#')))
-            _next++;
-        return _next < _lines.Length;
+        while (next < lines.Length && (string.IsNullOrWhiteSpace(lines[next]) || lines[next].StartsWith('#')))
+            next++;
+        return next < lines.Length;
     }
 
     void ReadCells(string line)

@@ -6,24 +6,24 @@ namespace OrvPlugin.Data.Json;
 /// <summary>How values are written and read that aren't mapped member by member.</summary>
 internal sealed class Conversions
 {
-    readonly ConcurrentDictionary<Type, Action<object, JsonWriter>> _exporters = new();
-    readonly ConcurrentDictionary<(Type Json, Type Value), Func<object, object?>> _importers = new();
+    readonly ConcurrentDictionary<Type, Action<object, JsonWriter>> exporters = new();
+    readonly ConcurrentDictionary<(Type Json, Type Value), Func<object, object?>> importers = new();
 
     public static readonly Conversions BuiltIn = CreateBuiltIn();
 
     public void Export<T>(ExporterFunc<T> exporter) =>
-        _exporters[typeof(T)] = (value, writer) => exporter((T)value, writer);
+        exporters[typeof(T)] = (value, writer) => exporter((T)value, writer);
 
     public void Import<TJson, TValue>(ImporterFunc<TJson, TValue> importer) =>
-        _importers[(typeof(TJson), typeof(TValue))] = value => importer((TJson)value);
+        importers[(typeof(TJson), typeof(TValue))] = value => importer((TJson)value);
 
-    public Action<object, JsonWriter>? Exporter(Type type) => _exporters.GetValueOrDefault(type);
+    public Action<object, JsonWriter>? Exporter(Type type) => exporters.GetValueOrDefault(type);
 
-    public Func<object, object?>? Importer(Type json, Type value) => _importers.GetValueOrDefault((json, value));
+    public Func<object, object?>? Importer(Type json, Type value) => importers.GetValueOrDefault((json, value));
 
-    public void ClearExporters() => _exporters.Clear();
+    public void ClearExporters() => exporters.Clear();
 
-    public void ClearImporters() => _importers.Clear();
+    public void ClearImporters() => importers.Clear();
 
     static Conversions CreateBuiltIn()
     {
@@ -59,6 +59,6 @@ internal sealed class Conversions
         ];
         var isFraction = typeof(TJson) == typeof(float) || typeof(TJson) == typeof(double);
         foreach (var target in isFraction ? targets[8..] : targets)
-            _importers[(typeof(TJson), target)] = value => Convert.ChangeType(value, target, CultureInfo.InvariantCulture);
+            importers[(typeof(TJson), target)] = value => Convert.ChangeType(value, target, CultureInfo.InvariantCulture);
     }
 }
