@@ -20,7 +20,7 @@ public abstract class MainEntry : FunctionName
     /// <summary>What its red dot follows.</summary>
     protected virtual NotifyMark? Notify => null;
 
-    /// <summary>Makes the entries of these names, switched off. A name without a class yet is passed over.</summary>
+    /// <summary>Makes the entries of these names, switched off.</summary>
     public static MainEntry[] Make(IEnumerable<string> names, Node bar) =>
         [.. names.Where(IsInThisEdition).Select(name => Make(name, bar))];
 
@@ -33,7 +33,7 @@ public abstract class MainEntry : FunctionName
     protected override void OnEnable() => Check(GetSystemFunc(), Notify);
 
     // The casual games need a pointer, which a television hasn't.
-    static bool IsInThisEdition(string name) => Kinds.ContainsKey(name) && !(name == "GamePlatName" && Client.Config.IsTVMode);
+    static bool IsInThisEdition(string name) => name != nameof(GamePlatName) || !Client.Config.IsTVMode;
 
     static MainEntry Make(string name, Node bar)
     {

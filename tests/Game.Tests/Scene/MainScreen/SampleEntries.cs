@@ -22,8 +22,7 @@ sealed class SampleEntries : IDisposable
     public SampleEntries(string places)
     {
         features = places.Split(' ').Select(static place => place.Split('=')).ToDictionary(static pair => pair[0], static pair => pair[1]);
-        MainEntry.Kinds.Clear();
-        foreach (string place in features.Keys) MainEntry.Kinds[place] = typeof(Entry);
+        foreach (string place in features.Keys.Union(real.Keys)) MainEntry.Kinds[place] = typeof(Entry);
     }
 
     public static Entry Find(string place) => UI.Dialog.Node.Find(place)!.Get<Entry>()!;
@@ -39,8 +38,8 @@ sealed class SampleEntries : IDisposable
         public bool isOver;
         public int opened;
 
-        public override bool IsShow => !isOver;
-        public override SystemFunc? GetSystemFunc() => Client.FuncMgr.GetFunc(features[Node.Name]);
+        public override bool IsShow => !isOver && features.ContainsKey(Node.Name);
+        public override SystemFunc? GetSystemFunc() => features.TryGetValue(Node.Name, out string? name) ? Client.FuncMgr.GetFunc(name) : null;
         public override void Show() => opened++;
     }
 }
