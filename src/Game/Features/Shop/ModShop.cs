@@ -40,7 +40,7 @@ public sealed class ModShop : ClientModule
         GetShop(ShopType.Normal).NotifyMark.SetParentNotify(Client.System.NotifyMarkRightToolBar);
     }
 
-    public override void InitEnd()
+    public override void InitInfo(JObject json)
     {
         foreach (var shop in shops.Values) Client.Timer.AddUpdateTimer(ShopInfo.CheckInterval, shop.Update);
     }
