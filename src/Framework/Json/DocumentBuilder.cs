@@ -13,8 +13,7 @@ internal struct DocumentBuilder(JsonReader reader)
 
     public static JToken? Read(JsonReader reader)
     {
-        if (!reader.Read())
-            return null;
+        if (!reader.Read()) return null;
         var builder = new DocumentBuilder(reader);
         try
         {
@@ -51,8 +50,7 @@ internal struct DocumentBuilder(JsonReader reader)
     JArray BuildArray()
     {
         var first = elements.Count;
-        while (reader.Read() && reader.Token != JsonToken.ArrayEnd)
-            elements.Push(Build());
+        while (reader.Read() && reader.Token != JsonToken.ArrayEnd) elements.Push(Build());
         return new JArray(elements.Pop(first));
     }
 
@@ -64,8 +62,7 @@ internal struct DocumentBuilder(JsonReader reader)
 
         public void Push(T item)
         {
-            if (places is null || Count == places.Length)
-                Grow();
+            if (places is null || Count == places.Length) Grow();
             places![Count++] = item;
         }
 
@@ -79,8 +76,7 @@ internal struct DocumentBuilder(JsonReader reader)
 
         public void Release()
         {
-            if (places is not null)
-                ArrayPool<T>.Shared.Return(places, clearArray: true);
+            if (places is not null) ArrayPool<T>.Shared.Return(places, clearArray: true);
             places = null;
         }
 

@@ -51,15 +51,13 @@ public sealed class JArray : JCollection, IList<JToken>
 
     public void AddRange(IEnumerable items)
     {
-        foreach (var item in items)
-            Add(Create(item));
+        foreach (var item in items) Add(Create(item));
     }
 
     public void Insert(int index, JToken? value)
     {
         ArgumentOutOfRangeException.ThrowIfGreaterThan((uint)index, (uint)count, nameof(index));
-        if (count == slots.Length)
-            Array.Resize(ref slots, Math.Max(4, count * 2));
+        if (count == slots.Length) Array.Resize(ref slots, Math.Max(4, count * 2));
         Array.Copy(slots, index, slots, index + 1, count++ - index);
         slots[index] = Slot.Of(value ?? new JNull());
     }
@@ -67,8 +65,7 @@ public sealed class JArray : JCollection, IList<JToken>
     public bool Remove(JToken item)
     {
         var index = IndexOf(item);
-        if (index >= 0)
-            RemoveAt(index);
+        if (index >= 0) RemoveAt(index);
         return index >= 0;
     }
 
@@ -86,24 +83,19 @@ public sealed class JArray : JCollection, IList<JToken>
     public int IndexOf(JToken item)
     {
         for (var i = 0; i < Count; i++)
-        {
-            if (this[i].Equals(item))
-                return i;
-        }
+            if (this[i].Equals(item)) return i;
         return -1;
     }
 
     public void CopyTo(JToken[] array, int arrayIndex)
     {
-        foreach (var token in this)
-            array[arrayIndex++] = token;
+        foreach (var token in this) array[arrayIndex++] = token;
     }
 
     /// <summary>Merges position by position; what lies beyond this array's end is appended.</summary>
     public JArray Merge(JArray other)
     {
-        if (ReferenceEquals(other, this))
-            return this;
+        if (ReferenceEquals(other, this)) return this;
         for (var i = 0; i < other.Count; i++)
         {
             if (i >= Count)
@@ -117,23 +109,20 @@ public sealed class JArray : JCollection, IList<JToken>
     public override JToken Copy()
     {
         var copy = new JArray(Items);
-        foreach (ref var item in copy.Items)
-            item = item.Copy();
+        foreach (ref var item in copy.Items) item = item.Copy();
         return copy;
     }
 
     public override void Write(JsonWriter writer)
     {
         writer.WriteArrayStart();
-        foreach (ref var item in Items)
-            item.Write(writer);
+        foreach (ref var item in Items) item.Write(writer);
         writer.WriteArrayEnd();
     }
 
     public override IEnumerator<JToken> GetEnumerator()
     {
-        for (var i = 0; i < Count; i++)
-            yield return this[i];
+        for (var i = 0; i < Count; i++) yield return this[i];
     }
 
     /// <summary>An array of the records' own descriptions.</summary>
@@ -142,8 +131,7 @@ public sealed class JArray : JCollection, IList<JToken>
     public static JArray From<T>(IEnumerable<T> items, Func<T, JToken?> convert)
     {
         var array = new JArray();
-        foreach (var item in items)
-            array.Add(convert(item));
+        foreach (var item in items) array.Add(convert(item));
         return array;
     }
 
@@ -169,8 +157,7 @@ public sealed class JArray : JCollection, IList<JToken>
 
     ref Slot Place(int index)
     {
-        if ((uint)index >= (uint)count)
-            throw new JIndexOutOfRangeException(this, index);
+        if ((uint)index >= (uint)count) throw new JIndexOutOfRangeException(this, index);
         return ref slots[index];
     }
 }

@@ -17,8 +17,7 @@ public abstract class JCollection : JToken, IEnumerable<JToken>
         JToken token = this;
         foreach (var part in path.Split('.'))
         {
-            if (token is not JCollection)
-                return new JNone(part);
+            if (token is not JCollection) return new JNone(part);
             token = token[part];
         }
         return token;

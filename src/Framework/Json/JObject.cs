@@ -26,8 +26,7 @@ public sealed class JObject : JCollection, IToJson
     {
         get
         {
-            for (var place = -1; members.Next(ref place);)
-                yield return members[place].Name;
+            for (var place = -1; members.Next(ref place);) yield return members[place].Name;
         }
     }
 
@@ -71,13 +70,11 @@ public sealed class JObject : JCollection, IToJson
     /// <summary>Takes over the other object's members; objects and arrays on both sides are merged in turn.</summary>
     public JObject Merge(JObject other)
     {
-        if (ReferenceEquals(other, this))
-            return this;
+        if (ReferenceEquals(other, this)) return this;
         for (var place = -1; other.members.Next(ref place);)
         {
             ref var incoming = ref other.members[place];
-            if (!TryMerge(members.Find(incoming.Name), incoming.Token))
-                this[incoming.Name] = incoming.Token.Copy();
+            if (!TryMerge(members.Find(incoming.Name), incoming.Token)) this[incoming.Name] = incoming.Token.Copy();
         }
         return this;
     }
@@ -100,8 +97,7 @@ public sealed class JObject : JCollection, IToJson
     public override JToken Copy()
     {
         var copy = new JObject();
-        for (var place = -1; members.Next(ref place);)
-            copy[members[place].Name] = members[place].Token.Copy();
+        for (var place = -1; members.Next(ref place);) copy[members[place].Name] = members[place].Token.Copy();
         return copy;
     }
 
@@ -120,8 +116,7 @@ public sealed class JObject : JCollection, IToJson
 
     public override IEnumerator<JToken> GetEnumerator()
     {
-        for (var place = -1; members.Next(ref place);)
-            yield return members[place].Token;
+        for (var place = -1; members.Next(ref place);) yield return members[place].Token;
     }
 
     /// <summary>Reads a document; null when it isn't an object.</summary>

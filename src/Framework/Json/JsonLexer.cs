@@ -69,8 +69,7 @@ internal sealed class JsonLexer(string text)
     {
         foreach (var expected in rest)
         {
-            if (Current != expected)
-                throw new JsonException(Current);
+            if (Current != expected) throw new JsonException(Current);
             position++;
         }
         return Found(symbol);
@@ -86,8 +85,7 @@ internal sealed class JsonLexer(string text)
             RequireDigit();
             position++;
         }
-        if (text[position - 1] != '0')
-            SkipDigits();
+        if (text[position - 1] != '0') SkipDigits();
         if (Current == '.')
         {
             IsInteger = false;
@@ -99,8 +97,7 @@ internal sealed class JsonLexer(string text)
         {
             IsInteger = false;
             position++;
-            if (Current is '+' or '-')
-                position++;
+            if (Current is '+' or '-') position++;
             RequireDigit();
             SkipDigits();
         }
@@ -113,15 +110,13 @@ internal sealed class JsonLexer(string text)
     {
         var source = text;
         var end = position;
-        while ((uint)end < (uint)source.Length && char.IsAsciiDigit(source[end]))
-            end++;
+        while ((uint)end < (uint)source.Length && char.IsAsciiDigit(source[end])) end++;
         position = end;
     }
 
     void RequireDigit()
     {
-        if (!char.IsAsciiDigit(Current))
-            throw new JsonException(Current);
+        if (!char.IsAsciiDigit(Current)) throw new JsonException(Current);
     }
 
     bool ReadText(char quote)
@@ -129,8 +124,7 @@ internal sealed class JsonLexer(string text)
         isUnescaped = false;
         start = position;
         length = text.AsSpan(start).IndexOfAny(quote, '\\');
-        if (length < 0)
-            return ToEnd();
+        if (length < 0) return ToEnd();
         position += length + 1;
         return text[position - 1] == quote || ReadEscapedText(quote);
     }
@@ -144,13 +138,10 @@ internal sealed class JsonLexer(string text)
         while (true)
         {
             Append(run);
-            if (text[position - 1] == quote)
-                return true;
-            if (!ReadEscape())
-                return ToEnd();
+            if (text[position - 1] == quote) return true;
+            if (!ReadEscape()) return ToEnd();
             var runLength = text.AsSpan(position).IndexOfAny(quote, '\\');
-            if (runLength < 0)
-                return ToEnd();
+            if (runLength < 0) return ToEnd();
             run = text.AsSpan(position, runLength);
             position += runLength + 1;
         }
@@ -178,11 +169,9 @@ internal sealed class JsonLexer(string text)
         var unit = 0;
         for (var end = position + 4; position < end; position++)
         {
-            if (position == text.Length)
-                return false;
+            if (position == text.Length) return false;
             var digit = text[position];
-            if (!char.IsAsciiHexDigit(digit))
-                throw new JsonException(digit);
+            if (!char.IsAsciiHexDigit(digit)) throw new JsonException(digit);
             // The low four bits of a letter count from 1 for 'A' and 'a'.
             unit = unit * 16 + (digit & 15) + (digit > '9' ? 9 : 0);
         }

@@ -31,8 +31,7 @@ public sealed class Table
 
     public Table(JObject json)
     {
-        foreach (var colume in json["Columes"].AsArray())
-            columes.Add(colume.AsString(), columes.Count);
+        foreach (var colume in json["Columes"].AsArray()) columes.Add(colume.AsString(), columes.Count);
         values = json["Values"].AsArray().ToArray(row => row.AsArray());
     }
 
@@ -61,8 +60,7 @@ public sealed class TableReader(Table table)
 
     public bool Read()
     {
-        if (index < table.RowsCount)
-            index++;
+        if (index < table.RowsCount) index++;
         return index < table.RowsCount;
     }
 

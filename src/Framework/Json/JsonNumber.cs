@@ -23,8 +23,7 @@ internal readonly struct JsonNumber
 
     public static JsonNumber Parse(ReadOnlySpan<char> digits, bool isInteger)
     {
-        if (isInteger && digits.Length <= ShortNumber)
-            return ParseShort(digits);
+        if (isInteger && digits.Length <= ShortNumber) return ParseShort(digits);
         var culture = CultureInfo.InvariantCulture;
         if (!isInteger)
         {
@@ -48,8 +47,7 @@ internal readonly struct JsonNumber
     {
         var isNegative = digits[0] == '-';
         var integer = 0;
-        foreach (var digit in isNegative ? digits[1..] : digits)
-            integer = integer * 10 + (digit - '0');
+        foreach (var digit in isNegative ? digits[1..] : digits) integer = integer * 10 + (digit - '0');
         return new JsonNumber { Kind = JsonToken.Int, Bits = isNegative ? -integer : integer };
     }
 }

@@ -84,8 +84,7 @@ public sealed class JsonReader
             started = true;
             Advance();
         }
-        if (EndOfInput)
-            return false;
+        if (EndOfInput) return false;
         EndOfJson = false;
         switch (expected)
         {
@@ -129,8 +128,7 @@ public sealed class JsonReader
             ReadStart(symbol);
             return;
         }
-        if (outer.Count == 0)
-            throw new JsonException(symbol);
+        if (outer.Count == 0) throw new JsonException(symbol);
         switch (symbol)
         {
             case JsonSymbol.Text:
@@ -197,16 +195,13 @@ public sealed class JsonReader
 
     void Require(JsonSymbol symbol)
     {
-        if (lexer.Symbol != symbol)
-            throw new JsonException(lexer.Symbol);
+        if (lexer.Symbol != symbol) throw new JsonException(lexer.Symbol);
     }
 
     void Advance()
     {
-        if (lexer.Next())
-            return;
-        if (outer.Count > 0)
-            throw new JsonException("Input doesn't evaluate to proper JSON text");
+        if (lexer.Next()) return;
+        if (outer.Count > 0) throw new JsonException("Input doesn't evaluate to proper JSON text");
         Close();
     }
 }

@@ -20,8 +20,7 @@ public sealed partial class JsonWriter
         while (true)
         {
             var plain = value.IndexOfAnyExcept(Plain);
-            if (plain < 0)
-                break;
+            if (plain < 0) break;
             Put(value[..plain]);
             PutEscaped(value[plain]);
             value = value[(plain + 1)..];
@@ -61,16 +60,13 @@ public sealed partial class JsonWriter
 
     void StartLine()
     {
-        if (written > 0)
-            Put('\n');
-        for (var tabs = depth * IndentValue; tabs > 0; tabs--)
-            Put('\t');
+        if (written > 0) Put('\n');
+        for (var tabs = depth * IndentValue; tabs > 0; tabs--) Put('\t');
     }
 
     void Put(char character)
     {
-        if (written == buffer.Length)
-            Reserve(1);
+        if (written == buffer.Length) Reserve(1);
         buffer[written++] = character;
     }
 
@@ -83,8 +79,7 @@ public sealed partial class JsonWriter
 
     void Reserve(int count)
     {
-        if (written + count <= buffer.Length)
-            return;
+        if (written + count <= buffer.Length) return;
         var larger = ArrayPool<char>.Shared.Rent(Math.Max(buffer.Length * 2, written + count));
         buffer.AsSpan(0, written).CopyTo(larger);
         ReturnBuffer();
@@ -93,16 +88,14 @@ public sealed partial class JsonWriter
 
     void ReturnBuffer()
     {
-        if (buffer.Length > 0)
-            ArrayPool<char>.Shared.Return(buffer);
+        if (buffer.Length > 0) ArrayPool<char>.Shared.Return(buffer);
         buffer = [];
     }
 
     // Hands every finished step on to the caller's target.
     void Flush()
     {
-        if (sink is null)
-            return;
+        if (sink is null) return;
         sink.Write(buffer, 0, written);
         written = 0;
     }

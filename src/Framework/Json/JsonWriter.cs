@@ -149,8 +149,7 @@ public sealed partial class JsonWriter
         value.TryFormat(buffer.AsSpan(start), out var length, format, CultureInfo.InvariantCulture);
         written += length;
         // A float stays a float when it is read again.
-        if (!format.IsEmpty && buffer.AsSpan(start, length).IndexOfAny('.', 'E') < 0)
-            Put(".0");
+        if (!format.IsEmpty && buffer.AsSpan(start, length).IndexOfAny('.', 'E') < 0) Put(".0");
         EndValue(ref context);
     }
 
@@ -160,8 +159,7 @@ public sealed partial class JsonWriter
         Require(!context.InObject || context.ExpectingValue, "Expected a property");
         StartItem(context);
         Put(bracket);
-        if (++depth == contexts.Length)
-            Array.Resize(ref contexts, depth * 2);
+        if (++depth == contexts.Length) Array.Resize(ref contexts, depth * 2);
         contexts[depth] = inner;
         Flush();
     }
@@ -172,8 +170,7 @@ public sealed partial class JsonWriter
         ref var outer = ref contexts[depth];
         outer.ExpectingValue = false;
         hasReachedEnd = depth == 0;
-        if (PrettyPrint)
-            StartLine();
+        if (PrettyPrint) StartLine();
         Put(bracket);
         Flush();
     }
@@ -195,25 +192,20 @@ public sealed partial class JsonWriter
     ref Context Begin()
     {
         ref var context = ref contexts[depth];
-        if (!context.ExpectingValue)
-            context.Count++;
+        if (!context.ExpectingValue) context.Count++;
         Require(!hasReachedEnd, "A complete JSON symbol has already been written");
         return ref context;
     }
 
     void Require(bool condition, string otherwise)
     {
-        if (!condition && Validate)
-            throw new JsonException(otherwise);
+        if (!condition && Validate) throw new JsonException(otherwise);
     }
 
     void StartItem(in Context context)
     {
-        if (context.ExpectingValue)
-            return;
-        if (context.Count > 1)
-            Put(',');
-        if (PrettyPrint)
-            StartLine();
+        if (context.ExpectingValue) return;
+        if (context.Count > 1) Put(',');
+        if (PrettyPrint) StartLine();
     }
 }

@@ -28,8 +28,7 @@ internal struct MemberMap
     public MemberMap(ReadOnlySpan<Member> members)
     {
         places = members.Length == 0 ? [] : new Member[members.Length];
-        foreach (ref readonly var member in members)
-            Set(member.Name, member.Value);
+        foreach (ref readonly var member in members) Set(member.Name, member.Value);
     }
 
     public readonly int Count => used - (freed?.Count ?? 0);
@@ -44,18 +43,15 @@ internal struct MemberMap
     {
         var place = PlaceOf(name);
         var isNew = place < 0;
-        if (isNew)
-            place = NewPlace();
+        if (isNew) place = NewPlace();
         places[place] = new Member(name, value);
-        if (isNew && used > LargestWithoutIndex && index?.Add(name, place) != true)
-            index = new NameIndex(places);
+        if (isNew && used > LargestWithoutIndex && index?.Add(name, place) != true) index = new NameIndex(places);
     }
 
     public void Remove(string name)
     {
         var place = PlaceOf(name);
-        if (place < 0)
-            return;
+        if (place < 0) return;
         places[place] = default;
         (freed ??= new Stack<int>()).Push(place);
     }
@@ -72,10 +68,7 @@ internal struct MemberMap
     public readonly bool Next(ref int place)
     {
         while (++place < used)
-        {
-            if (places[place].Name is not null)
-                return true;
-        }
+            if (places[place].Name is not null) return true;
         return false;
     }
 
@@ -83,23 +76,17 @@ internal struct MemberMap
 
     readonly int PlaceOf(string name)
     {
-        if (index is not null)
-            return index.Find(name, places);
+        if (index is not null) return index.Find(name, places);
         var taken = places.AsSpan(0, used);
         for (var i = 0; i < taken.Length; i++)
-        {
-            if (taken[i].Name == name)
-                return i;
-        }
+            if (taken[i].Name == name) return i;
         return -1;
     }
 
     int NewPlace()
     {
-        if (freed is not null && freed.TryPop(out var place))
-            return place;
-        if (used == places.Length)
-            Array.Resize(ref places, Math.Max(4, used * 2));
+        if (freed is not null && freed.TryPop(out var place)) return place;
+        if (used == places.Length) Array.Resize(ref places, Math.Max(4, used * 2));
         return used++;
     }
 }

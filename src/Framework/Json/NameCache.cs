@@ -13,11 +13,9 @@ internal static class NameCache
 
     public static string Get(ReadOnlySpan<char> name)
     {
-        if (name.Length is 0 or > LongestName)
-            return name.ToString();
+        if (name.Length is 0 or > LongestName) return name.ToString();
         var hash = (uint)name.Length;
-        foreach (var character in name)
-            hash = hash * 31 + character;
+        foreach (var character in name) hash = hash * 31 + character;
         ref var held = ref Names[hash % Places];
         var candidate = held;
         return candidate is not null && name.SequenceEqual(candidate) ? candidate : held = name.ToString();

@@ -15,19 +15,16 @@ internal sealed class NameIndex
         free = cells.Length * 3 / 4;
         for (var place = 0; place < places.Length; place++)
         {
-            if (places[place].Name is { } name)
-                Add(name, place);
+            if (places[place].Name is { } name) Add(name, place);
         }
     }
 
     /// <summary>False when the index is full.</summary>
     public bool Add(string name, int place)
     {
-        if (--free < 0)
-            return false;
+        if (--free < 0) return false;
         var cell = name.GetHashCode();
-        while (cells[cell & (cells.Length - 1)] != 0)
-            cell++;
+        while (cells[cell & (cells.Length - 1)] != 0) cell++;
         cells[cell & (cells.Length - 1)] = place + 1;
         return true;
     }
@@ -37,8 +34,7 @@ internal sealed class NameIndex
         for (var cell = name.GetHashCode(); ; cell++)
         {
             var place = cells[cell & (cells.Length - 1)] - 1;
-            if (place < 0 || places[place].Name == name)
-                return place;
+            if (place < 0 || places[place].Name == name) return place;
         }
     }
 }

@@ -41,8 +41,7 @@ internal struct Slot
     /// <summary>The token in this place, the same one at every call.</summary>
     public JToken Token(string? name = null)
     {
-        if (held is JToken token)
-            return token;
+        if (held is JToken token) return token;
         token = Create();
         token.Name = name;
         held = token;
@@ -52,8 +51,7 @@ internal struct Slot
     /// <summary>Names the token, when there is one already.</summary>
     public readonly void SetName(string name)
     {
-        if (held is JToken token)
-            token.Name = name;
+        if (held is JToken token) token.Name = name;
     }
 
     public readonly void Write(JsonWriter writer)
@@ -74,18 +72,12 @@ internal struct Slot
 
     readonly JToken Create()
     {
-        if (held is string text)
-            return new JString(text);
-        if (held == Int)
-            return new JInt((int)bits);
-        if (held == Long)
-            return new JLong(bits);
-        if (held == Float)
-            return new JFloat((float)Fraction);
-        if (held == Double)
-            return new JDouble(Fraction);
-        if (held == Bool)
-            return new JBool(bits != 0);
+        if (held is string text) return new JString(text);
+        if (held == Int) return new JInt((int)bits);
+        if (held == Long) return new JLong(bits);
+        if (held == Float) return new JFloat((float)Fraction);
+        if (held == Double) return new JDouble(Fraction);
+        if (held == Bool) return new JBool(bits != 0);
         return new JNull();
     }
 }

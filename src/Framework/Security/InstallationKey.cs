@@ -10,8 +10,7 @@ public static class InstallationKey
     /// <summary>Reads the key, or draws a new one when there is none or it is damaged.</summary>
     public static byte[] LoadOrCreate(string path)
     {
-        if (Read(path) is { } key)
-            return key;
+        if (Read(path) is { } key) return key;
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var newPath = $"{path}.{Guid.NewGuid():N}";
         using (var file = new FileStream(newPath, PrivateFile()))
@@ -35,8 +34,7 @@ public static class InstallationKey
     static FileStreamOptions PrivateFile()
     {
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         return options;
     }
 }

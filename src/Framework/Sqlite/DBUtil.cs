@@ -53,8 +53,7 @@ public sealed class DBUtil(string dbName, string? password, bool allowDebug)
     public void Close()
     {
         DbAccess.CloseDB();
-        if (temporaryPath is not null)
-            File.Delete(temporaryPath);
+        if (temporaryPath is not null) File.Delete(temporaryPath);
         temporaryPath = null;
     }
 
@@ -69,8 +68,7 @@ public sealed class DBUtil(string dbName, string? password, bool allowDebug)
     {
         var name = Path.GetFileNameWithoutExtension(dbName);
         var content = LoadResource(name);
-        if (content is not { Length: > 0 })
-            throw new FileNotFoundException("没有找到数据库资源");
+        if (content is not { Length: > 0 }) throw new FileNotFoundException("没有找到数据库资源");
         Directory.CreateDirectory(DataFolder);
         RemoveLeftovers(name);
         // Several games may start at the same time; none may write into what another one reads.
@@ -86,8 +84,7 @@ public sealed class DBUtil(string dbName, string? password, bool allowDebug)
         {
             try
             {
-                if (DateTime.UtcNow - File.GetLastWriteTimeUtc(file) > LeftoverAge)
-                    File.Delete(file);
+                if (DateTime.UtcNow - File.GetLastWriteTimeUtc(file) > LeftoverAge) File.Delete(file);
             }
             catch (IOException)
             {

@@ -76,7 +76,6 @@ public sealed partial class DbAccess
 
     static void RequireSameLength(string otherwise, params ReadOnlySpan<int> lengths)
     {
-        if (lengths.ContainsAnyExcept(lengths[0]))
-            throw new ArgumentException(otherwise);
+        if (lengths.ContainsAnyExcept(lengths[0])) throw new ArgumentException(otherwise);
     }
 }

@@ -21,8 +21,7 @@ public sealed partial class DbAccess : IDisposable
     {
         // Without a pool, closing really lets go of the file.
         var settings = new SqliteConnectionStringBuilder(connectionString) { Pooling = false };
-        if (!string.IsNullOrEmpty(password))
-            settings.Password = password;
+        if (!string.IsNullOrEmpty(password)) settings.Password = password;
         CloseDB();
         var connection = new SqliteConnection(settings.ToString());
         try

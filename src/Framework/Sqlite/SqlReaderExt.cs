@@ -27,10 +27,8 @@ public static class SqlReaderExt
 
     static T Exactly<T>(object value, string column)
     {
-        if (value is T exact)
-            return exact;
-        if (typeof(T).IsEnum && value is int)
-            return (T)value;
+        if (value is T exact) return exact;
+        if (typeof(T).IsEnum && value is int) return (T)value;
         throw new InvalidCastException($"Column \"{column}\" holds {value.GetType().Name}, not {typeof(T).Name}");
     }
 }

@@ -35,8 +35,7 @@ internal sealed record TableColumn(string Name, string Type, bool IsNullable, bo
         fault = !SqlName.IsValid(name) ? $"\"{name}\" can't be the name of a column"
             : !Types.ContainsKey(type) ? $"Column {name} has the unknown type \"{type}\"; there are {string.Join(", ", Types.Keys)}"
             : "";
-        if (fault.Length > 0)
-            return false;
+        if (fault.Length > 0) return false;
         column = new TableColumn(name, type, isNullable, isKey, formula);
         return true;
     }

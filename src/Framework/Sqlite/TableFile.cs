@@ -20,8 +20,7 @@ internal sealed class TableFile
     {
         reckoner = formulas;
         Name = Path.GetFileNameWithoutExtension(path);
-        if (!SqlName.IsValid(Name))
-            throw new TableFileException(path, 1, $"\"{Name}\" can't be the name of a table");
+        if (!SqlName.IsValid(Name)) throw new TableFileException(path, 1, $"\"{Name}\" can't be the name of a table");
 
         var lines = AtHead(path, text);
         Columns = ReadHead(lines);
@@ -52,8 +51,7 @@ internal sealed class TableFile
         var columns = new List<TableColumn>();
         foreach (var cell in lines.Cells)
         {
-            if (!TableColumn.TryParse(cell.Text, out var column, out var fault))
-                throw lines.Fault(fault);
+            if (!TableColumn.TryParse(cell.Text, out var column, out var fault)) throw lines.Fault(fault);
             if (columns.Any(earlier => earlier.Name.Equals(column.Name, StringComparison.OrdinalIgnoreCase)))
                 throw lines.Fault($"There are two columns named \"{column.Name}\"");
             columns.Add(column);
@@ -76,22 +74,18 @@ internal sealed class TableFile
             for (var i = 0; i < written.Length; i++)
             {
                 var cell = cells[written[i]] = lines.Cells[i];
-                if (!cell.IsQuoted && cell.Text.StartsWith('='))
-                    formulas[written[i]] = cell.Text[1..];
+                if (!cell.IsQuoted && cell.Text.StartsWith('=')) formulas[written[i]] = cell.Text[1..];
             }
-            foreach (var row in WithoutRanges(cells, 0))
-                Keep(path, lines, ReadRow(lines, formulas, row));
+            foreach (var row in WithoutRanges(cells, 0)) Keep(path, lines, ReadRow(lines, formulas, row));
         }
     }
 
     void Keep(string path, TableLines lines, object?[] row)
     {
         rows.Add(row);
-        if (!Columns.Any(column => column.IsKey))
-            return;
+        if (!Columns.Any(column => column.IsKey)) return;
         var key = string.Join(" | ", row.Where((_, i) => Columns[i].IsKey));
-        if (placeOfKey.TryAdd(key, (path, lines.Number)))
-            return;
+        if (placeOfKey.TryAdd(key, (path, lines.Number))) return;
         var first = placeOfKey[key];
         var elsewhere = first.Path == path ? "" : $" of {Path.GetFileName(first.Path)}";
         throw lines.Fault($"The key {key} is already used in line {first.Line}{elsewhere}");
@@ -123,8 +117,7 @@ internal sealed class TableFile
             {
                 var row = cells.ToArray();
                 row[i] = new TableCell(number.ToString(CultureInfo.InvariantCulture), false);
-                foreach (var further in WithoutRanges(row, i + 1))
-                    yield return further;
+                foreach (var further in WithoutRanges(row, i + 1)) yield return further;
             }
             yield break;
         }

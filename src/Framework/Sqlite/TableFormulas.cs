@@ -21,8 +21,7 @@ internal sealed class TableFormulas : IDisposable
         using var script = new StreamReader(typeof(TableFormulas).Assembly.GetManifestResourceStream("TableFormulas.lua")!);
         (publish, compile) = lua.DoString(script.ReadToEnd(), "TableFormulas.lua") is [LuaFunction first, LuaFunction second]
             ? (first, second) : throw new InvalidDataException("TableFormulas.lua gives no functions");
-        foreach (var path in curvesPaths)
-            ReadCurves(path);
+        foreach (var path in curvesPaths) ReadCurves(path);
     }
 
     void ReadCurves(string curvesPath)
@@ -45,8 +44,7 @@ internal sealed class TableFormulas : IDisposable
     public void Publish(TableFile table)
     {
         var add = (LuaFunction)publish.Call(table.Name, table.Columns.Select(column => column.Name).ToArray())[0];
-        foreach (var row in table.Rows)
-            add.Call(row);
+        foreach (var row in table.Rows) add.Call(row);
     }
 
     /// <summary>Fills the cells that have a formula. Gives the column of a mistake, or -1.</summary>
@@ -63,10 +61,7 @@ internal sealed class TableFormulas : IDisposable
             return Math.Clamp(Convert.ToInt32(results[1]) - 1, 0, columns.Count - 1);
         }
         for (var i = 0; i < cells.Length; i++)
-        {
-            if (formulas[i] is not null)
-                cells[i] = CellOf(columns[i], i + 1 < results.Length ? results[i + 1] : null);
-        }
+            if (formulas[i] is not null) cells[i] = CellOf(columns[i], i + 1 < results.Length ? results[i + 1] : null);
         return -1;
     }
 

@@ -26,8 +26,7 @@ internal sealed class TableLines(string path, string text)
     public bool Next()
     {
         Cells.Clear();
-        if (!SkipComments())
-            return false;
+        if (!SkipComments()) return false;
         Number = next + 1;
         do
         {
@@ -42,8 +41,7 @@ internal sealed class TableLines(string path, string text)
 
     bool SkipComments()
     {
-        while (next < lines.Length && (string.IsNullOrWhiteSpace(lines[next]) || lines[next].StartsWith('#')))
-            next++;
+        while (next < lines.Length && (string.IsNullOrWhiteSpace(lines[next]) || lines[next].StartsWith('#'))) next++;
         return next < lines.Length;
     }
 
@@ -52,8 +50,7 @@ internal sealed class TableLines(string path, string text)
         var position = line.StartsWith(Separator) ? 1 : 0;
         while (true)
         {
-            while (position < line.Length && char.IsWhiteSpace(line[position]))
-                position++;
+            while (position < line.Length && char.IsWhiteSpace(line[position])) position++;
             var isQuoted = position < line.Length && line[position] == '"';
             var cell = isQuoted ? ReadQuoted(line, ref position) : null;
             var end = EndOfCell(line, position);
@@ -61,8 +58,7 @@ internal sealed class TableLines(string path, string text)
             if (isQuoted && rest.Length > 0)
                 throw Fault($"\"{rest}\" stands behind a text in quotation marks; write a quotation mark inside it as \\\"");
             Cells.Add(new TableCell(cell ?? rest, isQuoted));
-            if (end == line.Length)
-                return;
+            if (end == line.Length) return;
             position = end + 1;
         }
     }

@@ -24,8 +24,7 @@ public static partial class TablePacker
         var files = FilesIn(tablesFolder, Ending).Concat(FilesIn(tablesFolder, CurvesEnding))
             .Select(path => (Path: path, Content: File.ReadAllBytes(path))).ToArray();
         var digest = DigestOf(files);
-        if (File.Exists(databasePath) && ReadDigest(databasePath, password) == digest)
-            return false;
+        if (File.Exists(databasePath) && ReadDigest(databasePath, password) == digest) return false;
 
         var tables = Read(files.ToDictionary(file => file.Path, file => Encoding.UTF8.GetString(file.Content)));
         var newPath = $"{databasePath}.{Guid.NewGuid():N}";
@@ -59,24 +58,19 @@ public static partial class TablePacker
         var asked = used.Values.SelectMany(names => names).ToHashSet();
         var tables = new List<TableFile>();
         var begun = new HashSet<string>();
-        foreach (var name in used.Keys)
-            Open(name);
+        foreach (var name in used.Keys) Open(name);
         return tables;
 
         void Open(string name)
         {
-            if (!begun.Add(name))
-                return;
-            foreach (var other in used[name].Where(used.ContainsKey))
-                Open(other);
+            if (!begun.Add(name)) return;
+            foreach (var other in used[name].Where(used.ContainsKey)) Open(other);
             var first = filesOf[name].FirstOrDefault(path => Path.GetFileName(path) == name + Ending)
                 ?? throw new TableFileException(filesOf[name].First(), 1, $"There is no {name}{Ending} to add these rows to");
             var table = new TableFile(first, files[first], formulas);
-            foreach (var further in filesOf[name].Where(path => path != first))
-                table.Add(further, files[further]);
+            foreach (var further in filesOf[name].Where(path => path != first)) table.Add(further, files[further]);
             tables.Add(table);
-            if (asked.Contains(name))
-                formulas.Publish(table);
+            if (asked.Contains(name)) formulas.Publish(table);
         }
     }
 
@@ -121,8 +115,7 @@ public static partial class TablePacker
         Execute(connection, "PRAGMA journal_mode = OFF; PRAGMA synchronous = OFF");
         using var transaction = connection.BeginTransaction();
         Execute(connection, $"CREATE TABLE {DigestTable} (Digest TEXT); INSERT INTO {DigestTable} VALUES ('{digest}')");
-        foreach (var table in tables)
-            Write(connection, table);
+        foreach (var table in tables) Write(connection, table);
         transaction.Commit();
     }
 
@@ -136,8 +129,7 @@ public static partial class TablePacker
         insert.CommandText = $"INSERT INTO {name} VALUES ({string.Join(", ", values.Select(value => value.ParameterName))})";
         foreach (var row in table.Rows)
         {
-            for (var i = 0; i < row.Length; i++)
-                values[i].Value = row[i] ?? DBNull.Value;
+            for (var i = 0; i < row.Length; i++) values[i].Value = row[i] ?? DBNull.Value;
             insert.ExecuteNonQuery();
         }
     }

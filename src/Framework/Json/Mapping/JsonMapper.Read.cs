@@ -28,12 +28,10 @@ public static partial class JsonMapper
     static object? ConvertValue(object value, Type target)
     {
         var source = value.GetType();
-        if (source.IsAssignableTo(target))
-            return value;
+        if (source.IsAssignableTo(target)) return value;
         if ((Custom.Importer(source, target) ?? Conversions.BuiltIn.Importer(source, target)) is { } import)
             return import(value);
-        if (target.IsEnum && value is int or long or ulong)
-            return Enum.ToObject(target, value);
+        if (target.IsEnum && value is int or long or ulong) return Enum.ToObject(target, value);
         if (target.GetMethod("op_Implicit", [source]) is { } conversion && conversion.ReturnType == target)
             return conversion.Invoke(null, [value]);
         throw new JsonException($"Can't assign value '{value}' (type {source}) to type {target}");

@@ -26,8 +26,7 @@ public static partial class JsonMapper
     static void WriteItems(IList items, JsonWriter writer, int depth)
     {
         writer.WriteArrayStart();
-        foreach (var item in items)
-            WriteValue(item, writer, depth + 1);
+        foreach (var item in items) WriteValue(item, writer, depth + 1);
         writer.WriteArrayEnd();
     }
 
@@ -58,8 +57,7 @@ public static partial class JsonMapper
         writer.WriteObjectStart();
         foreach (var (name, _, get, _) in TypeDescription.Of(type).Members)
         {
-            if (get is null)
-                continue;
+            if (get is null) continue;
             writer.WritePropertyName(name);
             WriteValue(get(value), writer, depth + 1);
         }
