@@ -14,6 +14,26 @@ public sealed class FixedNumbersTests
         Assert.Equal((19, 210, 359), ((int)UIType.Load_Login, (int)UIType.Dialog_ExclusiveEquipUpgrade, (int)UIType.dialog_QRCode));
     }
 
+    // Their numbers are kept for whoever knows them, but nothing is left behind them.
+    static readonly UIType[] withoutScreen =
+    [
+        UIType.None,
+        UIType.Menu_MeleePVPRoom, UIType.Menu_MeleePVPTeam, UIType.Dialog_MeleePVPBoard, UIType.Dialog_PVPRule, UIType.Dialog_MeleePVPLog, // a mode that never opened
+        // Those that others have taken the place of: the main screen, the hero's pages, the task's tip, ...
+        UIType.Menu_Adventure, UIType.Dialog_MailList, UIType.Dialog_MoneyTree, UIType.Dialog_HeroListDialog, UIType.Dialog_SetMainSkill,
+        UIType.Dialog_AddHeroExp, UIType.Menu_Synthesis, UIType.Menu_ArenaEnter, UIType.Dialog_PinnacleArenaDamage,
+        UIType.Dialog_DamageRankingBoard, UIType.Dialog_PetPropReceive, UIType.Dialog_CityPlayerInfo, UIType.Dialog_ChangeDecalaration,
+        UIType.Tip_RingTaskCollection, UIType.Tip_LoginInTip, UIType.Load_WaveFX,
+    ];
+
+    [Fact]
+    public void EveryOtherIdentifierHasItsScreen()
+    {
+        Screens.Add(typeof(MiniGame.LittleGameBoard).Assembly);
+        var screens = Screens.All.Select(static screen => screen.Info.Type).ToHashSet();
+        Assert.Equal(withoutScreen.Order(), Enum.GetValues<UIType>().Where(type => !screens.Contains(type)).Order());
+    }
+
     [Fact]
     public void TheFirstScreenOfATypeStaysRegistered()
     {

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 using Engine;
 using GameClient;
+using GameUI;
 
 namespace Game.Tests.Tables;
 
@@ -89,6 +90,17 @@ public sealed partial class ReferenceTests
         foreach (var item in ShippedTables.All["Item"])
             if (meanings.TryGetValue((ItemType)Convert.ToInt32(item["ItemType"]), out string? target))
                 Follow("Item", item, "ItemParam", target);
+        Assert.True(dead.Count == 0, string.Join('\n', dead.Take(40)));
+    }
+
+    [Fact]
+    public void EveryWayLeadsToAScreen()
+    {
+        string[] others = ["", "url", "Pay"]; // tasks without a button, web pages and orders
+        foreach (string table in ShippedTables.All.Names.Where(static name => ShippedTables.All[name] is [var row, ..] && row.ContainsKey("GotoViewName")))
+            foreach (var row in ShippedTables.All[table])
+                if ((string)row["GotoViewName"]! is var screen && !others.Contains(screen) && !Screens.Has(screen))
+                    dead.Add($"{table} {string.Join(" ", row.Take(2).Select(static cell => $"{cell.Key}={cell.Value}"))}: there is no screen {screen}");
         Assert.True(dead.Count == 0, string.Join('\n', dead.Take(40)));
     }
 

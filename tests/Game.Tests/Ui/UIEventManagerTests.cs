@@ -111,16 +111,6 @@ public sealed class UIEventManagerTests : IDisposable
         Assert.Contains(texts, text => text.Text == func.Description);
     }
 
-    [Fact]
-    public void ScreensThatDontExistYetAreLeftOut()
-    {
-        using var mistakes = new Engine.Tests.LoggedMistakes();
-        Screens.Open("UnbuiltDialog", true, 3);
-        Assert.Equal((UIType.None, 0), (UI.Dialog.CurrentDialog, mistakes.All.Length));
-        Screens.Open("TeamUpDialog", Client.Me.DumpState(), Client.Me.DumpState());
-        Assert.Equal(UIType.Dialog_TeamUp, UI.Dialog.CurrentDialog);
-    }
-
     sealed class Popup(Func<bool> isDue, Action show) : MainPopup
     {
         public override PopupTurn Turn => PopupTurn.Notice;

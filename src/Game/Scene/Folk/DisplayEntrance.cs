@@ -28,16 +28,16 @@ public sealed class DisplayEntrance : Component, IClickable, IHoverable
         if (!TownErrand.TakeOver(this)) DoEnter();
     }
 
-    /// <summary>Opens the feature. Where that is closed or not part of the game, its character just talks.</summary>
+    /// <summary>Opens the feature. Where that is closed or there is none, its character just talks.</summary>
     public void DoEnter()
     {
         var npc = Client.Scene.Npcs.GetValueOrDefault(NpcId);
-        var closed = EntranceDoors.IsBuilt(type) && npc?.GetFunc() is { Unlocked: false } func ? func : null;
+        var closed = EntranceDoors.Has(type) && npc?.GetFunc() is { Unlocked: false } func ? func : null;
         if (closed is null && EntranceDoors.Open(type)) return;
         NpcDialog.Show(npc, type switch
         {
             EntranceType.Adventure => NpcDialog.NpcType.Adventure,
-            EntranceType.BossChart when EntranceDoors.IsBuilt(type) => NpcDialog.NpcType.WorldBoss,
+            EntranceType.BossChart when EntranceDoors.Has(type) => NpcDialog.NpcType.WorldBoss,
             _ => NpcDialog.NpcType.Other,
         });
         if (closed is not null) TextTip.Show(closed.Description);

@@ -1,38 +1,34 @@
 namespace GameUI;
 
-/// <summary>
-/// Which screen the characters of each kind open. Those without a line here, or whose screen isn't part of the game, talk.
-/// </summary>
+/// <summary>Which screen the characters of each kind open. Those without a line here only talk.</summary>
 public static class EntranceDoors
 {
-    /// <param name="Screen">The name of the class that has to be there.</param>
-    /// <param name="Open">Null for a character whose choices stand in their talk.</param>
-    sealed record Door(string Screen, Action? Open);
-
-    static readonly Dictionary<EntranceType, Door> doors = new()
+    // Null for a character whose choices stand in their talk.
+    static readonly Dictionary<EntranceType, Action?> doors = new()
     {
-        [EntranceType.Altar] = new(nameof(AltarBoard), static () => AltarBoard.Show(true)),
-        [EntranceType.Guild] = new(nameof(GuildBoard), static () => GuildBoard.Show(true)),
-        [EntranceType.CDKey] = new(nameof(CDKeyInputDialog), CDKeyInputDialog.Show),
-        [EntranceType.Mail] = new(nameof(MailDialog), static () => MailDialog.Show(true)),
-        [EntranceType.Store] = new(nameof(StoreBoard), StoreBoard.Show),
-        [EntranceType.Enchant] = new(nameof(EquipBoard), EquipBoard.Show),
-        [EntranceType.Treasere] = new(nameof(TrialsSupplyBoard), TrialsSupplyBoard.Show),
-        [EntranceType.Conquest] = new(nameof(ConquestBoard), static () => ConquestBoard.Show(true)),
-        [EntranceType.PVP] = new(nameof(CompeteBoard), CompeteBoard.Show),
-        [EntranceType.Immortal] = new(nameof(ImmortalTaskDialog), ImmortalTaskDialog.Show),
-        [EntranceType.PVE] = new(nameof(TrialBoard), TrialBoard.Show),
-        [EntranceType.BossChart] = new(nameof(WorldBossBoard), null),
-        [EntranceType.Mine] = new(nameof(MineBoard), static () => MineBoard.Show(true)),
+        [EntranceType.Altar] = static () => AltarBoard.Show(true),
+        [EntranceType.Guild] = static () => GuildBoard.Show(true),
+        [EntranceType.CDKey] = CDKeyInputDialog.Show,
+        [EntranceType.Mail] = static () => MailDialog.Show(true),
+        [EntranceType.Store] = StoreBoard.Show,
+        [EntranceType.Enchant] = EquipBoard.Show,
+        [EntranceType.Treasere] = TrialsSupplyBoard.Show,
+        [EntranceType.Conquest] = static () => ConquestBoard.Show(true),
+        [EntranceType.PVP] = CompeteBoard.Show,
+        [EntranceType.Immortal] = ImmortalTaskDialog.Show,
+        [EntranceType.PVE] = TrialBoard.Show,
+        [EntranceType.BossChart] = null,
+        [EntranceType.Mine] = static () => MineBoard.Show(true),
     };
 
-    public static bool IsBuilt(EntranceType type) => doors.TryGetValue(type, out var door) && Screens.Has(door.Screen);
+    /// <summary>Whether these characters stand for a feature.</summary>
+    public static bool Has(EntranceType type) => doors.ContainsKey(type);
 
     /// <summary>False when there is nothing to open.</summary>
     public static bool Open(EntranceType type)
     {
         if (type == EntranceType.GuildPVP) TellOfClosedWar();
-        if (!IsBuilt(type) || doors[type].Open is not { } open) return false;
+        if (doors.GetValueOrDefault(type) is not { } open) return false;
         open();
         return true;
     }

@@ -29,7 +29,7 @@ public sealed class MainMenuNPC : TownObject
     /// <summary>What somebody is there for, or null while they only talk.</summary>
     public static string? CallingOf(NPCData npc) =>
         npc.Chapters.Count > 0 || npc.EnType == EntranceType.Adventure ? "副本"
-        : !EntranceDoors.IsBuilt(npc.EnType) ? null
+        : !EntranceDoors.Has(npc.EnType) ? null
         : npc.EnType == EntranceType.BossChart ? "密境猎魔" : npc.GetFunc()?.DisplayName;
 
     protected override void OnStart()

@@ -53,16 +53,6 @@ public static class Screens
         return false;
     }
 
-    /// <summary>
-    /// Opens another feature's screen with what its own <c>Show</c> takes. As long as that feature isn't part of the game, nothing happens.
-    /// </summary>
-    public static void Open(string name, params object?[] data)
-    {
-        const BindingFlags show = BindingFlags.InvokeMethod | BindingFlags.Public | BindingFlags.Static | BindingFlags.DoNotWrapExceptions;
-        if (byName.Value.GetValueOrDefault(name) is { } screen) screen.Class.InvokeMember("Show", show, null, null, data);
-        else Log.Info($"[UI] {name} isn't part of the game yet");
-    }
-
     /// <summary>The screens of an assembly: classes that keep their registration in a static field.</summary>
     public static IEnumerable<Screen> Find(Assembly assembly)
     {

@@ -14,7 +14,7 @@ public sealed class DefeatBoard : DialogUI
     public override void SetData()
     {
         goDamageInfo.Active = Client.Game.Mode == GameMode.Arena;
-        var open = Client.Guide.GuideList.Where(static way => way.Func is not { Unlocked: false } && Screens.Has(way.GotoViewName.Trim()));
+        var open = Client.Guide.GuideList.Where(static way => way.Func is not { Unlocked: false });
         gotoButtons.ShowEach([.. open.Shuffle()], static (DefeatGuide button, GuideData way) => button.SetData(way));
     }
 

@@ -63,7 +63,7 @@ public sealed class GuideListItem : BaseLoopListItem
         (labName.Text, labDescribe.Text) = (data.Name, data.Description);
         bool isLocked = data.Func is { Unlocked: false };
         labLocked.Text = isLocked ? data.Func!.Description : "";
-        goToButton.SetShown(!isLocked && Screens.Has(data.GotoViewName));
+        goToButton.SetShown(!isLocked);
         goToButton.SetData(data.GotoViewName, data.GotoViewArgs, data.GotoBtnText);
     }
 }

@@ -105,10 +105,12 @@ public abstract class PetPage : Component
 
     public abstract void RefreshData();
 
-    /// <summary>Shows what a request has changed, if the board is still open.</summary>
+    /// <summary>Shows what a request has changed, if its board is still open.</summary>
     protected static void Refresh(bool isDone)
     {
-        if (isDone) PetInfoBoard.instance?.SetData();
+        if (!isDone) return;
+        PetInfoBoard.instance?.SetData();
+        PetHatchBoard.instance?.SetData();
     }
 }
 

@@ -11,9 +11,6 @@ public abstract class TaskPage : Component
     /// <summary>What can be claimed stands first, what has been claimed last.</summary>
     protected void List(IEnumerable<TaskInfo> tasks) => scrollContent.setData(tasks.OrderBy(static task =>
         task.State switch { TaskState.Completed => 0, TaskState.Doing => 1, TaskState.Locked => 2, _ => 3 }).ToList(), false);
-
-    /// <summary>A task of a feature that isn't part of the game stays out of sight.</summary>
-    protected static bool CanBeDone(TaskInfo task) => task.Data.GotoViewName == "" || Screens.Has(task.Data.GotoViewName);
 }
 
 public sealed class DailyAndGoldAndExp : TaskPage
@@ -22,7 +19,7 @@ public sealed class DailyAndGoldAndExp : TaskPage
 
     public override void RefreshData()
     {
-        List(Client.DailyTask.GetTask(Type).Where(CanBeDone));
+        List(Client.DailyTask.GetTask(Type));
         RewardScript.Show(Client.DailyTask.GetLivenessTask(), Client.DailyTask.DailyScoreGet);
     }
 }
@@ -31,7 +28,7 @@ public sealed class WeeklyTask : TaskPage
 {
     public override void RefreshData()
     {
-        List(Client.WeekTask.GetTask().Where(CanBeDone));
+        List(Client.WeekTask.GetTask());
         RewardScript.Show(Client.WeekTask.GetLivenessTask(), Client.WeekTask.WeekScoreGet);
     }
 }
