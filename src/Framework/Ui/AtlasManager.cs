@@ -58,7 +58,7 @@ public static class AtlasManager
     public static Image? GetTextureNotAtlas(string atlasName, string spriteName) => GetSprite(atlasName, spriteName);
 
     /// <summary>
-    /// What lies behind the picture in an open frame: "ui/card-ground-blue" for "ui/card-frame-blue". Null for frames that have a ground of
+    /// What lies behind the picture in an open frame: "ui/frames/card-ground-blue" for "ui/frames/card-frame-blue". Null for frames that have a ground of
     /// their own.
     /// </summary>
     public static Image? GetGround(ISpriteName frame)

@@ -129,14 +129,14 @@ public sealed partial class ReferenceTests
     }
 
     [Theory]
-    [InlineData("ItemRating", "NormalFrame", "ui/slot-")]
-    [InlineData("ItemRating", "ClipFrame", "ui/clip-frame-")]
-    [InlineData("HeroRating", "Frame", "ui/card-frame-")]
-    [InlineData("ArtifactRating", "Icon", "ui/rating-")]
-    [InlineData("Achieve", "Frame", "ui/portrait-")]
-    [InlineData("Item", "Icon", "ui/portrait-", ItemType.PlayerHeadFrame)]
-    [InlineData("Misc", "Value", "ui/portrait-", "Player.DefaultFrame")]
-    [InlineData("Misc", "Value", "ui/clip-frame-", "Hero.DefaultHeroFrame")]
+    [InlineData("ItemRating", "NormalFrame", "ui/frames/slot-")]
+    [InlineData("ItemRating", "ClipFrame", "ui/frames/clip-frame-")]
+    [InlineData("HeroRating", "Frame", "ui/frames/card-frame-")]
+    [InlineData("ArtifactRating", "Icon", "ui/marks/rating-")]
+    [InlineData("Achieve", "Frame", "ui/frames/portrait-")]
+    [InlineData("Item", "Icon", "ui/frames/portrait-", ItemType.PlayerHeadFrame)]
+    [InlineData("Misc", "Value", "ui/frames/portrait-", "Player.DefaultFrame")]
+    [InlineData("Misc", "Value", "ui/frames/clip-frame-", "Hero.DefaultHeroFrame")]
     [InlineData("Misc", "Value", "models/hero/", "Player.DefaultAvatar")]
     public void FramesFitWhatTheySurround(string table, string column, string drawing, object? kind = null)
     {

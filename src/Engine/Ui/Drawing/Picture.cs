@@ -18,7 +18,7 @@ public sealed class Picture : Visual, IHasFill
     Image? given, image;
     bool loaded;
 
-    /// <summary>The drawing under content/art that it shows: "ui/button-jade".</summary>
+    /// <summary>The drawing under content/art that it shows: "ui/controls/button-jade".</summary>
     public ImagePath Path { get; set { if (field != value) { field = value; Show(null); } } }
 
     /// <summary>The drawing that takes its place for now; widgets change it with their state.</summary>

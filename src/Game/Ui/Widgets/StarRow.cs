@@ -13,9 +13,9 @@ public sealed class StarRow : Component
         for (int i = 0; i < Node.Children.Count; i++)
             if (Node.Children[i].Get<Picture>() is { } star) star.Path = (Value - i) switch
             {
-                >= 1 => "ui/star-on",
-                >= 0.5f => "ui/star-half",
-                _ => "ui/star-off"
+                >= 1 => "ui/marks/star-on",
+                >= 0.5f => "ui/marks/star-half",
+                _ => "ui/marks/star-off"
             };
     }
 }

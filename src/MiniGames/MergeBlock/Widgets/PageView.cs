@@ -69,7 +69,7 @@ public sealed class PageView : Component, IWheelable
     {
         Current = Math.Clamp(number, 0, Math.Max(PageCount - 1, 0));
         foreach (var (i, light) in lightLayout.Children.Index())
-            light.GetBelow<Picture>()!.Path = i == Current ? "ui/page-on" : "ui/page-off";
+            light.GetBelow<Picture>()!.Path = i == Current ? "ui/controls/page-on" : "ui/controls/page-off";
         snap?.Kill();
         float from = view.Offset.X, to = Current * PageWidth;
         if (MathF.Abs(to - from) < 1) Arrive();

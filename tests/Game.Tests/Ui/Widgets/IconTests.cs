@@ -28,9 +28,9 @@ public sealed class IconTests : IDisposable
     }
 
     [Theory]
-    [InlineData(ItemType.None, "ui/slot-white", "", true)]
-    [InlineData(ItemType.SoulStone, "ui/clip-frame-white", "ui/clip-ground-white", false)]
-    [InlineData(ItemType.CommonStone, "ui/slot-purple", "", true)]
+    [InlineData(ItemType.None, "ui/frames/slot-white", "", true)]
+    [InlineData(ItemType.SoulStone, "ui/frames/clip-frame-white", "ui/frames/clip-ground-white", false)]
+    [InlineData(ItemType.CommonStone, "ui/frames/slot-purple", "", true)]
     public void FramesLieBehindItemsOrAroundThem(ItemType type, string frame, string ground, bool iconOnTop)
     {
         var icon = Build<CommonItemIcon>("ui/Item/CommonItemIcon");

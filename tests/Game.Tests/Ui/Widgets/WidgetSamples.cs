@@ -19,7 +19,7 @@ static class WidgetSamples
         Icon = new()
         {
             Content = Sprite(icon),
-            Frame = Sprite(type == ItemType.SoulStone ? $"ui/clip-frame-{rarities[rarity]}" : $"ui/slot-{rarities[rarity]}"),
+            Frame = Sprite(type == ItemType.SoulStone ? $"ui/frames/clip-frame-{rarities[rarity]}" : $"ui/frames/slot-{rarities[rarity]}"),
             IsClip = type == ItemType.SoulStone
         },
     };
@@ -64,7 +64,7 @@ sealed class SampleHero : HeroInfo
         Data = new() { Name = names[level % names.Length] };
         icon = new()
         {
-            Content = WidgetSamples.Sprite(model), Frame = WidgetSamples.Sprite($"ui/card-frame-{rarities[rarity]}"),
+            Content = WidgetSamples.Sprite(model), Frame = WidgetSamples.Sprite($"ui/frames/card-frame-{rarities[rarity]}"),
             Level = level, Rank = rank
         };
     }

@@ -35,7 +35,7 @@ public sealed class DropPlaceInfo : Component
     {
         SetData(level.Boss, level.Name + level.Remark, level.Open);
         sectionInfo.Text = level.Chapter;
-        mapBall.Path = level.Unlocked ? "ui/lamp-free" : "ui/lamp-closed";
+        mapBall.Path = level.Unlocked ? "ui/growth/lamp-free" : "ui/growth/lamp-closed";
     }
 
     public void SetData(SpriteData? icon, string name, Action open)

@@ -11,8 +11,8 @@ public sealed class ScrollChangePage : Component
     public Node? pageChange { get; set; }
 
     /// <summary>The dot of the page that is shown, and the others.</summary>
-    public ImagePath selectImg { get; set; } = "ui/page-on";
-    public ImagePath defaultImg { get; set; } = "ui/page-off";
+    public ImagePath selectImg { get; set; } = "ui/controls/page-on";
+    public ImagePath defaultImg { get; set; } = "ui/controls/page-off";
 
     [NotASetting] public int CurrentPage { get; private set; }
 
