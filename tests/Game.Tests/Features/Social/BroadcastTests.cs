@@ -70,7 +70,7 @@ public sealed class BroadcastTests
     public void TheTickersThirdTextWaitsForAFreeLabel()
     {
         using var stage = new SignedInStage();
-        var ticker = Template.Build("parts/ui/BroadcastTicker", UI.Tip.Node)!.Get<BroadcastTip>()!;
+        var ticker = Template.Build("parts/ui/texts/BroadcastTicker", UI.Tip.Node)!.Get<BroadcastTip>()!;
         stage.Run();
         foreach (string text in (string[])["甲", "乙", "丙"]) BroadcastTip.Show(text);
         Assert.Equal("甲乙", string.Concat(stage.Texts()));
