@@ -24,14 +24,18 @@ public sealed partial class ModSystem
     long? pausedSince;
 
     /// <summary>Asks the server for its time.</summary>
-    public void SyncTime(Action<bool>? onDone = null) => Client.DataPack.AddPack(new()
+    public void SyncTime(Action<bool>? onDone = null)
     {
-        M = "System",
-        A = "TimeStamp",
-        NotShowWating = true,
-        CallBack = pack => { if (pack.Success) timeOffset = pack.Msg[0].AsLong() - DeviceTimeStamp; },
-        OnDone = onDone,
-    });
+        isAskingTime = true;
+        Client.DataPack.AddPack(new()
+        {
+            M = "System",
+            A = "TimeStamp",
+            NotShowWating = true,
+            CallBack = TakeTime,
+            OnDone = onDone,
+        });
+    }
 
     /// <summary>
     /// Brings everything up to date that the player's document doesn't hold: <see cref="ClientModule.Sync"/> of each feature.
@@ -78,6 +82,12 @@ public sealed partial class ModSystem
     {
         World.Get<AppEvents>().Paused -= OnPaused;
         World.Get<AppEvents>().Resumed -= OnResumed;
+    }
+
+    void TakeTime(PackItem pack)
+    {
+        isAskingTime = false;
+        if (pack.Success) timeOffset = pack.Msg[0].AsLong() - DeviceTimeStamp;
     }
 
     void OnPaused() => pausedSince = Client.IsInited ? NowTimeStamp : null;

@@ -17,6 +17,7 @@ public sealed partial class ModSystem : ClientModule
 
     readonly Dictionary<string, string> miscDict = [];
     long timeOffset, loginTime, daytimeLine, weektimeLine;
+    bool isAskingTime; // until the server has answered, a wrong clock of this device could end the day
 
     /// <summary>The device's clock.</summary>
     [NotASetting] public TimeProvider DeviceClock { get; set; } = TimeProvider.System;
@@ -56,7 +57,7 @@ public sealed partial class ModSystem : ClientModule
             var time = value.ToDateTime();
             var line = time.Date + new TimeOnly(DaytimeLineHour, 0).ToTimeSpan();
             daytimeLine = (time < line ? line : line.AddDays(1)).ToTimeStamp();
-            weektimeLine = WeekStart + 7 * OneDayTimeSeconds;
+            weektimeLine = time.Date.AddDays(8 - time.GetDayOfWeek()).ToTimeStamp();
         }
     }
 
@@ -118,6 +119,7 @@ public sealed partial class ModSystem : ClientModule
     {
         (DailyValue, WeeklyValue) = (new(), new());
         loginTime = daytimeLine = timeOffset = 0;
+        isAskingTime = false;
     }
 
     public override void ResetData()
@@ -144,7 +146,7 @@ public sealed partial class ModSystem : ClientModule
 
     void CheckDaytime()
     {
-        if (NowTimeStamp < daytimeLine) return;
+        if (isAskingTime || NowTimeStamp < daytimeLine) return;
         long weekEnd = weektimeLine;
         Log.Info("OverDay, refresh daily value!");
         // What still waits to be sent belongs to yesterday.

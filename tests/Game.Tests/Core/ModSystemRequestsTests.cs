@@ -45,6 +45,25 @@ public sealed class ModSystemRequestsTests : IDisposable
         Assert.Equal(device + 3600, Client.System.NowTimeStamp);
     }
 
+    [Fact]
+    public void AWrongClockEndsNoDayBeforeTheServerHasToldTheTime()
+    {
+        host.ReadData(Client.System, ("Misc", "Key:text | Value:text\nDaytimeLine | 5\nVersion | 1\n"));
+        Client.EventMgr.AddListener(EventEnum.System_OverDay, (_, _) => heard.Add("day"));
+        long time = Client.System.NowTimeStamp;
+        Client.System.InitInfo(new() { ["Today"] = new JObject { ["LoginTime"] = time } });
+        host.Clock.Time = host.Clock.Time.AddDays(2);
+        Client.System.SyncTime();
+        host.Run(4);
+        Answer(ErrorCode.SUCCESS, time);
+        host.Run(4);
+        Assert.Empty(heard);
+        Client.System.SyncTime();
+        Answer(ErrorCode.SUCCESS, time + ModSystem.OneDayTimeSeconds);
+        host.Run(4);
+        Assert.Equal(["day"], heard);
+    }
+
     [Theory]
     [InlineData(600, 600, true, "logout")]
     [InlineData(600, 599, true, "")]

@@ -25,10 +25,12 @@ public sealed class ModSystemTests : IDisposable
     [InlineData("2024-01-07 05:00", "2024-01-08 05:00", "rDay Week")]
     [InlineData("2024-01-08 05:30", "2024-01-09 05:00", "rDay")]
     [InlineData("2024-01-08 02:00", "2024-01-08 05:00", "rDay")]
-    public void ADayBeginsAtItsHourAndAWeekWithTheDayAfterSunday(string login, string now, string expected)
+    [InlineData("2024-01-07 20:00", "2024-01-08 05:00", "rDay Week", "2024-01-08 02:00")]
+    public void ADayBeginsAtItsHourAndAWeekWithTheDayAfterSunday(string login, string now, string expected, string? again = null)
     {
-        host.Clock.Time = DateTime.Parse(login);
-        Client.System.InitInfo(new() { ["Today"] = new JObject { ["Arena_Played"] = 3 } });
+        host.Clock.Time = DateTime.Parse(again ?? login);
+        long time = DateTime.Parse(login).ToTimeStamp();
+        Client.System.InitInfo(new() { ["Today"] = new JObject { ["LoginTime"] = time, ["Arena_Played"] = 3 } });
         host.Run(3);
         Assert.Empty(heard);
         host.Clock.Time = DateTime.Parse(now);
@@ -48,7 +50,7 @@ public sealed class ModSystemTests : IDisposable
         Client.System.ResetInfo();
         Client.System.InitInfo(new() { ["Today"] = new JObject { ["LoginTime"] = host.Clock.Time.AddDays(-1).ToTimeStamp() } });
         host.Run(4);
-        Assert.Equal(["rDay"], heard);
+        Assert.Equal(["rDay", "Week"], heard); // the clock stands on a Monday
         Assert.Equal(Client.System.NowTimeStamp, Client.System.LoginTime);
     }
 
