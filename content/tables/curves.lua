@@ -133,7 +133,7 @@ function intensifyEnd(rating) return 5 * rating end
 -- The page of the bag for a kind of item; 1 is money, 6 rewards that turn into something else at once.
 function itemClass(kind)
     if kind < 200 and kind ~= 121 then return 1 end
-    if kind < 300 or kind == 313 or kind == 800 then return 6 end
+    if kind < 300 and kind ~= 214 or kind == 313 or kind == 800 then return 6 end
     if kind == 401 then return 3 end
     if kind == 501 then return 4 end
     if kind == 402 or kind == 312 or kind == 303 or kind == 309 or kind == 320 or kind > 600 and kind < 700 then return 5 end

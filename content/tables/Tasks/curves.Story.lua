@@ -8,7 +8,7 @@ function storyAim(playerLevel, region, who)
 end
 
 -- Items and their amounts where no chief pays: the first two wins bring a level each, and the end a frame.
-storyGifts = { ["1-1"] = "20101 10 10100 2000", ["3-1"] = "20101 12 30400 5", ["53-2"] = "32104 1 10200 300 40200 50" }
+storyGifts = { ["1-1"] = "20101 10 10100 2000", ["3-1"] = "20101 12 30400 5", ["53-2"] = "32104 1 10200 300 40200 50 70005 1" }
 
 -- The story's share of the experience that a chapter's levels need. With the wins it carries a player through the first two chapters.
 function storyExpShare(chapter) return ({ 0.25, 0.5, 0.5, 0.4 })[chapter] or 0.1 end
