@@ -32,16 +32,17 @@ public sealed partial class LoginManager
         loginListener?.OnLoginSuccess(loginInfo);
     }
 
-    void OnThirdBind(string? error, Transfer transfer)
+    void OnThirdBind(LoginInfo asked, string? error, Transfer transfer)
     {
         int userID = loginInfo.UserID;
         var reply = JObject.OptParse(transfer.Text);
-        bool isBound = error is null && Outcome(reply) && TrySetLoginInfo(reply);
+        bool isBound = asked == loginInfo && error is null && Outcome(reply) && TrySetLoginInfo(reply);
         loginListener?.OnBind(isBound, isBound && loginInfo.UserID != userID);
     }
 
-    void OnBindCard(string? error, Transfer transfer, Action<ErrorCode> callback)
+    ErrorCode OnBindCard(LoginInfo asked, string? error, Transfer transfer)
     {
+        if (asked != loginInfo) return ErrorCode.IS_LOGOUT; // the card is somebody else's by now
         var reply = JObject.OptParse(transfer.Text);
         var outcome = error is null ? Outcome(reply) : ErrorCode.NET_CONNECT_ERROR;
         if (outcome)
@@ -50,7 +51,7 @@ public sealed partial class LoginManager
             loginInfo.UserAge = reply["result"].OptObject()["age"].OptInt(0);
             CardBound?.Invoke();
         }
-        callback(outcome);
+        return outcome;
     }
 
     static ErrorCode Outcome(JObject reply) =>

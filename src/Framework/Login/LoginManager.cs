@@ -75,7 +75,8 @@ public sealed partial class LoginManager
     public void ThirdBind(string args)
     {
         Note("ThirdBind URL=" + loginInfo.LoginURL_ThirdLogin);
-        HttpManager.SimplePost(loginInfo.LoginURL_ThirdLogin, ThirdForm(args), OnThirdBind);
+        var asked = loginInfo;
+        HttpManager.SimplePost(asked.LoginURL_ThirdLogin, ThirdForm(args), (error, transfer) => OnThirdBind(asked, error, transfer));
     }
 
     /// <summary>Ties the player's real name and ID card to the account.</summary>
@@ -87,7 +88,8 @@ public sealed partial class LoginManager
             .. Device, new("account", loginInfo.Account ?? ""), new("password", loginInfo.Password ?? ""), Access, .. Edition,
             new("cardID", cardID), new("cardName", cardName), Source,
         ];
-        HttpManager.SimplePost(loginInfo.LoginURL_BindCard, form, (error, transfer) => OnBindCard(error, transfer, callback));
+        var asked = loginInfo;
+        HttpManager.SimplePost(asked.LoginURL_BindCard, form, (error, transfer) => callback(OnBindCard(asked, error, transfer)));
     }
 
     public void ChangeUser()

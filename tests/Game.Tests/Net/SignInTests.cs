@@ -123,6 +123,21 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public void ACardThatIsBoundAfterALogoutIsNotTheNextPlayers()
+    {
+        SignIn();
+        using var answered = new ManualResetEventSlim();
+        game.Answer("account", _ => { answered.Wait(); return """{"code":0,"result":{"age":30}}"""; });
+        ErrorCode? outcome = null;
+        Client.Login.BindCard("李华", "11010119900307123X", result => outcome = result);
+        Client.Login.Logout();
+        game.UntilSeen("login as lihua");
+        answered.Set();
+        game.Until(() => outcome is not null);
+        Assert.Equal((ErrorCode.IS_LOGOUT, false), (outcome, Client.Login.Info.IsBindCard));
+    }
+
+    [Fact]
     public void VisitorsAreWarnedAndAsked()
     {
         Open();
