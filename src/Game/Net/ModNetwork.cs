@@ -35,8 +35,13 @@ public sealed partial class ModNetwork : ClientModule
         Post(config.GateURL, form, (error, reply) =>
         {
             var outcome = error is null ? TakeServers(reply) : ErrorCode.NET_CONNECT_ERROR;
-            ShowErrorDialog(outcome, () => { if (onDone is null) GameNotice.Show(false);
-            else onDone(outcome); }, () => QueryServer(onDone));
+            ShowErrorDialog(outcome, Next, () => QueryServer(onDone));
+
+            void Next()
+            {
+                if (onDone is null) GameNotice.Show(false);
+                else onDone(outcome);
+            }
         });
     }
 

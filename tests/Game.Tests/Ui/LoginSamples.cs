@@ -31,6 +31,19 @@ static class LoginSamples
         UI.Load.ShowUI<ServerList>(BaseUIInfo.Get(UIType.Load_SelectServer)!);
     }
 
+    [Sheet]
+    static void BeforeTheGame(Studio studio)
+    {
+        studio.SignIn();
+        GameUIInterface.LoadScene(UISceneName.SCENE_EMPTY);
+        foreach (var show in new Action[] { () => AfterLogout(Login), RegisterUI.Show, Door, Servers })
+        {
+            show();
+            studio.Run(2);
+            studio.Shoot();
+        }
+    }
+
     // Else these screens sign in at once.
     static void AfterLogout(Action show)
     {

@@ -97,6 +97,20 @@ public sealed class LoginScreensTests
         Assert.False(World.Current.Get<AppEvents>().IsQuitting);
     }
 
+    [Theory]
+    [InlineData(UIType.Load_UserFeedback)]
+    [InlineData(UIType.Load_AgeAppropriate)]
+    [InlineData(UIType.Load_GameNotice)]
+    [InlineData(UIType.Load_SelectServer)]
+    public void TheBackKeyLeadsFromThePagesToTheDoor(UIType page)
+    {
+        using var stage = new Stage(withGame: true);
+        UI.Load.ShowUI<LoadUI>(BaseUIInfo.Get(page)!);
+        stage.Run(1);
+        Remote.Press(Key.Escape);
+        Assert.Equal(UIType.Load_EnterServer, UI.Load.CurrentLoad);
+    }
+
     [Fact]
     public void AnAgreementIsReadPageByPage()
     {
@@ -114,5 +128,9 @@ public sealed class LoginScreensTests
         Assert.Equal((false, true), (agreement.Node.Active, screen.togCheck.On));
         screen.ReadAgreement();
         Assert.Equal((false, true), (agreement.goChooseButtons.Active, agreement.goCloseButton.Active));
+
+        stage.Run(1);
+        Remote.Press(Key.Escape); // reading commits to nothing
+        Assert.Equal((false, UIType.Load_Register), (agreement.Node.Active, UI.Load.CurrentLoad));
     }
 }

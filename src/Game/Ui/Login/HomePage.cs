@@ -8,11 +8,22 @@ public sealed class HomePage : BaseItem
     public Label txtUID { get; set; } = null!;
     public Label txtVersion { get; set; } = null!;
 
+    /// <summary>Leads the game's name from the middle to the side.</summary>
+    public TimedMotion TitleAside { get; set; } = null!;
+
     public override void ShowItem(Action? onDone = null)
     {
         base.ShowItem(onDone);
+        MoveTitle(false);
         var config = Client.Config;
         txtVersion.Text = $"版本：{Client.Update.CurrentVersion} ({config.Channel},{config.Platform},{Environment.Version})";
+    }
+
+    /// <summary>Has the game's name make room for a board beside it, or brings it back to the middle.</summary>
+    public void MoveTitle(bool aside, float delay = 0)
+    {
+        TitleAside.Delay = delay;
+        TitleAside.Play(aside);
     }
 
     /// <summary>Asks whether to quit, unless the device sees to that itself or another question waits.</summary>

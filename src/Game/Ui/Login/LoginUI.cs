@@ -9,6 +9,7 @@ public sealed class LoginUI : SignInUI
     static readonly BaseUIInfo info = new(UIType.Load_Login, [Frame, "UI/Load/Login"]);
 
     public Node goForgetPassword { get; set; } = null!;
+    public Label txtQuickLogin { get; set; } = null!;
 
     /// <summary>Lets the board appear.</summary>
     public TimedMotion Entrance { get; set; } = null!;
@@ -20,6 +21,7 @@ public sealed class LoginUI : SignInUI
     public void SetData(string? account, string? password)
     {
         goForgetPassword.Active = Client.Config.GetValue("HideForgetPassword", "false") == "false";
+        txtQuickLogin.Text = Client.Login.Info.Account is { Length: > 0 } known ? $"直接进入：{Label.Escape(known)}" : "不注册，先试玩";
         inpAccount.Text = account ?? "";
         inpPassword.Text = "";
         togCheck.On = Client.Login.Info.IsAgreeAgreement;
@@ -29,6 +31,7 @@ public sealed class LoginUI : SignInUI
         Entrance.Delay = isAutomatic && togCheck.On ? Patience : 0; // mostly the next screen comes first
         Entrance.ResetToStart();
         Entrance.PlayForward();
+        MoveTitleAside(Entrance.Delay);
         if (isAutomatic) Login(password ?? "");
     }
 

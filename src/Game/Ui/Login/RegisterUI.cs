@@ -9,7 +9,11 @@ public sealed class RegisterUI : SignInUI
 
     public static void Show() => UI.Load.ShowUI<RegisterUI>(info);
 
-    public override void SetData() => togCheck.On = Client.Login.Info.IsAgreeAgreement;
+    public override void SetData()
+    {
+        MoveTitleAside();
+        togCheck.On = Client.Login.Info.IsAgreeAgreement;
+    }
 
     public void Register()
     {

@@ -3,9 +3,7 @@ using OrvPlugin.UI;
 
 namespace GameUI;
 
-/// <summary>
-/// A server with the player's character on it. Layouts may do without the frame, the mark of new servers and the character.
-/// </summary>
+/// <summary>A server with the player's character on it.</summary>
 public sealed class ServerItem : BaseLoopListItem
 {
     const string HeroAtlas = "UI_Atlas_Icon_Hero";
@@ -31,7 +29,7 @@ public sealed class ServerItem : BaseLoopListItem
     public void SetServerItemData(ServerInfo? server)
     {
         serverInfo = server;
-        imgState.Node.Active = txtTag.Node.Parent!.Active = server is not null;
+        imgState.Node.Active = txtTag.Node.Parent!.Active = goNewTag.Active = goPlayerInfo.Active = server is not null;
         txtName.Text = "";
         if (server is null) return;
         imgState.Image = AtlasManager.GetSprite(UIData.GetServerStateTag(server.State));

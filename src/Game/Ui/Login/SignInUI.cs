@@ -23,6 +23,9 @@ public abstract class SignInUI : LoadUI
 
     public void Tick() => togCheck.On = true;
 
+    /// <summary>Moves the game's name aside, so that the town stays in sight between it and the board.</summary>
+    private protected static void MoveTitleAside(float delay = 0) => ((HomePage)UI.Load.GetBaseItem(Frame)!).MoveTitle(true, delay);
+
     /// <summary>Begins an attempt to sign in, or says what is still missing.</summary>
     private protected bool Begin(string? mistake)
     {
