@@ -3,25 +3,21 @@ using Game;
 namespace GameUI;
 
 /// <summary>A row of what is to be found in a region; a click begins the journey there.</summary>
-public sealed class MapFindItem : BaseLoopListItem
+public sealed class MapFindItem : ListItem<BigMapItem>
 {
     public Label TxtNpcName = null!;
     public Picture ImgIcon = null!;
 
-    [NotASetting] public BigMapItem Item { get; private set; } = null!;
-
-    public override void OnSetItemData(int index, object data)
+    public override void RefreshData()
     {
-        base.OnSetItemData(index, data);
-        Item = (BigMapItem)data;
-        string name = MapTargets.NameOf(Item);
-        TxtNpcName.Text = Item.Npc is { } npc && MainMenuNPC.CallingOf(npc) is { } calling
+        string name = MapTargets.NameOf(Info);
+        TxtNpcName.Text = Info.Npc is { } npc && MainMenuNPC.CallingOf(npc) is { } calling
             ? $"{TownColors.Calling(calling)}\n{name}"
             : name;
-        ImgIcon.Show(MapTargets.IconOf(Item));
+        ImgIcon.Show(MapTargets.IconOf(Info));
     }
 
-    public void Go() => MapTargets.Travel(Item);
+    public void Go() => MapTargets.Travel(Info);
 }
 
 /// <summary>A character or a portal where it stands on the map.</summary>

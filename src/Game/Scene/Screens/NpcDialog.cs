@@ -87,26 +87,22 @@ public sealed record NpcButtonItem(string buttonName, Action ActClick)
     public ChapterData? Chapter { get; }
 }
 
-public sealed class NpcChartButton : BaseLoopListItem
+public sealed class NpcChartButton : ListItem<NpcButtonItem>
 {
-    NpcButtonItem buttonItem = null!;
-
     public Label name = null!, level = null!;
     public Node ObjCurrentTaskTag = null!;
 
     /// <summary>Whether the player's task lies in its chapter.</summary>
     public bool ShowTag =>
-        buttonItem.Chapter is { } chapter && UIInfo.IsTasking && Client.Campaign[UIInfo.CampaignTaskID]?.Data.Chapter == chapter;
+        Info.Chapter is { } chapter && UIInfo.IsTasking && Client.Campaign[UIInfo.CampaignTaskID]?.Data.Chapter == chapter;
 
-    public override void OnSetItemData(int index, object data)
+    public override void RefreshData()
     {
-        base.OnSetItemData(index, data);
-        buttonItem = (NpcButtonItem)data;
-        Node.Name = $"Entrance_{index}"; // guides point at it by this name
-        name.Text = buttonItem.buttonName;
-        level.Text = buttonItem.Chapter is { } chapter ? $"(推荐等级:{chapter.EnterLevel})" : "";
+        Node.Name = $"Entrance_{itemIndex}"; // guides point at it by this name
+        name.Text = Info.buttonName;
+        level.Text = Info.Chapter is { } chapter ? $"(推荐等级:{chapter.EnterLevel})" : "";
         ObjCurrentTaskTag.Active = ShowTag;
     }
 
-    public void OnClick() => buttonItem.ActClick();
+    public void OnClick() => Info.ActClick();
 }

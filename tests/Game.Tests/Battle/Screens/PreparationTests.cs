@@ -93,7 +93,7 @@ public sealed class PreparationTests : IDisposable
         Assert.Null(FightPrepareBoard.instance);
     }
 
-    static Node RowOf(HeroInfo hero) => Studio.Find<FightHeroItem>(Board.Node).Single(row => row.data.heroInfo == hero).Node;
+    static Node RowOf(HeroInfo hero) => Studio.Find<FightHeroItem>(Board.Node).Single(row => row.Info.heroInfo == hero).Node;
 
     static void AssertIconsMirrorTheTeam() => Assert.Equal(
         Board.TeamInfo.Heros,

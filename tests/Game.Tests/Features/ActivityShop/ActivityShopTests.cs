@@ -20,7 +20,7 @@ public sealed class ActivityShopTests
     public void ACounterSellsUpToItsLimitAndANewStockBeginsAnew(int slot)
     {
         using var stage = Open();
-        var entry = Counters[slot].info;
+        var entry = Counters[slot].Info;
         int held = entry.Item.Data.NowAmount, gems = Purse.Of(Gems);
         for (int times = 1; times <= entry.TotalBuyTimes; times++)
         {
@@ -37,7 +37,7 @@ public sealed class ActivityShopTests
         stage.Press("刷新");
         Assert.Contains("显示一批新货物需要消耗30元宝\n是否继续？", stage.Texts());
         stage.Press("确定");
-        Assert.True(Counters[slot].info.CanBuy);
+        Assert.True(Counters[slot].Info.CanBuy);
         Assert.Equal(gems - 30 - (entry.IsRMB ? 0 : entry.TotalBuyTimes * entry.Currency.Amount), Purse.Of(Gems));
     }
 
@@ -49,7 +49,7 @@ public sealed class ActivityShopTests
         stage.TakeGoods();
         Assert.False(Client.ActivityShop.NotifyMark.IsNotify);
         stage.Pass(clock, TimeSpan.FromMinutes(1));
-        Assert.True(Counters[Free].info.CanBuy);
+        Assert.True(Counters[Free].Info.CanBuy);
         Assert.Contains(stage.Texts(), static text => text.Contains("明日5点"));
 
         stage.Escape();

@@ -139,7 +139,7 @@ public sealed class GodOrderPlayTests : IDisposable
         Assert.Equal((TaskState.Locked, TaskState.Doing), (before[1].State, after[1].State));
 
         static TaskInfo[] Shown() =>
-            [.. GodOrderDialog.instance!.scrollContentTask.GetItemList().Select(static slip => ((TaskSlip)slip).info)];
+            [.. GodOrderDialog.instance!.scrollContentTask.GetItemList().Select(static slip => ((TaskSlip)slip).Info)];
     }
 
     [Fact]

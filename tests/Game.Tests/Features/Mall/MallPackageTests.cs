@@ -66,7 +66,7 @@ public sealed class MallPackageTests
         }
         Assert.Equal(held + limit * goods.Amount, goods.Data.NowAmount);
         var listed = Studio.Find<MallPackageItem>(UI.Dialog.Node).OrderBy(static entry => entry.itemIndex).ToList();
-        Assert.Equal(isBackNextWeek ? listed.Count - 1 : -1, listed.FindIndex(entry => entry.info.ID == id));
+        Assert.Equal(isBackNextWeek ? listed.Count - 1 : -1, listed.FindIndex(entry => entry.Info.ID == id));
         Assert.False(stage.Allows("Mall", "BuyPackage", id));
 
         stage.Pass(clock, TimeSpan.FromDays(1));

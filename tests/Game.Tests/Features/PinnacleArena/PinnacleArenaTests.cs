@@ -75,7 +75,7 @@ public sealed class PinnacleArenaTests : IDisposable
         Assert.Equal((rival.Ranking, 0), (Arena.Ranking, Arena.RemainPlayTimes));
 
         Press("记录");
-        Assert.Equal([false, false, true], Studio.Find<PinnacleArenaLogItem>(UI.Ins.Node).Select(static row => row.data.Win));
+        Assert.Equal([false, false, true], Studio.Find<PinnacleArenaLogItem>(UI.Ins.Node).Select(static row => row.Info.Win));
         Press("详情");
         Assert.Contains("2 : 1", stage.Texts());
         stage.Escape();

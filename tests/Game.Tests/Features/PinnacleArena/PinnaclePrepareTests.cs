@@ -31,7 +31,7 @@ public sealed class PinnaclePrepareTests : IDisposable
         stage.Press("下一队");
         stage.Press(rows[0].Node);
         stage.Press(rows[1].Node);
-        Assert.Equal([0, 1, 0, -1], rows.Take(4).Select(static row => Board.TeamOf(row.data.heroInfo)));
+        Assert.Equal([0, 1, 0, -1], rows.Take(4).Select(static row => Board.TeamOf(row.Info.heroInfo)));
         Assert.Contains("2队\n1/4", stage.Texts());
 
         stage.Press("下一队");
@@ -56,7 +56,7 @@ public sealed class PinnaclePrepareTests : IDisposable
         stage.Press("保存");
         Assert.Contains("请先设置出战阵容", stage.Texts());
 
-        void Press(PetInfo pet) => stage.Press(Rows.Single(row => row.data.heroInfo == pet).Node);
+        void Press(PetInfo pet) => stage.Press(Rows.Single(row => row.Info.heroInfo == pet).Node);
     }
 
     [Fact]
@@ -148,7 +148,7 @@ public sealed class PinnaclePrepareTests : IDisposable
         Assert.Equal(Board.myTeams[Board.curIndex].Heros, Board.commonSelectPos.Select(place =>
             icons.SingleOrDefault(icon => place.Node.Rect!.OnScreen.Contains(icon.Node.Rect!.OnScreen.Center))?.data.heroInfo));
         Assert.All(Rows, static row =>
-            Assert.Equal(Board.myTeams.Any(team => team.Heros.Contains(row.data.heroInfo)), row.selected.Active));
+            Assert.Equal(Board.myTeams.Any(team => team.Heros.Contains(row.Info.heroInfo)), row.selected.Active));
     }
 
     void Open()

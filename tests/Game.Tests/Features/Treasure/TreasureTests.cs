@@ -35,7 +35,7 @@ public sealed class TreasureTests : IDisposable
         stage.Until(static () => UI.Dialog.CurrentDialog == UIType.Dialog_MapGetReward, "the reel");
         var won = Treasure.rewardBoxItems.Where((reward, i) => reward.Item.Data.NowAmount == before[i] + reward.Item.Amount).Single().Item;
         stage.Run(isWatchedToTheEnd ? 6.8f : 1);
-        if (isWatchedToTheEnd) Assert.Same(won, Studio.Find<BoxRewardItem>(UI.Ins.Node).Single(cell => cell.icon.Node.Scale.X > 1).Reward);
+        if (isWatchedToTheEnd) Assert.Same(won, Studio.Find<BoxRewardItem>(UI.Ins.Node).Single(cell => cell.icon.Node.Scale.X > 1).Info);
         else stage.Escape();
 
         stage.Until(() => stage.Texts().Contains("恭喜"), "the reward");

@@ -14,16 +14,14 @@ public sealed class FightHeroData(HeroInfo hero)
     public bool isSelect => flyIcon is not null;
 
     /// <summary>Where they are seen in the list now; null when they aren't.</summary>
-    public Node? ListPlace => listGO is { IsWorking: true } row && row.data == this ? row.Node : null;
+    public Node? ListPlace => listGO is { IsWorking: true } row && row.Info == this ? row.Node : null;
 }
 
 /// <summary>An entry of the preparation's list: a click takes it into the team or out of it, holding it lifts its icon.</summary>
-public class FightHeroItem : BaseLoopListItem
+public class FightHeroItem : ListItem<FightHeroData>
 {
     public CommonHeroIcon card = null!;
     public Node selected = null!, goDied = null!;
-
-    [NotASetting] public FightHeroData data { get; private set; } = null!;
 
     protected TeamEditor Board => Node.GetAbove<TeamEditor>()!;
 
@@ -38,26 +36,24 @@ public class FightHeroItem : BaseLoopListItem
     public override void OnSetItemData(int index, object obj)
     {
         base.OnSetItemData(index, obj);
-        data = (FightHeroData)obj;
-        (data.listGO, Node.Name) = (this, $"{data.heroInfo.Data.ID}"); // guides point at it by this name
-        RefreshData();
+        (Info.listGO, Node.Name) = (this, $"{Info.heroInfo.Data.ID}"); // guides point at it by this name
     }
 
     public override void RefreshData()
     {
-        Draw(card, data.heroInfo);
-        selected.Active = Board.IsChosen(data);
+        Draw(card, Info.heroInfo);
+        selected.Active = Board.IsChosen(Info);
         goDied.Active = card is { showHP: true, barHP.Value: <= 0 };
     }
 
     public void Choose()
     {
-        if (CheckAlive()) Board.Choose(data);
+        if (CheckAlive()) Board.Choose(Info);
     }
 
     public void Lift()
     {
-        if (!Board.IsChosen(data) && CheckAlive()) Board.Lift(data.heroInfo);
+        if (!Board.IsChosen(Info) && CheckAlive()) Board.Lift(Info.heroInfo);
     }
 
     bool CheckAlive()

@@ -36,14 +36,14 @@ public sealed class AnnouncementTaskItem : TaskSlip, IClickable
     public override void RefreshData()
     {
         base.RefreshData();
-        if (info.State == TaskState.Fail) labProgress.Text = "未完成";
+        if (Info.State == TaskState.Fail) labProgress.Text = "未完成";
     }
 
     public void OnClick(Pointer pointer) => Receive();
 
     public override void Receive()
     {
-        var task = info;
+        var task = Info;
         switch (task.State)
         {
             case TaskState.Locked: TextTip.Show("任务尚未开启"); break;
@@ -65,7 +65,7 @@ public sealed class ExchangeTaskItem : TaskSlip
 {
     public List<RewardListItem> costList = [];
 
-    ExchangeChecker checker => (ExchangeChecker)info.TaskChecker;
+    ExchangeChecker checker => (ExchangeChecker)Info.TaskChecker;
 
     public override void RefreshData()
     {
@@ -73,8 +73,8 @@ public sealed class ExchangeTaskItem : TaskSlip
         costList.ShowEach(checker.CostList, static (slot, cost) => slot.OnSetItemData(0, cost));
         txtDescription.Text = string.Join("  ", checker.CostList.Select(static cost =>
             $"现有{cost.Data.Name} {CommonUtil.GetAbbreviatedNumber(cost.Data.NowAmount)}"));
-        if (info.State == TaskState.Rewarded) labProgress.Text = info.ProgressStr;
-        receiveButton.Active = info.State == TaskState.Doing;
+        if (Info.State == TaskState.Rewarded) labProgress.Text = Info.ProgressStr;
+        receiveButton.Active = Info.State == TaskState.Doing;
         receiveButton.GetOrAdd<Fade>().Grey = checker.GetExchangeState() != ExchangeState.CanExchange;
     }
 

@@ -145,35 +145,26 @@ public sealed class AnnouncementToggles : Component
 }
 
 /// <summary>An activity in the board's list.</summary>
-public sealed class AnnouncementItem : BaseLoopListItem
+public sealed class AnnouncementItem : ListItem<ActivityInfo>
 {
     public Picture sprIcon = null!;
     public Label labTitle = null!, labLimitTime = null!;
     public CommonRedPoint redPoint = null!;
     public Node goChosen = null!;
 
-    ActivityInfo notice = null!;
-
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        notice = (ActivityInfo)data;
-        RefreshData();
-    }
-
     public override void RefreshData()
     {
-        sprIcon.Show(notice.Icon);
-        (labTitle.Text, labLimitTime.Text) = (CommonUtil.GetText(notice.Title), notice.GetStateDesc());
-        labLimitTime.Color = notice.GetState() switch
+        sprIcon.Show(Info.Icon);
+        (labTitle.Text, labLimitTime.Text) = (CommonUtil.GetText(Info.Title), Info.GetStateDesc());
+        labLimitTime.Color = Info.GetState() switch
         {
             ActivityState.Before => UIData.ComDarkGreen,
             ActivityState.Started => UIData.ComDarkRed,
             _ => new(0.5f, 0.5f, 0.5f),
         };
-        goChosen.Active = notice == AnnouncementDialog.Chosen;
-        redPoint.SetData(notice.NotifyMark);
+        goChosen.Active = Info == AnnouncementDialog.Chosen;
+        redPoint.SetData(Info.NotifyMark);
     }
 
-    public void Choose() => AnnouncementDialog.instance!.ShowContent(notice);
+    public void Choose() => AnnouncementDialog.instance!.ShowContent(Info);
 }

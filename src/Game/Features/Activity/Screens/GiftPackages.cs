@@ -33,29 +33,26 @@ public static class GiftPackagePayStateMsg
 }
 
 /// <summary>What the cards of packages share: name, box, goods, and a button that is grey while it can't be bought.</summary>
-public abstract class PackageCard : BaseLoopListItem
+public abstract class PackageCard : ListItem<TaskInfo>
 {
     public Label txtName = null!;
     public Picture imgIcon = null!;
     public List<RewardListItem> rewards = [];
     public Button button = null!;
 
-    protected TaskInfo info { get; private set; } = null!;
-    protected GiftPackageChecker checker => (GiftPackageChecker)info.TaskChecker;
+    protected GiftPackageChecker checker => (GiftPackageChecker)Info.TaskChecker;
 
     public override void OnSetItemData(int index, object data)
     {
         base.OnSetItemData(index, data);
-        info = (TaskInfo)data;
-        Node.Name = LayoutParts.TextOf(info.Data.ID);
-        RefreshData();
+        Node.Name = LayoutParts.TextOf(Info.Data.ID);
     }
 
     public override void RefreshData()
     {
-        txtName.Text = info.Data.Name;
-        imgIcon.Show(info.Data.Icon);
-        rewards.ShowEach(info.Data.RewardList, static (slot, reward) => slot.OnSetItemData(0, reward));
+        txtName.Text = Info.Data.Name;
+        imgIcon.Show(Info.Data.Icon);
+        rewards.ShowEach(Info.Data.RewardList, static (slot, reward) => slot.OnSetItemData(0, reward));
         button.SetGrey(checker.GetGiftPackageState() is GiftPackageState.Limited or GiftPackageState.Locked);
     }
 
@@ -69,10 +66,10 @@ public sealed class GiftPackageItem : PackageCard
     public override void RefreshData()
     {
         base.RefreshData();
-        (txtLimitTimes.Text, txtBtnText.Text) = ($"限购 {info.ProgressStr}", GiftPackagePayStateMsg.CaptionOf(info));
+        (txtLimitTimes.Text, txtBtnText.Text) = ($"限购 {Info.ProgressStr}", GiftPackagePayStateMsg.CaptionOf(Info));
     }
 
-    public void ShowContent() => GiftPackageInfoDialog.Show(info);
+    public void ShowContent() => GiftPackageInfoDialog.Show(Info);
 }
 
 /// <summary>A package that opens at a level, with the hours that are left of its discount.</summary>
@@ -89,7 +86,7 @@ public sealed class LevelDiscountListItem : PackageCard
     {
         base.RefreshData();
         var package = (LevelGiftPackageChecker)checker;
-        bool isBought = info.State == TaskState.Rewarded;
+        bool isBought = Info.State == TaskState.Rewarded;
         txtPrice.Text = PriceText.OfPackage(package.Price, unitFirst: true);
         txtState.Text = isBought ? "已购买" : package.CanBuy ? "购 买" : $"{package.Level}级开启";
         goDiscount.Active = goStruckOut.Active = txtDiscount.Node.Active = !isBought && package.IsInDiscount;
@@ -99,7 +96,7 @@ public sealed class LevelDiscountListItem : PackageCard
         if (goDiscount.Active) redrawing = After(RedrawEvery, RefreshData);
     }
 
-    public void ShowContent() => GetItemPreviewDialog.Show("你将获得", info.Data.RewardList);
+    public void ShowContent() => GetItemPreviewDialog.Show("你将获得", Info.Data.RewardList);
 }
 
 /// <summary>All that a package holds.</summary>

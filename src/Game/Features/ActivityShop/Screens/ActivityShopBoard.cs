@@ -102,30 +102,21 @@ public sealed class ActivityShopBoard : DialogUI
 }
 
 /// <summary>The sign of a shop.</summary>
-public sealed class ActivityShopTitleItem : BaseLoopListItem
+public sealed class ActivityShopTitleItem : ListItem<ActivityShopInfo>
 {
     public Label txtTitle = null!;
     public Node goChosen = null!;
     public CommonRedPoint redPoint = null!;
 
-    ActivityShopInfo info = null!;
-
     ActivityShopBoard Board => Node.GetAbove<ActivityShopBoard>()!;
-
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        info = (ActivityShopInfo)data;
-        RefreshData();
-    }
 
     public override void RefreshData()
     {
-        (txtTitle.Text, goChosen.Active) = (info.Name, Board.CurrentShop?.ID == info.ID);
-        redPoint.SetData(info.NotifyMark);
+        (txtTitle.Text, goChosen.Active) = (Info.Name, Board.CurrentShop?.ID == Info.ID);
+        redPoint.SetData(Info.NotifyMark);
     }
 
-    public void Choose() => Board.ShowContent(info);
+    public void Choose() => Board.ShowContent(Info);
 }
 
 /// <summary>The way to the activity shops.</summary>

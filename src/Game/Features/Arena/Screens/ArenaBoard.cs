@@ -89,30 +89,26 @@ public sealed class ArenaBoard : DialogUI
 }
 
 /// <summary>A rival on that board, in person; a click shows their team.</summary>
-public sealed class ArenaEnemyItem : BaseLoopListItem
+public sealed class ArenaEnemyItem : ListItem<ArenaEnemy>
 {
-    ArenaEnemy info = null!;
-
     public CharacterRotate figure = null!;
     public Label labRanking = null!, labName = null!, labLevel = null!, labBattlePower = null!;
     public HeroFace[] team = [];
 
-    public override void OnSetItemData(int index, object data)
+    public override void RefreshData()
     {
-        base.OnSetItemData(index, data);
-        info = (ArenaEnemy)data;
-        (labName.Text, labLevel.Text) = (Label.Escape(info.GetNickName()), $"Lv.{info.Level.Level}");
-        labRanking.Write(info.Ranking);
-        labBattlePower.Write(info.BattlePoint);
-        team.ShowHeroes(info.Team!.Heros);
-        if (info.Figure is { } hero) figure.ShowSingleHero(hero);
+        (labName.Text, labLevel.Text) = (Label.Escape(Info.GetNickName()), $"Lv.{Info.Level.Level}");
+        labRanking.Write(Info.Ranking);
+        labBattlePower.Write(Info.BattlePoint);
+        team.ShowHeroes(Info.Team!.Heros);
+        if (Info.Figure is { } hero) figure.ShowSingleHero(hero);
     }
 
-    public void ShowTeamInfo() => TeamInfoDialog.Show(info);
+    public void ShowTeamInfo() => TeamInfoDialog.Show(Info);
 
     public void FightPrepare()
     {
-        if (TicketOffers.Allows(Client.Arena, ArenaBoard.instance!.UpdateBoardData)) FightPrepareBoard.Show(new ArenaPreparation(info));
+        if (TicketOffers.Allows(Client.Arena, ArenaBoard.instance!.UpdateBoardData)) FightPrepareBoard.Show(new ArenaPreparation(Info));
     }
 }
 

@@ -35,62 +35,49 @@ public sealed class DungeonsQueryDialog : DialogUI
     public void OnClickHelp() => PlayerInfoHelpDialog.Show("副本规则", Rules);
 }
 
-public sealed class DungeonChapterItem : BaseLoopListItem
+public sealed class DungeonChapterItem : ListItem<ChapterData>
 {
-    ChapterData Cdata = null!;
-
     public Node Active = null!;
     public Label TxtName = null!;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        Cdata = (ChapterData)data;
-        RefreshData();
-    }
+    public override void RefreshData() => (TxtName.Text, Active.Active) = (Info.Name, DungeonsQueryDialog.ins!.CurrentData == Info);
 
-    public override void RefreshData() => (TxtName.Text, Active.Active) = (Cdata.Name, DungeonsQueryDialog.ins!.CurrentData == Cdata);
-
-    public void Choose() => DungeonsQueryDialog.ins!.SetCampainData(Cdata);
+    public void Choose() => DungeonsQueryDialog.ins!.SetCampainData(Info);
 }
 
 /// <summary>A great level, with a mark for each of the small ones that lead to it and one for itself.</summary>
-public sealed class DungeonItem : BaseLoopListItem
+public sealed class DungeonItem : ListItem<CampaignInfo>
 {
-    CampaignInfo CData = null!;
-
     public Label TxtName = null!;
     public Picture BossIcon = null!, LevelIcon = null!;
     public StarRow Stars = null!;
     public Picture[] Balls = [];
     public Button goButton = null!;
 
-    public override void OnSetItemData(int index, object data)
+    public override void RefreshData()
     {
-        base.OnSetItemData(index, data);
-        CData = (CampaignInfo)data;
-        TxtName.Text = (CData.IsElite ? "精英" : "") + CData.Data.MapName;
-        LevelIcon.Image = AdventureLevelBoard.PictureOf(CData.Data.Chapter!);
-        BossIcon.Show(CData.Data.GetBossInfo()?.Icon.Content);
-        Stars.Value = CData.ClearRank;
+        TxtName.Text = (Info.IsElite ? "精英" : "") + Info.Data.MapName;
+        LevelIcon.Image = AdventureLevelBoard.PictureOf(Info.Data.Chapter!);
+        BossIcon.Show(Info.Data.GetBossInfo()?.Icon.Content);
+        Stars.Value = Info.ClearRank;
         Balls.ShowEach(Stretch(), static (ball, level) =>
             ball.Path = level.ClearRank > 0 ? "ui/campaign/ball-green" : "ui/campaign/ball-off");
         goButton.SetGrey(!CheckUnlock());
     }
 
     /// <summary>It can be walked to once the great level before it is won.</summary>
-    public bool CheckUnlock() => CData.IsElite ? CData.Unlocked : Stretch()[0].PrevCampaign is null or { ClearRank: > 0 };
+    public bool CheckUnlock() => Info.IsElite ? Info.Unlocked : Stretch()[0].PrevCampaign is null or { ClearRank: > 0 };
 
     public void OnClickGoBtn()
     {
-        if (CheckUnlock()) GoToDialog.Show(CData);
+        if (CheckUnlock()) GoToDialog.Show(Info);
         else TextTip.Show("尚未解锁");
     }
 
     /// <summary>The small levels since the last great one, and this one.</summary>
     List<CampaignInfo> Stretch()
     {
-        List<CampaignInfo> levels = [CData];
+        List<CampaignInfo> levels = [Info];
         while (levels[0].PrevCampaign is { Data.IsRepeat: false } small) levels.Insert(0, small);
         return levels;
     }

@@ -1,35 +1,26 @@
 namespace GameUI;
 
 /// <summary>The lantern of a day; it is dark until the day has come.</summary>
-public sealed class NewServerActivityItem : BaseLoopListItem
+public sealed class NewServerActivityItem : ListItem<CarnivalDayActivity>
 {
     public Picture BtnThis = null!;
     public Label labTitle = null!;
     public CommonRedPoint redPoint = null!;
     public Node goChosen = null!;
 
-    CarnivalDayActivity notice = null!;
-
-    bool CanShow => notice.IsBegin && Client.Carnival.Activity is { IsBegin: true };
-
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        notice = (CarnivalDayActivity)data;
-        RefreshData();
-    }
+    bool CanShow => Info.IsBegin && Client.Carnival.Activity is { IsBegin: true };
 
     public override void RefreshData()
     {
-        labTitle.Text = notice.Name;
+        labTitle.Text = Info.Name;
         BtnThis.SetGrey(!CanShow);
-        goChosen.Active = CanShow && notice == NewServerActivityDialog.info;
-        redPoint.SetData(notice.NotifyMark);
+        goChosen.Active = CanShow && Info == NewServerActivityDialog.info;
+        redPoint.SetData(Info.NotifyMark);
     }
 
     public void Choose()
     {
-        if (CanShow) NewServerActivityDialog.instance!.ShowDay(notice);
+        if (CanShow) NewServerActivityDialog.instance!.ShowDay(Info);
         else TextTip.Show("活动未开启");
     }
 }

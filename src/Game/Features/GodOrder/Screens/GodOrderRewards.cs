@@ -1,39 +1,35 @@
 namespace GameUI;
 
 /// <summary>A level, with its free reward above the paid one.</summary>
-public sealed class GodOrderCommonRewardListItem : BaseLoopListItem
+public sealed class GodOrderCommonRewardListItem : ListItem<GodOrderRewardItem>
 {
     public Label txtLevel = null!;
     public Picture imgLevel = null!;
     public GodOrderTrack common = null!, advance = null!;
 
-    GodOrderRewardItem info = null!;
-
     public override void OnSetItemData(int index, object data)
     {
         base.OnSetItemData(index, data);
-        info = (GodOrderRewardItem)data;
-        Node.Name = $"Level{info.Level}";
-        RefreshData();
+        Node.Name = $"Level{Info.Level}";
     }
 
     public override void RefreshData()
     {
-        txtLevel.Text = $"{info.Level}级";
-        imgLevel.SetGrey(info.Level > Client.GodOrder.Level);
-        common.SetData(info.CommonReward, info.CommonRewardState, true, GetCommonReward);
-        advance.SetData(info.AdvanceReward, info.AdvanceRewardState, Client.GodOrder.IsBought, GetAdvanceReward);
+        txtLevel.Text = $"{Info.Level}级";
+        imgLevel.SetGrey(Info.Level > Client.GodOrder.Level);
+        common.SetData(Info.CommonReward, Info.CommonRewardState, true, GetCommonReward);
+        advance.SetData(Info.AdvanceReward, Info.AdvanceRewardState, Client.GodOrder.IsBought, GetAdvanceReward);
     }
 
     public void GetCommonReward()
     {
-        if (info.CanTakeCommon) Client.GodOrder.GetRewardByLevel(info.Level, GodOrderPayState.NOPAY, OnTaken);
+        if (Info.CanTakeCommon) Client.GodOrder.GetRewardByLevel(Info.Level, GodOrderPayState.NOPAY, OnTaken);
     }
 
     public void GetAdvanceReward()
     {
         if (!Client.GodOrder.IsBought) TextTip.Show("请购买礼包开启奖励！");
-        else if (info.CanTakeAdvance) Client.GodOrder.GetRewardByLevel(info.Level, Client.GodOrder.PayState, OnTaken);
+        else if (Info.CanTakeAdvance) Client.GodOrder.GetRewardByLevel(Info.Level, Client.GodOrder.PayState, OnTaken);
     }
 
     static void OnTaken(bool isDone, List<RewardItemInfo> rewards)

@@ -8,21 +8,21 @@ public sealed class GodOrderTaskListItem : TaskSlip
     public override void RefreshData()
     {
         base.RefreshData();
-        txtAmount.Text = $"封神令经验值+{info.Data.RewardList[0].Amount}";
-        RefrehButton.Active = info is GodOrderTaskInfo { TaskMode: GodOrderTaskMode.WEEKLY, State: TaskState.Locked or TaskState.Doing };
+        txtAmount.Text = $"封神令经验值+{Info.Data.RewardList[0].Amount}";
+        RefrehButton.Active = Info is GodOrderTaskInfo { TaskMode: GodOrderTaskMode.WEEKLY, State: TaskState.Locked or TaskState.Doing };
     }
 
     public override void Receive()
     {
-        string name = info.Data.Name; // the entry shows another task once the list is sorted anew
-        info.GetReward((isDone, rewards) =>
+        string name = Info.Data.Name; // the entry shows another task once the list is sorted anew
+        Info.GetReward((isDone, rewards) =>
         {
             GodOrderDialog.instance?.RefreshShowInfo();
             if (isDone) GetItemDialog.Show(name, rewards!);
         });
     }
 
-    public void RefreshTaskInfo() => GodOrderRefreshTaskDialog.Show(info.Data.ID);
+    public void RefreshTaskInfo() => GodOrderRefreshTaskDialog.Show(Info.Data.ID);
 }
 
 /// <summary>Asks before a weekly task is exchanged for gems.</summary>

@@ -81,34 +81,25 @@ public sealed class MailDialog : DialogUI
 }
 
 /// <summary>A mail in the list; a click opens it.</summary>
-public sealed class MailListItem : BaseLoopListItem
+public sealed class MailListItem : ListItem<Mail>
 {
-    Mail data = null!;
-
     public Picture avatarImg = null!, imgReadTag = null!;
     public Label labMailName = null!, labAuthor = null!, labTime = null!;
     public Node selection = null!;
 
-    public override void OnSetItemData(int index, object mail)
-    {
-        base.OnSetItemData(index, mail);
-        data = (Mail)mail;
-        RefreshData();
-    }
-
     public override void RefreshData()
     {
-        avatarImg.SetShown(data.Icon.ID > 0 && !data.IsRead);
-        if (data.Icon.ID > 0) avatarImg.Show(data.Icon);
-        imgReadTag.Show(AtlasManager.UIAtlasName, data.IsRead ? "Icon_UI_HasRead" : "Icon_UI_NotRead");
-        (labMailName.Text, labAuthor.Text) = (data.Title, $"发件人：{data.Sender}");
-        labTime.Text = data.SendTime.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-        selection.Active = MailDialog.instance?.mMailData == data;
+        avatarImg.SetShown(Info.Icon.ID > 0 && !Info.IsRead);
+        if (Info.Icon.ID > 0) avatarImg.Show(Info.Icon);
+        imgReadTag.Show(AtlasManager.UIAtlasName, Info.IsRead ? "Icon_UI_HasRead" : "Icon_UI_NotRead");
+        (labMailName.Text, labAuthor.Text) = (Info.Title, $"发件人：{Info.Sender}");
+        labTime.Text = Info.SendTime.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        selection.Active = MailDialog.instance?.mMailData == Info;
     }
 
     public void Open()
     {
-        var mail = data;
+        var mail = Info;
         mail.GetContent(isDone =>
         {
             if (isDone) MailDialog.instance?.SetMailData(mail);

@@ -37,17 +37,15 @@ public sealed class MallNotice : Component
 }
 
 /// <summary>A line of a ticker.</summary>
-public sealed class MallBroadcastItem : BaseLoopListItem
+public sealed class MallBroadcastItem : ListItem<MallBroadcast>
 {
     public Label txtName = null!, txtAmount = null!;
     public Node goLuckyCat = null!, goLuckyOne = null!;
 
-    public override void OnSetItemData(int index, object data)
+    public override void RefreshData()
     {
-        base.OnSetItemData(index, data);
-        var info = (MallBroadcast)data;
-        (txtName.Text, goLuckyCat.Active, goLuckyOne.Active) = (info.nickname, info.type == MallType.LuckyCat, info.type == MallType.One);
-        txtAmount.Write(info.amount);
+        (txtName.Text, goLuckyCat.Active, goLuckyOne.Active) = (Info.nickname, Info.type == MallType.LuckyCat, Info.type == MallType.One);
+        txtAmount.Write(Info.amount);
     }
 }
 

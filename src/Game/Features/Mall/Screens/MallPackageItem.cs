@@ -1,7 +1,7 @@
 namespace GameUI;
 
 /// <summary>A package on the mall's wall, with its price, its limit and how long it stays.</summary>
-public sealed class MallPackageItem : BaseLoopListItem
+public sealed class MallPackageItem : ListItem<MallPackageItemInfo>
 {
     const string CountColor = "0B9506";
 
@@ -15,57 +15,48 @@ public sealed class MallPackageItem : BaseLoopListItem
     bool wasStarted;
     long writtenAt;
 
-    [NotASetting] public MallPackageItemInfo info { get; private set; } = null!;
-
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        info = (MallPackageItemInfo)data;
-        RefreshData();
-    }
-
     public override void RefreshData()
     {
-        wasStarted = info.IsStart;
-        newPoint.SetData(info.IsNew ? info.NotifyMark : null);
-        redPoint.SetData(info.IsNew ? null : info.NotifyMark);
-        imgIcon.Show(info.Icon);
-        imgFrame.SetShown(Client.Hero[info.Icon.ID] is not null); // a portrait has straight edges
-        (txtName.Text, goSoldOut.Active) = (info.Name, info.IsSoldOut);
-        price.SetData(info, info is { IsFree: true, IsSoldOut: true } ? "已领取" : "免费");
-        if (!info.IsStart) badge.Hide();
-        else if (info.Status == MallPackageStatus.HotSale) badge.Show(ActivityShopItemState.HotSale);
-        else badge.ShowVip(info.NeedVip);
+        wasStarted = Info.IsStart;
+        newPoint.SetData(Info.IsNew ? Info.NotifyMark : null);
+        redPoint.SetData(Info.IsNew ? null : Info.NotifyMark);
+        imgIcon.Show(Info.Icon);
+        imgFrame.SetShown(Client.Hero[Info.Icon.ID] is not null); // a portrait has straight edges
+        (txtName.Text, goSoldOut.Active) = (Info.Name, Info.IsSoldOut);
+        price.SetData(Info, Info is { IsFree: true, IsSoldOut: true } ? "已领取" : "免费");
+        if (!Info.IsStart) badge.Hide();
+        else if (Info.Status == MallPackageStatus.HotSale) badge.Show(ActivityShopItemState.HotSale);
+        else badge.ShowVip(Info.NeedVip);
         SetLimit();
         SetLimitTime();
     }
 
-    public void ShowPackageInfo() => MallPackageInfoDialog.Show(info);
+    public void ShowPackageInfo() => MallPackageInfoDialog.Show(Info);
 
     protected override void OnFrame()
     {
-        if (info is null || writtenAt == Client.System.NowTimeStamp) return;
-        if (info.IsStart == wasStarted) SetLimitTime();
+        if (Info is null || writtenAt == Client.System.NowTimeStamp) return;
+        if (Info.IsStart == wasStarted) SetLimitTime();
         else RefreshData();
     }
 
     void SetLimit()
     {
-        txtLimitType.Text = info.LimitType switch
+        txtLimitType.Text = Info.LimitType switch
         {
             MallPackageType.Weekly => "本周限购",
             MallPackageType.Server => "全服限购",
-            MallPackageType.Daily => info.IsFree ? "今日领取" : "今日限购",
+            MallPackageType.Daily => Info.IsFree ? "今日领取" : "今日限购",
             _ => "限购",
         };
-        goLimitType.Active = info.IsStart && info.LimitType != MallPackageType.Normal;
-        string count = UIData.ColorText($"（ {info.HasBuyTimes}/{info.TotalBuyTimes}）", CountColor);
-        txtTip.Text = info switch
+        goLimitType.Active = Info.IsStart && Info.LimitType != MallPackageType.Normal;
+        string count = UIData.ColorText($"（ {Info.HasBuyTimes}/{Info.TotalBuyTimes}）", CountColor);
+        txtTip.Text = Info switch
         {
             { IsStart: false } => "",
-            { IsNotLimited: true } => info.Desc,
-            { IsSoldOut: true, LimitType: MallPackageType.Daily } => info.IsFree ? "明日可再次领取" : "明日可再次购买",
-            _ => $"{txtLimitType.Text}{UIData.ColorText($"{info.TotalBuyTimes}", CountColor)}次 {count}",
+            { IsNotLimited: true } => Info.Desc,
+            { IsSoldOut: true, LimitType: MallPackageType.Daily } => Info.IsFree ? "明日可再次领取" : "明日可再次购买",
+            _ => $"{txtLimitType.Text}{UIData.ColorText($"{Info.TotalBuyTimes}", CountColor)}次 {count}",
         };
     }
 
@@ -73,13 +64,13 @@ public sealed class MallPackageItem : BaseLoopListItem
     {
         const int Day = ModSystem.OneDayTimeSeconds;
         writtenAt = Client.System.NowTimeStamp;
-        goLimitTime.Active = !info.IsForever || !info.IsStart;
-        txtLimitTime.Text = info switch
+        goLimitTime.Active = !Info.IsForever || !Info.IsStart;
+        txtLimitTime.Text = Info switch
         {
-            { Interval: > Day } => $"{info.Interval / Day}天后上架",
-            { Interval: > 0 } => $"{CommonUtil.GetFullFormatTime(info.Interval)}后上架",
-            { RemainTime: > Day } => $"{(double)info.RemainTime / Day:####}天后下架",
-            { RemainTime: > 0 } => $"{CommonUtil.GetFullFormatTime(info.RemainTime)}后下架",
+            { Interval: > Day } => $"{Info.Interval / Day}天后上架",
+            { Interval: > 0 } => $"{CommonUtil.GetFullFormatTime(Info.Interval)}后上架",
+            { RemainTime: > Day } => $"{(double)Info.RemainTime / Day:####}天后下架",
+            { RemainTime: > 0 } => $"{CommonUtil.GetFullFormatTime(Info.RemainTime)}后下架",
             _ => "已下架",
         };
     }

@@ -18,25 +18,21 @@ public sealed class MountsHandbookDialog : DialogUI
     }
 }
 
-public sealed class MountsHandbookItem : BaseLoopListItem
+public sealed class MountsHandbookItem : ListItem<MountData>
 {
     static readonly Color Lacking = new(0.5f, 0.5f, 0.5f, 1);
-
-    MountData itemMountData = null!;
 
     public Label TxtName = null!;
     public Picture ImgIcon = null!, imgGround = null!, imgFrame = null!;
 
-    public override void OnSetItemData(int index, object data)
+    public override void RefreshData()
     {
-        base.OnSetItemData(index, data);
-        itemMountData = (MountData)data;
-        var owned = Client.Mount.MountInfos.GetValueOrDefault(itemMountData.ID);
-        TxtName.Text = Label.Escape(owned?.Name ?? itemMountData.Name);
-        ImgIcon.Show(itemMountData.Icon);
-        MountCard.Paint(imgGround, imgFrame, itemMountData);
+        var owned = Client.Mount.MountInfos.GetValueOrDefault(Info.ID);
+        TxtName.Text = Label.Escape(owned?.Name ?? Info.Name);
+        ImgIcon.Show(Info.Icon);
+        MountCard.Paint(imgGround, imgFrame, Info);
         ImgIcon.Color = imgGround.Color = imgFrame.Color = owned is null ? Lacking : Color.White;
     }
 
-    public void ShowSources() => GetPlaceDialog.Show(itemMountData.RewardItem);
+    public void ShowSources() => GetPlaceDialog.Show(Info.RewardItem);
 }

@@ -67,19 +67,15 @@ public sealed class DiamondDialog : DialogUI
 }
 
 /// <summary>A product of the recharge screen; a click buys it.</summary>
-public sealed class DiamondItem : BaseLoopListItem
+public sealed class DiamondItem : ListItem<PayOrderInfo>
 {
-    PayOrderInfo info = null!;
-
     public Picture imgIcon = null!, imgCurrency = null!;
     public Label labName = null!, labPrice = null!, labDescription = null!, labAmount = null!;
     public Node goRecommend = null!, goDouble = null!, goHalo = null!;
 
-    public override void OnSetItemData(int index, object data)
+    public override void RefreshData()
     {
-        base.OnSetItemData(index, data);
-        info = (PayOrderInfo)data;
-        var product = info.Data;
+        var product = Info.Data;
         imgIcon.Show(product.Icon);
         imgCurrency.Show(product.Item.Icon.Content);
         labAmount.Write(product.Amount);
@@ -90,7 +86,7 @@ public sealed class DiamondItem : BaseLoopListItem
 
     public void OnPayClick()
     {
-        var (order, config) = (info, Client.Config);
+        var (order, config) = (Info, Client.Config);
         if (!PayStateMsg.ShowState(order.GetPayState())) return;
         if (config.GetValue("DisableOrderConfirm", "true") == "true") Pay();
         else NoticeTip.Show(new($"是否确认购买“{order.Data.Name}”？", Pay)

@@ -14,7 +14,7 @@ public sealed class PinnacleArenaLogItem : BattleLogItem
 {
     public void BtnShowDetail()
     {
-        var match = (PinnacleArenaBattleLog)data;
+        var match = (PinnacleArenaBattleLog)Info;
         Client.PinnacleArena.GetBattleLogDetail(match, isDone =>
         {
             if (isDone && !IsDestroyed) PinnacleArenaBattleDetailDialog.Show(match);
@@ -49,5 +49,5 @@ public sealed class PinnacleArenaBattleDetailDialog : DialogUI
 
 public sealed class PinnacleArenaBattleDetailItem : PinnacleBoutItem
 {
-    protected override string Title => $"第{CommonUtil.GetChineseNum(data.Number)}战";
+    protected override string Title => $"第{CommonUtil.GetChineseNum(Info.Number)}战";
 }

@@ -31,7 +31,7 @@ public sealed class PinnacleArenaHeroItem : FightHeroItem
     public override void RefreshData()
     {
         base.RefreshData();
-        if (selected.Active) labTeam.Text = $"{((PinnacleArenaPrepareBoard)Board).TeamOf(data.heroInfo) + 1}队";
+        if (selected.Active) labTeam.Text = $"{((PinnacleArenaPrepareBoard)Board).TeamOf(Info.heroInfo) + 1}队";
     }
 }
 

@@ -58,11 +58,11 @@ public sealed class PinnacleArenaResultBoard : DialogUI
 /// <summary>A bout of the match that has just been fought.</summary>
 public sealed class PinnacleArenaResultListItem : PinnacleBoutItem
 {
-    protected override string Title => $"第{CommonUtil.GetChineseNum(data.Number)}局";
+    protected override string Title => $"第{CommonUtil.GetChineseNum(Info.Number)}局";
 
     public void BtnShowTeamDamage()
     {
-        if (data is not { Mine.Heros: var mine, Theirs.Heros: var theirs }) return;
+        if (Info is not { Mine.Heros: var mine, Theirs.Heros: var theirs }) return;
         DamageDialog.Show(UIInterface.GetMineDamagesStatisByHero(mine), UIInterface.GetEnemyDamagesStatisByHero(theirs));
     }
 }

@@ -21,27 +21,18 @@ public sealed class PinnacleTeamFaces : Component
 }
 
 /// <summary>A row with the two teams of a bout, and which of them has won.</summary>
-public abstract class PinnacleBoutItem : BaseLoopListItem
+public abstract class PinnacleBoutItem : ListItem<PinnacleBout>
 {
     public Label teamTitle = null!;
     public PinnacleTeamFaces myHeros = null!, enemyHeros = null!;
     public Node winSpr = null!, failSpr = null!;
 
-    [NotASetting] public PinnacleBout data { get; private set; } = null!;
-
     protected abstract string Title { get; }
-
-    public override void OnSetItemData(int index, object bout)
-    {
-        base.OnSetItemData(index, bout);
-        data = (PinnacleBout)bout;
-        RefreshData();
-    }
 
     public override void RefreshData()
     {
-        (teamTitle.Text, winSpr.Active, failSpr.Active) = (Title, data.IsWon, !data.IsWon);
-        myHeros.SetData(data.Mine);
-        enemyHeros.SetData(data.Theirs);
+        (teamTitle.Text, winSpr.Active, failSpr.Active) = (Title, Info.IsWon, !Info.IsWon);
+        myHeros.SetData(Info.Mine);
+        enemyHeros.SetData(Info.Theirs);
     }
 }

@@ -1,7 +1,7 @@
 namespace GameUI;
 
 /// <summary>Something on a shop's shelf; a click asks whether to buy it.</summary>
-public sealed class StoreItem : BaseLoopListItem
+public sealed class StoreItem : ListItem<ShopItemInfo>
 {
     public CommonItemIcon itemIcon = null!;
     public Picture imgCurrency = null!;
@@ -9,15 +9,6 @@ public sealed class StoreItem : BaseLoopListItem
     public Node goSoldOut = null!;
     public Fade goods = null!;
     public Color priceColorNormal, priceColorNoMoney;
-
-    [NotASetting] public ShopItemInfo Info { get; private set; } = null!;
-
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        Info = (ShopItemInfo)data;
-        RefreshData();
-    }
 
     public override void RefreshData()
     {

@@ -40,7 +40,7 @@ public sealed class TaskDialog : DialogUI
 
 public sealed class NormalTaskListItem : TaskSlip
 {
-    public override void Receive() => Claim(info);
+    public override void Receive() => Claim(Info);
 }
 
 public sealed class TaskName : MainEntry

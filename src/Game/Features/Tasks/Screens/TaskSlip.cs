@@ -1,7 +1,7 @@
 namespace GameUI;
 
 /// <summary>What every entry of a list of tasks shows: picture, name, words, progress, rewards, and a seal once it is paid.</summary>
-public abstract class TaskSlip : BaseLoopListItem
+public abstract class TaskSlip : ListItem<TaskInfo>
 {
     public Label labName = null!, txtDescription = null!, labProgress = null!;
     public Picture sprItemIcon = null!;
@@ -10,23 +10,19 @@ public abstract class TaskSlip : BaseLoopListItem
     public TaskGoToButton goToButton = null!;
     public Node receiveButton = null!, ImgRewarded = null!;
 
-    [NotASetting] public TaskInfo info { get; private set; } = null!;
-
     public override void OnSetItemData(int index, object data)
     {
         base.OnSetItemData(index, data);
-        info = (TaskInfo)data;
-        Node.Name = LayoutParts.TextOf(info.Data.ID); // guides point at entries by their names
-        RefreshData();
+        Node.Name = LayoutParts.TextOf(Info.Data.ID); // guides point at entries by their names
     }
 
     public override void RefreshData()
     {
-        var (data, state) = (info.Data, info.State);
+        var (data, state) = (Info.Data, Info.State);
         sprItemIcon.Show(data.Icon);
         (labName.Text, txtDescription.Text) = (data.Name, data.Description);
-        labProgress.Text = state switch { TaskState.Locked => "未开启", TaskState.Rewarded => "已领取", _ => info.ProgressStr };
-        sliProgress.Value = state switch { TaskState.Locked => 0, TaskState.Rewarded => 1, _ => info.Ratio };
+        labProgress.Text = state switch { TaskState.Locked => "未开启", TaskState.Rewarded => "已领取", _ => Info.ProgressStr };
+        sliProgress.Value = state switch { TaskState.Locked => 0, TaskState.Rewarded => 1, _ => Info.Ratio };
         rewards.ShowEach(data.RewardList, static (slot, reward) => slot.OnSetItemData(0, reward));
         goToButton.SetData(data.GotoViewName, data.GotoViewArgs, data.GotoBtnText);
         goToButton.SetShown(state is TaskState.Locked or TaskState.Doing && goToButton.LeadsSomewhere);

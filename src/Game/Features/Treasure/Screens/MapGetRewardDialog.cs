@@ -40,7 +40,7 @@ public sealed class MapGetRewardDialog : DialogUI
         int now = (int)((scrollRect.Offset.X + content.PanelLength / 2) / content.cellWidth);
         foreach (var cell in content.GetItemList().Cast<BoxRewardItem>()) cell.CheckSelect(cell.itemIndex == now);
         if (now == middle || content.GetItem(now) is not BoxRewardItem passing) return;
-        (middle, txtName.Text) = (now, passing.Reward.Data.Name);
+        (middle, txtName.Text) = (now, passing.Info.Data.Name);
     }
 
     void Spin(int cell)
@@ -56,20 +56,13 @@ public sealed class MapGetRewardDialog : DialogUI
 }
 
 /// <summary>A cell of the reel; it is larger while it is under the pointer.</summary>
-public sealed class BoxRewardItem : BaseLoopListItem
+public sealed class BoxRewardItem : ListItem<ItemAmount>
 {
     const float Enlarged = 1.2f;
 
     public CommonItemIcon icon = null!;
 
-    [NotASetting] public ItemAmount Reward { get; private set; } = null!;
-
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        Reward = (ItemAmount)data;
-        icon.SetItemIconData(Reward.Data, Reward.Amount);
-    }
+    public override void RefreshData() => icon.SetItemIconData(Info.Data, Info.Amount);
 
     public void CheckSelect(bool flag) => icon.Node.Scale = new(flag ? Enlarged : 1);
 }

@@ -33,10 +33,8 @@ public sealed class TrialsLevelDialog : DialogUI
 }
 
 /// <summary>A level in that row; they stand above and below in turn.</summary>
-public sealed class TrialsLevelItem : BaseLoopListItem
+public sealed class TrialsLevelItem : ListItem<TrialInfo>
 {
-    TrialInfo info = null!;
-
     public Picture bossIcon = null!;
     public Label labTitle = null!, labLevel = null!;
     public StarRow stars = null!;
@@ -45,23 +43,21 @@ public sealed class TrialsLevelItem : BaseLoopListItem
     /// <summary>How far from the middle.</summary>
     public float swing = 78;
 
-    public override void OnSetItemData(int index, object data)
+    public override void RefreshData()
     {
-        base.OnSetItemData(index, data);
-        info = (TrialInfo)data;
-        Node.Name = $"{info.Data.MapID}";
-        rtIconPos.Rect!.AnchoredPosition = new(0, index % 2 == 0 ? swing : -swing);
-        (labTitle.Text, labLevel.Text, stars.Value) = (info.Data.MapName, $"{info.Data.EnterLevel}级", info.ClearRank);
-        labLevel.Color = Client.Me.Level < info.Data.EnterLevel ? new(1, 0.54f, 0.45f) : Color.White;
-        goNext.Active = info == TrialLooks.BestLevelOf(info.Data.Chapter);
-        bossIcon.Show(info.Data.GetBossInfo()?.Icon.Content);
-        bossIcon.Node.Parent!.GetOrAdd<Fade>().Grey = !info.Unlocked;
+        Node.Name = $"{Info.Data.MapID}";
+        rtIconPos.Rect!.AnchoredPosition = new(0, itemIndex % 2 == 0 ? swing : -swing);
+        (labTitle.Text, labLevel.Text, stars.Value) = (Info.Data.MapName, $"{Info.Data.EnterLevel}级", Info.ClearRank);
+        labLevel.Color = Client.Me.Level < Info.Data.EnterLevel ? new(1, 0.54f, 0.45f) : Color.White;
+        goNext.Active = Info == TrialLooks.BestLevelOf(Info.Data.Chapter);
+        bossIcon.Show(Info.Data.GetBossInfo()?.Icon.Content);
+        bossIcon.Node.Parent!.GetOrAdd<Fade>().Grey = !Info.Unlocked;
     }
 
     public void ShowGameLevelInfoDialog()
     {
         UIInfo.GetItemPlace = false;
-        if (CampaignEnterMsg.Allows(info.GetEnterState())) GameLevelInfoDialog.Show(info, false, -1);
+        if (CampaignEnterMsg.Allows(Info.GetEnterState())) GameLevelInfoDialog.Show(Info, false, -1);
     }
 }
 

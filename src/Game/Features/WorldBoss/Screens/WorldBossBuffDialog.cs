@@ -26,11 +26,10 @@ public sealed class WorldBossBuffDialog : DialogUI
 }
 
 /// <summary>A buff on offer, with the amount that is to be bought.</summary>
-public sealed class WorldBossBuffItem : BaseLoopListItem
+public sealed class WorldBossBuffItem : ListItem<BossBuff>
 {
     static readonly Color Affordable = new(83 / 255f, 60 / 255f, 47 / 255f), TooDear = new(180 / 255f, 0, 0);
 
-    BossBuff info = null!;
     int buyAmount = 1;
 
     public Picture sprIcon = null!, sprCurrency = null!;
@@ -39,17 +38,15 @@ public sealed class WorldBossBuffItem : BaseLoopListItem
     public override void OnSetItemData(int index, object obj)
     {
         base.OnSetItemData(index, obj);
-        info = (BossBuff)obj;
-        Node.Name = LayoutParts.TextOf(info.ID);
-        RefreshData();
+        Node.Name = LayoutParts.TextOf(Info.ID);
     }
 
     public override void RefreshData()
     {
         buyAmount = 1;
-        sprIcon.Show(info.Icon.Content);
-        sprCurrency.Show(info.Currency.Icon.Content);
-        (labName.Text, labInfo.Text, labAmount.Text) = (info.Name, info.Description, $"持有 {info.NowAmount}/{info.MaxAmount}");
+        sprIcon.Show(Info.Icon.Content);
+        sprCurrency.Show(Info.Currency.Icon.Content);
+        (labName.Text, labInfo.Text, labAmount.Text) = (Info.Name, Info.Description, $"持有 {Info.NowAmount}/{Info.MaxAmount}");
         RefreshBuyAmount();
     }
 
@@ -63,8 +60,8 @@ public sealed class WorldBossBuffItem : BaseLoopListItem
     public void BuyButton()
     {
         if (!CheckRoomFor(buyAmount)) return;
-        if (info.CanBuy(buyAmount)) info.Buy(buyAmount, OnBought);
-        else if (info.Currency.ItemType == ItemType.Gold) GameUIInterface.ShowNoGoldTip();
+        if (Info.CanBuy(buyAmount)) Info.Buy(buyAmount, OnBought);
+        else if (Info.Currency.ItemType == ItemType.Gold) GameUIInterface.ShowNoGoldTip();
         else GameUIInterface.ShowNoGemTip();
     }
 
@@ -77,14 +74,14 @@ public sealed class WorldBossBuffItem : BaseLoopListItem
 
     bool CheckRoomFor(int amount)
     {
-        if (amount > info.MaxBuyAmount) TextTip.Show("已达购买数量上限");
-        return amount <= info.MaxBuyAmount;
+        if (amount > Info.MaxBuyAmount) TextTip.Show("已达购买数量上限");
+        return amount <= Info.MaxBuyAmount;
     }
 
     void RefreshBuyAmount()
     {
         labBuyAmount.Write(buyAmount);
-        labPrice.Write(buyAmount * info.CurrencyAmount);
-        labPrice.Color = info.CanBuy(buyAmount) ? Affordable : TooDear;
+        labPrice.Write(buyAmount * Info.CurrencyAmount);
+        labPrice.Color = Info.CanBuy(buyAmount) ? Affordable : TooDear;
     }
 }

@@ -124,32 +124,23 @@ public sealed class WorldBossTeamBoard : DialogUI
 }
 
 /// <summary>A hero in either list of that board; a click takes it into the team or out of it.</summary>
-public sealed class WorldHeroListItem : BaseLoopListItem
+public sealed class WorldHeroListItem : ListItem<HeroInfo>
 {
-    HeroInfo info = null!;
-
     public CommonHeroIcon heroIcon = null!;
     public Node goSelected = null!;
 
     WorldBossTeamBoard Board => Node.GetAbove<WorldBossTeamBoard>()!;
-    bool IsChosen => Board.rightList.Contains(info);
-
-    public override void OnSetItemData(int index, object obj)
-    {
-        base.OnSetItemData(index, obj);
-        info = (HeroInfo)obj;
-        RefreshData();
-    }
+    bool IsChosen => Board.rightList.Contains(Info);
 
     public override void RefreshData()
     {
-        heroIcon.SetData(info);
+        heroIcon.SetData(Info);
         goSelected.Active = IsChosen && Node.GetAbove<LoopListContent>() == Board.leftPanel;
     }
 
     public void Choose()
     {
-        if (IsChosen) Board.RemoveHero(info);
-        else Board.AddHero(info);
+        if (IsChosen) Board.RemoveHero(Info);
+        else Board.AddHero(Info);
     }
 }

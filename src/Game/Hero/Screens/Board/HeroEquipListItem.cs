@@ -1,10 +1,8 @@
 namespace GameUI;
 
 /// <summary>A piece that the shown hero could wear, and who wears it now.</summary>
-public sealed class HeroEquipListItem : BaseLoopListItem
+public sealed class HeroEquipListItem : ListItem<EquipInfo>
 {
-    EquipInfo info = null!;
-
     public EquipmentIcon equipInfo = null!;
     public HeroFace heroIcon = null!;
     public Label name = null!, level = null!, score = null!;
@@ -12,26 +10,19 @@ public sealed class HeroEquipListItem : BaseLoopListItem
 
     ShowEquipDialog Panel => Node.GetAbove<ShowEquipDialog>()!;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        info = (EquipInfo)data;
-        RefreshData();
-    }
-
     public override void RefreshData()
     {
-        string needed = $"Lv.{info.Data.HeroLevel}";
-        equipInfo.SetInfo(info);
-        name.Text = info.Data.Name;
-        level.Text = CharacterBoard.ShowHeroInfo.CanDressedEquip(info.Data)
+        string needed = $"Lv.{Info.Data.HeroLevel}";
+        equipInfo.SetInfo(Info);
+        name.Text = Info.Data.Name;
+        level.Text = CharacterBoard.ShowHeroInfo.CanDressedEquip(Info.Data)
             ? needed
             : UIData.StrColorLightRed + needed + UIData.StrColorEnd;
-        score.Text = $"评分 {info.TotalGearScore}";
-        heroIcon.SetShown(info.IsBind);
-        if (info.Hero is { } wearer) heroIcon.SetData(wearer.Data);
-        select.Active = Panel.mSelectEquipInfo == info;
+        score.Text = $"评分 {Info.TotalGearScore}";
+        heroIcon.SetShown(Info.IsBind);
+        if (Info.Hero is { } wearer) heroIcon.SetData(wearer.Data);
+        select.Active = Panel.mSelectEquipInfo == Info;
     }
 
-    public void Choose() => Panel.Select(info);
+    public void Choose() => Panel.Select(Info);
 }

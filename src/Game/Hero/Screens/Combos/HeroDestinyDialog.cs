@@ -23,39 +23,30 @@ public sealed class HeroDestinyDialog : DialogUI
 }
 
 /// <summary>One such skill with its heroes.</summary>
-public sealed class HeroDestinyItem : BaseLoopListItem
+public sealed class HeroDestinyItem : ListItem<ComboSkillInfo>
 {
-    ComboSkillInfo info = null!;
-
     public Picture imgIcon = null!;
     public Label txtName = null!, txtLevel = null!, txtEffect = null!, lvUpText = null!;
     public Button lvUp = null!;
     public HeroDestinyHeroItem[] heroItems = [];
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        info = (ComboSkillInfo)data;
-        RefreshData();
-    }
-
     public override void RefreshData()
     {
-        var (isLocked, isFinal) = (!info.Data.HasAllHero, info.Level.IsFinalMaxLevel);
-        heroItems.ShowEach(info.Data.GetHeroDatas(), static (item, hero) => item.SetData(hero));
-        imgIcon.Show(info.Skill.Data.Icon);
+        var (isLocked, isFinal) = (!Info.Data.HasAllHero, Info.Level.IsFinalMaxLevel);
+        heroItems.ShowEach(Info.Data.GetHeroDatas(), static (item, hero) => item.SetData(hero));
+        imgIcon.Show(Info.Skill.Data.Icon);
         imgIcon.Grey = isLocked;
-        (txtName.Text, txtEffect.Text) = (info.Skill.Data.Name, info.Skill.GetDescription());
-        txtLevel.Text = isLocked ? "" : isFinal ? $"Lv.{info.Level - 1} (max)" : $"Lv.{info.Level}";
+        (txtName.Text, txtEffect.Text) = (Info.Skill.Data.Name, Info.Skill.GetDescription());
+        txtLevel.Text = isLocked ? "" : isFinal ? $"Lv.{Info.Level - 1} (max)" : $"Lv.{Info.Level}";
         lvUpText.Text = isLocked ? "未解锁" : "升 级";
         lvUp.SetGrey(isLocked || isFinal);
     }
 
     public void ShowComboSkillLvUp()
     {
-        if (!info.Data.HasAllHero) TextTip.Show("请解锁相关仙缘英雄");
-        else if (info.Level.IsFinalMaxLevel) TextTip.Show("当前仙缘等级已最大");
-        else ComboSkillLvUpDialog.Show(info);
+        if (!Info.Data.HasAllHero) TextTip.Show("请解锁相关仙缘英雄");
+        else if (Info.Level.IsFinalMaxLevel) TextTip.Show("当前仙缘等级已最大");
+        else ComboSkillLvUpDialog.Show(Info);
     }
 }
 

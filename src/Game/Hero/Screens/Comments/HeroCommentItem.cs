@@ -1,45 +1,36 @@
 namespace GameUI;
 
 /// <summary>A comment or a reply, with its votes.</summary>
-public sealed class HeroCommentItem : BaseLoopListItem
+public sealed class HeroCommentItem : ListItem<HeroCommentInfo>
 {
     static readonly Color brown = UIData.ParseColor24("E69F50", 0), red = UIData.ParseColor24("FF5A48", 0),
         blue = UIData.ParseColor24("06AFFF", 0);
-
-    HeroCommentInfo info = null!;
 
     public CommentWords words = null!;
     public Label thumbUp = null!, thumbDown = null!, reply = null!;
     public Node replyObj = null!;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        info = (HeroCommentInfo)data;
-        RefreshData();
-    }
-
     public override void RefreshData()
     {
-        words.Show(info);
-        ShowVotes(thumbUp, info.PraiseCount, info.HasPraised ? red : brown);
-        ShowVotes(thumbDown, info.StepOnCount, info.HasStepOn ? blue : brown);
-        replyObj.Active = !info.IsReply;
-        reply.Text = $"回复({info.ReplyCount})";
+        words.Show(Info);
+        ShowVotes(thumbUp, Info.PraiseCount, Info.HasPraised ? red : brown);
+        ShowVotes(thumbDown, Info.StepOnCount, Info.HasStepOn ? blue : brown);
+        replyObj.Active = !Info.IsReply;
+        reply.Text = $"回复({Info.ReplyCount})";
     }
 
     public void OnReplyClick()
     {
-        if (!info.IsReply) HeroCommentReplyDialog.Show(info);
+        if (!Info.IsReply) HeroCommentReplyDialog.Show(Info);
     }
 
-    public void OnRaiseClick() => Vote(info, PraiseEnum.Praise);
-    public void OnStepClick() => Vote(info, PraiseEnum.Disagree);
+    public void OnRaiseClick() => Vote(Info, PraiseEnum.Praise);
+    public void OnStepClick() => Vote(Info, PraiseEnum.Disagree);
 
     public void ShowPlayerInfo()
     {
-        if (info.Player.IsMe) TextTip.Show("此人为自己");
-        else ChatPlayerInfoDialog.Show(info.Player);
+        if (Info.Player.IsMe) TextTip.Show("此人为自己");
+        else ChatPlayerInfoDialog.Show(Info.Player);
     }
 
     static void ShowVotes(Label label, int count, Color color)

@@ -53,10 +53,8 @@ public sealed class HeroLvUpDialog : DialogUI
 }
 
 /// <summary>A hero who drinks the chosen potion with each click.</summary>
-public sealed class HeroLvUpItem : BaseLoopListItem
+public sealed class HeroLvUpItem : ListItem<HeroInfo>
 {
-    HeroInfo data = null!;
-
     public HeroFace face = null!;
     public Picture sprCareer = null!;
     public Label labName = null!;
@@ -65,31 +63,24 @@ public sealed class HeroLvUpItem : BaseLoopListItem
     public Node goLvUpEffect = null!;
     public Button button = null!;
 
-    public override void OnSetItemData(int index, object obj)
-    {
-        base.OnSetItemData(index, obj);
-        data = (HeroInfo)obj;
-        RefreshData();
-    }
-
     public override void RefreshData()
     {
-        face.SetData(data.Data);
-        sprCareer.Show(data.Data.Career!.Icon);
-        labName.Text = data.Data.Name + data.Rating.Data.ColoredSuffix;
-        stars.StarLayout(data.Rank);
-        ExpBar.Show(data.Level, run: false);
+        face.SetData(Info.Data);
+        sprCareer.Show(Info.Data.Career!.Icon);
+        labName.Text = Info.Data.Name + Info.Rating.Data.ColoredSuffix;
+        stars.StarLayout(Info.Rank);
+        ExpBar.Show(Info.Level, run: false);
     }
 
     public void AddLevelExp()
     {
         var dialog = HeroLvUpDialog.instance!;
         if (dialog.Potion.NowAmount < 1) Refuse($"{dialog.Potion.Name}已用完");
-        else if (data.Level.IsMaxExp) Refuse("英雄等级已满");
+        else if (Info.Level.IsMaxExp) Refuse("英雄等级已满");
         else
         {
-            dialog.Potion.MyInfo!.Use(1, [data], null);
-            ExpBar.Show(data.Level, run: true);
+            dialog.Potion.MyInfo!.Use(1, [Info], null);
+            ExpBar.Show(Info.Level, run: true);
             if (dialog.Potion.NowAmount > 0) dialog.RefreshItemData();
             else dialog.SetItemListData();
         }
@@ -109,29 +100,20 @@ public sealed class HeroLvUpItem : BaseLoopListItem
 }
 
 /// <summary>A kind of potion to choose.</summary>
-public sealed class AddExpItem : BaseLoopListItem
+public sealed class AddExpItem : ListItem<ItemData>
 {
-    ItemData info = null!;
-
     public PotionSlot slot = null!;
     public Node goChosen = null!;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        info = (ItemData)data;
-        RefreshData();
-    }
-
     public override void RefreshData()
     {
-        slot.SetData(info);
-        goChosen.Active = HeroLvUpDialog.instance!.Potion == info;
+        slot.SetData(Info);
+        goChosen.Active = HeroLvUpDialog.instance!.Potion == Info;
     }
 
     public void Choose()
     {
-        if (info.NowAmount > 0) HeroLvUpDialog.instance!.Choose(info);
-        else TextTip.Show($"{info.Name}已用完");
+        if (Info.NowAmount > 0) HeroLvUpDialog.instance!.Choose(Info);
+        else TextTip.Show($"{Info.Name}已用完");
     }
 }

@@ -1,11 +1,9 @@
 namespace GameUI;
 
 /// <summary>A hero in the list: how far the player's own has come, or how many soul stones are still missing.</summary>
-public sealed class HeroInfoItem : BaseLoopListItem
+public sealed class HeroInfoItem : ListItem<HeroData>
 {
     const int LeastRatingToIntensify = 2;
-
-    HeroData? data;
 
     /// <summary>All of it; an entry that only fills a line shows nothing.</summary>
     public Node infos = null!;
@@ -21,33 +19,26 @@ public sealed class HeroInfoItem : BaseLoopListItem
     /// <summary>What is shown of a hero that the player has, of one that they haven't, and of one that they can summon.</summary>
     public Node has = null!, chip = null!, goLight = null!;
 
-    public override void OnSetItemData(int index, object obj)
-    {
-        base.OnSetItemData(index, obj);
-        data = (HeroData?)obj;
-        RefreshData();
-    }
-
     public override void RefreshData()
     {
-        infos.Active = data is not null;
-        if (data is null) return;
-        var mine = data.MyInfo;
-        Node.Name = LayoutParts.TextOf(data.ID);
-        face.SetData(data);
-        career.Show(data.Career!.Icon);
-        careerName.Text = data.Career.Name;
-        heroName.Text = data.NameColored + mine?.Rating.Data.ColoredSuffix;
-        stars.StarLayout(mine?.Rank ?? data.InitRank);
-        (has.Active, chip.Active, goLight.Active) = (mine is not null, mine is null, data.CanBeUnlocked);
-        redPoint.SetData(mine?.NotifyMark ?? data.NotifyMark);
+        infos.Active = Info is not null;
+        if (Info is null) return;
+        var mine = Info.MyInfo;
+        Node.Name = LayoutParts.TextOf(Info.ID);
+        face.SetData(Info);
+        career.Show(Info.Career!.Icon);
+        careerName.Text = Info.Career.Name;
+        heroName.Text = Info.NameColored + mine?.Rating.Data.ColoredSuffix;
+        stars.StarLayout(mine?.Rank ?? Info.InitRank);
+        (has.Active, chip.Active, goLight.Active) = (mine is not null, mine is null, Info.CanBeUnlocked);
+        redPoint.SetData(mine?.NotifyMark ?? Info.NotifyMark);
         if (mine is not null) ShowGrowth(mine);
-        else ShowSoulStones(data);
+        else ShowSoulStones(Info);
     }
 
     public void Choose()
     {
-        if (data is not { } hero) return;
+        if (Info is not { } hero) return;
         if (!hero.CanBeUnlocked) CharacterBoard.Show(hero.MyInfo ?? hero.CreateHeroInfo());
         else NoticeTip.Show(new($"花费{hero.UnlockGoldCost}金币召唤英雄：{hero.Name}？", 2, "召唤", "取消", () => Summon(hero), null));
     }

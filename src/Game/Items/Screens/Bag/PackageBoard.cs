@@ -116,28 +116,24 @@ public sealed class PackageBoard : DialogUI
 }
 
 /// <summary>A stack in the bag.</summary>
-public sealed class PackageItem : BaseLoopListItem
+public sealed class PackageItem : ListItem<BagItemInfo>
 {
-    BagItemInfo data = null!;
-
     public CommonItemIcon itemIcon = null!;
     public Node goLight = null!;
 
     public override void OnSetItemData(int index, object obj)
     {
         base.OnSetItemData(index, obj);
-        data = (BagItemInfo)obj;
-        Node.Name = $"{data.Data.ID}";
-        RefreshData();
+        Node.Name = $"{Info.Data.ID}";
     }
 
     public override void RefreshData()
     {
-        itemIcon.SetItemIconData(data.Data, data.Amount);
-        goLight.Active = data == PackageBoard.ShowItemInfo;
+        itemIcon.SetItemIconData(Info.Data, Info.Amount);
+        goLight.Active = Info == PackageBoard.ShowItemInfo;
     }
 
-    public void Choose() => Node.GetAbove<PackageBoard>()!.SetItemInfo(data);
+    public void Choose() => Node.GetAbove<PackageBoard>()!.SetItemInfo(Info);
 }
 
 /// <summary>The main screen's way to the bag.</summary>

@@ -43,15 +43,13 @@ public sealed class SellGoldItemDialog : DialogUI
 }
 
 /// <summary>An entry of a list of goods, with their name and amount below the picture.</summary>
-public sealed class PackageInfoItem : BaseLoopListItem
+public sealed class PackageInfoItem : ListItem<ItemAmount>
 {
     public CommonItemIcon icon = null!;
 
-    public override void OnSetItemData(int index, object data)
+    public override void RefreshData()
     {
-        base.OnSetItemData(index, data);
-        var goods = (ItemAmount)data;
-        icon.SetItemIconData(goods.Data);
-        icon.labName.Write($"{goods.Data.Name} x{goods.Amount}");
+        icon.SetItemIconData(Info.Data);
+        icon.labName.Write($"{Info.Data.Name} x{Info.Amount}");
     }
 }

@@ -122,28 +122,19 @@ public sealed class GetItemPreviewDialog : RewardListDialog
 }
 
 /// <summary>A reward with its amount; it is described while it is held down.</summary>
-public sealed class RewardListItem : BaseLoopListItem
+public sealed class RewardListItem : ListItem<ItemAmount>
 {
     public CommonItemIcon item { get; set; } = null!;
 
     /// <summary>Where the tip stands.</summary>
     public Node? tipPos { get; set; }
 
-    [NotASetting] public ItemAmount? info { get; private set; }
-
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        info = (ItemAmount)data;
-        RefreshData();
-    }
-
-    public override void RefreshData() => item.SetItemIconData(info?.Data,
-        info is BossRewardItem growing && WorldBossBoard.ShowWorldBossInfo is { } boss ? growing.GetAmount(boss) : info?.Amount);
+    public override void RefreshData() => item.SetItemIconData(Info?.Data,
+        Info is BossRewardItem growing && WorldBossBoard.ShowWorldBossInfo is { } boss ? growing.GetAmount(boss) : Info?.Amount);
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        Node.GetOrAdd<HeldTip>().Show = () => info is null ? null : ItemInfoTipDialog.Show(info.Data, tipPos ?? Node);
+        Node.GetOrAdd<HeldTip>().Show = () => Info is null ? null : ItemInfoTipDialog.Show(Info.Data, tipPos ?? Node);
     }
 }

@@ -19,29 +19,20 @@ public abstract class BattleLogDialog : DialogUI
 }
 
 /// <summary>One of those fights; the part BattleLogRow.</summary>
-public class BattleLogItem : BaseLoopListItem
+public class BattleLogItem : ListItem<BattleLog>
 {
     public CommonPlayerIcon icon = null!;
     public Picture sprWinIcon = null!, sprWinArrow = null!;
     public Label labChangeRanking = null!, labPastTime = null!, labSide = null!;
 
-    [NotASetting] public BattleLog data { get; private set; } = null!;
-
-    public override void OnSetItemData(int index, object fight)
-    {
-        base.OnSetItemData(index, fight);
-        data = (BattleLog)fight;
-        RefreshData();
-    }
-
     public override void RefreshData()
     {
-        icon.SetData(data.Enemy);
-        sprWinIcon.Show(AtlasManager.UIAtlasName, data.Win ? "Icon_UI_Win" : "Icon_UI_Defeat");
-        sprWinArrow.Show(AtlasManager.UIAtlasName, data.Win ? "Icon_UI_GreenUp" : "Icon_UI_RedDown");
-        sprWinArrow.SetShown(data.Change != 0);
-        labChangeRanking.Text = data.Change == 0 ? "" : $"{Math.Abs(data.Change)}";
-        labSide.Text = data.IsDefence ? "对方上门挑战" : "我方发起挑战";
-        labPastTime.Text = $"{CommonUtil.GetSingleTime(data.TimeBefore)}前";
+        icon.SetData(Info.Enemy);
+        sprWinIcon.Show(AtlasManager.UIAtlasName, Info.Win ? "Icon_UI_Win" : "Icon_UI_Defeat");
+        sprWinArrow.Show(AtlasManager.UIAtlasName, Info.Win ? "Icon_UI_GreenUp" : "Icon_UI_RedDown");
+        sprWinArrow.SetShown(Info.Change != 0);
+        labChangeRanking.Text = Info.Change == 0 ? "" : $"{Math.Abs(Info.Change)}";
+        labSide.Text = Info.IsDefence ? "对方上门挑战" : "我方发起挑战";
+        labPastTime.Text = $"{CommonUtil.GetSingleTime(Info.TimeBefore)}前";
     }
 }

@@ -41,26 +41,17 @@ public sealed class ArtifactSkillItem : Component
 }
 
 /// <summary>An artifact in a list, with a mark if it is the main one and another if it is chosen.</summary>
-public abstract class ArtifactListItem : BaseLoopListItem
+public abstract class ArtifactListItem : ListItem<ArtifactInfo>
 {
     public CommonArtifactIcon Icon = null!;
     public Node goActive = null!, goSelected = null!;
 
-    [NotASetting] public ArtifactInfo info { get; private set; } = null!;
-
     protected abstract bool IsChosen { get; }
-
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        info = (ArtifactInfo)data;
-        RefreshData();
-    }
 
     public override void RefreshData()
     {
-        Icon.SetData(info);
-        (goActive.Active, goSelected.Active) = (info.IsMain, IsChosen);
+        Icon.SetData(Info);
+        (goActive.Active, goSelected.Active) = (Info.IsMain, IsChosen);
     }
 
     public abstract void Choose();
@@ -68,9 +59,9 @@ public abstract class ArtifactListItem : BaseLoopListItem
 
 public sealed class ArtifactBoardSelectItem : ArtifactListItem
 {
-    protected override bool IsChosen => info == ArtifactBoard.currentArtifact;
+    protected override bool IsChosen => Info == ArtifactBoard.currentArtifact;
 
-    public override void Choose() => Node.GetAbove<ArtifactBoard>()!.UpdateInfo(info);
+    public override void Choose() => Node.GetAbove<ArtifactBoard>()!.UpdateInfo(Info);
 }
 
 /// <summary>A player on the board of artifacts.</summary>

@@ -30,10 +30,10 @@ public sealed class ArtifactInheritSelectDialog : DialogUI
 
 public sealed class ArtifactInheritSelectItem : ArtifactListItem
 {
-    protected override bool IsChosen => info == Dialog.Current;
+    protected override bool IsChosen => Info == Dialog.Current;
     ArtifactInheritSelectDialog Dialog => Node.GetAbove<ArtifactInheritSelectDialog>()!;
 
-    public override void Choose() => Dialog.Pick(info);
+    public override void Choose() => Dialog.Pick(Info);
 }
 
 /// <summary>Asks once more before two artifacts exchange what they have grown.</summary>

@@ -87,14 +87,14 @@ public sealed class ArtifactBoardEatItem : ArtifactListItem
 {
     public Label txtExp = null!;
 
-    protected override bool IsChosen => Dialog.intensifier.MatList.Contains(info);
+    protected override bool IsChosen => Dialog.intensifier.MatList.Contains(Info);
     ArtifactIntensifierDialog Dialog => Node.GetAbove<ArtifactIntensifierDialog>()!;
 
-    public override void Choose() => Dialog.Toggle(info);
+    public override void Choose() => Dialog.Toggle(Info);
 
     public override void RefreshData()
     {
         base.RefreshData();
-        txtExp.Text = $"+{info.ExpConvert}";
+        txtExp.Text = $"+{Info.ExpConvert}";
     }
 }

@@ -64,35 +64,26 @@ public sealed class PersonalChat : ChatBase
 }
 
 /// <summary>A conversation in the list: with whom, and what was said last.</summary>
-public sealed class ChatPlayerItem : BaseLoopListItem
+public sealed class ChatPlayerItem : ListItem<PrivateChatSession>
 {
-    PrivateChatSession session = null!;
-
     public CommonPlayerIcon icon = null!;
     public CommonRedPoint sprRedPoint = null!;
     public Label labLast = null!, labTime = null!;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        session = (PrivateChatSession)data;
-        RefreshData();
-    }
-
     public override void RefreshData()
     {
-        var last = session.MsgList.Last?.Value;
-        icon.SetData(session.Player);
-        sprRedPoint.SetData(session.NotifyMark);
+        var last = Info.MsgList.Last?.Value;
+        icon.SetData(Info.Player);
+        sprRedPoint.SetData(Info.NotifyMark);
         labLast.Text = last?.RichText ?? "";
         labTime.Text = last is null ? "" : $"{CommonUtil.GetSingleTime(Client.System.NowTimeStamp - last.Time)}前";
     }
 
-    public void Open() => ChatBoard.Show(session);
+    public void Open() => ChatBoard.Show(Info);
 
     public void DeleteChat()
     {
-        var (chosen, page) = (session, Node.GetAbove<PersonalChat>()!); // the row may show another by the time the player agrees
+        var (chosen, page) = (Info, Node.GetAbove<PersonalChat>()!); // the row may show another by the time the player agrees
         NoticeTip.Show(new("删除对话后聊天记录清空，是否删除此对话消息？", () => chosen.CloseSession(isClosed =>
         {
             if (isClosed && page.IsWorking) page.OpenPlayerListBoard();

@@ -45,34 +45,25 @@ public sealed class GetGiftDialog : DialogUI
 }
 
 /// <summary>A gift with what it costs to take it.</summary>
-public sealed class GetGiftItem : BaseLoopListItem
+public sealed class GetGiftItem : ListItem<FriendGiftInfo>
 {
-    FriendGiftInfo info = null!;
-
     public GiftFace face = null!;
     public Label txtName = null!, txtCost = null!;
     public Picture imgCostIcon = null!;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        info = (FriendGiftInfo)data;
-        RefreshData();
-    }
-
     public override void RefreshData()
     {
-        face.Show(info.ItemInfo?.Data, info.ItemInfo?.Amount, info.ArtifactInfo);
-        txtName.Text = info.Item?.Data.Name ?? "";
-        imgCostIcon.Node.Parent!.Active = info.Cost is not null;
-        if (info.Cost is not { } cost) return;
+        face.Show(Info.ItemInfo?.Data, Info.ItemInfo?.Amount, Info.ArtifactInfo);
+        txtName.Text = Info.Item?.Data.Name ?? "";
+        imgCostIcon.Node.Parent!.Active = Info.Cost is not null;
+        if (Info.Cost is not { } cost) return;
         imgCostIcon.Show(cost.Data.Icon.Content);
         txtCost.Text = cost.Data.NowAmount < cost.Amount ? $"{UIData.StrColorRed}{cost.Amount}{UIData.StrColorEnd}" : $"{cost.Amount}";
     }
 
     public void GetGift()
     {
-        var gift = info;
+        var gift = Info;
         switch (gift.GetStatus())
         {
             case FriendGiftGetStatus.AlreadyGot: TextTip.Show("已经领取过了"); break;
@@ -85,7 +76,7 @@ public sealed class GetGiftItem : BaseLoopListItem
 
     public void DeleteGift()
     {
-        var (gift, onDone) = (info, ThenUpdate(null));
+        var (gift, onDone) = (Info, ThenUpdate(null));
         NoticeTip.Show(new("该礼物将消失，是否确定？", () => gift.DeleteGift(onDone)));
     }
 

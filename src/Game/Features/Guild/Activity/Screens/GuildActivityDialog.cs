@@ -89,15 +89,15 @@ public sealed class GuildActivityTaskListItem : TaskSlip
     public override void RefreshData()
     {
         base.RefreshData();
-        txtActivity.Text = info.Data.ScoreGet == 0 ? "" : $"{UIData.StrColorDarkGreen}活跃度+{info.Data.ScoreGet}{UIData.StrColorEnd}";
+        txtActivity.Text = Info.Data.ScoreGet == 0 ? "" : $"{UIData.StrColorDarkGreen}活跃度+{Info.Data.ScoreGet}{UIData.StrColorEnd}";
     }
 
     /// <summary>A press on its button or its words.</summary>
     public override void Receive()
     {
-        if (info is GuildLadderTask { AutoReward: true }) return;
-        if (info.State == TaskState.Completed) info.GetReward(ShowRewards);
-        else TextTip.Show(info.State switch { TaskState.Locked => "任务尚未开启", TaskState.Doing => "任务尚未完成", _ => "奖励已领取" });
+        if (Info is GuildLadderTask { AutoReward: true }) return;
+        if (Info.State == TaskState.Completed) Info.GetReward(ShowRewards);
+        else TextTip.Show(Info.State switch { TaskState.Locked => "任务尚未开启", TaskState.Doing => "任务尚未完成", _ => "奖励已领取" });
     }
 
     // The dialog fills itself anew when they are closed.

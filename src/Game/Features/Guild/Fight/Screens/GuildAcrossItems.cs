@@ -36,18 +36,16 @@ public sealed class GuildAcrossInfoItem : GuildAcrossInfoSimpleItem
 }
 
 /// <summary>A member who has signed up.</summary>
-public sealed class GuildAcrossJoinPlayerItem : BaseLoopListItem
+public sealed class GuildAcrossJoinPlayerItem : ListItem<GuildPlayer>
 {
     public CommonPlayerIcon icon = null!;
     public Label txtDuty = null!;
     public Node ownMark = null!;
 
-    public override void OnSetItemData(int index, object data)
+    public override void RefreshData()
     {
-        base.OnSetItemData(index, data);
-        var member = (GuildPlayer)data;
-        icon.SetData(member);
-        (txtDuty.Text, ownMark.Active) = (GuildCallBackMsg.GetGuildDutyName(member.Duty), member.IsMe);
+        icon.SetData(Info);
+        (txtDuty.Text, ownMark.Active) = (GuildCallBackMsg.GetGuildDutyName(Info.Duty), Info.IsMe);
     }
 }
 

@@ -27,40 +27,31 @@ public sealed class GuildApplyRecordDialog : DialogUI
     }
 }
 
-public sealed class GuildApplyRecordItem : BaseLoopListItem
+public sealed class GuildApplyRecordItem : ListItem<GuildRequestJoin>
 {
-    GuildRequestJoin info = null!;
-
     public CommonPlayerIcon icon = null!;
     public Label labPower = null!, labTime = null!, labButtonText = null!;
     public Node goButtons = null!;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        info = (GuildRequestJoin)data;
-        RefreshData();
-    }
-
     public override void RefreshData()
     {
-        icon.SetData(info);
-        labPower.Text = info.TotalBattlePower.ToString("#,0", CultureInfo.InvariantCulture);
-        labTime.Text = $"{CommonUtil.GetSingleTime(info.RequestTimeBefore)}前";
-        goButtons.Active = !info.IsDealt;
-        labButtonText.Text = info.IsAccepted ? "已同意" : info.IsRefuced ? "已拒绝" : info.IsGone ? "已失效" : "";
+        icon.SetData(Info);
+        labPower.Text = Info.TotalBattlePower.ToString("#,0", CultureInfo.InvariantCulture);
+        labTime.Text = $"{CommonUtil.GetSingleTime(Info.RequestTimeBefore)}前";
+        goButtons.Active = !Info.IsDealt;
+        labButtonText.Text = Info.IsAccepted ? "已同意" : Info.IsRefuced ? "已拒绝" : Info.IsGone ? "已失效" : "";
     }
 
-    public void ShowCard() => ChatPlayerInfoDialog.Show(info);
-    public void AgreeButton() => Answer("同意", info.Accept);
-    public void RefucedButton() => Answer("拒绝", info.Refuce);
+    public void ShowCard() => ChatPlayerInfoDialog.Show(Info);
+    public void AgreeButton() => Answer("同意", Info.Accept);
+    public void RefucedButton() => Answer("拒绝", Info.Refuce);
 
     void Answer(string word, Action<Action<GuildOperationState>> answer) =>
-        NoticeTip.Show(new($"是否{word}“{Label.Escape(info.GetNickName())}”的入会申请？", () => answer(state =>
+        NoticeTip.Show(new($"是否{word}“{Label.Escape(Info.GetNickName())}”的入会申请？", () => answer(state =>
         {
             if (GuildCallBackMsg.Passes(state)) TextTip.Show($"已{word}申请");
             if (IsDestroyed) return;
             RefreshData();
-            Node.GetAbove<GuildApplyRecordDialog>()!.sign.Show(info.TargetGuild);
+            Node.GetAbove<GuildApplyRecordDialog>()!.sign.Show(Info.TargetGuild);
         })));
 }

@@ -60,10 +60,8 @@ public sealed class MapContent : PetPage
 }
 
 /// <summary>A kind of pet in the catalogue.</summary>
-public sealed class PetMapIconItem : BaseLoopListItem
+public sealed class PetMapIconItem : ListItem<PetData>
 {
-    PetData petData = null!;
-
     public Picture icon = null!;
     public Node ImgIsSelected = null!;
 
@@ -72,17 +70,15 @@ public sealed class PetMapIconItem : BaseLoopListItem
     public override void OnSetItemData(int index, object data)
     {
         base.OnSetItemData(index, data);
-        petData = (PetData)data;
-        Node.Name = $"{petData.ID}";
-        RefreshData();
+        Node.Name = $"{Info.ID}";
     }
 
     public override void RefreshData()
     {
-        icon.Show((map.isMutation ? petData.MutationIcon : petData.NormalIcon).Content);
-        icon.SetGrey(!Client.Pet.HasOwned(petData));
-        ImgIsSelected.Active = map.PetMapData == petData;
+        icon.Show((map.isMutation ? Info.MutationIcon : Info.NormalIcon).Content);
+        icon.SetGrey(!Client.Pet.HasOwned(Info));
+        ImgIsSelected.Active = map.PetMapData == Info;
     }
 
-    public void OnIconClick() => map.SetPetData(petData);
+    public void OnIconClick() => map.SetPetData(Info);
 }

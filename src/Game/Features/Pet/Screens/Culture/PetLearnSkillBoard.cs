@@ -70,10 +70,8 @@ public sealed class PetLearnSkillBoard : DialogUI
 }
 
 /// <summary>A skill that is offered, with its price.</summary>
-public sealed class LearnSkillItem : BaseLoopListItem
+public sealed class LearnSkillItem : ListItem<PetSkillData>
 {
-    PetSkillData data = null!;
-
     public Picture ImgIcon = null!, frameImg = null!;
     public Label TxtName = null!, TxtCost = null!;
     public Node ObjLearned = null!, ObjCost = null!, goChosen = null!;
@@ -83,19 +81,17 @@ public sealed class LearnSkillItem : BaseLoopListItem
     public override void OnSetItemData(int index, object skill)
     {
         base.OnSetItemData(index, skill);
-        data = (PetSkillData)skill;
-        Node.Name = $"Skill_{data.PetSkillID}";
-        RefreshData();
+        Node.Name = $"Skill_{Info.PetSkillID}";
     }
 
     public override void RefreshData()
     {
-        ImgIcon.Show(data.SkillData.Icon);
-        frameImg.Show(Client.Pet.GetPetSkillIconSprite(data.Rating));
-        TxtName.Text = data.SkillData.Name;
-        TxtCost.Write(data.Rating == 0 ? Client.Pet.StudySkillConsume : Client.Pet.StudySeniorSkillConsume);
-        (ObjLearned.Active, ObjCost.Active, goChosen.Active) = (Board.IsKnown(data), data.Rating < 2, Board.skillData == data);
+        ImgIcon.Show(Info.SkillData.Icon);
+        frameImg.Show(Client.Pet.GetPetSkillIconSprite(Info.Rating));
+        TxtName.Text = Info.SkillData.Name;
+        TxtCost.Write(Info.Rating == 0 ? Client.Pet.StudySkillConsume : Client.Pet.StudySeniorSkillConsume);
+        (ObjLearned.Active, ObjCost.Active, goChosen.Active) = (Board.IsKnown(Info), Info.Rating < 2, Board.skillData == Info);
     }
 
-    public void Choose() => Board.SetSkillDes(data);
+    public void Choose() => Board.SetSkillDes(Info);
 }

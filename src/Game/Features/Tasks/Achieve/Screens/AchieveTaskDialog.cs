@@ -79,19 +79,19 @@ public sealed class AchieveTaskListItem : TaskSlip, IClickable
     public override void RefreshData()
     {
         base.RefreshData();
-        txtActivity.Text = info.Data.ScoreGet == 0 ? "" : $"{UIData.StrColorDarkGreen}声望+{info.Data.ScoreGet}{UIData.StrColorEnd}";
+        txtActivity.Text = Info.Data.ScoreGet == 0 ? "" : $"{UIData.StrColorDarkGreen}声望+{Info.Data.ScoreGet}{UIData.StrColorEnd}";
     }
 
     public void OnClick(Pointer pointer) => Receive();
 
     public override void Receive()
     {
-        int score = info.Data.ScoreGet;
-        switch (info.State)
+        int score = Info.Data.ScoreGet;
+        switch (Info.State)
         {
             case TaskState.Locked: TextTip.Show("任务尚未开启"); break;
             case TaskState.Doing: TextTip.Show("任务尚未完成"); break;
-            case TaskState.Completed: info.GetReward((isDone, _) => { if (isDone) Tell(score); }); break;
+            case TaskState.Completed: Info.GetReward((isDone, _) => { if (isDone) Tell(score); }); break;
             default: TextTip.Show("奖励已领取"); break;
         }
     }

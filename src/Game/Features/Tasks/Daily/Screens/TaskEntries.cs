@@ -7,14 +7,14 @@ public sealed class TaskListItem : TaskSlip
 
     public override void RefreshData()
     {
-        ((DailyTaskGotoButton)goToButton).Task = (RecurringTaskInfo)info;
+        ((DailyTaskGotoButton)goToButton).Task = (RecurringTaskInfo)Info;
         base.RefreshData();
-        txtActivity.Text = info.Data.ScoreGet == 0 ? "" : $"活跃+{UIData.StrColorDarkGreen}{info.Data.ScoreGet}{UIData.StrColorEnd}";
+        txtActivity.Text = Info.Data.ScoreGet == 0 ? "" : $"活跃+{UIData.StrColorDarkGreen}{Info.Data.ScoreGet}{UIData.StrColorEnd}";
     }
 
     public override void Receive()
     {
-        var task = info; // the entry may show another by the time the stars land
+        var task = Info; // the entry may show another by the time the stars land
         if (task.Data.ScoreGet == 0) Claim(task, Redraw);
         else DailyTaskDialog.instance!.DoMultiEffectOn(task, receiveButton, () => Claim(task, Redraw));
 
@@ -47,26 +47,23 @@ public sealed class DailyTaskGotoButton : TaskGoToButton
 }
 
 /// <summary>A task of yesterday with its price.</summary>
-public sealed class FindBackListItem : BaseLoopListItem
+public sealed class FindBackListItem : ListItem<UnFinishTaskInfo>
 {
     public Label txtName = null!, txtCount = null!, txtPrice = null!, txtLiveness = null!, txtDescription = null!;
     public Picture sprItemIcon = null!;
-    UnFinishTaskInfo info = null!;
 
     static FindBackReward Page => DailyTaskDialog.instance!.FindBackReward;
 
-    public override void OnSetItemData(int index, object data)
+    public override void RefreshData()
     {
-        base.OnSetItemData(index, data);
-        info = (UnFinishTaskInfo)data;
-        Node.Name = LayoutParts.TextOf(info.Data.ID);
-        sprItemIcon.Show(info.Data.Icon);
-        (txtName.Text, txtDescription.Text, txtLiveness.Text) = (info.Data.Name, info.Data.Description, $"活跃+{info.Data.ScoreGet}");
-        txtCount.Text = $"× {info.PaidUnits}次";
-        txtPrice.Text = $"{info.dailyTask.FindCost * (Page.IsHalf ? 0.5f : 1)}";
+        Node.Name = LayoutParts.TextOf(Info.Data.ID);
+        sprItemIcon.Show(Info.Data.Icon);
+        (txtName.Text, txtDescription.Text, txtLiveness.Text) = (Info.Data.Name, Info.Data.Description, $"活跃+{Info.Data.ScoreGet}");
+        txtCount.Text = $"× {Info.PaidUnits}次";
+        txtPrice.Text = $"{Info.dailyTask.FindCost * (Page.IsHalf ? 0.5f : 1)}";
     }
 
-    public void OnFindBackClicked() => Page.FindBack(info, txtPrice.Node);
+    public void OnFindBackClicked() => Page.FindBack(Info, txtPrice.Node);
 }
 
 /// <summary>A feature that is worth a visit today.</summary>

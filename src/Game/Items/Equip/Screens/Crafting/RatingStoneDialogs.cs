@@ -50,20 +50,18 @@ public sealed class ChooseRatingStoneDialog : RatingStoneDialog
 }
 
 /// <summary>A stone with how many the player has; grey when it doesn't suit.</summary>
-public sealed class RatingStoneItem : BaseLoopListItem
+public sealed class RatingStoneItem : ListItem<ItemData>
 {
     public CommonItemIcon icon = null!;
     public Label labAmount = null!;
 
     RatingStoneDialog Dialog => Node.GetAbove<RatingStoneDialog>()!;
 
-    public override void OnSetItemData(int index, object data)
+    public override void RefreshData()
     {
-        base.OnSetItemData(index, data);
-        var stone = (ItemData)data;
-        icon.SetItemIconData(stone);
-        labAmount.Write(stone.NowAmount);
-        icon.SetGrey(Dialog.WhyNot(stone) is not null);
+        icon.SetItemIconData(Info);
+        labAmount.Write(Info.NowAmount);
+        icon.SetGrey(Dialog.WhyNot(Info) is not null);
     }
 
     public void Choose() => Dialog.Choose(icon.data!);

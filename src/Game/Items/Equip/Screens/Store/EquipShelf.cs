@@ -62,28 +62,20 @@ public sealed class EquipTagButton : Component
 }
 
 /// <summary>A piece on the shelf.</summary>
-public sealed class EquipItem : BaseLoopListItem
+public sealed class EquipItem : ListItem<EquipInfo>
 {
     public EquipmentIcon Icon = null!;
     public Label labName = null!;
     public Node Equiped = null!, IsSelect = null!;
 
-    [NotASetting] public EquipInfo info { get; private set; } = null!;
     EquipShelf Shelf => Node.GetAbove<EquipShelf>()!;
-
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        info = (EquipInfo)data;
-        RefreshData();
-    }
 
     public override void RefreshData()
     {
-        Icon.SetInfo(info);
-        labName.Text = info.Data.Name;
-        (Equiped.Active, IsSelect.Active) = (info.IsBind, Shelf.IsMarked(info));
+        Icon.SetInfo(Info);
+        labName.Text = Info.Data.Name;
+        (Equiped.Active, IsSelect.Active) = (Info.IsBind, Shelf.IsMarked(Info));
     }
 
-    public void Select() => Shelf.Chosen.Send(info);
+    public void Select() => Shelf.Chosen.Send(Info);
 }

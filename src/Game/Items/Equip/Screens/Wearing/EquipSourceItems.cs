@@ -3,25 +3,21 @@ using Game;
 namespace GameUI;
 
 /// <summary>A kind of equipment that suits the hero; its picture describes it while it is held down.</summary>
-public sealed class EquipInfoRecommListItem : BaseLoopListItem
+public sealed class EquipInfoRecommListItem : ListItem<EquipData>
 {
-    EquipData kind = null!;
-
     public EquipmentIcon equipInfo = null!;
     public HeldTip tip = null!;
     public Label level = null!, name = null!, score = null!, ownCount = null!, outputWay = null!;
 
-    public override void OnSetItemData(int index, object data)
+    public override void RefreshData()
     {
-        base.OnSetItemData(index, data);
-        kind = (EquipData)data;
-        equipInfo.SetInfo(kind.Preview());
-        (name.Text, level.Text, score.Text) = (kind.Name, $"Lv.{kind.HeroLevel}", $"评分 {kind.MinGearScore}");
-        (ownCount.Text, outputWay.Text) = ($"{UIData.StrColorOrange}{kind.NowAmount}{UIData.StrColorEnd} 件", kind.OutputWayDesc ?? "");
-        tip.Show = () => EquipInfoTipDialog.Show(kind.Preview(), Node);
+        equipInfo.SetInfo(Info.Preview());
+        (name.Text, level.Text, score.Text) = (Info.Name, $"Lv.{Info.HeroLevel}", $"评分 {Info.MinGearScore}");
+        (ownCount.Text, outputWay.Text) = ($"{UIData.StrColorOrange}{Info.NowAmount}{UIData.StrColorEnd} 件", Info.OutputWayDesc ?? "");
+        tip.Show = () => EquipInfoTipDialog.Show(Info.Preview(), Node);
     }
 
-    public void Choose() => Node.GetAbove<ShowEquipDialog>()!.ShowSpecifiedEquip(kind);
+    public void Choose() => Node.GetAbove<ShowEquipDialog>()!.ShowSpecifiedEquip(Info);
 }
 
 /// <summary>Where equipment that can't be made is won: a level, or a place in the city.</summary>
