@@ -70,6 +70,11 @@ public sealed class FaultsOnTheRoadTests
         game.Write(Account, "<i>");
         game.Click("注册并登录");
         game.Read("您输入的用户名含有非法字符");
+        game.Click("返回");
+        game.Run(3);
+        game.Read("忘记密码"); // the saved account waits to be asked for
+        game.Click($"直接进入：{Account}");
+        game.Read("换区");
         return true;
     });
 

@@ -21,7 +21,12 @@ public sealed class RegisterUI : SignInUI
         if (Begin(MistakeIn(account, password, inpCheckPassword.Text))) Client.Login.Register(account, password);
     }
 
-    public void ShowLogin() => LoginUI.Show(Client.Login.Info.Account, Client.Login.Info.Password);
+    /// <summary>Goes back to the login, which then waits: whoever wanted a new account didn't ask for the saved one.</summary>
+    public void ShowLogin()
+    {
+        Client.Login.IsLogout = true;
+        LoginUI.Show(Client.Login.Info.Account, Client.Login.Info.Password);
+    }
 
     /// <summary>What is wrong with the wishes for a new account, or null.</summary>
     public static string? MistakeIn(string account, string password, string repeated) =>
