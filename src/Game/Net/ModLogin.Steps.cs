@@ -12,8 +12,7 @@ public sealed partial class ModLogin
         Client.Network.CloseWaiting();
         Client.EventMgr.SendEvent(EventEnum.System_Login, []);
         Info = loginInfo;
-        if (!Client.Config.IsThirdLogin && loginInfo is { AntiAddict: true, IsBindCard: false })
-            BindCardUI.Show(); // others needn't tell who they are
+        if (NeedsCard) BindCardUI.Show(); // others needn't tell who they are
         Client.Network.QueryServer();
     }
 

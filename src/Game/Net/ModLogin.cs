@@ -29,6 +29,9 @@ public sealed partial class ModLogin : ClientModule
 
     [NotASetting] public string ThirdLoginArgs { get; set; } = "";
 
+    /// <summary>Whether the rules for minors keep the player out until an ID card has shown their age.</summary>
+    public bool NeedsCard => !Client.Config.IsThirdLogin && Info is { AntiAddict: true, IsBindCard: false };
+
     /// <summary>Opens the login, once everything is up to date.</summary>
     public void InitLogin()
     {

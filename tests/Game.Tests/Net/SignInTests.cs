@@ -150,6 +150,8 @@ public sealed class SignInTests : IDisposable
         game.UntilSeen("door");
         Assert.Equal("dvID=d1&spID=0&osID=1&access=ChannelID&ptype=1&vID=1&source=UserSource", game.Forms("account").Single());
         Assert.True(Client.Login.Info.IsVisitor);
+        GameUI.EnterServer.DoEnter();
+        game.UntilSeen("bind card");
     }
 
     [Theory]

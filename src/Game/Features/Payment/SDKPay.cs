@@ -20,9 +20,8 @@ public sealed class SDKPay : Component, IPayPlugin
 
     public void Pay(PayOrderReq req, Action<bool> onDone)
     {
-        bool needsCard = !Client.Config.IsThirdLogin && Client.Login.Info is { AntiAddict: true, IsBindCard: false };
-        if (needsCard) BindCardUI.Show();
-        if (needsCard || IsPaying)
+        if (Client.Login.NeedsCard) BindCardUI.Show();
+        if (Client.Login.NeedsCard || IsPaying)
         {
             onDone(false);
             return;

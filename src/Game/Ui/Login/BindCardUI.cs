@@ -27,8 +27,7 @@ public sealed partial class BindCardUI : TipUI
     public void Close()
     {
         CloseScreen();
-        var account = Client.Login.Info;
-        if (account is { AntiAddict: true, IsBindCard: false }) LoginUI.Show(account.Account, account.Password);
+        if (Client.Login.NeedsCard) LoginUI.Show(Client.Login.Info.Account, Client.Login.Info.Password);
     }
 
     /// <summary>What is wrong with a name and the number of an ID card, or null.</summary>

@@ -22,11 +22,15 @@ public sealed class EnterServer : LoadUI
     }
 
     /// <summary>Takes the player into the chosen server.</summary>
-    public static void DoEnter() => Client.Network.DoEnterGame(static isIn =>
+    public static void DoEnter()
     {
-        if (isIn) ShowGame();
-        else if (Client.Network.NowServer is not null) Client.Login.ShowLogin(); // or a logout is on its way there
-    });
+        if (Client.Login.NeedsCard) BindCardUI.Show(); // the list of servers may have come after they closed it
+        else Client.Network.DoEnterGame(static isIn =>
+        {
+            if (isIn) ShowGame();
+            else if (Client.Network.NowServer is not null) Client.Login.ShowLogin(); // or a logout is on its way there
+        });
+    }
 
     /// <summary>Leads into the city, to where the player last stood.</summary>
     public static void ShowCity()

@@ -26,8 +26,7 @@ public sealed class LoginUI : SignInUI
         inpPassword.Text = "";
         togCheck.On = Client.Login.Info.IsAgreeAgreement;
         bool isAutomatic = SDKManager.GetChannelID() != ChannelWithoutAutomaticLogin && !Client.Login.IsLogout
-            && !string.IsNullOrEmpty(account)
-            && Client.Login.Info is not { AntiAddict: true, IsBindCard: false }; // minors first have to show a card
+            && !string.IsNullOrEmpty(account) && !Client.Login.NeedsCard;
         Entrance.Delay = isAutomatic && togCheck.On ? Patience : 0; // mostly the next screen comes first
         Entrance.ResetToStart();
         Entrance.PlayForward();
