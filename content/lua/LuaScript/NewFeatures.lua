@@ -29,6 +29,7 @@ NewFeatures = {
   { "Mine", "MineName", "山里开矿了。占个洞就有进项，就是邻居手不太干净。" },
   { "GodOrder", "GodOrderName", "天上发下一面令旗。替它办差，按级领赏，四个礼拜一换。" },
   { "Trial.Supply", "PVEName", "试炼开了，按日子轮着来。缺什么，就挑哪天去。" },
+  { "Trial.Weapon", "PVEName", "神兵试炼开了。兵器的魂在里头转悠，喊得应才带得走。" },
   { "Trial.Equipment", "TrialEquipmentName", "装备试炼也开了。身上缺哪件，去那儿找人要。" },
   { "LimitHero", "LimitHeroName", "有位贵客路过，只住七天。想留人，得趁早。" },
   { "Treasure", "TreasureBtn", "每天到点，街头巷尾会多出些箱子。有的装着东西，有的装着风。" },

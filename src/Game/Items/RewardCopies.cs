@@ -63,16 +63,24 @@ public sealed class RewardHero(SqlReader row) : RewardCopies(row)
     }
 }
 
-/// <summary>A mount. Further copies turn into what the game data say.</summary>
+/// <summary>A mount, whose sex is the fourth number. Further copies turn into what the game data say.</summary>
 public sealed class RewardMount(SqlReader row) : RewardCopies(row)
 {
+    int sex;
+
     public MountData? Mount => Client.Mount.MountDatas.GetValueOrDefault(ItemParam);
     protected override ItemAmount Substitute => new(Mount!.DecomposeItemData!, Mount.DecomposeItemAmount.GetValueOrDefault(Mount.BaseStar));
     protected override bool IsKnown => Mount is not null;
     protected override bool IsOwned => Client.Mount.MountInfos.ContainsKey(ItemParam);
     protected override string UnknownText => $"RewardMount::Sync() mount {ItemParam} not exist !";
     protected override string MismatchText => $"RewardMount::Sync() Mount {ItemParam} count does not match server returned count!";
-    protected override void AddToPlayer() => Client.Mount.MountInfos.Add(ItemParam, new(ItemParam));
+    protected override void AddToPlayer() => Client.Mount.MountInfos.Add(ItemParam, new(ItemParam, sex));
+
+    public override void Sync(JArray arr, List<RewardItemInfo> items)
+    {
+        sex = arr[3].AsInt();
+        base.Sync(arr, items);
+    }
 
     public override void OnUIGet(RewardItemInfo info)
     {

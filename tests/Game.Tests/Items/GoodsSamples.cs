@@ -14,17 +14,8 @@ static class GoodsSamples
     [SampleOf(typeof(UsePackageItemDialog))] static void OpenBoxes() => UsePackageItemDialog.Show(Item(31302), 999);
     [SampleOf(typeof(UseMultiChoiceRewardBoxDialog))] static void Choose() => UseMultiChoiceRewardBoxDialog.Show(Item(80003));
     [SampleOf(typeof(EquipmentDialog))] static void ShowRecipe() => EquipmentDialog.Show(false, Item(60204));
+    [SampleOf(typeof(FragFuseDialog))] static void Fuse() => FragFuseDialog.Show(Item(60150));
 
     [SampleOf(typeof(SellGoldItemDialog))]
     static void SellAll() => SellGoldItemDialog.Show([new(Item(30302), 12), new(Item(60115), 999_999)]);
-
-    [SampleOf(typeof(FragFuseDialog))]
-    static void Fuse()
-    {
-        var (fragment, whole) = (Item(60101), Item(60104));
-        fragment.ParentList.Add(whole);
-        whole.SubItems.Add(fragment);
-        whole.SubItemAmount.Add(10);
-        FragFuseDialog.Show(fragment);
-    }
 }

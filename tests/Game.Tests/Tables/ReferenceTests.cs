@@ -105,6 +105,19 @@ public sealed partial class ReferenceTests
     }
 
     [Fact]
+    public void EveryConditionIsKnown()
+    {
+        var rows = ShippedTables.All["Condition"].Select(static row => $"{row["Name"]}").ToHashSet();
+        foreach (string table in ShippedTables.All.Names)
+            foreach (var row in ShippedTables.All[table])
+                foreach (var (column, value) in row)
+                    if ((column == "TaskType" || column.StartsWith("RequireType")) && value is string { Length: > 0 } name
+                        && !rows.Contains(name) && typeof(TaskChecker).Assembly.GetType($"{typeof(TaskChecker).Namespace}.{name}Checker") is null)
+                        dead.Add($"{table} {string.Join(" ", row.Take(2).Select(static cell => $"{cell.Key}={cell.Value}"))}: there is no condition {name}");
+        Assert.True(dead.Count == 0, string.Join('\n', dead.Take(40)));
+    }
+
+    [Fact]
     public void EveryFeatHasItsFourAchievements()
     {
         var steps = ShippedTables.All["Task"].CountBy(static task => Convert.ToInt32(task["ID"]) / 10).ToDictionary();

@@ -13,10 +13,10 @@ public sealed class MountInfo
     }
 
     /// <summary>One that the player just got. The server saves up its free journeys; the game hears of them later.</summary>
-    public MountInfo(int id)
+    public MountInfo(int id, int sex = 0)
     {
         Data = Client.Mount.MountDatas[id];
-        (Name, Star) = (Data.Name, Data.BaseStar);
+        (Name, Star, Sex) = (Data.Name, Data.BaseStar, sex);
         FreeShoesInfo = new(this);
     }
 

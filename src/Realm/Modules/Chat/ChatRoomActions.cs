@@ -30,6 +30,14 @@ abstract class ChatRoomActions : ChatActions
         Tell($"{Module}.OnMsg", [ProfileOf(said.PlayerID), said.Msg, said.Time, said.Type]);
     }
 
+    /// <summary>Takes back all that the player has said.</summary>
+    internal void TakeBack()
+    {
+        for (int i = History.Count - 1; i >= 0; i--)
+            if (History[i]["PlayerID"].AsString() == Me.Profile.ID) History.RemoveAt(i);
+        Tell($"{Module}.OnDeleteByID", [Me.Profile.ID]);
+    }
+
     /// <summary>Brings a message to those who are in the room, the sender among them.</summary>
     protected virtual void Tell(string name, JArray message) => PushToAll(name, message);
 }

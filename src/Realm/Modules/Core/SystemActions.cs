@@ -10,6 +10,7 @@ sealed class SystemActions : ModuleActions
     /// <summary>The test account begins anew. Nobody else gets through to actions whose names begin like this.</summary>
     public void GM_ResetAll()
     {
+        My<PublicChatActions>().TakeBack();
         Me.Clear();
         NewPlayer.Fill(Me, Request);
         TestPlayer.Fill(Me, Request);

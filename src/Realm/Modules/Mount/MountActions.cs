@@ -76,7 +76,7 @@ sealed class MountActions : ModuleActions
         if (Ridden == mountID) Me["Player"].Remove("FollowMount");
     }
 
-    /// <summary>Gives the player a mount that they don't have, and what it turns into for all further ones.</summary>
+    /// <summary>Gives the player a mount that they don't have, and what it turns into for all further ones. The row ends with its sex.</summary>
     [Receives(ItemType.RewardMount)]
     internal JArray Receive(Item item, int amount)
     {
@@ -84,14 +84,13 @@ sealed class MountActions : ModuleActions
         int copies = amount;
         if (copies > 0 && Me["Mount"][data.ID] is not JObject)
         {
-            var mount = new Mount(new()) { ID = data.ID, Name = data.Name, Star = data.BaseStar, Sex = 0 };
+            var mount = new Mount(new()) { ID = data.ID, Name = data.Name, Star = data.BaseStar, Sex = Random.Next(2) };
             JourneysOf(mount).Change(-JourneysOf(mount).Max);
             Me["Mount"][data.ID] = mount.Json;
             copies--;
         }
-        return data.DecomposeItemID is { } substitute
-            ? [item.ID, amount, Bag.Give(substitute, data.Worth[data.BaseStar - 1], copies)[1]]
-            : [item.ID, amount];
+        int left = data.DecomposeItemID is { } substitute ? Bag.Give(substitute, data.Worth[data.BaseStar - 1], copies)[1].AsInt() : 0;
+        return [item.ID, amount, left, Find(data.ID).Sex];
     }
 
     int? Ridden => Me["Player"].Get("FollowMount.ID").GetInt();

@@ -15,13 +15,16 @@ static class BagUses
         [ItemType.TreasureMap] = TreasureMapAnimTip.Follow,
     };
 
-    public static bool Has(ItemData item) => uses.ContainsKey(item.ItemType);
+    public static bool Has(ItemData item) => Of(item) is not null;
 
     public static void Use(BagItemInfo stack)
     {
-        if (uses.TryGetValue(stack.Data.ItemType, out var use)) use(stack);
+        if (Of(stack.Data) is { } use) use(stack);
         else GetPlaceDialog.Show(stack.Data);
     }
+
+    static Action<BagItemInfo>? Of(ItemData item) => FragFuseDialog.IsFor(item)
+        ? static fragments => FragFuseDialog.Show(fragments.Data) : uses.GetValueOrDefault(item.ItemType);
 
     static void UseOne(BagItemInfo stack) => stack.Use(1, [], PackageBoard.Refresh);
 

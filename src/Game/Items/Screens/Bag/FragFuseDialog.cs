@@ -1,6 +1,6 @@
 namespace GameUI;
 
-/// <summary>Fuses fragments into the item that they make. Nothing opens it: the game data have no such fragments.</summary>
+/// <summary>Fuses fragments, such as the pages of a pattern, into the item that they make.</summary>
 public sealed class FragFuseDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
@@ -16,9 +16,11 @@ public sealed class FragFuseDialog : DialogUI
 
     ItemData Product => data.ParentList[0];
 
+    public static bool IsFor(ItemData data) => data is { ItemType: ItemType.EquipMat, ParentList.Count: > 0 };
+
     public static void Show(ItemData data)
     {
-        if (data is { ItemType: ItemType.EquipMat, ParentList.Count: > 0 })
+        if (IsFor(data))
             UI.Dialog.ShowUI<FragFuseDialog>(ThisInfo, dialog => dialog.data = data);
         else Log.Error($"物品类型：{data.ItemType}，可合成物品数：{data.ParentList.Count}");
     }

@@ -1,0 +1,92 @@
+using System.Text.RegularExpressions;
+using Engine;
+using Engine.Tests;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests;
+
+/// <summary>Reads the sources and the content for what has only one end: news that nobody sends, screens that nothing opens.</summary>
+public sealed partial class LooseEndsTests
+{
+    /// <summary>Screens without a door in the game. Scripts can open them by name.</summary>
+    static readonly Dictionary<string, string> doorless = new()
+    {
+        ["AddMeridianChipDialog"] = "the meridians take their stones one by one",
+        ["BlackScreen"] = "for scripts",
+        ["BlackScreenFade_Tutorial"] = "for scripts",
+        ["ChooseCampDialog"] = "the profile's faces do the same",
+        ["ChooseLoginUI"] = "for editions whose accounts are another service's",
+        ["ChooseRatingStoneDialog"] = "the smithy's row has room for all kinds",
+        ["ErrorTip"] = "notices do the same",
+        ["ExplodeBoard"] = "the smithy's store does the same",
+        ["FeedbackDialog"] = "the profile leads to the page itself",
+        ["HelpFingerTip"] = "for scripts",
+        ["LogoTip"] = "for editions that begin with a publisher's mark",
+        ["TrialsWeaponBoard"] = "the only chapter opens at once",
+    };
+
+    static readonly Dictionary<string, string> sources = new[] { "Framework", "Game", "MiniGames", "Realm" }
+        .SelectMany(static layer => Directory.GetFiles(Path.Combine(DrawnFrames.RepositoryRoot(), "src", layer), "*.cs", SearchOption.AllDirectories))
+        .ToDictionary(static file => file, static file => Comment().Replace(File.ReadAllText(file), ""));
+
+    static readonly string content = string.Join('\n', new[] { "*.lua", "*.table" }
+        .SelectMany(static kind => Directory.GetFiles(DataFolder.Content, kind, SearchOption.AllDirectories)).Select(File.ReadAllText));
+
+    [Fact]
+    public void WhatOneSidePushesTheOtherHears()
+    {
+        // What these tell the player asks for by themselves here; a service whose staff can block somebody would tell it.
+        string[] unsent = ["OnBlackListDelete", "OnNewBlackList"];
+        string[] sent = Find(Sent(), static file => file.Contains("/Realm/")), heard = Find(Heard(), static file => !file.Contains("/Realm/"));
+        Assert.Contains("OnNewMail", sent); // or the search is blind
+        Assert.Equal(sent, heard.Except(unsent));
+    }
+
+    [Fact]
+    public void WhatContentWaitsForIsRaised()
+    {
+        // The digging for a task raises whatever its condition waits for.
+        string[] raisedByTheirTask = [nameof(EventEnum.Task_Collection), nameof(EventEnum.Ring_Task_Collection)];
+        string code = string.Join('\n', sources.Where(static source => !source.Key.EndsWith("EventEnum.cs")).Select(static source => source.Value));
+        var waited = Tables.ShippedTables.All["Condition"].SelectMany(static row => $"{row["Events"]}".Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            .Concat(EventInScript().Matches(content).Select(static found => found.Groups[1].Value)).Distinct();
+        Assert.All(waited.Except(raisedByTheirTask), name => Assert.Contains($"EventEnum.{name}", code));
+    }
+
+    [Fact]
+    public void EveryScreenHasADoor()
+    {
+        var words = sources.ToDictionary(static source => source.Key, static source => Name().Matches(source.Value).Select(static word => word.Value).ToHashSet());
+        var inContent = Name().Matches(content).Select(static word => word.Value).ToHashSet();
+        var closed = Screens.All.Select(static screen => screen.Class.Name).Where(name =>
+        {
+            string home = sources.First(source => Regex.IsMatch(source.Value, $@"\bclass {name}\b")).Key;
+            bool isNamedElsewhere = words.Any(file => file.Key != home && file.Value.Contains(name));
+            return !isNamedElsewhere && !Regex.IsMatch(sources[home], $@"\b{name}\.Show\b") && !inContent.Contains(name);
+        });
+        Assert.Equal(doorless.Keys.Order(), closed.Order());
+    }
+
+    static string[] Find(Regex pushes, Func<string, bool> isMeant) =>
+    [
+        .. sources.Where(source => isMeant(source.Key)).SelectMany(source => pushes.Matches(source.Value))
+            .Select(static push => push.Groups[1].Value).Distinct().Order(),
+    ];
+
+    [GeneratedRegex(@"\b(On[A-Z]\w+)""")]
+    private static partial Regex Sent();
+
+    // "Mail.OnNewMail", $"{module}.OnMsg", or a row of a table of handlers.
+    [GeneratedRegex(@"(?:[}\w]\.|(?<!\w)\(""(?=\w+"",))(On[A-Z]\w+)""")]
+    private static partial Regex Heard();
+
+    [GeneratedRegex(@"\bEventEnum\.(\w+)")]
+    private static partial Regex EventInScript();
+
+    [GeneratedRegex(@"\b[A-Z]\w+")]
+    private static partial Regex Name();
+
+    [GeneratedRegex(@"^\s*//.*", RegexOptions.Multiline)]
+    private static partial Regex Comment();
+}
