@@ -30,28 +30,6 @@ public partial class HeroData
     /// <summary>Whether the soul stones suffice.</summary>
     public bool CanBeUnlocked => GetUnlockState() is HeroUnlockState.NoGold or HeroUnlockState.CanUnlock;
 
-    /// <summary>Whether it keeps a red dot, lit while there are enough soul stones for it.</summary>
-    public bool NotifyEnabled
-    {
-        get => NotifyMark is not null;
-        set
-        {
-            if (value == NotifyEnabled) return;
-            if (value)
-            {
-                (NotifyMark = new()).SetParentNotify(Client.Hero.NotifyMark);
-                if (SoulStone is not null) SoulStone.OnAmountChange += CheckNotify;
-                CheckNotify();
-            }
-            else
-            {
-                if (SoulStone is not null) SoulStone.OnAmountChange -= CheckNotify;
-                NotifyMark!.Reset();
-                NotifyMark = null;
-            }
-        }
-    }
-
     public HeroUnlockState GetUnlockState() =>
         MyInfo is not null ? HeroUnlockState.AlreadyHave
         : NowSoulStone < UnlockSoulStoneCost ? HeroUnlockState.NoSoulStone
@@ -95,5 +73,14 @@ public partial class HeroData
     public List<ComboSkillData> GetComboSkillDatas() => Client.Skill.GetComboSkillDatas(ID);
 
     /// <summary>Lights or puts out its red dot.</summary>
-    public void CheckNotify() => NotifyMark?.ChangeNotify(CanBeUnlocked);
+    public override void CheckNotify() => NotifyMark?.ChangeNotify(CanBeUnlocked);
+
+    protected override NotifyMark? MarkAbove => Client.Hero.NotifyMark;
+
+    protected override void Follow(bool isOn)
+    {
+        if (SoulStone is null) return;
+        if (isOn) SoulStone.OnAmountChange += CheckNotify;
+        else SoulStone.OnAmountChange -= CheckNotify;
+    }
 }

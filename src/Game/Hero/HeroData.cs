@@ -12,7 +12,7 @@ public enum HeroUnlockState { AlreadyHave, NoSoulStone, NoGold, CanUnlock }
 /// A hero as the game data describe it; monsters and bosses as well. Three numbers a, b and c say how an attribute grows:
 /// a at level 1, b more for each level, and c more of that for each rank.
 /// </summary>
-public partial class HeroData
+public partial class HeroData : RedDotOwner
 {
     public HeroData() { }
 
@@ -48,7 +48,6 @@ public partial class HeroData
         MeridianID = row.GetValue<int>("MeridianType");
     }
 
-    public NotifyMark? NotifyMark { get; private set; }
     public int ID { get; set; }
     public string Name { get; set; } = "";
     public HeroIcon Icon { get; set; } = new();

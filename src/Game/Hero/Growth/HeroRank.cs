@@ -35,13 +35,12 @@ public sealed class HeroRankState
 }
 
 /// <summary>A hero's rank; reads as its number. The meridians of a rank have to be full before the next.</summary>
-public sealed class HeroRank(HeroInfo hero, int rank)
+public sealed class HeroRank(HeroInfo hero, int rank) : RedDotOwner
 {
     /// <summary>Hears the old and the new rank.</summary>
     public event Action<int, int>? OnUpgrade;
 
     public HeroInfo Hero { get; } = hero;
-    public NotifyMark? NotifyMark { get; private set; }
     public int Rank { get; private set; } = rank;
 
     public HeroRankData Data => Client.Hero.Ranks[Rank];
@@ -55,29 +54,6 @@ public sealed class HeroRank(HeroInfo hero, int rank)
 
     /// <summary>Whether all but the gold is there.</summary>
     public bool CanUpgradeRank => GetUpgradeState() is HeroRankUpgradeState.NoGold or HeroRankUpgradeState.CanUpgrade;
-
-    /// <summary>Whether it keeps a red dot.</summary>
-    public bool NotifyEnabled
-    {
-        get => NotifyMark is not null;
-        set
-        {
-            if (value == NotifyEnabled) return;
-            var stone = Hero.Data.SoulStone;
-            if (value)
-            {
-                NotifyMark = NotifyMark.Below(Hero.NotifyMark);
-                if (stone is not null) stone.OnAmountChange += CheckNotify;
-                CheckNotify();
-            }
-            else
-            {
-                if (stone is not null) stone.OnAmountChange -= CheckNotify;
-                NotifyMark!.Reset();
-                NotifyMark = null;
-            }
-        }
-    }
 
     public static implicit operator int(HeroRank? rank) => rank?.Rank ?? 0;
 
@@ -139,7 +115,16 @@ public sealed class HeroRank(HeroInfo hero, int rank)
     }
 
     /// <summary>Lights or puts out its red dot.</summary>
-    public void CheckNotify() => NotifyMark?.ChangeNotify(CanUpgradeRank);
+    public override void CheckNotify() => NotifyMark?.ChangeNotify(CanUpgradeRank);
+
+    protected override NotifyMark? MarkAbove => Hero.NotifyMark;
+
+    protected override void Follow(bool isOn)
+    {
+        if (Hero.Data.SoulStone is not { } stone) return;
+        if (isOn) stone.OnAmountChange += CheckNotify;
+        else stone.OnAmountChange -= CheckNotify;
+    }
 
     /// <summary>Lowers talents to what the rank allows.</summary>
     public void CheckTalentLevel() => Hero.Talents.ForEach(static talent => talent.CheckLevel());

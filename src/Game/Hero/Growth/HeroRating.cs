@@ -65,13 +65,12 @@ public sealed class HeroRatingState
 }
 
 /// <summary>A hero's rating; reads as its number. All spirit stones of a rating have to be set before the next.</summary>
-public sealed class HeroRating(HeroInfo hero, int rating)
+public sealed class HeroRating(HeroInfo hero, int rating) : RedDotOwner
 {
     /// <summary>Hears the old and the new rating.</summary>
     public event Action<int, int>? OnUpgrade;
 
     public HeroInfo Hero { get; } = hero;
-    public NotifyMark? NotifyMark { get; private set; }
     public int Rating { get; private set; } = rating;
 
     public HeroRatingData Data => Client.Hero.Ratings[Rating];
@@ -81,28 +80,6 @@ public sealed class HeroRating(HeroInfo hero, int rating)
 
     /// <summary>Whether all but the gold is there.</summary>
     public bool CanUpgradeRating => GetUpgradeState() is HeroRatingUpgradeState.NoGold or HeroRatingUpgradeState.CanUpgrade;
-
-    /// <summary>Whether it keeps a red dot.</summary>
-    public bool NotifyEnabled
-    {
-        get => NotifyMark is not null;
-        set
-        {
-            if (value == NotifyEnabled) return;
-            if (value)
-            {
-                NotifyMark = NotifyMark.Below(Hero.NotifyMark);
-                foreach (var stone in Hero.SpiritStones) stone.OnEquipChange += CheckNotify;
-                CheckNotify();
-            }
-            else
-            {
-                foreach (var stone in Hero.SpiritStones) stone.OnEquipChange -= CheckNotify;
-                NotifyMark!.Reset();
-                NotifyMark = null;
-            }
-        }
-    }
 
     public static implicit operator int(HeroRating? rating) => rating?.Rating ?? 0;
 
@@ -184,5 +161,14 @@ public sealed class HeroRating(HeroInfo hero, int rating)
         new() { Rating = Rating, BattlePoint = Hero.BattlePoint, Attr = Hero.BaseAttrBuff.Attr + Hero.PlusAttrBuff.Attr };
 
     /// <summary>Lights or puts out its red dot.</summary>
-    public void CheckNotify() => NotifyMark?.ChangeNotify(CanUpgradeRating);
+    public override void CheckNotify() => NotifyMark?.ChangeNotify(CanUpgradeRating);
+
+    protected override NotifyMark? MarkAbove => Hero.NotifyMark;
+
+    protected override void Follow(bool isOn)
+    {
+        foreach (var stone in Hero.SpiritStones)
+            if (isOn) stone.OnEquipChange += CheckNotify;
+            else stone.OnEquipChange -= CheckNotify;
+    }
 }

@@ -68,7 +68,7 @@ public sealed class HistoryData
 public enum HistoryState { WaitActivate, Activated, ItemNotEnough }
 
 /// <summary>A history of one of the player's heroes.</summary>
-public sealed class HistoryInfo(HeroInfo hero, bool equiped, int index)
+public sealed class HistoryInfo(HeroInfo hero, bool equiped, int index) : RedDotOwner
 {
     public HeroInfo Hero { get; } = hero;
     public HistoryData Data { get; } = hero.Data.Historys[index];
@@ -78,31 +78,6 @@ public sealed class HistoryInfo(HeroInfo hero, bool equiped, int index)
 
     /// <summary>Its place among the hero's histories.</summary>
     public int Index { get; } = index;
-
-    public NotifyMark? NotifyMark { get; private set; }
-
-    /// <summary>Whether it keeps a red dot, which is lit while any history of the hero can be activated.</summary>
-    public bool NotifyEnabled
-    {
-        get => NotifyMark is not null;
-        set
-        {
-            if (value == NotifyEnabled) return;
-            var item = Data.Amount.Data;
-            if (value)
-            {
-                NotifyMark = NotifyMark.Below(Hero.NotifyMark);
-                if (item is not null) item.OnAmountChange += CheckAll;
-                CheckNotify();
-            }
-            else
-            {
-                if (item is not null) item.OnAmountChange -= CheckAll;
-                NotifyMark!.Reset();
-                NotifyMark = null;
-            }
-        }
-    }
 
     public HistoryState GetState() =>
         Equiped ? HistoryState.Activated
@@ -136,7 +111,16 @@ public sealed class HistoryInfo(HeroInfo hero, bool equiped, int index)
     }
 
     /// <summary>Lights or puts out its red dot.</summary>
-    public void CheckNotify() => NotifyMark?.ChangeNotify(CanActivateAny());
+    public override void CheckNotify() => NotifyMark?.ChangeNotify(CanActivateAny());
+
+    protected override NotifyMark? MarkAbove => Hero.NotifyMark;
+
+    protected override void Follow(bool isOn)
+    {
+        if (Data.Amount.Data is not { } item) return;
+        if (isOn) item.OnAmountChange += CheckAll;
+        else item.OnAmountChange -= CheckAll;
+    }
 
     void Announce()
     {

@@ -3,7 +3,7 @@ namespace GameClient;
 public enum TalentUpgradeState { MaxLevel, SoulStoneFull, NoSoulStone, CanUpgrade }
 
 /// <summary>One of a hero's three talents.</summary>
-public sealed class TalentInfo(HeroInfo hero, TalentData data, int rating, int index)
+public sealed class TalentInfo(HeroInfo hero, TalentData data, int rating, int index) : RedDotOwner
 {
     public TalentInfo(HeroInfo hero, int talentID, int rating, int index) : this(hero, Client.Talent.Find(talentID), rating, index) { }
 
@@ -20,7 +20,6 @@ public sealed class TalentInfo(HeroInfo hero, TalentData data, int rating, int i
     /// <summary>0 while it is locked.</summary>
     public int Level { get; private set; }
 
-    public NotifyMark? NotifyMark { get; private set; }
     public bool Unlocked => Data.ID != 0 && Level > 0;
     public TalentLevelData? LevelData => Client.Talent.GetLevelData(Rating, Level);
 
@@ -42,40 +41,13 @@ public sealed class TalentInfo(HeroInfo hero, TalentData data, int rating, int i
     /// <summary>What it adds first of all.</summary>
     public string attrName => Texts("{0}+{1}", "{0}+{1}%").FirstOrDefault(static text => text.Length > 0) ?? "";
 
-    /// <summary>Whether it keeps a red dot.</summary>
-    public bool NotifyEnabled
-    {
-        get => NotifyMark is not null;
-        set
-        {
-            if (value == NotifyEnabled) return;
-            var (material, feature) = (Client.Item.FindItemByType(ItemType.SoulStuff), Client.Talent.GetUpgradeFunc());
-            if (value)
-            {
-                NotifyMark = NotifyMark.Below(Hero.NotifyMark);
-                CheckModify();
-                material?.OnAmountChange += CheckModify;
-                if (feature is not null) feature.Checker.OnTaskComplete += CheckModify;
-                Client.EventMgr.AddListener(EventEnum.System_ClientInited, OnStarted);
-            }
-            else
-            {
-                material?.OnAmountChange -= CheckModify;
-                if (feature is not null) feature.Checker.OnTaskComplete -= CheckModify;
-                Client.EventMgr.RemoveListener(EventEnum.System_ClientInited, OnStarted);
-                NotifyMark!.Reset();
-                NotifyMark = null;
-            }
-        }
-    }
-
     float Factor => LevelData is { } level ? level.RkRatio * level.LvRatio : 0;
 
     /// <summary>Sets the level, as far as the hero's rank allows.</summary>
     public void SetLevel(int level)
     {
         Level = Math.Min(level, MaxLevel);
-        CheckModify();
+        CheckNotify();
         Hero.CalcProperty();
     }
 
@@ -83,7 +55,7 @@ public sealed class TalentInfo(HeroInfo hero, TalentData data, int rating, int i
     public void CheckLevel()
     {
         if (Level > MaxLevel) SetLevel(MaxLevel);
-        else CheckModify();
+        else CheckNotify();
     }
 
     public TalentUpgradeState GetUpgradeState() =>
@@ -113,14 +85,33 @@ public sealed class TalentInfo(HeroInfo hero, TalentData data, int rating, int i
     }
 
     /// <summary>Lights or puts out its red dot.</summary>
-    public void CheckModify()
+    public override void CheckNotify()
     {
         if (NotifyMark is null || !Client.IsInited) return;
         NotifyMark.ChangeNotify(Data.ID != 0 && CanUpgrade && Client.Talent.GetUpgradeFunc() is { Unlocked: true });
         if (NotifyMark) Client.EventMgr.SendEvent(EventEnum.Hero_CanUpgradeTalent, [Hero.Data.ID]);
     }
 
-    void OnStarted(EventEnum eventType, object[] args) => CheckModify();
+    protected override NotifyMark? MarkAbove => Hero.NotifyMark;
+
+    protected override void Follow(bool isOn)
+    {
+        var (material, feature) = (Client.Item.FindItemByType(ItemType.SoulStuff), Client.Talent.GetUpgradeFunc());
+        if (isOn)
+        {
+            material?.OnAmountChange += CheckNotify;
+            feature?.Checker.OnTaskComplete += CheckNotify;
+            Client.EventMgr.AddListener(EventEnum.System_ClientInited, OnStarted);
+        }
+        else
+        {
+            material?.OnAmountChange -= CheckNotify;
+            feature?.Checker.OnTaskComplete -= CheckNotify;
+            Client.EventMgr.RemoveListener(EventEnum.System_ClientInited, OnStarted);
+        }
+    }
+
+    void OnStarted(EventEnum eventType, object[] args) => CheckNotify();
 
     string[] Texts(string amount, string percent) =>
     [

@@ -4,7 +4,7 @@ namespace GameClient;
 /// A hero's meridians. Stones are put in here at once, one by one, and the server hears of them in one go:
 /// by <see cref="PutStone"/>, or when the hero rises a rank.
 /// </summary>
-public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNextLevel)
+public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNextLevel) : RedDotOwner
 {
     public const int DefaultLevel = 0, MaxLevel = 9;
 
@@ -28,8 +28,6 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
 
     /// <summary>Whether the last stone filled a level.</summary>
     public bool NowUpgrade { get; private set; }
-
-    public NotifyMark? NotifyMark { get; private set; }
 
     /// <summary>The level reached and the next; null where there is none.</summary>
     public MeridianData? Data => Client.Meridian.GetMeridianData(info, MeridianLevel);
@@ -61,26 +59,6 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
     }
 
     public int CommSoulStoneAmount { get => Client.Me.CommonSoulStone.Amount; set => Client.Me.CommonSoulStone.SetAmount(value); }
-
-    /// <summary>Whether it keeps a red dot.</summary>
-    public bool NotifyEnabled
-    {
-        get => NotifyMark is not null;
-        set
-        {
-            if (value == NotifyEnabled) return;
-            if (value)
-            {
-                NotifyMark = NotifyMark.Below(info.NotifyMark);
-                CheckNotify();
-            }
-            else
-            {
-                NotifyMark!.Reset();
-                NotifyMark = null;
-            }
-        }
-    }
 
     /// <summary>Puts one stone in, the hero's own before common ones. Says nothing when it takes no more.</summary>
     public void SimulatePutStone(Action<bool>? onDone)
@@ -140,11 +118,13 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
     /// <summary>Begins anew for the next rank.</summary>
     public void OnHeroRankUpgrade() => Begin(0, 0);
 
-    public void CheckNotify()
+    public override void CheckNotify()
     {
         NotifyMark?.ChangeNotify(UpgradeState && Client.Meridian.GetUpgradeFunc() is { Unlocked: true });
         info.Rank.CheckNotify();
     }
+
+    protected override NotifyMark? MarkAbove => info.NotifyMark;
 
     void Commit(Action<bool>? onDone)
     {

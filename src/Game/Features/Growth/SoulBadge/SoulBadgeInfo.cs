@@ -23,7 +23,7 @@ public interface ISoulBadgeInfo
 }
 
 /// <summary>A hero's soul badge.</summary>
-public sealed class SoulBadgeInfo : ISoulBadgeInfo
+public sealed class SoulBadgeInfo : RedDotOwner, ISoulBadgeInfo
 {
     const float CheckInterval = 2; // seconds; it watches too many goods to listen to all of them
 
@@ -46,30 +46,6 @@ public sealed class SoulBadgeInfo : ISoulBadgeInfo
 
     /// <summary>What it adds at its level; at 0 what it will add first.</summary>
     public SoulBadgeData Data { get; private set; }
-
-    public NotifyMark? NotifyMark { get; private set; }
-
-    /// <summary>Whether it keeps a red dot.</summary>
-    public bool NotifyEnabled
-    {
-        get => NotifyMark is not null;
-        set
-        {
-            if (value == NotifyEnabled) return;
-            if (value)
-            {
-                Client.Timer.AddUpdateTimer(CheckInterval, CheckNotify);
-                NotifyMark = NotifyMark.Below(Hero.NotifyMark);
-                CheckNotify();
-            }
-            else
-            {
-                Client.Timer.RemoveUpdateTimer(CheckInterval, CheckNotify);
-                NotifyMark!.Reset();
-                NotifyMark = null;
-            }
-        }
-    }
 
     public NotifyMark? GetNotifyMark() => NotifyMark;
     public bool GetIsUnlock() => Level != 0;
@@ -109,8 +85,16 @@ public sealed class SoulBadgeInfo : ISoulBadgeInfo
         Client.Bag.ApplyItemAmount(reply[2].GetArray(), null);
     });
 
-    public void CheckNotify() =>
+    public override void CheckNotify() =>
         NotifyMark?.ChangeNotify(Client.SoulBadge.GetFunc() is { Unlocked: true } && GetState() == SoulBadgeUpgradeState.CanUpgrade);
+
+    protected override NotifyMark? MarkAbove => Hero.NotifyMark;
+
+    protected override void Follow(bool isOn)
+    {
+        if (isOn) Client.Timer.AddUpdateTimer(CheckInterval, CheckNotify);
+        else Client.Timer.RemoveUpdateTimer(CheckInterval, CheckNotify);
+    }
 
     List<IBadgeAttributeDescInfo> GetLines(SoulBadgeAttrType[] types) => [.. types.Select(type =>
     {

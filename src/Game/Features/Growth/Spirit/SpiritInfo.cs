@@ -9,7 +9,7 @@ public sealed class SpiritSlot(int itemID, int amount, int heroLevel) : ItemAmou
 public enum SpiritEquipState { NotHave, RequireLevel, CanEquip, Equiped }
 
 /// <summary>One of a hero's places for spirit stones.</summary>
-public sealed class SpiritInfo(HeroInfo hero, SpiritSlot slot, int index)
+public sealed class SpiritInfo(HeroInfo hero, SpiritSlot slot, int index) : RedDotOwner
 {
     /// <summary>Hears when it is filled or emptied.</summary>
     public event Action? OnEquipChange;
@@ -17,36 +17,11 @@ public sealed class SpiritInfo(HeroInfo hero, SpiritSlot slot, int index)
     public HeroInfo Hero { get; } = hero;
     public int Index { get; } = index;
     public SpiritSlot Slot { get; private set; } = slot;
-    public NotifyMark? NotifyMark { get; private set; }
 
     /// <summary>Whether it is filled.</summary>
     public bool Equiped { get; internal set; }
 
     public bool CanEquip => GetEquipState() == SpiritEquipState.CanEquip;
-
-    /// <summary>Whether it keeps a red dot.</summary>
-    public bool NotifyEnabled
-    {
-        get => NotifyMark is not null;
-        set
-        {
-            if (value == NotifyEnabled) return;
-            if (value)
-            {
-                NotifyMark = NotifyMark.Below(Hero.NotifyMark);
-                Slot.Data.OnAmountChange += CheckNotify;
-                Hero.Level.OnLevelChange += OnHeroLevelChange;
-                CheckNotify();
-            }
-            else
-            {
-                Slot.Data.OnAmountChange -= CheckNotify;
-                Hero.Level.OnLevelChange -= OnHeroLevelChange;
-                NotifyMark!.Reset();
-                NotifyMark = null;
-            }
-        }
-    }
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("HeroRating");
 
@@ -92,6 +67,22 @@ public sealed class SpiritInfo(HeroInfo hero, SpiritSlot slot, int index)
         CheckNotify();
     }
 
-    public void CheckNotify() => NotifyMark?.ChangeNotify(CanEquip && GetFunc() is { Unlocked: true });
+    public override void CheckNotify() => NotifyMark?.ChangeNotify(CanEquip && GetFunc() is { Unlocked: true });
+
+    protected override NotifyMark? MarkAbove => Hero.NotifyMark;
+
+    protected override void Follow(bool isOn)
+    {
+        if (isOn)
+        {
+            Slot.Data.OnAmountChange += CheckNotify;
+            Hero.Level.OnLevelChange += OnHeroLevelChange;
+        }
+        else
+        {
+            Slot.Data.OnAmountChange -= CheckNotify;
+            Hero.Level.OnLevelChange -= OnHeroLevelChange;
+        }
+    }
     public void OnHeroLevelChange(int oldLevel, int newLevel) => CheckNotify();
 }
