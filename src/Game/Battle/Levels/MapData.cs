@@ -6,6 +6,10 @@ namespace GameClient;
 /// <summary>What the game data say of a level, whatever its mode.</summary>
 public class MapData
 {
+    // Most levels aren't entered in a run, so their enemies are read when somebody first asks for them.
+    string levelText = "";
+    LevelData? levelData;
+
     public int MapID { get; set; }
 
     /// <summary>What the board and the pause call it; empty in modes whose levels have no names.</summary>
@@ -29,7 +33,12 @@ public class MapData
     /// <summary>The skills that work from the beginning of the battle.</summary>
     public List<SkillInfo> LevelBuff { get; } = [];
 
-    public LevelData LevelData { get; set; } = new();
+    public LevelData LevelData
+    {
+        get => levelData ??= levelText == "" ? new() : new(JToken.Parse(levelText)!.AsObject());
+        set => levelData = value;
+    }
+
     public List<DropItemData> DropItems { get; } = [];
 
     /// <summary>Reads "skill:level|skill:level"; skills that the game data don't know are left out.</summary>
@@ -43,7 +52,7 @@ public class MapData
         }
     }
 
-    public virtual void SetLevelData(string text) => LevelData = text == "" ? new() : new(JToken.Parse(text)!.AsObject());
+    public void SetLevelData(string text) => (levelText, levelData) = (text, null);
 
     public virtual void SetDropItems(string text)
     {

@@ -16,9 +16,6 @@ public sealed class CampaignData : MapData
         (PathPos, StarAcchievementLimitTime) = (row.GetValue<int>("PathPos"), row.GetValue<int>("StarLimitTime"));
         SweepReward = row.ItemAmounts("SweepReward{0}_ID", "SweepReward{0}_Amount", 1, 2);
         ReadBattle(row);
-        HasBoss = LevelData.Enemies.Any(static enemy => enemy.IsBoss);
-        EnemyHighestLevel = LevelData.EnemyGroups.SelectMany(static group => group.Enemys.TakeWhile(static enemy => !enemy.IsBoss))
-            .Select(static enemy => enemy.Level).DefaultIfEmpty().Max();
     }
 
     /// <summary>Its chapter and its place there; levels of tasks have none.</summary>
@@ -44,10 +41,11 @@ public sealed class CampaignData : MapData
     /// <summary>What each run of a sweep brings besides the drops.</summary>
     public List<ItemAmount> SweepReward { get; }
 
-    public bool HasBoss { get; }
+    public bool HasBoss => LevelData.Enemies.Any(static enemy => enemy.IsBoss);
 
     /// <summary>The highest level among those who come before a boss.</summary>
-    public int EnemyHighestLevel { get; }
+    public int EnemyHighestLevel => LevelData.EnemyGroups.SelectMany(static group => group.Enemys.TakeWhile(static enemy => !enemy.IsBoss))
+        .Select(static enemy => enemy.Level).DefaultIfEmpty().Max();
 
     public CampaignInfo? MyInfo => Client.Campaign[MapID];
     public CampaignType? CampaignType => Chapter?.CampaignType;

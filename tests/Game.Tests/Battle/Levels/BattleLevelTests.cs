@@ -31,6 +31,24 @@ public sealed class BattleLevelTests : IDisposable
     }
 
     [Fact]
+    public void EveryLevelHasEnemiesThatTheGameKnows()
+    {
+        MapData[] levels =
+        [
+            .. Enum.GetValues<CampaignType>().SelectMany(Client.Campaign.GetAllChapters)
+                .SelectMany(static chapter => chapter.Campaigns.Values).Select(static level => level.Data),
+            .. Enum.GetValues<TrialType>().SelectMany(Client.Trial.GetAllChapters)
+                .SelectMany(static chapter => chapter.Trials.Values).Select(static level => level.Data),
+            .. Client.TaskCampaign.CampaignInfos.Values.Select(static level => level.Data),
+        ];
+        Assert.All(levels, static level =>
+        {
+            Assert.NotEmpty(level.LevelData.Enemies);
+            Assert.All(level.LevelData.Enemies, static enemy => Assert.NotNull(enemy.HeroData));
+        });
+    }
+
+    [Fact]
     public void DropsGoToTheEnemiesByWeightAndKillsGatherThem()
     {
         var level = Make($$"""{"Camera":0,"Enemys":[{{Enemy(9001, "Drop:1")}},{{Enemy(9001)}},{{Enemy(9001, "Drop:3,BossType:1")}}]}""");
