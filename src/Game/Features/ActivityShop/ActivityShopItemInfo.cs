@@ -44,7 +44,7 @@ public sealed class ActivityShopItemInfo(ActivityShopInfo shop, JArray entry, in
     {
         if (!CanBuy) onDone?.Invoke(false, false);
         else if (IsRMB) Client.ActivityShop.Road.Buy(new PackItem { M = "ActivityShop", A = "RequestOrder", P = [shop.ID, slot] }, onDone);
-        else Client.DataPack.Ask("ActivityShop", "Buy", [shop.ID, slot], isDone => onDone?.Invoke(isDone, isDone), reply =>
+        else Client.DataPack.Ask("ActivityShop", "Buy", [shop.ID, slot, Item.Data.ID], isDone => onDone?.Invoke(isDone, isDone), reply =>
         {
             Currency.Data.SetAmount(reply[0].AsInt());
             Client.Bag.ApplyItemAmount(reply[1].AsArray(), Client.ActivityShop.LastRewards = [new(Item)]);

@@ -33,10 +33,12 @@ sealed class ActivityShopActions : ModuleActions
     }
 
     /// <summary>Gives what is left of the price's coin, item rows, and how often it has been bought now.</summary>
+    /// <param name="itemID">What the player saw there; the stock may have been renewed since.</param>
     [Feature(Feature)]
-    public JArray Buy(int shopID, int slot)
+    public JArray Buy(int shopID, int slot, int itemID = 0)
     {
         var entry = OnSale(shopID, slot, forMoney: false);
+        Check(itemID == 0 || entry.ItemID == itemID, "货物已经换了一批");
         Check(Bag.HasRoomFor(entry.ItemID, entry.ItemAmount), "超过持有上限");
         Bag.Take(entry.CurrencyID, entry.CurrencyAmount);
         Bag.Give(entry.ItemID, entry.ItemAmount);

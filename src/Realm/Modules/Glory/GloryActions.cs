@@ -129,7 +129,9 @@ sealed partial class GloryActions() : TicketActions(ModGlory.ArenaKeys)
     JArray End(int rival, bool isWon) => My<BattleActions>().End(GameMode.Glory, rival, isWon, notes =>
     {
         Settle();
+        int before = ScoreOf(Me.ID), highest = Tables.All<Glory>()[^1].Score;
         if (IsOpen && notes["Season"].AsInt() == Season.Number) Decide(Me.ID, rival, isWon, Now);
+        if (before < highest && ScoreOf(Me.ID) >= highest) Me.Deeds.Add("GloryChampion");
         Me.Deeds.Add("PlayGlory");
         return [ScoreOf(Me.ID), ScoreOf(rival)];
     });

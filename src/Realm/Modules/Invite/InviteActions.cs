@@ -13,7 +13,8 @@ sealed class InviteActions : ModuleActions
     public void UseInviteCode(string code)
     {
         Check(Inviter == 0, "你已经使用过邀请码");
-        Check(uint.TryParse(code, NumberStyles.AllowHexSpecifier, null, out uint number) && number % Disguise == 0, "邀请码不存在");
+        Check(long.TryParse(code, NumberStyles.AllowHexSpecifier, null, out long number) && number % Disguise == 0
+            && number / Disguise is > 0 and <= int.MaxValue, "邀请码不存在");
         int id = (int)(number / Disguise);
         Check(id != Me.ID, "不能使用自己的邀请码");
         Check(Request.Realm.HasPlayer(id), "邀请码不存在");

@@ -13,7 +13,7 @@ sealed class Condition(Player player, GameTables tables, long now)
     static readonly string[] seenClasses =
     [
         "PayAmount", "PayStatis", "PaySpecial", "SinglePayAmount", "PayGemStatis", "SpecifyShop", "ConquestFinish", "FinishTask",
-        "ArenaChampion",
+        "ArenaChampion", "GloryChampion",
     ];
 
     /// <summary>How many players have reached a VIP level; only tasks can ask for that.</summary>

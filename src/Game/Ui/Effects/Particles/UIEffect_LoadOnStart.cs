@@ -67,9 +67,11 @@ public class UIEffect_LoadOnStart : Component
 public sealed class UIEffect_Particle_Load : UIEffect_LoadOnStart
 {
     UIEffect_Particle_Set? effectSet;
+    bool? isShown; // until somebody says so, the file decides
 
     public void Set(bool isShow)
     {
+        isShown = isShow;
         if (isShow) effectSet?.PlayAll();
         else effectSet?.StopAll();
     }
@@ -78,6 +80,7 @@ public sealed class UIEffect_Particle_Load : UIEffect_LoadOnStart
     {
         base.OnStart();
         effectSet = goEffect?.Get<UIEffect_Particle_Set>();
+        if (isShown is { } wanted) Set(wanted);
     }
 }
 

@@ -25,6 +25,7 @@ public sealed class ScrollCenterOnChild : Component
     {
         isMoving = false;
         if (rect is null || targetMove is null) return;
+        rect.Offset = rect.Offset; // ends what the drag has left of its speed
         float nearest = Farthest;
         foreach (var child in targetMove.Node.Children)
         {

@@ -15,6 +15,10 @@ public sealed class LimitHeroBoard : DialogUI
     public LimitHeroReward Reward = null!;
     public LimitHeroPicture picture = null!;
 
+    const int SecondsBetweenQuestions = 5;
+
+    long lastQuestion;
+
     static LimitHeroInfo Event => Client.LimitHero.LimitHeroInfo!;
 
     public static void Show() => Client.LimitHero.QueryLimitHero(static isDone =>
@@ -73,6 +77,18 @@ public sealed class LimitHeroBoard : DialogUI
 
     static void Buy(AltarCallType type) => LimitHeroCallItemDialog.Call(type, results => LimitHeroCallItemDialog.Show(type, results));
 
+    // One event follows the other.
+    void AskForNext(long now)
+    {
+        if (now < lastQuestion + SecondsBetweenQuestions) return;
+        lastQuestion = now;
+        int ended = Event.ID;
+        Client.LimitHero.QueryLimitHero(isDone =>
+        {
+            if (isDone && !IsDestroyed && Client.LimitHero.LimitHeroInfo is { } next && next.ID != ended) SetData();
+        });
+    }
+
     void ShowStanding()
     {
         if (IsDestroyed || Client.LimitHero.LimitHeroInfo is null) return;
@@ -91,6 +107,7 @@ public sealed class LimitHeroBoard : DialogUI
             : now < Event.EndTime ? ("活动结束时间：", Event.EndTime)
             : ("活动已结束", now);
         var left = TimeSpan.FromSeconds(until - now);
+        if (now >= Event.EndTime && !Event.IsForever) AskForNext(now);
         (goLeftTimeNormal.Active, txtLeftDay.Text, txtLeftTime.Text) = (until > now, $"{left.Days}", $@"{left:hh\:mm\:ss}");
     }
 }

@@ -24,7 +24,7 @@ public sealed class EquipInfoRecommListItem : ListItem<EquipData>
 public sealed class EquipGoItem : BaseLoopListItem
 {
     /// <summary>The places, by the numbers of the table "EquipDrop".</summary>
-    public enum MoveType { Arena = 4, Glory, Altar, Activity }
+    public enum MoveType { Arena = 4, Glory, Altar, Activity, Smithy }
 
     static readonly Dictionary<MoveType, Place> places = new()
     {
@@ -32,6 +32,7 @@ public sealed class EquipGoItem : BaseLoopListItem
         [MoveType.Glory] = new("封神台", "ranking", static () => WalkTo(EntranceType.PVP)),
         [MoveType.Altar] = new("天鉴", "altar", static () => WalkTo(EntranceType.Altar)),
         [MoveType.Activity] = new("活动", "activity", AnnouncementDialog.Show),
+        [MoveType.Smithy] = new("铁匠铺", "forge", static () => WalkTo(EntranceType.Enchant)),
     };
 
     public DropPlaceInfo row = null!;
