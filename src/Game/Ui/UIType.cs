@@ -79,5 +79,5 @@ public enum UIType
     dialog_QRCode,
     Menu_UserQuestion,
     Tip_LanternFilm,
-    Menu_GuildBoss, Dialog_GuildBossRule,
+    Menu_GuildBoss, Dialog_GuildBossRule, Dialog_ResetHeroTalentNotice,
 }

@@ -19,7 +19,7 @@ namespace Game.Tests.State;
 /// </summary>
 abstract class RandomFeature
 {
-    public RandomPlay Play { get; set; } = null!;
+    public IPlay Play { get; set; } = null!;
     protected Random Random => Play.Random;
 
     /// <summary>Gives the new player what the feature needs.</summary>

@@ -20,7 +20,7 @@ public enum Beginning { New, Grown, Everything }
 /// realm keeps are the same, and nothing gets from one player to another.
 /// Features take part with classes of their own, see <see cref="RandomFeature"/>.
 /// </summary>
-sealed class RandomPlay : IDisposable
+sealed class RandomPlay : IPlay, IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("random").FullName;
     readonly GameStart game = new();
@@ -28,6 +28,7 @@ sealed class RandomPlay : IDisposable
     readonly List<string> done = [];
     readonly SortedDictionary<string, (int Accepted, int Refused)> answers = [];
     readonly RandomFeature[] features;
+    readonly Ledger ledger;
     readonly RealmHost realm;
     readonly string[] otherPlayer;
     readonly string name;
@@ -35,7 +36,7 @@ sealed class RandomPlay : IDisposable
 
     public RandomPlay(int seed, Beginning beginning, params RandomFeature[] features)
     {
-        (Random, this.features) = (new(seed), features);
+        (Random, this.features, ledger) = (new(seed), features, new(this, features));
         Mistakes.Expect(" Error! 2001:"); // it sends wrong requests on purpose
         name = beginning == Beginning.Everything ? "tester" : "Wukong";
         replaced.Method(typeof(GetItemDialog), "Show", _ => { });
@@ -50,10 +51,9 @@ sealed class RandomPlay : IDisposable
         Client.System.DeviceClock = Clock;
         Client.EventMgr.AddSysListener(EventEnum.System_PackOnResponse, (_, args) => Count((PackItem)args[0]));
         game.UntilSeen("login as");
-        foreach (var feature in features) feature.Play = this;
         Client.Login.Register("Bajie", "sesame2");
         Enter();
-        otherPlayer = Describe();
+        otherPlayer = ledger.Read();
         SignOut();
         Client.Login.Register(name, "sesame1");
         Enter();
@@ -96,20 +96,18 @@ sealed class RandomPlay : IDisposable
     /// <summary>Signs out and in again, and compares.</summary>
     public void Check()
     {
-        foreach (var feature in features) feature.Finish();
-        Settle();
-        string[] before = Describe();
+        string[] before = ledger.Finish();
         SignOut();
         Client.Login.Login("Bajie", "sesame2");
         Enter();
-        Compare(otherPlayer, Describe());
+        Compare(otherPlayer);
         SignOut();
         Client.Login.Login(name, "sesame1");
         Enter();
-        Compare(before, Describe());
+        Compare(before);
         Client.Ins.SetInfoJson(JObject.Parse(document)!); // as when it comes anew while the game runs: nothing may be there twice
         Settle();
-        Compare(before, Describe());
+        Compare(before);
         Assert.DoesNotContain(game.Logged, line => line.Contains("Exception"));
     }
 
@@ -164,22 +162,9 @@ sealed class RandomPlay : IDisposable
         answers[name] = pack.Success ? (accepted + 1, refused) : (accepted, refused + 1);
     }
 
-    string[] Describe() => [.. features.SelectMany(feature => feature.Describe()).Order()];
-
-    // A line that is there twice counts twice.
-    static string[] Surplus(string[] lines, string[] others)
+    void Compare(string[] before)
     {
-        var counts = others.CountBy(static line => line).ToDictionary();
-        return [.. lines.Where(line => (counts[line] = counts.GetValueOrDefault(line) - 1) < 0)];
-    }
-
-    void Compare(string[] before, string[] after)
-    {
-        string[] lost = Surplus(before, after), come = Surplus(after, before);
-        Assert.True(lost.Length + come.Length == 0, $"""
-            The game believed: {string.Join("; ", lost.Take(20))}
-            The realm had:     {string.Join("; ", come.Take(20))}
-            after {string.Join(", ", done.TakeLast(30))}
-            """);
+        string differences = ledger.Differences(before);
+        Assert.True(differences == "", $"{differences}\nafter {string.Join(", ", done.TakeLast(30))}");
     }
 }

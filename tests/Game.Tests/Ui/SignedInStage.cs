@@ -21,17 +21,14 @@ public sealed class SignedInStage : IDisposable
 
     readonly string folder = Directory.CreateTempSubdirectory("stage").FullName;
     readonly World world;
-    readonly RealmHost realm;
     readonly TimeProvider clock;
+    RealmHost realm;
 
     /// <summary>Makes it in a world of its own, or in one that is drawn. A clock is that of the game and of the realm.</summary>
     public SignedInStage(Account account = Account.Tester, World? drawn = null, TimeProvider? clock = null)
     {
-        realm = new(new()
-        {
-            Folder = folder, GameData = PackedTables.Location, GameDataPassword = PackedTables.Password, Seed = 1, TestAccount = "tester",
-            Actions = [typeof(RealmHost).Assembly, typeof(SignedInStage).Assembly], Clock = this.clock = clock ?? TimeProvider.System,
-        });
+        this.clock = clock ?? TimeProvider.System;
+        realm = OpenRealm(0);
         Stage.OpenContent();
         SettingsAES.Use(new TestSettings(), new byte[32]);
         MainMenuPlayerManager.MaxShowCount = 0; // or somebody might stroll under a click
@@ -59,6 +56,13 @@ public sealed class SignedInStage : IDisposable
     public static void AwaitReplies() =>
         World.Current.StepUntil(static () => !WebSocketPack.Ins.IsSending, static () => "a request has no answer", 0);
 
+    /// <summary>Cuts the line, whatever is under way; the realm is soon back at the same address.</summary>
+    public void CutTheLine()
+    {
+        realm.Dispose();
+        realm = OpenRealm(new Uri(realm.Address).Port);
+    }
+
     public void Resize(int width, int height)
     {
         world.Get<UiSystem>().WindowSize = new(width, height);
@@ -71,6 +75,12 @@ public sealed class SignedInStage : IDisposable
         realm.Dispose();
         Directory.Delete(folder, true);
     }
+
+    RealmHost OpenRealm(int port) => new(new()
+    {
+        Folder = folder, GameData = PackedTables.Location, GameDataPassword = PackedTables.Password, Seed = 1, TestAccount = "tester",
+        Actions = [typeof(RealmHost).Assembly, typeof(SignedInStage).Assembly], Clock = clock, Port = port,
+    });
 
     void SignIn(string name)
     {

@@ -56,7 +56,8 @@ public sealed partial class ModDialog
         {
             int depth = i;
             bool isTop = i == types.Count - 1;
-            var info = BaseUIInfo.Get(types[i]);
+            var last = depth > 0 ? Remember<Openings>().GetValueOrDefault(types[i]) : default;
+            var info = last.Info ?? BaseUIInfo.Get(types[i]);
             if (GetBaseUI(types[i]) is { } screen)
             {
                 info = screen.Info;
@@ -66,7 +67,7 @@ public sealed partial class ModDialog
             else if (info is not null)
                 base.ShowUI<BaseUI>(info, made =>
                 {
-                    if (depth > 0) Remember<Arguments>().GetValueOrDefault(made.Info.Type)?.Invoke(made);
+                    last.Fill?.Invoke(made);
                     PutOn(GetLayer(depth), made);
                     GoOn(made, isTop, true);
                 });
@@ -97,6 +98,8 @@ public sealed partial class ModDialog
         part.Node.SetPose(Vector3.Zero, Quaternion.Identity, Vector3.One);
     }
 
-    /// <summary>What each dialog was last opened with. One that is made anew on the way back from a menu gets the same again.</summary>
-    sealed class Arguments : Dictionary<UIType, Action<BaseUI>>;
+    /// <summary>
+    /// How each dialog was last opened, by its type, which a few share. One that is made anew on the way back from a menu gets the same again.
+    /// </summary>
+    sealed class Openings : Dictionary<UIType, (BaseUIInfo Info, Action<BaseUI> Fill)>;
 }

@@ -59,7 +59,7 @@ public sealed partial class ModDialog : UIModule
         var now = Push(last, info);
         int depth = now.DialogList.Count;
         Hide(last.GetDiffStack(now));
-        if (depth > 0) Remember<Arguments>()[info.Type] = screen => onDone?.Invoke((T)screen);
+        if (depth > 0) Remember<Openings>()[info.Type] = (info, screen => onDone?.Invoke((T)screen));
         base.ShowUI<T>(info, screen =>
         {
             onDone?.Invoke(screen);

@@ -45,6 +45,7 @@ public sealed class StoreBoard : DialogUI
     public override void ResumeUI()
     {
         base.ResumeUI();
+        if (info is null) return; // made anew, its data are still to come
         scrollContent.RefreshItemData();
         UpdateCurrency();
     }

@@ -38,7 +38,7 @@ public sealed class TalentRuleDialog : RuleDialog
 public sealed class ResetHeroTalentNoticeDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ResetTalentNotice, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/ResetHeroTalentNoticeDialog"]);
+        new(UIType.Dialog_ResetHeroTalentNotice, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/ResetHeroTalentNoticeDialog"]);
 
     Action? okButton;
 
