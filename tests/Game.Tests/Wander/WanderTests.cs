@@ -16,7 +16,7 @@ public sealed class WanderTests(ITestOutputHelper output)
         wanderer.Compare();
         output.WriteLine(wanderer.Tally);
         output.WriteLine(wanderer.Coverage);
-        File.AppendAllText(Environment.GetEnvironmentVariable("WANDER_FAULTS") ?? "/tmp/wander.txt", $"#### {beginning} {wanderer.Tally}\n{wanderer.Coverage}\n{wanderer.Refused}\n");
+        File.AppendAllText(Environment.GetEnvironmentVariable("WANDER_FAULTS") ?? "/tmp/wander.txt", $"#### {beginning} {wanderer.Tally}\n{wanderer.Coverage}\n{wanderer.Refused}\n{wanderer.Busiest}\n");
         foreach (var (fault, times) in wanderer.Faults) output.WriteLine($"{times} x {fault}");
     }
 }

@@ -70,6 +70,8 @@ sealed class Wanderer : IPlay, IDisposable
     readonly HashSet<string> opened = [];
     readonly Dictionary<string, int> refused = [];
     public string Refused => string.Join("\n", refused.OrderBy(static s => -s.Value).Select(static s => $"{s.Value} {s.Key}"));
+    public string Busiest => string.Join("\n", visits.OrderBy(static v => -v.Value).Take(25).Select(static v => $"{v.Value} {v.Key}"))
+        + $"\nnever: {string.Join("\n", ways.Keys.Where(name => !visits.ContainsKey(name)).Take(40))}";
     public string Coverage => string.Join(" ", seen.OrderBy(static s => -s.Value).Select(static s => $"{s.Key}={s.Value}"))
         + $"\n{opened.Count} of {Screens.All.Count()} screens; not: {string.Join(" ", Screens.All.Select(static s => s.Class.Name).Except(opened).Order())}";
 
@@ -88,10 +90,10 @@ sealed class Wanderer : IPlay, IDisposable
             else PressSomething();
             if (random.Next(20) == 0) Run(random.Next(1, 5));
             if (Game.GameManager.ins is not null && random.Next(4) == 0) Do("watch", () => Run(random.Next(1, 10)));
-            if (Game.GameManager.ins is not null && i % 60 == 59 && random.Next(3) > 0) Do("fight on", () => Run(40));
-            else if (i % 60 == 59)
+            if (Game.GameManager.ins is not null && i % 25 == 24 && random.Next(3) > 0) Do("fight on", () => Run(40));
+            else if (i % 25 == 24)
             {
-                GoHome(); if (i % 1200 == 1199) Compare(); way = null; SeekSomethingNew(); }
+                GoHome(); if (i % 1000 == 999) Compare(); way = null; SeekSomethingNew(); }
             if (i % 500 == 499) Console.Error.WriteLine($"### {i + 1}; {CountNodes(World.Current.Kept) + CountNodes(World.Current.Scene)} nodes, {Client.EventMgr.ListenerCount} listeners, {GC.GetTotalMemory(true) / 1e6:0} MB, {Environment.WorkingSet / 1e6:0} MB; places {visits.Count}");
         }
     }
@@ -147,8 +149,7 @@ sealed class Wanderer : IPlay, IDisposable
                 if (there.Length > 0) next = there[random.Next(there.Length)];
                 else Run(0.5f);
             }
-            if (next is null) break;
-            Press(next);
+            if (next is not null) Press(next);
         }
     }
 
@@ -324,6 +325,7 @@ sealed class Wanderer : IPlay, IDisposable
     {
         string[] lines = fault.Split('\n');
         string[] trace = [.. lines.Where(static line => line.Contains("/src/") && !line.Contains("/Engine/"))];
+        if (fault.StartsWith("DISAGREE")) lines[0] = fault;
         string key = trace.Length > 0 ? trace[0] : System.Text.RegularExpressions.Regex.Replace(lines[0], @"\d+", "#");
         lock (faults)
         {
