@@ -12,6 +12,7 @@ namespace Engine;
 public static class ValueReader
 {
     static readonly ConcurrentDictionary<Type, MethodInfo?> parsers = new();
+    static readonly ConcurrentDictionary<(Type, string), object> known = new();
 
     /// <summary>Reads a value; a text that doesn't fit the type throws a <see cref="FormatException"/>.</summary>
     public static T Read<T>(string text) => (T)Read(text, typeof(T))!;
@@ -34,6 +35,13 @@ public static class ValueReader
             "no" or "off" or "false" => false,
             _ => throw Wrong(text, "yes or no")
         };
+        // The same words come again with each copy of a template, and nobody can change what these types hold.
+        bool isFixed = type.IsValueType || type == typeof(Curve) || type == typeof(Ramp);
+        return isFixed ? known.GetOrAdd((type, text), static key => ReadAnew(key.Item2, key.Item1)!) : ReadAnew(text, type);
+    }
+
+    static object? ReadAnew(string text, Type type)
+    {
         if (type == typeof(Vector2)) return Numbers(text, 2) is var v2 ? new Vector2(v2[0], v2[1]) : default;
         if (type == typeof(Vector3)) return Numbers(text, 3) is var v3 ? new Vector3(v3[0], v3[1], v3[2]) : default;
         if (type == typeof(Vector4)) return Numbers(text, 4) is var v4 ? new Vector4(v4[0], v4[1], v4[2], v4[3]) : default;

@@ -90,8 +90,12 @@ public sealed partial class Node
     public Vector3 ToWorld(Vector3 point) => Vector3.Transform(point, WorldMatrix);
 
     /// <summary>Turns a point of the world into one of its own space.</summary>
-    public Vector3 ToLocal(Vector3 point) =>
-        Matrix4x4.Invert(WorldMatrix, out var back) ? Vector3.Transform(point, back) : Vector3.Zero;
+    public Vector3 ToLocal(Vector3 point)
+    {
+        ref readonly var matrix = ref WorldMatrix;
+        if (matrix.IsIdentity) return point; // right below the scene, where most of what walks is
+        return Matrix4x4.Invert(matrix, out var back) ? Vector3.Transform(point, back) : Vector3.Zero;
+    }
 
     /// <summary>Turns it to look at a point of the world.</summary>
     public void LookAt(Vector3 point) => LookAlong(point - WorldPosition);

@@ -10,18 +10,20 @@ namespace Engine;
 /// </summary>
 public sealed class Operation
 {
-    static readonly ConcurrentDictionary<(Type, string, bool), MethodInfo?> methods = new();
+    static readonly ConcurrentDictionary<(Type, string, bool), Method?> methods = new();
     readonly MethodInvoker invoker;
     readonly Component target;
     readonly Type? parameter;
     readonly object? fixedValue;
     readonly bool hasFixedValue;
 
-    Operation(Component target, MethodInfo method, string? argument)
+    /// <summary>An invoker compiles code for itself when it is used again, so all operations share that of their method.</summary>
+    sealed record Method(MethodInvoker Invoker, Type? Parameter);
+
+    Operation(Component target, Method method, string? argument)
     {
         this.target = target;
-        invoker = MethodInvoker.Create(method);
-        parameter = method.GetParameters() is [var only] ? only.ParameterType : null;
+        (invoker, parameter) = method;
         if (argument is null) return;
         hasFixedValue = true;
         fixedValue = parameter == typeof(string) ? argument : Convert.ChangeType(argument, parameter!, CultureInfo.InvariantCulture);
@@ -70,15 +72,16 @@ public sealed class Operation
     static Operation? FindOn(Node node, string name, string? argument)
     {
         foreach (var component in node.Components)
-            if (Method(component.GetType(), name, argument is not null) is { } method) return new(component, method, argument);
+            if (MethodOf(component.GetType(), name, argument is not null) is { } method) return new(component, method, argument);
         return null;
     }
 
-    static MethodInfo? Method(Type type, string name, bool hasArgument) => methods.GetOrAdd((type, name, hasArgument), static key =>
+    static Method? MethodOf(Type type, string name, bool hasArgument) => methods.GetOrAdd((type, name, hasArgument), static key =>
         key.Item1.GetMethods(BindingFlags.Instance | BindingFlags.Public)
             .Where(m => m.Name == key.Item2 && m.GetParameters().Length <= 1 && !m.IsGenericMethod)
             .Where(m => !key.Item3 || m.GetParameters().Length == 1)
-            .OrderBy(m => m.GetParameters().Length).FirstOrDefault());
+            .OrderBy(m => m.GetParameters().Length)
+            .Select(static m => new Method(MethodInvoker.Create(m), m.GetParameters().FirstOrDefault()?.ParameterType)).FirstOrDefault());
 }
 
 /// <summary>

@@ -23,31 +23,37 @@ sealed class Avoidance
     Walker[] walkers = new Walker[16];
     Vector2[] chosen = new Vector2[16];
     float[] sights = new float[16]; // how far each may get in the time looked ahead
-    int count;
+    int[] row = new int[16]; // all from left to right; of those with one X the first comes first
+    float widest, farthest; // the largest radius and the longest sight of all
+    int count, lined;
 
     public void Clear(int capacity)
     {
-        count = 0;
-        if (walkers.Length < capacity)
-            (walkers, chosen, sights) = (new Walker[capacity * 2], new Vector2[capacity * 2], new float[capacity * 2]);
+        (count, widest, farthest) = (0, 0, 0);
+        if (walkers.Length >= capacity) return;
+        (walkers, chosen, sights) = (new Walker[capacity * 2], new Vector2[capacity * 2], new float[capacity * 2]);
+        (row, lined) = (new int[capacity * 2], 0);
     }
 
     public void Add(in Walker walker)
     {
         walkers[count] = walker;
-        sights[count++] = walker.Radius + walker.Velocity.Length() * Foresight;
+        float sight = sights[count++] = walker.Radius + walker.Velocity.Length() * Foresight;
+        (widest, farthest) = (MathF.Max(widest, walker.Radius), MathF.Max(farthest, sight));
     }
 
     public Vector2 Chosen(int walker) => chosen[walker];
 
     public void Choose(float seconds)
     {
-        for (int i = 0; i < count; i++)
+        LineUp();
+        for (int place = 0; place < count; place++)
         {
+            int i = row[place];
             ref readonly var own = ref walkers[i];
             chosen[i] = own.Wanted;
             if (own.Radius <= 0) continue;
-            int found = FindNeighbors(i);
+            int found = FindNeighbors(place);
             if (found == 0) continue;
             limits.Clear();
             for (int n = 0; n < found; n++) Limit(own, walkers[neighbors[n]], seconds);
@@ -56,27 +62,53 @@ sealed class Avoidance
         }
     }
 
-    int FindNeighbors(int index)
+    /// <summary>Sorts the row, which is all but sorted from the step before.</summary>
+    void LineUp()
     {
-        ref readonly var own = ref walkers[index];
+        if (lined != count) for (int i = 0; i < count; i++) row[i] = i;
+        lined = count;
+        for (int i = 1; i < count; i++)
+        {
+            int moving = row[i], at = i;
+            for (; at > 0 && IsLeftOf(moving, row[at - 1]); at--) row[at] = row[at - 1];
+            row[at] = moving;
+        }
+    }
+
+    bool IsLeftOf(int walker, int other)
+    {
+        float x = walkers[walker].Place.X, otherX = walkers[other].Place.X;
+        return x < otherX || x == otherX && walker < other;
+    }
+
+    /// <summary>Looks along the row to both sides, as far as anybody there could matter.</summary>
+    int FindNeighbors(int place)
+    {
+        ref readonly var own = ref walkers[row[place]];
         int found = 0;
         // Who stands stays there, unless he shares his place with another who stands.
         bool stands = own.Wanted == default;
-        float sight = stands ? own.Radius : sights[index];
-        for (int i = 0; i < count; i++)
-        {
-            float square = Vector2.DistanceSquared(walkers[i].Place, own.Place),
-                together = sight + (stands ? walkers[i].Radius : sights[i]);
-            if (square >= together * together || found == MostNeighbors && square >= distances[found - 1]) continue;
-            ref readonly var other = ref walkers[i];
-            if (i == index || other.Radius <= 0 || stands && other.Wanted != default || MathF.Abs(other.Height - own.Height) > 2) continue;
-            int slot = found < MostNeighbors ? found++ : found - 1;
-            for (; slot > 0 && distances[slot - 1] > square; slot--)
-                (distances[slot], neighbors[slot]) = (distances[slot - 1], neighbors[slot - 1]);
-            (distances[slot], neighbors[slot]) = (square, i);
-        }
+        float sight = stands ? own.Radius : sights[row[place]], reach = sight + (stands ? widest : farthest);
+        for (int i = place - 1; i >= 0 && own.Place.X - walkers[row[i]].Place.X < reach; i--) Meet(own, row[i], stands, sight, ref found);
+        for (int i = place + 1; i < count && walkers[row[i]].Place.X - own.Place.X < reach; i++) Meet(own, row[i], stands, sight, ref found);
         return found;
     }
+
+    /// <summary>Puts somebody among the neighbors, the nearest first, if he is one of the nearest.</summary>
+    void Meet(in Walker own, int index, bool stands, float sight, ref int found)
+    {
+        ref readonly var other = ref walkers[index];
+        float square = Vector2.DistanceSquared(other.Place, own.Place), together = sight + (stands ? other.Radius : sights[index]);
+        if (square >= together * together || found == MostNeighbors && !IsBefore(square, index, found - 1)) return;
+        if (other.Radius <= 0 || stands && other.Wanted != default || MathF.Abs(other.Height - own.Height) > 2) return;
+        int slot = found < MostNeighbors ? found++ : found - 1;
+        for (; slot > 0 && IsBefore(square, index, slot - 1); slot--)
+            (distances[slot], neighbors[slot]) = (distances[slot - 1], neighbors[slot - 1]);
+        (distances[slot], neighbors[slot]) = (square, index);
+    }
+
+    bool IsBefore(float square, int index, int slot) =>
+        square < distances[slot] || square == distances[slot] && index < neighbors[slot];
 
     void Limit(in Walker own, in Walker other, float seconds)
     {

@@ -17,6 +17,7 @@ public sealed class Navigation : WorldService
 
     readonly Crowd crowd = new();
     readonly Dictionary<float, WalkGrid> grids = []; // by their margins
+    WalkGrid? usual; // nearly all ask for this one, several times a frame
 
     /// <summary>Surveys the ground now, so that the first who walks doesn't hold up a frame.</summary>
     public void Prepare() => _ = Grid;
@@ -49,9 +50,19 @@ public sealed class Navigation : WorldService
 
     internal WalkGrid Grid => GridFor(UsualMargin);
 
-    internal WalkGrid GridFor(float margin) => grids.TryGetValue(margin, out var grid) ? grid : grids[margin] = MakeGrid(margin);
+    internal WalkGrid GridFor(float margin)
+    {
+        if (margin == UsualMargin && usual is not null) return usual;
+        if (!grids.TryGetValue(margin, out var grid)) grid = grids[margin] = MakeGrid(margin);
+        if (margin == UsualMargin) usual = grid;
+        return grid;
+    }
 
-    internal void Rebuild() => grids.Clear();
+    internal void Rebuild()
+    {
+        grids.Clear();
+        usual = null;
+    }
 
     internal void Add(Agent agent) => crowd.Add(agent);
 

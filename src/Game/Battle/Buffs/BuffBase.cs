@@ -10,7 +10,21 @@ public class BuffBase
     public CharacterCom character { get; set; } = null!;
 
     /// <summary>Whether it is in force.</summary>
-    public bool isAffect { get; private set; }
+    public bool isAffect
+    {
+        get;
+        private set
+        {
+            field = value;
+            if (Place is { } place) character.characterBuff.NoteForce(place, value);
+        }
+    }
+
+    /// <summary>Where it stands among its holder's <see cref="CharacterBuff.buffs"/>; null for those that come and go.</summary>
+    internal int? Place { get; init; }
+
+    /// <summary>Whether it has something to do also while it isn't in force.</summary>
+    internal virtual bool NeverRests => false;
 
     /// <summary>For how many seconds, and how many of them have passed.</summary>
     public float time { get; private set; }

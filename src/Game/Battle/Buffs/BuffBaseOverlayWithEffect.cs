@@ -23,6 +23,8 @@ public class BuffBaseOverlayWithEffect : BuffBase
     public float value { get; protected set; }
     public List<BuffOverlayInfo> overlayInfos { get; } = [];
 
+    bool hasTimed; // halos reach a whole team, so that everybody may have many entries that never end by themselves
+
     /// <summary>Adds an entry; on the dead it does nothing.</summary>
     public BuffOverlayInfo Start(float time, float value, string effect, int iconId, float userData = 0)
     {
@@ -30,6 +32,7 @@ public class BuffBaseOverlayWithEffect : BuffBase
         if (!character.characterHealth.isAlive) return entry;
         entry.effect = character.characterBuff.ShowEffect(effect, time);
         overlayInfos.Add(entry);
+        hasTimed |= !entry.Infinite;
         Start(GetRemainTime(), iconId);
         character.characterBuff.ShowIcon(time, iconId);
         UpdateValues();
@@ -69,6 +72,7 @@ public class BuffBaseOverlayWithEffect : BuffBase
 
     protected override void UpdateWhenAffect()
     {
+        if (!hasTimed) return;
         (float delta, bool isOneOver) = (Delta, false);
         foreach (var entry in overlayInfos) isOneOver |= (entry.timer += delta) > entry.time;
         if (isOneOver) Drop(static entry => entry.timer > entry.time);
@@ -84,6 +88,8 @@ public class BuffBaseOverlayWithEffect : BuffBase
     {
         foreach (var entry in overlayInfos)
             if (goes(entry)) entry.Clean(character.characterBuff);
-        if (overlayInfos.RemoveAll(goes) > 0) UpdateValues();
+        if (overlayInfos.RemoveAll(goes) == 0) return;
+        hasTimed = overlayInfos.Exists(static entry => !entry.Infinite);
+        UpdateValues();
     }
 }

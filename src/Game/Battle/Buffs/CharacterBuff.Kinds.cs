@@ -90,8 +90,9 @@ public sealed partial class CharacterBuff
 
     T Have<T>() where T : BuffBase, new()
     {
-        var buff = new T { character = this };
+        var buff = new T { character = this, Place = buffs.Count };
         buffs.Add(buff);
+        if (buff.NeverRests) restless |= 1UL << buffs.Count - 1;
         return buff;
     }
 }

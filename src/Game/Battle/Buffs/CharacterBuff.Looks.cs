@@ -44,7 +44,7 @@ public sealed partial class CharacterBuff
 
     Node? Hang(string effect)
     {
-        if (SceneObjectUtility.LoadBuffFromUpdate(effect) is not { } look) return null;
+        if (CharacterManager.TakeLook(effect) is not { } look) return null;
         look.Active = false;
         var point = look.Get<BuffEffect>()?.mpType ?? MountPointType.Foot;
         SceneObjectUtility.SetSceneObjectParent(look, characterSkill.mountPointsDic[point], true);

@@ -17,6 +17,9 @@ public sealed partial class CharacterBuff : CharacterCom
     public List<BuffHoldCure> buffHoldCures { get; } = [];
     public List<BuffHoldDamage> buffHoldDamages { get; } = [];
 
+    // One bit for each of the buffs. Of the many kinds few are in force at a time, and a frame touches only those.
+    ulong inForce, restless;
+
     bool Works => characterHealth.isAlive && !StandStill;
 
     public void RemoveDebuff() => ForAll(static buff => buff.OnRemoveDebuff());
@@ -33,6 +36,8 @@ public sealed partial class CharacterBuff : CharacterCom
         if (iconId != 0) OnBuffIconRemove?.Invoke(iconId);
     }
 
+    internal void NoteForce(int place, bool isInForce) => inForce = inForce & ~(1UL << place) | (isInForce ? 1UL << place : 0);
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -42,7 +47,7 @@ public sealed partial class CharacterBuff : CharacterCom
     protected override void OnFrame()
     {
         if (!Works) return;
-        foreach (var buff in buffs) buff.Update();
+        for (int i = 0; i < buffs.Count; i++) if (((inForce | restless) >> i & 1) != 0) buffs[i].Update();
         UpdateOverTime(buffHoldCures);
         UpdateOverTime(buffHoldDamages);
     }
@@ -50,7 +55,7 @@ public sealed partial class CharacterBuff : CharacterCom
     protected override void OnLateFrame()
     {
         if (!Works) return;
-        foreach (var buff in buffs) buff.PostUpdate();
+        for (int i = 0; i < buffs.Count; i++) if ((inForce >> i & 1) != 0) buffs[i].PostUpdate();
     }
 
     // By index, since a tick may start further entries.

@@ -8,9 +8,16 @@ public sealed partial class CharacterManager
     /// <summary>How many of what a skill spawns are made ready: enough for a hit on a team, and for most volleys.</summary>
     const int SpareEffects = 5, SpareShots = 6;
 
+    /// <summary>How many looks of a buff are made ready at most for each team that brings it.</summary>
+    const int MostSpareLooks = 20;
+
     readonly HashSet<Template> stocked = [];
     readonly Dictionary<string, Template> preloadedCharacter = [];
     readonly Dictionary<string, SkillBase?> preloadedSkillBase = [];
+    readonly Dictionary<string, Stack<Node>> spareLooks = [];
+    readonly HashSet<string> looksOfTeam = [];
+
+    Node Shelf => field ??= new Node("SpareLooks", Node, false);
 
     /// <summary>Reads characters' templates with their blows and, where their hero is given too, its skills.</summary>
     public static void LoadPreloadTemplates(IReadOnlyList<string> templates, IReadOnlyList<HeroInfo?> infos)
@@ -23,13 +30,25 @@ public sealed partial class CharacterManager
         foreach (var pet in petInfos) Present.Preload(GetPetTemplateName(pet, isEnemy), pet.Data.Prefab, pet);
     }
 
-    /// <summary>Both of the above for a team with its pet and its empty places.</summary>
+    /// <summary>
+    /// Both of the above for a team with its pet and its empty places, and the looks of its buffs, of which each may reach a whole team.
+    /// </summary>
     public static void LoadPreloadTeam(IEnumerable<HeroInfo?> team, bool isEnemy)
     {
+        Present.looksOfTeam.Clear();
+        int size = 0;
         foreach (var member in team)
+        {
             if (member is PetInfo pet) LoadPreloadPetTemplates([pet], isEnemy);
             else if (member is not null) LoadPreloadTemplates([member.Data.Prefab], [member]);
+            if (member is not null) size++;
+        }
+        foreach (string look in Present.looksOfTeam) Present.StockLooks(look, Math.Min(size, MostSpareLooks));
     }
+
+    /// <summary>The look of a buff, not yet switched on; null when there is none of this name.</summary>
+    public static Node? TakeLook(string name) =>
+        Ins?.spareLooks.GetValueOrDefault(name)?.TryPop(out var spare) == true ? spare : SceneObjectUtility.LoadBuffFromUpdate(name);
 
     public static string GetPetTemplateName(PetInfo petInfo, bool isEnemy) => $"{petInfo.Data.Prefab}_{petInfo.Index}_{(isEnemy ? 1 : 0)}";
 
@@ -56,8 +75,17 @@ public sealed partial class CharacterManager
 
     void WarmUp(string name)
     {
-        if (name == "" || preloadedSkillBase.ContainsKey(name)) return;
-        if (GetPreloadSkill(name) is { needPreload: true } skill) WarmUp(skill, 1);
+        if (name == "") return;
+        bool isNew = !preloadedSkillBase.ContainsKey(name);
+        if (GetPreloadSkill(name) is not { needPreload: true } skill) return;
+        if (isNew) WarmUp(skill, 1);
+        looksOfTeam.UnionWith(skill.BuffLooks);
+    }
+
+    void StockLooks(string name, int count)
+    {
+        if (!spareLooks.TryGetValue(name, out var spare)) spareLooks[name] = spare = new();
+        for (; count > 0 && SceneObjectUtility.LoadBuffFromUpdate(name, Shelf) is { } look; count--) spare.Push(look);
     }
 
     void WarmUp(SkillBase skill, int count)

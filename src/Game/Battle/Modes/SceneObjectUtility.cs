@@ -16,7 +16,8 @@ public static class SceneObjectUtility
     }
 
     /// <summary>A new node of a buff's effect; null when there is none, which the log says once.</summary>
-    public static Node? LoadBuffFromUpdate(string name) => GameResources.Load($"effects/buff/{name}")?.Build();
+    public static Node? LoadBuffFromUpdate(string name, Node? parent = null) =>
+        GameResources.Load($"effects/buff/{name}")?.Build(parent);
 
     public static Node? LoadAndIns(string name, Vector3 position = default, Quaternion? rotation = null) =>
         Template.Build(name, setup: made => (made.WorldPosition, made.WorldRotation) = (position, rotation ?? Quaternion.Identity));

@@ -53,6 +53,9 @@ public sealed partial class SkillBase : Component
     public IEnumerable<Template> Spawned =>
         Node.AllBelow<SkillBaseAssist>().Select(static assist => assist.Spawns).Append(hitEffect).OfType<Template>();
 
+    /// <summary>The looks of the buffs that it and what it spawns bring.</summary>
+    public IReadOnlySet<string> BuffLooks => field ??= FindLooks([], []);
+
     SkillPreWarmBase[] Prewarms => field ??= [.. Node.Components.OfType<SkillPreWarmBase>()];
 
     /// <summary>The sample of a template: it tells what the skill is like and is what others are spawned from, but never works.</summary>
@@ -131,6 +134,14 @@ public sealed partial class SkillBase : Component
         effective = false;
         (var undo, undoCast, shareRigidBody) = (undoCast, null, null);
         undo?.Invoke();
+    }
+
+    HashSet<string> FindLooks(HashSet<string> looks, HashSet<Template> seen)
+    {
+        looks.UnionWith(Node.AllBelow<SkillBuff>().Select(static buff => buff.buffEffect).Where(static look => look != ""));
+        foreach (var spawned in Spawned.Where(seen.Add))
+            if (spawned.Peek<SkillBase>() is not null) Of(spawned).FindLooks(looks, seen);
+        return looks;
     }
 
     static IEnumerator<Wait> Waiting(float seconds, Action action)

@@ -65,7 +65,7 @@ public abstract class RowTrail : SpriteShape, IPlayable
         float life = time * (UseFade ? TimeFadeCurve.Evaluate(FadeProgress) : 1);
         int gone = 0;
         while (gone < Rows && clock - born[gone] > life) gone++;
-        Drop(gone);
+        if (gone > 0) Drop(gone);
     }
 
     protected override void Build(QuadWriter quads)
@@ -87,11 +87,16 @@ public abstract class RowTrail : SpriteShape, IPlayable
     void Record()
     {
         entimer = MathF.Min(entimer - Interval, Interval);
-        bool moved = Rows == 0;
-        for (int i = 0; i < RowLength && !moved; i++) moved = Vector3.DistanceSquared(Sample(i), vertexes[^(RowLength - i)]) >= 1e-10f;
-        if (!moved) return;
-        for (int i = 0; i < RowLength; i++) vertexes.Add(Sample(i));
-        born.Add(clock);
+        int last = vertexes.Count - RowLength;
+        bool moved = last < 0;
+        for (int i = 0; i < RowLength; i++)
+        {
+            var point = Sample(i);
+            moved |= last >= 0 && Vector3.DistanceSquared(point, vertexes[last + i]) >= 1e-10f;
+            vertexes.Add(point);
+        }
+        if (moved) born.Add(clock);
+        else vertexes.RemoveRange(last + RowLength, RowLength);
     }
 
     void Drop(int rows)

@@ -27,6 +27,8 @@ public sealed class BuffStun : BuffBaseWithEffect
     public bool Immunity { get; private set; }
     public float ImmunityTimer { get; private set; }
 
+    internal override bool NeverRests => true;
+
     CharacterAttack Attack => character.characterAttack;
 
     float TimeOfNextBlow =>
