@@ -36,6 +36,9 @@ public static partial class CommonUtil
         _ => $"{time / OneDaySeconds}天",
     };
 
+    /// <summary>5分钟前</summary>
+    public static string GetTimeAgo(long seconds) => $"{GetSingleTime(seconds)}前";
+
     /// <summary>十五, for 1 to 99.</summary>
     public static string GetChineseNum(int num)
     {

@@ -32,8 +32,7 @@ public sealed class ChangeNameDialog : DialogUI
         int cost = Client.Me.RenameGemCost;
         Client.Words.Filter(name, out bool isForbidden);
         if (isForbidden) TextTip.Show("您输入的昵称中包含敏感字符，请检查");
-        else if (!Client.Me.CanRename)
-            NoticeTip.Show(new($"更换昵称需花费{cost}元宝，您的元宝不足!\n是否充值？", 2, "充值", "取消", DiamondDialog.Show, null));
+        else if (!Client.Me.CanRename) GameUIInterface.ShowNoGemTip("更换昵称", cost);
         else if (name == "") TextTip.Show("请输入昵称");
         else if (name == Client.Me.Nickname) TextTip.Show("昵称未更改!");
         else if (cost > 0) NoticeTip.Show(new($"更换昵称需花费{cost}元宝。\n是否继续？", () => Rename(name)));

@@ -98,6 +98,6 @@ public sealed class MapBoard : DialogUI
         useShoe.On = Client.Scene.UseShoes;
         TxtAmount.Write(Shoes.NowAmount);
         TxtQuickShoeTimes.Text = $"坐骑神行:{charges?.NowValue ?? 0}/{charges?.MaxValue ?? 0}";
-        TxtTime.Text = charges is { IsReachMax: false, RestoreNextTime: var left } ? $"{left / 60:00}:{left % 60:00}" : "";
+        TxtTime.Text = charges is { IsReachMax: false, RestoreNextTime: var left } ? CommonUtil.GetSimpleFormatTimeNoHour(left) : "";
     }
 }

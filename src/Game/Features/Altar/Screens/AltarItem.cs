@@ -30,7 +30,7 @@ public sealed class AltarItem : Component
 
     public void ShowItemList() => AltarItemListDialog.Show(info!);
 
-    protected override void OnCreate() => Every(0.25f, ShowFreeCall);
+    protected override void OnCreate() => this.EachSecond(ShowFreeCall);
 
     void Call(AltarCallType type)
     {
@@ -42,7 +42,7 @@ public sealed class AltarItem : Component
 
     void ShowFreeCall()
     {
-        if (info is null || !IsWorking) return;
+        if (info is null) return;
         labFree.Text = DescribeFreeCall(info);
         oncePrice.SetData(info.Data.Currency, info.Data.Call_1, info.CanFreeCall);
     }

@@ -7,7 +7,6 @@ public sealed class ArenaBoard : DialogUI
         new(UIType.Menu_Arena, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Arena/ArenaBoard"]) { SortIndex = 0 };
 
     List<ArenaEnemy>? listed;
-    int shownWait;
 
     public Label labTitle = null!, labRanking = null!, labBattlePower = null!, labFightCount = null!, labVipTip = null!;
     public Label labNextTime = null!, labDiamondNum = null!;
@@ -60,21 +59,16 @@ public sealed class ArenaBoard : DialogUI
     public void ChangeEnemy()
     {
         int cost = Arena.RefreshEnemyCost;
-        if (Client.Me.Gem.Amount < cost)
-            NoticeTip.Show(new($"刷新敌人需花费{cost}元宝，您的元宝不足!\n是否充值？", 2, "充值", "取消", DiamondDialog.Show, null));
+        if (Client.Me.Gem.Amount < cost) GameUIInterface.ShowNoGemTip("刷新敌人", cost);
         else if (cost < 1) Refresh();
         else NoticeTip.Show(new($"是否支付 {cost} 元宝刷新对手", Refresh));
 
         void Refresh() => Arena.RefreshEnemy(_ => UpdateBoardData());
     }
 
+    protected override void OnCreate() => this.EachSecond(UpdateButton);
     protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.System_OverDay, OnNewDay);
     protected override void OnDisable() => Client.EventMgr?.RemoveListener(EventEnum.System_OverDay, OnNewDay);
-
-    protected override void OnFrame()
-    {
-        if (Arena.PlayCDTime != shownWait) UpdateButton();
-    }
 
     void OnNewDay(EventEnum eventType, object[] args) => Arena.RefreshInfo(_ => UpdateBoardData());
 
@@ -84,7 +78,7 @@ public sealed class ArenaBoard : DialogUI
         (goChange.Active, goReset.Active) = (state == ArenaEnterState.CanEnter, state == ArenaEnterState.InCD);
         goBuy.Active = state == ArenaEnterState.Limited;
         labDiamondNum.Write(Arena.ResetCDGemCost);
-        labNextTime.Text = CommonUtil.GetSimpleFormatTime(shownWait = Arena.PlayCDTime);
+        labNextTime.Text = CommonUtil.GetSimpleFormatTime(Arena.PlayCDTime);
     }
 }
 

@@ -78,7 +78,7 @@ public abstract class FriendRow : BaseLoopListItem
 
     public void ShowCard() => ChatPlayerInfoDialog.Show(Player);
 
-    protected static string Ago(long time) => $"{CommonUtil.GetSingleTime(Client.System.NowTimeStamp - time)}前";
+    protected static string Ago(long time) => CommonUtil.GetTimeAgo(Client.System.NowTimeStamp - time);
 
     /// <summary>For a request: when it has succeeded the row shows that, and the player reads the words.</summary>
     protected Action<bool> ThenRefresh(string? toast = null) => isDone =>

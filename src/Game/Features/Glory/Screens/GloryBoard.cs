@@ -49,8 +49,6 @@ public sealed class RankBoard : Component
 {
     public const string Closed = "赛季还未开启";
 
-    long shownTime;
-
     public Label Season = null!, LastTime = null!;
     public LoopListContent scrollContent = null!;
     public Node prepareDialog = null!;
@@ -72,12 +70,9 @@ public sealed class RankBoard : Component
     public void ShowRule() => GloryRuleDialog.Show();
     public void ShowBattleLog() => GloryLogDialog.Show();
 
-    protected override void OnFrame()
-    {
-        long left = Glory.IsOpen ? Glory.TimeBoforeClose : Glory.TimeBeforeOpen;
-        if (left == shownTime) return;
-        LastTime.Text = $"（{(Glory.IsOpen ? "距结束还有" : "距下一场开始还有")}{CommonUtil.GetDayOrTime(shownTime = left)}）";
-    }
+    protected override void OnCreate() => this.EachSecond(() =>
+        LastTime.Text = Glory.IsOpen ? $"（距结束还有{CommonUtil.GetDayOrTime(Glory.TimeBoforeClose)}）"
+            : $"（距下一场开始还有{CommonUtil.GetDayOrTime(Glory.TimeBeforeOpen)}）");
 
     static void InSeason(Action action)
     {

@@ -55,7 +55,7 @@ public sealed class MallTime : Component
     public Node goTimeLeft = null!, goTimeOver = null!;
     public Label txtActivityTime = null!, txtLeftDay = null!, txtLeftTime = null!;
 
-    long end, written;
+    long end;
 
     /// <param name="end">0 when it never ends; a time gone by when it isn't open.</param>
     public void SetData(string span, long end)
@@ -64,14 +64,11 @@ public sealed class MallTime : Component
         Write();
     }
 
-    protected override void OnFrame()
-    {
-        if (written != Client.System.NowTimeStamp) Write();
-    }
+    protected override void OnCreate() => this.EachSecond(Write);
 
     void Write()
     {
-        long left = Math.Max(end - (written = Client.System.NowTimeStamp), 0);
+        long left = Math.Max(end - Client.System.NowTimeStamp, 0);
         goTimeOver.Active = end != 0 && left == 0;
         goTimeLeft.Active = !goTimeOver.Active;
         txtLeftDay.Write((int)(left / ModSystem.OneDayTimeSeconds));

@@ -13,7 +13,6 @@ public sealed class MallPackageItem : ListItem<MallPackageItemInfo>
     public CommonRedPoint newPoint = null!, redPoint = null!;
 
     bool wasStarted;
-    long writtenAt;
 
     public override void RefreshData()
     {
@@ -33,12 +32,11 @@ public sealed class MallPackageItem : ListItem<MallPackageItemInfo>
 
     public void ShowPackageInfo() => MallPackageInfoDialog.Show(Info);
 
-    protected override void OnFrame()
+    protected override void OnCreate() => this.EachSecond(() =>
     {
-        if (Info is null || writtenAt == Client.System.NowTimeStamp) return;
-        if (Info.IsStart == wasStarted) SetLimitTime();
-        else RefreshData();
-    }
+        if (Info?.IsStart == wasStarted) SetLimitTime();
+        else if (Info is not null) RefreshData();
+    });
 
     void SetLimit()
     {
@@ -63,7 +61,6 @@ public sealed class MallPackageItem : ListItem<MallPackageItemInfo>
     void SetLimitTime()
     {
         const int Day = ModSystem.OneDayTimeSeconds;
-        writtenAt = Client.System.NowTimeStamp;
         goLimitTime.Active = !Info.IsForever || !Info.IsStart;
         txtLimitTime.Text = Info switch
         {

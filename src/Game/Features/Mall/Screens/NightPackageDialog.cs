@@ -46,7 +46,7 @@ public sealed class NightPackageDialog : DialogUI
         else packageInfo.Buy(PayStateMsg.Ending(Client.Mall.MallPackage.Road, ShowGoods, "购买商城礼包失败"));
     }
 
-    protected override void OnStart() => Every(0.5f, WriteTime);
+    protected override void OnStart() => this.EachSecond(WriteTime);
 
     void ShowGoods()
     {

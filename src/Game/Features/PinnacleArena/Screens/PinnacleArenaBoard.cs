@@ -15,8 +15,6 @@ public sealed class PinnacleArenaBoard : DialogUI
     /// <summary>From the first stage on.</summary>
     static readonly (string Badge, string Title)[] stages = [("Icon_Cruel", "斗帝"), ("Icon_Cold", "天绝"), ("Icon_Fury", "地皇")];
 
-    long shownAt;
-
     public Label txtTitle = null!, labRanking = null!, labBattlePower = null!, labFightTimes = null!, labNextTime = null!,
         labDiamondNum = null!, txtNickName = null!, txtVipTip = null!, labSeason = null!, labTeams = null!;
     public Picture imgRank = null!;
@@ -87,10 +85,7 @@ public sealed class PinnacleArenaBoard : DialogUI
         if (!IsDestroyed) SetData();
     }
 
-    protected override void OnFrame()
-    {
-        if (shownAt != Client.System.NowTimeStamp) UpdateTime();
-    }
+    protected override void OnCreate() => this.EachSecond(UpdateTime);
 
     static void Refuse(string why)
     {
@@ -102,7 +97,7 @@ public sealed class PinnacleArenaBoard : DialogUI
     void UpdateTime()
     {
         var state = Arena.GetEnterState();
-        (shownAt, labSeason.Text) = (Client.System.NowTimeStamp, SeasonText);
+        labSeason.Text = SeasonText;
         labFightTimes.Text = $"{Arena.RemainPlayTimes}/{Arena.PlayLimit}";
         labNextTime.Text = state == ArenaEnterState.InCD ? CommonUtil.GetSimpleFormatTime(Arena.PlayCDTime) : "";
         labDiamondNum.Text = $"{Arena.ResetCDGemCost} 重置";

@@ -28,8 +28,7 @@ public abstract class DispatchInfo
 
     public long SecondsLeft => Math.Max(0, Data.Duration * 60 - (StartTime == 0 ? 0 : Client.System.NowTimeStamp - StartTime));
 
-    public string LeftTimeStr =>
-        StartTime != 0 && !IsUnderWay ? "已完成" : $"{SecondsLeft / 3600:00}:{SecondsLeft / 60 % 60:00}:{SecondsLeft % 60:00}";
+    public string LeftTimeStr => StartTime != 0 && !IsUnderWay ? "已完成" : CommonUtil.GetFullFormatTime(SecondsLeft);
 
     /// <summary>Heroes are free again when the time is over, before the reward is fetched.</summary>
     public bool IsWorkingHero(int heroID) => IsUnderWay && Team.IsInTeam(heroID);

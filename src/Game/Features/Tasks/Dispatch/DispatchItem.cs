@@ -47,10 +47,8 @@ public abstract class DispatchItem : Component
     {
         var task = info!;
         var (green, end, cost) = (UIData.StrColorDarkGreen, UIData.StrColorEnd, task.FinishNowCost);
-        NoticeTip.Show(Client.Me.Gem.Amount < cost
-            ? new($"立即完成任务需花费{green}{cost}{end}元宝，您的元宝不足!\n是否充值？", 2, "充值", "取消",
-                static () => ItemSources.Show(Client.Item.Gem), null)
-            : new($"是否花费{green}{cost}元宝 {end}立即完成任务并获得所有奖励？", () => task.FinishNow(RewardShower(task))));
+        if (Client.Me.Gem.Amount < cost) GameUIInterface.ShowNoGemTip("立即完成任务", cost);
+        else NoticeTip.Show(new($"是否花费{green}{cost}元宝 {end}立即完成任务并获得所有奖励？", () => task.FinishNow(RewardShower(task))));
     }
 
     protected abstract FightPrepareClass Class { get; }

@@ -47,11 +47,14 @@ public sealed class TimeLimitedGiftDialog : DialogUI
     public void OnClickBuy()
     {
         if (currentSelectInfo is not { CanBuy: true } gift || !PayStateMsg.ShowState(gift.Data.OrderInfo.GetPayState())) return;
-        gift.Pay(PayStateMsg.Ending(Client.TimeLimitedGift.Road,
-            static () => TaskGetRewardDialog.Show([.. Client.TimeLimitedGift.LastRewards]), "支付失败"));
+        gift.Pay(PayStateMsg.Ending(Client.TimeLimitedGift.Road, () =>
+        {
+            TaskGetRewardDialog.Show([.. Client.TimeLimitedGift.LastRewards]);
+            if (!IsDestroyed) WriteState();
+        }, "支付失败"));
     }
 
-    protected override void OnStart() => Every(0.25f, WriteState);
+    protected override void OnStart() => this.EachSecond(WriteState);
 
     void ShowPage(int page)
     {

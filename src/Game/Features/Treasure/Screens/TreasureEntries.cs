@@ -9,15 +9,10 @@ public sealed class TreasureBtn : EventMarker
 
     public override void Show() => TreasureRuleDialog.Show();
 
-    protected override void OnStart()
-    {
-        ShowNote();
-        Every(1, ShowNote);
-    }
+    protected override void OnStart() => this.EachSecond(ShowNote);
 
     void ShowNote()
     {
-        if (!Client.IsInited) return;
         var treasure = Client.Treasure;
         long left = treasure.EventStartTime - Client.System.NowTimeStamp;
         txtNote.Text = left > 0 ? CommonUtil.GetDayOrTime(left)

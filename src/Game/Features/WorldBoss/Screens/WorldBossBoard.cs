@@ -5,8 +5,6 @@ public sealed class WorldBossBoard : DialogUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Menu_WorldBoss, ["UI/Dialog/WorldBoss/WorldBossBoard"]) { SortIndex = 0 };
 
-    long shownTime = -1;
-
     public Label txtTitle = null!, labName = null!, labWords = null!, labTime = null!;
 
     /// <summary>One for each opening of the day.</summary>
@@ -51,15 +49,11 @@ public sealed class WorldBossBoard : DialogUI
     public void ShowBuffList() => WorldBossBuffDialog.Show();
     public void ShowRewards() => WorldBossDoors.ShowRewards();
 
-    protected override void OnFrame()
-    {
-        if (ShowWorldBossInfo is { } info && info.Countdown != shownTime) ShowTimes(info);
-    }
+    protected override void OnCreate() => this.EachSecond(() => { if (ShowWorldBossInfo is { } info) ShowTimes(info); });
 
     void ShowTimes(WorldBossInfo info)
     {
-        shownTime = info.Countdown;
-        labTime.Text = WorldBossDoors.SealWords(info) + CommonUtil.GetDayOrTime(shownTime);
+        labTime.Text = WorldBossDoors.SealWords(info) + CommonUtil.GetDayOrTime(info.Countdown);
         goOpen.Active = info.IsOpening;
         hours.ShowEach([.. Client.WorldBoss.FieldsOn(info.OpenDate)], (hour, field) => hour.SetData(field, field == info));
     }

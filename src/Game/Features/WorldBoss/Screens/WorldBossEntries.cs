@@ -3,19 +3,16 @@ namespace GameUI;
 /// <summary>Counts down to the opening and then to the closing, and sends the player to the boss's warden.</summary>
 public sealed class WorldBossButton : EventMarker
 {
-    long shownTime = -1;
-
     protected override (long Start, long End)? Times => Client.WorldBoss.GetCurrentField()?.NextTimes;
 
     public override SystemFunc? GetSystemFunc() => Client.WorldBoss.GetFunc();
 
     public override void Show() => Game.UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.BossChart);
 
-    protected override void OnFrame()
+    protected override void OnStart() => this.EachSecond(() =>
     {
-        if (Client.WorldBoss.GetCurrentField() is { } info && info.Countdown != shownTime)
-            txtNote.Text = CommonUtil.GetDayOrTime(shownTime = info.Countdown);
-    }
+        if (Client.WorldBoss.GetCurrentField() is { } info) txtNote.Text = CommonUtil.GetDayOrTime(info.Countdown);
+    });
 }
 
 /// <summary>A name plate for boards, which is offered only while the seal is open and leads straight to the lair.</summary>

@@ -65,7 +65,7 @@ public sealed class LimitHeroBoard : DialogUI
     public void ShowItemList() =>
         AltarItemListDialog.Show(txtTitle.Text, Event.Odds, $"以上是每一抽的概率。另有保底：每第十次单次祈愿和每回十连，{Event.TenCostTip}。");
 
-    protected override void OnCreate() => Every(0.25f, ShowTimeLeft);
+    protected override void OnCreate() => this.EachSecond(ShowTimeLeft);
 
     static void Open()
     {
@@ -106,9 +106,10 @@ public sealed class LimitHeroBoard : DialogUI
             : Event.IsForever ? ("永久活动", now)
             : now < Event.EndTime ? ("活动结束时间：", Event.EndTime)
             : ("活动已结束", now);
-        var left = TimeSpan.FromSeconds(until - now);
         if (now >= Event.EndTime && !Event.IsForever) AskForNext(now);
-        (goLeftTimeNormal.Active, txtLeftDay.Text, txtLeftTime.Text) = (until > now, $"{left.Days}", $@"{left:hh\:mm\:ss}");
+        long left = until - now;
+        (goLeftTimeNormal.Active, txtLeftDay.Text) = (left > 0, $"{left / ModSystem.OneDayTimeSeconds}");
+        txtLeftTime.Text = CommonUtil.GetFullFormatTime(left % ModSystem.OneDayTimeSeconds);
     }
 }
 

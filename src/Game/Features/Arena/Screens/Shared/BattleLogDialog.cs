@@ -33,6 +33,6 @@ public class BattleLogItem : ListItem<BattleLog>
         sprWinArrow.SetShown(Info.Change != 0);
         labChangeRanking.Text = Info.Change == 0 ? "" : $"{Math.Abs(Info.Change)}";
         labSide.Text = Info.IsDefence ? "对方上门挑战" : "我方发起挑战";
-        labPastTime.Text = $"{CommonUtil.GetSingleTime(Info.TimeBefore)}前";
+        labPastTime.Text = CommonUtil.GetTimeAgo(Info.TimeBefore);
     }
 }

@@ -76,7 +76,7 @@ public sealed class ChatPlayerItem : ListItem<PrivateChatSession>
         icon.SetData(Info.Player);
         sprRedPoint.SetData(Info.NotifyMark);
         labLast.Text = last?.RichText ?? "";
-        labTime.Text = last is null ? "" : $"{CommonUtil.GetSingleTime(Client.System.NowTimeStamp - last.Time)}前";
+        labTime.Text = last is null ? "" : CommonUtil.GetTimeAgo(Client.System.NowTimeStamp - last.Time);
     }
 
     public void Open() => ChatBoard.Show(Info);

@@ -66,7 +66,7 @@ public sealed class GuildAcrossFightLogItem : BaseLoopListItem
         theirIcon.SetData(log.TheirSide);
         Seal(sprOurResult, log.Win);
         Seal(sprTheirResult, !log.Win);
-        txtTime.Text = $"{CommonUtil.GetSingleTime(log.TimeBefore)}前";
+        txtTime.Text = CommonUtil.GetTimeAgo(log.TimeBefore);
         (txtOurGuild.Text, txtTheirGuild.Text) = (Label.Escape(log.OurSide.Guild!.Name), Label.Escape(log.TheirSide.GuildInfoText));
     }
 }

@@ -44,7 +44,7 @@ public sealed class GuildMemberManageItem : GuildMemberItem
     public override void RefreshData()
     {
         base.RefreshData();
-        labLogin.Text = $"{CommonUtil.GetSingleTime(Member.LoginTimeBefore)}前";
+        labLogin.Text = CommonUtil.GetTimeAgo(Member.LoginTimeBefore);
     }
 
     public override void Choose() => GuildChangePostDialog.Show(Member);

@@ -37,7 +37,7 @@ public sealed class GuildApplyRecordItem : ListItem<GuildRequestJoin>
     {
         icon.SetData(Info);
         labPower.Text = Info.TotalBattlePower.ToString("#,0", CultureInfo.InvariantCulture);
-        labTime.Text = $"{CommonUtil.GetSingleTime(Info.RequestTimeBefore)}前";
+        labTime.Text = CommonUtil.GetTimeAgo(Info.RequestTimeBefore);
         goButtons.Active = !Info.IsDealt;
         labButtonText.Text = Info.IsAccepted ? "已同意" : Info.IsRefuced ? "已拒绝" : Info.IsGone ? "已失效" : "";
     }

@@ -60,8 +60,7 @@ public sealed class GuildRequestMasterButton : GuildButton
     protected override void Press(GuildInfo guild)
     {
         int cost = Client.Guild.ApplyMasterCost;
-        if (guild.ApplyMasterState == GuildOperationState.NoGem)
-            NoticeTip.Show(new($"申请帮主需花费{cost}元宝，您的元宝不足!\n是否充值？", DiamondDialog.Show));
+        if (guild.ApplyMasterState == GuildOperationState.NoGem) GameUIInterface.ShowNoGemTip("申请帮主", cost);
         else if (Passes(guild.ApplyMasterState))
         {
             Node.GetAbove<DialogUI>()!.CloseScreen();

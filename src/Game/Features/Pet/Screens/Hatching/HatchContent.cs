@@ -52,7 +52,7 @@ public sealed class HatchContent : PetPage
 
     public void FindEggs(int kind) => GetPlaceDialog.Show(Client.Item.GetItems(ItemType.PetEgg)[kind]);
 
-    protected override void OnEnable() => Every(0.25f, CountDown);
+    protected override void OnCreate() => this.EachSecond(CountDown);
     protected override void OnDisable() => (curIndex, selected) = (0, null);
 
     static void Finish(bool isImmediately)

@@ -1,0 +1,60 @@
+namespace GameUI;
+
+/// <summary>What the cards of other players share: the ways to befriend them and to talk to them.</summary>
+public abstract class PlayerCardDialog : DialogUI
+{
+    public Label labButton = null!;
+    public Button PrivateMsgButton = null!, AddFriendButton = null!;
+
+    protected abstract PlayerInfo? Player { get; }
+
+    protected string PlayerName => Label.Escape(Player!.GetNickName());
+
+    public void FriendButton()
+    {
+        var player = Player!;
+        if (player.IsMyFriend) NoticeTip.Show(new($"是否删除好友：{PlayerName}?", () => Client.Friend.DeleteFriend(player, Then(CloseScreen))));
+        else if (Client.Friend.IsInAskAddFriendList(player)) TextTip.Show("对方已在申请列表中");
+        else NoticeTip.Show(new($"是否向{PlayerName}发送好友申请?", () => Client.Friend.RequestFriend(player, Then(ShowButtons))));
+    }
+
+    public void PrivateChatButton()
+    {
+        if (Client.Chat.GetFunc() is { Unlocked: false } chat)
+        {
+            TextTip.Show(chat.Description);
+            return;
+        }
+        var session = Client.Chat.PrivateChat.StartSession(Player!);
+        CloseScreen();
+        ChatBoard.Show(session);
+    }
+
+    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.Friend_OnNewFriend, OnNewFriend);
+    protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.Friend_OnNewFriend, OnNewFriend);
+
+    /// <summary>The player's own card says nothing new; tells them so.</summary>
+    protected static bool IsOwn(PlayerInfo player)
+    {
+        if (player.IsMe) TextTip.Show("当前为自己的信息，点击其他条目可查看其他玩家信息");
+        return player.IsMe;
+    }
+
+    protected virtual void ShowButtons()
+    {
+        if (Player is not { } player) return;
+        bool isOfThisServer = player.ServerName == Client.Me.ServerName;
+        PrivateMsgButton.SetShown(isOfThisServer && !Client.Config.IsTVPackage);
+        AddFriendButton.SetShown(isOfThisServer);
+        AddFriendButton.SetGrey(!player.IsMyFriend && Client.Friend.IsInAskAddFriendList(player));
+        labButton.Text = player.IsMyFriend ? "删除好友" : "添加好友";
+    }
+
+    /// <summary>What follows when a request has succeeded and the card is still there.</summary>
+    protected Action<bool> Then(Action next) => isDone =>
+    {
+        if (isDone && !IsDestroyed) next();
+    };
+
+    void OnNewFriend(EventEnum what, object[] args) => ShowButtons();
+}
