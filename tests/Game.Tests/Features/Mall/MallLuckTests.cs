@@ -12,7 +12,7 @@ public sealed class MallLuckTests
 {
     readonly TestClock clock = new() { Time = MallDays.CatAndSnatch };
 
-    static GameClient.MallLuckyCat Cat => Client.Mall.MallLuckyCat;
+    static MallLuckyCat Cat => Client.Mall.MallLuckyCat;
     static MallLuckyOne Pool => Client.Mall.MallLuckyOne;
 
     [Fact]
@@ -22,7 +22,7 @@ public sealed class MallLuckTests
         Purse.Set(Gems, 2000);
         MallBoard.Show();
         stage.Run(1.5f);
-        var page = Studio.Find<GameUI.MallLuckyCat>(UI.Dialog.Node).Single();
+        var page = Studio.Find<MallLuckyCatPage>(UI.Dialog.Node).Single();
         Assert.False(Cat.NotifyMark.IsNotify);
         int total = 0;
         foreach (var roll in Cat.Items[..5])

@@ -1,6 +1,5 @@
 using GameClient;
 using static Game.Tests.Features.March;
-using MineInfo = GameClient.MineInfo;
 
 namespace Game.Tests.Features;
 

@@ -5,7 +5,6 @@ using Game.Tests.Ui;
 using GameClient;
 using GameUI;
 using OrvPlugin.Data.Json;
-using MineInfo = GameClient.MineInfo;
 
 namespace Game.Tests.Features;
 
@@ -19,7 +18,7 @@ public sealed class MineTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     static int Coins => Client.Me.MineCoin.Amount;
-    static GameUI.MineInfo[] Sites => MineBoard.instance!.pages.MineInfos;
+    static MinePit[] Sites => MineBoard.instance!.pages.MineInfos;
 
     [Fact]
     public void FromTheCityAMineIsOccupiedProtectedAndEmptiedAnotherRobbedAndTheWayLeadsBack()

@@ -8,7 +8,7 @@ public sealed class MallBoard : DialogUI
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MallBoard, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Mall/MallBoard"]);
 
     public MallLantern Latern1 = null!, Latern2 = null!, Latern3 = null!;
-    public MallLuckyCat CatPage = null!;
+    public MallLuckyCatPage CatPage = null!;
     public MallOne OnePage = null!;
     public MallSpecialPackage specialPage = null!;
     public Label txtTitle = null!;
@@ -90,7 +90,7 @@ public sealed class MallBoard : DialogUI
         specialPage.Node.Active = Latern3.IsLit = section == MallType.Package;
         txtTitle.Text = section switch
         {
-            MallType.LuckyCat => MallLuckyCat.Title,
+            MallType.LuckyCat => MallLuckyCatPage.Title,
             MallType.One => MallOne.Title,
             _ => Mall.GetFunc().DisplayName
         };

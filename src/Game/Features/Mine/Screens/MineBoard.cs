@@ -7,14 +7,14 @@ public sealed class MineBoard : DialogUI
     static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Mine, ["UI/Dialog/Mine/MineBoard"]) { SortIndex = 0 };
 
     public MinePageController pages = null!;
-    public MineData myMine = null!;
+    public MineKind myMine = null!;
     public Label txtTitle = null!, txtNowResource = null!, txtSafeTime = null!, txtOwnTime = null!, txtLoss = null!;
     public ProgressBar barOwnTime = null!;
     public Picture btnGetOccupyReward = null!, btnUseProtect = null!;
 
     public static MineBoard? instance => UI.Dialog.GetBaseUI<MineBoard>(ThisInfo.Type);
 
-    static GameClient.MineInfo? Own => Client.Mine.MyMine;
+    static MineInfo? Own => Client.Mine.MyMine;
 
     public static void Show() => Show(false);
 

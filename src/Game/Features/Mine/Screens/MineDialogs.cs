@@ -12,7 +12,7 @@ public sealed class MineProtectSignDialog : DialogUI
     public AmountChooser chooser = null!;
     public Color amountColor = new(0, 200 / 255f, 0);
 
-    GameClient.MineInfo own = null!;
+    MineInfo own = null!;
 
     static ItemData Sign => Client.Mine.ProtectSign;
     bool IsAtLimit => own.ProtectCount >= Client.Mine.MaxUseProtectCount;

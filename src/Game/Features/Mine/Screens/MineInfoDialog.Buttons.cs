@@ -56,6 +56,6 @@ public sealed partial class MineInfoDialog
 
     static void OfferVip(string question) => NoticeTip.Show(new(question, static () => DiamondDialog.ShowVIP()));
 
-    static void AskToAbandon(GameClient.MineInfo own, Action<bool> onDone) =>
+    static void AskToAbandon(MineInfo own, Action<bool> onDone) =>
         NoticeTip.Show(new("将丢弃现有的矿洞并领取收益，是否继续？", () => own.Abandon(onDone)));
 }

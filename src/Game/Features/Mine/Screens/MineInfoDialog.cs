@@ -6,7 +6,7 @@ public sealed partial class MineInfoDialog : DialogUI
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_MineInfo, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Mine/MineInfoDialog"]);
 
-    public MineData mineData = null!;
+    public MineKind mineData = null!;
     public Node goPlayerInfo = null!, goRobbery = null!;
     public CommonPlayerIcon playerIcon = null!;
     public CommonHeroIcon[] teamHeros = [];
@@ -15,9 +15,9 @@ public sealed partial class MineInfoDialog : DialogUI
     public Picture btnAttack = null!, btnOccupy = null!, btnAbandon = null!, btnChangeTeam = null!;
 
     static ModMine Mines => Client.Mine;
-    static GameClient.MineInfo info => Mines.CurrentMine!;
+    static MineInfo info => Mines.CurrentMine!;
 
-    public static void Show(GameClient.MineInfo mine)
+    public static void Show(MineInfo mine)
     {
         Mines.CurrentMine = mine;
         UI.Dialog.ShowUI<MineInfoDialog>(ThisInfo);

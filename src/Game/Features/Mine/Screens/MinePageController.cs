@@ -3,10 +3,10 @@ namespace GameUI;
 /// <summary>Leads through the fields and their areas; the mines fade out until those of the next area have come.</summary>
 public sealed class MinePageController : Component
 {
-    List<GameClient.MineInfo>? arrived;
+    List<MineInfo>? arrived;
     bool isTurning;
 
-    public MineInfo[] MineInfos = [];
+    public MinePit[] MineInfos = [];
     public TabBar tagPages0 = null!, tagPages1 = null!;
     public Label txtArea = null!, txtLevels = null!;
     public Node goPreButton = null!, goNextButton = null!;
@@ -68,7 +68,7 @@ public sealed class MinePageController : Component
         });
     }
 
-    void ShowPage(List<GameClient.MineInfo> mines)
+    void ShowPage(List<MineInfo> mines)
     {
         var (field, area) = Kept.Page;
         (tagPages0.Current, tagPages1.Current) = (field - ModMine.MinePageMin, area - ModMine.MinePageMin);
@@ -86,16 +86,16 @@ public sealed class MinePageController : Component
 }
 
 /// <summary>One mine on the mountain, with whoever holds it.</summary>
-public sealed class MineInfo : Component
+public sealed class MinePit : Component
 {
     public CommonPlayerIcon playerIcon = null!;
     public Label txtName = null!;
-    public MineData mineData = null!;
+    public MineKind mineData = null!;
     public Node goFree = null!, goSafe = null!, goOwn = null!;
 
-    [NotASetting] public GameClient.MineInfo info { get; private set; } = null!;
+    [NotASetting] public MineInfo info { get; private set; } = null!;
 
-    public void SetData(GameClient.MineInfo mine)
+    public void SetData(MineInfo mine)
     {
         info = mine;
         mineData.SetData(mine.Data);
@@ -117,7 +117,7 @@ public sealed class MineInfo : Component
 }
 
 /// <summary>What kind of mine one is: its picture, name and output.</summary>
-public sealed class MineData : Component
+public sealed class MineKind : Component
 {
     const int MinutesAnHour = 60;
 
@@ -125,7 +125,7 @@ public sealed class MineData : Component
     public Label txtLevel = null!, txtOutput = null!;
 
     /// <param name="row">Null for a player who holds none.</param>
-    public void SetData(GameClient.MineData? row)
+    public void SetData(MineData? row)
     {
         if (row is not null) imgIcon.Show(row.Icon);
         (imgIcon.Grey, txtOutput.Node.Active) = (row is null, row is not null);

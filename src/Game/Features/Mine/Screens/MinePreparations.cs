@@ -3,7 +3,7 @@ namespace GameUI;
 /// <summary>The team that robs or occupies the mine that was picked; who occupies a mine stays to defend it.</summary>
 public sealed class MinePreparation : Preparation
 {
-    readonly GameClient.MineInfo mine = Client.Mine.CurrentMine!;
+    readonly MineInfo mine = Client.Mine.CurrentMine!;
 
     public override FightPrepareClass Class => FightPrepareClass.Mine;
     public override string Goal => (IsOccupying ? "占领" : "抢夺") + mine.Data.Name;

@@ -31,7 +31,7 @@ public sealed class ChatBoard : DialogUI
 
     public void ShowChat(int index)
     {
-        if (index == GuildTab && !GuildChat.CanShow()) index = toggles.Current == GuildTab ? 0 : toggles.Current;
+        if (index == GuildTab && !GuildChatPage.CanShow()) index = toggles.Current == GuildTab ? 0 : toggles.Current;
         toggles.Current = index;
         for (int i = 0; i < pages.Length; i++) pages[i].Active = i == index;
     }

@@ -1,7 +1,7 @@
 namespace GameUI;
 
 /// <summary>The line in which the player talks to the world boss's room.</summary>
-public sealed class WorldBossChat : ChatBase
+public sealed class WorldBossChatBar : ChatBase
 {
     public override void SendMsg(string text)
     {

@@ -1,7 +1,7 @@
 namespace GameUI;
 
 /// <summary>The lucky cat's page: five reels that stop on the gems won, and a cat that talks.</summary>
-public sealed class MallLuckyCat : Component, ISpinClock
+public sealed class MallLuckyCatPage : Component, ISpinClock
 {
     public const string Title = "招财猫";
     const float AtRest = 1000, RollSeconds = 5.3f, TalkCycle = 10, TalkFrom = 5;
@@ -31,7 +31,7 @@ public sealed class MallLuckyCat : Component, ISpinClock
     [NotASetting] public float time { get; private set; } = AtRest;
     [NotASetting] public bool IsRolling { get; private set; }
 
-    static GameClient.MallLuckyCat Cat => Client.Mall.MallLuckyCat;
+    static MallLuckyCat Cat => Client.Mall.MallLuckyCat;
 
     public void UpdateInfo()
     {

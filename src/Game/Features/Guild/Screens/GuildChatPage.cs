@@ -1,7 +1,7 @@
 namespace GameUI;
 
 /// <summary>The guild's page on the chat board.</summary>
-public sealed class GuildChat : ChannelPage
+public sealed class GuildChatPage : ChannelPage
 {
     protected override ChatChannel Channel => Client.Chat.GuildChat;
 
