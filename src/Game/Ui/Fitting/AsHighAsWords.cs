@@ -1,0 +1,24 @@
+namespace GameUI;
+
+/// <summary>Makes its panel as high as what a scroll view in it shows, up to <see cref="most"/>; more than that is scrolled.</summary>
+[Needs(typeof(UiRect))]
+public sealed class AsHighAsWords : Component
+{
+    public ScrollView view = null!;
+    public float least, most;
+
+    protected override void OnEnable()
+    {
+        view.Content!.Resized += Fit;
+        Fit();
+    }
+
+    protected override void OnDisable() => view.Content!.Resized -= Fit;
+
+    void Fit()
+    {
+        var panel = Node.Rect!;
+        float around = panel.Size.Y - view.Node.Rect!.Size.Y;
+        panel.Size = panel.Size with { Y = Math.Clamp(view.Content!.Size.Y + around, least, most) };
+    }
+}
