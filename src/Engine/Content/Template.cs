@@ -117,8 +117,8 @@ public sealed class Template
     static Dictionary<string, string> NamesBelow(string folder)
     {
         var found = new Dictionary<string, string>();
-        foreach (string path in Resources.All<Template>())
-            if (path.StartsWith(folder, StringComparison.OrdinalIgnoreCase) && !found.TryAdd(path[(path.LastIndexOf('/') + 1)..], path))
+        foreach (string path in Resources.All<Template>(folder))
+            if (!found.TryAdd(path[(path.LastIndexOf('/') + 1)..], path))
                 Log.Error($"[Content] Two files below {folder} share the name of {path}");
         return found;
     }

@@ -69,14 +69,15 @@ public static class Resources
     public static bool Exists<T>(string path) where T : class =>
         IsKind(typeof(T)) && kinds[typeof(T)].Any(kind => files.ContainsKey(path + kind.Ending));
 
-    /// <summary>All paths of this kind, in order of their names.</summary>
-    public static IEnumerable<string> All<T>() where T : class
+    /// <summary>All paths of this kind that begin in some way, in order of their names.</summary>
+    public static IEnumerable<string> All<T>(string beginning = "") where T : class
     {
         var endings = IsKind(typeof(T))
             ? kinds[typeof(T)].Select(kind => kind.Ending)
             : throw new InvalidOperationException($"{typeof(T).Name} is no kind of resource");
-        return endings.SelectMany(static ending =>
-            files.Keys.Where(f => f.EndsWith(ending, StringComparison.OrdinalIgnoreCase)).Select(f => f[..^ending.Length]))
+        return endings.SelectMany(ending =>
+            files.Keys.Where(f => f.StartsWith(beginning, StringComparison.OrdinalIgnoreCase)
+                && f.EndsWith(ending, StringComparison.OrdinalIgnoreCase)).Select(f => f[..^ending.Length]))
                 .Order(StringComparer.Ordinal);
     }
 

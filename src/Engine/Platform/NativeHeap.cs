@@ -6,6 +6,7 @@ namespace Engine;
 static partial class NativeHeap
 {
     const int TrimThreshold = -1, TopPadding = -2, MappingThreshold = -3, Megabyte = 1 << 20;
+    static bool keepsFreedMemory;
 
     /// <summary>
     /// Has it keep what is freed. Drawing in software takes and frees megabytes in every frame, and fetching them from the system anew
@@ -16,7 +17,24 @@ static partial class NativeHeap
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out _)) return;
         SetOption(TrimThreshold, 128 * Megabyte);
         SetOption(TopPadding, 64 * Megabyte);
-        SetOption(MappingThreshold, 16 * Megabyte);
+        SetOption(MappingThreshold, 32 * Megabyte); // the most that it takes
+        keepsFreedMemory = true;
+    }
+
+    /// <summary>
+    /// Has memory fetched on another thread for something large that a library will ask for later; null where that doesn't help.
+    /// Memory that nobody has touched yet comes slowly: a texture of 16 MB would hold up its frame for 40 ms.
+    /// </summary>
+    public static unsafe Action? Fetch(int bytes)
+    {
+        if (!keepsFreedMemory) return null;
+        nint block = (nint)NativeMemory.Alloc((nuint)bytes);
+        var touching = Task.Run(() => { for (int at = 0; at < bytes; at += Environment.SystemPageSize) ((byte*)block)[at] = 0; });
+        return () =>
+        {
+            touching.Wait();
+            NativeMemory.Free((void*)block); // the library's next request finds it
+        };
     }
 
     [LibraryImport("libc.so.6", EntryPoint = "mallopt")]

@@ -22,7 +22,7 @@ public sealed class Clip
 {
     const float FramesPerSecond = 60;
 
-    readonly BonePose[] frames; // a row for each frame with all parts in it
+    readonly Lazy<BonePose[]> frames; // a row for each frame with all parts in it; a figure has many clips and plays few
     readonly int lastFrame;
 
     static Clip() => Resources.DefineKind(".clip", static file => Read(file.Path, file.File, file.ReadText()));
@@ -30,20 +30,12 @@ public sealed class Clip
     /// <summary>Reads a clip from text; mistakes throw a <see cref="ContentException"/>.</summary>
     public static Clip Read(string path, string file, string text) => ClipFile.Read(path, file, text);
 
-    internal Clip(string name, float length, bool loops, string[] parts, Func<int, float, BonePose> pose)
+    /// <param name="poses">Gets ready to tell any part's pose at any time; called when the clip is first played.</param>
+    internal Clip(string name, float length, bool loops, string[] parts, Func<Func<int, float, BonePose>> poses)
     {
         (Name, Length, Loops, Parts) = (name, length, loops, parts);
         lastFrame = Math.Max(1, (int)MathF.Ceiling(length * FramesPerSecond));
-        frames = new BonePose[(lastFrame + 1) * parts.Length];
-        for (int frame = 0; frame <= lastFrame; frame++)
-            for (int part = 0; part < parts.Length; part++)
-            {
-                var at = pose(part, length * frame / lastFrame);
-                // Neighbors lie on the same side, so that a plain mix between them goes the short way.
-                if (frame > 0 && Quaternion.Dot(at.Turn, frames[(frame - 1) * parts.Length + part].Turn) < 0)
-                    at = at with { Turn = -at.Turn };
-                frames[frame * parts.Length + part] = at;
-            }
+        frames = new(() => Reckon(poses()));
     }
 
     /// <summary>The name of its file.</summary>
@@ -72,7 +64,22 @@ public sealed class Clip
         float at = Math.Clamp(time / Length, 0, 1) * lastFrame;
         int frame = Math.Min((int)at, lastFrame - 1), width = Parts.Count;
         between = at - frame;
-        before = frames.AsSpan(frame * width, width);
-        after = frames.AsSpan((frame + 1) * width, width);
+        before = frames.Value.AsSpan(frame * width, width);
+        after = frames.Value.AsSpan((frame + 1) * width, width);
+    }
+
+    BonePose[] Reckon(Func<int, float, BonePose> pose)
+    {
+        int width = Parts.Count;
+        var all = new BonePose[(lastFrame + 1) * width];
+        for (int frame = 0; frame <= lastFrame; frame++)
+            for (int part = 0; part < width; part++)
+            {
+                var at = pose(part, Length * frame / lastFrame);
+                // Neighbors lie on the same side, so that a plain mix between them goes the short way.
+                if (frame > 0 && Quaternion.Dot(at.Turn, all[(frame - 1) * width + part].Turn) < 0) at = at with { Turn = -at.Turn };
+                all[frame * width + part] = at;
+            }
+        return all;
     }
 }

@@ -104,11 +104,14 @@ sealed class ClipFile
         var opening = new Dictionary<(string Part, Channel Channel), Vector3>();
         foreach (var (part, keys) in parts) keys.PoseAt(0, part, opening);
         var moving = parts.Values.ToArray();
-        foreach (var keys in moving) keys.Close(loops ? length : 0);
-        return new(path[(path.LastIndexOf('/') + 1)..], length, loops, names, (part, time) =>
+        return new(path[(path.LastIndexOf('/') + 1)..], length, loops, names, () =>
         {
-            time -= lags.GetValueOrDefault(names[part]);
-            return moving[part].At(time < 0 ? loops ? time + length : 0 : time);
+            foreach (var keys in moving) keys.Close(loops ? length : 0);
+            return (part, time) =>
+            {
+                time -= lags.GetValueOrDefault(names[part]);
+                return moving[part].At(time < 0 ? loops ? time + length : 0 : time);
+            };
         })
         { Events = [.. events.OrderBy(e => e.Time)], Switches = [.. switches.OrderBy(s => s.Time)], Opening = opening };
     }

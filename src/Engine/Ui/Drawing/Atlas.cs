@@ -45,6 +45,7 @@ public sealed class Atlas : IDisposable
     readonly List<AtlasPage> pages = [];
     readonly uint[] textures = new uint[MostPages];
     readonly Action beforeEmptying;
+    Action? handOverMemory; // for the next page's texture
     int frame;
 
     internal Atlas(Action beforeEmptying) => this.beforeEmptying = beforeEmptying;
@@ -120,9 +121,11 @@ public sealed class Atlas : IDisposable
     {
         if (textures[page] == 0)
         {
+            handOverMemory?.Invoke();
             textures[page] = Rlgl.LoadTexture(null, PageSize, PageSize, PixelFormat.UncompressedR8G8B8A8, 1);
             Rlgl.TextureParameters(textures[page], Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
             Rlgl.TextureParameters(textures[page], Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+            handOverMemory = page + 1 < MostPages ? NativeHeap.Fetch(PageSize * PageSize * 4 + (1 << 16)) : null;
         }
         Rlgl.UpdateTexture(textures[page], x, y, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, (void*)bitmap.GetPixels());
     }
@@ -132,6 +135,8 @@ public sealed class Atlas : IDisposable
     {
         if (Window.CanDraw) foreach (uint texture in textures) if (texture != 0) Rlgl.UnloadTexture(texture);
         Array.Clear(textures);
+        handOverMemory?.Invoke();
+        handOverMemory = null;
         regions.Clear();
         pages.Clear();
         Version++;

@@ -17,7 +17,8 @@ public sealed partial class ModEquip
     /// <summary>Makes them for the equipment of the game data.</summary>
     public void SetNotify()
     {
-        int highest = equipList.Values.Select(static equip => equip.HeroLevel).Append(0).Max();
+        int highest = 0;
+        foreach (var equip in equipList.Values) highest = Math.Max(highest, equip.HeroLevel); // Max() is slow the first time
         for (int band = 0; band <= BandOf(highest); band++)
         {
             var mark = new NotifyMark();

@@ -1,8 +1,13 @@
+using System.Collections.Concurrent;
+
 namespace GameClient;
 
 public abstract partial class TaskChecker
 {
     static readonly Dictionary<string, Func<TaskChecker?>> checkerMap = [];
+
+    /// <summary>The classes by their conditions' names. Looking for one takes long, above all where there is none.</summary>
+    static readonly ConcurrentDictionary<string, Type?> classes = new();
 
     /// <summary>Makes the condition of this name; one that is never met when there is none.</summary>
     public static TaskChecker CreateChecker(string? taskCheckerName, string paramStr, int goal, ITaskStat? taskstat)
@@ -38,11 +43,13 @@ public abstract partial class TaskChecker
     static TaskChecker? Create(string name) =>
         checkerMap.TryGetValue(name, out var factory) ? factory() : CreateOfClass(name) ?? Client.Condition?.Create(name);
 
-    static TaskChecker? CreateOfClass(string name)
+    static TaskChecker? CreateOfClass(string name) =>
+        classes.GetOrAdd(name, FindClass) is { } type ? (TaskChecker)Activator.CreateInstance(type)! : null;
+
+    static Type? FindClass(string name)
     {
         var type = typeof(TaskChecker).Assembly.GetType($"{typeof(TaskChecker).Namespace}.{name}Checker");
-        return type is { IsAbstract: false } && type.IsSubclassOf(typeof(TaskChecker)) && type.GetConstructor([]) is not null
-            ? (TaskChecker)Activator.CreateInstance(type)! : null;
+        return type is { IsAbstract: false } && type.IsSubclassOf(typeof(TaskChecker)) && type.GetConstructor([]) is not null ? type : null;
     }
 
     static T SetUp<T>(T checker, string paramStr, int goal, ITaskStat? taskstat) where T : TaskChecker
