@@ -104,10 +104,10 @@ function drop(item, average, isShown)
 end
 function sureDrop(item) return ('{"ID":%d,"Probability":100,"Min":1,"Max":1,"IsShow":true}'):format(item) end
 
--- Two of the six families of spirit stones, together worth so many of the lowest grade.
-function spiritDrops(pair, grade, worth, isShown)
-    local each = worth / 3 ^ (grade - 1) / 2
-    return drop(50000 + 200 * pair - 100 + grade, each, isShown) .. "," .. drop(50000 + 200 * pair + grade, each, isShown)
+-- Two of the six families of spirit stones, together worth so many of the lowest grade. The grade may be another for the second.
+function spiritDrops(pair, grade, worth, isShown, second)
+    local function family(number, of) return drop(50000 + 100 * number + of, worth / 3 ^ (of - 1) / 2, isShown) end
+    return family(2 * pair - 1, grade) .. "," .. family(2 * pair, second or grade)
 end
 
 local petLevel = 27 -- from here on elite levels have washing dew, fruit and eggs
@@ -136,9 +136,11 @@ function drops(id, level, rating, land, span, souls)
             list[#list + 1] = drop(32000, share.badge * badgeADay(level) / eliteWins) .. "," .. drop(60300, 0.03)
         end
     elseif placeOf(id) % 3 == 0 then
-        local share = campaignShare.normal
+        -- One of the families comes in the lowest grade, in turns: heroes who join late need it, and better ones are made of it.
+        local share, usual = campaignShare.normal, math.max(1, grade - 1)
+        local first, second = table.unpack(chapter % 2 == 0 and { usual, 1 } or { 1, usual })
         list = {
-            spiritDrops(third, math.max(1, grade - 1), share.spirit * spiritADay(level) / normalWins),
+            spiritDrops(third, first, share.spirit * spiritADay(level) / normalWins, true, second),
             drop(material, share.material * materialADay(level) / normalWins),
             drop(30300, share.refining * refiningADay(level) / normalWins),
             drop(potion, campaignShare.potions * 5 * heroExpADay(level) / potionExp / normalWins),

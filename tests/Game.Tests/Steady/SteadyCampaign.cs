@@ -7,7 +7,10 @@ sealed class SteadyCampaign : SteadyHabit
 {
     const float Hope = 1.03f; // how much stronger they want to be before they try a lost level again
 
+    const int ElitesADay = 10; // as curves.Campaign.lua reckons
+
     readonly Dictionary<int, int> lostWith = [];
+    int day, elites;
 
     /// <summary>The level that they have lost last and not won since; 0 for none.</summary>
     public int Barrier { get; private set; }
@@ -26,7 +29,7 @@ sealed class SteadyCampaign : SteadyHabit
     /// <summary>Tries a level if that looks sensible. True for a win.</summary>
     public bool Try(CampaignInfo level)
     {
-        Player.My<SteadyHeroes>().Act();
+        Player.Do(Player.My<SteadyHeroes>());
         var team = Player.My<SteadyHeroes>().Team();
         if (!level.CanEnter || team.TotalBattlePoint < Hope * lostWith.GetValueOrDefault(level.Data.MapID)) return false;
         if (!team.IsSame(Client.Campaign.Team)) Ask(onDone => Client.Campaign.SaveTeam(team, onDone));
@@ -42,16 +45,27 @@ sealed class SteadyCampaign : SteadyHabit
 
     void SpendStamina()
     {
-        var won = Levels(CampaignType.Elite).Reverse().Concat(Levels(CampaignType.Normal).Reverse())
-            .Where(static level => level is { Data.IsRepeat: true, ClearRank: > 0 });
-        foreach (var level in won.ToList())
-            while (level.CanEnter)
-            {
-                if (level.ClearRank < CampaignInfo.AllStars)
-                {
-                    if (!Try(level) || level.ClearRank < CampaignInfo.AllStars) break;
-                }
-                else if (!Ask(onDone => level.Sweep(1, false, (isDone, _) => onDone(isDone)))) Player.Replay(level);
-            }
+        if (day != Player.Day) (day, elites) = (Player.Day, 0);
+        while (Worthwhile.FirstOrDefault(static level => level.CanEnter) is { } level)
+        {
+            if (level.IsElite) elites++;
+            if (level.ClearRank < CampaignInfo.AllStars && Try(level)) continue;
+            if (!Ask(onDone => level.Sweep(1, false, onDone))) Player.Replay(level);
+        }
     }
+
+    // First what brings soul stones, best those of the five; then the spirit stones for which the weakest of them waits.
+    IEnumerable<CampaignInfo> Worthwhile =>
+    [
+        .. Won(CampaignType.Elite).OrderByDescending(static level => level.Data.DropItems.Exists(static drop => IsForFive(drop.Item)))
+            .Where(_ => elites < ElitesADay),
+        .. SteadyHeroes.MissingStone is { } stone ? Won(CampaignType.Normal).Where(level => level.Data.DropItems.Exists(drop =>
+            drop.Item.ID / 100 == stone.ID / 100 && drop.Item.ID <= stone.ID)) : [],
+        .. Won(CampaignType.Normal),
+    ];
+
+    static IEnumerable<CampaignInfo> Won(CampaignType type) =>
+        Levels(type).Where(static level => level is { Data.IsRepeat: true, ClearRank: > 0 }).Reverse();
+
+    static bool IsForFive(ItemData item) => SteadyHeroes.Five.Exists(hero => hero.Data.SoulStone == item && !hero.Rank.IsMaxRank);
 }

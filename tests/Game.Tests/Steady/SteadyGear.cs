@@ -37,7 +37,12 @@ sealed class SteadyGear : SteadyHabit
     static bool Make(HeroInfo hero, int place) =>
         hero.GetRecomEquipTypes(place).FirstOrDefault(kind => kind.HeroLevel > (hero.Equips[place]?.Data.HeroLevel ?? -1)
             && kind.GetCareerID().Contains(hero.Data.Career!.ID) && kind.CanBeSynthesis) is { } kind
-        && Ask(onDone => kind.Fuse(null, (isDone, _) => onDone(isDone)));
+        && Ask(onDone => kind.Fuse(BestPattern(kind), onDone));
+
+    // A pattern makes a piece of its own quality.
+    static ItemData? BestPattern(EquipData kind) => Client.Item.GetItems(ItemType.RatingStone).Where(pattern =>
+        pattern.ItemParam > kind.MinRating && pattern.ItemParam <= kind.MaxRating && pattern.NowAmount >= kind.RatingStoneCount)
+        .MaxBy(static pattern => pattern.ItemParam);
 
     static bool Intensify(EquipInfo piece)
     {

@@ -20,4 +20,8 @@ abstract class SteadyHabit
         SteadyPlayer.Settle();
         return isGranted;
     }
+
+    /// <summary>The same for requests that also answer with what they brought.</summary>
+    protected static bool Ask(Action<Action<bool, object?>> request) =>
+        Ask((Action<bool> onDone) => request((isDone, _) => onDone(isDone)));
 }

@@ -6,6 +6,7 @@ namespace Game.Tests.Steady;
 sealed class SteadyHeroes : SteadyHabit
 {
     const int Fighters = 5;
+    const int Lead = 1; // nobody takes the spirit stones that another still lacks
 
     static readonly Func<HeroInfo, bool>[] steps = [Fill, RaiseRating, RaiseRank, RecallHistory, RaiseTalent];
 
@@ -13,6 +14,11 @@ sealed class SteadyHeroes : SteadyHabit
     public static List<HeroInfo> Five =>
         [.. Client.Me.GetMyHeros().OrderByDescending(static hero => hero.Rank.Rank).ThenByDescending(static hero => hero.BattlePoint)
             .Take(Fighters)];
+
+    /// <summary>The spirit stone for which the lowest rating among the five waits; null when only levels are lacking.</summary>
+    public static ItemData? MissingStone => Five.OrderBy(static hero => hero.Rating.Rating).SelectMany(static hero => hero.SpiritStones)
+        .FirstOrDefault(static place => place.GetEquipState() == SpiritEquipState.NotHave && place.Hero.Level >= place.Slot.HeroLevel)
+        ?.Slot.Data;
 
     public TeamInfo Team()
     {
@@ -26,8 +32,7 @@ sealed class SteadyHeroes : SteadyHabit
         foreach (var hero in Client.Hero.GetAllHeros(0, true))
             if (hero.MyInfo is null && hero.GetUnlockState() == HeroUnlockState.CanUnlock) Ask(hero.Unlock);
         Feed();
-        foreach (var hero in Five)
-            while (steps.Any(step => step(hero))) { }
+        while (Five.Any(static hero => steps.Any(step => step(hero)))) { }
         Practise();
     }
 
@@ -44,7 +49,7 @@ sealed class SteadyHeroes : SteadyHabit
 
     static bool Fill(HeroInfo hero)
     {
-        if (!IsOpen("HeroRating")) return false;
+        if (!IsOpen("HeroRating") || hero.Rating.Rating > Five.Min(static other => other.Rating.Rating) + Lead) return false;
         foreach (var place in hero.SpiritStones)
             while (place is { Equiped: false } && hero.Level >= place.Slot.HeroLevel && place.Slot.Data.NowAmount < place.Slot.Amount
                 && place.Slot.Data.GetQuickFuseState() == ItemFuseState.CanBeFused && Ask(place.Slot.Data.QuickFuse)) { }

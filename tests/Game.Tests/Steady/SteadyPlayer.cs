@@ -30,13 +30,21 @@ sealed class SteadyPlayer : IDisposable
             replaced.Method(typeof(GameUIInterface), name, static _ => { });
         replaced.Method(typeof(GetItemDialog), "Show", static _ => { });
         stage = new(Account.New, clock: clock);
-        habits = [new SteadyHeroes(), new SteadyGear(), new SteadyStory(), new SteadyCampaign()];
+        habits =
+        [
+            new SteadyPresents(), new SteadyFriends(), new SteadyGuild(), new SteadyAltar(), new SteadyHeroes(), new SteadyGear(),
+            new SteadyGrowth(), new SteadyStory(), new SteadyTrials(), new SteadyCampaign(), new SteadyArenas(), new SteadyTower(),
+            new SteadyTravels(), new SteadyErrands(), new SteadyShops(), new SteadyPresents(), new SteadyHeroes(), new SteadyGear(),
+        ];
         foreach (var habit in habits) habit.Player = this;
         MainUI.Show();
     }
 
     /// <summary>How many days have been played.</summary>
     public int Day { get; private set; }
+
+    /// <summary>Whether they won't be back before the next morning.</summary>
+    public bool IsEvening => clock.Time.TimeOfDay >= sittings[^1];
 
     /// <summary>The minutes of battle on this day.</summary>
     public double Minutes { get; private set; }
@@ -45,7 +53,12 @@ sealed class SteadyPlayer : IDisposable
     public int Battles { get; private set; }
     public int Wins { get; private set; }
 
-    public T My<T>() where T : SteadyHabit => habits.OfType<T>().Single();
+    public SteadyLedger Ledger { get; } = new();
+
+    public T My<T>() where T : SteadyHabit => habits.OfType<T>().First();
+
+    /// <summary>Does what belongs to another habit, on that one's account.</summary>
+    public void Do(SteadyHabit habit) => Ledger.Book(habit.GetType().Name["Steady".Length..], habit.Act);
 
     public void PlayDay()
     {
@@ -56,25 +69,25 @@ sealed class SteadyPlayer : IDisposable
         {
             clock.Time = morning + time > clock.Time ? morning + time : clock.Time;
             NoticeTime();
-            foreach (var habit in habits) habit.Act();
+            foreach (var habit in habits) Do(habit);
         }
     }
 
     /// <summary>Fights a battle out. True for a win.</summary>
     public bool Fight(Action<Action<bool>> start)
     {
-        bool? isWon = null;
+        bool isWon = false;
         PlayedLevel.Enter(() => start(Assert.True));
         BattleRandom.Seed(1000 * Day + Battles);
         GameEvent.Ins!.OnOutcome += won => isWon = won;
         PlayedLevel.Driver.AutoUseSkill = true;
-        PlayedLevel.Until(() => isWon is not null && Client.Game.IsOver);
+        PlayedLevel.Until(static () => PlayedLevel.Driver.gameIsOver);
         stage.Run(3); // the outcome is reported after a moment
         Pass(PlayedLevel.Driver.TotalTime);
         Battles++;
-        if (isWon == true) Wins++;
+        if (isWon) Wins++;
         Leave();
-        return isWon == true;
+        return isWon;
     }
 
     /// <summary>Wins a level again that holds no surprises any more, without showing the battle.</summary>
@@ -90,6 +103,13 @@ sealed class SteadyPlayer : IDisposable
         Settle();
         Pass(SecondsOfReplay);
         Leave();
+    }
+
+    /// <summary>Lets some time pass, as when somebody does something else meanwhile.</summary>
+    public void Wait(double seconds)
+    {
+        clock.Time = clock.Time.AddSeconds(Math.Max(0, seconds));
+        NoticeTime();
     }
 
     /// <summary>Sends all that waits and stays until every request has its answer.</summary>

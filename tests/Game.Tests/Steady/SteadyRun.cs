@@ -13,6 +13,8 @@ static class SteadyRun
 
     const string Usage = "./steady [days]    plays a hundred days, or so many, as somebody who pays nothing";
 
+    static readonly int[] reviews = [10, 30, 60]; // after these days the sources are summed up
+
     static readonly (int Item, string Name)[] savings =
         [(10100, "gold"), (10200, "gems"), (40200, "souls"), (50101, "spirit"), (31200, "dust"), (30300, "refining")];
 
@@ -31,12 +33,23 @@ static class SteadyRun
         results.WriteLine("        with the pace of the table Pace behind each\n"
             + " day   level     power        road      won lost  min   "
             + string.Join(" ", savings.Select(static item => $"{item.Name,8}")) + "   heroes: level, stars, rating, equipment");
+        var summary = new List<string>();
         while (player.Day < days)
         {
+            int level = Client.Me.Level;
             player.PlayDay();
+            player.Ledger.Plan(level, Client.Me.Level);
             results.WriteLine(Describe(player));
             results.Flush();
+            if (player.Day != days && !reviews.Contains(player.Day)) continue;
+            int before = reviews.LastOrDefault(day => day < player.Day);
+            summary.Add($"\nWhat a day of the days {before + 1} to {player.Day} brought and took");
+            summary.Add(DescribeSources(player.Ledger, player.Day - before));
+            player.Ledger.Clear();
         }
+        results.WriteLine(string.Join('\n', summary));
+        var piles = player.Ledger.NeverUsed.Select(static item => $"{item.NowAmount} {item.Name}");
+        results.WriteLine($"\nNever used: {string.Join(", ", piles)}");
         return 0;
     }
 
@@ -47,8 +60,29 @@ static class SteadyRun
             + $"{Short(PlayedLevel.TeamAtPace(pace).TotalBattlePoint),5}  {Reached,5} {PaceRoad(pace),5}  "
             + $"{player.Wins,4} {losses,4} {player.Minutes,4:0}   "
             + string.Join(" ", savings.Select(static item => $"{Short(Client.Item[item.Item]!.NowAmount),8}"))
-            + "   " + string.Join(" ", SteadyHeroes.Five.Select(static hero =>
-                $"{hero.Data.ID}:{hero.Level},{hero.Rank},{hero.Rating},{hero.Equips.Sum(static piece => piece?.Data.HeroLevel ?? 0) / 6}"));
+            + "   " + string.Join(" ", SteadyHeroes.Five.Select(static hero => $"{hero.Data.ID}:{hero.Level},{hero.Rank},{hero.Rating},"
+                + hero.Equips.Sum(static piece => piece?.Data.HeroLevel ?? 0) / HeroInfo.EquipCount));
+    }
+
+    static string DescribeSources(SteadyLedger ledger, int days)
+    {
+        string[] goods = ["exp", "stamina", .. SteadyLedger.Goods.Select(static good => good.Name)];
+        var all = ledger.Entries;
+        var lines = all.Keys.Select(static entry => entry.Source).Distinct().Select(source =>
+            Line(source, good => all.GetValueOrDefault((source, good))));
+        return string.Join('\n', [
+            Join("", goods),
+            .. lines,
+            Line("all", good => (all.Where(entry => entry.Key.Good == good).Sum(static entry => entry.Value.Earned),
+                all.Where(entry => entry.Key.Good == good).Sum(static entry => entry.Value.Spent))),
+            Line("DailyIncome", good => (ledger.Planned.GetValueOrDefault(good), 0)),
+        ]);
+
+        string Line(string name, Func<string, (double Earned, double Spent)> of) => Join(name, goods.Select(good =>
+            $"{Part(of(good).Earned, "")}{Part(of(good).Spent, "-")}"));
+        static string Join(string name, IEnumerable<string> cells) =>
+            $"{name,12} {string.Join("", cells.Select(static cell => $"{cell,13}"))}".TrimEnd();
+        string Part(double sum, string sign) => sum == 0 ? "" : sign + Short((long)Math.Round(sum / days));
     }
 
     /// <summary>The last level of the campaign that the player has won.</summary>

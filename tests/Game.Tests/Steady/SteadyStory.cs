@@ -48,7 +48,7 @@ sealed class SteadyStory : SteadyHabit
                 return Ask(worn.Unset) && Ask(onDone => worn.Set(Lead, onDone));
             case ("TaskOperate", "2"):
                 return Client.Altar.GetAllAltars().Values.FirstOrDefault(static altar => altar.CanFreeCall) is { } altar
-                    && Ask(onDone => altar.FreeCall((isDone, _) => onDone(isDone)));
+                    && Ask(altar.FreeCall);
             case ("TaskOperate", "5"): return Player.My<SteadyHeroes>().Practise();
             case ("TaskOperate", "12"): return Player.My<SteadyGear>().Intensify();
             case ("FinishRingTask", _):

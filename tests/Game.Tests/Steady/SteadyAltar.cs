@@ -1,0 +1,21 @@
+using GameClient;
+
+namespace Game.Tests.Steady;
+
+/// <summary>Calls for free wherever that is possible, and saves gems for ten calls at once.</summary>
+sealed class SteadyAltar : SteadyHabit
+{
+    const int GoldAltar = 1, GemAltar = 2;
+    const int GoldToKeep = 4; // so many times the price stay in the purse
+
+    public override void Act()
+    {
+        if (!IsOpen("Altar")) return;
+        foreach (var altar in Client.Altar.GetAllAltars().Values.Where(static altar => altar.CanFreeCall).ToList())
+            Ask(altar.FreeCall);
+        while (Client.Altar[GemAltar]!.CanCall_10 && CallTen(GemAltar)) { }
+        while (Client.Me.Gold.Amount > GoldToKeep * Client.Altar[GoldAltar]!.Data.Call_10.GetDiscountCost() && CallTen(GoldAltar)) { }
+    }
+
+    static bool CallTen(int altar) => Ask(Client.Altar[altar]!.Call_10);
+}

@@ -1,0 +1,49 @@
+using GameClient;
+
+namespace Game.Tests.Steady;
+
+/// <summary>Runs the day's rings, and sends heroes away who aren't needed.</summary>
+sealed class SteadyErrands : SteadyHabit
+{
+    static ModRingTask Rings => Client.RingTask;
+
+    public override void Act()
+    {
+        if (IsOpen("RingTask")) Player.Ledger.Book("Rings", RunRings);
+        if (IsOpen("ImmortalTask")) Player.Ledger.Book("Immortals", SendHeroes);
+    }
+
+    /// <summary>Fetches who is back, and sends others: by day those who don't fight, for the night anybody.</summary>
+    public void Send(IEnumerable<DispatchInfo> tasks)
+    {
+        foreach (var task in tasks.ToList())
+        {
+            if (task.CanGetReward) Ask(task.GetReward);
+            if (task.StartTime != 0 || !task.HasStamina) continue;
+            var team = new TeamInfo();
+            var idle = task.GetAvailableHeros().Except(Player.IsEvening ? [] : SteadyHeroes.Five).OrderBy(static hero => hero.BattlePoint);
+            foreach (var hero in idle.Take(task.HeroCount)) team.SetHero(hero, -1);
+            if (team.ActualCount == task.HeroCount) Ask(onDone => task.Start(team, onDone));
+        }
+    }
+
+    void RunRings()
+    {
+        while (!Rings.IsUsedUp && Ask(Rings.RefreshInfo) && Rings.CurTaskInfo is { } ring)
+        {
+            int before = Rings.RingTodayCount;
+            if (!ring.IsTaken && !Ask(ring.StartTask)) return;
+            if (ring.Data.IsTalkTask) Client.EventMgr.SendEvent(EventEnum.RingTask_Talk, []);
+            else if (ring.Data.IsCollectionTask) Client.EventMgr.SendEvent(EventEnum.Ring_Task_Collection, []);
+            else if (ring.HasDevoteItem) Ask(ring.Devote);
+            SteadyPlayer.Settle();
+            if (Rings.RingTodayCount == before && !Ask(onDone => ring.FinishNow(RingCurrency.Gold, onDone))) return;
+            Player.Wait(60); // the way there
+        }
+    }
+
+    void SendHeroes()
+    {
+        if (Ask(Client.ImmortalTask.UpdateInfo)) Send(Client.ImmortalTask.TaskInfoList);
+    }
+}

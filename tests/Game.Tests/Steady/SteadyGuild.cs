@@ -1,0 +1,47 @@
+using GameClient;
+
+namespace Game.Tests.Steady;
+
+/// <summary>Joins a guild that takes anybody, prays, draws the salary and does errands.</summary>
+sealed class SteadyGuild : SteadyHabit
+{
+    public override void Act()
+    {
+        if (!IsOpen("Guild") || !AskGuild(Client.Guild.GetMyGuildInfo)) return;
+        if (Client.Me.Guild is null) Join();
+        if (Client.Me.Guild is not { } guild) return;
+        if (!guild.TodayGetGuildReward) AskGuild(onDone => guild.GetDailyReward((state, _) => onDone(state)));
+        foreach (var prayer in new[] { guild.GoldPrayInfo, guild.BestPrayInfo })
+            while (prayer.GetPrayState == PrayState.CanPray && Ask(onDone => prayer.Pray(rewards => onDone(rewards is not null)))) { }
+        Client.GuildTask.Read();
+        SteadyPlayer.Settle();
+        Player.My<SteadyErrands>().Send([.. Client.GuildTask.GetFixedTaskList(), .. Client.GuildTask.GetRandomTaskList()]);
+        Ask(onDone => Client.GuildActivity.GetState(onDone));
+        foreach (var rung in Rungs.Where(static rung => rung.CanGetReward).ToList()) Ask(rung.GetReward);
+    }
+
+    static IEnumerable<TaskInfo> Rungs =>
+    [
+        .. Client.GuildActivity.GetGuildActivityTask_Box(), .. Client.GuildActivity.GetPersonalActivityTask(),
+        .. Client.GuildActivity.GetPersonalActivityTask_Box(),
+    ];
+
+    static void Join()
+    {
+        List<GuildInfo> guilds = [];
+        AskGuild(onDone => Client.Guild.FindGuildList((state, found) =>
+        {
+            guilds = found ?? [];
+            onDone(state);
+        }));
+        foreach (var guild in guilds.Where(static guild => guild.RequireLevel <= Client.Me.Level).OrderByDescending(static guild =>
+            guild.Level.Level))
+        {
+            AskGuild(guild.RequestJoin);
+            if (Client.Me.Guild is not null) return;
+        }
+    }
+
+    static bool AskGuild(Action<Action<GuildOperationState>> request) =>
+        Ask(onDone => request(state => onDone(state == GuildOperationState.OK)));
+}

@@ -1,0 +1,88 @@
+using Game.Tests.Tables;
+using GameClient;
+
+namespace Game.Tests.Steady;
+
+/// <summary>What a steady player earns and spends, by the habit that brings or takes it, in the goods of the table "DailyIncome".</summary>
+sealed class SteadyLedger
+{
+    /// <summary>The goods that are reckoned, each with how much of it one item is worth.</summary>
+    public static readonly (string Name, int Income, Func<ItemData, double> Worth)[] Goods =
+    [
+        ("gold", 10100, static item => item.ItemType == ItemType.Gold ? 1 : 0),
+        ("gems", 10200, static item => item.ItemType == ItemType.Gem ? 1 : 0),
+        ("souls", 40200, static item => item.ItemType is ItemType.SoulStone or ItemType.CommonStone ? 1 : 0),
+        ("spirit", 50101, static item => item.ItemType == ItemType.SpiritStone ? Math.Pow(3, item.Rating - 1) : 0),
+        ("dust", 31200, static item => item.ItemType == ItemType.SoulStuff ? 1 : 0),
+        ("material", 60101, static item => item.ItemType == ItemType.EquipMat ? 1 : 0),
+        ("refining", 30300, static item => item.ItemType == ItemType.IntensifyMat ? item.ItemParam / 10.0 : 0),
+        ("hammers", 60201, static item => item.ItemType == ItemType.BreakItem ? 1 : 0),
+        ("badge", 32000, static item => item.ItemType == ItemType.SoulBadge ? 1 : 0),
+        ("potions", 0, static item => item.ItemType == ItemType.ExpPotion ? item.ItemParam : 0),
+    ];
+
+    readonly Stack<string> sources = [];
+    readonly Dictionary<int, int> held = [];
+    readonly HashSet<int> used = [];
+    int exp, stamina;
+
+    /// <summary>What came and went in all days, by its source and name; "exp" is the player's experience.</summary>
+    public Dictionary<(string Source, string Good), (double Earned, double Spent)> Entries { get; } = [];
+
+    /// <summary>What "DailyIncome" says that should have come, from the days and the levels that have passed.</summary>
+    public Dictionary<string, double> Planned { get; } = [];
+
+    /// <summary>What has only ever piled up.</summary>
+    public IEnumerable<ItemData> NeverUsed =>
+        held.Keys.Where(id => !used.Contains(id)).Select(static id => Client.Item[id]!).OrderByDescending(static item => item.NowAmount);
+
+    /// <summary>Adds a day to the plan, with the levels that it brought.</summary>
+    public void Plan(int levelBefore, int level)
+    {
+        foreach (var (name, item, _) in Goods.Where(static good => good.Income > 0))
+        {
+            double once = Enumerable.Range(levelBefore, level - levelBefore).Sum(passed => Income(passed, "Once"));
+            Planned[name] = Planned.GetValueOrDefault(name) + Income(level, "ADay") + once;
+
+            double Income(int at, string column) => ShippedTables.All.Number("DailyIncome", column, ("Level", at), ("ItemID", item));
+        }
+    }
+
+    public void Clear()
+    {
+        Entries.Clear();
+        Planned.Clear();
+    }
+
+    /// <summary>Does something, and books what it changes.</summary>
+    public void Book(string source, Action act)
+    {
+        Settle();
+        sources.Push(source);
+        act();
+        Settle();
+        sources.Pop();
+    }
+
+    void Settle()
+    {
+        string source = sources.Count > 0 ? sources.Peek() : "time";
+        Add(source, "exp", Client.Me.Level.Exp - exp);
+        Add(source, "stamina", Client.Me.Stamina.NowValue - stamina);
+        (exp, stamina) = (Client.Me.Level.Exp, Client.Me.Stamina.NowValue);
+        foreach (var item in Client.Item)
+        {
+            int change = item.NowAmount - held.GetValueOrDefault(item.ID);
+            if (change == 0) continue;
+            held[item.ID] = item.NowAmount;
+            if (change < 0) used.Add(item.ID);
+            foreach (var (name, _, worth) in Goods) Add(source, name, change * worth(item));
+        }
+    }
+
+    void Add(string source, string good, double change)
+    {
+        var (earned, spent) = Entries.GetValueOrDefault((source, good));
+        if (change != 0) Entries[(source, good)] = (earned + Math.Max(0, change), spent + Math.Max(0, -change));
+    }
+}

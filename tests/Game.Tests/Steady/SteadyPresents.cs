@@ -1,0 +1,66 @@
+using GameClient;
+
+namespace Game.Tests.Steady;
+
+/// <summary>Takes whatever only has to be taken: the sign-in, mail, rewards of tasks and activities, and what lies in boxes.</summary>
+sealed class SteadyPresents : SteadyHabit
+{
+    static readonly Dictionary<string, Func<IEnumerable<TaskInfo>>> families = new()
+    {
+        ["DailyTask"] = static () => [.. Client.DailyTask.GetTask(DailyTaskType.None), .. Client.DailyTask.GetLivenessTask()],
+        ["WeekTask"] = static () => [.. Client.WeekTask.GetTask(), .. Client.WeekTask.GetLivenessTask()],
+        ["Achieve"] = static () => Client.Task.GetTask(TaskMode.AchieveTask),
+        ["Task"] = static () => Client.Task.GetTask(TaskMode.NormalTask),
+        ["GodOrder"] = static () =>
+            [.. Client.GodOrder.GetTask(GodOrderTaskMode.DAILY), .. Client.GodOrder.GetTask(GodOrderTaskMode.WEEKLY)],
+        ["Activity"] = static () => Client.Activity.All.SelectMany(static activity => activity.GetTaskList()),
+        ["Carnival"] = static () => Client.Carnival.Activity?.Entries.SelectMany(static activity => activity.GetTaskList()) ?? [],
+    };
+
+    public override void Act()
+    {
+        Player.Ledger.Book("SignIn", SignIn);
+        Player.Ledger.Book("Mail", TakeMail);
+        Ask(Client.Activity.QueryActivity);
+        Ask(Client.Carnival.GetCarnival);
+        foreach (var (name, tasks) in families) Player.Ledger.Book(name, () => Claim(tasks));
+        if (IsOpen("GodOrder")) Player.Ledger.Book("GodOrder", TakeOrder);
+        Player.Ledger.Book("Boxes", OpenBoxes);
+    }
+
+    static void SignIn()
+    {
+        if (Client.SignIn.TodaySignInData is { IsDue: true }) Ask(static onDone => Client.SignIn.SignIn((isDone, _, _) => onDone(isDone)));
+        foreach (var box in Client.SignIn.ContinuedRewardList?.Values.Where(static box => box.CanGetReward).ToList() ?? [])
+            Ask(box.GetSignInReward);
+    }
+
+    static void TakeMail()
+    {
+        if (Ask(Client.Mailbox.FetchMailList) && Client.Mailbox.GetMailList().Exists(static mail => !mail.IsRead))
+            Ask(Client.Mailbox.GetAllAttachment);
+    }
+
+    // One reward may complete the next task.
+    static void Claim(Func<IEnumerable<TaskInfo>> tasks)
+    {
+        while (tasks().FirstOrDefault(static task => task.CanGetReward) is { } task
+            && Ask(task.GetReward)) { }
+    }
+
+    static void TakeOrder()
+    {
+        foreach (var level in Client.GodOrder.LevelRewards.Where(static level => level.CanTakeCommon).ToList())
+            Ask(onDone => Client.GodOrder.GetRewardByLevel(level.Level, GodOrderPayState.NOPAY, onDone));
+    }
+
+    static void OpenBoxes()
+    {
+        foreach (var box in Client.Item.GetItems(ItemType.RewardBox).Where(static box => box.NowAmount > 0).ToList())
+            Ask(onDone => box.OnUse(Math.Min(box.NowAmount, RewardBox.MostAtOnce), [], onDone));
+        foreach (var box in Client.Item.GetItems(ItemType.MultiChoiceRewardBox))
+            while (box.NowAmount > 0 && Ask(onDone => box.OnUse(1, [0], onDone))) { }
+        foreach (var ticket in Client.Item.GetItems(ItemType.GoldTicket).Where(static ticket => ticket.NowAmount > 0).ToList())
+            Ask(onDone => ticket.MyInfo!.Sell(ticket.NowAmount, onDone));
+    }
+}

@@ -1,0 +1,44 @@
+using GameClient;
+
+namespace Game.Tests.Steady;
+
+/// <summary>Shakes the money tree for free, and buys what the five need, for gold only as much as leaves enough for their growth.</summary>
+sealed class SteadyShops : SteadyHabit
+{
+    const int GoldToKeep = 4; // so many times the price stay in the purse
+
+    static readonly ItemType[] wanted =
+    [
+        ItemType.CommonStone, ItemType.SoulStuff, ItemType.SpiritStone, ItemType.BreakItem, ItemType.IntensifyMat, ItemType.EquipScroll,
+        ItemType.EquipMat, ItemType.ExpPotion, ItemType.SoulBadge, ItemType.ArtifactBreachMat, ItemType.RewardArtifact, ItemType.RewardBox,
+        ItemType.ArtifactBreachTicket, ItemType.PetEgg, ItemType.PetQuality, ItemType.WashingPotion, ItemType.StoryItem,
+        ItemType.TreasureMap,
+    ];
+
+    public override void Act()
+    {
+        if (IsOpen("MoneyTree") && Ask(Client.MoneyTree.QueryMoneyTreeInfo))
+        {
+            if (Client.MoneyTree.Info.AlreadyPrayCount < Client.MoneyTree.PrayCountSum) Ask(Client.MoneyTree.Pray);
+            if (Client.MoneyTree.RemainFreeShakeCount > 0) Ask(static onDone => Client.MoneyTree.ShakeMoneyTreeFree(1, onDone));
+            if (Client.MoneyTree.RemainCoin > 0) Ask(Client.MoneyTree.GetMoney);
+        }
+        foreach (var shop in Client.Shop.GetAllShops(unlockedOnly: true))
+        {
+            Ask(onDone => shop.GetShopItem((isDone, _) => onDone(isDone)));
+            foreach (var goods in (shop.OnSaleItems ?? []).OrderBy(static goods => Rank(goods.Data.Item)).ToList())
+                if (goods.CanBuy && IsWorthIt(goods.Data)) Ask(goods.Buy);
+        }
+    }
+
+    static bool IsWorthIt(ShopItemData goods) => Rank(goods.Item) >= 0 && goods.Currency.ItemType switch
+    {
+        ItemType.Gem or ItemType.Jade => false,
+        ItemType.Gold => goods.CurrencyAmount * GoldToKeep <= Client.Me.Gold.Amount,
+        _ => true,
+    };
+
+    // The stones of the five come first; -1 for what nobody needs.
+    static int Rank(ItemData item) => item.ItemType != ItemType.SoulStone ? Array.IndexOf(wanted, item.ItemType)
+        : SteadyHeroes.Five.Exists(hero => hero.Data.SoulStone == item && !hero.Rank.IsMaxRank) ? 0 : 99;
+}

@@ -1,0 +1,40 @@
+using GameClient;
+
+namespace Game.Tests.Steady;
+
+/// <summary>Climbs the tower of experience, and uses the day's tickets on the highest floor.</summary>
+sealed class SteadyTower : SteadyHabit
+{
+    const int KillsOfRun = 90;
+
+    int lostWith;
+
+    static ModExpTower Tower => Client.ExpTower;
+
+    public override void Act()
+    {
+        if (!IsOpen("ExpTower")) return;
+        if (Tower.HasDailyTickets) Ask(Tower.GetDailyTickets);
+        var team = Player.My<SteadyHeroes>().Team();
+        Tower.SaveTeam(team);
+        while (Tower.TowerLevels.GetValueOrDefault(Tower.CurrentTower + 1) is { } floor && floor.Data.RecommendLevel <= Client.Me.Level
+            && team.TotalBattlePoint > lostWith)
+            if (!Player.Fight(new ExpTowerInfo(floor, false).StartGame)) lostWith = team.TotalBattlePoint;
+        if (Tower.TowerLevels.GetValueOrDefault(Tower.CurrentTower) is not { } best) return;
+        while (Has(ItemType.ExpTowerTicket))
+            if (!(Tower.RecordGreaterZero(best.Data.Level) && Has(ItemType.ExpTowerSweepTicket)
+                && Ask(onDone => Tower.Sweep(best, false, onDone))) && !Run(best)) return;
+    }
+
+    static bool Has(ItemType kind) => Client.Item.FindItemByType(kind)!.NowAmount > 0;
+
+    // Two minutes against whatever comes; tests of the table Pace say how many fall.
+    bool Run(ExpTowerLevelInfo floor)
+    {
+        if (!Ask(onDone => Tower.EnterTower(floor, false, onDone))) return false;
+        var run = new ExpTowerInfo(floor, false);
+        Features.TowerShortcuts.Kill(run, KillsOfRun);
+        Player.Wait(Tower.MaxTime);
+        return Ask(run.GameWin);
+    }
+}
