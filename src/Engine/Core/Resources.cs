@@ -13,6 +13,7 @@ public static class Resources
     static readonly ConcurrentDictionary<(Type, string), Lazy<object?>> cache = new();
     static Dictionary<string, string> files = [];
     static readonly List<string> folders = [];
+    static int loads;
 
     /// <summary>Told after the folders were looked at again.</summary>
     public static event Action? Refreshed;
@@ -58,11 +59,23 @@ public static class Resources
         return kinds.ContainsKey(type);
     }
 
+    /// <summary>Whether something is being loaded on another thread.</summary>
+    public static bool IsUnderWay => Volatile.Read(ref loads) > 0;
+
     /// <summary>Loads on another thread and hands the result over on the world's own thread.</summary>
     public static void LoadLater<T>(string path, Action<T?> done) where T : class
     {
         var world = World.Current;
-        Task.Run(() => { var loaded = Load<T>(path); world.Post(() => done(loaded)); });
+        Interlocked.Increment(ref loads);
+        Task.Run(() =>
+        {
+            try
+            {
+                var loaded = Load<T>(path);
+                world.Post(() => done(loaded));
+            }
+            finally { Interlocked.Decrement(ref loads); }
+        });
     }
 
     /// <summary>Whether there is a file for this resource.</summary>

@@ -27,6 +27,8 @@ sealed class HttpRequest
         reading = Task.Run(() => Read(url, body));
     }
 
+    public bool IsUnderWay => !reading.IsCompleted;
+
     /// <summary>Whether it has ended by now, well or not.</summary>
     public bool LookForEnd(float now)
     {

@@ -22,6 +22,9 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
     /// <summary>Whether a request is under way.</summary>
     public bool IsSending => sendingPack is not null;
 
+    /// <summary>Whether its answer is still on its way, so that the next frame brings nothing.</summary>
+    public bool IsUnderWay => IsSending && IsAlive && actionQuene.IsEmpty;
+
     /// <summary>Says where to connect to when the next request comes, and who listens.</summary>
     public void Init(PackConfig config, IWebSocketPackListener listener)
     {

@@ -10,7 +10,6 @@ namespace GameClient;
 public sealed partial class Client
 {
     const int ModulesPerFrame = 20;
-    const int MillisecondsPerFrame = 2; // of work, so that the loading screen goes on moving
     readonly List<object?> preloads = [];
     JObject? infoJson;
     DBUtil? db;
@@ -24,6 +23,12 @@ public sealed partial class Client
 
     [OrvPlugin.ScriptHost.NotForScripts]
     public static void CloseTables() => Ins.CloseDatabase();
+
+    /// <summary>How much of the start's work is done in a frame, so that the loading screen goes on moving; with 0, a module at a time.</summary>
+    [NotASetting] public float MillisecondsPerFrame { get; set; } = 2;
+
+    /// <summary>Whether the game data are being opened on another thread.</summary>
+    public bool IsOpeningTables => opening is { IsCompleted: false };
 
     /// <summary>Shows how far the start has come, from 0 to 1.</summary>
     [NotASetting] public Action<string, float> ShowProgress { get; set; } = static (text, value) =>

@@ -21,6 +21,7 @@ sealed class Wanderer : IPlay, IDisposable
 
     readonly Ledger ledger;
 
+    double start;
     public Random Random => random;
     public Core.TestClock Clock => clock;
 
@@ -47,6 +48,7 @@ sealed class Wanderer : IPlay, IDisposable
     public Wanderer(Beginning beginning, int seed)
     {
         random = new(seed);
+        Luck.Begin(seed);
         var account = beginning == Beginning.Everything ? Account.Tester : Account.New;
         this.account = account == Account.Tester ? "tester" : "Wukong";
         ledger = new(this, [.. typeof(RandomFeature).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(RandomFeature)))
@@ -57,6 +59,7 @@ sealed class Wanderer : IPlay, IDisposable
         OrvPlugin.Pack.Socket.WebSocketPack.Ins.ReconnectInterval = 0.05f;
         if (beginning == Beginning.Grown) Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True, RandomPlay.RiseTo);
         Settle();
+        Client.Ins.MillisecondsPerFrame = 0; // as much as there is time for would be more at one time than at another
         Client.Login.Logout();
         SignIn();
     }
@@ -85,15 +88,25 @@ sealed class Wanderer : IPlay, IDisposable
             int lot = random.Next(1000);
             if (lot < 2) Do("cut the line", CutLine);
             else if (lot < 4) Do("sleep", () => clock.Time += TimeSpan.FromHours(random.Next(1, 30)));
-            else if (lot < 30) Do("escape", stage.Escape);
+            else if (lot < 30) Do("escape", Escape);
             else if (lot < 70) Do("tap", () => Press(AnyPlace(), "", 0));
             else PressSomething();
             if (random.Next(20) == 0) Run(random.Next(1, 5));
             if (Game.GameManager.ins is not null && random.Next(4) == 0) Do("watch", () => Run(random.Next(1, 10)));
-            if (Game.GameManager.ins is not null && i % 25 == 24 && random.Next(3) > 0) Do("fight on", () => Run(40));
-            else if (i % 25 == 24)
+            if (Game.GameManager.ins is not null && i % 15 == 14 && random.Next(3) > 0) Do("fight on", () => Run(40));
+            else if (i % 15 == 14)
             {
-                GoHome(); if (i % 1000 == 999) Compare(); way = null; SeekSomethingNew(); }
+                GoHome(); if (i % 1000 == 999) Compare(); way = null; Luck.Begin(random.Next());
+                if (Environment.GetEnvironmentVariable("DEEP") is not null && random.Next(2) == 0)
+                {
+                    var screens = Screens.All.Where(static screen => screen.Layer == UI.Dialog
+                        && !new[] { "PlayBoard", "BlackScreen", "ChooseHero", "TipDialog", "ResultBoard" }.Any(screen.Class.Name.Contains)).OrderBy(static screen => screen.Class.Name).ToArray();
+                    var screen = screens[random.Next(screens.Length)];
+                    Do("open", () => { ScreenSamples.Open(screen); Run(0.5f); }, screen.Class.Name);
+                    way = new(null, "sample");
+                }
+                else SeekSomethingNew();
+            }
             if (i % 500 == 499) Console.Error.WriteLine($"### {i + 1}; {CountNodes(World.Current.Kept) + CountNodes(World.Current.Scene)} nodes, {Client.EventMgr.ListenerCount} listeners, {GC.GetTotalMemory(true) / 1e6:0} MB, {Environment.WorkingSet / 1e6:0} MB; places {visits.Count}");
         }
     }
@@ -102,6 +115,7 @@ sealed class Wanderer : IPlay, IDisposable
     sealed record Way(Way? Before, string Last) { public int Length { get; } = 1 + (Before?.Length ?? 0); }
 
     readonly Dictionary<string, Way?> ways = [];
+    readonly Dictionary<string, Way?> spots = [];
     Way? way;
 
     // What many screens share, such as the way back and the chips above, is one place.
@@ -118,8 +132,11 @@ sealed class Wanderer : IPlay, IDisposable
     void PressSomething()
     {
         var all = Candidates();
-        if (all.Count == 0) { Do("wait", () => { Run(0.5f); Thread.Sleep(5); }); return; }
+        if (all.Count == 0) { Do("wait", () => { Run(0.5f); }); return; }
         var names = all.ConvertAll(NameOf);
+        string here = $"{UI.Interface.CurrentScene} {UI.Dialog.CurrentStack}";
+        if (!spots.TryGetValue(here, out var shortest) || shortest?.Length > (way?.Length ?? 0)) spots[here] = way;
+        else way = shortest;
         foreach (string place in names)
             if (!ways.TryGetValue(place, out var known) || known?.Length > (way?.Length ?? 0)) ways[place] = way;
         var weights = names.ConvertAll(name => Weight(visits.GetValueOrDefault(name)));
@@ -132,7 +149,8 @@ sealed class Wanderer : IPlay, IDisposable
     void SeekSomethingNew()
     {
         if (ways.Count == 0) return;
-        var names = ways.Keys.ToList();
+        var names = ways.Keys.Where(name => !visits.ContainsKey(name)).ToList();
+        if (names.Count == 0 || random.Next(4) == 0) names = [.. ways.Keys];
         var weights = names.ConvertAll(name => Math.Pow(Weight(visits.GetValueOrDefault(name)), 3));
         double draw = random.NextDouble() * weights.Sum();
         int chosen = names.Count - 1;
@@ -178,7 +196,7 @@ sealed class Wanderer : IPlay, IDisposable
     void Do(string kind, Action action, string detail = "")
     {
         kinds[kind] = kinds.GetValueOrDefault(kind) + 1;
-        presses.Add($"{kind} {detail} [{UI.Dialog.CurrentMenu}/{UI.Dialog.CurrentDialog}]");
+        presses.Add($"{kind} {detail} {World.Current.Time.Now - start:0.00} [{UI.Dialog.CurrentMenu}/{UI.Dialog.CurrentDialog}]");
         if (Environment.GetEnvironmentVariable("WANDER_LOG") is not null) Console.Error.WriteLine($"... {presses[^1]}");
         try { action(); }
         catch (Exception fault) { Note($"THROWN {fault}"); }
@@ -208,6 +226,14 @@ sealed class Wanderer : IPlay, IDisposable
         Run(hold);
         input.Feed(PointerButton.Left, false);
         Run(0.3f);
+    }
+
+    void Escape()
+    {
+        World.Current.Get<Input>().Feed(Key.Escape, true);
+        Run(0);
+        World.Current.Get<Input>().Feed(Key.Escape, false);
+        Run(0.5f);
     }
 
     void Drag(Vector2 from, Vector2 to)
@@ -240,22 +266,27 @@ sealed class Wanderer : IPlay, IDisposable
         input.Feed(PointerButton.Left, false);
         World.Current.Step(1 / 30f);
         stage.CutTheLine();
+        for (int i = 0; i < 5000 && !OrvPlugin.Pack.Socket.WebSocketPack.Ins.IsAlive && Client.IsInited; i++)
+        {
+            World.Current.Step(0);
+            Thread.Sleep(1);
+        }
         Run(1);
     }
 
     void Run(float seconds)
     {
-        for (int frames = Math.Max((int)MathF.Round(seconds * 30), 1); frames > 0; frames--)
-        {
-            World.Current.Step(1 / 30f);
-            SignedInStage.AwaitReplies();
-        }
-        for (int patience = 0; UI.Load.CurrentLoad == UIType.Load_LoadingBar && patience < 3000; patience++)
-        {
-            World.Current.Step(1 / 30f);
-            SignedInStage.AwaitReplies();
-            Thread.Sleep(1);
-        }
+        for (int frames = Math.Max((int)MathF.Round(seconds * 30), 1); frames > 0; frames--) Step();
+        for (int patience = 0; UI.Load.CurrentLoad == UIType.Load_LoadingBar && patience < 3000; patience++) Step();
+    }
+
+    // Other threads have all the time they need, so that each frame finds what it found the last time.
+    static void Step()
+    {
+        for (var watch = System.Diagnostics.Stopwatch.StartNew();
+            Resources.IsUnderWay || Client.Ins.IsOpeningTables || OrvPlugin.Http.HttpManager.IsUnderWay || OrvPlugin.Pack.Socket.WebSocketPack.Ins.IsUnderWay; Thread.Yield())
+            if (watch.Elapsed.TotalSeconds > 20) throw new TimeoutException("no answer");
+        World.Current.Step(1 / 30f);
     }
 
     static readonly string[] exits = ["退出", "返回", "离开", "确定", "确认", "放弃", "放弃战斗", "结束本局", "返回主城", "认输", "退出战斗", "撤退", "投降", "结束", "返回大厅", "回主页", "回到大厅", "退出游戏", "知道了"];
@@ -271,13 +302,13 @@ sealed class Wanderer : IPlay, IDisposable
             string here = $"{World.Current.Scene.Children.FirstOrDefault()?.Name}:{UI.Dialog.CurrentMenu}/{UI.Dialog.CurrentDialog}";
             bool wasHere = way.Contains(here);
             way.Add(here);
-            if (wasHere && i % 4 > 0 && Candidates().Find(static node => exits.Contains(Words(node))) is { } exit) Press(exit);
+            if (wasHere && i % 4 > 0 && Candidates().Find(static node => exits.Contains(Words(node)) || node.Path.EndsWith("NoticeTip/Board/Buttons/Ok")) is { } exit) Press(exit);
             else if (i > 40 && i % 4 == 0) PressSomething();
-            else Do("way home: escape", stage.Escape);
+            else Do("way home: escape", Escape);
             if (i % 10 == 9) Run(3);
         }
         if (IsHome) return;
-        Note($"STUCK {string.Join(" ", way.TakeLast(30))} | {string.Join(" | ", stage.Texts())}");
+        Note($"STUCK {string.Join(" ", way.TakeLast(6))} | {string.Join(" | ", stage.Texts())}");
         Client.Login.Logout();
         Run(1);
         SignIn();
@@ -293,6 +324,8 @@ sealed class Wanderer : IPlay, IDisposable
             Until("servers", static () => Client.Network.NowServer is not null);
             EnterServer.DoEnter();
             Until("city", () => IsHome);
+            Luck.Begin(random.Next());
+            start = World.Current.Time.Now;
             Run(1);
         }
         catch (TimeoutException fault) { Note($"NO WAY IN {fault.Message}"); }
@@ -303,9 +336,7 @@ sealed class Wanderer : IPlay, IDisposable
         for (int i = 0; !isSo(); i++)
         {
             if (i > 6000) throw new TimeoutException($"{what}: {UI.Load.CurrentLoad} {UI.Dialog.CurrentMenu} {UI.Dialog.CurrentDialog} {string.Join(" | ", stage.Texts())}");
-            World.Current.Step(1 / 30f);
-            SignedInStage.AwaitReplies();
-            Thread.Sleep(1);
+            Step();
         }
     }
 
@@ -333,7 +364,7 @@ sealed class Wanderer : IPlay, IDisposable
             if (faults[key] > 1) return;
         }
         File.AppendAllText(Environment.GetEnvironmentVariable("WANDER_FAULTS") ?? "/tmp/wander.txt",
-            $"==== {DateTime.Now:HH:mm:ss} {lines[0]}\n{string.Join('\n', trace.Take(7).Select(static line => line.Replace("/work/wt/wanderer/src/", "")))}\n  after {presses.Count}:\n    {string.Join("\n    ", presses.TakeLast(8))}\n");
+            $"==== {DateTime.Now:HH:mm:ss} {lines[0]}\n{string.Join('\n', trace.Take(7).Select(static line => line.Replace("/work/wt/wanderer/src/", "")))}\n  after {presses.Count}:\n    {string.Join("\n    ", presses.Where(static (press, i) => i == 0 || !press.StartsWith("wait")).TakeLast(fault.StartsWith("STUCK") ? 40 : 10))}\n");
     }
 
     /// <summary>A computer whose browser stays closed.</summary>

@@ -103,7 +103,7 @@ public sealed partial class ModArena()
     // Others challenge the player too, and so may have changed who is within reach.
     void FetchRest(Action<bool>? onDone)
     {
-        if (DefenceTeam is null) Ask("GetTeam", null, null, TakeTeam);
+        Ask("GetTeam", null, null, TakeTeam); // who hasn't set one is defended by the usual team, which changes
         if (offeredFor.Place != Ranking || !ReferenceEquals(offeredFor.Day, Today)) GetEnemy(null);
         Client.DataPack.AddCallBack(onDone);
     }
