@@ -88,6 +88,7 @@ sealed class Wanderer : IPlay, IDisposable
             int lot = random.Next(1000);
             if (lot < 2) Do("cut the line", CutLine);
             else if (lot < 4) Do("sleep", () => clock.Time += TimeSpan.FromHours(random.Next(1, 30)));
+            else if (lot < 5) Do("sign out", () => { Client.Login.Logout(); SignIn(); }); // as when another window signs in
             else if (lot < 30) Do("escape", Escape);
             else if (lot < 70) Do("tap", () => Press(AnyPlace(), "", 0));
             else PressSomething();
@@ -97,15 +98,7 @@ sealed class Wanderer : IPlay, IDisposable
             else if (i % 15 == 14)
             {
                 GoHome(); if (i % 1000 == 999) Compare(); way = null; Luck.Begin(random.Next());
-                if (Environment.GetEnvironmentVariable("DEEP") is not null && random.Next(2) == 0)
-                {
-                    var screens = Screens.All.Where(static screen => screen.Layer == UI.Dialog
-                        && !new[] { "PlayBoard", "BlackScreen", "ChooseHero", "TipDialog", "ResultBoard" }.Any(screen.Class.Name.Contains)).OrderBy(static screen => screen.Class.Name).ToArray();
-                    var screen = screens[random.Next(screens.Length)];
-                    Do("open", () => { ScreenSamples.Open(screen); Run(0.5f); }, screen.Class.Name);
-                    way = new(null, "sample");
-                }
-                else SeekSomethingNew();
+                SeekSomethingNew();
             }
             if (i % 500 == 499) Console.Error.WriteLine($"### {i + 1}; {CountNodes(World.Current.Kept) + CountNodes(World.Current.Scene)} nodes, {Client.EventMgr.ListenerCount} listeners, {GC.GetTotalMemory(true) / 1e6:0} MB, {Environment.WorkingSet / 1e6:0} MB; places {visits.Count}");
         }
@@ -140,6 +133,7 @@ sealed class Wanderer : IPlay, IDisposable
         foreach (string place in names)
             if (!ways.TryGetValue(place, out var known) || known?.Length > (way?.Length ?? 0)) ways[place] = way;
         var weights = names.ConvertAll(name => Weight(visits.GetValueOrDefault(name)));
+        for (int i = 0; i < all.Count; i++) if (fights.Contains(Words(all[i]))) weights[i] = Math.Max(weights[i], weights.Sum() / 3);
         double draw = random.NextDouble() * weights.Sum();
         int chosen = all.Count - 1;
         for (int i = 0; i < all.Count; i++) if ((draw -= weights[i]) <= 0) { chosen = i; break; }
@@ -288,6 +282,9 @@ sealed class Wanderer : IPlay, IDisposable
             if (watch.Elapsed.TotalSeconds > 20) throw new TimeoutException("no answer");
         World.Current.Step(1 / 30f);
     }
+
+    // Each of them leads to something new, however often it was pressed.
+    static readonly string[] fights = ["开始战斗", "挑战", "出战", "开战", "战斗", "进入", "开始游戏", "开始", "再来一局", "下一关", "迎战", "匹配"];
 
     static readonly string[] exits = ["退出", "返回", "离开", "确定", "确认", "放弃", "放弃战斗", "结束本局", "返回主城", "认输", "退出战斗", "撤退", "投降", "结束", "返回大厅", "回主页", "回到大厅", "退出游戏", "知道了"];
 

@@ -12,12 +12,13 @@ public sealed class MountInfo
         FreeShoesInfo.Init(json["FreeShoes"].AsObject());
     }
 
-    /// <summary>One that the player just got. The server saves up its free journeys; the game hears of them later.</summary>
+    /// <summary>One that the player just got. From now on it saves up free journeys.</summary>
     public MountInfo(int id, int sex = 0)
     {
         Data = Client.Mount.MountDatas[id];
         (Name, Star, Sex) = (Data.Name, Data.BaseStar, sex);
         FreeShoesInfo = new(this);
+        FreeShoesInfo.SetValue(0, Client.System.NowTimeStamp);
     }
 
     public MountData Data { get; }

@@ -4,8 +4,6 @@ namespace Game.Tests.State;
 
 sealed class RandomMounts : RandomFeature
 {
-    readonly HashSet<int> told = []; // the game hears of a new mount's free journeys at the next login
-
     public override void Prepare()
     {
         Give(ItemType.Gold, 100_000);
@@ -15,19 +13,12 @@ sealed class RandomMounts : RandomFeature
     public override Action[] Requests =>
         [Find, FindSouls, Call, Rename, UpgradeStar, UpgradeStar, Travel, Travel, Wait, Follow, GetOff, LetGo, AskWrongly];
 
-    public override void Finish()
-    {
-        foreach (var mount in Mounts) if (mount.FreeShoesInfo.ToldTimes > 0) told.Add(mount.Data.ID);
-    }
-
     public override IEnumerable<string> Describe() =>
     [
         .. Mounts.Select(mount =>
             $"mount {mount.Data.ID}: {mount.Name}, {mount.Star} stars, renamed {mount.RenameTime} times, "
-                + $"ridden {mount == Client.Me.FollowMount}"
-                + (told.Contains(mount.Data.ID)
-                    ? $", journeys {mount.FreeShoesInfo.NowValue}, next in {mount.FreeShoesInfo.RestoreNextTime}"
-                    : "")),
+                + $"ridden {mount == Client.Me.FollowMount}, "
+                + $"journeys {mount.FreeShoesInfo.NowValue}, next in {mount.FreeShoesInfo.RestoreNextTime}"),
         .. Souls.Select(soul => $"item {soul.ID}: {soul.NowAmount}"),
         $"gold {Client.Me.Gold.Amount}",
     ];
