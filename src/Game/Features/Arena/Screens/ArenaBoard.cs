@@ -66,11 +66,11 @@ public sealed class ArenaBoard : DialogUI
         void Refresh() => Arena.RefreshEnemy(_ => UpdateBoardData());
     }
 
-    protected override void OnCreate() => this.EachSecond(UpdateButton);
-    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.System_OverDay, OnNewDay);
-    protected override void OnDisable() => Client.EventMgr?.RemoveListener(EventEnum.System_OverDay, OnNewDay);
-
-    void OnNewDay(EventEnum eventType, object[] args) => Arena.RefreshInfo(_ => UpdateBoardData());
+    protected override void OnCreate()
+    {
+        this.EachSecond(UpdateButton);
+        this.Hear(() => Arena.RefreshInfo(_ => UpdateBoardData()), EventEnum.System_OverDay);
+    }
 
     void UpdateButton()
     {

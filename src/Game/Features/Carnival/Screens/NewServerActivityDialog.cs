@@ -81,12 +81,9 @@ public sealed class NewServerActivityDialog : DialogUI
         });
     }
 
-    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.System_CarnivalInited, OnNews);
-    protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.System_CarnivalInited, OnNews);
+    protected override void OnCreate() => this.Hear(SetData, EventEnum.System_CarnivalInited);
 
     static Memory Kept => UI.Dialog.Remember<Memory>();
-
-    void OnNews(EventEnum eventType, object[] args) => SetData();
 
     sealed class Memory
     {

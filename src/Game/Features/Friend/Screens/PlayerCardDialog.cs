@@ -30,8 +30,7 @@ public abstract class PlayerCardDialog : DialogUI
         ChatBoard.Show(session);
     }
 
-    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.Friend_OnNewFriend, OnNewFriend);
-    protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.Friend_OnNewFriend, OnNewFriend);
+    protected override void OnCreate() => this.Hear(ShowButtons, EventEnum.Friend_OnNewFriend);
 
     /// <summary>The player's own card says nothing new; tells them so.</summary>
     protected static bool IsOwn(PlayerInfo player)
@@ -55,6 +54,4 @@ public abstract class PlayerCardDialog : DialogUI
     {
         if (isDone && !IsDestroyed) next();
     };
-
-    void OnNewFriend(EventEnum what, object[] args) => ShowButtons();
 }

@@ -32,10 +32,7 @@ public sealed class GloryBoard : DialogUI
         Redraw();
     });
 
-    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.System_OverDay, OnNewDay);
-    protected override void OnDisable() => Client.EventMgr?.RemoveListener(EventEnum.System_OverDay, OnNewDay);
-
-    void OnNewDay(EventEnum eventType, object[] args) => UpdateInfos();
+    protected override void OnCreate() => this.Hear(UpdateInfos, EventEnum.System_OverDay);
 
     void Redraw()
     {

@@ -24,8 +24,7 @@ public sealed class GodOrderPayDialog : DialogUI
     public void OnCommonClick() => Buy(GodOrderPayState.COMMONPAY, Order.Season.PayData.CommonPrice);
     public void OnAdvanceClick() => Buy(GodOrderPayState.ADVANCEPAY, Order.Season.PayData.AdvancePrice);
 
-    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.GodOrderRefresh, OnRefresh);
-    protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.GodOrderRefresh, OnRefresh);
+    protected override void OnCreate() => this.Hear(SetData, EventEnum.GodOrderRefresh);
 
     void Buy(GodOrderPayState package, int price)
     {
@@ -40,8 +39,6 @@ public sealed class GodOrderPayDialog : DialogUI
         if (!IsDestroyed) SetData();
         if (rewards.Count > 0) GetItemDialog.Show("封神令", rewards);
     }
-
-    void OnRefresh(EventEnum refresh, object[] args) => SetData();
 }
 
 /// <summary>A package: what both give, what this one adds, and its price.</summary>

@@ -93,17 +93,7 @@ public sealed class SignInDialog : DialogUI
     public void ShowTodyRewardInfoButton() { if (SignIn.TodaySignInData is { } today) SignInItemDialog.Show(today); }
     public void SignInRuleButton() => SignInRuleDialog.Show();
 
-    protected override void OnEnable()
-    {
-        Client.EventMgr.AddListener(EventEnum.System_OverDay, OnChange);
-        Client.EventMgr.AddListener(EventEnum.System_RefreshSignIn, OnChange);
-    }
-
-    protected override void OnDisable()
-    {
-        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnChange);
-        Client.EventMgr.RemoveListener(EventEnum.System_RefreshSignIn, OnChange);
-    }
+    protected override void OnCreate() => this.Hear(SetSignInList, EventEnum.System_OverDay, EventEnum.System_RefreshSignIn);
 
     static string RemedyQuestion(SignInData day)
     {
@@ -153,6 +143,4 @@ public sealed class SignInDialog : DialogUI
         if (chests.FirstOrDefault(static chest => chest.NeedDay >= SignIn.SignInCount)?.RewardItems is [var first, ..])
             totalRewardIcon.SetItemIconData(first.Data, first.Amount);
     }
-
-    void OnChange(EventEnum change, object[] args) => SetSignInList();
 }

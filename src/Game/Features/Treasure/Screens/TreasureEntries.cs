@@ -28,10 +28,8 @@ public sealed class TreasureBoxMapItem : Component
     public void Go() =>
         MapBoard.instance!.Travel(useShoes => Client.Scene.MoveToPos(RewardPos.Scene, RewardPos.Position, useShoes, false, null));
 
-    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.OpenBox, RefreshIcon);
-    protected override void OnDisable() => Client.EventMgr?.RemoveListener(EventEnum.OpenBox, RefreshIcon);
-
-    void RefreshIcon(EventEnum eventType, object[] args) => Node.Active = !Client.Treasure.GetBoxes.Contains(RewardPos.PosID);
+    protected override void OnCreate() =>
+        this.Hear(() => Node.Active = !Client.Treasure.GetBoxes.Contains(RewardPos.PosID), EventEnum.OpenBox);
 }
 
 /// <summary>Tells how chests and maps are found, and what the chests may hold.</summary>

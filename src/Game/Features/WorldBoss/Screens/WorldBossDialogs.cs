@@ -74,17 +74,7 @@ public sealed class WorldBossEndDialog : DialogUI
     }
 
     // The last damage is still on its way when it opens, and the place comes after that.
-    protected override void OnEnable()
-    {
-        foreach (var happening in news) Client.EventMgr.AddListener(happening, OnNews);
-    }
-
-    protected override void OnDisable()
-    {
-        foreach (var happening in news) Client.EventMgr.RemoveListener(happening, OnNews);
-    }
-
-    void OnNews(EventEnum _, object[] args) => SetData();
+    protected override void OnCreate() => this.Hear(SetData, news);
 }
 
 /// <summary>Lies over the boss's entrance, names it at the end, and leads into the fight.</summary>

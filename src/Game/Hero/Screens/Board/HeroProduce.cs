@@ -22,8 +22,5 @@ public sealed class HeroProduce : Component
 
     public void BackToContext() => CharacterBoard.instance!.BackToHeroAttr();
 
-    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.Item_AmountChange, UpdateInfo);
-    protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.Item_AmountChange, UpdateInfo);
-
-    void UpdateInfo(EventEnum eventEnum, object[] args) => SetData();
+    protected override void OnCreate() => this.Hear(SetData, EventEnum.Item_AmountChange);
 }

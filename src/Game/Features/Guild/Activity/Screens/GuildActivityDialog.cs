@@ -60,10 +60,7 @@ public sealed class GuildActivityDialog : DialogUI
         base.CloseScreen();
     }
 
-    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.GuildActivity_Guild, OnEvent);
-    protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.GuildActivity_Guild, OnEvent);
-
-    void OnEvent(EventEnum _, object[] args) => RefreshShowInfo();
+    protected override void OnCreate() => this.Hear(RefreshShowInfo, EventEnum.GuildActivity_Guild);
 
     // The guild's tasks aren't claimed: one that has just been met comes back as rewarded with the next state.
     void Fill(float barValue)

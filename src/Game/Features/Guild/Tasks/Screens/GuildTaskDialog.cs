@@ -66,10 +66,7 @@ public sealed class GuildTaskDialog : DialogUI
         base.CloseScreen();
     }
 
-    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.GuildTask_Refresh, OverDay);
-    protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.GuildTask_Refresh, OverDay);
-
-    void OverDay(EventEnum _, object[] args) => SetData();
+    protected override void OnCreate() => this.Hear(SetData, EventEnum.GuildTask_Refresh);
 }
 
 /// <summary>An errand's note, stamped with its kind.</summary>

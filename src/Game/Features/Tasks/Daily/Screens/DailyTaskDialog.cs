@@ -95,18 +95,8 @@ public sealed class DailyTaskDialog : DialogUI
         }
     }
 
-    protected override void OnEnable()
-    {
-        Client.EventMgr.AddListener(EventEnum.System_OverDay, OnTurn);
-        Client.EventMgr.AddListener(EventEnum.System_OverWeek, OnTurn);
-    }
-
-    protected override void OnDisable()
-    {
-        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnTurn);
-        Client.EventMgr.RemoveListener(EventEnum.System_OverWeek, OnTurn);
-        underWay.Clear();
-    }
+    protected override void OnCreate() => this.Hear(OnTurn, EventEnum.System_OverDay, EventEnum.System_OverWeek);
+    protected override void OnDisable() => underWay.Clear();
 
     TaskPage? Page => CurTaskType switch
     {
@@ -127,7 +117,7 @@ public sealed class DailyTaskDialog : DialogUI
     };
 
     // Yesterday's list is being asked for by then.
-    void OnTurn(EventEnum eventType, object[] args) => Client.DataPack.AddCallBack(_ => { if (!IsDestroyed) UpdateTaskInfo(); });
+    void OnTurn() => Client.DataPack.AddCallBack(_ => { if (!IsDestroyed) UpdateTaskInfo(); });
 
     Tween Fly(Node start, Node end)
     {

@@ -46,15 +46,7 @@ public sealed class WorldBossInfoBoard : DialogUI
 
     protected override void OnStart() => Every(LookSeconds, SetRankList);
 
-    protected override void OnEnable()
-    {
-        foreach (var happening in news) Client.EventMgr.AddListener(happening, OnNews);
-    }
-
-    protected override void OnDisable()
-    {
-        foreach (var happening in news) Client.EventMgr.RemoveListener(happening, OnNews);
-    }
+    protected override void OnCreate() => this.Hear(SetTopData, news);
 
     protected override void OnFrame()
     {
@@ -64,8 +56,6 @@ public sealed class WorldBossInfoBoard : DialogUI
         labRelifeTime.Write(info.TeamReviveCD);
         labButtonText.Text = goRelife.Active ? "立即复活" : "开始挑战";
     }
-
-    void OnNews(EventEnum _, object[] args) => SetTopData();
 
     void SetTopData()
     {

@@ -1,0 +1,31 @@
+namespace GameUI;
+
+/// <summary>Hears the game's events for a screen, or a part of one, while it is on.</summary>
+public sealed class EventEar : Component
+{
+    readonly List<(EventEnum What, Action<EventEnum, object[]> Listener)> heard = [];
+
+    public void Add(EventEnum what, Action<EventEnum, object[]> listener)
+    {
+        heard.Add((what, listener));
+        if (IsWorking) Client.EventMgr.AddListener(what, listener);
+    }
+
+    protected override void OnEnable() => heard.ForEach(static entry => Client.EventMgr.AddListener(entry.What, entry.Listener));
+
+    protected override void OnDisable()
+    {
+        if (Client.Ins == null) return;
+        heard.ForEach(static entry => Client.EventMgr.RemoveListener(entry.What, entry.Listener));
+    }
+}
+
+public static class Hearing
+{
+    /// <summary>Reacts to any of these events while the node is on: <c>this.Hear(SetData, EventEnum.System_OverDay)</c> in OnCreate.</summary>
+    public static void Hear(this Component part, Action react, params ReadOnlySpan<EventEnum> happenings)
+    {
+        var ear = part.Node.GetOrAdd<EventEar>();
+        foreach (var what in happenings) ear.Add(what, (_, _) => react());
+    }
+}
