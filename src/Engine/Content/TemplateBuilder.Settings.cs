@@ -85,7 +85,7 @@ sealed partial class TemplateBuilder
         string name = setting.Name;
         if (name.LastIndexOf('.') is > 0 and var dot)
         {
-            if (node.Find(name[..dot]) is not { } inner)
+            if (TemplateNames.Find(template, setting.Line, node, name[..dot]) is not { } inner)
             {
                 template.Report(setting.Line, $"there is no \"{name[..dot]}\" in {node.Name}");
                 return;

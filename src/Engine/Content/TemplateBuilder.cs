@@ -91,7 +91,7 @@ sealed partial class TemplateBuilder(Template template)
     void Extend(Element element, Node parent, Side side)
     {
         string name = side.NameOf(element.Kind[1..]);
-        var node = parent.Find(name);
+        var node = TemplateNames.Find(template, element.Line, parent, name);
         if (node is null)
         {
             template.Report(element.Line, $"there is no \"{name}\" in {parent.Name}");

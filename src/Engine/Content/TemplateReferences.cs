@@ -33,14 +33,10 @@ sealed class TemplateReferences(Template template)
 
     Thing? Find(Node root, Type type, Setting setting, string name, int line)
     {
-        var node = name == root.Name ? root : root.Find(name) ?? FindInside(root, name);
+        var node = name == root.Name ? root : TemplateNames.Find(template, line, root, name, type);
         Thing? target = node is null || type == typeof(Node) ? node : node.Components.FirstOrDefault(type.IsInstanceOfType);
         if (node is not null && type == typeof(Skin)) target ??= node.Add<Skin>(); // any node can be treated as one surface
         if (target is null) template.Report(line, $"{setting.Name}: there is no {type.Name} named \"{name}\"");
         return target;
     }
-
-    // "Buy/Text": the Text in the Buy, however deep either lies.
-    static Node? FindInside(Node root, string names) =>
-        names.Split('/').Aggregate((Node?)root, static (around, name) => around?.Find(name));
 }

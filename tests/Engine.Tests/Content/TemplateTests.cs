@@ -223,6 +223,8 @@ public sealed class TemplateTests : IDisposable
     [InlineData("Node\n  Gate copies=many", "/Bad.tree(2): copies: \"many\" isn't a whole number")]
     [InlineData("Gate\n  Gait", "/Bad.tree(2): there is no class or part named \"Gait\"")]
     [InlineData("Gate twin=Nobody", "/Bad.tree(1): Twin: there is no Gate named \"Nobody\"")]
+    [InlineData("Gate twin=Back\n  Node\n    Gate Back\n  Node Yard\n    Gate Back",
+        "/Bad.tree(1): \"Back\" could be Node/Back or Yard/Back; write more of the path")]
     [InlineData("Gate \"$nothing\"", "/Bad.tree(1): there is no value \"$nothing\"")]
     [InlineData("Gate \"open", "/Bad.tree(1): a quoted text doesn't end")]
     [InlineData("Gate\nGate", "/Bad.tree(2): a file holds one element with all others below it")]
