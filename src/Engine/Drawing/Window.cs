@@ -27,7 +27,11 @@ public static class Window
     public static void Open(int width, int height, string title, bool resizable = true, bool smoothEdges = true, int framesPerSecond = 60)
     {
         if (IsOpen) throw new InvalidOperationException("The window is open already");
-        if (!GraphicsCard.IsThere) NativeHeap.KeepFreedMemory();
+        if (!GraphicsCard.IsThere)
+        {
+            NativeHeap.KeepFreedMemory();
+            DriverThread.Ask();
+        }
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetConfigFlags((resizable ? ConfigFlags.ResizableWindow : 0) | (smoothEdges ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(width, height, title);
