@@ -4,7 +4,7 @@ using OrvPlugin.UI;
 namespace GameUI;
 
 /// <summary>A server with the player's character on it.</summary>
-public sealed class ServerItem : BaseLoopListItem
+public sealed class ServerItem : ListItem<ServerInfo>
 {
     const string HeroAtlas = "UI_Atlas_Icon_Hero";
     ServerInfo? serverInfo;
@@ -19,11 +19,7 @@ public sealed class ServerItem : BaseLoopListItem
     public Node goNewTag { get; set; } = null!;
     public Node goPlayerInfo { get; set; } = null!;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        SetServerItemData((ServerInfo)data);
-    }
+    public override void RefreshData() => SetServerItemData(Info);
 
     /// <summary>Shows a server, or an empty entry.</summary>
     public void SetServerItemData(ServerInfo? server)

@@ -29,7 +29,7 @@ public sealed class DamageDialog : DialogUI
 
 public sealed record UIDamageInfo(float TotleDamage, HeroDamageStatis Damage);
 
-public sealed class DamageListItem : BaseLoopListItem
+public sealed class DamageListItem : ListItem<UIDamageInfo>
 {
     float barValue;
 
@@ -40,10 +40,9 @@ public sealed class DamageListItem : BaseLoopListItem
     /// <summary>The seconds in which a whole bar would fill.</summary>
     public float barSpeed = 1;
 
-    public override void OnSetItemData(int index, object data)
+    public override void RefreshData()
     {
-        base.OnSetItemData(index, data);
-        var (total, dealt) = (UIDamageInfo)data;
+        var (total, dealt) = Info;
         icon.SetData(dealt.Hero.Data, dealt.Hero.GetIcon().Frame);
         labName.Text = Label.Escape(dealt.Hero.Data.Name);
         barValue = total > 0 ? dealt.Damage / total : 0;

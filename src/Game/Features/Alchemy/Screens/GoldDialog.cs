@@ -116,14 +116,13 @@ public sealed class GoldContinueDialog : DialogUI
 }
 
 /// <summary>What one use has cost and brought.</summary>
-public sealed class AlchemyItem : BaseLoopListItem
+public sealed class AlchemyItem : ListItem<AlchemyLog>
 {
     public Label labGemCount = null!, labGoldCount = null!, labCritCount = null!;
 
-    public override void OnSetItemData(int index, object data)
+    public override void RefreshData()
     {
-        base.OnSetItemData(index, data);
-        var (gems, gold, crit) = (AlchemyLog)data;
+        var (gems, gold, crit) = Info;
         labGemCount.Write(gems);
         labGoldCount.Write(gold);
         labCritCount.Text = crit == 0 ? "" : $"暴击x{crit}";

@@ -71,13 +71,9 @@ public sealed class ExpTowerContent : Component
 }
 
 /// <summary>Something that a floor may give; a click shows where else it is found.</summary>
-public sealed class ExpTowerRewardItem : BaseLoopListItem
+public sealed class ExpTowerRewardItem : ListItem<ItemData>
 {
     public CommonItemIcon icon = null!;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        icon.SetItemIconData((ItemData)data);
-    }
+    public override void RefreshData() => icon.SetItemIconData(Info);
 }

@@ -72,18 +72,14 @@ public sealed class GameCenterRanking : Component
     }
 }
 
-public sealed class GameCenterRankingItem : BaseLoopListItem
+public sealed class GameCenterRankingItem : ListItem<GameCenterData>
 {
     const int Medals = 3, Numbered = 10;
 
     public Label txtName = null!, txtLevel = null!, txtRank = null!, txtScore = null!, txtNoRank = null!;
     public Picture imageMedal = null!, imageRole = null!;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        SetData((GameCenterData)data);
-    }
+    public override void RefreshData() => SetData(Info);
 
     public void SetData(GameCenterData row)
     {

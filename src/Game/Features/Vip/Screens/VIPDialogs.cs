@@ -71,14 +71,10 @@ public sealed class VIPUpDialog : DialogUI
 }
 
 /// <summary>One privilege; every second one has a ground.</summary>
-public sealed class VIPInfoItem : BaseLoopListItem
+public sealed class VIPInfoItem : ListItem<string>
 {
     public Label labInfo = null!;
     public Node goBackGround = null!;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        (labInfo.Text, goBackGround.Active) = ((string)data, index % 2 == 1);
-    }
+    public override void RefreshData() => (labInfo.Text, goBackGround.Active) = (Info, itemIndex % 2 == 1);
 }

@@ -42,15 +42,11 @@ public sealed class BookBoard : DialogUI
 }
 
 /// <summary>An entry of the handbook.</summary>
-public sealed class BookItem : BaseLoopListItem
+public sealed class BookItem : ListItem<ItemData>
 {
     public CommonItemIcon itemIcon = null!;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        itemIcon.SetItemIconData((ItemData)data);
-    }
+    public override void RefreshData() => itemIcon.SetItemIconData(Info);
 
     public void Open() => EquipmentDialog.Show(true, itemIcon.data!);
 }

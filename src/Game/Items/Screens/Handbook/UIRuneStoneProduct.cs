@@ -43,16 +43,15 @@ public sealed class UIRuneStoneProduct : Component
 }
 
 /// <summary>A link of the chain.</summary>
-public sealed class TopItemButton : BaseLoopListItem
+public sealed class TopItemButton : ListItem<ItemData>
 {
     public CommonItemIcon itemIcon = null!;
     public Node leftArrow = null!;
 
-    public override void OnSetItemData(int index, object data)
+    public override void RefreshData()
     {
-        base.OnSetItemData(index, data);
-        itemIcon.SetItemIconData((ItemData)data);
-        leftArrow.Active = index > 0;
+        itemIcon.SetItemIconData(Info);
+        leftArrow.Active = itemIndex > 0;
     }
 
     public void Choose() => Node.GetAbove<EquipmentDialog>()!.TopItemButton(itemIndex);

@@ -16,15 +16,11 @@ public sealed class GuildRaidsDialog : Component
 
 public sealed record GuildRaidsData(int Section);
 
-public sealed class GuildRaidsItem : BaseLoopListItem
+public sealed class GuildRaidsItem : ListItem<GuildRaidsData>
 {
     public Label section = null!;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        section.Text = $"第{CommonUtil.GetChineseNum(((GuildRaidsData)data).Section)}章";
-    }
+    public override void RefreshData() => section.Text = $"第{CommonUtil.GetChineseNum(Info.Section)}章";
 }
 
 /// <summary>The places for mercenaries in the guild's bar, of which the last is free.</summary>
@@ -39,14 +35,13 @@ public sealed class GuildBarDialog : Component
 
 public sealed record GuildMercenaryData(bool IsEmpty);
 
-public sealed class GuildMercenaryItem : BaseLoopListItem
+public sealed class GuildMercenaryItem : ListItem<GuildMercenaryData>
 {
     public Node mercenaryInfo = null!, empty = null!;
 
-    public override void OnSetItemData(int index, object data)
+    public override void RefreshData()
     {
-        base.OnSetItemData(index, data);
-        empty.Active = ((GuildMercenaryData)data).IsEmpty;
+        empty.Active = Info.IsEmpty;
         mercenaryInfo.Active = !empty.Active;
     }
 }

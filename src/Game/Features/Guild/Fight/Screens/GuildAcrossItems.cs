@@ -1,7 +1,7 @@
 namespace GameUI;
 
 /// <summary>A guild that takes part; a click opens its card.</summary>
-public class GuildAcrossInfoSimpleItem : BaseLoopListItem
+public class GuildAcrossInfoSimpleItem : ListItem<GuildAcrossLeaderInfo>
 {
     public GuildSign sign = null!;
     public Label txtCount = null!;
@@ -10,10 +10,9 @@ public class GuildAcrossInfoSimpleItem : BaseLoopListItem
     protected GuildAcrossLeaderInfo Guild { get; private set; } = null!;
     protected virtual string Count => Guild.JoinCount;
 
-    public override void OnSetItemData(int index, object data)
+    public override void RefreshData()
     {
-        base.OnSetItemData(index, data);
-        sign.Show(Guild = (GuildAcrossLeaderInfo)data);
+        sign.Show(Guild = Info);
         (txtCount.Text, ownMark.Active) = (Count, Guild.IsMyGuild);
     }
 

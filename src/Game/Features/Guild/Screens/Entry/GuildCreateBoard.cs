@@ -68,21 +68,18 @@ public sealed class GuildIconDialog : DialogUI
     }
 }
 
-public sealed class GuildIconItem : BaseLoopListItem
+public sealed class GuildIconItem : ListItem<SpriteData>
 {
-    SpriteData icon = null!;
-
     public Picture sprIcon = null!;
     public Node goSelected = null!;
 
     GuildIconDialog Dialog => Node.GetAbove<GuildIconDialog>()!;
 
-    public override void OnSetItemData(int index, object data)
+    public override void RefreshData()
     {
-        base.OnSetItemData(index, data);
-        sprIcon.Show(icon = (SpriteData)data);
-        (sprIcon.Grey, goSelected.Active) = (!icon.IsValid, icon.ID == Dialog.SelectedID);
+        sprIcon.Show(Info);
+        (sprIcon.Grey, goSelected.Active) = (!Info.IsValid, Info.ID == Dialog.SelectedID);
     }
 
-    public void Choose() => Dialog.OnSelected(icon);
+    public void Choose() => Dialog.OnSelected(Info);
 }

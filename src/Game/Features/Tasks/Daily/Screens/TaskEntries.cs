@@ -67,31 +67,27 @@ public sealed class FindBackListItem : ListItem<UnFinishTaskInfo>
 }
 
 /// <summary>A feature that is worth a visit today.</summary>
-public sealed class RecommendListItem : BaseLoopListItem
+public sealed class RecommendListItem : ListItem<RecommendData>
 {
     public Picture imgFunc = null!;
     public Label txtFunc = null!, txtDescription = null!;
-    RecommendData data = null!;
-
-    public override void OnSetItemData(int index, object data)
+    public override void RefreshData()
     {
-        base.OnSetItemData(index, data);
-        this.data = (RecommendData)data;
-        var func = this.data.Function;
+        var func = Info.Function;
         Node.Name = func.FuncName;
         imgFunc.Show(func.Icon);
         imgFunc.SetGrey(!func.Unlocked);
-        (txtFunc.Text, txtDescription.Text) = (func.DisplayName, func.Unlocked ? this.data.Description : func.Description);
+        (txtFunc.Text, txtDescription.Text) = (func.DisplayName, func.Unlocked ? Info.Description : func.Description);
     }
 
     public void OnGotoBtnClicked()
     {
-        if (!data.Function.Unlocked)
+        if (!Info.Function.Unlocked)
         {
             TextTip.Show("此功能未开放");
             return;
         }
-        var (entrance, screen) = (data.Entrance, data.GotoViewName);
+        var (entrance, screen) = (Info.Entrance, Info.GotoViewName);
         DailyTaskDialog.instance!.CloseScreen();
         if (entrance == EntranceType.None) Screens.Show(screen);
         else Game.UIInterface.GoToThePositionAndDisplayEntrance(entrance);
@@ -99,7 +95,7 @@ public sealed class RecommendListItem : BaseLoopListItem
 
     protected override void OnFrame()
     {
-        if (data?.Function is not { Unlocked: true } feature) return;
+        if (Info?.Function is not { Unlocked: true } feature) return;
         if (feature.FuncName == "WorldBoss") txtDescription.Text = WorldBossDoors.Recommendation;
         if (feature.FuncName == "PinnacleArena" && Client.PinnacleArena.SeasonID > 0) txtDescription.Text = PinnacleArenaBoard.SeasonText;
     }

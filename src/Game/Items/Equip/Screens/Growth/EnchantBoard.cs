@@ -118,17 +118,11 @@ public sealed class EnchantHeroDialog : DialogUI
     }
 }
 
-public sealed class EnchantHeroItem : BaseLoopListItem
+public sealed class EnchantHeroItem : ListItem<HeroInfo>
 {
-    HeroInfo info = null!;
-
     public CommonHeroIcon heroIcon = null!;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        heroIcon.SetData(info = (HeroInfo)data);
-    }
+    public override void RefreshData() => heroIcon.SetData(Info);
 
-    public void Choose() => Node.GetAbove<EnchantHeroDialog>()!.Choose(info);
+    public void Choose() => Node.GetAbove<EnchantHeroDialog>()!.Choose(Info);
 }
