@@ -80,4 +80,5 @@ public enum UIType
     Menu_UserQuestion,
     Tip_LanternFilm,
     Menu_GuildBoss, Dialog_GuildBossRule, Dialog_ResetHeroTalentNotice,
+    Tip_Msg,
 }

@@ -10,6 +10,12 @@ static class TipSamples
 
     [SampleOf(typeof(TextTip))] static void Toast() =>
         TextTip.Show($"恭喜 <color=#ffb65c>踏雪无痕</color> 获得 <color=#c290f0>玄铁重剑</color>！{Long}");
+    [SampleOf(typeof(MsgTip))]
+    static void Messages()
+    {
+        foreach (string text in (string[])["获得 桃木剑", "获得 九转还魂丹 x3", "队伍等级提升到 12"]) MsgTip.Show(text);
+    }
+
     [SampleOf(typeof(WaitingTip))] static void Waiting() => WaitingTip.Show("连接中...");
     [SampleOf(typeof(NoticeTip))] static void Notice() => NoticeTip.Show(new(Long, 2, "重新连接", "退出游戏", null, null));
     [SampleOf(typeof(ErrorTip))] static void Error() => ErrorTip.Show(Long, "返回登录", null);

@@ -36,6 +36,20 @@ public sealed class TipTests : IDisposable
     }
 
     [Fact]
+    public void MessagesClimbAndThoseWithoutRoomWait()
+    {
+        for (int i = 1; i <= 5; i++) MsgTip.Show($"{i}");
+        var tip = Shown<MsgTip>(UIType.Tip_Msg);
+        Assert.Equal(["1", "2", "3", "4"], tip.tips.Select(static row => row.labText.Text));
+        stage.Run(0.5f);
+        Assert.Equal([3, 2, 1, 0], tip.tips.Select(static row => row.Node.Rect!.AnchoredPosition.Y / row.movePos.Y));
+        stage.Run(2);
+        Assert.Equal("5", Assert.Single(tip.tips, static row => row.IsBusy).labText.Text);
+        stage.Run(2.5f);
+        Assert.False(IsShown(UIType.Tip_Msg));
+    }
+
+    [Fact]
     public void NoticesFollowOneAnother()
     {
         var answers = new List<string>();
