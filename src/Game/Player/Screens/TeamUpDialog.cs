@@ -12,6 +12,7 @@ public sealed class TeamUpDialog : DialogUI
     public ValueRise NowStamina { get; set; } = null!;
     public ValueRise MaxStamina { get; set; } = null!;
     public ValueRise MaxHeroLevel { get; set; } = null!;
+    public CharacterRotate figure { get; set; } = null!;
 
     public static void Show(PlayerLevelState oldState, PlayerLevelState newState) =>
         UI.Dialog.ShowUI<TeamUpDialog>(ThisInfo, dialog => dialog.SetData(oldState, newState));
@@ -24,6 +25,9 @@ public sealed class TeamUpDialog : DialogUI
         MaxStamina.SetData(oldState.MaxStamina, newState.MaxStamina);
         MaxHeroLevel.Node.Active = newState.MaxHeroLevel != oldState.MaxHeroLevel; // heroes may reach ten from the beginning
         MaxHeroLevel.SetData(oldState.MaxHeroLevel, newState.MaxHeroLevel);
+        if (Client.Hero[Client.Me.AvatarID] is { } hero) figure.ShowSingleHero(hero);
+        figure.Perform("win");
+        figure.ShowEffect("effects/Rising");
     }
 }
 

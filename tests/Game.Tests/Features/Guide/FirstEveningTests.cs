@@ -79,7 +79,11 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
         game.ClickOn("Woman");
         game.Until(static () => !ChooseHeroCamera.instance!.IsShowAnim);
         game.Draw("lead");
-        Assert.Equal("8002", Assert.Single(ChooseHeroCamera.instance!.posHero.Children).Name);
+        var lead = Assert.Single(ChooseHeroCamera.instance!.posHero.Children);
+        Assert.Equal("8002", lead.Name);
+        ChooseHeroBoard.ShowDescription(1, true);
+        game.Until(() => lead.GetBelow<Animator>()!.State == "skill1");
+        ChooseHeroBoard.ShowDescription(1, false);
         foreach (var (name, answer) in new[] { ("  ", "请输入昵称!"), ("管理员", "您输入的昵称中包含敏感字符，请检查"), (" 提 灯人", "主城") })
         {
             ChooseHeroBoard.instance!.InputField.Text = name;

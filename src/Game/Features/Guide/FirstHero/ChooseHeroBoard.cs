@@ -17,8 +17,12 @@ public sealed class ChooseHeroBoard : FirstHeroBoard, IDraggable
 
     public static void Show() => UI.Dialog.ShowUI<ChooseHeroBoard>(ThisInfo);
 
-    /// <summary>Shows or hides what one of the skills does.</summary>
-    public static void ShowDescription(int index, bool show) => instance?.heroInfo.gSkillDesc.ElementAtOrDefault(index)?.Active = show;
+    /// <summary>Shows or hides what one of the skills does; the lead in front gives a taste of it.</summary>
+    public static void ShowDescription(int index, bool show)
+    {
+        instance?.heroInfo.gSkillDesc.ElementAtOrDefault(index)?.Active = show;
+        if (show) ChooseHeroCamera.instance?.ShowSkill(index);
+    }
 
     public override void SetData()
     {

@@ -31,6 +31,12 @@ public sealed class ChooseHeroCamera : Singleton<ChooseHeroCamera>
         foreach (var lead in posHero.Children) lead.Rotation *= Turn.FromAngles(new(0, degrees, 0));
     }
 
+    /// <summary>Has the one in front make a skill's move.</summary>
+    public void ShowSkill(int place)
+    {
+        if (!IsShowAnim) posHero.GetBelow<CharacterUIShow>()?.PlaySkillAnim(place);
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -66,7 +72,7 @@ public sealed class ChooseHeroCamera : Singleton<ChooseHeroCamera>
         chosen.PlayShowAnim();
         yield return Wait.Seconds(AwaySeconds);
         Lift(0);
-        Effect.Show("effects/GroundTouch", posHero.WorldPosition);
+        Effect.Show("effects/LeadArrival", posHero.WorldPosition);
         yield return Wait.Seconds(ShownUntil * clips.ClipLength("show"));
         chosen.StopShowAnim();
         IsShowAnim = false;

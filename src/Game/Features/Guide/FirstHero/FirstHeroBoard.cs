@@ -55,13 +55,15 @@ public abstract class FirstHeroBoard : DialogUI
     }
 }
 
-/// <summary>The choice among flat pictures.</summary>
+/// <summary>The choice without a scene of its own: one hero at a time on a stage.</summary>
 public sealed class FakeChooseHeroBoard : FirstHeroBoard
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Menu_FakeChooseHero, ["UI/Dialog/Misc/FakeChooseHeroBoard"], 0, true, false);
 
-    /// <summary>A picture, a mark and a number for each hero.</summary>
-    public Picture[] Heros = [];
+    public CharacterRotate figure = null!;
+    public Label labName = null!;
+
+    /// <summary>A mark and a number for each hero.</summary>
     public Node[] HeroSeleteds = [];
     public int[] HeroIDs = [];
 
@@ -72,18 +74,19 @@ public sealed class FakeChooseHeroBoard : FirstHeroBoard
     public override void SetData()
     {
         base.SetData();
-        foreach (var (picture, id) in Heros.Zip(HeroIDs)) picture.Show(Client.Hero[id]!.Icon.Content);
         ShowByIndex(0);
     }
 
-    public void ShowNext() => ShowByIndex((ShowIndex + 1) % Heros.Length);
-    public void ShowPre() => ShowByIndex((ShowIndex + Heros.Length - 1) % Heros.Length);
+    public void ShowNext() => ShowByIndex((ShowIndex + 1) % HeroIDs.Length);
+    public void ShowPre() => ShowByIndex((ShowIndex + HeroIDs.Length - 1) % HeroIDs.Length);
 
     public void ShowByIndex(int index)
     {
-        if (index < 0 || index >= Heros.Length) return;
+        if (index < 0 || index >= HeroIDs.Length) return;
         (ShowIndex, CurrentHeroID) = (index, HeroIDs[index]);
-        for (int i = 0; i < Heros.Length; i++) Heros[i].Node.Active = HeroSeleteds[i].Active = i == index;
+        figure.ShowSingleHero(Client.Hero[CurrentHeroID]!);
+        labName.Text = Client.Hero[CurrentHeroID]!.Name;
+        for (int i = 0; i < HeroSeleteds.Length; i++) HeroSeleteds[i].Active = i == index;
     }
 }
 
