@@ -7,6 +7,7 @@ sealed class SteadyCampaign : SteadyHabit
 {
     const float Hope = 1.03f; // how much stronger they want to be before they try a lost level again
 
+    const int Tired = 60; // so much stamina is worth a potion
     const int ElitesADay = 10; // as curves.Campaign.lua reckons
 
     readonly Dictionary<int, int> lostWith = [];
@@ -51,6 +52,7 @@ sealed class SteadyCampaign : SteadyHabit
             if (level.IsElite) elites++;
             if (level.ClearRank < CampaignInfo.AllStars && Try(level)) continue;
             if (!Ask(onDone => level.Sweep(1, false, onDone))) Player.Replay(level);
+            if (Client.Me.Stamina.NowValue < Tired) Drink(ItemType.StaminaPotion);
         }
     }
 

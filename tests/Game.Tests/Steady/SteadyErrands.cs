@@ -19,12 +19,21 @@ sealed class SteadyErrands : SteadyHabit
         foreach (var task in tasks.ToList())
         {
             if (task.CanGetReward) Ask(task.GetReward);
-            if (task.StartTime != 0 || !task.HasStamina) continue;
-            var team = new TeamInfo();
-            var idle = task.GetAvailableHeros().Except(Player.IsEvening ? [] : SteadyHeroes.Five).OrderBy(static hero => hero.BattlePoint);
-            foreach (var hero in idle.Take(task.HeroCount)) team.SetHero(hero, -1);
-            if (team.ActualCount == task.HeroCount) Ask(onDone => task.Start(team, onDone));
+            if (task.StartTime == 0) Start(task, Player.IsEvening ? [] : SteadyHeroes.Five);
         }
+    }
+
+    /// <summary>Sends heroes on the shortest journey that takes them, even those who are needed.</summary>
+    public static bool SendAnybody() => Ask(Client.ImmortalTask.UpdateInfo)
+        && Client.ImmortalTask.TaskInfoList.Where(static task => task.StartTime == 0).OrderBy(static task => task.Data.Duration).ToList()
+            .Exists(static task => Start(task, []));
+
+    static bool Start(DispatchInfo task, IEnumerable<HeroInfo> needed)
+    {
+        var team = new TeamInfo();
+        var idle = task.GetAvailableHeros().Except(needed).OrderBy(static hero => hero.BattlePoint);
+        foreach (var hero in idle.Take(task.HeroCount)) team.SetHero(hero, -1);
+        return task.HasStamina && team.ActualCount == task.HeroCount && Ask(onDone => task.Start(team, onDone));
     }
 
     void RunRings()

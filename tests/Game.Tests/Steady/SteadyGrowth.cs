@@ -1,12 +1,17 @@
+using Game.Tests.Tables;
 using GameClient;
+using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Steady;
 
 /// <summary>The systems of growth beside the heroes' own: mantras, badges, artifacts, pets and mounts.</summary>
 sealed class SteadyGrowth : SteadyHabit
 {
+    const int StonesToForge = 40;
+
     public override void Act()
     {
+        Player.Ledger.Book("SpareStones", UseSpareStones);
         if (IsOpen("HeroBadge")) Player.Ledger.Book("Badges", RaiseBadges);
         if (IsOpen("Hero.Mantra")) Player.Ledger.Book("Mantras", RaiseMantras);
         if (IsOpen("Artifact")) Player.Ledger.Book("Artifacts", RaiseArtifact);
@@ -20,12 +25,50 @@ sealed class SteadyGrowth : SteadyHabit
             .MinBy(static hero => hero.SoulBadge!.Level) is { } hero && Ask(hero.SoulBadge!.Upgrade)) { }
     }
 
+    // They take the potions that no hero can drink any more, and no more gems than the table Pace has for them.
     static void RaiseMantras()
     {
+        double pace = ShippedTables.All.Number("Pace", "Mantra", ("Level", Client.Me.Level.Level));
+        while (SteadyHeroes.Five.SelectMany(static hero => hero.Mantras.Values).Where(mantra => mantra.Level < pace)
+            .MinBy(static mantra => mantra.Level.Exp) is { } mantra && Feed(mantra)) { }
         while (SteadyHeroes.Five.SelectMany(static hero => hero.Mantras.Values).SelectMany(static mantra => mantra.Buffs.Values)
             .FirstOrDefault(static buff => buff.GetUpgradeState(false) == MantraBuffUpgradeState.OK) is { } buff
             && Ask(onDone => buff.Upgrade(false, onDone))) { }
     }
+
+    static bool Feed(MantraInfo mantra)
+    {
+        var choice = mantra.GetIntensifier();
+        foreach (var potion in Client.Item.GetItems(ItemType.ExpPotion).Where(static potion => potion.NowAmount > 0))
+        {
+            var material = new MantraIntensifierMat(choice, new(potion, potion.NowAmount));
+            while (choice.IsMatNotEnough && material.Add() == MantraIntensifyState.OK) { }
+        }
+        return Ask(onDone => choice.Intensify((isDone, _) => onDone(isDone)));
+    }
+
+    // The stones of heroes who don't fight raise what the five have for themselves and together.
+    static void UseSpareStones()
+    {
+        foreach (var hero in SteadyHeroes.Five.Where(static hero => hero is { Rank.IsMaxRank: true, ExclusiveEquipInfo: null }))
+            if (Client.Exclusive.FindDataByHeroID(hero.Data.ID) is { } own && hero.NowSoulStone >= StonesToForge)
+                Ask(onDone => Client.Exclusive.ForgingExclusive(own.ID, onDone));
+        foreach (var combo in Client.Me.GetComboSkills().ToList())
+        {
+            var choice = combo.GetIntensifier();
+            foreach (var stones in choice.MatList.Where(static stones => IsSpare(stones.Data)))
+                while (choice.AddMat(stones) == ComboSkillIntensifyState.OK) { }
+            Ask(choice.Intensify);
+        }
+        var pieces = SteadyHeroes.Five.Select(static hero => hero.ExclusiveEquipInfo).OfType<ExclusiveEquipInfo>();
+        if (pieces.MinBy(static own => own.Level.Level) is not { } piece) return;
+        var spare = Client.Item.GetItems(ItemType.SoulStone).Where(static stone => stone.NowAmount > 0 && IsSpare(stone));
+        JArray rows = [.. spare.Select(static stone => new JArray { stone.ID, stone.NowAmount })];
+        if (rows.Count > 0) Ask(onDone => Client.Exclusive.Intensify(piece.Data.ID, rows, onDone));
+    }
+
+    static bool IsSpare(ItemData stone) =>
+        Client.Hero[stone.ItemParam]?.MyInfo is { } hero && !SteadyHeroes.Five.Contains(hero);
 
     static void RaiseArtifact()
     {

@@ -12,6 +12,12 @@ abstract class SteadyHabit
 
     protected static bool IsOpen(string feature) => Client.FuncMgr.GetFunc(feature) is { Unlocked: true };
 
+    /// <summary>Uses one of these, if there is one.</summary>
+    protected static void Drink(ItemType kind)
+    {
+        if (Client.Bag.FindItemByType(kind) is { Amount: > 0 } drink) Ask(onDone => drink.Use(1, [], onDone));
+    }
+
     /// <summary>Sends a request, waits, and says whether it was granted.</summary>
     protected static bool Ask(Action<Action<bool>> request)
     {

@@ -6,24 +6,28 @@ namespace Game.Tests.Steady;
 sealed class SteadyHeroes : SteadyHabit
 {
     const int Fighters = 5;
+    const int DustToDraw = 800;
     const int Lead = 1; // nobody takes the spirit stones that another still lacks
 
-    static readonly Func<HeroInfo, bool>[] steps = [Fill, RaiseRating, RaiseRank, RecallHistory, RaiseTalent];
+    static readonly Func<HeroInfo, bool>[] steps = [Fill, RaiseRating, RaiseRank, RecallHistory, RaiseTalent, RedrawTalents];
 
     /// <summary>Those with the most stars, and among equals the strongest.</summary>
-    public static List<HeroInfo> Five =>
-        [.. Client.Me.GetMyHeros().OrderByDescending(static hero => hero.Rank.Rank).ThenByDescending(static hero => hero.BattlePoint)
-            .Take(Fighters)];
+    public static List<HeroInfo> Five => [.. Best.Take(Fighters)];
 
     /// <summary>The spirit stone for which the lowest rating among the five waits; null when only levels are lacking.</summary>
     public static ItemData? MissingStone => Five.OrderBy(static hero => hero.Rating.Rating).SelectMany(static hero => hero.SpiritStones)
         .FirstOrDefault(static place => place.GetEquipState() == SpiritEquipState.NotHave && place.Hero.Level >= place.Slot.HeroLevel)
         ?.Slot.Data;
 
+    static IEnumerable<HeroInfo> Best => Client.Me.GetMyHeros().OrderByDescending(static hero => hero.Rank.Rank)
+        .ThenByDescending(static hero => hero.BattlePoint);
+
+    /// <summary>The best who aren't away, with the pet.</summary>
     public TeamInfo Team()
     {
         var team = new TeamInfo();
-        foreach (var hero in Five) team.SetHero(hero, -1);
+        foreach (var hero in Best.Where(static hero => !hero.IsWorking).Take(Fighters)) team.SetHero(hero, -1);
+        team.SetPet(Client.Me.FollowPet, -1);
         return team;
     }
 
@@ -79,12 +83,22 @@ sealed class SteadyHeroes : SteadyHabit
     static bool RaiseTalent(HeroInfo hero) => IsOpen("Hero.UpgradeTalent")
         && hero.Talents.Where(static talent => talent.CanUpgrade).MinBy(static talent => talent.Level) is { } talent && Ask(talent.Upgrade);
 
+    // What is left over draws better talents.
+    static bool RedrawTalents(HeroInfo hero)
+    {
+        if (!IsOpen("Hero.UpgradeTalent") || Client.Me.CommonSoulStuff.Amount < DustToDraw) return false;
+        List<int> kept = [.. hero.Talents.Where(static talent => talent.Rating > 2).Select(static talent => talent.Index)
+            .Take(Client.Me.TalentLock.Amount)];
+        return hero.Talents.Exists(static talent => talent.Rating <= 2) && Ask(onDone => hero.ResetTalent(kept, onDone));
+    }
+
     /// <summary>Spends the skill points; the first two skills lead, as in the table Pace. True when there were any.</summary>
     public bool Practise()
     {
         bool isRaised = false;
         while (IsOpen("Hero.UpgradeSkill") && Five.SelectMany(static hero => hero.Skills).Where(static skill => skill.CanUpgrade)
             .MinBy(static skill => skill.Level + (skill.Index < 2 ? 0 : 20)) is { } skill && Ask(skill.Upgrade)) isRaised = true;
+        if (Client.Hero.SkillPoint!.NowValue == 0) Drink(ItemType.SkillPotion);
         if (isRaised) Client.EventMgr.SendEvent(EventEnum.Task_SkillLevelup, []); // as the screen does
         return isRaised;
     }

@@ -53,6 +53,9 @@ sealed class SteadyPlayer : IDisposable
     public int Battles { get; private set; }
     public int Wins { get; private set; }
 
+    /// <summary>How the battles of all days ended in each mode.</summary>
+    public Dictionary<GameMode, (int Wins, int Losses)> Outcomes { get; } = [];
+
     public SteadyLedger Ledger { get; } = new();
 
     public T My<T>() where T : SteadyHabit => habits.OfType<T>().First();
@@ -86,6 +89,8 @@ sealed class SteadyPlayer : IDisposable
         Pass(PlayedLevel.Driver.TotalTime);
         Battles++;
         if (isWon) Wins++;
+        var (wins, losses) = Outcomes.GetValueOrDefault(Client.Game.Mode);
+        Outcomes[Client.Game.Mode] = isWon ? (wins + 1, losses) : (wins, losses + 1);
         Leave();
         return isWon;
     }

@@ -48,6 +48,9 @@ static class SteadyRun
             player.Ledger.Clear();
         }
         results.WriteLine(string.Join('\n', summary));
+        results.WriteLine($"\n{DescribeRest()}");
+        var outcomes = player.Outcomes.Select(static mode => $"{mode.Key} {mode.Value.Wins} won {mode.Value.Losses} lost");
+        results.WriteLine($"Battles: {string.Join(", ", outcomes)}");
         var piles = player.Ledger.NeverUsed.Select(static item => $"{item.NowAmount} {item.Name}");
         results.WriteLine($"\nNever used: {string.Join(", ", piles)}");
         return 0;
@@ -57,13 +60,35 @@ static class SteadyRun
     {
         int pace = PaceLevel(player.Day), losses = player.Battles - player.Wins;
         return $"{player.Day,4}  {Client.Me.Level.Level,3} {pace,3}  {Short(SteadyHeroes.Five.Sum(static hero => hero.BattlePoint)),5} "
-            + $"{Short(PlayedLevel.TeamAtPace(pace).TotalBattlePoint),5}  {Reached,5} {PaceRoad(pace),5}  "
+            + $"{Short(PlayedLevel.TeamAtPace(pace).TotalBattlePoint),5}  {Reached(CampaignType.Normal),5} {PaceRoad(pace),5}  "
             + $"{player.Wins,4} {losses,4} {player.Minutes,4:0}   "
             + string.Join(" ", savings.Select(static item => $"{Short(Client.Item[item.Item]!.NowAmount),8}"))
             + "   " + string.Join(" ", SteadyHeroes.Five.Select(static hero => $"{hero.Data.ID}:{hero.Level},{hero.Rank},{hero.Rating},"
                 + hero.Equips.Sum(static piece => piece?.Data.HeroLevel ?? 0) / HeroInfo.EquipCount));
     }
 
+    /// <summary>How far the player has come beside the road, and what lies in the purse.</summary>
+    static string DescribeRest()
+    {
+        var (me, mounts) = (Client.Me, Client.Mount.MountInfos.Values);
+        var coins = Client.Item.GetItems(ItemClass.Currency).Where(static coin => coin.NowAmount > 0);
+        return string.Join('\n', [
+            $"Arena place {Client.Arena.Ranking}, pinnacle place {Client.PinnacleArena.Ranking}, glory {Client.Glory.Score}",
+            $"Tower floor {Client.ExpTower.CurrentTower}, elite road to {Reached(CampaignType.Elite)}",
+            $"Levels: guild {me.Guild?.Level.Level}, artifact {me.Artifact?.Level.Level}, pet {me.FollowPet?.Level.Level}, "
+                + $"mounts {string.Join(" ", mounts.Select(static mount => mount.Star))}",
+            $"{me.MyHerosCount} heroes. Levels of the five: skills {Total(static hero => hero.Skills.Sum(static skill => skill.Level))}, "
+                + $"talents {Total(static hero => hero.Talents.Sum(static talent => talent.Level))}, "
+                + $"mantras {Total(static hero => hero.Mantras.Values.Sum(static mantra => mantra.Level))}, "
+                + $"badges {Total(static hero => hero.SoulBadge!.Level)}, "
+                + $"own pieces {Total(static hero => hero.ExclusiveEquipInfo?.Level.Level ?? 0)}",
+            $"Purse: {string.Join(", ", coins.Select(static coin => $"{coin.NowAmount} {coin.Name}"))}",
+        ]);
+    }
+
+    static int Total(Func<HeroInfo, int> count) => SteadyHeroes.Five.Sum(count);
+
+    /// <summary>Who brought and took how much a day.</summary>
     static string DescribeSources(SteadyLedger ledger, int days)
     {
         string[] goods = ["exp", "stamina", .. SteadyLedger.Goods.Select(static good => good.Name)];
@@ -86,7 +111,7 @@ static class SteadyRun
     }
 
     /// <summary>The last level of the campaign that the player has won.</summary>
-    static int Reached => Client.Campaign.GetAllChapters(CampaignType.Normal).SelectMany(static chapter => chapter.Campaigns.Values)
+    static int Reached(CampaignType type) => Client.Campaign.GetAllChapters(type).SelectMany(static chapter => chapter.Campaigns.Values)
         .LastOrDefault(static level => level.ClearRank > 0)?.Data.MapID ?? 0;
 
     /// <summary>The player level that the table has reached at the end of a day.</summary>

@@ -23,6 +23,7 @@ sealed class SteadyShops : SteadyHabit
             if (Client.MoneyTree.RemainFreeShakeCount > 0) Ask(static onDone => Client.MoneyTree.ShakeMoneyTreeFree(1, onDone));
             if (Client.MoneyTree.RemainCoin > 0) Ask(Client.MoneyTree.GetMoney);
         }
+        SellOutgrown();
         foreach (var shop in Client.Shop.GetAllShops(unlockedOnly: true))
         {
             Ask(onDone => shop.GetShopItem((isDone, _) => onDone(isDone)));
@@ -30,6 +31,18 @@ sealed class SteadyShops : SteadyHabit
                 if (goods.CanBuy && IsWorthIt(goods.Data)) Ask(goods.Buy);
         }
     }
+
+    // Materials of lands behind them make nothing that anybody would wear.
+    static void SellOutgrown()
+    {
+        int worn = SteadyHeroes.Five.SelectMany(static hero => hero.Equips).Min(static piece => piece?.Data.HeroLevel ?? 0);
+        var outgrown = PartsOf(kind => kind.HeroLevel <= worn).Except(PartsOf(kind => kind.HeroLevel > worn));
+        foreach (var item in outgrown.Where(static item => item is { CanSell: true, NowAmount: > 0 }).ToList())
+            Ask(onDone => item.MyInfo!.Sell(item.NowAmount, onDone));
+    }
+
+    static IEnumerable<ItemData> PartsOf(Func<EquipData, bool> isMeant) =>
+        Client.Equip.GetDataList().Where(isMeant).SelectMany(static kind => kind.SubItems).Select(static part => part.Data);
 
     static bool IsWorthIt(ShopItemData goods) => Rank(goods.Item) >= 0 && goods.Currency.ItemType switch
     {

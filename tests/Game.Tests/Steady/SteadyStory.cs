@@ -54,6 +54,7 @@ sealed class SteadyStory : SteadyHabit
             case ("FinishRingTask", _):
                 return Ask(Client.RingTask.RefreshInfo) && Ask(Client.RingTask.CurTaskInfo!.StartTask)
                     && Ask(onDone => Client.RingTask.CurTaskInfo!.FinishNow(RingCurrency.Gold, onDone));
+            case ("PlayImmortal", _): return SteadyErrands.SendAnybody();
             default: return false;
         }
     }

@@ -6,7 +6,7 @@ namespace Game.Tests.Steady;
 /// <summary>What lies beside the road: the conquest, mines, treasure and the world's bosses.</summary>
 sealed class SteadyTravels : SteadyHabit
 {
-    const int BossSeconds = 120;
+    const int BossSeconds = 120, MineAreas = 5;
 
     public override void Act()
     {
@@ -40,24 +40,37 @@ sealed class SteadyTravels : SteadyHabit
         if (conquest.RemainResetTimes > 0 && Ask(conquest.ResetConquest)) Conquer();
     }
 
+    // Their own mine first; then they rob whom they can beat.
     void Dig()
     {
-        var mines = Client.Mine;
-        List<MineInfo> page = [];
-        if (!Ask(onDone => mines.InitInfo(mines.GetNearestPage(Client.Me.Level), 1, (isDone, found) =>
-        {
-            page = found;
-            onDone(isDone);
-        }))) return;
+        var (mines, team) = (Client.Mine, Player.My<SteadyHeroes>().Team());
+        var others = Enumerable.Range(1, MineAreas).SelectMany(Fetch).Where(static mine => !mine.IsMyMine).ToList();
         if (mines.MyMine is not null) Ask(static onDone => Client.Mine.GetOccupyReward((isDone, _) => onDone(isDone)));
-        if (mines.MyMine is not null || mines.RemainOccupyTimes < 1) return;
-        var free = page.Where(static mine => !mine.IsOccupied).MaxBy(static mine => mine.Level);
-        if (free is null) return;
-        var team = Player.My<SteadyHeroes>().Team();
         mines.SetBattleTeam(team);
-        Ask(onDone => mines.SaveTeam(team, onDone));
-        free.OperationType = MineOperationType.Occupy;
-        Ask(free.StartGame);
+        if (mines.MyMine is null && mines.RemainOccupyTimes > 0 && Ask(onDone => mines.SaveTeam(team, onDone)))
+            Take(others.OrderBy(static mine => mine.IsOccupied).ThenByDescending(static mine => mine.Level), MineOperationType.Occupy);
+        if (mines.RemainAttackTimes > 0) Take(others.Where(static mine => mine.IsOccupied), MineOperationType.Attack);
+
+        void Take(IEnumerable<MineInfo> candidates, MineOperationType way)
+        {
+            var mine = candidates.FirstOrDefault(mine => mine is { InSafeTime: false, IsLocked: false }
+                && (!mine.IsOccupied || Ask(mine.GetTeam) && mine.CurrentOwner?.Team?.TotalBattlePoint < team.TotalBattlePoint));
+            if (mine is null) return;
+            mine.OperationType = way;
+            if (mine.IsOccupied) Player.Fight(mine.StartGame);
+            else Ask(mine.StartGame);
+        }
+    }
+
+    static List<MineInfo> Fetch(int area)
+    {
+        List<MineInfo> found = [];
+        Ask((Action<bool> onDone) => Client.Mine.InitInfo(Client.Mine.GetNearestPage(Client.Me.Level), area, (isDone, mines) =>
+        {
+            found = mines;
+            onDone(isDone);
+        }));
+        return found;
     }
 
     static void LookForTreasure()

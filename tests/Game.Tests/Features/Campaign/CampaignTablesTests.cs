@@ -29,7 +29,7 @@ public sealed class CampaignTablesTests : IDisposable
 
     [Theory]
     [InlineData(10100, 0.25, 0.5)]
-    [InlineData(40200, 0.25, 0.35)]
+    [InlineData(40200, 0.45, 0.55)]
     [InlineData(50101, 0.6, 1)]
     [InlineData(60101, 0.6, 0.8)]
     [InlineData(30300, 0.15, 0.25)]
