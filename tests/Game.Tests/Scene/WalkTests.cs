@@ -70,6 +70,15 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void LongFramesStillLeadToATalk()
+    {
+        Town.Avatar.characterControl.agent.Warp(Client.Scene.Npcs[Guide].Position + new Vector3(1.3f, 0, 12));
+        Client.Scene.MoveToNpc(PortalEnum.ZhuCheng, Guide, false, false);
+        for (int frame = 0; frame < 60; frame++) World.Current.Step(1 / 15f);
+        Assert.Equal(UIType.Dialog_NpcChart, UI.Dialog.CurrentDialog);
+    }
+
+    [Fact]
     public void AThingWithAnEntranceOpensItUnlessThePlayerTurnsAway()
     {
         var board = new Template("board", "board.tree", $"""

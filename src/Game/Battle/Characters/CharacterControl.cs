@@ -9,6 +9,7 @@ public sealed class CharacterControl : CharacterCom
     /// <summary>How often a chaser looks for a new way.</summary>
     const float FollowSeconds = 1 / 3f;
 
+    const float LongestFrame = 1 / 60f;
     const float SpeedFactor = 0.6f, GroundSearch = 20, PlaceRadius = 0.8f, Scatter = 9;
     const int Places = 9;
     static readonly List<Collider> standing = [];
@@ -31,8 +32,11 @@ public sealed class CharacterControl : CharacterCom
 
     public bool IsBoss { get; private set; }
 
-    /// <summary>How near to the end of its way it halts; long frames would carry it beyond.</summary>
-    public float StopCheckDis => Time.Delta / 0.064f + 0.1f;
+    /// <summary>
+    /// How near to the end of its way it halts. Long frames count as short ones: an agent never passes its goal, and who halts farther away
+    /// doesn't reach whom he wants to talk to.
+    /// </summary>
+    public float StopCheckDis => MathF.Min(Time.Delta, LongestFrame) / 0.064f + 0.1f;
 
     /// <summary>Pushes it at once; walls hold it.</summary>
     public void Move(Vector3 offset)
