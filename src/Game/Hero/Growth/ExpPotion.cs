@@ -11,7 +11,9 @@ public sealed class ExpPotion(SqlReader row) : ItemData(row)
 {
     readonly Dictionary<PackItem, Action> unanswered = []; // of this potion, each with the way to take it back
 
-    /// <summary>Uses some for the hero in args, but none that it can't take any more.</summary>
+    /// <summary>
+    /// Uses some for the hero in args, but none that it can't take any more. What sends no request of its own doesn't call onDone.
+    /// </summary>
     public override void OnUse(int amount, object[] args, Action<bool>? onDone)
     {
         if (args is not [HeroInfo { Level: { IsMaxExp: false } level } hero, ..]) return;

@@ -49,13 +49,19 @@ public sealed class StaminaPotionButton : Component
     public void UseItem()
     {
         if (isDrinking) return;
-        if (data.MyInfo is not { Amount: > 0 } stack) TextTip.Show($"{data.Name}已用完");
-        else if (Client.Me.Stamina.IsReachLimit) TextTip.Show(StaminaDialog.AtLimit);
+        if (data.MyInfo is not { Amount: > 0 } stack) Refuse($"{data.Name}已用完");
+        else if (Client.Me.Stamina.IsReachLimit) Refuse(StaminaDialog.AtLimit);
         else
         {
             isDrinking = true;
             stack.Use(1, [], OnUsed);
         }
+    }
+
+    void Refuse(string reason)
+    {
+        TextTip.Show(reason);
+        Get<Button>()!.StopRepeating();
     }
 
     void OnUsed(bool isDone)

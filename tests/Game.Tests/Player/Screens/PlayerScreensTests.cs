@@ -164,6 +164,8 @@ public sealed class PlayerScreensTests : IDisposable
         stage.Run(0.5f);
         stage.Press("+60", hold: 4);
         Assert.Equal((stamina + 60 * drunk, potions - drunk), (Me.Stamina.NowValue, Client.Item[Potion]!.NowAmount));
+        Assert.DoesNotContain(why, stage.Texts()); // it was told once, long before the button was let go
+        stage.Press("+60");
         Reads(why);
     }
 
