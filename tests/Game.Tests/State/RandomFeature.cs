@@ -19,6 +19,10 @@ namespace Game.Tests.State;
 /// </summary>
 abstract class RandomFeature
 {
+    /// <summary>All features that take part.</summary>
+    public static IReadOnlyList<Type> Kinds { get; } =
+        [.. typeof(RandomFeature).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(RandomFeature)))];
+
     public IPlay Play { get; set; } = null!;
     protected Random Random => Play.Random;
 

@@ -4,10 +4,7 @@ namespace Game.Tests.State;
 
 public sealed class RandomPlayTests(ITestOutputHelper output)
 {
-    static readonly Type[] features =
-        [.. typeof(RandomFeature).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(RandomFeature)))];
-
-    public static TheoryData<string> Names => [.. features.Select(feature => feature.Name)];
+    public static TheoryData<string> Names => [.. RandomFeature.Kinds.Select(static feature => feature.Name)];
 
     /// <summary>Another one tries other ways: SEED=7 ./test RandomPlay</summary>
     static int Seed => int.Parse(Environment.GetEnvironmentVariable("SEED") ?? "3");
@@ -15,7 +12,7 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
     [Theory]
     [MemberData(nameof(Names))]
     public void TheGameAndTheRealmAgreeOnAFeature(string name) =>
-        Run(Beginning.Grown, [features.Single(feature => feature.Name == name)], static play =>
+        Run(Beginning.Grown, [RandomFeature.Kinds.Single(feature => feature.Name == name)], static play =>
         {
             play.Do(timesEach: 60);
             for (int more = 0; more < 20 && play.NeverAccepted.Length > 0; more++) play.Do(timesEach: 20);
@@ -25,9 +22,9 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
     [Theory]
     [InlineData(Beginning.New, 8)]
     [InlineData(Beginning.Everything, 20)]
-    public void TheyAgreeOnAllTogether(Beginning beginning, int timesEach) => Run(beginning, features, play => play.Do(timesEach));
+    public void TheyAgreeOnAllTogether(Beginning beginning, int timesEach) => Run(beginning, RandomFeature.Kinds, play => play.Do(timesEach));
 
-    void Run(Beginning beginning, Type[] chosen, Action<RandomPlay> act)
+    void Run(Beginning beginning, IReadOnlyList<Type> chosen, Action<RandomPlay> act)
     {
         using var play = new RandomPlay(Seed, beginning, [.. chosen.Select(feature => (RandomFeature)Activator.CreateInstance(feature)!)]);
         try

@@ -5,18 +5,15 @@ namespace Game.Tests.Wander;
 
 public sealed class WanderTests(ITestOutputHelper output)
 {
-    static int Read(string name, int usual) => int.Parse(Environment.GetEnvironmentVariable(name) ?? $"{usual}");
-
     [Theory, InlineData(Beginning.New), InlineData(Beginning.Grown), InlineData(Beginning.Everything)]
-    public void Wander(Beginning beginning)
+    public void WhateverIsPressedNothingBreaks(Beginning beginning)
     {
-        Mistakes.Expect("no xdg-open");
+        Mistakes.Expect(""); // the wanderer tells them together with what was pressed before
         using var wanderer = new Wanderer(beginning, Read("SEED", 3));
-        wanderer.Wander(Read("PRESSES", 100));
-        wanderer.Compare();
-        output.WriteLine(wanderer.Tally);
-        output.WriteLine(wanderer.Coverage);
-        File.AppendAllText(Environment.GetEnvironmentVariable("WANDER_FAULTS") ?? "/tmp/wander.txt", $"#### {beginning} {wanderer.Tally}\n{wanderer.Coverage}\n{wanderer.Refused}\n{wanderer.Busiest}\n");
-        foreach (var (fault, times) in wanderer.Faults) output.WriteLine($"{times} x {fault}");
+        wanderer.Wander(Read("PRESSES", 120));
+        output.WriteLine(wanderer.Report);
+        Assert.True(wanderer.Faults == "", $"{wanderer.Report}\n{wanderer.Faults}");
     }
+
+    static int Read(string name, int usual) => int.Parse(Environment.GetEnvironmentVariable(name) ?? $"{usual}");
 }

@@ -1,382 +1,211 @@
 using System.Numerics;
 using Engine;
-using Game.Tests.Ui;
 using Game.Tests.State;
 using GameClient;
 using GameUI;
 
 namespace Game.Tests.Wander;
 
-/// <summary>Presses whatever can be pressed, at random, as a player who is curious and has no plan.</summary>
-sealed class Wanderer : IPlay, IDisposable
+/// <summary>
+/// Presses whatever can be pressed, at random: in the city, on all screens, in battles and in casual games. Now and then the line is cut,
+/// another window signs in, or days pass. With the same seed it does the same things again.
+/// </summary>
+sealed class Wanderer : IDisposable
 {
-    readonly SignedInStage stage;
-    readonly string account;
+    const int PressesOfAWalk = 15, WalksBetweenComparisons = 70, EscapesHome = 90;
+
+    static readonly string[] writings = ["1", "99999", "西行", "<b>x", " "];
+    static readonly Key[] keys = [Key.Enter, Key.Space, Key.Tab, Key.Backspace, Key.Left, Key.Right, Key.Up, Key.Down, Key.Q, Key.W, Key.E];
+
+    // Where Escape only asks or pauses, these lead out.
+    static readonly string[] exits =
+        ["退出", "返回", "离开", "认输", "放弃战斗", "返回主城", "结束本局", "回主页", "返回大厅", "确定", "确认", "知道了"];
+
     readonly Random random;
-    readonly Core.TestClock clock = new() { Time = new(2026, 3, 4, 12, 0, 0) };
-    readonly Dictionary<string, int> visits = [];
-    readonly SortedDictionary<string, int> kinds = [];
-    readonly List<string> presses = [], log = [];
-    readonly Dictionary<string, int> faults = [];
-
-    readonly Ledger ledger;
-
-    double start;
-    public Random Random => random;
-    public Core.TestClock Clock => clock;
-
-    public void Settle()
-    {
-        Client.DataPack.AddAllWait();
-        Until("answers", static () => !OrvPlugin.Pack.Socket.WebSocketPack.Ins.IsSending && Client.DataPack.FindPack(static _ => true) is null);
-    }
-
-    public void NoticeTime() => Run(3);
-
-    /// <summary>Signs out and in again, and says where game and realm differ.</summary>
-    public void Compare()
-    {
-        GoHome();
-        var before = ledger.Finish();
-        Client.Login.Logout();
-        Run(1);
-        SignIn();
-        Settle();
-        if (ledger.Differences(before) is { Length: > 0 } differences) Note("DISAGREE " + differences);
-    }
+    readonly Diary diary = new();
+    readonly WanderedGame game;
+    readonly Places places;
+    readonly List<Size> sizes = [];
 
     public Wanderer(Beginning beginning, int seed)
     {
         random = new(seed);
+        places = new(random);
         Luck.Begin(seed);
-        var account = beginning == Beginning.Everything ? Account.Tester : Account.New;
-        this.account = account == Account.Tester ? "tester" : "Wukong";
-        ledger = new(this, [.. typeof(RandomFeature).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(RandomFeature)))
-            .Select(static type => (RandomFeature)Activator.CreateInstance(type)!)]);
-        Log.Written += Hear;
-        SDKManager.Device = new Unconnected();
-        stage = new(account, clock: clock);
-        OrvPlugin.Pack.Socket.WebSocketPack.Ins.ReconnectInterval = 0.05f;
-        if (beginning == Beginning.Grown) Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True, RandomPlay.RiseTo);
-        Settle();
-        Client.Ins.MillisecondsPerFrame = 0; // as much as there is time for would be more at one time than at another
-        Client.Login.Logout();
-        SignIn();
-    }
-
-    public string Tally => string.Join(", ", kinds.Select(static kind => $"{kind.Key} {kind.Value}"));
-    public IReadOnlyDictionary<string, int> Faults => faults;
-    public int Places => visits.Count;
-
-    static string GameUIInterfaceScene => UI.Interface.CurrentScene;
-    readonly Dictionary<string, int> seen = [];
-    readonly HashSet<string> opened = [];
-    readonly Dictionary<string, int> refused = [];
-    public string Refused => string.Join("\n", refused.OrderBy(static s => -s.Value).Select(static s => $"{s.Value} {s.Key}"));
-    public string Busiest => string.Join("\n", visits.OrderBy(static v => -v.Value).Take(25).Select(static v => $"{v.Value} {v.Key}"))
-        + $"\nnever: {string.Join("\n", ways.Keys.Where(name => !visits.ContainsKey(name)).Take(40))}";
-    public string Coverage => string.Join(" ", seen.OrderBy(static s => -s.Value).Select(static s => $"{s.Key}={s.Value}"))
-        + $"\n{opened.Count} of {Screens.All.Count()} screens; not: {string.Join(" ", Screens.All.Select(static s => s.Class.Name).Except(opened).Order())}";
-
-    public void Wander(int times)
-    {
-        for (int i = 0; i < times; i++)
+        try { game = new(beginning, random); }
+        catch
         {
-            seen[$"{GameUIInterfaceScene}"] = seen.GetValueOrDefault(GameUIInterfaceScene) + 1;
-            foreach (var screen in Screens.All) if (screen.Layer.GetBaseUI(screen.Info.Type) is { } open && open.Node.IsActive) opened.Add(screen.Class.Name);
-            if (!Client.IsInited && UI.Load.CurrentLoad is UIType.Load_Login or UIType.Load_EnterServer) SignIn();
-            int lot = random.Next(1000);
-            if (lot < 2) Do("cut the line", CutLine);
-            else if (lot < 4) Do("sleep", () => clock.Time += TimeSpan.FromHours(random.Next(1, 30)));
-            else if (lot < 5) Do("sign out", () => { Client.Login.Logout(); SignIn(); }); // as when another window signs in
-            else if (lot < 30) Do("escape", Escape);
-            else if (lot < 70) Do("tap", () => Press(AnyPlace(), "", 0));
-            else PressSomething();
-            if (random.Next(20) == 0) Run(random.Next(1, 5));
-            if (Game.GameManager.ins is not null && random.Next(4) == 0) Do("watch", () => Run(random.Next(1, 10)));
-            if (Game.GameManager.ins is not null && i % 15 == 14 && random.Next(3) > 0) Do("fight on", () => Run(40));
-            else if (i % 15 == 14)
-            {
-                GoHome(); if (i % 1000 == 999) Compare(); way = null; Luck.Begin(random.Next());
-                SeekSomethingNew();
-            }
-            if (i % 500 == 499) Console.Error.WriteLine($"### {i + 1}; {CountNodes(World.Current.Kept) + CountNodes(World.Current.Scene)} nodes, {Client.EventMgr.ListenerCount} listeners, {GC.GetTotalMemory(true) / 1e6:0} MB, {Environment.WorkingSet / 1e6:0} MB; places {visits.Count}");
+            diary.Dispose();
+            throw;
         }
     }
 
-    /// <summary>How the player came to a place: what was pressed last, and the way to there.</summary>
-    sealed record Way(Way? Before, string Last) { public int Length { get; } = 1 + (Before?.Length ?? 0); }
+    /// <summary>What has gone wrong, each fault with the last presses before it; empty if all is well.</summary>
+    public string Faults => diary.Faults;
 
-    readonly Dictionary<string, Way?> ways = [];
-    readonly Dictionary<string, Way?> spots = [];
-    Way? way;
+    public string Report => $"{diary.Tally}; {places.Visited} of {places.Count} places\n{string.Join('\n', sizes)}";
 
-    // What many screens share, such as the way back and the chips above, is one place.
-    static string NameOf(Node node)
+    /// <summary>Does so many things, goes home, and compares the game with the realm.</summary>
+    public void Wander(int presses)
     {
-        string path = System.Text.RegularExpressions.Regex.Replace(node.Path, @"\d+", "#");
-        foreach (string shared in new[] { "Frame/", "/Chips/", "CloseButton", "DialogBackGround", "RuleWindow/" })
-            if (path.IndexOf(shared, StringComparison.Ordinal) is >= 0 and var at) return path[at..];
-        return path;
-    }
-
-    static int CountNodes(Node node) => 1 + node.Children.Sum(CountNodes);
-
-    void PressSomething()
-    {
-        var all = Candidates();
-        if (all.Count == 0) { Do("wait", () => { Run(0.5f); }); return; }
-        var names = all.ConvertAll(NameOf);
-        string here = $"{UI.Interface.CurrentScene} {UI.Dialog.CurrentStack}";
-        if (!spots.TryGetValue(here, out var shortest) || shortest?.Length > (way?.Length ?? 0)) spots[here] = way;
-        else way = shortest;
-        foreach (string place in names)
-            if (!ways.TryGetValue(place, out var known) || known?.Length > (way?.Length ?? 0)) ways[place] = way;
-        var weights = names.ConvertAll(name => Weight(visits.GetValueOrDefault(name)));
-        for (int i = 0; i < all.Count; i++) if (fights.Contains(Words(all[i]))) weights[i] = Math.Max(weights[i], weights.Sum() / 3);
-        double draw = random.NextDouble() * weights.Sum();
-        int chosen = all.Count - 1;
-        for (int i = 0; i < all.Count; i++) if ((draw -= weights[i]) <= 0) { chosen = i; break; }
-        Press(all[chosen]);
-    }
-
-    void SeekSomethingNew()
-    {
-        if (ways.Count == 0) return;
-        var names = ways.Keys.Where(name => !visits.ContainsKey(name)).ToList();
-        if (names.Count == 0 || random.Next(4) == 0) names = [.. ways.Keys];
-        var weights = names.ConvertAll(name => Math.Pow(Weight(visits.GetValueOrDefault(name)), 3));
-        double draw = random.NextDouble() * weights.Sum();
-        int chosen = names.Count - 1;
-        for (int i = 0; i < names.Count; i++) if ((draw -= weights[i]) <= 0) { chosen = i; break; }
-        var steps = new List<string> { names[chosen] };
-        for (var step = ways[names[chosen]]; step is not null; step = step.Before) steps.Add(step.Last);
-        steps.Reverse();
-        foreach (string step in steps)
+        for (int i = 1; i <= presses; i++)
         {
-            Node? next = null;
-            for (int patience = 0; patience < 3 && next is null; patience++)
-            {
-                var there = Candidates().Where(node => NameOf(node) == step).ToArray();
-                if (there.Length > 0) next = there[random.Next(there.Length)];
-                else Run(0.5f);
-            }
-            if (next is not null) Press(next);
+            if (WanderedGame.IsSignedOut) Do("sign in", game.SignIn);
+            DoSomething();
+            if (i % PressesOfAWalk != 0) continue;
+            if (GameManager.ins is not null && random.Next(3) > 0) Do("fight on", () => game.Run(40));
+            else BeginWalk();
+            if (i % (PressesOfAWalk * WalksBetweenComparisons) == 0) Compare();
         }
-    }
-
-    void Press(Node chosen)
-    {
-        string place = NameOf(chosen), name = $"{chosen.Path} {Words(chosen)}";
-        visits[place] = visits.GetValueOrDefault(place) + 1;
-        way = new(way, place);
-        var at = chosen.Rect!.OnScreen.Center;
-        int lot = random.Next(100);
-        if (chosen.Get<TextField>() is not null && lot < 60)
-            Do("write", () => { Press(at, name, 0); World.Current.Get<Input>().FeedText(Any(["1", "99999", "西行", "<b>x", " "])); Run(0.1f); }, name);
-        else if (lot < 4) Do("hold", () => Press(at, name, 0.8f), name);
-        else if (lot < 8) Do("drag", () => Drag(at, AnyPlace()), name);
-        else Do("click", () => Press(at, name, 0), name);
-    }
-
-    static double Weight(int times) => 1.0 / (1 + times);
-
-    static string Words(Node node) => node.GetBelow<Label>(false)?.Text.Split('\n')[0] ?? "";
-
-    T Any<T>(T[] all) => all[random.Next(all.Length)];
-
-    Vector2 AnyPlace() => new Vector2(random.NextSingle(), random.NextSingle()) * World.Current.Get<UiSystem>().WindowSize;
-
-    void Do(string kind, Action action, string detail = "")
-    {
-        kinds[kind] = kinds.GetValueOrDefault(kind) + 1;
-        presses.Add($"{kind} {detail} {World.Current.Time.Now - start:0.00} [{UI.Dialog.CurrentMenu}/{UI.Dialog.CurrentDialog}]");
-        if (Environment.GetEnvironmentVariable("WANDER_LOG") is not null) Console.Error.WriteLine($"... {presses[^1]}");
-        try { action(); }
-        catch (Exception fault) { Note($"THROWN {fault}"); }
-    }
-
-    List<Node> Candidates()
-    {
-        var ui = World.Current.Get<UiSystem>();
-        var all = new List<Component>();
-        World.Current.Kept.GetAllBelow(all, false);
-        World.Current.Scene.GetAllBelow(all, false);
-        return [.. all.Where(static part => part.IsWorking && part is IClickable or IPressable && part.Node.Rect is not null).Select(static part => part.Node)
-            .Distinct().Where(node =>
-            {
-                var over = ui.VisualAt(node.Rect!.OnScreen.Center)?.Node;
-                while (over is not null && !over.Components.Any(static part => part.IsWorking && part is IClickable or IPressable)) over = over.Parent;
-                return over == node;
-            })];
-    }
-
-    void Press(Vector2 place, string name, float hold)
-    {
-        var input = World.Current.Get<Input>();
-        input.FeedPointer(place);
-        Run(0);
-        input.Feed(PointerButton.Left, true);
-        Run(hold);
-        input.Feed(PointerButton.Left, false);
-        Run(0.3f);
-    }
-
-    void Escape()
-    {
-        World.Current.Get<Input>().Feed(Key.Escape, true);
-        Run(0);
-        World.Current.Get<Input>().Feed(Key.Escape, false);
-        Run(0.5f);
-    }
-
-    void Drag(Vector2 from, Vector2 to)
-    {
-        var input = World.Current.Get<Input>();
-        input.FeedPointer(from);
-        Run(0);
-        input.Feed(PointerButton.Left, true);
-        for (int i = 1; i <= 4; i++)
-        {
-            input.FeedPointer(Vector2.Lerp(from, to, i / 4f));
-            Run(0);
-        }
-        input.Feed(PointerButton.Left, false);
-        Run(0.3f);
-    }
-
-    public void Cut() { stage.CutTheLine(); Run(1); }
-    public void Again() { Client.Login.Logout(); Run(1); SignIn(); }
-
-    // Something is pressed right before, so that a request may be on its way.
-    void CutLine()
-    {
-        var all = Candidates();
-        var input = World.Current.Get<Input>();
-        if (all.Count > 0) input.FeedPointer(all[random.Next(all.Count)].Rect!.OnScreen.Center);
-        World.Current.Step(1 / 30f);
-        input.Feed(PointerButton.Left, true);
-        World.Current.Step(1 / 30f);
-        input.Feed(PointerButton.Left, false);
-        World.Current.Step(1 / 30f);
-        stage.CutTheLine();
-        for (int i = 0; i < 5000 && !OrvPlugin.Pack.Socket.WebSocketPack.Ins.IsAlive && Client.IsInited; i++)
-        {
-            World.Current.Step(0);
-            Thread.Sleep(1);
-        }
-        Run(1);
-    }
-
-    void Run(float seconds)
-    {
-        for (int frames = Math.Max((int)MathF.Round(seconds * 30), 1); frames > 0; frames--) Step();
-        for (int patience = 0; UI.Load.CurrentLoad == UIType.Load_LoadingBar && patience < 3000; patience++) Step();
-    }
-
-    // Other threads have all the time they need, so that each frame finds what it found the last time.
-    static void Step()
-    {
-        for (var watch = System.Diagnostics.Stopwatch.StartNew();
-            Resources.IsUnderWay || Client.Ins.IsOpeningTables || OrvPlugin.Http.HttpManager.IsUnderWay || OrvPlugin.Pack.Socket.WebSocketPack.Ins.IsUnderWay; Thread.Yield())
-            if (watch.Elapsed.TotalSeconds > 20) throw new TimeoutException("no answer");
-        World.Current.Step(1 / 30f);
-    }
-
-    // Each of them leads to something new, however often it was pressed.
-    static readonly string[] fights = ["开始战斗", "挑战", "出战", "开战", "战斗", "进入", "开始游戏", "开始", "再来一局", "下一关", "迎战", "匹配"];
-
-    static readonly string[] exits = ["退出", "返回", "离开", "确定", "确认", "放弃", "放弃战斗", "结束本局", "返回主城", "认输", "退出战斗", "撤退", "投降", "结束", "返回大厅", "回主页", "回到大厅", "退出游戏", "知道了"];
-
-    bool IsHome => MainUI.IsBare && Client.IsInited && Client.Scene.IsMainScene();
-
-    void GoHome()
-    {
-        var way = new List<string>();
-        for (int i = 0; i < 90 && !IsHome; i++)
-        {
-            if (!Client.IsInited) { if (UI.Load.CurrentLoad is UIType.Load_Login or UIType.Load_EnterServer) SignIn(); else Run(1); continue; }
-            string here = $"{World.Current.Scene.Children.FirstOrDefault()?.Name}:{UI.Dialog.CurrentMenu}/{UI.Dialog.CurrentDialog}";
-            bool wasHere = way.Contains(here);
-            way.Add(here);
-            if (wasHere && i % 4 > 0 && Candidates().Find(static node => exits.Contains(Words(node)) || node.Path.EndsWith("NoticeTip/Board/Buttons/Ok")) is { } exit) Press(exit);
-            else if (i > 40 && i % 4 == 0) PressSomething();
-            else Do("way home: escape", Escape);
-            if (i % 10 == 9) Run(3);
-        }
-        if (IsHome) return;
-        Note($"STUCK {string.Join(" ", way.TakeLast(6))} | {string.Join(" | ", stage.Texts())}");
-        Client.Login.Logout();
-        Run(1);
-        SignIn();
-    }
-
-    void SignIn()
-    {
-        try
-        {
-            Until("login", static () => UI.Load.CurrentLoad == UIType.Load_Login && !Client.IsInited);
-            Client.Login.IsLogout = false;
-            Client.Login.Login(account, "sesame1");
-            Until("servers", static () => Client.Network.NowServer is not null);
-            EnterServer.DoEnter();
-            Until("city", () => IsHome);
-            Luck.Begin(random.Next());
-            start = World.Current.Time.Now;
-            Run(1);
-        }
-        catch (TimeoutException fault) { Note($"NO WAY IN {fault.Message}"); }
-    }
-
-    void Until(string what, Func<bool> isSo)
-    {
-        for (int i = 0; !isSo(); i++)
-        {
-            if (i > 6000) throw new TimeoutException($"{what}: {UI.Load.CurrentLoad} {UI.Dialog.CurrentMenu} {UI.Dialog.CurrentDialog} {string.Join(" | ", stage.Texts())}");
-            Step();
-        }
-    }
-
-    void Hear(LogLevel level, string line)
-    {
-        if (line.Contains(" Error! 2000:"))
-        {
-            string request = System.Text.RegularExpressions.Regex.Replace(line, @"\d+", "#");
-            lock (refused) refused[request] = refused.GetValueOrDefault(request) + 1;
-            return;
-        }
-        if (level == LogLevel.Info || line.Contains("no xdg-open")) return;
-        Note(line);
-    }
-
-    void Note(string fault)
-    {
-        string[] lines = fault.Split('\n');
-        string[] trace = [.. lines.Where(static line => line.Contains("/src/") && !line.Contains("/Engine/"))];
-        if (fault.StartsWith("DISAGREE")) lines[0] = fault;
-        string key = trace.Length > 0 ? trace[0] : System.Text.RegularExpressions.Regex.Replace(lines[0], @"\d+", "#");
-        lock (faults)
-        {
-            faults[key] = faults.GetValueOrDefault(key) + 1;
-            if (faults[key] > 1) return;
-        }
-        File.AppendAllText(Environment.GetEnvironmentVariable("WANDER_FAULTS") ?? "/tmp/wander.txt",
-            $"==== {DateTime.Now:HH:mm:ss} {lines[0]}\n{string.Join('\n', trace.Take(7).Select(static line => line.Replace("/work/wt/wanderer/src/", "")))}\n  after {presses.Count}:\n    {string.Join("\n    ", presses.Where(static (press, i) => i == 0 || !press.StartsWith("wait")).TakeLast(fault.StartsWith("STUCK") ? 40 : 10))}\n");
-    }
-
-    /// <summary>A computer whose browser stays closed.</summary>
-    sealed class Unconnected : IDevice
-    {
-        readonly DesktopDevice computer = new();
-
-        public object? Call(DeviceFunction function, params object?[] arguments) =>
-            function == DeviceFunction.OpenWebView ? true : computer.Call(function, arguments);
+        Compare();
     }
 
     public void Dispose()
     {
-        SDKManager.Device = new DesktopDevice();
-        Log.Written -= Hear;
-        stage.Dispose();
+        game.Dispose();
+        diary.Dispose();
     }
+
+    void DoSomething()
+    {
+        switch (random.Next(1000))
+        {
+            case < 2: Do("cut the line", CutTheLine); break;
+            case < 4: Do("sleep", () => game.Clock.Time += TimeSpan.FromHours(random.Next(1, 30))); break;
+            case < 5: Do("sign out", game.SignOut); break;
+            case < 15: Do("key", () => Strike(Any(keys))); break;
+            case < 40: Do("escape", () => Strike(Key.Escape)); break;
+            case < 80: Do("tap", () => Press(AnyPlace(), 0)); break;
+            case < 130: Do("watch", () => game.Run(random.Next(1, 5))); break;
+            default: PressSomething(); break;
+        }
+    }
+
+    void PressSomething()
+    {
+        if (places.Choose(Places.InReach()) is { } node) Press(node);
+        else Do("wait", () => game.Run(0.5f));
+    }
+
+    void Press(Node node)
+    {
+        places.Visit(node);
+        var place = node.Rect!.OnScreen.Center;
+        string what = $"{node.Path} {Places.WordsOn(node)}";
+        switch (random.Next(100))
+        {
+            case < 60 when node.Get<TextField>() is not null: Do("write", () => Write(place, Any(writings)), what); break;
+            case < 4: Do("hold", () => Press(place, 0.8f), what); break;
+            case < 8: Do("drag", () => Drag(place, AnyPlace()), what); break;
+            case < 10: Do("turn the wheel", () => Turn(place), what); break;
+            default: Do("click", () => Press(place, 0), what); break;
+        }
+    }
+
+    /// <summary>Goes home, and from there to where the wanderer has hardly been.</summary>
+    void BeginWalk()
+    {
+        GoHome();
+        places.BeginAnew();
+        Luck.Begin(random.Next());
+        foreach (string name in places.WayToSomethingNew())
+        {
+            if (places.Find(name) is null) game.Run(0.5f);
+            if (places.Find(name) is { } next) Press(next);
+        }
+    }
+
+    /// <summary>Escape leads back from everywhere, but for a question or a battle's end that wants its answer.</summary>
+    void GoHome()
+    {
+        for (int i = 0; i < EscapesHome && !WanderedGame.IsHome; i++)
+        {
+            if (WanderedGame.IsSignedOut) Do("sign in", game.SignIn);
+            else if (i % 4 == 3 && Places.InReach().Find(IsExit) is { } exit) Do("leave", () => Press(exit.Rect!.OnScreen.Center, 0), exit.Path);
+            else Do("escape", () => Strike(Key.Escape));
+            if (i % 10 == 9) game.Run(3);
+        }
+        if (WanderedGame.IsHome) return;
+        diary.NoteFault($"There is no way home from {UI.Interface.CurrentScene}, {UI.Dialog.CurrentStack}, {UI.Load.CurrentLoad}");
+        Do("sign out", game.SignOut);
+        Do("sign in", game.SignIn);
+    }
+
+    void Compare()
+    {
+        GoHome();
+        Do("compare", () =>
+        {
+            if (game.Compare(sizes.Add) is { Length: > 0 } differences) diary.NoteFault(differences);
+        });
+    }
+
+    void Do(string kind, Action action, string what = "")
+    {
+        diary.Note(kind, $"{what} [{UI.Dialog.CurrentStack}]");
+        try { action(); }
+        catch (Exception fault) { diary.NoteFault($"{fault}"); }
+    }
+
+    // Something is pressed right before, so that a request may be under way.
+    void CutTheLine()
+    {
+        if (places.Choose(Places.InReach()) is { } node)
+        {
+            var input = World.Current.Get<Input>();
+            input.FeedPointer(node.Rect!.OnScreen.Center);
+            input.Feed(PointerButton.Left, true);
+            World.Current.Step(0);
+            input.Feed(PointerButton.Left, false);
+            World.Current.Step(0);
+        }
+        game.CutTheLine();
+    }
+
+    void Press(Vector2 place, float seconds) => Drag(place, place, seconds);
+
+    void Drag(Vector2 from, Vector2 to, float seconds = 0.1f)
+    {
+        var input = World.Current.Get<Input>();
+        input.FeedPointer(from);
+        game.Run(0);
+        input.Feed(PointerButton.Left, true);
+        game.Run(0);
+        input.FeedPointer(Vector2.Lerp(from, to, 0.5f));
+        game.Run(seconds);
+        input.FeedPointer(to);
+        game.Run(0);
+        input.Feed(PointerButton.Left, false);
+        game.Run(0.3f);
+    }
+
+    void Write(Vector2 place, string text)
+    {
+        Press(place, 0);
+        World.Current.Get<Input>().FeedText(text);
+        game.Run(0);
+    }
+
+    void Turn(Vector2 place)
+    {
+        var input = World.Current.Get<Input>();
+        input.FeedPointer(place);
+        input.FeedWheel(new(0, random.Next(-5, 6)));
+        game.Run(0.2f);
+    }
+
+    void Strike(Key key)
+    {
+        var input = World.Current.Get<Input>();
+        input.Feed(key, true);
+        game.Run(0);
+        input.Feed(key, false);
+        game.Run(0.5f);
+    }
+
+    static bool IsExit(Node node) =>
+        exits.Contains(Places.WordsOn(node)) || node.Path.EndsWith("NoticeTip/Board/Buttons/Ok", StringComparison.Ordinal);
+
+    T Any<T>(T[] all) => all[random.Next(all.Length)];
+    Vector2 AnyPlace() => new Vector2(random.NextSingle(), random.NextSingle()) * World.Current.Get<UiSystem>().WindowSize;
 }

@@ -27,6 +27,7 @@ sealed class RandomGuild : RandomFeature
     public override void Finish()
     {
         Client.Guild.GetMyGuildInfo(null);
+        Client.Chat.GuildChat.GetMsg(null); // somebody may have been taken off the black list since
         Client.System.SyncTime();
     }
 

@@ -3,21 +3,21 @@ namespace GameUI;
 /// <summary>The team for the level that the player has chosen.</summary>
 public class CampaignPreparation : Preparation
 {
-    public override FightPrepareClass Class => FightPrepareClass.Adventure;
-    public override string Goal => Level?.Data.MapName ?? "";
-    public override int UsableHeroes => Client.Me.MyHerosCount;
+    // Null when the team is only changed. Other levels may be looked at meanwhile.
+    readonly CampaignInfo? level = GameLevelInfoDialog.battleLevel as CampaignInfo;
 
-    /// <summary>Null when the team is only changed.</summary>
-    static CampaignInfo? Level => GameLevelInfoDialog.battleLevel as CampaignInfo;
+    public override FightPrepareClass Class => FightPrepareClass.Adventure;
+    public override string Goal => level?.Data.MapName ?? "";
+    public override int UsableHeroes => Client.Me.MyHerosCount;
 
     public override TeamInfo MakeTeam() => CopyOf(Client.Campaign.Team);
 
     public override bool Check(TeamInfo team, bool isGuiding) =>
-        isGuiding || Level is not { } level || CampaignEnterMsg.Allows(level.GetEnterState());
+        isGuiding || level is null || CampaignEnterMsg.Allows(level.GetEnterState());
 
     public override void Confirm(TeamInfo team, Action<bool> onDone) => Client.Campaign.SaveTeam(team, isSaved =>
     {
-        if (isSaved && Level is { } level) StartBattle(level.StartGame, onDone);
+        if (isSaved && level is not null) StartBattle(level.StartGame, onDone);
         else onDone(isSaved);
     });
 }

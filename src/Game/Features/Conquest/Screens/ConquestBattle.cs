@@ -5,26 +5,26 @@ namespace GameUI;
 /// <summary>The team for a stage, out of those who are old enough; the fallen are listed too.</summary>
 public sealed class ConquestPreparation : Preparation
 {
+    readonly ConquestInfo stage = (GameLevelInfoDialog.battleLevel as ConquestInfo)!; // others may be looked at meanwhile
+
     public override FightPrepareClass Class => FightPrepareClass.Conquest;
-    public override string Goal => $"第{CommonUtil.GetChineseNum(Stage.Data.MapID)}重 - {Stage.Data.MapName}";
+    public override string Goal => $"第{CommonUtil.GetChineseNum(stage.Data.MapID)}重 - {stage.Data.MapName}";
     public override List<HeroInfo> Heroes => Client.Conquest.GetAvailableHeros(false);
     public override string NoHeroText => $"英雄等级需达到{Client.Conquest.HeroRequireLevel}级";
     public override int UsableHeroes => Client.Conquest.GetAvailableHeros(true).Count;
-
-    static ConquestInfo Stage => (ConquestInfo)GameLevelInfoDialog.battleLevel!;
 
     public override TeamInfo MakeTeam() => Client.Conquest.GetBattleTeam();
 
     public override bool Check(TeamInfo team, bool isGuiding)
     {
-        if (Stage.State != ConquestState.UnPass) TextTip.Show("当前层数不可进入");
-        return Stage.State == ConquestState.UnPass;
+        if (stage.State != ConquestState.UnPass) TextTip.Show("当前层数不可进入");
+        return stage.State == ConquestState.UnPass;
     }
 
     public override void Confirm(TeamInfo team, Action<bool> onDone)
     {
         Client.Conquest.SetTeam(team);
-        StartBattle(Stage.StartGame, onDone);
+        StartBattle(stage.StartGame, onDone);
     }
 }
 

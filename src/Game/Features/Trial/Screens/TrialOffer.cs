@@ -37,20 +37,20 @@ public sealed class TrialOffer(TrialInfo level) : LevelOffer
 /// <summary>The team of the chosen level's chapter, out of those whom it admits.</summary>
 public sealed class TrialPreparation : Preparation
 {
+    readonly TrialInfo level = (GameLevelInfoDialog.battleLevel as TrialInfo)!; // others may be looked at meanwhile
+
     public override FightPrepareClass Class => FightPrepareClass.Trials;
-    public override string Goal => new TrialOffer(Level).Title;
-    public override List<HeroInfo> Heroes => Level.GetAvailableHeros();
+    public override string Goal => new TrialOffer(level).Title;
+    public override List<HeroInfo> Heroes => level.GetAvailableHeros();
     public override int UsableHeroes => Heroes.Count;
 
-    static TrialInfo Level => (TrialInfo)GameLevelInfoDialog.battleLevel!;
+    public override TeamInfo MakeTeam() => CopyOf(level.Team);
 
-    public override TeamInfo MakeTeam() => CopyOf(Level.Team);
+    public override bool Check(TeamInfo team, bool isGuiding) => isGuiding || new TrialOffer(level).MayEnter();
 
-    public override bool Check(TeamInfo team, bool isGuiding) => isGuiding || new TrialOffer(Level).MayEnter();
-
-    public override void Confirm(TeamInfo team, Action<bool> onDone) => Level.SaveTeam(team, isSaved =>
+    public override void Confirm(TeamInfo team, Action<bool> onDone) => level.SaveTeam(team, isSaved =>
     {
-        if (isSaved) StartBattle(Level.StartGame, onDone);
+        if (isSaved) StartBattle(level.StartGame, onDone);
         else onDone(false);
     });
 }

@@ -1,0 +1,160 @@
+using System.Diagnostics;
+using Engine;
+using Game.Tests.Core;
+using Game.Tests.State;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Http;
+using OrvPlugin.Pack.Socket;
+
+namespace Game.Tests.Wander;
+
+/// <summary>
+/// The whole game without a window, from the city on, with a realm of its own and a clock that only passes when it is told to. Everything
+/// that happens in it, chance and other threads included, happens again in the same frame the next time.
+/// </summary>
+sealed class WanderedGame : IPlay, IDisposable
+{
+    const float Frame = 1 / 30f;
+    const int Patience = 20, MostFrames = 6000;
+
+    readonly SignedInStage stage;
+    readonly string account;
+    readonly Ledger ledger;
+
+    public WanderedGame(Beginning beginning, Random random)
+    {
+        Random = random;
+        bool isTester = beginning == Beginning.Everything;
+        account = isTester ? "tester" : "Wukong";
+        SDKManager.Device = new ComputerWithoutBrowser();
+        stage = new(isTester ? Account.Tester : Account.New, clock: Clock);
+        try
+        {
+            WebSocketPack.Ins.ReconnectInterval = 0.05f;
+            Client.Ins.MillisecondsPerFrame = 0; // what there is time for in a frame isn't the same each time
+            if (beginning == Beginning.Grown) Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True, RandomPlay.RiseTo);
+            Settle();
+            SignOut();
+            SignIn();
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
+        ledger = new(this, [.. RandomFeature.Kinds.Select(static kind => (RandomFeature)Activator.CreateInstance(kind)!)]);
+    }
+
+    public Random Random { get; }
+    public TestClock Clock { get; } = new() { Time = new(2026, 3, 4, 12, 0, 0) };
+
+    /// <summary>Whether the player stands in the city and nothing is open.</summary>
+    public static bool IsHome => Client.IsInited && MainUI.IsBare && Client.Scene.IsMainScene();
+
+    /// <summary>Whether somebody has to sign in before anything else can be done.</summary>
+    public static bool IsSignedOut => !Client.IsInited && UI.Load.CurrentLoad == UIType.Load_Login;
+
+    /// <summary>Lets some time pass, and stays while a scene is loaded.</summary>
+    public void Run(float seconds)
+    {
+        for (int frames = Math.Max((int)MathF.Round(seconds / Frame), 1); frames > 0; frames--) Step();
+        for (int frames = 0; UI.Load.CurrentLoad == UIType.Load_LoadingBar && frames < MostFrames; frames++) Step();
+    }
+
+    public void Settle()
+    {
+        Client.DataPack.AddAllWait();
+        Until("the answers", static () => !WebSocketPack.Ins.IsSending && Client.DataPack.FindPack(static _ => true) is null);
+    }
+
+    public void NoticeTime() => Run(3);
+
+    /// <summary>Cuts the line, and stays until it is mended.</summary>
+    public void CutTheLine()
+    {
+        stage.CutTheLine();
+        for (var watch = Stopwatch.StartNew(); Client.IsInited && !WebSocketPack.Ins.IsAlive; World.Current.Step(0), Thread.Sleep(1))
+            if (watch.Elapsed.TotalSeconds > Patience) throw new TimeoutException("The line isn't mended");
+        Run(1);
+    }
+
+    /// <summary>Leaves for the login screen, as when another window signs in.</summary>
+    public void SignOut()
+    {
+        Client.Login.Logout();
+        Until("the login screen", static () => IsSignedOut);
+    }
+
+    /// <summary>Goes from the login screen to the city.</summary>
+    public void SignIn()
+    {
+        Client.Login.IsLogout = false;
+        Client.Login.Login(account, "sesame1");
+        Until("the servers", static () => Client.Network.NowServer is not null);
+        EnterServer.DoEnter();
+        Until("the city", static () => IsHome);
+        Luck.Begin(Random.Next());
+        Run(1);
+    }
+
+    /// <summary>Signs out and in again. Says where game and realm differed, and hears how large everything is while nobody plays.</summary>
+    public string Compare(Action<Size> measure)
+    {
+        string[] before = ledger.Finish();
+        SignOut();
+        measure(Size.Now());
+        SignIn();
+        Settle();
+        return ledger.Differences(before);
+    }
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        SDKManager.Device = new DesktopDevice();
+    }
+
+    // Other threads have all the time that they need, so that every frame finds what it found the last time.
+    static void Step()
+    {
+        for (var watch = Stopwatch.StartNew(); AreOthersAtWork; Thread.Yield())
+            if (watch.Elapsed.TotalSeconds > Patience) throw new TimeoutException("Somebody never answers");
+        World.Current.Step(Frame);
+    }
+
+    static bool AreOthersAtWork =>
+        Resources.IsUnderWay || HttpManager.IsUnderWay || WebSocketPack.Ins.IsUnderWay || Client.Ins.IsOpeningTables;
+
+    static void Until(string what, Func<bool> isThere)
+    {
+        for (int frames = 0; !isThere(); frames++, Step())
+            if (frames > MostFrames)
+                throw new TimeoutException($"The way to {what} is barred by {UI.Load.CurrentLoad} over {UI.Dialog.CurrentStack}");
+    }
+
+    sealed class ComputerWithoutBrowser : IDevice
+    {
+        readonly DesktopDevice computer = new();
+
+        public object? Call(DeviceFunction function, params object?[] arguments) =>
+            function == DeviceFunction.OpenWebView ? true : computer.Call(function, arguments);
+    }
+}
+
+/// <summary>How much there is of what could grow without end.</summary>
+/// <param name="Memory">The managed memory in MB.</param>
+sealed record Size(int Nodes, int Listeners, double Memory)
+{
+    public static Size Now()
+    {
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        return new(Count(World.Current.Scene) + Count(World.Current.Kept), Client.EventMgr.ListenerCount, GC.GetTotalMemory(true) / 1e6);
+
+        static int Count(Node node) => 1 + node.Children.Sum(Count);
+    }
+
+    public override string ToString() => $"{Nodes} nodes, {Listeners} listeners, {Memory:0} MB; {Environment.WorkingSet / 1e6:0} MB in all";
+}
