@@ -14,7 +14,7 @@ sealed partial class Places(Random random)
 
     // Each of them leads to something new, however often it was pressed.
     static readonly string[] adventures =
-        ["挑战", "挑 战", "开始战斗", "开始挑战", "登台挑战", "迎战", "应战", "再战", "继续战斗", "进入", "开始游戏", "下一关"];
+        ["挑战", "挑 战", "开始战斗", "开始挑战", "登台挑战", "迎战", "应战", "再战", "继续战斗", "进入", "开始游戏", "下一关", "继续", "出征"];
 
     readonly Dictionary<string, int> visits = [];
     readonly Dictionary<string, Way?> ways = [], screens = [];

@@ -19,17 +19,19 @@ sealed class WanderedGame : IPlay, IDisposable
     const float Frame = 1 / 30f;
     const int Patience = 20, MostFrames = 6000;
 
+    readonly World? drawn;
     readonly SignedInStage stage;
     readonly string account;
     readonly Ledger ledger;
 
-    public WanderedGame(Beginning beginning, Random random)
+    /// <summary>Makes it with a world of its own, or in one that is drawn.</summary>
+    public WanderedGame(Beginning beginning, Random random, World? drawn = null)
     {
-        Random = random;
+        (Random, this.drawn) = (random, drawn);
         bool isTester = beginning == Beginning.Everything;
         account = isTester ? "tester" : "Wukong";
         SDKManager.Device = new ComputerWithoutBrowser();
-        stage = new(isTester ? Account.Tester : Account.New, clock: Clock);
+        stage = new(isTester ? Account.Tester : Account.New, drawn, Clock);
         try
         {
             WebSocketPack.Ins.ReconnectInterval = 0.05f;
@@ -61,6 +63,10 @@ sealed class WanderedGame : IPlay, IDisposable
     {
         for (int frames = Math.Max((int)MathF.Round(seconds / Frame), 1); frames > 0; frames--) Step();
         for (int frames = 0; UI.Load.CurrentLoad == UIType.Load_LoadingBar && frames < MostFrames; frames++) Step();
+        if (drawn is null) return;
+        Window.BeginFrame();
+        drawn.Get<Drawing>().Draw();
+        Window.EndFrame();
     }
 
     public void Settle()
@@ -69,7 +75,7 @@ sealed class WanderedGame : IPlay, IDisposable
         Until("the answers", static () => !WebSocketPack.Ins.IsSending && Client.DataPack.FindPack(static _ => true) is null);
     }
 
-    public void NoticeTime() => Run(3);
+    public void NoticeTime() => Run(4);
 
     /// <summary>Cuts the line, and stays until it is mended.</summary>
     public void CutTheLine()

@@ -19,7 +19,7 @@ sealed class Wanderer : IDisposable
 
     // Where Escape only asks or pauses, these lead out.
     static readonly string[] exits =
-        ["退出", "返回", "离开", "认输", "放弃战斗", "返回主城", "结束本局", "回主页", "返回大厅", "确定", "确认", "知道了"];
+        ["退出", "返回", "离开", "认输", "放弃战斗", "返回主城", "结束本局", "回主页", "暂回大厅", "返回大厅", "跳过", "确定", "确认", "知道了"];
 
     readonly Random random;
     readonly Diary diary = new();
@@ -27,12 +27,12 @@ sealed class Wanderer : IDisposable
     readonly Places places;
     readonly List<Size> sizes = [];
 
-    public Wanderer(Beginning beginning, int seed)
+    public Wanderer(Beginning beginning, int seed, World? drawn = null)
     {
         random = new(seed);
         places = new(random);
         Luck.Begin(seed);
-        try { game = new(beginning, random); }
+        try { game = new(beginning, random, drawn); }
         catch
         {
             diary.Dispose();
@@ -71,7 +71,7 @@ sealed class Wanderer : IDisposable
         switch (random.Next(1000))
         {
             case < 2: Do("cut the line", CutTheLine); break;
-            case < 4: Do("sleep", () => game.Clock.Time += TimeSpan.FromHours(random.Next(1, 30))); break;
+            case < 4: Do("sleep", Sleep); break;
             case < 5: Do("sign out", game.SignOut); break;
             case < 15: Do("key", () => Strike(Any(keys))); break;
             case < 40: Do("escape", () => Strike(Key.Escape)); break;
@@ -121,12 +121,13 @@ sealed class Wanderer : IDisposable
         for (int i = 0; i < EscapesHome && !WanderedGame.IsHome; i++)
         {
             if (WanderedGame.IsSignedOut) Do("sign in", game.SignIn);
-            else if (i % 4 == 3 && Places.InReach().Find(IsExit) is { } exit) Do("leave", () => Press(exit.Rect!.OnScreen.Center, 0), exit.Path);
+            else if (i % 5 > 2 && Places.InReach().Find(IsExit) is { } exit) Do("leave", () => Press(exit.Rect!.OnScreen.Center, 0), exit.Path);
             else Do("escape", () => Strike(Key.Escape));
             if (i % 10 == 9) game.Run(3);
         }
         if (WanderedGame.IsHome) return;
-        diary.NoteFault($"There is no way home from {UI.Interface.CurrentScene}, {UI.Dialog.CurrentStack}, {UI.Load.CurrentLoad}");
+        diary.NoteFault($"There is no way home from {UI.Interface.CurrentScene}, {UI.Dialog.CurrentStack}, {UI.Load.CurrentLoad}; in reach are "
+            + string.Join(" | ", Places.InReach().Select(static node => $"{node.Path} {Places.WordsOn(node)}")));
         Do("sign out", game.SignOut);
         Do("sign in", game.SignIn);
     }
@@ -145,6 +146,13 @@ sealed class Wanderer : IDisposable
         diary.Note(kind, $"{what} [{UI.Dialog.CurrentStack}]");
         try { action(); }
         catch (Exception fault) { diary.NoteFault($"{fault}"); }
+    }
+
+    // Nobody presses anything in the very second in which a day turns.
+    void Sleep()
+    {
+        game.Clock.Time += TimeSpan.FromHours(random.Next(1, 30));
+        game.NoticeTime();
     }
 
     // Something is pressed right before, so that a request may be under way.
