@@ -139,7 +139,7 @@ public sealed class BagScreenTests : IDisposable
         Purse.TakeUnseen(Whetstone);
         stage.Press("全部出售");
         Assert.Equal((UIType.Dialog_SellGoldItem, 0), (UI.Dialog.CurrentDialog, Purse.Of(Sand)));
-        Assert.Contains($"{20 * Purse.Of(Whetstone)}", stage.Texts());
+        Assert.Contains($"{20 * Purse.Of(Whetstone):N0}", stage.Texts());
     }
 
     void OpenBag(int item) => Open(() => PackageBoard.Show(Client.Item[item]!.ItemClass, Client.Bag[item]));

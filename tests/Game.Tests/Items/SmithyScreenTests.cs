@@ -153,6 +153,19 @@ public sealed class SmithyScreenTests : IDisposable
     }
 
     [Fact]
+    public void ABareHeroIsDressedAndComesBackToTheAnvil()
+    {
+        var ring = Client.Equip.GetInfo(100011).Find(static piece => piece.Rating == 2)!;
+        foreach (var other in Client.Equip.GetInfo().Where(other => other != ring)) Client.Equip.RemoveInfo(other);
+        Open(EnchantBoard.Show);
+        stage.Press("去穿戴");
+        stage.Press($"评分 {ring.GearScore}");
+        stage.Press("装 备");
+        stage.Escape();
+        Assert.Contains($"精工·{ring.Data.Name}", stage.Texts());
+    }
+
+    [Fact]
     public void TheWayToASourceIsStillThereWhenAllScreensAreMadeAnewAsAfterABattle()
     {
         Open(static () => EquipBoard.Show(0, 0, 0, EquipBoard.Store));

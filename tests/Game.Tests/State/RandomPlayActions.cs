@@ -8,12 +8,12 @@ namespace Game.Tests.State;
 /// <summary>What only the random player can ask of the realm.</summary>
 sealed class RandomPlayActions : ModuleActions
 {
-    /// <summary>Gives level 60 and VIP level 15, each with its experience.</summary>
-    public JArray Rise()
+    /// <summary>Gives the level and VIP level 15, each with its experience.</summary>
+    public JArray Rise(int level = 60)
     {
         My<PlayerActions>().ChangeLimits(() =>
         {
-            (Me.Profile.Level, Me.Profile.Exp) = (60, Tables.Find<PlayerRows.Player>(59)!.Exp);
+            (Me.Profile.Level, Me.Profile.Exp) = (level, Tables.Find<PlayerRows.Player>(level - 1)!.Exp);
             (Me.Profile.VipLevel, Me.Profile.VipPaidGem) = (15, Tables.Find<PlayerRows.VIP>(14)!.PaidGem);
         });
         return [Me.Profile.Level, Me.Profile.Exp, Me.Profile.VipLevel, Me.Profile.VipPaidGem];

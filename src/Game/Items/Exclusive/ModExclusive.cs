@@ -15,6 +15,9 @@ public sealed class ModExclusive : ClientModule
     public SortedList<int, ExclusiveLevelData> ExclusiveLevelDatas { get; } = [];
     public Dictionary<(int EquipID, int Time), ExclusiveBreakData> ExclusiveBreakDatas { get; } = [];
 
+    /// <summary>The level from which heroes can have theirs.</summary>
+    public int HeroLevel => Client.System.GetMiscValue<int>("Exclusive.HeroLevel");
+
     /// <summary>The experience that a soul stone gives: the hero's own, another's, and a common one.</summary>
     public int ConsumeMine => Client.System.GetMiscValue<int>("Exclusive.ConsumeMine");
     public int ConsumeNotMine => Client.System.GetMiscValue<int>("Exclusive.ConsumeNotMine");

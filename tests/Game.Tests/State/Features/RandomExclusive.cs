@@ -8,9 +8,11 @@ sealed class RandomExclusive : RandomFeature
     public override void Prepare()
     {
         GiveHeroes();
+        if (Client.Me.Level >= 60 && Client.Me.Level < Client.Exclusive.HeroLevel)
+            Client.DataPack.Ask("RandomPlay", "Rise", [Client.Exclusive.HeroLevel], Assert.True, RandomPlay.RiseTo);
     }
 
-    public override Action[] Requests => [Find, Forge, Break, Intensify, Intensify, FeedGold];
+    public override Action[] Requests => [Find, RaiseHero, RaiseHero, Forge, Forge, Break, Intensify, Intensify, FeedGold];
 
     public override IEnumerable<string> Describe() =>
         from hero in Client.Me.GetHeroEnumerator()
@@ -24,6 +26,14 @@ sealed class RandomExclusive : RandomFeature
         Give(Any(Stones)!.ID, Random.Next(200));
         Give(ItemType.Gold, 20_000);
         if (Client.Item.FindItemByType(ItemType.Grail) is { } grail) Give(grail.ID, 50);
+    }
+
+    void RaiseHero()
+    {
+        var potion = Client.Item.GetItems(ItemType.ExpPotion).MaxBy(static item => item.ItemParam)!;
+        if (potion.NowAmount < 1000) Give(potion.ID, 10_000);
+        else potion.OnUse(1000, [Any(Client.Me.GetHeroEnumerator())!], null);
+        Client.DataPack.AddAllWait();
     }
 
     void Forge() => Client.Exclusive.ForgingExclusive(Kind, null);

@@ -3,12 +3,17 @@ namespace GameUI;
 // Putting on equipment.
 public sealed partial class CharacterBoard
 {
-    const int ExclusiveLevel = 65;
-
     ShowEquipDialog? EquipList;
     ShowEquipDetail? EquipDetail;
 
     public Button ExclusiveBtn = null!;
+
+    /// <summary>Opens the board where a hero is dressed.</summary>
+    public static void ShowEquip(HeroInfo hero, int eqIndex)
+    {
+        Show(hero);
+        instance?.ShowEqupInfo(eqIndex);
+    }
 
     /// <summary>Opens what the hero wears or could wear in a place.</summary>
     public void ShowEqupInfo(int eqIndex)
@@ -42,7 +47,8 @@ public sealed partial class CharacterBoard
     public void ShowExclusiveBoard()
     {
         if (Client.Exclusive.FindDataByHeroID(ShowHeroInfo.Data.ID) is null) TextTip.Show("此英雄无专属武器");
-        else if (ShowHeroInfo.Level < ExclusiveLevel) TextTip.Show($"英雄等级达到{ExclusiveLevel}级后解锁专属武器！");
+        else if (ShowHeroInfo.Level < Client.Exclusive.HeroLevel)
+            TextTip.Show($"英雄等级达到{Client.Exclusive.HeroLevel}级后解锁专属武器！");
         else ExclusiveEquipMainBoard.Show();
     }
 }

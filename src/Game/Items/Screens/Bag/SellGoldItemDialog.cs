@@ -23,7 +23,7 @@ public sealed class SellGoldItemDialog : DialogUI
     public override void SetData()
     {
         content.ShowCentered(infoList, mostInARow);
-        labPrice.Text = $"{infoList.Sum(static stack => (long)stack.Data.SellingPrice * stack.Amount)}";
+        labPrice.Text = GoodsText.Price(infoList.Sum(static stack => (long)stack.Data.SellingPrice * stack.Amount));
     }
 
     public void SellOKButton()

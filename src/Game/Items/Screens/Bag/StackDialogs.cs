@@ -27,8 +27,11 @@ public sealed class SellDialog : StackDialog
 
     public static void Show(ItemData data) => UI.Dialog.ShowUI<SellDialog>(ThisInfo, dialog => dialog.SetData(data, data.NowAmount));
 
-    public void ShowPrices() =>
-        (labUnitPrice.Text, labTotalPrice.Text) = ($"{Item.SellingPrice}", $"{(long)Item.SellingPrice * chooser.Amount}");
+    public void ShowPrices()
+    {
+        labUnitPrice.Text = GoodsText.Price(Item.SellingPrice);
+        labTotalPrice.Text = GoodsText.Price((long)Item.SellingPrice * chooser.Amount);
+    }
 
     public void SellButton()
     {

@@ -44,7 +44,8 @@ public sealed class GetPlaceDialog : DialogUI
     {
         var price = Item.ConsumeData!;
         long total = (long)price.Amount * buyAmount.Amount;
-        TxtPrice.Text = total > price.Data.NowAmount ? $"{UIData.StrColorLightRed}{total}{UIData.StrColorEnd}" : $"{total}";
+        string text = GoodsText.Price(total);
+        TxtPrice.Text = total > price.Data.NowAmount ? $"{UIData.StrColorLightRed}{text}{UIData.StrColorEnd}" : text;
     }
 
     public void TellOfLimit() => TextTip.Show("已达到最大购买数量");

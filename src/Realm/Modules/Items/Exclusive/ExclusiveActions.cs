@@ -7,6 +7,8 @@ sealed class ExclusiveActions : ModuleActions
     public JArray ForgingExclusive(int id)
     {
         var hero = Heroes.Find(Find(id).HeroID);
+        int needed = Tables.Number("Exclusive.HeroLevel");
+        Check(hero.Level >= needed, $"英雄等级达到{needed}级后解锁专属武器！");
         Check(hero.Exclusive.Count == 0, "专属武器已锻造");
         Pay(id, 0);
         _ = new Piece(hero.Exclusive) { ID = id, Level = 0, Exp = 0, Break = 0 };

@@ -17,7 +17,12 @@ public sealed class EnchantBoard : DialogUI
     static Memory Kept => UI.Dialog.Remember<Memory>();
     static HeroInfo Hero => Kept.heroInfo;
 
-    public static void Show() => Show(CharacterBoard.ShowHeroInfo);
+    /// <summary>Begins with the hero of the character board, or with another if only others wear something that can grow.</summary>
+    public static void Show()
+    {
+        var shown = CharacterBoard.ShowHeroInfo;
+        Show(FirstPlace(shown) >= 0 ? shown : Client.Me.GetMyHeros().Find(static hero => FirstPlace(hero) >= 0) ?? shown);
+    }
 
     public static void Show(HeroInfo hero)
     {
@@ -33,6 +38,8 @@ public sealed class EnchantBoard : DialogUI
 
     public override void SetData()
     {
+        // Who comes back from dressing may wear other things.
+        if (Hero.Equips.ElementAtOrDefault(Kept.equipmentIndex) is not { IsPlain: false }) Kept.Take(Hero);
         var piece = Hero.Equips.ElementAtOrDefault(Kept.equipmentIndex);
         (txtTitle.Text, labName.Text) = (Client.Equip.GetIntensifyFunc()!.DisplayName, Hero.Data.Name);
         heroIcon.SetData(Hero.Data);
@@ -66,13 +73,16 @@ public sealed class EnchantBoard : DialogUI
         for (int i = 0; i < itemButtons.Length; i++)
         {
             itemButtons[i].SetInfo(Hero.Equips[i]);
+            if (Hero.Equips[i] is null) itemButtons[i].UpdateEquipState(Hero.GetEquipState(i));
             itemButtons[i].Node.Find("Chosen")!.Active = i == Kept.equipmentIndex;
         }
     }
 
+    /// <summary>Lays a piece on the anvil; an empty place leads to what the hero could wear there.</summary>
     public void SetEqiupment(int place)
     {
-        if (EquipUpgradeDialog.WhyNot(Hero.Equips[place]) is { } reason) TextTip.Show(reason);
+        if (Hero.Equips[place] is null) CharacterBoard.ShowEquip(Hero, place);
+        else if (EquipUpgradeDialog.WhyNot(Hero.Equips[place]) is { } reason) TextTip.Show(reason);
         else if (place != Kept.equipmentIndex)
         {
             Kept.equipmentIndex = place;
@@ -80,20 +90,25 @@ public sealed class EnchantBoard : DialogUI
         }
     }
 
+    /// <summary>Leads to the first place for which there is something better to wear.</summary>
+    public void Dress() =>
+        CharacterBoard.ShowEquip(Hero, Math.Max(0, Array.FindIndex(itemButtons, static button => button.sprAdvice.Enabled)));
+
     public void ChooseHeroButton() => EnchantHeroDialog.Show(hero =>
     {
         Kept.Take(hero);
         SetData();
     });
 
+    /// <summary>Where the hero wears the first piece that can grow; -1 for nowhere.</summary>
+    static int FirstPlace(HeroInfo hero) => Array.FindIndex(hero.Equips, static piece => piece is { IsPlain: false });
+
     sealed class Memory
     {
         public HeroInfo heroInfo = null!;
         public int equipmentIndex;
 
-        /// <summary>Begins with the hero's first piece that can grow.</summary>
-        public void Take(HeroInfo hero) =>
-            (heroInfo, equipmentIndex) = (hero, hero.Equips.ToList().FindIndex(static piece => piece is { IsPlain: false }));
+        public void Take(HeroInfo hero) => (heroInfo, equipmentIndex) = (hero, FirstPlace(hero));
     }
 }
 
