@@ -34,6 +34,7 @@ sealed class PlayedGame : IDisposable
         game.Open(world);
         SettingsAES.Use(settings, new byte[32]);
         MainMenuPlayerManager.MaxShowCount = 0; // or somebody might stroll under a click
+        TopMidButton.StaysOut = true; // so that every entry is within reach
         world.Get<UiSystem>().WindowSize = Window.Size;
     }
 

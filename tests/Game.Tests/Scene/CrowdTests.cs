@@ -66,6 +66,24 @@ public sealed class CrowdTests : IDisposable
     }
 
     [Fact]
+    public void WhereNamesOverlapTheCharactersCanBeRead()
+    {
+        Enter(PortalEnum.ZhuCheng, shown: 0);
+        var keeper = MainMenuGameCamera.Ins!.TryGetSelectedByNpcId(100003)!.GetTransform();
+        MainMenuGameCamera.Ins.ResetTargetPos(keeper.WorldPosition + 6 * Vector3.UnitZ);
+        var passer = new Node("Passer", keeper) { Position = new(0.5f, 3, 0) };
+        var (name, keepers) = (HUDText.SpawnName(passer, "看灯的人", Color.White, NameRank.Player), NameOf("引灯翁"));
+        stage.Run(1);
+        Assert.Equal((0, 1), (name.groText.Opacity, keepers.groText.Opacity));
+
+        passer.Position += 6 * Vector3.UnitX;
+        stage.Run(1);
+        Assert.Equal((1, 1), (name.groText.Opacity, keepers.groText.Opacity));
+
+        static HUDText NameOf(string somebody) => Studio.Find<HUDText>(UI.HUD.Node).Single(plate => plate.txtHUD.Text.EndsWith(somebody));
+    }
+
+    [Fact]
     public void ASlowCityOffersOnceToDrawFewer()
     {
         Enter(PortalEnum.ZhuCheng, shown: 20);

@@ -32,6 +32,7 @@ public sealed class SignedInStage : IDisposable
         Stage.OpenContent();
         SettingsAES.Use(new TestSettings(), new byte[32]);
         MainMenuPlayerManager.MaxShowCount = 0; // or somebody might stroll under a click
+        TopMidButton.StaysOut = drawn is null; // so that every entry is within reach
         ModConfig.LocalServices = realm.Address;
         world = drawn ?? new();
         try { SignIn(account == Account.Tester ? "tester" : "Wukong"); }

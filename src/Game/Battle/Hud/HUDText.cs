@@ -11,14 +11,15 @@ public partial class HUDText : Component
     public Label txtHUD = null!;
     public Picture? Title, ImgAdvancedLevel, ImgAdvancedLevelRank;
 
-    public static HUDText SpawnName(Node target, string text, Color color)
+    /// <summary>Puts a name over something. Where names overlap, the one of the highest rank can be read.</summary>
+    public static HUDText SpawnName(Node target, string text, Color color, NameRank rank = NameRank.Character)
     {
         var plate = hud_name_prefab.Obj!.Build(UI.HUD.Node).Get<HUDText>()!;
         (plate.followTargetCom!.Target, plate.txtHUD.Text, plate.txtHUD.Color) = (target, text, color);
         // What rests unseen may never be switched on, and would then end without a word; the plate would keep the whole scene alive.
         var holder = target;
         while (!holder.IsActive && holder.Parent is { } above) holder = above;
-        holder.Add<Bearer>(bearer => bearer.Plate = plate.Node);
+        holder.Add<NamePlate>(made => (made.Text, made.Rank) = (plate, rank));
         return plate;
     }
 
@@ -43,22 +44,5 @@ public partial class HUDText : Component
     {
         picture.SetShown(sprite is not null);
         picture.Show(sprite);
-    }
-
-    sealed class Bearer : Component
-    {
-        const float Legible = 42, Fading = 6;
-
-        public Node Plate = null!;
-
-        // Far names would crowd the upper edge of the picture.
-        protected override void OnLateFrame()
-        {
-            if (World.Get<Drawing>().MainCamera is not { } camera) return;
-            float distance = Vector3.Distance(camera.Node.WorldPosition, Node.WorldPosition);
-            Plate.Get<Fade>()!.Opacity = Math.Clamp((Legible - distance) / Fading + 1, 0, 1);
-        }
-
-        protected override void OnDestroy() => Plate.Destroy();
     }
 }

@@ -27,8 +27,15 @@ public static class Signpost
     static HelpParams? Step =>
         UI.Help.CurrentHelp == UIType.Help_StoryGuide && StoryGuideDialog.Ins?.param is { PassesThrough: true } step ? step : null;
 
-    /// <summary>The control within the pointer's reach that has this text, or whose path ends like this: "开始战斗", "Heroes/8001".</summary>
-    public static Node? Find(string name) => Find(UI.Tip.Node, name) ?? Find(UI.Dialog.Node, name);
+    /// <summary>
+    /// The control within the pointer's reach that has this text, or whose path ends like this: "开始战斗", "Heroes/8001".
+    /// An entry of the main screen that is folded away comes out, and is within reach a moment later.
+    /// </summary>
+    public static Node? Find(string name)
+    {
+        MainEntry.BringOut(name);
+        return Find(UI.Tip.Node, name) ?? Find(UI.Dialog.Node, name);
+    }
 
     /// <summary>The button that the back key would press, or null. A whole screen that cuts a show short is none.</summary>
     public static Node? WayBack() => FocusManager.Ins.CancelItems

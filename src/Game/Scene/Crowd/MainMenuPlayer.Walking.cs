@@ -40,8 +40,15 @@ public sealed partial class MainMenuPlayer
         var somebody = lot < 0.2f ? Town.TryGetSelectedByNpcId(Client.Scene.TargetNPCId)?.GetTransform()
             : isOnErrand ? Town.TryGetSelectedByNpcId(Random.Shared.Next(FirstBusyNpc, LastBusyNpc + 1))?.GetTransform()
             : Town.TryGetSelectedByIndex(Random.Shared.Next(Town.MainMenuSelecteds.Count));
-        return somebody is null ? MainMenuPlayerManager.Ins!.GetRandomPos()
-            : somebody.WorldPosition + new Vector3(Random.Shared.NextSingle(), 0, Random.Shared.NextSingle());
+        return somebody is null ? MainMenuPlayerManager.Ins!.GetRandomPos() : somebody.WorldPosition + Aside();
+    }
+
+    // To the left or right of a character and not behind it, where neither hides the other.
+    static Vector3 Aside()
+    {
+        const float near = 4, far = 7, before = 3;
+        float across = float.Lerp(near, far, Random.Shared.NextSingle());
+        return new(Random.Shared.Next(2) == 0 ? across : -across, 0, before * Random.Shared.NextSingle());
     }
 
     void StopNearGoal()

@@ -85,7 +85,7 @@ public sealed partial class MainMenuPlayer : CharacterCom, IMainMenuCanBeSelecte
         LayerManager.SetLayerRecursion(Node, GameLayer.player);
         (characterVoice.Enabled, Get<PhysicsBody>()!.Enabled) = (false, false);
         Node.Find("Selectable")!.Active = false;
-        hudName = HUDText.SpawnName(MountPoint.Find(Node, MountPointType.Head), "", nameColor);
+        hudName = HUDText.SpawnName(MountPoint.Find(Node, MountPointType.Head), "", nameColor, NameRank.Player);
         SetPlayerInfo(info);
         Menu3DSceneController.ChangePetPrefab(this, info.FollowPet);
         TownFigures.DrawCoarsely(Node);

@@ -6,6 +6,8 @@ public enum TopRightButtonEffect { None, Open, Close, InitOpen, InitClose }
 /// <summary>Folds a group of entries away and out again. While they are away, its red dot speaks for them.</summary>
 public abstract class GroupToggle : Component, IClickable
 {
+    const float LookSeconds = 0.25f;
+
     public TopRightMenuEffect effectList = null!;
     public CommonRedPoint redPoint = null!;
     bool isActive = true;
@@ -13,24 +15,45 @@ public abstract class GroupToggle : Component, IClickable
     /// <summary>Whether the group is out.</summary>
     [NotASetting] public bool value { get => isActive; set => SetValue(value); }
 
-    protected abstract NotifyMark Mark { get; }
-
     public virtual void SetValue(bool isOpen)
     {
         isActive = isOpen;
         effectList.SetMenuEffect(isOpen ? TopRightButtonEffect.Open : TopRightButtonEffect.Close);
-        redPoint.SetData(isOpen ? null : Mark);
+        ShowDot();
     }
 
-    public void OnClick(Pointer pointer) => value = !value;
+    public virtual void OnClick(Pointer pointer) => value = !value;
+
+    protected override void OnCreate()
+    {
+        effectList.Toggle = this;
+        Every(LookSeconds, ShowDot);
+    }
 
     protected override void OnEnable() => value = true;
+
+    void ShowDot() => redPoint.SetRedPoint(!isActive && effectList.HasNews);
 }
 
-/// <summary>Folds the offers and events at the top.</summary>
+/// <summary>Folds the rarer entries at the top away. They come back as the player left them, also after a restart.</summary>
 public sealed class TopMidButton : GroupToggle
 {
-    protected override NotifyMark Mark => Client.System.NotifyMarkTopToolBar;
+    const string Setting = "MainScreenUnfolded";
+
+    /// <summary>What the player has chosen on this device.</summary>
+    public static bool StaysOut { get => CommonUtil.GetDataBool(Setting, false); set => CommonUtil.SetDataBool(Setting, value); }
+
+    public override void OnClick(Pointer pointer)
+    {
+        base.OnClick(pointer);
+        StaysOut = value;
+    }
+
+    protected override void OnEnable()
+    {
+        value = StaysOut;
+        effectList.Finish();
+    }
 }
 
 /// <summary>Folds the lower and the right bar.</summary>
@@ -38,8 +61,6 @@ public sealed class TopRightButton : GroupToggle
 {
     /// <summary>Darkens another menu while the bars are out over it.</summary>
     public Node goDarkBG = null!;
-
-    protected override NotifyMark Mark => Client.System.NotifyMarkRightToolBar;
 
     public override void SetValue(bool isOpen)
     {
@@ -62,16 +83,42 @@ public sealed class TopRightMenuEffect : Component
     public Motion? tweLine, tweButton;
     readonly List<TopRightItemEffect> buttons = [];
 
+    /// <summary>What folds them.</summary>
+    [NotASetting] public GroupToggle? Toggle { get; set; }
+
+    /// <summary>Whether one of them has its red dot.</summary>
+    public bool HasNews
+    {
+        get
+        {
+            FindButtons();
+            return buttons.Exists(static button => button.Node.Active && button.Get<MainEntry>() is { Mark.IsNotify: true });
+        }
+    }
+
     public void SetMenuEffect(TopRightButtonEffect type)
     {
         Client.EventMgr.SendEvent(EventEnum.UI_OpenTopRightButton, [type]);
-        buttons.Clear();
-        Node.GetAllBelow(buttons);
+        FindButtons();
         foreach (var button in buttons)
             if (button.Enabled) button.SetNowType(type);
         bool isOpen = type is TopRightButtonEffect.Open or TopRightButtonEffect.InitOpen;
         tweLine?.Play(isOpen);
         tweButton?.Play(isOpen);
+    }
+
+    /// <summary>Shows at once how the last effect ends.</summary>
+    public void Finish()
+    {
+        SetMenuEffect(Toggle!.value ? TopRightButtonEffect.InitOpen : TopRightButtonEffect.InitClose);
+        tweLine?.Finish();
+        tweButton?.Finish();
+    }
+
+    void FindButtons()
+    {
+        buttons.Clear();
+        Node.GetAllBelow(buttons);
     }
 }
 

@@ -15,6 +15,9 @@ public abstract class MainEntry : FunctionName
     /// <summary>What folds it away together with its bar.</summary>
     public TopRightItemEffect Effect => (TopRightItemEffect)itemEffect!;
 
+    /// <summary>What would bring it out, while it is folded away.</summary>
+    public GroupToggle? FoldedBy => Node.GetAbove<TopRightMenuEffect>()?.Toggle is { value: false } toggle ? toggle : null;
+
     public bool IsOffered => GetSystemFunc() is not { Unlocked: false } && IsShow;
 
     /// <summary>What its red dot follows.</summary>
@@ -23,6 +26,13 @@ public abstract class MainEntry : FunctionName
     /// <summary>Makes the entries of these names, switched off.</summary>
     public static MainEntry[] Make(IEnumerable<string> names, Node bar) =>
         [.. names.Where(IsInThisEdition).Select(name => Make(name, bar))];
+
+    /// <summary>Unfolds the bar in which an entry is folded away, for somebody who wants to point at it.</summary>
+    public static void BringOut(string name)
+    {
+        if (!Kinds.ContainsKey(name) || !MainUI.IsBare || UI.Dialog.Node.Find(name) is not { Active: true } entry) return;
+        if (entry.Get<MainEntry>()!.FoldedBy is { } toggle) toggle.value = true;
+    }
 
     /// <summary>Leads into the feature.</summary>
     public abstract void Show();

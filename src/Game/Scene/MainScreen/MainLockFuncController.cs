@@ -113,7 +113,13 @@ public sealed class MainLockFuncController : Component
         }
     }
 
-    void UnlockDailyFunc(SystemFunc func) => showItem.ShowInfo(func, () => showItem.StartMove(upwards, 0, () => Arrive(func)));
+    void UnlockDailyFunc(SystemFunc func) => showItem.ShowInfo(func, () => showItem.StartMove(GetTopPos(func), 0, () => Arrive(func)));
+
+    /// <summary>Where its entry at the top is, or what that is folded into; without one, just upwards.</summary>
+    Vector3 GetTopPos(SystemFunc func) =>
+        MainUI.IsBare && UI.Dialog.Node.AllBelow<MainEntry>().FirstOrDefault(entry => entry.GetSystemFunc() == func) is { } entry
+            ? showItem.Node.ToLocal((entry.FoldedBy ?? (Component)entry).Node.WorldPosition)
+            : upwards;
 
     void UnlockFunc(SystemFunc func, MainEntry entry)
     {

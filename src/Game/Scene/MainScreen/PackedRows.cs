@@ -29,6 +29,7 @@ public sealed class TopMidItemPosOffset : Component
             if (!entry.Node.Active) continue;
             var (move, fade) = (entry.Effect.twePos, entry.Effect.tweCanAlpha);
             entry.SetPos(new(first + pitch * shown++, 0));
+            move.To = new(-Node.Rect!.AnchoredPosition, 0); // folded, all rows lie in the corner from which they hang
             (move.Seconds, fade.Delay) = (FirstPosDuration + PosDelta * i, FirstAlphaDuration + AlphaDelta * i);
             move.Progress = move.Progress;
         }

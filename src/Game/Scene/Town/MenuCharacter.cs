@@ -33,7 +33,7 @@ public sealed class MenuCharacter : CharacterCom
         this.StartWalking(StoppingDistance);
         c.OnApplyInfo(Client.Me);
         c.ChangeMoveSpeed();
-        _playerHud = HUDText.SpawnName(MountPoint.Find(Node, MountPointType.Head), "", TownColors.Player);
+        _playerHud = HUDText.SpawnName(MountPoint.Find(Node, MountPointType.Head), "", TownColors.Player, NameRank.Avatar);
         UpdateShowName(EventEnum.None, []);
         SetArtifact(EventEnum.None, []);
         Client.Scene.HasWalked = true;

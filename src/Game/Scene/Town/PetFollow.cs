@@ -13,7 +13,8 @@ public sealed class PetFollow : Component
         (_character, _characterPet) = (character, Get<CharacterState>()!);
         character.followPetObj = this;
         _characterPet.StartWalking(Heel);
-        _petHud = HUDText.SpawnName(MountPoint.Find(Node, MountPointType.Head), Label.Escape(petInfo.Data.Name), TownColors.Pet);
+        var head = MountPoint.Find(Node, MountPointType.Head);
+        _petHud = HUDText.SpawnName(head, Label.Escape(petInfo.Data.Name), TownColors.Pet, NameRank.Pet);
         Every(ThinkSeconds, Follow);
     }
 

@@ -25,7 +25,7 @@ sealed class Novice : IDisposable
         Game.Click("进入游戏");
     }
 
-    public PlayedGame Game { get; private set; }
+    public PlayedGame Game { get; private set { field = value; TopMidButton.StaysOut = false; } } // as on a new computer
 
     /// <summary>All that the guide has said to them.</summary>
     public List<string> Heard { get; } = [];

@@ -9,12 +9,16 @@ static class MainScreenSheets
     [SampleOf(typeof(NextSystemFuncTipDialog))]
     static void NextFeature() => NextSystemFuncTipDialog.Show(Client.FuncMgr.GetFunc("Guild")!);
 
-    /// <summary>With an entry in nearly every place.</summary>
+    /// <summary>With an entry in nearly every place; the rarer ones are folded away first.</summary>
     [Sheet]
     static void FullMainScreen(Studio studio)
     {
         using var entries = new SampleEntries(SampleEntries.All);
         Enter(studio, Account.Tester);
+        studio.Shoot();
+        UI.Dialog.Node.GetBelow<TopMidButton>()!.value = true;
+        studio.Run(1);
+        studio.Shoot();
     }
 
     [Sheet]

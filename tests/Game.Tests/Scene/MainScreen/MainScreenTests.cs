@@ -9,7 +9,7 @@ namespace Game.Tests.Scene;
 public sealed class MainScreenTests : IDisposable
 {
     readonly SampleEntries entries = new("HeroListName=Hero PackageName=Bag AltarName=Altar PetName=Mailbox MountName=Mount " +
-        "RechargeName=Recharge MallName=Mall SignInName=SignIn");
+        "RechargeName=Recharge MallName=Mall SignInName=SignIn AlchemyName=Helper");
     readonly SignedInStage stage = new(Account.New);
     int arrivals;
 
@@ -70,13 +70,34 @@ public sealed class MainScreenTests : IDisposable
     public void FoldedEntriesCantBePressedAndTheirDotShowsOnTheLantern()
     {
         var dot = Part<TopRightButton>().redPoint.sprRedPoint!.Node;
-        NotifyMark.Below(Client.System.NotifyMarkRightToolBar).ChangeNotify(true);
+        Find("PackageName").news.ChangeNotify(true);
         Assert.False(dot.Active);
         stage.Press("Lantern");
         Assert.True(dot.Active);
         stage.Press(Find("PackageName").Node); // it lies on the lantern now
         stage.Press(Find("PackageName").Node);
         Assert.Equal((1, -300, false), (Find("PackageName").opened, X("PackageName"), dot.Active));
+    }
+
+    [Fact]
+    public void TheRarerEntriesAtTheTopComeBackAsThePlayerLeftThem()
+    {
+        var rare = Find("AlchemyName");
+        rare.news.ChangeNotify(true);
+        stage.Press("Fold");
+        Assert.True(Part<TopMidButton>().redPoint.sprRedPoint!.Node.Active);
+        stage.Press(rare.Node); // it lies behind the arrow now
+        stage.Press(rare.Node);
+        Assert.Equal((1, false), (rare.opened, Part<TopMidButton>().redPoint.sprRedPoint!.Node.Active));
+
+        stage.Press("Fold");
+        UI.Dialog.ClearUI();
+        UI.Dialog.BackToMainMenu();
+        stage.Run(0.1f);
+        Assert.Null(Signpost.Find("AlchemyName")); // the guide wants to point at it
+        stage.Run(1);
+        Assert.Same(Find("AlchemyName").Node, Signpost.Find("AlchemyName"));
+        Assert.False(TopMidButton.StaysOut);
     }
 
     [Fact]

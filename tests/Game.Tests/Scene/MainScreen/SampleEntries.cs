@@ -35,9 +35,11 @@ sealed class SampleEntries : IDisposable
 
     public sealed class Entry : MainEntry
     {
+        public readonly NotifyMark news = new();
         public bool isOver;
         public int opened;
 
+        protected override NotifyMark Notify => news;
         public override bool IsShow => !isOver && features.ContainsKey(Node.Name);
         public override SystemFunc? GetSystemFunc() => features.TryGetValue(Node.Name, out string? name) ? Client.FuncMgr.GetFunc(name) : null;
         public override void Show() => opened++;

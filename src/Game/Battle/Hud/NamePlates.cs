@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>Whose name stays where several would cover one another, the least important first.</summary>
+public enum NameRank { Pet, Player, Avatar, Character }
+
+/// <summary>Ties a name to whoever bears it: it goes with them, and fades far away and where a more important one stands.</summary>
+sealed class NamePlate : Component
+{
+    const float Legible = 42, Fading = 6, YieldSeconds = 0.2f;
+
+    float room; // from 0 to 1
+
+    public HUDText Text = null!;
+    public NameRank Rank;
+
+    /// <summary>Whether it gives way to another name.</summary>
+    [NotASetting] public bool Yields { get; set; }
+
+    /// <summary>From the camera.</summary>
+    [NotASetting] public float Distance { get; private set; }
+
+    public bool IsInView => Text.Node.IsActive && Distance < Legible + Fading;
+
+    /// <summary>What the name and the title over it take up on the screen.</summary>
+    public Bounds Place
+    {
+        get
+        {
+            var words = Text.txtHUD.Node.Rect!.OnScreen;
+            if (Text.Title?.Node is not { Active: true, Rect: { } title }) return words;
+            return new(Vector2.Min(words.Min, title.OnScreen.Min), Vector2.Max(words.Max, title.OnScreen.Max));
+        }
+    }
+
+    protected override void OnCreate() => World.Get<NamePlates>().All.Add(this);
+
+    // Far names would crowd the upper edge of the picture.
+    protected override void OnLateFrame()
+    {
+        if (World.Get<Drawing>().MainCamera is not { } camera) return;
+        Distance = Vector3.Distance(camera.Node.WorldPosition, Node.WorldPosition);
+        room = Math.Clamp(room + (Yields ? -1 : 1) * Time.RealDelta / YieldSeconds, 0, 1);
+        Text.groText.Opacity = Math.Clamp((Legible - Distance) / Fading + 1, 0, 1) * room;
+    }
+
+    protected override void OnDestroy()
+    {
+        World.Get<NamePlates>().All.Remove(this);
+        Text.Node.Destroy();
+    }
+}
+
+/// <summary>Keeps names readable where many stand together: looks several times a second which of them cover others.</summary>
+sealed class NamePlates : WorldService
+{
+    const float LookSeconds = 0.1f;
+
+    readonly List<NamePlate> readable = [];
+    float wait;
+
+    public List<NamePlate> All { get; } = [];
+
+    protected override void LateFrame()
+    {
+        if ((wait -= World.Time.RealDelta) > 0) return;
+        wait = LookSeconds;
+        All.Sort(static (a, b) => ByImportance(a, b));
+        readable.Clear();
+        foreach (var plate in All)
+        {
+            if (!plate.IsInView) continue;
+            plate.Yields = IsCovered(plate.Place);
+            if (!plate.Yields) readable.Add(plate);
+        }
+    }
+
+    // Of equals, the one that can be read already stays, or names would flicker as people pass.
+    static int ByImportance(NamePlate one, NamePlate other) =>
+        one.Rank != other.Rank ? other.Rank.CompareTo(one.Rank)
+        : one.Yields != other.Yields ? one.Yields.CompareTo(other.Yields)
+        : one.Distance.CompareTo(other.Distance);
+
+    bool IsCovered(in Bounds place)
+    {
+        foreach (var plate in readable)
+            if (plate.Place.Touches(place)) return true;
+        return false;
+    }
+}
