@@ -133,6 +133,16 @@ public sealed class BagScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheHandbookLeadsFromAPieceToTheSmithy()
+    {
+        const int Pin = 1000011;
+        Open(static () => EquipmentDialog.Show(true, Client.Item[Pin]!));
+        stage.Press("获得途径");
+        stage.Press("铁匠铺");
+        Assert.Equal(Client.Equip[Pin / 10], UI.Dialog.Node.GetBelow<SynthesisInfo>()!.data);
+    }
+
+    [Fact]
     public void GoodsForGoldAreSoldTogetherAndWhatWasRefusedStaysOnOffer()
     {
         Open(static () => SellGoldItemDialog.Show([Client.Bag[Whetstone]!, Client.Bag[Sand]!]));

@@ -18,4 +18,13 @@ static class GoodsSamples
 
     [SampleOf(typeof(SellGoldItemDialog))]
     static void SellAll() => SellGoldItemDialog.Show([new(Item(30302), 12), new(Item(60115), 999_999)]);
+
+    /// <summary>Where a piece of equipment is found and made.</summary>
+    [Sheet]
+    static void PieceInHandbook(Studio studio)
+    {
+        studio.SignIn();
+        EquipmentDialog.Show(false, Item(1004144));
+        studio.Run(1.5f);
+    }
 }

@@ -111,6 +111,7 @@ public sealed class SmithyScreenTests : IDisposable
         stage.Escape();
         stage.Escape();
         Assert.Equal(UIType.Menu_Character, UI.Dialog.CurrentMenu);
+        Assert.Contains("我的装备", stage.Texts());
     }
 
     [Fact]

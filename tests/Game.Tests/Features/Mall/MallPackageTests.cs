@@ -191,7 +191,7 @@ public sealed class MallPackageTests
         stage.Escape();
         GetPlaceDialog.Show(Client.Item[Horn]!);
         stage.Run(1);
-        stage.Press("商城·跨服号角");
+        stage.Press("商城有售");
         Assert.Equal(UIType.Dialog_MallPackageInfo, Top);
     }
 

@@ -8,21 +8,19 @@ public sealed partial class CharacterBoard
 
     public Button ExclusiveBtn = null!;
 
-    /// <summary>Opens the board where a hero is dressed.</summary>
-    public static void ShowEquip(HeroInfo hero, int eqIndex)
-    {
-        Show(hero);
-        instance?.ShowEqupInfo(eqIndex);
-    }
-
     /// <summary>Opens what the hero wears or could wear in a place.</summary>
     public void ShowEqupInfo(int eqIndex)
     {
         if (ShowHeroInfo.Equips[eqIndex] is not { } worn) ShowEquipList(eqIndex);
         else ShowPanel(ref EquipDetail, ShowEquipDetail.ITEM_NAME, "装备").UpdateInfo(worn, ShowHeroInfo.GetEquipState(eqIndex));
+        Kept.EquipPlace = eqIndex;
     }
 
-    public void ShowEquipList(int eqIndex) => ShowPanel(ref EquipList, ShowEquipDialog.ITEM_NAME, "装备").SetData(ShowHeroInfo, eqIndex);
+    public void ShowEquipList(int eqIndex)
+    {
+        ShowPanel(ref EquipList, ShowEquipDialog.ITEM_NAME, "装备").SetData(ShowHeroInfo, eqIndex);
+        Kept.EquipPlace = eqIndex;
+    }
 
     /// <summary>Puts a piece on the hero, also one that another wears.</summary>
     public void Equip(EquipInfo piece)

@@ -42,7 +42,7 @@ public sealed partial class CharacterBoard
     /// <summary>Leaves a panel for the page below it.</summary>
     public void BackToHeroAttr()
     {
-        (Context.Active, labPage.Text) = (true, page?.title ?? "");
+        (Context.Active, labPage.Text, Kept.EquipPlace) = (true, page?.title ?? "", null);
         EquipList.SetShown(false);
         EquipDetail.SetShown(false);
         getHeroPlace.SetShown(false);

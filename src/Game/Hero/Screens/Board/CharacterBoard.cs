@@ -28,11 +28,10 @@ public sealed partial class CharacterBoard : DialogUI
 
     static Memory Kept => UI.Dialog.Remember<Memory>();
 
-    public static void Show(HeroInfo ShowHeroInfo, int ShowCharacterToggle = 0)
-    {
-        (Kept.showHeroInfo, Kept.ShowCharacterToggle) = (ShowHeroInfo, ShowCharacterToggle);
-        UI.Dialog.ShowUI<CharacterBoard>(ThisInfo);
-    }
+    public static void Show(HeroInfo ShowHeroInfo, int ShowCharacterToggle = 0) => Show(ShowHeroInfo, ShowCharacterToggle, null);
+
+    /// <summary>Opens it where the hero is dressed.</summary>
+    public static void ShowEquip(HeroInfo hero, int eqIndex) => Show(hero, Introduction, eqIndex);
 
     /// <summary>Shows what has changed, if the board is open.</summary>
     public static void Refresh() => instance?.DataUpdate(false);
@@ -42,8 +41,10 @@ public sealed partial class CharacterBoard : DialogUI
 
     public override void SetData()
     {
+        int? place = Kept.EquipPlace;
         company.setData(HeroListBoard.GetOwnHeroList, false);
         SetInfo(ShowHeroInfo, false);
+        if (place is { } eqIndex && ShowHeroInfo.IsUnlocked) ShowEqupInfo(eqIndex);
     }
 
     public override void PauseUI()
@@ -136,9 +137,18 @@ public sealed partial class CharacterBoard : DialogUI
         if (place >= 0) company.BarValue = Math.Clamp(company.BarValue, top + company.cellHeight - company.PanelLength, top);
     }
 
+    static void Show(HeroInfo hero, int toggle, int? equipPlace)
+    {
+        (Kept.showHeroInfo, Kept.ShowCharacterToggle, Kept.EquipPlace) = (hero, toggle, equipPlace);
+        UI.Dialog.ShowUI<CharacterBoard>(ThisInfo);
+    }
+
     sealed class Memory
     {
         public HeroInfo? showHeroInfo;
         public int ShowCharacterToggle;
+
+        /// <summary>The place whose equipment is shown instead of the page.</summary>
+        public int? EquipPlace;
     }
 }

@@ -1,16 +1,24 @@
 namespace GameUI;
 
-/// <summary>The first few levels in which an item is found.</summary>
+/// <summary>The first few levels in which an item is found; for equipment that can be made, the smithy before them.</summary>
 public sealed class DropPlaces : Component
 {
+    static readonly SpriteData smithy = new() { AtlasName = "icons/feature", SpriteName = "forge" };
+
     public DropPlaceInfo[] dropPlaces = [];
     public Node getNoPlace = null!;
     public Label labNoPlaceTip = null!;
 
     public void Show(ItemData item)
     {
-        var places = DropLevel.Among(item.DroppedCampaigns);
-        dropPlaces.ShowEach(places, static (row, level) => row.SetData(level));
+        var equip = (item as RewardEquip)?.Equip; // trials drop it in other qualities than this item's
+        List<object> places = [.. DropLevel.Among(item.DroppedCampaigns.Union(equip?.DropThisMaps ?? []))];
+        if (equip is { CanBuild: true }) places.Insert(0, equip);
+        dropPlaces.ShowEach(places, static (row, place) =>
+        {
+            if (place is EquipData made) row.SetData(smithy, "铁匠铺", "备齐材料就能打造", () => EquipBoard.Show(made));
+            else row.SetData((DropLevel)place);
+        });
         getNoPlace.Active = places.Count == 0;
         labNoPlaceTip.Text = item.GetWay switch
         {
@@ -33,15 +41,15 @@ public sealed class DropPlaceInfo : Component
 
     public void SetData(DropLevel level)
     {
-        SetData(level.Boss, level.Name + level.Remark, level.Open);
-        sectionInfo.Text = level.Chapter;
+        SetData(level.Boss, level.Name + level.Remark, level.Chapter, level.Open);
         mapBall.Path = level.Unlocked ? "ui/growth/lamp-free" : "ui/growth/lamp-closed";
     }
 
-    public void SetData(SpriteData? icon, string name, Action open)
+    public void SetData(SpriteData? icon, string name, string note, Action open)
     {
         mapIcon.Show(icon);
-        (levelName.Text, sectionInfo.Text, mapBall.Path, this.open) = (name, "", "ui/glyph/arrow-right", open);
+        (levelName.Text, sectionInfo.Text, mapBall.Path, this.open) = (name, note, "ui/glyph/arrow-right", open);
+        sectionInfo.SetShown(note != "");
     }
 
     public void Open() => open();

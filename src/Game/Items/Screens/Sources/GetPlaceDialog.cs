@@ -125,11 +125,11 @@ public sealed class GetPlaceListItem : BaseLoopListItem
     public override void OnSetItemData(int index, object data)
     {
         base.OnSetItemData(index, data);
-        if (data is ItemData item) row.SetData(item.GetWayIcon, item.GetWayBtnName, () => Screens.Show(item.GetWayViewName));
+        if (data is ItemData item) row.SetData(item.GetWayIcon, item.GetWayBtnName, "", () => Screens.Show(item.GetWayViewName));
         else if (data is ShopInfo { Data: var shop })
-            row.SetData(shop.RefreshCurrency.Icon.Content, $"{shop.Name}（时有出售）", () => StoreBoard.Show(shop.ShopType, false));
+            row.SetData(shop.RefreshCurrency.Icon.Content, shop.Name, "时有出售", () => StoreBoard.Show(shop.ShopType, false));
         else if (data is MallPackageItemInfo package)
-            row.SetData(package.Icon, $"商城·{package.Name}", () => MallPackageInfoDialog.Show(package));
+            row.SetData(package.Icon, package.Name, "商城有售", () => MallPackageInfoDialog.Show(package));
         else row.SetData((DropLevel)data);
     }
 }

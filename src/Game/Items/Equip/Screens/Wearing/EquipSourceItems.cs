@@ -44,7 +44,7 @@ public sealed class EquipGoItem : BaseLoopListItem
     public override void OnSetItemData(int index, object data)
     {
         base.OnSetItemData(index, data);
-        if (data is Place place) row.SetData(new() { AtlasName = "icons/feature", SpriteName = place.Icon }, place.Name, place.Go);
+        if (data is Place place) row.SetData(new() { AtlasName = "icons/feature", SpriteName = place.Icon }, place.Name, "", place.Go);
         else row.SetData((DropLevel)data);
     }
 
