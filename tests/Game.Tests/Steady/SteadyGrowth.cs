@@ -61,10 +61,13 @@ sealed class SteadyGrowth : SteadyHabit
             Ask(choice.Intensify);
         }
         var pieces = SteadyHeroes.Five.Select(static hero => hero.ExclusiveEquipInfo).OfType<ExclusiveEquipInfo>();
-        if (pieces.MinBy(static own => own.Level.Level) is not { } piece) return;
-        var spare = Client.Item.GetItems(ItemType.SoulStone).Where(static stone => stone.NowAmount > 0 && IsSpare(stone));
-        JArray rows = [.. spare.Select(static stone => new JArray { stone.ID, stone.NowAmount })];
-        if (rows.Count > 0) Ask(onDone => Client.Exclusive.Intensify(piece.Data.ID, rows, onDone));
+        var spare = Client.Item.GetItems(ItemType.SoulStone).Where(static stone => stone.NowAmount > 0 && IsSpare(stone)).ToList();
+        if (spare.Count == 0) return;
+        if (pieces.MinBy(static own => own.Level.Level) is { } piece)
+            Ask(onDone => Client.Exclusive.Intensify(piece.Data.ID,
+                [.. spare.Select(static stone => new JArray { stone.ID, stone.NowAmount })], onDone));
+        else if (IsOpen("Hero.UpgradeTalent"))
+            Ask(onDone => SteadyHeroes.Five[0].GetSophia(spare.ConvertAll(static stone => new ItemAmount(stone, stone.NowAmount)), onDone));
     }
 
     static bool IsSpare(ItemData stone) =>
@@ -80,7 +83,8 @@ sealed class SteadyGrowth : SteadyHabit
         {
             if (main.CanBreach)
             {
-                if (!Ask(onDone => main.Breach([], (isDone, _) => onDone(isDone)))) return;
+                var tickets = Client.Item.GetItems(ItemType.ArtifactBreachTicket).FindAll(static ticket => ticket.NowAmount > 0);
+                if (!Ask(onDone => main.Breach(tickets, (isDone, _) => onDone(isDone)))) return;
                 continue;
             }
             var plan = main.GetIntensifier();
@@ -106,6 +110,9 @@ sealed class SteadyGrowth : SteadyHabit
         if (!best.IsFollowing) Ask(onDone => Client.Pet.Follow(best, onDone));
         foreach (var potion in Client.Item.GetItems(ItemType.PetExpPotion).Where(static potion => potion.NowAmount > 0))
             Ask(onDone => Client.Pet.UseExpPotion(best, potion, potion.NowAmount, onDone));
+        while (Client.Item.FindItemByType(ItemType.WashingPotion)!.NowAmount >= pets.WashingPotionConsume
+            && Ask(onDone => Client.Pet.Washing(best, WashingOption.None, onDone)))
+            if (best.WashingData?.petInfo.PetBattlePoint > best.PetBattlePoint) Ask(onDone => Client.Pet.SaveWashing(best, onDone));
     }
 
     static void RaiseMounts()

@@ -40,16 +40,19 @@ sealed class SteadyHeroes : SteadyHabit
         Practise();
     }
 
-    // The one who lags behind most is fed first.
+    // The one who lags behind most is fed first, and when the five are full, those who stand in for them.
     static void Feed()
     {
         while (Client.Item.GetItems(ItemType.ExpPotion).Find(static potion => potion.NowAmount > 0) is { } potion
-            && Five.Where(static hero => !hero.Level.IsMaxExp).MinBy(static hero => hero.Level.Exp) is { } hero)
+            && (Hungry(Five) ?? Hungry(Best.Take(2 * Fighters))) is { } hero)
         {
             potion.MyInfo!.Use(Math.Max(1, potion.NowAmount / 10), [hero], null);
             SteadyPlayer.Settle();
         }
     }
+
+    static HeroInfo? Hungry(IEnumerable<HeroInfo> heroes) =>
+        heroes.Where(static hero => !hero.Level.IsMaxExp).MinBy(static hero => hero.Level.Exp);
 
     static bool Fill(HeroInfo hero)
     {

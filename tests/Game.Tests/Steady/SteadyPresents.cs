@@ -24,6 +24,7 @@ sealed class SteadyPresents : SteadyHabit
         Ask(Client.Activity.QueryActivity);
         Ask(Client.Carnival.GetCarnival);
         foreach (var (name, tasks) in families) Player.Ledger.Book(name, () => Claim(tasks));
+        Player.Ledger.Book("Exchange", Exchange);
         if (IsOpen("GodOrder")) Player.Ledger.Book("GodOrder", TakeOrder);
         Player.Ledger.Book("Boxes", OpenBoxes);
     }
@@ -46,6 +47,15 @@ sealed class SteadyPresents : SteadyHabit
     {
         while (tasks().FirstOrDefault(static task => task.CanGetReward) is { } task
             && Ask(task.GetReward)) { }
+    }
+
+    // Only what has no other use is given away.
+    static void Exchange()
+    {
+        var offers = families["Activity"]().Select(static task => task.TaskChecker).OfType<ExchangeChecker>();
+        foreach (var offer in offers.Where(static offer => offer.CostList.TrueForAll(static cost =>
+            cost.Data.ItemType == ItemType.ExchangeTicket)).ToList())
+            while (Ask(offer.Exchange)) { }
     }
 
     static void TakeOrder()

@@ -80,6 +80,8 @@ static class SteadyRun
             $"{me.MyHerosCount} heroes. Levels of the five: skills {Total(static hero => hero.Skills.Sum(static skill => skill.Level))}, "
                 + $"talents {Total(static hero => hero.Talents.Sum(static talent => talent.Level))}, "
                 + $"mantras {Total(static hero => hero.Mantras.Values.Sum(static mantra => mantra.Level))}, "
+                + $"equipment {Total(static hero => hero.Equips.Sum(static piece => piece?.EnhantLevel ?? 0))} "
+                + $"of quality {Total(static hero => hero.Equips.Sum(static piece => piece?.Rating ?? 0))}, "
                 + $"badges {Total(static hero => hero.SoulBadge!.Level)}, "
                 + $"own pieces {Total(static hero => hero.ExclusiveEquipInfo?.Level.Level ?? 0)}",
             $"Purse: {string.Join(", ", coins.Select(static coin => $"{coin.NowAmount} {coin.Name}"))}",

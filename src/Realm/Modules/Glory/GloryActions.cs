@@ -114,11 +114,13 @@ sealed partial class GloryActions() : TicketActions(ModGlory.ArenaKeys)
     GloryChestState StateOf(int slot) => Me.Today[GloryChestInfo.KeyOf(slot + 1)].OptInt(0) > 0 ? GloryChestState.Rewarded
         : ChestIn(slot)?.Score <= ScoreOf(Me.ID) ? GloryChestState.UnLocked : GloryChestState.Locked;
 
-    // By what the player could field, so that a weak team draws no weak rivals; the higher the grade, the stronger they are.
+    // By what the player could field, so that a weak team draws no weak rivals; the higher the grade, the stronger they are. Some are
+    // younger than glory asks for, or those who have just come would find nobody whom they can beat.
     int DrawRival()
     {
         double wanted = UsualPowerOf(Me.ID) * Tables.All<Glory>()[Grade - 1].RivalPower;
-        int[] nearest = [.. Residents.All.Where(static resident => resident.HasOpened(Feature)).Select(static resident => resident.ID)
+        int[] nearest = [.. Residents.All.Where(resident => resident.HasOpened(Feature, orAlmost: Misc("YoungerRivals")))
+            .Select(static resident => resident.ID)
             .Concat(RealPlayers.Where(id => id != Me.ID)).OrderBy(id => Math.Abs(UsualPowerOf(id) - wanted)).Take(RivalsDrawnFrom)];
         return nearest[Random.Next(nearest.Length)];
     }

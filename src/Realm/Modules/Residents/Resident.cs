@@ -35,8 +35,9 @@ sealed partial class Resident
         return (mix >> 11) / (double)(1UL << 53);
     }
 
-    /// <summary>Whether it has the level for a row of "SystemFunc".</summary>
-    public bool HasOpened(string feature) => Level >= (tables.Find<ResidentRows.SystemFunc>(feature)!.RequireGoal_1 ?? 0);
+    /// <summary>Whether it has the level for a row of "SystemFunc", or is only so many levels short of it.</summary>
+    public bool HasOpened(string feature, int orAlmost = 0) =>
+        Level + orAlmost >= (tables.Find<ResidentRows.SystemFunc>(feature)!.RequireGoal_1 ?? 0);
 
     T Pick<T>(IReadOnlyList<T> choices, string matter, int turn = 0) => choices[(int)(Luck(matter, turn) * choices.Count)];
 

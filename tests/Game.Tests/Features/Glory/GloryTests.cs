@@ -76,7 +76,7 @@ public sealed class GloryTests : IDisposable
 
         bajie.Do("Glory", "Start", 1, id);
         var scores = bajie.Do("Glory", "Win", 1, id, 7);
-        Assert.True(scores[0].AsInt() >= 30 && scores[1].AsInt() < rival["Score"].AsInt());
+        Assert.True(scores[0].AsInt() >= 20 && (scores[1].AsInt() < rival["Score"].AsInt() || scores[1].AsInt() == 0)); // as the young have
         Assert.Equal(scores.ToString(), bajie.Do("Glory", "Win", 1, id, 7).ToString());
         Assert.Equal("对手已经变了，请重新匹配", bajie.Ask("Glory", "Start", 1, id).Info);
         bajie.Do("Glory", "GetReward", 1, 0);
