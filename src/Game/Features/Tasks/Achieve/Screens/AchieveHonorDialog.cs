@@ -8,7 +8,13 @@ public sealed class AchieveHonorDialog : DialogUI
 
     public LoopListContent Content = null!;
     public TabBar tabs = null!;
+
+    /// <summary>Who wears them: the figure with its name on the one page, the face in its frame on the other.</summary>
     public Node tipName = null!, tipFrame = null!;
+    public Label labHead = null!;
+    public CharacterRotate figure = null!;
+    public CommonPlayerIcon PlayerIcon = null!;
+
     bool selectName = true;
 
     public static AchieveHonorDialog? instance => UI.Dialog.GetBaseUI<AchieveHonorDialog>(ThisInfo.Type);
@@ -20,6 +26,9 @@ public sealed class AchieveHonorDialog : DialogUI
         tabs.Current = selectName ? 0 : 1;
         (tipName.Active, tipFrame.Active) = (selectName, !selectName);
         Content.setData(Client.Achieve.GetContent(selectName));
+        labHead.Text = Client.Me.GetHeadName();
+        PlayerIcon.SetData(Client.Me);
+        if (figure.Figure is null && Client.Hero[Client.Me.AvatarID] is { } hero) figure.ShowSingleHero(hero);
     }
 
     public void SelectData(int tab)
@@ -28,7 +37,13 @@ public sealed class AchieveHonorDialog : DialogUI
         SetData();
     }
 
-    public void RefreshInfo() => Content.RefreshItemData();
+    /// <summary>Shows that another name is worn now.</summary>
+    public void RefreshInfo()
+    {
+        labHead.Text = Client.Me.GetHeadName();
+        Content.RefreshItemData();
+        figure.Perform("greet");
+    }
 }
 
 public sealed class AchieveHonorItem : BaseLoopListItem
@@ -37,7 +52,7 @@ public sealed class AchieveHonorItem : BaseLoopListItem
     const float LargeFrameScale = 1.7f;
 
     public Label labelPre = null!, labName = null!, labScore = null!;
-    public Picture imgFrame = null!;
+    public Picture imgFrame = null!, imgFace = null!;
     public Node goSelected = null!, goLock = null!, goName = null!;
     AchieveData data = null!;
 
@@ -54,7 +69,12 @@ public sealed class AchieveHonorItem : BaseLoopListItem
         bool isName = data.Type == AchieveType.AchieveName;
         (labelPre.Text, labName.Text, goName.Active) = (isName ? "称号：" : "边框：", data.Name ?? "", isName);
         imgFrame.SetShown(!isName);
-        if (!isName) imgFrame.Show(data.Frame);
+        imgFace.SetShown(!isName);
+        if (!isName)
+        {
+            imgFrame.Show(data.Frame);
+            imgFace.Show(Client.Me.Avatar.Content);
+        }
         imgFrame.Node.Scale = new(data.ID < FirstLargeFrame ? 1 : LargeFrameScale);
         labScore.Write(data.NeedScore);
         goLock.Active = !Client.Achieve.AchieveInfo.IsAchieveUnlock(data);
@@ -66,6 +86,6 @@ public sealed class AchieveHonorItem : BaseLoopListItem
     {
         if (!Client.Achieve.AchieveInfo.IsAchieveUnlock(data)) TextTip.Show("尚未解锁该头衔");
         else if (data.IsDiff(Client.Me))
-            Client.Achieve.AchieveInfo.ChangeHonor(data, static _ => AchieveHonorDialog.instance?.RefreshInfo());
+            Client.Achieve.AchieveInfo.ChangeHonor(data, static isDone => { if (isDone) AchieveHonorDialog.instance?.RefreshInfo(); });
     }
 }
