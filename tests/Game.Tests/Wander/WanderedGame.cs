@@ -150,17 +150,19 @@ sealed class WanderedGame : IPlay, IDisposable
 }
 
 /// <summary>How much there is of what could grow without end.</summary>
-/// <param name="Memory">The managed memory in MB.</param>
-sealed record Size(int Nodes, int Listeners, double Memory)
+/// <param name="Managed">The managed memory in MB.</param>
+/// <param name="Memory">All memory of the program in MB, the realm's included.</param>
+sealed record Size(int Nodes, int Listeners, double Managed, double Memory)
 {
     public static Size Now()
     {
         GC.Collect();
         GC.WaitForPendingFinalizers();
-        return new(Count(World.Current.Scene) + Count(World.Current.Kept), Client.EventMgr.ListenerCount, GC.GetTotalMemory(true) / 1e6);
+        return new(Count(World.Current.Scene) + Count(World.Current.Kept), Client.EventMgr.ListenerCount, GC.GetTotalMemory(true) / 1e6,
+            Environment.WorkingSet / 1e6);
 
         static int Count(Node node) => 1 + node.Children.Sum(Count);
     }
 
-    public override string ToString() => $"{Nodes} nodes, {Listeners} listeners, {Memory:0} MB; {Environment.WorkingSet / 1e6:0} MB in all";
+    public override string ToString() => $"{Nodes} nodes, {Listeners} listeners, {Managed:0} MB; {Memory:0} MB in all";
 }
