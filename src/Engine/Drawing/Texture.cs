@@ -16,7 +16,7 @@ public class Texture
 
     private protected Texture(int width, int height) => (Width, Height) = (width, height);
 
-    ~Texture() => GraphicsMemory.ReleaseTexture(id);
+    ~Texture() => Free();
 
     /// <summary>One white pixel, for whatever has no picture.</summary>
     public static Texture White => white ??= new(1, 1, [255, 255, 255, 255]);
@@ -39,6 +39,12 @@ public class Texture
     }
 
     const int SpareSlot = 15;
+
+    private protected virtual void Free()
+    {
+        GraphicsMemory.ReleaseTexture(id);
+        id = 0;
+    }
 
     private protected virtual unsafe uint Create()
     {

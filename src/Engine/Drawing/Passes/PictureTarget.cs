@@ -14,7 +14,11 @@ public sealed class PictureTarget : Texture
     /// <summary>Makes a clear picture of a size.</summary>
     public PictureTarget(int width, int height, int fineness = 2) : base(width * fineness, height * fineness) { }
 
-    ~PictureTarget() => Release();
+    /// <summary>
+    /// Gives back its memory, of which there are megabytes: garbage is collected too seldom for that. Should it be filmed or shown again,
+    /// it begins anew.
+    /// </summary>
+    public void Release() => Free();
 
     /// <summary>Its pixels from the top row on: red, green, blue, opacity.</summary>
     public unsafe byte[] ReadPixels()
@@ -46,9 +50,10 @@ public sealed class PictureTarget : Texture
         return picture;
     }
 
-    void Release()
+    private protected override void Free()
     {
         GraphicsMemory.ReleaseTarget(target); // takes the depth buffer along
         target = 0;
+        base.Free();
     }
 }

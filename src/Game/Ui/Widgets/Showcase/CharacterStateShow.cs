@@ -11,6 +11,7 @@ public sealed class CharacterStateShow : Component
     const float SharpScreen = 1.5f; // from so many pixels to a unit on, edges are smooth without filming larger
 
     CharacterShow? stage;
+    PictureTarget? film;
     Vector2 pixels;
 
     /// <summary>The set; its top is a <see cref="CharacterShow"/>.</summary>
@@ -34,6 +35,7 @@ public sealed class CharacterStateShow : Component
     protected override void OnDestroy()
     {
         if (stage != null) stage.Node.Parent!.Destroy();
+        film?.Release();
     }
 
     CharacterShow Build()
@@ -57,8 +59,9 @@ public sealed class CharacterStateShow : Component
         if (wanted == pixels) return;
         pixels = wanted;
         float fineness = scale >= SharpScreen ? 1 : World.Get<Drawing>().Quality.Sparing ? 1.4f : 2;
-        var characterTexture = new PictureTarget((int)(pixels.X * fineness), (int)(pixels.Y * fineness), fineness: 1);
-        Stage.SetTexture(characterTexture);
-        Get<Picture>()!.Image = new FilmedImage(characterTexture);
+        film?.Release();
+        film = new((int)(pixels.X * fineness), (int)(pixels.Y * fineness), fineness: 1);
+        Stage.SetTexture(film);
+        Get<Picture>()!.Image = new FilmedImage(film);
     }
 }
