@@ -137,7 +137,7 @@ public sealed class ShopPlayTests
         Purse.Set(egg, 0);
         GetPlaceDialog.Show(Client.Item[egg]!);
         stage.Run(1);
-        stage.Press("时有出售");
+        stage.Press("杂货铺");
         for (int tries = 0; tries < 80 && Shelves[7].Info.Data.Item.ID != egg; tries++) Refresh(stage);
         Buy(stage, 7);
         Assert.False(Client.Pet.HasOwned(Client.Pet.PetDatas[pet]));
