@@ -11,8 +11,12 @@ public sealed partial class CharacterBoard
     /// <summary>Opens what the hero wears or could wear in a place.</summary>
     public void ShowEqupInfo(int eqIndex)
     {
-        if (ShowHeroInfo.Equips[eqIndex] is not { } worn) ShowEquipList(eqIndex);
-        else ShowPanel(ref EquipDetail, ShowEquipDetail.ITEM_NAME, "装备").UpdateInfo(worn, ShowHeroInfo.GetEquipState(eqIndex));
+        if (ShowHeroInfo.Equips[eqIndex] is not { } worn)
+        {
+            ShowEquipList(eqIndex);
+            return;
+        }
+        ShowPanel(ref EquipDetail, ShowEquipDetail.ITEM_NAME, "装备").UpdateInfo(worn, ShowHeroInfo.GetEquipState(eqIndex));
         Kept.EquipPlace = eqIndex;
     }
 
