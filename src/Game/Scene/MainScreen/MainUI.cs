@@ -27,8 +27,12 @@ public sealed class MainUI : DialogUI
 
     public void ShowQuit()
     {
-        if (!IsBare) return;
+        if (IsBare) AskToQuit();
         Client.DailyTask.RefreshFindProcessTask();
+    }
+
+    void AskToQuit()
+    {
         Client.Login.Quit(isSeenTo =>
         {
             if (isSeenTo || isShow) return;

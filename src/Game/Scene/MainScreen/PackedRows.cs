@@ -20,9 +20,13 @@ public sealed class TopMidItemPosOffset : Component
 
     public bool IsOutdated => Array.Exists(FuncItems, static entry => entry.Node.Active != entry.IsOffered);
 
+    /// <summary>How far the row reaches.</summary>
+    public float Length { get; private set; }
+
     public void SetPosOffset()
     {
-        for (int i = 0, shown = 0; i < FuncItems.Length; i++)
+        int shown = 0;
+        for (int i = 0; i < FuncItems.Length; i++)
         {
             var entry = FuncItems[i];
             entry.Node.Active = entry.IsOffered;
@@ -33,12 +37,15 @@ public sealed class TopMidItemPosOffset : Component
             (move.Seconds, fade.Delay) = (FirstPosDuration + PosDelta * i, FirstAlphaDuration + AlphaDelta * i);
             move.Progress = move.Progress;
         }
+        Length = shown * pitch.Length();
     }
 }
 
 /// <summary>Keeps rows packed as their entries come and go.</summary>
 public sealed class TopMidItemPosOffsetManage : Component
 {
+    const float Margin = 34;
+
     static readonly EventEnum[] changes =
         [EventEnum.System_ActivityInited, EventEnum.System_CarnivalInited, EventEnum.System_LimitHeroInited, EventEnum.UnLockAnimEnd];
 
@@ -47,9 +54,14 @@ public sealed class TopMidItemPosOffsetManage : Component
     /// <summary>What folds the rows, if they can be folded; it is only there while they hold something.</summary>
     public GroupToggle? toggle;
 
+    /// <summary>What lies behind them, if anything does; it is as wide as the longest row.</summary>
+    public Node? ground;
+
     public void SetAllItemPos()
     {
         foreach (var row in ItemsOffset) row.SetPosOffset();
+        if (ground?.Rect is { } room)
+            room.Size = room.Size with { X = (ItemsOffset.Max(static row => row.Length) + Margin) / ground.Scale.X };
         if (toggle is null) return;
         toggle.Node.Active = ItemsOffset.Any(static row => row.FuncItems.Any(static entry => entry.Node.Active));
         if (!toggle.value) toggle.effectList.SetMenuEffect(TopRightButtonEffect.InitClose);
