@@ -89,7 +89,7 @@ normalWins, eliteWins, staminaADay = 40, 10, 360
 campaignShare = {
     playerExp = 0.6, heroExp = 0.5, potions = 0.15,
     normal = { spirit = 0.5, material = 0.7, refining = 0.2 },
-    elite = { spirit = 0.3, soul = 0.5, hammer = 0.3, dust = 0.15, badge = 0.25 },
+    elite = { spirit = 0.3, soul = 0.5, hammer = 0.5, dust = 0.15, badge = 0.25 },
     once = { spirit = 0.5, material = 0.5 },
 }
 

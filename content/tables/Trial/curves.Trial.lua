@@ -18,7 +18,7 @@ function trialName(kind, id) return names[kind][placeOf(id)] end
 function trialChief(chiefs, id) return tonumber(pick(1 + (placeOf(id) - 1) % 4, chiefs:match("(%d+) (%d+) (%d+) (%d+)"))) end
 
 -- How much of DailyIncome the trials give, over a week in which every chapter is won twice on each of its days.
-trialShare = { potions = 0.25, dust = 0.25, refining = 0.3, hammer = 0.25, material = 0.15 }
+trialShare = { potions = 0.25, dust = 0.25, refining = 0.3, hammer = 0.4, material = 0.15 }
 
 -- The cell "DropItems". `wins` is how often the chapter is won in a day, on average.
 function trialDrops(chapter, level, step, wins)

@@ -50,12 +50,16 @@ sealed class SteadyGear : SteadyHabit
         {
             if (piece.GetBreakState() == BreakState.CanBreak && Ask(piece.GetIntensifier().Break)) continue;
             if (piece.UpgradeState() == UpgradeState.CanUpgrade && Ask(piece.GetIntensifier().Upgrade)) continue;
+            if (piece.Level.Level > piece.EnhantLevel && HammerFor(piece) is { } hammer && Ask(hammer.QuickFuse)) continue;
             var intensifier = piece.GetIntensifier();
             foreach (var material in intensifier.MatList.Where(IsSpare))
                 while (intensifier.AddMat(material) == EquipIntensifyState.OK && intensifier.TotalGold < Client.Me.Gold.Amount / 2) { }
             if (!Ask(intensifier.Intensify)) return steps > 0;
         }
     }
+
+    static ItemData? HammerFor(EquipInfo piece) =>
+        Client.Item.GetItems(ItemType.BreakItem).Find(hammer => hammer.Rating == piece.Rating && hammer.SubItems.Count > 0);
 
     static bool IsSpare(IIntensifierMat material) => material is not IntensifierEquipMat { info: var piece }
         || piece.EnhantLevel == 0 && SteadyHeroes.Five.TrueForAll(hero => hero.Equips[piece.Data.EqIndex] is { } worn

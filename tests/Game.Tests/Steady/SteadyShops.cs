@@ -6,6 +6,7 @@ namespace Game.Tests.Steady;
 sealed class SteadyShops : SteadyHabit
 {
     const int GoldToKeep = 4; // so many times the price stay in the purse
+    const int Plenty = 20; // nor do they buy what they have so many times
 
     static readonly ItemType[] wanted =
     [
@@ -44,12 +45,13 @@ sealed class SteadyShops : SteadyHabit
     static IEnumerable<ItemData> PartsOf(Func<EquipData, bool> isMeant) =>
         Client.Equip.GetDataList().Where(isMeant).SelectMany(static kind => kind.SubItems).Select(static part => part.Data);
 
-    static bool IsWorthIt(ShopItemData goods) => Rank(goods.Item) >= 0 && goods.Currency.ItemType switch
-    {
-        ItemType.Gem or ItemType.Jade => false,
-        ItemType.Gold => goods.CurrencyAmount * GoldToKeep <= Client.Me.Gold.Amount,
-        _ => true,
-    };
+    static bool IsWorthIt(ShopItemData goods) => Rank(goods.Item) >= 0 && goods.Item.NowAmount < Plenty * goods.ItemAmount
+        && goods.Currency.ItemType switch
+        {
+            ItemType.Gem or ItemType.Jade => false,
+            ItemType.Gold => goods.CurrencyAmount * GoldToKeep <= Client.Me.Gold.Amount,
+            _ => true,
+        };
 
     // The stones of the five come first; -1 for what nobody needs.
     static int Rank(ItemData item) => item.ItemType != ItemType.SoulStone ? Array.IndexOf(wanted, item.ItemType)

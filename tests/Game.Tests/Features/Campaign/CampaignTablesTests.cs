@@ -33,7 +33,7 @@ public sealed class CampaignTablesTests : IDisposable
     [InlineData(50101, 0.6, 1)]
     [InlineData(60101, 0.6, 0.8)]
     [InlineData(30300, 0.15, 0.25)]
-    [InlineData(60201, 0.25, 0.35)]
+    [InlineData(60201, 0.45, 0.55)]
     public void ADayInTheLatestChapterGivesItsShareOfTheDailyIncome(int kind, double least, double most)
     {
         foreach (var chapter in Client.Campaign.GetAllChapters(CampaignType.Normal).Skip(3)) // from where elite levels are open
