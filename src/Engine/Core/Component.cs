@@ -10,13 +10,13 @@ public abstract class Component : Thing
     internal readonly int[] StepSlots = [-1, -1, -1];
 
     /// <summary>The node it sits on.</summary>
-    [NotASetting] public Node Node { get; internal set; } = null!;
+    [NotASetting] public Node Node { get; internal set { field = value; World = value.World; } } = null!;
 
     /// <summary>The world it lives in.</summary>
-    public World World => Node.World;
+    [NotASetting] public World World { get; private set; } = null!;
 
     /// <summary>The clocks of its world.</summary>
-    public Time Time => Node.World.Time;
+    public Time Time => World.Time;
 
     /// <summary>Its own switch; it works while this and its node are on.</summary>
     public bool Enabled

@@ -10,8 +10,11 @@ public enum EffectEnd { Stay, SwitchOff, Destroy }
 /// </summary>
 public sealed class Effect : Component
 {
+    const float LookEvery = 0.1f; // an end seen a little late harms nobody, and battles show hundreds
+
     readonly List<IPlayable> parts = [];
     bool over;
+    float nextLook;
 
     public EffectEnd WhenOver;
 
@@ -67,7 +70,9 @@ public sealed class Effect : Component
 
     protected internal override void OnLateFrame()
     {
-        if (over || IsAlive) return;
+        if (over || (nextLook -= Time.Delta) > 0) return;
+        nextLook = LookEvery;
+        if (IsAlive) return;
         over = true;
         Over.Send();
         if (WhenOver == EffectEnd.SwitchOff) Node.Active = false;

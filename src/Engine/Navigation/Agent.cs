@@ -66,17 +66,22 @@ public sealed partial class Agent : Component
     /// <summary>Whether it pauses on its way.</summary>
     public bool IsStopped { get; private set; }
 
+    /// <summary>Whether others stand where it wants to go, so that it stands too until there is room.</summary>
+    public bool IsWaiting { get; private set; }
+
     /// <summary>Whether it has ground to walk on.</summary>
     public bool IsOnGround => IsWorking && FindGround();
 
     /// <summary>Sends it to a point, or as near to it as its areas allow; tells whether it can go anywhere.</summary>
     public bool SetTarget(Vector3 target)
     {
+        if (Vector3.DistanceSquared(target, Target) > 1) (IsWaiting, stuckTime) = (false, 0);
+        if (corners.Count == 0) nextTry = 0;
         IsStopped = false;
         Target = target;
         if (!IsWorking || !FindGround()) ClearPath();
         else Path = Grid.FindPath(Node.WorldPosition, target, AreaMask, corners);
-        (waysChanged, stuckTime) = (false, 0);
+        waysChanged = false;
         return Path != PathState.None;
     }
 

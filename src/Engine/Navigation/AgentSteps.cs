@@ -5,14 +5,16 @@ namespace Engine;
 /// <summary>How an agent goes along its way, frame by frame.</summary>
 public sealed partial class Agent
 {
-    const float GroundReach = 5, CheckEvery = 0.25f, ReactionTime = 0.1f;
+    const float GroundReach = 5, CheckEvery = 0.25f, ReactionTime = 0.1f, Patience = 0.5f, LeastProgress = 0.5f;
 
     readonly List<Vector3> corners = new(16);
+    Navigation? navigation;
     WalkGrid? grid; // the one that its tile belongs to
     int tile = -1;
     Vector2 place;
     Vector3 seen; // where its node stood when it was last placed
-    float pace, stuckTime, squeeze, nextCheck;
+    Vector2 course; // the velocity that suits it and those around it
+    float pace, stuckTime, squeeze, nextCheck, nextTry;
     bool waysChanged;
 
     /// <summary>Its velocity on the ground as its way asks for it.</summary>
@@ -27,12 +29,13 @@ public sealed partial class Agent
     /// <summary>In how many seconds its way ends.</summary>
     internal float Arrival { get; private set; }
 
-    WalkGrid Grid => World.Get<Navigation>().GridFor(WallMargin);
+    WalkGrid Grid => (navigation ??= World.Get<Navigation>()).GridFor(WallMargin);
 
-    /// <summary>Looks where it is and which way it wants to go.</summary>
+    /// <summary>Looks where it is and which way it wants to go, after so many seconds.</summary>
     internal void Plan(float seconds)
     {
         if (!FindGround() || corners.Count == 0 || IsStopped || Speed <= 0) { Halt(); return; }
+        if (IsWaiting && (nextTry -= seconds) > 0) return;
         CheckWay(seconds);
         float left = RemainingDistance - StoppingDistance;
         if (left <= 1e-3f) { ClearPath(); return; }
@@ -41,33 +44,62 @@ public sealed partial class Agent
         if (!float.IsFinite(way.X)) way = default;
         float turn = pace > 0 ? Vector2.Dot(way, Wanted) / pace : 1;
         if (turn < 0) pace *= 1 + turn; // nobody turns round at full speed
+        if (IsWaiting) pace = Speed;
         pace = MathF.Min(MathF.Min(pace + Acceleration * seconds, Speed), MathF.Sqrt(2 * Acceleration * left) + 0.05f);
         Wanted = way * pace;
         Arrival = left / Speed;
     }
 
-    /// <summary>Moves with the velocity that suits it and those around it.</summary>
-    internal void Walk(Vector2 velocity, float seconds)
+    /// <summary>Takes the velocity that suits it and those around it. Who waits goes on if that brings him nearer.</summary>
+    internal void Choose(Vector2 velocity)
     {
-        if (tile < 0 || velocity == default && corners.Count == 0) { Velocity = default; return; }
+        course = velocity;
+        if (!IsWaiting || Wanted == default) return;
+        IsWaiting = Vector2.Dot(velocity, Wanted) < LeastProgress * pace * pace;
+        if (IsWaiting) Wait();
+        else stuckTime = Patience / 2;
+    }
+
+    /// <summary>Moves as it has chosen.</summary>
+    internal void Walk(float seconds)
+    {
+        if (!FindGround() || course == default && Wanted == default)
+        {
+            Velocity = default;
+            if (IsWaiting && corners.Count > 0) NoteProgress(seconds);
+            return;
+        }
         var before = seen;
-        if (velocity == Wanted) FollowWay(MathF.Min(pace * seconds, RemainingDistance - StoppingDistance));
+        if (course == Wanted) FollowWay(MathF.Min(pace * seconds, RemainingDistance - StoppingDistance));
         else grid!.Move(ref tile, ref place,
-            Vector2.Lerp(Flat(Velocity), velocity, 1 - MathF.Exp(-seconds / ReactionTime)) * seconds, AreaMask);
+            Vector2.Lerp(Flat(Velocity), course, 1 - MathF.Exp(-seconds / ReactionTime)) * seconds, AreaMask);
         PlaceNode();
         Velocity = (seen - before) / seconds;
-        if (corners.Count == 0) return;
+        if (corners.Count > 0) NoteProgress(seconds);
+        if (corners.Count > 0 && TurnsNode) TurnTowards(Flat(Velocity) + Wanted, seconds); // who is held up looks where he wants to go
+    }
 
-        // Where others stand on its target, it has arrived once it gets no nearer.
-        stuckTime = Vector2.Dot(Flat(Velocity), Wanted) < 0.2f * pace * pace ? stuckTime + seconds : 0;
+    /// <summary>Where others stand on its target, it has arrived once it gets no nearer; farther off it waits for room.</summary>
+    void NoteProgress(float seconds)
+    {
+        bool isHeldUp = IsWaiting || Vector2.Dot(Flat(Velocity), Wanted) < LeastProgress * pace * pace;
+        stuckTime = MathF.Max(stuckTime + (isHeldUp ? seconds : -seconds), 0);
         squeeze = Math.Clamp(squeeze + (stuckTime > 0.2f ? 3 * seconds : -seconds / 3), 0, 0.5f);
-        if (stuckTime > 0.5f && RemainingDistance < StoppingDistance + 4 * Radius * MathF.Min(stuckTime, 2)) ClearPath();
-        if (TurnsNode) TurnTowards(Flat(Velocity) + Wanted, seconds); // who is held up keeps looking where he wants to go
+        if (stuckTime <= Patience) return;
+        if (!IsWaiting) Wait();
+        if (RemainingDistance < StoppingDistance + 4 * Radius * MathF.Min(stuckTime, 2)) ClearPath();
+    }
+
+    void Wait()
+    {
+        (IsWaiting, nextTry, pace) = (true, CheckEvery, 0);
+        Wanted = course = default;
     }
 
     void Halt()
     {
-        (pace, squeeze, Wanted) = (0, 0, default);
+        (pace, squeeze) = (0, 0);
+        Wanted = course = default;
         Velocity = default;
     }
 

@@ -14,7 +14,8 @@ sealed class Avoidance
 {
     const float Foresight = 1.2f; // how many seconds ahead nobody shall collide
     const float PushApart = 0.25f; // in how many seconds those who overlap part
-    const int MostNeighbors = 8;
+    const float Closeness = 0.8f; // those who stand don't mind if this share of the room they would like is left between them
+    const int MostNeighbors = 8, RoundsOfRest = 4;
     static readonly Matrix3x2 ToTheRight = Matrix3x2.CreateRotation(-0.2f);
 
     readonly float[] distances = new float[MostNeighbors];
@@ -44,7 +45,8 @@ sealed class Avoidance
 
     public Vector2 Chosen(int walker) => chosen[walker];
 
-    public void Choose(float seconds)
+    /// <summary>Chooses for all but those who rest: these have their turns, each in one of a few rounds.</summary>
+    public void Choose(float seconds, int round)
     {
         LineUp();
         for (int place = 0; place < count; place++)
@@ -52,7 +54,8 @@ sealed class Avoidance
             int i = row[place];
             ref readonly var own = ref walkers[i];
             chosen[i] = own.Wanted;
-            if (own.Radius <= 0) continue;
+            bool rests = own.Wanted == default && own.Velocity == default;
+            if (own.Radius <= 0 || rests && (i + round) % RoundsOfRest != 0) continue;
             int found = FindNeighbors(place);
             if (found == 0) continue;
             limits.Clear();
@@ -98,7 +101,7 @@ sealed class Avoidance
     void Meet(in Walker own, int index, bool stands, float sight, ref int found)
     {
         ref readonly var other = ref walkers[index];
-        float square = Vector2.DistanceSquared(other.Place, own.Place), together = sight + (stands ? other.Radius : sights[index]);
+        float square = Vector2.DistanceSquared(other.Place, own.Place), together = stands ? Closeness * (sight + other.Radius) : sight + sights[index];
         if (square >= together * together || found == MostNeighbors && !IsBefore(square, index, found - 1)) return;
         if (other.Radius <= 0 || stands && other.Wanted != default || MathF.Abs(other.Height - own.Height) > 2) return;
         int slot = found < MostNeighbors ? found++ : found - 1;

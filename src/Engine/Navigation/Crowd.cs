@@ -7,10 +7,19 @@ sealed class Crowd
 {
     const float LongestStep = 0.04f;
 
+    /// <summary>How often they look round; in between each keeps the velocity that it has chosen.</summary>
+    const float LookEvery = 1 / 30f;
+
     readonly List<Agent> agents = [];
     readonly Avoidance avoidance = new();
+    float sinceLook;
+    int looks;
 
-    public void Add(Agent agent) => agents.Add(agent);
+    public void Add(Agent agent)
+    {
+        if (agents.Count == 0) (sinceLook, looks) = (0, 0); // or a fight would depend on the one before
+        agents.Add(agent);
+    }
 
     public void Remove(Agent agent) => agents.Remove(agent);
 
@@ -22,15 +31,23 @@ sealed class Crowd
 
     void StepOnce(float seconds)
     {
+        sinceLook += seconds;
+        if (sinceLook > LookEvery - seconds / 2) LookRound();
+        foreach (var agent in agents) agent.Walk(seconds);
+    }
+
+    /// <summary>All choose before anybody moves, so that none has an advantage.</summary>
+    void LookRound()
+    {
         avoidance.Clear(agents.Count);
         foreach (var agent in agents)
         {
-            agent.Plan(seconds);
+            agent.Plan(sinceLook);
             avoidance.Add(new(agent.Place, new(agent.Velocity.X, agent.Velocity.Z), agent.Wanted, agent.Height, agent.PresentRadius,
                 agent.Speed, agent.Arrival));
         }
-        // All choose before anybody moves, so that none has an advantage.
-        avoidance.Choose(seconds);
-        for (int i = 0; i < agents.Count; i++) agents[i].Walk(avoidance.Chosen(i), seconds);
+        avoidance.Choose(sinceLook, looks++);
+        for (int i = 0; i < agents.Count; i++) agents[i].Choose(avoidance.Chosen(i));
+        sinceLook = 0;
     }
 }

@@ -92,6 +92,26 @@ public sealed class AgentTests : IDisposable
         Assert.True(lengths.Max() < 30 * 1.25f, $"the longest way was {lengths.Max()}"); // no dithering, no large detours
     }
 
+    [Theory, InlineData(1 / 30f), InlineData(1 / 144f)]
+    public void WhoFindsNoRoomStandsUntilThereIsSome(float frame)
+    {
+        Ground(30, 5);
+        var row = Enumerable.Range(-2, 5).Select(z => Put<Agent>(new(0, 0, z))).ToArray();
+        var late = Put<Agent>(new(-6, 0, 0.2f));
+        late.SetTarget(new(8, 0, 0));
+        world.Run(5, frame);
+        Assert.True(late.IsWaiting);
+        var waits = late.Node.WorldPosition;
+        Assert.InRange(waits.X, -2.5f, -0.5f);
+        world.Run(2, frame);
+        AssertNear(waits, late.Node.WorldPosition, 0.2f);
+
+        row[2].SetTarget(new(10, 0, 2));
+        world.Run(7, frame);
+        Assert.False(late.IsWaiting);
+        AssertNear(late.Target, late.Node.WorldPosition);
+    }
+
     [Fact]
     public void ClimbsARampToABridgeAndPassesBelowIt()
     {

@@ -26,6 +26,9 @@ public class BuffBase
     /// <summary>Whether it has something to do also while it isn't in force.</summary>
     internal virtual bool NeverRests => false;
 
+    /// <summary>Whether it has something to do after everybody has moved.</summary>
+    internal virtual bool WorksLate => false;
+
     /// <summary>For how many seconds, and how many of them have passed.</summary>
     public float time { get; private set; }
     public float timer { get; private set; }

@@ -23,7 +23,8 @@ public class BuffBaseOverlayWithEffect : BuffBase
     public float value { get; protected set; }
     public List<BuffOverlayInfo> overlayInfos { get; } = [];
 
-    bool hasTimed; // halos reach a whole team, so that everybody may have many entries that never end by themselves
+    // Halos reach a whole team, so that everybody may have many entries: they are only gone through when one ends.
+    float nextEnd = float.PositiveInfinity, notCounted;
 
     /// <summary>Adds an entry; on the dead it does nothing.</summary>
     public BuffOverlayInfo Start(float time, float value, string effect, int iconId, float userData = 0)
@@ -31,8 +32,9 @@ public class BuffBaseOverlayWithEffect : BuffBase
         var entry = new BuffOverlayInfo { time = time, value = value, UserData = userData, IconId = iconId };
         if (!character.characterHealth.isAlive) return entry;
         entry.effect = character.characterBuff.ShowEffect(effect, time);
+        CountTime();
         overlayInfos.Add(entry);
-        hasTimed |= !entry.Infinite;
+        nextEnd = MathF.Min(nextEnd, time);
         Start(GetRemainTime(), iconId);
         character.characterBuff.ShowIcon(time, iconId);
         UpdateValues();
@@ -51,6 +53,7 @@ public class BuffBaseOverlayWithEffect : BuffBase
     /// <summary>The seconds until the last entry ends.</summary>
     public float GetRemainTime()
     {
+        CountTime();
         float longest = 0;
         foreach (var entry in overlayInfos) longest = MathF.Max(longest, entry.time - entry.timer);
         return longest;
@@ -72,10 +75,9 @@ public class BuffBaseOverlayWithEffect : BuffBase
 
     protected override void UpdateWhenAffect()
     {
-        if (!hasTimed) return;
-        (float delta, bool isOneOver) = (Delta, false);
-        foreach (var entry in overlayInfos) isOneOver |= (entry.timer += delta) > entry.time;
-        if (isOneOver) Drop(static entry => entry.timer > entry.time);
+        if ((notCounted += Delta) <= nextEnd) return;
+        CountTime();
+        Drop(static entry => entry.timer > entry.time);
     }
 
     protected override void OnBuffStop()
@@ -89,7 +91,14 @@ public class BuffBaseOverlayWithEffect : BuffBase
         foreach (var entry in overlayInfos)
             if (goes(entry)) entry.Clean(character.characterBuff);
         if (overlayInfos.RemoveAll(goes) == 0) return;
-        hasTimed = overlayInfos.Exists(static entry => !entry.Infinite);
         UpdateValues();
+    }
+
+    /// <summary>Adds the time that has passed to all entries, and looks when the next one ends.</summary>
+    void CountTime()
+    {
+        nextEnd = float.PositiveInfinity;
+        foreach (var entry in overlayInfos) nextEnd = MathF.Min(nextEnd, entry.time - (entry.timer += notCounted));
+        notCounted = 0;
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Game;
 
 /// <summary>A character's buffs: one of each kind, and any number of those that hurt or heal over time.</summary>
@@ -18,7 +20,7 @@ public sealed partial class CharacterBuff : CharacterCom
     public List<BuffHoldDamage> buffHoldDamages { get; } = [];
 
     // One bit for each of the buffs. Of the many kinds few are in force at a time, and a frame touches only those.
-    ulong inForce, restless;
+    ulong inForce, restless, late;
 
     bool Works => characterHealth.isAlive && !StandStill;
 
@@ -47,22 +49,31 @@ public sealed partial class CharacterBuff : CharacterCom
     protected override void OnFrame()
     {
         if (!Works) return;
-        for (int i = 0; i < buffs.Count; i++) if (((inForce | restless) >> i & 1) != 0) buffs[i].Update();
+        // Asked anew for each, since one may start or end another.
+        for (int i = NextOf(inForce | restless, 0); i < buffs.Count; i = NextOf(inForce | restless, i + 1)) buffs[i].Update();
         UpdateOverTime(buffHoldCures);
         UpdateOverTime(buffHoldDamages);
     }
 
     protected override void OnLateFrame()
     {
-        if (!Works) return;
-        for (int i = 0; i < buffs.Count; i++) if ((inForce >> i & 1) != 0) buffs[i].PostUpdate();
+        if ((inForce & late) == 0 || !Works) return;
+        for (int i = NextOf(inForce & late, 0); i < buffs.Count; i = NextOf(inForce & late, i + 1)) buffs[i].PostUpdate();
     }
+
+    /// <summary>The place of the first bit from a place on, or 64.</summary>
+    static int NextOf(ulong bits, int from) => BitOperations.TrailingZeroCount(bits >> from << from);
 
     // By index, since a tick may start further entries.
     static void UpdateOverTime<T>(List<T> entries) where T : BuffOverTime
     {
-        for (int i = 0; i < entries.Count; i++) entries[i].Update();
-        entries.RemoveAll(static entry => entry.isStoped);
+        bool isOneOver = false;
+        for (int i = 0; i < entries.Count; i++)
+        {
+            entries[i].Update();
+            isOneOver |= entries[i].isStoped;
+        }
+        if (isOneOver) entries.RemoveAll(static entry => entry.isStoped);
     }
 
     void ForAll(Action<BuffBase> act)

@@ -112,6 +112,7 @@ public sealed class CharacterControl : CharacterCom
         if (!characterHealth.isAlive) return;
         PushOrHalt();
         if (!runs) return;
+        characterState.ShowWaiting(agent.IsWaiting);
         if (characterAttack.attackTarget is { } target) Chase(target);
         else if (!move) characterState.ProcessEvent(Event.Reach_position);
     }

@@ -43,7 +43,6 @@ public sealed partial class CharacterHealth : CharacterCom
     [NotASetting] public float? Counter, OriginCounter;
 
     float hp = 5000;
-    bool startDrop;
 
     /// <summary>May save it when its life is gone, by giving it new life and saying true; the first that does is the last asked.</summary>
     public event Func<bool>? doPreDeath;
@@ -117,7 +116,7 @@ public sealed partial class CharacterHealth : CharacterCom
     public void OnDeathEndManual()
     {
         characterControl.DisableAgent();
-        startDrop = dropAfterDeath;
+        if (dropAfterDeath) Run(Sink());
     }
 
     /// <summary>Called by the clip: the last pose stays.</summary>
@@ -140,11 +139,11 @@ public sealed partial class CharacterHealth : CharacterCom
 
     protected override void OnDisable() => hud.HideHud();
 
-    protected override void OnFrame()
+    IEnumerator<Wait> Sink()
     {
-        if (!startDrop) return;
-        Node.WorldPosition -= Vector3.UnitY * (SinkSpeed * Time.Delta);
-        if (Position.Y < LandLine.Height - SinkDepth) Node.Active = false;
+        for (; Position.Y >= LandLine.Height - SinkDepth; Node.WorldPosition -= Vector3.UnitY * (SinkSpeed * Time.Delta))
+            yield return Wait.Frame;
+        Node.Active = false;
     }
 
     void Die(CharacterCom? murderer)

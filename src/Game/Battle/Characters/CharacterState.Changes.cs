@@ -9,6 +9,18 @@ public sealed partial class CharacterState
     /// <summary>The seconds in which one movement passes into the next.</summary>
     public const float ClipFade = 0.08f;
 
+    bool showsWaiting;
+
+    /// <summary>Lets a runner stand while others take up the room that he runs for.</summary>
+    public void ShowWaiting(bool waits)
+    {
+        if (waits == showsWaiting || c.IsRiding) return;
+        showsWaiting = waits;
+        animator.SetBool("run", !waits);
+        if (waits) characterVoice.StopRunAudio();
+        else characterVoice.PlayRunAudio();
+    }
+
     void ListenToMachine()
     {
         fsm.OnAttackEnter += _ => characterAttack.OnAttackStateEnter();
@@ -93,6 +105,7 @@ public sealed partial class CharacterState
         if (c.IsRiding) c.SetMountRunning(true);
         else
         {
+            showsWaiting = false;
             animator.SetBool("run", true);
             animator.Speed = characterControl.animatorRate;
         }

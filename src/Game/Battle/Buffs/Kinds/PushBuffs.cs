@@ -25,6 +25,8 @@ public sealed class BuffRepel : BuffPush
 
     public bool Fly { get; private set; }
 
+    internal override bool WorksLate => true;
+
     /// <summary>Lets the next throw rise to a height, or not.</summary>
     public static void Init(CharacterCom holder, bool Fly, float height, float time)
     {

@@ -22,7 +22,6 @@ public sealed class CharacterVoice : CharacterCom
     /// <summary>The seconds from one footstep to the next.</summary>
     public float TimeInterval = 0.3f;
 
-    bool runs;
     float timer;
 
     static bool IsAudioOn => AudioController.Instance is { IsAudioOn: true };
@@ -41,13 +40,18 @@ public sealed class CharacterVoice : CharacterCom
         if (IsAudioOn && sound is not null) Get<SoundSource>()?.PlayOnce(sound);
     }
 
-    public void PlayRunAudio() => runs = true;
-    public void StopRunAudio() => runs = false;
+    public void PlayRunAudio() => Enabled = true;
+    public void StopRunAudio() => (Enabled, timer) = (false, 0);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Enabled = false; // only steps take frames
+    }
 
     protected override void OnFrame()
     {
-        timer = runs ? timer + Time.Delta : 0;
-        if (timer < TimeInterval) return;
+        if ((timer += Time.Delta) < TimeInterval) return;
         timer = 0;
         PlayVoice(CharacterVoiceType.run, true);
     }
