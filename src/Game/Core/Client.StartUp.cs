@@ -24,7 +24,7 @@ public sealed partial class Client
     [OrvPlugin.ScriptHost.NotForScripts]
     public static void CloseTables() => Ins.CloseDatabase();
 
-    /// <summary>How much of the start's work is done in a frame, so that the loading screen goes on moving; with 0, a module at a time.</summary>
+    /// <summary>How much of the start is done in a frame, so that the loading screen goes on moving; with 0, a module at a time.</summary>
     [NotASetting] public float MillisecondsPerFrame { get; set; } = 2;
 
     /// <summary>Whether the game data are being opened on another thread.</summary>

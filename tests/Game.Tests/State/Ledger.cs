@@ -15,7 +15,9 @@ interface IPlay
     void NoticeTime();
 }
 
-/// <summary>All that a player has of some features, as the game sees it. Written before and after a new login, it shows where game and realm differ.</summary>
+/// <summary>
+/// All that a player has of some features, as the game sees it. Read before and after a new login, it shows where game and realm differ.
+/// </summary>
 sealed class Ledger
 {
     readonly IPlay play;

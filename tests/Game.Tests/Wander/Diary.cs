@@ -44,7 +44,8 @@ sealed partial class Diary : IDisposable
         lock (faults)
         {
             if (!known.Add(Number().Replace(source, "#"))) return;
-            faults.Add($"{string.Join('\n', lines.Take(LinesOfTrace))}\nafter {presses} presses, the last of them:\n  {string.Join("\n  ", last)}");
+            string before = string.Join("\n  ", last);
+            faults.Add($"{string.Join('\n', lines.Take(LinesOfTrace))}\nafter {presses} presses, the last of them:\n  {before}");
             Console.Error.WriteLine($"[Wanderer] {faults[^1]}\n"); // a long walk is watched in artifacts/test-logs
         }
     }

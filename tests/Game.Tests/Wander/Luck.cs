@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Game.Tests.Wander;
 
-/// <summary>Makes the chance of the game repeatable, which draws from <see cref="Random.Shared"/>: that has a state for each thread, but no seed.</summary>
+/// <summary>
+/// Makes the chance of the game repeatable, which draws from <see cref="Random.Shared"/>: that has a state for each thread, but no seed.
+/// </summary>
 static class Luck
 {
     const BindingFlags Hidden = BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
@@ -13,6 +15,7 @@ static class Luck
         Random.Shared.Next(); // makes the state
         var state = Random.Shared.GetType().GetField("t_random", Hidden)!.GetValue(null)!;
         var random = new Random(seed);
-        foreach (string part in new[] { "_s0", "_s1", "_s2", "_s3" }) state.GetType().GetField(part, Hidden)!.SetValue(state, (ulong)random.NextInt64());
+        foreach (string part in new[] { "_s0", "_s1", "_s2", "_s3" })
+            state.GetType().GetField(part, Hidden)!.SetValue(state, (ulong)random.NextInt64());
     }
 }

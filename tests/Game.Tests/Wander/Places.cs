@@ -30,7 +30,8 @@ sealed partial class Places(Random random)
         var all = new List<Component>();
         World.Current.Kept.GetAllBelow(all, withInactive: false);
         World.Current.Scene.GetAllBelow(all, withInactive: false);
-        return [.. all.Where(CanBePressed).Select(static part => part.Node).Distinct().Where(node => node.Rect is { } rect && IsHit(node, rect))];
+        var pressable = all.Where(CanBePressed).Select(static part => part.Node).Distinct();
+        return [.. pressable.Where(node => node.Rect is { } rect && IsHit(node, rect))];
 
         bool IsHit(Node node, UiRect rect)
         {
@@ -78,7 +79,8 @@ sealed partial class Places(Random random)
         return steps;
     }
 
-    public Node? Find(string name) => InReach().FindAll(node => NameOf(node) == name) is { Count: > 0 } all ? all[random.Next(all.Count)] : null;
+    public Node? Find(string name) =>
+        InReach().FindAll(node => NameOf(node) == name) is { Count: > 0 } all ? all[random.Next(all.Count)] : null;
 
     static string NameOf(Node node)
     {

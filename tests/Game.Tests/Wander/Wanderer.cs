@@ -58,6 +58,7 @@ sealed class Wanderer : IDisposable
             if (i % (PressesOfAWalk * WalksBetweenComparisons) == 0) Compare();
         }
         Compare();
+        CheckGrowth();
     }
 
     public void Dispose()
@@ -121,13 +122,14 @@ sealed class Wanderer : IDisposable
         for (int i = 0; i < EscapesHome && !WanderedGame.IsHome; i++)
         {
             if (WanderedGame.IsSignedOut) Do("sign in", game.SignIn);
-            else if (i % 5 > 2 && Places.InReach().Find(IsExit) is { } exit) Do("leave", () => Press(exit.Rect!.OnScreen.Center, 0), exit.Path);
+            else if (i % 5 > 2 && Places.InReach().Find(IsExit) is { } exit)
+                Do("leave", () => Press(exit.Rect!.OnScreen.Center, 0), exit.Path);
             else Do("escape", () => Strike(Key.Escape));
             if (i % 10 == 9) game.Run(3);
         }
         if (WanderedGame.IsHome) return;
-        diary.NoteFault($"There is no way home from {UI.Interface.CurrentScene}, {UI.Dialog.CurrentStack}, {UI.Load.CurrentLoad}; in reach are "
-            + string.Join(" | ", Places.InReach().Select(static node => $"{node.Path} {Places.WordsOn(node)}")));
+        string inReach = string.Join(" | ", Places.InReach().Select(static node => $"{node.Path} {Places.WordsOn(node)}"));
+        diary.NoteFault($"There is no way home from {UI.Interface.CurrentScene}, {UI.Dialog.CurrentStack}; in reach are {inReach}");
         Do("sign out", game.SignOut);
         Do("sign in", game.SignIn);
     }
@@ -139,6 +141,14 @@ sealed class Wanderer : IDisposable
         {
             if (game.Compare(sizes.Add) is { Length: > 0 } differences) diary.NoteFault(differences);
         });
+    }
+
+    // Caches fill up in the first half of a long walk; whatever goes on growing does so without end.
+    void CheckGrowth()
+    {
+        var (first, middle, last) = (sizes[0], sizes[sizes.Count / 2], sizes[^1]);
+        if (last.Listeners > first.Listeners || last.Managed > middle.Managed * 1.3 + 20)
+            diary.NoteFault($"It grows: {first} / {middle} / {last}");
     }
 
     void Do(string kind, Action action, string what = "")

@@ -99,7 +99,8 @@ public sealed partial class ModDialog
     }
 
     /// <summary>
-    /// How each dialog was last opened, by its type, which a few share. One that is made anew on the way back from a menu gets the same again.
+    /// How each dialog was last opened, by its type, which a few share. One that is made anew on the way back from a menu gets the same
+    /// again.
     /// </summary>
     sealed class Openings : Dictionary<UIType, (BaseUIInfo Info, Action<BaseUI> Fill)>;
 }
