@@ -6,8 +6,13 @@ public sealed class TaskFightDialog : TipUI
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TaskFight, ["UI/Tip/NoClickBGTip", "UI/Dialog/MainTask/TaskFightDialog"]);
 
     public Label text = null!;
+    public CharacterRotate figure = null!;
 
-    public static void Show(string story) => Show<TaskFightDialog>(ThisInfo, tip => tip.text.Text = story);
+    public static void Show(MainTaskData task) => Show<TaskFightDialog>(ThisInfo, tip =>
+    {
+        tip.text.Text = task.Description;
+        tip.figure.ShowSingleHero(Client.Hero[task.NpcID]!);
+    });
 
     public void OnFightClick()
     {

@@ -106,7 +106,7 @@ public sealed class TaskInfoDialog : Component
 
     void ShowTaskFightDialog(EventEnum eventType, object[] args)
     {
-        if (mTaskInfo.IsCampaignTalkTask) TaskFightDialog.Show(mTaskInfo.mTaskData!.Description);
+        if (mTaskInfo.IsCampaignTalkTask) TaskFightDialog.Show(mTaskInfo.mTaskData!);
     }
 }
 
