@@ -29,7 +29,7 @@ static class EquipSamples
     [SampleOf(typeof(GetEquipDialog))] static void Present() => GetEquipDialog.Show(Robe.Preview(5));
     [SampleOf(typeof(EquipUpgradeDialog))] static void Raise() => EquipUpgradeDialog.Show(Seasoned);
     [SampleOf(typeof(EquipRatingUpDialog))] static void ShowRise() => EquipRatingUpDialog.Show(Seasoned);
-    [SampleOf(typeof(ExplodeDialog))] static void Melt() => ExplodeDialog.Show(Seasoned);
+    [SampleOf(typeof(ExplodeDialog))] static void Melt() => ExplodeDialog.Show(Client.Equip.GetInfo(Robe.ID)[^1]);
     [SampleOf(typeof(ExplodeTipDialog))] static void Tick() => ExplodeTipDialog.Show([1, 3]);
     [SampleOf(typeof(ChooseRatingStoneTwoDialog))] static void OfferStones() => ChooseRatingStoneTwoDialog.Show(Robe, static _ => { });
     [SampleOf(typeof(ChooseRatingStoneDialog))] static void ListStones() => ChooseRatingStoneDialog.Show(Robe, static _ => { });

@@ -81,6 +81,7 @@ public sealed class SmithyScreenTests : IDisposable
         var best = Client.Equip.GetEquipByType(EquipShelf.AllTypes)[0];
         Open(static () => EquipBoard.Show(0, 0, 0, EquipBoard.Store));
         stage.Press("分 解");
+        Assert.Contains($"分解{best.Data.Name}可得", stage.Texts());
         stage.Press("投入熔炉");
         stage.Press("确定");
         stage.Escape(); // not while it melts

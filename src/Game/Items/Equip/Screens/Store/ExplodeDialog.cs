@@ -1,6 +1,6 @@
 namespace GameUI;
 
-/// <summary>Melts a piece down and shows what is left of it.</summary>
+/// <summary>Tells what would be left of a piece, and melts it down.</summary>
 public sealed class ExplodeDialog : DialogUI
 {
     const float MeltingSeconds = 2.5f;
@@ -20,7 +20,11 @@ public sealed class ExplodeDialog : DialogUI
     public Node ExplodeSuccess = null!;
     public Motion sinking = null!;
 
-    public static void Show(EquipInfo info) => UI.Dialog.ShowUI<ExplodeDialog>(ThisInfo, dialog => dialog.SetData(info, []));
+    public static void Show(EquipInfo info) => UI.Dialog.ShowUI<ExplodeDialog>(ThisInfo, dialog =>
+    {
+        dialog.SetData(info, []);
+        if (!info.IsBind) dialog.Foretell(info);
+    });
 
     public void OnExplodeOnClick()
     {
@@ -31,6 +35,13 @@ public sealed class ExplodeDialog : DialogUI
         else if (mEquipInfo.EnhantLevel > 0) NoticeTip.Show(new("装备已经强化,是否继续？", Melt));
         else Melt();
     }
+
+    void Foretell(EquipInfo piece) => Client.Equip.GetDefuseRewards([piece], (isDone, rewards) =>
+    {
+        if (!isDone || IsDestroyed || mEquipInfo != piece) return;
+        labName.Text = $"分解{piece.Data.Name}可得";
+        ShowGoods(rewards!);
+    });
 
     void Melt() => Client.Equip.Defuse([mEquipInfo!], (isDone, rewards) =>
     {
@@ -47,9 +58,14 @@ public sealed class ExplodeDialog : DialogUI
         Icon.SetInfo(piece);
         Icon.SetShown(piece is not null);
         labName.Text = piece?.Data.Name ?? "分解所得";
+        ShowGoods(returned);
+        ShowMelting(false);
+    }
+
+    void ShowGoods(List<RewardItemInfo> returned)
+    {
         goHint.Active = returned.Count == 0;
         Goods.ShowEach(returned, static (slot, goods) => slot.SetItemIconData(goods.Data, goods.Amount));
-        ShowMelting(false);
     }
 
     void ShowMelting(bool isMelting) => (ExplodeSuccess.Active, Explode.Usable, CloseBtn.Active) = (isMelting, !isMelting, !isMelting);
