@@ -6,15 +6,11 @@ namespace Game.Tests.Steady;
 sealed class SteadyCampaign : SteadyHabit
 {
     const float Hope = 1.03f; // how much stronger they want to be before they try a lost level again
-
     const int Tired = 60; // so much stamina is worth a potion
     const int ElitesADay = 10; // as curves.Campaign.lua reckons
 
     readonly Dictionary<int, int> lostWith = [];
     int day, elites;
-
-    /// <summary>The level that they have lost last and not won since; 0 for none.</summary>
-    public int Barrier { get; private set; }
 
     static IEnumerable<CampaignInfo> Levels(CampaignType type) =>
         Client.Campaign.GetAllChapters(type).Where(static chapter => chapter.Unlocked)
@@ -37,7 +33,6 @@ sealed class SteadyCampaign : SteadyHabit
         bool isWon = Player.Fight(level.StartGame);
         if (isWon) lostWith.Remove(level.Data.MapID);
         else lostWith[level.Data.MapID] = team.TotalBattlePoint;
-        if (!level.IsElite) Barrier = isWon ? 0 : level.Data.MapID;
         return isWon;
     }
 

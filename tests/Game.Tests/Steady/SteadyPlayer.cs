@@ -95,8 +95,8 @@ sealed class SteadyPlayer : IDisposable
         return isWon;
     }
 
-    /// <summary>Wins a level again that holds no surprises any more, without showing the battle.</summary>
-    public void Replay(MapInfo level)
+    /// <summary>Wins a level again as well as before, without playing the battle: it holds no surprises any more.</summary>
+    public void Replay(SweepableInfo level)
     {
         using var noScene = new Replaced();
         foreach (string name in new[] { "LoadSceneAsync", "EnterGameScene" })
@@ -104,7 +104,7 @@ sealed class SteadyPlayer : IDisposable
         level.StartGame(Assert.True);
         Settle();
         Features.Shortcuts.BeatEverybody();
-        Client.Game.GameWin(CampaignInfo.AllStars, true, Assert.True);
+        Client.Game.GameWin(level.ClearRank, true, Assert.True);
         Settle();
         Pass(SecondsOfReplay);
         Leave();
