@@ -17,7 +17,7 @@ namespace Game.Tests;
 /// </summary>
 sealed class PlayedGame : IDisposable
 {
-    const float Frame = 1 / 60f;
+    static readonly float Frame = FrameLength.Of(1 / 60f);
     const int Patience = 30;
 
     readonly World world = new();

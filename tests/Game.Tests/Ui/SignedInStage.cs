@@ -17,7 +17,7 @@ public enum Account { New, Tester }
 /// </summary>
 public sealed class SignedInStage : IDisposable
 {
-    const float Frame = 1 / 60f;
+    static readonly float Frame = FrameLength.Of(1 / 60f);
 
     readonly string folder = Directory.CreateTempSubdirectory("stage").FullName;
     readonly World world;

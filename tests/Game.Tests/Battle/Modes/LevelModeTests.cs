@@ -64,6 +64,8 @@ public sealed class LevelModeTests : IDisposable
         stage.Run(1);
         Assert.True(mode.ForceMoveAfterWave && Driver.NotInBattle && Driver.AreaTime == left);
 
+        // In long frames a runner leaps over the volume behind the gate.
+        Hero.Party.Last().Node.WorldPosition = mode.roadLine.roadLineEnemys[1].EnterGether.WorldPosition;
         Until(() => !gate.doors[0].Opened);
         Assert.InRange(Driver.AreaTime, Client.Game.TimeLimit - 0.1f, Client.Game.TimeLimit);
         Assert.All(Hero.Party, hero => Assert.Equal(0, hero.characterControl.agent.AreaMask & gate.Bit));

@@ -15,6 +15,8 @@ static class PlayedLevel
     /// <summary>Those whom a steady player has early: two warriors, a guardian, a healer and a mage.</summary>
     static readonly int[] companions = [8001, 8009, 8010, 8002, 8011];
 
+    public static readonly float Frame = FrameLength.Of(1 / 30f);
+
     public static GameManager Driver => GameManager.ins!;
 
     /// <summary>
@@ -70,12 +72,12 @@ static class PlayedLevel
     /// <summary>Plays on until something is so; fails when it takes longer than any level may.</summary>
     public static void Until(Func<bool> isSo, Action? eachFrame = null)
     {
-        const float frame = 1 / 30f, patience = 500;
-        for (float seconds = 0; !isSo(); seconds += frame)
+        const float patience = 500;
+        for (float seconds = 0; !isSo(); seconds += Frame)
         {
             if (seconds > patience) Assert.Fail($"Level {Client.Game.MapData?.MapID} is stuck with {Enemy.enemies.Count} enemies");
             eachFrame?.Invoke();
-            World.Current.Step(frame);
+            World.Current.Step(Frame);
             SignedInStage.AwaitReplies();
         }
     }

@@ -48,7 +48,7 @@ static class Lair
 
     /// <summary>Plays on with the clock running until something is so.</summary>
     public static void Until(this TestClock clock, Func<bool> isSo) =>
-        PlayedLevel.Until(isSo, () => clock.Time = clock.Time.AddSeconds(1 / 30.0));
+        PlayedLevel.Until(isSo, () => clock.Time = clock.Time.AddSeconds(PlayedLevel.Frame));
 
     public static void Pass(this TestClock clock, double seconds)
     {

@@ -8,10 +8,9 @@ namespace Game;
 /// </summary>
 public abstract class GameModeDuel : GameModeBase
 {
-    const float ChargeSpeed = 7, FightDistance = 20;
-    const int FramesBetweenBars = 10;
+    const float ChargeSpeed = 7, FightDistance = 20, SecondsBetweenBars = 1 / 6f;
 
-    float herosHpTotal, enemiesHpTotal;
+    float herosHpTotal, enemiesHpTotal, sinceBars;
 
     public IArenaUI? uiInterface => gameUIInterface as IArenaUI;
 
@@ -53,7 +52,7 @@ public abstract class GameModeDuel : GameModeBase
     public override void OnModeFrame()
     {
         if (gameManager.NotInBattle && HaveMet()) gameManager.NotInBattle = false;
-        if (gameManager.Time.Frame % FramesBetweenBars == 0) ShowBars();
+        if ((sinceBars += gameManager.Time.RealDelta) >= SecondsBetweenBars) ShowBars();
     }
 
     public override void OnLoadFinish() => gameManager.OnStartGame();
@@ -155,6 +154,7 @@ public abstract class GameModeDuel : GameModeBase
 
     void ShowBars()
     {
+        sinceBars = 0;
         uiInterface?.SetHpLeftMe(Share(Hero.Party, herosHpTotal));
         uiInterface?.SetHpLeftEnemy(Share(enemies, enemiesHpTotal));
 

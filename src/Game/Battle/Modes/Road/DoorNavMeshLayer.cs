@@ -50,7 +50,7 @@ public sealed class DoorCloseTrigger : Component, ITouching
 
     public void OnTouchBegin(Collider other)
     {
-        if (other.Get<Hero>() is { IsAlive: true } hero) hero.characterControl.agent.AreaMask &= ~(1 << doorMask);
+        if (other.Get<Hero>() is { IsAlive: true } hero) ShutOut(hero);
     }
 
     protected override void OnFrame()
@@ -58,6 +58,9 @@ public sealed class DoorCloseTrigger : Component, ITouching
         if (doorRenderer is not { Opened: true }) return;
         if (GameManager.ins?.gameModeBase is not GameModeRoad { inGame: true, ForceMoveAfterWave: false } mode) return;
         doorRenderer.Close();
+        foreach (var hero in Hero.Party) ShutOut(hero); // in long frames a runner leaps over the volume
         mode.OnPassDoor(RoadLineDef.currentRoadline!.currentArea, this);
     }
+
+    void ShutOut(Hero hero) => hero.characterControl.agent.AreaMask &= ~(1 << doorMask);
 }

@@ -1,0 +1,11 @@
+namespace Tests;
+
+/// <summary>How long played games let a frame take: with <c>./test --slow</c> as long as on a weak computer.</summary>
+static class FrameLength
+{
+    const float Slow = 0.1f;
+
+    static readonly bool isSlow = Environment.GetEnvironmentVariable("TEST_SLOW") is { Length: > 0 };
+
+    public static float Of(float usual) => isSlow ? Slow : usual;
+}
