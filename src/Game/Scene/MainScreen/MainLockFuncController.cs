@@ -8,7 +8,7 @@ public sealed class MainLockFuncController : Component
     /// <summary>From one button to the next, and where the first of the lower and of the right bar stands.</summary>
     public const float onceMoveLength = 130, bottomStartPos = -170, rightStartPos = 170;
 
-    const float LineMargin = 30;
+    const float LineMargin = 30, TopIconSize = 40;
     static readonly Vector3 upwards = new(0, 170, 0);
 
     /// <summary>The entries' classes, from the corner outwards.</summary>
@@ -113,7 +113,11 @@ public sealed class MainLockFuncController : Component
         }
     }
 
-    void UnlockDailyFunc(SystemFunc func) => showItem.ShowInfo(func, () => showItem.StartMove(GetTopPos(func), 0, () => Arrive(func)));
+    void UnlockDailyFunc(SystemFunc func) => showItem.ShowInfo(func, () =>
+    {
+        var place = GetTopPos(func);
+        showItem.StartMove(place, place == upwards ? 0 : TopIconSize, () => Arrive(func));
+    });
 
     /// <summary>Where its entry at the top is, or what that is folded into; without one, just upwards.</summary>
     Vector3 GetTopPos(SystemFunc func) =>
