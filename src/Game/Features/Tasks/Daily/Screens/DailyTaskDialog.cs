@@ -72,7 +72,7 @@ public sealed class DailyTaskDialog : DialogUI
         DailyAndGoldAndExp.Type =
             CurTaskType switch { PageTaskType.Gold => DailyTaskType.Gold, PageTaskType.Exp => DailyTaskType.Exp, _ => DailyTaskType.None };
         if (Page is not null) Page.RefreshData();
-        else Recommend.setData(daily.Recommended, false);
+        else Recommend.setData(daily.Recommended.OrderByDescending(static advice => advice.Function.Unlocked).ToList(), false);
     }
 
     /// <summary>
