@@ -58,4 +58,31 @@ static class ArtifactSamples
         board.Every(1, () => { if (waiting.TryDequeue(out var next)) board.UpdateInfo(next); });
         studio.Strip(shots: 9, every: 1.05f);
     }
+    /// <summary>What players meet more seldom: chosen food and tickets, a failure, and no artifact that could be used.</summary>
+    [Sheet]
+    static void ArtifactStates(Studio studio)
+    {
+        var stage = studio.SignIn();
+        var best = Stock();
+        ArtifactBoard.Show();
+        studio.Run(1);
+        stage.Press("吞噬");
+        stage.Press("一键添加");
+        studio.Shoot();
+        stage.Escape();
+        best.Level.SetValue(12, Client.Artifact.Levels[12].Exp);
+        ArtifactBreachDialog.Show();
+        studio.Run(1);
+        stage.Press("+10%");
+        studio.Shoot();
+        ArtifactResultDialog.Show(best, null);
+        studio.Run(1);
+        studio.Shoot();
+        stage.Escape();
+        stage.Escape();
+        foreach (var usable in Client.Artifact.GetUsable()) usable.Remove();
+        UI.Dialog.GetBaseUI<ArtifactBoard>(UIType.Menu_Artifact)!.SetData();
+        studio.Run(1);
+        studio.Shoot();
+    }
 }

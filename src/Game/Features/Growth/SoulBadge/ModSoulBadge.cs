@@ -71,6 +71,7 @@ public sealed class ModSoulBadge : ClientModule
         Materials.Clear();
         SoulBadgeAttrs.Clear();
     }
+
     /// <summary>The extra attribute that a level raises; null when it raises none.</summary>
     static SoulBadgeAttr? FindExtraAttr(SoulBadgeData data, SoulBadgeData? before)
     {

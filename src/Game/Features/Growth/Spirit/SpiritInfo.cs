@@ -84,5 +84,6 @@ public sealed class SpiritInfo(HeroInfo hero, SpiritSlot slot, int index) : RedD
             Hero.Level.OnLevelChange -= OnHeroLevelChange;
         }
     }
+
     public void OnHeroLevelChange(int oldLevel, int newLevel) => CheckNotify();
 }

@@ -15,6 +15,7 @@ public sealed class ArtifactBoard : DialogUI
     public ArtifactSkillItem skillItem = null!;
     public ArtifactTalentList talentItems = null!;
     public ArtifactShowRotate rotate = null!;
+    public Button btnSetMain = null!;
 
     /// <summary>The one that was chosen last, as long as the player has it; else the main one or the highest; or null.</summary>
     public static ArtifactInfo? currentArtifact
@@ -112,6 +113,7 @@ public sealed class ArtifactBoard : DialogUI
         level.Show(info.Level, info.Level.Progress, $"{info.Level.NowLevelExp}/{info.Level.NowLevelMaxExp}", run: false);
         imgArtifactRating.Show(info.Data.Rating.Icon);
         (goActiveTag.Active, goCanBreach.Active) = (info.IsMain, info.CanBreach);
+        btnSetMain.SetGrey(info.IsMain);
         txtBtnIntensifier.Text = info.Level.IsMaxExp ? "突破" : "吞噬";
         rotate.Show(info.Data);
     }

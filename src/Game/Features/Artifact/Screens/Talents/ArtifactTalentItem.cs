@@ -5,6 +5,8 @@ namespace GameUI;
 /// <summary>One place for a talent, with the lock that keeps it through a draw where the layout has one.</summary>
 public sealed class ArtifactTalentItem : Component
 {
+    const float FaintLock = 0.3f;
+
     public SkillLine line = null!;
     public Picture? imgTalentLock;
     public Node lockBg = null!;
@@ -27,6 +29,9 @@ public sealed class ArtifactTalentItem : Component
         else if (talents.ElementAtOrDefault(slot) is { } talent) line.SetData(talent.Skill, talent.Rating.NormalFrame);
         else line.SetEmpty("尚无天赋");
     }
+
+    /// <summary>The lock is faint where there is no talent to keep yet.</summary>
+    public void SetOpen(bool isOpen) => imgTalentLock.SetAlpha(isOpen ? 1 : FaintLock);
 
     public void TalentLockButton() => Node.GetAbove<ArtifactTalentList>()!.ToggleLock(this);
 }
@@ -65,7 +70,11 @@ public sealed class ArtifactTalentList : Component
     public void Show(ArtifactInfo info, List<ArtifactSkillData?> talents)
     {
         artifact = info;
-        for (int slot = 0; slot < items.Length; slot++) ArtifactTalentItem.Show(items[slot].line, info, slot, talents);
+        for (int slot = 0; slot < items.Length; slot++)
+        {
+            ArtifactTalentItem.Show(items[slot].line, info, slot, talents);
+            items[slot].SetOpen(info.IsSkillUnlock(slot));
+        }
     }
 
     public void ToggleLock(ArtifactTalentItem item)

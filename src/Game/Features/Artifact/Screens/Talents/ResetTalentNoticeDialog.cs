@@ -14,6 +14,7 @@ public sealed class ResetTalentNoticeDialog : DialogUI
 
     public ArtifactTalentList artifactTalentItem = null!, nsArtifactTalentItem = null!;
     public ArtifactTalentIcons[] cacheItems = [];
+    public Button[] recycleBtns = [];
     public Label txtCost = null!, lockNums = null!;
     public Node goByHand = null!, stopBtn = null!, goNoDraw = null!;
     public Motion sweep = null!, flash = null!;
@@ -49,7 +50,12 @@ public sealed class ResetTalentNoticeDialog : DialogUI
         nsArtifactTalentItem.SetShown(!goNoDraw.Active);
         nsArtifactTalentItem.Show(Artifact, Artifact.NSkills);
         nsArtifactTalentItem.Locked = [.. Locked.Where(slot => Artifact.NSkills.ElementAtOrDefault(slot) == Artifact.Skills[slot])];
-        for (int i = 0; i < cacheItems.Length; i++) cacheItems[i].Show(Artifact, Artifact.GetSkillByIndex(i));
+        for (int i = 0; i < cacheItems.Length; i++)
+        {
+            var draw = Artifact.GetSkillByIndex(i);
+            cacheItems[i].Show(Artifact, draw);
+            recycleBtns[i].Usable = draw is not null;
+        }
         txtCost.Text = $"x{Artifact.GetResetCount(Locked) * Artifact.ResetSkillCost}/次";
         lockNums.Text = $"x{Client.Me.TalentLock.Amount}";
     }
