@@ -43,8 +43,8 @@ public sealed class ArtifactBoard : DialogUI
 
     public override void SetData()
     {
-        contentMyArtifacts.setData(Client.Artifact.GetUsable(), false);
         UpdateInfo(currentArtifact);
+        contentMyArtifacts.setData(Client.Artifact.GetUsable(), false);
     }
 
     public override void ResumeUI()

@@ -8,7 +8,7 @@ public sealed class ArtifactResultDialog : DialogUI
 
     public Label txtTitle = null!;
     public Picture ribbon = null!;
-    public Node goSuccessEffect = null!;
+    public Node[] goSuccessEffect = [];
     public ArtifactShowRotate model = null!;
     public ArtifactValues values = null!;
 
@@ -17,7 +17,7 @@ public sealed class ArtifactResultDialog : DialogUI
     {
         dialog.txtTitle.Text = after is null ? "突破失败" : "突破成功";
         dialog.ribbon.SetGrey(after is null);
-        dialog.goSuccessEffect.Active = after is not null;
+        foreach (var light in dialog.goSuccessEffect) light.Active = after is not null;
         dialog.model.Show(before.Data);
         dialog.values.Show(before, after?.Level.Level, run: true);
         if (after is not null) AudioController.Instance?.SetAudio(AudioName.Audio_Rating_Up);
