@@ -5,7 +5,9 @@ namespace Engine;
 /// <summary>How an agent goes along its way, frame by frame.</summary>
 public sealed partial class Agent
 {
-    const float GroundReach = 5, CheckEvery = 0.25f, ReactionTime = 0.1f, Patience = 0.5f, LeastProgress = 0.5f;
+    const float GroundReach = 5, CheckEvery = 0.25f, ReactionTime = 0.1f, Patience = 0.5f, LeastProgress = 0.5f,
+        LongestWait = 1, SlipSeconds = 1;
+    const int WaitsBeforeSlip = 3;
 
     readonly List<Vector3> corners = new(16);
     Navigation? navigation;
@@ -14,7 +16,8 @@ public sealed partial class Agent
     Vector2 place;
     Vector3 seen; // where its node stood when it was last placed
     Vector2 course; // the velocity that suits it and those around it
-    float pace, stuckTime, squeeze, nextCheck, nextTry;
+    float pace, stuckTime, squeeze, nextCheck, nextTry, waited, slipLeft;
+    int waits;
     bool waysChanged;
 
     /// <summary>Its velocity on the ground as its way asks for it.</summary>
@@ -24,7 +27,7 @@ public sealed partial class Agent
     internal float Height => seen.Y;
 
     /// <summary>Its size for others; who gets nowhere makes himself slim and slips through.</summary>
-    internal float PresentRadius => tile < 0 ? 0 : Radius * (1 - squeeze);
+    internal float PresentRadius => tile < 0 || slipLeft > 0 ? 0 : Radius * (1 - squeeze);
 
     /// <summary>In how many seconds its way ends.</summary>
     internal float Arrival { get; private set; }
@@ -34,6 +37,7 @@ public sealed partial class Agent
     /// <summary>Looks where it is and which way it wants to go, after so many seconds.</summary>
     internal void Plan(float seconds)
     {
+        slipLeft -= seconds;
         if (!FindGround() || corners.Count == 0 || IsStopped || Speed <= 0) { Halt(); return; }
         if (IsWaiting && (nextTry -= seconds) > 0) return;
         CheckWay(seconds);
@@ -55,9 +59,8 @@ public sealed partial class Agent
     {
         course = velocity;
         if (!IsWaiting || Wanted == default) return;
-        IsWaiting = Vector2.Dot(velocity, Wanted) < LeastProgress * pace * pace;
-        if (IsWaiting) Wait();
-        else stuckTime = Patience / 2;
+        if (Vector2.Dot(velocity, Wanted) < LeastProgress * pace * pace) Wait();
+        else (IsWaiting, stuckTime) = (false, Patience / 2);
     }
 
     /// <summary>Moves as it has chosen.</summary>
@@ -66,7 +69,7 @@ public sealed partial class Agent
         if (!FindGround() || course == default && Wanted == default)
         {
             Velocity = default;
-            if (IsWaiting && corners.Count > 0) NoteProgress(seconds);
+            if (IsWaiting) WaitOn(seconds);
             return;
         }
         var before = seen;
@@ -90,8 +93,22 @@ public sealed partial class Agent
         if (RemainingDistance < StoppingDistance + 4 * Radius * MathF.Min(stuckTime, 2)) ClearPath();
     }
 
+    /// <summary>Nobody waits for ever: it pushes on from time to time, and at last straight through those who stand.</summary>
+    void WaitOn(float seconds)
+    {
+        waited += seconds;
+        if (waited <= LongestWait)
+        {
+            if (corners.Count > 0) NoteProgress(seconds);
+            return;
+        }
+        (IsWaiting, stuckTime) = (false, 0);
+        if (++waits % WaitsBeforeSlip == 0) slipLeft = SlipSeconds;
+    }
+
     void Wait()
     {
+        if (!IsWaiting) waited = 0;
         (IsWaiting, nextTry, pace) = (true, CheckEvery, 0);
         Wanted = course = default;
     }

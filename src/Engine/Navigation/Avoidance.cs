@@ -101,7 +101,8 @@ sealed class Avoidance
     void Meet(in Walker own, int index, bool stands, float sight, ref int found)
     {
         ref readonly var other = ref walkers[index];
-        float square = Vector2.DistanceSquared(other.Place, own.Place), together = stands ? Closeness * (sight + other.Radius) : sight + sights[index];
+        float square = Vector2.DistanceSquared(other.Place, own.Place),
+            together = stands ? Closeness * (sight + other.Radius) : sight + sights[index];
         if (square >= together * together || found == MostNeighbors && !IsBefore(square, index, found - 1)) return;
         if (other.Radius <= 0 || stands && other.Wanted != default || MathF.Abs(other.Height - own.Height) > 2) return;
         int slot = found < MostNeighbors ? found++ : found - 1;

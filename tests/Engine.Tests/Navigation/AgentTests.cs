@@ -97,19 +97,37 @@ public sealed class AgentTests : IDisposable
     {
         Ground(30, 5);
         var row = Enumerable.Range(-2, 5).Select(z => Put<Agent>(new(0, 0, z))).ToArray();
-        var late = Put<Agent>(new(-6, 0, 0.2f));
+        var late = Put<Agent>(new(-3, 0, 0.2f));
         late.SetTarget(new(8, 0, 0));
-        world.Run(5, frame);
-        Assert.True(late.IsWaiting);
-        var waits = late.Node.WorldPosition;
-        Assert.InRange(waits.X, -2.5f, -0.5f);
         world.Run(2, frame);
-        AssertNear(waits, late.Node.WorldPosition, 0.2f);
+        float stood = 0;
+        for (float time = 0; time < 1.5f; time += frame)
+        {
+            world.Step(frame);
+            if (late.IsWaiting && late.Velocity == default) stood += frame;
+        }
+        Assert.InRange(stood, 0.5f, 1.4f); // but it tries again and again
+        Assert.InRange(late.Node.WorldPosition.X, -2.5f, -0.5f);
 
         row[2].SetTarget(new(10, 0, 2));
-        world.Run(7, frame);
+        world.Run(6, frame);
         Assert.False(late.IsWaiting);
         AssertNear(late.Target, late.Node.WorldPosition);
+    }
+
+    [Theory, InlineData(1 / 30f), InlineData(1 / 144f)]
+    public void AGroupThatStandsInTheWayHoldsNobodyForEver(float frame)
+    {
+        Ground(30, 30);
+        for (int i = 0; i < 9; i++) Put<Agent>(new(i / 3, 0, i % 3 - 1));
+        var late = Put<Agent>(new(-4, 0, 0));
+        for (float time = 0; time < 15; time += 1 / 3f) // as who chases somebody does
+        {
+            if (Vector3.Distance(late.Node.WorldPosition, new(6, 0, 0)) < 0.2f) return;
+            late.SetTarget(new(6, 0, 0));
+            world.Run(1 / 3f, frame);
+        }
+        Assert.Fail($"after 15 seconds it is at {late.Node.WorldPosition}");
     }
 
     [Fact]
