@@ -18,6 +18,6 @@ end
 
 -- Slots 1 to 4 are left by the foes, 5 to 7 by the elite. No item may stand in two slots.
 function towerItem(slot, level, rating)
-    return pick(slot, 10100, level < 45 and 30400 or 30401, 50100 + 100 * (level // 2 % 6) + math.max(1, (rating - 1) // 3), 33300, 31200, 90400, 90600)
+    return pick(slot, 10100, level < 45 and 30400 or 30401, 50100 + 100 * (level // 2 % 6) + math.max(1, (rating - 1) // 4), 33300, 31200, 90400, 90600)
 end
 function towerAmount(slot, level) return pick(slot, tidy(goldADay(level) / 150), level < 45 and 3 or 1, 1, 1, 4 + level // 10, 1, 1) end

@@ -17,6 +17,7 @@ sealed class SteadyGrowth : SteadyHabit
         if (IsOpen("Artifact")) Player.Ledger.Book("Artifacts", RaiseArtifact);
         if (IsOpen("Pet")) Player.Ledger.Book("Pets", RaisePets);
         if (IsOpen("Mount")) Player.Ledger.Book("Mounts", RaiseMounts);
+        Player.Ledger.Book("StandIns", SteadyHeroes.FeedOthers);
     }
 
     static void RaiseBadges()
@@ -110,7 +111,7 @@ sealed class SteadyGrowth : SteadyHabit
         if (!best.IsFollowing) Ask(onDone => Client.Pet.Follow(best, onDone));
         foreach (var potion in Client.Item.GetItems(ItemType.PetExpPotion).Where(static potion => potion.NowAmount > 0))
             Ask(onDone => Client.Pet.UseExpPotion(best, potion, potion.NowAmount, onDone));
-        while (Client.Item.FindItemByType(ItemType.WashingPotion)!.NowAmount >= pets.WashingPotionConsume
+        while (Client.Item.FindItemByType(ItemType.WashingPotion)!.NowAmount >= pets.GetWashingCost(best, WashingOption.None).Amount
             && Ask(onDone => Client.Pet.Washing(best, WashingOption.None, onDone)))
             if (best.WashingData?.petInfo.PetBattlePoint > best.PetBattlePoint) Ask(onDone => Client.Pet.SaveWashing(best, onDone));
     }

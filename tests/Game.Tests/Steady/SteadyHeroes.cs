@@ -35,24 +35,24 @@ sealed class SteadyHeroes : SteadyHabit
     {
         foreach (var hero in Client.Hero.GetAllHeros(0, true))
             if (hero.MyInfo is null && hero.GetUnlockState() == HeroUnlockState.CanUnlock) Ask(hero.Unlock);
-        Feed();
+        Feed(Five);
         while (Five.Any(static hero => steps.Any(step => step(hero)))) { }
         Practise();
     }
 
-    // The one who lags behind most is fed first, and when the five are full, those who stand in for them.
-    static void Feed()
+    /// <summary>Feeds those who stand in for the five, with what is left over.</summary>
+    public static void FeedOthers() => Feed([.. Best.Skip(Fighters).Take(Fighters)]);
+
+    // The one who lags behind most is fed first.
+    static void Feed(List<HeroInfo> heroes)
     {
         while (Client.Item.GetItems(ItemType.ExpPotion).Find(static potion => potion.NowAmount > 0) is { } potion
-            && (Hungry(Five) ?? Hungry(Best.Take(2 * Fighters))) is { } hero)
+            && heroes.Where(static hero => !hero.Level.IsMaxExp).MinBy(static hero => hero.Level.Exp) is { } hero)
         {
             potion.MyInfo!.Use(Math.Max(1, potion.NowAmount / 10), [hero], null);
             SteadyPlayer.Settle();
         }
     }
-
-    static HeroInfo? Hungry(IEnumerable<HeroInfo> heroes) =>
-        heroes.Where(static hero => !hero.Level.IsMaxExp).MinBy(static hero => hero.Level.Exp);
 
     static bool Fill(HeroInfo hero)
     {
