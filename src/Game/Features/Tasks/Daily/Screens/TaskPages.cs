@@ -37,7 +37,12 @@ public sealed class WeeklyTask : TaskPage
 public sealed class FindBackReward : TaskPage
 {
     public Label TxtFindBackAll = null!;
-    public Node goPrices = null!, goNothing = null!;
+
+    /// <summary>The list with its prices, and what stands in its place.</summary>
+    public Node goFindable = null!, goNothing = null!;
+
+    /// <summary>Stands in the bar's place on the first day.</summary>
+    public Node goFirstDay = null!;
 
     [NotASetting] public bool IsHalf { get; private set; }
 
@@ -46,10 +51,12 @@ public sealed class FindBackReward : TaskPage
         var daily = Client.DailyTask;
         daily.RefreshFindProcessTask();
         var tasks = daily.GetFindableTasks();
+        (goFindable.Active, goNothing.Active) = (tasks.Count > 0, tasks.Count == 0);
         scrollContent.setData(tasks, false);
-        (goPrices.Active, goNothing.Active) = (tasks.Count > 0, tasks.Count == 0);
         TxtFindBackAll.Write(PriceOf(tasks));
-        RewardScript.Show(daily.GetUnFinishTaskList(false), daily.FindProgress);
+        var boxes = daily.GetUnFinishTaskList(false);
+        RewardScript.Show(boxes, daily.FindProgress);
+        goFirstDay.Active = boxes.Count == 0;
     }
 
     public void OnValueChanged_50Percent(bool isOn)
