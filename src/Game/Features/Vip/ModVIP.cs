@@ -24,6 +24,10 @@ public sealed class ModVIP : ClientModule
             : Client.Me.VIPLevel < package.VipLevel ? VIPPackageState.NeedVIPLevel
             : Client.Me.VIPPackageState.GetValueOrDefault(vipLevel) ? VIPPackageState.AlreadyReceived : VIPPackageState.CanReveive;
 
+    /// <summary>Whether a present waits among these levels. Who rises by several at once gets only that of the last one by itself.</summary>
+    public bool HasPresent(int from, int to) =>
+        VIPPackage.Keys.Any(level => level >= from && level <= to && GetVipPackageState(level) == VIPPackageState.CanReveive);
+
     /// <summary>The first thing in a level's present, or null when it has none.</summary>
     public ItemAmount? GetShowcase(int vipLevel) => VIPPackage.GetValueOrDefault(vipLevel)?.Items.FirstOrDefault();
 

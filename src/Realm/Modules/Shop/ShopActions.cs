@@ -38,7 +38,7 @@ sealed class ShopActions : ModuleActions
         var entry = Tables.Find<ShopItem>(place[0].AsInt());
         Check(entry is not null && (entryID == 0 || entryID == entry.ID), "货物已经换了一批");
         Check(!place[1].AsBool(), "该物品已售罄");
-        Check(Bag.AmountOf(entry.ItemID) + entry.ItemAmount <= Tables.Find<Item>(entry.ItemID)!.MaxAmount, "超过持有上限");
+        Check(Bag.HasRoomFor(entry.ItemID, entry.ItemAmount), "超过持有上限");
         var left = Bag.Take(entry.CurrencyID, entry.CurrencyAmount);
         Bag.Give(entry.ItemID, entry.ItemAmount);
         place[1] = true;

@@ -28,16 +28,19 @@ public sealed class RechargePlayTests
         game.Read("另赠30");
         Assert.Equal(gems + 600, Client.Me.Gem.Amount);
 
+        Assert.True(WaitsFor("Presents"));
         game.Click("特权");
         game.Click("查看礼盒");
         game.Read("已领取");
         game.Press(Key.Escape);
+        Assert.True(WaitsFor("Earlier"));
         game.ClickOn("Before");
         game.Read("VIP1等级特权");
         game.Click("查看礼盒");
         game.Click("领取");
         game.Click("确定");
         Assert.Equal(5, Client.Item[40200]!.NowAmount);
+        game.Until(static () => !WaitsFor("Presents"));
         game.ClickOn("After");
         game.ClickOn("After");
         game.Click("查看礼盒");
@@ -51,6 +54,8 @@ public sealed class RechargePlayTests
         game.Press(Key.Escape);
         game.Until(static () => MainUI.IsBare);
     });
+
+    static bool WaitsFor(string dot) => UI.Dialog.Node.Find(dot)!.Active;
 
     [Fact]
     public void APaymentThatWasNeverFetchedIsPresentedOnTheMainScreen() => PlayedGame.Play(Account.Tester, game =>

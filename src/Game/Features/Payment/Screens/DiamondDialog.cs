@@ -13,7 +13,7 @@ public sealed class DiamondDialog : DialogUI
     public VIPStanding standing = null!;
     public VIPBuffs buffs = null!;
     public VIPInfoShow showVIP = null!;
-    public Node goDiamond = null!, goJadeNote = null!;
+    public Node goDiamond = null!, goJadeNote = null!, goPresents = null!;
     public LoopListContent scrollContent = null!;
     public CharacterRotate patron = null!;
 
@@ -45,6 +45,7 @@ public sealed class DiamondDialog : DialogUI
 
     protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.System_OrderPaied, OnPaid);
     protected override void OnDisable() => Client.EventMgr?.RemoveListener(EventEnum.System_OrderPaied, OnPaid);
+    protected override void OnFrame() => goPresents.Active = Client.VIP.HasPresent(1, Client.VIP.MaxLevel);
 
     static void Open(Page page, int vipLevel)
     {

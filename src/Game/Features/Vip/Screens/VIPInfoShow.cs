@@ -6,7 +6,8 @@ public sealed class VIPInfoShow : Component
     int currentLevel;
 
     public Label labNowVIPLv = null!, labVipInfo = null!, SpecialName = null!;
-    public Node goLeftButton = null!, goRightButton = null!, goPackage = null!, goWaits = null!;
+    public Node goLeftButton = null!, goRightButton = null!, goPackage = null!;
+    public Node goWaits = null!, goWaitsBefore = null!, goWaitsAfter = null!;
     public RewardListItem SpecialItem = null!;
     public VIPBuffs buffs = null!;
 
@@ -29,7 +30,12 @@ public sealed class VIPInfoShow : Component
     public void ShowNextVIP() => ShowVIPInfo(currentLevel + 1);
     public void ShowPackage() => VIPPackageDialog.Show(Client.VIP.VIPPackage[currentLevel]);
 
-    protected override void OnFrame() => goWaits.Active = Client.VIP.GetVipPackageState(currentLevel) == VIPPackageState.CanReveive;
+    protected override void OnFrame()
+    {
+        goWaits.Active = Client.VIP.HasPresent(currentLevel, currentLevel);
+        goWaitsBefore.Active = Client.VIP.HasPresent(1, currentLevel - 1);
+        goWaitsAfter.Active = Client.VIP.HasPresent(currentLevel + 1, Client.VIP.MaxLevel);
+    }
 }
 
 /// <summary>The player's VIP level, and how far it is to the next.</summary>
