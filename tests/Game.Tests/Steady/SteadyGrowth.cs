@@ -118,8 +118,8 @@ sealed class SteadyGrowth : SteadyHabit
 
     static void RaiseMounts()
     {
-        foreach (var mount in Client.Mount.MountInfos.Values)
-            while (mount.CanGainStar && Ask(onDone => Client.Mount.UpgradeStar(mount.Data.ID, onDone))) { }
+        foreach (int mount in Client.Mount.MountInfos.Keys.ToList()) // a star makes the record anew
+            while (Client.Mount.MountInfos[mount].CanGainStar && Ask(onDone => Client.Mount.UpgradeStar(mount, onDone))) { }
         if (Client.Me.FollowMount is null && Client.Mount.MountInfos.Count > 0)
             Ask(static onDone => Client.Mount.Follow(Client.Mount.MountInfos.GetAt(0).Key, onDone));
     }
