@@ -7,6 +7,7 @@ public sealed class ArtifactDetailsDialog : DialogUI
         ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Artifact/ArtifactDetailsDialog"]) { IsOnCloseClear = true };
 
     public CommonArtifactIcon ArtifactIcon { get; set; } = null!;
+    public ArtifactShowRotate model { get; set; } = null!;
     public SkillLine skillItem { get; set; } = null!;
 
     /// <summary>How long the skill takes to come back.</summary>
@@ -27,6 +28,7 @@ public sealed class ArtifactDetailsDialog : DialogUI
         if (info is null) return;
         this.info = info;
         ArtifactIcon.SetData(info);
+        if (!info.Data.IsMat) model.Show(info.Data); // those that only feed others have no figure
         skillItem.SetData(info.MainSkill, info.MainSkill.Rating?.SkillFrame);
         txtCDTime.Write($"冷却时间：{info.MainSkill.CDTime:0.##}秒");
         txtAttr.Write(info.GetAttrDesc(""));
