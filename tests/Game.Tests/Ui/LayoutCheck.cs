@@ -5,7 +5,8 @@ namespace Game.Tests.Ui;
 
 /// <summary>
 /// Finds what players would stumble over on an open screen: texts without enough room, things that reach out of the window,
-/// buttons that overlap or that something covers. Each problem names the node and tells by how much, in pixels.
+/// buttons that overlap or that something covers, pictures that swing where they should spin. Each problem names the node and, where it can,
+/// tells by how much, in pixels.
 /// </summary>
 public sealed class LayoutCheck
 {
@@ -32,6 +33,8 @@ public sealed class LayoutCheck
         if (!node.Active || node.Rect is not { } rect) return;
         var place = rect.OnScreen;
         var visible = seen.Cut(place);
+        if (node.Get<Motion>() is { What: MotionOf.Angles } turning && MathF.Abs(turning.To.Z - turning.From.Z) >= 360
+            && rect.Pivot != new Vector2(0.5f)) Report(node, "it turns about its edge instead of its middle");
         if (node.Get<Label>() is { IsWorking: true, Text: not "" } label) Look(label, place, room);
         if (node.Get<Picture>() is { IsWorking: true, Touchable: true, Color.A: > 0 } && !Covers(place))
             LookInside("picture", node, place, room);

@@ -18,6 +18,7 @@ public sealed class LayoutCheckTests : IDisposable
     [InlineData("Node fill\n    SmallButton\n    SmallButton at=90,0", "the button shares 14 x 40 with")]
     [InlineData("Node fill\n    SmallButton\n    TextHint \"好\" width=200", "the button is covered by")]
     [InlineData("Node fill\n    ListRow width=300\n      + Button\n      SmallButton", "")] // a button on a row that can be clicked itself
+    [InlineData("Picture left=9 size=20\n    + Motion what=angles to=0,0,-360", "turns about its edge")]
     [InlineData("ScrollArea size=300,100\n    @Content\n      ListRow copies=5", "")]
     [InlineData("ScrollArea size=300,100\n    @Content\n      TextBody \"好\" left=290 loose", "the text reaches")]
     public void FindsWhatPlayersWouldStumbleOver(string content, string problem)

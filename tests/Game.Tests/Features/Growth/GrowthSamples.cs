@@ -25,6 +25,11 @@ static class GrowthSamples
         studio.Shoot();
         stage.Press("Earlier");
         studio.Shoot();
+        First.Meridian!.OnHeroRankUpgrade();
+        First.Rank.SetRank(First.Rank.MaxRank);
+        CharacterBoard.Refresh();
+        studio.Run(1);
+        studio.Shoot();
     }
 
     [Sheet]
