@@ -14,7 +14,7 @@ sealed record FightRules
     /// <summary>In modes against players the others are a rival team, in all others the enemies of a level.</summary>
     public GameMode Mode { get; init; } = GameMode.Arena;
 
-    public float Frame { get; init; } = 1 / 60f;
+    public float Frame { get; init; } = FrameLength.Of(1 / 60f);
     public float Seconds { get; init; } = 90;
 
     /// <summary>How far apart the two leaders begin.</summary>

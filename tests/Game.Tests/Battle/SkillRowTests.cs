@@ -7,7 +7,7 @@ namespace Game.Tests.Battle;
 /// <summary>Every skill of the game data does in a fight what its text tells the player.</summary>
 public sealed class SkillRowTests : IDisposable
 {
-    const float Life = 1e6f;
+    const float Life = 1e6f, TripledFrame = 0.05f;
 
     static readonly string[] Stuns = ["击晕", "麻痹", "动弹不得", "呆立", "冻住", "不能动弹", "熊抱", "拖住"];
 
@@ -43,7 +43,8 @@ public sealed class SkillRowTests : IDisposable
     // The rivals cast, since only their side can be given an artifact without a player.
     static IEnumerable<string> Cast(SkillData row)
     {
-        using var fight = new Fight(Fight.Plain(8009, 8015), Fight.Plain(8011, 8002), new() { Calm = true, Distance = 3 });
+        var rules = new FightRules { Calm = true, Distance = 3, Frame = TripledFrame };
+        using var fight = new Fight(Fight.Plain(8009, 8015), Fight.Plain(8011, 8002), rules);
         var (user, foe) = (fight.Theirs[0], fight.Mine[0]);
         if (SceneObjectUtility.LoadSkillFromUpdate(row.Prefab) is not { } sample) return ["it has no template"];
         foreach (var health in fight.All.Select(static one => one.characterHealth))

@@ -110,7 +110,11 @@ public abstract class GameModeDuel : GameModeBase
     }
 
     /// <summary>Takes the life of those in the field as the whole of each side's bar.</summary>
-    protected void FillBars() => (herosHpTotal, enemiesHpTotal) = (CalcHpTotal(Hero.Party), CalcHpTotal(enemies));
+    protected void FillBars()
+    {
+        (herosHpTotal, enemiesHpTotal) = (CalcHpTotal(Hero.Party), CalcHpTotal(enemies));
+        ShowBars();
+    }
 
     /// <summary>Whether the sides are near enough for skills and artifacts.</summary>
     protected virtual bool HaveMet() => Hero.Party.FirstOrDefault() is { } first
