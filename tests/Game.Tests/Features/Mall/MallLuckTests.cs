@@ -31,7 +31,7 @@ public sealed class MallLuckTests
             stage.Press("招财送宝");
             stage.Press("正在招财中");
             stage.Escape();
-            Assert.Equal((UIType.Dialog_MallBoard, $"{before}"), (Top, page.txtTotalGem.Text));
+            Assert.Equal((UIType.Dialog_MallBoard, $"{before:#,0}"), (Top, page.txtTotalGem.Text));
             stage.Run(4.5f);
             int won = int.Parse(string.Concat(page.cats.Select(static reel => reel.txtNum.Text)));
             Assert.InRange(won, roll.NeedGem + 1, roll.CanGetGem);

@@ -6,13 +6,11 @@ public sealed class ActivityShopBoard : DialogUI
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Menu_ActivityShop, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Activity/ActivityShopBoard"]) { SortIndex = 0 };
 
-    public Label txtTitle = null!, txtName = null!, txtDesc = null!, txtRefreshTip = null!, txtCurrency = null!;
+    public Label txtTitle = null!, txtName = null!, txtDesc = null!, txtRefreshTip = null!;
     public Picture imgCurrency = null!, imgDesc = null!;
     public LoopListContent lopTitles = null!, lopItems = null!;
     public Node goList = null!, goInfo = null!, goEmpty = null!;
-    public Motion scaCurrency = null!;
-
-    int _tempValue = -1;
+    public PulsingAmount purse = null!;
 
     [NotASetting] public ActivityShopInfo? CurrentShop { get; private set; }
 
@@ -44,10 +42,11 @@ public sealed class ActivityShopBoard : DialogUI
     {
         Follow(info);
         info.Read();
-        (txtName.Text, txtDesc.Text, _tempValue) = (info.Name, info.Detail, -1);
+        (txtName.Text, txtDesc.Text) = (info.Name, info.Detail);
         ShowBanner();
         info.DetailPic.LoadAsync(ShowBanner);
         imgCurrency.Show(info.RefreshCurrency.Data.Icon.Content);
+        purse.Forget();
         lopTitles.RefreshItemData();
         lopItems.ClearData(); // another shop's goods mustn't stand under this one's name
         txtRefreshTip.Text = StoreBoard.NextRenewal(info);
@@ -77,10 +76,7 @@ public sealed class ActivityShopBoard : DialogUI
 
     protected override void OnFrame()
     {
-        if (CurrentShop?.RefreshCurrency.Data.NowAmount is not { } held || held == _tempValue) return;
-        txtCurrency.Text = $"{held:#,0}";
-        if (_tempValue != -1) scaCurrency.Restart();
-        _tempValue = held;
+        if (CurrentShop is not null) purse.Show(CurrentShop.RefreshCurrency.Data.NowAmount);
     }
 
     void Follow(ActivityShopInfo? shop)

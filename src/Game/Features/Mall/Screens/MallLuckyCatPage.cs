@@ -38,7 +38,7 @@ public sealed class MallLuckyCatPage : Component, ISpinClock
         if (IsRolling) return; // the numbers would give away what the reels are about to show
         txtNeedGem.Write(Cat.NeedGem);
         txtCanGetGem.Write(Cat.CanGetGem);
-        txtTotalGem.Write(Client.Me.Gem.Amount);
+        txtTotalGem.Text = $"{Client.Me.Gem.Amount:#,0}";
         Lefttimes.Text = $"当前VIP{Client.Me.VIPLevel.Level}剩余次数：{Cat.LeftTimes}/{Cat.VipTotalTimes}";
         txtButton.Text = LeadsToVip ? "查看VIP" : "招财送宝";
         if (Cat.ActivityInfo is { } activity) times.SetData(activity.GetTimeDesc(ActivityTimeType.Short), activity.EndTime);

@@ -7,7 +7,7 @@ public sealed class MallOne : Component
 
     public CommonItemIcon[] Item = [];
     public ProgressBar Progress = null!;
-    public Label txtProgress = null!, txtLastOne = null!, txtScore = null!, txtMyCount = null!;
+    public Label txtProgress = null!, txtLastOne = null!, txtMyCount = null!;
     public Node goLastOne = null!;
     public MallTime MallOneTime = null!;
 
@@ -26,7 +26,6 @@ public sealed class MallOne : Component
         Progress.Value = Pool.TotalCount < 1 ? 1 : (float)Pool.NowCount / Pool.TotalCount;
         txtProgress.Text = $"{Pool.NowCount}/{Pool.TotalCount}";
         (goLastOne.Active, txtLastOne.Text) = (Pool.LastLuckyPerson != "", Label.Escape(Pool.LastLuckyPerson));
-        txtScore.Write(Client.Me.Score.Amount);
         txtMyCount.Text = $"已购买{Pool.MyCount}份，积分{Pool.MyCount}";
         MallOneTime.SetData(Pool.StartTime == 0 ? "" : Pool.GetTimeDesc(), Pool.IsBegin ? Pool.EndTime : 1);
     }

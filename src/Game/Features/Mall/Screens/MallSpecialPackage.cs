@@ -1,17 +1,15 @@
 namespace GameUI;
 
-/// <summary>The mall's packages, of one kind or of all, and what the player has to pay them with.</summary>
+/// <summary>The mall's packages, of one kind or of all.</summary>
 public sealed class MallSpecialPackage : Component
 {
     public LoopListContent loopListGo = null!;
     public Node goEmpty = null!;
     public TabBar tabs = null!;
     public CommonRedPoint[] redPoints = [];
-    public Label txtGem = null!, txtGold = null!, txtScore = null!;
 
     GiftPackageType? curMallType;
     List<MallPackageItemInfo> listed = [];
-    (int Gem, int Gold, int Score)? written;
 
     static MallPackage Packages => Client.Mall.MallPackage;
 
@@ -41,14 +39,6 @@ public sealed class MallSpecialPackage : Component
     }
 
     protected override void OnDisable() => Client.EventMgr?.RemoveListener(EventEnum.System_NightPackage, OnCatalogue);
-
-    protected override void OnFrame()
-    {
-        var owned = (Gem: Client.Me.Gem.Amount, Gold: Client.Me.Gold.Amount, Score: Client.Me.Score.Amount);
-        if (owned == written) return;
-        written = owned;
-        (txtGem.Text, txtGold.Text, txtScore.Text) = ($"{owned.Gem:#,0}", $"{owned.Gold:#,0}", $"{owned.Score:#,0}");
-    }
 
     List<MallPackageItemInfo> Current() => curMallType is { } kind ? Packages.GetPackageByType(kind, isPopup: false) : Packages.SortList();
 
