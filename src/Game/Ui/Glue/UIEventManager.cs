@@ -21,6 +21,9 @@ public sealed class UIEventManager : Component
     /// <summary>The pop-ups that haven't had their turn in this login.</summary>
     public List<MainPopup> Popups { get; } = [];
 
+    /// <summary>Raised when the main screen has become bare and no pop-up is due.</summary>
+    public event Action? Quiet;
+
     /// <summary>Begins to listen, once the player is in the game.</summary>
     public void RegisterListener()
     {
@@ -68,12 +71,13 @@ public sealed class UIEventManager : Component
     public void ShowAnnouncement() => UI.Dialog.AfterChange(() =>
     {
         if (!ActivityInited || UIInfo.IsFirstStart || UI.Help.CurrentHelp != UIType.None || Client.Script.IsScriptRunning) return;
-        if (Client.FuncMgr.FuncConfig["IgnorePopups"].OptBool(false)) return;
+        if (Client.FuncMgr.FuncConfig["IgnorePopups"].OptBool(false)) Popups.Clear();
         while (MainUI.IsBare && Popups.Find(static popup => popup.IsDue) is { } next)
         {
             Popups.Remove(next);
             next.Show();
         }
+        if (MainUI.IsBare) Quiet?.Invoke();
     });
 
     protected override void OnDestroy()

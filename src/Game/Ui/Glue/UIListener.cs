@@ -28,6 +28,13 @@ public abstract class UIListener
         void Hear(EventEnum _, object[] args) => hear(args);
     }
 
+    /// <summary>Does something each time that the player is left with the bare main screen and no pop-up is due.</summary>
+    protected void WhenQuiet(Action action)
+    {
+        UI.EventMgr.Quiet += action;
+        end += () => UI.EventMgr.Quiet -= action;
+    }
+
     /// <summary>Answers an event with a toast, or with none for null.</summary>
     protected void Toast(EventEnum happening, Func<object[], string?> text) => On(happening, args =>
     {

@@ -48,6 +48,24 @@ public sealed class TreasureTests : IDisposable
     }
 
     [Fact]
+    public void OnlyTheLatestNewsWaitsUntilNoDialogIsOpen()
+    {
+        UI.EventMgr.RegisterListener();
+        Client.Activity.Sync(); // the listeners weren't there for the first reply
+        MainUI.Show();
+        stage.Run();
+        TreasureRuleDialog.Show();
+        Client.EventMgr.SendEvent(EventEnum.BoxEventStart, []);
+        Client.EventMgr.SendEvent(EventEnum.BoxEventEnd, []);
+        stage.Run(1);
+        Assert.DoesNotContain(stage.Texts(), static text => text.Contains("宝箱活动"));
+        stage.Escape();
+        stage.Run(1);
+        Assert.Contains("本次宝箱活动已结束！", stage.Texts());
+        Assert.DoesNotContain(stage.Texts(), static text => text.StartsWith("寻宝活动现在开始"));
+    }
+
+    [Fact]
     public void AnEmptyChestIsGoneUntilTheNextDay()
     {
         var chest = ComeNear(isFull: false);

@@ -57,6 +57,7 @@ public sealed class GameNoticePic : Component
     void OpenURL()
     {
         if (shown!.URL != "") Browser.Open(shown.URL);
+        slides.Turn(0); // the press has stopped them
     }
 }
 

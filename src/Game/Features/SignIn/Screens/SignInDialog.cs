@@ -24,7 +24,7 @@ public sealed class SignInDialog : DialogUI
 
     public LoopListContent scrollContent = null!;
     public Label labTitle = null!, labSignInCount = null!, labLeftRemedyCount = null!, labVipLevel = null!, labToday = null!;
-    public Label labHero = null!;
+    public Label labHero = null!, BtnTodyText = null!;
     public CommonItemIcon todyIcon = null!, totalRewardIcon = null!;
     public Button BtnTodySigin = null!;
     public Node goToday = null!;
@@ -135,6 +135,12 @@ public sealed class SignInDialog : DialogUI
         todyIcon.SetItemIconData(today.Reward.Data, today.Reward.Amount);
         labVipLevel.Text = today.VIP < 1 ? "" : $"{UIData.ColorText($"VIP{today.VIP}", "f50602")}签到奖励翻倍";
         BtnTodySigin.Usable = today.CanSignIn;
+        BtnTodyText.Text = today.GetState() switch
+        {
+            SignInState.CanSign => "签到",
+            SignInState.AlreadySignIn => "已签到",
+            _ => "领取双倍",
+        };
     }
 
     void UpdateTotalSignInReward()
