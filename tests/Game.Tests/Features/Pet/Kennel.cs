@@ -11,7 +11,7 @@ namespace Game.Tests.Features;
 /// <summary>Gives a signed-in player pets without eggs, and opens the pet screens with them.</summary>
 static class Kennel
 {
-    public const int Fox = 8101, Tiger = 8102, Dragon = 8105, Crane = 8107;
+    public const int Fox = 8101, Tiger = 8102, Dragon = 8105;
 
     public static void Ask(int kind, PetStatus status, int exp) =>
         Client.DataPack.Ask("Kennel", "Give", [kind, (int)status, exp], Assert.True, reply => Client.Pet.AddPet(new(reply[0].AsObject())));
@@ -37,14 +37,22 @@ static class Kennel
             var pet = Give(Fox, level: 52);
             Give(Tiger, PetStatus.Mutation, 30);
             Give(Dragon, PetStatus.Wild);
-            Client.Pet.Equipment(pet, Client.Pet.PetEquipInfos[7], Assert.True);
-            Client.Pet.EquipAmulet(pet, Client.Pet.GetAmuletInfos()[^1], Assert.True);
             Client.Pet.Follow(pet, Assert.True);
-            Client.Pet.Washing(pet, WashingOption.None, Assert.True);
-            Client.Pet.StartHatch(41002, Assert.True);
+            if (HasGoods) Spoil(pet);
             Settle();
             return pet;
         }
+    }
+
+    /// <summary>Whether this is the test account; somebody new has only the free egg.</summary>
+    static bool HasGoods => Client.Pet.GetAmuletInfos().Count > 0;
+
+    static void Spoil(PetInfo pet)
+    {
+        Client.Pet.Equipment(pet, Client.Pet.PetEquipInfos[7], Assert.True);
+        Client.Pet.EquipAmulet(pet, Client.Pet.GetAmuletInfos()[^1], Assert.True);
+        Client.Pet.Washing(pet, WashingOption.None, Assert.True);
+        Client.Pet.StartHatch(41002, Assert.True);
     }
 
     static void WithPets(Action show)
@@ -53,7 +61,13 @@ static class Kennel
         show();
     }
 
-    [SampleOf(typeof(PetInfoBoard))] static void Board() => WithPets(static () => PetInfoBoard.Show(PetInfoBoardTab.Basic));
+    [SampleOf(typeof(PetInfoBoard))]
+    static void Board()
+    {
+        if (HasGoods) WithPets(static () => PetInfoBoard.Show(PetInfoBoardTab.Basic));
+        else PetInfoBoard.Show();
+    }
+
     [SampleOf(typeof(CulturePetBoard))] static void Culture() => WithPets(static () => CulturePetBoard.Show(isFeed: true));
     [SampleOf(typeof(PetSelectDialog))] static void Select() => WithPets(static () => PetSelectDialog.Show(true, static _ => { }));
     [SampleOf(typeof(PetHatchImmediatelyDialog))] static void Hurry() => WithPets(static () => PetHatchImmediatelyDialog.Show(() => { }));
@@ -79,7 +93,7 @@ static class Kennel
         Shoot(static () => UI.Dialog.Node.GetBelow<BasicContent>()!.ShowPage(2));
         foreach (int tab in new[] { 1, 2, 3 }) Shoot(() => PetInfoBoard.instance!.ShowContent(tab));
         Shoot(static () => CulturePetBoard.Show(isFeed: false));
-        Shoot(Present);
+        Shoot(static () => Client.Pet.FinishHatch(41002, true, static (_, pet) => GetPetBoard.Show(pet!, 41002)));
         studio.Run(1.5f);
         Shoot(static () => { });
         UI.Dialog.CloseUI();
@@ -90,7 +104,7 @@ static class Kennel
             var catalogue = UI.Dialog.Node.GetBelow<MapContent>()!;
             catalogue.ShowKinds((int)PetType.Senior);
             catalogue.mutation.On = true;
-            catalogue.SetPetData(Client.Pet[Crane]!);
+            catalogue.SetPetData(Client.Pet[Dragon]!);
         });
 
         void Shoot(Action open) => Kennel.Shoot(studio, open);

@@ -17,7 +17,12 @@ public sealed class PetPlayTests : IDisposable
     {
         Open(PetInfoBoardTab.Map);
         Assert.Contains("未解锁", stage.Texts());
-        Press("孵蛋", "Egg1", "孵化", "正在孵化中");
+        int egg = Client.Pet.GetEggs()![0].Data.ID;
+        Purse.TakeUnseen(egg);
+        Press("孵蛋", "Egg1", "孵化");
+        Assert.DoesNotContain("孵化", stage.Texts()); // refused, no egg is chosen any more
+        Purse.Set(egg, 1);
+        Press("Egg1", "孵化", "正在孵化中");
         Assert.Contains("0", stage.Texts());
         Press("确定");
         stage.Run(3.5f);
@@ -130,8 +135,8 @@ public sealed class PetPlayTests : IDisposable
 
         PetInfoBoard.instance!.content.Index = 10;
         stage.Run(0.5f);
-        Press("AddGrid", "x 20");
-        Assert.Equal((11, 25), (Client.Pet.TotalGridCount, Client.Pet.GridGemCost));
+        Press("AddGrid", "x 20", "AddGrid", "x 25"); // the lock stays in sight
+        Assert.Equal((12, 31), (Client.Pet.TotalGridCount, Client.Pet.GridGemCost));
     }
 
     void Open(PetInfoBoardTab tab)

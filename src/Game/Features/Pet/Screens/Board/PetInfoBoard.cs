@@ -41,10 +41,11 @@ public sealed class PetInfoBoard : DialogUI
 
     public override void SetData()
     {
-        float scrolled = content.BarValue;
         var pets = Client.Pet.GetPetList();
         var free = Enumerable.Repeat<object>(PetIconType.None, Math.Max(0, Client.Pet.TotalGridCount - pets.Count));
         List<object> cells = [.. pets, .. free, PetIconType.AddIcon];
+        int bought = content.GetDataLength() is > 0 and var before ? Math.Max(0, cells.Count - before) : 0;
+        float scrolled = content.BarValue + bought * content.cellHeight; // keeps the lock in sight for the next purchase
         content.setData(cells, false, () => content.BarValue = scrolled);
         RefreshData();
     }

@@ -46,7 +46,7 @@ public sealed class HatchContent : PetPage
     {
         if (IsHatching) PetHatchImmediatelyDialog.Show(static () => Finish(isImmediately: true));
         else if (IsOccupied) Finish(isImmediately: false);
-        else if (Egg is { } egg) Client.Pet.StartHatch(egg.ID, Refresh);
+        else if (Egg is { } egg) Client.Pet.StartHatch(egg.ID, static _ => Refresh(isDone: true)); // refused, another egg can be chosen
         selected = null;
     }
 
