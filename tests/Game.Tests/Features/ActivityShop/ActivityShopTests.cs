@@ -52,10 +52,9 @@ public sealed class ActivityShopTests
         Assert.True(Counters[Free].Info.CanBuy);
         Assert.Contains(stage.Texts(), static text => text.Contains("明日5点"));
 
-        stage.Escape();
         stage.Pass(clock, TimeSpan.FromDays(3));
         Assert.True(Client.ActivityShop[Boats]!.ReadNotifyMark.IsNotify);
-        stage.Press("ActivityShopName");
+        stage.Press("周末船集"); // its sign was hung up while the board was open
         stage.Press("灯埠夜市");
         Assert.False(Client.ActivityShop.NotifyMark.IsNotify);
 

@@ -12,6 +12,8 @@ public sealed class ActivityShopBoard : DialogUI
     public Node goList = null!, goInfo = null!, goEmpty = null!;
     public PulsingAmount purse = null!;
 
+    List<ActivityShopInfo> listed = [];
+
     [NotASetting] public ActivityShopInfo? CurrentShop { get; private set; }
 
     static ModActivityShop Shops => Client.ActivityShop;
@@ -30,12 +32,7 @@ public sealed class ActivityShopBoard : DialogUI
     {
         txtTitle.Text = Shops.GetFunc().DisplayName;
         Shops.Road.Claim((_, isCredited) => { if (isCredited) ShowGoods(); }, isQuiet: true);
-        var shops = Shops.GetShopList();
-        goEmpty.Active = shops.Count == 0;
-        goList.Active = goInfo.Active = shops.Count > 0;
-        if (shops.Count == 0) return;
-        ShowContent(shops[0]);
-        lopTitles.setData(shops);
+        ListShops();
     }
 
     public void ShowContent(ActivityShopInfo info)
@@ -72,11 +69,24 @@ public sealed class ActivityShopBoard : DialogUI
         Client.DataPack.AddCallBack(_ => { if (!IsDestroyed) lopItems.RefreshItemData(); });
     }
 
+    // Shops open and close while the player looks at them.
+    protected override void OnStart() => this.EachSecond(() => { if (!listed.SequenceEqual(Shops.GetShopList())) ListShops(); });
+
     protected override void OnDisable() => Follow(null);
 
     protected override void OnFrame()
     {
         if (CurrentShop is not null) purse.Show(CurrentShop.RefreshCurrency.Data.NowAmount);
+    }
+
+    void ListShops()
+    {
+        listed = Shops.GetShopList();
+        goEmpty.Active = listed.Count == 0;
+        goList.Active = goInfo.Active = listed.Count > 0;
+        if (listed.Count == 0) return;
+        ShowContent(listed.Find(shop => shop.ID == CurrentShop?.ID) ?? listed[0]);
+        lopTitles.setData(listed);
     }
 
     void Follow(ActivityShopInfo? shop)
