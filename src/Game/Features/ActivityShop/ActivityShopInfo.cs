@@ -38,7 +38,7 @@ public sealed class ActivityShopInfo : RenewingShop, ICatalogueEntry
     /// <summary>Null until it has been fetched.</summary>
     public List<ActivityShopItemInfo>? OnSaleItems { get; private set; }
 
-    public bool CanRefresh => GetRefreshState() == ActivityShopRefreshState.CanRefresh;
+    public override bool CanRefresh => GetRefreshState() == ActivityShopRefreshState.CanRefresh;
 
     public override SystemFunc GetFunc() => Client.ActivityShop.GetFunc();
 
@@ -47,8 +47,7 @@ public sealed class ActivityShopInfo : RenewingShop, ICatalogueEntry
             ? ActivityShopRefreshState.CanRefresh
             : ActivityShopRefreshState.NoCurrency;
 
-    /// <summary>Pays for a new stock.</summary>
-    public void RefreshShopItem(Action<bool>? onDone)
+    public override void RefreshShopItem(Action<bool>? onDone)
     {
         if (!CanRefresh) onDone?.Invoke(false);
         else Client.DataPack.Ask("ActivityShop", "RefreshShopItem", [ID], onDone, reply =>

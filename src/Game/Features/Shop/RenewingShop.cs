@@ -25,7 +25,15 @@ public abstract class RenewingShop
     /// <summary>The hours of a new stock, from the earliest.</summary>
     public abstract int[] RefreshTime { get; }
 
+    /// <summary>When the stock was made, as far as it is known. One that is paid for doesn't change it.</summary>
+    public long StockedAt => lastTime;
+
+    public abstract bool CanRefresh { get; }
+
     public abstract SystemFunc GetFunc();
+
+    /// <summary>Pays for a new stock.</summary>
+    public abstract void RefreshShopItem(Action<bool>? onDone);
 
     /// <summary>Whether one of its hours has come since the stock was made.</summary>
     public bool IsAutoRefresh() => lastTime < ShopData.LastRenewal(RefreshTime, Client.System.NowTimeStamp);

@@ -21,7 +21,7 @@ public sealed class ShopInfo(ShopData data) : RenewingShop("Shop")
     }
 
     public int RefreshCost => ShopData.PriceOfRefresh(TodayManualRefresh, data.RefreshCost_a, data.RefreshCost_b, data.RefreshCost_max);
-    public bool CanRefresh => GetRefreshState() == ShopRefreshState.CanRefresh;
+    public override bool CanRefresh => GetRefreshState() == ShopRefreshState.CanRefresh;
 
     public static string RefreshKey(int shopID) => $"Shop_{shopID}_ManualRefresh";
 
@@ -30,8 +30,7 @@ public sealed class ShopInfo(ShopData data) : RenewingShop("Shop")
     public ShopRefreshState GetRefreshState() =>
         data.RefreshCurrency.NowAmount >= RefreshCost ? ShopRefreshState.CanRefresh : ShopRefreshState.NoCurrency;
 
-    /// <summary>Pays for a new stock.</summary>
-    public void RefreshShopItem(Action<bool>? onDone)
+    public override void RefreshShopItem(Action<bool>? onDone)
     {
         if (!CanRefresh) onDone?.Invoke(false);
         else Client.DataPack.Ask("Shop", "RefreshShopItem", [data.ID], onDone, reply =>

@@ -48,8 +48,12 @@ public sealed class ActivityShopTests
         Buy(stage, Free);
         stage.TakeGoods();
         Assert.False(Client.ActivityShop.NotifyMark.IsNotify);
+        int gems = Purse.Of(Gems);
+        stage.Press("刷新");
         stage.Pass(clock, TimeSpan.FromMinutes(1));
-        Assert.True(Counters[Free].Info.CanBuy);
+        stage.Press("确定");
+        Assert.Contains("货物已经换了一批", stage.Texts());
+        Assert.Equal((true, gems), (Counters[Free].Info.CanBuy, Purse.Of(Gems)));
         Assert.Contains(stage.Texts(), static text => text.Contains("明日5点"));
 
         stage.Pass(clock, TimeSpan.FromDays(3));

@@ -50,15 +50,10 @@ public sealed class ActivityShopBoard : DialogUI
         info.GetShopItem((isDone, _) => { if (isDone && !IsDestroyed && info == CurrentShop) lopItems.setData(info.OnSaleItems!); });
     }
 
-    /// <summary>Asks whether to pay for a new stock.</summary>
     public void Refresh()
     {
-        if (CurrentShop is not { RefreshCurrency: var fee } shop) return;
-        NoticeTip.Show(new($"显示一批新货物需要消耗{fee.Amount}{fee.Data.Name}\n是否继续？", () =>
-        {
-            if (shop.CanRefresh) shop.RefreshShopItem(isDone => { if (isDone && !IsDestroyed) ShowContent(shop); });
-            else StoreBoard.TellOfShortage(fee.Data, "刷新");
-        }));
+        if (CurrentShop is { } shop)
+            StoreBoard.AskToRefresh(shop, shop.RefreshCurrency, "", () => { if (!IsDestroyed && shop == CurrentShop) ShowContent(shop); });
     }
 
     /// <summary>Presents what has just been bought.</summary>

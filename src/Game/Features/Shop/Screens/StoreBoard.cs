@@ -57,11 +57,19 @@ public sealed class StoreBoard : DialogUI
     public void AskToRefresh()
     {
         var shop = info!;
-        var currency = shop.Data.RefreshCurrency;
-        NoticeTip.Show(new($"显示一批新货物需要消耗{shop.RefreshCost}{currency.Name}\n是否继续？（今日已刷新{shop.TodayManualRefresh}次）", () =>
+        AskToRefresh(shop, new(shop.Data.RefreshCurrency, shop.RefreshCost), $"（今日已刷新{shop.TodayManualRefresh}次）",
+            () => { if (!IsDestroyed && shop == info) SetItemList(); });
+    }
+
+    /// <summary>Asks whether to pay for a new stock. When the hour has brought one before the answer, nobody pays.</summary>
+    internal static void AskToRefresh(RenewingShop shop, ItemAmount fee, string more, Action onRefreshed)
+    {
+        long stockedAt = shop.StockedAt;
+        NoticeTip.Show(new($"显示一批新货物需要消耗{fee.Amount}{fee.Data.Name}\n是否继续？{more}", () =>
         {
-            if (shop.CanRefresh) shop.RefreshShopItem(isDone => { if (isDone && !IsDestroyed) SetItemList(); });
-            else TellOfShortage(currency, "刷新");
+            if (shop.StockedAt != stockedAt) TextTip.Show("货物已经换了一批");
+            else if (shop.CanRefresh) shop.RefreshShopItem(isDone => { if (isDone) onRefreshed(); });
+            else TellOfShortage(fee.Data, "刷新");
         }));
     }
 
