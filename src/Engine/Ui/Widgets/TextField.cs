@@ -36,6 +36,9 @@ public sealed class TextField : Widget, IClickable, IDraggable
     /// <summary>Whether Enter begins a new line instead of ending the writing.</summary>
     public bool ManyLines { get; set; }
 
+    /// <summary>Whether the player goes on writing after Enter, as in a chat.</summary>
+    public bool StaysOpen { get; set; }
+
     /// <summary>Where the Tab key leads.</summary>
     public TextField? Next { get; set; }
 
@@ -97,7 +100,8 @@ public sealed class TextField : Widget, IClickable, IDraggable
         if (done != KeyResult.Nothing) Show();
         if (Text != before) Changed.Send(Text);
         if (done == KeyResult.Submitted) Submitted.Send(Text);
-        if (done is KeyResult.Submitted or KeyResult.Left && IsEditing) World.Get<UiSystem>().Editing = null;
+        bool isDone = done == KeyResult.Left || done == KeyResult.Submitted && !StaysOpen;
+        if (isDone && IsEditing) World.Get<UiSystem>().Editing = null;
         else if (input.WasPressed(Key.Tab) && Next is { IsWorking: true } next) World.Get<UiSystem>().Editing = next;
     }
 

@@ -37,7 +37,7 @@ public sealed partial class ModFriend : ClientModule
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Friend");
     public bool IsInBlackList(string playerID) => BlackFriendList.ContainsKey(playerID);
     public bool IsInAskAddFriendList(PlayerInfo player) => AskAddFriendList.Contains(player.PlayerID);
-    public JArray GetFriendIds() => new(FriendList.Keys.Select(static id => (JToken)id));
+    public JArray GetFriendIds() => JArray.From(FriendList.Keys, static id => id);
 
     /// <summary>First who has sent the most stamina, then who can be sent some; the highest first.</summary>
     public List<FriendInfo> GetFriendList() =>

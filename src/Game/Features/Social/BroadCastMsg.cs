@@ -42,11 +42,5 @@ public sealed class BroadCastMsg
     }
 
     /// <summary>Goes behind all that aren't later.</summary>
-    public void InsertInto(LinkedList<BroadCastMsg> list)
-    {
-        var before = list.Last;
-        while (before is not null && before.Value.Time > Time) before = before.Previous;
-        if (before is null) list.AddFirst(this);
-        else list.AddAfter(before, this);
-    }
+    public void InsertInto(LinkedList<BroadCastMsg> list) => list.InsertByTime(this, static message => message.Time);
 }

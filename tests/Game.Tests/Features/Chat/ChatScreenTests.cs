@@ -38,6 +38,7 @@ public sealed class ChatScreenTests
         UI.Dialog.Node.GetBelow<WorldChat>()!.timer = 600; // however slow the machine is
         game.Write("对全服的人说", "一");
         game.Press(Key.Enter);
+        Assert.True(UI.Dialog.Node.GetBelow<WorldChat>()!.inputChat.IsEditing);
         game.Write("对全服的人说", "二");
         game.Press(Key.Enter);
         game.Read("您的发言过于频繁，请稍后再试");

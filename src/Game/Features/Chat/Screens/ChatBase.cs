@@ -41,7 +41,7 @@ public sealed class ChatSendButton : Component
     protected override void OnStart()
     {
         chatBase = Node.GetAbove<ChatBase>()!;
-        chatBase.inputChat.Limit = ModChat.LongestText;
+        (chatBase.inputChat.Limit, chatBase.inputChat.StaysOpen) = (ModChat.LongestText, true);
         OnFrame();
     }
 

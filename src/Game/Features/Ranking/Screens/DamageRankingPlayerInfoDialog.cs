@@ -9,7 +9,7 @@ public sealed class DamageRankingPlayerInfoDialog : PlayerCardDialog
     TeamCampaignLeaderInfo? info;
 
     public CommonPlayerIcon icon = null!;
-    public Label labID = null!;
+    public Label labID = null!, labDamage = null!;
     public List<CommonHeroIcon> heros = [];
 
     protected override PlayerInfo? Player => info;
@@ -27,7 +27,7 @@ public sealed class DamageRankingPlayerInfoDialog : PlayerCardDialog
             return;
         }
         icon.SetData(info);
-        labID.Text = info.PlayerID;
+        (labID.Text, labDamage.Text) = (info.PlayerID, info.RankingText);
         heros.ShowEach([.. info.Team?.Heros.OfType<HeroInfo>() ?? []], static (card, hero) => card.SetData(hero));
         ShowButtons();
     }

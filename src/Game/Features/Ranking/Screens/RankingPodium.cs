@@ -20,7 +20,7 @@ public sealed class RankingPodium : Component
             var (player, guild) = ((row as IPlayerLeader)?.Player ?? row as PlayerInfo, row as GuildInfo);
             name.Text = Label.Escape(guild?.Name ?? player?.GetNickName() ?? "虚位以待");
             if (row is PetRankingInfo line) Put(place, line.petInfo.Data.Model, PetScale);
-            else Put(place, Client.Hero[guild?.MasterAvatarID ?? player?.AvatarID ?? 0]?.Model, 1);
+            else Put(place, (guild is null ? player?.Figure : Client.Hero[guild.MasterAvatarID])?.Model, 1);
         }
     }
 
