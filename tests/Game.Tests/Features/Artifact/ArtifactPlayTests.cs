@@ -34,7 +34,7 @@ public sealed class ArtifactPlayTests
         game.ClickOn("Inherit");
         game.Click("确定");
         game.Read("传承成功");
-        Assert.Equal((0, 1, tickets - 160), (book.Level.Level, heir.Level.Level, Purse.Of(40209)));
+        Assert.Equal((0, 2, tickets - 160), (book.Level.Level, heir.Level.Level, Purse.Of(40209)));
         Assert.Equal(talents, heir.Skills);
         game.Run(1);
         game.Press(Key.Escape);
@@ -70,11 +70,24 @@ public sealed class ArtifactPlayTests
         Assert.Equal((0, gold - 10 * artifact.Level.Exp), (Client.Artifact.GetArtifactAmount(1009), Client.Me.Gold.Amount));
 
         game.Click("突破");
-        for (int i = 0; i < 4; i++) game.ClickOn("Low/More");
-        game.Read("115%");
+        game.ClickOn("Low/More");
+        game.Read("已经必定成功，不用再放了");
         game.ClickOn("Breach");
         game.Read("突破成功");
-        Assert.Equal((1, tickets - 3), (artifact.Level.Level, Purse.Of(31400)));
+        Assert.Equal((1, tickets), (artifact.Level.Level, Purse.Of(31400)));
+        game.Click("确定");
+
+        game.Click("吞噬");
+        game.Click("一键添加");
+        game.ClickOn("Eat");
+        game.Until(() => artifact.Level.IsMaxExp);
+        game.Click("突破");
+        game.Read("98%");
+        game.ClickOn("Low/More");
+        game.Read("100%");
+        game.ClickOn("Breach");
+        game.Read("突破成功");
+        Assert.Equal((2, tickets - 1), (artifact.Level.Level, Purse.Of(31400)));
         game.Click("确定");
     }
 

@@ -6,6 +6,8 @@ public sealed class ArtifactBreachDialog : DialogUI
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_ArtifactBreach, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Artifact/ArtifactBreachDialog"]);
 
+    const int Sure = 100; // percent
+
     readonly List<ItemData> tickets = [];
 
     public CommonArtifactIcon beforeIcon = null!, afterIcon = null!;
@@ -39,6 +41,11 @@ public sealed class ArtifactBreachDialog : DialogUI
     public bool AddTicket(ItemData ticket)
     {
         if (tickets.Count >= MostTickets || CountOf(ticket) >= ticket.NowAmount) return false;
+        if (Artifact.BreachRate(tickets) >= Sure)
+        {
+            TextTip.Show("已经必定成功，不用再放了");
+            return false;
+        }
         tickets.Add(ticket);
         ShowTickets();
         return true;
@@ -72,7 +79,7 @@ public sealed class ArtifactBreachDialog : DialogUI
         foreach (var kind in kinds)
             while (CountOf(kind) > kind.NowAmount) tickets.Remove(kind); // a breach that failed has used them up
         TicketIcons.ShowEach(kinds, static (icon, kind) => icon.SetIconData(kind));
-        txtProbability.Text = $"{Artifact.BreachRate(tickets)}%";
+        txtProbability.Text = $"{Math.Min(Artifact.BreachRate(tickets), Sure)}%";
         txtRemain.Text = $"拥有龙晶 {Client.Artifact.ArtifactBreachMat.Amount}";
         txtUseTicket.Text = $"{MostTickets - tickets.Count}/{MostTickets}";
     }
