@@ -42,10 +42,12 @@ public abstract class ActivityInfoBase(JObject json) : ICatalogueEntry
     public ActivityState GetState() =>
         Now < StartTime ? ActivityState.Before : EndTime != 0 && Now >= EndTime ? ActivityState.Ended : ActivityState.Started;
 
-    public string GetTimeDesc(ActivityTimeType type)
+    public string GetTimeDesc(ActivityTimeType type) => DescribeTimes(StartTime, EndTime, type);
+
+    public static string DescribeTimes(long start, long end, ActivityTimeType type)
     {
         var (format, gap) = type == ActivityTimeType.Short ? ("M月d日HH时", "") : ("yyyy-M-d HH:mm", " ");
-        return EndTime == 0 ? $"{Write(StartTime)}{gap}开始" : $"{Write(StartTime)}{gap}至{gap}{Write(EndTime)}";
+        return end == 0 ? $"{Write(start)}{gap}开始" : $"{Write(start)}{gap}至{gap}{Write(end)}";
 
         string Write(long time) => time.ToDateTime().ToString(format, CultureInfo.InvariantCulture);
     }

@@ -30,7 +30,7 @@ public sealed class MallLuckyOne(NotifyMark mall)
 
     public MallBuyState GetBuyState() => !IsBegin ? MallBuyState.OutDate : LeftCount > 0 ? MallBuyState.CanBuy : MallBuyState.SoldOut;
 
-    public string GetTimeDesc() => $"{StartTime.ToDateTime():M月d日HH时}{(EndTime == 0 ? "开始" : $"至{EndTime.ToDateTime():M月d日HH时}")}";
+    public string GetTimeDesc() => ActivityInfoBase.DescribeTimes(StartTime, EndTime, ActivityTimeType.Short);
 
     /// <summary>Fetches the pool.</summary>
     public void InitLuckyOneShop(Action<bool>? onDone) => Client.DataPack.Ask("Mall", "InitLuckyOne", null, onDone, reply =>

@@ -63,6 +63,9 @@ public sealed class TreasureTests : IDisposable
         stage.Run(1);
         Assert.Contains("本次宝箱活动已结束！", stage.Texts());
         Assert.DoesNotContain(stage.Texts(), static text => text.StartsWith("寻宝活动现在开始"));
+        TreasureRuleDialog.Show();
+        stage.Run(1);
+        Assert.DoesNotContain("本次宝箱活动已结束！", stage.Texts());
     }
 
     [Fact]

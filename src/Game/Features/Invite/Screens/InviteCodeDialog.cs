@@ -32,11 +32,16 @@ public sealed class InviteCodeDialog : DialogUI
     public void SendCode()
     {
         if (inputCode.Text.Trim() is not { Length: > 0 } code) TextTip.Show("请输入邀请码");
-        else Client.Invite.UseInviteCode(code, isDone =>
+        else Client.Invite.GetState(isKnown => // which may not have come when the dialog opened
         {
-            if (isDone) Client.DataPack.AddCallBack(static _ => TextTip.Show("成功兑换邀请码")); // after the mail's own toast
-            ShowState();
+            if (isKnown) Client.Invite.UseInviteCode(code, ShowOutcome);
         });
+    }
+
+    void ShowOutcome(bool isDone)
+    {
+        if (isDone) Client.DataPack.AddCallBack(static _ => TextTip.Show("成功兑换邀请码")); // after the mail's own toast
+        ShowState();
     }
 
     void ShowState()

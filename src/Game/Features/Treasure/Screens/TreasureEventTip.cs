@@ -1,6 +1,6 @@
 namespace GameUI;
 
-/// <summary>A line of news about the chests, which passes through a strip once.</summary>
+/// <summary>A line of news about the chests, which passes through a strip once. It makes room for whatever opens.</summary>
 public sealed class TreasureEventTip : TipUI
 {
     const float PassingSeconds = 8, FadingSeconds = 0.5f;
@@ -23,5 +23,14 @@ public sealed class TreasureEventTip : TipUI
         passing = Tween.Sequence(this)
             .Next(Tween.Number(this, 0, 1, PassingSeconds, way => strip.Progress = new(way, 0)).Ease(Easing.Linear))
             .Next(Group.FadeTo(0, FadingSeconds)).Then(CloseScreen);
+    }
+
+    protected override void OnEnable() => UI.Dialog.OnShow += MakeRoom;
+    protected override void OnDisable() => UI.Dialog.OnShow -= MakeRoom;
+
+    void MakeRoom(UIStack last, UIStack now)
+    {
+        passing?.Kill();
+        CloseScreen();
     }
 }
