@@ -59,7 +59,8 @@ sealed class SteadyGear : SteadyHabit
     }
 
     static ItemData? HammerFor(EquipInfo piece) =>
-        Client.Item.GetItems(ItemType.BreakItem).Find(hammer => hammer.Rating == piece.Rating && hammer.SubItems.Count > 0);
+        Client.Item.GetItems(ItemType.BreakItem).Find(hammer =>
+            hammer.Rating == piece.Rating && hammer.GetQuickFuseState() == ItemFuseState.CanBeFused);
 
     static bool IsSpare(IIntensifierMat material) => material is not IntensifierEquipMat { info: var piece }
         || piece.EnhantLevel == 0 && SteadyHeroes.Five.TrueForAll(hero => hero.Equips[piece.Data.EqIndex] is { } worn

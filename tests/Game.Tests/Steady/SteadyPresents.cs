@@ -52,7 +52,8 @@ sealed class SteadyPresents : SteadyHabit
     // Only what has no other use is given away.
     static void Exchange()
     {
-        var offers = families["Activity"]().Select(static task => task.TaskChecker).OfType<ExchangeChecker>();
+        var running = families["Activity"]().Where(static task => task.State == TaskState.Doing);
+        var offers = running.Select(static task => task.TaskChecker).OfType<ExchangeChecker>();
         foreach (var offer in offers.Where(static offer => offer.CostList.TrueForAll(static cost =>
             cost.Data.ItemType == ItemType.ExchangeTicket)).ToList())
             while (Ask(offer.Exchange)) { }
