@@ -17,6 +17,7 @@ public sealed class WalkTests : IDisposable
 
     public WalkTests()
     {
+        TopMidButton.StaysOut = false; // unfolded entries lie over those who stand in the town
         Town.Enter(PortalEnum.ZhuCheng);
         stage.Run(1);
     }
