@@ -64,11 +64,8 @@ public sealed partial class ModPet
     /// <summary>Enters the pet that follows the player on the board of the strongest.</summary>
     public void SaveBattlePoint()
     {
-        if (Client.Me.FollowPet is not { } pet) return;
-        Client.DataPack.AddPack(new()
-        {
-            M = "Pet", A = "SaveBattlePoint", P = [pet.Data.ID, pet.Index, pet.PetBattlePoint], NotShowWating = true
-        });
+        if (Client.Me.FollowPet is { } pet)
+            Client.DataPack.AskQuietly("Pet", "SaveBattlePoint", [pet.Data.ID, pet.Index, pet.PetBattlePoint], null);
     }
 
     /// <summary>Answers with the player's own ranking, -1 for none, and the board.</summary>

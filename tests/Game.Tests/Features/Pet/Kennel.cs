@@ -121,7 +121,7 @@ static class Kennel
         static () =>
         {
             PetInfoBoard.Show(PetInfoBoardTab.Washing);
-            PetInfoBoard.SetCurrentPetInfo(Client.Pet.GetPetList()[1]);
+            PetInfoBoard.SetCurrentPetInfo(Client.Pet.GetPetList().Find(static pet => pet.IsWild)!);
         },
     ]);
 

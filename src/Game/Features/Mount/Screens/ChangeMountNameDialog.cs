@@ -3,8 +3,6 @@ namespace GameUI;
 /// <summary>A new name for the selected mount.</summary>
 public sealed class ChangeMountNameDialog : DialogUI
 {
-    const int LongestName = 4;
-
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_ChangeMountName, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Mounts/ChangeMountNameDialog"]);
 
@@ -39,7 +37,7 @@ public sealed class ChangeMountNameDialog : DialogUI
 
     static string? FindObjection(string name) =>
         name == "" ? "名字不能为空"
-        : name.Length > LongestName ? "名字不能超过4个字"
+        : name.Length > ModMount.LongestName ? $"名字不能超过{ModMount.LongestName}个字"
         : !IsFree && Client.Item.Gold.NowAmount < Client.Mount.RenameCost ? "金币不足！"
         : null;
 
