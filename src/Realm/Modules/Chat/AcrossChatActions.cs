@@ -21,6 +21,7 @@ sealed class AcrossChatActions : ChatActions
             Bag.Take(CrossServerChat.HornID, 1);
         }
         PushToAll("AcrossChat.OnMsg", [Shown(said.Json)]);
+        My<BroadcastActions>().Quote(said.Msg);
         return [sent, Bag.AmountOf(CrossServerChat.HornID)];
     }
 

@@ -14,13 +14,17 @@ sealed class BroadcastActions : ModuleActions
     internal void Send(string text, BroadCastMsgType type = BroadCastMsgType.Player)
     {
         var message = new JObject { ["Type"] = (int)type, ["Msg"] = text };
+        PushToAll("Broadcast.OnMsg", [message.Copy()]);
+        if (type == BroadCastMsgType.AcrossChat) return; // the chat keeps those
         News.Add(message);
         if (News.Count > MostKept) News.RemoveAt(0);
-        PushToAll("Broadcast.OnMsg", [message.Copy()]);
     }
 
     /// <summary>Tells everybody what this module's player has done, behind their name: <c>Praise("登上了擂台榜首")</c>.</summary>
-    internal void Praise(string deed) => Send($"<color=#FFD76A>{Me.Profile.ShownName}</color>{deed}");
+    internal void Praise(string deed) => Send(Name + deed);
+
+    /// <summary>Calls out what this module's player says to all servers.</summary>
+    internal void Quote(string words) => Send($"{Name}：{Engine.Label.Escape(words)}", BroadCastMsgType.AcrossChat);
 
     /// <summary>
     /// Tells everybody now, and again every so many seconds until the end. It replaces an announcement of the same number.
@@ -42,6 +46,7 @@ sealed class BroadcastActions : ModuleActions
         PushToAll("Broadcast.RepealMsg", [id]);
     }
 
+    string Name => $"<color=#FFD76A>{Me.Profile.ShownName}</color>";
     JArray News => World.List("Broadcasts");
     JObject Announcements => World["Announcements"];
 

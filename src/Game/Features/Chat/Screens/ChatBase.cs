@@ -30,6 +30,7 @@ public sealed class ChatSendButton : Component
 
     public void Send()
     {
+        if (UI.Tip.ShowList.Contains(UIType.Tip_Waiting)) return; // the last message is still on its way
         string text = chatBase.inputChat.Text.Replace(" ", "");
         if (chatBase.Pause > 0) TextTip.Show("您的发言过于频繁，请稍后再试");
         else if (!Client.Login.Info.CanSpeak) TextTip.Show("您当前处于禁言状态，请稍后再试");

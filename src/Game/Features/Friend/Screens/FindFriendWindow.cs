@@ -46,7 +46,7 @@ public sealed class FriendFindListItem : FriendRow
         base.RefreshData();
         bool isAsked = Client.Friend.IsInAskAddFriendList(Player);
         butRequest.Usable = !isAsked;
-        ButtonTip.Text = !isAsked ? "申 请" : Player.IsMyFriend ? "已添加" : "已申请";
+        ButtonTip.Text = Player.IsMyFriend ? "已添加" : isAsked ? "已申请" : "申 请";
     }
 
     public void RequestButton()
