@@ -105,4 +105,5 @@ public enum EventEnum
     DigTreasure, ExpTower_Unlock,
     Guild_OnChange,
     Game_GuildBoss_Start,
+    Mail_OnNewMail,
 }

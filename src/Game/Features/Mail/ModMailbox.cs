@@ -59,6 +59,7 @@ public sealed class ModMailbox : ClientModule
     {
         TextTip.Show("收到新的邮件，请注意查收");
         NotifyMark.ChangeNotify(true);
+        Client.EventMgr.SendEvent(EventEnum.Mail_OnNewMail, []);
     });
 
     public override void Sync() => CheckNewMail(null);

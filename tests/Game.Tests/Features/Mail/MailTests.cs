@@ -43,6 +43,8 @@ public sealed class MailTests
         UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.Mail);
         game.Click("一键领取");
         game.Read("暂无可领取附件");
+        Post.Send("刚送到的");
+        game.Read("刚送到的");
     });
 
     [Fact]

@@ -64,6 +64,8 @@ public sealed class MailDialog : DialogUI
     public void GetMaillAttach() => mMailData?.GetAttachment(ShowTaken);
     public void GetAllMaillAttach() => Client.Mailbox.GetAllAttachment(ShowTaken);
 
+    protected override void OnCreate() => this.Hear(UpdateMailInfo, EventEnum.Mail_OnNewMail);
+
     void ShowAttachments(Mail? mail)
     {
         bool canTake = mail is { CanTake: true };
@@ -94,7 +96,7 @@ public sealed class MailListItem : ListItem<Mail>
         imgReadTag.Show(AtlasManager.UIAtlasName, Info.IsRead ? "Icon_UI_HasRead" : "Icon_UI_NotRead");
         (labMailName.Text, labAuthor.Text) = (Info.Title, $"发件人：{Info.Sender}");
         labTime.Text = Info.SendTime.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-        selection.Active = MailDialog.instance?.mMailData == Info;
+        selection.Active = MailDialog.instance?.mMailData?.ID == Info.ID;
     }
 
     public void Open()
