@@ -130,5 +130,6 @@ public sealed class CrowdTests : IDisposable
         MainMenuPlayerManager.MaxShowCount = shown;
         Town.Enter(region);
         stage.Run();
+        Manager.TargetFPS = 0; // or --slow would bring the offer to draw fewer
     }
 }

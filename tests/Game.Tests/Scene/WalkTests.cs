@@ -164,6 +164,7 @@ public sealed class WalkTests : IDisposable
         Client.Scene.MoveToPos(PortalEnum.Xiyu, goal, true, false, Assert.True);
         stage.Until(() =>
             Client.Scene.CurrentScene == PortalEnum.Xiyu && Vector3.Distance(Town.Avatar.Position, goal) < 0.6f, "the bazaar");
+        stage.Run();
         Assert.Equal((shoes - 2, 7), (Shoes.NowAmount, Town.Avatar.characterControl.agent.Speed));
     }
 
