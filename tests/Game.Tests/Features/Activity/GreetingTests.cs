@@ -21,6 +21,10 @@ public sealed class GreetingTests
         game.Click("给新来的");
         game.ReadBeginning("头七天有灯会");
         game.DrawOnce("login-notices");
+        game.ClickOn("Pictures");
+        string caption = Caption();
+        game.Run(3.5f);
+        Assert.NotEqual(caption, Caption()); // the pictures go on after a tap
         Assert.Equal([UIType.Dialog_Notice, UIType.Dialog_FirstRecharge, UIType.Dialog_Activity], Enter());
 
         NewComputer.LogOut(game);
@@ -30,6 +34,8 @@ public sealed class GreetingTests
         game.Read("灯埠告示");
         Assert.Equal([UIType.Dialog_Notice], Enter()); // the offer has been seen, and the activities come once in a run
         return true;
+
+        static string Caption() => Studio.Find<GameNoticePic>(UI.Load.Node).Single().txtTitle.Text;
 
         List<UIType> Enter()
         {
