@@ -67,9 +67,10 @@ end
 
 -- What multiplies the enemies' life and attacks. A new player walks alone, and the team is complete at level 15; late levels add less to
 -- heroes than early ones, so there the enemies keep up by this. Those round the three great bosses hold back. CampaignPaceTests plays it all.
--- The one who ends the tenth chapter, at level 60, would still fell such a team.
+-- The one who ends the tenth chapter, at level 60, would still fell such a team; the one before, at level 53, would fall to a far weaker one.
+local greatBosses = { [53] = 0.9, [60] = 0.66 }
 function foeStrength(level, chief)
-    local great = chief and chief < 9100 and chief > 9021 and (level == 60 and 0.66 or 0.78) or 1
+    local great = chief and chief < 9100 and chief > 9021 and (greatBosses[level] or 0.78) or 1
     return great * math.min(1, 0.2 + 0.8 * (level - 1) / 14) * (1 + math.max(0, level - 35) / 60)
 end
 -- A guild's boss has the same life whatever its build: a team at the pace takes about a tenth of the chapter's last in a battle.
