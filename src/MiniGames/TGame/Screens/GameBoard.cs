@@ -72,17 +72,19 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
 
     public void SaveData()
     {
-        if (!IsKept || !grid.IsSettled) return;
-        (Host.Save[Defines.Recover], Host.Save[Defines.MAX_CURRENT_MERGE_NUM]) = (grid.Rules.ToRecord(), grid.Rules.currentMaxMergeNum);
+        if (IsKept && grid.IsSettled) Keep();
     }
+
+    void Keep() =>
+        (Host.Save[Defines.Recover], Host.Save[Defines.MAX_CURRENT_MERGE_NUM]) = (grid.Rules.ToRecord(), grid.Rules.currentMaxMergeNum);
 
     void OnUIShowArgs(JObject? record)
     {
         if (record is not null) grid.Rules.currentMaxMergeNum = Host.Save[Defines.MAX_CURRENT_MERGE_NUM].OptInt(0);
         else foreach (string count in (string[])[Defines.RELIVE_NUM, Defines.TOOL1_COUNT, Defines.TOOL2_COUNT]) Host.Save[count] = 0;
         grid.Begin(record);
+        if (record is null) Keep(); // before it is laid out, or leaving now would give the old game its relives back
         grid.Rules.LifeChange += LifeChange;
-        grid.afterBeginGame += SaveData;
         if (grid.Rules.Life == 0) grid.afterBeginGame += () => LifeChange(0, 0);
         grid.cycleEnd += _ => SaveData();
         Life.Show(grid.Rules.Life);
@@ -92,7 +94,8 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
 
     void LifeChange(int old, int now)
     {
-        ShowTools();
+        if (IsInTool1 && now == MergeRules.MostLives) Arm(null); // a chain has filled them up meanwhile
+        else ShowTools();
         if (now > 0 || IsEnding) return;
         if (Host.Save[Defines.RELIVE_NUM].OptInt(0) >= MostRelives) EndGame();
         else ReliveBoard.Show();

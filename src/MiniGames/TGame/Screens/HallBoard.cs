@@ -5,7 +5,7 @@ public sealed class HallBoard : UIBehaviour
 {
     public Cell cell = null!;
     public Label bestScoreText = null!;
-    public Node bubble = null!, goContinue = null!;
+    public Node bubble = null!, goStart = null!, goContinue = null!;
 
     public static void Show()
     {
@@ -49,5 +49,6 @@ public sealed class HallBoard : UIBehaviour
         bestScoreText.Write(Defines.BestScore);
         bubble.Active = !Host.Save[Defines.IS_CLICK_BUBBLE].OptBool(false);
         goContinue.Active = GameBoard.Unfinished is not null;
+        goStart.Active = !goContinue.Active;
     }
 }

@@ -116,6 +116,30 @@ public sealed class TapMergePlayTests : IDisposable
     }
 
     [Fact]
+    public void ANewGameTakesTheOldOnesPlaceAtOnce()
+    {
+        Begin(Barren.Replace("\"life\":1", "\"life\":4"));
+        Tap(new(0, 0));
+        stage.Escape();
+        stage.Touch("暂回大厅");
+        stage.Touch("另开一局");
+
+        Visit.Enter(GameCenterRankingType.TGame);
+        stage.Touch("继续上局");
+        Assert.Equal((5, 0), (Rules.Life, Rules.Score));
+    }
+
+    [Fact]
+    public void TheLifeToolIsPutAwayWhenAChainFillsTheLives()
+    {
+        Begin(Barren.Replace("\"life\":1", "\"life\":4"));
+        stage.Touch("添灯");
+        Assert.True(Board.IsInTool1);
+        Rules.Life++;
+        Assert.False(Board.IsInTool1);
+    }
+
+    [Fact]
     public void ABestScoreThatNeverArrivedIsSentAtTheEndOfTheNextGame()
     {
         Begin(Barren);
