@@ -16,7 +16,12 @@ static class CampaignSamples
     static void Chapter() => Halfway(static () => AdventureLevelBoard.Show(Client.Campaign.GetChapter(2)!, true, false));
 
     [SampleOf(typeof(GameLevelInfoDialog))]
-    static void Level() => Halfway(static () => GameLevelInfoDialog.Show(Client.Campaign[101009]!, false, -1));
+    static void Level() => Halfway(static () =>
+    {
+        var level = Client.Campaign[101009]!;
+        level.InitRecord(new() { ["Nickname"] = "提灯的阿满", ["Time"] = 83_456 });
+        GameLevelInfoDialog.Show(level, false, -1);
+    });
 
     [SampleOf(typeof(DungeonsQueryDialog))]
     static void Dungeons() => Halfway(DungeonsQueryDialog.Show);

@@ -138,6 +138,20 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Fact]
+    public void ALevelNamesItsFastestWinner()
+    {
+        SignIn(Account.New);
+        OpenLevel(1001);
+        Assert.DoesNotContain(stage.Texts(), static text => text.StartsWith("最快通关"));
+        Fight();
+        stage.Run(3);
+        Win();
+        Leave("返回");
+        OpenLevel(1001);
+        Assert.Contains($"最快通关：{Client.Me.Nickname}　{Client.Campaign[1001]!.CampaignRecordInfo!.GetTimeDesc()}", stage.Texts());
+    }
+
+    [Fact]
     public void ALevelWithThreeStarsIsSweptForTickets()
     {
         SignIn(Account.Tester, wonUpTo: 1003);

@@ -9,7 +9,7 @@ public sealed class GameLevelInfoDialog : DialogUI
     LevelOffer offer = null!;
 
     public Label labLevelName = null!, labIntroduction = null!, labStengthNum = null!, perText = null!;
-    public Label labLeftTimes = null!, labSweepNum = null!, labFoe = null!;
+    public Label labLeftTimes = null!, labSweepNum = null!, labFoe = null!, labRecord = null!;
     public Node goLeftTimes = null!, goBuyButton = null!, goSweep = null!, goOnce = null!, enemyPos = null!, dropItemPos = null!;
     public Node goStaminaHint = null!;
     public StarRow goStar = null!;
@@ -50,6 +50,7 @@ public sealed class GameLevelInfoDialog : DialogUI
         ShowEnemies(offer.Enemies);
         ShowDrops(battleLevel!.Data.GetDisplayDropItems());
         UpdateSweepTicket();
+        AskRecord();
     }
 
     public override void ResumeUI()
@@ -71,6 +72,20 @@ public sealed class GameLevelInfoDialog : DialogUI
     }
 
     public void BuyCountButton() => offer.BuyAttempts(static () => instance?.UpdateSweepTicket());
+
+    /// <summary>Names the fastest of all players as soon as the server has told; levels of the guild and trials have none.</summary>
+    void AskRecord()
+    {
+        var level = battleLevel as CampaignInfo;
+        ShowRecord(level);
+        if (level is { IsGuild: false }) Client.Campaign.GetChapterRecord([level.Data.MapID], isDone =>
+        {
+            if (isDone && !IsDestroyed && battleLevel == level) ShowRecord(level);
+        });
+    }
+
+    void ShowRecord(CampaignInfo? level) => labRecord.Text = level?.CampaignRecordInfo is { } record
+        ? $"最快通关：{Label.Escape(record.Nickname)}　{record.GetTimeDesc()}" : "";
 
     void ShowEnemies(List<EnemyDef> enemies)
     {
