@@ -23,6 +23,7 @@ public sealed partial class LooseEndsTests
         ["FeedbackDialog"] = "the profile leads to the page itself",
         ["HelpFingerTip"] = "for scripts",
         ["LogoTip"] = "for editions that begin with a publisher's mark",
+        ["MsgTip"] = "shorter news comes as a TextTip",
         ["TrialsWeaponBoard"] = "the only chapter opens at once",
     };
 

@@ -89,6 +89,8 @@ public sealed class TreasureTests : IDisposable
         Town.Enter(PortalEnum.ZhuCheng);
         Pass(TimeSpan.Zero);
         UI.EventMgr.RegisterListener();
+        Client.Activity.Sync(); // the listeners weren't there for the first reply
+        stage.Run();
         (int Day, int Hour, int Minute, int Chests, bool HasEntry, string News)[] times =
         [
             (3, 12, 1, 3, true, "每天6：00-23：00的宝箱活动正在进行中欢迎玩家参加"),
