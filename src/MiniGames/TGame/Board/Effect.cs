@@ -19,7 +19,6 @@ public sealed class Effect : Component
 
     protected override void OnCreate()
     {
-        Gird.afterBeginGame += PlayBeginEffect;
         Gird.afterClear += Burst;
         Gird.afterSingleMerge += (points, cell) =>
         {

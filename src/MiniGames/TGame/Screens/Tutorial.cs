@@ -34,7 +34,6 @@ public sealed class Tutorial : SingleUiBehaviour<Tutorial>
         base.OnUIShow();
         board = GameBoard.Ins!;
         board.IsKept = false;
-        board.grid.afterBeginGame -= board.Effect.PlayBeginEffect;
         foreach (int value in refills) board.grid.Rules.dropQueue.Enqueue(value);
         Say(null, "");
         Run(Script());

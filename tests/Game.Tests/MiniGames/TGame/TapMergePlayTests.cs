@@ -109,10 +109,13 @@ public sealed class TapMergePlayTests : IDisposable
         stage.Touch("继续上局");
         Settle();
         Assert.Equal(left, Rules.ToRecord().ToString());
+        Assert.DoesNotContain("开局", Visit.Texts);
 
         stage.Escape();
         stage.Touch("重新开始");
         Assert.Equal((0, 5, 2), (Rules.Score, Rules.Life, Host.Menu.Count));
+        Settle();
+        Assert.Contains("开局", Visit.Texts);
     }
 
     [Fact]
