@@ -33,9 +33,9 @@ public sealed class ToastTests : IDisposable
         [
             (EventEnum.Friend_OnRequest, [new FriendRequest { Player = other }], "“阿蛮”向你发送了好友请求"),
             (EventEnum.Friend_OnReceiveSta, [other, 5], "好友“阿蛮”向你赠送5点体力"),
-            (EventEnum.Guild_OnAccept, ["3", "添油会", "归伯"], "您已被归伯同意加入公会添油会"),
+            (EventEnum.Guild_OnAccept, ["3", "添油会", "归伯"], "您已被归伯同意加入帮会添油会"),
             (EventEnum.Guild_OnDutyChange, ["7", "阿蛮", GuildDuty.Member, GuildDuty.Elder, "归伯"], "阿蛮的职位被归伯由帮众变更为长老"),
-            (EventEnum.Guild_OnRequest, ["<b>"], $"{Label.Escape("<b>")}申请加入您的公会"),
+            (EventEnum.Guild_OnRequest, ["<b>"], $"{Label.Escape("<b>")}申请加入您的帮会"),
             (EventEnum.Chat_OnPrivateMsg, [new ChatMsg { Player = other, Msg = new('灯', 25) }], $"阿蛮对您说：{new string('灯', 20)}..."),
             (EventEnum.Chat_OnPrivateMsg, [new ChatMsg { Player = Client.Me, Msg = "在" }], null),
             (EventEnum.Chat_OnGuildMsg, [], null), // the whole list was fetched anew

@@ -18,7 +18,7 @@ abstract class ChatRoomActions : ChatActions
     public virtual void Send(string text, ChatMsgType type = ChatMsgType.Normal)
     {
         bool isInvitation = type == ChatMsgType.GuildInvite;
-        Check(!isInvitation || new Guilds(Request).HasGuild(Me.ID), "您还没有加入公会");
+        Check(!isInvitation || new Guilds(Request).HasGuild(Me.ID), "您还没有加入帮会");
         Say(isInvitation ? Admit(text, LongestInvitation) : Admit(text), type);
     }
 

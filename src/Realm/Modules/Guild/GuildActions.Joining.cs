@@ -37,10 +37,10 @@ sealed partial class GuildActions
     [Feature("Guild")]
     public JArray RequestJoinGuild(string guildID)
     {
-        var guild = Live(Guilds.Find(guildID) ?? throw Refusal.Because("无法加入该公会，该公会可能已解散"));
+        var guild = Live(Guilds.Find(guildID) ?? throw Refusal.Because("无法加入该帮会，该帮会可能已解散"));
         CheckUnattached(guild.RequireLevel);
-        Check(guild.JoinPolicy != GuildJoinPolicy.RefuceAll, "该公会暂不收人");
-        Check(guild.FreePlaces > 0, "公会人数已满");
+        Check(guild.JoinPolicy != GuildJoinPolicy.RefuceAll, "该帮会暂不收人");
+        Check(guild.FreePlaces > 0, "帮会人数已满");
         Knock(guild, Me.ID, Now);
         return [guild[Me.ID] is not null];
     }
@@ -78,7 +78,7 @@ sealed partial class GuildActions
 
     void CheckUnattached(int level)
     {
-        Check(!Guilds.HasGuild(Me.ID), "你已经在公会中");
+        Check(!Guilds.HasGuild(Me.ID), "你已经在帮会中");
         Check(Me.Profile.Level >= level, "玩家等级不足");
     }
 
@@ -94,8 +94,8 @@ sealed partial class GuildActions
             return;
         }
         var requests = Guilds.RequestsTo(guild);
-        Check(requests[playerID].IsNone, "已向此公会提交过加入申请");
-        Check(requests.Count < Tables.Number("Guild.MostRequests"), "该公会的申请列表已满");
+        Check(requests[playerID].IsNone, "已向此帮会提交过加入申请");
+        Check(requests.Count < Tables.Number("Guild.MostRequests"), "该帮会的申请列表已满");
         requests[playerID] = time;
         Tell(guild, "Guild.OnRequest", [NameOf(playerID)], static member => member.IsOfficer);
     }

@@ -52,7 +52,7 @@ sealed partial class GuildActions
     public void LeaveGuild()
     {
         var guild = Own;
-        Check(guild.Master.ID != Me.ID, "帮主不能退出，请先转让或解散公会");
+        Check(guild.Master.ID != Me.ID, "帮主不能退出，请先转让或解散帮会");
         Release(guild, Me.ID);
         guild.Note(GuildLogType.MemberLeave, Now, MyName);
         Tell(guild, "Guild.OnMemberLeave", [Me.Profile.ID, MyName]);
@@ -61,7 +61,7 @@ sealed partial class GuildActions
     public void DismissGuild()
     {
         var guild = OwnAs(GuildDuty.Master);
-        Check(guild.Size == 1, "公会还有其他成员，不能解散哦");
+        Check(guild.Size == 1, "帮会还有其他成员，不能解散哦");
         Release(guild, Me.ID);
     }
 
@@ -92,7 +92,7 @@ sealed partial class GuildActions
         guild.Note(GuildLogType.ChangeSetting, Now, MyName);
     }
 
-    static void CheckName(string name) => Nickname.Check(name, "公会名称", GuildInfo.LongestName);
+    static void CheckName(string name) => Nickname.Check(name, "帮会名称", GuildInfo.LongestName);
 
     static void CheckNotice(string notice)
     {
@@ -111,7 +111,7 @@ sealed partial class GuildActions
     Guild.Member Subordinate(Guild guild, string playerID)
     {
         var member = guild[Other<GuildActions>(playerID).Me.ID];
-        Check(member is not null, "该玩家不是公会成员");
+        Check(member is not null, "该玩家不是帮会成员");
         Check(member.Duty < guild[Me.ID]!.Duty, "此操作需要更高权限");
         return member;
     }

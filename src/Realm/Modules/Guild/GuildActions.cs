@@ -6,7 +6,7 @@ sealed partial class GuildActions : ModuleActions
     const int LongestBoard = 50, PodiumPlaces = 3;
 
     /// <summary>The player's guild, in which the residents have done what was due; refuses those who have none.</summary>
-    internal Guild Own => OwnOrNone ?? throw Refusal.Because("您还没有加入公会");
+    internal Guild Own => OwnOrNone ?? throw Refusal.Because("您还没有加入帮会");
     internal Guild? OwnOrNone => Guilds.Of(Me.ID) is { } guild ? Live(guild) : null;
 
     /// <summary>All guilds, the most renowned first.</summary>

@@ -61,8 +61,8 @@ sealed class Guilds(Request request)
     /// <summary>Their requests to other guilds lapse.</summary>
     public Guild.Member Admit(Guild guild, int playerID, long time)
     {
-        Refusal.Unless(!HasGuild(playerID), "该玩家已有公会");
-        Refusal.Unless(guild.FreePlaces > 0, "公会人数已满");
+        Refusal.Unless(!HasGuild(playerID), "该玩家已有帮会");
+        Refusal.Unless(guild.FreePlaces > 0, "帮会人数已满");
         foreach (var requests in Requests) requests.AsObject().Remove($"{playerID}");
         Belonging[playerID] = guild.ID;
         guild.Roll[playerID] = new Guild.Member(new()) { ID = playerID, Duty = GuildDuty.Member, JoinTime = time }.Json;

@@ -126,7 +126,7 @@ public sealed class GuildTests : IDisposable
     public void ResidentsGrantARequestAfterAWhileAndTheOthersLapse()
     {
         using var bajie = new OtherPlayer("Bajie");
-        Assert.Equal("该公会暂不收人", bajie.Ask("Guild", "RequestJoinGuild", Closed).Info);
+        Assert.Equal("该帮会暂不收人", bajie.Ask("Guild", "RequestJoinGuild", Closed).Info);
         bajie.Do("Guild", "RequestJoinGuild", OnRequest);
         Assert.True(bajie.Do("Guild", "GetMyGuildInfo")[0].IsNull);
         bajie.Do("Guild", "RequestJoinGuild", "1005");

@@ -14,16 +14,16 @@ public sealed class PlayedGuildTests
     {
         game.ClickOn("GuildName");
         game.Read("雪线茶棚");
-        game.Click("查找公会");
-        game.Write("公会ID或名字", "闲人");
+        game.Click("查找帮会");
+        game.Write("帮会ID或名字", "闲人");
         game.Click("查找");
         game.Click("申请加入");
         game.Read("已申请");
         Studio.Find<TextField>(UI.Dialog.CurrentScreen!.Node)[0].Text = "";
-        game.Write("公会ID或名字", GuildShortcuts.Open);
+        game.Write("帮会ID或名字", GuildShortcuts.Open);
         game.Click("查找");
         game.Click("立即加入");
-        game.Read("5级公会");
+        game.Read("5级帮会");
 
         int coins = Client.Me.GuildCoin.Amount;
         game.Click("俸禄");
@@ -37,15 +37,15 @@ public sealed class PlayedGuildTests
         game.Press(Key.Escape);
         Assert.Equal(coins + 140 + 190, Client.Me.GuildCoin.Amount);
         game.Click("日志");
-        game.Read("公会日志");
+        game.Read("帮会日志");
         game.Press(Key.Escape);
 
         game.Click("管理");
         game.Click("成员管理");
         game.Read("需要更高权限");
-        game.Click("退出公会");
+        game.Click("退出帮会");
         game.Click("确定");
-        game.Read("退出公会成功");
+        game.Read("退出帮会成功");
         game.Until(() => UI.Dialog.CurrentStack.Top == UIType.Dialog_MainMenu_Main);
         Assert.Null(Client.Me.Guild);
     });
@@ -54,15 +54,15 @@ public sealed class PlayedGuildTests
     public void AGuildIsFoundedRunAndDissolved() => PlayedGame.Play(Account.Tester, game =>
     {
         game.ClickOn("GuildName");
-        game.Click("创建公会");
+        game.Click("创建帮会");
         game.Click("立旗创建");
-        game.Read("请输入公会名称");
+        game.Read("请输入帮会名称");
         game.Click("更换图标");
         game.ClickOn("GuildCrest");
-        game.Write("公会名称，最多7个字", "花果 山");
+        game.Write("帮会名称，最多7个字", "花果 山");
         game.Click("立旗创建");
         game.Click("创建");
-        game.Read("1级公会");
+        game.Read("1级帮会");
         Assert.Equal(("花果山", GuildDuty.Master), (Guild.Name, Guild.MyDuty));
         Assert.NotEqual(Client.Guild.DefaultIconID, Guild.IconID);
         Assert.Equal(ChatMsgType.GuildInvite, Client.Chat.PublicChat.MsgList.Last!.Value.Type);
@@ -77,24 +77,24 @@ public sealed class PlayedGuildTests
         game.Click("修改公告");
         game.Write("写几句给来的人看，最多60个字", "桃子 管够");
         game.Click("保存");
-        game.Click("公会设置");
+        game.Click("帮会设置");
         game.ClickOn("Policy/More");
         game.ClickOn("Level/More");
         game.Click("保存");
         game.Read("保存设置成功");
         Assert.Equal(("桃子管够", GuildJoinPolicy.RefuceAll, 2), (Guild.Notice, Guild.JoinPolicy, Guild.RequireLevel));
 
-        game.Click("解散公会");
-        game.Read("公会还有其他成员，不能解散哦");
+        game.Click("解散帮会");
+        game.Read("帮会还有其他成员，不能解散哦");
         game.Click("成员管理");
         game.Click("帮众");
         Confirm(game, "升为长老", "转让帮主");
         Confirm(game, "降为帮众", "不可降职");
-        Confirm(game, "请离公会", "请离玩家成功");
+        Confirm(game, "请离帮会", "请离玩家成功");
         game.Press(Key.Escape);
-        game.Click("解散公会");
+        game.Click("解散帮会");
         game.Click("解散");
-        game.Read("公会解散成功！");
+        game.Read("帮会解散成功！");
         game.Until(() => UI.Dialog.CurrentStack.Top == UIType.Dialog_MainMenu_Main);
     });
 
@@ -108,7 +108,7 @@ public sealed class PlayedGuildTests
         game.ClickOn("GuildTab");
         game.Read("请先加入帮会");
         game.Click("加入");
-        game.Read("5级公会");
+        game.Read("5级帮会");
         game.Press(Key.Escape);
 
         game.Until(() => UI.Dialog.CurrentStack.Top == UIType.Dialog_MainMenu_Main);
@@ -123,7 +123,7 @@ public sealed class PlayedGuildTests
 
         GuildBoard.Show();
         game.Click("祈福");
-        game.Read("公会祈福");
+        game.Read("帮会祈福");
         bajie.Do("Guild", "KickoutMember", Client.Me.PlayerID);
         game.Until(() => UI.Dialog.CurrentStack.Top == UIType.Dialog_MainMenu_Main);
     });

@@ -26,8 +26,8 @@ public sealed class RankingTests
             Assert.Equal([1, 2, 3, 4, 5, 6], rows.Take(6).Select(static row => row.RankingIndex));
             Assert.Equal(rows[0].Player.Nickname, RankingBoard.instance!.podium.names[0].Text);
         }
-        game.Click("公会");
-        game.Read("暂未加入公会");
+        game.Click("帮会");
+        game.Read("暂未加入帮会");
         Assert.Equal("天门守灯人", RankingBoard.instance!.podium.names[0].Text);
         game.Click("ID：1002");
         game.Read("帮会ID：1002");

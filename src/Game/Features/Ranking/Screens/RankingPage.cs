@@ -40,7 +40,7 @@ public sealed record RankingPage(UIRankingType Type, string Tab, ListItemName Ro
         {
             Feature = "Glory",
         },
-        new(UIRankingType.Guild, "公会", ListItemName.GuildRankingItem,
+        new(UIRankingType.Guild, "帮会", ListItemName.GuildRankingItem,
             static show => Client.Guild.GetLeaderBoard((_, rows) => show(Client.Me.Guild?.Ranking ?? 0, rows)))
         {
             Feature = "Guild",

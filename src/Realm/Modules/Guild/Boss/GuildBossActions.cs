@@ -22,7 +22,7 @@ sealed class GuildBossActions : BossActions
         var guild = My<GuildActions>().OwnAs(GuildDuty.Elder);
         var lair = Settle(guild);
         Check(Now >= lair.NextOpen, "今天已经召唤过了，明天再来");
-        Check(guild.Renown >= Setting("ResetCost"), "公会声望不足");
+        Check(guild.Renown >= Setting("ResetCost"), "帮会声望不足");
         var round = Call(guild, Tables.Find<GuildBoss>(bossID) ?? throw Refusal.Because("没有这位首领"));
         return [round.OpenTime, round.CloseTime, guild.Renown, lair.NextOpen];
     }
@@ -47,7 +47,7 @@ sealed class GuildBossActions : BossActions
     {
         var (guild, round) = (My<GuildActions>().Own.ID, OpenRound);
         long dayEnd = Request.Realm.Calendar.NextDay(round.OpenTime);
-        Check(Fought["Guild"].OptInt(guild) == guild || Fought["DayEnd"].AsLong() < dayEnd, "今天已经替别的公会讨伐过了");
+        Check(Fought["Guild"].OptInt(guild) == guild || Fought["DayEnd"].AsLong() < dayEnd, "今天已经替别的帮会讨伐过了");
         CatchUp();
         (Fought["Guild"], Fought["DayEnd"]) = (guild, dayEnd);
         Me.Deeds.Add("PlayGuildBoss");
@@ -115,7 +115,7 @@ sealed class GuildBossActions : BossActions
             int place = PlaceOf(fighter.ID, places);
             string words = $"影子散了，全会一共打到第{level}层。你造成{fighter.TotalDamage}点伤害，排第{place}名。墙已经重新刷过，这是你的那份。";
             var goods = RewardOfPlace(Tables.All<GuildBossReward>(), boss.ID, place, level);
-            Of<MailActions>(fighter.ID).Send("公会首领奖励", words, goods, "聚义伯");
+            Of<MailActions>(fighter.ID).Send("帮会首领奖励", words, goods, "聚义伯");
         }
         return lair;
     }

@@ -84,7 +84,7 @@ sealed partial class GuildCampaignActions : ModuleActions
     {
         var earned = Enumerable.Range(1, raid.Levels.Length).Where(step => StateOfChest(raid, step, member) == TaskState.Completed);
         foreach (int step in earned)
-            Of<MailActions>(member.ID).Send("公会副本宝箱", "公会副本已经重置。你还有一只宝箱没来得及开，里面的东西都在这儿了。",
+            Of<MailActions>(member.ID).Send("帮会副本宝箱", "帮会副本已经重置。你还有一只宝箱没来得及开，里面的东西都在这儿了。",
                 Tables.Find<GuildCampaignReward>(raid.ChapterID, step)!.Reward);
     }
 

@@ -46,7 +46,7 @@ sealed partial class GuildAcrossActions : ModuleActions
         Check(me is not null && me.Guild == guild.ID, "遗憾错过今日报名时间，无法进入挑战");
         Check(Me.Today[GuildAcrossFight.PlayedKey].OptInt(0) < Misc("PlayLimit"), "已达到今日战斗次数上限，无法再次挑战");
         var enemy = OpponentOf(me, Week.Fighters, me.WinCount + me.FailCount);
-        Check(enemy is not null, "今日没有别的公会应战");
+        Check(enemy is not null, "今日没有别的帮会应战");
         My<BattleActions>().Begin(GameMode.GuildAcross, enemy.ID)["Day"] = Week.Day;
         return [WithResults(Of<GuildAcrossActions>(enemy.ID).ShowTeam(), enemy)];
     }

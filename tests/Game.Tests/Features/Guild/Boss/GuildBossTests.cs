@@ -114,7 +114,7 @@ public sealed class GuildBossTests : IDisposable
     {
         int count = 0;
         Client.DataPack.Ask("Mail", "FetchMailList", null, Assert.True, reply =>
-            count = reply[0].AsArray().Count(static mail => mail["Title"].AsString() == "公会首领奖励"));
+            count = reply[0].AsArray().Count(static mail => mail["Title"].AsString() == "帮会首领奖励"));
         Company.Settle();
         return count;
     }

@@ -133,7 +133,7 @@ public sealed class GuildCampaignTests : IDisposable
 
         Client.Mailbox.FetchMailList(Assert.True);
         Company.Settle();
-        Assert.Single(Client.Mailbox.GetMailList(), static mail => mail.Title == "公会副本宝箱");
+        Assert.Single(Client.Mailbox.GetMailList(), static mail => mail.Title == "帮会副本宝箱");
     }
 
     [Fact]

@@ -84,7 +84,7 @@ public sealed class GuildFightTests : IDisposable
         MoveInto(Strong);
         clock.MoveTo(7, "12:00");
         Assert.Equal(["初赛"], PaidStages());
-        var reward = Client.Mailbox.GetMailList().Single(static mail => mail.Title == "公会战初赛奖励");
+        var reward = Client.Mailbox.GetMailList().Single(static mail => mail.Title == "帮会战初赛奖励");
         Assert.True(Granted(reward.GetContent));
         Assert.Contains("雪线茶棚", reward.Content);
     }

@@ -53,7 +53,7 @@ static class GuildFights
     public static string[] PaidStages()
     {
         Assert.True(Granted(Client.Mailbox.FetchMailList));
-        return [.. Client.Mailbox.GetMailList().Where(static mail => mail.Title.StartsWith("公会战")).Select(static mail => mail.Title[3..5])
+        return [.. Client.Mailbox.GetMailList().Where(static mail => mail.Title.StartsWith("帮会战")).Select(static mail => mail.Title[3..5])
             .Order(StringComparer.Ordinal)];
     }
 }

@@ -31,7 +31,7 @@ public sealed class PlayedGuildFightTests : IDisposable
             Assert.Contains($"{name[0]}\n{name[1]}", stage.Texts());
             SignUpByHand();
             Wait(day, "20:00");
-            Press("战斗", "跨服公会战即将开始");
+            Press("战斗", "跨服帮会战即将开始");
             Wait(day, "21:00");
             FightByHand(isWon: day % 2 == 1);
             Assert.Equal(($"{score}", "战斗：1/5"), (Board.txtScore.Text, Board.txtFightCount.Text));
@@ -41,7 +41,7 @@ public sealed class PlayedGuildFightTests : IDisposable
         Press("战斗", "已达到今日战斗次数上限，无法再次挑战");
         Assert.False(IsDotLit);
 
-        Press("排行", "跨服公会战排行榜");
+        Press("排行", "跨服帮会战排行榜");
         Press("初赛", "本帮排名");
         Assert.Equal(Client.Me.Guild!.ID, OurFight.GuildLeaders[0].ID);
         stage.Escape();
@@ -50,7 +50,7 @@ public sealed class PlayedGuildFightTests : IDisposable
         Press("本帮战报", "决赛");
         Assert.Contains(OurFight.FightLogs, static log => !log.OurSide.IsMe);
         stage.Escape();
-        Press("规则", "跨服公会战规则");
+        Press("规则", "跨服帮会战规则");
         stage.Escape();
 
         Wait(7, "12:00");
@@ -59,7 +59,7 @@ public sealed class PlayedGuildFightTests : IDisposable
         stage.Escape();
         Assert.Equal(["决赛", "初赛", "复赛"], PaidStages());
         int coins = Client.Me.GuildCoin.Amount;
-        var letters = Client.Mailbox.GetMailList().FindAll(static mail => mail.Title.StartsWith("公会战"));
+        var letters = Client.Mailbox.GetMailList().FindAll(static mail => mail.Title.StartsWith("帮会战"));
         letters.ForEach(static mail => mail.GetContent(Assert.True));
         Company.Settle();
         letters.ForEach(static mail => mail.GetAttachment(null));
@@ -88,7 +88,7 @@ public sealed class PlayedGuildFightTests : IDisposable
         Press("Start", "当前不在报名时间内！");
         stage.Escape();
         Press("排行", "未上榜");
-        Press("复赛", "跨服公会战未进行到该阶段");
+        Press("复赛", "跨服帮会战未进行到该阶段");
         stage.Escape();
 
         Wait(4, "12:00");
@@ -104,7 +104,7 @@ public sealed class PlayedGuildFightTests : IDisposable
         GuildShortcuts.Join(GuildDuty.Member, guild);
         Town.Enter(PortalEnum.ZhuCheng);
         GuildBoard.Show();
-        Press("公会战", "参战帮会");
+        Press("帮会战", "参战帮会");
     }
 
     void Wait(int day, string time)

@@ -75,7 +75,7 @@ public sealed class GuildActivityDialog : DialogUI
         else RewardScript.Show(Activity.GetPersonalActivityTask_Box(), Activity.personalProgress);
         if (Client.Me.Guild is not { } guild) return;
         labLevel.Text = $"{guild.ActivityLevel.Level}级";
-        labBonus.Text = IsGuildPage ? FormattableString.Invariant($"公会宝箱的数量 ×{guild.ActivityLevelData.GetMulti(1):0.0}") : "";
+        labBonus.Text = IsGuildPage ? FormattableString.Invariant($"帮会宝箱的数量 ×{guild.ActivityLevelData.GetMulti(1):0.0}") : "";
     }
 }
 
