@@ -25,13 +25,9 @@ public sealed partial class ModCampaign
     }
 
     /// <summary>Fetches the records of these levels in the background.</summary>
-    public void GetChapterRecord(List<int> mapIDs, Action<bool>? onDone) => Client.DataPack.AddPack(new()
-    {
-        M = "Campaign", A = "GetCampaignRecord", P = [new JArray(mapIDs)], NotShowWating = true, OnDone = onDone,
-        CallBack = pack =>
+    public void GetChapterRecord(List<int> mapIDs, Action<bool>? onDone) =>
+        Client.DataPack.AskQuietly("Campaign", "GetCampaignRecord", [new JArray(mapIDs)], onDone, reply =>
         {
-            if (!pack.Success) return;
-            foreach (var record in pack.Msg[0].AsArray()) this[record["ID"].AsInt()]?.InitRecord(record.AsObject());
-        },
-    });
+            foreach (var record in reply[0].AsArray()) this[record["ID"].AsInt()]?.InitRecord(record.AsObject());
+        });
 }

@@ -84,8 +84,12 @@ public sealed class GameLevelInfoDialog : DialogUI
         });
     }
 
-    void ShowRecord(CampaignInfo? level) => labRecord.Text = level?.CampaignRecordInfo is { } record
-        ? $"最快通关：{Label.Escape(record.Nickname)}　{record.GetTimeDesc()}" : "";
+    void ShowRecord(CampaignInfo? level)
+    {
+        var record = level?.CampaignRecordInfo;
+        labRecord.SetShown(record is not null);
+        if (record is not null) labRecord.Text = $"最快通关：{Label.Escape(record.Nickname)}　{record.GetTimeDesc()}";
+    }
 
     void ShowEnemies(List<EnemyDef> enemies)
     {
