@@ -14,6 +14,8 @@ public sealed class AudioControllerTests : IDisposable
     {
         File.Delete(file);
         audio.Settings = new(file);
+        // Where other tests have been last may still sound.
+        (AudioController.TownMusic, AudioController.BattleMusic) = (nameof(AudioName.Music_Menu), nameof(AudioName.Music_Campaign));
     }
 
     public void Dispose()
@@ -37,7 +39,6 @@ public sealed class AudioControllerTests : IDisposable
     [Fact]
     public void MusicFollowsTheScreens()
     {
-        (AudioController.TownMusic, AudioController.BattleMusic) = (nameof(AudioName.Music_Menu), nameof(AudioName.Music_Campaign));
         audio.Init();
         Assert.Equal("sounds/music/town-day", Music);
         foreach (var (menu, music) in new[]
