@@ -80,13 +80,11 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
 
     void OnUIShowArgs(JObject? record)
     {
-        if (record is not null) grid.Rules.currentMaxMergeNum = Host.Save[Defines.MAX_CURRENT_MERGE_NUM].OptInt(0);
-        else foreach (string count in (string[])[Defines.RELIVE_NUM, Defines.TOOL1_COUNT, Defines.TOOL2_COUNT]) Host.Save[count] = 0;
-        grid.Begin(record);
-        if (record is null)
+        if (record is null) BeginAnew();
+        else
         {
-            Keep(); // before it is laid out, or leaving now would give the old game its relives back
-            grid.afterBeginGame += Effect.PlayBeginEffect;
+            grid.Rules.currentMaxMergeNum = Host.Save[Defines.MAX_CURRENT_MERGE_NUM].OptInt(0);
+            grid.Begin(record);
         }
         grid.Rules.LifeChange += LifeChange;
         if (grid.Rules.Life == 0) grid.afterBeginGame += () => LifeChange(0, 0);
@@ -94,6 +92,14 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
         Life.Show(grid.Rules.Life);
         ScoreController.Refresh();
         ShowTools();
+    }
+
+    void BeginAnew()
+    {
+        foreach (string count in (string[])[Defines.RELIVE_NUM, Defines.TOOL1_COUNT, Defines.TOOL2_COUNT]) Host.Save[count] = 0;
+        grid.Begin(null);
+        Keep(); // before it is laid out, or leaving now would give the old game its relives back
+        grid.afterBeginGame += Effect.PlayBeginEffect;
     }
 
     void LifeChange(int old, int now)
