@@ -11,7 +11,7 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
         EventManager.RemoveAdGoodBuy, EventManager.ProductsArrived, EventManager.NewDayEvent,
     ];
 
-    public Node goContinue = null!, endlessBtn = null!, unEndlessBtn = null!, gift = null!, btnRemoveAds = null!;
+    public Node goStart = null!, goContinue = null!, endlessBtn = null!, unEndlessBtn = null!, gift = null!, btnRemoveAds = null!;
     public Node signRedPoint = null!, taskRedPoint = null!, spinRedPoint = null!, bankRedPoint = null!, pakeageRedPoint = null!;
     public Label bestScore = null!, vipPrice = null!;
 
@@ -98,6 +98,7 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
         var (data, bought) = (ClientData.GameData, ClientData.Purchase);
         (endlessBtn.Active, unEndlessBtn.Active) = (data.EndlessOpen, !data.EndlessOpen);
         goContinue.Active = ClientData.Game.UnderWay is not null;
+        goStart.Active = !goContinue.Active;
         bestScore.Write(data.BestScore);
         (spinRedPoint.Active, bankRedPoint.Active) = (true, data.CheckBankRedPoint());
         (signRedPoint.Active, taskRedPoint.Active) = (!ClientData.Sign.CheckSigned(), ClientData.Task.ShowRedPoint());
