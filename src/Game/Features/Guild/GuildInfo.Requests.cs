@@ -22,8 +22,13 @@ public partial class GuildInfo
             GuildCheck.AlreadyInGuild(), GuildCheck.RequireLevel(RequireLevel), GuildCheck.AlreadyRequestJoin(this));
         Ask(state, "RequestJoinGuild", [ID], onDone, reply =>
         {
-            if (reply[0].AsBool()) Client.Guild.Enter(this);
-            else AlreadyRequestJoin = true;
+            if (reply[0].AsBool())
+            {
+                Client.Guild.Enter(this);
+                return;
+            }
+            AlreadyRequestJoin = true;
+            Client.Guild.AwaitAnswer();
         });
     }
 

@@ -49,6 +49,10 @@ public sealed partial class ModGuild
         else Client.DataPack.AskQuietly("Guild", "IsNewRequest", null, onDone, reply => NewRequestMark.ChangeNotify(reply[0].AsBool()));
     }
 
+    /// <summary>Residents only answer a request to join when the realm is asked something; that comes as "Guild.OnAccept".</summary>
+    internal void AwaitAnswer() => Client.Timer.AddTimer(Client.System.NowTimeStamp + Setting("ResidentAnswerTime") + 1,
+        static () => Client.DataPack.AskQuietly("Guild", "IsNewRequest", null, null));
+
     /// <summary>Sends a request unless the state speaks against it.</summary>
     internal static void Ask(GuildOperationState state, string action, JArray? parameters, Action<GuildOperationState>? onDone,
         Action<JArray> onSuccess)

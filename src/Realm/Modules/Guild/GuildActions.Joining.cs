@@ -45,7 +45,11 @@ sealed partial class GuildActions
         return [guild[Me.ID] is not null];
     }
 
-    public JArray IsNewRequest() => [OwnOrNone is { } guild && AreRequestsWaiting(guild)];
+    public JArray IsNewRequest()
+    {
+        CatchUp();
+        return [OwnOrNone is { } guild && AreRequestsWaiting(guild)];
+    }
 
     /// <summary>Gives the profiles of those who wait, each with its "Time".</summary>
     public JArray GetRequestJoinList() => [JArray.From(Guilds.RequestsTo(OwnAs(GuildDuty.Elder)).ToArray(), request =>

@@ -138,6 +138,19 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void WhoWaitsAtTheGateIsLetIntoTheHall()
+    {
+        GuildDialogs.Show();
+        Settle();
+        Client.Guild.FindGuild(OnRequest, static (_, guilds) => guilds!.Single().RequestJoin(null));
+        Settle();
+        Assert.IsType<GuildDialogs>(UI.Dialog.CurrentScreen);
+        stage.Skip(clock, 0.02);
+        Settle();
+        Assert.Equal((OnRequest, typeof(GuildBoard)), (Client.Me.Guild?.ID, UI.Dialog.CurrentScreen?.GetType()));
+    }
+
+    [Fact]
     public void ResidentsFillAnOpenGuildButLeavePlacesForPlayers()
     {
         var guild = Found();
