@@ -26,6 +26,8 @@ public sealed class ModGame : ClientModule
     /// <summary>The mode of the game that was begun and hasn't ended. No game outlasts the visit.</summary>
     public GameMode? UnderWay { get; set; }
 
+    public bool IsUnderWay => UnderWay is not null;
+
     public bool GameOver_Normal => UnderWay != GameMode.Normal;
 
     public bool TutorialFinished { get => Flag("TutorialFinished"); set => Host.Save["TutorialFinished"] = value; }

@@ -33,7 +33,7 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
     public override void OnBackKey() => GoHome();
 
     public void OnNormalGameClick() => Play(GameMode.Normal);
-    public void OnEndlessClick() => Play(GameMode.Endless);
+    public void OnEndlessClick() => ConfirmDialog.BeforeGameEnds(ClientData.Game.IsUnderWay, static () => Play(GameMode.Endless));
     public void OnContinueClick() => Continue();
     public void OnTaskClick() => TaskDialog.Show();
     public void OnSpinClick() => SpinDialog.Show();
@@ -97,7 +97,7 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
     {
         var (data, bought) = (ClientData.GameData, ClientData.Purchase);
         (endlessBtn.Active, unEndlessBtn.Active) = (data.EndlessOpen, !data.EndlessOpen);
-        goContinue.Active = ClientData.Game.UnderWay is not null;
+        goContinue.Active = ClientData.Game.IsUnderWay;
         goStart.Active = !goContinue.Active;
         bestScore.Write(data.BestScore);
         (spinRedPoint.Active, bankRedPoint.Active) = (true, data.CheckBankRedPoint());

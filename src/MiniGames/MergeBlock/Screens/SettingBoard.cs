@@ -10,15 +10,15 @@ public sealed class SettingBoard : UIBehaviour
     public override void OnUIShow()
     {
         Sound.PauseBGMusic();
-        (giveUp.Active, vip.Active) = (ClientData.Game.UnderWay is not null, !ClientData.Purchase.IsVip);
+        (giveUp.Active, vip.Active) = (ClientData.Game.IsUnderWay, !ClientData.Purchase.IsVip);
         this.Hear(EventManager.VipGoodRefresh, () => vip.Active = !ClientData.Purchase.IsVip);
     }
 
     public override void OnUIClose() => Sound.PlayBgMusic();
 
     public void OnClickVip() => VIPDialog.Show();
-    public void Restart() => PlayBoard.Ins!.Restart();
-    public void ShowTutorial() => PlayBoard.Ins!.ShowTutorial();
+    public void Restart() => ConfirmDialog.BeforeGameEnds(ClientData.Game.IsUnderWay, PlayBoard.Ins!.Restart);
+    public void ShowTutorial() => ConfirmDialog.BeforeGameEnds(ClientData.Game.IsUnderWay, PlayBoard.Ins!.ShowTutorial);
     public void GiveUp() => PlayBoard.Ins!.GiveUp();
 
     public void BackMenu()

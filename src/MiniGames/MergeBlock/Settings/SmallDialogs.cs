@@ -1,26 +1,5 @@
 namespace MergeBlock;
 
-/// <summary>A question with two answers. Closing it gives neither.</summary>
-public sealed class ConfirmDialog : UIBehaviour
-{
-    public Label text = null!, confirm = null!, cancel = null!;
-
-    Action? onConfirm, onCancel;
-
-    public static void Show(string confirmStr, string cancelStr, string str, Action? confirm, Action? cancel) =>
-        Host.Tip.Overlay<ConfirmDialog>(["UI/AlphaBGBlock", "UI/ConfirmDialog"], page =>
-        {
-            (page.confirm.Text, page.cancel.Text, page.text.Text) = (confirmStr, cancelStr, str);
-            (page.onConfirm, page.onCancel) = (confirm, cancel);
-        });
-
-    public void OnClickConfirm(bool isConfirm)
-    {
-        Close();
-        (isConfirm ? onConfirm : onCancel)?.Invoke();
-    }
-}
-
 /// <summary>The ways to the terms and to the privacy policy.</summary>
 public sealed class UserAgreement : Component
 {

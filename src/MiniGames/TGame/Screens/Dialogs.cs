@@ -28,7 +28,7 @@ public sealed class PauseBoard : UIBehaviour
         Host.Ads.ShowBanner();
     }
 
-    public void OnRestartClick() => GameBoard.Restart();
+    public void OnRestartClick() => ConfirmDialog.BeforeGameEnds(GameBoard.Ins!.grid.Rules.Score > 0, GameBoard.Restart);
 
     /// <summary>Leaves the game as it stands, to go on with it later.</summary>
     public void OnBackHallClick() => GameBoard.BackToHall();

@@ -120,7 +120,12 @@ public sealed class MergeBlockPlayTests : IDisposable
 
         MainBoard.Show();
         stage.UntilPage<MainBoard>();
+        var held = Rules;
         stage.Touch("无尽模式");
+        stage.Touch("再想想");
+        Assert.Equal((held, GameMode.Normal), (Rules, ClientData.Game.Mode));
+        stage.Touch("无尽模式");
+        stage.Touch("就此作罢");
         Board.Restart(BlockBoards.Read("40 40 . 3 . 3"), 0);
         stage.DragBlock(BlockBoards.Way("0,0 1,0"));
         Assert.Equal((50, 82, 41), (Data.BestScore, Data.EndlessBestScore, ClientData.Game.EndlessBestNumber));

@@ -18,7 +18,6 @@ static class ShopSamples
         PackageDialog.Show(false);
     }
 
-    [SampleOf(typeof(ConfirmDialog))]
     static void Question() => ConfirmDialog.Show("继续", "取消", "CONFIRM_SAVE_ARCHIVE".ToLocalized(), null, null);
 
     [SampleOf(typeof(StatisticsDialog))]

@@ -8,6 +8,8 @@ static class ShellSamples
 {
     [SampleOf(typeof(RateUsDialog))] static void Rating() => RateUsDialog.Show(static _ => { });
 
+    [SampleOf(typeof(ConfirmDialog))] static void Question() => ConfirmDialog.BeforeGameEnds(true, static () => { });
+
     [SampleOf(typeof(LoadingDialog))] static void Veil() => LoadingDialog.Show(null, 5);
 
     [SampleOf(typeof(VKPassUI))] static void Pass() => VKPassUI.Show("TGame", null, VKPassUIType.Login);

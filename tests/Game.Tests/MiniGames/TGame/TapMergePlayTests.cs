@@ -113,6 +113,8 @@ public sealed class TapMergePlayTests : IDisposable
 
         stage.Escape();
         stage.Touch("重新开始");
+        Assert.Equal(left, Rules.ToRecord().ToString());
+        stage.Touch("就此作罢");
         Assert.Equal((0, 5, 2), (Rules.Score, Rules.Life, Host.Menu.Count));
         Settle();
         Assert.Contains("开局", Visit.Texts);
