@@ -34,6 +34,23 @@ static class HeroSamples
         board.ShowHeroSoulStoneDrop();
     });
 
+    /// <summary>The list and all pages for a player whose heroes have come far.</summary>
+    [Sheet]
+    static void GrownHeroes(Studio studio)
+    {
+        studio.SignIn();
+        foreach (var (i, hero) in Client.Me.GetMyHeros().Index()) Grow(hero, i);
+        HeroListBoard.Show();
+        studio.Run(2);
+        studio.Shoot();
+        for (int page = 0; page < 7; page++)
+        {
+            CharacterBoard.Show(Client.Me.GetMyHeros()[page], page);
+            studio.Run(2);
+            studio.Shoot();
+        }
+    }
+
     [SampleOf(typeof(CharacterBoard))] static void ShowBoard() => CharacterBoard.Show(First);
     [SampleOf(typeof(HeroAttrDetailDialog))] static void ShowAttributes() => HeroAttrDetailDialog.Show(Veteran);
     [SampleOf(typeof(HeroHistoryInfoDialog))] static void ShowHistory() => HeroHistoryInfoDialog.Show(First, new(First, true, 0));
@@ -64,6 +81,18 @@ static class HeroSamples
     [SampleOf(typeof(RankUpDialog))]
     static void ShowNewRank() =>
         RankUpDialog.Show(First, Veteran.Rank.DumpState(true), new HeroInfo(8004, 7, 14, 90, 0, 0, 0, 0, true).Rank.DumpState(false));
+
+    static void Grow(HeroInfo hero, int place)
+    {
+        hero.Level.SetLevel(Math.Max(5, 88 - place * 4));
+        hero.Rating.SetRating(Math.Max(1, 14 - place / 2));
+        hero.Rank.SetRank(Math.Max(hero.Rank, 6 - place / 5));
+        hero.MaxAllSkills();
+        foreach (var talent in hero.Talents) talent.SetLevel(talent.MaxLevel - 1);
+        foreach (var history in hero.Historys.Take(4)) history?.SetEquiped(true);
+        for (int i = 0; i < HeroInfo.EquipCount - place / 5; i++)
+            if (hero.GetRecomEquipTypes(i) is [var suits, ..]) hero.SetEquip(new(suits, suits.Attrs.Keys.Last(), 0, 18 - place / 2));
+    }
 
     static void Page(Studio studio, int page, Action<CharacterBoard>? then = null)
     {

@@ -112,6 +112,17 @@ public sealed class HeroScreenTests
     }
 
     [Fact]
+    public void EverySkillOfAHeroHasItsPlaceOnThePage()
+    {
+        const int LuMing = 8027;
+        using var stage = Open(Account.Tester, LuMing, page: 1);
+        Assert.Equal(5, Hero.Skills.Count);
+        Assert.Subset(stage.Texts().ToHashSet(), Hero.Skills.Select(static skill => skill.Data.Name).ToHashSet());
+        int places = Board.Node.GetBelow<SkillPage>()!.skill.Length;
+        Assert.All(Client.Hero.GetAllHeros(0, true), hero => Assert.InRange(hero.Skills.Count, 1, places));
+    }
+
+    [Fact]
     public void TheDotOfTalentsFollowsThoseThatWereDrawnAnew()
     {
         using var stage = Open(Account.Tester, LingXiao, page: 2);
