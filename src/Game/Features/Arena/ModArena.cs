@@ -1,4 +1,5 @@
 using OrvPlugin.Data.SQLite;
+using OrvPlugin.Security;
 
 namespace GameClient;
 
@@ -36,7 +37,23 @@ public sealed partial class ModArena()
     public override int LimitBuyTicket => Client.Me.VIPLevel.Data.LimitBuyArenaTicket;
 
     public DuelData GetRandomArena() => arenaList[MapInfo.Chance.Next(arenaList.Count)];
-    public void SetBattleTeam(TeamInfo? team) => team?.ApplyTo(BattleTeam);
+
+    /// <summary>Sets the team for the next fights, and keeps it on this device.</summary>
+    public void SetBattleTeam(TeamInfo? team)
+    {
+        if (team is null) return;
+        team.ApplyTo(BattleTeam);
+        SettingsAES.SetString(TeamSetting, BattleTeam.ToJsonStrWithHeroID());
+    }
+
+    /// <summary>Takes the kept team, if none has been set since the login.</summary>
+    public void RestoreBattleTeam()
+    {
+        if (BattleTeam.ActualCount > 0) return;
+        var kept = JObject.OptParse(SettingsAES.GetString(TeamSetting));
+        BattleTeam.LoadHero(kept["Heros"].OptArray(), true);
+        BattleTeam.LoadPet(kept["Pet"].OptObject());
+    }
 
     /// <summary>Fetches the player's place, and whatever else the board shows that is missing or out of date.</summary>
     public void RefreshInfo(Action<bool>? onDone) => Ask("GetArenaState", null, isDone =>
@@ -99,6 +116,8 @@ public sealed partial class ModArena()
         (ArenaInfo, DefenceTeam, EnemyPlayers, TopOnePlayer) = (new(), null, null, null);
         (HistroyRanking, WorshipMoney, offeredFor) = (0, 0, default);
     }
+
+    static string TeamSetting => $"ArenaBattle{Client.Me.PlayerID}{Client.Network.NowServer?.UUID}";
 
     // Others challenge the player too, and so may have changed who is within reach.
     void FetchRest(Action<bool>? onDone)

@@ -177,6 +177,19 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void TheTeamOfTheLastFightIsOfferedAgainAfterALogin()
+    {
+        SignIn();
+        Assert.True(Granted(Arena.RefreshInfo));
+        var team = new TeamInfo();
+        foreach (var hero in Client.Me.GetMyHeros().TakeLast(2)) team.SetHero(hero, -1);
+        Arena.SetBattleTeam(team);
+        Arena.ResetInfo();
+        Assert.Equal(0, Arena.BattleTeam.ActualCount);
+        Assert.True(new ArenaPreparation(new()).MakeTeam().IsSame(team));
+    }
+
+    [Fact]
     public void GivingUpAfterTheWinChangesNothingButPuttingTheWindowAwayLogsOut()
     {
         SignIn();

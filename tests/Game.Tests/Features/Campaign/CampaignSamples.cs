@@ -158,6 +158,7 @@ static class CampaignSamples
         game.GameInfo.Reward.Add(Loot(mapID));
         (game.GameInfo.ClearRank, game.StarLimitTime) = (CampaignInfo.AllStars, level.Data.StarAcchievementLimitTime);
         foreach (var hero in Client.Campaign.Team.Heros) hero?.Level.AddExp(level.Data.RewardHeroExp);
+        Client.Me.Level.AddExp(game.GameInfo.Reward.PlayerExp);
         show();
     });
 

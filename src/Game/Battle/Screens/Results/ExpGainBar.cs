@@ -16,6 +16,8 @@ public sealed class ExpGainBar : Component
     /// <summary>The bar has run into a higher level for the first time.</summary>
     public Signal Rose { get; } = new();
 
+    public bool HasGained => now.Exp > old.Exp;
+
     public void SetData(ExpState before, LevelModel level)
     {
         (old, now, intLevel) = (before, level, before.Level);

@@ -8,6 +8,7 @@ public abstract class ExpResultBoard : DialogUI, IExpAnimation
     /// <summary>They take the team's members in their order.</summary>
     public HeroLvInfo[] herosData = [];
 
+    /// <summary>Stays away after battles that bring the player no experience.</summary>
     public ExpGainBar playerLevel = null!;
 
     public override void SetData()
@@ -24,7 +25,11 @@ public abstract class ExpResultBoard : DialogUI, IExpAnimation
         foreach (var place in herosData.Where(static place => place.Node.Active)) place.bar.Play();
     }
 
-    public void PlayPlayerAnimation() => playerLevel.Play();
+    public void PlayPlayerAnimation()
+    {
+        playerLevel.SetShown(playerLevel.HasGained);
+        playerLevel.Play();
+    }
 
     // The battle is closed by then, and new levels have made the heroes stronger.
     protected override void OnDisable()

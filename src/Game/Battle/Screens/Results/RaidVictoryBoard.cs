@@ -6,6 +6,7 @@ namespace GameUI;
 public sealed class RaidVictoryBoard : DialogUI, IExpAnimation
 {
     const int MostInOneRow = 4;
+    const float TallestFoe = 2.2f; // metres
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Menu_RaidVictory, ["UI/Dialog/Adventure/BattleOverBackGround", "UI/Dialog/Adventure/RaidVictoryBoard"])
         {
@@ -16,6 +17,10 @@ public sealed class RaidVictoryBoard : DialogUI, IExpAnimation
     public ProgressBar Progress = null!;
     public Node iniItemPos = null!, goNoDrops = null!;
     public VictoryNextPrevControl pages = null!;
+
+    /// <summary>Whom the whole guild is wearing down.</summary>
+    public CharacterRotate foe = null!;
+    public Label labFoe = null!;
 
     /// <summary>The seconds until the drops are turned to, and the room of each.</summary>
     public float DelayTime = 2.5f, width = 110, height = 116;
@@ -28,6 +33,12 @@ public sealed class RaidVictoryBoard : DialogUI, IExpAnimation
     {
         var level = (CampaignInfo)Client.Game.MapInfo!;
         Progress.Value = level.Progress + level.BossDamagePercent;
+        if (level.Data.GetBossInfo() is { } boss)
+        {
+            foe.ShowSingleHero(boss);
+            foe.ShrinkTo(TallestFoe);
+            labFoe.Text = boss.Name;
+        }
         Tween.Number(this, 0, 1, 1, way => CountUp(level, way));
         goNoDrops.Active = Reward.DroppedCount == 0;
         if (Reward.DroppedCount > 0) After(DelayTime, ShowItemPanle);

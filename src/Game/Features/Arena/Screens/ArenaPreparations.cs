@@ -21,7 +21,11 @@ public sealed class ArenaPreparation(ArenaEnemy rival) : Preparation
 
     static ModArena Arena => Client.Arena;
 
-    public override TeamInfo MakeTeam() => CopyOf(Arena.BattleTeam.Leader is null ? Arena.DefenceTeam ?? new() : Arena.BattleTeam);
+    public override TeamInfo MakeTeam()
+    {
+        Arena.RestoreBattleTeam();
+        return CopyOf(Arena.BattleTeam.Leader is null ? Arena.DefenceTeam ?? new() : Arena.BattleTeam);
+    }
 
     public override bool Check(TeamInfo team, bool isGuiding) => TicketOffers.Allows(Arena, static () => { });
 
