@@ -4,7 +4,6 @@ namespace GameUI;
 public sealed class ArenaVictoryBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Arena/ArenaVictoryBoard";
-    const float ShowSeconds = 1.6f;
     static readonly BaseUIInfo ThisInfo = new(UIType.Menu_ArenaVictory, ["UI/Dialog/Common/DialogBackGroundNoClick", ITEM_NAME])
     {
         SortIndex = 0,
@@ -29,11 +28,7 @@ public sealed class ArenaVictoryBoard : DialogUI
 
     public void ShowDamageDialog() => DamageDialog.Show();
 
-    protected override void OnStart() => After(ShowSeconds, static () =>
-    {
-        Level?.OnVictoryShown();
-        UI.Interface.ShowHeldNews();
-    });
+    public void ShowMore() => Level?.OnVictoryShown();
 }
 
 /// <summary>One of the two on that board.</summary>

@@ -34,8 +34,8 @@ public sealed class VictoryAnimation : Component
         (next.target.Active, left) = (true, next.time);
         if (currentIndex < items.Count) return;
         ResultBoards.TellOutcome(EventEnum.UI_GameOver_Win);
-        UI.Interface.ShowHeldNews();
         Ended.Send();
+        UI.Interface.ShowHeldNews();
     }
 }
 
