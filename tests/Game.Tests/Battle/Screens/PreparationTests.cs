@@ -93,6 +93,21 @@ public sealed class PreparationTests : IDisposable
         Assert.Null(FightPrepareBoard.instance);
     }
 
+    [Fact]
+    public void AWayToTheShopChangesNeitherTheTeamNorTheTimeLeft()
+    {
+        var kind = Open(new(FightPrepareClass.ArenaDefence) { Seconds = 8 });
+        Press(kind.Heroes[0]);
+        StoreBoard.Show();
+        stage.Run(3);
+        stage.Escape();
+        stage.Run(1);
+        Press(kind.Heroes[1]);
+        Assert.Equal(2, Board.TeamInfo.ActualCount);
+        stage.Run(4);
+        Assert.Null(FightPrepareBoard.instance);
+    }
+
     static Node RowOf(HeroInfo hero) => Studio.Find<FightHeroItem>(Board.Node).Single(row => row.Info.heroInfo == hero).Node;
 
     static void AssertIconsMirrorTheTeam() => Assert.Equal(

@@ -13,7 +13,6 @@ public sealed class FightPrepareBoard : TeamEditor
         };
 
     Preparation preparation = null!;
-    float pastPrepareTime;
     bool isConfirming;
 
     public Label labGoal = null!, remainTime = null!, labLastPosLevel = null!;
@@ -34,7 +33,8 @@ public sealed class FightPrepareBoard : TeamEditor
 
     public static void Show(Preparation preparation)
     {
-        (FightClass, Kept.Preparation) = (preparation.Class, preparation);
+        FightClass = preparation.Class;
+        (Kept.Preparation, Kept.Team, Kept.Since) = (preparation, null, RealTime.time);
         UI.Dialog.ShowUI<FightPrepareBoard>(ThisInfo);
     }
 
@@ -46,7 +46,7 @@ public sealed class FightPrepareBoard : TeamEditor
         goLastPosLock.Active = IsLastPlaceLocked;
         labLastPosLevel.Text = $"{Client.Game.LastTeamPosUnlockLevel}级解锁";
         Offer(preparation.Heroes, preparation.Pets);
-        Edit(preparation.MakeTeam());
+        Edit(Kept.Team ??= preparation.MakeTeam());
     }
 
     /// <param name="isGuiding">Whether the guide for new players presses, for whom a level's checks are passed over.</param>
@@ -67,9 +67,9 @@ public sealed class FightPrepareBoard : TeamEditor
     protected override void OnFrame()
     {
         if (preparation?.TimeLimit is not { } limit || isConfirming) return;
-        pastPrepareTime += Time.Delta;
-        remainTime.Text = $"{limit - pastPrepareTime:###0}秒";
-        if (pastPrepareTime < limit - ClosesEarlier) return;
+        double left = limit - (RealTime.time - Kept.Since);
+        remainTime.Text = $"{left:###0}秒";
+        if (left > ClosesEarlier) return;
         TextTip.Show("超出准备时间，自动退出！");
         Enabled = false;
         base.CloseScreen();
@@ -88,8 +88,11 @@ public sealed class FightPrepareBoard : TeamEditor
         });
     }
 
+    // The board is made anew when the player comes back to it from another menu.
     sealed class Memory
     {
         public Preparation Preparation = null!;
+        public TeamInfo? Team;
+        public double Since;
     }
 }
