@@ -241,6 +241,24 @@ public sealed class CharacterTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(GameMode.Campaign, true), InlineData(GameMode.Arena, false)]
+    public void WhoeverIsHitFlinchesAndALevelsEnemiesFlashToo(GameMode mode, bool flashes)
+    {
+        using var fight = new Fight(Fight.Team(8001), Fight.Team(9001), Calm with { Mode = mode });
+        fight.Run(1); // newcomers can't be hurt yet
+        foreach (var fighter in fight.All)
+        {
+            var (looks, ownColors) = (fighter.characterRenderer, fighter.characterRenderer.MainRenderer.Material);
+            fighter.characterHealth.Damage(false, 100, false, false, null, true);
+            Assert.Equal(flashes && fighter is Enemy, looks.MainRenderer.Material != ownColors);
+            fight.Run(0.04f);
+            Assert.NotEqual(looks.OriginBodyPos, looks.BodyScale.Position);
+            fight.Run(0.2f);
+            Assert.Equal(looks.OriginBodyPos, looks.BodyScale.Position);
+        }
+    }
+
     [Fact]
     public void ACrateBreaksOnceAndIsNobodysTarget()
     {

@@ -35,10 +35,13 @@ public abstract class CharacterKind : CharacterCom
     {
         base.OnCreate();
         characterHealth.doDeath += HandleOnDeath;
+        characterHealth.doHurt += (_, damage, murderer, _, _, _) => ShowHurt(damage, murderer);
         characterSkill.OnSkillPrepare += (_, slot) => Hud.ShowSkillName(SkillNameStyle, slot.clientInfo!.Data.Name);
     }
 
     protected override void OnStart() => GameEvent.Ins?.OnCharacterSpawn?.Invoke(GetType(), this);
+
+    protected virtual void ShowHurt(float damage, CharacterCom? murderer) => characterRenderer.Flinch(damage);
 
     protected virtual void HandleOnDeath(CharacterCom? murderer) => GameEvent.Ins?.OnCharacterDead?.Invoke(GetType(), this, murderer);
 }

@@ -61,7 +61,6 @@ public sealed class Enemy : CharacterKind
     {
         base.OnCreate();
         enemies.Add(this);
-        characterHealth.doHurt += (_, damage, murderer, _, _, _) => characterRenderer.HurtBlink(damage, murderer);
         characterSkill.OnSkillPrepare += (use, _) => warning = RunePreWarnBase.Show(characterSkill, use);
         characterSkill.OnSkillSpawned += _ => warning = null; // from here on the blow comes whatever befalls it
         characterSkill.OnSkillInterupted += () => warning?.Hide(characterSkill);
@@ -76,6 +75,8 @@ public sealed class Enemy : CharacterKind
     }
 
     protected override void OnDestroy() => enemies.Remove(this);
+
+    protected override void ShowHurt(float damage, CharacterCom? murderer) => characterRenderer.HurtBlink(damage, murderer);
 
     protected override void HandleOnDeath(CharacterCom? murderer)
     {

@@ -103,9 +103,15 @@ public sealed class CharacterRenderer : CharacterCom
     public void HurtBlink(float damage, CharacterCom? murderer)
     {
         if (murderer is not null && murderer.Is(Hero.currentControledHero)) CameraShake.Shake(World, BlowShake);
-        if (damage <= 0 || Client.Game.Mode == GameMode.Tutorial) return;
-        SetAsBlink();
+        if (Flinch(damage)) SetAsBlink();
+    }
+
+    /// <summary>Says whether the damage was worth it; nobody flinches in the opening battle, which is staged.</summary>
+    public bool Flinch(float damage)
+    {
+        if (damage <= 0 || Client.Game.Mode == GameMode.Tutorial) return false;
         hurtAnimTimer = 0;
+        return true;
     }
 
     /// <summary>Puts the figure so far ahead of where the character stands.</summary>

@@ -55,6 +55,9 @@ public sealed class FakeWorldBoss : CharacterKind
         Client.EventMgr.AddListener(Field.Events.Damage, OnDamageChange);
     }
 
+    /// <summary>Under the blows of whole teams it would never stand still.</summary>
+    protected override void ShowHurt(float damage, CharacterCom? murderer) { }
+
     protected override void OnLateFrame()
     {
         var (ahead, figure) = (WorldBossRoadLine.Ins!.BossSpawnPoint.WorldRotation, characterRenderer.BodyScale);
