@@ -8,6 +8,7 @@ public sealed class HeroProduce : Component
     public HeroFace heroAvatar = null!;
     public Label soulStoneName = null!, numProcess = null!;
     public ProgressBar progress = null!;
+    public CostRow price = null!;
     public DropPlaces dropPlaces = null!;
 
     public void SetData()
@@ -17,6 +18,7 @@ public sealed class HeroProduce : Component
         soulStoneName.Text = hero.Data.Name;
         numProcess.Text = $"（{UIData.StrColorOrange}{hero.NowSoulStone}{UIData.StrColorEnd}/{hero.Data.UnlockSoulStoneCost}）";
         progress.Value = hero.Data.UnlockProgress;
+        price.SetData(Client.Item.Gold, hero.Data.UnlockGoldCost);
         dropPlaces.Show(hero.Data.SoulStone!);
     }
 
