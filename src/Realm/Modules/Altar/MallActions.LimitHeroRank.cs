@@ -1,12 +1,13 @@
 namespace Realm.Modules;
 
-// The ranking of the limited-time hero. The first request of a new week settles the old one; winners fetch their prizes when they come.
+// The ranking of the limited-time hero, in which residents take part. The first request of a new week settles the old one; winners fetch
+// their prizes when they come.
 sealed partial class MallActions
 {
     /// <summary>Gives the ranking and the player's score.</summary>
     public JArray GetLimitHeroRank(int eventID) =>
     [
-        new JArray(Ranking().Select(static (row, place) => new JObject
+        new JArray(AmongResidents(Ranking(), ThisWeek, 1 - (double)(WeekEnd - Now) / WeekSeconds).Select(static (row, place) => new JObject
         {
             ["Ranking"] = place + 1, ["ID"] = row["ID"].AsString(), ["Nickname"] = row["Nickname"].AsString(),
             ["Score"] = row["Score"].AsInt(),
@@ -17,20 +18,47 @@ sealed partial class MallActions
     /// <summary>By players, what waits for them: amounts by their items.</summary>
     JObject WaitingPrizes => World["LimitHeroPrizes"];
 
-    /// <summary>This week's best, from the first.</summary>
+    /// <summary>This week's best real players, from the first.</summary>
     JArray Ranking()
     {
         var (board, rows) = (World["LimitHero"], World.List("LimitHeroRanking"));
         int week = board["Week"].OptInt(0);
         if (week == ThisWeek) return rows;
-        foreach (var (place, row) in rows.Index())
-            if (PrizeFor(place + 1, row["Score"].AsInt()) is { } prize)
+        foreach (var (place, row) in AmongResidents(rows, week, 1).Index())
+            if (rows.Contains(row) && PrizeFor(place + 1, row["Score"].AsInt()) is { } prize)
                 Keep(WaitingPrizes.OpenObject(row["ID"].AsString()), HeroOf(week).StoneID, prize.Stones);
         rows.Clear();
         board["Week"] = ThisWeek;
         return rows;
 
         static void Keep(JObject waiting, int item, int amount) => waiting[item] = waiting[item].OptInt(0) + amount;
+    }
+
+    /// <summary>The ranking as all see it, when so much of a week has passed.</summary>
+    JToken[] AmongResidents(JArray players, int week, double passed)
+    {
+        int places = Tables.All<LimitHeroPrize>()[^1].LastPlace;
+        var residents = Residents.All.Where(static resident => resident.HasOpened("LimitHero"))
+            .OrderBy(resident => resident.Luck("LimitHero", week)).Take(places)
+            .Select((resident, place) => new JObject
+            {
+                ["ID"] = $"{resident.ID}", ["Nickname"] = resident.Nickname,
+                ["Score"] = ScoreOf(resident, place, week, passed),
+            });
+        return [.. players.Concat(residents.Where(static row => row["Score"].AsInt() > 0))
+            .OrderByDescending(static row => row["Score"].AsInt()).Take(places)];
+    }
+
+    /// <summary>Residents stay just below the scores that the prizes ask for, so they take none from a player who reaches those.</summary>
+    int ScoreOf(Resident resident, int place, int week, double passed)
+    {
+        const double Highest = 0.95, Spread = 0.45, Hurry = 0.6; // the quickest are done when less than half of the week has passed
+        var prizes = Tables.All<LimitHeroPrize>();
+        int group = Array.FindIndex(prizes, prize => place < prize.LastPlace), first = group == 0 ? 0 : prizes[group - 1].LastPlace;
+        double aim = prizes[group].LeastScore * (Highest - Spread * (place - first) / (prizes[group].LastPlace - first));
+        double way = Math.Min(1, passed / (1 - Hurry * resident.Luck("LimitHeroPace", week)));
+        int draw = HeroOf(week).ScoreADraw;
+        return (int)(aim * way / draw) * draw;
     }
 
     // Who lacks the score that their place asks for gets the best prize that they do reach.

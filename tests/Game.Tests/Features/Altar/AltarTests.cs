@@ -83,6 +83,22 @@ public sealed class AltarTests : IDisposable
         Assert.Equal(stones + 50, old.Hero.NowSoulStone);
     }
 
+    [Fact]
+    public void ResidentsFillTheRankingButNobodyLosesAPrizeToThem()
+    {
+        Pass(TimeSpan.FromSeconds(Event.EndTime - 60 - Client.System.NowTimeStamp));
+        int[] prizes = [600, 400, 200, 50], lastPlaces = [1, 3, 10, 50];
+        for (int tens = 1; tens <= 6; tens++)
+        {
+            Ask<List<RewardItemInfo>>(Event.Call_10);
+            Event.GetLimitHeroRank(Assert.True);
+            play.Settle();
+            Assert.InRange(Event.MyRank, 1, lastPlaces[Array.FindIndex(prizes, least => Event.MyScore >= least)]);
+        }
+        Assert.Equal((1, 50), (Event.MyRank, Event.ScoreRank.Count));
+        Assert.Equal(Event.ScoreRank.OrderByDescending(static row => row.Score), Event.ScoreRank);
+    }
+
     static ItemData Drawn(RewardItemInfo result) => (result.OriginItem ?? result).Data;
 
     static bool IsPromised(int altarID, ItemData item) => altarID switch

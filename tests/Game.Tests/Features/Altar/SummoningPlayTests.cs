@@ -87,7 +87,8 @@ public sealed class SummoningPlayTests
         game.Click("确定");
         game.ClickOn("Chest1");
         game.Read("已领取该奖励");
-        Assert.Equal((stones + 5, 1), (hero.NowSoulStone, Client.LimitHero.LimitHeroInfo.MyRank));
+        Assert.Equal(stones + 5, hero.NowSoulStone);
+        Assert.InRange(Client.LimitHero.LimitHeroInfo.MyRank, 1, 11);
         game.Press(Key.Escape);
         Assert.Equal(UIType.Dialog_MainMenu_Main, UI.Dialog.CurrentStack.Top);
     });
