@@ -41,7 +41,13 @@ public sealed class LoginUI : SignInUI
         if (Begin(null)) Client.Login.QuickLogin();
     }
 
-    public void ShowRegister() => RegisterUI.Show();
+    /// <summary>Who has agreed here needn't do so again there.</summary>
+    public void ShowRegister()
+    {
+        Client.Login.Info.IsAgreeAgreement = togCheck.On;
+        RegisterUI.Show();
+    }
+
     public void ForgetPassword() => Client.Login.ForgetPassword();
 
     void Login(string password)

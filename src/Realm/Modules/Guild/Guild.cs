@@ -57,9 +57,18 @@ sealed class Guild(JObject json, GameTables tables) : Record(json)
     {
         var entry = new JObject { ["Type"] = (int)type, ["Time"] = time, ["Executor"] = executor };
         Log.Add(entry);
-        while (Log.Count > tables.Number("Guild.MostLogs")) Log.RemoveAt(0);
+        while (Log.Count > tables.Number("Guild.MostLogs")) Log.RemoveAt(Dullest());
         return entry;
     }
+
+    /// <summary>The oldest line. But gifts and salaries never fill more than half of the log, so that news outlasts busy days.</summary>
+    int Dullest()
+    {
+        int[] everyday = [.. Enumerable.Range(0, Log.Count).Where(line => IsEveryday((GuildLogType)Log[line]["Type"].OptInt(0)))];
+        return everyday.Length > Log.Count / 2 ? everyday[0] : 0;
+    }
+
+    static bool IsEveryday(GuildLogType type) => type is GuildLogType.AddExp or GuildLogType.GetReward or GuildLogType.AddActivity;
 
     static (int Level, int Exp) Reach(int exp, IEnumerable<int> completeAt) => Levels.Reach(exp, [.. completeAt], completeAt.Count());
 

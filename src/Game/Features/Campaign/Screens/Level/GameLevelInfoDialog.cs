@@ -11,7 +11,7 @@ public sealed class GameLevelInfoDialog : DialogUI
     public Label labLevelName = null!, labIntroduction = null!, labStengthNum = null!, perText = null!;
     public Label labLeftTimes = null!, labSweepNum = null!, labFoe = null!, labRecord = null!;
     public Node goLeftTimes = null!, goBuyButton = null!, goSweep = null!, goOnce = null!, enemyPos = null!, dropItemPos = null!;
-    public Node goStaminaHint = null!;
+    public Node goStamina = null!, goStaminaHint = null!;
     public StarRow goStar = null!;
     public SweepButton[] sweepButton = [];
     public Button BtnContinue = null!;
@@ -45,7 +45,7 @@ public sealed class GameLevelInfoDialog : DialogUI
         (labStengthNum.Text, perText.Text) = ($"x{offer.Stamina.Whole}", $"X {offer.Stamina.AtStart}");
         (goStar.Value, goSweep.Active, goOnce.Active) =
             (offer.Stars, offer.IsSweepable, battleLevel is CampaignInfo { Data.IsRepeat: false });
-        goStaminaHint.Active = offer.Stamina.Whole > 0;
+        goStamina.Active = goStaminaHint.Active = offer.Stamina.Whole > 0;
         BtnContinue.SetGrey(offer.IsSpent);
         ShowEnemies(offer.Enemies);
         ShowDrops(battleLevel!.Data.GetDisplayDropItems());
