@@ -12,6 +12,7 @@ public sealed class HeroCommentTests : IDisposable
     readonly SignedInStage stage = new();
 
     static List<HeroCommentInfo> Comments => Client.HeroComment.Comments;
+    static HeroCommentItem First => UI.Dialog.CurrentScreen!.Node.GetBelow<HeroCommentItem>()!;
     static TextField Line => UI.Dialog.CurrentScreen!.Node.GetBelow<TextField>()!;
 
     public HeroCommentTests()
@@ -30,24 +31,26 @@ public sealed class HeroCommentTests : IDisposable
         Assert.Contains("您不满足评论条件", stage.Texts());
         Client.Me.GetMyHero(LuMing)!.Level.SetLevel(40); // only the game believes it
         Send("还不熟");
-        Assert.Equal(("还不熟", 1), (Line.Text, Comments.Count));
+        Assert.Equal(("还不熟", 4), (Line.Text, Comments.Count));
 
         Grow();
         foreach (string text in new[] { "<b>一</b>", "{{二}}", "卖外挂", "四" }) Send(text);
         Assert.Equal(["卖*", "{{二}}", "<b>一</b>"],
-            Comments.Where(static comment => !comment.IsTop).Select(static comment => comment.Comment));
+            Comments.Where(static comment => !comment.IsTop).Take(3).Select(static comment => comment.Comment));
+        First.Node.GetAbove<LoopListContent>()!.Index = 3;
+        stage.Run();
         Assert.Subset(stage.Texts().ToHashSet(), new HashSet<string> { "您当日评论次数已超出上限", "最新评价", "{二}", Label.Escape("<b>一</b>") });
 
         Client.Me.GetMyHero(LuMing)!.TodayJudgeTimes = 0; // the realm counts as well
         Send("四");
-        Assert.Equal(("四", 4), (Line.Text, Comments.Count));
+        Assert.Equal(("四", 7), (Line.Text, Comments.Count));
     }
 
     [Fact]
     public void AReplyIsCountedAndVotedFor()
     {
         Grow();
-        stage.Press("回复(0)");
+        stage.Press(First.replyObj);
         Send("羊也这么说");
         stage.Press("Up");
         stage.Escape();
@@ -63,11 +66,11 @@ public sealed class HeroCommentTests : IDisposable
     {
         var card = ModHeroComment.CardFor(PraiseEnum.Disagree);
         Client.DataPack.Ask("RandomPlay", "Rob", [card.ID], null, _ => card.SetAmount(0)); // takes all of an item
-        stage.Press("Down");
+        stage.Press(First.thumbDown.Node);
         Assert.Contains("点踩成功!", stage.Texts());
 
         int gold = Client.Me.Gold.Amount;
-        stage.Press("Down");
+        stage.Press(First.thumbDown.Node);
         stage.Press("More");
         stage.Press(UI.Dialog.CurrentScreen!.Node.Find("CinnabarButton")!);
         stage.Press("确定");
