@@ -67,7 +67,10 @@ public sealed class ConquestTests : IDisposable
         Assert.True(hurt.isControled);
         SetLife(hurt, 0.25f);
         SetLife(Game.ArenaEnemy.arenaEnemies[1]!, 0.5f);
-        Client.Game.Surrender();
+        stage.Escape();
+        Assert.DoesNotContain("重新挑战", stage.Texts());
+        stage.Press("放弃战斗");
+        stage.Press("确定");
         PlayedLevel.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_Defeat);
         Client.Game.CloseMap();
 

@@ -25,9 +25,13 @@ public sealed class BackToLevelInfoButton : Component, IClickable
         else BackToLevelTipDialog.Show();
     }
 
+    // A pause offers it everywhere but in the conquest, or nobody would have to bear the wounds of a fight that goes badly.
     protected override void OnStart()
     {
-        if (UI.Dialog.CurrentDialog != UIType.Dialog_Pause) Node.Active = LevelOffer.Of(Client.Game.MapInfo) is { CanPlayAgain: true };
+        var level = Client.Game.MapInfo;
+        Node.Active = UI.Dialog.CurrentDialog == UIType.Dialog_Pause
+            ? level is not ConquestInfo
+            : LevelOffer.Of(level) is { CanPlayAgain: true };
     }
 }
 
