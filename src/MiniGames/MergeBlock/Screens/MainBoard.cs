@@ -14,6 +14,7 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
     public Node goStart = null!, goContinue = null!, endlessBtn = null!, unEndlessBtn = null!, gift = null!, btnRemoveAds = null!;
     public Node signRedPoint = null!, taskRedPoint = null!, spinRedPoint = null!, bankRedPoint = null!, pakeageRedPoint = null!;
     public Label bestScore = null!, vipPrice = null!;
+    public CountDown giftDown = null!;
 
     public static void Show() => Host.Menu.Cover("UI/Background", "UI/MainBoard");
 
@@ -104,6 +105,7 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
         (signRedPoint.Active, taskRedPoint.Active) = (!ClientData.Sign.CheckSigned(), ClientData.Task.ShowRedPoint());
         pakeageRedPoint.Active = ClientData.Package.CheckAllPackagePoint();
         (gift.Active, btnRemoveAds.Active) = (ClientData.Shop.Offer is not null, !bought.RemoveAds);
+        giftDown.SetEndTime(ClientData.Shop.NextLimitTimeStamp);
         vipPrice.Text = bought.IsVip ? "VIP_OWNED".ToLocalized()
             : bought.GetProduct(ProductEnum.WeekVip) is { } week ? "FROM_MONEY".ToLocalized(week.LocalPrice) : "";
     }

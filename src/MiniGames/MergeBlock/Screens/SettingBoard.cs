@@ -17,7 +17,7 @@ public sealed class SettingBoard : UIBehaviour
     public override void OnUIClose() => Sound.PlayBgMusic();
 
     public void OnClickVip() => VIPDialog.Show();
-    public void Restart() => ConfirmDialog.BeforeGameEnds(ClientData.Game.IsUnderWay, PlayBoard.Ins!.Restart);
+    public void OnClickRestart() => ConfirmDialog.BeforeGameEnds(ClientData.Game.IsUnderWay, PlayBoard.Ins!.Restart);
     public void ShowTutorial() => ConfirmDialog.BeforeGameEnds(ClientData.Game.IsUnderWay, PlayBoard.Ins!.ShowTutorial);
     public void GiveUp() => PlayBoard.Ins!.GiveUp();
 

@@ -96,6 +96,20 @@ public sealed class MergeBlockPlayTests : IDisposable
         Assert.Equal(2, Rules.GameScore);
     }
 
+    [Theory, InlineData("重新开始", GameMode.Normal), InlineData("再看教程", GameMode.Tutorial)]
+    public void ThePauseAsksBeforeItEndsTheGame(string button, GameMode next)
+    {
+        stage.BeginBlocks("1 2 1");
+        stage.Touch("点击开始");
+        var game = Rules;
+        stage.Escape();
+        stage.UntilPage<SettingBoard>();
+        stage.Touch(button);
+        Assert.Same(game, Rules);
+        stage.Touch("就此作罢");
+        Assert.Equal((false, next, true), (Rules == game, Rules.Mode, Visit.Page is PlayBoard));
+    }
+
     [Fact]
     public void APressDuringAChainTakesHoldAfterIt()
     {
