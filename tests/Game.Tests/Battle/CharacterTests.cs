@@ -236,7 +236,7 @@ public sealed class CharacterTests : IDisposable
             foreach (bool down in (bool[])[true, false])
             {
                 input.Feed(PointerButton.Left, down);
-                fight.Run(0.05f);
+                fight.Run(0.1f);
             }
         }
     }
@@ -245,7 +245,7 @@ public sealed class CharacterTests : IDisposable
     [InlineData(GameMode.Campaign, true), InlineData(GameMode.Arena, false)]
     public void WhoeverIsHitFlinchesAndALevelsEnemiesFlashToo(GameMode mode, bool flashes)
     {
-        using var fight = new Fight(Fight.Team(8001), Fight.Team(9001), Calm with { Mode = mode });
+        using var fight = new Fight(Fight.Team(8001), Fight.Team(9001), Calm with { Mode = mode, Frame = 1 / 60f });
         fight.Run(1); // newcomers can't be hurt yet
         foreach (var fighter in fight.All)
         {
