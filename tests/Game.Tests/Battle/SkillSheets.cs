@@ -5,7 +5,7 @@ namespace Game.Tests.Battle;
 
 static class SkillSheets
 {
-    /// <summary>The three skills of each hero, the last at two moments. HEROES="8001 8002" says of which.</summary>
+    /// <summary>The three skills of each hero, the last at two moments. HEROES="8001 9005" says of which; foes have one.</summary>
     [Sheet]
     static void HeroSkills(Studio studio)
     {
@@ -13,6 +13,7 @@ static class SkillSheets
         foreach (int hero in Environment.GetEnvironmentVariable("HEROES")?.Split(' ').Select(int.Parse) ?? FightWorld.Heroes)
         {
             Film(studio, hero, 0, 0.16f);
+            if (hero > 9000) continue;
             Film(studio, hero, 1, 0.25f);
             Film(studio, hero, 2, 0.42f, 0.35f);
         }
