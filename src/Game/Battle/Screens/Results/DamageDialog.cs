@@ -9,6 +9,7 @@ public sealed class DamageDialog : DialogUI
         new(UIType.Dialog_Damage, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Adventure/DamageDialog"]);
 
     public LoopListContent mineList = null!, enemyList = null!;
+    public MostDamage mineBest = null!, enemyBest = null!;
 
     /// <summary>Shows the battle that has just been fought.</summary>
     public static void Show() => Show(UIInterface.MineDamageStatis, UIInterface.EnemyDamageStatis);
@@ -18,12 +19,34 @@ public sealed class DamageDialog : DialogUI
         {
             dialog.mineList.setData(RowsOf(mineDamageList));
             dialog.enemyList.setData(RowsOf(enemyDamageList));
+            dialog.mineBest.SetData(mineDamageList.FirstOrDefault());
+            dialog.enemyBest.SetData(enemyDamageList.FirstOrDefault());
         });
 
     static List<UIDamageInfo> RowsOf(List<HeroDamageStatis> side)
     {
         float total = side.Sum(static entry => entry.Damage);
         return side.ConvertAll(entry => new UIDamageInfo(total, entry));
+    }
+}
+
+/// <summary>The one of a side who has dealt the most, beside its list.</summary>
+public sealed class MostDamage : Component
+{
+    public CharacterRotate figure = null!;
+    public Label labName = null!;
+
+    /// <summary>How many metres of a giant there is room for.</summary>
+    public float tallest = 2.2f;
+
+    /// <summary>Nobody stands there while nobody has dealt any.</summary>
+    public void SetData(HeroDamageStatis? best)
+    {
+        this.SetShown(best is { Damage: > 0 });
+        if (best is null) return;
+        figure.ShowSingleHero(best.Hero.Data);
+        figure.ShrinkTo(tallest);
+        labName.Text = Label.Escape(best.Hero.Data.Name);
     }
 }
 
