@@ -123,6 +123,24 @@ public sealed class HeroScreenTests
     }
 
     [Fact]
+    public void TheFigureAnswersAClickWithACallOfItsOwn()
+    {
+        using var stage = Open(Account.New, LingXiao);
+        var calls = Client.Hero.GetAllHeros(0, true).ConvertAll(static hero => AudioController.Find($"hero/{Path.GetFileName(hero.Model)}"));
+        Assert.DoesNotContain(null, calls);
+        Assert.Equal(calls.Count, calls.Distinct().Count());
+
+        AudioController.Find("hero/LingXiao")!.MakeSamples();
+        AudioController.Instance!.IsAudioOn = true;
+        AudioController.Instance.IsMusicOn = false;
+        var heard = new float[44100];
+        World.Current.Get<Audio>().Record(heard);
+        stage.Press(Board.characterRotate.Node);
+        World.Current.Get<Audio>().Record(heard);
+        Assert.Contains(heard, static sample => Math.Abs(sample) > 0.01f);
+    }
+
+    [Fact]
     public void TheDotOfTalentsFollowsThoseThatWereDrawnAnew()
     {
         using var stage = Open(Account.Tester, LingXiao, page: 2);

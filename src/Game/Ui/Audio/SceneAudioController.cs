@@ -26,6 +26,12 @@ public sealed class UICharacterAudioSource : Component
 {
     static UICharacterAudioSource? ins;
 
+    /// <summary>Plays a hero's call: the phrase of music that is named like its model. Other figures have none.</summary>
+    public static void Call(string model)
+    {
+        if (AudioController.Instance is { IsAudioOn: true }) Play(AudioController.Find($"hero/{Path.GetFileName(model)}"));
+    }
+
     public static void Play(Sound? clip)
     {
         Stop();

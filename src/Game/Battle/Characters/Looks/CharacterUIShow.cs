@@ -1,4 +1,5 @@
 using System.Numerics;
+using OrvPlugin.UI;
 using OrvPlugin.Update;
 
 namespace Game;
@@ -40,9 +41,9 @@ public sealed class CharacterUIShow : CharacterCom
         return shown;
     }
 
-    /// <summary>What a hero says when it is won, and when it is put into a team.</summary>
-    public static void PlayObtainAudio(string heroTemplateName) => Say(heroTemplateName, CharacterVoiceType.voice1);
-    public static void PlayChooseAudio(string heroTemplateName) => Say(heroTemplateName, CharacterVoiceType.open01);
+    /// <summary>How a hero answers when it is won, and when it is put into a team.</summary>
+    public static void PlayObtainAudio(string heroTemplateName) => Call(heroTemplateName);
+    public static void PlayChooseAudio(string heroTemplateName) => Call(heroTemplateName);
 
     public void PlayIdleAnim() => Animator.SetBool("idle", true);
 
@@ -90,8 +91,7 @@ public sealed class CharacterUIShow : CharacterCom
         if (isUIShow) UICharacterAudioSource.Stop();
     }
 
-    static void Say(string template, CharacterVoiceType line) =>
-        GameResources.Load($"hero/{template}")?.Peek<CharacterVoice>()?.PlayVoice(line, false);
+    static void Call(string template) => UICharacterAudioSource.Call(Resources.Load<NameTable>("models/figures")!.Find(template) ?? template);
 
     void StandAgain()
     {

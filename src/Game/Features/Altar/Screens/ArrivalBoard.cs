@@ -48,7 +48,7 @@ public abstract class ArrivalBoard<TNewcomer> : DialogUI
         AltarShow.ShowHero(model, () =>
         {
             goInfo.Active = true;
-            greeting = After(GreetingDelay, () => AltarShow.figure.Perform("greet"));
+            greeting = After(GreetingDelay, AltarShow.figure.Greet);
         });
     }
 }

@@ -14,6 +14,7 @@ public sealed class CharacterRotate : Component, IDraggable, IClickable
     readonly Dictionary<string, Node> showHeros = [];
     readonly Dictionary<string, float> effectsAgainAt = [];
     float yaw, wantedYaw, currentSpeed;
+    string shown = "";
 
     public CharacterStateShow view = null!;
 
@@ -34,6 +35,7 @@ public sealed class CharacterRotate : Component, IDraggable, IClickable
             if (made.Get<Animator>() is not null) made.Add<CharacterAnimator>();
         }
         if (figure == Figure) return;
+        shown = model;
         if (Figure is not null) Figure.Active = false;
         (Figure, yaw, wantedYaw, currentSpeed) = (figure, angle, angle, 0);
         if (Figure is not null) Figure.Active = true;
@@ -51,6 +53,13 @@ public sealed class CharacterRotate : Component, IDraggable, IClickable
     /// <summary>Has the figure make one of its moves once: "greet", "show", "win", "skill0".</summary>
     public void Perform(string move) => Figure?.Get<CharacterAnimator>()?.Perform(move);
 
+    /// <summary>Has it greet the player; a hero's call is heard.</summary>
+    public void Greet()
+    {
+        Perform("greet");
+        UICharacterAudioSource.Call(shown);
+    }
+
     /// <summary>Plays an effect such as "effects/Rising" at the figure's feet. Under a held button it doesn't pile up.</summary>
     public void ShowEffect(string path)
     {
@@ -67,7 +76,7 @@ public sealed class CharacterRotate : Component, IDraggable, IClickable
         Figure = null;
     }
 
-    public void OnClick(Pointer pointer) => Perform("greet");
+    public void OnClick(Pointer pointer) => Greet();
 
     public bool OnDragStart(Pointer pointer) => true;
     public void OnDrag(Pointer pointer) => wantedYaw -= pointer.Move.X * DegreesPerPixel;
