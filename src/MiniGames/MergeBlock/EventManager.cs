@@ -12,9 +12,6 @@ public static class EventManager
     /// <summary>A reward's pop-up, or a flight of coins, is over.</summary>
     public static readonly ClientEvent GetRewardEnd = new();
 
-    /// <summary>The rows have reached the top; the player may still revive.</summary>
-    public static readonly ClientEvent GameOver = new();
-
     /// <summary>Coins are due to the piggy bank, for a stage or the goal (its number).</summary>
     public static readonly ClientEvent PiggyBankCoin = new();
 

@@ -31,7 +31,7 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
         else Refresh();
     }
 
-    public override void OnBackKey() => GoHome();
+    public override void OnBackKey() => ConfirmDialog.BeforeGameEnds(ClientData.Game.IsUnderWay, GoHome);
 
     public void OnNormalGameClick() => Play(GameMode.Normal);
     public void OnEndlessClick() => ConfirmDialog.BeforeGameEnds(ClientData.Game.IsUnderWay, static () => Play(GameMode.Endless));

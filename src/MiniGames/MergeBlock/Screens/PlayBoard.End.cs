@@ -42,7 +42,6 @@ public sealed partial class PlayBoard
     {
         board.SetGray(true);
         Sound.DelayPlay(MusicEnum.Failed, FailedSoundAfter);
-        EventManager.GameOver.Trigger();
         Run(Die(Game));
     };
 

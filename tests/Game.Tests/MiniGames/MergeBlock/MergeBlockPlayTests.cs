@@ -89,6 +89,8 @@ public sealed class MergeBlockPlayTests : IDisposable
         stage.UntilPage<SettingBoard>();
         stage.Touch("回主页");
         stage.UntilPage<MainBoard>();
+        stage.Escape();
+        stage.Touch("再想想");
         stage.Touch("继续上局");
         stage.Run(3);
         Assert.Equal((game, stood), (Rules, Rules.timer));
