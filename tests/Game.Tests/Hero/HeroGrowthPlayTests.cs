@@ -165,7 +165,6 @@ public sealed class HeroGrowthPlayTests
     {
         game.Click("进化");
         game.Read("精魄未注入满，无法进化");
-        game.Click("经脉");
         while (!Hero.Meridian!.UpgradeState) game.ClickOn("Meridian/Upgrade");
         game.Draw("hero-meridians");
         game.Click("升 星");

@@ -15,7 +15,7 @@ public sealed class HeadIconDialog : DialogUI
 
     public LoopListContent loopListIcon = null!, loopListFrame = null!, loopListTitle = null!;
     public CommonRedPoint headIconRedPoint = null!, frameRedPoint = null!, titleRedPoint = null!;
-    public Node objInfo = null!, cancelSelected = null!;
+    public Node objInfo = null!, objConfirm = null!, cancelSelected = null!;
     public Label titleText = null!, txtAttr = null!, txtCollectAttr = null!, txtGetWay = null!, txtRobTip = null!;
 
     /// <summary>How the choice would look.</summary>
@@ -124,7 +124,7 @@ public sealed class HeadIconDialog : DialogUI
     {
         headType = type;
         for (int page = 0; page < pages.Length; page++) pages[page].Active = page == (int)type;
-        objInfo.Active = type != DecorateType.HeadIcon;
+        objInfo.Active = objConfirm.Active = type != DecorateType.HeadIcon;
     }
 
     void MarkAvatar(int iconID)

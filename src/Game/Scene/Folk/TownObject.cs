@@ -52,6 +52,7 @@ public abstract class TownObject : Component, IMainMenuCanBeSelected
     {
         if (!IsTarget || MainMenuGameCamera.Ins is not { Target: { } avatar } town || town.DistanceTo(Node) > town.DistanceCanChat) return;
         if (UI.Load.CurrentLoad != UIType.None) return; // the clouds are still opening
+        if (!MainUI.IsBare && MapBoard.instance is null) return; // who looks at something else meanwhile is waited for
         Client.Scene.StopMoving();
         DisPlayerEntrance(avatar);
     }

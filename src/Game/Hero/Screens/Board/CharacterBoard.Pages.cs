@@ -6,6 +6,9 @@ public sealed partial class CharacterBoard
     const string Folder = "UI/Dialog/Character/Character/";
     const int Introduction = 0;
 
+    /// <summary>The page on which the stones for the next rank are given.</summary>
+    public const int Meridian = 3;
+
     /// <summary>In the order of the tabs.</summary>
     static readonly Page[] pages =
     [

@@ -14,7 +14,11 @@ public sealed class HeroDevelopButton : Component, IClickable
         var state = hero.Rank.GetUpgradeState();
         if (!hero.IsUnlocked) TextTip.Show("该英雄还未被召唤");
         else if (state == HeroRankUpgradeState.MaxRank) TextTip.Show("已进化至最高星级，无法进化");
-        else if (state == HeroRankUpgradeState.SoulStoneNotFull) TextTip.Show("精魄未注入满，无法进化");
+        else if (state == HeroRankUpgradeState.SoulStoneNotFull)
+        {
+            CharacterBoard.instance?.ShowTogglePage(CharacterBoard.Meridian);
+            TextTip.Show("精魄未注入满，无法进化");
+        }
         else NoticeTip.Show(new($"进化需要花费{hero.Rank.UpgradeGoldCost}金币，是否确认继续？", () => Raise(hero)));
     }
 
