@@ -234,6 +234,16 @@ public sealed class WalkTests : IDisposable
         Assert.Equal(place, Town.Avatar.Position);
         Assert.Single(Studio.Find<PetFollow>(World.Current.Scene));
     }
+
+    [Fact]
+    public void WhoeverWalksBehindTheGreatHallIsSeenThroughIt()
+    {
+        Town.Avatar.characterControl.agent.Warp(new(-1, 2.15f, -28));
+        stage.Run(3);
+        var hidden = World.Current.Scene.AllBelow<WalkObstacle>().Select(static foot => foot.Node).MinBy(static hall =>
+            Vector3.Distance(hall.WorldPosition, new(-1, 2.15f, -21)))!;
+        Assert.InRange(Skin.Of(hidden).Opacity, 0, 0.5f);
+    }
 }
 
 sealed class TownShortcutActions : ModuleActions

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>Lets all gates, houses and trees of a region fade while they stand between the town camera and the avatar.</summary>
 public sealed class ClearView : Component
 {
-    const float Tall = 3, Widest = 16, Thin = 0.2f, Legs = 0.6f, CheckSeconds = 0.1f;
+    const float Tall = 3, Widest = 18, Thin = 0.2f, Legs = 0.6f, CheckSeconds = 0.1f;
 
     // What is in a walker's way is a thing of its own, or a foot of one.
     protected override void OnStart()

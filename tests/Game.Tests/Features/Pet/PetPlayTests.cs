@@ -23,7 +23,7 @@ public sealed class PetPlayTests : IDisposable
         Assert.DoesNotContain("孵化", stage.Texts()); // refused, no egg is chosen any more
         Purse.Set(egg, 1);
         Press("Egg1", "孵化", "正在孵化中");
-        Assert.Contains("0", stage.Texts());
+        Assert.Contains("首次免费", stage.Texts());
         Press("确定");
         stage.Run(3.5f);
         Press("确定");
