@@ -306,6 +306,16 @@ public sealed class CharacterTests : IDisposable
     }
 
     [Fact]
+    public void TheWinnersCheer()
+    {
+        using var fight = new Fight(Fight.Team(8001, 8002), Fight.Team(9001), CalmLevel);
+        fight.gameManager.GameWin(null);
+        fight.Run(0.5f);
+        Assert.All(fight.Mine, static hero => Assert.Equal("win", hero.characterState.animator.State));
+        Assert.Equal("stand", fight.Theirs[0].characterState.animator.State);
+    }
+
+    [Fact]
     public void AShowpieceComesBackFromEveryPose()
     {
         var shown = UIInterface.ShowUIHero("8001nanzhu", true)!;

@@ -112,6 +112,7 @@ public sealed class GameManager : Component
     public void GameWin(CharacterCom? c)
     {
         if (!GameOver()) return;
+        Cheer(CharacterUnion.Union_2);
         After(delayTime, gameModeBase.GameWinDelay);
         gameModeBase.GameWin(c);
     }
@@ -119,6 +120,7 @@ public sealed class GameManager : Component
     public void GameFail()
     {
         if (!GameOver()) return;
+        Cheer(CharacterUnion.Union_4);
         After(delayTime, gameModeBase.GameFailDelay);
         gameModeBase.GameFail();
     }
@@ -163,6 +165,11 @@ public sealed class GameManager : Component
         gameModeBase?.OnModeTeardown();
         World.Get<DebugWindows>().Remove(DebugTitle);
         (ins, IsOnline, Time.Scale) = (null, false, 1);
+    }
+
+    static void Cheer(CharacterUnion winners)
+    {
+        foreach (var winner in CharacterManager.Everybody(winners)) winner.characterState.animator.SetBool("win", true);
     }
 
     void ApplySpeed() => Time.Scale = IsPaused ? 0 : SlowMotion ?? TimeScale;
