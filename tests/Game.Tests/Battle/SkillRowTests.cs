@@ -72,7 +72,7 @@ public sealed class SkillRowTests : IDisposable
         [
             (hurts && fight.Mine.All(static one => one.characterHealth.HP >= Life / 2), "nobody is hurt"),
             (heals && fight.Theirs.All(static one => one.characterHealth.HP <= Life / 2), "nobody is healed"),
-            (fight.Theirs.Any(static one => one.characterHealth.HP < Life / 2), "its own side is hurt"),
+            (fight.Theirs.Any(static one => one.characterHealth.HP < Life / 2) != text.Contains("自己也烧"), "its own side is hurt or spared"),
             (Stuns.Any(text.Contains) && !wasStunned, "nobody is stunned"),
             (!hurts && !heals && !wasBuffed, "no buff comes"),
             (fight.All.Any(HasBuff) || fight.InUse.Any(), "something stays"),

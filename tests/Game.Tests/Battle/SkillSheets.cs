@@ -19,6 +19,30 @@ static class SkillSheets
         }
     }
 
+    /// <summary>What pets and artifacts can do, cast by a hero. SKILLS="731004 710002" says which rows.</summary>
+    [Sheet]
+    static void SkillRows(Studio studio)
+    {
+        studio.SignIn();
+        var wanted = Environment.GetEnvironmentVariable("SKILLS")?.Split(' ').Select(int.Parse).ToHashSet();
+        foreach (var row in Client.Skill)
+        {
+            if (!(wanted?.Contains(row.ID) ?? row is { Initiative: true, ID: > 710000 and < 740000 })) continue;
+            using var fight = FightSheets.Begin(Fight.Team(8010), Fight.Team(9001, 9005, 9011), new() { Calm = true, Distance = 5 });
+            var (user, foe) = (fight.Mine[0], fight.Theirs[0]);
+            var slot = new CharacterSkillSlot();
+            slot.InitData(new GameClient.SkillInfo(row.ID), 0, user);
+            var sample = SceneObjectUtility.LoadSkillFromUpdate(row.Prefab)!;
+            SkillBase.SpawnSkill(sample, new(slot, foe.Position, System.Numerics.Quaternion.Identity, user, foe,
+                user.characterSkill.mountPointsDic[sample.mpType], false), true);
+            foreach (float seconds in (float[])[0.3f, 0.5f])
+            {
+                studio.Run(seconds);
+                studio.Shoot(row.Name);
+            }
+        }
+    }
+
     /// <summary>The great blows of bosses: the warning, and what follows it.</summary>
     [Sheet]
     static void GroundWarnings(Studio studio)

@@ -1,0 +1,67 @@
+using GameClient;
+
+namespace Game.Tests.Battle;
+
+/// <summary>The passive skills of foes, as a hero who stands before them feels them.</summary>
+public sealed class FoeTrickTests : IDisposable
+{
+    readonly FightWorld world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void AFallenFoeLeavesWhatItsTextSays()
+    {
+        (int Foe, Func<CharacterCom, CharacterCom, bool> IsSo)[] legacies =
+        [
+            (9007, static (hero, _) => hero.characterHealth.LifeFraction < 1),
+            (9010, static (hero, _) => hero.characterBuff.buffMoveSpeed.value < 0),
+            (9013, static (hero, _) => hero.characterBuff.buffFaint.isAffect),
+            (9014, static (_, comrade) => comrade.characterBuff.buffAttackSpeed.value > 0),
+        ];
+        Assert.All(legacies, static its =>
+        {
+            using var fight = Begin(its.Foe);
+            var (hero, fallen, comrade) = (fight.Mine[0], fight.Theirs[0], fight.Theirs[1]);
+            fight.Run(1);
+            Assert.False(its.IsSo(hero, comrade));
+            fallen.characterHealth.HP = 0;
+            fight.RunUntil(() => its.IsSo(hero, comrade));
+            fight.Run(10);
+            Assert.Empty(fight.InUse);
+        });
+    }
+
+    [Fact]
+    public void AFoeThatWasWokenSlapsBack()
+    {
+        using var fight = Begin(9016);
+        var (hero, bear) = (fight.Mine[0], fight.Theirs[0]);
+        foreach (float seconds in (float[])[1, 5])
+        {
+            fight.Run(seconds);
+            Assert.Equal(1, hero.characterHealth.LifeFraction);
+            bear.characterHealth.Damage(false, 10, false, false, hero, true);
+        }
+        Assert.True(hero.characterHealth.LifeFraction < 1);
+    }
+
+    [Fact]
+    public void FoesWithShieldsStandTogetherOnceInAFight()
+    {
+        using var fight = Begin(9002);
+        fight.Run(2.5f);
+        Assert.False(fight.Theirs[1].characterBuff.buffShield.isAffect);
+        fight.Run(1);
+        Assert.All(fight.Theirs, static foe => Assert.True(foe.characterBuff.buffShield.isAffect));
+        fight.Run(20);
+        Assert.All(fight.Theirs, static foe => Assert.False(foe.characterBuff.buffShield.isAffect));
+    }
+
+    static Fight Begin(int foe)
+    {
+        var fight = new Fight(Fight.Plain(8001), Fight.Team(foe, 9001), new() { Calm = true, Distance = 2, Mode = GameMode.Campaign });
+        foreach (var one in fight.All) one.characterAttack.Hit = 10000;
+        return fight;
+    }
+}
