@@ -6,6 +6,8 @@ public class BuffBase
     /// <summary>Any duration below 0 has no end.</summary>
     public const float Endless = -1;
 
+    double began;
+
     /// <summary>Who has it.</summary>
     public CharacterCom character { get; set; } = null!;
 
@@ -23,38 +25,35 @@ public class BuffBase
     /// <summary>Where it stands among its holder's <see cref="CharacterBuff.buffs"/>; null for those that come and go.</summary>
     internal int? Place { get; init; }
 
-    /// <summary>Whether it has something to do also while it isn't in force.</summary>
-    internal virtual bool NeverRests => false;
-
     /// <summary>Whether it has something to do after everybody has moved.</summary>
     internal virtual bool WorksLate => false;
 
     /// <summary>For how many seconds, and how many of them have passed.</summary>
     public float time { get; private set; }
-    public float timer { get; private set; }
+    public float timer => isAffect ? (float)(Now - began) : 0;
+
+    /// <summary>When it next has something to do, on the clock of its holder's buffs; until then it costs nothing.</summary>
+    internal virtual double NextTurn => time < 0 ? double.PositiveInfinity : began + time;
 
     /// <summary>The icon of the last start, 0 for none.</summary>
     public int IconId { get; private set; }
 
-    protected float Delta => character.Time.Delta;
+    protected double Now => character.characterBuff.Clock;
 
     /// <summary>Puts it in force; a start never shortens what is left. The dead take nothing.</summary>
     public virtual bool Start(float time, int iconId)
     {
         if (!character.characterHealth.isAlive) return false;
-        if (time < 0 || time > 0 && time > this.time - timer) (this.time, timer) = (time, 0);
+        if (!isAffect || time < 0 || time > 0 && time > this.time - timer) (this.time, began) = (time, Now);
         (isAffect, IconId) = (true, iconId);
+        character.characterBuff.NoteTurn(NextTurn);
         return true;
     }
 
-    public virtual void Update()
+    public void Update()
     {
-        UpdateIgnoreAffect();
-        if (!isAffect) return;
-        UpdateWhenAffect();
-        if (!isAffect) return; // its work has ended it, as by killing
-        timer += Delta;
-        if (time >= 0 && timer > time) Stop();
+        if (isAffect) UpdateWhenAffect();
+        if (isAffect && time >= 0 && Now > began + time) Stop(); // its work may have ended it, as by killing
     }
 
     /// <summary>Runs after everybody has moved.</summary>
@@ -69,13 +68,12 @@ public class BuffBase
     public virtual void OnRemoveDebuff() { }
     public virtual void OnRemoveBuff() { }
 
-    protected virtual void UpdateIgnoreAffect() { }
     protected virtual void UpdateWhenAffect() { }
     protected virtual void PostUpdateWhenAffect() { }
 
     protected virtual void OnBuffStop()
     {
-        (time, timer, isAffect) = (0, 0, false);
+        (time, isAffect) = (0, false);
         character.characterBuff.HideIcon(IconId);
     }
 }

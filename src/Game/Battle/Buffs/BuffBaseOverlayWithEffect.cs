@@ -4,7 +4,10 @@ namespace Game;
 public sealed class BuffOverlayInfo
 {
     public Node? effect;
-    public float time, timer, value;
+    public float time, value;
+
+    /// <summary>When it ends, on the clock of its holder's buffs.</summary>
+    public double end;
 
     /// <summary>The flat amount of those kinds whose value is a percentage.</summary>
     public float UserData;
@@ -24,17 +27,18 @@ public class BuffBaseOverlayWithEffect : BuffBase
     public List<BuffOverlayInfo> overlayInfos { get; } = [];
 
     // Halos reach a whole team, so that everybody may have many entries: they are only gone through when one ends.
-    float nextEnd = float.PositiveInfinity, notCounted;
+    double nextEnd = double.PositiveInfinity;
+
+    internal override double NextTurn => Math.Min(base.NextTurn, nextEnd);
 
     /// <summary>Adds an entry; on the dead it does nothing.</summary>
     public BuffOverlayInfo Start(float time, float value, string effect, int iconId, float userData = 0)
     {
-        var entry = new BuffOverlayInfo { time = time, value = value, UserData = userData, IconId = iconId };
+        var entry = new BuffOverlayInfo { time = time, end = Now + time, value = value, UserData = userData, IconId = iconId };
         if (!character.characterHealth.isAlive) return entry;
         entry.effect = character.characterBuff.ShowEffect(effect, time);
-        CountTime();
         overlayInfos.Add(entry);
-        nextEnd = MathF.Min(nextEnd, time);
+        nextEnd = Math.Min(nextEnd, entry.end);
         Start(GetRemainTime(), iconId);
         character.characterBuff.ShowIcon(time, iconId);
         UpdateValues();
@@ -53,10 +57,9 @@ public class BuffBaseOverlayWithEffect : BuffBase
     /// <summary>The seconds until the last entry ends.</summary>
     public float GetRemainTime()
     {
-        CountTime();
-        float longest = 0;
-        foreach (var entry in overlayInfos) longest = MathF.Max(longest, entry.time - entry.timer);
-        return longest;
+        double last = Now;
+        foreach (var entry in overlayInfos) last = Math.Max(last, entry.end);
+        return (float)(last - Now);
     }
 
     public override void OnRemoveDebuff() => Drop(static entry => entry.value <= 0);
@@ -75,9 +78,7 @@ public class BuffBaseOverlayWithEffect : BuffBase
 
     protected override void UpdateWhenAffect()
     {
-        if ((notCounted += Delta) <= nextEnd) return;
-        CountTime();
-        Drop(static entry => entry.timer > entry.time);
+        if (Now > nextEnd) DropEnded(Now);
     }
 
     protected override void OnBuffStop()
@@ -86,19 +87,15 @@ public class BuffBaseOverlayWithEffect : BuffBase
         Drop(static _ => true);
     }
 
+    void DropEnded(double now) => Drop(entry => now > entry.end);
+
     void Drop(Predicate<BuffOverlayInfo> goes)
     {
         foreach (var entry in overlayInfos)
             if (goes(entry)) entry.Clean(character.characterBuff);
         if (overlayInfos.RemoveAll(goes) == 0) return;
+        nextEnd = double.PositiveInfinity;
+        foreach (var entry in overlayInfos) nextEnd = Math.Min(nextEnd, entry.end);
         UpdateValues();
-    }
-
-    /// <summary>Adds the time that has passed to all entries, and looks when the next one ends.</summary>
-    void CountTime()
-    {
-        nextEnd = float.PositiveInfinity;
-        foreach (var entry in overlayInfos) nextEnd = MathF.Min(nextEnd, entry.time - (entry.timer += notCounted));
-        notCounted = 0;
     }
 }

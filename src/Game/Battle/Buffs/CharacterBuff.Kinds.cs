@@ -92,7 +92,6 @@ public sealed partial class CharacterBuff
     {
         var buff = new T { character = this, Place = buffs.Count };
         buffs.Add(buff);
-        if (buff.NeverRests) restless |= 1UL << buffs.Count - 1;
         if (buff.WorksLate) late |= 1UL << buffs.Count - 1;
         return buff;
     }

@@ -20,7 +20,11 @@ public sealed partial class CharacterBuff : CharacterCom
     public List<BuffHoldDamage> buffHoldDamages { get; } = [];
 
     // One bit for each of the buffs. Of the many kinds few are in force at a time, and a frame touches only those.
-    ulong inForce, restless, late;
+    ulong inForce, late;
+    double nextTurn = double.PositiveInfinity;
+
+    /// <summary>The seconds for which its buffs have run.</summary>
+    internal double Clock { get; private set; }
 
     bool Works => characterHealth.isAlive && !StandStill;
 
@@ -40,6 +44,9 @@ public sealed partial class CharacterBuff : CharacterCom
 
     internal void NoteForce(int place, bool isInForce) => inForce = inForce & ~(1UL << place) | (isInForce ? 1UL << place : 0);
 
+    /// <summary>A buff will have something to do at a time, and so must be looked at then.</summary>
+    internal void NoteTurn(double time) => nextTurn = Math.Min(nextTurn, time);
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -49,10 +56,9 @@ public sealed partial class CharacterBuff : CharacterCom
     protected override void OnFrame()
     {
         if (!Works) return;
-        // Asked anew for each, since one may start or end another.
-        for (int i = NextOf(inForce | restless, 0); i < buffs.Count; i = NextOf(inForce | restless, i + 1)) buffs[i].Update();
-        UpdateOverTime(buffHoldCures);
-        UpdateOverTime(buffHoldDamages);
+        Clock += Time.Delta;
+        if (Clock >= nextTurn) TakeTurns();
+        BuffStun.Watch();
     }
 
     protected override void OnLateFrame()
@@ -61,16 +67,31 @@ public sealed partial class CharacterBuff : CharacterCom
         for (int i = NextOf(inForce & late, 0); i < buffs.Count; i = NextOf(inForce & late, i + 1)) buffs[i].PostUpdate();
     }
 
+    void TakeTurns()
+    {
+        nextTurn = double.PositiveInfinity;
+        // Asked anew for each, since one may start or end another.
+        for (int i = NextOf(inForce, 0); i < buffs.Count; i = NextOf(inForce, i + 1)) UpdateOne(buffs[i]);
+        UpdateOverTime(buffHoldCures);
+        UpdateOverTime(buffHoldDamages);
+    }
+
+    void UpdateOne(BuffBase buff)
+    {
+        buff.Update();
+        if (buff.isAffect) NoteTurn(buff.NextTurn);
+    }
+
     /// <summary>The place of the first bit from a place on, or 64.</summary>
     static int NextOf(ulong bits, int from) => BitOperations.TrailingZeroCount(bits >> from << from);
 
     // By index, since a tick may start further entries.
-    static void UpdateOverTime<T>(List<T> entries) where T : BuffOverTime
+    void UpdateOverTime<T>(List<T> entries) where T : BuffOverTime
     {
         bool isOneOver = false;
         for (int i = 0; i < entries.Count; i++)
         {
-            entries[i].Update();
+            UpdateOne(entries[i]);
             isOneOver |= entries[i].isStoped;
         }
         if (isOneOver) entries.RemoveAll(static entry => entry.isStoped);

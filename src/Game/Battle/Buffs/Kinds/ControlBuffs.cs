@@ -27,8 +27,6 @@ public sealed class BuffStun : BuffBaseWithEffect
     public bool Immunity { get; private set; }
     public float ImmunityTimer { get; private set; }
 
-    internal override bool NeverRests => true;
-
     CharacterAttack Attack => character.characterAttack;
 
     float TimeOfNextBlow =>
@@ -44,10 +42,14 @@ public sealed class BuffStun : BuffBaseWithEffect
 
     public override void OnRemoveDebuff() => Stop();
 
-    protected override void UpdateIgnoreAffect()
+    /// <summary>Runs in each frame, whether it is in force or not.</summary>
+    internal void Watch()
     {
-        if (Immunity) Immunity = (ImmunityTimer += Delta) < TimeOfNextBlow;
-        if (Attack.AttackCd <= 0 || Attack.AttackCdTimer < Attack.AttackCd) return;
+        if (Attack.AttackCd <= 0 || Attack.AttackCdTimer < Attack.AttackCd)
+        {
+            if (Immunity) Immunity = (ImmunityTimer += character.Time.Delta) < TimeOfNextBlow;
+            return;
+        }
         if (isAffect) Stop();
         if (Attack.attackTarget is { IsAlive: true } target && Attack.Reaches(target))
             character.characterState.ProcessEvent(Event.Find_enemy);

@@ -6,7 +6,7 @@ public abstract class BuffOverTime : BuffBaseWithEffect
     /// <summary>Keeps rounding from losing the tick that falls on the very end.</summary>
     const float Slack = 0.001f;
 
-    float timerInterval;
+    double nextTick;
 
     public float power { get; init; }
     public float earning { get; init; }
@@ -24,10 +24,24 @@ public abstract class BuffOverTime : BuffBaseWithEffect
 
     protected abstract void Tick();
 
+    internal override double NextTurn => Math.Min(base.NextTurn, nextTick - Slack);
+
+    public override bool Start(float time, int iconId)
+    {
+        nextTick = Now + interval;
+        return base.Start(time, iconId);
+    }
+
+    protected override void OnBuffStop()
+    {
+        base.OnBuffStop();
+        character.characterBuff.NoteTurn(Now); // so that it is dropped
+    }
+
     protected override void UpdateWhenAffect()
     {
-        if ((timerInterval += Delta) < interval - Slack) return;
-        timerInterval -= interval;
+        if (Now < nextTick - Slack) return;
+        nextTick += interval;
         if (Source.IsDestroyed) Stop();
         else Tick();
     }

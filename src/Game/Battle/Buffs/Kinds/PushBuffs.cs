@@ -64,6 +64,8 @@ public sealed class BuffSprint : BuffPush
 {
     public Vector3 wallPos { get; private set; }
 
+    internal override double NextTurn => Now;
+
     public static void Sprint(CharacterCom holder, float speed, Vector3 direction, Vector3 targetPos, float time, int iconId)
     {
         var sprint = holder.characterBuff.buffSprint;
