@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>The scene's three pools. What is taken from one goes back to the same.</summary>
 public static class Pool
 {
-    const int MostHitsOfAKind = 10;
+    public const int MostHitsOfAKind = 10;
 
     static MoxUtility.Pool Skills => MoxUtility.Pool.GetPool("skill");
     static MoxUtility.Pool Effects => MoxUtility.Pool.GetPool("effect");

@@ -5,8 +5,11 @@ namespace Game;
 // What is read before a battle, so that nothing has to be while it runs.
 public sealed partial class CharacterManager
 {
-    /// <summary>How many of what a skill spawns are made ready: enough for a hit on a team, and for most volleys.</summary>
-    const int SpareEffects = 5, SpareShots = 6;
+    /// <summary>
+    /// How many of what a skill spawns are made ready: enough for a hit on a team, and for most volleys. Of the skill itself there is one for
+    /// each who has it, up to a number, and two of a blow, since one may still fade when the next one falls.
+    /// </summary>
+    const int LeastSpareHits = 5, SpareShots = 6, MostSpareSkills = 6, BlowsAtATime = 2;
 
     /// <summary>How many looks of a buff are made ready at most for each team that brings it.</summary>
     const int MostSpareLooks = 20;
@@ -14,8 +17,12 @@ public sealed partial class CharacterManager
     readonly HashSet<Template> stocked = [];
     readonly Dictionary<string, Template> preloadedCharacter = [];
     readonly Dictionary<string, SkillBase?> preloadedSkillBase = [];
+    readonly Dictionary<SkillBase, int> spareSkills = [];
     readonly Dictionary<string, Stack<Node>> spareLooks = [];
     readonly HashSet<string> looksOfTeam = [];
+    int teamSize;
+
+    int SpareHits => Math.Clamp(teamSize, LeastSpareHits, Pool.MostHitsOfAKind);
 
     Node Shelf => field ??= new Node("SpareLooks", Node, false);
 
@@ -36,13 +43,11 @@ public sealed partial class CharacterManager
     public static void LoadPreloadTeam(IEnumerable<HeroInfo?> team, bool isEnemy)
     {
         Present.looksOfTeam.Clear();
-        int size = 0;
-        foreach (var member in team)
-        {
+        HeroInfo[] members = [.. team.OfType<HeroInfo>()];
+        int size = Present.teamSize = members.Length;
+        foreach (var member in members)
             if (member is PetInfo pet) LoadPreloadPetTemplates([pet], isEnemy);
-            else if (member is not null) LoadPreloadTemplates([member.Data.Prefab], [member]);
-            if (member is not null) size++;
-        }
+            else LoadPreloadTemplates([member.Data.Prefab], [member]);
         foreach (string look in Present.looksOfTeam) Present.StockLooks(look, Math.Min(size, MostSpareLooks));
     }
 
@@ -67,18 +72,18 @@ public sealed partial class CharacterManager
     {
         if (GameResources.Load($"hero/{name}") is not { } template) return;
         preloadedCharacter[key] = template;
-        foreach (var slot in template.Peek<CharacterAttack>()!.AttackSlots) WarmUp(slot.skillObjectName);
+        foreach (var slot in template.Peek<CharacterAttack>()!.AttackSlots) WarmUp(slot.skillObjectName, BlowsAtATime);
         if (hero is null) return;
         var written = template.Peek<CharacterSkill>()!.skillSlots;
-        for (int i = 0; i < hero.Skills.Count; i++) WarmUp(CharacterSkill.SkillObjectName(hero, i, written.ElementAtOrDefault(i)));
+        for (int i = 0; i < hero.Skills.Count; i++) WarmUp(CharacterSkill.SkillObjectName(hero, i, written.ElementAtOrDefault(i)), 1);
     }
 
-    void WarmUp(string name)
+    void WarmUp(string name, int count)
     {
         if (name == "") return;
-        bool isNew = !preloadedSkillBase.ContainsKey(name);
         if (GetPreloadSkill(name) is not { needPreload: true } skill) return;
-        if (isNew) WarmUp(skill, 1);
+        int before = spareSkills.GetValueOrDefault(skill);
+        WarmUp(skill, (spareSkills[skill] = Math.Min(before + count, MostSpareSkills)) - before);
         looksOfTeam.UnionWith(skill.BuffLooks);
     }
 
@@ -92,7 +97,7 @@ public sealed partial class CharacterManager
     {
         Stock(count, () => Pool.SpawnSkill(skill.Template), Pool.DespawnSkill);
         foreach (var spawned in skill.Spawned.Where(stocked.Add))
-            if (spawned.Peek<SkillBase>() is null) Stock(SpareEffects, () => Pool.SpawnEffect(spawned), Pool.DespawnEffect);
+            if (spawned.Peek<SkillBase>() is null) Stock(SpareHits, () => Pool.SpawnEffect(spawned), Pool.DespawnEffect);
             else WarmUp(SkillBase.Of(spawned), SpareShots);
     }
 

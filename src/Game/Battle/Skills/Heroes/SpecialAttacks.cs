@@ -6,6 +6,9 @@ public abstract class SkillSpecialAttacks : SkillListener
     /// <summary>One for each blow of the chain; blows beyond them stay as they are.</summary>
     public Template[] SpecificAttacks = [];
 
+    /// <summary>The blows of a chain are mostly alike.</summary>
+    public override Template? Spawns => SpecificAttacks.FirstOrDefault();
+
     protected abstract float?[] Numbers { get; }
 
     /// <summary>Whether it is the user's blows, or else those of whom the channel brings.</summary>
