@@ -13,8 +13,8 @@ public sealed partial class Particles
     int seenFrame, born;
     bool held;
 
-    bool CanWait =>
-        IsEmitting && Rate > 0 && Duration <= 0 && Bursts.Length == 0 && Sustain <= 0 && AtBirth is null && AtEnd is null && Piece is null;
+    bool CanWait => IsEmitting && Duration <= 0 && AtBirth is null && AtEnd is null && Piece is null
+        && (Sustain > 0 ? Rate <= 0 && clock > LastBurst() : Rate > 0 && Bursts.Length == 0);
 
     protected internal override void OnFrame()
     {

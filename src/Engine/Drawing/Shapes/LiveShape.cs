@@ -29,17 +29,25 @@ public abstract class LiveShape : Component
 
     protected internal override void OnEnable() => FindHome();
 
-    protected internal override void OnDisable()
-    {
-        home?.Remove(this);
-        home = null;
-    }
+    protected internal override void OnDisable() => LeaveHome();
 
     /// <summary>Joins whatever draws it: the nearest layer of a screen, or else the cameras.</summary>
     internal void FindHome()
     {
-        home?.Remove(this);
+        LeaveHome();
         home = Node.GetAbove<EffectLayer>()?.Shapes ?? World.Get<Drawing>().LiveShapes;
         home.Add(this);
+    }
+
+    void LeaveHome()
+    {
+        // From the end: most that go have come lately, and a fight has hundreds.
+        for (int i = home?.Count - 1 ?? -1; i >= 0; i--)
+            if (ReferenceEquals(home![i], this))
+            {
+                home.RemoveAt(i);
+                break;
+            }
+        home = null;
     }
 }
