@@ -173,8 +173,7 @@ public sealed partial class Agent
 
     void PlaceNode()
     {
-        Node.WorldPosition = grid!.PointOn(tile, place);
-        seen = Node.WorldPosition;
+        Node.WorldPosition = seen = grid!.PointOn(tile, place); // not read back, which would cost a matrix
     }
 
     void TurnTowards(Vector2 way, float seconds)

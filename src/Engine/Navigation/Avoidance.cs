@@ -92,10 +92,16 @@ sealed class Avoidance
         // Who stands stays there, unless he shares his place with another who stands.
         bool stands = own.Wanted == default;
         float sight = stands ? own.Radius : sights[row[place]], reach = sight + (stands ? widest : farthest);
-        for (int i = place - 1; i >= 0 && own.Place.X - walkers[row[i]].Place.X < reach; i--) Meet(own, row[i], stands, sight, ref found);
-        for (int i = place + 1; i < count && walkers[row[i]].Place.X - own.Place.X < reach; i++) Meet(own, row[i], stands, sight, ref found);
+        for (int i = place - 1; i >= 0 && Matters(own.Place.X - walkers[row[i]].Place.X, reach, found); i--)
+            Meet(own, row[i], stands, sight, ref found);
+        for (int i = place + 1; i < count && Matters(walkers[row[i]].Place.X - own.Place.X, reach, found); i++)
+            Meet(own, row[i], stands, sight, ref found);
         return found;
     }
+
+    /// <summary>Whether anybody so far aside could be a neighbor; in a throng the places are soon taken by nearer ones.</summary>
+    bool Matters(float aside, float reach, int found) =>
+        aside < reach && (found < MostNeighbors || aside * aside <= distances[MostNeighbors - 1]);
 
     /// <summary>Puts somebody among the neighbors, the nearest first, if he is one of the nearest.</summary>
     void Meet(in Walker own, int index, bool stands, float sight, ref int found)
