@@ -126,7 +126,8 @@ public sealed class HeroScreenTests
     public void TheFigureAnswersAClickWithACallOfItsOwn()
     {
         using var stage = Open(Account.New, LingXiao);
-        var calls = Client.Hero.GetAllHeros(0, true).ConvertAll(static hero => AudioController.Find($"hero/{Path.GetFileName(hero.Model)}"));
+        var calls = Client.Hero.GetAllHeros(0, true)
+            .ConvertAll(static hero => AudioController.Find($"hero/{Path.GetFileName(hero.Model)}"));
         Assert.DoesNotContain(null, calls);
         Assert.Equal(calls.Count, calls.Distinct().Count());
 

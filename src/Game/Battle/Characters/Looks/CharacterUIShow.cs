@@ -91,7 +91,8 @@ public sealed class CharacterUIShow : CharacterCom
         if (isUIShow) UICharacterAudioSource.Stop();
     }
 
-    static void Call(string template) => UICharacterAudioSource.Call(Resources.Load<NameTable>("models/figures")!.Find(template) ?? template);
+    static void Call(string template) =>
+        UICharacterAudioSource.Call(Resources.Load<NameTable>("models/figures")!.Find(template) ?? template);
 
     void StandAgain()
     {
