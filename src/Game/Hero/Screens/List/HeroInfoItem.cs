@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace GameUI;
 
 /// <summary>A hero in the list: how far the player's own has come, or how many soul stones are still missing.</summary>
@@ -58,7 +60,7 @@ public sealed class HeroInfoItem : ListItem<HeroData>
     void ShowGrowth(HeroInfo hero)
     {
         level.Text = $"Lv.{hero.Level}";
-        battlePower.Write(hero.BattlePoint);
+        battlePower.Text = hero.BattlePoint.ToString("N0", CultureInfo.InvariantCulture);
         badge.Show(hero.SoulBadge is { } own && own.GetIsUnlock() ? own.Data.Icon : null);
         for (int i = 0; i < equips.Length; i++)
         {
