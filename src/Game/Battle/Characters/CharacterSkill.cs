@@ -96,7 +96,8 @@ public sealed partial class CharacterSkill : CharacterCom
     CharacterSkillSlot MakeSlot(HeroInfo hero, int place)
     {
         var (skill, written) = (hero.Skills[place], skillSlots.ElementAtOrDefault(place));
-        var slot = written ?? SlotOfSkeleton(place);
+        var slot = written ?? new() { animation = characterState.animator.ClipOf(ClipNames.Skill(place)) };
+        if (slot.TriggerTime <= 0) slot.TriggerTime = ReleaseOf(slot.animation);
         slot.skillObjectName = SkillObjectName(hero, place, written);
         slot.isPassive |= !skill.Data.Initiative;
         slot.InitData(skill, place, this);
@@ -105,10 +106,5 @@ public sealed partial class CharacterSkill : CharacterCom
         return slot;
     }
 
-    CharacterSkillSlot SlotOfSkeleton(int place)
-    {
-        var clip = characterState.animator.ClipOf(ClipNames.Skill(place));
-        float release = clip?.Events.FirstOrDefault(static its => its.Call == nameof(OnUseSkill)).Time ?? 0;
-        return new() { animation = clip, TriggerTime = release };
-    }
+    static float ReleaseOf(Clip? cast) => cast?.Events.FirstOrDefault(static its => its.Call == nameof(OnUseSkill)).Time ?? 0;
 }

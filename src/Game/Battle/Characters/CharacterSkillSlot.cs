@@ -16,8 +16,8 @@ public class CharacterSkillSlot
     public bool useSkillBuildInMountPoint = true;
     public MountPointType mountPointType;
 
-    /// <summary>For how many seconds the ground warns of it.</summary>
-    public float TriggerTime = 1;
+    /// <summary>For how many seconds the ground warns of it; if not written, until its clip lets it come off.</summary>
+    public float TriggerTime;
 
     /// <summary>Whether it is there from the beginning and is never cast.</summary>
     public bool isPassive;
