@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Game;
 
 /// <summary>A character's life as a bar, with a second one behind it that drains after a hit.</summary>
@@ -6,12 +8,17 @@ public class HUDProgressBase : Component
     /// <summary>What is left of the second bar's lead after a sixtieth of a second.</summary>
     const float Trailing = 0.85f;
 
+    const float LittleLife = 0.25f;
+
     float lastRecordHp = -1, timer;
 
     public Picture ForeSlider = null!, CenterSlider = null!;
     public Label? valueLabel;
     public Picture? iconCareer;
     public SkillIconManager? SkillIconManager;
+
+    /// <summary>Shown while one of the player's has little life left.</summary>
+    public Node[] hurtMarks = [];
 
     /// <summary>With <see cref="isNeedHided"/>, this is seen only for <see cref="ShowTime"/> seconds after each change.</summary>
     public Node? hud;
@@ -51,6 +58,7 @@ public class HUDProgressBase : Component
     void ShowLife(CharacterHealth health)
     {
         ForeSlider.Filled = Math.Clamp(health.LifeFraction, 0, 1);
+        hurtMarks.SetActive(health.isAlive && health.LifeFraction < LittleLife && health.hud.IsMyHero());
         if (health.HP == lastRecordHp) return;
         valueLabel?.Text = $"{Math.Max(health.HP, 0):0}/{health.HPMax:0}";
         if (lastRecordHp >= 0) timer = 0;
@@ -59,12 +67,21 @@ public class HUDProgressBase : Component
 }
 
 /// <summary>The bar over a character's head.</summary>
-public sealed class HUDCharacterProgress : HUDProgressBase
+public sealed class HUDCharacterProgress : HUDProgressBase, IOverhead
 {
     Color? ownColor;
 
     public FollowWorld followTargetCom = null!;
     public Label NickNameLabel = null!, KillCountLable = null!;
+
+    public Bounds Room
+    {
+        get
+        {
+            var (middle, half) = ((Node.Position + hud!.Position).AsVector2(), hud.Rect!.Size / 2);
+            return new(middle - half, middle + half);
+        }
+    }
 
     /// <summary>Begins anew over a character; it may have served another.</summary>
     public void Follow(DisplayHUD host)

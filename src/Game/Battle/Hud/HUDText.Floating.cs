@@ -3,9 +3,25 @@ using RangeFloat = MoxUtility.RangeFloat;
 
 namespace Game;
 
-/// <summary>A text over a place of the scene, which floats away by its curves and returns to the battle's pool.</summary>
-public partial class HUDText
+/// <summary>What the player reads over the characters of a battle.</summary>
+interface IOverhead
 {
+    /// <summary>The part of its parent's space that it covers.</summary>
+    Bounds Room { get; }
+}
+
+/// <summary>A text over a place of the scene, which floats away by its curves and returns to the battle's pool.</summary>
+public partial class HUDText : IOverhead
+{
+    const int Tries = 8;
+
+    /// <summary>The part of its life after which it is about where it will be read.</summary>
+    const float Settled = 0.3f;
+
+    static readonly Vector2 margin = new(8, 4);
+    static readonly List<Bounds> taken = [];
+
+    Vector2 origin;
     float timer;
 
     public Fade groText = null!;
@@ -21,7 +37,14 @@ public partial class HUDText
     public Curve alphaCurve = Curve.Full, scaleCurve = Curve.Full;
     public Curve? offsetXCurve, offsetYCurve;
 
-    protected Vector2 Origin { get; set; }
+    public Bounds Room
+    {
+        get
+        {
+            var (middle, half) = (PlaceAt(Math.Max(timer / time, Settled)), txtHUD.PreferredSize / 2 + margin / 2);
+            return new(middle - half, middle + half);
+        }
+    }
 
     /// <summary>What its sideways way is multiplied with.</summary>
     protected float Drift { get; set; } = 1;
@@ -33,6 +56,7 @@ public partial class HUDText
         var floating = BattleHud.Spawn<HUDText>(template);
         if (text is not null) floating.SetName(text);
         floating.OnHUDTextSpawned(target);
+        floating.FindRoom();
         floating.Pose(0);
     }
 
@@ -40,11 +64,14 @@ public partial class HUDText
     {
         followTargetCom?.Target = target;
         UIFollowTarget.SetToUIPos(target, Node);
-        (Origin, timer) = (Node.Position.AsVector2(), 0);
+        (origin, timer) = (Node.Position.AsVector2(), 0);
     }
 
     public void FadeIn() => tweText?.Restart();
     public void FadeOut() => tweText?.PlayBackward();
+
+    /// <summary>How far from its place it begins; an unlucky one goes further with each try.</summary>
+    protected virtual Vector2 Start(int attempt) => new(0, attempt * Room.Size.Y);
 
     protected override void OnFrame()
     {
@@ -58,19 +85,50 @@ public partial class HUDText
     {
         groText.Opacity = alphaCurve.Evaluate(t);
         Node.Scale = new(scaleCurve.Evaluate(t));
-        Node.Position = new(Origin + new Vector2(Drift * (offsetXCurve?.Evaluate(t) ?? 0), offsetYCurve?.Evaluate(t) ?? 0), 0);
+        Node.Position = new(PlaceAt(t), 0);
+    }
+
+    Vector2 PlaceAt(float t) => origin + new Vector2(Drift * (offsetXCurve?.Evaluate(t) ?? 0), offsetYCurve?.Evaluate(t) ?? 0);
+
+    // Begins where it hides the least of the bars, and of the texts that are still being read.
+    void FindRoom()
+    {
+        taken.Clear();
+        foreach (var sibling in Node.Parent!.Children)
+            if (sibling.Active && sibling != Node && sibling.Get<IOverhead>() is { } other) taken.Add(other.Room);
+        var (anchor, best, least) = (origin, origin, float.MaxValue);
+        for (int attempt = 0; attempt < Tries && least > 0; attempt++)
+        {
+            origin = anchor + Start(attempt);
+            float hidden = HiddenBy(Room);
+            if (hidden < least) (best, least) = (origin, hidden);
+        }
+        origin = best;
+    }
+
+    static float HiddenBy(in Bounds room)
+    {
+        float area = 0;
+        foreach (var other in taken)
+            if (other.Touches(room)) area += Area(other.Cut(room).Size);
+        return area;
+
+        static float Area(Vector2 size) => size.X * size.Y;
     }
 }
 
 /// <summary>Starts and drifts a little differently each time, so that a burst of hits can be read.</summary>
 public sealed class HUDTextRandomX : HUDText
 {
+    const float Further = 0.3f;
+
     public RangeFloat RangeXMove = new(-1, 1), RangeXStart, RangeYStart;
 
     public override void OnHUDTextSpawned(Node target)
     {
         base.OnHUDTextSpawned(target);
-        Origin += new Vector2(RangeXStart.Random, RangeYStart.Random);
         Drift = RangeXMove.Random;
     }
+
+    protected override Vector2 Start(int attempt) => new Vector2(RangeXStart.Random, RangeYStart.Random) * (1 + attempt * Further);
 }

@@ -4,7 +4,7 @@ namespace Game;
 [TemplateRecord]
 public sealed class RendererMatPair
 {
-    const float Pace = 0.05f, Whole = 0.95f;
+    const float Whole = 0.95f;
 
     public Skin Renderer = null!;
     public Material? ThroughMat;
@@ -15,19 +15,22 @@ public sealed class RendererMatPair
 
     public void Init(float alpha) => (originMat, targetAlpha) = (Renderer.Material, alpha);
 
-    /// <summary>Goes a frame's step towards being seen through, or back.</summary>
-    internal void Step(bool blocking)
+    /// <summary>Goes a share of the rest of the way towards being seen through, or back.</summary>
+    internal void Step(bool blocking, float share)
     {
         if (blocking && !isThrough) (isThrough, Renderer.Material) = (true, ThroughMat ?? originMat);
         if (!isThrough) return;
         if (!blocking && Renderer.Opacity >= Whole) (isThrough, Renderer.Material, Renderer.Opacity) = (false, originMat, 1);
-        else Renderer.Opacity = float.Lerp(Renderer.Opacity, blocking ? targetAlpha : 1, Pace);
+        else Renderer.Opacity = float.Lerp(Renderer.Opacity, blocking ? targetAlpha : 1, share);
     }
 }
 
 /// <summary>An obstacle that fades while it hides a character. It needs a collider on its node, on the layer throughWall.</summary>
 public sealed class SeeThrough : Component
 {
+    /// <summary>What is left of the way after a sixtieth of a second.</summary>
+    const float Pace = 0.95f;
+
     static readonly List<SeeThrough> All = [];
     static readonly List<RayHit> hits = [];
 
@@ -59,7 +62,8 @@ public sealed class SeeThrough : Component
 
     protected override void OnFrame()
     {
-        foreach (var pair in RendererMatPairs) pair.Step(isBlocking);
+        float share = 1 - MathF.Pow(Pace, Time.Delta * 60);
+        foreach (var pair in RendererMatPairs) pair.Step(isBlocking, share);
     }
 
     protected override void OnDestroy() => All.Remove(this);

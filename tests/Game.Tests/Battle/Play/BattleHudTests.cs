@@ -58,6 +58,30 @@ public sealed class BattleHudTests : BoardedLevel
     }
 
     [Fact]
+    public void TextsOverOnePlaceMakeRoomForOneAnother()
+    {
+        EnterHeld();
+        for (int i = 0; i < 3; i++) Leader.characterHealth.hud.ShowSkillName(FloatingText.AllySkill, "灯雨");
+        var rooms = Studio.Find<HUDText>(UI.HUD.Node).Select(static text => text.Room).Append(BarOf(Leader).Room).ToList();
+        Assert.All(rooms, room => Assert.Single(rooms, other => other.Touches(room)));
+    }
+
+    [Fact]
+    public void WhoeverOfThePartyHasLittleLifeLeftIsMarked()
+    {
+        EnterHeld();
+        foreach (var character in new CharacterCom[] { Leader, Foe }) character.characterHealth.SetHPSafe(0.2e8f);
+        stage.Run(0.1f);
+        Assert.Equal((true, false, true, false), (IsMarked(BarOf(Leader)), IsMarked(BarOf(Foe)),
+            IsMarked(Board.heroInfos[0].life), IsMarked(Board.heroInfos[1].life)));
+        Leader.characterHealth.SetHPSafe(0.9e8f);
+        stage.Run(0.1f);
+        Assert.False(IsMarked(BarOf(Leader)));
+
+        static bool IsMarked(HUDProgressBase bar) => bar.hurtMarks[0].Active;
+    }
+
+    [Fact]
     public void GoldIsCountedAtOnceAndDropsWhenTheyReachTheBag()
     {
         EnterHeld();
@@ -100,16 +124,19 @@ public sealed class BattleHudTests : BoardedLevel
         strip.Init(Leader);
         buffs.ShowIcon(5, 11);
         buffs.ShowIcon(-1, 12);
+        stage.Run(1);
+        Assert.Equal([1f, 0], Icons().Select(static icon => icon.CdTag!.Filled)); // a held battle's buffs stand still
+        Driver.ResumeHoldGame();
         stage.Run(2);
         Assert.Equal([0.6, 0], Icons().Select(static icon => Math.Round(icon.CdTag!.Filled, 1)));
 
         buffs.ShowIcon(5, 11);
         stage.Run(4.5f);
-        var first = Icons()[0];
+        var made = Studio.Find<SkillIcon>(strip.Node).ToList();
         stage.Run(1);
         buffs.ShowIcon(5, 13);
         Assert.Equal([12, 13], Icons().Select(static icon => icon.IconId));
-        Assert.Same(first, Icons()[1]);
+        Assert.Contains(Icons()[1], made);
         buffs.HideIcon(12);
         Assert.Single(Icons());
 
@@ -121,7 +148,8 @@ public sealed class BattleHudTests : BoardedLevel
         PlayedLevel.Kill(foe);
         Assert.Empty(Icons());
 
-        SkillIcon[] Icons() => [.. Studio.Find<SkillIcon>(strip.Node)];
+        // The fight itself may bring others.
+        SkillIcon[] Icons() => [.. Studio.Find<SkillIcon>(strip.Node).Where(static icon => icon.IconId is >= 11 and <= 14)];
     }
 
     [Fact]
@@ -132,6 +160,7 @@ public sealed class BattleHudTests : BoardedLevel
         strip.Init(Leader);
         var skill = Fight.Spawn("SkillBase affectUnionType=Self", Leader, null, 0, 0, 0, 0, 3);
         skill.skillInfo.ClientInfo = skills.skillSlots[0].clientInfo;
+        Driver.ResumeHoldGame();
         skills.OnSkillIconAdd!(skill, 11);
         var icon = Assert.Single(Studio.Find<SkillIcon>(strip.Node));
         skills.OnSkillIconChanged!(skill, 12, 1);

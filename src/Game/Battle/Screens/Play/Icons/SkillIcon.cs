@@ -1,3 +1,5 @@
+using Game;
+
 namespace GameUI;
 
 /// <summary>One icon of a <see cref="SkillIconManager"/>, whose ring runs down with its time.</summary>
@@ -58,7 +60,7 @@ public sealed class SkillIcon : Component
     protected override void OnFrame()
     {
         if (time is <= 0 or > LongestCounted) return;
-        timer += Time.Delta;
+        if (!CharacterBuff.StandStill) timer += Time.Delta;
         CdTag?.Filled = Math.Max(1 - timer / time, 0);
         if (timer > time && needDisable) iconManager.Hide(this);
     }
