@@ -99,7 +99,7 @@ public sealed class DevoteItemDialog : RunningRingDialog
     protected override void OnFrame()
     {
         base.OnFrame();
-        FinishNowTimeText.SetShown(Client.RingTask.AutoPlay && UI.Dialog.CurrentDialog == UIType.Dialog_DevoteItem);
+        FinishNowTimeText.SetShown(Client.RingTask.AutoPlay && !Ring.HasDevoteItem && UI.Dialog.CurrentDialog == UIType.Dialog_DevoteItem);
         if (!Enabled || !FinishNowTimeText.Node.Active) return;
         account += Time.Delta;
         FinishNowTimeText.Text = $"{(int)(Patience - account)}秒后花{Ring.Data.Coin}铜钱了结";
