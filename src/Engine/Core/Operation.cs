@@ -6,7 +6,8 @@ namespace Engine;
 
 /// <summary>
 /// A public operation of some component, called by its name from content: "Close", "Choose(3)" or "Panel.Close".
-/// It is looked for on the caller's node and then upwards; with a node's name in front, on that node.
+/// It is looked for on the caller's node and then upwards; with a node's name in front, on that node. Motions answer only to the latter,
+/// since windows get some by themselves, which would take a "Restart" that is meant for the screen.
 /// </summary>
 public sealed class Operation
 {
@@ -39,7 +40,7 @@ public sealed class Operation
         var start = place is null ? from : FindAround(from, place);
         problem = start is null ? $"no node \"{place}\" for \"{call}\"" : null;
         for (var node = start; node is not null; node = place is null ? node.Parent : null)
-            if (FindOn(node, name, argument) is { } found) return found;
+            if (FindOn(node, name, argument, place is not null) is { } found) return found;
         problem ??= $"no operation \"{name}\" on {start!.Path}{(place is null ? " or above" : "")}";
         return null;
     }
@@ -69,10 +70,11 @@ public sealed class Operation
         return null;
     }
 
-    static Operation? FindOn(Node node, string name, string? argument)
+    static Operation? FindOn(Node node, string name, string? argument, bool isNamed)
     {
         foreach (var component in node.Components)
-            if (MethodOf(component.GetType(), name, argument is not null) is { } method) return new(component, method, argument);
+            if ((isNamed || component is not TimedMotion) && MethodOf(component.GetType(), name, argument is not null) is { } method)
+                return new(component, method, argument);
         return null;
     }
 

@@ -51,6 +51,33 @@ public sealed class TemplateTests : IDisposable
         protected override void OnCreate() => CreatedWith = Twin?.Text;
     }
 
+    public sealed class Bell : Component
+    {
+        public Signal Rung { get; } = new();
+    }
+
+    public sealed class Clockwork : Component
+    {
+        [NotASetting] public int Restarts;
+        public void Restart() => Restarts++;
+    }
+
+    [Fact]
+    public void ACallPassesOverMotionsUnlessItNamesTheirNode()
+    {
+        var tower = Build("tower", ("tower", """
+            Clockwork
+              Node Door
+                + Motion what=scale from=0,0,0 to=1,1,1 start=manual
+                Bell Screen rung=Restart
+                Bell Hand rung=Door.Restart
+            """));
+        tower.Find("Door/Screen")!.Get<Bell>()!.Rung.Send();
+        Assert.Equal((1, false), (tower.Get<Clockwork>()!.Restarts, tower.Find("Door")!.Get<Engine.Motion>()!.IsPlaying));
+        tower.Find("Door/Hand")!.Get<Bell>()!.Rung.Send();
+        Assert.Equal((1, true), (tower.Get<Clockwork>()!.Restarts, tower.Find("Door")!.Get<Engine.Motion>()!.IsPlaying));
+    }
+
     [Fact]
     public void AParameterMayChooseTheKind()
     {
