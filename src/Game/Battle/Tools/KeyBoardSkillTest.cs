@@ -43,5 +43,6 @@ public sealed class KeyBoardSkillTest : Component
             ImGui.SameLine();
         }
         if (ImGui.Button("shake")) ShakeCamera();
+        if (Client.Game.Mode == GameMode.Tutorial && ImGui.Button("spawn enemies")) GameModeTutorial.Ins?.SpawnEnemy();
     }
 }
