@@ -105,7 +105,7 @@ public sealed class FightTests : IDisposable
     }
 
     // Over many teams: between the same two, a frame decides again and again who stuns whom first.
-    static float MeanSeconds(float frame) => Enumerable.Range(0, 40).Average(seed =>
+    static float MeanSeconds(float frame) => Enumerable.Range(0, 120).Average(seed =>
     {
         int[] heroes = FightWorld.Heroes;
         new Random(seed).Shuffle(heroes);
