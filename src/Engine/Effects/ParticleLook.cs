@@ -7,7 +7,7 @@ public sealed partial class Particles
 {
     ParticlePieces? pieces;
 
-    public override Vector3 Center => unseen > 0 || list.Count == 0 ? Node.WorldPosition : ToWorld((low + high) / 2);
+    public override Vector3 Center => Unseen > 0 || list.Count == 0 ? Node.WorldPosition : ToWorld((low + high) / 2);
 
     public override float Radius
     {
@@ -17,7 +17,7 @@ public sealed partial class Particles
             float scale = MathF.Max(1, Node.WorldScale.X), largest = 0;
             for (int i = 0; i < Size.Keys.Count; i++) largest = MathF.Max(largest, Size.Keys[i].Value);
             largest *= MathF.Max(Share.X, Share.Y) * MathF.Max(1, Width) * (1 + Stretch);
-            if (unseen <= 0) return (Vector3.Distance(low, high) / 2 + largest) * scale;
+            if (Unseen <= 0) return (Vector3.Distance(low, high) / 2 + largest) * scale;
             float fastest = MathF.Max(MathF.Abs(Speed.X), MathF.Abs(Speed.Y)),
                 way = fastest * Life.Y + MathF.Abs(Gravity) * Life.Y * Life.Y / 2;
             return (Extent.Length() + (Drag > 0 ? MathF.Min(way, (fastest + MathF.Abs(Gravity) * Life.Y) / Drag) : way) + Turbulence

@@ -10,8 +10,14 @@ public sealed partial class Particles
     Dice dice;
     Vector3 lastPlace, low, high; // the corners of the box that holds all
     float clock, owed, unseen;
+    double restsSince;
     int seenFrame, born;
-    bool held;
+    bool held, rests;
+
+    /// <summary>For how long nobody has looked, which is made up for when somebody does.</summary>
+    float Unseen => rests ? unseen + (float)(Now - restsSince) : unseen;
+
+    double Now => RealTime ? Time.RealNow : Time.Now;
 
     bool CanWait => IsEmitting && Duration <= 0 && AtBirth is null && AtEnd is null && Piece is null
         && (Sustain > 0 ? Rate <= 0 && clock > LastBurst() : Rate > 0 && Bursts.Length == 0);
@@ -20,15 +26,30 @@ public sealed partial class Particles
     {
         if (!IsAlive || held) return;
         float seconds = RealTime ? Time.RealDelta : Time.Delta;
-        if (CanWait && Time.Frame - seenFrame > 2) { unseen += seconds; return; }
+        if (CanWait && Time.Frame - seenFrame > 2) { Rest(seconds); return; }
         CatchUp();
         Advance(seconds);
         if (Piece is not null) ShowPieces();
     }
 
+    /// <summary>Takes no part in frames any more: in a fight, hundreds wait.</summary>
+    void Rest(float seconds)
+    {
+        (rests, restsSince) = (true, Now - seconds);
+        World.Steps.Remove(Lifecycle.Frame, this);
+    }
+
+    void Wake()
+    {
+        if (!rests) return;
+        (unseen, rests) = (Unseen, false);
+        if (IsWorking) World.Steps.Add(Lifecycle.Frame, this);
+    }
+
     /// <summary>Makes up for the time in which nobody looked. What was born more than a life ago is gone anyway.</summary>
     void CatchUp()
     {
+        Wake();
         if (unseen <= 0) return;
         float needed = MathF.Min(unseen, Life.Y + CatchUpStep), step = MathF.Max(CatchUpStep, needed / 60);
         if (clock >= 0) clock += unseen - needed;

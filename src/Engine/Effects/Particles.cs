@@ -125,6 +125,7 @@ public sealed partial class Particles : SpriteShape, IPlayable
 
     public void Clear()
     {
+        Wake();
         (list.Count, unseen) = (0, 0);
         pieces?.Show(0);
     }
