@@ -24,6 +24,7 @@ sealed class Avoidance
     Walker[] walkers = new Walker[16];
     Vector2[] chosen = new Vector2[16];
     float[] sights = new float[16]; // how far each may get in the time looked ahead
+    Mark[] marks = new Mark[16]; // what most are passed over by, in the order of the row
     int[] row = new int[16]; // all from left to right; of those with one X the first comes first
     float widest, farthest; // the largest radius and the longest sight of all
     int count, lined;
@@ -33,7 +34,7 @@ sealed class Avoidance
         (count, widest, farthest) = (0, 0, 0);
         if (walkers.Length >= capacity) return;
         (walkers, chosen, sights) = (new Walker[capacity * 2], new Vector2[capacity * 2], new float[capacity * 2]);
-        (row, lined) = (new int[capacity * 2], 0);
+        (row, marks, lined) = (new int[capacity * 2], new Mark[capacity * 2], 0);
     }
 
     public void Add(in Walker walker)
@@ -76,6 +77,7 @@ sealed class Avoidance
             for (; at > 0 && IsLeftOf(moving, row[at - 1]); at--) row[at] = row[at - 1];
             row[at] = moving;
         }
+        for (int i = 0; i < count; i++) marks[i] = new(walkers[row[i]].Place, walkers[row[i]].Radius, sights[row[i]]);
     }
 
     bool IsLeftOf(int walker, int other)
@@ -87,15 +89,13 @@ sealed class Avoidance
     /// <summary>Looks along the row to both sides, as far as anybody there could matter.</summary>
     int FindNeighbors(int place)
     {
-        ref readonly var own = ref walkers[row[place]];
+        var own = marks[place];
         int found = 0;
         // Who stands stays there, unless he shares his place with another who stands.
-        bool stands = own.Wanted == default;
-        float sight = stands ? own.Radius : sights[row[place]], reach = sight + (stands ? widest : farthest);
-        for (int i = place - 1; i >= 0 && Matters(own.Place.X - walkers[row[i]].Place.X, reach, found); i--)
-            Meet(own, row[i], stands, sight, ref found);
-        for (int i = place + 1; i < count && Matters(walkers[row[i]].Place.X - own.Place.X, reach, found); i++)
-            Meet(own, row[i], stands, sight, ref found);
+        bool stands = walkers[row[place]].Wanted == default;
+        float reach = stands ? own.Radius + widest : own.Sight + farthest;
+        for (int i = place - 1; i >= 0 && Matters(own.Place.X - marks[i].Place.X, reach, found); i--) Meet(place, i, stands, ref found);
+        for (int i = place + 1; i < count && Matters(marks[i].Place.X - own.Place.X, reach, found); i++) Meet(place, i, stands, ref found);
         return found;
     }
 
@@ -104,13 +104,17 @@ sealed class Avoidance
         aside < reach && (found < MostNeighbors || aside * aside <= distances[MostNeighbors - 1]);
 
     /// <summary>Puts somebody among the neighbors, the nearest first, if he is one of the nearest.</summary>
-    void Meet(in Walker own, int index, bool stands, float sight, ref int found)
+    void Meet(int place, int at, bool stands, ref int found)
     {
+        ref readonly var own = ref marks[place];
+        ref readonly var mark = ref marks[at];
+        float square = Vector2.DistanceSquared(mark.Place, own.Place),
+            together = stands ? Closeness * (own.Radius + mark.Radius) : own.Sight + mark.Sight;
+        if (square >= together * together || found == MostNeighbors && square > distances[MostNeighbors - 1]) return;
+        int index = row[at];
         ref readonly var other = ref walkers[index];
-        float square = Vector2.DistanceSquared(other.Place, own.Place),
-            together = stands ? Closeness * (sight + other.Radius) : sight + sights[index];
-        if (square >= together * together || found == MostNeighbors && !IsBefore(square, index, found - 1)) return;
-        if (other.Radius <= 0 || stands && other.Wanted != default || MathF.Abs(other.Height - own.Height) > 2) return;
+        if (found == MostNeighbors && !IsBefore(square, index, found - 1)) return;
+        if (other.Radius <= 0 || stands && other.Wanted != default || MathF.Abs(other.Height - walkers[row[place]].Height) > 2) return;
         int slot = found < MostNeighbors ? found++ : found - 1;
         for (; slot > 0 && IsBefore(square, index, slot - 1); slot--)
             (distances[slot], neighbors[slot]) = (distances[slot - 1], neighbors[slot - 1]);
@@ -147,4 +151,6 @@ sealed class Avoidance
         }
         limits.Add(own.Velocity + share * change, direction);
     }
+
+    readonly record struct Mark(Vector2 Place, float Radius, float Sight);
 }

@@ -87,7 +87,8 @@ public sealed partial class CharacterSkill : CharacterCom
     {
         if (GameManager.ins is { } battle)
         {
-            foreach (var slot in skillSlots) slot.UpdateCd(this);
+            float passed = Time.Delta * characterBuff.buffSpeedUpCd.finalValue;
+            foreach (var slot in skillSlots) slot.UpdateCd(passed);
             if (!battle.NotInBattle) skillTarget = characterAttack.attackTarget ?? CharacterManager.FindNearstEneny(this) ?? skillTarget;
         }
         if (skillUseInfo.runToSkillPos) CastOnArrival();

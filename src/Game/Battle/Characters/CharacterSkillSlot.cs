@@ -64,11 +64,10 @@ public class CharacterSkillSlot
     public void StartCd() => currentCD = CD;
     public void StartHalfCd() => currentCD = CD * 0.5f;
 
-    /// <summary>Counts one frame off the cooldown, as fast as the character's buffs let it.</summary>
-    public void UpdateCd(CharacterCom? character)
+    /// <summary>Counts some seconds off the cooldown.</summary>
+    public void UpdateCd(float seconds)
     {
-        if (!unlocked || isPassive || currentCD <= 0) return;
-        currentCD -= World.Current.Time.Delta * (character?.characterBuff.buffSpeedUpCd.finalValue ?? 1);
+        if (currentCD > 0 && unlocked && !isPassive) currentCD -= seconds;
     }
 
     public static float?[] ArgsOf(GameClient.SkillInfo skill) =>

@@ -27,7 +27,7 @@ public sealed class BuffStun : BuffBaseWithEffect
     public bool Immunity { get; private set; }
     public float ImmunityTimer { get; private set; }
 
-    CharacterAttack Attack => character.characterAttack;
+    CharacterAttack Attack => field ??= character.characterAttack;
 
     float TimeOfNextBlow =>
         Attack.AttackSlots.ElementAtOrDefault(Attack.nowAttackCounter)?.animation?.Events is [var first, ..] ? first.Time : 0;

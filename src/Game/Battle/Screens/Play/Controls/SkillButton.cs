@@ -91,7 +91,7 @@ public sealed partial class SkillButton : Component
     void RunArtifact(CharacterSkillSlot slot)
     {
         if (GameManager.ins is not { NotInBattle: false, gameIsOver: false, holdGame: false } battle) return;
-        slot.UpdateCd(null);
+        slot.UpdateCd(Time.Delta);
         if (battle.AutoUseSkill) CastAtTarget(slot);
     }
 
