@@ -2,6 +2,7 @@ using Bench;
 using Engine;
 
 if (args is ["--bare-window"]) return BareWindow.Open();
+if (args is ["--register"] or ["--return"]) return ReturningRow.PlayOnce(isNew: args[0] == "--register");
 
 Log.InfoEnabled = false;
 Engine.Tests.DrawnFrames.SmoothEdges = false; // as the game has it without a graphics card
@@ -10,9 +11,9 @@ OrvPlugin.Security.SettingsAES.Use(new Game.Tests.TestSettings(), new byte[32]);
 if (args is ["--host"]) return HostRow.StartOnce();
 Measurement[] rows =
 [
-    new InterfaceRow(), new FullScreenRow(), new FiguresRow(), new SteppingRow(), new StartRow(),
+    new InterfaceRow(), new FullScreenRow(), new FiguresRow(), new SteppingRow(), new StartRow(), new ReturningRow(),
     new JsonRow(), new RequestsRow(), new ResidentsRow(), new HostRow(), new StateRow(),
-    new ListRow(), new DialogRow(), new HeroesRow(),
+    new ListRow(), new DialogRow(), new ScreensRow(), new HeroesRow(),
     new FightRow(), new FightSharesRow(),
     new DrawnTitleRow(), new DrawnMenuRow(), new DrawnHeroRow(), new DrawnChapterRow(), new DrawnTeamRow(), new DrawnTowerRow(),
     new DrawnCrowdRow(), new DrawnSceneRow(),

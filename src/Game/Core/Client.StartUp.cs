@@ -25,7 +25,7 @@ public sealed partial class Client
     public static void CloseTables() => Ins.CloseDatabase();
 
     /// <summary>How much of the start is done in a frame, so that the loading screen goes on moving; with 0, a module at a time.</summary>
-    [NotASetting] public float MillisecondsPerFrame { get; set; } = 2;
+    [NotASetting] public float MillisecondsPerFrame { get; set; } = 6;
 
     /// <summary>Whether the game data are being opened on another thread.</summary>
     public bool IsOpeningTables => opening is { IsCompleted: false };

@@ -12,8 +12,13 @@ public sealed class WanderTests(ITestOutputHelper output)
     public void WhateverIsPressedNothingBreaks(Beginning beginning)
     {
         Mistakes.Expect(""); // the wanderer tells them together with what was pressed before
-        if (Read("DRAWN", 0) == 0) Wander(beginning, null);
-        else DrawnFrames.Run(() =>
+        if (Read("DRAWN", 0) == 0)
+        {
+            Wander(beginning, null);
+            return;
+        }
+        DrawnFrames.SmoothEdges = GraphicsCard.IsThere; // as the game has it, or its memory would be another
+        DrawnFrames.Run(() =>
         {
             Window.Resize(1280, 720);
             var world = new World();

@@ -1,19 +1,27 @@
+using System.Runtime;
 using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Shortens the way to the first picture.</summary>
+/// <summary>Shortens the way to the first picture, and from there into the game.</summary>
 public static class WarmUp
 {
     /// <summary>
-    /// Gets the libraries for drawings and fonts going on another thread, which takes them a third of a second.
-    /// To be called before the window opens, which takes about as long.
+    /// Gets the libraries for drawings and fonts going on another thread, which takes them a third of a second, and has the runtime compile
+    /// there what the last start needed. To be called before the window opens, which takes about as long.
     /// </summary>
-    public static void Begin() => Task.Run(() =>
+    public static void Begin()
+    {
+        ProfileOptimization.SetProfileRoot(DataFolder.Cache);
+        ProfileOptimization.StartProfile("compiled-at-start");
+        Task.Run(LoadLibraries);
+    }
+
+    static void LoadLibraries()
     {
         using var surface = SKSurface.Create(new SKImageInfo(8, 8));
         foreach (string face in (ReadOnlySpan<string>)["sans", "serif"])
             FontFace.Find(face, false).Find('文').Paint(surface.Canvas, Glyph.Form(16, 1, 0));
         VectorImage.Sample().Paint(surface.Canvas, new(8, 8));
-    });
+    }
 }
