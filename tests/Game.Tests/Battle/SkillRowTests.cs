@@ -29,15 +29,12 @@ public sealed class SkillRowTests : IDisposable
     }
 
     [Fact]
-    public void EveryHeroHasASkillThatNobodyElseHas()
+    public void NoTwoHeroesShareASkill()
     {
-        var skills = Fight.Team(FightWorld.Heroes).ToDictionary(static hero => hero.Data.Name,
-            static hero => hero.Skills.Where(static skill => skill.Data.IsGameSkill).Select(static skill => skill.Data.Prefab).ToList());
-        var shared = skills.Values.SelectMany(static own => own).CountBy(static name => name).Where(static its =>
-            its.Value > 1).ToDictionary();
-        Assert.All(skills, hero => Assert.Contains(hero.Value, name => !shared.ContainsKey(name)));
-        Assert.All(skills.Values.SelectMany(static own => own), static name =>
-            Assert.NotNull(SceneObjectUtility.LoadSkillFromUpdate(name)));
+        var names = Fight.Team(FightWorld.Heroes).SelectMany(static hero => hero.Skills)
+            .Where(static skill => skill.Data.IsGameSkill).Select(static skill => skill.Data.Prefab).ToList();
+        Assert.Equal(names.Distinct(), names);
+        Assert.All(names, static name => Assert.NotNull(SceneObjectUtility.LoadSkillFromUpdate(name)));
     }
 
     // The rivals cast, since only their side can be given an artifact without a player.
@@ -72,7 +69,8 @@ public sealed class SkillRowTests : IDisposable
         [
             (hurts && fight.Mine.All(static one => one.characterHealth.HP >= Life / 2), "nobody is hurt"),
             (heals && fight.Theirs.All(static one => one.characterHealth.HP <= Life / 2), "nobody is healed"),
-            (fight.Theirs.Any(static one => one.characterHealth.HP < Life / 2) != text.Contains("自己也烧"), "its own side is hurt or spared"),
+            (fight.Theirs.Any(static one => one.characterHealth.HP < Life / 2) != text.Contains("自己也烧"),
+                "its own side is hurt or spared"),
             (Stuns.Any(text.Contains) && !wasStunned, "nobody is stunned"),
             (!hurts && !heals && !wasBuffed, "no buff comes"),
             (fight.All.Any(HasBuff) || fight.InUse.Any(), "something stays"),
