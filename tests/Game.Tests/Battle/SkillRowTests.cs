@@ -37,6 +37,16 @@ public sealed class SkillRowTests : IDisposable
         Assert.All(names, static name => Assert.NotNull(SceneObjectUtility.LoadSkillFromUpdate(name)));
     }
 
+    [Fact]
+    public void TheStagesTeaRefreshesBothSides()
+    {
+        using var fight = new Fight(Fight.Plain(8001), Fight.Plain(8002), new() { Calm = true, Mode = GameMode.Glory });
+        foreach (var one in fight.All) one.characterHealth.HP = one.characterHealth.HPMax / 2;
+        GameModeBase.SpawnWithoutUser(new(617002), CharacterUnion.Union_2 | CharacterUnion.Union_4);
+        fight.Run(9);
+        Assert.All(fight.All, static one => Assert.Equal(0.51f, one.characterHealth.LifeFraction, 0.001f));
+    }
+
     // The rivals cast, since only their side can be given an artifact without a player.
     static IEnumerable<string> Cast(SkillData row)
     {
