@@ -121,7 +121,7 @@ vec3 sprite(int kind, vec2 p, float seed, float phase, inout float opacity) {
         case 12: return slash(p, seed, phase); // Slash
         case 13: return vec3(sigil(p), 0.15, (0.10 + 0.05 * sin(time * 3.0)) * smoothstep(1.0, 0.94, far) * smoothstep(0.1, 0.95, far)); // Sigil
         case 14: return shield(p, phase); // Shield
-        case 15: return vec3(min(0.20 - abs(p.y + side * 0.9 - 0.35), 0.72 - side) * 0.8, 0.45 * smoothstep(-0.4, 0.5, p.y), softDisc(p, 2.0) * 0.4); // Arrow
+        case 15: return vec3(min(0.31 - abs(p.y + side * 0.9 - 0.32), 0.80 - side) * 0.8, 0.35 + 0.45 * smoothstep(-0.4, 0.5, p.y), softDisc(p, 2.0) * 0.4); // Arrow
         case 16: { // Swirl
             float arms = sin(3.0 * turn + 9.0 * pow(far, 0.6) - time * 5.0) + 0.5 * (noise(p * 5.0 + seed * 9.0) - 0.5);
             float depth = min((arms - 0.15 - 0.6 * (1.0 - far)) * 0.12, 0.86 - far);

@@ -51,6 +51,22 @@ public sealed class BuffBaseTests : IDisposable
     }
 
     [Fact]
+    public void AnIconStaysForAsLongAsAnythingThatItStandsFor()
+    {
+        const int Icon = 700;
+        var told = new List<float>();
+        holder.OnBuffIconAdd += (time, _) => told.Add(MathF.Round(time));
+        holder.OnBuffIconRemove += _ => told.Add(0);
+        var halo = holder.buffSpeedUpCd.StartManual(1, "", Icon);
+        BuffFaint.Faint(holder, 2, "", Icon);
+        holder.buffDodge.Start(9, -5, "", Icon);
+        holder.buffSpeedUpCd.StopManual(halo);
+        fight.RunUntil(() => !holder.buffFaint.isAffect);
+        holder.RemoveDebuff();
+        Assert.Equal([float.PositiveInfinity, float.PositiveInfinity, float.PositiveInfinity, 9, 7, 0], told);
+    }
+
+    [Fact]
     public void DeathTakesEffectsAndIconsAndTheDeadGetNoNewOnes()
     {
         var (icons, before) = (new List<int>(), Shown());

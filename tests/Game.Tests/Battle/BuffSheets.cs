@@ -13,13 +13,14 @@ static class BuffSheets
     {
         studio.SignIn();
         Template.Build("scenes/Court");
-        foreach (string[] looks in Resources.All<Template>().Where(static path => path.StartsWith(Folder)).Order().Chunk(6))
+        Studio.Find<Camera>(studio.World.Scene)[0].FieldOfView = 22; // close enough to judge them
+        foreach (string[] looks in Resources.All<Template>().Where(static path => path.StartsWith(Folder)).Order().Chunk(4))
         {
             var row = new Node("Row");
             foreach (var (i, look) in looks.Index())
             {
                 var figure = GameUtils.LoadHeroTemplate(8001)!.Build(row);
-                (figure.Position, figure.Angles) = (new(0, 0, i * 2.9f - 7.2f), new(0, 70, 0));
+                (figure.Position, figure.Angles) = (new(0, 0, i * 2.7f - 4), new(0, 70, 0));
                 var buffs = figure.Get<CharacterBuff>()!;
                 buffs.HideEffect(buffs.ShowEffect(look[Folder.Length..], 9)); // as it looks when it is used again
                 buffs.ShowEffect(look[Folder.Length..], 9);

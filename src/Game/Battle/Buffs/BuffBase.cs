@@ -68,13 +68,18 @@ public class BuffBase
     public virtual void OnRemoveDebuff() { }
     public virtual void OnRemoveBuff() { }
 
+    /// <summary>For how many seconds yet an icon stands for it.</summary>
+    internal virtual float LeftOfIcon(int iconId) =>
+        !isAffect || iconId != IconId ? 0 : time < 0 ? float.PositiveInfinity : time - timer;
+
     protected virtual void UpdateWhenAffect() { }
     protected virtual void PostUpdateWhenAffect() { }
 
     protected virtual void OnBuffStop()
     {
+        bool wasInForce = isAffect;
         (time, isAffect) = (0, false);
-        character.characterBuff.HideIcon(IconId);
+        if (wasInForce) character.characterBuff.HideIcon(IconId);
     }
 }
 

@@ -48,22 +48,21 @@ public class BuffBaseOverlayWithEffect : BuffBase
     public BuffOverlayInfo StartManual(float value, string effect, int iconId, float userData = 0) =>
         Start(float.PositiveInfinity, value, effect, iconId, userData);
 
-    public void StopManual(BuffOverlayInfo overlayInfo)
-    {
-        character.characterBuff.HideIcon(overlayInfo.IconId);
-        Drop(entry => entry == overlayInfo);
-    }
+    public void StopManual(BuffOverlayInfo overlayInfo) => Take(entry => entry == overlayInfo);
 
-    /// <summary>The seconds until the last entry ends.</summary>
-    public float GetRemainTime()
+    /// <summary>The seconds until the last entry ends, or the last with an icon.</summary>
+    public float GetRemainTime(int? iconId = null)
     {
         double last = Now;
-        foreach (var entry in overlayInfos) last = Math.Max(last, entry.end);
+        foreach (var entry in overlayInfos)
+            if (iconId is null || entry.IconId == iconId) last = Math.Max(last, entry.end);
         return (float)(last - Now);
     }
 
-    public override void OnRemoveDebuff() => Drop(static entry => entry.value <= 0);
-    public override void OnRemoveBuff() => Drop(static entry => entry.value > 0);
+    public override void OnRemoveDebuff() => Take(static entry => entry.value <= 0);
+    public override void OnRemoveBuff() => Take(static entry => entry.value > 0);
+
+    internal override float LeftOfIcon(int iconId) => isAffect ? GetRemainTime(iconId) : 0;
 
     /// <summary>Makes the value of the entries: their sum, unless a kind knows better.</summary>
     protected virtual void UpdateValues()
@@ -85,6 +84,15 @@ public class BuffBaseOverlayWithEffect : BuffBase
     {
         base.OnBuffStop();
         Drop(static _ => true);
+    }
+
+    /// <summary>Ends entries before their time, so that their icons have to go as well.</summary>
+    void Take(Predicate<BuffOverlayInfo> goes)
+    {
+        if (!overlayInfos.Exists(goes)) return;
+        var taken = overlayInfos.FindAll(goes);
+        Drop(goes);
+        foreach (var entry in taken) character.characterBuff.HideIcon(entry.IconId);
     }
 
     void DropEnded(double now) => Drop(entry => now > entry.end);

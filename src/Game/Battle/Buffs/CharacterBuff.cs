@@ -31,15 +31,18 @@ public sealed partial class CharacterBuff : CharacterCom
     public void RemoveDebuff() => ForAll(static buff => buff.OnRemoveDebuff());
     public void RemoveBuff() => ForAll(static buff => buff.OnRemoveBuff());
 
-    /// <summary>Tells of an icon, unless it is none.</summary>
+    /// <summary>Tells of an icon, unless it is none. It may stand for several buffs, and stays for as long as the last of them.</summary>
     public void ShowIcon(float time, int iconId)
     {
-        if (iconId != 0) OnBuffIconAdd?.Invoke(time, iconId);
+        if (iconId != 0) OnBuffIconAdd?.Invoke(MathF.Max(time, LeftOfIcon(iconId)), iconId);
     }
 
+    /// <summary>Something that an icon stands for is over.</summary>
     public void HideIcon(int iconId)
     {
-        if (iconId != 0) OnBuffIconRemove?.Invoke(iconId);
+        if (iconId == 0 || OnBuffIconRemove is null) return;
+        if (LeftOfIcon(iconId) is > 0 and var left) OnBuffIconAdd?.Invoke(left, iconId);
+        else OnBuffIconRemove(iconId);
     }
 
     internal void NoteForce(int place, bool isInForce) => inForce = inForce & ~(1UL << place) | (isInForce ? 1UL << place : 0);
@@ -95,6 +98,15 @@ public sealed partial class CharacterBuff : CharacterCom
             isOneOver |= entries[i].isStoped;
         }
         if (isOneOver) entries.RemoveAll(static entry => entry.isStoped);
+    }
+
+    float LeftOfIcon(int iconId)
+    {
+        float left = 0;
+        ForAll(buff => left = MathF.Max(left, buff.LeftOfIcon(iconId)));
+        foreach (var component in Node.Components)
+            if (component is SimpleBuff { IsInForce: true } simple && simple.IconId == iconId) left = MathF.Max(left, simple.time);
+        return left;
     }
 
     void ForAll(Action<BuffBase> act)
