@@ -101,6 +101,7 @@ public sealed class CrowdTests : IDisposable
         stage.Run(12);
         Assert.Equal((6, UIType.None), (Crowd.Players.Count, UI.Dialog.CurrentDialog));
         Assert.InRange(Manager.CurrentShowCount, 0, 2);
+        Assert.True(MainMenuPlayerManager.HasAnswered); // nor at the next login
 
         void Gather()
         {

@@ -13,7 +13,7 @@ public sealed class MainMenuPlayerManager : Singleton<MainMenuPlayerManager>
     public record struct SpawnArea(PortalEnum Region, Vector2 X, Vector2 Z);
 
     public const int MostShown = 100;
-    const string CountKey = "MaxShowCount";
+    const string CountKey = "MaxShowCount", AnsweredKey = "MaxShowCountAnswered";
     const int UsualShown = 20, FetchedForOneShown = 3, SlowSecondsToAsk = 5;
 
     readonly List<MainMenuPlayer> inView = [];
@@ -34,6 +34,13 @@ public sealed class MainMenuPlayerManager : Singleton<MainMenuPlayerManager>
             SettingsAES.SetInt(CountKey, value);
             Ins?.CountAnew();
         }
+    }
+
+    /// <summary>Whether the player has decided on this device. Who has isn't asked again when the city runs slowly.</summary>
+    public static bool HasAnswered
+    {
+        get => SettingsAES.GetBool(AnsweredKey);
+        set => SettingsAES.SetBool(AnsweredKey, value);
     }
 
     public int MaxPlayerCount => Math.Min(FetchedForOneShown * MaxShowCount, MostShown);
@@ -71,7 +78,7 @@ public sealed class MainMenuPlayerManager : Singleton<MainMenuPlayerManager>
         (frames, watched) = (0, 0);
         if (slowSeconds < SlowSecondsToAsk || !MainUI.IsBare || Client.Script.IsScriptRunning) return;
         Kept.HasAsked = true;
-        SameScreenTip.Show(false);
+        if (!HasAnswered) SameScreenTip.Show(false);
     }
 
     void CountAnew()

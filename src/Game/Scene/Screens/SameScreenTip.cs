@@ -40,6 +40,7 @@ public sealed class SameScreenTip : DialogUI
     public void OkButton()
     {
         MainMenuPlayerManager.MaxShowCount = (int)MathF.Round(slider.Value);
+        MainMenuPlayerManager.HasAnswered = true;
         CloseScreen();
     }
 
