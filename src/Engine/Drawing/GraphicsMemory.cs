@@ -8,12 +8,13 @@ static class GraphicsMemory
 {
     static readonly ConcurrentQueue<(Action<uint> Free, uint Id)> released = new();
     static readonly Action<uint> freeArray = Rlgl.UnloadVertexArray, freeBuffer = Rlgl.UnloadVertexBuffer;
-    static readonly Action<uint> freeTexture = Rlgl.UnloadTexture, freeTarget = Rlgl.UnloadFramebuffer;
+    static readonly Action<uint> freeTexture = Rlgl.UnloadTexture, freeTarget = Rlgl.UnloadFramebuffer, freeFilmed = SharedDepth.Free;
 
     public static void ReleaseArray(uint id) => Release(freeArray, id);
     public static void ReleaseBuffer(uint id) => Release(freeBuffer, id);
     public static void ReleaseTexture(uint id) => Release(freeTexture, id);
     public static void ReleaseTarget(uint id) => Release(freeTarget, id);
+    public static void ReleaseFilmed(uint id) => Release(freeFilmed, id);
 
     public static void FreeReleased()
     {

@@ -9,7 +9,8 @@ namespace Engine;
 /// </summary>
 public sealed class PictureTarget : Texture
 {
-    uint target, depth;
+    uint target;
+    int depthVersion;
 
     /// <summary>Makes a clear picture of a size.</summary>
     public PictureTarget(int width, int height, int fineness = 2) : base(width * fineness, height * fineness) { }
@@ -38,22 +39,34 @@ public sealed class PictureTarget : Texture
 
     internal uint TargetId { get { _ = Id; return target; } }
 
+    /// <summary>The same for a camera, which needs a depth buffer.</summary>
+    internal uint TargetWithDepth
+    {
+        get
+        {
+            uint filmed = TargetId;
+            SharedDepth.Fit(Width, Height);
+            if (depthVersion == SharedDepth.Version) return filmed;
+            SharedDepth.Attach(filmed);
+            depthVersion = SharedDepth.Version;
+            return filmed;
+        }
+    }
+
     private protected override unsafe uint Create()
     {
         uint picture = Rlgl.LoadTexture(null, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
         SetUp(picture, smooth: true, repeat: false);
-        depth = Rlgl.LoadTextureDepth(Width, Height, true);
         target = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(target, picture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        Rlgl.FramebufferAttach(target, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
         if (!Rlgl.FramebufferComplete(target)) Log.Error($"[Drawing] A picture target of {Width} x {Height} can't be made");
         return picture;
     }
 
     private protected override void Free()
     {
-        GraphicsMemory.ReleaseTarget(target); // takes the depth buffer along
-        target = 0;
+        GraphicsMemory.ReleaseFilmed(target);
+        (target, depthVersion) = (0, 0);
         base.Free();
     }
 }

@@ -36,6 +36,7 @@ public sealed class Atlas : IDisposable
 {
     public const int PageSize = 2048, MostPages = 4;
     const int LeastSurveyed = 128 * 128; // in smaller pictures, clear pixels cost too little to look for them
+    const int LeastShared = 256 * 256, BandRows = 96; // in smaller pieces, going through the drawing costs more than it saves
     const int Margin = 1; // of clear pixels round everything, so that neighbors don't shine in
 
     /// <summary>The longest side that finds room; larger pictures are painted smaller and stretched.</summary>
@@ -84,18 +85,29 @@ public sealed class Atlas : IDisposable
         {
             using var bitmap =
                 new SKBitmap(new SKImageInfo(width + 2 * Margin, height + 2 * Margin, SKColorType.Rgba8888, SKAlphaType.Premul));
-            using (var canvas = new SKCanvas(bitmap))
-            {
-                canvas.Clear();
-                canvas.Translate(Margin - extent.Left, Margin - extent.Top);
-                source.Paint(canvas, form);
-            }
+            PaintInto(bitmap, source, form, extent);
             Upload(page, x, y, bitmap);
             if (width * height >= LeastSurveyed) (inked, source.IsOpaque) = InkSurvey.Of(bitmap, Margin);
         }
         var texel = new Vector2(x + Margin, y + Margin) / PageSize;
         return new((byte)page, new(new(extent.Left, -extent.Top - height), new(extent.Left + width, -extent.Top)),
             new(texel + new Vector2(0, height) / PageSize, texel + new Vector2(width, 0) / PageSize)) { Inked = inked };
+    }
+
+    /// <summary>Large ones are painted in bands on several threads: a backdrop alone would hold up its frame for 50 ms.</summary>
+    static void PaintInto(SKBitmap bitmap, AtlasSource source, AtlasForm form, SKRectI extent)
+    {
+        int rows = bitmap.Width * bitmap.Height < LeastShared ? bitmap.Height : BandRows;
+        Parallel.For(0, (bitmap.Height + rows - 1) / rows, band =>
+        {
+            int top = band * rows;
+            using var part = new SKBitmap();
+            part.InstallPixels(bitmap.Info with { Height = Math.Min(rows, bitmap.Height - top) }, bitmap.GetAddress(0, top), bitmap.RowBytes);
+            using var canvas = new SKCanvas(part);
+            canvas.Clear();
+            canvas.Translate(Margin - extent.Left, Margin - extent.Top - top);
+            source.Paint(canvas, form);
+        });
     }
 
     (int Page, int X, int Y) FindRoom(int width, int height)
