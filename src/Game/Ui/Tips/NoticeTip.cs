@@ -48,6 +48,7 @@ public sealed class NoticeTip : TipUI
         labText.Node.Rect!.SizeDelta = new(width, height);
         TextWindow.SizeDelta = new(width, Math.Min(height, HighestText));
         if (data.ButtonCount is 1 or 2) butNO.Active = data.ButtonCount == 2;
+        butOK.GetOrAdd<FocusCancelItem>().Enabled = data is { ButtonCount: 1, OkAction: null }; // a mere message goes with the back key
         if (data.IsFocusNo && FocusManager.Ins.Enable && butNO.Get<FocusItem>() is { } item) FocusManager.Ins.FocusDelayed(item);
     }
 

@@ -81,7 +81,7 @@ public sealed class ArenaPlayTests
         game.ClickOn(nameof(RankListName));
         game.Click("膜拜");
         game.Read($"膜拜获得{Arena.WorshipReward}金币");
-        game.Click("确定");
+        game.Press(Key.Escape); // the message, and not the ranking below it
         game.Click("膜拜");
         game.Read("您已经膜拜过该玩家");
         Assert.Equal(gold + 2 * Arena.WorshipReward, Client.Me.Gold.Amount);

@@ -108,8 +108,8 @@ public sealed class RingTaskDialog : DialogUI
 
     static (RingTaskInfo?, RingTaskState?, bool IsUsedUp) Standing => (info, info?.State, Rings.IsUsedUp);
 
-    void ShowTime(RingTaskInfo ring) =>
-        (shownSeconds, txtRemainTime.Text) = (ring.RemainSecs, ring.RemainTimeDesc(UIData.StrColorDarkGreen));
+    void ShowTime(RingTaskInfo ring) => (shownSeconds, txtRemainTime.Text) =
+        (ring.RemainSecs, ring.RemainTimeDesc(ring.State == RingTaskState.Fail ? UIData.StrColorDarkRed : UIData.StrColorDarkGreen));
 
     void ShowHost(int npc)
     {
