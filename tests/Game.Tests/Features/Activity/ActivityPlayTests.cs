@@ -148,7 +148,7 @@ public sealed class ActivityPlayTests
         me.Give(CashTicket, 6);
         Client.Config.IsOrderEnable = false; // so the tickets have to do, and they do for the cheaper price
         me.Press("ActivityListName", NewbieTab, "等级礼包");
-        me.Read("折上折：元6");
+        me.Read("折上折：6元");
         Assert.Equal((120, 0), (me.Gain(Gem, "成功购买", () => me.PressOn("10级行囊", "Buy")), Held(CashTicket)));
         me.Read("已购买");
         me.PressOn("40级宝匣", "Buy");
