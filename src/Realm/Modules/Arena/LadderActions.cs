@@ -7,6 +7,7 @@ abstract partial class LadderActions(ArenaKeys keys, string statue) : TicketActi
     /// <summary>Gives the gems that are left, and the tickets bought today.</summary>
     public JArray BuyTicket()
     {
+        CheckSeason();
         LastTime = 0;
         return SellTicket();
     }
@@ -14,6 +15,7 @@ abstract partial class LadderActions(ArenaKeys keys, string statue) : TicketActi
     /// <summary>Gives the gems that are left, and how often it was done today.</summary>
     public JArray ResetCD()
     {
+        CheckSeason();
         CheckFeature(Keys["ResetCD"]);
         Check(IsWaiting || NeverWaits, "战斗CD已结束，无需重置");
         Bag.Take(ItemType.Gem, NeverWaits ? 0 : Misc("ResetCDGemCost"));
@@ -35,6 +37,9 @@ abstract partial class LadderActions(ArenaKeys keys, string statue) : TicketActi
 
     /// <summary>The same arena on another real player's side: <c>Of&lt;ArenaActions&gt;(playerID)</c>.</summary>
     protected abstract LadderActions Twin(int playerID);
+
+    /// <summary>Refuses while nobody can fight, as between two seasons.</summary>
+    protected virtual void CheckSeason() { }
 
     /// <summary>Brings the ladder up to now, gives a newcomer its last place, and tells the player's place.</summary>
     protected int Enter()

@@ -11,6 +11,7 @@ sealed partial class GloryActions() : TicketActions(ModGlory.ArenaKeys)
     public JArray GetState()
     {
         Settle();
+        LoseLeftFight();
         var chests = JArray.From(Enumerable.Range(0, GloryData.ChestSlots), slot => (int)StateOf(slot));
         return [Season.Number, Season.EndTime, ScoreOf(Me.ID), Mine["Best"].OptInt(0), chests, Leaders(), Scores.PlaceOf(Me.ID)];
     }
@@ -53,7 +54,9 @@ sealed partial class GloryActions() : TicketActions(ModGlory.ArenaKeys)
     {
         CheckOpen(season);
         Check(Offered != 0 && rivalID == $"{Offered}", "对手已经变了，请重新匹配");
-        My<BattleActions>().Begin(GameMode.Glory, Offered)["Season"] = season;
+        LoseLeftFight();
+        My<BattleActions>().Begin(GameMode.Glory, Offered);
+        Mine["Fight"] = new JObject { ["Rival"] = Offered, ["Season"] = season, ["Login"] = Me.Logins };
         Offered = 0;
         return [UseTicket()];
     }
@@ -127,16 +130,29 @@ sealed partial class GloryActions() : TicketActions(ModGlory.ArenaKeys)
 
     int UsualPowerOf(int playerID) => Residents.Find(playerID)?.TeamPower ?? Of<TeamActions>(playerID).BestPower;
 
-    // A fight that outlasts its season changes no score.
-    JArray End(int rival, bool isWon) => My<BattleActions>().End(GameMode.Glory, rival, isWon, notes =>
+    JArray End(int rival, bool isWon) => My<BattleActions>().End(GameMode.Glory, rival, isWon, _ =>
     {
         Settle();
         int before = ScoreOf(Me.ID), highest = Tables.All<Glory>()[^1].Score;
-        if (IsOpen && notes["Season"].AsInt() == Season.Number) Decide(Me.ID, rival, isWon, Now);
+        CloseFight(isWon);
         if (before < highest && ScoreOf(Me.ID) >= highest) Me.Deeds.Add("GloryChampion");
         Me.Deeds.Add("PlayGlory");
         return [ScoreOf(Me.ID), ScoreOf(rival)];
     });
+
+    // Or closing the game would save the score of a losing fight.
+    void LoseLeftFight()
+    {
+        if (Mine["Fight"] is JObject fight && fight["Login"].AsInt() != Me.Logins) CloseFight(isWon: false);
+    }
+
+    // One that outlasts its season changes no score.
+    void CloseFight(bool isWon)
+    {
+        if (Mine["Fight"] is not JObject fight) return;
+        if (IsOpen && fight["Season"].AsInt() == Season.Number) Decide(Me.ID, fight["Rival"].AsInt(), isWon, Now);
+        Mine["Fight"] = null;
+    }
 
     sealed record Glory(int ID, string Name, int Score, float RivalPower, int? ChestID_1, int? ChestID_2, int? ChestID_3)
     {

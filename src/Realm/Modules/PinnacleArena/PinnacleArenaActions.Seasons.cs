@@ -42,7 +42,7 @@ sealed partial class PinnacleArenaActions
             My<MailActions>().Send("巅峰竞技场赛季奖励", $"第{Season.ID}赛季收了，你是第{place}名。下一季大家都从山脚爬起。", band.Item);
     }
 
-    void CheckSeason()
+    protected override void CheckSeason()
     {
         Settle();
         Check(!Season.IsPaid, "赛季已结束，请等待新赛季开启");

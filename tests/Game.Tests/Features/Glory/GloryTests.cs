@@ -84,6 +84,32 @@ public sealed class GloryTests : IDisposable
         Assert.Equal(refusals, new[] { -1, 0, 1, 2 }.Select(slot => bajie.Ask("Glory", "GetReward", 1, slot).Info));
     }
 
+    [Fact]
+    public void AFightThatThePlayerLeavesIsLost()
+    {
+        using var bajie = new OtherPlayer("Bajie");
+        bajie.Do("Glory", "SetTeam", new JArray { 8001 });
+        string rival = Start();
+        int won = bajie.Do("Glory", "Win", 1, rival, 1)[0].AsInt();
+
+        rival = Start();
+        Assert.Equal(won, Score());
+        bajie.Return();
+        int left = Score();
+        Assert.InRange(left, 0, won - 1);
+        Assert.Equal(left, bajie.Do("Glory", "Win", 1, rival, 1)[0].AsInt());
+        Assert.Equal([false, true], bajie.Do("Glory", "GetBattleLog", 1)[0].AsArray().Select(static fight => fight["Win"].AsBool()));
+
+        string Start()
+        {
+            string id = bajie.Do("Glory", "RefreshEnemy", 1)[0]["ID"].AsString();
+            bajie.Do("Glory", "Start", 1, id);
+            return id;
+        }
+
+        int Score() => bajie.Do("Glory", "GetState")[2].AsInt();
+    }
+
     static int[] SeasonMails() => [.. Ask("Mail", "FetchMailList")[0].AsArray().Where(static mail => mail["Title"].AsString() == "荣耀之战赛季奖励")
         .Select(static mail => mail["ID"].AsInt())];
 

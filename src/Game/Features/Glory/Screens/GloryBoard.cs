@@ -57,6 +57,7 @@ public sealed class RankBoard : Component
     public void UpdateInfo()
     {
         Season.Text = $"第{TocharNum(Glory.season)}赛季";
+        ShowTimeLeft();
         scrollContent.setData(Glory.RankList);
     }
 
@@ -67,9 +68,11 @@ public sealed class RankBoard : Component
     public void ShowRule() => GloryRuleDialog.Show();
     public void ShowBattleLog() => GloryLogDialog.Show();
 
-    protected override void OnCreate() => this.EachSecond(() =>
-        LastTime.Text = Glory.IsOpen ? $"（距结束还有{CommonUtil.GetDayOrTime(Glory.TimeBoforeClose)}）"
-            : $"（距下一场开始还有{CommonUtil.GetDayOrTime(Glory.TimeBeforeOpen)}）");
+    protected override void OnCreate() => this.EachSecond(ShowTimeLeft);
+
+    void ShowTimeLeft() => LastTime.Text = Glory.EndTime == 0 ? "" // until it is fetched
+        : Glory.IsOpen ? $"（距结束还有{CommonUtil.GetDayOrTime(Glory.TimeBoforeClose)}）"
+        : $"（距下一场开始还有{CommonUtil.GetDayOrTime(Glory.TimeBeforeOpen)}）";
 
     static void InSeason(Action action)
     {

@@ -62,11 +62,19 @@ public sealed class PinnacleArenaBoard : DialogUI
     }
 
     public void OnDenfenceClick() => PinnacleArenaPrepareBoard.Show(null);
-    public void ResetCD() => TicketOffers.ResetCD(Arena, Refill);
-    public void BuyTicket() => TicketOffers.BuyTicket(Arena, Refill);
     public void ShowPinnacleArenaLogDialog() => PinnacleArenaLogDialog.Show();
     public void ShowPinnacleArenaRuleDialog() => PinnacleArenaRuleDialog.Show();
     public void ShowStore() => StoreBoard.Show(ShopType.PinnacleArena, false);
+
+    public void ResetCD()
+    {
+        if (CheckSeason()) TicketOffers.ResetCD(Arena, Refill);
+    }
+
+    public void BuyTicket()
+    {
+        if (CheckSeason()) TicketOffers.BuyTicket(Arena, Refill);
+    }
 
     public void ChangeEnemy()
     {
