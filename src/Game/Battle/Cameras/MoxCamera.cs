@@ -8,6 +8,9 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
     /// <summary>The seconds between two looks for what hides its target.</summary>
     const float BlockingsEvery = 0.1f;
 
+    /// <summary>The free part of the picture's ground, towards itself and to either side, and how far off foes count; in distances.</summary>
+    const float SeenBefore = 0.28f, SeenAside = 0.6f, Near = 0.9f;
+
     /// <summary>How far above its target it is, how far behind it, and how far it leans the way that the target looks.</summary>
     public float Height = 9, Distance = 6, Forward = 1;
 
@@ -16,6 +19,9 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
 
     /// <summary>The share of the rest of its way and of its turn that it makes in a second.</summary>
     public float PositionDamping = 3, RotationDamping = 10;
+
+    /// <summary>How many times as far off it goes at most, so that the foes of its target are in the picture.</summary>
+    public float StepBack = 1;
 
     /// <summary>Nearer than this to where it should be, it stays.</summary>
     public float MinFallowDis = 0.1f;
@@ -75,15 +81,31 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
     {
         float moving = Math.Min(1, PositionDamping * Time.Delta), turning = Math.Min(1, RotationDamping * Time.Delta);
         currentAngleY += (float)Math.IEEERemainder(RotOffset.Y - currentAngleY, 360) * turning;
-        var wanted = Behind(target, currentAngleY) + target.Node.Forward * Forward;
+        var wanted = Behind(target, currentAngleY, FarEnough(target)) + target.Node.Forward * Forward;
         if (Vector3.Distance(Node.WorldPosition, wanted) > MinFallowDis)
             Node.WorldPosition = Vector3.Lerp(Node.WorldPosition, wanted, moving);
         Node.WorldRotation = Quaternion.Lerp(Node.WorldRotation, Turn.FromAngles(RotOffset), turning);
     }
 
-    Vector3 Behind(CharacterCom target, float yaw)
+    Vector3 Behind(CharacterCom target, float yaw, float times = 1)
     {
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(yaw));
-        return target.Position + new Vector3(-sin * Distance, Height, -cos * Distance);
+        return target.Position + new Vector3(-sin * Distance, Height, -cos * Distance) * times;
+    }
+
+    // By how much further off the nearby foes are seen whom the boards over the fight would hide.
+    float FarEnough(CharacterCom target)
+    {
+        if (StepBack <= 1) return 1;
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(currentAngleY));
+        var middle = target.Position + target.Node.Forward * Forward;
+        float times = 1;
+        foreach (var foe in CharacterManager.Everybody(CharacterUnion.Union_4))
+        {
+            var way = (foe.Position - middle) / Distance;
+            if (way.Length() > Near) continue;
+            times = Math.Max(times, Math.Max(-(way.X * sin + way.Z * cos) / SeenBefore, MathF.Abs(way.X * cos - way.Z * sin) / SeenAside));
+        }
+        return Math.Min(times, StepBack);
     }
 }

@@ -18,6 +18,9 @@ public partial class HUDText : IOverhead
     /// <summary>The part of its life after which it is about where it will be read.</summary>
     const float Settled = 0.3f;
 
+    /// <summary>The upper part of the screen, where boards have their plates.</summary>
+    const float Plates = 125;
+
     static readonly Vector2 margin = new(8, 4);
     static readonly List<Bounds> taken = [];
 
@@ -70,8 +73,8 @@ public partial class HUDText : IOverhead
     public void FadeIn() => tweText?.Restart();
     public void FadeOut() => tweText?.PlayBackward();
 
-    /// <summary>How far from its place it begins; an unlucky one goes further with each try.</summary>
-    protected virtual Vector2 Start(int attempt) => new(0, attempt * Room.Size.Y);
+    /// <summary>How far from its place it begins; an unlucky one goes further with each try, up and down in turn.</summary>
+    protected virtual Vector2 Start(int attempt) => new(0, (attempt % 2 == 0 ? -attempt / 2 : attempt / 2 + 1) * Room.Size.Y);
 
     protected override void OnFrame()
     {
@@ -93,8 +96,10 @@ public partial class HUDText : IOverhead
     // Begins where it hides the least of the bars, and of the texts that are still being read.
     void FindRoom()
     {
+        var screen = Node.Parent!.Rect!.Bounds;
         taken.Clear();
-        foreach (var sibling in Node.Parent!.Children)
+        taken.Add(screen with { Min = new(screen.Min.X, screen.Max.Y - Plates) });
+        foreach (var sibling in Node.Parent.Children)
             if (sibling.Active && sibling != Node && sibling.Get<IOverhead>() is { } other) taken.Add(other.Room);
         var (anchor, best, least) = (origin, origin, float.MaxValue);
         for (int attempt = 0; attempt < Tries && least > 0; attempt++)

@@ -132,7 +132,7 @@ public sealed class BattleHudTests : BoardedLevel
 
         buffs.ShowIcon(5, 11);
         stage.Run(4.5f);
-        var made = Studio.Find<SkillIcon>(strip.Node).ToList();
+        var made = strip.Node.AllBelow<SkillIcon>();
         stage.Run(1);
         buffs.ShowIcon(5, 13);
         Assert.Equal([12, 13], Icons().Select(static icon => icon.IconId));

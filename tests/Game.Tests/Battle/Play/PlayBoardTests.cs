@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Tests.Ui;
 using GameClient;
@@ -115,6 +116,24 @@ public sealed class PlayBoardTests : BoardedLevel
         Assert.Equal(2, Speed);
         stage.Press("3倍");
         Assert.Equal((speed, vip < 7), (Speed, stage.Texts().Contains("3倍速需要VIP等级7及以上")));
+    }
+
+    [Fact]
+    public void TheCameraStepsBackFromAFoeWhomTheHeroesSlotsWouldHide()
+    {
+        Enter();
+        Driver.HoldGame();
+        foreach (var enemy in Enemy.enemies) enemy.Node.WorldPosition = Hero.HeroList[0]!.Position;
+        stage.Run(2);
+        float usual = Camera.Node.WorldPosition.Y;
+        var foe = Enemy.enemies[0];
+        foe.Node.WorldPosition += new Vector3(0, 0, 7);
+        Assert.True(IsHidden());
+        stage.Run(2);
+        Assert.False(IsHidden());
+        Assert.InRange(Camera.Node.WorldPosition.Y / usual, 1.05f, 1.35f);
+
+        bool IsHidden() => Seen(foe.Position).Y < Board.heroInfos[0].head.Node.Rect!.OnScreen.Max.Y;
     }
 
     [Fact]

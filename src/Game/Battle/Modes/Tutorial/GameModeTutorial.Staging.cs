@@ -23,7 +23,7 @@ public sealed partial class GameModeTutorial
     public void Frame(float height, Vector2 angles, float distance, float forward, float damping)
     {
         (Eye.Height, Eye.RotOffset, Eye.Distance, Eye.Forward) = (height, new(angles, 0), distance, forward);
-        (Eye.PositionDamping, Eye.RotationDamping, Eye.MinFallowDis) = (damping, damping, 0.2f);
+        (Eye.PositionDamping, Eye.RotationDamping, Eye.MinFallowDis, Eye.StepBack) = (damping, damping, 0.2f, 1);
     }
 
     /// <summary>Plays a clip whose part "Lens" is the camera, from where that stands; gives its seconds.</summary>
