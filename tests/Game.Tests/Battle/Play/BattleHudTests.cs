@@ -160,7 +160,6 @@ public sealed class BattleHudTests : BoardedLevel
         strip.Init(Leader);
         var skill = Fight.Spawn("SkillBase affectUnionType=Self", Leader, null, 0, 0, 0, 0, 3);
         skill.skillInfo.ClientInfo = skills.skillSlots[0].clientInfo;
-        Driver.ResumeHoldGame();
         skills.OnSkillIconAdd!(skill, 11);
         var icon = Assert.Single(Studio.Find<SkillIcon>(strip.Node));
         skills.OnSkillIconChanged!(skill, 12, 1);
@@ -168,6 +167,7 @@ public sealed class BattleHudTests : BoardedLevel
         stage.Run(1.2f);
         Assert.Equal(11, icon.IconId);
 
+        Driver.ResumeHoldGame();
         skills.OnSkillIconAdd!(skill, 11);
         skills.OnSkillIconChanged!(skill, 12, 2);
         skills.OnSkillIconAdd!(Timed(0.5f), 11);
