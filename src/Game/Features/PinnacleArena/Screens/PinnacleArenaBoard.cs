@@ -93,7 +93,11 @@ public sealed class PinnacleArenaBoard : DialogUI
         if (!IsDestroyed) SetData();
     }
 
-    protected override void OnCreate() => this.EachSecond(UpdateTime);
+    protected override void OnCreate()
+    {
+        this.EachSecond(UpdateTime);
+        this.Hear(() => Arena.RefreshInfo(_ => Refill()), EventEnum.System_OverDay);
+    }
 
     static void Refuse(string why)
     {
@@ -101,7 +105,7 @@ public sealed class PinnacleArenaBoard : DialogUI
         TextTip.Show(why);
     }
 
-    // All that changes by itself: the wait ends, and a new day brings new matches.
+    // All that changes by itself, such as the wait.
     void UpdateTime()
     {
         var state = Arena.GetEnterState();
