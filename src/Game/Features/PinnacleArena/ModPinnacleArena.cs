@@ -11,8 +11,6 @@ public sealed partial class Client
 public sealed partial class ModPinnacleArena() : LadderModule(ArenaKeys, GameMode.PinnacleArena,
     EventEnum.Game_PinnacleArena_BuyTicket, EventEnum.Game_PinnacleArena_ResetCD)
 {
-    const int Day = 86400;
-
     public static readonly ArenaKeys ArenaKeys = new("PinnacleArena", "PArena");
 
     readonly List<DuelData> pinnacleArenaList = [];
@@ -38,7 +36,7 @@ public sealed partial class ModPinnacleArena() : LadderModule(ArenaKeys, GameMod
     public int NowTeamNumber => GetTeamNumber(Ranking);
 
     /// <summary>The seconds between two seasons, until this one ends, and until the next begins.</summary>
-    public long SeasonCD => (long)Misc("SeasonCDTime") * Day;
+    public long SeasonCD => (long)Misc("SeasonCDTime") * ModSystem.OneDayTimeSeconds;
     public long SeasonRemainTime => SeasonEndTime - Client.System.NowTimeStamp;
     public long NewSeasonStartTime => SeasonRemainTime + SeasonCD;
     public bool IsSeasonEnd => SeasonRemainTime <= 0;
