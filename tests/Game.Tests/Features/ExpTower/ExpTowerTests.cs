@@ -1,6 +1,7 @@
 using Engine;
 using Game.Tests.Battle;
 using Game.Tests.Core;
+using Game.Tests.Items;
 using Game.Tests.Scene;
 using Game.Tests.Ui;
 using GameClient;
@@ -11,6 +12,8 @@ namespace Game.Tests.Features;
 
 public sealed class ExpTowerTests : IDisposable
 {
+    const int Gem = 10200;
+
     readonly TestClock clock = new() { Time = new(2024, 1, 3, 12, 0, 0) };
     readonly SignedInStage stage;
 
@@ -152,13 +155,19 @@ public sealed class ExpTowerTests : IDisposable
     [Fact]
     public void TheStoreSellsSeveralThingsAtOnce()
     {
-        int gems = Client.Me.Gem.Amount, sweeps = Held(ItemType.ExpTowerSweepTicket);
+        int sweeps = Held(ItemType.ExpTowerSweepTicket);
+        Purse.Set(Gem, 49);
         ExpTowerStoreDialog.Show();
         stage.Run(1);
         foreach (int row in new[] { 0, 2, 2 }) stage.Press(Studio.Find<ExpTowerStoreItem>(UI.Ins.Node)[row].buyAmount.Node.Find("More")!);
+        Assert.Contains(stage.Texts(), static text => text.Contains(">50<")); // in red
+        Press("购买");
+        Assert.Contains("元宝不足，是否充值？", stage.Texts());
+        stage.Escape();
+        Purse.Set(Gem, 51);
         Press("购买");
         stage.Run(1);
-        Assert.Equal((gems - 50, sweeps + 2), (Client.Me.Gem.Amount, Held(ItemType.ExpTowerSweepTicket)));
+        Assert.Equal((1, sweeps + 2), (Client.Me.Gem.Amount, Held(ItemType.ExpTowerSweepTicket)));
         Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
     }
 

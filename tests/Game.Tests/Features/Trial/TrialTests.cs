@@ -121,6 +121,19 @@ public sealed class TrialTests : IDisposable
     }
 
     [Fact]
+    public void AnOpenBoardFollowsTheDay()
+    {
+        TrialsSupplyBoard.Show();
+        stage.Run(1);
+        Assert.Equal("今日次数 5/5", StateOf(0));
+        clock.Time = clock.Time.AddDays(1);
+        stage.Run(4);
+        Assert.Equal("今日不开启", StateOf(0));
+
+        static string StateOf(int card) => Studio.Find<TrialsBoard>(UI.Ins.Node).Single().items[card].txtState.Text;
+    }
+
+    [Fact]
     public void EquipmentThatIsSaidToComeFromTrialsNamesItsLevels() => Assert.All(
         Client.Equip.GetDataList().Where(static kind => kind.OutputWayDesc!.Contains("试炼")),
         static kind => Assert.NotEmpty(DropLevel.Among(kind.DropThisMaps)));

@@ -29,13 +29,12 @@ public sealed class ExpTowerBuyTicketDialog : ExpTowerQuestion
 {
     static readonly BaseUIInfo ThisInfo = InfoOf(UIType.Dialog_ExpTowerBuyTicket, nameof(ExpTowerBuyTicketDialog));
 
-    public Label txtPrice = null!;
-    public Picture imgPrice = null!;
+    public CostRow price = null!;
 
-    public static void Show(ItemAmount price, Action? action) => UI.Dialog.ShowUI<ExpTowerBuyTicketDialog>(ThisInfo, dialog =>
+    public static void Show(ItemAmount cost, Action? action) => UI.Dialog.ShowUI<ExpTowerBuyTicketDialog>(ThisInfo, dialog =>
     {
-        (dialog.txtPrice.Text, dialog.action) = ($"{price.Amount}", action);
-        dialog.imgPrice.Show(price.Data.Icon.Content);
+        dialog.action = action;
+        dialog.price.SetData(cost.Data, cost.Amount);
     });
 }
 
@@ -68,15 +67,23 @@ public sealed class ExpTowerStoreDialog : DialogUI
         new(UIType.Dialog_ExpTowerStore, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/ExpTower/ExpTowerStoreDialog"]);
 
     public ExpTowerStoreItem[] Items = [];
+    public CostRow total = null!;
+
+    // All of it is sold for gems.
+    long Total => Items.Sum(static row => row.Cost);
 
     public static void Show() => UI.Dialog.ShowUI<ExpTowerStoreDialog>(ThisInfo);
 
     public override void SetData() => Items.ShowEach(goods, static (row, kind) => row.SetData(Client.Item.FindItemByType(kind)!));
 
+    /// <summary>Comes with every change of an amount.</summary>
+    public void ShowTotal() => total.SetData(Client.Item.Gem, Total);
+
     public void OnBuyClicked()
     {
         List<ItemAmount> order = [.. Items.Select(static row => row.Order)];
         if (order.TrueForAll(static line => line.Amount == 0)) CloseScreen();
+        else if (Client.Me.Gem.Amount < Total) GameUIInterface.ShowNoGemTip();
         else Client.ExpTower.BuyItems(order, isBought =>
         {
             if (!isBought) return;
@@ -91,6 +98,7 @@ public sealed class ExpTowerStoreItem : Component
     const int Most = 999;
 
     ItemData data = null!;
+    int price;
 
     public CommonItemIcon icon = null!;
     public Label txtName = null!, txtPrice = null!;
@@ -98,12 +106,13 @@ public sealed class ExpTowerStoreItem : Component
     public AmountChooser buyAmount = null!;
 
     public ItemAmount Order => new(data, buyAmount.Amount);
+    public long Cost => (long)price * buyAmount.Amount;
 
     public void SetData(ItemData item)
     {
-        data = item;
+        (data, price) = (item, item.ConsumeAmount);
         icon.SetItemIconData(item);
-        (txtName.Text, txtPrice.Text) = (item.Name, $"{item.ConsumeAmount}");
+        (txtName.Text, txtPrice.Text) = (item.Name, $"{price}");
         imgPrice.Show(item.GetConsumeData()!.Data.Icon.Content);
         buyAmount.SetRange(0, Most);
     }

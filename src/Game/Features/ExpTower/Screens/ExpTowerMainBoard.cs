@@ -70,9 +70,7 @@ public sealed class ExpTowerMainBoard : DialogUI
     {
         int missing = Tower.Ticket - Tickets.NowAmount;
         if (missing <= 0) ExpTowerEnterDialog.Show(Tower.Ticket, PrepareRun);
-        else
-            ExpTowerBuyTicketDialog.Show(new(Tickets.ConsumeData!.Data, Tickets.ConsumeAmount * missing), () =>
-                Tickets.QuickBuy(missing, isBought => { if (isBought && !IsDestroyed) PrepareRun(); }));
+        else ExpTowerBuyTicketDialog.Show(new(Client.Item.Gem, Tickets.ConsumeAmount * missing), () => BuyMissing(missing));
     }
 
     public void OnSweepClicked()
@@ -85,6 +83,8 @@ public sealed class ExpTowerMainBoard : DialogUI
         else if (LacksCard) OfferStore("荡妖所需双倍经验卡不足！");
         else Tower.Sweep(curInfo, doubleExp.On, static (isDone, gains) => { if (isDone) TaskGetRewardDialog.Show(gains); });
     }
+
+    protected override void OnCreate() => this.Hear(RefreshData, EventEnum.System_OverDay);
 
     // Not at once: after a battle the stack of screens is still being rebuilt, under the loading screen.
     protected override void OnFrame()
@@ -105,6 +105,12 @@ public sealed class ExpTowerMainBoard : DialogUI
         (curInfo, doubleExp.On) = (Tower.TowerLevels[Math.Clamp(floor, 1, Tower.TowerLevels.Count)], false);
         floors.setData(Tower.TowerLevels.Values.Reverse().ToList(), false, ScrollToChosen);
         RefreshData();
+    }
+
+    void BuyMissing(int tickets)
+    {
+        if (Client.Me.Gem.Amount < Tickets.ConsumeAmount * tickets) GameUIInterface.ShowNoGemTip();
+        else Tickets.QuickBuy(tickets, isBought => { if (isBought && !IsDestroyed) PrepareRun(); });
     }
 
     void PrepareRun()

@@ -27,6 +27,8 @@ public sealed class TrialBoard : DialogUI
 
     public void ShowRanking() => ScoreRanking.FetchAndShow("Trial", "试炼榜", "试炼星数：{0}");
 
+    protected override void OnCreate() => this.Hear(SetData, EventEnum.System_OverDay);
+
     static void ShowTrial(TrialDoor door, TrialType type, Action open)
     {
         int left = Client.Trial.GetAllChapters(type).Sum(static chapter => chapter.TodayCanEnter ? chapter.RemainPlayTimes : 0);

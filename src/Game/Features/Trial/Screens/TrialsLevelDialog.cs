@@ -30,6 +30,8 @@ public sealed class TrialsLevelDialog : DialogUI
         SetData();
         base.ResumeUI();
     }
+
+    protected override void OnCreate() => this.Hear(SetData, EventEnum.System_OverDay);
 }
 
 /// <summary>A level in that row; they stand above and below in turn.</summary>
