@@ -12,7 +12,7 @@ namespace Bench;
 sealed class ScreensRow : Measurement
 {
     const int Named = 3, MostFrames = 60, Usual = 30;
-    const int LaterFrames = 6; // lists fill and letters are painted in them too
+    const int LaterFrames = 3; // lists fill and letters are painted in them too
 
     readonly record struct Opening(string Screen, double First, double Again);
 

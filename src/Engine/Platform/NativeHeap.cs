@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>How the system's own allocator deals with what libraries give back.</summary>
-static partial class NativeHeap
+public static partial class NativeHeap
 {
     const int TrimThreshold = -1, TopPadding = -2, MappingThreshold = -3, Megabyte = 1 << 20;
     static bool keepsFreedMemory;
@@ -12,7 +12,7 @@ static partial class NativeHeap
     /// Has it keep what is freed. Drawing in software takes and frees megabytes in every frame, and fetching them from the system anew
     /// each time costs a third of the main thread's work.
     /// </summary>
-    public static void KeepFreedMemory()
+    internal static void KeepFreedMemory()
     {
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out _)) return;
         SetOption(TrimThreshold, 128 * Megabyte);
@@ -25,7 +25,7 @@ static partial class NativeHeap
     /// Has memory fetched on another thread for something large that a library will ask for later; null where that doesn't help.
     /// Memory that nobody has touched yet comes slowly: a texture of 16 MB would hold up its frame for 40 ms.
     /// </summary>
-    public static unsafe Action? Fetch(int bytes)
+    internal static unsafe Action? Fetch(int bytes)
     {
         if (!keepsFreedMemory) return null;
         nint block = (nint)NativeMemory.Alloc((nuint)bytes);
@@ -36,6 +36,12 @@ static partial class NativeHeap
             NativeMemory.Free((void*)block); // the library's next request finds it
         };
     }
+
+    /// <summary>Has it give back what it kept, some 40 MB after a while of play. The next frames fetch anew what they need.</summary>
+    public static void GiveBack() { if (keepsFreedMemory) _ = Trim(0); }
+
+    [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
+    private static partial int Trim(nuint rest);
 
     [LibraryImport("libc.so.6", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);

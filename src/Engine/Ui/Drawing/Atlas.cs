@@ -97,17 +97,18 @@ public sealed class Atlas : IDisposable
     /// <summary>Large ones are painted in bands on several threads: a backdrop alone would hold up its frame for 50 ms.</summary>
     static void PaintInto(SKBitmap bitmap, AtlasSource source, AtlasForm form, SKRectI extent)
     {
-        int rows = bitmap.Width * bitmap.Height < LeastShared ? bitmap.Height : BandRows;
-        Parallel.For(0, (bitmap.Height + rows - 1) / rows, band =>
+        if (bitmap.Width * bitmap.Height < LeastShared) PaintRows(0, bitmap.Height);
+        else Parallel.For(0, (bitmap.Height + BandRows - 1) / BandRows, band => PaintRows(band * BandRows, BandRows));
+
+        void PaintRows(int top, int rows)
         {
-            int top = band * rows;
             using var part = new SKBitmap();
             part.InstallPixels(bitmap.Info with { Height = Math.Min(rows, bitmap.Height - top) }, bitmap.GetAddress(0, top), bitmap.RowBytes);
             using var canvas = new SKCanvas(part);
             canvas.Clear();
             canvas.Translate(Margin - extent.Left, Margin - extent.Top - top);
             source.Paint(canvas, form);
-        });
+        }
     }
 
     (int Page, int X, int Y) FindRoom(int width, int height)

@@ -6,6 +6,7 @@ public sealed class EndLoading : Component
     protected override void OnStart()
     {
         GC.Collect(); // the last scene's memory, while a loading screen hides the pause
+        NativeHeap.GiveBack();
         LoadingBar.IsLoaded = true;
     }
 }
