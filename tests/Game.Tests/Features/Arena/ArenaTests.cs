@@ -190,6 +190,28 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void RivalsSpeakOneAtATimeAndNotWhileTheyAreDragged()
+    {
+        SignIn();
+        PinnacleArenaBoard.Show();
+        stage!.Run(2);
+        Assert.Single(Speaking());
+        UI.Dialog.CloseUI();
+        ArenaBoard.Show();
+        for (int turn = 0; turn < 2; turn++)
+        {
+            stage.Run(2);
+            Assert.Single(Speaking());
+        }
+        Studio.Find<ShowEnemyDeclarations>(UI.Ins.Node).Single().Get<ScrollView>()!.DragStarted.Send();
+        stage.Run(4);
+        Assert.Empty(Speaking());
+
+        static IEnumerable<RivalDeclaration> Speaking() =>
+            Studio.Find<RivalDeclaration>(UI.Ins.Node).Where(static bubble => bubble.words.Node.IsActive);
+    }
+
+    [Fact]
     public void GivingUpAfterTheWinChangesNothingButPuttingTheWindowAwayLogsOut()
     {
         SignIn();

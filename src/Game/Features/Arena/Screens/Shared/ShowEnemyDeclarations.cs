@@ -1,7 +1,8 @@
 namespace GameUI;
 
-/// <summary>Goes on the scroll view of a list of rivals: while that rests, one of those in view after another says a few words.</summary>
-[Needs(typeof(ScrollView))]
+/// <summary>
+/// Goes on a node with rivals: one after another of those in view says a few words. Where it is a scroll view, they wait until that rests.
+/// </summary>
 public sealed class ShowEnemyDeclarations : Component
 {
     const float SettleSeconds = 1.5f;
@@ -13,8 +14,9 @@ public sealed class ShowEnemyDeclarations : Component
 
     protected override void OnCreate()
     {
-        Get<ScrollView>()!.DragStarted.Add(Hush);
-        Get<ScrollView>()!.DragEnded.Add(Begin);
+        if (Get<ScrollView>() is not { } view) return;
+        view.DragStarted.Add(Hush);
+        view.DragEnded.Add(Begin);
     }
 
     protected override void OnEnable() => Begin();
