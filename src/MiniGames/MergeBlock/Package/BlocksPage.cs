@@ -85,9 +85,10 @@ public sealed class BlocksPage : BasePackagePage
         btnBuy.Usable = HasKey || !buyAll && !Package.IsDefBlockTheme();
         (coinIcon.Active, keyIcon.Active) = (!HasKey, HasKey);
         price.Text = HasKey ? "USE_KEY".ToLocalized() : $"{(buyAll ? 0 : Package.BlockPrice)}";
-        hint.Text = (HasKey ? "KEY_HINT" : buyAll ? "ALL_SKINS" : "SKIN_HINT").ToLocalized();
+        string onSale = ClientData.Item.FindItem(Package.CurBlockThemeType).Name;
+        hint.Text = (HasKey ? "KEY_HINT" : buyAll ? "ALL_SKINS" : btnBuy.Usable ? "SKIN_HINT" : "WEAR_FIRST").ToLocalized(onSale);
         lockBlock.Init("?", Package.GetDefineBlockSkin(Package.CurBlockThemeType));
-        progress.Text = $"{ClientData.Item.FindItem(Package.CurBlockThemeType).Name} {Package.CurBlockThemeAmount}/{ModPackage.SoldBlocks}";
+        progress.Text = $"{onSale} {Package.CurBlockThemeAmount}/{ModPackage.SoldBlocks}";
     }
 }
 

@@ -55,7 +55,11 @@ public abstract class RewardPopup : UIBehaviour
         Close();
         if (isDouble) ClientData.GameData.AcquireReward(won);
         if (won.Data.Type == ItemType.Coin) CoinsFlyPanel.Show(won.Amount * (isDouble ? 2 : 1));
-        else EventManager.GetRewardEnd.Trigger();
+        else
+        {
+            if (isDouble) CommonTip.Show($"{won.Data.Name} x{won.Amount * 2}");
+            EventManager.GetRewardEnd.Trigger();
+        }
     }
 }
 

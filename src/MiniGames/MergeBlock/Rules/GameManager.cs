@@ -165,8 +165,8 @@ public sealed partial class GameManager
         if (MidItem is not null) return;
         if (IsTutorial) FollowTutorial();
         else if (timer > interval && IsTopReached) End();
-        else if (timer > interval || FindEqualNum() is not { } pair) PushRow();
-        else if ((timer_Tip += seconds) > interval_Tip) Tip = pair;
+        else if (timer > interval || !EqualPairs().Any()) PushRow();
+        else if ((timer_Tip += seconds) > interval_Tip) Tip ??= ChooseTip();
     }
 
     void End()
@@ -197,7 +197,7 @@ public sealed partial class GameManager
         if (IsTopReached || new RowBuilder(this, odds, random).CreateNewItems() is not { } row) return false;
         foreach (var item in items) item.ChangeCell(0, 1);
         Lay(row, new(0, -GridSize));
-        (timer, isSettled) = (0, false);
+        (timer, isSettled, Tip) = (0, false, null);
         Pushed?.Invoke();
         return true;
     }
@@ -228,11 +228,23 @@ public sealed partial class GameManager
             if (!groups.Contains(item.MoveItem)) groups.Add(new(item, items));
     }
 
-    (GameItem, GameItem)? FindEqualNum()
+    IEnumerable<(GameItem One, GameItem Other)> EqualPairs()
     {
         foreach (var one in items)
             foreach (var other in items)
-                if (one.Number == other.Number && one.MoveItem != other.MoveItem) return (one, other);
-        return null;
+                if (one.Number == other.Number && one.MoveItem != other.MoveItem) yield return (one, other);
     }
+
+    /// <summary>Rather two that can be brought together at once than two that lie buried.</summary>
+    (GameItem, GameItem) ChooseTip()
+    {
+        var pairs = EqualPairs().ToList();
+        return pairs.Find(CanMeet) is { One: not null } open ? open : pairs[0];
+    }
+
+    bool CanMeet((GameItem One, GameItem Other) pair) =>
+        pair.One.Y == pair.Other.Y && Math.Abs(pair.One.X - pair.Other.X) == 1
+        || this[pair.Other.X, pair.Other.Y + 1] is null && pair.One.MoveItem.Items.TrueForAll(IsBare);
+
+    bool IsBare(GameItem item) => this[item.X, item.Y + 1] is not { } upper || upper.MoveItem == item.MoveItem;
 }

@@ -93,9 +93,12 @@ public sealed partial class PlayBoard
         var place = board.ToWorld(item.Pos);
         if (isFirst || Game.Count26 % CelebratedEvery == 0) Celebrate(place, isFirst);
         else BlockFly(place);
-        if (ClientData.GameData.EndlessOpen || ClientData.Package.SelectThemeBag != EThemeBagType.numeral) return;
-        ClientData.GameData.OpenEndless();
-        pending.Enqueue(ModeTipDialog.Show);
+        if (!ClientData.GameData.EndlessOpen && ClientData.Package.SelectThemeBag == EThemeBagType.numeral)
+        {
+            ClientData.GameData.OpenEndless();
+            pending.Enqueue(ModeTipDialog.Show);
+        }
+        if (isFirst && !ClientData.Package.CheckHaveAllBlock()) pending.Enqueue(() => CollectProp(PropEnum.Key, item));
     }
 
     void Celebrate(Vector3 place, bool isFirst)

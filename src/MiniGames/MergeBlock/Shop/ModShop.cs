@@ -63,7 +63,10 @@ public sealed class ModShop : ClientModule
 
     public List<GoodsData> GetGoods(int gird) => Goods.FindAll(good => good.Gird == gird);
 
-    /// <summary>Has the player pay; calls back only when they did. The goods are theirs by then.</summary>
+    public static int CoinsOf(IAPProduct product) =>
+        RewardsOf(product).Where(static reward => reward.Data.Type == ItemType.Coin).Sum(static reward => reward.Amount);
+
+    /// <summary>Has the player pay; calls back only when they did. The goods are theirs by then, and the coins among them fly.</summary>
     public void Buy(IAPProduct? product, Action? onBought = null) => product?.Consumable(goods =>
     {
         if (goods is null) return;
@@ -71,6 +74,7 @@ public sealed class ModShop : ClientModule
         if (product.PType == (int)ProductEnum.SpecialOffer) BuyLimitedTimeGoods();
         else if (RemovesAds(product)) CheckLimitGift();
         Host.Save.Flush();
+        if (CoinsOf(product) is > 0 and var coins) CoinsFlyPanel.Show(coins);
         onBought?.Invoke();
     });
 

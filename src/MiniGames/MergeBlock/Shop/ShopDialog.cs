@@ -60,7 +60,7 @@ public sealed class ItemShopBag : Component
     public void OnClickBuy()
     {
         if (ModShop.RemovesAds(Product)) RemoveAdsBuyDialog.Show(Product!);
-        else ClientData.Shop.Buy(Product, static () => Sound.Play(MusicEnum.GetReward));
+        else ClientData.Shop.Buy(Product, () => CommonTip.Show("BOUGHT".ToLocalized(title.Text)));
     }
 }
 
@@ -82,17 +82,15 @@ public sealed class ItemShopCoins : Component
 
     IAPProduct product = null!;
 
-    int Coins => ModShop.RewardsOf(product).Where(static reward => reward.Data.Type == ItemType.Coin).Sum(static reward => reward.Amount);
-
     public static string TextOf(int coins) => $"{coins} {"coins".ToLocalized()}";
 
     public void Init(IAPProduct data)
     {
         product = data;
-        (image.Path, good.Text, priceAmount.Text) = (data.ImgName, TextOf(Coins), data.LocalPrice);
+        (image.Path, good.Text, priceAmount.Text) = (data.ImgName, TextOf(ModShop.CoinsOf(data)), data.LocalPrice);
     }
 
-    public void OnClickBuy() => ClientData.Shop.Buy(product, () => CoinsFlyPanel.Show(Coins));
+    public void OnClickBuy() => ClientData.Shop.Buy(product);
 }
 
 /// <summary>Clocks or saws, for coins or for a video.</summary>

@@ -70,6 +70,17 @@ public sealed class BlockRulesTests
     }
 
     [Theory]
+    [InlineData("2 1 3 1 4 2 / 1 5 6 7 8 1", "0,1 5,1")] // not those that lie buried
+    [InlineData("2 3 / 1 1", "0,0 1,0")] // side by side
+    [InlineData("2 3 4 / 1 5 1", "0,0 2,0")] // rather than none
+    public void AHintShowsTwoThatCanMeet(string board, string pair)
+    {
+        var game = Begin(board);
+        Run(game, GameManager.interval_Tip + 0.1f);
+        Assert.Equal(pair, $"{game.Tip!.Value.One.X},{game.Tip.Value.One.Y} {game.Tip.Value.Other.X},{game.Tip.Value.Other.Y}");
+    }
+
+    [Theory]
     [InlineData(8, "2 3 4 5 6 8")]
     [InlineData(12, "6 12")]
     public void AFullBoardEndsWhenItsRowIsDueAndARevivalClearsTheSmallNumbers(int highest, string left)

@@ -168,9 +168,9 @@ public sealed class MergeBlockPlayTests : IDisposable
     }
 
     [Theory]
-    [InlineData(9, "StageRewardBoard PiggyCoin ReviveDialog", 110)]
-    [InlineData(24, "AchievementDialog PiggyCoin ModeTipDialog ReviveDialog", 100)]
-    public void WhatTheLastChainReachesIsGivenBeforeTheRevivalIsOffered(int pair, string pages, int coins)
+    [InlineData(9, "StageRewardBoard PiggyCoin ReviveDialog", 110, false)]
+    [InlineData(24, "AchievementDialog PiggyCoin ModeTipDialog ReviveDialog", 100, true)]
+    public void WhatTheLastChainReachesIsGivenBeforeTheRevivalIsOffered(int pair, string pages, int coins, bool hasKey)
     {
         stage.BeginBlocks($"{Tower} {pair} {pair}");
         var input = World.Current.Get<Input>();
@@ -192,7 +192,7 @@ public sealed class MergeBlockPlayTests : IDisposable
         stage.Touch("30 复活");
         stage.Await(static () => !Rules.isOver, "the revival");
         stage.Run(2);
-        Assert.Equal((true, coins - 30), (Visit.Page is PlayBoard, Data.TotalCoin));
+        Assert.Equal((hasKey, hasKey, coins - 30), (ClientData.Game.GetKey, Visit.Page is PackageDialog, Data.TotalCoin));
     }
 
     [Theory]
