@@ -24,6 +24,7 @@ public sealed partial class Animator
     {
         public readonly Clip Clip = clip;
         public readonly NamedCall[] Calls = [.. clip.Events.Select(its => new NamedCall(owner, its.Call))];
+        public int[] Parts = []; // for each of the skeleton's parts, its place in the clip
     }
 
     bool Bound
@@ -132,7 +133,8 @@ public sealed partial class Animator
         if (playing is not null)
         {
             playing.Clip.At(time, out before, out after, out between);
-            parts = Skeleton.PartsOf(playing.Clip);
+            if (playing.Parts.Length != rest.Length) playing.Parts = Skeleton.PartsOf(playing.Clip);
+            parts = playing.Parts;
         }
         for (int i = 0; i < bones.Length; i++)
         {
