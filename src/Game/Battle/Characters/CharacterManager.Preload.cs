@@ -9,7 +9,7 @@ public sealed partial class CharacterManager
     /// How many of what a skill spawns are made ready: enough for a hit on a team, and for most volleys. Of the skill itself there is one for
     /// each who has it, up to a number, and two of a blow, since one may still fade when the next one falls.
     /// </summary>
-    const int LeastSpareHits = 5, SpareShots = 6, MostSpareSkills = 6, BlowsAtATime = 2;
+    const int LeastSpareHits = 5, LeastSpareShots = 6, MostSpareShots = 12, MostSpareSkills = 6, BlowsAtATime = 2;
 
     /// <summary>How many looks of a buff are made ready at most for each team that brings it.</summary>
     const int MostSpareLooks = 20;
@@ -22,6 +22,7 @@ public sealed partial class CharacterManager
     readonly HashSet<string> looksOfTeam = [];
     int teamSize;
 
+    int SpareShots => Math.Clamp(teamSize, LeastSpareShots, MostSpareShots);
     int SpareHits => Math.Clamp(teamSize, LeastSpareHits, Pool.MostHitsOfAKind);
 
     Node Shelf => field ??= new Node("SpareLooks", Node, false);

@@ -141,6 +141,8 @@ public sealed class GameManager : Component
     {
         gameModeBase.OnModeBegin();
         World.Get<Navigation>().Prepare();
+        // Or the first collection during the fight would have all that was just made to move, and hold up a frame.
+        GC.Collect(1, GCCollectionMode.Forced, blocking: true, compacting: true);
     }
 
     protected override void OnFrame()
