@@ -6,18 +6,28 @@ namespace Bench;
 /// <summary>Fights between heroes without a window.</summary>
 sealed class FightRow : Measurement
 {
-    const int Fights = 30, Frames = 600;
+    const int Fights = 30, Frames = 600, Runs = 3;
 
     public override IEnumerable<Line> Measure()
     {
         using var world = new FightWorld();
         for (int seed = 0; seed < Fights; seed++) Cost(20, seed); // compiles and reads everything
-        var inTurn = Enumerable.Range(0, Fights).Select(static seed => (Ten: Cost(5, seed), Forty: Cost(20, seed))).ToList();
+        var inTurn = Enumerable.Range(0, Fights).Select(InTurn).ToList();
         var ten = (Work: inTurn.Average(static both => both.Ten.Work), Bytes: inTurn.Average(static both => both.Ten.Bytes));
         double forty = inTurn.Average(static both => both.Forty.Work);
         yield return new("five against five, beside real time", Timing.Text(ten.Work), "", 1000 / 60.0 / ten.Work, " x", Goal.AtLeast, 100);
         yield return new("  allocated in a frame", $"{ten.Bytes:0} B", "", ten.Bytes, " B", Goal.AtMost, 2048);
         yield return new("  forty fighters beside ten", Timing.Text(forty), Timing.Text(ten.Work), forty / ten.Work, " x", Goal.AtMost, 5);
+    }
+
+    /// <summary>
+    /// A fight of each size. With one seed it goes the same way each time, so the quickest run counts: what the others took longer, other
+    /// programs cost them, and more so the larger fight, which needs more of the processor's cache.
+    /// </summary>
+    static ((double Work, double Bytes) Ten, (double Work, double Bytes) Forty) InTurn(int seed)
+    {
+        var runs = Enumerable.Range(0, Runs).Select(_ => (Ten: Cost(5, seed), Forty: Cost(20, seed))).ToList();
+        return (runs.Min(static both => both.Ten), runs.Min(static both => both.Forty));
     }
 
     /// <summary>What a frame costs once they have met; nobody falls, so that all frames are alike.</summary>
