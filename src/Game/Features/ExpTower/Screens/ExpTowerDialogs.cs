@@ -43,20 +43,9 @@ public sealed class ExpTowerRuleDialog : RuleDialog
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_ExpTowerRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/ExpTower/ExpTowerRuleDialog"]);
 
-    public Label txtRun = null!, txtMark = null!;
-
     protected override string FuncName => "ExpTower";
 
     public static void Show() => UI.Dialog.ShowUI<ExpTowerRuleDialog>(ThisInfo);
-
-    public override void SetData()
-    {
-        base.SetData();
-        var (tower, settings) = (Client.ExpTower, Client.System);
-        txtRun.Text = $"已解锁的层，花{tower.Ticket}张登塔令可以进去{tower.MaxTime}秒，妖怪一波接一波，每打倒一只都有经验。"
-            + $"扫塔僧每天给{settings.GetMiscValue<int>("ExpTower.DailyTickets")}张，来了就有。";
-        txtMark.Text = $"各层所得的经验算在一起。今日超过这一层的上限之后，只得{settings.GetMiscValue<float>("ExpTower.DeBuffExp") * 100:0}%；层数越高，上限越高。";
-    }
 }
 
 /// <summary>Sells tickets, double cards and sweep tickets together.</summary>
