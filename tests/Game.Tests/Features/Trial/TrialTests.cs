@@ -97,11 +97,12 @@ public sealed class TrialTests : IDisposable
         stage.Run(1);
         var input = World.Current.Get<Input>();
         var middle = Studio.Find<TrialMoveControl>(UI.Ins.Node).Single().Node.Rect!.OnScreen.Center;
-        for (int step = 0; step <= 4; step++)
+        int steps = Math.Max(1, (int)(seconds / FrameLength.Of(seconds / 4))); // or a long frame would make the swipe slow
+        for (int step = 0; step <= steps; step++)
         {
-            input.FeedPointer(middle + Vector2.UnitX * pixels * step / 4);
+            input.FeedPointer(middle + Vector2.UnitX * pixels * step / steps);
             if (step == 0) input.Feed(PointerButton.Left, true);
-            stage.Run(seconds / 4);
+            stage.Run(seconds / steps);
         }
         input.Feed(PointerButton.Left, false);
         stage.Run(1);
