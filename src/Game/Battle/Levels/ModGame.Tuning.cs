@@ -35,6 +35,9 @@ public sealed partial class ModGame
     public float LifeRatioDenominator => Client.System.GetMiscValue<float>("Arean.HeroLifeRatio");
     public int LastTeamPosUnlockLevel => Client.System.GetMiscValue<int>("Game.LastTeamPosUnlockLevel");
 
+    /// <summary>The heroes that the player may take into most battles.</summary>
+    public int OpenTeamPlaces => Client.Me.Level < LastTeamPosUnlockLevel ? 4 : 5;
+
     /// <summary>How fast a boosted battle runs: as the button says that was pressed last, or else as the game data do.</summary>
     [NotASetting]
     public float BoostTimeScale

@@ -11,12 +11,13 @@ static class SavedTeam
         SettingsAES.SetString(setting, new JArray { new JArray(team.GetIDList()), pet }.ToString());
     }
 
-    /// <summary>Those whom the player doesn't have are left out.</summary>
+    /// <summary>It may be another account's: those whom the player doesn't have are left out, and those who have no place yet.</summary>
     public static TeamInfo Load(string setting)
     {
         var (heroes, pet) = Read(setting);
+        var own = heroes.Where(static id => id is { } hero && Client.Me.GetMyHero(hero) is not null);
         var team = new TeamInfo();
-        team.LoadHero(heroes);
+        team.LoadHero([.. own.Take(Client.Game.OpenTeamPlaces)]);
         team.LoadPet(pet);
         return team;
     }

@@ -200,6 +200,21 @@ public sealed class CampaignTests : IDisposable
         Assert.True(team.IsSame(Client.TaskCampaign.Team));
     }
 
+    [Fact]
+    public void ATeamThatAnotherAccountHasLeftBehindFitsThePlayer()
+    {
+        SignIn(Account.Tester);
+        var team = new TeamInfo();
+        foreach (var hero in Client.Me.GetMyHeros().Take(5)) team.SetHero(hero, -1);
+        Client.TaskCampaign.SaveTeam(team);
+        foreach (var (level, heroes) in new[] { (13, 4), (14, 5) }) // the fifth place opens then, and the realm sees to it
+        {
+            Client.Me.Level.SetLevel(level);
+            Client.TaskCampaign.InitInfo(new());
+            Assert.Equal(heroes, Client.TaskCampaign.Team.ActualCount);
+        }
+    }
+
     void SignIn(Account account)
     {
         stage = new(account);

@@ -31,7 +31,7 @@ public sealed class KeptWorldBossTeam : KeptTeam
 {
     public override TeamInfo? Team => Client.WorldBoss.Team;
     public override UIType BackTo => UIType.Menu_WorldBoss;
-    public override int MostHeroes => Client.Me.Level < Client.Game.LastTeamPosUnlockLevel ? 4 : 5;
+    public override int MostHeroes => Client.Game.OpenTeamPlaces;
 
     public override void Fetch(Action<bool> onDone) => Client.WorldBoss.GetTeam(onDone);
     public override void Save(TeamInfo team, Action<bool>? onDone) => Client.WorldBoss.SetTeam(team, onDone);
