@@ -15,7 +15,11 @@ public sealed class ModMenu : Host
 
     public override GameCenterRankingType Game => GameCenterRankingType.ShootMerge;
 
-    protected internal override void Grant(int item, int amount) => Bag.Add(Item[item].ItemType, amount);
+    protected internal override void Grant(int item, int amount)
+    {
+        Bag.Add(Item[item].ItemType, amount);
+        BagModule.EventOnRefreshGem.Trigger(); // what was paid before a break comes without a pop-up
+    }
 
     protected override ClientConfig LoadConfig() => new ShootMergeConfig();
 

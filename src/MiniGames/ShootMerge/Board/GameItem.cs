@@ -30,6 +30,14 @@ public sealed class GameItem : Component
         Node.ScaleTo(1, seconds).Ease(Easing.OutBack);
     }
 
+    /// <summary>Shakes its head.</summary>
+    public void Refuse()
+    {
+        AudioManager.Play("ui/refuse");
+        var shake = Tween.Sequence(this);
+        foreach (float angle in (float[])[9, -9, 5, 0]) shake.Next(Node.TurnTo(new(0, 0, angle), 0.05f));
+    }
+
     /// <summary>The board greys in three waves.</summary>
     public void ShowGrey()
     {

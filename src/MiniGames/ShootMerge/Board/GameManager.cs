@@ -25,6 +25,7 @@ public sealed class GameManager : Component
 
     readonly Dictionary<Block, GameItem> items = [];
     Routine? acting;
+    bool hadGems;
     double shownScore;
 
     [NotASetting] public BoardRules Rules { get; private set; } = null!;
@@ -44,6 +45,7 @@ public sealed class GameManager : Component
         Node.DestroyChildren();
         items.Clear();
         (Rules, shownScore) = (new(map, ModMenu.Progress.Random, !ModMenu.Progress.TutorialIsFinished), map.Score);
+        hadGems = map.GemItem is not null;
         foreach (var kept in map.Items) Spawn(kept, PlaceOf(kept.Index)).Init(kept.Number, kept.GemCount);
     }
 
@@ -56,6 +58,8 @@ public sealed class GameManager : Component
             EventManager.TaskTrigger(TaskType.MergeNum);
             EventManager.TaskTrigger(TaskType.MergeBlock, merge.Number);
         }
+        if (hadGems && Map.GemItem is null) ModMenu.Bag.CollectGems();
+        hadGems = Map.GemItem is not null;
         Save();
         acting = Run(Act(steps, merges.Count));
     }

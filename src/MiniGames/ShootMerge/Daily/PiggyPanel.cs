@@ -6,7 +6,6 @@ namespace ShootMerge;
 /// </summary>
 public sealed class PiggyPanel : Component
 {
-    const int GemStep = 10, LeastSteps = 5, MostSteps = 19;
     const float RiseSeconds = 0.5f, FallSeconds = 0.4f, Rise = 70, Swell = 2.2f, OfferSeconds = 0.5f;
 
     static readonly VideoOffer Offer = new("GameBoard", "Game");
@@ -39,7 +38,6 @@ public sealed class PiggyPanel : Component
     /// <summary>Brings a gem from a place of the window, and begins the wait anew when it arrives.</summary>
     public void PlayGemAni(Vector3 oriPos)
     {
-        Bag.WaitingGems = GemStep * Random.Shared.Next(LeastSteps, MostSteps + 1);
         (GemAni.Active, GemAni.WorldPosition) = (true, oriPos);
         GemAni.ScaleTo(Swell, RiseSeconds);
         GemAni.MoveTo(GemAni.Position + new Vector3(0, Rise, 0), RiseSeconds).Ease(Easing.OutSine).Then(() =>

@@ -23,9 +23,6 @@ public sealed partial class BoardRules
 
     public int MinNumber => Math.Max(1, Map.MaxNumber - Threshold + 1);
 
-    /// <summary>The block that has reached the highest number once more, until doubling it is taken or declined.</summary>
-    public Block? DoubleItem { get; private set; }
-
     List<Block> Items => Map.Items;
 
     /// <summary>Where the waiting block would land. A full column takes it only onto a last block of the same number.</summary>
@@ -69,7 +66,7 @@ public sealed partial class BoardRules
     public List<Step> Revive()
     {
         (Map.IsOver, Map.GameTime, gameOverTimer) = (false, 0, 0);
-        Map.ReviveNum++;
+        (Map.ReviveNum, Map.CanReviveTime) = (Map.ReviveNum + 1, Map.CanReviveTime - 1);
         int count = Items.Count switch { < 2 => 0, < 5 => 1, var all => (all * RevivePercent + 99) / 100 };
         var byNumber = Items.OrderBy(static block => block.Number).ToList();
         var tooLong = byNumber.Skip(count).GroupBy(static block => block.Column).SelectMany(static kept =>
@@ -82,14 +79,14 @@ public sealed partial class BoardRules
 
     public List<Step> Double()
     {
-        var block = DoubleItem!;
+        var block = Map.DoubleItem!;
         block.Number++;
         SetMaxNumber(block);
         return [Changed(block)];
     }
 
     /// <summary>The same number isn't offered again.</summary>
-    public void DeclineDouble() => (DoubleItem, Map.DoubleNumber) = (null, Map.DoubleNumber + 1);
+    public void DeclineDouble() => (Map.DoubleItem, Map.DoubleNumber) = (null, Map.DoubleNumber + 1);
 
     /// <summary>Takes away the numbers that have left play.</summary>
     public List<Step> ClearMinItems()
@@ -101,6 +98,7 @@ public sealed partial class BoardRules
     Vanish Remove(List<Block> blocks)
     {
         Items.RemoveAll(blocks.Contains);
+        if (Map.DoubleItem is { } repeated && blocks.Contains(repeated)) Map.DoubleItem = null;
         return new(blocks);
     }
 
@@ -108,9 +106,9 @@ public sealed partial class BoardRules
 
     void SetMaxNumber(Block block)
     {
-        if (block.Number == Map.MaxNumber && block.Number == Map.DoubleNumber) DoubleItem = block;
+        if (block.Number == Map.MaxNumber && block.Number == Map.DoubleNumber) Map.DoubleItem = block;
         if (block.Number <= Map.MaxNumber) return;
-        (Map.MaxNumber, Map.DoubleNumber, DoubleItem) = (block.Number, Math.Max(Map.DoubleNumber, block.Number), null);
+        (Map.MaxNumber, Map.DoubleNumber, Map.DoubleItem) = (block.Number, Math.Max(Map.DoubleNumber, block.Number), null);
         if (block.Number >= GameModule.DoubleThreshold && block.Number > Map.InitNum) Map.StageDue = block.Number;
     }
 }

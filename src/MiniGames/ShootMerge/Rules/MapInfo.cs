@@ -32,11 +32,18 @@ public sealed class MapInfo(GameMode mode, int initNum)
     public List<Block> Items { get; } = [];
     public Block SpawnItem { get; set; } = new(initNum);
     public bool IsOver { get; set; }
+
+    /// <summary>Whether it is over for good; until then a revival is still to be offered.</summary>
+    public bool IsEnded { get; set; }
+
     public double Score { get; set; }
     public int MaxNumber { get; set; } = 1;
 
     /// <summary>The number that is offered for doubling when it is made again.</summary>
     public int DoubleNumber { get => Math.Max(field, GameModule.DoubleThreshold); set; }
+
+    /// <summary>The block that has reached the highest number once more, until doubling it is taken or declined.</summary>
+    public Block? DoubleItem { get; set; }
 
     /// <summary>A new highest number whose reward hasn't been taken, or 0.</summary>
     public int StageDue { get; set; }
@@ -52,7 +59,7 @@ public sealed class MapInfo(GameMode mode, int initNum)
     public int BuySpannerCount { get; set; }
     public bool ShowNewBest { get; set; }
 
-    /// <summary>The offers that are left, and the revivals that were taken.</summary>
+    /// <summary>The revivals that are left, and those that were taken.</summary>
     public int CanReviveTime { get; set; } = Revives;
     public int ReviveNum { get; set; }
 
@@ -71,15 +78,15 @@ public sealed class MapInfo(GameMode mode, int initNum)
 
     public int BuyCount(ItemType prop) => prop == ItemType.Hammer ? BuyHammerCount : BuySpannerCount;
 
-    /// <summary>The game to go on with; null when it is over, or when the record is none that play could have left.</summary>
+    /// <summary>The game to go on with; null when it has ended, or when the record is none that play could have left.</summary>
     public static MapInfo? Read(GameMode mode, JToken saved)
     {
-        if (saved is not JObject json || json["IsOver"].OptBool(true)) return null;
+        if (saved is not JObject json || json["IsEnded"].OptBool(json["IsOver"].OptBool(true))) return null;
         int Number(string name) => json[name].OptInt(0);
         var map = new MapInfo(mode, Number("InitNum"))
         {
-            SpawnItem = new(Number("SpawnItem")), Score = json["Score"].OptDouble(0), DoubleNumber = Number("DoubleNumber"),
-            StageDue = Number("StageDue"), IsClearingDue = json["IsClearingDue"].OptBool(false),
+            SpawnItem = new(Number("SpawnItem")), IsOver = json["IsOver"].OptBool(false), Score = json["Score"].OptDouble(0),
+            DoubleNumber = Number("DoubleNumber"), StageDue = Number("StageDue"), IsClearingDue = json["IsClearingDue"].OptBool(false),
             ShootTar = Number("ShootTar"), ShootCount = Number("ShootCount"), ShowNewBest = json["ShowNewBest"].OptBool(false),
             BuyHammerCount = Number("BuyHammerCount"), BuySpannerCount = Number("BuySpannerCount"),
             CanReviveTime = json["CanReviveTime"].OptInt(Revives), ReviveNum = Number("ReviveNum"),
@@ -88,6 +95,7 @@ public sealed class MapInfo(GameMode mode, int initNum)
         foreach (var pair in json["Items"].OptArray())
             map.Items.Add(pair is JArray { Count: 2 } ? new(pair[1].OptInt(0), pair[0].OptInt(-1)) : new(0));
         map.MaxNumber = map.Items.Select(static block => block.Number).Append(Number("MaxNumber")).Append(1).Max();
+        map.DoubleItem = map.Items.Find(block => block.Index == json["DoubleItemIndex"].OptInt(-1));
         map.Items.Append(map.SpawnItem).FirstOrDefault(block => block.Index == Number("GemItemIndex"))?.GemCount = Number("GemCount");
         return map.IsSound() ? map : null;
     }
@@ -95,9 +103,10 @@ public sealed class MapInfo(GameMode mode, int initNum)
     public JObject ToJson() => new()
     {
         ["Items"] = JArray.From(Items, static block => new JArray { block.Index, block.Number }), ["SpawnItem"] = SpawnItem.Number,
-        ["IsOver"] = IsOver, ["Score"] = Score, ["BuyHammerCount"] = BuyHammerCount, ["BuySpannerCount"] = BuySpannerCount,
+        ["IsOver"] = IsOver, ["IsEnded"] = IsEnded, ["Score"] = Score, ["BuyHammerCount"] = BuyHammerCount, ["BuySpannerCount"] = BuySpannerCount,
         ["GameTime"] = GameTime, ["TimeRecord"] = TimeRecord, ["GemCount"] = GemItem?.GemCount ?? 0,
         ["GemItemIndex"] = GemItem?.Index ?? -1, ["ShootTar"] = ShootTar, ["ShootCount"] = ShootCount, ["DoubleNumber"] = DoubleNumber,
+        ["DoubleItemIndex"] = DoubleItem?.Index ?? -1,
         ["ShowNewBest"] = ShowNewBest, ["ReviveNum"] = ReviveNum, ["CanReviveTime"] = CanReviveTime, ["InitNum"] = InitNum,
         ["MaxNumber"] = MaxNumber, ["StageDue"] = StageDue, ["IsClearingDue"] = IsClearingDue,
     };

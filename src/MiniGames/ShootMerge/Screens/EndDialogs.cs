@@ -19,6 +19,7 @@ public sealed class ReviveDialog : BoardDialog
     public override void OnBackKey()
     {
         Close();
+        Board.GameOver();
         ResultDialog.Show();
     }
 

@@ -8,12 +8,12 @@ public sealed partial class GameBoard
 
     bool isEnding, hasBeenRewarded;
 
-    bool IsDialogDue => Map.StageDue > 0 || game.Rules.DoubleItem is not null || Map.IsClearingDue;
+    bool IsDialogDue => Map.StageDue > 0 || Map.DoubleItem is not null || Map.IsClearingDue;
 
-    /// <summary>Ends the game without the offer to revive.</summary>
+    /// <summary>Ends the game for good, without a further offer to revive.</summary>
     public void GameOver()
     {
-        Map.IsOver = isEnding = true;
+        Map.IsOver = Map.IsEnded = isEnding = true;
         game.Save();
     }
 
@@ -40,7 +40,7 @@ public sealed partial class GameBoard
             hasBeenRewarded = true;
             StageDialog.Show(Map.StageDue);
         }
-        else if (game.Rules.DoubleItem is { } repeated) DoubleBlockDialog.Show(repeated.Number);
+        else if (Map.DoubleItem is { } repeated) DoubleBlockDialog.Show(repeated.Number);
         else if (Map.IsClearingDue) UnlockBlockDialog.Show();
         else if (hasBeenRewarded) MaybeAskForRating();
     }
@@ -54,8 +54,8 @@ public sealed partial class GameBoard
     void OfferRevival()
     {
         bool canRevive = Map.CanReviveTime > 0;
-        if (canRevive) Map.CanReviveTime--;
-        GameOver();
+        if (canRevive) isEnding = true;
+        else GameOver();
         foreach (var item in game.Items) item.ShowGrey();
         After(FailAfter, static () => AudioManager.Play("battle/lose"));
         After(DialogAfter, canRevive ? ReviveDialog.Show : ResultDialog.Show);

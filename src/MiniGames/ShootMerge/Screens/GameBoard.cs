@@ -68,6 +68,7 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
         base.OnUIClose();
         foreach (var (happening, listener) in Listeners) happening.Remove(listener);
         game.Save();
+        if (Progress.TutorialIsFinished) Progress.KeepBest(Map.Mode, Map.Score, Map.MaxNumber);
         if (!Map.IsOver) ReportTime(Stats.Level_Undone, Stats.Challenge_Undone);
     }
 
@@ -98,7 +99,11 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
 
     public void Shoot(int column)
     {
-        if (game.Rules.Shoot(column) is not { Count: > 0 } steps) return;
+        if (game.Rules.Shoot(column) is not { Count: > 0 } steps)
+        {
+            Item.Refuse();
+            return;
+        }
         game.Play(steps);
         SpawnItem();
         Item.Pop(0.3f, 0.3f, 0.3f);
@@ -140,7 +145,7 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
     void Begin(MapInfo map)
     {
         game.InitGame(map);
-        (isEnding, tapToPlay.Active) = (false, Progress.TutorialIsFinished);
+        (isEnding, tapToPlay.Active) = (false, Progress.TutorialIsFinished && !map.IsOver);
         Score.SetStartNumber(map.Score);
         SpawnItem();
         Tutorial.Refresh(game.Rules);

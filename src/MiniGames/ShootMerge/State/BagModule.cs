@@ -18,7 +18,7 @@ public sealed class BagModule() : SavedModule("GameMod")
 {
     public const long NoCountDown = -1;
 
-    const int PriceStep = 10, SecondsBetweenChecks = 2, Hour = 3600;
+    const int PriceStep = 10, GemStep = 10, LeastSteps = 5, MostSteps = 19, SecondsBetweenChecks = 2, Hour = 3600;
 
     public static readonly ClientEvent EventOnRefreshGem = new(), EventOnRefreshProp = new(), EventOnRefreshBank = new(),
         EventOnTomorrow = new();
@@ -33,7 +33,7 @@ public sealed class BagModule() : SavedModule("GameMod")
     public bool OpenChallenge { get => this["Challenged"].OptBool(false); private set => this["Challenged"] = value; }
 
     /// <summary>Those that have left the board and not yet dropped into the piggy bank.</summary>
-    public int WaitingGems { get => this["Waiting"].OptInt(0); set => this["Waiting"] = value; }
+    public int WaitingGems { get => this["Waiting"].OptInt(0); private set => this["Waiting"] = value; }
 
     /// <summary>When the piggy bank is emptied unless it was bought.</summary>
     public long PiggyRefreshTime { get => this["BankTime"].OptLong(NoCountDown); private set => this["BankTime"] = value; }
@@ -116,6 +116,9 @@ public sealed class BagModule() : SavedModule("GameMod")
         PiggyBank = Math.Min(PiggyBank + value, most);
         EventOnRefreshBank.Trigger();
     }
+
+    /// <summary>Gems have left the board; how many there are is drawn only now.</summary>
+    public void CollectGems() => WaitingGems = GemStep * Random.Shared.Next(LeastSteps, MostSteps + 1);
 
     public void BankWaitingGems()
     {

@@ -134,6 +134,40 @@ public sealed class ShootMergePlayTests : IDisposable
     }
 
     [Fact]
+    public void ADoublingOfferAndGemsOutliveAWindowThatIsClosedInTheMiddleOfTheirChain()
+    {
+        Open("10 . 9*", 9);
+        stage.Drag(Foot(2));
+        stage.Run(0.05f);
+        Visit.Enter(ShootMergeGame);
+        stage.Run(0.6f);
+        Assert.InRange(Bag.PiggyBank, 50, 190);
+        stage.Touch("点击开始");
+        stage.UntilPage<DoubleBlockDialog>();
+        stage.Escape();
+        Assert.Equal("10 . 10", Blocks);
+    }
+
+    [Fact]
+    public void ARevivalIsOfferedAgainAfterTheWindowWasClosedAndNoMoreOnceDeclined()
+    {
+        Open(Boards.AlmostFull, 1);
+        stage.Drag(Foot(4));
+        stage.Run(0.05f);
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Visit.Enter(ShootMergeGame);
+            stage.UntilPage<ReviveDialog>();
+        }
+        Assert.Equal(3, Board.Map.CanReviveTime);
+        stage.Escape();
+        stage.UntilPage<ResultDialog>();
+        Visit.Enter(ShootMergeGame);
+        stage.Run(0.6f);
+        Assert.Equal("", Blocks);
+    }
+
+    [Fact]
     public void ARepeatedHighestNumberIsDoubledForAVideoAndRewarded()
     {
         Open("10 . 9", 9);

@@ -79,14 +79,14 @@ public sealed class ShootMergeRulesTests
         Assert.Equal(0, Shoot(7, 0));
         Assert.Equal(9, Shoot(8, 0));
         rules.TakeStage();
-        Assert.Equal((0, 9), (Shoot(8, 2), rules.DoubleItem!.Number));
+        Assert.Equal((0, 9), (Shoot(8, 2), rules.Map.DoubleItem!.Number));
         rules.DeclineDouble();
-        Assert.Equal((0, null), (Shoot(8, 4), rules.DoubleItem));
+        Assert.Equal((0, null), (Shoot(8, 4), rules.Map.DoubleItem));
         Assert.Equal(10, Shoot(9, 2));
         rules.TakeStage();
         Shoot(9, 0);
         rules.Double();
-        Assert.Equal(("11 . 10 . 9", 11, null), (Boards.Write(rules.Map), rules.Map.StageDue, rules.DoubleItem));
+        Assert.Equal(("11 . 10 . 9", 11, null), (Boards.Write(rules.Map), rules.Map.StageDue, rules.Map.DoubleItem));
     }
 
     [Theory]
@@ -135,7 +135,7 @@ public sealed class ShootMergeRulesTests
     [InlineData("""{"Items":[[0,5000]]}""")]
     [InlineData("""{"Items":[7]}""")]
     [InlineData("""{"SpawnItem":"x"}""")]
-    [InlineData("""{"IsOver":true}""")]
+    [InlineData("""{"IsEnded":true}""")]
     public void ADamagedOrEndedGameIsNotResumed(string change)
     {
         var saved = Boards.Read("3", 1).ToJson();
@@ -225,7 +225,7 @@ public sealed class ShootMergeRulesTests
         var map = rules.Map;
         rules.TakeStage();
         if (map.IsOver) return rules.Revive();
-        if (rules.DoubleItem is not null) return rules.Double();
+        if (rules.Map.DoubleItem is not null) return rules.Double();
         if (map.IsClearingDue) return rules.ClearMinItems();
         return (random.Next(16), map.Items.OrderBy(_ => random.Next()).ToArray()) switch
         {
