@@ -80,6 +80,16 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void WhoComesStraightTowardsThePlaceForVisitorsIsNearEnoughToTalk()
+    {
+        var guide = Client.Scene.Npcs[Guide].Position;
+        var place = MainMenuGameCamera.Ins!.TryGetSelectedByNpcId(Guide)!.GetDisplayEntrace()!.Node.WorldPosition;
+        Town.Avatar.characterControl.agent.Warp(place + 5 * Vector3.Normalize(place - guide));
+        Client.Scene.MoveToNpc(PortalEnum.ZhuCheng, Guide, false, false);
+        stage.UntilTalkWith(Guide);
+    }
+
+    [Fact]
     public void AThingWithAnEntranceOpensItUnlessThePlayerTurnsAway()
     {
         var board = new Template("board", "board.tree", $"""
