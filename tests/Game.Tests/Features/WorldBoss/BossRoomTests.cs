@@ -53,6 +53,7 @@ public sealed class BossRoomTests : IDisposable
         stage.Until(() => stage.Texts().Contains("密境猎魔开启，快去加入抵抗邪神的战斗吧！"), "the news");
         stage.Press("开始讨伐");
         stage.Run(1);
+        Assert.Contains("宠物不上阵", stage.Texts());
         stage.Press(Studio.Find<FightHeroItem>(UI.Dialog.Node).MinBy(static card => card.itemIndex)!.Node);
         stage.Press("开始战斗");
         stage.Press("继续");

@@ -15,7 +15,7 @@ public sealed class FightPrepareBoard : TeamEditor
     Preparation preparation = null!;
     bool isConfirming;
 
-    public Label labGoal = null!, remainTime = null!, labLastPosLevel = null!;
+    public Label labGoal = null!, remainTime = null!, labLastPosLevel = null!, labPetLock = null!;
     public Node goLastPosLock = null!;
 
     /// <summary>What it was opened for last; stays after it has closed.</summary>
@@ -24,6 +24,7 @@ public sealed class FightPrepareBoard : TeamEditor
     public static FightPrepareBoard? instance => UI.Dialog.GetBaseUI<FightPrepareBoard>(ThisInfo.Type);
 
     protected override string NoHeroText => preparation.NoHeroText;
+    protected override string NoPetText => preparation.TakesPets ? base.NoPetText : "宠物不上阵";
 
     static Memory Kept => UI.Dialog.Remember<Memory>();
 
@@ -45,7 +46,8 @@ public sealed class FightPrepareBoard : TeamEditor
         remainTime.SetShown(preparation.TimeLimit is not null);
         goLastPosLock.Active = IsLastPlaceLocked;
         labLastPosLevel.Text = $"{Client.Game.LastTeamPosUnlockLevel}级解锁";
-        Offer(preparation.Heroes, preparation.Pets);
+        Offer(preparation.Heroes, preparation.TakesPets ? preparation.Pets : []);
+        if (!preparation.TakesPets) (goPetLock.Active, labPetLock.Text) = (true, NoPetText);
         Edit(Kept.Team ??= preparation.MakeTeam());
     }
 

@@ -17,6 +17,9 @@ public abstract class Preparation
     public virtual List<PetInfo> Pets => Client.Pet.GetPetList(static pet => pet.Status != PetStatus.Wild);
     public virtual string NoHeroText => "当前没有可用英雄";
 
+    /// <summary>Whether a pet may go along.</summary>
+    public virtual bool TakesPets => true;
+
     /// <summary>With fewer than so many in a team that has room, the player is asked first; 0 never asks.</summary>
     public virtual int UsableHeroes => 0;
 

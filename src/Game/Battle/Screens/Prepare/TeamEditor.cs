@@ -18,6 +18,7 @@ public abstract partial class TeamEditor : DialogUI
     [NotASetting] public TeamInfo TeamInfo { get; private set; } = null!;
 
     protected virtual string NoHeroText => "当前没有可用英雄";
+    protected virtual string NoPetText => "当前没有可用宠物";
 
     public void ChooseTab(int place)
     {
@@ -31,7 +32,7 @@ public abstract partial class TeamEditor : DialogUI
     {
         var listed = isPet ? allMyPets : allMyHeros.FindAll(entry => career is null || entry.heroInfo.Data.Career?.Name == career.Name);
         labNoHero.SetShown(listed.Count == 0);
-        labNoHero.Text = isPet ? "当前没有可用宠物" : NoHeroText;
+        labNoHero.Text = isPet ? NoPetText : NoHeroText;
         scrollContent.setData(listed);
     }
 

@@ -76,7 +76,7 @@ public sealed class DispatchPreparation(DispatchInfo task, FightPrepareClass kin
     public override FightPrepareClass Class => kind;
     public override string Goal => task.Data.Title;
     public override List<HeroInfo> Heroes => task.GetAvailableHeros();
-    public override List<PetInfo> Pets => [];
+    public override bool TakesPets => false;
 
     public override TeamInfo MakeTeam() => CopyOf(task.Team);
 
