@@ -38,13 +38,9 @@ public sealed class ModTask : ClientModule
     {
         LoadTask();
         NewDay();
-        EventManager.BlockMerged.Register((_, args) => CompletedTask(TaskType.MergeBlock, (int)args[0]!, Playing));
-        EventManager.PropUsed.Register((_, args) => CompletedTask(TaskType.UseProp, (int)(ItemType)args[0]!));
-        EventManager.VideoWatched.Register((_, _) =>
-        {
-            CompletedTask(TaskType.WatchAd);
-            CompleteTaskDialog.ShowIfDue();
-        });
+        EventManager.BlockMerged.Register((_, args) => Announce(TaskType.MergeBlock, (int)args[0]!, Playing));
+        EventManager.PropUsed.Register((_, args) => Announce(TaskType.UseProp, (int)(ItemType)args[0]!));
+        EventManager.VideoWatched.Register((_, _) => Announce(TaskType.WatchAd));
     }
 
     public override void NewDay()
@@ -91,6 +87,12 @@ public sealed class ModTask : ClientModule
             || (task.TargetType == targetType && ClientData.Package.SelectThemeBag != EThemeBagType.letter),
         _ => true,
     };
+
+    void Announce(TaskType type, int targetType = 0, GameType game = GameType.All)
+    {
+        CompletedTask(type, targetType, game);
+        CompleteTaskDialog.ShowIfDue();
+    }
 
     int BitOf(TaskData box) => 1 << BoxTaskInfos.IndexOf(box);
 

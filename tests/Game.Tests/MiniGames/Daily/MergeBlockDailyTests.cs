@@ -60,6 +60,9 @@ public sealed class MergeBlockDailyTests : IDisposable
             ReachTheGoal();
             stage.TouchOn<AchievementDialog>("再接再厉");
             stage.UntilPage<PiggyCoin, PlayBoard>();
+            stage.UntilPage<PackageDialog>(); // for the key
+            stage.Escape();
+            stage.UntilPage<PlayBoard>();
         }
         stage.Escape();
         stage.TouchOn<SettingBoard>("回主页");
@@ -104,12 +107,13 @@ public sealed class MergeBlockDailyTests : IDisposable
     }
 
     [Fact]
-    public void NewsOfATaskOpenItsPageAndTheLastVideoIsAnnounced()
+    public void ATaskIsAnnouncedWhenItIsDoneAndItsNewsOpenThePage()
     {
         BeginWithTasks(OneSaw, TwoVideos);
         ClientData.Sign.SignDay();
         foreach (var prop in (ItemType[])[ItemType.ResetTime, ItemType.Saw, ItemType.Saw]) EventManager.PropUsed.Trigger(prop);
         Assert.Equal((1, true), (Tasks.GetTaskInfoByID(OneSaw).EndProgress, Tasks.ShowRedPoint()));
+        Assert.IsType<CompleteTaskDialog>(Visit.Page);
         Assert.False(Tasks.AddAchievementBoxTask(Tasks.BoxTaskInfos[0]), "Activity opens boxes only once it was seen");
 
         ClientData.Prompts.IsOn = true;
