@@ -26,6 +26,7 @@ public sealed partial class MineInfo : DuelInfo
     /// <summary>When the last battle over it began.</summary>
     public long LockTime { get; private set; }
 
+    /// <summary>Since it was last emptied.</summary>
     public int RobCount { get; private set; }
 
     public bool IsOccupied => CurrentOwner is not null;
@@ -79,15 +80,18 @@ public sealed partial class MineInfo : DuelInfo
         Client.Mine.MyMine = this;
     }
 
-    internal void MarkCollected(long time, int robCount) => (LastRewardTime, RobCount) = (time, robCount);
+    internal void MarkCollected(long time) => (LastRewardTime, RobCount) = (time, 0);
 
     static MineData RowOf(JObject json) => Client.Mine.MineDatas[json["Level"].OptInt(1)];
 
+    // The player's own waits to be emptied once its time is over, whoever has moved in since.
     void TakeDetails(JToken details)
     {
-        if (details is not JObject json) return;
+        bool isOwn = Client.Mine.MyMine == this;
+        if (details is not JObject json || (isOwn && IsOutDate)) return;
         InitInfo(json);
         CurrentOwner?.InitTeamInfo(json);
+        if (isOwn && !IsMyMine) Client.Mine.MyMine = null;
     }
 
     void ReadTimes(JObject json)

@@ -29,9 +29,9 @@ static class Digs
         Done(onDone => Client.Mine.SaveTeam(team, onDone));
     }
 
-    public static MineInfo OccupyFree()
+    public static MineInfo OccupyFree(int field = 0)
     {
-        var mine = Field().First(static mine => !mine.IsOccupied);
+        var mine = Field(field).First(static mine => !mine.IsOccupied);
         ChooseTeam();
         mine.OperationType = MineOperationType.Occupy;
         Done(mine.StartGame);

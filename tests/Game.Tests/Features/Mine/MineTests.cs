@@ -106,6 +106,7 @@ public sealed class MineTests : IDisposable
         var start = clock.Time;
         clock.Time += TimeSpan.FromDays(20);
         Assert.DoesNotContain(Digs.Field(), static other => other.IsMyMine);
+        March.Done(Client.Mine.MyMine!.GetTeam);
         Assert.True(Client.Mine.MyMine!.IsOutDate);
         clock.Time = start + TimeSpan.FromHours(1);
         Assert.Equal(new(mine.Data.OutPut * mine.Data.OwnTime / 60, 0, 0), Digs.Collect());
@@ -147,10 +148,7 @@ public sealed class MineTests : IDisposable
     {
         using var bajie = new OtherPlayer("Bajie", "八戒");
         bajie.Do("Mine", "SetTeam", new JArray { 8001 }, new JArray(), 0, new JNull());
-        var mine = Digs.Field(ModMine.MinePageMax).First(static mine => !mine.IsOccupied);
-        Digs.ChooseTeam();
-        mine.OperationType = MineOperationType.Occupy;
-        March.Done(mine.StartGame);
+        var mine = Digs.OccupyFree(ModMine.MinePageMax);
         Assert.Equal("矿洞处于保护时间", bajie.Ask("Mine", "Start", mine.ID, false).Info);
         clock.Time += TimeSpan.FromSeconds(mine.Data.SafeTime + 600);
         bajie.Do("Mine", "Start", mine.ID, false);
@@ -166,6 +164,19 @@ public sealed class MineTests : IDisposable
         int before = Coins;
         March.Done(onDone => Client.Mailbox.GetAllAttachment((isDone, _) => onDone(isDone)));
         Assert.Equal(before + mine.NowResourceCount - profit, Coins);
+    }
+
+    [Fact]
+    public void ARobberyTakesNothingOfWhatComesAfterTheMineWasEmptied()
+    {
+        using var bajie = new OtherPlayer("Bajie");
+        var mine = Digs.OccupyFree(ModMine.MinePageMax);
+        clock.Time += TimeSpan.FromSeconds(mine.Data.SafeTime + 600);
+        bajie.Do("Mine", "Start", mine.ID, false);
+        bajie.Do("Mine", "Win", mine.ID, 3);
+        Assert.Equal(1, Digs.Collect().RobCount);
+        clock.Time += TimeSpan.FromMinutes(20);
+        Assert.Equal((0, new(20 * mine.Data.OutPut, 0, 0)), (mine.ExpectNowLoss, Digs.Collect()));
     }
 
     [Theory]

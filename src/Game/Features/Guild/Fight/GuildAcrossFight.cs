@@ -115,7 +115,7 @@ public sealed partial class GuildAcrossFight(GuildInfo guild)
     public static GuildAcrossFightStage StageAt(long time) => (GuildAcrossFightStage)time.ToDateTime().GetDayOfWeek();
 
     internal static string RateOf(int wins, int battles) =>
-        battles == 0 ? "无" : ((double)wins / battles).ToString("P", CultureInfo.InvariantCulture);
+        battles == 0 ? "无" : ((double)wins / battles).ToString("0.00%", CultureInfo.InvariantCulture);
 
     static T Setting<T>(string key) where T : IParsable<T> => Client.System.GetMiscValue<T>($"GuildAcross.{key}")!;
 }

@@ -35,7 +35,7 @@ public sealed class PlayedGuildFightTests : IDisposable
             Wait(day, "21:00");
             FightByHand(isWon: day % 2 == 1);
             Assert.Equal(($"{score}", "战斗：1/5"), (Board.txtScore.Text, Board.txtFightCount.Text));
-            Assert.Equal(day % 2 == 1 ? "100.00 %" : "0.00 %", Board.txtWinRate.Text);
+            Assert.Equal(day % 2 == 1 ? "100.00%" : "0.00%", Board.txtWinRate.Text);
         }
         ReportBattles(true, true, true, true);
         Press("战斗", "已达到今日战斗次数上限，无法再次挑战");
