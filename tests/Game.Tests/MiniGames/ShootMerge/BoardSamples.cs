@@ -66,8 +66,8 @@ static class BoardSamples
         studio.Strip(1, 1);
         ModMenu.Bag.UseTheme(303);
         ModMenu.Progress.KeepBest(GameMode.Normal, 0, 13);
-        GameBoard.Show();
-        GameBoard.Ins!.SelectPage.Select(2);
+        GameBoard.Ins!.Restart();
+        GameBoard.Ins.SelectPage.Select(2);
         studio.Strip(1, 1);
     }
 
