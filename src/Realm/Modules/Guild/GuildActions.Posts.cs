@@ -62,6 +62,7 @@ sealed partial class GuildActions
     {
         var guild = OwnAs(GuildDuty.Master);
         Check(guild.Size == 1, "帮会还有其他成员，不能解散哦");
+        My<GuildBossActions>().BreakOff(guild);
         Release(guild, Me.ID);
     }
 
@@ -121,6 +122,7 @@ sealed partial class GuildActions
     {
         My<GuildAcrossActions>().CatchUp();
         My<GuildBossActions>().CatchUp();
+        My<GuildCampaignActions>().SendChestsAfter(guild, playerID);
         Guilds.Release(guild, playerID);
     }
 

@@ -39,7 +39,12 @@ abstract class DispatchActions<T> : ModuleActions where T : Dispatch
         return [Now, stamina.Value, stamina.RestoreStart];
     }
 
-    public void GiveUp(int id) => FindBegun(id).Reset();
+    public void GiveUp(int id)
+    {
+        var task = FindBegun(id);
+        Check(SecondsLeft(task) > 0, "任务已经完成，请领取奖励");
+        task.Reset();
+    }
 
     /// <summary>Gives the goods, item rows, and what the family has to add.</summary>
     public JArray GetReward(int id)

@@ -18,6 +18,13 @@ sealed class GuildShortcutActions : ModuleActions
         (guild[Me.ID] ?? guilds.Admit(guild, Me.ID, Now)).Duty = duty;
     }
 
+    /// <summary>Leaves the player alone in their guild.</summary>
+    public void SendOthersAway()
+    {
+        var (guilds, guild) = (new Guilds(Request), My<GuildActions>().Own);
+        foreach (var member in guild.Members.Where(member => member.ID != Me.ID)) guilds.Release(guild, member.ID);
+    }
+
     /// <summary>Remembers all guilds as they are, and makes them so again.</summary>
     public void Keep() => Copy(static section => (section, $"Kept{section}"));
     public void Restore() => Copy(static section => ($"Kept{section}", section));

@@ -27,12 +27,10 @@ public sealed class GuildTaskData(SqlReader row) : DispatchData(row)
 /// <summary>One of the day's errands for the guild. It pays once.</summary>
 public sealed class GuildTaskInfo : DispatchInfo
 {
-    public GuildTaskInfo(JObject json)
+    public GuildTaskInfo(GuildTaskData row)
     {
-        var row = Client.GuildTask.GetData(json["ID"].AsInt());
         (Data, RewardList, GuildTaskType) = (row, row.RewardList, row.GuildTaskType);
         (HeroLevel, HeroType, HeroCount) = (row.HeroLevel, Client.GuildTask.GetHeroType(row.HeroType), row.HeroCount);
-        ReadProgress(json);
     }
 
     public GuildTaskType GuildTaskType { get; }
@@ -46,6 +44,12 @@ public sealed class GuildTaskInfo : DispatchInfo
 
     public GuildTaskState GetState() => IsRewarded ? GuildTaskState.Rewarded
         : IsUnderWay ? GuildTaskState.Doing : CanGetReward ? GuildTaskState.Completed : GuildTaskState.None;
+
+    public void Update(JObject json)
+    {
+        IsRewarded = false;
+        ReadProgress(json);
+    }
 
     public override void CheckNotify() => NotifyMark.ChangeNotify(CanGetReward);
 

@@ -90,12 +90,20 @@ public sealed class ModGuildTask : GuildModule
     static List<GuildTaskInfo> Listed(List<GuildTaskInfo> tasks) =>
         [.. tasks.Where(static task => !task.IsRewarded).OrderByDescending(static task => (task.CanGetReward, task.IsUnderWay))];
 
-    static void Refill(List<GuildTaskInfo> tasks, JObject json, NotifyMark above)
+    // A task that is still offered stays the same object: the player may be choosing its heroes.
+    void Refill(List<GuildTaskInfo> tasks, JObject json, NotifyMark above)
     {
-        foreach (var dropped in tasks) dropped.NotifyMark.SetParentNotify(null);
+        var before = tasks.ToDictionary(static task => task.Data.ID);
+        foreach (var task in tasks) task.NotifyMark.SetParentNotify(null);
         tasks.Clear();
-        tasks.AddRange(json.Select(static task => new GuildTaskInfo(task.AsObject())));
-        foreach (var task in tasks) task.NotifyMark.SetParentNotify(above);
+        foreach (var row in json.Select(static task => task.AsObject()))
+        {
+            int id = row["ID"].AsInt();
+            var task = before.GetValueOrDefault(id) ?? new(GetData(id));
+            task.Update(row);
+            task.NotifyMark.SetParentNotify(above);
+            tasks.Add(task);
+        }
     }
 
     void Take(JObject state)

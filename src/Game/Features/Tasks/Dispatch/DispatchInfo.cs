@@ -44,7 +44,8 @@ public abstract class DispatchInfo
             Client.EventMgr.SendEvent(Events.Start, [Data.ID]);
         });
 
-    public void GiveUp(Action<bool>? onDone) => Ask(StartTime != 0, "GiveUp", [Data.ID], onDone, _ =>
+    /// <summary>Not once the time is over: the reward would be lost.</summary>
+    public void GiveUp(Action<bool>? onDone) => Ask(IsUnderWay, "GiveUp", [Data.ID], onDone, _ =>
     {
         (Team, StartTime) = (new(), 0);
         Client.EventMgr.SendEvent(Events.GiveUp, [Data.ID]);

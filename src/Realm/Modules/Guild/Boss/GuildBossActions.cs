@@ -76,6 +76,15 @@ sealed class GuildBossActions : BossActions
         if (FoughtFor is { } guild) Settle(guild);
     }
 
+    /// <summary>Ends and pays an open round, before its guild is dissolved.</summary>
+    internal void BreakOff(Guild guild)
+    {
+        var lair = LairOf(guild);
+        if (lair.Last is not { IsPaid: false } round) return;
+        round.CloseTime = Math.Min(round.CloseTime, Now);
+        Pay(lair, round);
+    }
+
     JObject Fought => Me["_GuildBoss"];
     Guild? FoughtFor => Fought["Guild"].GetInt() is { } id ? My<GuildActions>().Guilds.Find($"{id}") : null;
     BossRound? LastFought => FoughtFor is { } guild ? LairOf(guild).Last : null;
@@ -104,9 +113,14 @@ sealed class GuildBossActions : BossActions
     Lair Settle(Guild guild)
     {
         var lair = LairOf(guild);
-        if (lair.Last is not { } round || !IsDue(round)) return lair;
+        if (lair.Last is { } round && IsDue(round)) Pay(lair, round);
+        return lair;
+    }
+
+    void Pay(Lair lair, BossRound round)
+    {
         round.IsPaid = true;
-        if (Tables.Find<GuildBoss>(round.Field) is not { } boss) return lair; // new game data have dropped it
+        if (Tables.Find<GuildBoss>(round.Field) is not { } boss) return; // new game data have dropped it
         var places = round.Places(round.CloseTime);
         lair.Records[boss.ID] = Math.Max(lair.Records[boss.ID].OptLong(0), TotalOf(places));
         int level = (int)(TotalOf(places) / boss.Life) + 1;
@@ -117,7 +131,6 @@ sealed class GuildBossActions : BossActions
             var goods = RewardOfPlace(Tables.All<GuildBossReward>(), boss.ID, place, level);
             Of<MailActions>(fighter.ID).Send("帮会首领奖励", words, goods, "聚义伯");
         }
-        return lair;
     }
 
     sealed class Lair(JObject json) : Record(json)

@@ -110,6 +110,22 @@ public sealed class GuildBossTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhoDissolvesTheirGuildIsPaidForTheOpenRoundFirst()
+    {
+        Bosses.SetTeam(Lair.TeamOf([.. Lair.Heroes]), Assert.True);
+        GuildShortcuts.Join(GuildDuty.Master);
+        Client.DataPack.Ask("GuildShortcut", "SendOthersAway", null, Assert.True);
+        GuildShortcuts.Refresh();
+        Bosses.BuyBossField(Shadow, static state => Assert.Equal(GuildOperationState.OK, state));
+        Company.Settle();
+        Field.Start(Assert.True);
+        Field.BattleOver(5000, Assert.True);
+        Client.Me.Guild!.Dismiss(static state => Assert.Equal(GuildOperationState.OK, state));
+        Company.Settle();
+        Assert.Equal(1, CountRewards());
+    }
+
     static int CountRewards()
     {
         int count = 0;

@@ -118,8 +118,9 @@ public sealed class GuildCampaignTests : IDisposable
         Assert.Contains("0.00%", stage.Texts());
     }
 
-    [Fact]
-    public void ChestsThatWereNotOpenedBeforeAResetComeByMail()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void ChestsThatWereNotOpenedBeforeAResetOrADepartureComeByMail(bool isDeparture)
     {
         for (int days = 0; GuildYard.Raid() is not null; days++)
         {
@@ -127,8 +128,12 @@ public sealed class GuildCampaignTests : IDisposable
             clock.Time = clock.Time.AddDays(1);
         }
         Assert.Equal([TaskState.Locked, TaskState.Locked, TaskState.Completed], Campaign.TeamCampRewardsState); // two fell before they came
-        clock.Time = clock.Time.AddDays(4); // the master, a resident, begins the next run
-        Assert.NotNull(GuildYard.Raid());
+        if (isDeparture) Client.Me.Guild!.Leave(null);
+        else
+        {
+            clock.Time = clock.Time.AddDays(4); // the master, a resident, begins the next run
+            Assert.NotNull(GuildYard.Raid());
+        }
         stage.Run(4);
 
         Client.Mailbox.FetchMailList(Assert.True);

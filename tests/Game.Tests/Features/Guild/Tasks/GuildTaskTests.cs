@@ -91,6 +91,22 @@ public sealed class GuildTaskTests : IDisposable
     }
 
     [Fact]
+    public void AnOpenQuestionOrTeamChoiceMayOutlastTheTaskOrItsDay()
+    {
+        stage.Press("任务");
+        stage.Run(1);
+        Send(Task(Wood));
+        stage.Press("放弃");
+        stage.Skip(clock, 1);
+        stage.Press("确定");
+        Assert.Equal(GuildTaskState.Completed, Task(Wood).GetState());
+        Client.DataPack.Ask("GuildTask", "GiveUp", [Wood], Assert.False);
+
+        Send(Task(Charm), () => stage.Skip(clock, 24));
+        Assert.Equal((GuildTaskState.Doing, 4), (Task(Charm).GetState(), Tasks.GetFixedTaskList().Count));
+    }
+
+    [Fact]
     public void TheRealmRefusesTooFewHeroesBusyOnesAndRewardsBeforeTheirTime()
     {
         Client.DataPack.Ask("GuildTask", "Start", [Gate, new JArray { 8001 }], Assert.False);
@@ -100,9 +116,10 @@ public sealed class GuildTaskTests : IDisposable
         Company.Settle();
     }
 
-    HeroInfo Send(GuildTaskInfo task)
+    HeroInfo Send(GuildTaskInfo task, Action? meanwhile = null)
     {
         stage.Press(Studio.Find<GuildTaskItem>(UI.Ins.Node).Single(item => item.info == task).goFightButton.Children[^1]);
+        meanwhile?.Invoke();
         foreach (var entry in Studio.Find<FightHeroItem>(UI.Ins.Node).Take(task.HeroCount)) stage.Press(entry.Node);
         stage.Press("开始任务");
         Assert.Equal(UIType.Dialog_GuildTask, UI.Dialog.CurrentDialog);
