@@ -34,7 +34,10 @@ public static class Window
         }
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetConfigFlags((resizable ? ConfigFlags.ResizableWindow : 0) | (smoothEdges ? ConfigFlags.Msaa4xHint : 0));
+        string folder = Environment.CurrentDirectory;
+        Environment.CurrentDirectory = Path.GetTempPath(); // the library puts a picture there at each F12, and takes note of the folder now
         Raylib.InitWindow(width, height, title);
+        Environment.CurrentDirectory = folder;
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window can be opened: is there a display?");
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetTargetFPS(framesPerSecond);
