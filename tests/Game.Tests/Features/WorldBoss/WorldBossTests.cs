@@ -158,6 +158,17 @@ public sealed class WorldBossTests : IDisposable
     }
 
     [Fact]
+    public void WhoWaitsOnTheBoardUntilTheSealHasClosedHearsWhenItOpensAgain()
+    {
+        WorldBossDoors.Enter(WorldBossInfoBoard.Show);
+        stage.Run(1);
+        clock.Time = clock.Time.AddMinutes(75);
+        stage.Run(1);
+        stage.Press("开始挑战");
+        Assert.Contains("太古邪神已被封印，其封印将于周三16:00失效，等待侠客们来挑战！", stage.Texts());
+    }
+
+    [Fact]
     public void TheKeptTeamChangesOnlyWhenItIsSaved()
     {
         WorldBossBoard.ShowAtOnce();

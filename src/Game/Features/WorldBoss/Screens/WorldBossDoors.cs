@@ -21,13 +21,19 @@ public static class WorldBossDoors
         return false;
     }
 
-    /// <summary>Enters the field and goes on, or says when it opens.</summary>
+    /// <summary>False while the seal holds, after saying when it gives way.</summary>
+    public static bool CheckOpen(WorldBossInfo info)
+    {
+        if (info.IsOpening) return true;
+        string time = $"{Weekdays[info.OpenDate - 1]}{info.OpenHour:00}:{info.OpenMin:00}";
+        NoticeTip.Show(new($"太古邪神已被封印，其封印将于周{time}失效，等待侠客们来挑战！", 1, "确定", null));
+        return false;
+    }
+
+    /// <summary>Enters the field and goes on.</summary>
     public static void Enter(Action then)
     {
-        if (!CheckUnlocked() || WorldBossBoard.ShowWorldBossInfo is not { } info) return;
-        string time = $"{Weekdays[info.OpenDate - 1]}{info.OpenHour:00}:{info.OpenMin:00}";
-        if (info.IsOpening) info.Enter(isIn => { if (isIn) then(); });
-        else NoticeTip.Show(new($"太古邪神已被封印，其封印将于周{time}失效，等待侠客们来挑战！", 1, "确定", null));
+        if (CheckUnlocked() && WorldBossBoard.ShowWorldBossInfo is { } info && CheckOpen(info)) info.Enter(isIn => { if (isIn) then(); });
     }
 
     public static void Prepare() => Enter(static () => FightPrepareBoard.Show(FightPrepareClass.WorldBoss));
@@ -94,7 +100,7 @@ public sealed class WorldBossStartButton : Component, IClickable
 {
     public void OnClick(Pointer pointer)
     {
-        if (WorldBossBoard.ShowWorldBossInfo is not { } info) return;
+        if (WorldBossBoard.ShowWorldBossInfo is not { } info || !WorldBossDoors.CheckOpen(info)) return;
         if (info.TeamReviveCD > 0) WorldBossDoors.OfferRevival(info);
         else if (Client.WorldBoss.Team is not { ActualCount: > 0 } team)
         {
