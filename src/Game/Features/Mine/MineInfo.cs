@@ -26,7 +26,7 @@ public sealed partial class MineInfo : DuelInfo
     /// <summary>When the last battle over it began.</summary>
     public long LockTime { get; private set; }
 
-    /// <summary>Since it was last emptied.</summary>
+    /// <summary>In this occupation. Each lessens all that comes out of the mine until its end.</summary>
     public int RobCount { get; private set; }
 
     public bool IsOccupied => CurrentOwner is not null;
@@ -80,7 +80,7 @@ public sealed partial class MineInfo : DuelInfo
         Client.Mine.MyMine = this;
     }
 
-    internal void MarkCollected(long time) => (LastRewardTime, RobCount) = (time, 0);
+    internal void MarkCollected(long time, int robCount) => (LastRewardTime, RobCount) = (time, robCount);
 
     static MineData RowOf(JObject json) => Client.Mine.MineDatas[json["Level"].OptInt(1)];
 

@@ -54,7 +54,7 @@ public sealed partial class ModMine
         {
             harvest = new(reply[3].AsInt(), reply[2].AsInt(), reply[4].AsInt());
             Client.Me.MineCoin.SetAmount(reply[0].AsInt());
-            MyMine?.MarkCollected(reply[1].AsLong());
+            MyMine?.MarkCollected(reply[1].AsLong(), harvest.RobCount);
             if (MyMine is { IsOutDate: true }) MyMine = null;
         });
     }

@@ -50,10 +50,9 @@ sealed partial class MineActions : ModuleActions
         var yield = own.YieldAt(Now);
         Check(yield.Count > 0, "当前无资源可收取");
         own.LastRewardTime = own.Since + (Math.Min(Now, own.EndTime) - own.Since) / 60 * 60; // a minute that has begun isn't lost
-        own.RobCount = 0; // robbers have no share in what comes later
         State.Remove("Ended");
         int collected = Earn(yield.Count - yield.Loss);
-        return [Coins, own.LastRewardTime, yield.RobCount, collected, yield.Loss];
+        return [Coins, own.LastRewardTime, own.RobCount, collected, yield.Loss];
     }
 
     /// <summary>Gives the player's coins, with what lay in the mine.</summary>

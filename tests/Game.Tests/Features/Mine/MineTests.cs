@@ -166,19 +166,6 @@ public sealed class MineTests : IDisposable
         Assert.Equal(before + mine.NowResourceCount - profit, Coins);
     }
 
-    [Fact]
-    public void ARobberyTakesNothingOfWhatComesAfterTheMineWasEmptied()
-    {
-        using var bajie = new OtherPlayer("Bajie");
-        var mine = Digs.OccupyFree(ModMine.MinePageMax);
-        clock.Time += TimeSpan.FromSeconds(mine.Data.SafeTime + 600);
-        bajie.Do("Mine", "Start", mine.ID, false);
-        bajie.Do("Mine", "Win", mine.ID, 3);
-        Assert.Equal(1, Digs.Collect().RobCount);
-        clock.Time += TimeSpan.FromMinutes(20);
-        Assert.Equal((0, new(20 * mine.Data.OutPut, 0, 0)), (mine.ExpectNowLoss, Digs.Collect()));
-    }
-
     [Theory]
     [InlineData(1000, 0.1f, 2, 190, 81), InlineData(1000, 0.1f, 0, 0, 100), InlineData(1000, 0.3f, 3, 657, 102)]
     public void EachRobberyTakesItsShareOfWhatIsLeft(int count, float share, int robberies, int loss, int profit) =>
