@@ -81,6 +81,18 @@ public sealed class BossRoomTests : IDisposable
     }
 
     [Fact]
+    public void WhoSkipsTheEntranceFightsOnSteadyGround()
+    {
+        Settings.User.Set("BossCGReaded", false);
+        Lair.Start();
+        var entrance = World.Current.Scene.GetBelow<CGWorldBoss>()!;
+        stage.Until(() => stage.Texts().Contains("跳过"), "the entrance");
+        stage.Press("跳过");
+        clock.Pass(entrance.shakeDelay + 1);
+        Assert.False(entrance.dropTween.Enabled || entrance.IsWorking);
+    }
+
+    [Fact]
     public void TheBoardLeadsToAllThatIsToKnowAndBackToTheCity()
     {
         Town.Enter(PortalEnum.ZhuCheng);

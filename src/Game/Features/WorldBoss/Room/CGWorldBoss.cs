@@ -25,22 +25,25 @@ public sealed class CGWorldBoss : Component
     protected override void OnStart()
     {
         WorldBossNameBoard.Show(openNameBoardDelay, "太古邪神");
-        After(shakeDelay, () =>
+        At(shakeDelay, () =>
         {
             shakeCamera.Shake();
             dropTween.Enabled = true;
         });
-        After(beforeTime + RevealDelay, Reveal);
-        After(beforeTime + shakeDelay4, () => shakeCamera4.Shake());
-        After(openNameBoardDelay, () => BossAnimator.Enabled = false);
+        At(beforeTime + RevealDelay, () =>
+        {
+            BossObject.Active = true;
+            BossAnimator.Play("show");
+        });
+        At(beforeTime + shakeDelay4, () => shakeCamera4.Shake());
+        At(openNameBoardDelay, () => BossAnimator.Enabled = false);
     }
 
-    void Reveal()
+    // The player may not have waited for it; a shake would go through the fight then.
+    void At(float seconds, Action step) => After(seconds, () =>
     {
-        if (!IsWorking) return; // the player hasn't waited for it
-        BossObject.Active = true;
-        BossAnimator.Play("show");
-    }
+        if (IsWorking) step();
+    });
 }
 
 /// <summary>Makes a character a puppet of a cut-scene, with moves of its own that no slow motion touches.</summary>
