@@ -33,14 +33,13 @@ public sealed class OrvGamePayOrder(JObject json, bool isOffine)
             [.. (list as JArray ?? []).OfType<JObject>().Select(order => new OrvGamePayOrder(order, isOffine))];
     }
 
-    /// <summary>Fetches the goods that are paid for; the service hands them out once. Null when it doesn't answer.</summary>
-    public static void GetPayResult(Action<JArray?> cb) => OrvGameCenter.RequestAPI("Order.GetPayResult", new(), (_, _, result) =>
-        cb(result is JArray orders
-            ? new(from order in orders.OfType<JObject>()
-                  from time in Enumerable.Range(0, Math.Max(order["count"].OptInt(0), 0))
-                  from goods in order["payload"].OptArray()
-                  select goods.Copy())
-            : null));
+    /// <summary>Fetches what is paid for. The service repeats it until <see cref="Finish"/>; null when it doesn't answer.</summary>
+    public static void GetPayResult(Action<List<PaidOrder>?> cb) => OrvGameCenter.RequestAPI("Order.GetPayResult", new(), (_, _, result) =>
+        cb(result is JArray orders ? [.. orders.OfType<JObject>().Select(static order => new PaidOrder(order))] : null));
+
+    /// <summary>Tells the service that the goods of these orders have come and are kept.</summary>
+    public static void Finish(IEnumerable<string> orders) =>
+        OrvGameCenter.RequestAPI("Order.Finish", new() { ["orders"] = JArray.From(orders, static id => id) }, static (_, _, _) => { });
 
     public void StartPay(int count, JObject otherInfo, NativePayFunc nativePayFunc, Action<JObject?> cb)
     {
@@ -69,4 +68,15 @@ public sealed class OrvGamePayOrder(JObject json, bool isOffine)
     {
         ["id"] = ID, ["name"] = Name, ["storeID"] = StoreID, ["uid"] = OrvGameCenter.CurUid, ["usPrice"] = UsPrice, ["cnPrice"] = CnPrice,
     };
+}
+
+/// <summary>An order that was paid, with all goods that it brings: [[item, amount], ...].</summary>
+public sealed class PaidOrder(JObject json)
+{
+    public string ID { get; } = json["orderId"].OptString();
+
+    public JArray Goods { get; } = new(
+        from time in Enumerable.Range(0, Math.Max(json["count"].OptInt(0), 0))
+        from goods in json["payload"].OptArray()
+        select goods.Copy());
 }

@@ -15,7 +15,8 @@ sealed class GameCenterService(RealmState realm)
     {
         ["/api/order/getlist"] = static (store, _) => new JArray(store.Products.Select(static product => product.ToJson())),
         ["/api/order/createorder"] = static (store, p) => store.CreateOrder(p["id"].OptInt(0), p["count"].OptInt(0)),
-        ["/api/order/getpayresult"] = static (store, _) => store.HandOut(),
+        ["/api/order/getpayresult"] = static (store, _) => store.ListPaid(),
+        ["/api/order/finish"] = static (store, p) => store.Finish(p["orders"].OptArray()),
         ["/api/order/holds"] = static (store, p) => store.Holds(p["id"].OptInt(0)),
         ["/api/feedback/redpoint"] = static (_, _) => false, // nobody writes answers here
     };

@@ -45,10 +45,8 @@ public sealed class VKPassUI : UIBehaviour
     public void ShowLogin() => ShowUI(VKPassUIType.Login);
     public void ShowRegister() => ShowUI(VKPassUIType.Register);
 
-    public void DoQuickLogin()
-    {
-        if (Passes((togLoginCheck.On, "UI_VKPASSUI_DOCHECK"))) VKPassLogin.QuickLogin(Ask());
-    }
+    /// <summary>Visitors needn't agree to anything yet.</summary>
+    public void DoQuickLogin() => VKPassLogin.QuickLogin(Ask());
 
     public void DoLogin()
     {
@@ -128,10 +126,10 @@ public sealed class VKPassUI : UIBehaviour
         return false;
     }
 
-    /// <summary>Begins to wait for a login, to whose terms the player has agreed by now; gives what hears its end.</summary>
+    /// <summary>Begins to wait for a login; gives what hears its end.</summary>
     Action<JObject?> Ask()
     {
-        PassAccount.UserAgree = true;
+        PassAccount.UserAgree |= togLoginCheck.On || togRegiserCheck.On;
         WaitTip.Show();
         return data =>
         {

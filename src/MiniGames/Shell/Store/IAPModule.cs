@@ -7,8 +7,13 @@ namespace Shell;
 /// <summary>What a game sells for money: its rows of the table CasualProduct. All that is paid goes to <see cref="Host.Grant"/>.</summary>
 public sealed class IAPModule : BaseModule
 {
+    const int MostRemembered = 50;
+
     // Goods wait here from the service's answer until they are in the save, in case the visit has ended meanwhile.
     readonly string owedKey = Host.Save.Key + "_Owed";
+
+    // The last orders whose goods have come. The service repeats them when its answer, or ours, was lost.
+    readonly string arrivedKey = Host.Save.Key + "_Arrived";
 
     /// <summary>Empty until the service has answered, shortly after the start.</summary>
     public Dictionary<int, IAPProduct> Products { get; } = [];
@@ -45,13 +50,36 @@ public sealed class IAPModule : BaseModule
     }, OfflineIAP);
 
     /// <summary>Fetches and grants what is paid for, and tells what that was; null for nothing. After the visit nobody hears.</summary>
-    public void QueryResults(Action<JArray?>? callback) => OrvGamePayOrder.GetPayResult(goods => Deliver(goods ?? [], callback));
+    public void QueryResults(Action<JArray?>? callback) => OrvGamePayOrder.GetPayResult(orders =>
+    {
+        if (orders is { Count: > 0 }) Receive(orders);
+        GrantOwed(callback);
+    });
 
     internal void Deliver(JArray paid, Action<JArray?>? callback)
     {
-        JArray owed = [.. JToken.OptParse(SettingsAES.GetString(owedKey), null) as JArray ?? [], .. paid];
-        if (paid.Count > 0) SettingsAES.SetString(owedKey, owed.ToString());
+        Owe(paid);
+        GrantOwed(callback);
+    }
+
+    void Receive(List<PaidOrder> orders)
+    {
+        string[] arrived = SettingsAES.GetString(arrivedKey)?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [];
+        string[] told = [.. orders.Select(static order => order.ID)];
+        Owe([.. orders.Where(order => !arrived.Contains(order.ID)).SelectMany(static order => order.Goods)]);
+        SettingsAES.SetString(arrivedKey, string.Join(' ', arrived.Union(told).TakeLast(MostRemembered)));
+        OrvGamePayOrder.Finish(told);
+    }
+
+    void Owe(JArray goods)
+    {
+        if (goods.Count > 0) SettingsAES.SetString(owedKey, new JArray(Owed.Concat(goods)).ToString());
+    }
+
+    void GrantOwed(Action<JArray?>? callback)
+    {
         if (IsOver) return;
+        var owed = Owed;
         if (owed.Count > 0)
         {
             foreach (var (item, amount) in IAPProduct.Read(owed)) Host.Ins!.Grant(item, amount);
@@ -60,6 +88,8 @@ public sealed class IAPModule : BaseModule
         }
         callback?.Invoke(owed.Count > 0 ? owed : null);
     }
+
+    JArray Owed => JToken.OptParse(SettingsAES.GetString(owedKey), null) as JArray ?? [];
 
     static string OfflineIAP =>
         $"{Host.Ins!.Game}/OfflineIAP" is var path && Resources.Exists<TextResource>(path)

@@ -16,7 +16,7 @@ sealed record CasualProduct(
     };
 }
 
-/// <summary>A player's orders in one casual game. Their goods are kept on the device, so here they are only handed out, once.</summary>
+/// <summary>A player's orders in one casual game. Their goods are kept on the device, so here they are only handed out.</summary>
 sealed class CasualStore(Player player, Request request, string app)
 {
     const int MostAtOnce = 99, SecondsADay = 86_400;
@@ -40,15 +40,24 @@ sealed class CasualStore(Player player, Request request, string app)
         return new() { ["orderId"] = order.ID, ["usPrice"] = product.UsPrice * count, ["cnPrice"] = order.Price, ["ext"] = new JObject() };
     }
 
-    /// <summary>Gives {"payload", "count"} for each paid order. A subscription runs from now, or from where the last one ends.</summary>
-    public JArray HandOut() => JArray.From(Paid.ToArray(), order =>
+    /// <summary>Gives {"orderId", "payload", "count"} for each paid order, until the device has its goods.</summary>
+    public JArray ListPaid() => JArray.From(Paid, order =>
+        new JObject { ["orderId"] = order.ID, ["payload"] = Find(order.ProductID).Goods, ["count"] = order.Count });
+
+    /// <summary>The goods of these orders have arrived. A subscription runs from now, or from where the last one ends.</summary>
+    public bool Finish(JArray orders)
     {
-        order.State = OrderState.Rewarded;
-        var product = Find(order.ProductID);
-        if (product.Type == CasualProduct.NonConsumable) Held[product.ID] = long.MaxValue;
-        else if (product.Days > 0) Held[product.ID] = Math.Max(request.Now, Held[product.ID].OptLong(0)) + (long)product.Days * SecondsADay;
-        return new JObject { ["payload"] = product.Goods, ["count"] = order.Count };
-    });
+        string[] arrived = [.. orders.Select(static id => id.OptString())];
+        foreach (var order in Paid.Where(order => arrived.Contains(order.ID)).ToArray())
+        {
+            order.State = OrderState.Rewarded;
+            var product = Find(order.ProductID);
+            if (product.Type == CasualProduct.NonConsumable) Held[product.ID] = long.MaxValue;
+            else if (product.Days > 0)
+                Held[product.ID] = Math.Max(request.Now, Held[product.ID].OptLong(0)) + (long)product.Days * SecondsADay;
+        }
+        return true;
+    }
 
     public bool Holds(int productID) => Held[productID].OptLong(0) > request.Now || Paid.Any(order => order.ProductID == productID);
 

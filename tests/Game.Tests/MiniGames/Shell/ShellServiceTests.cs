@@ -35,14 +35,30 @@ public sealed class ShellServiceTests : IDisposable
     }
 
     [Fact]
+    public void GoodsWhoseAnswerWasLostComeAgainButOnce()
+    {
+        var coins = PayAsTheVisitEnds();
+        bool wasLost = false;
+        stage.Await(() =>
+        {
+            OrvGamePayOrder.GetPayResult(orders => wasLost |= orders is { Count: > 0 });
+            return wasLost;
+        }, "the answer that nobody keeps");
+
+        Enter();
+        Host.IAP.QueryResults(null);
+        Answer<JArray?>(Host.IAP.QueryResults);
+        var (item, amount) = coins.Rewards[0];
+        stage.Await(() => Host.Save[$"{item}"].OptInt(0) > 0, "the goods");
+        Assert.Null(Answer<JArray?>(Host.IAP.QueryResults));
+        Assert.Equal(amount, Host.Save[$"{item}"].OptInt(0));
+    }
+
+    [Fact]
     public void WhatIsPaidAsTheVisitEndsComesWithTheNextOne()
     {
-        var coins = Enter().First(static product => product.Type == IAPProductType.Consumable);
-        var store = Host.IAP;
-        coins.Consumable(static _ => Assert.Fail("The visit is over"));
-        stage.Await(() => stage.Texts().Contains("测试支付"), "the purse");
-        World.Current.Scene.DestroyChildren();
-        stage.Pay();
+        IAPModule store = null!;
+        var coins = PayAsTheVisitEnds(() => store = Host.IAP);
         string owed = new GameSave(GameCenterRankingType.TGame).Key + "_Owed";
         stage.Await(() =>
         {
@@ -138,6 +154,17 @@ public sealed class ShellServiceTests : IDisposable
             stage.Run(3);
             stage.Escape();
         }));
+    }
+
+    IAPProduct PayAsTheVisitEnds(Action? before = null)
+    {
+        var coins = Enter().First(static product => product.Type == IAPProductType.Consumable);
+        before?.Invoke();
+        coins.Consumable(static _ => Assert.Fail("The visit is over"));
+        stage.Await(() => stage.Texts().Contains("测试支付"), "the purse");
+        World.Current.Scene.DestroyChildren();
+        stage.Pay();
+        return coins;
     }
 
     List<IAPProduct> Enter()
