@@ -67,7 +67,7 @@ public sealed class LuckyWheel : Component
         if (MathF.Round(next / SectorAngle) != MathF.Round(angle / SectorAngle))
         {
             arrowAni.Flick();
-            if (!IsMuted) AudioManager.Play("ui/wheel-tick");
+            if (!IsMuted && !Host.Ads.IsVideoRunning) AudioManager.Play("ui/wheel-tick");
         }
         goCircle.Angles = new(0, 0, angle = next);
     }

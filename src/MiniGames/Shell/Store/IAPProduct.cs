@@ -41,13 +41,27 @@ public sealed class IAPProduct(OrvGamePayOrder order, IAPModule store)
     public void Consumable(Action<JArray?> callback)
     {
         var otherInfo = new JObject { ["productType"] = (int)Type, ["desc"] = Desc, ["payType"] = Host.Config.TypeName };
-        order.StartPay(1, otherInfo, Host.Native.Order, answer =>
+        var (device, isOrdered) = (Host.Native, false);
+        WaitTip.Show(); // a second press would order it twice
+        order.StartPay(1, otherInfo, Pay, answer =>
         {
             if (store.IsOver) return;
+            if (!isOrdered)
+            {
+                WaitTip.Hide();
+                CommonTip.Show("NOT_ORDERED".ToLocalized());
+            }
             if (answer is null) callback(null);
             else if (order.IsOffine) store.Deliver(Goods, callback);
             else store.QueryResults(callback);
         });
+
+        void Pay(JObject data, Action<JObject?> cb)
+        {
+            isOrdered = true;
+            WaitTip.Hide();
+            device.Order(data, cb);
+        }
     }
 
     /// <summary>Gives the goods if the player has bought it before and it still holds, else null. It grants nothing by itself.</summary>

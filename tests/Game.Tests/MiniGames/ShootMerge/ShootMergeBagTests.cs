@@ -1,3 +1,4 @@
+using Engine;
 using Game.Tests.Core;
 using Game.Tests.Ui;
 using GameClient;
@@ -68,6 +69,21 @@ public sealed class ShootMergeBagTests : IDisposable
         stage.Run();
         Assert.Equal((301, 1), (Bag.UsedTheme, Bag.PropCount(ItemType.Hammer)));
         Assert.Contains("1.99K", Visit.Texts);
+    }
+
+    [Fact]
+    public void APackThatIsPressedTwiceIsOrderedOnce()
+    {
+        ShopDialog.Show();
+        stage.Await(static () => Visit.Texts.Contains("￥15"), "the packs");
+        stage.Run(0.6f);
+        var pack = Studio.Find<Label>(World.Current.Scene).Single(static label => label.Text == "￥15").Node.Rect!.OnScreen.Center;
+        stage.Drag(pack);
+        stage.Drag(pack);
+        stage.Pay();
+        stage.UntilPage<GemTip>();
+        stage.UntilPage<ShopDialog>();
+        Assert.Equal((1600, false), (Bag.GemAmount, stage.Texts().Contains("测试支付")));
     }
 
     [Theory]
