@@ -65,13 +65,11 @@ public sealed class ModGuildBoss : ModBoss
     public void GetState(Action<bool>? onDone)
     {
         if (Client.Me.Guild is null) onDone?.Invoke(true);
-        else Client.DataPack.Ask(ModeName, "GetBossState", null, onDone, reply =>
-        {
-            bossHistoryList = reply[0].AsArray().ToDictionary(static pair => pair[0].AsInt(), static pair => pair[1].AsLong());
-            NextCanOpenTime = reply[1].AsLong();
-            SetField(reply[2].GetInt(), reply[3].OptLong(0));
-        });
+        else Client.DataPack.Ask(ModeName, "GetBossState", null, onDone, TakeState);
     }
+
+    /// <summary>The same in the background, for a screen that stays open.</summary>
+    public void Watch(Action<bool> onDone) => Client.DataPack.AskQuietly(ModeName, "GetBossState", null, onDone, TakeState);
 
     public void BuyBossField(int bossID, Action<State>? onDone)
     {
@@ -120,6 +118,13 @@ public sealed class ModGuildBoss : ModBoss
     {
         bossList.Clear();
         foreach (string name in pushes.Keys) Client.DataPack.RemoveRPC(name);
+    }
+
+    void TakeState(JArray reply)
+    {
+        bossHistoryList = reply[0].AsArray().ToDictionary(static pair => pair[0].AsInt(), static pair => pair[1].AsLong());
+        NextCanOpenTime = reply[1].AsLong();
+        SetField(reply[2].GetInt(), reply[3].OptLong(0));
     }
 
     void CheckRedPoint() => NotifyMark.ChangeNotify(currentField is { IsOpening: true });

@@ -83,6 +83,25 @@ public sealed class GuildBossTests : IDisposable
     }
 
     [Fact]
+    public void TheOpenBoardNoticesAnotherOfficersCallAndTheNewRecordAtItsEnd()
+    {
+        stage.EnterGuild(GuildDuty.Elder);
+        stage.Press("首领");
+        stage.Run(1);
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        bajie.Do("GuildShortcut", "Join", GuildShortcuts.Open, (int)GuildDuty.Elder);
+        bajie.Do("GuildBoss", "BuyBossField", Shadow);
+        stage.Run(11);
+        Assert.Superset(new HashSet<string> { Field.Data.Boss.Name, "开始讨伐" }, stage.Texts().ToHashSet());
+        Assert.Equal(Shadow, Field.Data.MapID);
+
+        stage.Skip(clock, 3);
+        stage.Run(11);
+        Assert.Contains(BossWords.Damage(Field.Data.HistoryDamage), stage.Texts());
+        Assert.NotEqual(0, Field.Data.HistoryDamage);
+    }
+
+    [Fact]
     public void WhoLeavesIsPaidByTheOldGuildAndCannotFightForAnotherThatDay()
     {
         Bosses.SetTeam(Lair.TeamOf([.. Lair.Heroes]), Assert.True);

@@ -104,12 +104,10 @@ public sealed class GuildActivityTaskListItem : TaskSlip
     }
 }
 
-public sealed class GuildActivityRuleDialog : RuleDialog
+public sealed class GuildActivityRuleDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_GuildActivityRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildActivityRuleDialog"]);
-
-    protected override string FuncName => "Guild";
 
     public static void Show() => UI.Dialog.ShowUI<GuildActivityRuleDialog>(ThisInfo);
 }

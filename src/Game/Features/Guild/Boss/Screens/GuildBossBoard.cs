@@ -58,7 +58,7 @@ public sealed class GuildBossBoard : DialogUI
     public void ShowBuffList() => WorldBossBuffDialog.Show();
     public void ShowRule() => GuildBossRuleDialog.Show();
 
-    protected override void OnStart() => Every(LookSeconds, Look);
+    protected override void OnStart() => Every(LookSeconds, LookAgain);
 
     protected override void OnFrame()
     {
@@ -94,6 +94,19 @@ public sealed class GuildBossBoard : DialogUI
         (bar.Value, labLevel.Text) = (field.LifeLeft, $"Lv {field.CurrentDamageLevel}");
         (labMyDamage.Text, labMyRank.Text) = (BossWords.Damage(field.MyDamage), BossWords.Place(field.Ranking));
         labMyTimes.Write(field.PlayedTimes);
+    }
+
+    // Another officer may have called a boss, or the end of a round have brought a new record.
+    void LookAgain()
+    {
+        if (Client.Me.Guild is null || State == StateEnum.Pause) return;
+        if (OpenField is not null) Look();
+        else Bosses.Watch(isDone =>
+        {
+            if (!isDone || IsDestroyed) return;
+            if (OpenField is { } field) ShowBoss(field.Data);
+            Look();
+        });
     }
 
     // Once the field is entered, each look at the leaders brings its news as well.

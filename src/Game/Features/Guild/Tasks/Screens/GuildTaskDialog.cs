@@ -87,12 +87,10 @@ public sealed class GuildTaskItem : DispatchItem
     }
 }
 
-public sealed class GuildTaskRuleDialog : RuleDialog
+public sealed class GuildTaskRuleDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_GuildTaskRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildTaskRuleDialog"]);
-
-    protected override string FuncName => "Guild";
 
     public static void Show() => UI.Dialog.ShowUI<GuildTaskRuleDialog>(ThisInfo);
 }
