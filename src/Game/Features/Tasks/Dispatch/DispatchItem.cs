@@ -74,7 +74,7 @@ public abstract class DispatchItem : Component
 public sealed class DispatchPreparation(DispatchInfo task, FightPrepareClass kind) : Preparation
 {
     public override FightPrepareClass Class => kind;
-    public override string Goal => task.Data.Title;
+    public override string Goal => $"{task.Data.Title} · 至少{task.HeroCount}人";
     public override List<HeroInfo> Heroes => task.GetAvailableHeros();
     public override bool TakesPets => false;
 
