@@ -168,6 +168,19 @@ public sealed class ShootMergePlayTests : IDisposable
     }
 
     [Fact]
+    public void AGameThatWaitsCountsForTheBestScoreAlready()
+    {
+        Open("9", 9);
+        Shoot(0);
+        stage.UntilPage<StageDialog>();
+        stage.Escape();
+        stage.UntilPage<GameBoard>();
+        stage.Escape();
+        stage.Touch("暂回大厅");
+        Assert.Equal("1024", stage.UntilPage<MainBoard>().bestScore.Text);
+    }
+
+    [Fact]
     public void ARepeatedHighestNumberIsDoubledForAVideoAndRewarded()
     {
         Open("10 . 9", 9);
