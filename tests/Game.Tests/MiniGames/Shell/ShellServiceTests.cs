@@ -136,6 +136,17 @@ public sealed class ShellServiceTests : IDisposable
     }
 
     [Fact]
+    public void AVisitorSignsInWithoutAgreeingToTheTerms()
+    {
+        Enter();
+        VKPassUI.Show("TGame", null, VKPassUIType.Login);
+        var page = stage.UntilPage<VKPassUI>();
+        stage.Touch("游客登录");
+        stage.Await(() => page.goBindCard.Active, "the card");
+        Assert.False(PassAccount.UserAgree);
+    }
+
+    [Fact]
     public void ATelevisionShowsTheOtherGamesAndRewardsEachAdvertOnce()
     {
         Start(static host => host.IsTelevision = true);
