@@ -132,8 +132,7 @@ public sealed class GloryPlayTests
         game.Click("荣耀之战");
         game.Read("第一赛季");
         game.Click("登台挑战");
-        game.Read("请先设置出战队伍哦！");
-        game.Click("队伍");
+        game.Read("请先设置出战队伍哦！"); // and the screen for that opens
         foreach (var hero in GloryTeam(Client.Me.GetMyHeros()).Heros.Take(4)) game.Click(hero!.Data.Name);
         game.Click("保存队伍");
         game.ClickOn("Chest1");

@@ -85,6 +85,7 @@ public sealed class RankBoard : Component
         if (Glory.Team is not { ActualCount: > 0 })
         {
             TextTip.Show("请先设置出战队伍哦！");
+            ChangeDefenceButtonClick();
             return;
         }
         AudioController.Instance?.SetAudio(AudioName.Audio_Start_Fight);
