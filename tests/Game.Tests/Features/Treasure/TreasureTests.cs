@@ -53,7 +53,7 @@ public sealed class TreasureTests : IDisposable
         UI.EventMgr.RegisterListener();
         Client.Activity.Sync(); // the listeners weren't there for the first reply
         MainUI.Show();
-        stage.Run();
+        stage.Run(3); // the module has its own news at first
         TreasureRuleDialog.Show();
         Client.EventMgr.SendEvent(EventEnum.BoxEventStart, []);
         Client.EventMgr.SendEvent(EventEnum.BoxEventEnd, []);
