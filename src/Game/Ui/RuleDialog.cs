@@ -5,7 +5,7 @@ namespace GameUI;
 
 /// <summary>
 /// Explains the rules of a feature. The text is part of the layout; the title names the feature. Numbers come from the table "Misc":
-/// "等{WorldBoss.TeamReviveCD}秒", "只得{ExpTower.DeBuffExp:0%}".
+/// "等{WorldBoss.TeamReviveCD}秒", "只得{ExpTower.DeBuffExp:0%}", "{RingTask.TaskTime/60}分钟", "每小时{Immortal.StaminaCostPerMin*60}点".
 /// </summary>
 public abstract partial class RuleDialog : DialogUI
 {
@@ -23,13 +23,19 @@ public abstract partial class RuleDialog : DialogUI
 
     void FillInNumbers()
     {
-        List<Label> texts = [];
-        Node.GetAllBelow(texts);
-        foreach (var text in texts.Where(static text => text.Text.Contains('{')))
-            text.Text = Setting.Replace(text.Text, static found => Client.System.GetMiscValue<decimal>(found.Groups["key"].Value)
-                .ToString(found.Groups["format"].Value, CultureInfo.InvariantCulture));
+        foreach (var text in Node.Widgets<Label>().Where(static text => text.Text.Contains('{')))
+            text.Text = Setting.Replace(text.Text, NumberFor);
     }
 
-    [GeneratedRegex(@"\{(?<key>[\w.]+):?(?<format>[^}]*)\}")]
+    static string NumberFor(Match setting)
+    {
+        decimal number = Client.System.GetMiscValue<decimal>(setting.Groups["key"].Value);
+        if (setting.Groups["times"] is { Success: true } times) number *= int.Parse(times.ValueSpan);
+        if (setting.Groups["parts"] is { Success: true } parts) number /= int.Parse(parts.ValueSpan);
+        string format = setting.Groups["format"] is { Success: true } written ? written.Value : "0.##";
+        return number.ToString(format, CultureInfo.InvariantCulture);
+    }
+
+    [GeneratedRegex(@"\{(?<key>[\w.]+)(\*(?<times>\d+)|/(?<parts>\d+))?(:(?<format>[^}]+))?\}")]
     private static partial Regex Setting { get; }
 }

@@ -16,9 +16,16 @@ public sealed class RuleDialogTests
     public void ItsNumbersAreThoseOfTheGameData()
     {
         using var stage = new SignedInStage();
-        ExpTowerRuleDialog.Show();
-        stage.Run(1);
-        Assert.Contains(stage.Texts(), static text => text.Contains("进去120秒"));
-        Assert.Contains(stage.Texts(), static text => text.Contains("只得30%；"));
+        foreach (var (show, words) in new (Action, string)[]
+                 {
+                     (ExpTowerRuleDialog.Show, "进去120秒"), (ExpTowerRuleDialog.Show, "只得30%；"),
+                     (RingTaskRuleDialog.Show, "15分钟内办完"), (ImmortalRuleDialog.Show, "每小时的路程花6点体力"),
+                 })
+        {
+            show();
+            stage.Run(1);
+            Assert.Contains(stage.Texts(), text => text.Contains(words));
+            UI.Dialog.CloseUI();
+        }
     }
 }

@@ -41,13 +41,9 @@ public abstract class LiveShape : Component
 
     void LeaveHome()
     {
-        // From the end: most that go have come lately, and a fight has hundreds.
-        for (int i = home?.Count - 1 ?? -1; i >= 0; i--)
-            if (ReferenceEquals(home![i], this))
-            {
-                home.RemoveAt(i);
-                break;
-            }
+        if (home is null) return;
+        int place = home.LastIndexOf(this); // from the end: most that go have come lately, and a fight has hundreds
+        if (place >= 0) home.RemoveAt(place);
         home = null;
     }
 }

@@ -103,7 +103,8 @@ public sealed class Atlas : IDisposable
         void PaintRows(int top, int rows)
         {
             using var part = new SKBitmap();
-            part.InstallPixels(bitmap.Info with { Height = Math.Min(rows, bitmap.Height - top) }, bitmap.GetAddress(0, top), bitmap.RowBytes);
+            var size = bitmap.Info with { Height = Math.Min(rows, bitmap.Height - top) };
+            part.InstallPixels(size, bitmap.GetAddress(0, top), bitmap.RowBytes);
             using var canvas = new SKCanvas(part);
             canvas.Clear();
             canvas.Translate(Margin - extent.Left, Margin - extent.Top - top);

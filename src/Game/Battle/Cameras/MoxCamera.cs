@@ -8,7 +8,10 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
     /// <summary>The seconds between two looks for what hides its target.</summary>
     const float BlockingsEvery = 0.1f;
 
-    /// <summary>The free part of the picture's ground, towards itself and to either side, and how far off foes count; in distances.</summary>
+    /// <summary>
+    /// How much ground boards leave free in the picture, towards itself and to either side, and how far off foes count; as shares of
+    /// <see cref="Distance"/>.
+    /// </summary>
     const float SeenBefore = 0.28f, SeenAside = 0.6f, Near = 0.9f;
 
     /// <summary>How far above its target it is, how far behind it, and how far it leans the way that the target looks.</summary>

@@ -5,11 +5,11 @@ namespace Game;
 // What is read before a battle, so that nothing has to be while it runs.
 public sealed partial class CharacterManager
 {
-    /// <summary>
-    /// How many of what a skill spawns are made ready: enough for a hit on a team, and for most volleys. Of the skill itself there is one for
-    /// each who has it, up to a number, and two of a blow, since one may still fade when the next one falls.
-    /// </summary>
-    const int LeastSpareHits = 5, LeastSpareShots = 6, MostSpareShots = 12, MostSpareSkills = 6, BlowsAtATime = 2;
+    /// <summary>How many of what a skill spawns are made ready: enough for a hit on a team, and for most volleys.</summary>
+    const int LeastSpareHits = 5, LeastSpareShots = 6, MostSpareShots = 12;
+
+    /// <summary>Of a skill there is one for each who has it, but two of a blow: one may still fade when the next one falls.</summary>
+    const int MostSpareSkills = 6, BlowsAtATime = 2;
 
     /// <summary>How many looks of a buff are made ready at most for each team that brings it.</summary>
     const int MostSpareLooks = 20;
@@ -83,8 +83,9 @@ public sealed partial class CharacterManager
     {
         if (name == "") return;
         if (GetPreloadSkill(name) is not { needPreload: true } skill) return;
-        int before = spareSkills.GetValueOrDefault(skill);
-        WarmUp(skill, (spareSkills[skill] = Math.Min(before + count, MostSpareSkills)) - before);
+        int before = spareSkills.GetValueOrDefault(skill), wanted = Math.Min(before + count, MostSpareSkills);
+        spareSkills[skill] = wanted;
+        WarmUp(skill, wanted - before);
         looksOfTeam.UnionWith(skill.BuffLooks);
     }
 

@@ -120,7 +120,8 @@ public sealed class GuildTests : IDisposable
         Settle();
         Assert.InRange(log.Count, 60, 80);
         Assert.Equal(log.Select(entry => entry.Time).OrderDescending(), log.Select(entry => entry.Time));
-        Assert.Contains(log, static entry => entry.Type == GuildLogType.LevelUp && entry.Level("FFFFFF").Contains(">2<")); // the oldest news
+        // the oldest news
+        Assert.Contains(log, static entry => entry.Type == GuildLogType.LevelUp && entry.Level("FFFFFF").Contains(">2<"));
     }
 
     [Fact]

@@ -64,7 +64,7 @@ sealed partial class GuildCampaignActions : ModuleActions
 
     /// <summary>Sends a player who is about to leave the chests that they have earned.</summary>
     internal void SendChestsAfter(Guild guild, int playerID) =>
-        MailUnopenedChests(RaidOf(guild), guild[playerID]!, "你离开了帮会，还有一只副本宝箱没来得及开");
+        MailUnopenedChests(RaidOf(guild), guild[playerID]!, "你离开了帮会");
 
     GuildRaid Raid => RaidOf(My<GuildActions>().Own);
 
@@ -80,7 +80,8 @@ sealed partial class GuildCampaignActions : ModuleActions
     // A guild that hasn't grown enough for the next chapter plays the same one again.
     void MoveOn(Guild guild, GuildRaid raid)
     {
-        foreach (var member in guild.Members.Where(member => Residents.Find(member.ID) is null)) MailUnopenedChests(raid, member, "帮会副本已经重置，你还有一只宝箱没来得及开");
+        foreach (var member in guild.Members.Where(member => Residents.Find(member.ID) is null))
+            MailUnopenedChests(raid, member, "帮会副本已经重置");
         raid.Begin(ChaptersFor(guild).FirstOrDefault(chapter => chapter > raid.ChapterID, raid.ChapterID));
     }
 
@@ -88,7 +89,7 @@ sealed partial class GuildCampaignActions : ModuleActions
     {
         var earned = Enumerable.Range(1, raid.Levels.Length).Where(step => StateOfChest(raid, step, member) == TaskState.Completed);
         foreach (int step in earned)
-            Of<MailActions>(member.ID).Send("帮会副本宝箱", $"{reason}，里面的东西都在这儿了。",
+            Of<MailActions>(member.ID).Send("帮会副本宝箱", $"{reason}。你还有一只宝箱没来得及开，里面的东西都在这儿了。",
                 Tables.Find<GuildCampaignReward>(raid.ChapterID, step)!.Reward);
     }
 
