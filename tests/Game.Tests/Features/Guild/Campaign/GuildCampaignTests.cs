@@ -118,6 +118,19 @@ public sealed class GuildCampaignTests : IDisposable
         Assert.Contains("0.00%", stage.Texts());
     }
 
+    [Fact]
+    public void APressOnAMapThatTheGuildHasLeftShowsTheNewOne()
+    {
+        var level = Level;
+        stage.Press("副本");
+        stage.Run(1);
+        clock.Time = clock.Time.AddDays(7);
+        Assert.NotEqual(level.Data.Chapter, Level.Data.Chapter);
+        stage.PressLevel(level);
+        stage.Run(1);
+        Assert.Contains($"第{CommonUtil.GetChineseNum(Level.Data.Chapter!.Index + 1)}章", stage.Texts());
+    }
+
     [Theory]
     [InlineData(false), InlineData(true)]
     public void ChestsThatWereNotOpenedBeforeAResetOrADepartureComeByMail(bool isDeparture)

@@ -74,11 +74,14 @@ public sealed partial class AdventureLevelBoard : DialogUI
     {
         base.ResumeUI();
         UpdateInfo();
-        if (nowChapterData!.CampaignType == CampaignType.Guild && Client.Me.Guild is not null)
-            Client.Campaign.GetTeamCampaignProgress(isDone => { if (isDone && !IsDestroyed) ShowGuildProgress(); });
+        if (nowChapterData!.CampaignType == CampaignType.Guild && Client.Me.Guild is not null) FollowGuild();
     }
 
-    /// <summary>Follows the guild to where it stands now, which may be another chapter.</summary>
+    /// <summary>Asks where the guild stands now, and shows it.</summary>
+    public void FollowGuild() =>
+        Client.Campaign.GetTeamCampaignProgress(isDone => { if (isDone && !IsDestroyed) ShowGuildProgress(); });
+
+    /// <summary>Goes to where the guild stands, which may be another chapter.</summary>
     public void ShowGuildProgress()
     {
         if (ChapterOf(CampaignType.Guild) is var chapter && chapter != nowChapterData) ChangeChapter(chapter);

@@ -33,7 +33,9 @@ public class GameLevelButton : Component
         if (info is not GuildCampaignInfo raid) EnterGameLevel();
         else raid.QueryPrepare(isDone =>
         {
-            if (isDone && raid.PrepareState != CampaignPrepareState.NotOpen) GameLevelInfoDialog.Show(raid, false, -1);
+            if (!isDone) return;
+            if (raid.PrepareState != CampaignPrepareState.NotOpen) GameLevelInfoDialog.Show(raid, false, -1);
+            else AdventureLevelBoard.instanceShow?.FollowGuild(); // a new run has begun meanwhile
         });
     }
 
