@@ -8,6 +8,7 @@ namespace Shell;
 public sealed class IAPModule : BaseModule
 {
     const int MostRemembered = 50;
+    const float SecondsUntilNextTry = 10;
 
     // Goods wait here from the service's answer until they are in the save, in case the visit has ended meanwhile.
     readonly string owedKey = Host.Save.Key + "_Owed";
@@ -28,11 +29,7 @@ public sealed class IAPModule : BaseModule
         cb();
     }
 
-    public override void Ready()
-    {
-        QueryResults(null);
-        UpdateProducts(null);
-    }
+    public override void Ready() => Fetch();
 
     /// <summary>The products in the order in which they are shown; with a group, only its own.</summary>
     public List<IAPProduct> GetProductList(int? group = null) =>
@@ -53,6 +50,7 @@ public sealed class IAPModule : BaseModule
     public void QueryResults(Action<JArray?>? callback) => OrvGamePayOrder.GetPayResult(orders =>
     {
         if (orders is { Count: > 0 }) Receive(orders);
+        else if (orders is null && !IsOver) Host.Ins!.AfterReal(SecondsUntilNextTry, Fetch); // the service may be back by then
         GrantOwed(callback);
     });
 
@@ -60,6 +58,12 @@ public sealed class IAPModule : BaseModule
     {
         Owe(paid);
         GrantOwed(callback);
+    }
+
+    void Fetch()
+    {
+        QueryResults(null);
+        if (Products.Count == 0) UpdateProducts(null);
     }
 
     void Receive(List<PaidOrder> orders)

@@ -91,10 +91,15 @@ public sealed class ShellServiceTests : IDisposable
     [Fact, Logs("doesn't answer")]
     public void NeitherAbsentServicesNorASilentModuleKeepAGameFromStarting()
     {
+        string present = Client.Config.GameCenterURL;
         (PassAccount.Username, PassAccount.Password, ModConfig.LocalServices) = ("nobody", "secret", "http://127.0.0.1:1");
         Start(static host => host.HasSilentModule = true);
         Assert.Empty(Host.IAP.Products);
         Assert.IsType<TGame.HallBoard>(Visit.Page);
+
+        OrvGameCenter.BASE_URL = present;
+        stage.Run(10);
+        stage.Await(static () => Host.IAP.Products.Count > 0, "the products");
     }
 
     [Fact]
