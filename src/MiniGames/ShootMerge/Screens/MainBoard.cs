@@ -86,6 +86,21 @@ public sealed class MainBoard : UIBehaviour
         (ModMenu.Sign.CheckSign(), ModMenu.Tasks.CheckRedPoint(), ModMenu.Spin.CheckUseSpin());
 }
 
+/// <summary>A dot on the way to the home screen, while a sign-in or a task's reward waits there. The tutorial does without.</summary>
+public sealed class HomeNews : Component
+{
+    public Node point = null!;
+
+    protected override void OnStart()
+    {
+        Refresh();
+        this.Hear(EventManager.MainPointChange, Refresh);
+        this.Hear(GameManager.OperatorOverEvent, Refresh);
+    }
+
+    void Refresh() => point.Active = ModMenu.Progress.TutorialIsFinished && (ModMenu.Sign.CheckSign() || ModMenu.Tasks.CheckRedPoint());
+}
+
 /// <summary>The counter of gems, with the way to the shop.</summary>
 public sealed class TopPanel : Component
 {

@@ -116,6 +116,20 @@ public sealed class ShootMergeDailyTests : IDisposable
     }
 
     [Fact]
+    public void TheBoardTellsOfASignInOrATaskThatWaitsOnTheHomeScreen()
+    {
+        BeginWithTasks(AllTasks, MakeABlock, OneHammer, OneStop);
+        var dot = Boards.Open(Boards.Read("3", 1)).Node.GetBelow<HomeNews>()!.point;
+        stage.Run();
+        Assert.True(dot.Active);
+        ModMenu.Sign.Sign(1);
+        EventManager.TaskTrigger(TaskType.StopSpin);
+        Assert.True(dot.Active);
+        Tasks.ReceiveTaskReward(3);
+        Assert.False(dot.Active);
+    }
+
+    [Fact]
     public void ADamagedTaskIsDrawnAnewAndTheOthersGoOn()
     {
         BeginWithTasks(Merges, 999);
