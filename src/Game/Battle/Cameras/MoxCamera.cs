@@ -96,7 +96,7 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
         return target.Position + new Vector3(-sin * Distance, Height, -cos * Distance) * times;
     }
 
-    // By how much further off the nearby foes are seen whom the boards over the fight would hide.
+    // How many times as far off it sees those foes, too, who are close but would be hidden by the boards over the fight.
     float FarEnough(CharacterCom target)
     {
         if (StepBack <= 1) return 1;
@@ -107,7 +107,8 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
         {
             var way = (foe.Position - middle) / Distance;
             if (way.Length() > Near) continue;
-            times = Math.Max(times, Math.Max(-(way.X * sin + way.Z * cos) / SeenBefore, MathF.Abs(way.X * cos - way.Z * sin) / SeenAside));
+            float before = -(way.X * sin + way.Z * cos), aside = MathF.Abs(way.X * cos - way.Z * sin);
+            times = Math.Max(times, Math.Max(before / SeenBefore, aside / SeenAside));
         }
         return Math.Min(times, StepBack);
     }

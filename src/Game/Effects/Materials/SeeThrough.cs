@@ -29,7 +29,7 @@ public sealed class RendererMatPair
 public sealed class SeeThrough : Component
 {
     /// <summary>What is left of the way after a sixtieth of a second.</summary>
-    const float Pace = 0.95f;
+    const float Trailing = 0.95f;
 
     static readonly List<SeeThrough> All = [];
     static readonly List<RayHit> hits = [];
@@ -62,7 +62,7 @@ public sealed class SeeThrough : Component
 
     protected override void OnFrame()
     {
-        float share = 1 - MathF.Pow(Pace, Time.Delta * 60);
+        float share = 1 - MathF.Pow(Trailing, Time.Delta * 60);
         foreach (var pair in RendererMatPairs) pair.Step(isBlocking, share);
     }
 

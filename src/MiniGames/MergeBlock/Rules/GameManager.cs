@@ -236,11 +236,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>Rather two that can be brought together at once than two that lie buried.</summary>
-    (GameItem, GameItem) ChooseTip()
-    {
-        var pairs = EqualPairs().ToList();
-        return pairs.Find(CanMeet) is { One: not null } open ? open : pairs[0];
-    }
+    (GameItem, GameItem) ChooseTip() => EqualPairs().MaxBy(CanMeet);
 
     bool CanMeet((GameItem One, GameItem Other) pair) =>
         pair.One.Y == pair.Other.Y && Math.Abs(pair.One.X - pair.Other.X) == 1

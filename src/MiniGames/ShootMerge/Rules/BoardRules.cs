@@ -66,7 +66,8 @@ public sealed partial class BoardRules
     public List<Step> Revive()
     {
         (Map.IsOver, Map.GameTime, gameOverTimer) = (false, 0, 0);
-        (Map.ReviveNum, Map.CanReviveTime) = (Map.ReviveNum + 1, Map.CanReviveTime - 1);
+        Map.ReviveNum++;
+        Map.CanReviveTime--;
         int count = Items.Count switch { < 2 => 0, < 5 => 1, var all => (all * RevivePercent + 99) / 100 };
         var byNumber = Items.OrderBy(static block => block.Number).ToList();
         var tooLong = byNumber.Skip(count).GroupBy(static block => block.Column).SelectMany(static kept =>
