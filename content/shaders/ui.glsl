@@ -36,6 +36,8 @@ vec4 look()
     vec2 right = dFdx(at) * 0.25, up = dFdy(at) * 0.25;
     vec4 sum = texture(picture, at + right + up) + texture(picture, at + right - up);
     return (sum + texture(picture, at - right + up) + texture(picture, at - right - up)) * 0.25;
+#elif defined(EXACT_PICTURE) // pixel for pixel, which spares a processor the mixing of neighbours
+    return texelFetch(picture, ivec2(at * vec2(textureSize(picture, 0))), 0);
 #else
     return vec4(1.0);
 #endif
@@ -49,9 +51,13 @@ float around(vec4 seen)
 
 void main()
 {
-    int kind = int(how.y);
     vec4 color = ink, seen = look();
+#ifdef EXACT_PICTURE
+    if (how.y > 0.0) color *= seen;
+#else
+    int kind = int(how.y);
     if (kind != 0) color *= kind == 1 || kind == 6 ? seen : vec4(kind == 2 ? seen.r : kind == 3 ? around(seen) : kind == 4 ? seen.g : seen.g * seen.r);
+#endif
     if (how.z > 0.0) color.rgb = vec3(dot(color.rgb, vec3(0.30, 0.59, 0.11)));
     color.a *= 1.0 - how.w / 255.0; // without opacity of its own, light is added to what is behind
     result = color;

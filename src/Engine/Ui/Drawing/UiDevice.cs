@@ -63,7 +63,7 @@ sealed unsafe class UiDevice : IDisposable
 
     void Draw(UiRun run, Vector2 size, uint texture)
     {
-        var form = run.Slot < 0 ? shader! : shader!.With(run.IsFine ? "FINE_PICTURE" : "USUAL_PICTURE");
+        var form = run.Slot < 0 ? shader! : shader!.With(run.Look);
         if (!form.Use()) return;
         form.Set("size", size);
         form.Set("picture", texture, 0);

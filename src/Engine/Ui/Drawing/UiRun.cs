@@ -3,31 +3,54 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Quads that follow one another and take one call, since they read one texture, or none (a slot below 0).
+/// Quads that follow one another and take one call, since they read one texture in one way, or none (a slot below 0).
 /// A shader that chooses among several textures would make a processor read them all, for every pixel.
 /// </summary>
-readonly record struct UiRun(int First, int Count, int Slot, bool IsFine)
+readonly record struct UiRun(int First, int Count, int Slot, string Look)
 {
-    const float LargeArea = 300 * 300; // plain quads below it go along with their neighbours
+    /// <summary>What the shader calls the ways to read a texture.</summary>
+    const string Usual = "USUAL_PICTURE", Fine = "FINE_PICTURE", Exact = "EXACT_PICTURE";
+
+    const float LargeArea = 300 * 300; // smaller quads go along with their neighbours, though they could be had cheaper
 
     /// <summary>The longest run that begins with a quad.</summary>
     public static UiRun From(ReadOnlySpan<UiVertex> corners, int first)
     {
-        (int Slot, bool IsFine)? reading = null;
+        (int Slot, string Look)? reading = null;
         int end = first;
         for (; end * 4 < corners.Length; end++)
         {
             if (ReadBy(corners.Slice(end * 4, 4)) is not { } needed) continue;
             if (needed != (reading ??= needed)) break;
         }
-        return new(first, end - first, reading?.Slot ?? -1, reading?.IsFine == true);
+        return new(first, end - first, reading?.Slot ?? -1, reading?.Look ?? Usual);
     }
 
-    static (int Slot, bool IsFine)? ReadBy(ReadOnlySpan<UiVertex> quad)
+    static (int Slot, string Look)? ReadBy(ReadOnlySpan<UiVertex> quad)
     {
         var paint = quad[0].Paint;
-        if (paint.Kind != PaintKind.Plain) return (paint.Slot, paint.Kind == PaintKind.FinePicture);
+        if (paint.Kind == PaintKind.Plain) return IsLarge(quad) ? (-1, Usual) : null;
+        if (paint.Kind == PaintKind.FinePicture) return (paint.Slot, Fine);
+        return (paint.Slot, paint.Kind == PaintKind.Picture && IsLarge(quad) && IsPixelForPixel(quad) ? Exact : Usual);
+    }
+
+    static bool IsLarge(ReadOnlySpan<UiVertex> quad)
+    {
         var size = Vector2.Abs(quad[2].Place - quad[0].Place);
-        return size.X * size.Y >= LargeArea ? (-1, false) : null;
+        return size.X * size.Y >= LargeArea;
+    }
+
+    /// <summary>Whether each pixel of the screen shows just one of the atlas, as backdrops at rest do.</summary>
+    static bool IsPixelForPixel(ReadOnlySpan<UiVertex> quad)
+    {
+        const float Tolerance = 0.02f;
+        if (quad[0].Paint.Slot >= Atlas.MostPages) return false;
+        var first = Shift(quad[0]);
+        if (Vector2.Distance(first, Vector2.Round(first)) > Tolerance) return false;
+        foreach (ref readonly var corner in quad)
+            if (Vector2.Distance(Shift(corner), first) > Tolerance) return false;
+        return true;
+
+        static Vector2 Shift(in UiVertex corner) => corner.Texel * Atlas.PageSize - corner.Place * new Vector2(1, -1); // pages count downwards
     }
 }
