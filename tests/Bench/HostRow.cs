@@ -32,6 +32,7 @@ sealed class HostRow : Measurement
     /// <summary>Starts the host once and prints the milliseconds of all frames and of the longest.</summary>
     public static int StartOnce()
     {
+        WarmUp.Begin(); // as the game does: from the second start on, another thread compiles what the last one needed
         Stage.OpenContent();
         using var replaced = new Replaced();
         replaced.Method(typeof(ModSystem), nameof(ModSystem.DeviceActive), static _ => { }); // these would ask the services

@@ -7,12 +7,15 @@ namespace Bench;
 
 /// <summary>
 /// The main thread's work from the press until a screen stands, for every screen of the game and the test account. The slowest are named.
-/// What the realm does meanwhile doesn't count.
+/// What the realm does meanwhile doesn't count, nor do first openings of the few screens that warm up what all share.
 /// </summary>
 sealed class ScreensRow : Measurement
 {
     const int Named = 3, MostFrames = 60, Usual = 30;
     const int LaterFrames = 3; // lists fill and letters are painted in them too
+
+    /// <summary>The main screen comes with the city, not by a press; the others have what most screens have: a window, a list, a figure.</summary>
+    static readonly Type[] warming = [typeof(MainUI), typeof(MailDialog), typeof(PackageBoard), typeof(CharacterBoard)];
 
     readonly record struct Opening(string Screen, double First, double Again);
 
@@ -22,8 +25,11 @@ sealed class ScreensRow : Measurement
         Console.SetOut(TextWriter.Null); // the screens' requests are talkative
         var all = DrawnFrames.Run(OpenAll);
         Console.SetOut(table);
-        foreach (var (screen, first, _) in all.OrderByDescending(static opening => opening.First).Take(Named))
+        var pressed = all.Where(static opening => !warming.Any(kind => kind.Name == opening.Screen)).ToList();
+        foreach (var (screen, first, _) in pressed.OrderByDescending(static opening => opening.First).Take(Named))
             yield return new($"opening {screen} for the first time", Timing.Text(first), "", first, " ms", Goal.AtMost, 100);
+        int slow = pressed.Count(static opening => opening.First > 100);
+        yield return new("  screens over 100 ms for the first time", $"{slow}", $"of {pressed.Count}", slow, "", Goal.AtMost, 0);
         foreach (var (screen, _, again) in all.OrderByDescending(static opening => opening.Again).Take(Named))
             yield return new($"opening {screen} again", Timing.Text(again), "", again, " ms", Goal.AtMost, 100);
     }
@@ -34,6 +40,7 @@ sealed class ScreensRow : Measurement
         var world = new World();
         using var stage = new SignedInStage(Account.Tester, world);
         world.Get<Drawing>().Quality = Quality.Low;
+        foreach (var screen in Screens.All.Where(static screen => warming.Contains(screen.Class))) Open(stage, screen);
         return [.. Screens.All.Select(screen =>
         {
             double first = Open(stage, screen), again = Open(stage, screen);

@@ -103,7 +103,7 @@ public sealed partial class Client
         Show(LoadTipInfo, 0.1f);
         yield return Wait.Frame;
         var access = db!.DbAccess;
-        foreach (var pause in EachModule(m => m.InitData(access), 0.1f, 0.4f)) yield return pause;
+        foreach (var pause in EachModule(m => m.InitData(access), 0.1f, 0.4f, m => m.ReadLargeTables(access))) yield return pause;
         CloseDatabase();
         if (failure is null) Log.Info("[Client] Data inited !");
     }
@@ -139,14 +139,26 @@ public sealed partial class Client
     }
 
     // The first fault ends the phase and the start; the caller hears of it.
-    IEnumerable<Wait> EachModule(Action<ClientModule> step, float from, float share)
+    IEnumerable<Wait> EachModule(
+        Action<ClientModule> step, float from, float share, Func<ClientModule, IEnumerable<int>>? furtherSteps = null)
     {
         long begun = Stopwatch.GetTimestamp();
+        bool IsLate() => Stopwatch.GetElapsedTime(begun).TotalMilliseconds >= MillisecondsPerFrame;
         for (int done = 1; done <= modules.Count; done++)
         {
-            if (!Try(modules[done - 1], step)) yield break;
+            var module = modules[done - 1];
+            if (!Try(module, step)) yield break;
+            using var further = furtherSteps?.Invoke(module).GetEnumerator();
+            bool goesOn = false;
+            while (further is not null && Try(module, _ => goesOn = further.MoveNext()) && goesOn)
+                if (MillisecondsPerFrame > 0 && IsLate())
+                {
+                    yield return Wait.Frame;
+                    begun = Stopwatch.GetTimestamp();
+                }
+            if (failure is not null) yield break;
             if (done % ModulesPerFrame == 0 || done == modules.Count) Show(LoadTipInfo, from + share * done / modules.Count);
-            else if (Stopwatch.GetElapsedTime(begun).TotalMilliseconds < MillisecondsPerFrame) continue;
+            else if (!IsLate()) continue;
             yield return Wait.Frame;
             begun = Stopwatch.GetTimestamp();
         }

@@ -11,6 +11,9 @@ public abstract class ClientModule : Component
     /// <summary>Reads the module's tables from the game data.</summary>
     public virtual void InitData(DbAccess db) { }
 
+    /// <summary>Goes on with tables that take longer than a frame may. The host may let a frame pass after each step.</summary>
+    public virtual IEnumerable<int> ReadLargeTables(DbAccess db) => [];
+
     /// <summary>Takes the module's part of the player's document.</summary>
     public virtual void InitInfo(JObject json) { }
 

@@ -9,11 +9,19 @@ public static class RowExt
     /// <summary>Reads a whole table, each row under the number in its key column; no number may come twice.</summary>
     public static void ReadTable<T>(this DbAccess db, string table, string key, IDictionary<int, T> into, Func<SqlReader, T> read)
     {
+        foreach (int _ in db.ReadRows(table, key, into, read)) { }
+    }
+
+    /// <summary>The same in steps, one for each row; it gives their numbers. No other query may come in between.</summary>
+    public static IEnumerable<int> ReadRows<T>(
+        this DbAccess db, string table, string key, IDictionary<int, T> into, Func<SqlReader, T> read)
+    {
         for (var row = db.ReadFullTable(table); row.Read();)
         {
             int number = row.GetValue<int>(key);
             try { into.Add(number, read(row)); }
             catch (Exception fault) { throw new InvalidDataException($"{table} {number}: {fault.Message}", fault); }
+            yield return number;
         }
     }
 

@@ -68,10 +68,12 @@ public sealed class ModItem : ClientModule
         _ => new ItemData(row),
     };
 
-    public override void InitData(DbAccess db)
+    public override void InitData(DbAccess db) => db.ReadTable("ItemRating", "Rating", Ratings, static row => new(row));
+
+    public override IEnumerable<int> ReadLargeTables(DbAccess db)
     {
-        db.ReadTable("ItemRating", "Rating", Ratings, static row => new(row));
-        db.ReadTable("Item", "ID", itemList, static row => CreateItemData(row.GetValue<ItemType>("ItemType"), row));
+        foreach (int item in db.ReadRows("Item", "ID", itemList, static row => CreateItemData(row.GetValue<ItemType>("ItemType"), row)))
+            yield return item;
         foreach (var item in itemList.Values) firstByType.TryAdd(item.ItemType, item);
         for (var row = db.ReadFullTable("ItemFusion"); row.Read();) itemList[row.GetValue<int>("ID")].InitFusionData(row);
         for (var row = db.ReadFullTable("MultiChoiceRewardBox"); row.Read();)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Engine.Tests.Ui;
 
@@ -66,6 +67,49 @@ public sealed class DrawnInterfaceTests
         for (int y = 40; y < 140; y++) // down through the stroke; where two colors meet there are shades between them
             if (shot[160, y].ToString() is var color && wanted.Contains(color) && seen.LastOrDefault() != color) seen.Add(color);
         Assert.Equal(wanted, seen);
+    }
+
+    [Fact]
+    public void ALargeDrawingComesOutPixelForPixel()
+    {
+        DrawnFrames.Draw(640, 360, static _ => MakeCanvas()); // for the window to have its size from the beginning
+        var shot = DrawnFrames.Draw(640, 360, static _ =>
+        {
+            var canvas = MakeCanvas();
+            Add<Picture>(canvas, 0, 0, 1280, 720, static p => p.Image = new Steps());
+            Add<Picture>(canvas, 0, 0, 20, 20, p => p.Color = new(0, 0, 1)); // goes along in the same call
+        });
+        for (int i = 0; i < 160; i++) Assert.Equal((i % 2 * 255, i), ((int)(shot[i, i].R * 255), (int)(shot[i, i].G * 255 + 0.5f)));
+        Assert.Equal("#0000ff", shot[320, 180].ToString());
+    }
+
+    /// <summary>Each second column is red, and each row a little greener than the one above it.</summary>
+    sealed class Steps : Image
+    {
+        public override Vector2 Size => new(1280, 720);
+
+        protected override void Paint(SKCanvas canvas, AtlasForm form)
+        {
+            using var paint = new SKPaint();
+            for (int y = 0; y < form.Height; y++)
+                for (int x = 0; x < form.Width; x++)
+                {
+                    paint.Color = new((byte)(x % 2 * 255), (byte)Math.Min(y, 255), 0);
+                    canvas.DrawPoint(x, y, paint);
+                }
+        }
+    }
+
+    [Fact]
+    public void GradientsFlowFromTheTopDown()
+    {
+        var shot = DrawnFrames.Draw(320, 180, _ => Add<Gradient>(MakeCanvas(), 0, 0, 1280, 720,
+            g => (g.Colors, g.Places) = ([new(1, 0, 0, 0), new(1, 0, 0), new(0, 1, 0)], [0, 0.5f, 1])));
+        Assert.Equal(["#000080", "#800040", "#ff0000", "#808000", "#00ff00"],
+            new[] { 0, 45, 90, 135, 179 }.Select(y => Near(shot[160, y])));
+
+        static string Near(Color color) => new Color(Step(color.R), Step(color.G), Step(color.B)).ToString();
+        static float Step(float part) => MathF.Round(part * 8) / 8;
     }
 
     [Fact]

@@ -25,7 +25,7 @@ sealed class FightWorld : IDisposable
         {
             using var db = new DbAccess();
             db.OpenFromFile(PackedTables.Location, PackedTables.Password);
-            foreach (var module in Client.Ins.Node.Components.OfType<ClientModule>()) module.InitData(db);
+            foreach (var module in Client.Ins.Node.Components.OfType<ClientModule>()) TestHost.ReadTables(module, db);
         }
         catch
         {

@@ -32,7 +32,7 @@ sealed class TestHost : IDisposable
         TablePacker.Pack(folder, folder + "/data", "sesame");
         using var db = new DbAccess();
         db.OpenFromFile(folder + "/data", "sesame");
-        module.InitData(db);
+        ReadTables(module, db);
     }
 
     /// <summary>Reads game data into all modules, in their order.</summary>
@@ -42,7 +42,14 @@ sealed class TestHost : IDisposable
         TablePacker.Pack(folder, folder + "/data", "sesame");
         using var db = new DbAccess();
         db.OpenFromFile(folder + "/data", "sesame");
-        foreach (var module in Modules()) module.InitData(db);
+        foreach (var module in Modules()) ReadTables(module, db);
+    }
+
+    /// <summary>Has a module read all its tables at once.</summary>
+    public static void ReadTables(ClientModule module, DbAccess db)
+    {
+        module.InitData(db);
+        foreach (int _ in module.ReadLargeTables(db)) { }
     }
 
     /// <summary>Takes a player's document.</summary>

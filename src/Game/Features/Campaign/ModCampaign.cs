@@ -69,15 +69,16 @@ public sealed partial class ModCampaign : ClientModule
     public override void InitData(DbAccess db)
     {
         db.ReadTable("Chapter", "ID", chapters, static row => new(row));
-        db.ReadTable("Campaign", "ID", levels, static row =>
-        {
-            var data = new CampaignData(row);
-            var level = data.CampaignType == CampaignType.Guild ? new GuildCampaignInfo(data) : new CampaignInfo(data);
-            data.Chapter?.Campaigns.Add(data.Index, level);
-            return level;
-        });
         ReadTeamRewards(db);
     }
+
+    public override IEnumerable<int> ReadLargeTables(DbAccess db) => db.ReadRows("Campaign", "ID", levels, static row =>
+    {
+        var data = new CampaignData(row);
+        var level = data.CampaignType == CampaignType.Guild ? new GuildCampaignInfo(data) : new CampaignInfo(data);
+        data.Chapter?.Campaigns.Add(data.Index, level);
+        return level;
+    });
 
     public override void InitInfo(JObject json)
     {
