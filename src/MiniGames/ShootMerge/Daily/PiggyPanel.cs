@@ -28,10 +28,11 @@ public sealed class PiggyPanel : Component
     public void OnClickPiggyBankAd()
     {
         if (!IsPiggyCount) return;
+        int amount = Bag.WaitingGems; // their time may run out in this very frame
         Offer.Watch(() =>
         {
-            GemTip.Give(Bag.WaitingGems);
-            PiggyBankCountDownEnd();
+            GemTip.Give(amount);
+            if (IsPiggyCount) PiggyBankCountDownEnd();
         });
     }
 
