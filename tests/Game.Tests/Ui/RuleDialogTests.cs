@@ -19,7 +19,7 @@ public sealed class RuleDialogTests
         foreach (var (show, words) in new (Action, string)[]
                  {
                      (ExpTowerRuleDialog.Show, "进去120秒"), (ExpTowerRuleDialog.Show, "只得30%；"),
-                     (RingTaskRuleDialog.Show, "15分钟内办完"), (ImmortalRuleDialog.Show, "每小时的路程花6点体力"),
+                     (RingTaskRuleDialog.Show, "15分钟内办完"), (GuildTaskRuleDialog.Show, "每小时花3点体力"),
                  })
         {
             show();
