@@ -142,27 +142,33 @@ public sealed partial class Client
     IEnumerable<Wait> EachModule(
         Action<ClientModule> step, float from, float share, Func<ClientModule, IEnumerable<int>>? furtherSteps = null)
     {
-        long begun = Stopwatch.GetTimestamp();
-        bool IsLate() => Stopwatch.GetElapsedTime(begun).TotalMilliseconds >= MillisecondsPerFrame;
+        var frame = Stopwatch.StartNew();
         for (int done = 1; done <= modules.Count; done++)
         {
             var module = modules[done - 1];
             if (!Try(module, step)) yield break;
-            using var further = furtherSteps?.Invoke(module).GetEnumerator();
-            bool goesOn = false;
-            while (further is not null && Try(module, _ => goesOn = further.MoveNext()) && goesOn)
-                if (MillisecondsPerFrame > 0 && IsLate())
-                {
-                    yield return Wait.Frame;
-                    begun = Stopwatch.GetTimestamp();
-                }
+            foreach (var pause in GoOn(module, furtherSteps?.Invoke(module) ?? [], frame)) yield return pause;
             if (failure is not null) yield break;
             if (done % ModulesPerFrame == 0 || done == modules.Count) Show(LoadTipInfo, from + share * done / modules.Count);
-            else if (!IsLate()) continue;
+            else if (!IsOver(frame)) continue;
             yield return Wait.Frame;
-            begun = Stopwatch.GetTimestamp();
+            frame.Restart();
         }
     }
+
+    IEnumerable<Wait> GoOn(ClientModule module, IEnumerable<int> steps, Stopwatch frame)
+    {
+        using var step = steps.GetEnumerator();
+        bool goesOn = false;
+        while (Try(module, _ => goesOn = step.MoveNext()) && goesOn)
+        {
+            if (MillisecondsPerFrame <= 0 || !IsOver(frame)) continue;
+            yield return Wait.Frame;
+            frame.Restart();
+        }
+    }
+
+    bool IsOver(Stopwatch frame) => frame.Elapsed.TotalMilliseconds >= MillisecondsPerFrame;
 
     bool Try(ClientModule module, Action<ClientModule> step)
     {
