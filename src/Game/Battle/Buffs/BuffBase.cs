@@ -69,8 +69,11 @@ public class BuffBase
     public virtual void OnRemoveBuff() { }
 
     /// <summary>For how many seconds yet an icon stands for it.</summary>
-    internal virtual float LeftOfIcon(int iconId) =>
-        !isAffect || iconId != IconId ? 0 : time < 0 ? float.PositiveInfinity : time - timer;
+    internal virtual float LeftOfIcon(int iconId)
+    {
+        if (!isAffect || iconId != IconId) return 0;
+        return time < 0 ? float.PositiveInfinity : time - timer;
+    }
 
     protected virtual void UpdateWhenAffect() { }
     protected virtual void PostUpdateWhenAffect() { }

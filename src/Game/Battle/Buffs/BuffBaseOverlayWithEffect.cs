@@ -50,7 +50,7 @@ public class BuffBaseOverlayWithEffect : BuffBase
 
     public void StopManual(BuffOverlayInfo overlayInfo) => Take(entry => entry == overlayInfo);
 
-    /// <summary>The seconds until the last entry ends, or the last with an icon.</summary>
+    /// <summary>The seconds until the last entry ends; with an icon's number, the last that has it.</summary>
     public float GetRemainTime(int? iconId = null)
     {
         double last = Now;

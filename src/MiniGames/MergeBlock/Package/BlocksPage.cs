@@ -86,7 +86,14 @@ public sealed class BlocksPage : BasePackagePage
         (coinIcon.Active, keyIcon.Active) = (!HasKey, HasKey);
         price.Text = HasKey ? "USE_KEY".ToLocalized() : $"{(buyAll ? 0 : Package.BlockPrice)}";
         string onSale = ClientData.Item.FindItem(Package.CurBlockThemeType).Name;
-        hint.Text = (HasKey ? "KEY_HINT" : buyAll ? "ALL_SKINS" : btnBuy.Usable ? "SKIN_HINT" : "WEAR_FIRST").ToLocalized(onSale);
+        string advice = (HasKey, buyAll, btnBuy.Usable) switch
+        {
+            (true, _, _) => "KEY_HINT",
+            (_, true, _) => "ALL_SKINS",
+            (_, _, true) => "SKIN_HINT",
+            _ => "WEAR_FIRST",
+        };
+        hint.Text = advice.ToLocalized(onSale);
         lockBlock.Init("?", Package.GetDefineBlockSkin(Package.CurBlockThemeType));
         progress.Text = $"{onSale} {Package.CurBlockThemeAmount}/{ModPackage.SoldBlocks}";
     }
