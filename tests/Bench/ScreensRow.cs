@@ -1,6 +1,8 @@
 using Engine;
 using Engine.Tests;
+using Game.Tests.Features;
 using Game.Tests.Ui;
+using GameClient;
 using GameUI;
 
 namespace Bench;
@@ -40,6 +42,7 @@ sealed class ScreensRow : Measurement
         var world = new World();
         using var stage = new SignedInStage(Account.Tester, world);
         world.Get<Drawing>().Quality = Quality.Low;
+        if (Client.Arena.HistroyRanking == 0) Duels.InArena(isWon: true); // the arena's log needs one, and would be taken for slow
         foreach (var screen in Screens.All.Where(static screen => warming.Contains(screen.Class))) Open(stage, screen);
         return [.. Screens.All.Select(screen =>
         {
