@@ -16,7 +16,7 @@ sealed class ScreensRow : Measurement
     const int Named = 3, MostFrames = 60, Usual = 30;
     const int LaterFrames = 3; // lists fill and letters are painted in them too
 
-    /// <summary>The main screen comes with the city, not by a press; the others have what most screens have: a window, a list, a figure.</summary>
+    /// <summary>The main screen comes with the city, not by a press; the others have what most have: a window, a list, a figure.</summary>
     static readonly Type[] warming = [typeof(MainUI), typeof(MailDialog), typeof(PackageBoard), typeof(CharacterBoard)];
 
     readonly record struct Opening(string Screen, double First, double Again);

@@ -51,6 +51,7 @@ readonly record struct UiRun(int First, int Count, int Slot, string Look)
             if (Vector2.Distance(Shift(corner), first) > Tolerance) return false;
         return true;
 
-        static Vector2 Shift(in UiVertex corner) => corner.Texel * Atlas.PageSize - corner.Place * new Vector2(1, -1); // pages count downwards
+        // Pages count downwards.
+        static Vector2 Shift(in UiVertex corner) => corner.Texel * Atlas.PageSize - corner.Place * new Vector2(1, -1);
     }
 }
