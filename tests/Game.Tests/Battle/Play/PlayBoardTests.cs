@@ -177,7 +177,7 @@ public sealed class PlayBoardTests : BoardedLevel
     {
         Enter(1009);
         Assert.Equal("1/3", Board.WaveCountLabel.Text);
-        Assert.Contains(Client.Campaign[1009]!.Data.MapName, stage.Texts());
+        Assert.Equal(Client.Campaign[1009]!.Data.MapName, Board.labLevelName.Text); // which may have faded by now
         PlayedLevel.Until(static () => Board.WaveCount == 3, PlayedLevel.KillEnemies);
         PlayedLevel.Until(static () => Board.BossHPProgress.Node.Active);
         stage.Run(0.5f);
