@@ -26,6 +26,7 @@ sealed class GameStart : IDisposable
     {
         Environment.SetEnvironmentVariable("XDG_CACHE_HOME", folder);
         Log.Written += Hear;
+        ComponentKinds.Add(typeof(OrvPlugin.Http.HttpManager).Assembly);
         ComponentKinds.Add(typeof(Client).Assembly);
         ModConfig.LocalServices = Server.WebUrl.TrimEnd('/');
         PackedTables.CopyTo(folder + "/packed");

@@ -114,6 +114,26 @@ public sealed class ScriptTests : IDisposable
     }
 
     [Fact]
+    public void AMethodStaysMendedWhenItIsCompiledAnew()
+    {
+        Begin();
+        ReadOften(static year => year > 2000);
+        Run("hotfix(GameClient.ModSystem, 'get_CurrentYear', function() return 1 end)");
+        ReadOften(static year => year == 1);
+        Run("unfix()");
+        ReadOften(static year => year > 2000);
+
+        static void ReadOften(Predicate<int> isRight)
+        {
+            for (int i = 0; i < 100; i++)
+            {
+                Assert.True(isRight(Client.System.CurrentYear), $"reading {i}");
+                if (i == 50) Thread.Sleep(300); // the runtime looks now and then for methods that have become busy
+            }
+        }
+    }
+
+    [Fact]
     [Logs("can't be mended")]
     public void WhatTheGameInheritsFromTheEngineIsRefused()
     {
