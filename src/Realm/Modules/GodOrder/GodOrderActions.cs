@@ -48,7 +48,7 @@ sealed partial class GodOrderActions : TaskFamilyActions
         };
         Check(Mine.Type == (int)GodOrderPayState.NOPAY, "每个赛季只能购买一个礼包");
         Check(price == due, "价格已变动，请重新购买");
-        Check(Bag.AmountOf(ItemType.Jade) >= due, "灵玉不足");
+        Check(Bag.AmountOf(ItemType.Jade) >= due, "翡翠不足");
         Bag.Take(ItemType.Jade, due);
         Mine.Type = type;
         Bag.Give(goods);

@@ -92,7 +92,7 @@ public sealed class GodOrderPlayTests : IDisposable
         Open();
         me.Press("购买礼包", price);
         Assert.Equal((GodOrderPayState.NOPAY, UIType.Dialog_GodOrderPay), (Order.PayState, Top));
-        me.Read("灵玉不足");
+        me.Read("翡翠不足");
 
         me.Give(Jade, 1000);
         me.Stage.Run(3);

@@ -48,7 +48,7 @@ public sealed class RechargePlayTests
         game.Read("充  值");
 
         game.ClickOn("DiamondDialog/MenuFrame/Owned/Chips/Jade/More");
-        game.Click("一枚灵玉");
+        game.Click("一枚翡翠");
         game.Click("测试支付");
         game.Until(static () => Client.Me.Jade.Amount == 60);
         game.Press(Key.Escape);
