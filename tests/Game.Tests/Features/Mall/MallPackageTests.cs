@@ -58,8 +58,10 @@ public sealed class MallPackageTests
         Open(stage, Packages[id]!.PackageType);
         var goods = Packages[id]!.Items[0];
         int held = goods.Data.NowAmount;
+        string color = Packages[id]!.IsFree ? "jade" : "cinnabar";
         for (int times = 0; times < limit; times++)
         {
+            Assert.EndsWith(color, ButtonOf(id));
             stage.Press(name);
             stage.Press("Buy");
             stage.TakeGoods();
@@ -67,12 +69,15 @@ public sealed class MallPackageTests
         Assert.Equal(held + limit * goods.Amount, goods.Data.NowAmount);
         var listed = Studio.Find<MallPackageItem>(UI.Dialog.Node).OrderBy(static entry => entry.itemIndex).ToList();
         Assert.Equal(isBackNextWeek ? listed.Count - 1 : -1, listed.FindIndex(entry => entry.Info.ID == id));
+        if (isBackNextWeek) Assert.EndsWith("disabled", ButtonOf(id));
         Assert.False(stage.Allows("Mall", "BuyPackage", id));
 
         stage.Pass(clock, TimeSpan.FromDays(1));
         Assert.Equal(isBackTomorrow, Packages[id]!.CanBuy);
         stage.Pass(clock, TimeSpan.FromDays(6));
         Assert.Equal((isBackNextWeek, isBackNextWeek), (Packages[id]!.CanBuy, stage.Allows("Mall", "BuyPackage", id)));
+
+        static string ButtonOf(int id) => Studio.Find<MallPackageItem>(UI.Dialog.Node).Single(entry => entry.Info.ID == id).price.imgButton.Path;
     }
 
     [Theory]

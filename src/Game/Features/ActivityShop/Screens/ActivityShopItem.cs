@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class ActivityShopItem : ListItem<ActivityShopItemInfo>
 {
     public CommonItemIcon Icon = null!;
-    public Picture imgCurrencyIcon = null!;
+    public Picture imgCurrencyIcon = null!, imgButton = null!;
     public Label txtBuy = null!, txtLimitCount = null!, txtDiscount = null!;
     public OfferBadge recommend = null!, vip = null!;
     public Node goDiscount = null!, goSaleOut = null!;
@@ -21,6 +21,7 @@ public sealed class ActivityShopItem : ListItem<ActivityShopItemInfo>
         recommend.Show(Info.State);
         vip.ShowVip(Info.NeedVip);
         goSaleOut.Active = Info.IsSoldOut;
+        imgButton.Wear(ButtonColors.ForOffer(Info.IsFree, Info.IsSoldOut));
     }
 
     public void Buy()

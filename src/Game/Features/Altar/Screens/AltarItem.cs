@@ -11,7 +11,7 @@ public sealed class AltarItem : Component
     public CallPrice oncePrice = null!, tenPrice = null!;
     public AltarIconItem[] highlights = [];
     public CommonRedPoint redPoint = null!;
-    public Picture sprPicture = null!;
+    public Picture sprPicture = null!, imgOnce = null!;
 
     public void SetData(AltarInfo altar)
     {
@@ -45,6 +45,7 @@ public sealed class AltarItem : Component
         if (info is null) return;
         labFree.Text = DescribeFreeCall(info);
         oncePrice.SetData(info.Data.Currency, info.Data.Call_1, info.CanFreeCall);
+        imgOnce.Wear(ButtonColors.ForOffer(info.CanFreeCall, isSoldOut: false));
     }
 
     static string DescribeFreeCall(AltarInfo altar) => altar switch

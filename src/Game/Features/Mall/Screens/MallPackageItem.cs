@@ -76,7 +76,7 @@ public sealed class MallPackageItem : ListItem<MallPackageItemInfo>
 /// <summary>What a package costs; with a discount, also what it would cost otherwise.</summary>
 public sealed class PackagePrice : Component
 {
-    public Picture imgCurrencyIcon = null!;
+    public Picture imgCurrencyIcon = null!, imgButton = null!;
     public Label txtBuy = null!, txtFullPrice = null!, txtDiscount = null!;
     public Node goDiscount = null!;
 
@@ -91,6 +91,7 @@ public sealed class PackagePrice : Component
         imgCurrencyIcon.SetShown(isPriced && !info.IsRMB);
         imgCurrencyIcon.Show(info.Currency.Data.Icon.Content);
         txtBuy.Text = isPriced ? TextOf(info.Currency) : info.IsStart ? free : "???";
+        imgButton.Wear(ButtonColors.ForOffer(info is { IsStart: true, IsFree: true }, info.IsSoldOut));
         txtFullPrice.Node.Active = isCheaper;
         goDiscount.Active = isCheaper && !info.IsSoldOut; // the two seals would overlap
         if (!isCheaper) return;

@@ -1,0 +1,19 @@
+namespace GameUI;
+
+/// <summary>What the color of a button says: it leads on, it costs something, or there is nothing more to be had.</summary>
+public enum ButtonColor { Jade, Cinnabar, Disabled }
+
+public static class ButtonColors
+{
+    /// <summary>Gives a button of the theme another color, as when its first use is free.</summary>
+    public static void Wear(this Picture face, ButtonColor color)
+    {
+        string path = face.Path, shape = path[..path.LastIndexOf('-')], name = $"{color}".ToLowerInvariant();
+        face.Path = $"{shape}-{name}";
+        if (face.Get<Button>() is { } button) button.PressedPicture = color == ButtonColor.Disabled ? default(ImagePath) : $"{shape}-{name}-pressed";
+    }
+
+    /// <summary>The color for something to buy.</summary>
+    public static ButtonColor ForOffer(bool isFree, bool isSoldOut) =>
+        isSoldOut ? ButtonColor.Disabled : isFree ? ButtonColor.Jade : ButtonColor.Cinnabar;
+}
