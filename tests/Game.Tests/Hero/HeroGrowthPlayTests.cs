@@ -53,7 +53,11 @@ public sealed class HeroGrowthPlayTests
 
     static void Drink(PlayedGame game)
     {
+        var hero = Hero;
         game.Click("升级");
+        game.ClickOn("Company/8029"); // the others stay within reach
+        Assert.Equal(8029, Hero.Data.ID);
+        game.ClickOn($"Company/{hero.Data.ID}");
         for (int i = 0; i < 3; i++) game.Click("+20000");
         game.Draw("hero-drinks");
         game.Press(Key.Escape);

@@ -82,6 +82,7 @@ public sealed partial class CharacterBoard : DialogUI
         state.Show(hero);
         redPointScript.UpdateRedPointInfo(hero);
         company.RefreshItemData();
+        if (isAnother) CharacterLvUpDialog.instance?.SetData();
         if (hero.IsUnlocked && EquipList is { Node.Active: true }) EquipList.SwitchEquipData(hero);
         else if (hero.IsUnlocked && EquipDetail is { Node.Active: true }) ShowEqupInfo(EquipDetail.info.Data.EqIndex);
         else if (!withoutBadge) ShowPageAgain();

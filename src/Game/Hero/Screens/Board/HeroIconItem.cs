@@ -20,6 +20,7 @@ public sealed class HeroIconItem : BaseLoopListItem
 
     public override void RefreshData()
     {
+        Node.Name = LayoutParts.TextOf(data.Data.ID);
         heroIcon.SetData(data.Data);
         heroLevel.Write(data.Level);
         stars.StarLayout(data.Rank);
