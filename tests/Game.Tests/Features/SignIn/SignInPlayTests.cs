@@ -96,6 +96,27 @@ public sealed class SignInPlayTests
     }
 
     [Fact]
+    public void MissedDaysAreRecalledOnceADay()
+    {
+        using var me = new Fairgoer(new(2024, 2, 1, 12, 0, 0));
+        Sign();
+        me.Wait(2);
+        new SignInPopup().Show();
+        Assert.True(new SignInPopup().IsDue); // today can still be signed
+        Sign();
+        Assert.Equal((true, false), (SignIn.CanSignIn, new SignInPopup().IsDue));
+        me.Wait(1);
+        Sign();
+        Assert.True(new SignInPopup().IsDue);
+
+        void Sign()
+        {
+            SignIn.SignIn(null);
+            me.Stage.Run();
+        }
+    }
+
+    [Fact]
     public void TheBoardGreetsOnceButNeverOverTheGuideOrAMenu()
     {
         using var greetings = new Greetings();

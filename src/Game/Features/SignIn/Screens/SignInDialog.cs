@@ -9,11 +9,22 @@ public sealed class SignInName : MainEntry
 
 public sealed class SignInPopup : MainPopup
 {
+    const string GreetedOn = "SignInGreeting";
+
     public override PopupTurn Turn => PopupTurn.SignIn;
-    public override bool IsDue => Client.SignIn.CanSignIn;
+
+    // Whoever has signed and leaves the missed days alone is reminded of them once a day, not at each login.
+    public override bool IsDue => Client.SignIn is { CanSignIn: true, TodaySignInData: { } day } && (day.IsDue || LastGreeting != Today);
+
+    static string Today => $"{Client.System.GameTime:yyyy-MM-dd}";
+    static string LastGreeting => Client.Setting.GetString(GreetedOn, "");
 
     // It doesn't ask the server again: by the time of the answer the player might be in a battle.
-    public override void Show() => SignInDialog.Open();
+    public override void Show()
+    {
+        Client.Setting.SetString(GreetedOn, Today);
+        SignInDialog.Open();
+    }
 }
 
 /// <summary>The month's calendar with its boxes, beside the hero whose stones it gives.</summary>
