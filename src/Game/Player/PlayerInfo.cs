@@ -62,12 +62,20 @@ public partial class PlayerInfo
     /// <summary>How far heroes can get.</summary>
     public int MaxHeroLevel => Math.Max(10, Level);
 
-    /// <summary>Numbers such as "east_12" name their server; a plain one is of the server on which the player is.</summary>
-    public string ServerName => PlayerID.Split('_') is [var server, _, ..] ? server : Client.Network.NowServer?.Name ?? "";
+    public string ServerName => ServerOf(PlayerID);
 
     public bool IsMe => PlayerID == Client.Me.PlayerID;
     public bool IsMyFriend => Client.Friend[PlayerID] is not null;
     public bool IsInBlackList => Client.Friend.IsInBlackList(PlayerID);
+
+    /// <summary>
+    /// Whence a player or guild comes: "s3_20417" from "s3", in zone 5 from "s3_5区"; a plain number from the server on which the player is.
+    /// </summary>
+    public static string ServerOf(string id, int? zone = null) => id.Split('_') switch
+    {
+        [var server, _, ..] => zone is null ? server : $"{server}_{zone}区",
+        _ => Client.Network.NowServer?.Name ?? "",
+    };
 
     public void ChangeFollowPet(PetInfo? pet) => (petId, petIndex) = (pet?.Data.ID ?? 0, pet?.Index ?? 0);
 

@@ -9,7 +9,7 @@ public sealed class MineEnemy : PlayerInfo
     public TeamInfo? Team { get; private set; }
 
     /// <summary>With the zone, for players of other servers.</summary>
-    public new string ServerName => isRobot ? "s1_1区" : PlayerID.Contains('_') ? $"{base.ServerName}_{ServerID}区" : base.ServerName;
+    public new string ServerName => isRobot ? "s1_1区" : ServerOf(PlayerID, ServerID);
 
     /// <summary>Name and server, safe for a label.</summary>
     public string Caption => Label.Escape($"{GetNickName()}[{ServerName}]");

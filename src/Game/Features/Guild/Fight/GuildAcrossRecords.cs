@@ -10,13 +10,9 @@ public sealed class GuildAcrossLeaderInfo : GuildInfo
     public int Score { get; private set; }
     public int ServerID { get; private set; }
 
-    public string ServerName => NameOfServer(ID, ServerID);
+    public string ServerName => PlayerInfo.ServerOf(ID, ServerID);
     public string TotalPower => $"{totalPower}";
     public string JoinCount => $"{joinCount}/{MembersLimit}";
-
-    /// <summary>"s3_5区" for "s3_20417" in zone 5. A plain number is of the server on which the player is.</summary>
-    public static string NameOfServer(string id, int zone) =>
-        $"{(id.Split('_') is [var server, _, ..] ? server : Client.Network.NowServer?.Name ?? "s0")}_{zone}区";
 
     public void InitInfo(JObject json)
     {
@@ -36,7 +32,7 @@ public sealed class GuildAcrossPlayerInfo : RivalInfo
 
     public override string RankingText => $"{WinCount}胜";
     public string WinRate => GuildAcrossFight.RateOf(WinCount, WinCount + FailCount);
-    public new string ServerName => GuildAcrossLeaderInfo.NameOfServer(PlayerID, ServerID);
+    public new string ServerName => ServerOf(PlayerID, ServerID);
     public string GuildInfoText => Guild?.Name ?? $"未加入{Client.Guild.GetFunc().DisplayName}";
 
     /// <summary>The profile may lie below "Player" or beside the rest.</summary>
