@@ -67,6 +67,22 @@ public sealed class BroadcastTests
     }
 
     [Fact]
+    public void TheStripMakesRoomForTheChat()
+    {
+        using var stage = new SignedInStage();
+        SystemBroadcastTip.Show();
+        var strip = UI.Tip.Node.GetBelow<BesideChat>()!.Node.Rect!;
+        stage.Run();
+        float alone = strip.AnchoredPosition.X;
+        ChatBoard.Show();
+        stage.Run(1);
+        float beside = strip.AnchoredPosition.X;
+        stage.Escape();
+        stage.Run(1);
+        Assert.Equal((true, alone), (beside > alone + 200, strip.AnchoredPosition.X));
+    }
+
+    [Fact]
     public void TheTickersThirdTextWaitsForAFreeLabel()
     {
         using var stage = new SignedInStage();
