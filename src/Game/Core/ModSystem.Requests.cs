@@ -9,17 +9,13 @@ public enum RewardCodeState { Success, NotExist, UsedOut, AlreadyUsed, Limited }
 // What the system asks of the services, and what happens when the player comes back after a while.
 public sealed partial class ModSystem
 {
-    // The modules whose state isn't in the player's document, in the order in which they ask for it.
+    // The modules that ask first, in this order, for what isn't in the player's document. Nobody waits for the others.
     static readonly Type[] syncOrder =
     [
         typeof(ModSignIn), typeof(ModAltar), typeof(ModShop), typeof(ModMailbox), typeof(ModGuild), typeof(ModActivity),
         typeof(ModCarnival), typeof(ModLimitHero), typeof(ModFriend), typeof(ModChat), typeof(ModActivityShop), typeof(ModMall),
         typeof(ModHeroComment),
     ];
-
-    // Nobody waits for these.
-    static readonly Type[] lateSyncOrder =
-        [typeof(ModTimeLimitedGift), typeof(ModIAP), typeof(ModPet), typeof(ModGameCenter), typeof(ModPinnacleArena), typeof(ModGodOrder)];
 
     long? pausedSince;
 
@@ -45,7 +41,8 @@ public sealed partial class ModSystem
         SyncTime();
         foreach (var module in syncOrder) Sync(module);
         Client.DataPack.AddCallBack(onDone);
-        foreach (var module in lateSyncOrder) Sync(module);
+        foreach (var module in Client.Ins.Modules)
+            if (!syncOrder.Contains(module.GetType())) module.Sync();
     }
 
     /// <summary>Redeems a gift code.</summary>

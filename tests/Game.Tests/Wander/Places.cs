@@ -39,9 +39,9 @@ sealed partial class Places(Random random)
             while (hit is not null && !hit.Components.Any(CanBePressed)) hit = hit.Parent;
             return hit == node;
         }
-
-        static bool CanBePressed(Component part) => part.IsWorking && part is IClickable or IPressable;
     }
+
+    public static bool CanBePressed(Component part) => part.IsWorking && part is IClickable or IPressable;
 
     public static string WordsOn(Node node) => node.GetBelow<Label>(withInactive: false)?.Text.Split('\n')[0] ?? "";
 
@@ -82,7 +82,8 @@ sealed partial class Places(Random random)
     public Node? Find(string name) =>
         InReach().FindAll(node => NameOf(node) == name) is { Count: > 0 } all ? all[random.Next(all.Count)] : null;
 
-    static string NameOf(Node node)
+    /// <summary>The place, without the number that tells it from others of its kind.</summary>
+    public static string NameOf(Node node)
     {
         string path = Number().Replace(node.Path, "#");
         int at = shared.Select(part => path.IndexOf(part, StringComparison.Ordinal)).FirstOrDefault(static place => place >= 0, 0);

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using Engine;
 using Game.Tests.Core;
 using Game.Tests.State;
@@ -76,6 +77,33 @@ sealed class WanderedGame : IPlay, IDisposable
     }
 
     public void NoticeTime() => Run(4);
+
+    /// <summary>Clicks, or holds the button down for a while.</summary>
+    public void Press(Vector2 place, float seconds = 0) => Drag(place, place, seconds);
+
+    public void Drag(Vector2 from, Vector2 to, float seconds = 0.1f)
+    {
+        var input = World.Current.Get<Input>();
+        input.FeedPointer(from);
+        Run(0);
+        input.Feed(PointerButton.Left, true);
+        Run(0);
+        input.FeedPointer(Vector2.Lerp(from, to, 0.5f));
+        Run(seconds);
+        input.FeedPointer(to);
+        Run(0);
+        input.Feed(PointerButton.Left, false);
+        Run(0.3f);
+    }
+
+    public void Strike(Key key)
+    {
+        var input = World.Current.Get<Input>();
+        input.Feed(key, true);
+        Run(0);
+        input.Feed(key, false);
+        Run(0.5f);
+    }
 
     /// <summary>Cuts the line, and stays until it is mended.</summary>
     public void CutTheLine()

@@ -74,9 +74,9 @@ sealed class Wanderer : IDisposable
             case < 2: Do("cut the line", CutTheLine); break;
             case < 4: Do("sleep", Sleep); break;
             case < 5: Do("sign out", game.SignOut); break;
-            case < 15: Do("key", () => Strike(Any(keys))); break;
-            case < 40: Do("escape", () => Strike(Key.Escape)); break;
-            case < 80: Do("tap", () => Press(AnyPlace(), 0)); break;
+            case < 15: Do("key", () => game.Strike(Any(keys))); break;
+            case < 40: Do("escape", () => game.Strike(Key.Escape)); break;
+            case < 80: Do("tap", () => game.Press(AnyPlace())); break;
             case < 130: Do("watch", () => game.Run(random.Next(1, 5))); break;
             default: PressSomething(); break;
         }
@@ -96,10 +96,10 @@ sealed class Wanderer : IDisposable
         switch (random.Next(100))
         {
             case < 60 when node.Get<TextField>() is not null: Do("write", () => Write(place, Any(writings)), what); break;
-            case < 4: Do("hold", () => Press(place, 0.8f), what); break;
-            case < 8: Do("drag", () => Drag(place, AnyPlace()), what); break;
+            case < 4: Do("hold", () => game.Press(place, 0.8f), what); break;
+            case < 8: Do("drag", () => game.Drag(place, AnyPlace()), what); break;
             case < 10: Do("turn the wheel", () => Turn(place), what); break;
-            default: Do("click", () => Press(place, 0), what); break;
+            default: Do("click", () => game.Press(place), what); break;
         }
     }
 
@@ -123,8 +123,8 @@ sealed class Wanderer : IDisposable
         {
             if (WanderedGame.IsSignedOut) Do("sign in", game.SignIn);
             else if (i % 5 > 2 && Places.InReach().Find(IsExit) is { } exit)
-                Do("leave", () => Press(exit.Rect!.OnScreen.Center, 0), exit.Path);
-            else Do("escape", () => Strike(Key.Escape));
+                Do("leave", () => game.Press(exit.Rect!.OnScreen.Center), exit.Path);
+            else Do("escape", () => game.Strike(Key.Escape));
             if (i % 10 == 9) game.Run(3);
         }
         if (WanderedGame.IsHome) return;
@@ -180,26 +180,9 @@ sealed class Wanderer : IDisposable
         game.CutTheLine();
     }
 
-    void Press(Vector2 place, float seconds) => Drag(place, place, seconds);
-
-    void Drag(Vector2 from, Vector2 to, float seconds = 0.1f)
-    {
-        var input = World.Current.Get<Input>();
-        input.FeedPointer(from);
-        game.Run(0);
-        input.Feed(PointerButton.Left, true);
-        game.Run(0);
-        input.FeedPointer(Vector2.Lerp(from, to, 0.5f));
-        game.Run(seconds);
-        input.FeedPointer(to);
-        game.Run(0);
-        input.Feed(PointerButton.Left, false);
-        game.Run(0.3f);
-    }
-
     void Write(Vector2 place, string text)
     {
-        Press(place, 0);
+        game.Press(place);
         World.Current.Get<Input>().FeedText(text);
         game.Run(0);
     }
@@ -210,15 +193,6 @@ sealed class Wanderer : IDisposable
         input.FeedPointer(place);
         input.FeedWheel(new(0, random.Next(-5, 6)));
         game.Run(0.2f);
-    }
-
-    void Strike(Key key)
-    {
-        var input = World.Current.Get<Input>();
-        input.Feed(key, true);
-        game.Run(0);
-        input.Feed(key, false);
-        game.Run(0.5f);
     }
 
     static bool IsExit(Node node) =>

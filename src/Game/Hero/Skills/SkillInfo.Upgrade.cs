@@ -53,6 +53,7 @@ public partial class SkillInfo
         points.ChangeValue(-1);
         Level++;
         stepsAhead.Enqueue(gold.TakeBack(() => gold.ChangeAmount(cost)) + points.TakeBack(() => points.ChangeValue(1)) + (() => Level--));
+        CheckModify();
         Hero!.CalcProperty();
         onDone?.Invoke(true);
     }
@@ -69,6 +70,7 @@ public partial class SkillInfo
             if (!isDone && stepsAhead.TryDequeue(out var takeBack))
             {
                 takeBack();
+                CheckModify();
                 Hero.CalcProperty();
             }
             onDone?.Invoke(isDone);
@@ -95,6 +97,7 @@ public partial class SkillInfo
         Level = reply[0].AsInt();
         Client.Me.Gold.SetAmount(reply[1].AsInt());
         Client.Hero.SkillPoint!.SetValue(reply[2].AsInt(), reply[3].AsLong());
+        CheckModify();
         Hero!.CalcProperty();
         Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeSkill, [Hero.Data.ID, Index, Level - 1, Level]);
     }

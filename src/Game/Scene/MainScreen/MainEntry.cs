@@ -74,3 +74,25 @@ public abstract class EventMarker : MainEntry
     /// <summary>The present or next time, by the server's clock; null when there is none.</summary>
     protected abstract (long Start, long End)? Times { get; }
 }
+
+/// <summary>An entry that looks by itself whether something waits behind it, as nobody announces that.</summary>
+public abstract class WatchedEntry : MainEntry
+{
+    const float LookSeconds = 1;
+
+    readonly NotifyMark waiting = new();
+
+    protected abstract bool IsWaiting { get; }
+
+    protected override NotifyMark Notify => waiting;
+
+    protected override void OnCreate() => Every(LookSeconds, () => { if (IsWorking) Look(); });
+
+    protected override void OnEnable()
+    {
+        Look();
+        base.OnEnable();
+    }
+
+    void Look() => waiting.ChangeNotify(IsWaiting);
+}

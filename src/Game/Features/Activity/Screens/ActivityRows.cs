@@ -15,11 +15,20 @@ public sealed class ActivityRows : Component
             (slip.Node.Active, slip.Node.SiblingIndex) = (true, place);
             slip.OnSetItemData(place, task);
         }
+        ShowWaiting();
     }
 
     public void RefreshData()
     {
         foreach (var slip in slips) if (slip.Node.Active) slip.RefreshData();
+        ShowWaiting();
+    }
+
+    // The list may be longer than its window, and the reward further down.
+    void ShowWaiting()
+    {
+        var waiting = slips.Where(static slip => slip.Node.Active && slip.Info.NotifyMark).MinBy(static slip => slip.Node.SiblingIndex);
+        if (waiting is not null) Node.GetAbove<ScrollView>()!.Show(waiting.Node.Rect!);
     }
 
     T Take<T>() where T : TaskSlip

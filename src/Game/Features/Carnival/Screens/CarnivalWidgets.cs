@@ -47,6 +47,7 @@ public sealed class NewServerActivityReward : Component
     public Label txtDesc = null!, txtProgress = null!;
     public ProgressBar sliProgress = null!;
     public Button button = null!;
+    public Node goReady = null!;
 
     public void SetInfo(CarnivalActivity carnival)
     {
@@ -54,6 +55,7 @@ public sealed class NewServerActivityReward : Component
         ItemIcon.SetItemIconData(carnival.ItemReward.Data, null);
         (txtDesc.Text, txtProgress.Text) = (carnival.Detail, $"{progress}/{goal}");
         sliProgress.Value = goal == 0 ? 0 : (float)progress / goal;
-        button.SetGrey(!carnival.CanGetReward);
+        goReady.Active = carnival.CanGetReward;
+        button.SetGrey(!goReady.Active);
     }
 }

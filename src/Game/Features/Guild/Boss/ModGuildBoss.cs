@@ -11,7 +11,7 @@ public sealed partial class Client
 /// <summary>The boss that a guild calls up for its renown, and that all its members may fight for a time.</summary>
 public sealed class ModGuildBoss : ModBoss
 {
-    const float LookSeconds = 2;
+    const float LookSeconds = 2, AskSeconds = 300;
 
     static readonly Dictionary<string, Action<GuildBossInfo, JArray>> pushes = new()
     {
@@ -27,7 +27,7 @@ public sealed class ModGuildBoss : ModBoss
     public override string ModeName => "GuildBoss";
     public override string MatchRule => Client.Me.Guild?.ID ?? "";
 
-    /// <summary>Lit while a field is open.</summary>
+    /// <summary>Lit while a field is open to the player.</summary>
     public NotifyMark NotifyMark { get; } = new();
 
     [NotASetting] public long NextCanOpenTime { get; private set; }
@@ -103,8 +103,11 @@ public sealed class ModGuildBoss : ModBoss
     {
         NotifyMark.SetParentNotify(Client.Guild.NotifyMark);
         Client.Timer.AddUpdateTimer(LookSeconds, CheckRedPoint);
+        Client.Timer.AddUpdateTimer(AskSeconds, AskForNews);
         Client.EventMgr.AddListener(EventEnum.Guild_OnChange, OnGuildChange);
     }
+
+    public override void Sync() => AskForNews();
 
     public override void ResetInfo()
     {
@@ -120,6 +123,8 @@ public sealed class ModGuildBoss : ModBoss
         foreach (string name in pushes.Keys) Client.DataPack.RemoveRPC(name);
     }
 
+    bool IsUnlocked => GetFunc() is { Unlocked: true };
+
     void TakeState(JArray reply)
     {
         bossHistoryList = reply[0].AsArray().ToDictionary(static pair => pair[0].AsInt(), static pair => pair[1].AsLong());
@@ -127,9 +132,21 @@ public sealed class ModGuildBoss : ModBoss
         SetField(reply[2].GetInt(), reply[3].OptLong(0));
     }
 
-    void CheckRedPoint() => NotifyMark.ChangeNotify(currentField is { IsOpening: true });
+    // An officer may have called one up, of which nobody tells.
+    void AskForNews()
+    {
+        bool isAtTheDoor = false;
+        if (Client.Me.Guild is not null && IsUnlocked)
+            Client.DataPack.AskQuietly(ModeName, "GetBossState", [isAtTheDoor], null, TakeState);
+    }
 
-    void OnGuildChange(EventEnum _, object[] args) => Forget();
+    void CheckRedPoint() => NotifyMark.ChangeNotify(IsUnlocked && currentField is { IsOpening: true });
+
+    void OnGuildChange(EventEnum _, object[] args)
+    {
+        Forget();
+        AskForNews();
+    }
 
     void Forget()
     {

@@ -12,7 +12,7 @@ public sealed class MailDialog : DialogUI
     public Label mailTitle = null!, mailTime = null!, mailSender = null!, mailContent = null!, AttachmentTip = null!;
     public Button getRewardBtn = null!;
     public ScrollView paper = null!;
-    public Node goNoMail = null!, seal = null!;
+    public Node goNoMail = null!, seal = null!, goCanTake = null!;
     public CharacterRotate courier = null!;
 
     /// <summary>The hero that stands beside the mails.</summary>
@@ -69,7 +69,8 @@ public sealed class MailDialog : DialogUI
     void ShowAttachments(Mail? mail)
     {
         bool canTake = mail is { CanTake: true };
-        (AttachmentTip.Text, getRewardBtn.Usable, seal.Active) = (canTake ? "附件：" : "附件：无", canTake, mail is not null);
+        (AttachmentTip.Text, seal.Active) = (canTake ? "附件：" : "附件：无", mail is not null);
+        getRewardBtn.Usable = goCanTake.Active = canTake;
         rewardsList.setData(canTake ? mail!.Attachment! : []);
     }
 
@@ -87,7 +88,7 @@ public sealed class MailListItem : ListItem<Mail>
 {
     public Picture avatarImg = null!, imgReadTag = null!;
     public Label labMailName = null!, labAuthor = null!, labTime = null!;
-    public Node selection = null!;
+    public Node selection = null!, goUnread = null!;
 
     public override void RefreshData()
     {
@@ -96,7 +97,7 @@ public sealed class MailListItem : ListItem<Mail>
         imgReadTag.Show(AtlasManager.UIAtlasName, Info.IsRead ? "Icon_UI_HasRead" : "Icon_UI_NotRead");
         (labMailName.Text, labAuthor.Text) = (Info.Title, $"发件人：{Info.Sender}");
         labTime.Text = Info.SendTime.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-        selection.Active = MailDialog.instance?.mMailData?.ID == Info.ID;
+        (selection.Active, goUnread.Active) = (MailDialog.instance?.mMailData?.ID == Info.ID, !Info.IsRead);
     }
 
     public void Open()

@@ -12,6 +12,7 @@ public sealed class MallPackageInfoDialog : DialogUI
     public Picture imgIcon = null!;
     public PackagePrice price = null!;
     public LoopListContent loopListGo = null!;
+    public Node goFree = null!;
 
     MallPackageItemInfo? info;
 
@@ -28,6 +29,7 @@ public sealed class MallPackageInfoDialog : DialogUI
         (txtName.Text, txtDesc.Text) = (info.Name, $"（{(info.Desc == "" ? "购买后即可获得全部道具" : info.Desc)}）");
         imgIcon.Show(info.Icon);
         price.SetData(info);
+        goFree.Active = info is { IsFree: true, CanBuy: true };
         loopListGo.ShowCentered(info.Items, MostInARow);
     }
 

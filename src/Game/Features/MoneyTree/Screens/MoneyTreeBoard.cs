@@ -20,6 +20,9 @@ public sealed class MoneyTreeBoard : DialogUI
     public Button butPray = null!, butShakeOne = null!, butShakeMany = null!, butCollect = null!;
     public Motion luckPop = null!;
 
+    /// <summary>The dots of what the next free shake takes: first the prayer, then the shake.</summary>
+    public Node goPrayDot = null!, goShakeDot = null!;
+
     int shownCoins = -1;
     int goldInTheAir; // of shakes that haven't been shown yet
 
@@ -127,6 +130,8 @@ public sealed class MoneyTreeBoard : DialogUI
         labShakes.Text = $"{Tree.RemainShakeCount}/{Tree.ShakeCountSum}";
         labShakeOne.Text = Tree.RemainFreeShakeCount > 0 ? "免费" : "摇一次";
         price.SetData(Client.Item.Gem, Tree.CostGemOfShake);
+        bool isFree = Tree.MoneyTreeNotifyMark;
+        (goPrayDot.Active, goShakeDot.Active) = (isFree && !HasPrayed, isFree && HasPrayed);
         butPray.SetGrey(info.AlreadyPrayCount >= Tree.PrayCountSum);
         butShakeOne.SetGrey(!HasPrayed);
         butShakeMany.SetGrey(!HasPrayed);

@@ -151,19 +151,10 @@ public sealed class MountsDialog : DialogUI
 }
 
 /// <summary>The mounts on the main screen.</summary>
-public sealed class MountName : MainEntry
+public sealed class MountName : WatchedEntry
 {
-    readonly NotifyMark waiting = new();
-
-    protected override NotifyMark? Notify => waiting;
+    protected override bool IsWaiting => Client.Mount.MountInfos.Values.Any(static mount => mount.CanGainStar);
 
     public override SystemFunc? GetSystemFunc() => Client.Mount.GetFunc();
     public override void Show() => MountsDialog.Show();
-
-    // Bells are got and spent in menus, during which the button is hidden.
-    protected override void OnEnable()
-    {
-        waiting.ChangeNotify(Client.Mount.MountInfos.Values.Any(static mount => mount.CanGainStar));
-        base.OnEnable();
-    }
 }

@@ -11,6 +11,7 @@ public sealed class StarUpgradeDialog : DialogUI
     bool isAsking;
 
     public Label TxtNeedSoul = null!;
+    public Node goReady = null!;
     public CommonItemIcon ImgSoulBig = null!;
     public MountSoulStock stock = null!;
     public MountStars starsBefore = null!, starsAfter = null!;
@@ -34,6 +35,7 @@ public sealed class StarUpgradeDialog : DialogUI
         ImgSoulBig.SetItemIconData(price.Data);
         TxtNeedSoul.Text = $"X {price.Amount}";
         stock.SetData(price.Data);
+        goReady.Active = mount.CanGainStar;
     }
 
     public void ShowSources() => ItemSources.Show(price.Data);

@@ -13,6 +13,9 @@ public sealed class NoticeDialog : DialogUI
     public Picture imgIcon = null!;
     public TaskGoToButton goToBtn = null!;
 
+    /// <summary>The dots of what waits where this poster leads, and of other posters.</summary>
+    public Node goWaits = null!, goOthers = null!;
+
     static List<ActivityInfo> Notices => Client.Activity.GetActivityList(ActivityType.Notice);
 
     public static void Show() => Show(true);
@@ -50,6 +53,7 @@ public sealed class NoticeDialog : DialogUI
         imgIcon.Show(notice.Icon);
         goToBtn.SetData(notice.GotoViewName, notice.GotoViewArgs, notice.GotoBtnText);
         goToBtn.SetShown(goToBtn.LeadsSomewhere);
+        (goWaits.Active, goOthers.Active) = (notice.NotifyMark, Notices.Exists(other => other != notice && other.NotifyMark));
         return notice.NoticePic;
     }
 }

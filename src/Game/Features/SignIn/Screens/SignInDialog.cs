@@ -38,7 +38,7 @@ public sealed class SignInDialog : DialogUI
     public Label labHero = null!, BtnTodyText = null!;
     public CommonItemIcon todyIcon = null!, totalRewardIcon = null!;
     public Button BtnTodySigin = null!;
-    public Node goToday = null!;
+    public Node goToday = null!, goTodayDot = null!;
     public SignInReward reward = null!;
     public CharacterRotate figure = null!;
 
@@ -145,7 +145,7 @@ public sealed class SignInDialog : DialogUI
         labToday.Write(today.Day);
         todyIcon.SetItemIconData(today.Reward.Data, today.Reward.Amount);
         labVipLevel.Text = today.VIP < 1 ? "" : $"{UIData.ColorText($"VIP{today.VIP}", "f50602")}签到奖励翻倍";
-        BtnTodySigin.Usable = today.CanSignIn;
+        (BtnTodySigin.Usable, goTodayDot.Active) = (today.CanSignIn, today.IsDue);
         BtnTodyText.Text = today.GetState() switch
         {
             SignInState.CanSign => "签到",

@@ -7,6 +7,7 @@ public sealed class HistoryPage : HeroPage
 
     public HistoryScroll[] Items = [];
     public Label labTitle = null!, Description = null!, GetInfo = null!;
+    public Node goReady = null!;
     public Picture sprSkill = null!;
     public CharacterSkillInfoButton skillInfo = null!;
     public CostRow cost = null!;
@@ -25,6 +26,7 @@ public sealed class HistoryPage : HeroPage
         skillInfo.SetData(Hero.Skills.Find(skill => skill.Data.ID == chosen.Data.Skill.ID));
         cost.SetShown(!chosen.Equiped);
         cost.SetData(chosen.Data.Amount.Data, chosen.Data.Amount.Amount);
+        goReady.Active = chosen.GetState() == HistoryState.WaitActivate;
         GetInfo.Text = chosen.GetState() switch { HistoryState.Activated => "阅 读", HistoryState.WaitActivate => "激 活", _ => "获取残页" };
     }
 

@@ -15,7 +15,7 @@ public sealed class PrimordialPage : HeroPage
     /// <summary>The lights of the ratings lie below it, named after their effects.</summary>
     public Node Effect = null!;
 
-    public Node UpgradeEffect = null!;
+    public Node UpgradeEffect = null!, goCanEquip = null!;
 
     public void UpgradeRating()
     {
@@ -52,7 +52,8 @@ public sealed class PrimordialPage : HeroPage
         foreach (var light in Effect.Children) light.Active = light.Name == $"Eff_YuanShen_{rating.Effect}";
         DisplayAttr(Hero.Data, rating, next);
         ShowNext(next);
-        BtnEquipALL.SetGrey(!Hero.SpiritStones.Exists(static stone => stone.CanEquip));
+        goCanEquip.Active = Hero.SpiritStones.Exists(static stone => stone.CanEquip);
+        BtnEquipALL.SetGrey(!goCanEquip.Active);
         CheckUpgrade(Hero.EquitAllSpiritStones);
     }
 

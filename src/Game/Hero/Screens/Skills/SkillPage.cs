@@ -136,7 +136,7 @@ public sealed class SingleSkill : Component
     public Label labName = null!, labLv = null!;
     public CostRow labCoin = null!;
     public Button butAdd = null!;
-    public Node isExclusive = null!, isMain = null!, skillChooseFlag = null!;
+    public Node isExclusive = null!, isMain = null!, skillChooseFlag = null!, goReady = null!;
     public TimedMotion LevelUpEffect = null!;
 
     public void Show(SkillInfo info, bool isChosen)
@@ -149,6 +149,7 @@ public sealed class SingleSkill : Component
         labCoin.SetShown(info.Unlocked);
         labCoin.SetData(Client.Item.Gold, info.UpgradeGoldCost);
         butAdd.SetGrey(!hero.IsUnlocked || !info.CanUpgrade || Client.Skill.GetUpgradeFunc() is { Unlocked: false });
+        goReady.Active = info.NotifyMark;
         isExclusive.Active = hero.ExclusiveEquipInfo?.Data.ExclusiveSkillData?.ID == info.Data.ID;
         (isMain.Active, skillChooseFlag.Active) = (info.IsMainSkill, isChosen);
     }

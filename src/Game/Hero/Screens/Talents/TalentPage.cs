@@ -69,6 +69,7 @@ public sealed class TalentListItem : Component
     public Picture imgLock = null!;
     public Button butAdd = null!;
     public TimedMotion goEffectPos = null!;
+    public Node goReady = null!;
 
     public TalentInfo Info => butShowInfo.Info;
 
@@ -90,6 +91,7 @@ public sealed class TalentListItem : Component
         labSoulStoneCost.SetShown(!info.IsMaxLevel);
         labSoulStoneCost.SetData(Client.Me.CommonSoulStuff.Data, info.UpgradeSoulStoneCost);
         butAdd.SetGrey(!info.CanUpgrade);
+        goReady.Active = info.NotifyMark;
     }
 
     public void UpgradeButton()

@@ -5,12 +5,13 @@ namespace Realm.Modules;
 sealed class GuildBossActions : BossActions
 {
     /// <summary>Gives [boss, the guild's most damage] for each, when the next may be called, and the last round's boss and end.</summary>
-    public JArray GetBossState()
+    /// <param name="isAtTheDoor">Whether the member has come for it: then the residents call one up, which stays for a time.</param>
+    public JArray GetBossState(bool isAtTheDoor = true)
     {
         var guild = My<GuildActions>().Own;
         var lair = Settle(guild);
         bool isLeftToResidents = IsResident(guild.Master.ID) && !guild[Me.ID]!.IsOfficer;
-        if (isLeftToResidents && Now >= lair.NextOpen && guild.Renown >= Setting("ResetCost"))
+        if (isAtTheDoor && isLeftToResidents && Now >= lair.NextOpen && guild.Renown >= Setting("ResetCost"))
             Call(guild, Tables.All<GuildBoss>()[Now / GameCalendar.Day % Tables.All<GuildBoss>().Length]);
         var records = JArray.From(lair.Records, static record => new JArray { int.Parse(record.Name!), record.AsLong() });
         return [records, lair.NextOpen, lair.Last?.Field, lair.Last?.CloseTime ?? 0];

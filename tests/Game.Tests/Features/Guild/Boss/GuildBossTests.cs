@@ -102,6 +102,17 @@ public sealed class GuildBossTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverJoinsSeesByTheDotThatOneIsUp()
+    {
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        bajie.Do("GuildShortcut", "Join", GuildShortcuts.Open, (int)GuildDuty.Elder);
+        bajie.Do("GuildBoss", "BuyBossField", Shadow);
+        GuildShortcuts.Join();
+        stage.Run(0.1f);
+        Assert.True(Bosses.NotifyMark.IsNotify);
+    }
+
+    [Fact]
     public void WhoLeavesIsPaidByTheOldGuildAndCannotFightForAnotherThatDay()
     {
         Bosses.SetTeam(Lair.TeamOf([.. Lair.Heroes]), Assert.True);

@@ -10,7 +10,7 @@ public sealed class ArtifactBoard : DialogUI
     public RunningNumber txtBattlePoint = null!;
     public LevelBar level = null!;
     public Picture imgArtifactRating = null!;
-    public Node goActiveTag = null!, goShown = null!, goEmpty = null!, goCanBreach = null!;
+    public Node goActiveTag = null!, goShown = null!, goEmpty = null!, goCanBreach = null!, goNoneActive = null!;
     public LoopListContent contentMyArtifacts = null!;
     public ArtifactSkillItem skillItem = null!;
     public ArtifactTalentList talentItems = null!;
@@ -112,7 +112,7 @@ public sealed class ArtifactBoard : DialogUI
         txtBattlePoint.Show(info.GetBattlePoint(), run: true);
         level.Show(info.Level, info.Level.Progress, $"{info.Level.NowLevelExp}/{info.Level.NowLevelMaxExp}", run: false);
         imgArtifactRating.Show(info.Data.Rating.Icon);
-        (goActiveTag.Active, goCanBreach.Active) = (info.IsMain, info.CanBreach);
+        (goActiveTag.Active, goCanBreach.Active, goNoneActive.Active) = (info.IsMain, info.CanBreach, Client.Me.Artifact is null);
         btnSetMain.SetGrey(info.IsMain);
         txtBtnIntensifier.Text = info.Level.IsMaxExp ? "突破" : "吞噬";
         rotate.Show(info.Data);
@@ -125,11 +125,9 @@ public sealed class ArtifactBoard : DialogUI
 }
 
 /// <summary>The artifacts' button on the main screen.</summary>
-public sealed class ArtifactName : MainEntry
+public sealed class ArtifactName : WatchedEntry
 {
-    readonly NotifyMark waiting = new();
-
-    protected override NotifyMark? Notify => waiting;
+    protected override bool IsWaiting => Client.Artifact.IsWaiting;
 
     public override SystemFunc? GetSystemFunc() => Client.Artifact.GetFunc();
 
@@ -142,13 +140,6 @@ public sealed class ArtifactName : MainEntry
         }
         TextTip.Show("当前未获得神器");
         GetPlaceDialog.Show(Client.Artifact.ArtifactBox);
-    }
-
-    // All that lights the dot happens in menus, during which the button is hidden.
-    protected override void OnEnable()
-    {
-        waiting.ChangeNotify(Client.Artifact.IsWaiting);
-        base.OnEnable();
     }
 }
 

@@ -8,7 +8,7 @@ public sealed class SynthesisInfo : Component
     public Label labName = null!, labWorth = null!;
     public BranchItem[] Items = [];
     public CostRow Cost = null!;
-    public Node goRecipe = null!;
+    public Node goRecipe = null!, goReady = null!;
 
     /// <summary>Whether a stone is to decide the quality; its place, and what that shows with and without one.</summary>
     public Toggle toggle = null!;
@@ -42,6 +42,7 @@ public sealed class SynthesisInfo : Component
         (labName.Text, labWorth.Text) = (data.Name, $"{data.GetCareerName().Replace(',', '、')} · 评分 {Outcome.GearScore}");
         Items.ShowEach(data.SubItems, ShowMaterial);
         Cost.SetData(Client.Item.Gold, data.GoldCost ?? 0);
+        goReady.Active = data.NotifyMark;
         toggle.SetShown(data.RatingStoneCount > 0);
         (goStone.Active, goNoStone.Active) = (toggle.On, RatingStone is null);
         Item.SetShown(RatingStone is not null);

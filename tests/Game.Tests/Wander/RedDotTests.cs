@@ -1,0 +1,34 @@
+using Engine;
+using Game.Tests.Features;
+using Game.Tests.State;
+using GameClient;
+using Xunit.Abstractions;
+
+namespace Game.Tests.Wander;
+
+public sealed class RedDotTests(ITestOutputHelper output)
+{
+    /// <summary>
+    /// Each dot of the main screen leads to what puts it out, and the same ones are lit after a login and when a day has turned.
+    /// </summary>
+    [Theory, InlineData(Beginning.New), InlineData(Beginning.Grown), InlineData(Beginning.Everything)]
+    public void RedDotsTellTheTruth(Beginning beginning)
+    {
+        Luck.Begin(3);
+        using var game = new WanderedGame(beginning, new(3));
+        if (beginning == Beginning.Grown) CallGuildBoss();
+        var dots = new RedDots(game, output.WriteLine);
+        dots.FollowAll();
+        dots.CompareWithLogin("the walk");
+        game.Clock.Time += TimeSpan.FromDays(1);
+        game.NoticeTime();
+        dots.CompareWithLogin("midnight");
+        Assert.True(dots.Faults.Count == 0, string.Join('\n', dots.Faults));
+    }
+
+    static void CallGuildBoss()
+    {
+        GuildShortcuts.Join(GuildDuty.Elder);
+        Client.GuildBoss.BuyBossField(Client.GuildBoss.GetGuildBossDataList()[0].MapID, static state => Assert.Equal(GuildOperationState.OK, state));
+    }
+}
