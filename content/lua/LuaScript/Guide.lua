@@ -8,7 +8,12 @@ local Guide = { Class = "Guide" }
 local LastLevel = 10
 
 -- Seconds: between two looks; before words, a plain finger and a finger for those who hesitate; and of words in a battle.
-local Glance, BeforeWords, BeforeFinger, Hesitation, WordsInBattle = 0.1, 0.3, 1.2, 5, 6
+-- Words darken the screen: whoever has just come into the city or won a battle wants to see that first.
+local Glance, BeforeWords, BeforeFinger, Hesitation, WordsInBattle = 0.1, 0.5, 1.2, 5, 6
+local BeforeWordsAt = { Home = 1.5, Go = 1 }
+
+-- Nobody is led out of the calendar, which opens by itself, before they have taken what it has for them.
+local Gift = "签到"
 
 local said = {} -- since the login
 local shown, isLooking
@@ -26,14 +31,15 @@ local function newFeature()
   for _, row in ipairs(NewFeatures) do
     local feature, control, words = table.unpack(row)
     local target = isDue(feature) and Signpost.Find(control)
-    if target then return { target = target, words = words, feature = feature } end
+    if target then return { target = target, words = words, feature = feature, beforeWords = BeforeWords } end
   end
 end
 
 local function stop(task, name, target)
   if not target then return nil end
   local key, lesson = task.ID .. name, Lessons[task.ID]
-  return { target = target, key = key, words = not said[key] and lesson and lesson[name] or nil }
+  local words = not said[key] and lesson and lesson[name] or nil
+  return { target = target, key = key, words = words, beforeWords = BeforeWordsAt[name] or BeforeWords }
 end
 
 local function nextStop()
@@ -51,7 +57,8 @@ local function nextStop()
     local found = control and stop(task, name, Signpost.Find(control))
     if found then return found end
   end
-  return stop(task, "Go", Signpost.Find("TaskGo")) or stop(task, "Back", Signpost.Find("Home") or Signpost.WayBack())
+  return stop(task, "Go", Signpost.Find("TaskGo"))
+    or stop(task, "Back", Signpost.Find("Home") or Signpost.Find(Gift) or Signpost.WayBack())
 end
 
 -- Pointing
@@ -75,7 +82,8 @@ local function point()
   shown.seconds = shown.seconds + Glance
 
   if not shown.isUp then
-    if shown.seconds < (shown.words and BeforeWords or Client.Script.IsLeading and BeforeFinger or Hesitation) then return end
+    local beforeOthers = Client.Script.IsLeading and BeforeFinger or Hesitation
+    if shown.seconds < (shown.words and shown.beforeWords or beforeOthers) then return end
     shown.isUp = true
     Signpost.Point(shown.target, shown.words)
   elseif Signpost.IsOverBattle and shown.seconds > WordsInBattle then

@@ -90,6 +90,16 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void WhoComesFromTheFrontStepsAsideAndHidesNobody()
+    {
+        var guide = Client.Scene.Npcs[Guide].Position;
+        Town.Avatar.characterControl.agent.Warp(guide + new Vector3(-0.5f, 0, 8));
+        Client.Scene.MoveToNpc(PortalEnum.ZhuCheng, Guide, false, false);
+        stage.UntilTalkWith(Guide);
+        Assert.True(MathF.Abs(Town.Avatar.Position.X - guide.X) > 0.7f);
+    }
+
+    [Fact]
     public void AThingWithAnEntranceOpensItUnlessThePlayerTurnsAway()
     {
         var board = new Template("board", "board.tree", $"""

@@ -47,6 +47,19 @@ public sealed class UIEventManagerTests : IDisposable
     }
 
     [Fact]
+    public void ANewLevelIsCelebratedWhenTheRewardOverItHasBeenSeen()
+    {
+        Enter();
+        ReachLevel(2);
+        GetItemDialog.Show("任务完成", [new(Client.Item.FindItemByType(ItemType.QuickShoe)!, 1)]);
+        var level = UI.Dialog.GetBaseUI<TeamUpDialog>(UIType.Dialog_TeamUp)!;
+        Assert.False(level.Node.Active);
+        GetItemDialog.instance!.GetItemDialogButtonOK();
+        Assert.Same(level, UI.Dialog.CurrentScreen);
+        Assert.True(level.IsWorking);
+    }
+
+    [Fact]
     public void TheDialogOfNewFeaturesShowsOneAfterTheOther()
     {
         var news = new[] { "Altar", "Arena" }.Select(static name => Client.FuncMgr.GetFunc(name)!).ToArray();

@@ -11,6 +11,8 @@ public static class Signpost
 {
     const int Guide = 8030;
     const float FingerSize = 100, SpeakerGap = 36;
+    const float Aside = 0.32f, WideFrom = 1.8f; // on a wide control the hand stands behind the words, as a share of the width
+    const float Outwards = 1.3f, EdgeShare = 0.02f;
 
     /// <summary>What the finger is on, or null.</summary>
     public static Node? Target => Step is { traTarget: { IsDestroyed: false } target } ? target : null;
@@ -48,15 +50,20 @@ public static class Signpost
         var box = screen.BoundsOf(target.Rect!);
         var share = (box.Center - screen.Bounds.Min) / screen.Size;
 
-        // The speaker stands above or below, where there is more room, and never outside the window.
+        // The speaker stands above or below, where there is more room, towards the edge that is nearer, and never outside the window: what
+        // the words are about is mostly in the middle.
         bool isAbove = share.Y < 0.5f;
         float height = isAbove ? box.Max.Y - screen.Bounds.Min.Y + SpeakerGap : box.Min.Y - screen.Bounds.Max.Y - SpeakerGap;
+        float aside = box.Size.X > WideFrom * box.Size.Y ? Aside : 0;
+        var spot = target.Rect!.Bounds.Center + new Vector2(aside * target.Rect.Size.X, 0);
         StoryGuideDialog.Show(new()
         {
-            PassesThrough = true, isAutoLocation = true, traTarget = target, FingerSize = FingerSize, IsReverseFinger = share.X > 0.93f,
-            vecTargetPlus = target.ToWorld(new(target.Rect!.Bounds.Center, 0)) - target.WorldPosition,
-            OnlyFinger = words is null, Content = words ?? "", HeroID = speaker, isLeft = share.X > 0.4f,
-            ShowAnchor = new(Math.Clamp(share.X, 0.06f, 0.94f), isAbove ? 0 : 1), ShowPosition = new(0, height, 0),
+            PassesThrough = true, isAutoLocation = true, traTarget = target, FingerSize = FingerSize,
+            IsReverseFinger = share.X + aside * box.Size.X / screen.Size.X > 0.93f,
+            vecTargetPlus = target.ToWorld(new(spot, 0)) - target.WorldPosition,
+            OnlyFinger = words is null, Content = words ?? "", HeroID = speaker, isLeft = share.X < 0.5f,
+            ShowAnchor = new(Math.Clamp(0.5f + (share.X - 0.5f) * Outwards, EdgeShare, 1 - EdgeShare), isAbove ? 0 : 1),
+            ShowPosition = new(0, height, 0),
         });
         FocusManager.Ins.FocusDelayed(target.GetAbove<FocusItem>());
     }

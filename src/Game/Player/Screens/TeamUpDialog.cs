@@ -17,15 +17,33 @@ public sealed class TeamUpDialog : DialogUI
     public static void Show(PlayerLevelState oldState, PlayerLevelState newState) =>
         UI.Dialog.ShowUI<TeamUpDialog>(ThisInfo, dialog => dialog.SetData(oldState, newState));
 
+    // Other good news may open over it, such as what the task brought that gave the level. Seen through one another nobody could read them.
+    public override void PauseUI()
+    {
+        base.PauseUI();
+        Node.Active = false;
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        Celebrate();
+    }
+
     public void SetData(PlayerLevelState oldState, PlayerLevelState newState)
     {
-        AudioController.Instance?.SetAudio(AudioName.Audio_Team_Up);
         TeamLevel.SetData(oldState.Level, newState.Level);
         NowStamina.SetData(oldState.NowStamina, newState.NowStamina);
         MaxStamina.SetData(oldState.MaxStamina, newState.MaxStamina);
         MaxHeroLevel.Node.Active = newState.MaxHeroLevel != oldState.MaxHeroLevel; // heroes may reach ten from the beginning
         MaxHeroLevel.SetData(oldState.MaxHeroLevel, newState.MaxHeroLevel);
         if (Client.Hero[Client.Me.AvatarID] is { } hero) figure.ShowSingleHero(hero);
+        Celebrate();
+    }
+
+    void Celebrate()
+    {
+        AudioController.Instance?.SetAudio(AudioName.Audio_Team_Up);
         figure.Perform("win");
         figure.ShowEffect("effects/Rising");
     }

@@ -8,7 +8,7 @@ public sealed class MainMenuNPC : TownObject
     const float TurnSeconds = 0.25f, TurnBackAfter = 6;
 
     // Before them and aside, so that the visitor doesn't hide them. Whoever halts half a unit short of it can still be heard.
-    static readonly Vector3 VisitorsPlace = new(1.2f, 0, 0.8f);
+    static readonly Vector3 VisitorsPlace = new(1.35f, 0, 0.5f);
 
     NPCData data = null!;
     CharacterAnimator moves = null!;

@@ -17,7 +17,7 @@ public interface IMainMenuCanBeSelected
 /// <summary>Something with an entrance, which opens when the avatar that was sent to it has come near.</summary>
 public abstract class TownObject : Component, IMainMenuCanBeSelected
 {
-    const float FlashSeconds = 0.25f;
+    const float FlashSeconds = 0.25f, AStep = 0.5f;
 
     /// <summary>Its node is where visitors stand.</summary>
     public DisplayEntrance displayEntrance = null!;
@@ -51,6 +51,7 @@ public abstract class TownObject : Component, IMainMenuCanBeSelected
     protected override void OnLateFrame()
     {
         if (!IsTarget || MainMenuGameCamera.Ins is not { Target: { } avatar } town || town.DistanceTo(Node) > town.DistanceCanChat) return;
+        if (avatar.characterControl.agent.RemainingDistance > AStep) return; // who comes from the front still steps aside
         if (UI.Load.CurrentLoad != UIType.None) return; // the clouds are still opening
         if (!MainUI.IsBare && MapBoard.instance is null) return; // who looks at something else meanwhile is waited for
         Client.Scene.StopMoving();

@@ -98,10 +98,13 @@ public sealed class MainLockFuncController : Component
         tweBottomLine.Progress = tweBottomLine.Progress;
     }
 
-    /// <summary>An entry waits until its bar can be seen; a feature without one is presented over whatever dialog is open.</summary>
+    /// <summary>
+    /// An entry waits until its bar can be seen; a feature without one is presented over whatever dialog is open, unless that brings news
+    /// of its own.
+    /// </summary>
     void StartPlayUnlock()
     {
-        if (UI.Load.CurrentLoad != UIType.None) return;
+        if (UI.Load.CurrentLoad != UIType.None || UI.Dialog.CurrentScreen is TeamUpDialog or RewardListDialog) return;
         foreach (var func in ShowNewFuncList)
         {
             var entry = getFunctionName(func);

@@ -22,6 +22,9 @@ public abstract class BaseStoryContent : Component
     public PortraitStateShow Portrait = null!;
     public Node? goAudio;
 
+    /// <summary>What burns in the place of a speaker whom nobody sees.</summary>
+    public Node? Lamp;
+
     /// <summary>How it comes on.</summary>
     public List<TimedMotion> twns = [];
 
@@ -59,6 +62,7 @@ public abstract class BaseStoryContent : Component
 
     void ShowFigure(HeroData? hero, Vector3 cameraPos)
     {
+        Lamp?.Active = hero is null;
         if (hero is null) Portrait.ShowNoHero();
         else if (hero != shown)
         {

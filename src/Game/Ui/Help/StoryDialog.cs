@@ -6,6 +6,7 @@ namespace GameUI;
 public sealed class StoryDialog : HelpUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Help_Story, ["UI/Help/StoryDialog"]);
+    const float LeaveSeconds = 0.25f;
     static readonly Vector3 CameraPlace = new(0.79f, 3.11f, 16.09f);
 
     public Node LeftSkipDialog = null!, RightSkipDialog = null!;
@@ -41,4 +42,17 @@ public sealed class StoryDialog : HelpUI
     }
 
     public void SkipDialog() => param.SkipDialog?.Invoke();
+
+    // What the main screen offers leaves the stage to the speakers.
+    protected override void OnEnable()
+    {
+        if (MainUI.IsBare) FadeScreens(0);
+    }
+
+    protected override void OnDisable() => FadeScreens(1);
+
+    static void FadeScreens(float opacity)
+    {
+        if (UI.Dialog is { IsDestroyed: false } screens) screens.Node.GetOrAdd<Fade>().FadeTo(opacity, LeaveSeconds);
+    }
 }

@@ -6,6 +6,7 @@ namespace GameUI;
 public sealed class StoryGuideDialog : HelpUI
 {
     const float FirstRadius = 1000, RadiusTarget = 200, ModifyRadiusSpeed = 4, Glide = 10, HoleMargin = 26, HandLength = 80;
+    const float Darkness = 0.5f, DarknessOverBattle = 0.2f; // a battle goes on meanwhile, and wants to be watched
 
     static readonly BaseUIInfo ThisInfo = new(UIType.Help_StoryGuide, ["UI/Help/StoryGuideDialog"]);
     static readonly Vector3 CameraPlace = new(0.8f, 1.2f, 8.5f);
@@ -65,7 +66,7 @@ public sealed class StoryGuideDialog : HelpUI
     {
         if (param is { PassesThrough: true } && HasPlayerPressed) Hush();
         float share = Math.Min(Time.RealDelta * ModifyRadiusSpeed, 1);
-        targetPos = Vector3.Lerp(targetPos, traFinger.Node.WorldPosition, Math.Min(share * Glide, 1));
+        targetPos = Vector3.Lerp(targetPos, HolePlace, Math.Min(share * Glide, 1));
         holeSize = Vector2.Lerp(holeSize, WantedHole, share);
         darkHole.SetByWorld(targetPos, holeSize);
     }
@@ -74,7 +75,9 @@ public sealed class StoryGuideDialog : HelpUI
         && (input.WasPressed(PointerButton.Left) || input.WasPressed(Key.Escape) || input.WasPressed(Key.Enter));
 
     // A control that is pressed through the hole has to fit into it, in any window.
-    Vector2 WantedHole => param is { PassesThrough: true, traTarget: { IsDestroyed: false, Rect: { } target } }
+    UiRect? Pressed => param is { PassesThrough: true, traTarget: { IsDestroyed: false, Rect: { } target } } ? target : null;
+    Vector3 HolePlace => Pressed is { } target ? target.Node.ToWorld(new(target.Bounds.Center, 0)) : traFinger.Node.WorldPosition;
+    Vector2 WantedHole => Pressed is { } target
         ? target.OnScreen.Size + new Vector2(2 * HoleMargin * Node.GetAbove<Canvas>()!.Top.PixelsPerUnit)
         : new(RadiusTarget);
 
@@ -121,6 +124,7 @@ public sealed class StoryGuideDialog : HelpUI
         ClickBG.Node.Active = step is { HideFinger: true, PassesThrough: false };
         darkHole.Node.Active = !step.HideFinger && step is not { PassesThrough: true, OnlyFinger: true };
         darkHole.Touchable = !step.PassesThrough;
+        darkHole.Alpha = Signpost.IsOverBattle ? DarknessOverBattle : Darkness;
         var area = step.HideFinger ? ClickBG : fingerClick;
         area.Clear();
         area.ActClick = step.Next;
