@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>
 /// Knows the walkable ground of the world, finds ways over it and moves all <see cref="Agent"/>s once a frame.
 /// Reached with <c>World.Get&lt;Navigation&gt;()</c>. The ground is made from the working <see cref="WalkArea"/>s and
-/// <see cref="WalkObstacle"/>s when it is first needed, and again when one is switched on or off.
+/// <see cref="WalkObstacle"/>s of the scene when it is first needed, and again when one is switched on or off.
 /// </summary>
 public sealed class Navigation : WorldService
 {
@@ -74,11 +74,8 @@ public sealed class Navigation : WorldService
     {
         var areas = new List<WalkArea>();
         var obstacles = new List<WalkObstacle>();
-        foreach (var root in (Node[])[World.Kept, World.Scene])
-        {
-            root.GetAllBelow(areas);
-            root.GetAllBelow(obstacles);
-        }
+        World.Scene.GetAllBelow(areas);
+        World.Scene.GetAllBelow(obstacles);
         return new(areas.FindAll(static a => a.IsWorking), obstacles.FindAll(static o => o.IsWorking), margin);
     }
 }

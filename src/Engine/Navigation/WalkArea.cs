@@ -26,9 +26,17 @@ public abstract class WalkOutline : Component
         return outline;
     }
 
-    protected internal override void OnEnable() => World.Get<Navigation>().Rebuild();
+    protected internal override void OnEnable() => AskForSurvey();
 
-    protected internal override void OnDisable() => World.Get<Navigation>().Rebuild();
+    protected internal override void OnDisable() => AskForSurvey();
+
+    // Trees and tables also stand on the sets that screens film, outside of the scene, where nobody walks.
+    void AskForSurvey()
+    {
+        var top = Node;
+        while (top.Parent is { } above) top = above;
+        if (top == World.Scene) World.Get<Navigation>().Rebuild();
+    }
 }
 
 /// <summary>
