@@ -12,7 +12,7 @@ void main() {
     gl_Position = camera * vec4(world, 1.0);
 }
 #else
-#include "shared/light"
+#include "shared/air"
 #include "shared/noise"
 in vec3 world; in vec3 normal; in vec4 color; in vec2 uv;
 uniform float _AllPower; uniform float _LightPower; uniform float thinsUpward; uniform vec4 _MainTex_ST; uniform vec4 _Distort_ST;

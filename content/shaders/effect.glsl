@@ -5,7 +5,7 @@
 #define SPRITE 0
 #endif
 #ifdef VERTEX
-#include "shared/light"
+#include "shared/air"
 #include "shared/instance"
 out float mist; out vec4 color; out vec2 uv; out float phase; flat out float seed;
 
@@ -22,7 +22,7 @@ void main() {
     gl_Position = camera * vec4(world, 1.0);
 }
 #else
-#include "shared/light"
+#include "shared/air"
 #include "shared/sprites"
 in float mist; in vec4 color; in vec2 uv; in float phase; flat in float seed;
 uniform sampler2D picture;

@@ -10,7 +10,7 @@ void main() {
     gl_Position = camera * vec4(world, 1.0);
 }
 #else
-#include "shared/light"
+#include "shared/air"
 in vec3 world; in vec3 normal; in vec4 color;
 out vec4 result;
 

@@ -1,7 +1,7 @@
 // The grown back faces of a mesh: a thin dark line round it that is equally wide near and far.
 #ifdef VERTEX
 #include "shared/instance"
-#include "shared/light"
+#include "shared/air"
 uniform float outlineWidth;
 out vec4 color;
 

@@ -10,7 +10,7 @@ void main() {
     gl_Position = camera * vec4(world, 1.0);
 }
 #else
-#include "shared/light"
+#include "shared/air"
 in vec3 world; in vec4 color; in vec2 uv;
 uniform sampler2D picture;
 uniform float additive;

@@ -1,5 +1,5 @@
-// The light of a scene: sun, shadow, lamps, ambient and mist. Colors come in as seen on screen and leave the same way.
-uniform vec3 eye;
+// The light of a scene: sun, shadow, lamps and ambient. Colors come in as seen on screen and leave the same way.
+#include "shared/air"
 uniform vec3 sunWay;
 uniform vec3 sunColor;
 uniform vec3 shadeLow;
@@ -10,8 +10,6 @@ uniform sampler2D shadowMap;
 uniform vec4 shadowNumbers; // texels a side, taps a side, world size of a texel, strength
 uniform vec4 lampPlace[6]; // w is 1 / reach
 uniform vec3 lampColor[6]; // black for those that aren't there
-uniform vec3 mistColor;
-uniform vec4 mistNumbers; // start, density, 1 / height, most
 
 vec3 inShadowMap(vec3 world, vec3 normal) { return (shadowView * vec4(world + normal * shadowNumbers.z * 2.0, 1.0)).xyz * 0.5 + 0.5; }
 
@@ -86,9 +84,4 @@ vec3 lamps(vec3 world, vec3 normal) {
         sum += lampColor[i] * (near * near * (0.55 + 0.45 * dot(normal, way) * inversesqrt(square)));
     }
     return sum;
-}
-
-float mistAt(vec3 world) {
-    float far = 1.0 - exp(-max(0.0, distance(eye, world) - mistNumbers.x) * mistNumbers.y);
-    return min(far * clamp(1.15 - world.y * mistNumbers.z, 0.0, 1.0), mistNumbers.w);
 }
