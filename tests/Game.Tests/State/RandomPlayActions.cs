@@ -9,12 +9,12 @@ namespace Game.Tests.State;
 sealed class RandomPlayActions : ModuleActions
 {
     /// <summary>Gives the level and VIP level 15, each with its experience.</summary>
-    public JArray Rise(int level = 60)
+    public JArray Rise(int level = 60, int vip = 15)
     {
         My<PlayerActions>().ChangeLimits(() =>
         {
             (Me.Profile.Level, Me.Profile.Exp) = (level, Tables.Find<PlayerRows.Player>(level - 1)!.Exp);
-            (Me.Profile.VipLevel, Me.Profile.VipPaidGem) = (15, Tables.Find<PlayerRows.VIP>(14)!.PaidGem);
+            (Me.Profile.VipLevel, Me.Profile.VipPaidGem) = (vip, Tables.Find<PlayerRows.VIP>(vip - 1)?.PaidGem ?? 0);
         });
         return [Me.Profile.Level, Me.Profile.Exp, Me.Profile.VipLevel, Me.Profile.VipPaidGem];
     }

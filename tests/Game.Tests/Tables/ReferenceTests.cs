@@ -105,6 +105,18 @@ public sealed partial class ReferenceTests
     }
 
     [Fact]
+    public void EveryLockedFeatureSaysAtWhichLevelItOpens()
+    {
+        var features = ShippedTables.All["SystemFunc"].ToDictionary(static row => $"{row["FuncName"]}");
+        Assert.All(features.Values, feature =>
+        {
+            string words = $"{feature["Description"]}";
+            while (feature["RequireGoal_1"] is null && feature["RequireFunc"] is string before) feature = features[before];
+            Assert.All(new[] { feature["RequireGoal_1"], feature["RequireGoal_2"] }, goal => Assert.Contains($"{goal}", words));
+        });
+    }
+
+    [Fact]
     public void EveryConditionIsKnown()
     {
         var rows = ShippedTables.All["Condition"].Select(static row => $"{row["Name"]}").ToHashSet();

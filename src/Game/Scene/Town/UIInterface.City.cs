@@ -10,7 +10,23 @@ public static partial class UIInterface
     /// <summary>Travels to the character who leads into a feature, quickly if the player wants that, and talks to them.</summary>
     public static void GoToThePositionAndDisplayEntrance(EntranceType type)
     {
-        if (Client.Scene.GetNpcByEntrance(type) is { } npc) GotoTaskNpc(npc.NPCID, Client.Scene.UseShoes, false);
+        if (Client.Scene.GetNpcByEntrance(type) is { } npc) LeaveFor(npc.NPCID);
+    }
+
+    /// <summary>The same for any character.</summary>
+    public static void LeaveFor(int npcId) => LeaveScreens(() => GotoTaskNpc(npcId, Client.Scene.UseShoes, false));
+
+    /// <summary>
+    /// Sets out into the city from any screen: all are closed, so that the player sees the way. After a battle the city is loaded first.
+    /// </summary>
+    public static void LeaveScreens(Action setOut)
+    {
+        if (MainUI.IsBare && UISceneName.IsCity(UI.Interface.CurrentScene)) setOut();
+        else DialogCloseWithCloudButton.ReturnToCity(null, false, () =>
+        {
+            UI.Dialog.UIBackTo();
+            UI.Interface.WhenInCity(setOut);
+        });
     }
 
     public static void GotoTaskNpc(int npcId, bool useShoes, bool Manual)

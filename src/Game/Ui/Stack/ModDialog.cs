@@ -162,7 +162,7 @@ public sealed partial class ModDialog : UIModule
 
     UIStack Push(UIStack last, BaseUIInfo info)
     {
-        if (info.IsChangeStack && stacks.Count > 1) stacks.RemoveAt(stacks.Count - 1);
+        if (info.IsChangeStack && stacks.Count > 1 && !last.Stays) stacks.RemoveAt(stacks.Count - 1);
         var now = info.SortIndex < 0 ? new UIStack(last.Menu, [.. last.DialogList, info.Type]) : new UIStack(info.Type);
         stacks.Add(now);
         return now;

@@ -8,6 +8,9 @@ public sealed class UIStack(UIType menu = UIType.None, params IEnumerable<UIType
     public UIType Menu { get; set; } = menu;
     public List<UIType> DialogList { get; } = [.. dialogs];
 
+    /// <summary>Whether the player comes back to it even from a menu that otherwise takes the place of what was open.</summary>
+    public bool Stays { get; set; }
+
     /// <summary>The uppermost dialog, or None.</summary>
     public UIType Dialog => DialogList.Count > 0 ? DialogList[^1] : UIType.None;
 

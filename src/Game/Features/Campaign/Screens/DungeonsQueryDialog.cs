@@ -104,13 +104,5 @@ public sealed class GoToDialog : DialogUI
         if (Guide.hero is { } hero) guide.ShowSingleHero(hero);
     }
 
-    public void OnClickGo()
-    {
-        var npc = Guide;
-        DialogCloseWithCloudButton.ReturnToCity(this, false, () =>
-        {
-            UI.Dialog.UIBackTo();
-            UI.Interface.WhenInCity(() => Client.Scene.MoveToNpc(npc.SceneID, npc.NPCID, Client.Scene.UseShoes, false));
-        });
-    }
+    public void OnClickGo() => Game.UIInterface.LeaveFor(Guide.NPCID);
 }

@@ -27,6 +27,7 @@ public class TaskGoToButton : Component, IClickable
     public virtual void OnClick(Pointer pointer)
     {
         if (strGotoViewName == "") return;
+        UI.Dialog.CurrentStack.Stays = true;
         if (strGotoViewName == "url") OpenPage(strGotoViewArgs);
         else if (strGotoViewName == "Pay" && checker is GrowthFundChecker fund) fund.Buy();
         else if (strGotoViewArgs == "") Screens.Show(strGotoViewName);

@@ -16,9 +16,7 @@ public sealed class TreasureMapAnimTip : DiggingTip
         if (Client.Treasure.GetFunc() is { Unlocked: false } locked) UIInfo.ShowFuncTip(locked);
         else Client.Treasure.UseTreasureMap(isMarked =>
         {
-            if (!isMarked) return;
-            UI.Dialog.UIBackTo();
-            UI.Interface.WhenInCity(() => SetOut(Client.Me.TreasurePos!, maps));
+            if (isMarked) Game.UIInterface.LeaveScreens(() => SetOut(Client.Me.TreasurePos!, maps));
         });
     }
 

@@ -9,7 +9,10 @@ public sealed class WorldBossBuffDialog : DialogUI
     public LoopListContent scrollContent = null!;
     public Node goNoBuff = null!;
 
-    public static void Show() => UI.Dialog.ShowUI<WorldBossBuffDialog>(ThisInfo);
+    public static void Show()
+    {
+        if (WorldBossDoors.CheckUnlocked()) UI.Dialog.ShowUI<WorldBossBuffDialog>(ThisInfo);
+    }
 
     public override void SetData()
     {

@@ -25,6 +25,15 @@ public sealed class GetPlaceDialog : DialogUI
         UI.Dialog.ShowUI<GetPlaceDialog>(ThisInfo);
     }
 
+    /// <summary>Whatever a <see cref="GetPlaceListItem"/> shows: the item itself for its own screen, levels, shops, a package.</summary>
+    public static List<object> SourcesOf(ItemData item)
+    {
+        List<object> sources = [.. DropLevel.Among(item.DroppedCampaigns).Take(MostLevels), .. Client.Shop.GetSellers(item)];
+        if (Client.Mall.MallPackage.GetSeller(item) is { } package) sources.Add(package);
+        if (item.GetWayViewName != "") sources.Insert(0, item);
+        return sources;
+    }
+
     public override void SetData()
     {
         itemIcon.SetItemIconData(Item);
@@ -80,9 +89,7 @@ public sealed class GetPlaceDialog : DialogUI
 
     void ShowSources()
     {
-        List<object> sources = [.. DropLevel.Among(Item.DroppedCampaigns).Take(MostLevels), .. Client.Shop.GetSellers(Item)];
-        if (Client.Mall.MallPackage.GetSeller(Item) is { } package) sources.Add(package);
-        if (Item.GetWayViewName != "") sources.Insert(0, Item);
+        var sources = SourcesOf(Item);
         Content.setData(sources, false);
         ObjNoPlace.Active = sources.Count == 0;
         TxtNoPlaceTip.Text = Item.GetWay switch
@@ -125,12 +132,18 @@ public sealed class GetPlaceListItem : BaseLoopListItem
     public override void OnSetItemData(int index, object data)
     {
         base.OnSetItemData(index, data);
-        if (data is ItemData item) row.SetData(item.GetWayIcon, item.GetWayBtnName, "", () => Screens.Show(item.GetWayViewName));
+        if (data is ItemData item) row.SetData(item.GetWayIcon, item.GetWayBtnName, "", () => Follow(item));
         else if (data is ShopInfo { Data: var shop })
             row.SetData(shop.RefreshCurrency.Icon.Content, shop.Name, "时有出售", () => StoreBoard.Show(shop.ShopType, false));
         else if (data is MallPackageItemInfo package)
             row.SetData(package.Icon, package.Name, "商城有售", () => MallPackageInfoDialog.Show(package));
         else row.SetData((DropLevel)data);
+    }
+
+    static void Follow(ItemData item)
+    {
+        UI.Dialog.CurrentStack.Stays = true;
+        Screens.Show(item.GetWayViewName);
     }
 }
 

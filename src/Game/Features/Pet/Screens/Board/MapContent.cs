@@ -50,11 +50,7 @@ public sealed class MapContent : PetPage
 
     public void GotoShop() => StoreBoard.Show();
 
-    public void GotoCampaign()
-    {
-        Node.GetAbove<PetInfoBoard>()!.CloseScreen();
-        UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.Adventure);
-    }
+    public void GotoCampaign() => UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.Adventure);
 
     protected override void OnDisable() => PetMapData = null;
 }

@@ -29,6 +29,7 @@ public sealed class PetInfoBoard : DialogUI
 
     public static void Show(PetInfoBoardTab tab)
     {
+        if (!FeatureDoor.IsOpen(Client.Pet.GetFunc())) return;
         (Kept.curTab, Kept.curPetInfo) = (tab, null);
         UI.Dialog.ShowUI<PetInfoBoard>(ThisInfo);
     }

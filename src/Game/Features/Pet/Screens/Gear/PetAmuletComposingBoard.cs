@@ -26,7 +26,10 @@ public sealed class PetAmuletComposingBoard : AmuletChoice
     AmuletComposingTab CurTab => (AmuletComposingTab)tabs.Current;
     AmuletMerge Recipe => Client.Pet.AmuletMerges[tabs.Current];
 
-    public static void Show() => UI.Dialog.ShowUI<PetAmuletComposingBoard>(ThisInfo);
+    public static void Show()
+    {
+        if (FeatureDoor.IsOpen(Client.Pet.GetFunc())) UI.Dialog.ShowUI<PetAmuletComposingBoard>(ThisInfo);
+    }
 
     public override void SetData() => SetCurComposingTab(tabs.Current);
 

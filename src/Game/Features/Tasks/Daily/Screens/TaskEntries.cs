@@ -31,19 +31,14 @@ public sealed class DailyTaskGotoButton : TaskGoToButton
 
     public override void OnClick(Pointer pointer)
     {
-        if (Task.State == TaskState.Locked) TextTip.Show("此功能未开放");
-        else if (Destination is not var (region, npc)) base.OnClick(pointer);
-        else
-        {
-            DailyTaskDialog.instance?.CloseScreen();
-            Client.Scene.MoveToNpc(region, npc, Client.Scene.UseShoes, false);
-        }
+        if (Task.State == TaskState.Locked) TextTip.Show($"此功能未开放，达到{Task.Data.RequireLevel}级后开启");
+        else if (Guide is { } npc) Game.UIInterface.LeaveFor(npc);
+        else base.OnClick(pointer);
     }
 
-    (PortalEnum Region, int Npc)? Destination =>
-        Task.Data.GotoSceneID != 0 ? ((PortalEnum)Task.Data.GotoSceneID, Task.Data.GotoNPCID)
-        : strGotoViewName == nameof(AdventureLevelBoard) && Client.Campaign.GetNowChapter(CampaignType.Normal) is { NpcId: var id }
-            ? (Client.Scene.Npcs[id].SceneID, id) : null;
+    /// <summary>Who leads to where it is done; null where a screen does.</summary>
+    int? Guide => Task.Data.GotoSceneID != 0 ? Task.Data.GotoNPCID
+        : strGotoViewName == nameof(AdventureLevelBoard) ? Client.Campaign.GetNowChapter(CampaignType.Normal)?.NpcId : null;
 }
 
 /// <summary>A task of yesterday with its price.</summary>
@@ -84,13 +79,17 @@ public sealed class RecommendListItem : ListItem<RecommendData>
     {
         if (!Info.Function.Unlocked)
         {
-            TextTip.Show("此功能未开放");
+            TextTip.Show($"此功能未开放，{Info.Function.Description}");
             return;
         }
         var (entrance, screen) = (Info.Entrance, Info.GotoViewName);
+        if (entrance != EntranceType.None)
+        {
+            Game.UIInterface.GoToThePositionAndDisplayEntrance(entrance);
+            return;
+        }
         DailyTaskDialog.instance!.CloseScreen();
-        if (entrance == EntranceType.None) Screens.Show(screen);
-        else Game.UIInterface.GoToThePositionAndDisplayEntrance(entrance);
+        Screens.Show(screen);
     }
 
     protected override void OnFrame()

@@ -28,11 +28,11 @@ public sealed class EquipGoItem : BaseLoopListItem
 
     static readonly Dictionary<MoveType, Place> places = new()
     {
-        [MoveType.Arena] = new("练武台", "arena", static () => WalkTo(EntranceType.PVP)),
-        [MoveType.Glory] = new("封神台", "ranking", static () => WalkTo(EntranceType.PVP)),
-        [MoveType.Altar] = new("天鉴", "altar", static () => WalkTo(EntranceType.Altar)),
+        [MoveType.Arena] = new("练武台", "arena", static () => UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.PVP)),
+        [MoveType.Glory] = new("封神台", "ranking", static () => UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.PVP)),
+        [MoveType.Altar] = new("天鉴", "altar", static () => UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.Altar)),
         [MoveType.Activity] = new("活动", "activity", AnnouncementDialog.Show),
-        [MoveType.Smithy] = new("铁匠铺", "forge", static () => WalkTo(EntranceType.Enchant)),
+        [MoveType.Smithy] = new("铁匠铺", "forge", static () => UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.Enchant)),
     };
 
     public DropPlaceInfo row = null!;
@@ -46,12 +46,6 @@ public sealed class EquipGoItem : BaseLoopListItem
         base.OnSetItemData(index, data);
         if (data is Place place) row.SetData(new() { AtlasName = "icons/feature", SpriteName = place.Icon }, place.Name, "", place.Go);
         else row.SetData((DropLevel)data);
-    }
-
-    static void WalkTo(EntranceType entrance)
-    {
-        UI.Dialog.UIBackTo();
-        UIInterface.GoToThePositionAndDisplayEntrance(entrance);
     }
 
     sealed record Place(string Name, string Icon, Action Go);
