@@ -23,6 +23,12 @@ public sealed class RedDotTests(ITestOutputHelper output)
         game.Clock.Time += TimeSpan.FromDays(1);
         game.NoticeTime();
         dots.CompareWithLogin("midnight");
+        if (beginning == Beginning.New)
+        {
+            Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True, RandomPlay.RiseTo);
+            game.Settle();
+            dots.CompareWithLogin("sixty levels");
+        }
         Assert.True(dots.Faults.Count == 0, string.Join('\n', dots.Faults));
     }
 

@@ -10,7 +10,7 @@ namespace Game.Tests.Wander;
 /// </summary>
 sealed class RedDots(WanderedGame game, Action<string> tell)
 {
-    const int MostPresses = 300, MostOfAKind = 12, WalkSeconds = 60, Patience = 6;
+    const int MostPresses = 300, MostOfAKind = 20, WalkSeconds = 60, Patience = 6, MostEscapes = 30;
 
     readonly Dictionary<string, Thing> things = [];
     int trades; // changes of what the player owns
@@ -21,9 +21,10 @@ sealed class RedDots(WanderedGame game, Action<string> tell)
     /// <summary>Follows each dot, also those that are lit meanwhile.</summary>
     public void FollowAll()
     {
+        GoHome();
         Client.EventMgr.AddListener(EventEnum.Item_AmountChange, (_, _) => trades++);
         var followed = new HashSet<string>();
-        while (LitEntries().Find(entry => followed.Add(entry.Node.Name)) is { } entry) Follow(entry);
+        while (Marked().Find(entry => followed.Add(entry.Name)) is { } entry) Follow(entry);
         foreach (var (name, thing) in things)
             if (thing is { HasWorked: false, DeadEnds: > 1 }) Faults.Add($"{name} has a dot, but nothing has on the screen that it opens");
     }
@@ -31,6 +32,7 @@ sealed class RedDots(WanderedGame game, Action<string> tell)
     /// <summary>The same dots have to be lit after a login, before any screen was opened.</summary>
     public void CompareWithLogin(string occasion)
     {
+        GoHome();
         string[] before = Names();
         game.SignOut();
         game.SignIn();
@@ -41,14 +43,14 @@ sealed class RedDots(WanderedGame game, Action<string> tell)
         foreach (string name in before.Except(after)) Faults.Add($"{name} is lit after {occasion}, but no more after a login");
         foreach (string name in after.Except(before)) Faults.Add($"{name} is dark after {occasion}, but lit after a login");
 
-        static string[] Names() => [.. LitEntries().Select(static entry => entry.Node.Name)];
+        static string[] Names() => [.. Marked().Select(static entry => entry.Name)];
     }
 
-    void Follow(MainEntry entry)
+    void Follow(Node entry)
     {
-        string name = entry.Node.Name;
+        string name = entry.Name;
         tell($"{name}:");
-        entry.Show();
+        game.Press(entry.Rect!.OnScreen.Center);
         for (int i = 0; i < WalkSeconds && WanderedGame.IsHome; i++) game.Run(1); // some lead the player through the city first
         game.Run(1);
         string screen = Screen;
@@ -70,11 +72,18 @@ sealed class RedDots(WanderedGame game, Action<string> tell)
                 waits++;
             }
         }
-        for (int i = 0; i < 30 && !WanderedGame.IsHome; i++) game.Strike(Key.Escape);
-        game.Run(1);
-        bool isLit = LitEntries().Exists(lit => lit.Node.Name == name);
+        GoHome();
+        bool isLit = Marked().Exists(lit => lit.Name == name);
         tell(isLit ? "  still lit" : "  out");
         if (isLit && !isExplained) Faults.Add($"{name} is lit, but nothing is on its screen");
+    }
+
+    void GoHome()
+    {
+        for (int i = 0; i < MostEscapes && !(WanderedGame.IsHome && Places.InReach().Count > 0); i++)
+            if (Places.InReach().Count > 0) game.Strike(Key.Escape);
+            else game.Run(5); // new features fly in, and keep clicks away meanwhile
+        game.NoticeTime();
     }
 
     void Press(Node node)
@@ -104,10 +113,7 @@ sealed class RedDots(WanderedGame game, Action<string> tell)
         return thing;
     }
 
-    static List<MainEntry> LitEntries() =>
-        [.. Working<MainEntry>().Where(static entry => entry is { Mark.IsNotify: true })];
-
-    /// <summary>All that can be pressed now and bears a dot, or rays if it is a box; but for the main screen's own.</summary>
+    /// <summary>All that can be pressed now and bears a dot, or rays if it is a box.</summary>
     static List<Node> Marked()
     {
         var dots = Working<Picture>().Where(static dot => dot.Color.A > 0 && $"{dot.Path}" == "ui/red-dot").Select(static dot => dot.Node);
@@ -120,7 +126,6 @@ sealed class RedDots(WanderedGame game, Action<string> tell)
     {
         for (var node = dot.Parent; node is not null && node.Get<ScrollView>() is null; node = node.Parent)
         {
-            if (node.Get<MainEntry>() is not null) return null;
             var parts = new List<Component>();
             node.GetAllBelow(parts, withInactive: false);
             if (parts.Find(Places.CanBePressed) is { } part) return part.Node;

@@ -33,12 +33,7 @@ public sealed class MallLuckyOne(NotifyMark mall)
     public string GetTimeDesc() => ActivityInfoBase.DescribeTimes(StartTime, EndTime, ActivityTimeType.Short);
 
     /// <summary>Fetches the pool.</summary>
-    public void InitLuckyOneShop(Action<bool>? onDone) => Client.DataPack.Ask("Mall", "InitLuckyOne", null, onDone, reply =>
-    {
-        if (reply[0] is JObject pool) Take(pool);
-        else StartTime = 0;
-        CheckNotify();
-    });
+    public void InitLuckyOneShop(Action<bool>? onDone) => Client.DataPack.Ask("Mall", "InitLuckyOne", null, onDone, Receive);
 
     public void BuyLuckyOne(int count, PayCallback? onDone)
     {
@@ -58,6 +53,9 @@ public sealed class MallLuckyOne(NotifyMark mall)
 
     public void CheckNotify() => NotifyMark.ChangeNotify(IsBegin && !IsRead);
 
+    /// <summary>The same in the background, for the red dot.</summary>
+    internal void Sync() => Client.DataPack.AskQuietly("Mall", "InitLuckyOne", null, null, Receive);
+
     internal void OpenRoad() =>
         Road = Client.IAP.OpenRoad(PayRoadID.LuckyOne, static () => new() { M = "Mall", A = "GetLuckyOneReward" }, Credit);
 
@@ -68,6 +66,13 @@ public sealed class MallLuckyOne(NotifyMark mall)
     }
 
     string ReadKey => $"MallLuckOne_{ID}";
+
+    void Receive(JArray reply)
+    {
+        if (reply[0] is JObject pool) Take(pool);
+        else StartTime = 0;
+        CheckNotify();
+    }
 
     void Take(JObject pool)
     {

@@ -60,7 +60,11 @@ public sealed class ModMall : ClientModule
         long Newest() => ticker.Select(static line => line.timeStamp).DefaultIfEmpty().Max();
     }
 
-    public override void Sync() => MallPackage.GetPackageInfo(null, isQuiet: true);
+    public override void Sync()
+    {
+        MallPackage.GetPackageInfo(null, isQuiet: true);
+        MallLuckyOne.Sync();
+    }
 
     public override void InitData(DbAccess db)
     {

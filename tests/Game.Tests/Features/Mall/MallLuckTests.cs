@@ -140,6 +140,7 @@ public sealed class MallLuckTests
     SignedInStage OpenSnatch()
     {
         var stage = SignIn(clock);
+        Assert.True(Pool.NotifyMark.IsNotify); // before anybody has looked
         MallBoard.Show(GiftPackageType.Asset);
         stage.Run(1.5f);
         stage.Press("OneLantern");
