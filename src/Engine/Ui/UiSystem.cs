@@ -31,8 +31,10 @@ public sealed class UiSystem : WorldService, IFrameLayer
     /// <summary>The pointer and what it is doing.</summary>
     public Pointer Pointer => pointer.Pointer;
 
-    /// <summary>Whether the pointer is over the interface rather than over the world behind it.</summary>
-    public bool IsPointerOver => Pointer.Over != null;
+    /// <summary>
+    /// Whether the pointer met the interface in this frame rather than the world behind it: also when what it pressed has gone by now.
+    /// </summary>
+    public bool IsPointerOver => Pointer.Over is not null;
 
     /// <summary>The text field that is being written in, if any.</summary>
     public TextField? Editing

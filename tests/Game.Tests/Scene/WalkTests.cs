@@ -43,6 +43,19 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void AQuickPressThatClosesAScreenDoesNotReachTheGroundBehindIt()
+    {
+        stage.Press("MiniMap", hold: 0.5f);
+        var (input, place) = (World.Current.Get<Input>(), Town.Avatar.Position);
+        input.FeedPointer(Signpost.Find("CloseButton")!.Rect!.OnScreen.Center);
+        input.Feed(PointerButton.Left, true); // both within one frame
+        input.Feed(PointerButton.Left, false);
+        stage.Run(1);
+        Assert.True(MainUI.IsBare);
+        Assert.Equal(place, Town.Avatar.Position);
+    }
+
+    [Fact]
     public void AHeldPressSteersUntilTouchIsTakenAway()
     {
         var (input, start) = (World.Current.Get<Input>(), Town.Avatar.Position);

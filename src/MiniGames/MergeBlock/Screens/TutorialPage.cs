@@ -1,17 +1,21 @@
 namespace MergeBlock;
 
-/// <summary>Lies over the tutorial's board: a line for each step, a finger that shows it, and at the end the goal.</summary>
+/// <summary>
+/// Lies over the tutorial's board: a line for each step, light on the column where the block belongs, a finger that shows the way,
+/// and at the end the goal.
+/// </summary>
 public sealed class TutorialPage : Component
 {
     const float FadeTime = 0.3f, SecondsPerCell = 0.2f, GoalShown = 1.7f;
 
     Tween? hint;
     int stage;
+    bool wasHeld;
 
     public BoardView board = null!;
     public Label TxtDes = null!;
     public Fade line = null!, finger = null!;
-    public Node ObjSkip = null!, ObjEff = null!;
+    public Node ObjSkip = null!, ObjEff = null!, Lane = null!;
     public BlockItem ObjBlock = null!;
 
     GameManager Game => board.Game;
@@ -26,21 +30,44 @@ public sealed class TutorialPage : Component
     {
         if (stage != Game.TutorialStage) TutorialStage(stage = Game.TutorialStage);
         if (Game.TutorialStep.Cell < 0) hint!.Paused = PlayBoard.Ins!.isPause;
-        else if (!Game.OperatorIsOver) HideFinger();
+        else if (!Game.OperatorIsOver)
+        {
+            HideFinger();
+            wasHeld |= Game.MidItem is not null;
+        }
+        else if (wasHeld) SendBack();
         else if (hint is null or { IsDone: true }) hint = SlideFinger();
     }
 
     void TutorialStage(int step)
     {
         HideFinger();
-        TxtDes.Text = $"TUTORIAL_{step}".ToLocalized();
-        line.Opacity = 0;
-        line.FadeTo(1, 0.4f);
-        if (Game.TutorialStep.Cell >= 0) return;
+        wasHeld = false;
+        Say($"TUTORIAL_{step}");
+        var (cell, column) = Game.TutorialStep;
+        Lane.Active = cell >= 0;
+        Lane.Position = PlaceOf(new(column, (GameManager.Row - 1) / 2f));
+        Lane.Scale = new((PlaceOf(Vector2.UnitX) - PlaceOf(default)).X / Lane.Rect!.Size.X); // the board fits itself to the window
+        if (cell >= 0) return;
         ObjBlock.Init(25);
         ObjEff.Active = true;
         Sound.Play(MusicEnum.Reward);
         hint = Tween.Sequence(this).Wait(GoalShown).Then(Skip);
+    }
+
+    /// <summary>The block was let go anywhere else, and has returned to its place.</summary>
+    void SendBack()
+    {
+        wasHeld = false;
+        Say("TUTORIAL_BACK");
+        Sound.Play(MusicEnum.Change);
+    }
+
+    void Say(string key)
+    {
+        TxtDes.Text = key.ToLocalized();
+        line.Opacity = 0;
+        line.FadeTo(1, 0.4f);
     }
 
     void HideFinger()

@@ -360,6 +360,8 @@ public sealed class MergeBlockPlayTests : IDisposable
         stage.DragBlock(BlockBoards.Way("2,0 2,2 0,2"));
         stage.DragBlock(BlockBoards.Way("0,0 0,2 3,2"));
         Assert.Equal(before, Rules.Text());
+        stage.Run(0.1f);
+        Assert.Contains("这一步要放到亮着的那一列", Visit.Texts);
         for (int step = 0; step < 6; step++)
         {
             Assert.Equal(step, Rules.TutorialStage);
