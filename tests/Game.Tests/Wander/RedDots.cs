@@ -80,9 +80,9 @@ sealed class RedDots(WanderedGame game, Action<string> tell)
 
     void GoHome()
     {
-        for (int i = 0; i < MostEscapes && !(WanderedGame.IsHome && Places.InReach().Count > 0); i++)
-            if (Places.InReach().Count > 0) game.Strike(Key.Escape);
-            else game.Run(5); // new features fly in, and keep clicks away meanwhile
+        for (int i = 0; i < MostEscapes && !Places.InReach().Exists(static node => node.Get<MainEntry>() is not null); i++)
+            if (WanderedGame.IsHome || Places.InReach().Count == 0) game.Run(5); // a film is shown, or new features fly in
+            else game.Strike(Key.Escape);
         game.NoticeTime();
     }
 

@@ -10,7 +10,10 @@ sealed class TestAds(EventDiary diary)
     {
         Answer(AdResultCode.ShowAdVideoStart, AdKind.ShowAdVideo);
         LanternFilm.Show(isWatched =>
-            Answer(isWatched ? AdResultCode.ShowAdVideoSuccess : AdResultCode.ShowAdVideoFailed, AdKind.ShowAdVideo));
+        {
+            Answer(isWatched ? AdResultCode.ShowAdVideoSuccess : AdResultCode.ShowAdVideoFailed, AdKind.ShowAdVideo);
+            Answer(AdResultCode.AdVideoReady, AdKind.ShowAdVideo);
+        });
     }
 
     public void Note(AdKind kind)

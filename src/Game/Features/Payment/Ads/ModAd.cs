@@ -65,6 +65,7 @@ public sealed class ModAd : ClientModule
     public override void InitInfo(JObject json)
     {
         if (AdPlugin is null) SetAdPlugin<SDKAd>();
+        ChangeNotify(IsAdVideoReady); // the device has said so before anybody signed in
     }
 
     public override void ResetData()
