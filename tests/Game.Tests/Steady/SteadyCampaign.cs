@@ -8,8 +8,10 @@ sealed class SteadyCampaign : SteadyHabit
     const float Hope = 1.03f; // how much stronger they want to be before they try a lost level again
     const int Tired = 60; // so much stamina is worth a potion
     const int ElitesADay = 10; // as curves.Campaign.lua reckons
+    const int LastStop = 8;
 
     readonly Dictionary<int, int> lostWith = [];
+    readonly Dictionary<CampaignInfo, (bool IsWon, double Seconds, double Life)> firstTries = [];
     int day, elites;
 
     static IEnumerable<CampaignInfo> Levels(CampaignType type) =>
@@ -31,10 +33,22 @@ sealed class SteadyCampaign : SteadyHabit
         if (!level.CanEnter || team.TotalBattlePoint < Hope * lostWith.GetValueOrDefault(level.Data.MapID)) return false;
         if (!team.IsSame(Client.Campaign.Team)) Ask(onDone => Client.Campaign.SaveTeam(team, onDone));
         bool isWon = Player.Fight(level.StartGame);
+        firstTries.TryAdd(level, (isWon, Player.LastBattle.Seconds, Player.LastBattle.Life));
         if (isWon) lostWith.Remove(level.Data.MapID);
         else lostWith[level.Data.MapID] = team.TotalBattlePoint;
         return isWon;
     }
+
+    /// <summary>How each kind of level went when it was tried for the first time, four chapters at a time.</summary>
+    public string DescribeFirstTries() => string.Join('\n',
+        from attempt in firstTries
+        let map = attempt.Key.Data
+        let kind = !map.IsRepeat ? "plain" : map.PathPos < LastStop ? "chief" : "last"
+        group attempt.Value by (map.CampaignType, Part: (map.MapID / 1000 % 100 + 3) / 4, kind) into part
+        orderby part.Key.CampaignType, part.Key.Part, part.Min(static attempt => attempt.Seconds)
+        select $"{part.Key.CampaignType} {4 * part.Key.Part - 3} to {4 * part.Key.Part}, {part.Key.kind}: "
+            + $"{part.Count(static attempt => attempt.IsWon)} of {part.Count()} won, "
+            + $"{part.Average(static attempt => attempt.Seconds):0} s, {part.Average(static attempt => attempt.Life):P0} of the life left");
 
     static CampaignInfo? Next(CampaignType type) =>
         Levels(type).FirstOrDefault(static level => level is { IsNewLevel: true, IsOverMainTask: false });
@@ -51,10 +65,10 @@ sealed class SteadyCampaign : SteadyHabit
         }
     }
 
-    // First what brings soul stones, best those of the five; then the spirit stones for which the weakest of them waits.
+    // First what brings soul stones, best those of the five who save them; then the spirit stones for which the weakest of them waits.
     IEnumerable<CampaignInfo> Worthwhile =>
     [
-        .. Won(CampaignType.Elite).OrderByDescending(static level => level.Data.DropItems.Exists(static drop => IsForFive(drop.Item)))
+        .. Won(CampaignType.Elite).OrderByDescending(static level => level.Data.DropItems.Max(static drop => Want(drop.Item)))
             .Where(_ => elites < ElitesADay),
         .. SteadyHeroes.MissingStone is { } stone ? Won(CampaignType.Normal).Where(level => level.Data.DropItems.Exists(drop =>
             drop.Item.ID / 100 == stone.ID / 100 && drop.Item.ID <= stone.ID)) : [],
@@ -64,5 +78,6 @@ sealed class SteadyCampaign : SteadyHabit
     static IEnumerable<CampaignInfo> Won(CampaignType type) =>
         Levels(type).Where(static level => level is { Data.IsRepeat: true, ClearRank: > 0 }).Reverse();
 
-    static bool IsForFive(ItemData item) => SteadyHeroes.Five.Exists(hero => hero.Data.SoulStone == item && !hero.Rank.IsMaxRank);
+    static int Want(ItemData item) => SteadyHeroes.Five.Find(hero => hero.Data.SoulStone == item) is not { } hero ? 0
+        : SteadyHeroes.WantsOwnPiece(hero) ? 2 : hero.Rank.IsMaxRank ? 0 : 1;
 }

@@ -47,7 +47,7 @@ sealed class SteadyErrands : SteadyHabit
             else if (ring.HasDevoteItem) Ask(ring.Devote);
             SteadyPlayer.Settle();
             if (Rings.RingTodayCount == before && !Ask(onDone => ring.FinishNow(RingCurrency.Gold, onDone))) return;
-            Player.Wait(60); // the way there
+            if (!Ask(Client.Scene.UseQuickShoe)) Player.Wait(60); // the way there
         }
     }
 

@@ -7,8 +7,6 @@ namespace Game.Tests.Steady;
 /// <summary>The systems of growth beside the heroes' own: mantras, badges, artifacts, pets and mounts.</summary>
 sealed class SteadyGrowth : SteadyHabit
 {
-    const int StonesToForge = 40;
-
     public override void Act()
     {
         Player.Ledger.Book("SpareStones", UseSpareStones);
@@ -51,9 +49,12 @@ sealed class SteadyGrowth : SteadyHabit
     // The stones of heroes who don't fight raise what the five have for themselves and together.
     static void UseSpareStones()
     {
-        foreach (var hero in SteadyHeroes.Five.Where(static hero => hero is { Rank.IsMaxRank: true, ExclusiveEquipInfo: null }))
-            if (Client.Exclusive.FindDataByHeroID(hero.Data.ID) is { } own && hero.NowSoulStone >= StonesToForge)
-                Ask(onDone => Client.Exclusive.ForgingExclusive(own.ID, onDone));
+        foreach (var hero in SteadyHeroes.Five.Where(SteadyHeroes.WantsOwnPiece))
+        {
+            int own = Client.Exclusive.FindDataByHeroID(hero.Data.ID)!.ID;
+            if (Client.Exclusive.FindBreakDataByIndex(own, 0)!.Materials.TrueForAll(static cost => cost.Data.NowAmount >= cost.Amount))
+                Ask(onDone => Client.Exclusive.ForgingExclusive(own, onDone));
+        }
         foreach (var combo in Client.Me.GetComboSkills().ToList())
         {
             var choice = combo.GetIntensifier();
@@ -109,6 +110,9 @@ sealed class SteadyGrowth : SteadyHabit
             Ask(onDone => Client.Pet.StartHatch(egg.ID, onDone));
         if (pets.GetPetList().MaxBy(static pet => pet.BattlePoint) is not { } best) return;
         if (!best.IsFollowing) Ask(onDone => Client.Pet.Follow(best, onDone));
+        for (var aptitude = QualityType.Life; aptitude < QualityType.Growth; aptitude++)
+            while (!best.QualityIsMax(aptitude) && Client.Item.FindItemByType(ItemType.PetQuality) is { NowAmount: > 0 } fruit
+                && Ask(onDone => Client.Pet.UseQualityPotion(best, fruit, 1, aptitude, onDone))) { }
         foreach (var potion in Client.Item.GetItems(ItemType.PetExpPotion).Where(static potion => potion.NowAmount > 0))
             Ask(onDone => Client.Pet.UseExpPotion(best, potion, potion.NowAmount, onDone));
         while (Client.Item.FindItemByType(ItemType.WashingPotion)!.NowAmount >= pets.GetWashingCost(best, WashingOption.None).Amount

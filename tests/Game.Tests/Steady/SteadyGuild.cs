@@ -15,7 +15,10 @@ sealed class SteadyGuild : SteadyHabit
             while (prayer.GetPrayState == PrayState.CanPray && Ask(onDone => prayer.Pray(rewards => onDone(rewards is not null)))) { }
         Client.GuildTask.Read();
         SteadyPlayer.Settle();
-        Player.My<SteadyErrands>().Send([.. Client.GuildTask.GetFixedTaskList(), .. Client.GuildTask.GetRandomTaskList()]);
+        RunErrands();
+        while (Client.GuildTask.RefreshCost is var order && order.Data.NowAmount >= order.Amount
+            && Client.GuildTask.GetRandomTaskList().Exists(static task => task.StartTime == 0) && Ask(Client.GuildTask.UpdateInfo))
+            RunErrands();
         Ask(onDone => Client.GuildActivity.GetState(onDone));
         foreach (var rung in Rungs.Where(static rung => rung.CanGetReward).ToList()) Ask(rung.GetReward);
     }
@@ -25,6 +28,10 @@ sealed class SteadyGuild : SteadyHabit
         .. Client.GuildActivity.GetGuildActivityTask_Box(), .. Client.GuildActivity.GetPersonalActivityTask(),
         .. Client.GuildActivity.GetPersonalActivityTask_Box(),
     ];
+
+    // What nobody can do now is changed for something else, as long as the guild's orders last.
+    void RunErrands() =>
+        Player.My<SteadyErrands>().Send([.. Client.GuildTask.GetFixedTaskList(), .. Client.GuildTask.GetRandomTaskList()]);
 
     static void Join()
     {

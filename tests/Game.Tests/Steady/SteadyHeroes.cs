@@ -19,6 +19,10 @@ sealed class SteadyHeroes : SteadyHabit
         .FirstOrDefault(static place => place.GetEquipState() == SpiritEquipState.NotHave && place.Hero.Level >= place.Slot.HeroLevel)
         ?.Slot.Data;
 
+    /// <summary>Whether they put stones by for a piece of their own.</summary>
+    public static bool WantsOwnPiece(HeroInfo hero) => hero.ExclusiveEquipInfo is null && hero.Level >= Client.Exclusive.HeroLevel
+        && hero.Data.SoulStone!.DroppedCampaigns.OfType<CampaignData>().Any(static level => level.MyInfo!.ClearRank > 0);
+
     static IEnumerable<HeroInfo> Best => Client.Me.GetMyHeros().OrderByDescending(static hero => hero.Rank.Rank)
         .ThenByDescending(static hero => hero.BattlePoint);
 
@@ -68,7 +72,7 @@ sealed class SteadyHeroes : SteadyHabit
 
     static bool RaiseRank(HeroInfo hero)
     {
-        if (!IsOpen("Hero.UpgradeMeridian")) return false;
+        if (!IsOpen("Hero.UpgradeMeridian") || WantsOwnPiece(hero)) return false;
         for (bool isTaken = true; isTaken;)
         {
             isTaken = false;

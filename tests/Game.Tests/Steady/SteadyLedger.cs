@@ -32,9 +32,9 @@ sealed class SteadyLedger
     /// <summary>What "DailyIncome" says that should have come, from the days and the levels that have passed.</summary>
     public Dictionary<string, double> Planned { get; } = [];
 
-    /// <summary>What has only ever piled up.</summary>
-    public IEnumerable<ItemData> NeverUsed =>
-        held.Keys.Where(id => !used.Contains(id)).Select(static id => Client.Item[id]!).OrderByDescending(static item => item.NowAmount);
+    /// <summary>What has been owned, and what of it has only ever piled up.</summary>
+    public IEnumerable<ItemData> Held => held.Keys.Select(static id => Client.Item[id]!);
+    public IEnumerable<ItemData> NeverUsed => Held.Where(item => !used.Contains(item.ID));
 
     /// <summary>Adds a day to the plan, with the levels that it brought.</summary>
     public void Plan(int levelBefore, int level)

@@ -53,6 +53,9 @@ sealed class SteadyPlayer : IDisposable
     public int Battles { get; private set; }
     public int Wins { get; private set; }
 
+    /// <summary>The seconds that the last battle took, and the share of its life that the team had at the end.</summary>
+    public (double Seconds, double Life) LastBattle { get; private set; }
+
     /// <summary>How the battles of all days ended in each mode.</summary>
     public Dictionary<GameMode, (int Wins, int Losses)> Outcomes { get; } = [];
 
@@ -86,7 +89,8 @@ sealed class SteadyPlayer : IDisposable
         PlayedLevel.Driver.AutoUseSkill = true;
         PlayedLevel.Until(static () => PlayedLevel.Driver.gameIsOver);
         stage.Run(3); // the outcome is reported after a moment
-        Pass(PlayedLevel.Driver.TotalTime);
+        LastBattle = (PlayedLevel.Driver.TotalTime, Game.Hero.Party.Average(static hero => hero.characterHealth.LifeFraction));
+        Pass(LastBattle.Seconds);
         Battles++;
         if (isWon) Wins++;
         var (wins, losses) = Outcomes.GetValueOrDefault(Client.Game.Mode);

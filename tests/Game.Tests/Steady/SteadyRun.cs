@@ -10,6 +10,7 @@ namespace Game.Tests.Steady;
 static class SteadyRun
 {
     const int Days = 100;
+    const int Many = 50; // what lies in the bag so often is listed
 
     const string Usage = "./steady [days]    plays a hundred days, or so many, as somebody who pays nothing";
 
@@ -51,10 +52,14 @@ static class SteadyRun
         results.WriteLine($"\n{DescribeRest()}");
         var outcomes = player.Outcomes.Select(static mode => $"{mode.Key} {mode.Value.Wins} won {mode.Value.Losses} lost");
         results.WriteLine($"Battles: {string.Join(", ", outcomes)}");
-        var piles = player.Ledger.NeverUsed.Select(static item => $"{item.NowAmount} {item.Name}");
-        results.WriteLine($"\nNever used: {string.Join(", ", piles)}");
+        results.WriteLine($"\nFirst tries in the campaign\n{player.My<SteadyCampaign>().DescribeFirstTries()}");
+        results.WriteLine($"\nIn the bag: {List(player.Ledger.Held.Where(static item => item.NowAmount >= Many))}");
+        results.WriteLine($"\nNever used: {List(player.Ledger.NeverUsed)}");
         return 0;
     }
+
+    static string List(IEnumerable<ItemData> items) => string.Join(", ", items.OrderByDescending(static item => item.NowAmount)
+        .Select(static item => $"{item.NowAmount} {item.Name}"));
 
     static string Describe(SteadyPlayer player)
     {

@@ -44,12 +44,15 @@ sealed class SteadyStory : SteadyHabit
         switch (task.GoalType, task.GoalParam)
         {
             case ("TaskOperate", "1"):
+                Player.Do(Player.My<SteadyGear>());
                 if (Client.Equip.allEquipList.FirstOrDefault(static piece => piece.Hero == Lead) is not { } worn) return false;
                 return Ask(worn.Unset) && Ask(onDone => worn.Set(Lead, onDone));
             case ("TaskOperate", "2"):
                 return Client.Altar.GetAllAltars().Values.FirstOrDefault(static altar => altar.CanFreeCall) is { } altar
                     && Ask(altar.FreeCall);
-            case ("TaskOperate", "5"): return Player.My<SteadyHeroes>().Practise();
+            case ("TaskOperate", "5"):
+                Player.Wait(Client.System.GetMiscValue<int>("Hero.SpRestoreTime")); // the points are used as soon as they come
+                return Player.My<SteadyHeroes>().Practise();
             case ("TaskOperate", "12"): return Player.My<SteadyGear>().Intensify();
             case ("FinishRingTask", _):
                 return Ask(Client.RingTask.RefreshInfo) && Ask(Client.RingTask.CurTaskInfo!.StartTask)
