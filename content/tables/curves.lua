@@ -122,7 +122,7 @@ function equipWorth(id, rating, attribute)
     return floor(strength * share * unit + 0.5)
 end
 function gearScore(id, rating) return tidy((10 + 3.2 * equipLevels[equipStep(id)]) * (0.7 + 0.3 * rating)) end
-function forgeGold(id) return tidy(300 + 12 * equipLevels[equipStep(id)] ^ 1.9) end
+function forgeGold(id) return tidy(300 + 12 * equipLevels[equipStep(id)] ^ 1.8) end
 
 -- Intensifying: the experience at which a level is complete is the same at all qualities, which only end later.
 function intensifyExp(level) return 2 * (level + 1) * (level + 2) end
