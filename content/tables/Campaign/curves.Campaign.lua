@@ -78,7 +78,13 @@ local function guildLife(id, chief) return (24 + 24 * placeOf(id) / 9) * builds.
 function foeLife(id, level, chief)
     return foeStrength(level, chief) * (kindOf(id) == 2 and guildLife(id, chief) or pick(1 + kindOf(id), 1, 1.3, 1, 1))
 end
-function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 + kindOf(id), 1, 1.2, 1, 1) end
+-- On the road a chief and his company strike harder than those before them, and hardest at a chapter's end. In the first two chapters
+-- nobody shall lose, and late teams have no strength to spare.
+local function roadAttack(id, level)
+    if placeOf(id) % 3 > 0 then return 1.2 end
+    return pick(reached(level, 1, 11, 50), 1.4, placeOf(id) < 9 and 1.5 or 1.7, placeOf(id) < 9 and 1.3 or 1.2)
+end
+function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 + kindOf(id), roadAttack(id, level), 1.2, 1, 1) end
 
 -- Rewards
 
@@ -134,7 +140,7 @@ function drops(id, level, rating, land, span, souls)
         if level >= petLevel then list[#list + 1] = drop(pick(third, 41403, 41201, 41001), pick(third, 0.6, 0.6, 0.1)) end
         if level >= artifactLevel then list[#list + 1] = drop(pick(third, 31400, 9018002, 9018001), pick(third, 0.2, 0.1, 0.02)) end
         if badgeADay(level) > 0 then
-            list[#list + 1] = drop(32000, share.badge * badgeADay(level) / eliteWins) .. "," .. drop(60300, 0.03)
+            list[#list + 1] = drop(32000, share.badge * badgeADay(level) / eliteWins) .. "," .. drop(60300, 0.1)
         end
     elseif placeOf(id) % 3 == 0 then
         -- One of the families comes in the lowest grade, in turns: heroes who join late need it, and better ones are made of it.
