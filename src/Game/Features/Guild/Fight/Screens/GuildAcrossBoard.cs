@@ -29,8 +29,8 @@ public sealed class GuildAcrossBoard : DialogUI
     /// <summary>The first three of the players' list, in person.</summary>
     public RankingPodium camp = null!;
 
-    /// <summary>What marks each day of the week as today, from Monday on.</summary>
-    public Node[] days = [];
+    /// <summary>The days of the week, each with its name and rule. Today's are shown first.</summary>
+    public TabBar days = null!;
 
     /// <summary>The fight of the player's guild. The guild's board closes all screens when there is none any more.</summary>
     internal static GuildAcrossFight Fight => (Client.Me.Guild ?? new()).GuildAcrossFight;
@@ -81,8 +81,7 @@ public sealed class GuildAcrossBoard : DialogUI
             : $"报名时间{fight.SignUpStartTime}-{fight.SignUpDeadline}，帮战时间{fight.FightStartTime}-{fight.FightEndTime}";
         (txtScore.Text, txtWinRate.Text) = ($"{fight.MyScore}", fight.WinRateText);
         txtFightCount.Text = $"战斗：{fight.TodayPlayedTimes}/{fight.PlayLimit}";
-        (goAdvice.Active, txtAdvice.Text) = (fight.TodayFightData is not null, fight.TodayFightData?.Advice ?? "");
-        ShowStage(fight.NowStage);
+        ShowDay((int)fight.NowStage - 1);
         ShowLists(fight);
         shownHour = fight.GetTimeState();
         UpdateButton();
@@ -90,6 +89,18 @@ public sealed class GuildAcrossBoard : DialogUI
 
     public void UpdateButton() =>
         SetBtnFight(Fight.IsCalling, !Fight.IsObsolete && Fight.GetTimeState() is Hour.WaitForFight or Hour.DuringFight ? "战斗" : "报名");
+
+    public void ShowDay(int place)
+    {
+        var day = (GuildAcrossFightStage)(place + 1);
+        days.Current = place;
+        var (rule, (stage, count)) = (Client.Guild.GetTodayFightData(day), NameOf(day));
+        (goAdvice.Active, txtAdvice.Text) = (rule is not null, rule?.Advice ?? "");
+        (txtStage.Text, txtFinal.Text) = count == "" ? ("", Downwards(stage)) : (Downwards(stage), "");
+        txtStageCount.Text = Downwards(count);
+
+        static string Downwards(string text) => string.Join('\n', text.ToCharArray());
+    }
 
     /// <summary>A grey button still tells why.</summary>
     public void SetBtnFight(bool isEnable, string text)
@@ -149,16 +160,6 @@ public sealed class GuildAcrossBoard : DialogUI
     {
         if (Client.Me.Guild is null) UI.Dialog.AfterChange(GuildBoard.LeaveForCity);
         else Fight.Refresh(isDone => { if (isDone && !IsDestroyed) UpdateBoardData(); });
-    }
-
-    void ShowStage(GuildAcrossFightStage day)
-    {
-        var (stage, count) = NameOf(day);
-        (txtStage.Text, txtFinal.Text) = count == "" ? ("", Downwards(stage)) : (Downwards(stage), "");
-        txtStageCount.Text = Downwards(count);
-        foreach (var (index, mark) in days.Index()) mark.Active = index + 1 == (int)day;
-
-        static string Downwards(string text) => string.Join('\n', text.ToCharArray());
     }
 
     void ShowLists(GuildAcrossFight fight)
