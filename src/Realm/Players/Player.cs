@@ -28,9 +28,6 @@ sealed class Player(int id, Database database) : Document(id, database)
     /// <summary>When the player last asked for something, to five minutes.</summary>
     public long LastSeen => this["_Seen"]["Time"].OptLong(0);
 
-    /// <summary>Counts the logins, which tells what was begun before the last one.</summary>
-    public int Logins { get => this["_Seen"]["Logins"].OptInt(0); set => this["_Seen"]["Logins"] = value; }
-
     public void NoteSeen(long now)
     {
         if (now >= nextNote) (this["_Seen"]["Time"], nextNote) = (now, now + SeenEvery);

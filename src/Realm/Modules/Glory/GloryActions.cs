@@ -11,7 +11,7 @@ sealed partial class GloryActions() : TicketActions(ModGlory.ArenaKeys)
     public JArray GetState()
     {
         Settle();
-        LoseLeftFight();
+        CloseFight(isWon: false);
         var chests = JArray.From(Enumerable.Range(0, GloryData.ChestSlots), slot => (int)StateOf(slot));
         return [Season.Number, Season.EndTime, ScoreOf(Me.ID), Mine["Best"].OptInt(0), chests, Leaders(), Scores.PlaceOf(Me.ID)];
     }
@@ -54,9 +54,9 @@ sealed partial class GloryActions() : TicketActions(ModGlory.ArenaKeys)
     {
         CheckOpen(season);
         Check(Offered != 0 && rivalID == $"{Offered}", "对手已经变了，请重新匹配");
-        LoseLeftFight();
+        CloseFight(isWon: false);
         My<BattleActions>().Begin(GameMode.Glory, Offered);
-        Mine["Fight"] = new JObject { ["Rival"] = Offered, ["Season"] = season, ["Login"] = Me.Logins };
+        Mine["Fight"] = new JObject { ["Rival"] = Offered, ["Season"] = season };
         Offered = 0;
         return [UseTicket()];
     }
@@ -140,12 +140,7 @@ sealed partial class GloryActions() : TicketActions(ModGlory.ArenaKeys)
         return [ScoreOf(Me.ID), ScoreOf(rival)];
     });
 
-    // Or closing the game would save the score of a losing fight.
-    void LoseLeftFight()
-    {
-        if (Mine["Fight"] is JObject fight && fight["Login"].AsInt() != Me.Logins) CloseFight(isWon: false);
-    }
-
+    // Who begins another or stands before the board again has left the last one, or a losing fight could be called off.
     // One that outlasts its season changes no score.
     void CloseFight(bool isWon)
     {

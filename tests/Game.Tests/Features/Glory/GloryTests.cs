@@ -93,8 +93,6 @@ public sealed class GloryTests : IDisposable
         int won = bajie.Do("Glory", "Win", 1, rival, 1)[0].AsInt();
 
         rival = Start();
-        Assert.Equal(won, Score());
-        bajie.Return();
         int left = Score();
         Assert.InRange(left, 0, won - 1);
         Assert.Equal(left, bajie.Do("Glory", "Win", 1, rival, 1)[0].AsInt());

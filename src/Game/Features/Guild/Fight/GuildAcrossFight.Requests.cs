@@ -63,6 +63,7 @@ public sealed partial class GuildAcrossFight
 
     internal void InitInfo(bool isQuiet, Action<bool>? onDone)
     {
+        GuildAcrossFightInfo.LoseWhatWasLeft();
         if (isQuiet) Client.DataPack.AskQuietly(Module, "InitInfo", null, onDone, ReadState);
         else Client.DataPack.Ask(Module, "InitInfo", null, onDone, ReadState);
     }

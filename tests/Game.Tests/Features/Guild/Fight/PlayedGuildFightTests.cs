@@ -81,10 +81,10 @@ public sealed class PlayedGuildFightTests : IDisposable
         Assert.True(IsDotLit);
         Wait(1, "21:00");
         Assert.False(IsDotLit);
+        Press("周四", "只许妖族和仙族上阵。人族在台下看着。");
         Press("战斗", "遗憾错过今日报名时间，无法进入挑战");
         Press("阵容");
         stage.Run(1);
-        stage.Press(FightPrepareBoard.instance!.scrollContent.GetItem(0)!.Node);
         Press("Start", "当前不在报名时间内！");
         stage.Escape();
         Press("排行", "未上榜");
@@ -97,6 +97,24 @@ public sealed class PlayedGuildFightTests : IDisposable
         Assert.IsType<GuildAcrossBoard>(UI.Dialog.CurrentScreen);
         Wait(8, "12:00");
         SignUpByHand();
+    }
+
+    [Fact]
+    public void ABattleThatIsLeftWithoutAResultIsLostAndALookAtTheOpponentIsFree()
+    {
+        OpenBoard(Strong);
+        Wait(1, "12:00");
+        SignUpByHand();
+        Wait(1, "21:00");
+        Press("战斗", "对手叫阵");
+        stage.Escape();
+        Assert.Equal("战斗：0/5", Board.txtFightCount.Text);
+        Press("战斗");
+        PlayedLevel.Enter(() => Press("应战"));
+        UI.Interface.ExitGame(UIBackType.Back); // as after a result that didn't get through
+        stage.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_GuildAcross && !LoadingBar.IsShowing, "the board");
+        stage.Run(1);
+        Assert.Equal(("战斗：1/5", "0.00%"), (Board.txtFightCount.Text, Board.txtWinRate.Text));
     }
 
     void OpenBoard(string guild)
@@ -118,7 +136,6 @@ public sealed class PlayedGuildFightTests : IDisposable
         Assert.True(IsDotLit);
         Press("报名");
         stage.Run(1);
-        foreach (int place in Enumerable.Range(0, 4)) stage.Press(FightPrepareBoard.instance!.scrollContent.GetItem(place)!.Node);
         Press("Start", "本帮参与名册");
         Press("报名", "已报名，可点击阵容按钮更改战斗阵容");
         Assert.Contains(OurFight.JoinedPlayers, static member => member.IsMe);
