@@ -32,7 +32,7 @@ public sealed partial class GameModeFakeWorldBoss
         {
             if (isIn || isClosed) return;
             TextTip.Show("未能进入战场");
-            UI.Interface.ExitGame(UIBackType.Main);
+            UI.Interface.ExitGame(UIBackType.Back);
         }
     }
 

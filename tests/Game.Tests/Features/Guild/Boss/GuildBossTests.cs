@@ -54,6 +54,22 @@ public sealed class GuildBossTests : IDisposable
     }
 
     [Fact]
+    public void WhoLeavesTheRoomStandsBeforeItAgain()
+    {
+        stage.EnterGuild();
+        stage.Press("首领");
+        stage.Skip(clock, 0.1);
+        stage.FightBoss();
+        stage.Escape();
+        stage.Press("确定");
+        stage.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_GuildBoss && !LoadingBar.IsShowing, "the board");
+        stage.Press("开始讨伐");
+        stage.Escape();
+        stage.Escape();
+        stage.Until(static () => UI.Dialog.CurrentScreen is GuildBoard, "the guild's hall");
+    }
+
+    [Fact]
     public void AnOfficerCallsOneADayForRenownWhichCostsTheGuildNoExperience()
     {
         stage.EnterGuild(GuildDuty.Elder);

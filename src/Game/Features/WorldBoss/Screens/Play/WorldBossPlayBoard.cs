@@ -76,7 +76,7 @@ public sealed class WorldBossPlayBoard : PlayBoard, IWorldBossUI, IEggsShower
     }
 
     public void AskToLeave() =>
-        NoticeTip.Show(new("已造成的伤害不会丢失，是否离开战场？", static () => UI.Interface.ExitGame(UIBackType.Main)));
+        NoticeTip.Show(new("已造成的伤害不会丢失，是否离开战场？", static () => UI.Interface.ExitGame(UIBackType.Back)));
 
     protected override void OnStart()
     {
