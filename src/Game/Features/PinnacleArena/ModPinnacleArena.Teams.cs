@@ -24,8 +24,12 @@ public sealed partial class ModPinnacleArena
         return copy;
     })];
 
-    /// <summary>Copies of the last challenge's teams, one for each of this rival's.</summary>
-    public List<TeamInfo> DefaultTeam(PinnacleArenaEnemy enemy) => CopyTeams(defaultTeam, GetTeamNumber(enemy.Ranking));
+    /// <summary>Copies of the last challenge's teams, one for each of this rival's; before the first one the defenders.</summary>
+    public List<TeamInfo> DefaultTeam(PinnacleArenaEnemy enemy)
+    {
+        bool hasFought = defaultTeam?.Exists(static team => team.ActualCount > 0) == true;
+        return CopyTeams(hasFought ? defaultTeam : DefenceTeam, GetTeamNumber(enemy.Ranking));
+    }
 
     public void GetDefaultTeam(Action<bool>? onDone)
     {

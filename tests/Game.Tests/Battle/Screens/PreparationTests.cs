@@ -1,4 +1,5 @@
 using Engine;
+using Game.Tests.Features;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
@@ -108,6 +109,27 @@ public sealed class PreparationTests : IDisposable
         Assert.Null(FightPrepareBoard.instance);
     }
 
+    [Fact]
+    public void TheStrongestFillATeamThatWasNeverSetAndTakeNoPlaceBack()
+    {
+        var pet = new PetInfo(new() { ["ID"] = Client.Pet.PetDatas.Keys.First(), ["PetStatus"] = 0 });
+        var kind = Open(new(FightPrepareClass.GuildAcross) { Pet = [pet], HasVolunteers = true });
+        var ranked = kind.Heroes.OrderByDescending(static hero => hero.BattlePoint).ToLookup(GuildFights.IsGuard);
+        var guards = ranked[true].Take(Client.Game.FrontHeroLimit(FightPrepareClass.GuildAcross)).ToList();
+        var expected = guards.Concat(ranked[false]).OrderByDescending(static hero => hero.BattlePoint).Take(5);
+        Assert.Equal([.. expected.Select(static hero => hero.Data.ID).Order()],
+            Board.TeamInfo.Heros.Where(static hero => hero is { IsPet: false }).Select(static hero => hero!.Data.ID).Order());
+        Assert.Equal(pet, Board.CurSelectedPet);
+        AssertIconsMirrorTheTeam();
+
+        foreach (int _ in Enumerable.Range(0, 5)) stage.Press("Place0");
+        StoreBoard.Show();
+        stage.Run(1);
+        stage.Escape();
+        stage.Run(1);
+        Assert.Equal([pet], Board.TeamInfo.Heros.OfType<HeroInfo>());
+    }
+
     static Node RowOf(HeroInfo hero) => Studio.Find<FightHeroItem>(Board.Node).Single(row => row.Info.heroInfo == hero).Node;
 
     static void AssertIconsMirrorTheTeam() => Assert.Equal(
@@ -141,6 +163,7 @@ public sealed class PreparationTests : IDisposable
     {
         public List<PetInfo>? Pet;
         public float? Seconds;
+        public bool HasVolunteers;
 
         /// <summary>One for each confirmation; the test says how it went.</summary>
         public List<Action<bool>> Answers { get; } = [];
@@ -151,6 +174,7 @@ public sealed class PreparationTests : IDisposable
         public override float? TimeLimit => Seconds;
 
         public override TeamInfo MakeTeam() => new();
+        public override IEnumerable<HeroInfo> Volunteers => HasVolunteers ? base.Volunteers : [];
 
         public override void Confirm(TeamInfo team, Action<bool> onDone) => Answers.Add(onDone);
     }

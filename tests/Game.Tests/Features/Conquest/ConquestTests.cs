@@ -27,7 +27,6 @@ public sealed class ConquestTests : IDisposable
         Assert.Contains("通关当前关卡即可获得丰厚奖励", stage.Texts());
         Press("挑 战");
         stage.Run(1);
-        foreach (int place in Enumerable.Range(0, 5)) stage.Press(FightPrepareBoard.instance!.scrollContent.GetItem(place)!.Node);
         PlayedLevel.Enter(() => Press("开始战斗"));
         Assert.Contains("第一层", stage.Texts());
         PlayedLevel.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_ArenaVictory, PlayedLevel.KillEnemies);

@@ -37,7 +37,6 @@ public sealed class ExpTowerTests : IDisposable
         stage.Press(Studio.Find<ExpTowerPlatform>(UI.Ins.Node).Single(static floor => floor.txtLevel.Text == "1").txtLevel.Node);
         Press("挑战");
         stage.Run(1);
-        stage.Press(FightPrepareBoard.instance!.scrollContent.GetItem(0)!.Node);
         FightAndReturn("已解锁第1层锁妖塔");
         stage.Run(1);
         Assert.Equal(UIType.Dialog_ExpTowerUnlock, UI.Dialog.CurrentDialog);

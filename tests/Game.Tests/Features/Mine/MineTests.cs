@@ -30,7 +30,6 @@ public sealed class MineTests : IDisposable
         Open(static mine => !mine.IsOccupied);
         Press("占领");
         stage.Run(1);
-        foreach (int place in Enumerable.Range(0, 5)) stage.Press(FightPrepareBoard.instance!.scrollContent.GetItem(place)!.Node);
         Press("保存修改");
         Assert.Contains("丢弃", stage.Texts());
         stage.Escape();

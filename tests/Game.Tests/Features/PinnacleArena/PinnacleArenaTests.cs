@@ -39,13 +39,13 @@ public sealed class PinnacleArenaTests : IDisposable
         Press("巅峰竞技场");
         Assert.Contains("1501", stage.Texts());
         Press("防守", "清空", "清空");
-        FillTeams("保存");
+        FillTeams();
         Assert.Contains("设置成功", stage.Texts());
         Assert.Equal([1, 1, 1], Arena.DefenceTeam!.Select(static team => team.ActualCount));
 
         var (rival, gems) = (Arena.EnemyPlayers![0], Client.Me.Gem.Amount);
-        Press("挑 战");
-        PlayedLevel.Enter(() => FillTeams("开始战斗"));
+        Press("挑 战", "下一队", "下一队");
+        PlayedLevel.Enter(() => Press("开始战斗"));
         Decide("WL");
         Assert.Equal(("胜场：1", "胜场：1"), (PlayBoard.txtMeWinCount.Text, PlayBoard.txtEnemyWinCount.Text));
         Decide("W");
@@ -101,9 +101,9 @@ public sealed class PinnacleArenaTests : IDisposable
             PlayedLevel.Enter(() => Press("开始战斗"));
         }
 
-        void FillTeams(string last)
+        void FillTeams()
         {
-            foreach (var (place, next) in new[] { "下一队", "下一队", last }.Index())
+            foreach (var (place, next) in new[] { "下一队", "下一队", "保存" }.Index())
             {
                 stage.Run(1);
                 stage.Press(PinnacleArenaPrepareBoard.instance!.scrollContent.GetItem(place)!.Node);

@@ -36,7 +36,6 @@ public sealed class TrialTests : IDisposable
         PressLevel(id);
         Press("挑战");
         stage.Run(1);
-        foreach (int place in Enumerable.Range(0, 5)) stage.Press(FightPrepareBoard.instance!.scrollContent.GetItem(place)!.Node);
         var (gold, stamina) = (Client.Me.Gold.Amount, Client.Me.Stamina.NowValue);
         PlayedLevel.Enter(() => Press("开始战斗"));
         PlayedLevel.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_Victory, PlayedLevel.KillEnemies);

@@ -54,9 +54,7 @@ public sealed class BossRoomTests : IDisposable
         stage.Press("开始讨伐");
         stage.Run(1);
         Assert.Contains("宠物不上阵", stage.Texts());
-        stage.Press(Studio.Find<FightHeroItem>(UI.Dialog.Node).MinBy(static card => card.itemIndex)!.Node);
         stage.Press("开始战斗");
-        stage.Press("继续");
         stage.Until(() => stage.Texts().Contains("迎战"), "the boss's name");
         stage.Press("迎战");
         clock.Until(static () => Mine.DamageOnServer > 0);

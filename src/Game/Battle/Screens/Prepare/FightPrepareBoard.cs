@@ -48,7 +48,8 @@ public sealed class FightPrepareBoard : TeamEditor
         labLastPosLevel.Text = $"{Client.Game.LastTeamPosUnlockLevel}级解锁";
         Offer(preparation.Heroes, preparation.TakesPets ? preparation.Pets : []);
         if (!preparation.TakesPets) (goPetLock.Active, labPetLock.Text) = (true, NoPetText);
-        Edit(Kept.Team ??= preparation.MakeTeam());
+        if (Kept.Team is { } edited) Edit(edited);
+        else Edit(Kept.Team = preparation.MakeTeam(), preparation.Volunteers);
     }
 
     /// <param name="isGuiding">Whether the guide for new players presses, for whom a level's checks are passed over.</param>

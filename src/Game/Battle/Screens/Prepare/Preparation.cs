@@ -33,6 +33,11 @@ public abstract class Preparation
     /// <summary>The team that is edited; usually a <see cref="CopyOf"/> the mode's own.</summary>
     public abstract TeamInfo MakeTeam();
 
+    /// <summary>Who steps forward, as far as there is room, when that team is still empty: the strongest who could go at once.</summary>
+    public virtual IEnumerable<HeroInfo> Volunteers =>
+        [.. Heroes.Where(static hero => !hero.IsWorking).OrderByDescending(static hero => hero.BattlePoint),
+            .. TakesPets ? Pets.OrderByDescending(static pet => pet.BattlePoint).Take(1) : []];
+
     /// <summary>False when it can't go ahead, after saying why.</summary>
     public virtual bool Check(TeamInfo team, bool isGuiding) => true;
 

@@ -41,8 +41,12 @@ public abstract partial class TeamEditor
     /// <summary>Puts a hero into the first free place, or a pet into its own; gives the place, or -1 after saying why not.</summary>
     public int AutoAddTeamMember(HeroInfo data)
     {
-        if (data is not PetInfo && !CheckRoomFor(data)) return -1;
-        int place = data is PetInfo pet ? TeamInfo.SetPet(pet, -1) : TeamInfo.SetHero(data, -1);
+        if (WhyNot(data) is { } why)
+        {
+            Refuse(why);
+            return -1;
+        }
+        int place = TakeIn(data);
         CheckTeamHeros();
         return place;
     }
@@ -109,14 +113,18 @@ public abstract partial class TeamEditor
 
     static bool IsFrontRow(HeroInfo? hero) => hero is { IsPet: false, Data.Career.CareerType: CareerType.PArmor or CareerType.MArmor };
 
-    bool CheckRoomFor(HeroInfo hero)
+    string? WhyNot(HeroInfo member)
     {
+        if (member.IsPet) return null;
+        if (!HasRoom) return IsLastPlaceLocked ? LockedPlaceText : "当前队伍已满!";
         int frontLimit = Client.Game.FrontHeroLimit(FightPrepareBoard.FightClass);
-        if (!HasRoom) Refuse(IsLastPlaceLocked ? LockedPlaceText : "当前队伍已满!");
-        else if (frontLimit > 0 && IsFrontRow(hero) && TeamInfo.Heros.Count(IsFrontRow) >= frontLimit) Refuse("御类英雄上阵个数已满!");
-        else return true;
-        return false;
+        bool isTooMuch = frontLimit > 0 && IsFrontRow(member) && TeamInfo.Heros.Count(IsFrontRow) >= frontLimit;
+        return isTooMuch ? "御类英雄上阵个数已满!" : null;
     }
+
+    /// <summary>Gives the member's place, or -1 when there is none.</summary>
+    int TakeIn(HeroInfo member) =>
+        WhyNot(member) is not null ? -1 : member is PetInfo pet ? TeamInfo.SetPet(pet, -1) : TeamInfo.SetHero(member, -1);
 
     protected void Refuse(string why)
     {

@@ -47,10 +47,14 @@ public abstract partial class TeamEditor : DialogUI
     }
 
     /// <summary>Shows a team in place of the last one; nobody flies for that.</summary>
-    protected void Edit(TeamInfo team)
+    /// <param name="volunteers">They fill an empty one.</param>
+    protected void Edit(TeamInfo team, IEnumerable<HeroInfo>? volunteers = null)
     {
         DropIcons();
-        (TeamInfo, lastHeros) = (team, [.. team.Heros]);
+        TeamInfo = team;
+        if (team.ActualCount == 0)
+            foreach (var volunteer in volunteers ?? []) TakeIn(volunteer);
+        lastHeros = [.. team.Heros];
         CheckTeamHeros();
     }
 }

@@ -12,6 +12,9 @@ public class CampaignPreparation : Preparation
 
     public override TeamInfo MakeTeam() => CopyOf(Client.Campaign.Team);
 
+    /// <summary>With the first few heroes the team is put together by hand, as the guide teaches it.</summary>
+    public override IEnumerable<HeroInfo> Volunteers => Client.Me.MyHerosCount > Client.Game.OpenTeamPlaces ? base.Volunteers : [];
+
     public override bool Check(TeamInfo team, bool isGuiding) =>
         isGuiding || level is null || CampaignEnterMsg.Allows(level.GetEnterState());
 
@@ -29,6 +32,7 @@ public sealed class TaskFightPreparation : Preparation
     public override string Goal => Client.MainTask.CurTaskInfo.mTaskData?.Name ?? "";
 
     public override TeamInfo MakeTeam() => CopyOf(Client.TaskCampaign.Team is { ActualCount: > 0 } own ? own : Client.Campaign.Team);
+    public override IEnumerable<HeroInfo> Volunteers => [];
 
     public override void Confirm(TeamInfo team, Action<bool> onDone)
     {

@@ -80,6 +80,9 @@ public sealed class DispatchPreparation(DispatchInfo task, FightPrepareClass kin
 
     public override TeamInfo MakeTeam() => CopyOf(task.Team);
 
+    /// <summary>The strongest are missed elsewhere; whom to spare is the player's choice.</summary>
+    public override IEnumerable<HeroInfo> Volunteers => [];
+
     public override bool Check(TeamInfo team, bool isGuiding)
     {
         if (team.ActualCount >= task.HeroCount) return true;

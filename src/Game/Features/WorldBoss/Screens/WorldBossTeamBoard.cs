@@ -77,6 +77,7 @@ public sealed class WorldBossTeamBoard : DialogUI
         bool hasBusyHero = teamInfo.HasWorkingHero;
         rightList.Clear();
         rightList.AddRange(teamInfo.Heros.OfType<HeroInfo>().Where(static hero => hero is { IsWorking: false, IsPet: false }));
+        if (teamInfo.ActualCount == 0) FillWithStrongest();
         leftPanel.setData(Client.Me.GetMyHeros());
         SetRightList();
         if (hasBusyHero) Edited.OnCleaned(teamInfo);
@@ -106,6 +107,12 @@ public sealed class WorldBossTeamBoard : DialogUI
         if (rightList.Count == 0) TextTip.Show("请先设置上阵英雄");
         else if (teamInfo.HasWorkingHero) TextTip.Show("队伍中含有仙魔榜任务中英雄，请重新选择");
         else Edited.Save(teamInfo, static isSaved => { if (isSaved) UI.Dialog.UIBackTo(new UIStack(Edited.BackTo)); });
+    }
+
+    void FillWithStrongest()
+    {
+        foreach (var hero in Client.Me.GetMyHeros().OrderByDescending(static hero => hero.BattlePoint))
+            if (!hero.IsWorking && Edited.Refuse(rightList, hero) is null) rightList.Add(hero);
     }
 
     void SetRightList()
