@@ -17,6 +17,7 @@ public sealed class FriendRequestListItem : FriendRow
 {
     public Label labTime = null!, AgreeText = null!, RefuseText = null!;
     public Button butAgree = null!, butRefuse = null!;
+    public Node goWaits = null!;
 
     protected override PlayerInfo Player => Request.Player;
     FriendRequest Request => (FriendRequest)Data;
@@ -27,8 +28,9 @@ public sealed class FriendRequestListItem : FriendRow
         labTime.Text = Ago(Request.Time);
         AgreeText.Text = Request.State == FriendRequestState.Accepted ? "已同意" : "同意";
         RefuseText.Text = Request.State == FriendRequestState.Refuced ? "已拒绝" : "拒绝";
-        butAgree.SetGrey(Request.State != FriendRequestState.NewRequest);
-        butRefuse.SetGrey(Request.State != FriendRequestState.NewRequest);
+        goWaits.Active = Request.State == FriendRequestState.NewRequest;
+        butAgree.SetGrey(!goWaits.Active);
+        butRefuse.SetGrey(!goWaits.Active);
     }
 
     public void AgreeButton() => Answer(Request.Accept);
