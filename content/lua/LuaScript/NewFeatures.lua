@@ -9,7 +9,7 @@ NewFeatures = {
   { "Task.DailyTask", "DailyTaskName", "每天的活计都在这儿。做完有赏，明天还有。" },
   { "Shop.Normal", "NormalStoreName", "钱满仓开门了。他的货一天换四回，价钱一回也不让。" },
   { "MoneyTree", "MoneyTreeName", "后院那棵树会掉钱。先拜一拜，再摇，别反过来。" },
-  { "Alchemy", "AlchemyName", "云游子支了个炉子，能把元宝炼成铜钱。他管这叫点金。" },
+  { "Alchemy", "AlchemyName", "云游子支了个炉子，能把元宝炼成金币。他管这叫点金。" },
   { "UpgradeEquip", "EnchantName", "装备能强化了。旧的多敲几下，也顶半件新的。" },
   { "Achieve", "AchieveName", "你做过的事，有人替你记着，还给钱。" },
   { "Friend", "FriendListName", "交几个朋友吧。每天互送一回桃子，谁也不吃亏。" },

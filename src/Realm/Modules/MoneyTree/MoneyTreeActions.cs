@@ -21,7 +21,7 @@ sealed class MoneyTreeActions : ModuleActions
     {
         var row = Tables.Find<MoneyTreeLevel>(MyTree.Level)!;
         int coins = MoneyTreeLevelData.Fallen(Now - MyTree.LastGetCoinTime, row.DropCoin, row.MaxRemainCoin);
-        Check(coins > 0, "树下还没有铜钱");
+        Check(coins > 0, "树下还没有金币");
         MyTree.LastGetCoinTime = Now;
         Earn(coins);
         return [Bag.AmountOf(ItemType.Gold), Today.AccumulatedGold, Now];

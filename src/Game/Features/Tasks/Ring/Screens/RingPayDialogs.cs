@@ -102,7 +102,7 @@ public sealed class DevoteItemDialog : RunningRingDialog
         FinishNowTimeText.SetShown(Client.RingTask.AutoPlay && !Ring.HasDevoteItem && UI.Dialog.CurrentDialog == UIType.Dialog_DevoteItem);
         if (!Enabled || !FinishNowTimeText.Node.Active) return;
         account += Time.Delta;
-        FinishNowTimeText.Text = $"{(int)(Patience - account)}秒后花{Ring.Data.Coin}铜钱了结";
+        FinishNowTimeText.Text = $"{(int)(Patience - account)}秒后花{Ring.Data.Coin}金币了结";
         if (account < Patience) return;
         account = 0;
         if (!PayOff(RingCurrency.Gold)) Client.RingTask.AutoPlay = false;
