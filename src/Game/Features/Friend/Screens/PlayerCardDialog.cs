@@ -46,6 +46,7 @@ public abstract class PlayerCardDialog : DialogUI
         PrivateMsgButton.SetShown(isOfThisServer && !Client.Config.IsTVPackage);
         AddFriendButton.SetShown(isOfThisServer);
         AddFriendButton.SetGrey(!player.IsMyFriend && Client.Friend.IsInAskAddFriendList(player));
+        AddFriendButton.Get<Picture>()!.Wear(player.IsMyFriend ? ButtonColor.Lacquer : ButtonColor.Jade);
         labButton.Text = player.IsMyFriend ? "删除好友" : "添加好友";
     }
 

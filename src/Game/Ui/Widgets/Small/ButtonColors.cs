@@ -1,7 +1,7 @@
 namespace GameUI;
 
-/// <summary>What the color of a button says: it leads on, it costs something, or there is nothing more to be had.</summary>
-public enum ButtonColor { Jade, Cinnabar, Disabled }
+/// <summary>What the color of a button says: it leads on, costs something, leads elsewhere, or there is nothing more to be had.</summary>
+public enum ButtonColor { Jade, Cinnabar, Lacquer, Disabled }
 
 public static class ButtonColors
 {
