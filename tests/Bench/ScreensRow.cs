@@ -4,16 +4,18 @@ using Game.Tests.Features;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
+using OrvPlugin.Pack.Socket;
 
 namespace Bench;
 
 /// <summary>
-/// The main thread's work from the press until a screen stands, for every screen of the game and the test account. The slowest are named.
-/// What the realm does meanwhile doesn't count, nor do first openings of the few screens that warm up what all share.
+/// The main thread's work from the press until a screen stands, for every screen of the game and the test account. The slowest are named,
+/// and all that are too slow. What the realm does meanwhile doesn't count, nor what a sample sets up, nor do first openings of the few
+/// screens that warm up what all share.
 /// </summary>
 sealed class ScreensRow : Measurement
 {
-    const int Named = 3, MostFrames = 60, Usual = 30;
+    const int Named = 3, Most = 100, MostFrames = 60, Usual = 30;
     const int LaterFrames = 3; // lists fill and letters are painted in them too
 
     /// <summary>The main screen comes with the city, not by a press; the others have what most have: a window, a list, a figure.</summary>
@@ -28,12 +30,12 @@ sealed class ScreensRow : Measurement
         var all = DrawnFrames.Run(OpenAll);
         Console.SetOut(table);
         var pressed = all.Where(static opening => !warming.Any(kind => kind.Name == opening.Screen)).ToList();
-        foreach (var (screen, first, _) in pressed.OrderByDescending(static opening => opening.First).Take(Named))
-            yield return new($"opening {screen} for the first time", Timing.Text(first), "", first, " ms", Goal.AtMost, 100);
-        int slow = pressed.Count(static opening => opening.First > 100);
-        yield return new("  screens over 100 ms for the first time", $"{slow}", $"of {pressed.Count}", slow, "", Goal.AtMost, 0);
+        int slow = pressed.Count(static opening => opening.First > Most);
+        foreach (var (screen, first, _) in pressed.OrderByDescending(static opening => opening.First).Take(Math.Max(Named, slow)))
+            yield return new($"opening {screen} for the first time", Timing.Text(first), "", first, " ms", Goal.AtMost, Most);
+        yield return new($"  screens over {Most} ms for the first time", $"{slow}", $"of {pressed.Count}", slow, "", Goal.AtMost, 0);
         foreach (var (screen, _, again) in all.OrderByDescending(static opening => opening.Again).Take(Named))
-            yield return new($"opening {screen} again", Timing.Text(again), "", again, " ms", Goal.AtMost, 100);
+            yield return new($"opening {screen} again", Timing.Text(again), "", again, " ms", Goal.AtMost, Most);
     }
 
     static Opening[] OpenAll()
@@ -42,7 +44,7 @@ sealed class ScreensRow : Measurement
         var world = new World();
         using var stage = new SignedInStage(Account.Tester, world);
         world.Get<Drawing>().Quality = Quality.Low;
-        if (Client.Arena.HistroyRanking == 0) Duels.InArena(isWon: true); // the arena's log needs one, and would be taken for slow
+        if (Client.Arena.HistroyRanking == 0) Duels.InArena(isWon: true); // the arena's log needs one
         foreach (var screen in Screens.All.Where(static screen => warming.Contains(screen.Class))) Open(stage, screen);
         return [.. Screens.All.Select(screen =>
         {
@@ -54,6 +56,8 @@ sealed class ScreensRow : Measurement
 
     static double Open(SignedInStage stage, Screen screen)
     {
+        double setUp = 0;
+        ScreenSamples.SetUp = needed => setUp += Timing.Work(needed);
         double work = Timing.Work(() =>
         {
             ScreenSamples.Open(screen);
@@ -64,11 +68,12 @@ sealed class ScreensRow : Measurement
         });
         screen.Layer.GetBaseUI(screen.Info.Type)?.CloseScreen();
         stage.Run();
-        return work;
+        return work - setUp;
     }
 
     static void PlayFrame()
     {
+        while (WebSocketPack.Ins.IsUnderWay) Thread.Sleep(1); // the frames that pass meanwhile still belong to the last screen
         World.Current.Step(1 / 60f);
         CityRow.DrawFrame(World.Current);
     }

@@ -24,6 +24,11 @@ public static class ScreenSamples
         .ToDictionary(static method => method.GetCustomAttribute<SampleOfAttribute>()!.Screen, static method =>
             method.CreateDelegate<Action>());
 
+    /// <summary>
+    /// Brings about what a sample needs before the game can show its screen. Who measures the game's own work sets it to leave that out.
+    /// </summary>
+    public static Action<Action> SetUp { get; set; } = static needed => needed();
+
     /// <summary>The sample of a class, if it has one.</summary>
     public static Action? Of(Type screen) => samples.GetValueOrDefault(screen);
 

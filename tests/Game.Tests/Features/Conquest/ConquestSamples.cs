@@ -10,9 +10,12 @@ static class ConquestSamples
     [SampleOf(typeof(ConquestBoard))]
     static void Held()
     {
-        March.Train();
-        March.SetOut();
-        March.ComeTo(11);
+        ScreenSamples.SetUp(static () =>
+        {
+            March.Train();
+            March.SetOut();
+            March.ComeTo(11);
+        });
         ConquestBoard.Show();
     }
 

@@ -10,7 +10,7 @@ static class ExpTowerSamples
     [SampleOf(typeof(ExpTowerMainBoard))]
     static void Board()
     {
-        TowerShortcuts.ClimbTo(9);
+        ScreenSamples.SetUp(static () => TowerShortcuts.ClimbTo(9));
         ExpTowerMainBoard.Show();
     }
 
@@ -29,9 +29,14 @@ static class ExpTowerSamples
     [SampleOf(typeof(ExpTowerGetRewardDialog))]
     static void Reward()
     {
-        TowerShortcuts.ClimbTo(1);
-        Client.Game.GameInfo.RecodeNowExp();
-        ExpTowerGetRewardDialog.Show(TowerShortcuts.Run(1, 300));
+        ExpTowerInfo? run = null;
+        ScreenSamples.SetUp(() =>
+        {
+            TowerShortcuts.ClimbTo(1);
+            Client.Game.GameInfo.RecodeNowExp();
+            run = TowerShortcuts.Run(1, 300);
+        });
+        ExpTowerGetRewardDialog.Show(run!);
     }
 
     /// <summary>The foot of the tower for somebody of level 30, its middle and its top, and the dialogs.</summary>

@@ -58,10 +58,9 @@ static class CompanySamples
 
     static void With(Action show)
     {
-        if (Client.Friend.FriendList.Count == 0) Meet();
+        if (Client.Friend.FriendList.Count == 0) ScreenSamples.SetUp(Meet);
         UI.Tip.CloseUI();
         show();
-        Company.Settle();
     }
 
     static void Meet()

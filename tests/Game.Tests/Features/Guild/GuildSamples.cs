@@ -76,9 +76,8 @@ static class GuildSamples
 
     static void InGuild(Action show)
     {
-        Assert.True(Own.IsMyGuild);
+        ScreenSamples.SetUp(static () => Assert.True(Own.IsMyGuild));
         show();
-        Company.Settle();
     }
 
     // Dialogs are closed again, menus stay.

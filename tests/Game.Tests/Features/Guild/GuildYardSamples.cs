@@ -96,7 +96,7 @@ static class GuildYardSamples
 
     static void InGuild(Action show)
     {
-        GuildShortcuts.Join();
+        ScreenSamples.SetUp(static () => GuildShortcuts.Join());
         show();
     }
 }

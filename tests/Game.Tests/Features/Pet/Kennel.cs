@@ -57,7 +57,7 @@ static class Kennel
 
     static void WithPets(Action show)
     {
-        Assert.NotNull(Pet);
+        ScreenSamples.SetUp(static () => Assert.NotNull(Pet));
         show();
     }
 

@@ -12,18 +12,26 @@ static class PinnacleSamples
     [SampleOf(typeof(PinnacleArenaBoard))]
     static void Board()
     {
-        Train(80);
-        StandAt(17);
+        ScreenSamples.SetUp(static () =>
+        {
+            Train(80);
+            StandAt(17);
+        });
         PinnacleArenaBoard.Show();
     }
 
     [SampleOf(typeof(PinnacleArenaPrepareBoard))]
     static void Prepare()
     {
-        var teams = Deal(Train(100), 7);
-        teams[0].SetPet(Client.Pet.GetPetList().FirstOrDefault() ?? Kennel.Give(Client.Pet.PetDatas.Keys.First()), -1);
-        StandAt(5);
-        Arena.SetDefaultTeam(teams[..5], _ => PinnacleArenaPrepareBoard.Show(Arena.EnemyPlayers![0]));
+        ScreenSamples.SetUp(static () =>
+        {
+            var teams = Deal(Train(100), 7);
+            teams[0].SetPet(Client.Pet.GetPetList().FirstOrDefault() ?? Kennel.Give(Client.Pet.PetDatas.Keys.First()), -1);
+            StandAt(5);
+            Arena.SetDefaultTeam(teams[..5], Assert.True);
+            SignedInStage.AwaitReplies();
+        });
+        PinnacleArenaPrepareBoard.Show(Arena.EnemyPlayers![0]);
     }
 
     [SampleOf(typeof(PinnacleArenaTeamInfoDialog))]

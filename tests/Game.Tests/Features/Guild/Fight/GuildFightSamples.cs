@@ -88,10 +88,8 @@ static class GuildFightSamples
 
     static void InGuild(Action show)
     {
-        if (Client.Me.Guild is null) GuildShortcuts.Join();
+        if (Client.Me.Guild is null) ScreenSamples.SetUp(static () => GuildShortcuts.Join());
         show();
-        Company.Settle();
-        Company.Settle();
     }
 
     static void WithOpponent(Action<GuildAcrossPlayerInfo> show)
