@@ -20,9 +20,10 @@ public sealed class RedDotTests(ITestOutputHelper output)
         var dots = new RedDots(game, output.WriteLine);
         dots.FollowAll();
         dots.CompareWithLogin("the walk");
-        game.Clock.Time += TimeSpan.FromDays(1);
+        int days = beginning == Beginning.Everything ? 30 : 1;
+        game.Clock.Time += TimeSpan.FromDays(days);
         game.NoticeTime();
-        dots.CompareWithLogin("midnight");
+        dots.CompareWithLogin($"midnight and {days - 1} days more");
         if (beginning == Beginning.New)
         {
             Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True, RandomPlay.RiseTo);
@@ -35,6 +36,7 @@ public sealed class RedDotTests(ITestOutputHelper output)
     static void CallGuildBoss()
     {
         GuildShortcuts.Join(GuildDuty.Elder);
-        Client.GuildBoss.BuyBossField(Client.GuildBoss.GetGuildBossDataList()[0].MapID, static state => Assert.Equal(GuildOperationState.OK, state));
+        int boss = Client.GuildBoss.GetGuildBossDataList()[0].MapID;
+        Client.GuildBoss.BuyBossField(boss, static state => Assert.Equal(GuildOperationState.OK, state));
     }
 }

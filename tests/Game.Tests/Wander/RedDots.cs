@@ -43,7 +43,8 @@ sealed class RedDots(WanderedGame game, Action<string> tell)
         foreach (string name in before.Except(after)) Faults.Add($"{name} is lit after {occasion}, but no more after a login");
         foreach (string name in after.Except(before)) Faults.Add($"{name} is dark after {occasion}, but lit after a login");
 
-        static string[] Names() => [.. Marked().Select(static entry => entry.Name)];
+        // With the number of those right below, which say what is lit for different reasons.
+        static string[] Names() => [.. Marked().Select(static entry => $"{entry.Name} ({entry.Get<MainEntry>()?.Mark?.SubNotifyCount})")];
     }
 
     void Follow(Node entry)
@@ -95,7 +96,8 @@ sealed class RedDots(WanderedGame game, Action<string> tell)
         if (Places.InReach().Find(static one => one.Path.EndsWith("NoticeTip/Board/Buttons/Ok", StringComparison.Ordinal)) is { } ok)
             game.Press(ok.Rect!.OnScreen.Center);
         bool opens = Screen != screen, leadsOn = opens && (Marked().Count > 0 || UI.Dialog.CurrentMenu == UIType.Menu_FightPrepare);
-        for (int i = 0; i < Patience && !leadsOn && Screen.StartsWith($"{screen} >", StringComparison.Ordinal); i++) game.Strike(Key.Escape);
+        for (int i = 0; i < Patience && !leadsOn && Screen.StartsWith($"{screen} >", StringComparison.Ordinal); i++)
+            game.Strike(Key.Escape);
         bool works = leadsOn || trades > before || Screen == screen && Count(node) < marked;
         kind.HasWorked |= works;
         if (opens && !works) kind.DeadEnds++;

@@ -66,6 +66,7 @@ public sealed partial class ModGuild : ClientModule
     public override void ResetInfo()
     {
         Client.Timer.RemoveUpdateTimer(FightWatchSeconds, WatchFight);
+        fightHour = default; // or the next login would take the hour for known
         NewRequestMark.Reset();
         AcrossFightNotifyMark.Reset();
         NotifyMark.Reset();
