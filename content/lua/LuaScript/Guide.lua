@@ -10,7 +10,7 @@ local LastLevel = 10
 -- Seconds: between two looks; before words, a plain finger and a finger for those who hesitate; and of words in a battle.
 -- Words darken the screen: whoever has just come into the city or won a battle wants to see that first.
 local Glance, BeforeWords, BeforeFinger, Hesitation, WordsInBattle = 0.1, 0.5, 1.2, 5, 6
-local BeforeWordsAt = { Home = 1.5, Go = 1 }
+local BeforeWordsAt = { ["0-1Go"] = 2.5, Home = 1.5, Go = 1 }
 
 -- Nobody is led out of the calendar, which opens by itself, before they have taken what it has for them.
 local Gift = "签到"
@@ -39,7 +39,7 @@ local function stop(task, name, target)
   if not target then return nil end
   local key, lesson = task.ID .. name, Lessons[task.ID]
   local words = not said[key] and lesson and lesson[name] or nil
-  return { target = target, key = key, words = words, beforeWords = BeforeWordsAt[name] or BeforeWords }
+  return { target = target, key = key, words = words, beforeWords = BeforeWordsAt[key] or BeforeWordsAt[name] or BeforeWords }
 end
 
 local function nextStop()

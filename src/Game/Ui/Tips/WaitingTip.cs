@@ -10,6 +10,9 @@ public sealed class WaitingTip : TipUI
     /// <summary>What the text stands on; it goes without one.</summary>
     public Node Strip { get; set; } = null!;
 
+    /// <summary>Brings the mark to light when the wait is long.</summary>
+    public TimedMotion Dawn { get; set; } = null!;
+
     public static void Show(string tipText) => Show<WaitingTip>(info, tip => tip.SetTip(tipText));
     public static void Close() => UI.Tip.CloseUI(info);
 
@@ -17,5 +20,11 @@ public sealed class WaitingTip : TipUI
     {
         labText.Text = tip;
         Strip.Active = tip != "";
+    }
+
+    // A loading screen says enough.
+    protected override void OnFrame()
+    {
+        if (UI.Load.CurrentLoad == UIType.Load_LoadingBar) Dawn.Restart();
     }
 }
