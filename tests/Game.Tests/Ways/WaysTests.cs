@@ -1,4 +1,5 @@
 using Engine;
+using Game.Tests.Core;
 using Game.Tests.Features;
 using Game.Tests.Scene;
 using Game.Tests.State;
@@ -43,9 +44,9 @@ public sealed class WaysTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void SoItDoesForAGuildsMemberInAnotherRegion()
+    public void SoItDoesForAGuildsMemberInAnotherRegionOnTheDayOfRest()
     {
-        using var stage = new SignedInStage();
+        using var stage = new SignedInStage(clock: new TestClock { Time = new(2026, 3, 8, 12, 0, 0) });
         Client.Guild.CreateGuild("花果山", Client.Guild.DefaultIconID, "", state => Assert.Equal(GuildOperationState.OK, state));
         stage.Run();
         Town.Enter(PortalEnum.LongGong);
@@ -69,6 +70,30 @@ public sealed class WaysTests(ITestOutputHelper output)
         });
         FollowLinks(walker);
         Judge(walker);
+    }
+
+    [Fact]
+    public void TheWayBackEndsWhereTheListWasLeft()
+    {
+        using var stage = new SignedInStage();
+        MainUI.Show();
+        AchieveTaskDialog.Show();
+        AchieveTaskDialog.instance!.ShowAchieveType((int)ChildTaskMode.Activity);
+        Assert.Equal(300, ScrollAndReturn(static () => AchieveTaskDialog.instance!.scrollContent));
+        DailyTaskDialog.Show();
+        DailyTaskDialog.instance!.ChooseTab((int)PageTaskType.Daily);
+        Assert.Equal(300, ScrollAndReturn(static () => DailyTaskDialog.instance!.DailyAndGoldAndExp.scrollContent));
+
+        float ScrollAndReturn(Func<LoopListContent> list)
+        {
+            stage.Run(1);
+            list().BarValue = 300;
+            HeroListBoard.Show();
+            stage.Run(1);
+            stage.Escape();
+            stage.Run(1);
+            return list().BarValue;
+        }
     }
 
     void Judge(params Walker[] walkers)
@@ -128,7 +153,11 @@ public sealed class WaysTests(ITestOutputHelper output)
     {
         var row = UI.LoadSceneObject(new Node("Sources"), "UI/Item/Items/GetPlaceListItem")!.Get<GetPlaceListItem>()!;
         foreach (var item in Client.Item)
-            foreach (object source in GetPlaceDialog.SourcesOf(item))
+        {
+            var sources = GetPlaceDialog.SourcesOf(item);
+            Assert.DoesNotContain(sources.SkipWhile(static source => source is not DropLevel { Unlocked: false }), // all behind it are closed
+                static source => source is DropLevel { Unlocked: true } or MallPackageItemInfo);
+            foreach (object source in sources)
             {
                 var (screen, state) = source switch
                 {
@@ -140,6 +169,7 @@ public sealed class WaysTests(ITestOutputHelper output)
                 row.OnSetItemData(0, source);
                 walker.Follow("sources", item.Name, screen, state, row.row.Open);
             }
+        }
     }
 
     static void FollowEntries(Walker walker)

@@ -25,13 +25,16 @@ public sealed class GetPlaceDialog : DialogUI
         UI.Dialog.ShowUI<GetPlaceDialog>(ThisInfo);
     }
 
-    /// <summary>Whatever a <see cref="GetPlaceListItem"/> shows: the item itself for its own screen, levels, shops, a package.</summary>
+    /// <summary>
+    /// Whatever a <see cref="GetPlaceListItem"/> shows: the item itself for its own screen, levels, shops, a package. Those that are still
+    /// closed to the player come last.
+    /// </summary>
     public static List<object> SourcesOf(ItemData item)
     {
         List<object> sources = [.. DropLevel.Among(item.DroppedCampaigns).Take(MostLevels), .. Client.Shop.GetSellers(item)];
         if (Client.Mall.MallPackage.GetSeller(item) is { } package) sources.Add(package);
         if (item.GetWayViewName != "") sources.Insert(0, item);
-        return sources;
+        return [.. sources.OrderBy(IsClosed)];
     }
 
     public override void SetData()
@@ -75,6 +78,9 @@ public sealed class GetPlaceDialog : DialogUI
             ShowMarket();
         }
     }
+
+    static bool IsClosed(object source) =>
+        source is DropLevel { Unlocked: false } || source is ShopInfo shop && !shop.GetFunc().Unlocked;
 
     void ShowOwned()
     {

@@ -15,20 +15,26 @@ public sealed class AchieveTaskDialog : DialogUI
     /// <summary>For each page its red dot.</summary>
     public List<CommonRedPoint> redPoints = [];
 
-    ChildTaskMode childMode;
+    static Memory Kept => UI.Dialog.Remember<Memory>();
 
     public static AchieveTaskDialog? instance => UI.Dialog.GetBaseUI<AchieveTaskDialog>(ThisInfo.Type);
 
     public static void Show()
     {
-        if (Client.Achieve.GetFunc() is { Unlocked: false } locked) TextTip.Show(locked.Description);
-        else UI.Dialog.ShowUI<AchieveTaskDialog>(ThisInfo);
+        if (Client.Achieve.GetFunc() is { Unlocked: false } locked)
+        {
+            TextTip.Show(locked.Description);
+            return;
+        }
+        (Kept.Page, Kept.Place) = (ChildTaskMode.Adventure, 0);
+        UI.Dialog.ShowUI<AchieveTaskDialog>(ThisInfo);
     }
 
     public override void SetData()
     {
         SetShowInfo();
-        scrollContent.setData(Tasks);
+        if (Kept.Place == 0) scrollContent.setData(Tasks, true);
+        else ReturnToPlace();
     }
 
     public override void ResumeUI()
@@ -37,37 +43,56 @@ public sealed class AchieveTaskDialog : DialogUI
         base.ResumeUI();
     }
 
+    public override void HideUI()
+    {
+        KeepPlace();
+        base.HideUI();
+    }
+
     /// <summary>Shows all anew and stays where the list was.</summary>
     public void RefreshShowInfo()
     {
-        float place = scrollContent.BarValue;
+        KeepPlace();
         SetShowInfo();
-        scrollContent.setData(Tasks, false, () => scrollContent.BarValue = place);
+        ReturnToPlace();
     }
 
     public void ShowAchieveType(int page)
     {
-        childMode = (ChildTaskMode)page;
+        (Kept.Page, Kept.Place) = ((ChildTaskMode)page, 0);
         SetData();
     }
 
     public void ShowAchieveHonor() => AchieveHonorDialog.Show();
 
     // The nearest to their goals stand first, the rewarded last.
-    List<TaskInfo> Tasks => [.. Client.Task.GetChildTask(TaskMode.AchieveTask, childMode)
+    List<TaskInfo> Tasks => [.. Client.Task.GetChildTask(TaskMode.AchieveTask, Kept.Page)
         .OrderByDescending(static task => task.State == TaskState.Rewarded ? -1 : task.Ratio).ThenBy(static task => task.Data.ScoreGet)];
+
+    void KeepPlace()
+    {
+        if (scrollContent.IsReady) Kept.Place = scrollContent.BarValue;
+    }
+
+    void ReturnToPlace() => scrollContent.setData(Tasks, false, () => scrollContent.BarValue = Kept.Place);
 
     void SetShowInfo()
     {
         var achieve = Client.Achieve;
         int score = achieve.AchieveInfo.CurrentScore, total = Client.Task.AchieveTotalScore;
         foreach (var page in Enum.GetValues<ChildTaskMode>()) redPoints[(int)page].SetData(achieve.MarkOf(page));
-        tabs.Current = (int)childMode;
+        tabs.Current = (int)Kept.Page;
         PlayerIcon.SetData(Client.Me);
         txtAchieve.Text = achieve.AchieveInfo.GetAchieve(Client.Me.AchieveNameID)?.Name ?? "无";
         (txtScore.Text, sliScore.Value) = ($"{score}/{total}", (float)score / Math.Max(1, total));
         labNext.Text = achieve.AchieveDatas.Where(honor => honor.NeedScore > score).MinBy(static honor => honor.NeedScore) is { } next
             ? $"再得{next.NeedScore - score}声望\n{(next.Name is null ? "可换新的边框" : $"可称“{next.Name}”")}" : "能得的名号\n都得过了";
+    }
+
+    sealed class Memory
+    {
+        public ChildTaskMode Page;
+        public float Place; // how far its list is scrolled
     }
 }
 

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 
 namespace GameUI;
@@ -33,33 +34,59 @@ public sealed class DailyTaskDialog : DialogUI
 
     public static DailyTaskDialog? instance => UI.Dialog.GetBaseUI<DailyTaskDialog>(ThisInfo.Type);
 
-    public PageTaskType CurTaskType => UI.Dialog.Remember<Memory>().Page;
+    public PageTaskType CurTaskType => Kept.Page;
+
+    static Memory Kept => UI.Dialog.Remember<Memory>();
 
     public static void Show()
     {
-        if (Client.DailyTask.GetFunc(TaskMode.DailyTask) is { Unlocked: false } locked) TextTip.Show(locked.Description);
-        else UI.Dialog.ShowUI<DailyTaskDialog>(ThisInfo);
+        if (Client.DailyTask.GetFunc(TaskMode.DailyTask) is { Unlocked: false } locked)
+        {
+            TextTip.Show(locked.Description);
+            return;
+        }
+        Kept.Place = 0;
+        UI.Dialog.ShowUI<DailyTaskDialog>(ThisInfo);
     }
 
     public override void SetData()
     {
         figure.ShowSingleHero(Client.Hero[keeper]!);
-        UpdateTaskInfo();
+        ShowPage();
+    }
+
+    public override void PauseUI()
+    {
+        base.PauseUI();
+        KeepPlace();
+    }
+
+    public override void HideUI()
+    {
+        KeepPlace();
+        base.HideUI();
     }
 
     public override void ResumeUI()
     {
         base.ResumeUI();
-        UpdateTaskInfo();
+        ShowPage();
     }
 
     public void ChooseTab(int place)
     {
-        UI.Dialog.Remember<Memory>().Page = (PageTaskType)place;
-        UpdateTaskInfo();
+        (Kept.Page, Kept.Place) = ((PageTaskType)place, 0);
+        ShowPage();
     }
 
+    /// <summary>Shows the page anew, and stays where its list was.</summary>
     public void UpdateTaskInfo()
+    {
+        KeepPlace();
+        ShowPage();
+    }
+
+    void ShowPage()
     {
         var daily = Client.DailyTask;
         NotifyMark[] marks =
@@ -72,8 +99,11 @@ public sealed class DailyTaskDialog : DialogUI
         DailyAndGoldAndExp.Type =
             CurTaskType switch { PageTaskType.Gold => DailyTaskType.Gold, PageTaskType.Exp => DailyTaskType.Exp, _ => DailyTaskType.None };
         if (Page is not null) Page.RefreshData();
-        else Recommend.setData(daily.Recommended.OrderByDescending(static advice => advice.Function.Unlocked).ToList(), false);
+        else Fill(Recommend, daily.Recommended.OrderByDescending(static advice => advice.Function.Unlocked).ToList());
     }
+
+    /// <summary>Fills the list of the present page.</summary>
+    internal static void Fill(LoopListContent list, IList entries) => list.setData(entries, false, () => list.BarValue = Kept.Place);
 
     /// <summary>
     /// Lets stars fly from an entry into the page's score, and acts when the last has landed. Pressing again does nothing.
@@ -135,9 +165,15 @@ public sealed class DailyTaskDialog : DialogUI
         }
     }
 
+    void KeepPlace()
+    {
+        if ((Page?.scrollContent ?? Recommend) is { IsReady: true } list) Kept.Place = list.BarValue;
+    }
+
     sealed class Memory
     {
         public PageTaskType Page;
+        public float Place; // how far its list is scrolled
     }
 }
 

@@ -9,8 +9,8 @@ public abstract class TaskPage : Component
     public abstract void RefreshData();
 
     /// <summary>What can be claimed stands first, what has been claimed last.</summary>
-    protected void List(IEnumerable<TaskInfo> tasks) => scrollContent.setData(tasks.OrderBy(static task =>
-        task.State switch { TaskState.Completed => 0, TaskState.Doing => 1, TaskState.Locked => 2, _ => 3 }).ToList(), false);
+    protected void List(IEnumerable<TaskInfo> tasks) => DailyTaskDialog.Fill(scrollContent, tasks.OrderBy(static task =>
+        task.State switch { TaskState.Completed => 0, TaskState.Doing => 1, TaskState.Locked => 2, _ => 3 }).ToList());
 }
 
 public sealed class DailyAndGoldAndExp : TaskPage
@@ -52,7 +52,7 @@ public sealed class FindBackReward : TaskPage
         daily.RefreshFindProcessTask();
         var tasks = daily.GetFindableTasks();
         (goFindable.Active, goNothing.Active) = (tasks.Count > 0, tasks.Count == 0);
-        scrollContent.setData(tasks, false);
+        DailyTaskDialog.Fill(scrollContent, tasks);
         TxtFindBackAll.Write(PriceOf(tasks));
         var boxes = daily.GetUnFinishTaskList(false);
         RewardScript.Show(boxes, daily.FindProgress);
