@@ -12,6 +12,9 @@ public partial class ItemAmount
     public ItemData Data { get; set; } = null!;
     public int Amount { get; set; }
 
+    /// <summary>How many times the player could pay it.</summary>
+    public int Payable => Amount < 1 ? int.MaxValue : Data.NowAmount / Amount;
+
     /// <summary>Reads what the server names; an item that the game doesn't know is a fault here, not later on a screen.</summary>
     public static ItemAmount Known(JToken itemID, JToken amount) =>
         new(Client.Item[itemID.AsInt()] ?? throw new KeyNotFoundException($"There is no item {itemID}"), amount.AsInt());

@@ -8,7 +8,7 @@ namespace Game.Tests.Items;
 
 public sealed class BagScreenTests : IDisposable
 {
-    const int Gold = 10100, Gem = 10200, Whetstone = 30300, Sand = 30301, StarSand = 30302, Pill = 30400, Ticket = 20502;
+    const int Gold = 10100, Gem = 10200, Whetstone = 30300, Sand = 30301, StarSand = 30302, Pill = 30400, Ticket = 20502, Dew = 41403;
 
     readonly SignedInStage stage = new();
 
@@ -31,6 +31,20 @@ public sealed class BagScreenTests : IDisposable
         stage.Press("确认出售");
         Assert.Equal(gold + 140, Purse.Of(Gold));
         Assert.Same(Client.Bag.GetItems(ItemClass.Material)[0], PackageBoard.ShowItemInfo);
+    }
+
+    [Fact]
+    public void TheMarketSellsAsManyAsThePlayerCanPayAndThenLeadsToMoreMoney()
+    {
+        Purse.Set(Dew, 1);
+        Purse.Set(Gem, 35);
+        GetPlaceDialog.Show(Client.Item[Dew]!);
+        stage.Run(1);
+        stage.Press("最大");
+        stage.Press("购买");
+        Assert.Equal((4, 5), (Purse.Of(Dew), Purse.Of(Gem)));
+        stage.Press("购买");
+        Assert.Contains("元宝不足，是否充值？", stage.Texts());
     }
 
     [Fact]
@@ -99,7 +113,7 @@ public sealed class BagScreenTests : IDisposable
         var levels = pill.DroppedCampaigns.ToList();
         var level = levels.OfType<CampaignData>().First(static level => level.IsRepeat);
         Open(() => GetPlaceDialog.Show(pill));
-        stage.Press(UI.Dialog.Node.GetBelow<DropPlaceInfo>()!.Node);
+        stage.Press(stage.Texts().First(text => text.StartsWith(level.MapName, StringComparison.Ordinal)));
         Assert.Contains("关卡尚未开启", stage.Texts());
         stage.Escape();
 

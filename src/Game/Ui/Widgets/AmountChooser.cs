@@ -3,7 +3,7 @@ namespace GameUI;
 /// <summary>An amount between a minus and a plus, which repeat while they are held, and a button for the most.</summary>
 public sealed class AmountChooser : Component
 {
-    int least, most;
+    int least, most, payable;
 
     public Label labAmount = null!;
 
@@ -15,9 +15,10 @@ public sealed class AmountChooser : Component
     [NotASetting] public int Amount { get; private set; }
 
     /// <summary>Begins at the least.</summary>
-    public void SetRange(int least, int most)
+    /// <param name="payable">How many the player has the money for: the button for the most goes no further.</param>
+    public void SetRange(int least, int most, int payable = int.MaxValue)
     {
-        (this.least, this.most) = (least, most);
+        (this.least, this.most, this.payable) = (least, most, payable);
         Set(least);
     }
 
@@ -27,7 +28,7 @@ public sealed class AmountChooser : Component
         Set((long)Amount + by);
     }
 
-    public void ChooseMost() => Set(most);
+    public void ChooseMost() => Set(Math.Min(most, payable));
 
     void Set(long amount)
     {

@@ -22,7 +22,7 @@ public abstract class BuyAmountDialog : DialogUI
         itemIcon.SetItemIconData(Item);
         txtHasAmount.Text = $"拥有 {UIData.StrColorDkGreen}{Item.NowAmount}{UIData.StrColorEnd} 件";
         txtDescription.Text = Item.GetDescription();
-        chooser.SetRange(1, Item.MaxAmount);
+        chooser.SetRange(1, Item.MaxAmount, Math.Min(Item.MaxBuyAmount, Price.Payable));
     }
 
     public void ShowTotal() => totalPrice.SetData(Price.Data, Total);

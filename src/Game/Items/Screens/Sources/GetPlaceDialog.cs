@@ -65,7 +65,9 @@ public sealed class GetPlaceDialog : DialogUI
     public void BuyButton()
     {
         var (item, amount, onDone) = (Item, buyAmount.Amount, Kept.onDone);
+        var currency = item.ConsumeData!.Data;
         if (amount == 0) TellOfLimit();
+        else if (item.ConsumeData.Payable < amount) GameUIInterface.ShowShortage(currency, $"{currency.Name}不足");
         else item.QuickBuy(amount, Answer);
 
         void Answer(bool isDone)
@@ -120,7 +122,7 @@ public sealed class GetPlaceDialog : DialogUI
         (ObjBuyPlace.Active, ObjNoBuyPlace.Active) = (market is not null, market is null);
         if (market is null) return;
         ImgCurrencyIcon.Show(currency!.Icon.Content);
-        buyAmount.SetRange(Math.Min(1, Item.MaxBuyAmount), Item.MaxBuyAmount);
+        buyAmount.SetRange(Math.Min(1, Item.MaxBuyAmount), Item.MaxBuyAmount, Item.ConsumeData!.Payable);
     }
 
     sealed class Memory
