@@ -8,7 +8,7 @@ public sealed class AtlasTests
     sealed class Block : AtlasSource
     {
         protected override SKRectI Extent(AtlasForm form) => new(0, 0, form.Width, form.Height);
-        protected override void Paint(SKCanvas canvas, AtlasForm form) { }
+        protected override void Paint(SKBitmap pixels, AtlasForm form, SKPointI origin) { }
     }
 
     [Fact]

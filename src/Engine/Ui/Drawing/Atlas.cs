@@ -14,8 +14,8 @@ public abstract class AtlasSource
     /// <summary>The pixels it covers around its origin, with y going down.</summary>
     protected internal abstract SKRectI Extent(AtlasForm form);
 
-    /// <summary>Paints it around the canvas's origin.</summary>
-    protected internal abstract void Paint(SKCanvas canvas, AtlasForm form);
+    /// <summary>Paints it into pixels that are still to be cleared, around one of them.</summary>
+    protected internal abstract void Paint(SKBitmap pixels, AtlasForm form, SKPointI origin);
 }
 
 /// <summary>Three numbers that tell one form of a source from another, such as its size in pixels.</summary>
@@ -36,7 +36,6 @@ public sealed class Atlas : IDisposable
 {
     public const int PageSize = 2048, MostPages = 4;
     const int LeastSurveyed = 128 * 128; // in smaller pictures, clear pixels cost too little to look for them
-    const int LeastShared = 256 * 256, BandRows = 96; // in smaller pieces, going through the drawing costs more than it saves
     const int Margin = 1; // of clear pixels round everything, so that neighbors don't shine in
 
     /// <summary>The longest side that finds room; larger pictures are painted smaller and stretched.</summary>
@@ -85,31 +84,13 @@ public sealed class Atlas : IDisposable
         {
             using var bitmap =
                 new SKBitmap(new SKImageInfo(width + 2 * Margin, height + 2 * Margin, SKColorType.Rgba8888, SKAlphaType.Premul));
-            PaintInto(bitmap, source, form, extent);
+            source.Paint(bitmap, form, new(Margin - extent.Left, Margin - extent.Top));
             Upload(page, x, y, bitmap);
             if (width * height >= LeastSurveyed) (inked, source.IsOpaque) = InkSurvey.Of(bitmap, Margin);
         }
         var texel = new Vector2(x + Margin, y + Margin) / PageSize;
         return new((byte)page, new(new(extent.Left, -extent.Top - height), new(extent.Left + width, -extent.Top)),
             new(texel + new Vector2(0, height) / PageSize, texel + new Vector2(width, 0) / PageSize)) { Inked = inked };
-    }
-
-    /// <summary>Large ones are painted in bands on several threads: a backdrop alone would hold up its frame for 50 ms.</summary>
-    static void PaintInto(SKBitmap bitmap, AtlasSource source, AtlasForm form, SKRectI extent)
-    {
-        if (bitmap.Width * bitmap.Height < LeastShared) PaintRows(0, bitmap.Height);
-        else Parallel.For(0, (bitmap.Height + BandRows - 1) / BandRows, band => PaintRows(band * BandRows, BandRows));
-
-        void PaintRows(int top, int rows)
-        {
-            using var part = new SKBitmap();
-            var size = bitmap.Info with { Height = Math.Min(rows, bitmap.Height - top) };
-            part.InstallPixels(size, bitmap.GetAddress(0, top), bitmap.RowBytes);
-            using var canvas = new SKCanvas(part);
-            canvas.Clear();
-            canvas.Translate(Margin - extent.Left, Margin - extent.Top - top);
-            source.Paint(canvas, form);
-        }
     }
 
     (int Page, int X, int Y) FindRoom(int width, int height)

@@ -59,6 +59,7 @@ public sealed class FontFace
 public sealed class Glyph : AtlasSource
 {
     const int DesignSize = 256; // the size in which shapes are read, to be scaled down
+    const int Red = 0, Green = 8, Opacity = 24; // where they begin in a pixel
     const int Parts = 4; // sizes, outlines and shifts are told apart to a quarter of a pixel
 
     // The library draws dark text thinner than light text. This tone is good on dark and on light ground.
@@ -102,7 +103,7 @@ public sealed class Glyph : AtlasSource
             bounds.Bottom * scale + more), true);
     }
 
-    protected internal override void Paint(SKCanvas canvas, AtlasForm form)
+    protected internal override void Paint(SKBitmap pixels, AtlasForm form, SKPointI origin)
     {
         using var sized = new SKFont(font.Typeface, (float)form.Width / Parts)
         {
@@ -111,21 +112,28 @@ public sealed class Glyph : AtlasSource
         using var text =
             SKTextBlob.CreatePositioned(MemoryMarshal.AsBytes([id]), SKTextEncoding.GlyphId, sized, [new((float)form.Variant / Parts, 0)]);
         using var paint = new SKPaint { IsAntialias = true, Color = Weight };
+        var letter = MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan());
+        letter.Clear();
         if (text is null) return;
-        DrawInto(canvas, new(255, 0, 0), text, paint);
+
+        // Bare opacity that is then put into its channel takes half the time of layers with a filter.
+        using var cover = new SKBitmap(new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Alpha8, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(cover);
+        canvas.Translate(origin.X, origin.Y);
+        AddTo(letter, Red);
         if (form.Height == 0) return;
         paint.Style = form.Height > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Stroke;
         paint.StrokeWidth = Math.Abs(form.Height) * 2f / Parts;
         paint.StrokeJoin = SKStrokeJoin.Round;
-        DrawInto(canvas, new(0, 255, 0), text, paint);
-    }
+        AddTo(letter, Green);
 
-    static void DrawInto(SKCanvas canvas, SKColor channel, SKTextBlob text, SKPaint paint)
-    {
-        using var filter = SKColorFilter.CreateBlendMode(channel, SKBlendMode.SrcIn);
-        using var layer = new SKPaint { ColorFilter = filter, BlendMode = SKBlendMode.Plus };
-        canvas.SaveLayer(layer);
-        canvas.DrawText(text, 0, 0, paint);
-        canvas.Restore();
+        void AddTo(Span<uint> letter, int channel)
+        {
+            canvas.Clear();
+            canvas.DrawText(text, 0, 0, paint);
+            var parts = cover.GetPixelSpan();
+            for (int i = 0; i < letter.Length; i++)
+                letter[i] = letter[i] & 0xffffff | (uint)parts[i] << channel | Math.Min(255, (letter[i] >> Opacity) + parts[i]) << Opacity;
+        }
     }
 }

@@ -6,6 +6,8 @@ namespace Engine;
 /// <summary>Something that a <see cref="Picture"/> can show: a drawing, pixels or what a camera films.</summary>
 public abstract class Image : AtlasSource
 {
+    const int LeastShared = 256 * 256, BandRows = 96; // in smaller pieces, going through the drawing costs more than it saves
+
     /// <summary>Its own size in units of the canvas.</summary>
     public abstract Vector2 Size { get; }
 
@@ -16,6 +18,27 @@ public abstract class Image : AtlasSource
     public static Image? Load(string path) => path == "" ? null : Resources.Load<VectorImage>($"art/{path}");
 
     protected internal override SKRectI Extent(AtlasForm form) => new(0, 0, form.Width, form.Height);
+
+    /// <summary>Paints it around the canvas's origin.</summary>
+    protected internal abstract void Paint(SKCanvas canvas, AtlasForm form);
+
+    /// <summary>Large ones are painted in bands on several threads: a backdrop alone would hold up its frame for 50 ms.</summary>
+    protected internal sealed override void Paint(SKBitmap pixels, AtlasForm form, SKPointI origin)
+    {
+        if (pixels.Width * pixels.Height < LeastShared) PaintRows(0, pixels.Height);
+        else Parallel.For(0, (pixels.Height + BandRows - 1) / BandRows, band => PaintRows(band * BandRows, BandRows));
+
+        void PaintRows(int top, int rows)
+        {
+            using var part = new SKBitmap();
+            var size = pixels.Info with { Height = Math.Min(rows, pixels.Height - top) };
+            part.InstallPixels(size, pixels.GetAddress(0, top), pixels.RowBytes);
+            using var canvas = new SKCanvas(part);
+            canvas.Clear();
+            canvas.Translate(origin.X, origin.Y - top);
+            Paint(canvas, form);
+        }
+    }
 }
 
 /// <summary>The widths of a picture's four edges, in units of the canvas.</summary>

@@ -19,9 +19,9 @@ public static class WarmUp
 
     static void LoadLibraries()
     {
-        using var surface = SKSurface.Create(new SKImageInfo(8, 8));
+        using var pixels = new SKBitmap(new SKImageInfo(8, 8, SKColorType.Rgba8888));
         foreach (string face in (ReadOnlySpan<string>)["sans", "serif"])
-            FontFace.Find(face, false).Find('文').Paint(surface.Canvas, Glyph.Form(16, 1, 0));
-        VectorImage.Sample().Paint(surface.Canvas, new(8, 8));
+            FontFace.Find(face, false).Find('文').Paint(pixels, Glyph.Form(16, 1, 0), default);
+        VectorImage.Sample().Paint(pixels, new(8, 8), default);
     }
 }
