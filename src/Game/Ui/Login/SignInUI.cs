@@ -29,7 +29,11 @@ public abstract class SignInUI : LoadUI
     /// <summary>Begins an attempt to sign in, or says what is still missing.</summary>
     private protected bool Begin(string? mistake)
     {
-        if (!togCheck.On) mistake = "请先勾选同意隐私政策及用户协议";
+        if (!togCheck.On)
+        {
+            mistake = "请先勾选同意隐私政策及用户协议";
+            PointOutTick();
+        }
         if (mistake is not null)
         {
             TextTip.Show(mistake);
@@ -38,5 +42,13 @@ public abstract class SignInUI : LoadUI
         Client.Login.IsLogout = false;
         Client.Login.Info.IsAgreeAgreement = true;
         return true;
+    }
+
+    // The message stands far from the small box that it is about, so the box's line swells for a moment.
+    void PointOutTick()
+    {
+        var line = togCheck.Node.Parent!;
+        line.Scale = new(1.18f);
+        line.ScaleTo(1, 1).Ease(Easing.InOutSine);
     }
 }
