@@ -66,6 +66,7 @@ public static class Window
     /// <summary>Begins a picture.</summary>
     public static void BeginFrame()
     {
+        Tidying.Frame();
         GraphicsMemory.FreeReleased();
         DrawCalls = 0;
         Raylib.BeginDrawing();

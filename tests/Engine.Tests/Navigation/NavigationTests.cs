@@ -35,6 +35,18 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
+    public void OnlyWhatStandsInTheSceneIsInTheWay()
+    {
+        Put<WalkArea>(default);
+        new Node("Filmed", world.Kept).Add<WalkObstacle>();
+        Assert.True(Navigation.IsFree(new(-4, 0, 0), new(4, 0, 0), out _));
+        var tree = Put<WalkObstacle>(default, static o => o.Size = new(2));
+        Assert.False(Navigation.IsFree(new(-4, 0, 0), new(4, 0, 0), out _));
+        tree.Node.Destroy();
+        Assert.True(Navigation.IsFree(new(-4, 0, 0), new(4, 0, 0), out _));
+    }
+
+    [Fact]
     public void ScenesAreWrittenInAFewLines()
     {
         using var mistakes = new LoggedMistakes();

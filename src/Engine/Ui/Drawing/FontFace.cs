@@ -6,6 +6,8 @@ namespace Engine;
 /// <summary>A typeface by its short name. Characters that it lacks come from whichever installed face has them.</summary>
 public sealed class FontFace
 {
+    const int SizesAtHand = 24; // the library keeps 0.1 MB for each, though the atlas asks it only once for a letter
+
     static readonly Dictionary<(string Name, bool Bold), FontFace> faces = [];
     static readonly Dictionary<string, string> families = new() { ["sans"] = "Noto Sans CJK SC", ["serif"] = "Noto Serif CJK SC" };
 
@@ -13,6 +15,8 @@ public sealed class FontFace
     readonly Dictionary<string, SKFont> others = []; // faces that lent characters, by family
     readonly SKFontStyle style;
     readonly SKFont font;
+
+    static FontFace() => SKGraphics.SetFontCacheCountLimit(SizesAtHand);
 
     FontFace(string family, bool bold)
     {
