@@ -56,6 +56,16 @@ public sealed class HeroScreenTests
         Assert.Equal((Client.Me.GetMyHeros()[0], 0), (Hero, CharacterBoard.ShowCharacterToggle));
     }
 
+    [Fact]
+    public void LargeAttributesAreWholeNumbersAndSmallOnesKeepTheirDecimals()
+    {
+        using var stage = new SignedInStage();
+        CharacterBoard.Show(Client.Me.GetMyHero(LingXiao)!);
+        stage.Run(1);
+        Board.Node.GetBelow<AttributeList>()!.Show(new() { Life = 1021.82f, AttackRate = 0.84f }, new() { Life = 203.79f }, run: false);
+        Assert.Superset(new HashSet<string> { "1,021", "+203", "0.84" }, stage.Texts().ToHashSet());
+    }
+
     [Theory]
     [InlineData(LingXiao, "天赋", "达到25级后开启")]
     [InlineData(LingXiao, "元神", "达到6级后开启")]
