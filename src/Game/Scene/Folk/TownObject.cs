@@ -51,7 +51,8 @@ public abstract class TownObject : Component, IMainMenuCanBeSelected
     protected override void OnLateFrame()
     {
         if (!IsTarget || MainMenuGameCamera.Ins is not { Target: { } avatar } town || town.DistanceTo(Node) > town.DistanceCanChat) return;
-        if (avatar.characterControl.agent.RemainingDistance > AStep) return; // who comes from the front still steps aside
+        // Who comes from the front still steps aside, unless others stand there.
+        if (avatar.characterControl.agent.RemainingDistance > AStep && !town.TargetRunningInPlace) return;
         if (UI.Load.CurrentLoad != UIType.None) return; // the clouds are still opening
         if (!MainUI.IsBare && MapBoard.instance is null) return; // who looks at something else meanwhile is waited for
         Client.Scene.StopMoving();
