@@ -1,4 +1,5 @@
 using Engine;
+using Game.Tests.Battle;
 using Game.Tests.Core;
 using Game.Tests.Features;
 using Game.Tests.Scene;
@@ -19,7 +20,7 @@ public sealed class WaysTests(ITestOutputHelper output)
     static readonly string[] openToAll =
     [
         nameof(AdventureWorldBoard), nameof(AnnouncementDialog), nameof(CDKeyInputDialog), nameof(DiamondDialog),
-        nameof(GameLevelInfoDialog), nameof(HeroListBoard), nameof(MallPackageInfoDialog), nameof(StaminaDialog),
+        nameof(GameLevelInfoDialog), nameof(HeroListBoard), nameof(MallBoard), nameof(MallPackageInfoDialog), nameof(StaminaDialog),
     ];
 
     [Fact]
@@ -36,6 +37,7 @@ public sealed class WaysTests(ITestOutputHelper output)
             overDialog.TryRefusedAgain();
             FollowLinks(overDialog);
             FollowSources(overDialog);
+            FollowShortages(overDialog);
             if (level == 1) Assert.Empty(overDialog.Opened.Except(openToAll));
             FollowEntries(inCity);
         }
@@ -70,6 +72,23 @@ public sealed class WaysTests(ITestOutputHelper output)
         });
         FollowLinks(walker);
         Judge(walker);
+    }
+
+    [Fact]
+    public void NoWayLeadsOutOfABattleAndShopsLeadBackToIt()
+    {
+        using var stage = new SignedInStage();
+        PlayedLevel.Start(1001, 8003);
+        var board = UI.Dialog.CurrentMenu;
+        UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.PVP);
+        stage.Run();
+        Assert.Contains("先打完这一场，再动身吧", stage.Texts());
+        DiamondDialog.Show();
+        stage.Run(0.5f);
+        Assert.Equal(UIType.Dialog_Diamond, UI.Dialog.CurrentDialog);
+        stage.Escape();
+        Assert.Equal((board, UIType.None), (UI.Dialog.CurrentMenu, UI.Dialog.CurrentDialog));
+        Assert.NotNull(GameManager.ins);
     }
 
     [Fact]
@@ -155,8 +174,8 @@ public sealed class WaysTests(ITestOutputHelper output)
         foreach (var item in Client.Item)
         {
             var sources = GetPlaceDialog.SourcesOf(item);
-            Assert.DoesNotContain(sources.SkipWhile(static source => source is not DropLevel { Unlocked: false }), // all behind it are closed
-                static source => source is DropLevel { Unlocked: true } or MallPackageItemInfo);
+            var fromFirstClosed = sources.SkipWhile(static source => source is not DropLevel { Unlocked: false });
+            Assert.DoesNotContain(fromFirstClosed, static source => source is DropLevel { Unlocked: true } or MallPackageItemInfo);
             foreach (object source in sources)
             {
                 var (screen, state) = source switch
@@ -170,6 +189,20 @@ public sealed class WaysTests(ITestOutputHelper output)
                 walker.Follow("sources", item.Name, screen, state, row.row.Open);
             }
         }
+    }
+
+    static void FollowShortages(Walker walker)
+    {
+        Follow("gold", nameof(MoneyTreeBoard), static () => GameUIInterface.ShowNoGoldTip());
+        Follow("gems", nameof(DiamondDialog), static () => GameUIInterface.ShowNoGemTip());
+        Follow("gems for a deed", nameof(DiamondDialog), static () => GameUIInterface.ShowNoGemTip("更换昵称", 100));
+        Follow("horns", nameof(MallBoard), static () => GameUIInterface.ShowNoHornTip("跨服喇叭不足，前去商城购买？"));
+
+        void Follow(string coin, string screen, Action tell) => walker.Follow("shortages", coin, screen, coin, () =>
+        {
+            tell();
+            UI.Tip.GetBaseUI<NoticeTip>(UIType.Tip_Notice)?.OkButton();
+        });
     }
 
     static void FollowEntries(Walker walker)

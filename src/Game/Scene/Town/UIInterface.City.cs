@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game;
 
-// What screens and scripts ask of the town. Outside of it nothing happens.
+// What screens and scripts ask of the town. Outside of it nothing happens, but for what leads back there.
 public static partial class UIInterface
 {
     const float OverHead = 3.5f;
@@ -17,11 +17,13 @@ public static partial class UIInterface
     public static void LeaveFor(int npcId) => LeaveScreens(() => GotoTaskNpc(npcId, Client.Scene.UseShoes, false));
 
     /// <summary>
-    /// Sets out into the city from any screen: all are closed, so that the player sees the way. After a battle the city is loaded first.
+    /// Sets out into the city from any screen: all are closed, so that the player sees the way. After a battle the city is loaded first;
+    /// none is left for it.
     /// </summary>
     public static void LeaveScreens(Action setOut)
     {
-        if (MainUI.IsBare && UISceneName.IsCity(UI.Interface.CurrentScene)) setOut();
+        if (Client.Game.MapInfo is not null) TextTip.Show("先打完这一场，再动身吧");
+        else if (MainUI.IsBare && UISceneName.IsCity(UI.Interface.CurrentScene)) setOut();
         else DialogCloseWithCloudButton.ReturnToCity(null, false, () =>
         {
             UI.Dialog.UIBackTo();
