@@ -79,10 +79,12 @@ function foeLife(id, level, chief)
     return foeStrength(level, chief) * (kindOf(id) == 2 and guildLife(id, chief) or pick(1 + kindOf(id), 1, 1.3, 1, 1))
 end
 -- On the road a chief and his company strike harder than those before them, and hardest at a chapter's end. In the first two chapters
--- nobody shall lose, and late teams have no strength to spare.
+-- nobody shall lose; from the snow line on a steady player's pet, artifact and mantras make up for more.
 local function roadAttack(id, level)
-    if placeOf(id) % 3 > 0 then return 1.2 end
-    return pick(reached(level, 1, 11, 50), 1.4, placeOf(id) < 9 and 1.5 or 1.7, placeOf(id) < 9 and 1.3 or 1.2)
+    local part = reached(level, 1, 11, 50, 76)
+    if placeOf(id) % 3 > 0 then return pick(part, 1.2, 1.2, 1.2, 1.4) end
+    if placeOf(id) < 9 then return pick(part, 1.4, 1.5, 1.3, 1.5) end
+    return pick(part, 1.4, 1.55, 1.2, level > 90 and 1.4 or 1.2)
 end
 function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 + kindOf(id), roadAttack(id, level), 1.2, 1, 1) end
 
