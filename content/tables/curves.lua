@@ -44,7 +44,7 @@ function soulADay(level) return 20 + 0.4 * level end
 function dustADay(level) return level < 25 and 10 or 50 + 1.2 * level end
 function materialADay(level) return 30 + level end
 function refiningADay(level) return 22 + 1.5 * level end
-function hammerADay(level) return 14 + level // 3 end
+function hammerADay(level) return 17 + 0.45 * level end
 function badgeADay(level) return level < 50 and 0 or 28 end
 function goldOnce(level) return 8000 + 2500 * level end
 function spiritOnce(level) return 8 + 2 * level end
@@ -124,8 +124,8 @@ end
 function gearScore(id, rating) return tidy((10 + 3.2 * equipLevels[equipStep(id)]) * (0.7 + 0.3 * rating)) end
 function forgeGold(id) return tidy(300 + 12 * equipLevels[equipStep(id)] ^ 1.8) end
 
--- Intensifying: the experience at which a level is complete is the same at all qualities, which only end later.
-function intensifyExp(level) return 2 * (level + 1) * (level + 2) end
+-- Intensifying: the experience at which a level is complete is the same at all qualities, which only end later. Each point costs 100 gold.
+function intensifyExp(level) return (level + 1) * (level + 2) end
 function intensifyEnd(rating) return 5 * rating end
 
 -- Items

@@ -27,7 +27,7 @@ public sealed class SmithyScreenTests : IDisposable
         Assert.Contains("未添加材料", stage.Texts());
 
         stage.Press($"{Whetstone}");
-        Assert.Contains("1,000", stage.Texts());
+        Assert.Contains("500", stage.Texts());
         stage.Press($"{Whetstone}");
         Assert.Contains("当前灌注经验已满", stage.Texts());
 
@@ -36,7 +36,7 @@ public sealed class SmithyScreenTests : IDisposable
         stage.Escape();
         Assert.Equal((0, held, gold), (piece.Level.Exp, Purse.Of(Whetstone), Purse.Of(Gold)));
         Open(() => EquipUpgradeDialog.Show(piece));
-        Assert.Contains("0/4", stage.Texts());
+        Assert.Contains("0/2", stage.Texts());
     }
 
     [Fact]
@@ -47,7 +47,7 @@ public sealed class SmithyScreenTests : IDisposable
         Open(() => EquipUpgradeDialog.Show(piece));
         stage.Press("100702");
         stage.Press("取消");
-        Assert.Contains("0/4", stage.Texts());
+        Assert.Contains("0/2", stage.Texts());
 
         stage.Press("100702");
         stage.Press("确定");

@@ -15,7 +15,7 @@ sealed class SteadyLedger
         ("spirit", 50101, static item => item.ItemType == ItemType.SpiritStone ? Math.Pow(3, item.Rating - 1) : 0),
         ("dust", 31200, static item => item.ItemType == ItemType.SoulStuff ? 1 : 0),
         ("material", 60101, static item => item.ItemType == ItemType.EquipMat ? 1 : 0),
-        ("refining", 30300, static item => item.ItemType == ItemType.IntensifyMat ? item.ItemParam / 10.0 : 0),
+        ("refining", 30300, static item => item.ItemType == ItemType.IntensifyMat ? item.ItemParam / 5.0 : 0),
         ("hammers", 60201, static item => item.ItemType == ItemType.BreakItem ? 1 : 0),
         ("badge", 32000, static item => item.ItemType == ItemType.SoulBadge ? 1 : 0),
         ("potions", 0, static item => item.ItemType == ItemType.ExpPotion ? item.ItemParam : 0),

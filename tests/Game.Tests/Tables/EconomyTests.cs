@@ -96,7 +96,7 @@ public sealed class EconomyTests(ITestOutputHelper output)
             before = 0;
         }
         double refining = Refined(after) - Refined(before);
-        Pay(Refining, Team * refining / 10);
+        Pay(Refining, Team * refining / tables.Number("Item", "ItemParam", ("ID", Refining)));
         Pay(Gold, Team * refining * 100);
         for (double level = before; level < after; level++)
             Pay(Hammer, Team * tables.Number("Intensify", "BreakJade", ("Rank", rating), ("Level", (int)level)));
