@@ -65,7 +65,7 @@ sealed class SteadyCampaign : SteadyHabit
         }
     }
 
-    // First what brings soul stones, best those of the five who save them; then the spirit stones for which the weakest of them waits.
+    // First what brings soul stones, best for those of the five who save them or lag behind; then the spirit stones for which the weakest of them waits.
     IEnumerable<CampaignInfo> Worthwhile =>
     [
         .. Won(CampaignType.Elite).OrderByDescending(static level => level.Data.DropItems.Max(static drop => Want(drop.Item)))
@@ -79,5 +79,5 @@ sealed class SteadyCampaign : SteadyHabit
         Levels(type).Where(static level => level is { Data.IsRepeat: true, ClearRank: > 0 }).Reverse();
 
     static int Want(ItemData item) => SteadyHeroes.Five.Find(hero => hero.Data.SoulStone == item) is not { } hero ? 0
-        : SteadyHeroes.WantsOwnPiece(hero) ? 2 : hero.Rank.IsMaxRank ? 0 : 1;
+        : SteadyHeroes.WantsOwnPiece(hero) ? 10 : hero.Rank.IsMaxRank ? 0 : 10 - hero.Rank.Rank;
 }

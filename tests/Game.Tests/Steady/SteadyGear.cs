@@ -5,13 +5,18 @@ namespace Game.Tests.Steady;
 /// <summary>Makes and wears the best equipment that the five fighters can, and feeds it with what they have outgrown.</summary>
 sealed class SteadyGear : SteadyHabit
 {
+    const int ForgingAndFeeding = 3; // the gold for both, in prices of the new piece
+    const int CaughtUp = 12; // the level at which a new piece is about as good as the one before
+
     public override void Act()
     {
         foreach (var hero in SteadyHeroes.Five)
             for (int place = 0; place < hero.Equips.Length; place++)
             {
                 Wear(hero, place);
-                if (IsOpen("Intensify") && Make(hero, place)) Wear(hero, place);
+                if (!IsOpen("Intensify") || !Make(hero, place)) continue;
+                Wear(hero, place);
+                if (IsOpen("UpgradeEquip") && hero.Equips[place] is { } made) Intensify(made);
             }
         Intensify();
     }
@@ -36,8 +41,13 @@ sealed class SteadyGear : SteadyHabit
     // Only for a better land's piece: the same again isn't worth its gold.
     static bool Make(HeroInfo hero, int place) =>
         hero.GetRecomEquipTypes(place).FirstOrDefault(kind => kind.HeroLevel > (hero.Equips[place]?.Data.HeroLevel ?? -1)
-            && kind.GetCareerID().Contains(hero.Data.Career!.ID) && kind.CanBeSynthesis) is { } kind
+            && kind.GetCareerID().Contains(hero.Data.Career!.ID) && CanReplace(hero.Equips[place], kind) && kind.CanBeSynthesis) is { } kind
         && Ask(onDone => kind.Fuse(BestPattern(kind), onDone));
+
+    // The new piece is weaker until the old one has been fed to it and the hammers are there: one after the other, then.
+    static bool CanReplace(EquipInfo? worn, EquipData kind) => worn is null || worn.EnhantLevel < CaughtUp
+        || kind.GoldCost * ForgingAndFeeding <= Client.Me.Gold.Amount
+            && SteadyHeroes.Five.SelectMany(static hero => hero.Equips).All(static piece => piece?.EnhantLevel >= CaughtUp);
 
     // A pattern makes a piece of its own quality.
     static ItemData? BestPattern(EquipData kind) => Client.Item.GetItems(ItemType.RatingStone).Where(pattern =>
