@@ -10,7 +10,7 @@ public sealed class NightPackageDialog : DialogUI
         new(UIType.Dialog_NightPackage, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/NightPackage/NightPackageDialog"]);
 
     public Label txtTitle = null!, txtDesc = null!, txtTime = null!, txtPrice = null!;
-    public Picture imgCurrency = null!;
+    public Picture imgCurrency = null!, imgButton = null!;
     public CharacterRotate figure = null!;
     public LoopListContent scrollContent = null!;
 
@@ -56,6 +56,7 @@ public sealed class NightPackageDialog : DialogUI
 
     void WritePrice()
     {
+        imgButton.Wear(ButtonColors.ForOffer(packageInfo.IsFree, packageInfo.IsSoldOut));
         txtPrice.Text = packageInfo.IsSoldOut ? "已购买" : PackagePrice.TextOf(packageInfo.Currency);
         imgCurrency.Show(packageInfo.Currency.Data.Icon.Content);
         imgCurrency.SetShown(packageInfo is { IsRMB: false, IsSoldOut: false });

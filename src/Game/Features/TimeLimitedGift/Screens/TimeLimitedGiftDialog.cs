@@ -10,7 +10,7 @@ public sealed class TimeLimitedGiftDialog : DialogUI
 
     public CommonItemIcon[] Items = [];
     public Label TxtLevel = null!, TxtPercent = null!, TxtValue = null!, TxtBuy = null!, timeLabel = null!;
-    public Picture ImgCurrency = null!;
+    public Picture ImgCurrency = null!, imgButton = null!;
     public Node LeftArrow = null!, RightArrow = null!;
     public TabBar tabs = null!;
     public TimeLimitToggle[] rightButtons = [];
@@ -70,6 +70,7 @@ public sealed class TimeLimitedGiftDialog : DialogUI
         long left = gift.EndStamp - Client.System.NowTimeStamp;
         timeLabel.Text = left > 0 ? $"{left / 3600}小时{left / 60 % 60}分{left % 60}秒" : Expired;
         TxtBuy.Text = gift.Bought ? "已购买" : gift.IsOverTime ? Expired : PriceText.Of(gift.Data.Price);
+        imgButton.Wear(ButtonColors.ForOffer(isFree: false, isSoldOut: !gift.CanBuy));
     }
 }
 
