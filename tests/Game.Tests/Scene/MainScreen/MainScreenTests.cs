@@ -101,6 +101,18 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void ShortMessagesAppearBelowTheUnfoldedEntries()
+    {
+        TextTip.Show("甲");
+        var strip = UI.Tip.Node.GetBelow<BelowEntries>()!.Node.Rect!;
+        stage.Run(0.1f);
+        var (isOut, height) = (TopMidButton.StaysOut, strip.AnchoredPosition.Y);
+        stage.Press("Fold");
+        stage.Run(0.1f);
+        Assert.Equal((!isOut, height + (isOut ? 90 : -90)), (TopMidButton.StaysOut, strip.AnchoredPosition.Y));
+    }
+
+    [Fact]
     public void OffersCloseUpWhenOneEnds()
     {
         float? second = X("MallName");

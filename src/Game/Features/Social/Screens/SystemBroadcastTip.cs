@@ -67,20 +67,3 @@ public sealed class SystemBroadcastTip : TipUI
         public bool IsOff;
     }
 }
-
-/// <summary>Moves something aside while the chat's board is open.</summary>
-public sealed class BesideChat : Component
-{
-    float moved;
-
-    /// <summary>How far to the right.</summary>
-    public float way;
-
-    protected override void OnLateFrame()
-    {
-        float wanted = UI.Dialog.HasDialogType(UIType.Dialog_ChatBoard) ? way : 0;
-        if (moved == wanted) return;
-        Node.Rect!.AnchoredPosition += new Vector2(wanted - moved, 0);
-        moved = wanted;
-    }
-}

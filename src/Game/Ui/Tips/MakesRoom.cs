@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace GameUI;
+
+/// <summary>Moves a tip aside while something else needs its place.</summary>
+public abstract class MakesRoom : Component
+{
+    bool isAside;
+
+    public Vector2 way;
+
+    protected abstract bool IsNeeded { get; }
+
+    protected override void OnLateFrame()
+    {
+        if (isAside == IsNeeded) return;
+        isAside = !isAside;
+        Node.Rect!.AnchoredPosition += isAside ? way : -way;
+    }
+}
+
+public sealed class BesideChat : MakesRoom
+{
+    protected override bool IsNeeded => UI.Dialog.HasDialogType(UIType.Dialog_ChatBoard);
+}
+
+/// <summary>The rarer entries of the main screen hang down to where short messages appear.</summary>
+public sealed class BelowEntries : MakesRoom
+{
+    protected override bool IsNeeded => MainUI.IsBare && TopMidButton.StaysOut;
+}
