@@ -55,12 +55,15 @@ public sealed class HeroGrowthPlayTests
     {
         var hero = Hero;
         game.Click("升级");
-        game.ClickOn("Company/8029"); // the others stay within reach
+        ClickBeside(8029); // the others stay within reach
         Assert.Equal(8029, Hero.Data.ID);
-        game.ClickOn($"Company/{hero.Data.ID}");
+        ClickBeside(hero.Data.ID);
         for (int i = 0; i < 3; i++) game.Click("+20000");
         game.Draw("hero-drinks");
-        game.Press(Key.Escape);
+        ClickBeside(hero.Data.ID);
+        game.Press(Key.Escape); // closes it wherever the pointer is
+
+        void ClickBeside(int id) => game.ClickAt(CharacterBoard.instance!.company.Node.Find($"{id}")!.Rect!.OnScreen.Center);
     }
 
     static void RaiseSkills(PlayedGame game)
