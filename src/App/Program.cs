@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using App;
 using Engine;
 
+NativeHeap.Share();
 DataFolder.ProgramName = "legend";
 bool hasWindow = !args.Contains("--headless");
 if (hasWindow) WarmUp.Begin();

@@ -2,6 +2,7 @@ using Game.Tests;
 using Game.Tests.Steady;
 using GameClient;
 
+Engine.NativeHeap.Share(); // as the game does, so that long walks tell its memory
 Realm.Services.Credential.Rounds = 100;
 TestRun.AfterFailure = static () =>
 {

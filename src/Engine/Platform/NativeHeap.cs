@@ -5,8 +5,17 @@ namespace Engine;
 /// <summary>How the system's own allocator deals with what libraries give back.</summary>
 public static partial class NativeHeap
 {
-    const int TrimThreshold = -1, TopPadding = -2, MappingThreshold = -3, Megabyte = 1 << 20;
+    const int TrimThreshold = -1, TopPadding = -2, MappingThreshold = -3, MostHeaps = -8, Megabyte = 1 << 20;
     static bool keepsFreedMemory;
+
+    /// <summary>
+    /// Has threads share a few heaps. Else each of some forty would have one of its own, and none ever gives back all that it has freed.
+    /// To be called first of all: whoever has a heap already keeps it.
+    /// </summary>
+    public static void Share()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out _)) SetOption(MostHeaps, 8);
+    }
 
     /// <summary>
     /// Has it keep what is freed. Drawing in software takes and frees megabytes in every frame, and fetching them from the system anew

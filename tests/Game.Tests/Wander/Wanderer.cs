@@ -139,8 +139,14 @@ sealed class Wanderer : IDisposable
         GoHome();
         Do("compare", () =>
         {
-            if (game.Compare(sizes.Add) is { Length: > 0 } differences) diary.NoteFault(differences);
+            if (game.Compare(Note) is { Length: > 0 } differences) diary.NoteFault(differences);
         });
+    }
+
+    void Note(Size size)
+    {
+        sizes.Add(size);
+        Console.Error.WriteLine($"[Wanderer] login {sizes.Count}: {size}");
     }
 
     // Caches fill up in the first half of a long walk; whatever goes on growing does so without end.
