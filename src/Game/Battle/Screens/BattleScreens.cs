@@ -14,8 +14,8 @@ public sealed record BattleScreens
         [GameMode.TaskCampaign] = new() { Victory = static () => TaskCampaignStartBoard.show(false, TaskVictoryBoard.Show) },
         [GameMode.Trial] = new() { WayBack = FromTrial },
         [GameMode.ExpTower] = new() { Play = ExpTowerPlayBoard.Show, Victory = ShowTowerVictory, WayBack = FromTower },
-        [GameMode.WorldBoss] = boss with { WayBack = FromBoss(UIType.Menu_WorldBoss) },
-        [GameMode.GuildBoss] = boss with { WayBack = FromBoss(UIType.Menu_GuildBoss) },
+        [GameMode.WorldBoss] = boss, // its board lies over a scene of its own
+        [GameMode.GuildBoss] = boss with { WayBack = FromGuildBoss },
         [GameMode.Arena] = duel with { WayBack = BackTo(UIType.Menu_Arena) },
         [GameMode.Mine] = duel with { WayBack = BackTo(UIType.Menu_Mine) },
         [GameMode.GuildAcross] = duel with { WayBack = BackTo(UIType.Dialog_GuildBoard, UIType.Menu_GuildAcross) },
@@ -39,9 +39,8 @@ public sealed record BattleScreens
 
     static Func<UIBackType, WayBack> BackTo(params UIType[] menus) => _ => new(true, [.. menus.Select(static menu => new UIStack(menu))]);
 
-    // The warden in the city leads in without the board.
-    static Func<UIBackType, WayBack> FromBoss(UIType board) => type =>
-        type != UIBackType.Main && UI.Dialog.HasMenuType(board, false) ? new(true, [new(board)]) : GameUI.WayBack.ToCity;
+    static WayBack FromGuildBoss(UIBackType type) =>
+        type == UIBackType.Main ? GameUI.WayBack.ToCity : new(true, [new(UIType.Menu_GuildBoss)]);
 
     static UIStack Dialog(UIType type) => new(UIType.None, type);
 
