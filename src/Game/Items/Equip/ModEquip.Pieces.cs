@@ -72,9 +72,9 @@ public sealed partial class ModEquip
     /// <summary>Breaks pieces up.</summary>
     public void Defuse(List<EquipInfo> list, Action<bool, List<RewardItemInfo>?> onDone)
     {
-        if (GetDefuseFunc() is { Unlocked: false } locked)
+        if (!FeatureDoor.IsOpen(GetDefuseFunc()))
         {
-            TextTip.Show(locked.Description);
+            onDone(false, null);
             return;
         }
         List<RewardItemInfo>? rewards = null;

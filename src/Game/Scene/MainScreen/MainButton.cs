@@ -29,9 +29,7 @@ public sealed class MainButton : Component, IClickable
     public void OnClick(Pointer pointer)
     {
         if (type == UIType.None) TextTip.Show("该功能尚未开启");
-        else if (type == UIType.Menu_Adventure && Client.FuncMgr.GetFunc("Campaign.Normal") is { Unlocked: false } locked)
-            TextTip.Show(locked.Description);
-        else isSelected = true;
+        else if (type != UIType.Menu_Adventure || FeatureDoor.IsOpen(Client.Campaign.GetFunc(CampaignType.Normal))) isSelected = true;
     }
 
     protected override void OnCreate() => mainButtonList.Add(this);

@@ -47,7 +47,7 @@ public static class UIInfo
         player.OnUpgrade += ShowUpgrade;
     }
 
-    /// <summary>Says what a closed feature still needs.</summary>
+    /// <summary>Says what a closed privilege still needs, and leads to the VIP level that opens it.</summary>
     public static void ShowFuncTip(SystemFunc func)
     {
         if (!func.IsVIPFunc) TextTip.Show(func.Description);

@@ -174,6 +174,7 @@ public sealed class WorldBossTests : IDisposable
         WorldBossBoard.ShowAtOnce();
         WorldBossTeamBoard.Show(new KeptWorldBossTeam());
         stage.Run(1.5f);
+        stage.Press("清空"); // the strongest have filled it
         stage.Press("保存队伍");
         Assert.Contains("请先设置上阵英雄", stage.Texts());
         var cards = Studio.Find<WorldHeroListItem>(WorldBossTeamBoard.instance!.leftPanel.Node)

@@ -21,8 +21,7 @@ public sealed class GoldDialog : DialogUI
 
     public static void Show()
     {
-        if (Alchemy.GetFunc() is { Unlocked: false } locked) TextTip.Show(locked.Description);
-        else UI.Dialog.ShowUI<GoldDialog>(ThisInfo);
+        if (FeatureDoor.IsOpen(Alchemy.GetFunc())) UI.Dialog.ShowUI<GoldDialog>(ThisInfo);
     }
 
     /// <summary>Says why so many uses can't be had, and whether they can.</summary>

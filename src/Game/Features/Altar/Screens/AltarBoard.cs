@@ -21,8 +21,8 @@ public sealed class AltarBoard : DialogUI
     /// <summary>It opens whatever the server says, which only tells what is shown off.</summary>
     public static void Show()
     {
-        if (Client.Altar.GetFunc() is { Unlocked: false } feature) UIInfo.ShowFuncTip(feature);
-        else Client.Altar.GetAltarInfo(static _ =>
+        if (!FeatureDoor.IsOpen(Client.Altar.GetFunc())) return;
+        Client.Altar.GetAltarInfo(static _ =>
         {
             if (Client.IsInited) UI.Dialog.ShowUI<AltarBoard>(ThisInfo);
         });

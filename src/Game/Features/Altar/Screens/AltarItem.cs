@@ -35,8 +35,8 @@ public sealed class AltarItem : Component
     void Call(AltarCallType type)
     {
         var altar = info!;
-        if (altar.GetFunc() is { Unlocked: false } feature) TextTip.Show(feature.Description);
-        else if (!AltarItemDialog.TryCall(altar, type, results => AltarItemDialog.Show(altar, type, results)))
+        if (!FeatureDoor.IsOpen(altar.GetFunc())) return;
+        if (!AltarItemDialog.TryCall(altar, type, results => AltarItemDialog.Show(altar, type, results)))
             NoticeTip.Show(new($"您的{altar.Data.Currency.Name}数目不足无法开光\n是否前去购买？", () => ItemSources.Show(altar.Data.Currency)));
     }
 

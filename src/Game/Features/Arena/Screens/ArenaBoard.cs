@@ -21,8 +21,8 @@ public sealed class ArenaBoard : DialogUI
 
     public static void Show()
     {
-        if (Arena.GetFunc() is { Unlocked: false } locked) TextTip.Show(locked.Description);
-        else Arena.RefreshInfo(static isThere => { if (isThere) UI.Dialog.ShowUI<ArenaBoard>(ThisInfo); });
+        if (!FeatureDoor.IsOpen(Arena.GetFunc())) return;
+        Arena.RefreshInfo(static isThere => { if (isThere) UI.Dialog.ShowUI<ArenaBoard>(ThisInfo); });
     }
 
     public override void SetData()

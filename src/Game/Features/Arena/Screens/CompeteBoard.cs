@@ -48,9 +48,7 @@ public sealed class CompeteGate : Component
 
     public void Enter(Action open)
     {
-        AudioController.Instance?.SetAudio(Func.Unlocked ? AudioName.Audio_Normal_Button : AudioName.Audio_Show_Lock_Tip);
-        if (Func.Unlocked) open();
-        else TextTip.Show(Func.Description);
+        if (FeatureDoor.IsOpen(Func, isAudio: true)) open();
     }
 
     protected override void OnEnable()

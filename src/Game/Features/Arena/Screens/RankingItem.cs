@@ -23,8 +23,8 @@ public sealed class RankingItem : PlayerRankingItem
 
     public void WorshipPlayer()
     {
-        if (Client.Arena.GetFunc() is { Unlocked: false } locked) TextTip.Show(locked.Description);
-        else if (!Rival.CanBeWorship) TextTip.Show("您已经膜拜过该玩家");
+        if (!FeatureDoor.IsOpen(Client.Arena.GetFunc())) return;
+        if (!Rival.CanBeWorship) TextTip.Show("您已经膜拜过该玩家");
         else Client.Arena.WorshipPlayer(Rival, isDone =>
         {
             if (isDone) NoticeTip.Show(new($"膜拜获得{Client.Arena.WorshipReward}金币", 1, "确定", null));

@@ -25,8 +25,7 @@ public sealed class ExpTowerMainBoard : DialogUI
 
     public static void Show()
     {
-        if (Tower.GetFunc() is { Unlocked: false } locked) UIInfo.ShowFuncTip(locked);
-        else UI.Dialog.ShowUI<ExpTowerMainBoard>(ThisInfo);
+        if (FeatureDoor.IsOpen(Tower.GetFunc())) UI.Dialog.ShowUI<ExpTowerMainBoard>(ThisInfo);
     }
 
     public override void SetData()

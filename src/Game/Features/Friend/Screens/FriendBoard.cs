@@ -29,8 +29,8 @@ public sealed class FriendBoard : DialogUI
     /// <summary>Opens when the friends have come.</summary>
     public static void Show()
     {
-        if (Client.Friend.GetFunc() is { Unlocked: false } locked) TextTip.Show(locked.Description);
-        else Client.Friend.InitMyFriends(false, static isFetched =>
+        if (!FeatureDoor.IsOpen(Client.Friend.GetFunc())) return;
+        Client.Friend.InitMyFriends(false, static isFetched =>
         {
             if (isFetched) UI.Dialog.ShowUI<FriendBoard>(ThisInfo);
         });

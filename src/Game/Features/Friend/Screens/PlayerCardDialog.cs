@@ -20,11 +20,7 @@ public abstract class PlayerCardDialog : DialogUI
 
     public void PrivateChatButton()
     {
-        if (Client.Chat.GetFunc() is { Unlocked: false } chat)
-        {
-            TextTip.Show(chat.Description);
-            return;
-        }
+        if (!FeatureDoor.IsOpen(Client.Chat.GetFunc())) return;
         var session = Client.Chat.PrivateChat.StartSession(Player!);
         CloseScreen();
         ChatBoard.Show(session);

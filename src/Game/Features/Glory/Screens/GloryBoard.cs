@@ -14,8 +14,7 @@ public sealed class GloryBoard : DialogUI
 
     public static void Show()
     {
-        if (Client.Glory.GetFunc() is { Unlocked: false } locked) TextTip.Show(locked.Description);
-        else UI.Dialog.ShowUI<GloryBoard>(ThisInfo);
+        if (FeatureDoor.IsOpen(Client.Glory.GetFunc())) UI.Dialog.ShowUI<GloryBoard>(ThisInfo);
     }
 
     public override void SetData()

@@ -12,8 +12,7 @@ public sealed class HelperName : MainEntry
 
     public override void Show()
     {
-        if (GetSystemFunc() is { Unlocked: false } locked) TextTip.Show(locked.Description);
-        else QuestionHelperDialog.Show();
+        if (FeatureDoor.IsOpen(GetSystemFunc())) QuestionHelperDialog.Show();
     }
 }
 

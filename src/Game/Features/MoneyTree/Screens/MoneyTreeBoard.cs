@@ -31,8 +31,7 @@ public sealed class MoneyTreeBoard : DialogUI
 
     public static void Show()
     {
-        if (Tree.GetFunc() is { Unlocked: false } locked) TextTip.Show(locked.Description);
-        else UI.Dialog.ShowUI<MoneyTreeBoard>(ThisInfo);
+        if (FeatureDoor.IsOpen(Tree.GetFunc())) UI.Dialog.ShowUI<MoneyTreeBoard>(ThisInfo);
     }
 
     public override void SetData()

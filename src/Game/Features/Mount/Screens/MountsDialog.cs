@@ -33,8 +33,7 @@ public sealed class MountsDialog : DialogUI
     public static void Show()
     {
         (Kept.Selected, RecentlyUpgraded) = (0, null);
-        if (Client.Mount.GetFunc() is { Unlocked: false } feature) UIInfo.ShowFuncTip(feature);
-        else UI.Dialog.ShowUI<MountsDialog>(ThisInfo);
+        if (FeatureDoor.IsOpen(Client.Mount.GetFunc())) UI.Dialog.ShowUI<MountsDialog>(ThisInfo);
     }
 
     public override void SetData()

@@ -32,8 +32,8 @@ public sealed class PinnacleArenaBoard : DialogUI
 
     public static void Show()
     {
-        if (Arena.GetFunc() is { Unlocked: false } locked) Refuse(locked.Description);
-        else Arena.RefreshInfo(static isDone =>
+        if (!FeatureDoor.IsOpen(Arena.GetFunc())) return;
+        Arena.RefreshInfo(static isDone =>
         {
             if (isDone && CheckSeason()) UI.Dialog.ShowUI<PinnacleArenaBoard>(ThisInfo);
         });
@@ -42,8 +42,10 @@ public sealed class PinnacleArenaBoard : DialogUI
     /// <summary>False between two seasons, after saying so.</summary>
     public static bool CheckSeason()
     {
-        if (Arena.IsSeasonEnd) Refuse(SeasonIsOver);
-        return !Arena.IsSeasonEnd;
+        if (!Arena.IsSeasonEnd) return true;
+        AudioController.Instance?.SetAudio(AudioName.Audio_Show_Lock_Tip);
+        TextTip.Show(SeasonIsOver);
+        return false;
     }
 
     public override void SetData()
@@ -97,12 +99,6 @@ public sealed class PinnacleArenaBoard : DialogUI
     {
         this.EachSecond(UpdateTime);
         this.Hear(() => Arena.RefreshInfo(_ => Refill()), EventEnum.System_OverDay);
-    }
-
-    static void Refuse(string why)
-    {
-        AudioController.Instance?.SetAudio(AudioName.Audio_Show_Lock_Tip);
-        TextTip.Show(why);
     }
 
     // All that changes by itself, such as the wait.

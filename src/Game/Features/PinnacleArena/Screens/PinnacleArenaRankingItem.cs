@@ -26,8 +26,8 @@ public sealed class PinnacleArenaRankingItem : BaseRankingItem
 
     public void WorshipPlayer()
     {
-        if (Arena.GetFunc() is { Unlocked: false } locked) TextTip.Show(locked.Description);
-        else if (!Player.CanBeWorship) TextTip.Show(Player.IsMe ? "不可膜拜自己" : "您已经膜拜过该玩家");
+        if (!FeatureDoor.IsOpen(Arena.GetFunc())) return;
+        if (!Player.CanBeWorship) TextTip.Show(Player.IsMe ? "不可膜拜自己" : "您已经膜拜过该玩家");
         else Arena.WorshipPlayer(Player, (isDone, gold) =>
         {
             if (isDone) NoticeTip.Show(new($"膜拜获得{gold}金币", 1, "确定", null));

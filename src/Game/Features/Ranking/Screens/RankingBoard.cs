@@ -25,12 +25,7 @@ public sealed class RankingBoard : DialogUI
 
     public static void Show()
     {
-        if (Client.Leaderboard.GetFunc() is { Unlocked: false } locked)
-        {
-            AudioController.Instance?.SetAudio(AudioName.Audio_Show_Lock_Tip);
-            TextTip.Show(locked.Description);
-        }
-        else UI.Dialog.ShowUI<RankingBoard>(ThisInfo);
+        if (FeatureDoor.IsOpen(Client.Leaderboard.GetFunc())) UI.Dialog.ShowUI<RankingBoard>(ThisInfo);
     }
 
     public static void Show(UIRankingType type)

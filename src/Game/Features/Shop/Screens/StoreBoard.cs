@@ -25,13 +25,7 @@ public sealed class StoreBoard : DialogUI
     /// <summary>Opens a shop, or says when it opens.</summary>
     public static void Show(ShopType type, bool isAudio)
     {
-        if (isAudio) AudioController.Instance?.SetAudio(AudioName.Audio_Normal_Button);
-        if (Client.Shop.GetFunc(type) is { Unlocked: false } locked)
-        {
-            AudioController.Instance?.SetAudio(AudioName.Audio_Show_Lock_Tip);
-            TextTip.Show(locked.Description);
-            return;
-        }
+        if (!FeatureDoor.IsOpen(Client.Shop.GetFunc(type), isAudio)) return;
         Kept.ShowShopType = type;
         UI.Dialog.ShowUI<StoreBoard>(ThisInfo, static board => board.After(0.01f, OfferToBuyTickets));
     }

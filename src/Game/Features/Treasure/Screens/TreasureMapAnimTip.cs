@@ -13,8 +13,8 @@ public sealed class TreasureMapAnimTip : DiggingTip
     /// <summary>What using a map from the bag does.</summary>
     public static void Follow(BagItemInfo maps)
     {
-        if (Client.Treasure.GetFunc() is { Unlocked: false } locked) UIInfo.ShowFuncTip(locked);
-        else Client.Treasure.UseTreasureMap(isMarked =>
+        if (!FeatureDoor.IsOpen(Client.Treasure.GetFunc())) return;
+        Client.Treasure.UseTreasureMap(isMarked =>
         {
             if (isMarked) Game.UIInterface.LeaveScreens(() => SetOut(Client.Me.TreasurePos!, maps));
         });

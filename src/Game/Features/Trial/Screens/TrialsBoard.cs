@@ -34,8 +34,7 @@ public abstract class TrialsBoard : DialogUI
 
     protected static void Show<T>(TrialType kind, BaseUIInfo info) where T : TrialsBoard
     {
-        if (Client.Trial.GetFunc(kind) is { Unlocked: false } locked) UIInfo.ShowFuncTip(locked);
-        else UI.Dialog.ShowUI<T>(info);
+        if (FeatureDoor.IsOpen(Client.Trial.GetFunc(kind))) UI.Dialog.ShowUI<T>(info);
     }
 
     void ShowCards() => items.ShowEach(chapters = Client.Trial.GetAllChapters(type), static (card, chapter) => card.SetItemData(chapter));

@@ -13,13 +13,7 @@ public static class WorldBossDoors
         ? $"距离封印失效 <color=red>{CommonUtil.GetSimpleFormatTime(next.Countdown)}</color>" : "活动已开始";
 
     /// <summary>False while the feature is closed, after saying so.</summary>
-    public static bool CheckUnlocked()
-    {
-        if (Client.WorldBoss.GetFunc() is not { Unlocked: false } locked) return true;
-        AudioController.Instance?.SetAudio(AudioName.Audio_Show_Lock_Tip);
-        TextTip.Show(locked.Description);
-        return false;
-    }
+    public static bool CheckUnlocked() => FeatureDoor.IsOpen(Client.WorldBoss.GetFunc());
 
     /// <summary>False while the seal holds, after saying when it gives way.</summary>
     public static bool CheckOpen(WorldBossInfo info)

@@ -10,8 +10,7 @@ public sealed partial class CharacterBoard
 
     public void ShowMantraDialog()
     {
-        if (Client.Mantra.GetFunc() is { Unlocked: false } feature) TextTip.Show(feature.Description);
-        else MantraDialog.Show(ShowHeroInfo);
+        if (FeatureDoor.IsOpen(Client.Mantra.GetFunc())) MantraDialog.Show(ShowHeroInfo);
     }
 
     /// <summary>Gives all talents back for gems.</summary>

@@ -104,8 +104,7 @@ public sealed class SkillPage : HeroPage
     bool MayRaise(SkillInfo info)
     {
         if (!Hero.IsUnlocked) TextTip.Show("请解锁该英雄");
-        else if (Client.Skill.GetUpgradeFunc() is { Unlocked: false } feature) TextTip.Show(feature.Description);
-        else
+        else if (FeatureDoor.IsOpen(Client.Skill.GetUpgradeFunc()))
             switch (info.GetUpgradeState())
             {
                 case SkillUpgradeState.Locked: TextTip.Show("该技能还未解锁，无法升级"); break;

@@ -31,11 +31,7 @@ public sealed class EquipBoard : DialogUI
     /// <summary>Opens a page; the first three say what crafting begins with: the band of levels, the place on a hero, the piece.</summary>
     public static void Show(int levelIndex, int bodyIndex, int equipID, int type)
     {
-        if (Client.Equip.GetUpgradeFunc() is { Unlocked: false } locked)
-        {
-            TextTip.Show(locked.Description);
-            return;
-        }
+        if (!FeatureDoor.IsOpen(Client.Equip.GetUpgradeFunc())) return;
         if (UI.Dialog.CurrentStack.Top is UIType.Dialog_Mounts or UIType.Dialog_PetInfo) UI.Dialog.CloseUI();
         SynthesisBoard.Preselect(levelIndex, bodyIndex, equipID);
         Kept.Page = type == Store ? Store : Crafting;

@@ -92,8 +92,8 @@ public sealed class PackageBoard : DialogUI
 
     public void BtnSale()
     {
-        if (Shop is { Unlocked: false } shop) TextTip.Show(shop.Description);
-        else if (!ShowItemInfo!.Data.CanSell) TextTip.Show("该物品不可出售");
+        if (!FeatureDoor.IsOpen(Shop)) return;
+        if (!ShowItemInfo!.Data.CanSell) TextTip.Show("该物品不可出售");
         else SellDialog.Show(ShowItemInfo.Data);
     }
 

@@ -20,15 +20,15 @@ public static class TicketOffers
     /// <param name="name">What the tickets are called after, if not the feature.</param>
     public static void BuyTicket(TicketModule arena, Action onBought, string? name = null)
     {
+        if (!FeatureDoor.IsOpen(arena.GetBuyTicketFunc())) return;
         string offer = $"是否要支付 {arena.BuyTicketGemCost} 元宝购买门票，增加{arena.PlayLimit}次挑战机会？";
-        if (arena.GetBuyTicketFunc() is { Unlocked: false } locked) TextTip.Show(locked.Description);
-        else NoticeTip.Show(new($"这是您今天第{arena.TodayBuyTicket + 1}次购买门票\n{offer}", () => Buy(arena, onBought, name)));
+        NoticeTip.Show(new($"这是您今天第{arena.TodayBuyTicket + 1}次购买门票\n{offer}", () => Buy(arena, onBought, name)));
     }
 
     public static void ResetCD(LadderModule arena, Action onReset)
     {
-        if (arena.GetResetCDFunc() is { Unlocked: false } locked) TextTip.Show(locked.Description);
-        else if (arena.ResetCDGemCost < 1) Reset(arena, onReset);
+        if (!FeatureDoor.IsOpen(arena.GetResetCDFunc())) return;
+        if (arena.ResetCDGemCost < 1) Reset(arena, onReset);
         else NoticeTip.Show(new($"是否支付 {arena.ResetCDGemCost} 元宝重置战斗CD，让你的队伍可以立即进入战斗？", () => Reset(arena, onReset)));
     }
 

@@ -32,11 +32,7 @@ public sealed class ArtifactBoard : DialogUI
 
     public static void Show()
     {
-        if (Client.Artifact.GetFunc() is { Unlocked: false } feature)
-        {
-            TextTip.Show(feature.Description);
-            return;
-        }
+        if (!FeatureDoor.IsOpen(Client.Artifact.GetFunc())) return;
         currentArtifact = null;
         UI.Dialog.ShowUI<ArtifactBoard>(ThisInfo);
     }

@@ -108,8 +108,8 @@ public sealed partial class AdventureLevelBoard : DialogUI
     public void ChooseTag(int place)
     {
         var type = (CampaignType)place;
-        if (Client.Campaign.GetFunc(type) is { Unlocked: false } locked) TextTip.Show(locked.Description);
-        else if (type != nowChapterData!.CampaignType)
+        if (!FeatureDoor.IsOpen(Client.Campaign.GetFunc(type))) return;
+        if (type != nowChapterData!.CampaignType)
         {
             GameLevelInfoDialog.battleLevel = null;
             Show(type, false);

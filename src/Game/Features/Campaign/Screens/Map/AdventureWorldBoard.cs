@@ -30,13 +30,7 @@ public sealed class AdventureWorldBoard : DialogUI
 
     public static void Show(bool isAudio)
     {
-        if (isAudio) AudioController.Instance?.SetAudio(AudioName.Audio_Normal_Button);
-        if (Client.Campaign.GetFunc(CampaignType.Normal) is { Unlocked: false } locked)
-        {
-            AudioController.Instance?.SetAudio(AudioName.Audio_Show_Lock_Tip);
-            TextTip.Show(locked.Description);
-            return;
-        }
+        if (!FeatureDoor.IsOpen(Client.Campaign.GetFunc(CampaignType.Normal), isAudio)) return;
         GameLevelInfoDialog.battleLevel = null;
         LoadingCloud.Show("加载中...", static () =>
         {

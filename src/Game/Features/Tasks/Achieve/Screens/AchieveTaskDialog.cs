@@ -21,11 +21,7 @@ public sealed class AchieveTaskDialog : DialogUI
 
     public static void Show()
     {
-        if (Client.Achieve.GetFunc() is { Unlocked: false } locked)
-        {
-            TextTip.Show(locked.Description);
-            return;
-        }
+        if (!FeatureDoor.IsOpen(Client.Achieve.GetFunc())) return;
         (Kept.Page, Kept.Place) = (ChildTaskMode.Adventure, 0);
         UI.Dialog.ShowUI<AchieveTaskDialog>(ThisInfo);
     }

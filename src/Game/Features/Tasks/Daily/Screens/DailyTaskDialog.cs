@@ -40,11 +40,7 @@ public sealed class DailyTaskDialog : DialogUI
 
     public static void Show()
     {
-        if (Client.DailyTask.GetFunc(TaskMode.DailyTask) is { Unlocked: false } locked)
-        {
-            TextTip.Show(locked.Description);
-            return;
-        }
+        if (!FeatureDoor.IsOpen(Client.DailyTask.GetFunc(TaskMode.DailyTask))) return;
         Kept.Place = 0;
         UI.Dialog.ShowUI<DailyTaskDialog>(ThisInfo);
     }

@@ -17,12 +17,7 @@ public sealed class ImmortalTaskDialog : DialogUI
 
     public static void Show()
     {
-        if (Tasks.GetFunc() is { Unlocked: false } locked)
-        {
-            AudioController.Instance?.SetAudio(AudioName.Audio_Show_Lock_Tip);
-            TextTip.Show(locked.Description);
-            return;
-        }
+        if (!FeatureDoor.IsOpen(Tasks.GetFunc())) return;
         Tasks.UpdateInfo(static isDone =>
         {
             if (isDone) UI.Dialog.ShowUI<ImmortalTaskDialog>(ThisInfo);

@@ -23,8 +23,8 @@ public sealed class RingTaskDialog : DialogUI
 
     public static void Show()
     {
-        if (Rings.GetFunc() is { Unlocked: false } locked) TextTip.Show(locked.Description);
-        else if (info is not null) UI.Dialog.ShowUI<RingTaskDialog>(ThisInfo);
+        if (!FeatureDoor.IsOpen(Rings.GetFunc())) return;
+        if (info is not null) UI.Dialog.ShowUI<RingTaskDialog>(ThisInfo);
         else Rings.RefreshInfo(static isDone => { if (isDone && info is not null) Show(); });
     }
 

@@ -79,7 +79,6 @@ public sealed class WorldBossAutoBuyLifeButton : Component, IClickable
 
     public void OnClick(Pointer pointer)
     {
-        if (ModBoss.GetAutoReviveFunc() is { Unlocked: false } locked) TextTip.Show(locked.Description);
-        else goActive.Active = !isAuto;
+        if (FeatureDoor.IsOpen(ModBoss.GetAutoReviveFunc())) goActive.Active = !isAuto;
     }
 }

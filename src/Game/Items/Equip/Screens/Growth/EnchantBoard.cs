@@ -26,12 +26,7 @@ public sealed class EnchantBoard : DialogUI
 
     public static void Show(HeroInfo hero)
     {
-        if (Client.Equip.GetIntensifyFunc() is { Unlocked: false } locked)
-        {
-            AudioController.Instance?.SetAudio(AudioName.Audio_Show_Lock_Tip);
-            TextTip.Show(locked.Description);
-            return;
-        }
+        if (!FeatureDoor.IsOpen(Client.Equip.GetIntensifyFunc())) return;
         Kept.Take(hero);
         UI.Dialog.ShowUI<EnchantBoard>(ThisInfo);
     }

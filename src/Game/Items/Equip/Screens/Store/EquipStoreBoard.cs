@@ -46,8 +46,8 @@ public sealed class EquipStoreBoard : Component
 
     public void OnExplode()
     {
-        if (Client.Equip.GetDefuseFunc() is { Unlocked: false } locked) TextTip.Show(locked.Description);
-        else if (SelectRating != NoRating) OnekeyDefuse(shelf.Equips.FindAll(IsInBatch));
+        if (!FeatureDoor.IsOpen(Client.Equip.GetDefuseFunc())) return;
+        if (SelectRating != NoRating) OnekeyDefuse(shelf.Equips.FindAll(IsInBatch));
         else if (Info is null) TextTip.Show("请选择需分解的装备");
         else ExplodeDialog.Show(Info);
     }
