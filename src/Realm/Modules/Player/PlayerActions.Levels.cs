@@ -28,7 +28,7 @@ sealed partial class PlayerActions
     /// <summary>Gives the experience of battles, which is more for those who are behind the world's level.</summary>
     internal void EarnExp(int amount) => AddExp(My<WorldLevelActions>().WithBonus(amount));
 
-    /// <summary>New levels bring stamina. What the last level can't hold goes to the advanced level.</summary>
+    /// <summary>New levels bring stamina. What the highest level that the world allows can't hold goes to the advanced level.</summary>
     internal void AddExp(int amount)
     {
         var levels = Tables.All<PlayerRows.Player>();
@@ -38,7 +38,7 @@ sealed partial class PlayerActions
         ChangeLimits(() => (Me.Profile.Level, Me.Profile.Exp) = Levels.Reach(exp, Array.ConvertAll(levels, level => level.Exp), highest));
         for (int level = old + 1; level <= Me.Profile.Level; level++) reward += levels[level - 1].StaminaReward;
         if (reward > 0) My<StaminaActions>().Value.Change(reward);
-        if (Me.Profile.Level == levels.Length && exp > Me.Profile.Exp) My<WorldLevelActions>().Advance(exp - Me.Profile.Exp);
+        if (exp > Me.Profile.Exp) My<WorldLevelActions>().Advance(exp - Me.Profile.Exp);
         NoteLevel();
     }
 

@@ -33,6 +33,12 @@ public sealed class PlayerScreensTests : IDisposable
         foreach (string press in presses) stage.Press(press);
     }
 
+    void GiveExp(int amount)
+    {
+        Client.DataPack.Ask("RandomPlay", "Give", [20101, amount], null, reply => Client.Bag.ApplyItemAmount(reply[0].GetArray(), null));
+        stage.Run(0.5f);
+    }
+
     void Reads(string text) => Assert.Contains(text, stage.Texts());
 
     void Name(string name)
@@ -170,11 +176,19 @@ public sealed class PlayerScreensTests : IDisposable
     }
 
     [Fact]
+    public void WhatTheWorldsLevelHoldsBackGoesToTheAdvancedLevel()
+    {
+        Enter(Account.New);
+        GiveExp(40_000);
+        Assert.Equal((Client.Player.WorldLevel, 40_000), (Me.Level.Level, Me.Level.Exp + Me.Level.advancedExp));
+        Assert.True(Me.Level.advancedLevel > 0);
+    }
+
+    [Fact]
     public void ANewRankWaitsForTheBareScreenAndIsShownOnceWithItsRewards()
     {
         Enter(Account.Tester, "Player");
-        Client.DataPack.Ask("RandomPlay", "Give", [20101, 200_000], null, reply => Client.Bag.ApplyItemAmount(reply[0].GetArray(), null));
-        stage.Run(0.5f);
+        GiveExp(200_000);
         Assert.Equal(UIType.Dialog_Player_Info, Open);
         stage.Escape();
         Reads($"{Me.Level.advancedLevel}级");
