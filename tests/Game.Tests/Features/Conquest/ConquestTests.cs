@@ -122,6 +122,18 @@ public sealed class ConquestTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasLostEverybodyIsOfferedAResetInsteadOfAnEmptyTeam()
+    {
+        March.SetOut();
+        foreach (var hero in Client.Me.GetMyHeros()) Client.Conquest.SetHeroLife(hero.Data.ID, 0);
+        ConquestBoard.Show();
+        Press("挑 战");
+        Press("确定");
+        stage.Until(static () => Client.Conquest.TodayResetTimes == 1, "the reset");
+        Assert.Equal(1, Client.Conquest.GetHeroLife(8001));
+    }
+
+    [Fact]
     public void AFightThatBeganBeforeAResetDoesNotCountAfterIt()
     {
         March.SetOut();

@@ -20,6 +20,7 @@ public sealed partial class ConquestBoard : DialogUI
     public ConquestTrail trail = null!;
 
     static ModConquest Conquest => Client.Conquest;
+    static bool HasLostEverybody => Conquest.GetAvailableHeros(false).Count > 0 && Conquest.GetAvailableHeros(true).Count == 0;
 
     public static void Show() => Show(false);
 
@@ -71,8 +72,10 @@ public sealed partial class ConquestBoard : DialogUI
 
     public void StartGame()
     {
+        if (IsBusy) return;
         if (info.State != ConquestState.UnPass) GetReward();
-        else if (!IsBusy)
+        else if (HasLostEverybody) AskToReset("英雄都已阵亡，重置后才能再次出战。\n");
+        else
         {
             GameLevelInfoDialog.battleLevel = info;
             FightPrepareBoard.Show(FightPrepareClass.Conquest);
@@ -86,15 +89,17 @@ public sealed partial class ConquestBoard : DialogUI
         else TextTip.Show(info.State == ConquestState.Rewarded ? "该关卡奖励已领取" : "通关当前关卡即可获得丰厚奖励");
     }
 
-    public void ResetConquest() => NoticeTip.Show(new($"是否重置{Conquest.GetFunc()!.DisplayName}？", () =>
-    {
-        if (Conquest.RemainResetTimes > 0) GoBackToStart();
-        else NoticeTip.Show(new("重置次数不足，提升VIP等级增加重置次数。", 2, "查看VIP", "取消", static () => DiamondDialog.ShowVIP(0), null));
-    }));
+    public void ResetConquest() => AskToReset("");
 
     public void ShowRule() => ConquestRuleDialog.Show();
     public void SweepButton() => TextTip.Show("通关功能暂未开启");
     public void ShowRanking() => ScoreRanking.FetchAndShow("Conquest", "远征榜", "累计闯过：{0}重");
+
+    void AskToReset(string reason) => NoticeTip.Show(new($"{reason}是否重置{Conquest.GetFunc()!.DisplayName}？", () =>
+    {
+        if (Conquest.RemainResetTimes > 0) GoBackToStart();
+        else NoticeTip.Show(new("重置次数不足，提升VIP等级增加重置次数。", 2, "查看VIP", "取消", static () => DiamondDialog.ShowVIP(0), null));
+    }));
 
     void OpenChest()
     {
