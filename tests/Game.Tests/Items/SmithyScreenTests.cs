@@ -56,6 +56,15 @@ public sealed class SmithyScreenTests : IDisposable
         Assert.Contains("突 破", stage.Texts());
     }
 
+    [Theory]
+    [InlineData(1, 0), InlineData(44, 1), InlineData(45, 2), InlineData(100, 4)]
+    public void TheSmithBeginsWithWhatHeroesOfThePlayersLevelCanWear(int level, int band)
+    {
+        Client.Me.Level.SetLevel(level);
+        Open(EquipBoard.Show);
+        Assert.Equal(band, Studio.Find<SynthesisBoard>(UI.Ins.Node).Single().tagBtn.Current);
+    }
+
     [Fact]
     public void AQualityIsBrokenUpAtOnceButForWhatIsWorn()
     {

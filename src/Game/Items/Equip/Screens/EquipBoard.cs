@@ -23,7 +23,12 @@ public sealed class EquipBoard : DialogUI
 
     static Memory Kept => UI.Dialog.Remember<Memory>();
 
-    public static void Show() => Show(0, 0, -1, Crafting);
+    /// <summary>Opens it at the best that heroes of the player's level can wear.</summary>
+    public static void Show()
+    {
+        var wearable = Client.Equip.GetDataList().Where(static equip => equip.HeroLevel <= Client.Me.Level);
+        Show(ModEquip.BandOf(wearable.Max(static equip => equip.HeroLevel)), 0, -1, Crafting);
+    }
 
     /// <summary>Opens it where this is made.</summary>
     public static void Show(EquipData equip) => Show(ModEquip.BandOf(equip.HeroLevel), equip.EqIndex, equip.ID, Crafting);
