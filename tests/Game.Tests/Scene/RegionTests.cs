@@ -55,6 +55,16 @@ public sealed class RegionTests : IDisposable
             Client.Scene.Chapters.Values.SelectMany(c => c).OrderBy(c => c.Index));
     }
 
+    [Fact]
+    public void TheGuideToAllChaptersBeginsWithTheNewest()
+    {
+        var chapters = Client.Campaign.GetAllChapters(CampaignType.Normal);
+        foreach (var level in chapters.SelectMany(static chapter => chapter.Campaigns.Values)) level.Init(new() { ["ClearRank"] = 3 });
+        NpcDialog.Show(Client.Scene.GetNpcByEntrance(EntranceType.Adventure), NpcDialog.NpcType.Adventure);
+        stage.Run(1);
+        Assert.Contains(chapters[^1].Name, stage.Texts());
+    }
+
     [Theory]
     [InlineData(6, 17, 19, 18)]
     [InlineData(17, 6, 18, 19)]

@@ -51,7 +51,7 @@ public sealed partial class NpcDialog : DialogUI
     {
         option.Active = options.Count > 0;
         option.Rect!.Size = option.Rect.Size with { Y = Frame + RowHeight * MathF.Min(options.Count, MostRows) };
-        if (option.Active) content.setData(options);
+        if (option.Active) content.setData(options, false, () => content.Index = options.Count - 1); // the newest chapter is wanted most
     }
 
     static List<NpcButtonItem> OpenChapters(IEnumerable<NPCData> npcs, Action<ChapterData> choose) =>
