@@ -33,8 +33,8 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
 
     public override void OnBackKey() => ConfirmDialog.BeforeGameEnds(ClientData.Game.IsUnderWay, GoHome);
 
-    public void OnNormalGameClick() => Play(GameMode.Normal);
-    public void OnEndlessClick() => ConfirmDialog.BeforeGameEnds(ClientData.Game.IsUnderWay, static () => Play(GameMode.Endless));
+    public void OnNormalGameClick() => AskAndPlay(GameMode.Normal);
+    public void OnEndlessClick() => AskAndPlay(GameMode.Endless);
     public void OnContinueClick() => Continue();
     public void OnTaskClick() => TaskDialog.Show();
     public void OnSpinClick() => SpinDialog.Show();
@@ -85,6 +85,8 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
             if (isShown) Stats.Ad_Is_Start_Play.Trigger();
         });
     }
+
+    static void AskAndPlay(GameMode mode) => ConfirmDialog.BeforeGameEnds(ClientData.Game.IsUnderWay, () => Play(mode));
 
     void InitGame()
     {

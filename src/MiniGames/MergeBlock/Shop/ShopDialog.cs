@@ -96,8 +96,10 @@ public sealed class ItemShopCoins : Component
 /// <summary>Clocks or saws, for coins or for a video.</summary>
 public sealed class ItemShopProp : Component
 {
-    public Button buy = null!;
-    public Picture good = null!, currency = null!;
+    /// <summary>The one is there for a price, the other for none.</summary>
+    public Button buy = null!, watch = null!;
+
+    public Picture good = null!;
     public Label amount = null!, priceAmount = null!;
 
     GoodsData info = null!;
@@ -108,9 +110,8 @@ public sealed class ItemShopProp : Component
     {
         info = data;
         (good.Path, amount.Text) = (data.Reward.Data.Icon, $"x{data.Reward.Amount}");
-        (currency.Path, priceAmount.Text) = data.Price > 0
-            ? (ClientData.Item.FindItem(ItemType.Coin).Icon, $"{data.Price}")
-            : ("icons/feature/film", "FREE".ToLocalized());
+        priceAmount.Write(data.Price);
+        (buy.Node.Active, watch.Node.Active) = (data.Price > 0, data.Price == 0);
         this.Hear(EventManager.CoinChanged, CoinChanged);
         CoinChanged();
     }

@@ -14,7 +14,7 @@ public sealed class ConfirmDialog : UIBehaviour
             (page.onConfirm, page.onCancel) = (confirm, cancel);
         });
 
-    /// <summary>For whatever ends the game that is under way without saying so: does it at once when there is none.</summary>
+    /// <summary>For whatever ends the game that is under way: does it at once when there is none.</summary>
     public static void BeforeGameEnds(bool isUnderWay, Action next)
     {
         if (isUnderWay) Show("END_GAME".ToLocalized(), "KEEP_GAME".ToLocalized(), "CONFIRM_END_GAME".ToLocalized(), next, null);

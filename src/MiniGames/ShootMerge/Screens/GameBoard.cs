@@ -34,8 +34,15 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
     (ClientEvent, ClientEventListener)[] Listeners =>
     [
         (GameManager.RefreshScore, OnScore), (GameManager.OperatorOverEvent, OnOperatorOver),
-        (GameModule.RefreshBestScore, ChangeBestScore), (BagModule.EventOnRefreshProp, RefreshProp),
+        (GameModule.RefreshBestScore, LearnBestScore), (BagModule.EventOnRefreshProp, RefreshProp),
     ];
+
+    /// <summary>The mode's saved game, if it has been begun and can go on.</summary>
+    public static MapInfo? Unfinished(GameMode mode)
+    {
+        var saved = Progress.TutorialIsFinished ? MapInfo.Read(mode, Host.Save[MapInfo.GetPath(mode)]) : null;
+        return saved is { Items: [], Score: 0, InitNum: 1 } ? null : saved;
+    }
 
     /// <summary>Takes the place of all pages, in the mode that <see cref="GameModule.Mode"/> says.</summary>
     public static void Show()
@@ -57,9 +64,8 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
         base.OnUIShow();
         foreach (var (happening, listener) in Listeners) happening.Register(listener);
         Score.Format = Tool.DoubleToString;
-        var saved = Progress.TutorialIsFinished ? MapInfo.Read(Progress.Mode, Host.Save[MapInfo.GetPath(Progress.Mode)]) : null;
-        if (saved is null or { Items: [], Score: 0, InitNum: 1 }) CheckSelectPage();
-        else Begin(saved);
+        if (Unfinished(Progress.Mode) is { } saved) Begin(saved);
+        else CheckSelectPage();
         Every(1, game.Save); // for its clocks
     }
 
@@ -149,7 +155,7 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
         Score.SetStartNumber(map.Score);
         SpawnItem();
         Tutorial.Refresh(game.Rules);
-        ChangeBestScore();
+        LearnBestScore();
         RefreshProp();
     }
 
@@ -168,7 +174,14 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
         game.effects.ShowFireworks();
     }
 
-    void ChangeBestScore(ClientEvent? evt = null, object?[]? args = null)
+    // A game that goes on may hold the best score itself, and then needn't celebrate passing it.
+    void LearnBestScore(ClientEvent? evt = null, object?[]? args = null)
+    {
+        Map.ShowNewBest |= Map.Score > 0 && Map.Score >= Progress.BestScore;
+        ChangeBestScore();
+    }
+
+    void ChangeBestScore()
     {
         double best = Progress.BestScore;
         (TxtBest.Text, ObjBestScore.Active, beyondBest.Active) = (Tool.DoubleToString2(best), best > 0, best > 0 && Map.Score > best);

@@ -7,7 +7,7 @@ public sealed class MainBoard : UIBehaviour
     public Label bestScore = null!, challengeAmount = null!;
     public Node challenge = null!, unChallenge = null!;
     public Picture sound = null!;
-    public Node signPoint = null!, taskPoint = null!, spinPoint = null!;
+    public Node start = null!, goOn = null!, signPoint = null!, taskPoint = null!, spinPoint = null!;
 
     static BagModule Bag => ModMenu.Bag;
     static GameModule Progress => ModMenu.Progress;
@@ -76,6 +76,8 @@ public sealed class MainBoard : UIBehaviour
     {
         highest.Init(Math.Max(Progress.BestNumberOf(GameMode.Normal), 1));
         bestScore.Text = Tool.DoubleToString(Progress.BestScoreOf(GameMode.Normal));
+        goOn.Active = GameBoard.Unfinished(GameMode.Normal) is not null;
+        start.Active = !goOn.Active;
         challengeAmount.Write(Bag.SpecialValue(SpecialKey.OpenChallengeGem));
         (challenge.Active, unChallenge.Active) = (Bag.OpenChallenge, !Bag.OpenChallenge);
         sound.Path = SoundIsOn ? "ui/glyph/speaker-on" : "ui/glyph/speaker-off";

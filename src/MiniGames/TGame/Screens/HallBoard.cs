@@ -23,7 +23,7 @@ public sealed class HallBoard : UIBehaviour
     public override void OnUIResume(bool fromCover) => Refresh();
     public override void OnBackKey() => Host.OnReturnClick();
 
-    public void onStartGameClick() => GameBoard.Show();
+    public void onStartGameClick() => ConfirmDialog.BeforeGameEnds(GameBoard.Unfinished?["score"].OptInt(0) > 0, GameBoard.Show);
     public void OnContinueClick() => GameBoard.Show(GameBoard.Unfinished);
     public void OnSettingClick() => SettingBoard.Show();
     public void OnCommentClick() => Host.Native.OpenNativeView(Host.Config.FeedbackURL);

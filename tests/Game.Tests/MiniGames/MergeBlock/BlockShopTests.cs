@@ -39,7 +39,7 @@ public sealed class BlockShopTests : IDisposable
         var (clocks, saws) = (shop.clocks.Widgets<ItemShopProp>(), shop.raws.Widgets<ItemShopProp>());
         stage.Press(saws[1].buy.Node); // too dear
         stage.Press(clocks[1].buy.Node);
-        stage.Press(saws[0].buy.Node);
+        stage.Press(saws[0].watch.Node);
         stage.WatchVideo();
         Assert.Equal(("x3", "x1", false), (shop.clockAmount.Text, shop.rawAmount.Text, clocks[1].buy.Usable));
         Assert.Equal((1, 0), (Reports("Buy_Clock_Rune"), Reports("Buy_Saw_Rune")));

@@ -91,6 +91,8 @@ public sealed class MergeBlockPlayTests : IDisposable
         stage.UntilPage<MainBoard>();
         stage.Escape();
         stage.Touch("再想想");
+        stage.Touch("另开一局");
+        stage.Touch("再想想");
         stage.Touch("继续上局");
         stage.Run(3);
         Assert.Equal((game, stood), (Rules, Rules.timer));

@@ -168,7 +168,7 @@ public sealed class ShootMergePlayTests : IDisposable
     }
 
     [Fact]
-    public void AGameThatWaitsCountsForTheBestScoreAlready()
+    public void AGameThatWaitsCountsForTheBestScoreAlreadyAndGoesOnWithoutCelebratingIt()
     {
         Open("9", 9);
         Shoot(0);
@@ -178,6 +178,10 @@ public sealed class ShootMergePlayTests : IDisposable
         stage.Escape();
         stage.Touch("暂回大厅");
         Assert.Equal("1024", stage.UntilPage<MainBoard>().bestScore.Text);
+        Assert.DoesNotContain("开始游戏", Visit.Texts);
+        stage.Touch("继续上局");
+        stage.Touch("点击开始");
+        Assert.True(Board.Map.ShowNewBest);
     }
 
     [Fact]

@@ -128,6 +128,9 @@ public sealed class TapMergePlayTests : IDisposable
         stage.Escape();
         stage.Touch("暂回大厅");
         stage.Touch("另开一局");
+        stage.Touch("再想想");
+        stage.Touch("另开一局");
+        stage.Touch("就此作罢");
 
         Visit.Enter(GameCenterRankingType.TGame);
         stage.Touch("继续上局");
