@@ -19,11 +19,9 @@ public sealed record QRCode(int Version, bool[][] ModuleMatrix)
 {
     public PixelImage GetGraphic(int pixelsPerModule, Color darkColor, Color lightColor)
     {
-        int side = ModuleMatrix.Length * pixelsPerModule;
-        byte[] dark = Bytes(darkColor), light = Bytes(lightColor), pixels = new byte[side * side * 4];
-        for (int i = 0; i < side * side; i++)
-            (ModuleMatrix[i / side / pixelsPerModule][i % side / pixelsPerModule] ? dark : light).CopyTo(pixels, i * 4);
-        return PixelImage.FromPixels(pixels, side, side, true);
+        byte[] dark = Bytes(darkColor), light = Bytes(lightColor);
+        byte[] pixels = [.. ModuleMatrix.SelectMany(static row => row).SelectMany(isDark => isDark ? dark : light)];
+        return PixelImage.FromPixels(pixels, ModuleMatrix.Length, ModuleMatrix.Length, pixelsPerModule);
     }
 
     static byte[] Bytes(Color color) => [Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A)];

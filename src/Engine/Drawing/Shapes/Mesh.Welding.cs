@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -24,14 +25,19 @@ public sealed partial class Mesh
     Mesh Weld<T>(Func<Corner, T> keyOf) where T : notnull
     {
         if (isReshaped) return this;
-        Dictionary<T, ushort> numbers = [];
+        Dictionary<T, ushort> numbers = new(corners.Length);
         List<Corner> kept = [];
-        ushort[] renumbered = Array.ConvertAll(indices, index =>
+        var places = new ushort[corners.Length];
+        for (int i = 0; i < corners.Length; i++)
         {
-            var key = keyOf(corners[index]);
-            if (numbers.TryAdd(key, (ushort)kept.Count)) kept.Add(corners[index]);
-            return numbers[key];
-        });
-        return kept.Count < corners.Length ? new([.. kept], renumbered) : this;
+            ref ushort number = ref CollectionsMarshal.GetValueRefOrAddDefault(numbers, keyOf(corners[i]), out bool isKnown);
+            if (!isKnown)
+            {
+                number = (ushort)kept.Count;
+                kept.Add(corners[i]);
+            }
+            places[i] = number;
+        }
+        return kept.Count < corners.Length ? new([.. kept], Array.ConvertAll(indices, index => places[index])) : this;
     }
 }
