@@ -56,7 +56,7 @@ public sealed class AnnouncementDialog : DialogUI
         (goList.Active, goEmpty.Active) = (listed.Count > 0, listed.Count == 0);
         if (listed.Count == 0) return;
         ShowContent(listed.Find(static activity => (activity.Module, activity.ID) == (Chosen?.Module, Chosen?.ID)) ?? listed[0]);
-        scrollContent.setData(listed, false, () => scrollContent.BarValue = Kept.BarValues.GetValueOrDefault(tabs.Current));
+        scrollContent.Refill(listed, Kept.BarValues.GetValueOrDefault(tabs.Current));
     }
 
     public void ChooseTab(int place)

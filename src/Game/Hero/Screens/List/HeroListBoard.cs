@@ -93,7 +93,8 @@ public sealed class HeroListBoard : DialogUI
         tabs.Current = Array.FindIndex(heroListTag, tag => tag.Node.Active && tag.heroClass == RaceIndex) + 1;
         myItemList = [.. Client.Me.GetAllHeros(RaceIndex)];
         SetStrangersApart();
-        scrollContent.setData(myItemList, oneByOne, oneByOne ? null : () => scrollContent.BarValue = Kept.HeroListBarValue);
+        if (oneByOne) scrollContent.setData(myItemList, true);
+        else scrollContent.Refill(myItemList, Kept.HeroListBarValue);
         ShowCompany();
     }
 

@@ -75,10 +75,9 @@ public sealed class TalentPicker : Component
     /// <summary>None is picked then; it stays where it was scrolled to.</summary>
     public void Show(List<TalentLook> talents)
     {
-        float scrolled = list.BarValue;
         Picked = null;
         goNothing.Active = talents.Count == 0;
-        list.setData(talents, false, () => list.BarValue = scrolled);
+        list.Refill(talents);
     }
 }
 

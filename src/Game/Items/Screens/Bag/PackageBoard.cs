@@ -102,7 +102,8 @@ public sealed class PackageBoard : DialogUI
         var stacks = Client.Bag.GetItems(ShowItemClass);
         tabs.Current = Array.IndexOf(pages, ShowItemClass);
         goNothing.Active = stacks.Count == 0;
-        scrollContent.setData(stacks, oneByOne, oneByOne ? null : () => scrollContent.BarValue = Kept.showIndex);
+        if (oneByOne) scrollContent.setData(stacks, true);
+        else scrollContent.Refill(stacks, Kept.showIndex);
         SetItemInfo(ShowItemInfo is { Amount: > 0 } ? ShowItemInfo
             : stacks.FirstOrDefault() ?? Client.Bag.GetItems(ItemClass.All).FirstOrDefault());
     }

@@ -80,6 +80,13 @@ public sealed partial class LoopListContent : Component
         setData(list, onDone);
     }
 
+    /// <summary>Shows a list at once and scrolled to a place, which is where it stands now unless another was kept.</summary>
+    public void Refill(IList list, float? place = null)
+    {
+        float scrolled = place ?? BarValue;
+        setData(list, false, () => BarValue = scrolled);
+    }
+
     /// <summary>Shows a list at once, in a view no wider than its entries, so that a few stand in the middle.</summary>
     public void ShowCentered(IList list, int mostInARow)
     {

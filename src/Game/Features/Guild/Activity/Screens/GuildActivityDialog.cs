@@ -69,7 +69,7 @@ public sealed class GuildActivityDialog : DialogUI
             ? Activity.GetGuildActivityTask().FindAll(static task => task.State != TaskState.Completed)
             : Activity.GetPersonalActivityTask().FindAll(static task => task.State != TaskState.Rewarded);
         tasks = [.. tasks.OrderBy(static task => task.State == TaskState.Rewarded).ThenByDescending(static task => task.Ratio)];
-        scrollContent.setData(tasks, false, () => scrollContent.BarValue = barValue);
+        scrollContent.Refill(tasks, barValue);
         goEmpty.Active = tasks.Count == 0;
         if (IsGuildPage) RewardScript.Show(Activity.GetGuildActivityTask_Box(), Activity.guildProgress);
         else RewardScript.Show(Activity.GetPersonalActivityTask_Box(), Activity.personalProgress);

@@ -125,8 +125,8 @@ public sealed class GuildBoard : DialogUI
         var (stage, stars) = StageOf(activity, activity.MaxLevel);
         (proActivity.Value, txtActivity.Text, guildLevel.Value) = (activity.Progress, GuildSign.ExpOf(activity), stars);
         sprActivityStage.Show(OrvPlugin.UI.AtlasManager.UIAtlasName, $"Icon_GuildActivityStage_0{stage}");
-        float barValue = isAnew ? 0 : scrollContent.BarValue;
-        scrollContent.setData(guild.GetMemberList(), isAnew, isAnew ? null : () => scrollContent.BarValue = barValue);
+        if (isAnew) scrollContent.setData(guild.GetMemberList(), true);
+        else scrollContent.Refill(guild.GetMemberList());
     }
 }
 

@@ -55,9 +55,8 @@ public sealed class GuildMemberManageDialog : DialogUI
     public void UpdateGuildList()
     {
         if (Client.Me.Guild is not { } guild) return;
-        float barValue = list.BarValue;
         sign.Show(guild);
-        list.setData(guild.GetMemberList(), false, () => list.BarValue = barValue);
+        list.Refill(guild.GetMemberList());
     }
 }
 

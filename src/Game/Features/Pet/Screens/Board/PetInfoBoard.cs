@@ -47,7 +47,7 @@ public sealed class PetInfoBoard : DialogUI
         List<object> cells = [.. pets, .. free, PetIconType.AddIcon];
         int bought = content.GetDataLength() is > 0 and var before ? Math.Max(0, cells.Count - before) : 0;
         float scrolled = content.BarValue + bought * content.cellHeight; // keeps the lock in sight for the next purchase
-        content.setData(cells, false, () => content.BarValue = scrolled);
+        content.Refill(cells, scrolled);
         RefreshData();
     }
 

@@ -70,7 +70,7 @@ public sealed class AchieveTaskDialog : DialogUI
         if (scrollContent.IsReady) Kept.Place = scrollContent.BarValue;
     }
 
-    void ReturnToPlace() => scrollContent.setData(Tasks, false, () => scrollContent.BarValue = Kept.Place);
+    void ReturnToPlace() => scrollContent.Refill(Tasks, Kept.Place);
 
     void SetShowInfo()
     {

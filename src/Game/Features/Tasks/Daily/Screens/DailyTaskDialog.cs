@@ -99,7 +99,7 @@ public sealed class DailyTaskDialog : DialogUI
     }
 
     /// <summary>Fills the list of the present page.</summary>
-    internal static void Fill(LoopListContent list, IList entries) => list.setData(entries, false, () => list.BarValue = Kept.Place);
+    internal static void Fill(LoopListContent list, IList entries) => list.Refill(entries, Kept.Place);
 
     /// <summary>
     /// Lets stars fly from an entry into the page's score, and acts when the last has landed. Pressing again does nothing.

@@ -42,7 +42,7 @@ public sealed class EquipShelf : Component
     {
         Equips = Client.Equip.GetEquipByType(TypeID).FindAll(IsListed);
         goNothing.Active = Equips.Count == 0;
-        ScrollContent.setData(Equips, false, () => ScrollContent.BarValue = scrolled);
+        ScrollContent.Refill(Equips, scrolled);
         Filled.Send();
     }
 }
