@@ -10,9 +10,9 @@ namespace GameUI;
 public static class Signpost
 {
     const int Guide = 8030;
-    const float FingerSize = 100, SpeakerGap = 36;
-    const float Aside = 0.32f, WideFrom = 1.8f; // on a wide control the hand stands behind the words, as a share of the width
-    const float Outwards = 1.3f, EdgeShare = 0.02f;
+    const float FingerSize = 100, FromTheLeft = 0.93f; // the hand comes from the left where it stands beyond this share of the screen
+    const float Wide = 1.8f, BehindWords = 0.32f; // on a control so much wider than high it stands aside by this share of the width
+    const float SpeakerGap = 36, SpeakerMargin = 0.02f, Outwards = 1.3f;
 
     /// <summary>What the finger is on, or null.</summary>
     public static Node? Target => Step is { traTarget: { IsDestroyed: false } target } ? target : null;
@@ -48,23 +48,13 @@ public static class Signpost
     {
         var screen = UI.Help.Node.Rect!;
         var box = screen.BoundsOf(target.Rect!);
-        var share = (box.Center - screen.Bounds.Min) / screen.Size;
-
-        // The speaker stands above or below, where there is more room, towards the edge that is nearer, and never outside the window: what
-        // the words are about is mostly in the middle.
-        bool isAbove = share.Y < 0.5f;
-        float height = isAbove ? box.Max.Y - screen.Bounds.Min.Y + SpeakerGap : box.Min.Y - screen.Bounds.Max.Y - SpeakerGap;
-        float aside = box.Size.X > WideFrom * box.Size.Y ? Aside : 0;
-        var spot = target.Rect!.Bounds.Center + new Vector2(aside * target.Rect.Size.X, 0);
-        StoryGuideDialog.Show(new()
+        var step = new HelpParams
         {
-            PassesThrough = true, isAutoLocation = true, traTarget = target, FingerSize = FingerSize,
-            IsReverseFinger = share.X + aside * box.Size.X / screen.Size.X > 0.93f,
-            vecTargetPlus = target.ToWorld(new(spot, 0)) - target.WorldPosition,
-            OnlyFinger = words is null, Content = words ?? "", HeroID = speaker, isLeft = share.X < 0.5f,
-            ShowAnchor = new(Math.Clamp(0.5f + (share.X - 0.5f) * Outwards, EdgeShare, 1 - EdgeShare), isAbove ? 0 : 1),
-            ShowPosition = new(0, height, 0),
-        });
+            PassesThrough = true, traTarget = target, OnlyFinger = words is null, Content = words ?? "", HeroID = speaker,
+        };
+        PlaceFinger(step, target, box, screen.Bounds);
+        PlaceSpeaker(step, box, screen.Bounds);
+        StoryGuideDialog.Show(step);
         FocusManager.Ins.FocusDelayed(target.GetAbove<FocusItem>());
     }
 
@@ -72,6 +62,26 @@ public static class Signpost
     public static void Clear()
     {
         if (Step is not null) UI.Help.CloseUI();
+    }
+
+    static void PlaceFinger(HelpParams step, Node target, Bounds box, Bounds screen)
+    {
+        float aside = box.Size.X > Wide * box.Size.Y ? BehindWords : 0;
+        var spot = target.Rect!.Bounds.Center + new Vector2(aside * target.Rect.Size.X, 0);
+        float share = (box.Center.X + aside * box.Size.X - screen.Min.X) / screen.Size.X;
+        (step.isAutoLocation, step.FingerSize, step.IsReverseFinger) = (true, FingerSize, share > FromTheLeft);
+        step.vecTargetPlus = target.ToWorld(new(spot, 0)) - target.WorldPosition;
+    }
+
+    // Above or below the control, where there is more room, and towards the nearer edge: what the words are about is mostly in the middle.
+    static void PlaceSpeaker(HelpParams step, Bounds box, Bounds screen)
+    {
+        var share = (box.Center - screen.Min) / screen.Size;
+        bool isAbove = share.Y < 0.5f;
+        float across = Math.Clamp(0.5f + (share.X - 0.5f) * Outwards, SpeakerMargin, 1 - SpeakerMargin);
+        step.isLeft = share.X < 0.5f;
+        step.ShowAnchor = new(across, isAbove ? 0 : 1);
+        step.ShowPosition = new(0, isAbove ? box.Max.Y - screen.Min.Y + SpeakerGap : box.Min.Y - screen.Max.Y - SpeakerGap, 0);
     }
 
     static Node? Find(Node node, string name)

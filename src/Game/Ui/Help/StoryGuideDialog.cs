@@ -74,7 +74,7 @@ public sealed class StoryGuideDialog : HelpUI
     bool HasPlayerPressed => World.Get<Input>() is var input
         && (input.WasPressed(PointerButton.Left) || input.WasPressed(Key.Escape) || input.WasPressed(Key.Enter));
 
-    // A control that is pressed through the hole has to fit into it, in any window.
+    /// <summary>The control that is pressed through the hole, and so has to fit into it, in any window.</summary>
     UiRect? Pressed => param is { PassesThrough: true, traTarget: { IsDestroyed: false, Rect: { } target } } ? target : null;
     Vector3 HolePlace => Pressed is { } target ? target.Node.ToWorld(new(target.Bounds.Center, 0)) : traFinger.Node.WorldPosition;
     Vector2 WantedHole => Pressed is { } target
