@@ -124,7 +124,7 @@ end
 function gearScore(id, rating) return tidy((10 + 3.2 * equipLevels[equipStep(id)]) * (0.7 + 0.3 * rating)) end
 function forgeGold(id) return tidy(300 + 12 * equipLevels[equipStep(id)] ^ 1.8) end
 
--- Intensifying: the experience at which a level is complete is the same at all qualities, which only end later. Each point costs 100 gold.
+-- Intensifying: the experience at which a level is complete is the same at all qualities, which only end later. Each point costs Equip.GoldForExp.
 function intensifyExp(level) return (level + 1) * (level + 2) end
 function intensifyEnd(rating) return 5 * rating end
 

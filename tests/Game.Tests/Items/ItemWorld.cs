@@ -74,8 +74,8 @@ sealed class ItemWorld : IDisposable
     static SmallTables Tables((string Table, string Row)[] more)
     {
         var tables = new SmallTables()
-            .Add("Misc", "Key=Equip.Intensify Value=0.05", "Key=Hero.IntensifyDefuse Value=0.8", "Key=Hero.EquipIntensifyRatio Value=0.5",
-                "Key=Hero.DefaultHeroFrame Value=7", "Key=Hero.SpRestoreTime Value=600")
+            .Add("Misc", "Key=Equip.Intensify Value=0.05", "Key=Equip.GoldForExp Value=100", "Key=Hero.IntensifyDefuse Value=0.8",
+                "Key=Hero.EquipIntensifyRatio Value=0.5", "Key=Hero.DefaultHeroFrame Value=7", "Key=Hero.SpRestoreTime Value=600")
             .Add("VIP", "VipLevel=0 SkillPointMax=10 SpRestoreRate=0.5")
             .Add("ItemRating", "Rating=1", "Rating=2")
             .Add("Item", "ID=100 ItemType=101 ItemClass=1 Rating=1 MaxAmount=9999999",

@@ -97,7 +97,7 @@ public sealed class EconomyTests(ITestOutputHelper output)
         }
         double refining = Refined(after) - Refined(before);
         Pay(Refining, Team * refining / tables.Number("Item", "ItemParam", ("ID", Refining)));
-        Pay(Gold, Team * refining * 100);
+        Pay(Gold, Team * refining * Convert.ToInt32(tables["Misc"].First(static row => row["Key"] is "Equip.GoldForExp")["Value"]));
         for (double level = before; level < after; level++)
             Pay(Hammer, Team * tables.Number("Intensify", "BreakJade", ("Rank", rating), ("Level", (int)level)));
 

@@ -5,8 +5,6 @@ public enum EquipIntensifyState { CanNotIntensify, AlreadyMaxLevel, AlreadyNextL
 /// <summary>A choice of materials to intensify a piece with; also breaks it through and raises its quality.</summary>
 public sealed partial class EquipIntensifier
 {
-    const int GoldForExp = 100;
-
     readonly EquipInfo target;
     readonly List<ItemData> usedMat = [];
     readonly List<EquipInfo> useEquip = [];
@@ -26,7 +24,7 @@ public sealed partial class EquipIntensifier
     public List<IIntensifierMat> MatList { get; } = [];
 
     /// <summary>What the chosen ones cost.</summary>
-    public int TotalGold { get; private set; }
+    public int TotalGold => addExp * Client.System.GetMiscValue<int>("Equip.GoldForExp");
 
     public int UsedMatCount => usedMat.Count;
     public int UsedEquipCount => useEquip.Count;
@@ -92,7 +90,6 @@ public sealed partial class EquipIntensifier
     {
         totalExp += gain;
         addExp += gain;
-        TotalGold = addExp * GoldForExp;
         NowInfo.Level.SetExp(Math.Min(totalExp, NowInfo.Level.GetExpByLevel(NowInfo.Level.MaxLevel - 1)));
         return EquipIntensifyState.OK;
     }
@@ -102,7 +99,7 @@ public sealed partial class EquipIntensifier
         FindAvailableMat();
         usedMat.Clear();
         useEquip.Clear();
-        TotalGold = addExp = 0;
+        addExp = 0;
         totalExp = NowInfo.Level.Exp;
     }
 }

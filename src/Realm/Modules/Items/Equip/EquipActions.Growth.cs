@@ -3,8 +3,6 @@ namespace Realm.Modules;
 // How a piece gets stronger, whether a hero wears it or not.
 sealed partial class EquipActions
 {
-    const int GoldForExp = 100;
-
     /// <summary>
     /// Uses up items, [[item, amount], ...], and other pieces. Gives the piece's experience, the player's gold, and item rows.
     /// </summary>
@@ -27,7 +25,7 @@ sealed partial class EquipActions
             gain += ExpOf(fed);
         }
         Check(gain > 0, "请先添加材料");
-        Bag.Take(ItemType.Gold, GoldForExp, (int)Math.Min(gain, int.MaxValue));
+        Bag.Take(ItemType.Gold, Tables.Number("Equip.GoldForExp"), (int)Math.Min(gain, int.MaxValue));
         long most = level.GetExpByLevel(level.MaxLevel - 1);
         piece.Exp = LevelOf(piece, Math.Min(piece.Exp + gain, most)).Exp;
         Me.Deeds.Add("IntensifyEquip", LevelOf(piece).Level - level.Level);
