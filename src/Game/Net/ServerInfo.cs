@@ -8,7 +8,7 @@ public enum ServerState { NewServer = 1, Smooth = 2, Full = 3, Repairing = 4 }
 /// <summary>A game server of the list.</summary>
 public sealed class ServerInfo
 {
-    const string Unnamed = "待冠名";
+    public const string Unnamed = "待冠名";
 
     /// <summary>Its number as players see it.</summary>
     public string ID { get; init; } = "";

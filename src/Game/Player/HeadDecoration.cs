@@ -3,7 +3,8 @@ namespace GameClient;
 /// <summary>What players collect for their heads. It has a red dot until the player has looked at it.</summary>
 public abstract class HeadDecoration
 {
-    protected const string NoBonus = "无属性加成";
+    public const string NoBonus = "无属性加成";
+
     bool isRead = true;
 
     /// <summary>The red dot; null while it is switched off.</summary>

@@ -9,7 +9,6 @@ namespace GameUI;
 /// </summary>
 public static class Signpost
 {
-    const int Guide = 8030;
     const float FingerSize = 100, FromTheLeft = 0.93f; // the hand comes from the left where it stands beyond this share of the screen
     const float Wide = 1.8f, BehindWords = 0.32f; // on a control so much wider than high it stands aside by this share of the width
     const float SpeakerGap = 36, SpeakerMargin = 0.02f, Outwards = 1.3f;
@@ -44,7 +43,7 @@ public static class Signpost
         .FindLast(static item => item.Node.Rect!.Size.X < UI.Help.Node.Rect!.Size.X / 2 && IsWithinReach(item.Node))?.Node;
 
     /// <summary>Puts the finger on something; with words, the rest of the screen darkens and somebody says them.</summary>
-    public static void Point(Node target, string? words = null, int speaker = Guide)
+    public static void Point(Node target, string? words = null, int speaker = ModMainTask.Guide)
     {
         var screen = UI.Help.Node.Rect!;
         var box = screen.BoundsOf(target.Rect!);

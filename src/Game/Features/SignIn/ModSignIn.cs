@@ -8,7 +8,8 @@ public sealed partial class Client
 /// <summary>The monthly sign-in.</summary>
 public sealed class ModSignIn : ClientModule
 {
-    const string NormalKey = "SignIn_Normal", VIPKey = "SignIn_VIP", RemedyKey = "SignIn_Remedy";
+    /// <summary>What the player has done today, by the names that the realm uses as well.</summary>
+    public const string NormalKey = "SignIn_Normal", VIPKey = "SignIn_VIP", RemedyKey = "SignIn_Remedy";
 
     readonly CachedCopy<SignInList> cache = new("SignIn", static json => new(json));
 

@@ -5,7 +5,6 @@ public enum DecorateType { HeadIcon, HeadFrame, HeadTitle }
 /// <summary>Lets the player choose a face, a frame and a title. A face is put on at once, the others with the button.</summary>
 public sealed class HeadIconDialog : DialogUI
 {
-    const string NoBonus = "无属性加成";
 
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_HeadIcon, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Player/HeadIconDialog"]);
@@ -85,7 +84,7 @@ public sealed class HeadIconDialog : DialogUI
     {
         selectedFrameID = frame.Icon.ID;
         loopListFrame.RefreshItemData();
-        Describe(frame.GetAttrText, NoBonus, frame.UnlockTip, frame, null);
+        Describe(frame.GetAttrText, HeadDecoration.NoBonus, frame.UnlockTip, frame, null);
     }
 
     public void ChooseTitle(PlayerHeadTitleInfo title)
@@ -97,7 +96,7 @@ public sealed class HeadIconDialog : DialogUI
     public void CancelTitle()
     {
         MarkTitle(null);
-        Describe(NoBonus, NoBonus, "无获得途径", Client.Player.GetWornFrame(Me), null);
+        Describe(HeadDecoration.NoBonus, HeadDecoration.NoBonus, "无获得途径", Client.Player.GetWornFrame(Me), null);
     }
 
     public void BtnOk()

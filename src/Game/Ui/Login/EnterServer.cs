@@ -6,7 +6,6 @@ namespace GameUI;
 /// <summary>The last screen before the game: the chosen server and the button that leads in.</summary>
 public sealed class EnterServer : LoadUI
 {
-    const string Unnamed = "待冠名";
     static readonly BaseUIInfo info = new(UIType.Load_EnterServer, ["UI/Load/HomePage", "UI/Load/EnterServer"]);
 
     public Label txtCurrentServer { get; set; } = null!;
@@ -45,7 +44,7 @@ public sealed class EnterServer : LoadUI
         goAgreement.Active = !Client.Config.IsInReview && Client.Config.GetValue("ShowAgreement", "true") == "true";
         var server = Client.Network.NowServer;
         imgStateTag.Node.Active = server is not null;
-        txtTag.Node.Parent!.Active = server is { Tag: not ("" or Unnamed) };
+        txtTag.Node.Parent!.Active = server is { Tag: not ("" or ServerInfo.Unnamed) };
         txtCurrentServer.Text = server?.Name ?? "暂无服务器";
         if (server is null) return;
         txtTag.Text = server.FirstTag;

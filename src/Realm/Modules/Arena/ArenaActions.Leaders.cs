@@ -7,7 +7,7 @@ sealed partial class ArenaActions
     public JArray GetLeaderBoard()
     {
         Settle();
-        return [Ladder.PlaceOf(Me.ID), JArray.From(Ladder.Players.Take(BoardSize), id => WithStanding(ProfileOf(id), id)), WorshipMoney];
+        return [Ladder.PlaceOf(Me.ID), JArray.From(Ladder.Players.Take(Ranking.Shown), id => WithStanding(ProfileOf(id), id)), WorshipMoney];
     }
 
     public JArray GetTopOneInfo()

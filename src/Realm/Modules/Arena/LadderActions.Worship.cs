@@ -3,9 +3,6 @@ namespace Realm.Modules;
 // Each of the first three can be worshipped once a day by those behind them, and both get gold for it.
 abstract partial class LadderActions
 {
-    /// <summary>How many places a ranking shows.</summary>
-    protected const int BoardSize = 50;
-
     /// <summary>The gold that waits for the player.</summary>
     protected int WorshipMoney { get => Mine["WorshipMoney"].OptInt(0); private set => Mine["WorshipMoney"] = value; }
 

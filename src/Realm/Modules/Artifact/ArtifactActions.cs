@@ -3,7 +3,7 @@ namespace Realm.Modules;
 /// <summary>Artifacts. The main one stands in the player's profile as well, for others to see.</summary>
 sealed partial class ArtifactActions : ModuleActions
 {
-    const int TalentCount = 3, BoardSize = 50;
+    const int TalentCount = 3;
 
     [Feature("Artifact")]
     public void SetMain(int artifactID, int index)
@@ -25,7 +25,7 @@ sealed partial class ArtifactActions : ModuleActions
     public JArray GetBattlePowerBoard()
     {
         var board = Board;
-        return [board.PlaceOf(Me.ID), board.Leaders(BoardSize)];
+        return [board.PlaceOf(Me.ID), board.Leaders()];
     }
 
     /// <summary>Gives the player new artifacts with talents drawn by their rates.</summary>

@@ -3,13 +3,13 @@ namespace Realm.Modules;
 // Who has the most stars, and who was the fastest.
 sealed partial class CampaignActions
 {
-    const int BoardSize = 50, StarsByChapter = 9, ShortestBattle = 3000; // milliseconds; no road can be walked faster
+    const int StarsByChapter = 9, ShortestBattle = 3000; // milliseconds; no road can be walked faster
 
     /// <summary>Gives the player's place, 0 for none, and the first players: their profiles with "Ranking" and "CampaignRank".</summary>
     public JArray GetLeaderBoard()
     {
         var stars = Stars;
-        return [stars.PlaceOf(Me.ID), stars.Leaders(BoardSize, "CampaignRank")];
+        return [stars.PlaceOf(Me.ID), stars.Leaders("CampaignRank")];
     }
 
     /// <summary>Gives {"ID", "Nickname", "Time"} for those of the levels that somebody has won.</summary>

@@ -4,7 +4,7 @@ namespace Realm.Modules;
 [Feature("Conquest")]
 sealed partial class ConquestActions : ModuleActions
 {
-    const int RivalsToChooseFrom = 3, Leaders = 50;
+    const int RivalsToChooseFrom = 3;
 
     /// <summary>Gives [hero, damage] for the wounded, the stage that the player is at, and ["pet_index", damage].</summary>
     public JArray GetState() =>
@@ -40,7 +40,7 @@ sealed partial class ConquestActions : ModuleActions
         return [JArray.From(goods, static good => new JArray { good.Item, good.Amount }), Bag.Rows];
     }
 
-    public JArray GetLeaderBoard() => [Board.Leaders(Leaders, "Score")];
+    public JArray GetLeaderBoard() => [Board.Leaders("Score")];
 
     March Way
     {

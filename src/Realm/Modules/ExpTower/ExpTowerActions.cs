@@ -4,7 +4,7 @@ namespace Realm.Modules;
 [Feature("ExpTower")]
 sealed class ExpTowerActions : ModuleActions
 {
-    const int BoardSize = 50, FloorsWorthTelling = 10;
+    const int FloorsWorthTelling = 10;
 
     /// <summary>Gives item rows. Those of days on which the player didn't come aren't kept.</summary>
     public JArray GetDailyTickets()
@@ -71,7 +71,7 @@ sealed class ExpTowerActions : ModuleActions
     }
 
     /// <summary>Gives those who have climbed highest.</summary>
-    public JArray GetLeaderBoard() => [Climbers.Leaders(BoardSize, "Score")];
+    public JArray GetLeaderBoard() => [Climbers.Leaders("Score")];
 
     JObject State => Me["ExpTower"];
     JObject Records => State.OpenObject("LastGetExp");

@@ -32,7 +32,7 @@ sealed class GameCenterActions : ModuleActions
 
     int Best(string game) => (int)Board(game).ScoreOf(Me.ID);
 
-    JArray Leaders(string game) => Board(game).Leaders(BoardSize, "HighestScore");
+    JArray Leaders(string game) => Board(game).Leaders("HighestScore", BoardSize);
 
     void Record(string game, int score)
     {

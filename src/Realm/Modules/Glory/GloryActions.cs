@@ -4,7 +4,7 @@ namespace Realm.Modules;
 sealed partial class GloryActions() : TicketActions(ModGlory.ArenaKeys)
 {
     const string Feature = "Glory";
-    const int BoardSize = 50, RivalsDrawnFrom = 6;
+    const int RivalsDrawnFrom = 6;
 
     /// <summary>Gives the season, its end, the score, the best score, the chests' states, the first players, and the place.</summary>
     [Feature(Feature)]
@@ -106,7 +106,7 @@ sealed partial class GloryActions() : TicketActions(ModGlory.ArenaKeys)
 
     bool IsDefender(int heroID) => (CareerType)Tables.Find<Hero>(heroID)!.CareerID is CareerType.PArmor or CareerType.MArmor;
     JObject ShowTeam() => My<TeamActions>().Show(Team, new JNull());
-    JArray Leaders() => JArray.From(Scores.Places.Take(BoardSize), entry => WithStanding(ProfileOf(entry.ID), entry.ID));
+    JArray Leaders() => JArray.From(Scores.Places.Take(Ranking.Shown), entry => WithStanding(ProfileOf(entry.ID), entry.ID));
 
     JObject WithStanding(JObject profile, int playerID) =>
         profile.Merge(new() { ["Ranking"] = Scores.PlaceOf(playerID), ["Score"] = ScoreOf(playerID), ["WinCount"] = WinsOf(playerID) });

@@ -22,7 +22,7 @@ sealed partial class MallActions
         return [won, Bag.AmountOf(ItemType.Gem), used + 1];
     }
 
-    public JArray GetLuckyGemRank(int activityID) => [CatRound()?.Ranking.Leaders(LeadersShown, "TotalCount") ?? new JArray()];
+    public JArray GetLuckyGemRank(int activityID) => [CatRound()?.Ranking.Leaders("TotalCount") ?? new JArray()];
 
     Round? CatRound()
     {

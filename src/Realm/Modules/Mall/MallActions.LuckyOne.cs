@@ -47,7 +47,7 @@ sealed partial class MallActions
         return [(int)(round?.Ranking.ScoreOf(Me.ID) ?? 0), round is null ? 0 : Sold(round), Bag.AmountOf(ItemType.Score)];
     }
 
-    public JArray GetLuckyOneRank() => [SnatchRound()?.Ranking.Leaders(LeadersShown, "BuyCount") ?? new JArray()];
+    public JArray GetLuckyOneRank() => [SnatchRound()?.Ranking.Leaders("BuyCount") ?? new JArray()];
 
     /// <summary>Draws the winner of a pool whose time is over.</summary>
     internal void SettleSnatch()

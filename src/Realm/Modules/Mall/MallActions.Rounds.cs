@@ -3,7 +3,7 @@ namespace Realm.Modules;
 // What the lucky cat and the snatch share: a round with its ranking and its ticker, in which residents take part as time passes.
 sealed partial class MallActions
 {
-    const int LeadersShown = 50, LongestCatchUp = 14 * GameCalendar.Day;
+    const int LongestCatchUp = 14 * GameCalendar.Day;
 
     /// <summary>Gives the ticker's lines that are newer than a time, the oldest first.</summary>
     public JArray GetMallBroadcast(int type, int roundID, long lastTime)

@@ -7,7 +7,7 @@ namespace Realm.Modules;
 [Feature("Mine")]
 sealed partial class MineActions : ModuleActions
 {
-    const int MostOnAPage = 10, MostLogs = 50, Leaders = 50;
+    const int MostOnAPage = 10, MostLogs = 50;
 
     /// <summary>Gives the mines by their numbers, the player's own or an empty object, and the power of those who defend it.</summary>
     public JArray InitInfo(JArray ids)
@@ -80,7 +80,7 @@ sealed partial class MineActions : ModuleActions
         return [Bag.AmountOf(ItemType.ProtectSign), own.ProtectCount, own.ProtectTime];
     }
 
-    public JArray GetLeaderBoard() => [Board.Leaders(Leaders, "Score")];
+    public JArray GetLeaderBoard() => [Board.Leaders("Score")];
 
     JObject State => Me["_Mine"];
     JArray Logs => Me.List("_MineLog");

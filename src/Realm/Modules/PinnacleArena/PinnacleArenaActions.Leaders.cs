@@ -9,7 +9,7 @@ sealed partial class PinnacleArenaActions
     public JArray GetLeaderboard()
     {
         Settle();
-        return [Ladder.PlaceOf(Me.ID), JArray.From(Ladder.Players.Take(BoardSize), id => ShowRival(id, withTeams: false))];
+        return [Ladder.PlaceOf(Me.ID), JArray.From(Ladder.Players.Take(Ranking.Shown), id => ShowRival(id, withTeams: false))];
     }
 
     /// <summary>Gives somebody's teams, each alone in an object under its key, and their power.</summary>

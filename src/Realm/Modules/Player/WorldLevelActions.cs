@@ -14,7 +14,7 @@ sealed class WorldLevelActions : ModuleActions
     public JArray GetWorldLevelBoard()
     {
         var board = Board;
-        return [board.PlaceOf(Me.ID), board.Leaders(BoardSize)];
+        return [board.PlaceOf(Me.ID), board.Leaders(count: BoardSize)];
     }
 
     /// <summary>Gives item rows, and the rewards as [item, amount], for all advanced levels since the last time.</summary>

@@ -40,7 +40,7 @@ sealed partial class PlayerActions
     Ranking PowerBoard => OpenRanking("Powers", static resident => resident.Power);
 
     void NoteLevel() => LevelBoard.Enter(Me.ID, Me.Profile.Level + Me.Profile.AdvancedLevel);
-    JArray Show(Ranking board) => [board.PlaceOf(Me.ID), board.Leaders(BoardSize)];
+    JArray Show(Ranking board) => [board.PlaceOf(Me.ID), board.Leaders(count: BoardSize)];
     string TitleName(int item) => Tables.Find<Titles.Item>(item)!.Name;
 
     int PlaceOn(TitleRobType type) => type switch

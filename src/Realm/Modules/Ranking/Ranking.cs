@@ -7,6 +7,9 @@ namespace Realm.Modules;
 /// <param name="ofResident">What a resident has that was never entered; without it residents stand here only once they are entered.</param>
 sealed class Ranking(Request request, string name, Func<Resident, long>? ofResident)
 {
+    /// <summary>How many places most boards show.</summary>
+    public const int Shown = 50;
+
     (int ID, long Score)[]? places;
 
     /// <summary>Everybody who has a place, from the first.</summary>
@@ -44,7 +47,7 @@ sealed class Ranking(Request request, string name, Func<Resident, long>? ofResid
     }
 
     /// <summary>The first players as boards show them: their profiles with "Ranking" and, under the key, their scores.</summary>
-    public JArray Leaders(int count, string? scoreKey = null) => JArray.From(Places.Take(count).Index(), entry =>
+    public JArray Leaders(string? scoreKey = null, int count = Shown) => JArray.From(Places.Take(count).Index(), entry =>
     {
         var row = request.ProfileOf(entry.Item.ID);
         row["Ranking"] = entry.Index + 1;

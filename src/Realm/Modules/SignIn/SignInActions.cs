@@ -1,10 +1,11 @@
+using static GameClient.ModSignIn;
+
 namespace Realm.Modules;
 
 /// <summary>The monthly sign-in. Its days and months turn with the game day.</summary>
 sealed class SignInActions : ModuleActions
 {
     public const string Section = "_SignIn";
-    const string NormalKey = "SignIn_Normal", VipKey = "SignIn_VIP", RemedyKey = "SignIn_Remedy";
 
     /// <summary>Gives this month, unless the game holds it.</summary>
     public JArray GetData(int version, int year, int month)
@@ -23,7 +24,7 @@ sealed class SignInActions : ModuleActions
 
     public JArray RefreshSignIn() =>
     [
-        Date.Month, Mine.Days.Count, Mine.Total, Mine.Remedies, IsDone(NormalKey), IsDone(VipKey), IsDone(RemedyKey), Mine.Days.Copy(),
+        Date.Month, Mine.Days.Count, Mine.Total, Mine.Remedies, IsDone(NormalKey), IsDone(VIPKey), IsDone(RemedyKey), Mine.Days.Copy(),
         Mine.Packages.Copy(),
     ];
 
@@ -31,15 +32,15 @@ sealed class SignInActions : ModuleActions
     public JArray SignIn()
     {
         var today = RowOf(Date.Day);
-        bool signs = !IsDone(NormalKey), doubles = !IsDone(VipKey) && IsDoubled(today);
+        bool signs = !IsDone(NormalKey), doubles = !IsDone(VIPKey) && IsDoubled(today);
         Check(signs || doubles, "今日已签到");
         if (signs) Sign(today, NormalKey);
         if (doubles)
         {
-            Me.Today[VipKey] = true;
+            Me.Today[VIPKey] = true;
             Bag.Give(today.Item, today.Amount);
         }
-        return [Mine.Days.Count, Mine.Total, true, IsDone(VipKey), Bag.Rows];
+        return [Mine.Days.Count, Mine.Total, true, IsDone(VIPKey), Bag.Rows];
     }
 
     /// <summary>Makes up the first day that was missed. The gems in the reply are those before the reward.</summary>

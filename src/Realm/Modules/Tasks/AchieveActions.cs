@@ -3,8 +3,6 @@ namespace Realm.Modules;
 /// <summary>Achievements, their score, and the honors that it brings.</summary>
 sealed class AchieveActions : TaskFamilyActions
 {
-    const int BoardSize = 50;
-
     public void SetAchieveStat(string key, JToken value) => Achievements.Stat.Keep(key, value);
 
     /// <summary>Gives item rows and the new score.</summary>
@@ -19,7 +17,7 @@ sealed class AchieveActions : TaskFamilyActions
     }
 
     /// <summary>Gives the first players: their profiles with "Ranking" and "AchieveScore".</summary>
-    public JArray GetAchieveRank() => [Scores.Leaders(BoardSize, "AchieveScore")];
+    public JArray GetAchieveRank() => [Scores.Leaders("AchieveScore")];
 
     public void ChangeHonor(AchieveType type, int id)
     {

@@ -3,8 +3,6 @@ namespace Realm.Modules;
 // Treasure maps, and the chests of each day.
 sealed partial class BigMapActions
 {
-    const int BoardSize = 50;
-
     /// <summary>Gives the places of the chests that hold something for this player today.</summary>
     [Feature("Treasure")]
     public JArray GetBoxPos() => [FullBoxes.Copy()];
@@ -48,7 +46,7 @@ sealed partial class BigMapActions
 
     /// <summary>Gives those who have found the most, in chests and by maps.</summary>
     [Feature("Treasure")]
-    public JArray GetLeaderBoard() => [Finders.Leaders(BoardSize, "Score")];
+    public JArray GetLeaderBoard() => [Finders.Leaders("Score")];
 
     Ranking Finders => OpenRanking("TreasureFinds", static resident =>
         resident.HasOpened("Treasure") ? (long)(resident.Level * resident.Level / 25.0 * (0.1 + resident.Luck("Treasure"))) : 0);

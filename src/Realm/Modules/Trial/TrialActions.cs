@@ -3,8 +3,6 @@ namespace Realm.Modules;
 /// <summary>The trials. A chapter is open on its weekdays, for so many wins; each of them leaves less for the next.</summary>
 sealed class TrialActions : ModuleActions
 {
-    const int BoardSize = 50;
-
     public void SetTeam(int chapterID, JArray heroes, JToken pet)
     {
         var chapter = Tables.Find<Rows.TrialChapter>(chapterID);
@@ -60,7 +58,7 @@ sealed class TrialActions : ModuleActions
 
     /// <summary>Gives those who have the most stars in all trials.</summary>
     [Feature("PVE")]
-    public JArray GetLeaderBoard() => [Stars.Leaders(BoardSize, "Score")];
+    public JArray GetLeaderBoard() => [Stars.Leaders("Score")];
 
     /// <summary>The most that so many runs of <see cref="ModTrial.GetBestOfYesterday"/> can give; null without such a level.</summary>
     internal Goods[]? MostOfYesterday(TrialType type, int runs)

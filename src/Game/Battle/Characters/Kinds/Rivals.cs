@@ -5,7 +5,8 @@ namespace Game;
 /// <summary>A hero or pet of another player's team.</summary>
 public abstract class Rival : CharacterKind
 {
-    const float ChargeSpeed = 7;
+    /// <summary>How fast both sides of a duel run at each other.</summary>
+    public const float ChargeSpeed = 7;
 
     /// <summary>Its place in the team and on the board.</summary>
     [NotASetting] public int index;

@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 public abstract class GameModeDuel : GameModeBase
 {
-    const float ChargeSpeed = 7, FightDistance = 20, SecondsBetweenBars = 1 / 6f;
+    const float FightDistance = 20, SecondsBetweenBars = 1 / 6f;
 
     float herosHpTotal, enemiesHpTotal, sinceBars;
 
@@ -106,7 +106,7 @@ public abstract class GameModeDuel : GameModeBase
     protected static void SendIn(CharacterKind fighter)
     {
         fighter.characterAttack.alwaysFinishAttack = true;
-        fighter.characterControl.ChangeMoveSpeed(ChargeSpeed, true);
+        fighter.characterControl.ChangeMoveSpeed(Rival.ChargeSpeed, true);
     }
 
     /// <summary>Takes the life of those in the field as the whole of each side's bar.</summary>

@@ -50,8 +50,6 @@ public sealed class HeroEthincRuleDialog : DialogUI
 /// <summary>All attributes of a hero, with what talents and equipment add.</summary>
 public sealed class HeroAttrDetailDialog : DialogUI
 {
-    const string Line = "<Color=#6F3819FF>{0}</Color><Color=#6F3819FF>{1}</Color><Color=green>{2}</Color>";
-
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_HeroAttrDetail, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/Character/HeroAttrDetailDialog"]);
 
@@ -64,7 +62,6 @@ public sealed class HeroAttrDetailDialog : DialogUI
     {
         var (own, plus) = (info.BaseAttrBuff, info.PlusAttrBuff);
         heroIcon.SetData(info);
-        Content.Text = (PrimaryAttr.ToString(Line, own.Attr.ToFloat2(), plus.Attr.ToFloat2())
-            + ExtraBuff.ToString(Line, own.Buff.ToFloat2(), plus.Buff.ToFloat2())).TrimEnd();
+        Content.Text = AttributeText.Of(own.Attr.ToFloat2(), own.Buff.ToFloat2(), plus.Attr.ToFloat2(), plus.Buff.ToFloat2());
     }
 }

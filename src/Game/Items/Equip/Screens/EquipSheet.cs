@@ -3,8 +3,6 @@ namespace GameUI;
 /// <summary>All that there is to know of a piece of equipment, on a slip of paper.</summary>
 public sealed class EquipSheet : Component
 {
-    const string Line = "<Color=#6F3819FF>{0}</Color><Color=#6F3819FF>{1}</Color><Color=green>{2}</Color>";
-
     public Label Name = null!, Level = null!, Type = null!, Score = null!, Attr = null!, Story = null!;
     public Picture[] Career = [];
     public EquipmentIcon Equip = null!;
@@ -13,8 +11,8 @@ public sealed class EquipSheet : Component
     public HeroFace HeroIcon = null!;
 
     /// <summary>A line for each attribute, with what being intensified adds in green.</summary>
-    public static string AttributesOf(EquipInfo piece) => (PrimaryAttr.ToString(Line, piece.Attr.ToFloat(), piece.IntensifyAttr)
-        + ExtraBuff.ToString(Line, piece.Buff, piece.IntensifyBuff)).TrimEnd();
+    public static string AttributesOf(EquipInfo piece) =>
+        AttributeText.Of(piece.Attr.ToFloat(), piece.Buff, piece.IntensifyAttr, piece.IntensifyBuff);
 
     /// <summary>Without a piece it is a blank form.</summary>
     public void Show(EquipInfo? piece)

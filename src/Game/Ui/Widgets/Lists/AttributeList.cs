@@ -35,3 +35,12 @@ public sealed class AttributeLine : Component
     /// <summary>Of a thousand, nobody reads the hundredths; of a speed they matter.</summary>
     static float Legible(float value) => value < WholeFrom ? value : MathF.Floor(value);
 }
+
+/// <summary>All attributes in words, as they stand on paper: a line for each, with what comes on top in green.</summary>
+public static class AttributeText
+{
+    const string Line = "<Color=#6F3819FF>{0}</Color><Color=#6F3819FF>{1}</Color><Color=green>{2}</Color>";
+
+    public static string Of(PrimaryAttr attr, ExtraBuff buff, PrimaryAttr plusAttr, ExtraBuff plusBuff) =>
+        (PrimaryAttr.ToString(Line, attr, plusAttr) + ExtraBuff.ToString(Line, buff, plusBuff)).TrimEnd();
+}

@@ -3,7 +3,7 @@ namespace Realm.Modules;
 /// <summary>Journeys on which heroes are sent. One that has paid can be begun again until its hour replaces it.</summary>
 sealed class ImmortalActions : DispatchActions<ImmortalActions.Journey>
 {
-    const int BoardSize = 50, RewardsEach = 3, MostHeroes = 3, LevelSteps = 5;
+    const int RewardsEach = 3, MostHeroes = 3, LevelSteps = 5;
 
     /// <summary>Gives the tasks, after replacing those that wait if their hour has come.</summary>
     [Feature("ImmortalTask")]
@@ -14,7 +14,7 @@ sealed class ImmortalActions : DispatchActions<ImmortalActions.Journey>
     }
 
     /// <summary>Gives the first players: their profiles with "Ranking" and "Honour".</summary>
-    public JArray GetHonourBoard() => [Honours.Leaders(BoardSize, "Honour")];
+    public JArray GetHonourBoard() => [Honours.Leaders("Honour")];
 
     protected override ImmortalRules Rules => new(Tables.Text);
     protected override IEnumerable<Journey> Tasks => Me["Immortal"].Select(static json => new Journey(json.AsObject()));
