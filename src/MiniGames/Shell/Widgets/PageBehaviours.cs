@@ -55,6 +55,14 @@ public sealed class PlaySfx : Component
     protected override void OnEnable() => AudioManager.Play(clip);
 }
 
+/// <summary>Takes its node away after a moment.</summary>
+public sealed class GoneSoon : Component
+{
+    public float seconds = 0.5f;
+
+    protected override void OnStart() => Node.DestroyAfter(seconds);
+}
+
 /// <summary>Makes the toggle on its node the switch of the game's effects, or of its music.</summary>
 [Needs(typeof(Toggle))]
 public sealed class SettingToggle : Component

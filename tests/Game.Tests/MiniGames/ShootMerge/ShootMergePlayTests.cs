@@ -246,6 +246,20 @@ public sealed class ShootMergePlayTests : IDisposable
     }
 
     [Fact]
+    public void AShotThatComesTooLateDoesNotPressTheRewardThatHasOpenedUnderIt()
+    {
+        Open("9", 9);
+        stage.Drag(Foot(0));
+        stage.Await(static () => Visit.Page is StageDialog, "the reward");
+        var video = Visit.Page!.Node.Find("Video")!;
+        stage.Press(video);
+        Assert.False(Host.Ads.IsVideoRunning);
+        stage.Run(0.6f);
+        stage.Press(video);
+        Assert.True(Host.Ads.IsVideoRunning);
+    }
+
+    [Fact]
     public void RatingIsAskedForOnlyAfterARewardAndNoMoreOnceItWasGiven()
     {
         Open("8 . 9", 8);
