@@ -58,67 +58,6 @@ static class BoxShapes
         return build;
     }
 
-    public static MeshBuilder Roof(Vector3 size, float curve, float lift, int rows, int steps)
-    {
-        var build = new MeshBuilder();
-        var eaves = new Vector2(size.X, size.Z) / 2;
-        var ridge = Vector2.Max(eaves - new Vector2(MathF.Min(eaves.X, eaves.Y)), new(0.02f));
-
-        // A point on one of the four sides: along it from -1 to 1, and up from the eaves to the ridge.
-        Vector3 At(int side, float along, float up)
-        {
-            var half = Vector2.Lerp(eaves, ridge, up);
-            float corner = MathF.Pow(MathF.Abs(along), 5) * (1 - up) * (1 - up);
-            half *= 1 + 0.06f * corner;
-            float y = size.Y * MathF.Pow(up, curve) + lift * corner;
-            return side switch
-            {
-                0 => new(along * half.X, y, half.Y),
-                1 => new(half.X, y, -along * half.Y),
-                2 => new(-along * half.X, y, -half.Y),
-                _ => new(-half.X, y, along * half.Y),
-            };
-        }
-        float thick = size.Y * 0.07f;
-        for (int side = 0; side < 4; side++)
-        {
-            var outward = side switch { 0 => Vector3.UnitZ, 1 => Vector3.UnitX, 2 => -Vector3.UnitZ, _ => -Vector3.UnitX };
-            int columns = Math.Max(4, (int)(rows * (side % 2 == 0 ? 1 : size.Z / size.X)) / 2 * 2);
-            for (int column = 0; column < columns; column++)
-            {
-                float from = column * 2f / columns - 1, to = (column + 1) * 2f / columns - 1;
-                float shade = column % 2 == 0 ? 1 : 0.80f; // rows of tiles
-                int before = -1;
-                for (int i = 0; i <= steps; i++)
-                {
-                    float up = (float)i / steps;
-                    Vector3 left = At(side, from, up), right = At(side, to, up);
-                    var slope = At(side, from * 0.5f, MathF.Min(1, up + 0.05f)) - At(side, from * 0.5f, MathF.Max(0, up - 0.05f));
-                    var normal = Vector3.Normalize(new Vector3(0, MathF.Abs(Vector3.Dot(slope, outward)), 0) + outward * slope.Y);
-                    int first = build.Point(left, normal, up, 0, shade);
-                    build.Point(right, normal, up, 1, shade);
-                    if (i > 0) build.Strip(before, first, 2);
-                    before = first;
-                }
-                Vector3 a = At(side, from, 0), b = At(side, to, 0), down = new(0, thick, 0);
-                int Edge(Vector3 point) => build.Point(point, outward, 0);
-                build.Quad(Edge(a), Edge(b), Edge(b - down), Edge(a - down));
-                // Seen from below: the eaves rise a little inwards and end in a flat ceiling.
-                int Under(Vector3 point) => build.Point(point - down, -Vector3.UnitY, 0, 0, 0.85f);
-                Vector3 c = At(side, from, 0.2f), d = At(side, to, 0.2f), middle = new(0, size.Y * MathF.Pow(0.2f, curve), 0);
-                if (steps <= 3) // a coarse one is flat throughout
-                {
-                    build.Triangle(Under(a), Under(b), Under(Vector3.Zero));
-                    continue;
-                }
-                int innerLeft = Under(c), innerRight = Under(d);
-                build.Quad(Under(a), Under(b), innerRight, innerLeft);
-                build.Triangle(innerLeft, innerRight, Under(middle));
-            }
-        }
-        return build;
-    }
-
     public static MeshBuilder Blade(Vector3 size, float taper, float bend, ReadOnlySpan<float> rings)
     {
         var build = new MeshBuilder();

@@ -80,7 +80,7 @@ public static class Shapes
         {
             return WithCoarser(Form(6), (() => Form(3), size.Y * 0.025f), (() => Form(2), size.Y * 0.05f));
 
-            Mesh Form(int steps) => BoxShapes.Roof(size, curve, lift, rows, steps).Build();
+            Mesh Form(int steps) => RoofShape.Build(size, curve, lift, rows, steps).Build();
         });
 
     /// <summary>A blade that rises from its root, as wide, long and thick as the size says; bend leans its point sideways.</summary>
