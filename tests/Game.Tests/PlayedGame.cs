@@ -96,9 +96,15 @@ sealed class PlayedGame : IDisposable
     public void Click(string text) => ClickAt(AwaitReach($"Nowhere reads \"{text}\"", () =>
         Labels().Where(label => label.Text == text).Reverse().Select(static label => label.Node)));
 
-    /// <summary>Clicks on what has no text, by its name in the layout or the end of its path: "Rewards/Chest".</summary>
+    /// <summary>
+    /// Clicks on what has no text, by its name in the layout or the end of its path: "Rewards/Chest". In a list it is scrolled to.
+    /// </summary>
     public void ClickOn(string name) => ClickAt(AwaitReach($"Nothing is named \"{name}\"", () =>
-        Working<UiRect>().Select(static rect => rect.Node).Where(node => node.Path.EndsWith($"/{name}", StringComparison.Ordinal))));
+    {
+        var named = Working<UiRect>().Where(rect => rect.Node.Path.EndsWith($"/{name}", StringComparison.Ordinal)).ToList();
+        foreach (var rect in named) rect.Node.GetAbove<ScrollView>()?.Show(rect);
+        return named.Select(static rect => rect.Node);
+    }));
 
     /// <summary>Clicks at a place of the window.</summary>
     public void ClickAt(Vector2 place)
