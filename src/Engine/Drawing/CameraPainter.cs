@@ -111,7 +111,21 @@ sealed class CameraPainter(Drawing drawing)
         WriteSorted();
         instances.Send();
         quads.Send();
+        PrepareMeshes(camera.Outline > 0);
     }
+
+    void PrepareMeshes(bool withOutlines)
+    {
+        foreach (ref readonly var run in solid.Runs)
+        {
+            DrawnMesh(run).Prepare();
+            if (withOutlines && (run.Manner & Manner.Outlined) != 0) run.Mesh.Hull.Prepare();
+        }
+        for (int i = 0; i < sorted.Count; i++) sorted[i].Mesh?.Prepare();
+    }
+
+    static Mesh DrawnMesh(in SolidDraws.Run run) =>
+        run.Batch.Material is { ShaderName: "lit", HasPicture: false } ? run.Mesh.Seamless : run.Mesh;
 
     /// <summary>In the order of drawing, so that neighbours of one kind can be drawn together.</summary>
     void WriteSorted()
@@ -143,8 +157,7 @@ sealed class CameraPainter(Drawing drawing)
             var next = material.Shader?.For(run.Manner);
             if (inUse != (material, next)) usable = Use(material, next);
             inUse = (material, next);
-            var mesh = material is { ShaderName: "lit", HasPicture: false } ? run.Mesh.Seamless : run.Mesh;
-            if (usable) Paint(mesh, run.First, run.Count, hideFront: (run.Manner & Manner.Mirrored) != 0);
+            if (usable) Paint(DrawnMesh(run), run.First, run.Count, hideFront: (run.Manner & Manner.Mirrored) != 0);
         }
     }
 

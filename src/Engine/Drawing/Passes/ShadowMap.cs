@@ -114,6 +114,7 @@ sealed class ShadowMap
             draws.EndBatch(batch, viewpoint, instances);
         }
         instances.Send();
+        foreach (ref readonly var run in draws.Runs) run.Mesh.Hull.Prepare();
         PaintRuns(Manner.Usual);
         PaintRuns(Manner.Fading);
     }

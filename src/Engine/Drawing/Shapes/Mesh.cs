@@ -74,10 +74,19 @@ public sealed partial class Mesh
         return mesh;
     }
 
+    /// <summary>
+    /// Sends it to the graphics memory if it isn't there yet. Whoever draws many does so for all of them first: a driver that draws on a
+    /// thread of its own has to end that before it takes in a mesh.
+    /// </summary>
+    internal void Prepare()
+    {
+        if (changed) Send();
+    }
+
     /// <summary>Makes it the mesh that is drawn next.</summary>
     internal void Use()
     {
-        if (changed) Send();
+        Prepare();
         Rlgl.EnableVertexArray(array);
     }
 
