@@ -28,7 +28,8 @@ public sealed partial class LooseEndsTests
     };
 
     static readonly Dictionary<string, string> sources = new[] { "Framework", "Game", "MiniGames", "Realm" }
-        .SelectMany(static layer => Directory.GetFiles(Path.Combine(DrawnFrames.RepositoryRoot(), "src", layer), "*.cs", SearchOption.AllDirectories))
+        .Select(static layer => Path.Combine(DrawnFrames.RepositoryRoot(), "src", layer))
+        .SelectMany(static folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories))
         .ToDictionary(static file => file, static file => Comment().Replace(File.ReadAllText(file), ""));
 
     static readonly string content = string.Join('\n', new[] { "*.lua", "*.table" }
@@ -49,8 +50,10 @@ public sealed partial class LooseEndsTests
     {
         // The digging for a task raises whatever its condition waits for.
         string[] raisedByTheirTask = [nameof(EventEnum.Task_Collection), nameof(EventEnum.Ring_Task_Collection)];
-        string code = string.Join('\n', sources.Where(static source => !source.Key.EndsWith("EventEnum.cs")).Select(static source => source.Value));
-        var waited = Tables.ShippedTables.All["Condition"].SelectMany(static row => $"{row["Events"]}".Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        var users = sources.Where(static file => !file.Key.EndsWith("EventEnum.cs"));
+        string code = string.Join('\n', users.Select(static file => file.Value));
+        var waited = Tables.ShippedTables.All["Condition"]
+            .SelectMany(static row => $"{row["Events"]}".Split(' ', StringSplitOptions.RemoveEmptyEntries))
             .Concat(EventInScript().Matches(content).Select(static found => found.Groups[1].Value)).Distinct();
         Assert.All(waited.Except(raisedByTheirTask), name => Assert.Contains($"EventEnum.{name}", code));
     }
@@ -58,8 +61,8 @@ public sealed partial class LooseEndsTests
     [Fact]
     public void EveryScreenHasADoor()
     {
-        var words = sources.ToDictionary(static source => source.Key, static source => Name().Matches(source.Value).Select(static word => word.Value).ToHashSet());
-        var inContent = Name().Matches(content).Select(static word => word.Value).ToHashSet();
+        var words = sources.ToDictionary(static file => file.Key, static file => NamesIn(file.Value));
+        var inContent = NamesIn(content);
         var closed = Screens.All.Select(static screen => screen.Class.Name).Where(name =>
         {
             string home = sources.First(source => Regex.IsMatch(source.Value, $@"\bclass {name}\b")).Key;
@@ -68,6 +71,8 @@ public sealed partial class LooseEndsTests
         });
         Assert.Equal(doorless.Keys.Order(), closed.Order());
     }
+
+    static HashSet<string> NamesIn(string text) => [.. Name().Matches(text).Select(static word => word.Value)];
 
     static string[] Find(Regex pushes, Func<string, bool> isMeant) =>
     [

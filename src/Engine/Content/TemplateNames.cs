@@ -34,5 +34,6 @@ static class TemplateNames
 
     static bool Fits(Node node, Type? type) => type is null || type == typeof(Node) || node.Components.Any(type.IsInstanceOfType);
 
-    static string PathOf(Node node, Node root) => node.Parent is { } parent && parent != root ? $"{PathOf(parent, root)}/{node.Name}" : node.Name;
+    static string PathOf(Node node, Node root) =>
+        node.Parent is { } parent && parent != root ? $"{PathOf(parent, root)}/{node.Name}" : node.Name;
 }

@@ -66,7 +66,7 @@ public static class Window
     /// <summary>Begins a picture.</summary>
     public static void BeginFrame()
     {
-        Tidying.Frame();
+        Tidying.RunWhenDue();
         GraphicsMemory.FreeReleased();
         DrawCalls = 0;
         Raylib.BeginDrawing();

@@ -13,7 +13,8 @@ static partial class DriverThread
     /// <summary>Has the driver start it; it looks only when the window opens. What the player has set for it stays.</summary>
     public static void Ask()
     {
-        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out _) || !NativeLibrary.TryLoad("libX11.so.6", out _)) return;
+        if (!OperatingSystem.IsLinux()) return;
+        if (!NativeLibrary.TryLoad("libc.so.6", out _) || !NativeLibrary.TryLoad("libX11.so.6", out _)) return;
         _ = XInitThreads(); // both threads talk to the screen
         SetVariable("mesa_glthread", "true", Never);
         SetVariable("MESA_DEBUG", "silent", Never); // or it tells the player of the line above

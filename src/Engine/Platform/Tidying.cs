@@ -11,7 +11,7 @@ static class Tidying
     static readonly TimeSpan pause = TimeSpan.FromMinutes(1);
     static long last = Stopwatch.GetTimestamp();
 
-    public static void Frame()
+    public static void RunWhenDue()
     {
         if (Stopwatch.GetElapsedTime(last) < pause) return;
         last = Stopwatch.GetTimestamp();

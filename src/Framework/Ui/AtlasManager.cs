@@ -58,8 +58,8 @@ public static class AtlasManager
     public static Image? GetTextureNotAtlas(string atlasName, string spriteName) => GetSprite(atlasName, spriteName);
 
     /// <summary>
-    /// What lies behind the picture in an open frame: "ui/frames/card-ground-blue" for "ui/frames/card-frame-blue". Null for frames that have a ground of
-    /// their own.
+    /// What lies behind the picture in an open frame: "ui/frames/card-ground-blue" for "ui/frames/card-frame-blue".
+    /// Null for frames that have a ground of their own.
     /// </summary>
     public static Image? GetGround(ISpriteName frame)
     {

@@ -18,7 +18,8 @@ public sealed class FixedNumbersTests
     static readonly UIType[] withoutScreen =
     [
         UIType.None,
-        UIType.Menu_MeleePVPRoom, UIType.Menu_MeleePVPTeam, UIType.Dialog_MeleePVPBoard, UIType.Dialog_PVPRule, UIType.Dialog_MeleePVPLog, // a mode that never opened
+        // A mode that never opened.
+        UIType.Menu_MeleePVPRoom, UIType.Menu_MeleePVPTeam, UIType.Dialog_MeleePVPBoard, UIType.Dialog_PVPRule, UIType.Dialog_MeleePVPLog,
         // Those that others have taken the place of: the main screen, the hero's pages, the task's tip, ...
         UIType.Menu_Adventure, UIType.Dialog_MailList, UIType.Dialog_MoneyTree, UIType.Dialog_HeroListDialog, UIType.Dialog_SetMainSkill,
         UIType.Dialog_AddHeroExp, UIType.Menu_Synthesis, UIType.Menu_ArenaEnter, UIType.Dialog_PinnacleArenaDamage,

@@ -22,7 +22,8 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
     [Theory]
     [InlineData(Beginning.New, 8)]
     [InlineData(Beginning.Everything, 20)]
-    public void TheyAgreeOnAllTogether(Beginning beginning, int timesEach) => Run(beginning, RandomFeature.Kinds, play => play.Do(timesEach));
+    public void TheyAgreeOnAllTogether(Beginning beginning, int timesEach) =>
+        Run(beginning, RandomFeature.Kinds, play => play.Do(timesEach));
 
     void Run(Beginning beginning, IReadOnlyList<Type> chosen, Action<RandomPlay> act)
     {

@@ -9,6 +9,7 @@ sealed class SteadyCampaign : SteadyHabit
     const int Tired = 60; // so much stamina is worth a potion
     const int ElitesADay = 10; // as curves.Campaign.lua reckons
     const int LastStop = 8;
+    const int MostWanted = 10; // above all ranks
 
     readonly Dictionary<int, int> lostWith = [];
     readonly Dictionary<CampaignInfo, (bool IsWon, double Seconds, double Life)> firstTries = [];
@@ -65,7 +66,8 @@ sealed class SteadyCampaign : SteadyHabit
         }
     }
 
-    // First what brings soul stones, best for those of the five who save them or lag behind; then the spirit stones for which the weakest of them waits.
+    // First what brings soul stones, best for those of the five who save them or lag behind; then the spirit stones for which
+    // the weakest of them waits.
     IEnumerable<CampaignInfo> Worthwhile =>
     [
         .. Won(CampaignType.Elite).OrderByDescending(static level => level.Data.DropItems.Max(static drop => Want(drop.Item)))
@@ -79,5 +81,5 @@ sealed class SteadyCampaign : SteadyHabit
         Levels(type).Where(static level => level is { Data.IsRepeat: true, ClearRank: > 0 }).Reverse();
 
     static int Want(ItemData item) => SteadyHeroes.Five.Find(hero => hero.Data.SoulStone == item) is not { } hero ? 0
-        : SteadyHeroes.WantsOwnPiece(hero) ? 10 : hero.Rank.IsMaxRank ? 0 : 10 - hero.Rank.Rank;
+        : SteadyHeroes.WantsOwnPiece(hero) ? MostWanted : hero.Rank.IsMaxRank ? 0 : MostWanted - hero.Rank.Rank;
 }

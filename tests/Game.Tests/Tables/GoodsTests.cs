@@ -32,7 +32,8 @@ public sealed partial class GoodsTests
         string[] lost =
         [
             .. from item in tables["Item"]
-               where !given.Contains($"{item["ID"]}") && item["ConsumeID"] is null && !made.Contains((ItemType)Convert.ToInt32(item["ItemType"]))
+               where !given.Contains($"{item["ID"]}") && item["ConsumeID"] is null
+                   && !made.Contains((ItemType)Convert.ToInt32(item["ItemType"]))
                select $"{item["ID"]} {item["Name"]}: no reward, shop or level has it, and it can't be bought at once",
         ];
         Assert.True(lost.Length == 0, string.Join('\n', lost));

@@ -97,10 +97,10 @@ public sealed partial class ReferenceTests
     public void EveryWayLeadsToAScreen()
     {
         string[] others = ["", "url", "Pay"]; // tasks without a button, web pages and orders
-        foreach (string table in ShippedTables.All.Names.Where(static name => ShippedTables.All[name] is [var row, ..] && row.ContainsKey("GotoViewName")))
+        foreach (string table in ShippedTables.All.Names.Where(LeadsToScreens))
             foreach (var row in ShippedTables.All[table])
                 if ((string)row["GotoViewName"]! is var screen && !others.Contains(screen) && !Screens.Has(screen))
-                    dead.Add($"{table} {string.Join(" ", row.Take(2).Select(static cell => $"{cell.Key}={cell.Value}"))}: there is no screen {screen}");
+                    dead.Add($"{table} {Describe(row)}: there is no screen {screen}");
         Assert.True(dead.Count == 0, string.Join('\n', dead.Take(40)));
     }
 
@@ -124,8 +124,9 @@ public sealed partial class ReferenceTests
             foreach (var row in ShippedTables.All[table])
                 foreach (var (column, value) in row)
                     if ((column == "TaskType" || column.StartsWith("RequireType")) && value is string { Length: > 0 } name
-                        && !rows.Contains(name) && typeof(TaskChecker).Assembly.GetType($"{typeof(TaskChecker).Namespace}.{name}Checker") is null)
-                        dead.Add($"{table} {string.Join(" ", row.Take(2).Select(static cell => $"{cell.Key}={cell.Value}"))}: there is no condition {name}");
+                        && !rows.Contains(name)
+                        && typeof(TaskChecker).Assembly.GetType($"{typeof(TaskChecker).Namespace}.{name}Checker") is null)
+                        dead.Add($"{table} {Describe(row)}: there is no condition {name}");
         Assert.True(dead.Count == 0, string.Join('\n', dead.Take(40)));
     }
 
@@ -213,6 +214,12 @@ public sealed partial class ReferenceTests
                     $"{table} {string.Join(" ", row.Take(2).Select(static cell => $"{cell.Key}={cell.Value}"))}, "
                         + $"column {column}: {name} has no {part}");
     }
+
+    static bool LeadsToScreens(string table) => ShippedTables.All[table] is [var row, ..] && row.ContainsKey("GotoViewName");
+
+    /// <summary>Its first two cells, which tell it from others.</summary>
+    static string Describe(Dictionary<string, object?> row) =>
+        string.Join(" ", row.Take(2).Select(static cell => $"{cell.Key}={cell.Value}"));
 
     static bool Fits(string pattern, string table, string column) =>
         Regex.IsMatch($"{table}.{column}", $"^{Regex.Escape(pattern).Replace(@"\*", ".*")}$");

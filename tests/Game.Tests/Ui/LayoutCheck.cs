@@ -5,8 +5,8 @@ namespace Game.Tests.Ui;
 
 /// <summary>
 /// Finds what players would stumble over on an open screen: texts without enough room, things that reach out of the window,
-/// buttons that overlap or that something covers, pictures that swing where they should spin. Each problem names the node and, where it can,
-/// tells by how much, in pixels.
+/// buttons that overlap or that something covers, pictures that swing where they should spin. Each problem names the node and,
+/// where it can, tells by how much, in pixels.
 /// </summary>
 public sealed class LayoutCheck
 {

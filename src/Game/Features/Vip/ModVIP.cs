@@ -24,7 +24,7 @@ public sealed class ModVIP : ClientModule
             : Client.Me.VIPLevel < package.VipLevel ? VIPPackageState.NeedVIPLevel
             : Client.Me.VIPPackageState.GetValueOrDefault(vipLevel) ? VIPPackageState.AlreadyReceived : VIPPackageState.CanReveive;
 
-    /// <summary>Whether a present waits among these levels. Who rises by several at once gets only that of the last one by itself.</summary>
+    /// <summary>Whether a present waits among these levels. Who rises by several at once is only given that of the last.</summary>
     public bool HasPresent(int from, int to) =>
         VIPPackage.Keys.Any(level => level >= from && level <= to && GetVipPackageState(level) == VIPPackageState.CanReveive);
 

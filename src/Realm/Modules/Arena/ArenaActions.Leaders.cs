@@ -7,7 +7,8 @@ sealed partial class ArenaActions
     public JArray GetLeaderBoard()
     {
         Settle();
-        return [Ladder.PlaceOf(Me.ID), JArray.From(Ladder.Players.Take(Ranking.Shown), id => WithStanding(ProfileOf(id), id)), WorshipMoney];
+        var leaders = JArray.From(Ladder.Players.Take(Ranking.Shown), id => WithStanding(ProfileOf(id), id));
+        return [Ladder.PlaceOf(Me.ID), leaders, WorshipMoney];
     }
 
     public JArray GetTopOneInfo()

@@ -76,7 +76,9 @@ sealed class MountActions : ModuleActions
         if (Ridden == mountID) Me["Player"].Remove("FollowMount");
     }
 
-    /// <summary>Gives the player a mount that they don't have, and what it turns into for all further ones. The row ends with its sex.</summary>
+    /// <summary>
+    /// Gives the player a mount that they don't have, and what it turns into for all further ones. The row ends with its sex.
+    /// </summary>
     [Receives(ItemType.RewardMount)]
     internal JArray Receive(Item item, int amount)
     {

@@ -35,7 +35,8 @@ sealed class RandomGuild : RandomFeature
     [
         $"requests wait {Client.Guild.NewRequestMark.IsNotify}, gems {Client.Me.Gem.Amount}, guild's coins {Client.Me.GuildCoin.Amount}",
         $"salary {new GuildInfo().TodayGetGuildReward}, prayed {Client.Guild.Levels[1].GoldPrayInfo.TodayPrayedTime}",
-        .. Client.Chat.GuildChat.MsgList.Where(static msg => !msg.Player.IsInBlackList).Select(static msg => $"said in the guild: {msg.Msg}"),
+        .. Client.Chat.GuildChat.MsgList.Where(static msg => !msg.Player.IsInBlackList)
+            .Select(static msg => $"said in the guild: {msg.Msg}"),
         .. Mine?.GetMemberList().Select(member => $"member {member.PlayerID}: {member.Duty}, {member.TotalDevote}") ?? [],
         Mine is { } guild ? $"guild {guild.ID} {guild.Name} {guild.Notice} {guild.IconID} {guild.JoinPolicy} {guild.Level.Exp}" : "",
     ];

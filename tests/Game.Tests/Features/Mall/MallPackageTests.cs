@@ -77,7 +77,8 @@ public sealed class MallPackageTests
         stage.Pass(clock, TimeSpan.FromDays(6));
         Assert.Equal((isBackNextWeek, isBackNextWeek), (Packages[id]!.CanBuy, stage.Allows("Mall", "BuyPackage", id)));
 
-        static string ButtonOf(int id) => Studio.Find<MallPackageItem>(UI.Dialog.Node).Single(entry => entry.Info.ID == id).price.imgButton.Path;
+        static string ButtonOf(int id) =>
+            Studio.Find<MallPackageItem>(UI.Dialog.Node).Single(entry => entry.Info.ID == id).price.imgButton.Path;
     }
 
     [Theory]

@@ -41,7 +41,8 @@ sealed class SampleEntries : IDisposable
 
         protected override NotifyMark Notify => news;
         public override bool IsShow => !isOver && features.ContainsKey(Node.Name);
-        public override SystemFunc? GetSystemFunc() => features.TryGetValue(Node.Name, out string? name) ? Client.FuncMgr.GetFunc(name) : null;
+        public override SystemFunc? GetSystemFunc() =>
+            features.TryGetValue(Node.Name, out string? name) ? Client.FuncMgr.GetFunc(name) : null;
         public override void Show() => opened++;
     }
 }

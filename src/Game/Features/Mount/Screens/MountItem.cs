@@ -36,8 +36,11 @@ static class MountCard
 {
     static readonly string[] ColorsByRarity = ["white", "blue", "purple", "orange", "red"];
 
-    public static void Paint(Picture ground, Picture frame, MountData kind) =>
-        (ground.Path, frame.Path) = ($"ui/frames/card-ground-{ColorsByRarity[kind.Rarity]}", $"ui/frames/card-frame-{ColorsByRarity[kind.Rarity]}");
+    public static void Paint(Picture ground, Picture frame, MountData kind)
+    {
+        string color = ColorsByRarity[kind.Rarity];
+        (ground.Path, frame.Path) = ($"ui/frames/card-ground-{color}", $"ui/frames/card-frame-{color}");
+    }
 }
 
 /// <summary>A mount's stars, which are the children of its node. Each may have a motion with which it arrives.</summary>

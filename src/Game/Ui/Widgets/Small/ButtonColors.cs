@@ -10,7 +10,8 @@ public static class ButtonColors
     {
         string path = face.Path, shape = path[..path.LastIndexOf('-')], name = $"{color}".ToLowerInvariant();
         face.Path = $"{shape}-{name}";
-        if (face.Get<Button>() is { } button) button.PressedPicture = color == ButtonColor.Disabled ? default(ImagePath) : $"{shape}-{name}-pressed";
+        if (face.Get<Button>() is { } button)
+            button.PressedPicture = color == ButtonColor.Disabled ? default(ImagePath) : $"{shape}-{name}-pressed";
     }
 
     /// <summary>The color for something to buy.</summary>
