@@ -8,7 +8,7 @@ public sealed class SelectNumPage : Component
     /// <summary>Holds the choices: blocks with a button and a ring named "Chosen".</summary>
     public Node Items = null!;
 
-    public Node ObjCost = null!;
+    public Node free = null!, paid = null!;
     public Label TxtCost = null!;
 
     List<int> choices = [];
@@ -31,7 +31,7 @@ public sealed class SelectNumPage : Component
     {
         curIndex = index;
         foreach (var (i, slot) in Items.Children.Index()) slot.Find("Chosen")!.Active = i == index;
-        ObjCost.Active = index > 0;
+        (free.Active, paid.Active) = (index == 0, index > 0);
         TxtCost.Write(GetPrice(choices[index]));
         board.Item.Init(choices[index], 0);
     }

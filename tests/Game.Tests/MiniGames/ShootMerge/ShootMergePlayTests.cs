@@ -58,7 +58,9 @@ public sealed class ShootMergePlayTests : IDisposable
         PlayUntil<ResultDialog>(Clumsiest);
         double best = Board.Map.Score;
         stage.Touch("再来一局");
+        Assert.Equal((true, false), (Board.SelectPage.free.Active, Board.SelectPage.paid.Active));
         stage.Touch("512");
+        Assert.Equal((false, true), (Board.SelectPage.free.Active, Board.SelectPage.paid.Active));
         stage.Touch("起手");
         stage.Touch("点击开始");
         foreach (int column in (int[])[0, 2, 4]) Shoot(column);
