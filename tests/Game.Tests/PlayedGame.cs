@@ -102,7 +102,7 @@ sealed class PlayedGame : IDisposable
     public void ClickOn(string name) => ClickAt(AwaitReach($"Nothing is named \"{name}\"", () =>
     {
         var named = Working<UiRect>().Where(rect => rect.Node.Path.EndsWith($"/{name}", StringComparison.Ordinal)).ToList();
-        foreach (var rect in named) rect.Node.GetAbove<ScrollView>()?.Show(rect);
+        if (named is [var first, ..]) first.Node.GetAbove<ScrollView>()?.Show(first);
         return named.Select(static rect => rect.Node);
     }));
 

@@ -47,6 +47,7 @@ public sealed class SmithyPlayTests
         game.ClickOn("EnchantName");
         game.Read("铁匠铺");
         int before = Client.Equip.GetCount(Ring), stones = Purse.Of(30902);
+        game.Click("1-20级");
         game.Click("竹露戒");
         game.Click("使用天工");
         game.ClickOn("StonePlace");
