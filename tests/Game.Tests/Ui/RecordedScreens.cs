@@ -41,13 +41,11 @@ public abstract class RecordedScene : IDisposable
     static readonly BaseUIInfo[] infos =
         [Home.Info1, Shop.Info1, Goods.Info1, Rules.Info1, Chosen.Info1, Toast.Info1, Login.Info1, Register.Info1];
     readonly string folder = Directory.CreateTempSubdirectory("screens").FullName;
-    readonly Dictionary<UIType, BaseUIInfo> real;
     protected readonly Stage Stage;
 
     protected RecordedScene()
     {
         Stage.OpenContent();
-        real = new(BaseUIInfo.BaseUIInfos.ToArray().Where(static known => !infos.Contains(known.Value)));
         foreach (var info in infos)
             BaseUIInfo.BaseUIInfos[info.Type] = info; // for the time of the test they take the place of the game's own
         Directory.CreateDirectory($"{folder}/ui/test");
@@ -67,7 +65,7 @@ public abstract class RecordedScene : IDisposable
     {
         Stage.Dispose();
         foreach (var info in infos) BaseUIInfo.BaseUIInfos.Remove(info.Type);
-        foreach (var (type, info) in real) BaseUIInfo.BaseUIInfos[type] = info;
+        Stage.RegisterScreens();
         Directory.Delete(folder, true);
         Resources.Refresh();
         GC.SuppressFinalize(this);

@@ -49,9 +49,15 @@ public sealed class Stage : IDisposable
         GameContent.Open(Path.Combine(DrawnFrames.RepositoryRoot(), "content"),
             Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "tests"));
         Resources.AddFolder(Path.Combine(DrawnFrames.RepositoryRoot(), "tests/Game.Tests/Ui/content"));
-        foreach (var screen in Screens.All) BaseUIInfo.BaseUIInfos[screen.Info.Type] = screen.Info; // whichever test comes first
+        RegisterScreens();
         return true;
     });
+
+    /// <summary>Makes all screens known, as a test needs that comes first or has put others in their place.</summary>
+    public static void RegisterScreens()
+    {
+        foreach (var screen in Screens.All) BaseUIInfo.BaseUIInfos[screen.Info.Type] = screen.Info;
+    }
 
     /// <summary>Opens something in a window of this size and writes the picture to artifacts/sheets.</summary>
     public static void Draw(int width, int height, string file, Action open, float seconds = 0.5f) => DrawnFrames.Run(() =>
