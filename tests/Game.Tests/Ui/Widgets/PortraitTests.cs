@@ -14,8 +14,8 @@ public sealed class PortraitTests(ITestOutputHelper output)
     public void EveryHeroAndPetIsFilmed() => DrawnFrames.Run(() =>
     {
         Stage.OpenContent();
-        using var world = new World();
-        _ = new Stage(world);
+        var world = new World();
+        using var stage = new Stage(world);
         Window.Resize(1280, 720);
         var page = Template.Build("ui/gallery/Portraits", UI.Dialog.Node)!;
         var models = Resources.All<Template>().Where(static path =>
