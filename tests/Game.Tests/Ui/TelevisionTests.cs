@@ -37,8 +37,12 @@ public sealed class TelevisionTests
         foreach (var enemy in Enemy.enemies) enemy.characterHealth.ResetLife(1e6f);
         hero.characterHealth.ResetLife(1e6f);
         game.Until(() => slot.Useable);
-        Choose(game, "Slot0/Skill");
-        game.Until(() => !slot.Useable);
+        for (int press = 0; slot.Useable; press++) // again, as a player would, until it goes off
+        {
+            Assert.True(press < 8, "The skill can't be cast");
+            Choose(game, "Slot0/Skill");
+            game.Run(0.5f);
+        }
 
         game.Press(Key.Escape);
         Choose(game, "放弃战斗");
