@@ -40,7 +40,12 @@ public sealed partial class ModDialog : UIModule
     public bool HasMenuType(UIType type, bool isCurrent) =>
         isCurrent ? type == CurrentMenu : type != CurrentMenu && stacks.Exists(stack => stack.Menu == type);
 
-    public bool HasDialogType(UIType type) => stacks.Exists(stack => stack.Dialog == type);
+    public bool HasDialogType(UIType type)
+    {
+        foreach (var stack in stacks) // asked in every frame, so it leaves no garbage
+            if (stack.Dialog == type) return true;
+        return false;
+    }
 
     /// <summary>
     /// Does something once the screens stand still: at once, or after the opening or closing that is under way.
