@@ -76,7 +76,7 @@ public sealed class MainMenuPlayerManager : Singleton<MainMenuPlayerManager>
         if ((watched += Time.RealDelta) < 1) return;
         slowSeconds = MathF.Round(frames / watched) < TargetFPS && CurrentShowCount > 0 ? slowSeconds + 1 : 0;
         (frames, watched) = (0, 0);
-        if (slowSeconds < SlowSecondsToAsk || !MainUI.IsBare || Client.Script.IsScriptRunning) return;
+        if (slowSeconds < SlowSecondsToAsk || !UI.EventMgr.IsCalm) return;
         Kept.HasAsked = true;
         if (!HasAnswered) SameScreenTip.Show(false);
     }

@@ -8,7 +8,11 @@ public sealed class UIEventManager : Component
 {
     static readonly Type[] listenerKinds = Subclasses.Of<UIListener>(), popupKinds = Subclasses.Of<MainPopup>();
 
+    const float CalmSeconds = 1;
+
     readonly List<UIListener> listeners = [];
+    float sincePress = float.PositiveInfinity;
+    bool isHeldBack;
 
     [NotASetting] public bool IsRegistered { get; private set; }
 
@@ -20,6 +24,11 @@ public sealed class UIEventManager : Component
 
     /// <summary>The pop-ups that haven't had their turn in this login.</summary>
     public List<MainPopup> Popups { get; } = [];
+
+    /// <summary>
+    /// Whether a dialog may open by itself: the player is on the bare main screen with nothing else going on, and isn't just pressing something.
+    /// </summary>
+    public bool IsCalm => IsIdle && !IsBusy;
 
     /// <summary>Raised when the main screen has become bare and no pop-up is due.</summary>
     public event Action? Quiet;
@@ -54,6 +63,7 @@ public sealed class UIEventManager : Component
         foreach (var listener in listeners) listener.UnRegister();
         listeners.Clear();
         Popups.Clear();
+        isHeldBack = false;
     }
 
     /// <summary>Ends everything, as at a logout.</summary>
@@ -70,21 +80,36 @@ public sealed class UIEventManager : Component
     /// <summary>Opens the next pop-up that is due, if the player is on the bare main screen with nothing else going on.</summary>
     public void ShowAnnouncement() => UI.Dialog.AfterChange(() =>
     {
-        if (!ActivityInited || UIInfo.IsFirstStart || UI.Help.CurrentHelp != UIType.None || Client.Script.IsScriptRunning) return;
+        isHeldBack = false;
+        if (!ActivityInited || UIInfo.IsFirstStart || !IsIdle) return;
         if (Client.FuncMgr.FuncConfig["IgnorePopups"].OptBool(false)) Popups.Clear();
         while (MainUI.IsBare && Popups.Find(static popup => popup.IsDue) is { } next)
         {
+            if (isHeldBack = IsBusy) return;
             Popups.Remove(next);
             next.Show();
         }
         if (MainUI.IsBare) Quiet?.Invoke();
     });
 
+    // A press counts only on the bare main screen: the one that closes a pop-up leads to the next at once.
+    protected override void OnFrame()
+    {
+        if (!MainUI.IsBare) sincePress = float.PositiveInfinity;
+        else if (World.Get<Input>().IsDown(PointerButton.Left)) sincePress = 0;
+        else sincePress += Time.RealDelta;
+        if (isHeldBack && !IsBusy) ShowAnnouncement();
+    }
+
     protected override void OnDestroy()
     {
         LoadingBar.Finished -= ShowAnnouncement;
         MainLockFuncController.ShowNewFuncList.Clear(); // or the next world would present them, and take no press meanwhile
     }
+
+    static bool IsIdle => MainUI.IsBare && UI.Help.CurrentHelp == UIType.None && !Client.Script.IsScriptRunning;
+
+    bool IsBusy => sincePress < CalmSeconds || NoticeTip.IsAsking;
 
     static IEnumerable<T> Make<T>(Type[] kinds) => kinds.Select(static kind => (T)Activator.CreateInstance(kind)!);
 

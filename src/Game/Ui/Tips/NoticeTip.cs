@@ -22,6 +22,9 @@ public sealed class NoticeTip : TipUI
 
     readonly List<NoticeTipData> waiting = [];
 
+    /// <summary>Whether a message is before the player's eyes.</summary>
+    public static bool IsAsking => UI.Tip.GetBaseUI(info.Type) is { State: StateEnum.Show };
+
     /// <summary>Shows a message, or lets it wait for those before it. The answer comes through its actions.</summary>
     public static void Show(NoticeTipData data) => Show<NoticeTip>(info, tip => tip.waiting.Add(data));
 

@@ -66,4 +66,30 @@ public sealed class GreetingTests
         me.Stage.Escape();
         Assert.Equal(UIType.Dialog_Notice, Top);
     }
+
+    [Fact]
+    public void NothingComesUpUnderAPressOrAQuestion()
+    {
+        using var greetings = new Greetings();
+        using var me = new Fairgoer(new(2024, 1, 3, 12, 0, 0));
+        var input = World.Current.Get<Input>();
+        StoryShortcuts.ComeTo("20-1");
+        UI.EventMgr.Popups.RemoveAll(static popup => popup.Turn > PopupTurn.FirstRecharge);
+        me.Stage.Run(2);
+
+        input.Feed(PointerButton.Left, true);
+        me.Stage.Run();
+        UI.EventMgr.ShowAnnouncement();
+        input.Feed(PointerButton.Left, false);
+        me.Stage.Run(0.5f);
+        Assert.Equal(UIType.None, Top); // what was pressed may be about to open
+        MainUI.instance!.ShowQuit();
+        me.Stage.Run(2);
+        Assert.Equal(UIType.None, Top);
+        me.Stage.Press("取消");
+        me.Stage.Run(1.5f);
+        Assert.Equal(UIType.Dialog_Notice, Top);
+        me.Stage.Escape();
+        Assert.Equal(UIType.Dialog_FirstRecharge, Top); // at once, or the next press might ask whether to quit
+    }
 }

@@ -8,7 +8,7 @@ public sealed class PaymentNews : UIListener
     static void CheckReward()
     {
         var roads = Client.IAP.CreditedLate;
-        if (roads.Count == 0 || !MainUI.IsBare || UI.Help.CurrentHelp != UIType.None || Client.Script.IsScriptRunning) return;
+        if (roads.Count == 0 || !UI.EventMgr.IsCalm) return;
         AudioController.Instance?.SetAudio(AudioName.Audio_Store_Buy);
         TextTip.Show("先前支付的订单已到账");
         if (roads.Contains(PayRoadID.Recharge)) DiamondDialog.Show();
