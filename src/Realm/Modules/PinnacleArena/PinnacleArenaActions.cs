@@ -38,7 +38,7 @@ sealed partial class PinnacleArenaActions() : LadderActions(ModPinnacleArena.Are
         int rival = NumberOf(rivalID), bouts = Mine["Bouts"][$"{rival}"].AsInt();
         (notes["Season"], notes["Bouts"]) = (Season.ID, bouts);
         notes["Defenders"] = Side(rival).Remember(Side(rival).Defenders(bouts));
-        if (Best == 0) Best = Ladder.PlaceOf(Me.ID);
+        if (Best == 0) (Best, notes["IsFirst"]) = (Ladder.PlaceOf(Me.ID), true);
         Me.Deeds.Add("PlayPinnacleArena");
     }
 
@@ -103,8 +103,10 @@ sealed partial class PinnacleArenaActions() : LadderActions(ModPinnacleArena.Are
             var teams = ReadTeams(match, planned);
             Settle();
             int before = Ladder.PlaceOf(Me.ID);
-            if (notes["Season"].AsInt() == Season.ID && !Season.IsPaid) // or the season has ended during the match
-                Count(Me.ID, rival, isWon, Now, bouts, Remember(teams), notes["Defenders"].AsObject());
+            if (notes["Season"].AsInt() != Season.ID || Season.IsPaid) return reply(before); // the season has ended during the match
+            Count(Me.ID, rival, isWon, Now, bouts, Remember(teams), notes["Defenders"].AsObject());
+            // The board shows newcomers this place, so their log begins there.
+            if (notes["IsFirst"].IsValid) Fights[0]["RankingChange"] = Misc("FirstRanking") - Ladder.PlaceOf(Me.ID);
             return reply(before);
         });
     }

@@ -75,7 +75,8 @@ public sealed class PinnacleArenaTests : IDisposable
         Assert.Equal((rival.Ranking, 0), (Arena.Ranking, Arena.RemainPlayTimes));
 
         Press("记录");
-        Assert.Equal([false, false, true], Studio.Find<PinnacleArenaLogItem>(UI.Ins.Node).Select(static row => row.Info.Win));
+        Assert.Equal([(false, 0), (false, 0), (true, rival.Ranking - 1501)],
+            Studio.Find<PinnacleArenaLogItem>(UI.Ins.Node).Select(static row => (row.Info.Win, row.Info.Change)));
         Press("详情");
         Assert.Contains("2 : 1", stage.Texts());
         stage.Escape();
