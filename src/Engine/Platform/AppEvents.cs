@@ -15,6 +15,9 @@ public sealed class AppEvents : WorldService
     /// <summary>The program is about to end: the last chance to save.</summary>
     public event Action? Quitting;
 
+    /// <summary>No browser was found for a web page, whose address this is.</summary>
+    public event Action<string>? PageUnopened;
+
     /// <summary>Whether it is set aside now.</summary>
     public bool IsPaused { get; private set; }
 
@@ -39,6 +42,8 @@ public sealed class AppEvents : WorldService
         IsPaused = minimized;
         Tell(minimized ? Paused : Resumed);
     }
+
+    internal void TellUnopened(string address) => PageUnopened?.Invoke(address);
 
     protected internal override void End()
     {

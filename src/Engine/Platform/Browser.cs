@@ -5,7 +5,12 @@ namespace Engine;
 /// <summary>The system's web browser.</summary>
 public static class Browser
 {
-    /// <summary>Opens a web page; anything but an http or https address is refused.</summary>
+    /// <summary>Who fails later than this has found a browser; its own end is nobody's business.</summary>
+    static readonly TimeSpan search = TimeSpan.FromSeconds(10);
+
+    /// <summary>
+    /// Opens a web page; anything but an http or https address is refused. <see cref="AppEvents.PageUnopened"/> tells if no browser is found.
+    /// </summary>
     public static bool Open(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
@@ -19,15 +24,27 @@ public static class Browser
             UseShellExecute = false, RedirectStandardOutput = true, RedirectStandardError = true
         };
         start.ArgumentList.Add(uri.AbsoluteUri);
+        var world = World.Current;
         try
         {
-            using var opener = Process.Start(start);
-            return opener is not null;
+            var (opener, watch) = (new Process { StartInfo = start, EnableRaisingEvents = true }, Stopwatch.StartNew());
+            opener.Exited += (_, _) =>
+            {
+                if (opener.ExitCode != 0 && watch.Elapsed < search) TellUnopened();
+                opener.Dispose();
+            };
+            opener.Start();
+            opener.BeginOutputReadLine(); // or a talkative browser would wait for a reader
+            opener.BeginErrorReadLine();
+            return true;
         }
         catch (System.ComponentModel.Win32Exception)
         {
             Log.Error("[Browser] This system has no xdg-open");
+            TellUnopened();
             return false;
         }
+
+        void TellUnopened() => world.Post(() => world.Get<AppEvents>().TellUnopened(address));
     }
 }

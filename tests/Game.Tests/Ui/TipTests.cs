@@ -145,4 +145,32 @@ public sealed class TipTests : IDisposable
         stage.Run(0.1f);
         Assert.Equal([0, 0], Heights());
     }
+
+    [Theory]
+    [InlineData(null, true), InlineData("/bin/false", true), InlineData("/bin/true", false)]
+    [Logs("no xdg-open")]
+    public void WhoHasNoBrowserGetsThePagesAddress(string? opener, bool isTold)
+    {
+        const string path = "PATH";
+        string? before = Environment.GetEnvironmentVariable(path);
+        var folder = Directory.CreateTempSubdirectory("browser");
+        try
+        {
+            if (opener is not null) File.CreateSymbolicLink(Path.Combine(folder.FullName, "xdg-open"), opener);
+            Environment.SetEnvironmentVariable(path, folder.FullName);
+            Browser.Open("http://localhost/feedback?token=secret");
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable(path, before);
+        }
+        for (int tries = 0; tries < 50 && !IsShown(UIType.Tip_Notice); tries++, stage.Run()) Thread.Sleep(20);
+        folder.Delete(true);
+        Assert.Equal(isTold, IsShown(UIType.Tip_Notice));
+        if (!isTold) return;
+        var notice = Shown<NoticeTip>(UIType.Tip_Notice);
+        Assert.EndsWith("http://localhost/feedback", notice.labText.Text);
+        notice.OkButton();
+        Assert.Equal("http://localhost/feedback?token=secret", Clipboard.Text);
+    }
 }
