@@ -64,6 +64,30 @@ public sealed class LoopListTests : IDisposable
     }
 
     [Fact]
+    public void APageReturnsToWhereItWasLeft()
+    {
+        var (first, second) = (new ListPlace(), new ListPlace());
+        list.Refill(Items(50), first);
+        Assert.False(list.IsReady); // the entries of a new page come one after the other
+        stage.Run(1);
+        list.BarValue = 250;
+        list.Refill(Items(40), first);
+        Assert.Equal((true, 250), (list.IsReady, list.BarValue));
+
+        list.Refill(Items(50), second);
+        stage.Run(1);
+        Assert.Equal(0, list.BarValue);
+        list.BarValue = 900;
+        list.Node.GetAbove<ScrollView>()!.Node.Destroy();
+        var again = Build("size=400,500", "cellWidth=100 cellHeight=100").GetBelow<LoopListContent>()!;
+        foreach (var (place, scrolled) in new[] { (first, 250), (second, 900) })
+        {
+            again.Refill(Items(50), place);
+            Assert.Equal(scrolled, again.BarValue);
+        }
+    }
+
+    [Fact]
     public void NewDataTakeThePlaceOfTheOld()
     {
         list.setData(Items(50), false);

@@ -41,7 +41,7 @@ public sealed class AnnouncementDialog : DialogUI
     public static void Open(ActivityType type, ActivityInfo? activity = null)
     {
         (Kept.Type, Kept.Tab, Kept.Chosen) = (type, activity?.Tab, activity);
-        Kept.BarValues.Clear();
+        Kept.Places.Clear();
         UI.Dialog.ShowUI<AnnouncementDialog>(ThisInfo);
     }
 
@@ -56,12 +56,11 @@ public sealed class AnnouncementDialog : DialogUI
         (goList.Active, goEmpty.Active) = (listed.Count > 0, listed.Count == 0);
         if (listed.Count == 0) return;
         ShowContent(listed.Find(static activity => (activity.Module, activity.ID) == (Chosen?.Module, Chosen?.ID)) ?? listed[0]);
-        scrollContent.Refill(listed, Kept.BarValues.GetValueOrDefault(tabs.Current));
+        scrollContent.Refill(listed, Kept.PlaceOf(tabs.Current));
     }
 
     public void ChooseTab(int place)
     {
-        KeepScrolling();
         Kept.Tab = toggleses[place].itemClass;
         SetData();
     }
@@ -76,18 +75,6 @@ public sealed class AnnouncementDialog : DialogUI
         nowContent.SetShown(true);
         nowContent.ShowContent(activity);
         scrollContent.RefreshItemData();
-    }
-
-    public override void PauseUI()
-    {
-        KeepScrolling();
-        base.PauseUI();
-    }
-
-    public override void HideUI()
-    {
-        KeepScrolling();
-        base.HideUI();
     }
 
     public override void ResumeUI()
@@ -110,23 +97,16 @@ public sealed class AnnouncementDialog : DialogUI
         tabs.Current = toggleses.FindIndex(static toggle => toggle.itemClass == Kept.Tab);
     }
 
-    void KeepScrolling()
-    {
-        if (scrollContent.IsReady) Kept.BarValues[tabs.Current] = scrollContent.BarValue;
-    }
-
-    void OnNews(EventEnum eventType, object[] args)
-    {
-        KeepScrolling();
-        SetData();
-    }
+    void OnNews(EventEnum eventType, object[] args) => SetData();
 
     sealed class Memory
     {
-        public readonly Dictionary<int, float> BarValues = [];
+        public readonly Dictionary<int, ListPlace> Places = [];
         public ActivityType Type;
         public ActivityShowTab? Tab;
         public ActivityInfo? Chosen;
+
+        public ListPlace PlaceOf(int tab) => Places.TryGetValue(tab, out var place) ? place : Places[tab] = new();
     }
 }
 

@@ -20,7 +20,7 @@ public sealed class GuideDialog : DialogUI
         labPower.Text = $"{Client.Me.GetTotalBattlePower():#,0}";
         labTip.Text = Client.Guide.GetTip();
         figure.ShowSingleHero(Client.Hero[adviser]!);
-        scrollContent.setData(Client.Guide.GuideList, () => scrollContent.BarValue = UI.Dialog.Remember<Place>().BarValue);
+        scrollContent.Refill(Client.Guide.GuideList, UI.Dialog.Remember<Memory>().Place);
     }
 
     public override void ResumeUI()
@@ -29,15 +29,9 @@ public sealed class GuideDialog : DialogUI
         base.ResumeUI();
     }
 
-    public override void HideUI()
+    sealed class Memory
     {
-        if (scrollContent.IsReady) UI.Dialog.Remember<Place>().BarValue = scrollContent.BarValue;
-        base.HideUI();
-    }
-
-    sealed class Place
-    {
-        public float BarValue;
+        public readonly ListPlace Place = new();
     }
 }
 

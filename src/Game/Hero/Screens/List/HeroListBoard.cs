@@ -34,7 +34,7 @@ public sealed class HeroListBoard : DialogUI
 
     public static void Show()
     {
-        Kept.HeroListBarValue = 0;
+        Kept.Place = new();
         Show(AllCareers);
     }
 
@@ -48,7 +48,7 @@ public sealed class HeroListBoard : DialogUI
     {
         txtTitle.Text = Client.Hero.GetFunc()!.DisplayName;
         heroListTag.ShowEach(Client.Hero.GetAllCareers(), static (tag, career) => tag.SetTagData(career));
-        Fill(oneByOne: Kept.HeroListBarValue == 0);
+        UpdateListData();
     }
 
     public override void ResumeUI()
@@ -58,26 +58,23 @@ public sealed class HeroListBoard : DialogUI
         if (wasCovered) UpdateListData();
     }
 
-    public override void HideUI()
-    {
-        Kept.HeroListBarValue = scrollContent.BarValue;
-        base.HideUI();
-    }
-
     public void ChooseTab(int tab) => SetRaceData(tab == 0 ? AllCareers : heroListTag[tab - 1].heroClass);
 
     public void SetRaceData(int index)
     {
         if (index == RaceIndex) return;
-        (Kept.ShowHeroClass, Kept.HeroListBarValue) = (index, 0);
-        Fill(oneByOne: true);
+        (Kept.ShowHeroClass, Kept.Place) = (index, new());
+        UpdateListData();
     }
 
     /// <summary>Lists the heroes anew, where the player has scrolled to.</summary>
     public void UpdateListData()
     {
-        Kept.HeroListBarValue = scrollContent.BarValue;
-        Fill(oneByOne: false);
+        tabs.Current = Array.FindIndex(heroListTag, tag => tag.Node.Active && tag.heroClass == RaceIndex) + 1;
+        myItemList = [.. Client.Me.GetAllHeros(RaceIndex)];
+        SetStrangersApart();
+        scrollContent.Refill(myItemList, Kept.Place);
+        ShowCompany();
     }
 
     public void RefreshData() => scrollContent.RefreshItemData();
@@ -86,16 +83,6 @@ public sealed class HeroListBoard : DialogUI
     public void ShowHero(int index)
     {
         if (myItemList.FindIndex(hero => hero?.ID == index) is >= 0 and var place) scrollContent.Index = place;
-    }
-
-    void Fill(bool oneByOne)
-    {
-        tabs.Current = Array.FindIndex(heroListTag, tag => tag.Node.Active && tag.heroClass == RaceIndex) + 1;
-        myItemList = [.. Client.Me.GetAllHeros(RaceIndex)];
-        SetStrangersApart();
-        if (oneByOne) scrollContent.setData(myItemList, true);
-        else scrollContent.Refill(myItemList, Kept.HeroListBarValue);
-        ShowCompany();
     }
 
     /// <summary>Those who are neither owned nor can be summoned begin a new line, below a caption.</summary>
@@ -121,7 +108,7 @@ public sealed class HeroListBoard : DialogUI
     {
         public List<HeroData> myOwnHero = [];
         public int ShowHeroClass;
-        public float HeroListBarValue;
+        public ListPlace Place = new();
     }
 }
 

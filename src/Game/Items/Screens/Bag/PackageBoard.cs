@@ -30,7 +30,7 @@ public sealed class PackageBoard : DialogUI
 
     public static void Show(ItemClass showItemClass, BagItemInfo? showItemInfo)
     {
-        (Kept.ShowItemClass, Kept.ShowItemInfo, Kept.showIndex) = (showItemClass, showItemInfo, 0);
+        (Kept.ShowItemClass, Kept.ShowItemInfo, Kept.Place) = (showItemClass, showItemInfo, new());
         UI.Dialog.ShowUI<PackageBoard>(ThisInfo);
     }
 
@@ -43,7 +43,7 @@ public sealed class PackageBoard : DialogUI
     public override void SetData()
     {
         labTitle.Text = Client.Bag.GetFunc()!.DisplayName;
-        Fill(oneByOne: Kept.showIndex == 0);
+        RefreshPackage();
     }
 
     public override void ResumeUI()
@@ -52,24 +52,22 @@ public sealed class PackageBoard : DialogUI
         base.ResumeUI();
     }
 
-    public override void HideUI()
-    {
-        Kept.showIndex = scrollContent.BarValue;
-        base.HideUI();
-    }
-
     /// <summary>Lists the page anew, where the player has scrolled to.</summary>
     public void RefreshPackage()
     {
-        Kept.showIndex = scrollContent.BarValue;
-        Fill(oneByOne: false);
+        var stacks = Client.Bag.GetItems(ShowItemClass);
+        tabs.Current = Array.IndexOf(pages, ShowItemClass);
+        goNothing.Active = stacks.Count == 0;
+        scrollContent.Refill(stacks, Kept.Place);
+        SetItemInfo(ShowItemInfo is { Amount: > 0 } ? ShowItemInfo
+            : stacks.FirstOrDefault() ?? Client.Bag.GetItems(ItemClass.All).FirstOrDefault());
     }
 
     public void ChooseTab(int tab)
     {
         if (pages[tab] == ShowItemClass) return;
-        (Kept.ShowItemClass, Kept.showIndex) = (pages[tab], 0);
-        Fill(oneByOne: false);
+        (Kept.ShowItemClass, Kept.Place) = (pages[tab], new());
+        RefreshPackage();
     }
 
     public void SetItemInfo(BagItemInfo? stack)
@@ -97,22 +95,11 @@ public sealed class PackageBoard : DialogUI
         else SellDialog.Show(ShowItemInfo.Data);
     }
 
-    void Fill(bool oneByOne)
-    {
-        var stacks = Client.Bag.GetItems(ShowItemClass);
-        tabs.Current = Array.IndexOf(pages, ShowItemClass);
-        goNothing.Active = stacks.Count == 0;
-        if (oneByOne) scrollContent.setData(stacks, true);
-        else scrollContent.Refill(stacks, Kept.showIndex);
-        SetItemInfo(ShowItemInfo is { Amount: > 0 } ? ShowItemInfo
-            : stacks.FirstOrDefault() ?? Client.Bag.GetItems(ItemClass.All).FirstOrDefault());
-    }
-
     sealed class Memory
     {
         public ItemClass ShowItemClass;
         public BagItemInfo? ShowItemInfo;
-        public float showIndex;
+        public ListPlace Place = new();
     }
 }
 

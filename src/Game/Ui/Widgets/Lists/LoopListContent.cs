@@ -80,7 +80,7 @@ public sealed partial class LoopListContent : Component
         setData(list, onDone);
     }
 
-    /// <summary>Shows a list at once and scrolled to a place, which is where it stands now unless another was kept.</summary>
+    /// <summary>Shows a list at once, scrolled to where it stands now or to another place.</summary>
     public void Refill(IList list, float? place = null)
     {
         float scrolled = place ?? BarValue;
@@ -99,6 +99,8 @@ public sealed partial class LoopListContent : Component
     /// <summary>Empties it.</summary>
     public void ClearData()
     {
+        KeepPlace();
+        kept = null;
         (dataList, onDone, isFilling, isBone) = (nothing, null, false, false);
         RemoveSplitLines();
         if (rows is null) return;
@@ -173,6 +175,8 @@ public sealed partial class LoopListContent : Component
     {
         if (isFilling) Fill(Time.Delta);
     }
+
+    protected override void OnDisable() => KeepPlace();
 
     protected override void OnDestroy()
     {

@@ -22,16 +22,11 @@ public sealed class AchieveTaskDialog : DialogUI
     public static void Show()
     {
         if (!FeatureDoor.IsOpen(Client.Achieve.GetFunc())) return;
-        (Kept.Page, Kept.Place) = (ChildTaskMode.Adventure, 0);
+        (Kept.Page, Kept.Place) = (ChildTaskMode.Adventure, new());
         UI.Dialog.ShowUI<AchieveTaskDialog>(ThisInfo);
     }
 
-    public override void SetData()
-    {
-        SetShowInfo();
-        if (Kept.Place == 0) scrollContent.setData(Tasks, true);
-        else ReturnToPlace();
-    }
+    public override void SetData() => RefreshShowInfo();
 
     public override void ResumeUI()
     {
@@ -39,24 +34,17 @@ public sealed class AchieveTaskDialog : DialogUI
         base.ResumeUI();
     }
 
-    public override void HideUI()
-    {
-        KeepPlace();
-        base.HideUI();
-    }
-
     /// <summary>Shows all anew and stays where the list was.</summary>
     public void RefreshShowInfo()
     {
-        KeepPlace();
         SetShowInfo();
-        ReturnToPlace();
+        scrollContent.Refill(Tasks, Kept.Place);
     }
 
     public void ShowAchieveType(int page)
     {
-        (Kept.Page, Kept.Place) = ((ChildTaskMode)page, 0);
-        SetData();
+        (Kept.Page, Kept.Place) = ((ChildTaskMode)page, new());
+        RefreshShowInfo();
     }
 
     public void ShowAchieveHonor() => AchieveHonorDialog.Show();
@@ -64,13 +52,6 @@ public sealed class AchieveTaskDialog : DialogUI
     // The nearest to their goals stand first, the rewarded last.
     List<TaskInfo> Tasks => [.. Client.Task.GetChildTask(TaskMode.AchieveTask, Kept.Page)
         .OrderByDescending(static task => task.State == TaskState.Rewarded ? -1 : task.Ratio).ThenBy(static task => task.Data.ScoreGet)];
-
-    void KeepPlace()
-    {
-        if (scrollContent.IsReady) Kept.Place = scrollContent.BarValue;
-    }
-
-    void ReturnToPlace() => scrollContent.Refill(Tasks, Kept.Place);
 
     void SetShowInfo()
     {
@@ -88,7 +69,7 @@ public sealed class AchieveTaskDialog : DialogUI
     sealed class Memory
     {
         public ChildTaskMode Page;
-        public float Place; // how far its list is scrolled
+        public ListPlace Place = new();
     }
 }
 

@@ -41,48 +41,30 @@ public sealed class DailyTaskDialog : DialogUI
     public static void Show()
     {
         if (!FeatureDoor.IsOpen(Client.DailyTask.GetFunc(TaskMode.DailyTask))) return;
-        Kept.Place = 0;
+        Kept.Place = new();
         UI.Dialog.ShowUI<DailyTaskDialog>(ThisInfo);
     }
 
     public override void SetData()
     {
         figure.ShowSingleHero(Client.Hero[keeper]!);
-        ShowPage();
-    }
-
-    public override void PauseUI()
-    {
-        base.PauseUI();
-        KeepPlace();
-    }
-
-    public override void HideUI()
-    {
-        KeepPlace();
-        base.HideUI();
+        UpdateTaskInfo();
     }
 
     public override void ResumeUI()
     {
         base.ResumeUI();
-        ShowPage();
+        UpdateTaskInfo();
     }
 
     public void ChooseTab(int place)
     {
-        (Kept.Page, Kept.Place) = ((PageTaskType)place, 0);
-        ShowPage();
+        (Kept.Page, Kept.Place) = ((PageTaskType)place, new());
+        UpdateTaskInfo();
     }
 
     /// <summary>Shows the page anew, and stays where its list was.</summary>
     public void UpdateTaskInfo()
-    {
-        KeepPlace();
-        ShowPage();
-    }
-
-    void ShowPage()
     {
         var daily = Client.DailyTask;
         NotifyMark[] marks =
@@ -161,15 +143,10 @@ public sealed class DailyTaskDialog : DialogUI
         }
     }
 
-    void KeepPlace()
-    {
-        if ((Page?.scrollContent ?? Recommend) is { IsReady: true } list) Kept.Place = list.BarValue;
-    }
-
     sealed class Memory
     {
         public PageTaskType Page;
-        public float Place; // how far its list is scrolled
+        public ListPlace Place = new();
     }
 }
 
