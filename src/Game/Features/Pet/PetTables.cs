@@ -55,14 +55,8 @@ public sealed class PetData : HeroData
     public int RecommendType { get; private init; }
     public ExtraBuff Buff { get; private init; }
 
-    /// <summary>A copy for one pet; aptitudes and looks are left for it to fill in.</summary>
-    public PetData Clone() => new()
-    {
-        ID = ID, Name = Name, Description = Description, ModelName = ModelName, BaseHatred = BaseHatred, AttackHatred = AttackHatred,
-        PEarnings = PEarnings, MEarnings = MEarnings, AttackRange = AttackRange, MoveSpeed = MoveSpeed, HeroType = HeroType,
-        Career = Career, PetType = PetType, ExclusiveSkillID = ExclusiveSkillID, RecommendType = RecommendType, Buff = Buff,
-        SkillsUnlockRating = SkillsUnlockRating, Skills = Skills, NormalIcon = NormalIcon, MutationIcon = MutationIcon, OwnEgg = OwnEgg,
-    };
+    /// <summary>A copy for one pet, which changes its name, aptitudes and looks; its skills are still the kind's.</summary>
+    public PetData Clone() => (PetData)MemberwiseClone();
 
     static HeroIcon FramedIcon(SqlReader row, string column) =>
         new() { Content = row.Sprite(column), Frame = Client.Icon[Client.System.GetMiscValue<int>("Hero.DefaultHeroFrame")] };

@@ -35,8 +35,11 @@ public abstract class Preparation
 
     /// <summary>Who steps forward, as far as there is room, when that team is still empty: the strongest who could go at once.</summary>
     public virtual IEnumerable<HeroInfo> Volunteers =>
-        [.. Heroes.Where(static hero => !hero.IsWorking).OrderByDescending(static hero => hero.BattlePoint),
-            .. TakesPets ? Pets.OrderByDescending(static pet => pet.BattlePoint).Take(1) : []];
+        [.. StrongestFirst(Heroes), .. TakesPets ? Pets.OrderByDescending(static pet => pet.BattlePoint).Take(1) : []];
+
+    /// <summary>Those of some heroes who aren't away on a task.</summary>
+    public static IEnumerable<HeroInfo> StrongestFirst(IEnumerable<HeroInfo> heroes) =>
+        heroes.Where(static hero => !hero.IsWorking).OrderByDescending(static hero => hero.BattlePoint);
 
     /// <summary>False when it can't go ahead, after saying why.</summary>
     public virtual bool Check(TeamInfo team, bool isGuiding) => true;

@@ -111,8 +111,8 @@ public sealed class WorldBossTeamBoard : DialogUI
 
     void FillWithStrongest()
     {
-        foreach (var hero in Client.Me.GetMyHeros().OrderByDescending(static hero => hero.BattlePoint))
-            if (!hero.IsWorking && Edited.Refuse(rightList, hero) is null) rightList.Add(hero);
+        foreach (var hero in Preparation.StrongestFirst(Client.Me.GetMyHeros()))
+            if (Edited.Refuse(rightList, hero) is null) rightList.Add(hero);
     }
 
     void SetRightList()
