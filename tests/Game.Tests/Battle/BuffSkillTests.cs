@@ -92,7 +92,7 @@ public sealed class BuffSkillTests : IDisposable
         Assert.Equal(2, figure.Position.Y, 0.05f);
         fight.Run(1.5f);
         Assert.Equal((0, CharacterFSM.State.Faint), (figure.Position.Y, foe.characterState.fsm.currentState()));
-        Assert.Equal(from.Z + 4, foe.Position.Z, 0.15f);
+        Assert.Equal(from.Z + 4, foe.Position.Z, 0.01f);
 
         fight.RunUntil(() => foe.characterState.IsCurrentState(CharacterFSM.State.Idle));
         Cast(Throw + " !fly");
@@ -107,7 +107,7 @@ public sealed class BuffSkillTests : IDisposable
         wall.Add<BoxCollider>(static box => box.Size = new(9, 4, 1));
         Fight.Spawn("SkillBase affectUnionType=Self\n  + SkillBuffSprint speed=-10 time=3\n  + SkillAffectUserAtSpawned", user, foe);
         fight.RunUntil(() => !user.characterBuff.buffSprint.isAffect);
-        Assert.Equal(wall.Position.Z + 1.4f, user.Position.Z, 0.3f);
+        Assert.Equal(wall.Position.Z + 1.5f, user.Position.Z, 0.01f);
     }
 
     [Theory, InlineData(30), InlineData(144)]

@@ -3,7 +3,7 @@ using static Game.CharacterFSM;
 
 namespace Game;
 
-/// <summary>Moves a character over the ground: to a place, after its target, or wherever a blow throws it.</summary>
+/// <summary>Moves a character over the ground: to a place, or after its target.</summary>
 public sealed class CharacterControl : CharacterCom
 {
     /// <summary>How often a chaser looks for a new way.</summary>
@@ -110,25 +110,11 @@ public sealed class CharacterControl : CharacterCom
             return;
         }
         if (!characterHealth.isAlive) return;
-        PushOrHalt();
+        if (move && agent.RemainingDistance < agent.StoppingDistance + StopCheckDis) Stop();
         if (!runs) return;
         characterState.ShowWaiting(agent.IsWaiting);
         if (characterAttack.attackTarget is { } target) Chase(target);
         else if (!move) characterState.ProcessEvent(Event.Reach_position);
-    }
-
-    void PushOrHalt()
-    {
-        var (repel, sprint) = (characterBuff.buffRepel, characterBuff.buffSprint);
-        if (repel.isAffect) Push(repel.direction * repel.speed);
-        else if (sprint.isAffect) Push(sprint.direction * sprint.speed);
-        else if (move && agent.RemainingDistance < agent.StoppingDistance + StopCheckDis) Stop();
-    }
-
-    void Push(Vector3 velocity)
-    {
-        Stop();
-        if (!CharacterBuff.StandStill) Move(velocity * Time.Delta);
     }
 
     void Chase(CharacterCom target)

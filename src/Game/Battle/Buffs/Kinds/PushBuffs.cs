@@ -9,12 +9,30 @@ public abstract class BuffPush : BuffBase
     public Vector3 direction { get; set; }
     public float speed { get; set; }
 
+    float pushed; // for how many of its seconds
+
+    internal override double NextTurn => Now;
+
     protected bool Push(float time, float speed, Vector3 direction, int iconId)
     {
         if (!Start(time, iconId)) return false;
         character.characterBuff.ShowIcon(time, iconId);
-        (this.speed, this.direction) = (speed, direction);
+        (this.speed, this.direction, pushed) = (speed, direction, timer);
         return true;
+    }
+
+    // By its own time and not by the frames', or the last one's part of the way would be lacking.
+    protected override void UpdateWhenAffect()
+    {
+        float now = time < 0 ? timer : MathF.Min(timer, time);
+        Go(direction * speed * (now - pushed));
+        pushed = now;
+    }
+
+    protected virtual void Go(Vector3 way)
+    {
+        character.characterControl.Stop();
+        character.characterControl.Move(way);
     }
 }
 
@@ -62,9 +80,9 @@ public sealed class BuffRepel : BuffPush
 /// <summary>The character dashes ahead, until its time is over or it has come to a wall.</summary>
 public sealed class BuffSprint : BuffPush
 {
-    public Vector3 wallPos { get; private set; }
+    const float FromWall = 1;
 
-    internal override double NextTurn => Now;
+    public Vector3 wallPos { get; private set; }
 
     public static void Sprint(CharacterCom holder, float speed, Vector3 direction, Vector3 targetPos, float time, int iconId)
     {
@@ -72,8 +90,11 @@ public sealed class BuffSprint : BuffPush
         if (sprint.Push(MathF.Max(time, 0), speed, direction, iconId)) sprint.wallPos = targetPos;
     }
 
-    protected override void UpdateWhenAffect()
+    protected override void Go(Vector3 way)
     {
-        if (Vector3.Distance(character.Position, wallPos) < 1) Stop();
+        if (character.characterBuff.buffRepel.isAffect) return;
+        float left = Vector3.Distance(character.Position, wallPos) - FromWall, length = way.Length();
+        base.Go(length > left ? way * MathF.Max(left / length, 0) : way);
+        if (length > left) Stop();
     }
 }
