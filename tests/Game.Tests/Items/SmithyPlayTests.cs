@@ -50,6 +50,9 @@ public sealed class SmithyPlayTests
         game.Click("1-20级");
         game.Click("竹露戒");
         game.Click("使用天工");
+        game.Click("开炉打造"); // asks for the stone first
+        game.Read("选择天工");
+        game.Press(Key.Escape);
         game.ClickOn("StonePlace");
         game.Click("神兵图样");
         game.Read("当前天工超出装备的最高品质");

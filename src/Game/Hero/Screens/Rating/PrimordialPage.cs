@@ -10,7 +10,7 @@ public sealed class PrimordialPage : HeroPage
     public Label attrInfo = null!, rankName = null!, labNext = null!;
     public Picture SpiritMan = null!;
     public CostRow cost = null!;
-    public Button BtnEquipALL = null!;
+    public Button BtnEquipALL = null!, upgrade = null!;
 
     /// <summary>The lights of the ratings lie below it, named after their effects.</summary>
     public Node Effect = null!;
@@ -92,6 +92,7 @@ public sealed class PrimordialPage : HeroPage
     {
         labNext.Text = next is null ? "英雄已满阶" : next.ColoredName + next.ColoredSuffix;
         cost.SetShown(next is not null);
+        upgrade.SetGrey(next is null);
         cost.SetData(Client.Item.Gold, Hero.Rating.UpgradeRatingGoldCost);
     }
 }

@@ -145,7 +145,7 @@ public sealed class SingleSkill : Component
         sprIcon.Grey = !hero.IsUnlocked || !info.Unlocked;
         labName.Text = info.Data.Name;
         labLv.Text = info.Unlocked ? $"Lv.{info.Level}" : "未解锁";
-        labCoin.SetShown(info.Unlocked);
+        labCoin.SetShown(info.Unlocked && info.GetUpgradeState() != SkillUpgradeState.MaxLevel);
         labCoin.SetData(Client.Item.Gold, info.UpgradeGoldCost);
         butAdd.SetGrey(!hero.IsUnlocked || !info.CanUpgrade || Client.Skill.GetUpgradeFunc() is { Unlocked: false });
         goReady.Active = info.NotifyMark;

@@ -71,7 +71,7 @@ public sealed class ExclusiveEquipMainBoard : DialogUI
         power.Show(now, run: shownPower is not null);
         if (now > shownPower)
         {
-            figure.ShowEffect("effects/LevelUp");
+            figure.ShowEffect("effects/Rising");
             figure.Perform("skill0");
         }
         shownPower = now;

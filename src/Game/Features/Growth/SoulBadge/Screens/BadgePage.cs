@@ -5,6 +5,7 @@ public sealed class BadgePage : HeroPage
 {
     public Picture sprIcon = null!, sprRing = null!;
     public Label labName = null!, labLevel = null!, labUpgrade = null!;
+    public Button next = null!;
     public StarRow breakthroughs = null!;
     public CommonRedPoint[] redPoints = [];
     public BadgePrice price = null!;
@@ -58,6 +59,7 @@ public sealed class BadgePage : HeroPage
         int level = info.GetBadgeLevel();
         (labName.Text, labUpgrade.Text) = (info.GetBadgeName(), NameOfStep(info));
         labLevel.Text = !info.GetIsUnlock() ? "未解锁" : info.GetIsMaxLevel() ? "已满级" : $"Lv.{level}";
+        next.SetGrey(info.GetIsMaxLevel());
         sprIcon.Show(info.GetAtlasName(), info.GetSpriteName());
         sprIcon.SetGrey(!info.GetIsUnlock());
         (sprRing.Filled, goGlory.Active) = ((float)level / Client.SoulBadge.MaxLevel, info.GetIsUnlock());

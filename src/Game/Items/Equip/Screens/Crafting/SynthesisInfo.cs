@@ -74,6 +74,7 @@ public sealed class SynthesisInfo : Component
             case EquipFuseState.NeedSubItem: TextTip.Show("材料不足，无法打造"); break;
             case EquipFuseState.NeedRatingStone: TextTip.Show("天工数量不足，无法打造"); break;
             case EquipFuseState.NoGold: TextTip.Show("金币不足，无法打造"); break;
+            case EquipFuseState.CanBeFused when toggle.On && RatingStone is null: ChooseRatingStone(); break;
             case EquipFuseState.CanBeFused: data.Fuse(UsedStone, Answer); break;
         }
     }

@@ -68,5 +68,6 @@ public sealed class ExplodeDialog : DialogUI
         Goods.ShowEach(returned, static (slot, goods) => slot.SetItemIconData(goods.Data, goods.Amount));
     }
 
-    void ShowMelting(bool isMelting) => (ExplodeSuccess.Active, Explode.Usable, CloseBtn.Active) = (isMelting, !isMelting, !isMelting);
+    void ShowMelting(bool isMelting) =>
+        (ExplodeSuccess.Active, Explode.Usable, CloseBtn.Active) = (isMelting, !isMelting && mEquipInfo is not null, !isMelting);
 }
