@@ -55,10 +55,19 @@ public sealed class MainTaskInfo
         TaskChecker = TaskChecker.CreateChecker(task.GoalType, task.GoalParam, task.GoalNum, stat);
         TaskChecker.OnTaskComplete += OnMet;
         State = TaskState.Doing;
-        // Most levels can't be played twice, so one that was won ahead of the story has to count.
-        if (task.IsCampaignTask && Client.Campaign[int.Parse(task.GoalParam)] is { ClearRank: > 0 } won)
-            TaskChecker.OnEvent(EventEnum.Task_Campaign, [won.Data.MapID, won.ClearRank]);
+        CountWhatIsDone(task, TaskChecker);
         TaskChecker.Enabled = State == TaskState.Doing;
+    }
+
+    // What was done ahead of the story has to count where it can't be done again: most levels are played once, and all skills may
+    // have come as far as the heroes.
+    static void CountWhatIsDone(MainTaskData task, TaskChecker checker)
+    {
+        if (task.IsCampaignTask && Client.Campaign[int.Parse(task.GoalParam)] is { ClearRank: > 0 } won)
+            checker.OnEvent(EventEnum.Task_Campaign, [won.Data.MapID, won.ClearRank]);
+        if (checker.EventEnums is [EventEnum.Task_SkillLevelup]
+            && Client.Me.GetMyHeros().Any(static hero => hero.Skills.Any(static skill => skill.Level > 1)))
+            checker.OnEvent(EventEnum.Task_SkillLevelup, []);
     }
 
     /// <summary>Tells the server of a completed task. One with rewards waits for the main screen, where they are shown.</summary>

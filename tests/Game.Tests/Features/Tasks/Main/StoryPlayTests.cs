@@ -107,6 +107,16 @@ public sealed class StoryPlayTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasPractisedAheadOfTheStoryNeedntDoSoAgain()
+    {
+        ComeTo("7-1");
+        Assert.Equal("7-1", Task.ID);
+        Client.Me.GetMyHeros()[0].Skills[0].Level++;
+        ComeTo("7-1");
+        Assert.Equal("7-2", Task.ID);
+    }
+
+    [Fact]
     public void AReportThatWasRefusedIsSentAgainWithItsCounter()
     {
         Client.EventMgr.SendEvent(EventEnum.Task_Talk, []);
