@@ -7,9 +7,10 @@ local Guide = { Class = "Guide" }
 
 local LastLevel = 10
 
--- Seconds: between two looks; before words, a plain finger and a finger for those who hesitate; and of words in a battle.
+-- Seconds: between two looks; before words, a plain finger and a finger for those who hesitate or look round in a screen of their own
+-- choice; and of words in a battle.
 -- Words darken the screen: whoever has just come into the city or won a battle wants to see that first.
-local Glance, BeforeWords, BeforeFinger, Hesitation, WordsInBattle = 0.1, 0.5, 1.2, 5, 6
+local Glance, BeforeWords, BeforeFinger, Hesitation, LookingRound, WordsInBattle = 0.1, 0.5, 1.2, 5, 15, 6
 local BeforeWordsAt = { ["0-1Go"] = 2.5, Home = 1.5, Go = 1 }
 
 -- Nobody is led out of the calendar, which opens by itself, before they have taken what it has for them.
@@ -35,11 +36,14 @@ local function newFeature()
   end
 end
 
-local function stop(task, name, target)
+local function stop(task, name, target, hesitation)
   if not target then return nil end
   local key, lesson = task.ID .. name, Lessons[task.ID]
   local words = not said[key] and lesson and lesson[name] or nil
-  return { target = target, key = key, words = words, beforeWords = BeforeWordsAt[key] or BeforeWordsAt[name] or BeforeWords }
+  return {
+    target = target, key = key, words = words, beforeWords = BeforeWordsAt[key] or BeforeWordsAt[name] or BeforeWords,
+    hesitation = hesitation or Hesitation,
+  }
 end
 
 local function nextStop()
@@ -58,7 +62,7 @@ local function nextStop()
     if found then return found end
   end
   return stop(task, "Go", Signpost.Find("TaskGo"))
-    or stop(task, "Back", Signpost.Find("Home") or Signpost.Find(Gift) or Signpost.WayBack())
+    or stop(task, "Back", Signpost.Find("Home") or Signpost.Find(Gift) or Signpost.WayBack(), LookingRound)
 end
 
 -- Pointing
@@ -82,7 +86,7 @@ local function point()
   shown.seconds = shown.seconds + Glance
 
   if not shown.isUp then
-    local beforeOthers = Client.Script.IsLeading and BeforeFinger or Hesitation
+    local beforeOthers = Client.Script.IsLeading and BeforeFinger or shown.hesitation
     if shown.seconds < (shown.words and shown.beforeWords or beforeOthers) then return end
     shown.isUp = true
     Signpost.Point(shown.target, shown.words)

@@ -66,12 +66,15 @@ public sealed class RecommendListItem : ListItem<RecommendData>
 {
     public Picture imgFunc = null!;
     public Label txtFunc = null!, txtDescription = null!;
+    public Button btnGo = null!;
+
     public override void RefreshData()
     {
         var func = Info.Function;
         Node.Name = func.FuncName;
         imgFunc.Show(func.Icon);
         imgFunc.SetGrey(!func.Unlocked);
+        btnGo.SetGrey(!func.Unlocked);
         (txtFunc.Text, txtDescription.Text) = (func.DisplayName, func.Unlocked ? Info.Description : func.Description);
     }
 
