@@ -27,7 +27,7 @@ static class Look
           a folder of those         such as models/pet or effects: all of them side by side
           a [Sheet] of the tests    whatever it sets up
           --size 2400x1080  --seconds 2 (after the beginning)  --new (for a new player)  --keys Right,Enter (of a remote control)
-          --lift 1.3 (an effect above the ground)
+          --lift 1.3 (an effect above the ground)  --apart (each shot in a file of its own, in full size)
         """;
 
     static readonly string[] drawnFolders = ["scenes/", "models/", "effects/", "parts/places/"];

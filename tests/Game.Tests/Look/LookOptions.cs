@@ -12,6 +12,7 @@ public sealed class LookOptions
     public float Lift { get; private set; } = 0.05f;
     public Account Account { get; private set; } = Account.Tester;
     public Key[] Keys { get; private set; } = [];
+    public bool Apart { get; private set; }
 
     /// <summary>Null when an option isn't understood.</summary>
     public static LookOptions? Read(string[] arguments)
@@ -40,6 +41,9 @@ public sealed class LookOptions
                 break;
             case "--new":
                 Account = Account.New;
+                break;
+            case "--apart":
+                Apart = true;
                 break;
             case "--keys":
                 Keys = Array.ConvertAll(rest.Dequeue().Split(','), Enum.Parse<Key>);

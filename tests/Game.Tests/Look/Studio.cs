@@ -122,6 +122,7 @@ public sealed class Studio : IDisposable
         int widest = shots.Count switch { 1 => first.Width, <= 4 => SheetWidth / 2, _ => SheetWidth / 3 };
         int width = Math.Min(first.Width, widest), height = first.Height * width / first.Width;
         int columns = Math.Clamp(SheetWidth / width, 1, shots.Count), perPage = columns * Math.Max(SheetHeight / height, 1);
+        if (Options.Apart) (width, height, columns, perPage) = (first.Width, first.Height, 1, 1);
         string folder = Directory.CreateDirectory(Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets")).FullName;
         foreach (var (page, some) in shots.Chunk(perPage).Index())
         {

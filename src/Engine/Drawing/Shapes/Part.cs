@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-public enum PartShape { Turned, Ball, Box, Tube, Roof, Blade }
+public enum PartShape { Turned, Ball, Box, Tube, Roof, Blade, Lattice }
 
 /// <summary>A shaped part of a figure or place, with a color at its foot and one at its top.</summary>
 public sealed class Part : MeshDrawer
@@ -18,7 +18,7 @@ public sealed class Part : MeshDrawer
     /// <summary>The thickness of a tube at its start and end.</summary>
     public Vector2 Thickness = new(0.1f, 0.1f);
 
-    /// <summary>The whole width, height and depth of a ball, box, roof or blade.</summary>
+    /// <summary>The whole width, height and depth of a ball, box, roof, blade or lattice.</summary>
     public Vector3 Size = Vector3.One;
 
     /// <summary>How wide a box or blade is at its top beside its foot.</summary>
@@ -46,10 +46,10 @@ public sealed class Part : MeshDrawer
     public Color Color { get; set { field = value; Paint(); } } = Color.White;
 
     /// <summary>The shade at its foot, or with a white <see cref="Color"/> the color there.</summary>
-    public Color Low { get; set { field = value; Paint(); } } = Color.White.Shade(0.7f);
+    public Color Low { get; set { field = value; Paint(); } } = new(0.7f, 0.66f, 0.78f);
 
     /// <summary>The shade at its top.</summary>
-    public Color High { get; set { field = value; Paint(); } } = Color.White.Shade(1.1f);
+    public Color High { get; set { field = value; Paint(); } } = new(1.14f, 1.1f, 1.04f);
 
     public Part() => Paint();
 
@@ -61,6 +61,7 @@ public sealed class Part : MeshDrawer
         PartShape.Box => Shapes.Box(Size, Taper, Round),
         PartShape.Tube => Shapes.Tube(Points, Thickness.X, Thickness.Y, Flat, Or(MathF.Max(Thickness.X, Thickness.Y)), Faceted),
         PartShape.Roof => Shapes.Roof(Size, Curve == 0 ? 1.6f : Curve, Lift, Sides > 0 ? Sides : 16),
+        PartShape.Lattice => Shapes.Lattice(Size),
         _ => Shapes.Blade(Size, Taper, Curve),
     };
 

@@ -94,6 +94,15 @@ public static class Shapes
             Mesh Form(ReadOnlySpan<float> rings) => BoxShapes.Blade(size, taper, bend, rings).Build(faceted: true);
         });
 
+    /// <summary>A paper window behind wooden bars, seen from the front and from the back.</summary>
+    public static Mesh Lattice(Vector3 size) =>
+        Make([7, size.X, size.Y, size.Z], () =>
+        {
+            var mesh = new LatticeShape(size).Build(withBars: true);
+            mesh.Coarser = (() => new LatticeShape(size).Build(withBars: false), LatticeShape.Bar);
+            return mesh;
+        });
+
     static Mesh Make(float[] recipe, Func<Mesh> build)
     {
         var key = new Recipe(recipe);
