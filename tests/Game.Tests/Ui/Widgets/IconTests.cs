@@ -48,7 +48,7 @@ public sealed class IconTests : IDisposable
         var card = Build<CommonHeroIconBase>("HeroCard");
         card.SetData(new SampleHero("models/hero/HongLing", 4, 60, 5));
         var stars = card.sprStars!.Children;
-        Assert.Equal([-30, -15, 0, 15, 30], stars.Where(static star => star.Active).Select(static star => star.Position.X));
+        Assert.Equal([-26, -13, 0, 13, 26], stars.Where(static star => star.Active).Select(static star => star.Position.X));
         card.SetStars(stars.Count + 1); // no room, no change
         Assert.Equal(5, stars.Count(static star => star.Active));
         Assert.Equal(("60", true), (card.labLevel!.Text, card.widget!.Active));
