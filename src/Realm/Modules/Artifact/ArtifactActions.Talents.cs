@@ -1,6 +1,7 @@
 namespace Realm.Modules;
 
 // Talents. A draw is three talents; the newest one is pending, and a few before it are kept, the oldest first.
+// Once saved it ends with a mark: its talents are among the replaced ones as soon as others take their places.
 sealed partial class ArtifactActions
 {
     const string DrawSection = "_ArtifactDraw", DiscardedSection = "_ArtifactDiscarded";
@@ -35,11 +36,17 @@ sealed partial class ArtifactActions
     public void SaveSkill(int artifactID, int index)
     {
         var artifact = FindUsable(artifactID, index);
-        JArray drawn = Pending(DrawsOf(artifact)), discarded = DiscardedOf(artifact);
+        JArray draws = DrawsOf(artifact), drawn = Pending(draws), discarded = DiscardedOf(artifact);
         Check(drawn.Count > 0, "没有可保存的天赋");
+        bool isSavedAgain = draws[^1].AsArray().Count > TalentCount;
         foreach (int slot in OpenSlots(artifact))
-            if (artifact.Talents[slot].AsInt() is var old && old != drawn[slot].AsInt()) discarded.Add(old);
+        {
+            if (artifact.Talents[slot].AsInt() is var old && old == drawn[slot].AsInt()) continue;
+            if (isSavedAgain) discarded.Remove(drawn[slot]);
+            discarded.Add(old);
+        }
         while (discarded.Count > Tables.Number("Artifact.MostDiscarded")) discarded.RemoveAt(0);
+        if (!isSavedAgain) draws[^1].AsArray().Add(true);
         artifact.Talents = drawn;
         RenewProfile(artifact);
     }
@@ -76,8 +83,9 @@ sealed partial class ArtifactActions
         return [artifact.Talents.Copy(), discarded.Copy(), Bag.AmountOf(ItemType.Gem)];
     }
 
-    static JArray Pending(JArray draws) => draws.Last?.Copy().AsArray() ?? [];
-    static JArray Kept(JArray draws) => new(draws.SkipLast(1).Select(static draw => draw.Copy()));
+    static JArray Pending(JArray draws) => draws.Count == 0 ? [] : Shown(draws[^1]);
+    static JArray Kept(JArray draws) => new(draws.SkipLast(1).Select(Shown));
+    static JArray Shown(JToken draw) => new(draw.AsArray().Take(TalentCount).Select(static talent => talent.Copy()));
 
     int DrawTalent() => Draw(Tables.All<ArtifactSkill>(), static talent => talent.Rate).ID;
 

@@ -60,6 +60,34 @@ public sealed class ArtifactPlayTests
         Assert.Single(Client.Artifact.GetUsable());
     });
 
+    [Fact]
+    public void ADrawThatIsBoughtBackDoublesNoTalent()
+    {
+        using var stage = new SignedInStage();
+        var book = Client.Artifact.GetInfo(1008, 1)!;
+        var drawn = Talents();
+        for (int draw = 0; draw < 3; draw++)
+        {
+            book.ResetSkill([], Assert.True);
+            stage.Run();
+            book.SaveSkill(Assert.True);
+            stage.Run();
+            drawn.AddRange(Talents());
+        }
+        foreach (int earlier in new[] { 1, 1, 0 })
+        {
+            book.SubSkill(earlier, Assert.True);
+            stage.Run();
+            book.SaveSkill(Assert.True);
+        }
+        book.GetReuseSkill(Assert.True);
+        stage.Run();
+        Assert.Equal(Order(drawn), Order([.. Talents(), .. book.DiscardedTalents!.Select(static old => old.data)]));
+
+        List<ArtifactSkillData?> Talents() => [.. book.OpenSlots.Select(slot => book.Skills[slot])];
+        static IEnumerable<int> Order(List<ArtifactSkillData?> talents) => talents.Select(static talent => talent!.ID).Order();
+    }
+
     static void FeedAndBreach(PlayedGame game, ArtifactInfo artifact)
     {
         var (gold, tickets) = (Client.Me.Gold.Amount, Purse.Of(31400));
