@@ -103,7 +103,7 @@ sealed partial class TemplateBuilder
         string text = values.Fill(written);
         try
         {
-            if (setting.IsSignal) ((SignalBase)setting.Get(component)!).Call(component, text);
+            if (setting.IsSignal) ((SignalBase)setting.Get(component)!).Add(new(component, text, template.File, written.Line));
             else if (TemplateReferences.IsReference(setting)) references.Add(component, setting, text, written.Line);
             else setting.Set(component, ValueReader.Read(text, setting));
         }

@@ -89,12 +89,14 @@ public sealed class Operation
 /// <summary>
 /// An operation that content has named. It is looked for when it is first called, since only then all nodes are in place.
 /// </summary>
-sealed class NamedCall(Component owner, string text)
+/// <param name="file">Where it stands, with the line; "" for nowhere.</param>
+sealed class NamedCall(Component owner, string text, string file = "", int line = 0)
 {
     Operation? operation;
     bool looked;
 
-    public string Text => text;
+    /// <summary>The same for a copy of the owner.</summary>
+    public NamedCall For(Component copy) => new(copy, text, file, line);
 
     /// <summary>The operation, or null. That it is missing is logged once where it has to exist.</summary>
     public Operation? Find(bool mustExist)
@@ -104,7 +106,7 @@ sealed class NamedCall(Component owner, string text)
         operation = Operation.Find(owner.Node, text, out string? problem);
         if (operation is { IsPointerCall: true } && operation.Target == owner)
             (operation, problem) = (null, $"\"{text}\" is what sends the signal, and would call itself for ever");
-        if (mustExist && operation is null) Log.Error($"[Content] {owner}: {problem}");
+        if (mustExist && operation is null) Log.Error($"[Content] {(file == "" ? "" : $"{file}({line}): ")}{owner}: {problem}");
         return operation;
     }
 }

@@ -9,7 +9,9 @@ public abstract class SignalBase
     List<NamedCall>? named;
 
     /// <summary>Has an operation called by its name, looked for from the owner's node upwards.</summary>
-    public void Call(Component owner, string operation) => (named ??= []).Add(new(owner, operation));
+    public void Call(Component owner, string operation) => Add(new(owner, operation));
+
+    internal void Add(NamedCall call) => (named ??= []).Add(call);
 
     /// <summary>Looks whether every named operation exists, and logs those that don't.</summary>
     internal void Check()
@@ -19,7 +21,7 @@ public abstract class SignalBase
 
     internal void CopyTo(SignalBase copy, Component owner)
     {
-        if (named is not null) foreach (var call in named) copy.Call(owner, call.Text);
+        if (named is not null) foreach (var call in named) copy.Add(call.For(owner));
     }
 
     private protected void SendNamed(object? value)

@@ -78,6 +78,18 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal((1, true), (tower.Get<Clockwork>()!.Restarts, tower.Find("Door")!.Get<Engine.Motion>()!.IsPlaying));
     }
 
+    [Logs("door.tree(3): ")]
+    [Theory, InlineData("OnClick", "would call itself for ever"), InlineData("Vanish", "no operation \"Vanish\"")]
+    public void ASignalThatCallsItsSenderOrNobodyIsReportedWithItsLine(string operation, string problem)
+    {
+        var door = Build("door", ("door", $"Node\n  Button\n    clicked={operation}")).GetBelow<Button>()!;
+        door.OnClick(new());
+        door.OnClick(new());
+        string mistake = Assert.Single(mistakes);
+        Assert.Contains("door.tree(3): ", mistake);
+        Assert.Contains(problem, mistake);
+    }
+
     [Fact]
     public void AParameterMayChooseTheKind()
     {
