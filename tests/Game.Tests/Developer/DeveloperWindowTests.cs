@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Tests;
+using Game.Tests.Features;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
@@ -20,6 +21,23 @@ public sealed class DeveloperWindowTests
         Assert.Equal(isAllowed, World.Current.Get<DebugWindows>().Shown);
         Client.DataPack.Ask("System", "GM_ResetAll", null, isDone => Assert.Equal(isAllowed, isDone));
         stage.Run();
+    }
+
+    [Fact]
+    public void TheResetTakesTheAccountOutOfItsGuildAndTheRankings()
+    {
+        using var stage = new SignedInStage();
+        var guild = GuildShortcuts.Join(GuildDuty.Master);
+        Client.DataPack.Ask("Neighbor", "Score", ["Mine", 7], Assert.True);
+        Client.DataPack.Ask("System", "GM_ResetAll", null, Assert.True);
+        long score = -1;
+        Client.DataPack.Ask("Neighbor", "ScoreOn", ["Mine"], Assert.True, reply => score = reply[0].AsLong());
+        Assert.Null(GuildShortcuts.Refresh());
+        Assert.Equal(0, score);
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        bajie.Do("GuildShortcut", "Join", guild.ID, 1);
+        var members = bajie.Do("Guild", "GetMyGuildInfo")[0]["Members"].AsObject();
+        Assert.Single(members, static member => member["Duty"].OptEnum(GuildDuty.Member) == GuildDuty.Master);
     }
 
     [Fact]

@@ -11,6 +11,8 @@ sealed class SystemActions : ModuleActions
     public void GM_ResetAll()
     {
         My<PublicChatActions>().TakeBack();
+        My<GuildActions>().Vanish();
+        Ranking.Forget(Request, Me.ID);
         Me.Clear();
         NewPlayer.Fill(Me, Request);
         TestPlayer.Fill(Me, Request);

@@ -66,6 +66,17 @@ sealed partial class GuildActions
         Release(guild, Me.ID);
     }
 
+    /// <summary>Leaves the guild from any post, a master's to the next in rank, and takes back requests to others.</summary>
+    internal void Vanish()
+    {
+        foreach (var asked in Guilds.AskedBy(Me.ID)) Guilds.RequestsTo(asked).Remove($"{Me.ID}");
+        if (OwnOrNone is not { } guild) return;
+        if (guild.Size > 1 && guild.Master.ID == Me.ID)
+            HandOver(guild, guild.Members.Where(member => member.ID != Me.ID).MaxBy(static member => member.Duty)!);
+        if (guild.Size > 1) LeaveGuild();
+        else DismissGuild();
+    }
+
     public void ChangeNotice(string notice)
     {
         var guild = OwnAs(GuildDuty.Elder);

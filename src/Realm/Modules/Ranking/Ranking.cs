@@ -31,7 +31,14 @@ sealed class Ranking(Request request, string name, Func<Resident, long>? ofResid
         if (Scores[playerID].GetLong() == score) return;
         Scores.Remove($"{playerID}");
         Scores[playerID] = score;
+        if (!Known(request)[name].IsValid) Known(request)[name] = true;
         places = null;
+    }
+
+    /// <summary>Takes a player out of every ranking.</summary>
+    public static void Forget(Request request, int playerID)
+    {
+        foreach (var known in Known(request)) request.Open(0)[known.Name!].AsObject().Remove($"{playerID}");
     }
 
     /// <summary>Enters a score if it is the player's best.</summary>
@@ -54,6 +61,9 @@ sealed class Ranking(Request request, string name, Func<Resident, long>? ofResid
         if (scoreKey is not null) row[scoreKey] = entry.Item.Score;
         return row;
     });
+
+    /// <summary>The names of those into which anybody was ever entered.</summary>
+    static JObject Known(Request request) => request.Open(0)["Rankings"];
 
     JObject Scores => request.Open(0)[name];
 
