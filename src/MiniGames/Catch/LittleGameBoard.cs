@@ -1,27 +1,38 @@
+using Shell;
+
 namespace MiniGame;
 
 /// <summary>The catch game: the player's hero runs to and fro under what falls. It keeps no record.</summary>
 public sealed class LittleGameBoard : DialogUI
 {
-    const int FirstHero = 8001;
+    const int FirstHero = 8001, LastSeconds = 3, ShortestStreak = 2;
     const float PointerSlack = 12, SideTurn = 70;
 
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Menu_LittleGame, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Mail/LittleGameBoard"]) { SortIndex = 0 };
 
-    public Node prepareUI = null!, gameUI = null!, endUI = null!, player = null!;
+    readonly List<FallingItem> falling = [];
+    int secondsShown;
+
+    public Node prepareUI = null!, gameUI = null!, player = null!;
+    public Tally endUI = null!;
 
     /// <summary>Where things fall; its origin is the middle of the ground.</summary>
     public UiRect spawnParent = null!;
 
     public CharacterStateShow figure = null!;
-    public Label timeLeftText = null!, scoreGetText = null!, scoreGetEndText = null!;
-    public Template item = null!, sparks = null!;
+    public Basket basket = null!;
+    public Label timeLeftText = null!, scoreGetText = null!, streakText = null!;
+    public Template item = null!;
 
     /// <summary>The drawings of what falls.</summary>
     public string[] icons = [];
 
-    readonly List<(DropItem Item, Node Picture)> falling = [];
+    /// <summary>The semitones by which the catches of a streak ring higher; the last one serves all later ones.</summary>
+    public int[] scale = [];
+
+    /// <summary>The color of the last seconds.</summary>
+    public Color hurry;
 
     /// <summary>The round that is on or has just ended.</summary>
     [NotASetting] public LittleGameManager? gameManager { get; private set; }
@@ -30,7 +41,10 @@ public sealed class LittleGameBoard : DialogUI
 
     public void ButtonStartGame()
     {
-        (prepareUI.Active, endUI.Active, gameUI.Active) = (false, false, true);
+        (prepareUI.Active, endUI.Node.Active, gameUI.Active) = (false, false, true);
+        basket.Empty();
+        scoreGetText.Write(0);
+        (secondsShown, timeLeftText.Color) = (LastSeconds + 1, Color.White);
         gameManager = new(Random.Shared);
         gameManager.Spawned += ShowItem;
     }
@@ -43,15 +57,18 @@ public sealed class LittleGameBoard : DialogUI
 
     protected override void OnFrame()
     {
-        if (gameManager is not { gameEnd: false } game) return;
-        int direction = Direction(game.PlayerX);
-        game.Pass(Time.Delta, direction);
-        player.Position = player.Position with { X = game.PlayerX };
+        int direction = 0;
+        if (gameManager is { gameEnd: false } game)
+        {
+            direction = Direction(game.PlayerX);
+            game.Pass(Time.Delta, direction);
+            player.Position = player.Position with { X = game.PlayerX };
+            MoveItems(game);
+            ShowTime(game.TimeLeft);
+            if (game.gameEnd) OnGameOver(game);
+        }
         figure.Stage.characterPos.Angles = new(0, -SideTurn * direction, 0); // the camera faces the figure
-        timeLeftText.Text = $"{game.TimeLeft:0.0}";
-        scoreGetText.Write(game.ItemGetAmount);
-        MoveItems(game.gameEnd);
-        if (game.gameEnd) OnGameOver(game.ItemGetAmount);
+        basket.LeanBack(direction);
     }
 
     /// <summary>By the keys, of which the left one comes first, or else towards the pointer while it is held down.</summary>
@@ -66,32 +83,50 @@ public sealed class LittleGameBoard : DialogUI
 
     void ShowItem(DropItem dropped)
     {
-        var picture = item.Build(spawnParent.Node);
-        picture.Find("Icon")!.Get<Picture>()!.Path = icons[Random.Shared.Next(icons.Length)];
-        falling.Add((dropped, picture));
+        var shown = item.Build(spawnParent.Node).Get<FallingItem>()!;
+        (shown.Item, shown.icon.Path) = (dropped, icons[Random.Shared.Next(icons.Length)]);
+        falling.Add(shown);
     }
 
-    void MoveItems(bool isOver)
+    void MoveItems(LittleGameManager game)
     {
-        foreach (var (dropped, picture) in falling)
+        foreach (var shown in falling)
         {
-            picture.Position = new(dropped.Place, 0);
-            if (dropped.IsCaught)
-            {
-                sparks.Build(spawnParent.Node, burst => burst.Position = picture.Position);
-                AudioController.Instance?.SetAudio("ui/coin", false, AudioState.Play);
-            }
-            if (dropped.IsGone || isOver) picture.Destroy();
+            if (shown.Item.IsCaught) Catch(shown, game);
+            else if (game.gameEnd) shown.Node.Destroy();
+            else shown.Follow();
         }
-        falling.RemoveAll(static shown => shown.Picture.IsDestroyed);
+        falling.RemoveAll(static shown => shown.IsDestroyed || shown.Item.IsCaught);
+        streakText.Node.Active = game.Streak >= ShortestStreak;
     }
 
-    void OnGameOver(int count)
+    void Catch(FallingItem caught, LittleGameManager game)
     {
-        Log.Info($"共获得{count}个");
-        figure.Stage.characterPos.Angles = default;
-        scoreGetEndText.Write(count);
-        (gameUI.Active, endUI.Active) = (false, true);
-        AudioController.Instance?.SetAudio(AudioName.Audio_Get_Reward);
+        caught.Rest();
+        basket.Put(caught.Node);
+        scoreGetText.Write(game.ItemGetAmount);
+        scoreGetText.Node.Bounce(1.5f);
+        streakText.Text = $"×{game.Streak}";
+        streakText.Node.Bounce(1.6f);
+        float higher = scale[Math.Min(game.Streak, scale.Length) - 1] / 12f;
+        World.Get<Audio>().Play(AudioController.Find("catch/caught"), pitch: MathF.Pow(2, higher));
+    }
+
+    /// <summary>The last seconds are called out.</summary>
+    void ShowTime(float left)
+    {
+        timeLeftText.Text = $"{left:0.0}";
+        int seconds = (int)Math.Ceiling(left);
+        if (seconds is 0 || seconds >= secondsShown) return;
+        (secondsShown, timeLeftText.Color) = (seconds, hurry);
+        timeLeftText.Node.Bounce(1.5f);
+        AudioController.Instance?.SetAudio("catch/tick", false, AudioState.Play);
+    }
+
+    void OnGameOver(LittleGameManager game)
+    {
+        Log.Info($"共获得{game.ItemGetAmount}个");
+        gameUI.Active = false;
+        endUI.Show(basket, !game.HasMissed);
     }
 }

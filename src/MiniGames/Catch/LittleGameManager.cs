@@ -1,21 +1,5 @@
 namespace MiniGame;
 
-/// <summary>Something that falls; it is gone when it is caught, or after some seconds.</summary>
-public sealed class DropItem(Vector2 place)
-{
-    const float Gravity = 330, time = 4;
-
-    float age;
-
-    public Vector2 Place => place - new Vector2(0, Gravity * age * age / 2);
-
-    public bool IsCaught { get; internal set; }
-
-    public bool IsGone => IsCaught || age >= time;
-
-    internal void Pass(float seconds) => age += seconds;
-}
-
 /// <summary>
 /// One round of the catch game: for ten seconds things fall, and each that touches the runner counts. The ground is at height 0.
 /// </summary>
@@ -23,7 +7,7 @@ public sealed class LittleGameManager(Random random)
 {
     public const float timeLimit = 10, HalfWidth = 400;
     const float minSpawnInterval = 0.5f, maxSpawnInterval = 2, LowestSpawn = 500, HighestSpawn = 540;
-    const float velocityX = 520, Reach = 66, RunnerHeight = 200;
+    const float velocityX = 520, Reach = 66, RunnerHeight = 213; // with the basket on the head
 
     float timer, untilNextItem;
 
@@ -33,6 +17,11 @@ public sealed class LittleGameManager(Random random)
     public List<DropItem> Items { get; } = [];
     public float PlayerX { get; private set; }
     public int ItemGetAmount { get; private set; }
+
+    /// <summary>How many were caught since the last one that was missed, and whether any was.</summary>
+    public int Streak { get; private set; }
+    public bool HasMissed { get; private set; }
+
     public float TimeLeft => Math.Max(timeLimit - timer, 0);
     public bool gameEnd => timer > timeLimit;
 
@@ -43,13 +32,18 @@ public sealed class LittleGameManager(Random random)
         timer += seconds;
         PlayerX = Math.Clamp(PlayerX + direction * velocityX * seconds, -HalfWidth, HalfWidth);
         if ((untilNextItem -= seconds) <= 0) SpawnNext();
-        foreach (var item in Items)
-        {
-            item.Pass(seconds);
-            item.IsCaught = Math.Abs(item.Place.X - PlayerX) <= Reach && item.Place.Y is >= 0 and <= RunnerHeight;
-            if (item.IsCaught) ItemGetAmount++;
-        }
+        foreach (var item in Items) Pass(item, seconds);
         Items.RemoveAll(static item => item.IsGone);
+    }
+
+    void Pass(DropItem item, float seconds)
+    {
+        bool couldBeCaught = !item.IsMissed;
+        item.Pass(seconds);
+        if (!couldBeCaught) return;
+        if (item.IsMissed) (Streak, HasMissed) = (0, true);
+        else if (Math.Abs(item.Place.X - PlayerX) <= Reach && item.Place.Y <= RunnerHeight)
+            (item.IsCaught, ItemGetAmount, Streak) = (true, ItemGetAmount + 1, Streak + 1);
     }
 
     void SpawnNext()

@@ -34,11 +34,13 @@ public sealed class CatchTests
             stage.Run(0);
         }
         input.ReleaseAll();
-        stage.Run(0.5f);
-
         Assert.True(round.ItemGetAmount > 0);
+        Assert.Equal(round.ItemGetAmount, board.basket.Content.Count);
+
+        stage.Run(3); // the basket is counted out
         Assert.Contains("共获得", stage.Texts());
-        Assert.Equal($"{round.ItemGetAmount}", board.scoreGetEndText.Text);
+        Assert.Equal($"{round.ItemGetAmount}", board.endUI.count.Text);
+        Assert.Equal(!round.HasMissed, board.endUI.seal.IsActive);
         stage.Press("再来一次");
         Assert.InRange(board.gameManager!.TimeLeft, 9, 10);
         stage.Escape();
@@ -64,6 +66,26 @@ public sealed class CatchTests
         Assert.Equal(direction * LittleGameManager.HalfWidth, round.PlayerX);
     }
 
+    [Theory, InlineData(Frame), InlineData(0.1f)]
+    public void WhatFallsBouncesOnceAndIsMissedOnceItLies(float frame)
+    {
+        var round = new LittleGameManager(new(3));
+        List<MiniGame.DropItem> all = [];
+        round.Spawned += all.Add;
+        round.Pass(frame, -1);
+        float high = 0;
+        for (; !all[0].IsMissed; round.Pass(frame, all[0].Place.X > 0 ? -1 : 1))
+        {
+            if (all[0].HasLanded) high = Math.Max(high, all[0].Place.Y);
+        }
+        Assert.InRange(high, 80, 130);
+        Assert.Equal(MiniGame.DropItem.Ground, all[0].Place.Y);
+        Assert.True(round.HasMissed);
+
+        while (round.Items.Contains(all[0])) round.Pass(frame, Math.Sign(all[0].Place.X - round.PlayerX)); // too late
+        Assert.False(all[0].IsCaught);
+    }
+
     [Sheet]
     static void CatchGame(Studio studio)
     {
@@ -71,9 +93,17 @@ public sealed class CatchTests
         LittleGameBoard.Show();
         studio.Strip(1, 1);
         stage.Press("开始");
-        studio.Strip(1, 0.2f);
-        studio.World.Get<Input>().Feed(Key.D, true);
-        studio.Strip(1, 0.4f);
-        studio.Strip(1, 10);
+        var board = UI.Dialog.GetBaseUI<LittleGameBoard>(UIType.Menu_LittleGame)!;
+        var input = studio.World.Get<Input>();
+        input.Feed(PointerButton.Left, true);
+        for (int frame = 1; !board.gameManager!.gameEnd; frame++)
+        {
+            if (board.gameManager.Items.Find(static item => !item.IsMissed) is { } next)
+                input.FeedPointer(board.spawnParent.ToScreen(new(next.Place.X, 100)));
+            if (frame % 100 == 0) studio.Strip(1, Frame);
+            else stage.Run(0);
+        }
+        input.ReleaseAll();
+        studio.Strip(3, 0.55f);
     }
 }
