@@ -1,6 +1,7 @@
 // The usual surface: clear bands of warm light, cool shade, a rim of light. finish.x glows by itself, finish.y shines.
 // With LIT_AT_CORNERS only the bands and the shadow are left to the pixels.
 #include "shared/light"
+#include "shared/touch"
 
 // What a point sends to the eye in the shade, what the full sun adds, and what it adds where light gives way to shade.
 struct Light { vec3 shade; vec3 sun; vec3 turning; };
@@ -31,7 +32,7 @@ float mistOver(vec3 world, float glow) { return mistAt(world) * (1.0 - 0.5 * min
 #ifdef CORNERS
 out vec4 shadeAndFacing; out vec4 sunAndOpacity; out vec3 inShadow;
 #else
-out vec3 world; out vec3 normal; out vec4 color; out vec2 uv; flat out vec2 surface;
+out vec3 world; out vec3 normal; out vec4 color; out vec2 uv; out float corners; flat out vec2 surface;
 #endif
 
 void main() {
@@ -40,10 +41,10 @@ void main() {
     gl_Position = camera * vec4(place, 1.0);
 #ifdef CORNERS
     Light light = lightOf(place, n, paint.rgb, finish);
-    vec3 dim = light.shade + light.turning * 0.7, shade = toScreen(dim);
-    float mist = mistOver(place, finish.x);
-    shadeAndFacing = vec4(mix(shade, mistColor, mist), dot(n, -sunWay));
-    sunAndOpacity = vec4((toScreen(dim + light.sun) - shade) * (1.0 - mist), paint.a);
+    vec3 dim = light.shade + light.turning * 0.7, shade = touched(toScreen(dim));
+    float mist = mistOver(place, finish.x), corners = cornersAt(gl_Position.xy / max(gl_Position.w, 0.01));
+    shadeAndFacing = vec4(mix(shade, mistColor, mist) * corners, dot(n, -sunWay));
+    sunAndOpacity = vec4((touched(toScreen(dim + light.sun)) - shade) * ((1.0 - mist) * corners), paint.a);
     inShadow = inShadowMap(place, n);
 #else
     world = place;
@@ -51,6 +52,7 @@ void main() {
     color = paint;
     uv = cornerUv;
     surface = finish;
+    corners = cornersAt(gl_Position.xy / max(gl_Position.w, 0.01));
 #endif
 }
 #else
@@ -68,7 +70,7 @@ void main() {
     result = vec4(shadeAndFacing.rgb + sunAndOpacity.rgb * (band(shadeAndFacing.w, 0.8) * sunlightAt(inShadow)), 1.0);
 }
 #else
-in vec3 world; in vec3 normal; in vec4 color; in vec2 uv; flat in vec2 surface;
+in vec3 world; in vec3 normal; in vec4 color; in vec2 uv; in float corners; flat in vec2 surface;
 uniform sampler2D picture; uniform float glowInAlpha;
 
 void main() {
@@ -81,7 +83,7 @@ void main() {
     float facing = dot(n, -sunWay), open = facing > -0.30 ? sunlight(world, n) : 0.0;
     Light parts = lightOf(world, n, paint.rgb, surface);
     vec3 light = parts.shade + (parts.sun * band(facing, 0.72) + parts.turning) * open;
-    result = vec4(mix(toScreen(light), mistColor, mistOver(world, surface.x)), 1.0 - glowInAlpha * min(surface.x, 1.0));
+    result = vec4(mix(touched(toScreen(light)), mistColor, mistOver(world, surface.x)) * corners, 1.0 - glowInAlpha * min(surface.x, 1.0));
 }
 #endif
 #endif

@@ -2,6 +2,7 @@
 #ifdef VERTEX
 #include "shared/screen"
 #else
+#include "shared/touch"
 in vec2 uv;
 uniform mat4 toSky; // from the view's corners to directions in the world
 uniform vec3 skyTop; uniform vec3 skyMiddle; uniform vec3 skyBottom; uniform vec3 hillColor;
@@ -55,6 +56,6 @@ void main() {
         color = mix(color, hill + discColor * halo * 0.15, covered);
         shining *= 1.0 - covered;
     }
-    result = vec4(color, 1.0 - shining * glowInAlpha);
+    result = vec4(touched(color) * cornersAt(uv * 2.0 - 1.0), 1.0 - shining * glowInAlpha);
 }
 #endif

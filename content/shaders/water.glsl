@@ -1,16 +1,18 @@
 // Water by night: small waves that mirror the sky, a road of moonlight, and streaks below the lamps.
 #ifdef VERTEX
 #include "shared/instance"
-out vec3 world; out vec4 color;
+out vec3 world; out vec4 color; out vec3 place;
 
 void main() {
     world = toWorld(corner);
     color = instanceColor();
     gl_Position = camera * vec4(world, 1.0);
+    place = gl_Position.xyw;
 }
 #else
 #include "shared/light"
-in vec3 world; in vec4 color;
+#include "shared/touch"
+in vec3 world; in vec4 color; in vec3 place;
 uniform float time; uniform vec4 skyLow; uniform vec4 skyHigh; uniform vec4 moonColor; uniform vec3 moonWay; uniform float waves;
 out vec4 result;
 
@@ -56,6 +58,6 @@ void main() {
         float streak = gleam(dot(mirrored, way) * inversesqrt(dot(way, way)), 50.0);
         light += lampColor[i] * (streak * 0.35 / (1.0 + dot(way, way) * 0.002));
     }
-    result = vec4(mix(light, mistColor, mistAt(world)), 1.0);
+    result = vec4(mix(light, mistColor, mistAt(world)) * cornersAt(place.xy / place.z), 1.0);
 }
 #endif

@@ -20,6 +20,7 @@ sealed class CameraPainter(Drawing drawing)
     Matrix4x4 toClip;
     ShadowMap? shadow;
     Shader? shader;
+    float touch; // 1 where the shaders give the last touch themselves
     int left, bottom, sortedStart, skyRows;
     bool flipped; // pictures are filmed upside down, since their first row is the top one
 
@@ -30,6 +31,7 @@ sealed class CameraPainter(Drawing drawing)
         (this.quality, view, flipped) = (quality, new(camera), camera.Target is not null);
         toClip = flipped ? view.ToClip * Matrix4x4.CreateScale(1, -1, 1) : view.ToClip;
         light.Gather(drawing, camera, view);
+        touch = !quality.Finish && camera.Node.Get<ScreenPass>() is { IsWorking: true, Material: null } ? 1 : 0;
         if (camera.Overdraw == Overdraw.Off) PaintScene(camera);
         else PaintOverdraw(camera);
         End();
@@ -41,7 +43,7 @@ sealed class CameraPainter(Drawing drawing)
         shadow?.Paint(drawing, quality, camera, view, light);
         var seenSky = camera.Backdrop == Backdrop.Sky ? light.Sky : null;
         skyRows = seenSky is null ? 0 : quality.Sparing ? SkyPainter.RowsOf(view) : (int)view.PixelSize.Y;
-        if (skyRows > 0 && quality.Sparing) sky.Keep(seenSky!, view, flipped, drawing.ShaderTime);
+        if (skyRows > 0 && quality.Sparing) sky.Keep(seenSky!, view, flipped, touch, drawing.ShaderTime);
 
         bool isFilled = camera.Backdrop == Backdrop.Nothing || skyRows == (int)view.PixelSize.Y;
         Begin(camera, isFilled ? null : seenSky?.Bottom ?? camera.Background);
@@ -184,7 +186,7 @@ sealed class CameraPainter(Drawing drawing)
         var (width, height) = ((int)view.PixelSize.X, (int)view.PixelSize.Y);
         Rlgl.Scissor(left, flipped ? bottom : bottom + height - skyRows, width, skyRows);
         if (quality.Sparing) sky.PaintKept();
-        else sky.Paint(seen, view, flipped, drawing.ShaderTime);
+        else sky.Paint(seen, view, flipped, touch, drawing.ShaderTime);
         Rlgl.Scissor(left, bottom, width, height);
     }
 
@@ -237,6 +239,7 @@ sealed class CameraPainter(Drawing drawing)
         shader.Set("camera", toClip);
         shader.Set("glowInAlpha", flipped ? 0f : 1f);
         shader.Set("time", drawing.ShaderTime);
+        shader.Set("touch", touch);
         light.Apply(shader, view, shadow, quality);
         return true;
     }

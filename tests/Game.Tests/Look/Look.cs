@@ -28,6 +28,7 @@ static class Look
           a [Sheet] of the tests    whatever it sets up
           --size 2400x1080  --seconds 2 (after the beginning)  --new (for a new player)  --keys Right,Enter (of a remote control)
           --lift 1.3 (an effect above the ground)  --apart (each shot in a file of its own, in full size)
+          --sparing (as it is drawn without a graphics card)
         """;
 
     static readonly string[] drawnFolders = ["scenes/", "models/", "effects/", "parts/places/"];
@@ -40,6 +41,7 @@ static class Look
         var results = Console.Out;
         Console.SetOut(TextWriter.Null); // mistakes go to the standard error
         if (LookOptions.Read(arguments) is not { Names.Count: > 0 } options) return Fail(Usage);
+        DrawnFrames.SmoothEdges = !options.Sparing;
         WarmUp.Begin();
         Stage.OpenContent();
         Subject[] all = [.. Sheets(), .. AllScreens(), .. AllPages(), .. Templates()];

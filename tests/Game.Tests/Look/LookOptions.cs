@@ -13,6 +13,7 @@ public sealed class LookOptions
     public Account Account { get; private set; } = Account.Tester;
     public Key[] Keys { get; private set; } = [];
     public bool Apart { get; private set; }
+    public bool Sparing { get; private set; }
 
     /// <summary>Null when an option isn't understood.</summary>
     public static LookOptions? Read(string[] arguments)
@@ -44,6 +45,9 @@ public sealed class LookOptions
                 break;
             case "--apart":
                 Apart = true;
+                break;
+            case "--sparing":
+                Sparing = true;
                 break;
             case "--keys":
                 Keys = Array.ConvertAll(rest.Dequeue().Split(','), Enum.Parse<Key>);

@@ -18,11 +18,12 @@ public sealed class Studio : IDisposable
     Studio(LookOptions options)
     {
         Options = options;
+        World = OpenWorld();
         Resize(options.Size.Width, options.Size.Height);
     }
 
     public LookOptions Options { get; }
-    public World World { get; private set; } = new();
+    public World World { get; private set; }
 
     /// <summary>Gives the files that were written, a line each. Where nothing was shot, the end is.</summary>
     public static string Draw(string name, LookOptions options, Action<Studio> setUp) => DrawnFrames.Run(() =>
@@ -82,7 +83,7 @@ public sealed class Studio : IDisposable
     public void Clear()
     {
         EndWorld();
-        World = new();
+        World = OpenWorld();
     }
 
     /// <summary>All components of a kind that are switched on below a node.</summary>
@@ -97,6 +98,13 @@ public sealed class Studio : IDisposable
     {
         EndWorld();
         foreach (var (picture, _) in shots) picture.Dispose();
+    }
+
+    World OpenWorld()
+    {
+        var world = new World();
+        if (Options.Sparing) world.Get<Drawing>().Quality = Quality.Low;
+        return world;
     }
 
     void EndWorld()

@@ -14,7 +14,7 @@ sealed class SkyPainter
 
     readonly Shader? sky = Shader.Named("sky"), copy = Shader.Named("copy");
     PictureTarget? kept;
-    (Matrix4x4 View, Vector2 Size, bool Flipped, int Look) keptFor;
+    (Matrix4x4 View, Vector2 Size, bool Flipped, float Touch, int Look) keptFor;
     int strip;
 
     /// <summary>In how many rows of a view, from its top, the sky is more than the plain color of its bottom.</summary>
@@ -31,9 +31,9 @@ sealed class SkyPainter
     }
 
     /// <summary>Brings the kept picture up to date; before the camera's own is begun.</summary>
-    public void Keep(Sky look, in CameraView view, bool flipped, float time)
+    public void Keep(Sky look, in CameraView view, bool flipped, float touch, float time)
     {
-        var wanted = (view.SkyToClip, view.PixelSize, flipped, look.Fingerprint);
+        var wanted = (view.SkyToClip, view.PixelSize, flipped, touch, look.Fingerprint);
         PictureTarget.Fit(ref kept, (int)view.PixelSize.X / 2, (int)view.PixelSize.Y / 2);
         Rlgl.EnableFramebuffer(kept.TargetId);
         Rlgl.Viewport(0, 0, kept.Width, kept.Height);
@@ -49,7 +49,7 @@ sealed class SkyPainter
         }
         else Rlgl.DisableScissorTest();
         keptFor = wanted;
-        Paint(look, view, flipped, time);
+        Paint(look, view, flipped, touch, time);
     }
 
     public void PaintKept()
@@ -59,7 +59,7 @@ sealed class SkyPainter
         WholeView.Draw();
     }
 
-    public void Paint(Sky look, in CameraView view, bool flipped, float time)
+    public void Paint(Sky look, in CameraView view, bool flipped, float touch, float time)
     {
         if (sky?.Use() != true) return;
         Matrix4x4.Invert(view.SkyToClip, out var back);
@@ -71,6 +71,7 @@ sealed class SkyPainter
         sky.Set("discColor", SceneLight.Parts(look.Disc));
         sky.Set("discWay", Vector3.Transform(Vector3.UnitZ, Turn.FromAngles(new(-look.DiscAt.Y, look.DiscAt.X, 0))));
         sky.Set("skyNumbers", new Vector4(look.DiscSize * MathF.PI / 180, look.Halo, look.HillHeight, look.Stars));
+        sky.Set("touch", touch);
         sky.Set("time", time);
         sky.Set("flip", flipped ? -1f : 1f);
         sky.Set("glowInAlpha", flipped ? 0f : 1f);

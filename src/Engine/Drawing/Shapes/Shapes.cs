@@ -96,12 +96,8 @@ public static class Shapes
 
     /// <summary>A paper window behind wooden bars, seen from the front and from the back.</summary>
     public static Mesh Lattice(Vector3 size) =>
-        Make([7, size.X, size.Y, size.Z], () =>
-        {
-            var mesh = new LatticeShape(size).Build(withBars: true);
-            mesh.Coarser = (() => new LatticeShape(size).Build(withBars: false), LatticeShape.Bar);
-            return mesh;
-        });
+        Make([7, size.X, size.Y, size.Z], () => WithCoarser(LatticeShape.Fine(size),
+            (() => LatticeShape.Coarse(size), 0.07f), (() => LatticeShape.Plain(size), 0.2f)));
 
     static Mesh Make(float[] recipe, Func<Mesh> build)
     {
