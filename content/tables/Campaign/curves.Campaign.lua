@@ -157,8 +157,10 @@ function drops(id, level, rating, land, span, souls)
     else
         local small, levels = placeOf(id) - placeOf(id) // 3, span / 6 -- it stands for so many player levels
         local piece = 100000 + 100 * step + 10 * ((chapter + 1) % 2) + small
+        -- Plain pieces can't be intensified, which the story asks for in the last third of chapter 3.
+        local quality = math.max(equipQualities[step][1], chapter >= 3 and third >= 2 and 2 or 1)
         list = {
-            sureDrop(piece * 10 + equipQualities[step][1]),
+            sureDrop(piece * 10 + quality),
             spiritDrops(third, grade, campaignShare.once.spirit * spiritOnce(level) * levels, false),
             drop(material, campaignShare.once.material * materialOnce(level) * levels, false),
         }

@@ -5,7 +5,7 @@ namespace Realm.Modules;
 // Which heroes it has, and how far they are.
 sealed partial class Resident
 {
-    const int FirstGuardCareer = 4, LevelsForAHero = 8, FirstEquip = 100001;
+    const int FirstGuardCareer = 4, LevelsForAHero = 8, FirstEquip = 100001, LevelOfCalm = 60;
 
     /// <summary>Its team comes first, the others lag behind. From level 50 on there are enough for three teams.</summary>
     public HeroGrowth[] Heroes => field ??= [.. DrawHeroes().Select(Grow)];
@@ -53,12 +53,16 @@ sealed partial class Resident
     HeroGrowth Grow(Hero hero, int place)
     {
         int lag = (int)(Luck("Lag", place) * Level / 12) + (place < TeamSize ? 0 : Level / 8);
-        var pace = tables.Find<Pace>(Math.Clamp(Level - lag + AdvancedLevel / 4, 1, Level))!;
-        return new(tables, hero.ID, pace.Level, Math.Max(pace.Rank, hero.InitRank), pace.Rating, Dress(hero, pace))
+        int level = Math.Clamp(Level - lag + AdvancedLevel / 4, 1, Level);
+        var pace = tables.Find<Pace>(level - LevelsAheadOfGrowth(level))!;
+        return new(tables, hero.ID, level, Math.Max(pace.Rank, hero.InitRank), pace.Rating, Dress(hero, pace))
         {
-            SkillLevel = Math.Max(1, pace.Level * 9 / 10), TalentLevel = pace.Talent,
+            SkillLevel = Math.Max(1, level * 9 / 10), TalentLevel = pace.Talent,
         };
     }
+
+    // The levels of the first days come faster than all else that makes heroes strong.
+    static int LevelsAheadOfGrowth(int level) => Math.Max(0, Math.Min(level, LevelOfCalm - level) * 2 / 5);
 
     // The numbers of equipment tell its step, its make and its place: see "Equipment" in curves.lua.
     HeroGrowth.Gear[] Dress(Hero hero, Pace pace)
