@@ -7,6 +7,9 @@ public sealed class ClearView : Component
 {
     const float Tall = 3, Widest = 18, Thin = 0.2f, Legs = 0.6f, CheckSeconds = 0.1f;
 
+    // Of what can fill the whole picture, only a hint is left.
+    const float Broad = 7, Hint = 0.06f;
+
     // What is in a walker's way is a thing of its own, or a foot of one.
     protected override void OnStart()
     {
@@ -28,7 +31,11 @@ public sealed class ClearView : Component
         if (high - low is not { Y: > Tall, X: < Widest, Z: < Widest } size) return;
         var screen = new Node("Screen") { Position = (low + high) / 2 - Vector3.UnitY * Legs, Layer = (int)GameLayer.throughWall };
         screen.Add<BoxCollider>(box => box.Size = size with { Z = Thin });
-        screen.Add<SeeThrough>(fading => fading.RendererMatPairs = [new() { Renderer = Skin.Of(thing) }]);
+        screen.Add<SeeThrough>(fading =>
+        {
+            fading.RendererMatPairs = [new() { Renderer = Skin.Of(thing) }];
+            if (MathF.Max(size.X, size.Z) > Broad) fading.Alpha = Hint;
+        });
     }
 
     static (Vector3 Low, Vector3 High) Measure(Node thing)
