@@ -8,7 +8,7 @@ out vec4 color;
 void main() {
     vec3 world = toWorld(corner);
     vec4 paint = instanceColor();
-    color = vec4(mix(vec3(0.09, 0.055, 0.06) + paint.rgb * 0.12, mistColor, mistAt(world)), paint.a);
+    color = vec4(mix(vec3(0.06, 0.035, 0.05) + paint.rgb * 0.26, mistColor, mistAt(world)), paint.a);
     float depth = (camera * vec4(world, 1.0)).w;
     gl_Position = camera * vec4(world + turnToWorld(cornerGrow) * outlineWidth * depth, 1.0);
 }

@@ -86,7 +86,7 @@ static class Markup
         {
             case "color" when Color.TryParse(value, out var color)
                 || names.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(value, out color):
-                style = style with { Color = color, HasColor = true };
+                style = style with { Color = Toned(color), HasColor = true };
                 break;
             case "size" when float.TryParse(value, CultureInfo.InvariantCulture, out float size) && size > 0:
                 style = style with { Size = size };
@@ -100,6 +100,11 @@ static class Markup
         open.Add((tag, before));
         return true;
     }
+
+    /// <summary>The two colors that glare, as texts from anywhere may name them, have a shade in the theme.</summary>
+    static Color Toned(Color color) =>
+        color is { R: 0 or > 0.95f, G: 1, B: 0 } && Theme.TryGet(color.R == 0 ? "lime" : "lemon", out string? shade)
+            && Color.TryParse(shade, out var toned) ? toned.WithAlpha(color.A) : color;
 
     static string? Known(ReadOnlySpan<char> name)
     {
