@@ -5,7 +5,8 @@ namespace Engine;
 /// <summary>How the system's own allocator deals with what libraries give back.</summary>
 public static partial class NativeHeap
 {
-    const int TrimThreshold = -1, TopPadding = -2, MappingThreshold = -3, MostHeaps = -8, Megabyte = 1 << 20;
+    const int TrimThreshold = -1, TopPadding = -2, MappingThreshold = -3, MostHeaps = -8;
+    const int Megabyte = 1 << 20, UsualRest = 2 * Megabyte, LargestKept = 32 * Megabyte; // no more can be set for mappings
     static bool keepsFreedMemory;
 
     /// <summary>
@@ -18,15 +19,15 @@ public static partial class NativeHeap
     }
 
     /// <summary>
-    /// Has it keep what is freed. Drawing in software takes and frees megabytes in every frame, and fetching them from the system anew
-    /// each time costs a third of the main thread's work.
+    /// Has it keep holes between what is in use, and only a little behind it. Drawing in software takes and frees megabytes in every frame,
+    /// and fetching them from the system anew each time costs a third of the main thread's work.
     /// </summary>
     internal static void KeepFreedMemory()
     {
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out _)) return;
-        SetOption(TrimThreshold, 128 * Megabyte);
-        SetOption(TopPadding, 64 * Megabyte);
-        SetOption(MappingThreshold, 32 * Megabyte); // the most that it takes
+        SetOption(TrimThreshold, UsualRest);
+        SetOption(TopPadding, Megabyte);
+        SetOption(MappingThreshold, LargestKept);
         keepsFreedMemory = true;
     }
 
@@ -42,12 +43,18 @@ public static partial class NativeHeap
         return () =>
         {
             touching.Wait();
+            SetOption(TrimThreshold, LargestKept); // or it would go back to the system at once
             NativeMemory.Free((void*)block); // the library's next request finds it
         };
     }
 
     /// <summary>Has it give back what it kept, some 40 MB after a while of play. The next frames fetch anew what they need.</summary>
-    public static void GiveBack() { if (keepsFreedMemory) _ = Trim(0); }
+    public static void GiveBack()
+    {
+        if (!keepsFreedMemory) return;
+        SetOption(TrimThreshold, UsualRest);
+        _ = Trim(0);
+    }
 
     [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
     private static partial int Trim(nuint rest);

@@ -3,18 +3,19 @@ using System.Diagnostics;
 namespace Engine;
 
 /// <summary>
-/// Gives back once a minute what nobody uses any more, on other threads. Frames leave so little garbage that the runtime would wait for ten
-/// minutes and longer to collect all of it, and the system's allocator keeps what drawing has freed.
+/// Gives back twice a minute what nobody uses any more, mostly on other threads. Frames leave so little garbage that the runtime would wait
+/// for ten minutes and longer to collect all of it, and the system's allocator keeps what drawing has freed.
 /// </summary>
 static class Tidying
 {
-    static readonly TimeSpan pause = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan pause = TimeSpan.FromSeconds(30);
     static long last = Stopwatch.GetTimestamp();
 
     public static void RunWhenDue()
     {
         if (Stopwatch.GetElapsedTime(last) < pause) return;
         last = Stopwatch.GetTimestamp();
+        if (!GraphicsCard.IsThere) Shader.EndRound();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         Task.Run(NativeHeap.GiveBack);
     }
