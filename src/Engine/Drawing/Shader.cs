@@ -9,15 +9,20 @@ namespace Engine;
 /// without; <c>#include "name"</c> brings in another file. A processor pays for every branch in every pixel, taken or not,
 /// so what only some things need stands under <c>#ifdef</c>, and each form is compiled when it is first used.
 /// </summary>
-public sealed class Shader
+public sealed partial class Shader
 {
     const string Version = "#version 330\n#extension GL_ARB_texture_gather : enable\n";
+    const int RoundsKept = 4; // of half a minute
+
+    static readonly List<Shader> compiledOnes = [];
+    static int round;
 
     readonly string path, source;
     readonly Dictionary<string, int> places = [];
     readonly Dictionary<string, Shader> forms = [];
     uint id;
     bool compiled;
+    int lastRound;
 
     static Shader() => Resources.DefineKind<Shader>(".glsl", static file => new(file.Path, WithIncludes(file.File, 0)));
 
@@ -46,7 +51,42 @@ public sealed class Shader
     }
 
     /// <summary>Its number in the graphics memory, or 0 if it has a mistake; only for the thread that draws.</summary>
-    public uint Id { get { if (!compiled) (compiled, id) = (true, Compile()); return id; } }
+    public uint Id
+    {
+        get
+        {
+            lastRound = round;
+            if (!compiled) (compiled, id) = (true, Compile());
+            return id;
+        }
+    }
+
+    /// <summary>
+    /// Ends a round, and frees what nothing was drawn with in the last few. Without a graphics card each takes over 1 MB of memory, and the
+    /// driver's cache on the disk gives it back within a few milliseconds.
+    /// </summary>
+    internal static void EndRound()
+    {
+        round++;
+        for (int i = compiledOnes.Count - 1; i >= 0; i--)
+        {
+            if (round - compiledOnes[i].lastRound <= RoundsKept) continue;
+            compiledOnes[i].Free();
+            compiledOnes.RemoveAt(i);
+        }
+        // The driver's compiler keeps 6 MB, and has next to nothing to compile once its cache has been filled.
+        if (NativeLibrary.TryLoad("libGL.so.1", out _)) ReleaseCompiler();
+    }
+
+    [LibraryImport("libGL.so.1", EntryPoint = "glReleaseShaderCompiler")]
+    private static partial void ReleaseCompiler();
+
+    void Free()
+    {
+        Rlgl.UnloadShaderProgram(id);
+        (compiled, id) = (false, 0);
+        places.Clear();
+    }
 
     /// <summary>Gives it a value while it is in use; it keeps it until it gets another.</summary>
     public unsafe void Set(string name, float value) => Set(name, &value, ShaderUniformDataType.Float);
@@ -107,7 +147,11 @@ public sealed class Shader
         uint made = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)pixel);
         Marshal.FreeCoTaskMem(vertex);
         Marshal.FreeCoTaskMem(pixel);
-        if (made != 0 && made != Rlgl.GetShaderIdDefault()) return made;
+        if (made != 0 && made != Rlgl.GetShaderIdDefault())
+        {
+            compiledOnes.Add(this);
+            return made;
+        }
         Log.Error($"[Drawing] The shader {path} can't be compiled");
         return 0;
     }
