@@ -64,7 +64,7 @@ sealed class InstanceBuffer
     public void Draw(Mesh mesh, int first, int count)
     {
         mesh.Use();
-        Draw(first, count, mesh.Indices.Length);
+        Draw(first, count, mesh.IndexCount);
     }
 
     /// <summary>The same with the vertex array that is in use.</summary>

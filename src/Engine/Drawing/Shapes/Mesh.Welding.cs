@@ -11,6 +11,7 @@ public sealed partial class Mesh
 
     Mesh? hull, seamless;
     bool isReshaped; // what changes, as trails do, isn't worth welding
+    bool isWelded; // nobody asks for its corners again once it is in the graphics memory
 
     /// <summary>One corner for each place: enough for shadows and outlines.</summary>
     internal Mesh Hull => hull ??= Weld(static corner => Round(corner.Position, PlaceSteps));
@@ -38,6 +39,7 @@ public sealed partial class Mesh
             }
             places[i] = number;
         }
-        return kept.Count < corners.Length ? new([.. kept], Array.ConvertAll(indices, index => places[index])) : this;
+        if (kept.Count == corners.Length) return this;
+        return new([.. kept], Array.ConvertAll(indices, index => places[index])) { isWelded = true };
     }
 }

@@ -50,11 +50,14 @@ public sealed partial class Mesh
 
     public ReadOnlySpan<ushort> Indices => indices;
 
+    /// <summary>How many indices are drawn, also once only the graphics memory has them.</summary>
+    internal int IndexCount { get; private set; }
+
     /// <summary>Gives it another shape; it keeps the arrays, so change them only to call this again.</summary>
     public void Change(Corner[] corners, ushort[] indices)
     {
         (isReshaped, hull, seamless) = (this.corners.Length > 0, null, null);
-        (this.corners, this.indices, changed) = (corners, indices, true);
+        (this.corners, this.indices, IndexCount, changed) = (corners, indices, indices.Length, true);
         if (corners.Length == 0) return;
         Vector3 min = corners[0].Position, max = min;
         foreach (ref readonly var corner in corners.AsSpan())
@@ -80,7 +83,9 @@ public sealed partial class Mesh
     /// </summary>
     internal void Prepare()
     {
-        if (changed) Send();
+        if (!changed) return;
+        Send();
+        if (isWelded) (corners, indices) = ([], []);
     }
 
     /// <summary>Makes it the mesh that is drawn next.</summary>

@@ -71,7 +71,7 @@ public sealed class Glyph : AtlasSource
 
     readonly SKFont font;
     readonly ushort id;
-    SKPath? shape;
+    SKRect? shape; // what it covers in the design size
 
     internal Glyph(SKFont font, ushort id, int character)
     {
@@ -98,13 +98,18 @@ public sealed class Glyph : AtlasSource
 
     protected internal override SKRectI Extent(AtlasForm form)
     {
-        shape ??= font.GetGlyphPath(id) ?? new();
-        var bounds = shape.TightBounds;
+        var bounds = shape ??= Measure();
         if (bounds.IsEmpty) return default;
         float scale = (float)form.Width / Parts / DesignSize,
             more = 1 + (float)Math.Max(0, form.Height) / Parts; // fitting strokes to pixels moves them a little
         return SKRectI.Ceiling(new(bounds.Left * scale - more, bounds.Top * scale - more, bounds.Right * scale + more + 1,
             bounds.Bottom * scale + more), true);
+    }
+
+    SKRect Measure()
+    {
+        using var path = font.GetGlyphPath(id);
+        return path?.TightBounds ?? default;
     }
 
     protected internal override void Paint(SKBitmap pixels, AtlasForm form, SKPointI origin)

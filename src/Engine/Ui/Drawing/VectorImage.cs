@@ -9,7 +9,8 @@ namespace Engine;
 /// <summary>A drawing from an SVG file, sharp in any size. What stands in content/art/defs.svg is known in every drawing.</summary>
 public sealed partial class VectorImage : Image
 {
-    readonly string file, text;
+    readonly string file;
+    string text; // until it has been read
     readonly Lazy<SKPicture?> drawing;
 
     static VectorImage() => Resources.DefineKind(".svg", static resource => new VectorImage(resource.File, resource.ReadText()));
@@ -65,6 +66,7 @@ public sealed partial class VectorImage : Image
             Log.Exception($"[Image] {file} can't be drawn", fault);
             return null;
         }
+        finally { text = ""; }
     }
 
     static float[] Numbers(Match match) =>
