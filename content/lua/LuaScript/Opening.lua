@@ -70,6 +70,9 @@ local function lookUp(at)
   stage:Frame(8, Vector2(19, 180), 17.5, 0, 2)
 end
 
+-- Towards the camera, which looks from the front of the street.
+local function turnToUs(who) who.Node.Angles = Vector3(0, 0, 0) end
+
 -- The play
 
 local function play()
@@ -109,6 +112,7 @@ local function play()
   stage:CameraShake(5, Vector3(1, 1, 1), Vector3(1, 1, 1), 0.2, 40, 0.2)
   Wait(2)
   talk(function()
+    turnToUs(stage.Enemy)
     say(Mother, "没有灯，他们能去哪儿。我替你们收着，一个也不会丢。")
     say(Princess, "收着的东西，是要还的。全军听令。")
     say(Shadow, "全军就她一个。算上我们吧。")
@@ -125,7 +129,10 @@ local function play()
   Wait(6)
 
   stage:ScreenColorMulti(30)
-  talk(function() say(Mother, "真亮。亮得我想起一个人来。还是都灭了吧。") end)
+  talk(function()
+    turnToUs(stage.Enemy)
+    say(Mother, "真亮。亮得我想起一个人来。还是都灭了吧。")
+  end)
   stage:AnimateCamera("clips/scenes/approach")
   Wait(1)
   stage:CameraShake(8, Vector3(1, 1, 1), Vector3(1, 1, 1), 0.3, 40, 0.1)

@@ -7,6 +7,10 @@ public sealed class BattleHud : Component
 {
     const int CoinsOfAKill = 3;
 
+    /// <summary>For so many seconds, what changes a whole party is said over one of them; each has its icon anyway.</summary>
+    const double SaidForAll = 0.5;
+
+    readonly Dictionary<(FloatingText, HealthBar, string), double> said = [];
     readonly Dictionary<DisplayHUD, HUDCharacterProgress> bars = [];
     FocusFire? focusFire;
 
@@ -59,8 +63,13 @@ public sealed class BattleHud : Component
         return bar;
     }
 
-    static void ShowText(DisplayHUD host, FloatingText kind, float number, string words)
+    void ShowText(DisplayHUD host, FloatingText kind, float number, string words)
     {
+        if (kind is FloatingText.Buff or FloatingText.DeBuff)
+        {
+            if (Time.Now - said.GetValueOrDefault((kind, host.Bar, words), double.MinValue) < SaidForAll) return;
+            said[(kind, host.Bar, words)] = Time.Now;
+        }
         var (template, text) = kind switch
         {
             FloatingText.Hurt => (Looks.lessHPHUDRes, Signed('-')),
