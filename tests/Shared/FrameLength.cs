@@ -8,4 +8,7 @@ static class FrameLength
     static readonly bool isSlow = Environment.GetEnvironmentVariable("TEST_SLOW") is { Length: > 0 };
 
     public static float Of(float usual) => isSlow ? Slow : usual;
+
+    /// <summary>How far off something may be that frames have to find out.</summary>
+    public static float Slack => Of(1 / 60f) + 0.025f;
 }

@@ -23,7 +23,7 @@ public sealed class BuffBaseTests : IDisposable
         var buff = holder.BuffImmunityControl;
         buff.Start(first, "", 0);
         buff.Start(second, "", 0);
-        Assert.Equal(lasts, fight.RunUntil(() => !buff.isAffect), FrameLength.Of(0.02f) + 0.02f);
+        Assert.Equal(lasts, fight.RunUntil(() => !buff.isAffect), FrameLength.Slack);
     }
 
     [Fact]

@@ -35,13 +35,13 @@ public sealed class CastTests : IDisposable
     public void ACastRunsIntoReachComesOffWithItsClipAndFreesTheButton()
     {
         var slot = me.skillSlots[0];
-        Assert.Equal(slot.CD / 2, slot.currentCD, 0.05f);
+        Assert.Equal(slot.CD / 2, slot.currentCD, FrameLength.Slack);
         Assert.True(Press(0, runTo: true));
         fight.RunUntil(() => me.characterState.IsCurrentState(Doing.Skill));
         Assert.InRange(me.DistanceTo(foe), 3, 3.5f);
         Assert.Equal(slot.CD, slot.currentCD);
 
-        Assert.Equal(slot.TriggerTime, fight.RunUntil(() => released.Count > 0), 0.04f);
+        Assert.Equal(slot.TriggerTime, fight.RunUntil(() => released.Count > 0), FrameLength.Slack);
         Assert.Equal(0, unlocks);
         fight.RunUntil(() => me.characterState.IsCurrentState(Doing.Idle));
         Assert.Equal((1, 1), (released.Count, unlocks));

@@ -203,13 +203,13 @@ public sealed class PlayBoardTests : BoardedLevel
         Wound(0, 0.2f);
         Assert.Equal((true, 0.84), (throb.Node.Active, Math.Round(throb.Seconds, 2)));
         PlayedLevel.Kill(Hero.HeroList[0]!);
-        stage.Run(0.1f);
+        stage.Run(FrameLength.Of(0.05f) * 2); // the bar moves first
         Assert.Equal((true, 0.36), (throb.Node.Active, Math.Round(throb.Seconds, 2)));
 
         void Wound(int place, float share)
         {
             Hero.HeroList[place]!.characterHealth.SetHPSafe(1e8f * share);
-            stage.Run(0.1f);
+            stage.Run(FrameLength.Of(0.05f) * 2); // the bar moves first
         }
     }
 }

@@ -114,7 +114,7 @@ public sealed class PresentationTests : BoardedLevel
         Assert.Equal("A Villain", OnStage());
         if (isSkipped) stage.Press("跳过");
         stage.Run(13);
-        Assert.Equal(seconds, Assert.Single(ends), 0.2);
+        Assert.Equal(seconds, Assert.Single(ends), FrameLength.Of(0.05f) * 4); // each cut may come a frame late
         Assert.Equal("C D Crowd", OnStage());
         Assert.DoesNotContain("跳过", stage.Texts());
 
