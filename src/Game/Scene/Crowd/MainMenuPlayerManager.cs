@@ -74,7 +74,8 @@ public sealed class MainMenuPlayerManager : Singleton<MainMenuPlayerManager>
         if (!Client.IsInited || !Client.Friend.MainMenuPlayerInited || Kept.HasAsked) return;
         frames++;
         if ((watched += Time.RealDelta) < 1) return;
-        slowSeconds = MathF.Round(frames / watched) < TargetFPS && CurrentShowCount > 0 ? slowSeconds + 1 : 0;
+        bool isSlow = MainUI.IsBare && MathF.Round(frames / watched) < TargetFPS && CurrentShowCount > 0;
+        slowSeconds = isSlow ? slowSeconds + 1 : 0;
         (frames, watched) = (0, 0);
         if (slowSeconds < SlowSecondsToAsk || !UI.EventMgr.IsCalm) return;
         Kept.HasAsked = true;
