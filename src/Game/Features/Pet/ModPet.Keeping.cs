@@ -5,7 +5,7 @@ public sealed record PetRankingInfo(int Ranking, PlayerInfo playerInfo, PetInfo 
 {
     public PlayerInfo Player => playerInfo;
     public int RankingIndex => Ranking;
-    public string RankingText => $"评分：{petInfo.PetBattlePoint}";
+    public string RankingText => $"评分：{petInfo.PetBattlePoint:#,0}";
     public NotifyMark? TitleRobNotify => null;
 
     public int CompareTo(IPlayerLeader? other) => Ranking.CompareTo(other?.RankingIndex ?? int.MaxValue);

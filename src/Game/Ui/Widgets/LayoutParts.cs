@@ -1,3 +1,4 @@
+using System.Globalization;
 using OrvPlugin.UI;
 
 namespace GameUI;
@@ -12,6 +13,9 @@ public static class LayoutParts
 
     public static void Write(this Label? label, string text) { if (label is not null) label.Text = text; }
     public static void Write(this Label? label, int number) { if (label is not null) label.Text = TextOf(number); }
+
+    /// <summary>Writes a number that can be long, such as a team's power: "121,902".</summary>
+    public static void WriteLarge(this Label? label, long number) => label.Write(number.ToString("N0", CultureInfo.InvariantCulture));
 
     /// <summary>Shows a picture of the game data, or nothing.</summary>
     public static void Show(this Picture? picture, ISpriteName? sprite)

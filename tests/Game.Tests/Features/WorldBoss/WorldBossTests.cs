@@ -212,7 +212,7 @@ public sealed class WorldBossTests : IDisposable
         mate.SetInfo(new(Client.Me, team.HeroGroups));
         mate.OnPress(null!);
         Assert.Equal(3, Studio.Find<CommonHeroIcon>(mate.Node).Count);
-        Assert.Contains($"{team.TotalBattlePoint}", stage.Texts());
+        Assert.Contains($"{team.TotalBattlePoint:#,0}", stage.Texts());
         mate.OnRelease(null!);
         Assert.Empty(Studio.Find<CommonHeroIcon>(mate.Node));
     }

@@ -43,7 +43,7 @@ public sealed class ArenaBoard : DialogUI
     {
         if (IsDestroyed) return;
         labRanking.Text = Arena.HistroyRanking == 0 ? "未入榜" : $"{Arena.Ranking}";
-        labBattlePower.Write(Arena.DefenceTeam?.TotalBattlePoint ?? 0);
+        labBattlePower.WriteLarge(Arena.DefenceTeam?.TotalBattlePoint ?? 0);
         labFightCount.Text = $"{Arena.RemainPlayTimes}/{Arena.PlayLimit}";
         defenders.ShowHeroes(Arena.DefenceTeam?.Heros ?? []);
         UpdateButton();
@@ -93,7 +93,7 @@ public sealed class ArenaEnemyItem : ListItem<ArenaEnemy>
     {
         (labName.Text, labLevel.Text) = (Label.Escape(Info.GetNickName()), $"Lv.{Info.Level.Level}");
         labRanking.Write(Info.Ranking);
-        labBattlePower.Write(Info.BattlePoint);
+        labBattlePower.WriteLarge(Info.BattlePoint);
         team.ShowHeroes(Info.Team!.Heros);
         if (Info.Figure is { } hero) figure.ShowSingleHero(hero);
     }

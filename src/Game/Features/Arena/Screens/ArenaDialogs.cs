@@ -108,7 +108,7 @@ public sealed class TeamInfoDialog : DialogUI
         icon.SetData(player);
         labRanking.Write(player.Ranking);
         labWinTimes.Write(player.WinCount);
-        labBattlePower.Write(player.BattlePoint);
+        labBattlePower.WriteLarge(player.BattlePoint);
         labGuildText.Text = Label.Escape(player.Guild?.Name ?? "无");
         heros.ShowEach(team, static (card, hero) => card.SetData(hero));
         stage.Show(team, "greet");

@@ -43,7 +43,7 @@ public sealed class PetDetailDialog : DialogUI
         if (rating != PetRating.None) ImgRating.Show(ModPet.PetAtlasName, $"Rating_{rating}");
         TxtName.Write(Label.Escape(pet.Data.Name)); // its owner chose it
         TxtLv.Write($"Lv.{pet.Level}");
-        TxtGrade.Write($"评分:{pet.PetBattlePoint}");
+        TxtGrade.Write($"评分:{pet.PetBattlePoint:#,0}");
     }
 
     void RefreshSkill(PetInfo pet)

@@ -14,7 +14,7 @@ public sealed class PetHeading : Component
         name.Text = Label.Escape(pet.Data.Name);
         gender.Write(pet.Sex == PetSex.Male ? "雄" : "雌");
         txtPetType.Text = pet.Status switch { PetStatus.Wild => "野生", PetStatus.Mutation => "变异", _ => pet.IsSenior ? "珍稀" : "宝宝" };
-        battlePoint.Text = pet.IsWild ? "洗炼后方可驯服" : $"评分 {pet.PetBattlePoint}";
+        battlePoint.Text = pet.IsWild ? "洗炼后方可驯服" : $"评分 {pet.PetBattlePoint:#,0}";
         rank.SetShown(!pet.IsWild);
         if (!pet.IsWild) rank.Show(ModPet.PetAtlasName, $"Rating_{pet.GetPetRating()}");
     }

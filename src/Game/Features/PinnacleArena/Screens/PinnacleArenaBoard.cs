@@ -56,7 +56,7 @@ public sealed class PinnacleArenaBoard : DialogUI
         labRanking.Text = Arena.Ranking > 0 ? $"{Arena.Ranking}"
             : Arena.HistoryRanking > 0 ? "未入榜" : Client.System.GetMiscValue("PArena.FirstRanking");
         labTeams.Text = $"以{CommonUtil.GetChineseNum(Arena.NowTeamNumber)}队守擂";
-        labBattlePower.Write(Arena.BattlePoint);
+        labBattlePower.WriteLarge(Arena.BattlePoint);
         txtVipTip.Text = $"VIP {UIData.StrColorLightRed}{Arena.NoCDAtVIPLevel}{UIData.StrColorEnd} 再次挑战无等待时间";
         goWorshipMoney.Active = Arena.WorshipMoney > 0;
         rivals.ShowEach(Arena.EnemyPlayers ?? [], static (PinnacleArenaEnemyItem peak, PinnacleArenaEnemy rival) => peak.SetData(rival));

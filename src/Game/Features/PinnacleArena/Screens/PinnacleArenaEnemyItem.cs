@@ -34,7 +34,7 @@ public sealed class PinnacleArenaEnemyItem : Component
         icon.SetData(rival);
         labRanking.Text = $"第{rival.Ranking}名";
         labTeams.Text = $"{CommonUtil.GetChineseNum(rival.TeamInfos.Count)}阵";
-        labBattlePower.Write(rival.BattlePoint);
+        labBattlePower.WriteLarge(rival.BattlePoint);
         figure?.Destroy();
         figure = rival.Figure is { } hero ? Template.Build(hero.Model, view.Stage.characterPos) : null;
         figure?.Add<CharacterAnimator>().Perform("greet");

@@ -16,7 +16,7 @@ public sealed class PinnacleArenaTeamInfoDialog : DialogUI
     void SetData(PinnacleArenaEnemy info)
     {
         playerIcon.SetData(info);
-        txtBattlePower.Write(info.BattlePoint);
+        txtBattlePower.WriteLarge(info.BattlePoint);
         (labRanking.Text, txtZone.Text) = ($"第{info.Ranking}名", Label.Escape(info.GetZoneName));
         txtGuildName.Text = info.GuildName is null or "" ? "未加入任何公会" : Label.Escape(info.GuildName);
         int told = info.TeamInfos.Count == 7 ? 4 : 3;

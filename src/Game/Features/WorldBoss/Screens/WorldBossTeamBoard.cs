@@ -121,7 +121,7 @@ public sealed class WorldBossTeamBoard : DialogUI
         rightPanel.setData(rightList, false);
         leftPanel.RefreshItemData();
         stage.Show(teamInfo.Heros, "greet");
-        labBattlePower.Write(teamInfo.TotalBattlePoint);
+        labBattlePower.WriteLarge(teamInfo.TotalBattlePoint);
     }
 
     sealed class Memory

@@ -27,7 +27,7 @@ public sealed class CommonArtifactIcon : Component
         if (labLevel is not null) labLevel.Node.Parent!.Active = !data.IsMat;
         labLevel.Write($"Lv.{info.Level}");
         labName.Write(data.Name);
-        labPower.Write($"战斗力：{info.GetBattlePoint()}");
+        labPower.Write($"战斗力：{info.GetBattlePoint():#,0}");
         sprSkillIcon.Show(data.IsMat ? null : info.MainSkill.Data.Icon);
     }
 

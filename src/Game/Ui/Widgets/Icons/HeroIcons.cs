@@ -93,7 +93,7 @@ public abstract class CommonHeroIconBase : Component
         if (icon.Level is { } level) labLevel.Write(level); else labLevel.Write("");
         if (showHP) SetHP(info.ConquestLife);
         else barHP.SetShown(false);
-        if (labBattlePower is not null) labBattlePower.Write(info.BattlePoint);
+        if (labBattlePower is not null) labBattlePower.WriteLarge(info.BattlePoint);
         if (goWorking is not null) goWorking.Active = info.IsWorking;
     }
 

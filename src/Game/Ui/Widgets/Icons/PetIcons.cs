@@ -36,7 +36,7 @@ public sealed class CommonPetIcon : Component, IClickable
         if (pet.GetPetRating() != PetRating.None) imgRank.Show(ModPet.PetAtlasName, $"Rating_{pet.GetPetRating()}");
         txtName.Write(Label.Escape(pet.Data.Name)); // its owner chose it
         txtLevel.Write($"Lv.{pet.Level}");
-        txtBattlePoint.Write($"评分:{pet.PetBattlePoint}");
+        txtBattlePoint.Write($"评分:{pet.PetBattlePoint:#,0}");
     }
 
     public void OnClick(Pointer pointer)

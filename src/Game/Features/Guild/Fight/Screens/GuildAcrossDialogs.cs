@@ -64,7 +64,7 @@ public sealed class GuildAcrossFightEnemyDialog : DialogUI
     {
         icon.SetData(info);
         (txtServer.Text, txtGuild.Text) = (Label.Escape(info.ServerName), Label.Escape(info.GuildInfoText));
-        txtPower.Text = $"{info.Team?.TotalBattlePoint ?? 0}";
+        txtPower.WriteLarge(info.Team?.TotalBattlePoint ?? 0);
         List<HeroInfo> team = [.. info.Team?.Heros.OfType<HeroInfo>() ?? []];
         heros.ShowEach(team, static (CommonHeroIcon card, HeroInfo hero) => card.SetData(hero));
         stage.Show(team, "greet");

@@ -64,7 +64,7 @@ public sealed class WorldBossPlayerInfoDialog : Component
         PlayerIcon.SetData(info.PlayerInfo);
         List<HeroInfo> heroes = [.. info.HeroInfos.SelectMany(static group => group).OfType<HeroInfo>()];
         HeroIcons.ShowEach(heroes, static (icon, hero) => icon.SetData(hero));
-        txtBattlePower.Write(heroes.Sum(static hero => hero.BattlePoint));
+        txtBattlePower.WriteLarge(heroes.Sum(static hero => hero.BattlePoint));
     }
 }
 
