@@ -56,6 +56,7 @@ public partial class PlayerInfo
     public HeroData? Figure => Client.Hero[AvatarID] ?? Role;
 
     public SpriteData? Title => TitleID == 0 ? null : Client.Item[TitleID]?.Icon.Content;
+    public string TitleName => TitleID == 0 ? "" : Client.Item[TitleID]?.Name ?? "";
     public AdvancedLevelRankData? AdvancedRank => Client.Player.GetRankByLevel(Level.advancedLevel);
     public PetInfo? FollowPet { get => petId == 0 ? followPet : Client.Pet.GetPetInfo(petId, petIndex); set => followPet = value; }
 

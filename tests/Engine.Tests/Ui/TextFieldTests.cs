@@ -67,7 +67,9 @@ public sealed class TextFieldTests : UiScene
         Strike(Key.Home);
         Strike(Key.LeftControl, Key.V);
         Assert.Equal("xabcd", field.Text);
-        Strike(Key.LeftControl, Key.A);
+        foreach (bool isDown in new[] { true, false }) // all within one long frame
+            foreach (var key in new[] { Key.LeftControl, Key.A }) Input.Feed(key, isDown);
+        Step();
         Type("<b>");
         Assert.Equal("<b>", field.Label!.Text);
         Assert.False(field.Label.RichText);

@@ -15,9 +15,9 @@ sealed class TextKeys
     public KeyResult Apply(TextEditor editor, Input input, TextField field)
     {
         var result = KeyResult.Nothing;
-        bool mark = input.IsDown(Key.LeftShift) || input.IsDown(Key.RightShift);
+        bool mark = IsHeld(input, Key.LeftShift) || IsHeld(input, Key.RightShift);
         if (input.Text.Length > 0) { Type(editor, input.Text, field); result = KeyResult.Edited; }
-        if (input.IsDown(Key.LeftControl) || input.IsDown(Key.RightControl))
+        if (IsHeld(input, Key.LeftControl) || IsHeld(input, Key.RightControl))
             return Command(editor, input, field) ? KeyResult.Edited : result;
         foreach (var key in repeating)
         {
@@ -33,6 +33,9 @@ sealed class TextKeys
         editor.Insert("\n", field.Limit);
         return KeyResult.Edited;
     }
+
+    // Quick hands hold it for no longer than a long frame.
+    static bool IsHeld(Input input, Key key) => input.IsDown(key) || input.WasPressed(key);
 
     static void Strike(TextEditor editor, Key key, bool mark, TextField field)
     {

@@ -9,6 +9,7 @@ public partial class HUDText : Component
 
     public FollowWorld? followTargetCom;
     public Label txtHUD = null!;
+    public Label? TitleWords;
     public Picture? Title, ImgAdvancedLevel, ImgAdvancedLevelRank;
 
     /// <summary>Puts a name over something. Where names overlap, the one of the highest rank can be read.</summary>
@@ -26,12 +27,18 @@ public partial class HUDText : Component
     public void ShowPlayer(PlayerInfo player)
     {
         SetName(player.GetHeadName());
-        SetTitle(player.Title);
+        SetTitle(player.Title, player.TitleName);
         SetAdvancedLevelImage(player.Level.advancedLevel);
     }
 
     public void SetName(string text) => txtHUD.Text = text;
-    public void SetTitle(SpriteData? title) => Show(Title, title);
+
+    public void SetTitle(SpriteData? title, string name)
+    {
+        Show(Title, title);
+        TitleWords.SetShown(title is not null);
+        TitleWords.Write(name);
+    }
 
     public void SetAdvancedLevelImage(int level)
     {

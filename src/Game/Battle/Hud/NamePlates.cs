@@ -29,7 +29,7 @@ sealed class NamePlate : Component
         get
         {
             var words = Text.txtHUD.Node.Rect!.OnScreen;
-            if (Text.Title?.Node is not { Active: true, Rect: { } title }) return words;
+            if (Text.Title?.Node is not { Active: true, Parent.Rect: { } title }) return words;
             return new(Vector2.Min(words.Min, title.OnScreen.Min), Vector2.Max(words.Max, title.OnScreen.Max));
         }
     }

@@ -61,7 +61,8 @@ public sealed class StaueController : Component
         Skin.Of(staueObj).Material = material;
         var head = MountPoint.Find(staueObj, MountPointType.Head);
         if (head != staueObj) head.WorldPosition += Vector3.UnitY * NameLift;
-        HUDText.SpawnName(head, Label.Escape(champion.GetNickName()), nameColor).SetTitle(champion.Title);
+        HUDText.SpawnName(head, Label.Escape(champion.GetNickName()), nameColor)
+            .SetTitle(champion.Title, champion.TitleName);
     }
 
     public void ClearObj()
