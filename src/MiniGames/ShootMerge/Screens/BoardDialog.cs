@@ -24,12 +24,12 @@ public sealed class ReplyDialog : BoardDialog
     public void OnClickHall() => MainBoard.Show();
 
     /// <summary>Ends the game.</summary>
-    public void OnClickHome() => Host.Ads.Manager.ShowInter(_ =>
+    public void OnClickHome() => ConfirmDialog.BeforeGameEnds(Board.Map.Score > 0, () => Host.Ads.Manager.ShowInter(_ =>
     {
         Board.GameOver();
         Close();
         ResultDialog.Show();
-    });
+    }));
 }
 
 public sealed class ReplyConfirmDialog : BoardDialog

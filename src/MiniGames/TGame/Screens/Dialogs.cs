@@ -33,11 +33,11 @@ public sealed class PauseBoard : UIBehaviour
     /// <summary>Leaves the game as it stands, to go on with it later.</summary>
     public void OnBackHallClick() => GameBoard.BackToHall();
 
-    public void OnExitClick()
+    public void OnExitClick() => ConfirmDialog.BeforeGameEnds(GameBoard.Ins!.grid.Rules.Score > 0, () =>
     {
         Close();
-        GameBoard.Ins?.EndGame();
-    }
+        GameBoard.Ins!.EndGame();
+    });
 }
 
 /// <summary>Asks for stars. There is no store to take a good rating to, so the player is thanked.</summary>

@@ -242,6 +242,11 @@ public sealed class ShootMergePlayTests : IDisposable
         stage.Touch("重新开始");
         stage.Run(5);
         Assert.Equal((true, sunkFor), (sunkFor > 2, Board.Map.GameTime));
+        stage.Touch("再想想");
+        stage.Touch("结束本局");
+        stage.Touch("再想想");
+        Assert.False(Board.Map.IsOver);
+        stage.Touch("重新开始");
         stage.Touch("重来");
         Assert.Equal(("", 16, 0, 0), (Blocks, ModMenu.Progress.BestScore, ModMenu.Progress.BestScoreOf(GameMode.Normal), ServersBest()));
         Assert.Same(Board, Visit.Page);

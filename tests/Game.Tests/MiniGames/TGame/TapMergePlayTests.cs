@@ -154,6 +154,8 @@ public sealed class TapMergePlayTests : IDisposable
         Host.Save[Defines.BEST_SCORE] = 99_000;
         stage.Escape();
         stage.Touch("结束本局");
+        Assert.False(Board.IsEnding);
+        stage.Touch("就此作罢");
         stage.UntilPage<EndBoard>();
         Assert.DoesNotContain("新纪录", Visit.Texts);
 
