@@ -78,7 +78,8 @@ public sealed class ChooseHeroCamera : Singleton<ChooseHeroCamera>
         IsShowAnim = false;
     }
 
-    void Lift(float height) => (posHero.Position, posBackHero.Position) = (frontPlace with { Y = height }, backPlace with { Y = height });
+    void Lift(float height) =>
+        (posHero.Position, posBackHero.Position) = (frontPlace + new Vector3(0, height, 0), backPlace + new Vector3(0, height, 0));
 
     static void Land(CharacterUIShow lead, Node stand)
     {

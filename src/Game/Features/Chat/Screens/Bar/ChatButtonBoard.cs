@@ -12,6 +12,7 @@ public sealed class ChatButtonBoard : Component
 
     public ChatInType InType;
     public ChatBarLines lines = null!;
+    public ResizeChatBoard frame = null!;
 
     /// <summary>What the packages for televisions do without.</summary>
     public Node[] notOnTelevision = [];
@@ -78,7 +79,11 @@ public sealed class ChatButtonBoard : Component
         MsgList.InsertByTime(msg is ChatMsg said ? new(channel, said) : new((BroadCastMsg)msg), static entry => entry.Time);
     }
 
-    void RefreshScrollContent() => lines.Show([.. MsgList], TextColor);
+    void RefreshScrollContent()
+    {
+        lines.Show([.. MsgList], TextColor);
+        frame.ShowQuiet(MsgList.Count == 0);
+    }
 }
 
 /// <summary>The chat's button beside the bar.</summary>
@@ -97,6 +102,14 @@ public sealed class ResizeChatBoard : Component
     bool isOpen;
 
     public Motion tweenHeightScript = null!, tweenArrow = null!;
+
+    /// <summary>How high it is before anybody has said something.</summary>
+    public float quietHeight = 40;
+
+    public void ShowQuiet(bool isQuiet)
+    {
+        if (!isOpen) Node.Rect!.Size = Node.Rect.Size with { Y = isQuiet ? quietHeight : tweenHeightScript.From.Y };
+    }
 
     public void Btn__OpenWindow()
     {
