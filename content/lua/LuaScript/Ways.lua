@@ -2,11 +2,18 @@
 -- takes up the thread wherever the player is.
 -- A stop is a name, by which Lessons.lua gives it words, and a control: its text or the end of its path, or a function that gives one.
 
-local Client = GameClient.Client
+local Client, Elite = GameClient.Client, GameClient.CampaignType.Elite
 
 local function chapter(task) return Client.Campaign[tonumber(task.GoalParam)].Data.Chapter.Name end
 local function level(task) return task.GoalParam .. "/Stand/Lantern" end
 local function chief(task) return task.GoalParam .. "/Stand/Chief" end
+
+-- To the strong chiefs, who stand behind a tab of the chapters that have been won.
+local function eliteChapter() return Client.Campaign:GetNowChapter(Elite) end
+local function eliteTab()
+  return GameUI.AdventureLevelBoard.instanceShow and GameUI.AdventureLevelBoard.nowChapterData.CampaignType ~= Elite and "精英"
+end
+local function strongChief() return eliteChapter():GetNowCampaign().MapID .. "/Stand/Chief" end
 
 -- From a victory straight on, where the task asks for the very next level.
 local function onward(task)
@@ -40,6 +47,10 @@ Ways = {
     { "Fight", fight },
   },
   TaskCampaignTalk = { { "Challenge", "迎战" }, { "Join", newcomer }, { "Fight", fight } },
+  PlayElite = {
+    { "Chapter", function() return eliteChapter().Name end }, { "Elite", eliteTab }, { "Level", strongChief }, { "Challenge", "挑战" },
+    { "Fight", fight },
+  },
   HeroLevelCount = { { "Hero", lead }, { "Grow", "升级" }, { "Potion", "+100" } },
   ["TaskOperate 1"] = { { "Hero", lead }, { "Place", barePlace }, { "Wear", "装 备" } },
   ["TaskOperate 2"] = { { "Call", "开光一次" } },

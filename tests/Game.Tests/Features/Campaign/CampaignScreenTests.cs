@@ -241,6 +241,15 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheWorldMapOpensAtTheChiefWhoStandsBeforeTheNextSheet()
+    {
+        SignIn(Account.Tester, wonUpTo: 4008);
+        AdventureWorldBoard.ShowAtOnce();
+        stage.Run();
+        Assert.Contains("空山古寺", stage.Texts());
+    }
+
+    [Fact]
     public void TheWorldMapEndsWhereThePlayerStandsAndAChaptersStarsFillItsChest()
     {
         SignIn(Account.Tester, wonUpTo: 5003);

@@ -30,8 +30,11 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
         Assert.Equal(8001, Client.Me.Role!.ID);
         Assert.Contains(Client.Me.GetMyHeros(), static hero => hero.Data.ID != 8001 && hero.Level.Exp > 0);
         Assert.Contains(Client.Me.GetMyHero(8001)!.Equips, static piece => piece is not null);
-        Assert.All(Lines("for _, lesson in pairs(Lessons) do for _, words in pairs(lesson) do lines[#lines + 1] = words end end"),
-            line => Assert.Single(novice.Heard, line));
+        Assert.All(Lines("""
+            for task, lesson in pairs(Lessons) do
+              for _, words in pairs(tonumber(task:match("%d+")) < 10 and lesson or {}) do lines[#lines + 1] = words end
+            end
+            """), line => Assert.Single(novice.Heard, line));
         Assert.All(Lines("""
             for _, row in ipairs(NewFeatures) do
               if GameClient.Client.FuncMgr:GetFunc(row[1]).TargetPlayerLevel < 9 then lines[#lines + 1] = row[3] end

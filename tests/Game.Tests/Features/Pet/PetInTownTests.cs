@@ -14,7 +14,7 @@ public sealed class PetInTownTests
     {
         game.ClickOn("PetName");
         game.ClickOn("Egg1");
-        foreach (string button in new[] { "孵化", "正在孵化中", "确定" }) game.Click(button);
+        foreach (string button in new[] { "孵化", "确定" }) game.Click(button);
         game.Run(4);
         game.Click("确定");
         game.ClickOn("Pages/Own");

@@ -22,7 +22,7 @@ public sealed class PetPlayTests : IDisposable
         Press("孵蛋", "Egg1", "孵化");
         Assert.DoesNotContain("孵化", stage.Texts()); // refused, no egg is chosen any more
         Purse.Set(egg, 1);
-        Press("Egg1", "孵化", "正在孵化中");
+        Press("Egg1", "孵化");
         Assert.Contains("首次免费", stage.Texts());
         Press("确定");
         stage.Run(3.5f);

@@ -49,8 +49,9 @@ public sealed class AdventureWorldBoard : DialogUI
     {
         chapterParts = [.. Client.Campaign.GetAllChapters(CampaignType.Normal).Chunk(skipChapter)];
         labStars.Write(Client.Campaign.TotalRank);
-        int ofTask = Array.FindIndex(chapterParts, static part => part.Contains(TaskChapter));
-        ShowPart(Kept.Part ?? (ofTask >= 0 ? ofTask : lockPartIndex));
+        // The last sheet may hold nothing but locked chapters, while a chief still stands in the way to them.
+        var next = TaskChapter is { CampaignType: CampaignType.Normal } asked ? asked : Client.Campaign.GetNowChapter(CampaignType.Normal);
+        ShowPart(Kept.Part ?? Array.FindIndex(chapterParts, part => part.Contains(next)));
     }
 
     public void LeftSlider()

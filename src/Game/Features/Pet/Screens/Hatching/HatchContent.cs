@@ -46,7 +46,7 @@ public sealed class HatchContent : PetPage
     {
         if (IsHatching) PetHatchImmediatelyDialog.Show(static () => Finish(isImmediately: true));
         else if (IsOccupied) Finish(isImmediately: false);
-        else if (Egg is { } egg) Client.Pet.StartHatch(egg.ID, static _ => Refresh(isDone: true)); // refused, another egg can be chosen
+        else if (Egg is { } egg) Client.Pet.StartHatch(egg.ID, OnBegun);
         selected = null;
     }
 
@@ -54,6 +54,13 @@ public sealed class HatchContent : PetPage
 
     protected override void OnCreate() => this.EachSecond(CountDown);
     protected override void OnDisable() => (curIndex, selected) = (0, null);
+
+    // Nobody would guess that the first pet needn't be waited for.
+    void OnBegun(bool isDone)
+    {
+        Refresh(isDone: true); // refused, another egg can be chosen
+        if (isDone && IsWorking && Client.Pet.HatchImmediatelyCost == 0) Hatch();
+    }
 
     static void Finish(bool isImmediately)
     {
