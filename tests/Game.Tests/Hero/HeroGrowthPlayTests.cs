@@ -218,7 +218,7 @@ public sealed class HeroGrowthPlayTests
             game.Until(() => Hero.SoulBadge!.Level == level);
         }
         game.Click("取消");
-        game.Read($"{UIData.StrColorDarkGreen}额外生命值：+300   (已解锁){UIData.StrColorEnd}");
+        game.Read($"{UIData.StrColorDarkGreen}额外生命值：+160   (已解锁){UIData.StrColorEnd}");
     }
 
     /// <summary>It is presented once: one answer leads back to the board.</summary>

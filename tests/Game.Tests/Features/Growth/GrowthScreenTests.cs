@@ -1,4 +1,5 @@
 using Engine;
+using Game.Tests.Scene;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
@@ -83,6 +84,19 @@ public sealed class GrowthScreenTests : IDisposable
         stage.Press("解锁");
         Assert.IsType<GetPlaceDialog>(UI.Dialog.CurrentScreen);
         Assert.Equal(0, Hero.SoulBadge.Level);
+    }
+
+    [Fact]
+    public void ABadgeSparesOrAddsAFewPercentOfTheDamage()
+    {
+        var first = Client.Me.GetMyHeros()[0];
+        for (int level = 0; level < 12; level++) first.SoulBadge!.Upgrade(null);
+        stage.Until(() => first.SoulBadge!.Level == 12, "the badge's level");
+        CharacterBoard.Show(first, Badge);
+        stage.Run(1);
+        Assert.Contains(stage.Texts(), static text => text.Contains("额外增伤：+2%"));
+        Assert.All(Client.SoulBadge.SoulBadgeDatas.Values.SelectMany(static levels => levels.Values), static badge =>
+            Assert.InRange(badge.SpecialBaseBuff.ExtraDamage + badge.SpecialBaseBuff.ExtraDeDamage, 0, 0.1));
     }
 
     static T Page<T>() where T : Component => Studio.Find<T>(UI.Dialog.Node).Single();

@@ -14,7 +14,9 @@ public abstract class BadgeAttributeItem : Component
 
     public abstract void SetData(IBadgeAttributeDescInfo line);
 
-    protected static string UnitOf(IBadgeAttributeDescInfo line) => line.IsFixed() ? "" : "%";
+    /// <summary>A value with its unit. Extra damage is an amount below 1, a share of all damage, and reads better in percent.</summary>
+    protected static string Tell(string? value, IBadgeAttributeDescInfo line) => !line.IsFixed() ? $"{value}%"
+        : float.TryParse(value, CultureInfo.InvariantCulture, out float share) && share is > 0 and < 1 ? $"{100 * share:0.##}%" : $"{value}";
 }
 
 /// <summary>What the badge adds now.</summary>
@@ -34,7 +36,7 @@ public sealed class BadgeExtraAttributeItem : BadgeAttributeItem
 
     public override void SetData(IBadgeAttributeDescInfo line)
     {
-        string value = line.GetCurValue() + UnitOf(line);
+        string value = Tell(line.GetCurValue(), line);
         (goUnlocked.Active, goLocked.Active) = (line.IsUnlock(), !line.IsUnlock());
         labText.Text = line.IsUnlock() ? $"{UIData.StrColorDarkGreen}{line.GetName()}：+{value}   (已解锁){UIData.StrColorEnd}"
             : $"{line.GetName()}: +{value}    ({line.UnlockLevel()}级解锁)";
@@ -52,6 +54,6 @@ public sealed class BadgeUpgradeAttributeItem : BadgeAttributeItem
         string? name = line.GetName(), next = line.GetNextLevelValue();
         (goBase.Active, labExtra.Node.Active) = (!line.IsExtra(), line.IsExtra());
         (labName.Text, labNow.Text, labNext.Text) = (name!, line.GetCurValue(), UIData.StrColorGold + next + UIData.StrColorEnd);
-        labExtra.Text = $"（解锁新属性: {UIData.StrColorOrange}{name}  +{next}{UnitOf(line)}{UIData.StrColorEnd}）";
+        labExtra.Text = $"（解锁新属性: {UIData.StrColorOrange}{name}  +{Tell(next, line)}{UIData.StrColorEnd}）";
     }
 }
