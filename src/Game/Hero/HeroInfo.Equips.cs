@@ -36,7 +36,7 @@ public partial class HeroInfo
         foreach (var piece in fitting)
         {
             if (piece.IsBind) continue;
-            if (worn is not null && worn.Data == piece.Data && worn.Rating == piece.Rating) continue;
+            if (worn is not null && (worn.Data == piece.Data && worn.Rating == piece.Rating || IsStillBehind(piece, worn))) continue;
             if (best is null || CampareEquipList(best, piece) > 0) best = piece;
         }
         return best is not null && (worn is null || CampareEquipList(worn, best) > 0) ? best : null;
@@ -69,6 +69,9 @@ public partial class HeroInfo
         return isBetterThere ? EquipState.CanReplaced
             : worn.IntensifyState == EquipIntensifyState.OK ? EquipState.CanUpgrade : EquipState.NotHave;
     }
+
+    // What the worn piece was fed would be missed until the other has been fed as well.
+    static bool IsStillBehind(EquipInfo piece, EquipInfo worn) => worn.EnhantLevel > 0 && piece.TotalGearScore < worn.TotalGearScore;
 
     static int TypeAt(int eqIndex) => Client.Equip.typeList[eqIndex].ID;
 

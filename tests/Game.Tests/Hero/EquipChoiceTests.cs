@@ -42,6 +42,16 @@ public sealed class EquipChoiceTests : IDisposable
     }
 
     [Fact]
+    public void ABetterPieceIsRecommendedOnceItHasCaughtUpWithWhatTheWornOneWasFed()
+    {
+        Wear(hero, Piece(1, 2));
+        hero.Equips[0]!.EnhantLevel = 1;
+        Assert.Equal((null, EquipState.NotHave), (hero.GetRecommondEquip(0), hero.GetEquipState(0)));
+        hero.Equips[0]!.EnhantLevel = 0;
+        Assert.Equal(Piece(2), hero.GetRecommondEquip(0));
+    }
+
+    [Fact]
     public void ListsHoldWhatSuitsTheHero()
     {
         Wear(other, Piece(2));

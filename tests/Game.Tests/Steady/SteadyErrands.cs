@@ -38,10 +38,11 @@ sealed class SteadyErrands : SteadyHabit
 
     void RunRings()
     {
-        while (!Rings.IsUsedUp && Ask(Rings.RefreshInfo) && Rings.CurTaskInfo is { } ring)
+        while (!Rings.IsUsedUp && Ask(Rings.RefreshInfo) && Rings.CurTaskInfo is { } next)
         {
             int before = Rings.RingTodayCount;
-            if (!ring.IsTaken && !Ask(ring.StartTask)) return;
+            if (!next.IsTaken && !Ask(next.StartTask)) return;
+            var ring = Rings.CurTaskInfo!; // a ring that was taken is told anew
             if (ring.Data.IsTalkTask) Client.EventMgr.SendEvent(EventEnum.RingTask_Talk, []);
             else if (ring.Data.IsCollectionTask) Client.EventMgr.SendEvent(EventEnum.Ring_Task_Collection, []);
             else if (ring.HasDevoteItem) Ask(ring.Devote);

@@ -5,18 +5,13 @@ namespace Game.Tests.Steady;
 /// <summary>Makes and wears the best equipment that the five fighters can, and feeds it with what they have outgrown.</summary>
 sealed class SteadyGear : SteadyHabit
 {
-    const int ForgingAndFeeding = 3; // the gold for both, in prices of the new piece
-    const int CaughtUp = 12; // the level at which a new piece is about as good as the one before
-
     public override void Act()
     {
         foreach (var hero in SteadyHeroes.Five)
             for (int place = 0; place < hero.Equips.Length; place++)
             {
                 Wear(hero, place);
-                if (!IsOpen("Intensify") || !Make(hero, place)) continue;
-                Wear(hero, place);
-                if (IsOpen("UpgradeEquip") && hero.Equips[place] is { } made) Intensify(made);
+                if (IsOpen("Intensify")) Renew(hero, place);
             }
         Intensify();
     }
@@ -38,16 +33,42 @@ sealed class SteadyGear : SteadyHabit
         if (hero.GetRecommondEquip(place) is { } better) Ask(onDone => better.Set(hero, onDone));
     }
 
-    // Only for a better land's piece: the same again isn't worth its gold.
-    static bool Make(HeroInfo hero, int place) =>
-        hero.GetRecomEquipTypes(place).FirstOrDefault(kind => kind.HeroLevel > (hero.Equips[place]?.Data.HeroLevel ?? -1)
-            && kind.GetCareerID().Contains(hero.Data.Career!.ID) && CanReplace(hero.Equips[place], kind) && kind.CanBeSynthesis) is { } kind
-        && Ask(onDone => kind.Fuse(BestPattern(kind), onDone));
+    // Only for a better land's piece, and when nobody gets weaker by it.
+    static void Renew(HeroInfo hero, int place)
+    {
+        var worn = hero.Equips[place];
+        var best = Client.Equip.GetDataList().Where(kind => kind.EqIndex == place && hero.CanDressedEquip(kind))
+            .MaxBy(static kind => kind.HeroLevel);
+        EquipInfo? made = null;
+        if (best is not { CanBeSynthesis: true } || best.HeroLevel <= (worn?.Data.HeroLevel ?? -1)) return;
+        if (worn is { EnhantLevel: > 0 } && !CanHandOver(worn, best)) return;
+        if (!Ask(onDone => best.Fuse(BestPattern(best), (isDone, piece) => onDone((made = piece) is not null && isDone)))) return;
+        if (!Ask(onDone => made!.Set(hero, onDone)) || worn is not { EnhantLevel: > 0 }) return;
+        var feeding = made!.GetIntensifier();
+        feeding.AddMat(feeding.MatList.OfType<IntensifierEquipMat>().First(old => old.info == worn));
+        Ask(feeding.Intensify);
+        Intensify(made!);
+    }
 
-    // The new piece is weaker until the old one has been fed to it and the hammers are there: one after the other, then.
-    static bool CanReplace(EquipInfo? worn, EquipData kind) => worn is null || worn.EnhantLevel < CaughtUp
-        || kind.GoldCost * ForgingAndFeeding <= Client.Me.Gold.Amount
-            && SteadyHeroes.Five.SelectMany(static hero => hero.Equips).All(static piece => piece?.EnhantLevel >= CaughtUp);
+    // Whether the points of the old piece, sands, hammers and gold make the new one better at once.
+    static bool CanHandOver(EquipInfo worn, EquipData kind)
+    {
+        int points = new IntensifierEquipMat(worn.GetIntensifier(), worn).AddExp()
+            + Client.Item.GetItems(ItemType.IntensifyMat).Sum(static sand => sand.NowAmount * sand.ItemParam);
+        int paid = (Client.Me.Gold.Amount - kind.GoldCost!.Value) / Client.System.GetMiscValue<int>("Equip.GoldForExp");
+        var hammers = Client.Item.GetItems(ItemType.BreakItem).ToDictionary(static item => item.Rating, static item => item.NowAmount);
+        var made = new EquipInfo(kind, BestPattern(kind)?.ItemParam ?? kind.MinRating, Math.Min(points, paid), 0);
+        while (made.TotalGearScore < worn.TotalGearScore)
+        {
+            bool isFull = made.EnhantLevel == made.Level.MaxLevel;
+            if (isFull ? made.Rating == kind.MaxRating : made.EnhantLevel >= made.Level) return false;
+            int price = isFull ? made.ratingData()!.RankUpdate : made.Level.GetRankByLevel(made.EnhantLevel);
+            if ((hammers[made.Rating + (isFull ? 1 : 0)] -= price) < 0) return false;
+            if (!isFull) made.EnhantLevel++;
+            else made.Level.ChangRating(++made.Rating);
+        }
+        return true;
+    }
 
     // A pattern makes a piece of its own quality.
     static ItemData? BestPattern(EquipData kind) => Client.Item.GetItems(ItemType.RatingStone).Where(pattern =>
@@ -73,6 +94,6 @@ sealed class SteadyGear : SteadyHabit
             hammer.Rating == piece.Rating && hammer.GetQuickFuseState() == ItemFuseState.CanBeFused);
 
     static bool IsSpare(IIntensifierMat material) => material is not IntensifierEquipMat { info: var piece }
-        || piece.EnhantLevel == 0 && SteadyHeroes.Five.TrueForAll(hero => hero.Equips[piece.Data.EqIndex] is { } worn
-            && worn.Data.HeroLevel >= piece.Data.HeroLevel);
+        || SteadyHeroes.Five.TrueForAll(hero => hero.Equips[piece.Data.EqIndex] is { } worn
+            && worn.Data.HeroLevel >= piece.Data.HeroLevel && (piece.EnhantLevel == 0 || worn.TotalGearScore >= piece.TotalGearScore));
 }

@@ -7,11 +7,12 @@ sealed class SteadyHeroes : SteadyHabit
 {
     const int Fighters = 5;
     const int DustToDraw = 800;
+    const int Settled = 50; // the level from which on too much has been put into the five to begin anew with another
     const int Lead = 1; // nobody takes the spirit stones that another still lacks
 
     static readonly Func<HeroInfo, bool>[] steps = [Fill, RaiseRating, RaiseRank, RecallHistory, RaiseTalent, RedrawTalents];
 
-    /// <summary>Those with the most stars, and among equals the strongest.</summary>
+    /// <summary>At first those with the most stars, and among equals the strongest; later only strength counts.</summary>
     public static List<HeroInfo> Five => [.. Best.Take(Fighters)];
 
     /// <summary>The spirit stone for which the lowest rating among the five waits; null when only levels are lacking.</summary>
@@ -23,7 +24,8 @@ sealed class SteadyHeroes : SteadyHabit
     public static bool WantsOwnPiece(HeroInfo hero) => hero.ExclusiveEquipInfo is null && hero.Level >= Client.Exclusive.HeroLevel
         && hero.Data.SoulStone!.DroppedCampaigns.OfType<CampaignData>().Any(static level => level.MyInfo!.ClearRank > 0);
 
-    static IEnumerable<HeroInfo> Best => Client.Me.GetMyHeros().OrderByDescending(static hero => hero.Rank.Rank)
+    static IEnumerable<HeroInfo> Best => Client.Me.GetMyHeros()
+        .OrderByDescending(static hero => Client.Me.Level < Settled ? hero.Rank.Rank : 0)
         .ThenByDescending(static hero => hero.BattlePoint);
 
     /// <summary>The best who aren't away, with the pet.</summary>

@@ -64,8 +64,9 @@ static class SteadyRun
     static string Describe(SteadyPlayer player)
     {
         int pace = PaceLevel(player.Day), losses = player.Battles - player.Wins;
+        int planned = PlayedLevel.TeamAtPace(pace).Heros.Sum(static hero => hero is null or PetInfo ? 0 : hero.BattlePoint);
         return $"{player.Day,4}  {Client.Me.Level.Level,3} {pace,3}  {Short(SteadyHeroes.Five.Sum(static hero => hero.BattlePoint)),5} "
-            + $"{Short(PlayedLevel.TeamAtPace(pace).TotalBattlePoint),5}  {Reached(CampaignType.Normal),5} {PaceRoad(pace),5}  "
+            + $"{Short(planned),5}  {Reached(CampaignType.Normal),5} {PaceRoad(pace),5}  "
             + $"{player.Wins,4} {losses,4} {player.Minutes,4:0}   "
             + string.Join(" ", savings.Select(static item => $"{Short(Client.Item[item.Item]!.NowAmount),8}"))
             + "   " + string.Join(" ", SteadyHeroes.Five.Select(static hero => $"{hero.Data.ID}:{hero.Level},{hero.Rank},{hero.Rating},"

@@ -35,7 +35,7 @@ sealed class SteadyTravels : SteadyHabit
                 team.SetHero(hero, -1);
             if (stage.State != ConquestState.UnPass || team.Leader is null) break;
             conquest.SetTeam(team);
-            Player.Fight(stage.StartGame);
+            if (!Player.Fight(stage.StartGame) && Player.LastBattle.Life > 0) break; // neither side can beat the other
         }
         if (conquest.RemainResetTimes > 0 && Ask(conquest.ResetConquest)) Conquer();
     }
