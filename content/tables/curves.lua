@@ -128,6 +128,12 @@ function forgeGold(id) return tidy(300 + 12 * equipLevels[equipStep(id)] ^ 1.8) 
 function intensifyExp(level) return (level + 1) * (level + 2) end
 function intensifyEnd(rating) return 5 * rating end
 
+-- How far a steady player's pieces are. The first steps are soon over; later nobody changes to a new one before it takes over enough points.
+function intensifiedAtPace(level, step, rating)
+    local since = (level - equipLevels[step]) * rating
+    return step < 6 and math.min(intensifyEnd(rating), since // 3) or 6 + since // 5
+end
+
 -- Items
 
 -- The page of the bag for a kind of item; 1 is money, 6 rewards that turn into something else at once.

@@ -19,7 +19,7 @@ sealed partial class Resident
     {
         double progress = ProgressIn("Pet");
         var kind = Pick(tables.All<PetRows.Pet>(), "PetKind");
-        int level = Math.Max(1, Level - 5);
+        int level = Math.Max(1, tables.Find<Pace>(Level)!.Pet);
         var common = Array.FindAll(tables.All<PetRows.PetSkill>(), static skill => skill.IsCommon);
         var learned = Enumerable.Range(0, (int)(progress * MostPetSkills)).Select(turn => Pick(common, "PetSkill", turn).PetSkillID);
         var pet = new OwnedPet(new())

@@ -7,7 +7,7 @@ sealed partial class Resident
 {
     const int FirstGuardCareer = 4, LevelsForAHero = 8, FirstEquip = 100001, LevelOfCalm = 60;
 
-    /// <summary>Its team comes first, the others lag behind. From level 50 on there are enough for three teams.</summary>
+    /// <summary>Its team comes first; the others get nothing but potions. From level 50 on there are enough for three teams.</summary>
     public HeroGrowth[] Heroes => field ??= [.. DrawHeroes().Select(Grow)];
 
     public IEnumerable<HeroGrowth> Team => Heroes.Take(TeamSize);
@@ -52,7 +52,9 @@ sealed partial class Resident
 
     HeroGrowth Grow(Hero hero, int place)
     {
-        int lag = (int)(Luck("Lag", place) * Level / 12) + (place < TeamSize ? 0 : Level / 8);
+        int lag = (int)(Luck("Lag", place) * Level / 12);
+        if (place >= TeamSize)
+            return new(tables, hero.ID, Math.Max(1, Level * 3 / 4 - lag), hero.InitRank, 1, []) { SkillLevel = 1, TalentLevel = 1 };
         int level = Math.Clamp(Level - lag + AdvancedLevel / 4, 1, Level);
         var pace = tables.Find<Pace>(level - LevelsAheadOfGrowth(level))!;
         return new(tables, hero.ID, level, Math.Max(pace.Rank, hero.InitRank), pace.Rating, Dress(hero, pace))

@@ -5,7 +5,8 @@ static class ResidentRows
 {
     public sealed record Resident(int ID, string Nickname, int Role, int Level, float Zeal);
 
-    public sealed record Pace(int Level, double Days, int Rank, int Rating, int EquipStep, int EquipRating, int Intensify, int Talent);
+    public sealed record Pace(int Level, double Days, int Rank, int Rating, int EquipStep, int EquipRating, int Intensify, int Talent,
+        int Pet);
 
     public sealed record Hero(int ID, int CareerID, int InitRank, int? SoulStoneID, string Build, int HeroType)
     {
