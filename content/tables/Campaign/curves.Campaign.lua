@@ -82,9 +82,9 @@ end
 -- nobody shall lose; from the snow line on a steady player's pet, artifact and mantras make up for more.
 local function roadAttack(id, level)
     local part = reached(level, 1, 11, 50, 76)
-    if placeOf(id) % 3 > 0 then return pick(part, 1.2, 1.2, 1.2, 1.4) end
-    if placeOf(id) < 9 then return pick(part, 1.4, 1.5, 1.3, 1.5) end
-    return pick(part, 1.4, 1.55, 1.2, level > 90 and 1.4 or 1.1)
+    if placeOf(id) % 3 > 0 then return pick(part, 1.2, 1.2, 1.2, 2) end
+    if placeOf(id) < 9 then return pick(part, 1.4, 1.5, 1.3, 2.1) end
+    return pick(part, 1.4, 1.55, 1.2, 1.6 + 0.06 * (level - 83))
 end
 function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 + kindOf(id), roadAttack(id, level), 1.2, 1, 1) end
 

@@ -13,7 +13,8 @@ end
 -- Life is counted in soldiers of the floor's level. The last keeper has less, for it strikes much harder than the others.
 function towerLife(slot, level, rank)
     local first, each = table.unpack(builds.soldier.Life)
-    return tidy(pick(slot, 1, 1, 0.8, 2.4, level < 99 and 34 or 22) * (first + each * level) * (0.88 + 0.12 * rank) * foeStrength(level))
+    local keeper = level < 60 and 34 or level < 99 and 54 or 32
+    return tidy(pick(slot, 1, 1, 0.8, 2.4, keeper) * (first + each * level) * (0.88 + 0.12 * rank) * foeStrength(level))
 end
 
 -- Slots 1 to 4 are left by the foes, 5 to 7 by the elite. No item may stand in two slots.

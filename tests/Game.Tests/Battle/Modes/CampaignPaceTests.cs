@@ -70,6 +70,7 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
 
     bool WinsOnce(CampaignInfo level, int playerLevel, int seed)
     {
+        TakeArtifactAtPace(playerLevel);
         Rehearse(new HelpMapInfo(level.Data), TeamAtPace(playerLevel));
         return FightsOut(seed, $"{level.Data.MapID} at level {playerLevel}", output);
     }

@@ -14,6 +14,7 @@ static class PlayedLevel
 {
     /// <summary>Those whom a steady player has early: two warriors, a guardian, a healer and a mage.</summary>
     static readonly int[] companions = [8001, 8009, 8010, 8002, 8011];
+    const int Owl = 8108, Vase = 1006;
 
     public static readonly float Frame = FrameLength.Of(1 / 30f);
 
@@ -48,7 +49,9 @@ static class PlayedLevel
         World.Current.StepUntil(() => GameManager.ins is { gameStarted: true } now && now != last, static () => "no battle begins", 0.02f);
     }
 
-    /// <summary>The team of a player who has kept to the table "Pace" up to a level; one more hero joins with every third level.</summary>
+    /// <summary>
+    /// The team of a player who has kept to the table "Pace" up to a level, with the pet; one more hero joins with every third level.
+    /// </summary>
     public static TeamInfo TeamAtPace(int level)
     {
         var team = new TeamInfo();
@@ -60,13 +63,34 @@ static class PlayedLevel
             var hero = new HeroInfo(new JObject
             {
                 ["ID"] = id, ["Rank"] = Pace("Rank"), ["Rating"] = Pace("Rating"), ["Level"] = level, ["Equip"] = new JArray(worn),
+                ["Talent"] = JArray.From(Client.Hero[id]!.Talents, _ => Pace("Talent")), ["SoulBadge"] = Pace("Badge"),
             }, true);
+            foreach (var lesson in hero.Mantras.Values.SelectMany(static mantra => mantra.Buffs.Values))
+                lesson.BuffInfo.Level = Pace("Mantra") / 2;
             hero.MaxAllSkills();
             team.SetHero(hero, -1);
         }
+        if (Pace("Pet") > 0) team.SetPet(PetOf(Pace("Pet")), -1);
         return team;
 
-        int Pace(string column) => (int)ShippedTables.All.Number("Pace", column, ("Level", level));
+        int Pace(string column) => PaceAt(level, column);
+    }
+
+    /// <summary>Gives the player what such a player has as an artifact; every team borrows it.</summary>
+    public static void TakeArtifactAtPace(int level) => Client.Me.Artifact = PaceAt(level, "Artifact") is > 0 and var reached
+        ? new(new JObject { ["ID"] = Vase, ["Level"] = reached, ["Exp"] = 0, ["MainSkill"] = Client.Artifact.Datas[Vase].MainSkillID }, 1)
+        : null;
+
+    static int PaceAt(int level, string column) => (int)ShippedTables.All.Number("Pace", column, ("Level", level));
+
+    static PetInfo PetOf(int level)
+    {
+        var kind = Client.Pet.PetDatas[Owl];
+        var pet = new JObject { ["ID"] = kind.ID, ["Index"] = 1, ["Level"] = level, ["PetStatus"] = 0 };
+        float[] usual = [kind.Life_a, kind.PAttack_a, kind.PArmor_a, kind.MAttack_a, kind.MArmor_a, kind.AttackRate, 3.8f];
+        for (var aptitude = QualityType.Life; aptitude <= QualityType.Growth; aptitude++)
+            pet[aptitude.ToString()] = new JObject { ["Value"] = usual[aptitude - QualityType.Life] };
+        return new(pet);
     }
 
     /// <summary>Plays on until something is so; fails when it takes longer than any level may.</summary>

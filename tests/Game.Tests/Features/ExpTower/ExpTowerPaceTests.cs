@@ -39,6 +39,7 @@ public sealed class ExpTowerPaceTests(ITestOutputHelper output) : IDisposable
     {
         var (battle, level) = (new ExpTowerInfo(floor, false), floor.Data.RecommendLevel - levelsBehind);
         Client.Game.CloseMap();
+        TakeArtifactAtPace(level);
         Enter(() => battle.Begin(TeamAtPace(level)));
         return (FightsOut(floor.Data.Level + 100 * attempt, $"floor {floor.Data.Level} at level {level}", output), battle);
     }

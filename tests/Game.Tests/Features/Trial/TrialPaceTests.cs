@@ -52,6 +52,7 @@ public sealed class TrialPaceTests(ITestOutputHelper output) : IDisposable
         var team = new TeamInfo();
         foreach (var hero in TeamAtPace(playerLevel).Heros)
             if (hero is not null && TrialChapter.Admits(level.Chapter.HeroType, hero.Data.HeroType)) team.SetHero(hero, -1);
+        TakeArtifactAtPace(playerLevel);
         Rehearse(level.MyInfo, team, GameMode.Trial);
         return FightsOut(level.MapID + attempt, $"{level.MapID} at level {playerLevel}", output);
     }
