@@ -16,12 +16,12 @@ function storyExpShare(chapter) return ({ 0.25, 0.5, 0.5, 0.4 })[chapter] or 0.1
 -- Who joins at the end of the first two chapters: the team grows with its player, whatever the altar gives.
 local companions = { [1009] = "20210 1", [2009] = "20209 1" }
 
--- A chief pays a third of what the story gives between a chapter's first and last player level; that is a fifth of their gold.
+-- A chief pays a third of what the story gives between a chapter's first and last player level; that is three tenths of their gold.
 function storyReward(task, level, first, last)
     if storyGifts[task] or not level or placeOf(level) % 3 ~= 0 then return storyGifts[task] or "" end
     local function third(curve, share) return tidy(share * sum(curve, first, last - 1) / 3) end
     local potion, potionExp = table.unpack(first < 30 and { 30400, 100 } or { 30401, 1000 })
-    return ("20101 %d 10100 %d %d %d %s"):format(third(playerStep, storyExpShare(chapterOf(level))), third(goldOnce, 0.2),
+    return ("20101 %d 10100 %d %d %d %s"):format(third(playerStep, storyExpShare(chapterOf(level))), third(goldOnce, 0.3),
         potion, third(heroStep, 5 * storyExpShare(chapterOf(level)) / potionExp),
         companions[level] or pick(placeOf(level) // 3, "90300 5", "30100 5", "31301 1"))
 end

@@ -62,7 +62,7 @@ public sealed class StoryWalkTests : IDisposable
             .Sum(goods => goods.Amount);
         int once = ShippedTables.All["DailyIncome"].Where(row => Convert.ToInt32(row["ItemID"]) == 10100).Sum(row =>
             Convert.ToInt32(row["Once"]));
-        Assert.InRange((double)paid / once, 0.15, 0.25);
+        Assert.InRange((double)paid / once, 0.25, 0.35);
     }
 
     public void Dispose()

@@ -65,7 +65,7 @@ public sealed class RingPlayTests : IDisposable
         stage.Press("立即完成");
         stage.Press("用元宝");
         Assert.Contains("问更点奖励", stage.Texts());
-        Assert.Equal((gold - 1000 + 300, gems - 4), (Client.Me.Gold.Amount, Client.Me.Gem.Amount));
+        Assert.Equal((gold - 1000 + 1000, gems - 4), (Client.Me.Gold.Amount, Client.Me.Gem.Amount));
         stage.Escape();
         Assert.Contains("第 2 环", stage.Texts());
         stage.Escape();
@@ -81,7 +81,7 @@ public sealed class RingPlayTests : IDisposable
         int gold = Client.Me.Gold.Amount;
         stage.Press("前往");
         stage.Until(static () => Rings.RingCount == 1, "the reward");
-        Assert.Equal((gold - price + 300, 0), (Client.Me.Gold.Amount, Client.Item[Whetstone]!.MyInfo?.Amount ?? 0));
+        Assert.Equal((gold - price + 1000, 0), (Client.Me.Gold.Amount, Client.Item[Whetstone]!.MyInfo?.Amount ?? 0));
     }
 
     [Fact]
