@@ -27,6 +27,9 @@ public sealed class Time
     /// <summary>How fast game time runs beside real time: 1 as usual, 0 stopped.</summary>
     public float Scale { get; set { field = Math.Clamp(value, 0, 100); } } = 1;
 
+    /// <summary>What some seconds leave of something that keeps this share of itself for a sixtieth of one.</summary>
+    public static float Left(float share, float seconds) => MathF.Pow(share, seconds * 60);
+
     internal void Advance(float realSeconds)
     {
         Frame++;

@@ -9,7 +9,8 @@ public static class Browser
     static readonly TimeSpan search = TimeSpan.FromSeconds(10);
 
     /// <summary>
-    /// Opens a web page; anything but an http or https address is refused. <see cref="AppEvents.PageUnopened"/> tells if no browser is found.
+    /// Opens a web page; anything but an http or https address is refused. That no browser was found is told by
+    /// <see cref="AppEvents.PageUnopened"/>.
     /// </summary>
     public static bool Open(string address)
     {

@@ -48,7 +48,7 @@ public sealed partial class CharacterAttack
     {
         var way = (target.WorldPosition - Position) with { Y = 0 };
         if (way.LengthSquared() < 1e-6f) return;
-        Node.WorldRotation = Quaternion.Slerp(Node.WorldRotation, Turn.Looking(way), 1 - MathF.Pow(1 - time, Time.Delta * 60));
+        Node.WorldRotation = Quaternion.Slerp(Node.WorldRotation, Turn.Looking(way), 1 - Time.Left(1 - time, Time.Delta));
     }
 
     void LookForTarget()

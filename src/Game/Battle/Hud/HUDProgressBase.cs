@@ -49,7 +49,7 @@ public class HUDProgressBase : Component
     {
         if (characterHealth is not { } health) return;
         ShowLife(health);
-        CenterSlider.Filled = float.Lerp(ForeSlider.Filled, CenterSlider.Filled, MathF.Pow(Trailing, Time.RealDelta * 60));
+        CenterSlider.Filled = float.Lerp(ForeSlider.Filled, CenterSlider.Filled, Time.Left(Trailing, Time.RealDelta));
         if (!isNeedHided) return;
         hud!.Active = timer < ShowTime && health.HP > 0;
         timer += Time.Delta;

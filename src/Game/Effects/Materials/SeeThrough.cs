@@ -62,7 +62,7 @@ public sealed class SeeThrough : Component
 
     protected override void OnFrame()
     {
-        float share = 1 - MathF.Pow(Trailing, Time.Delta * 60);
+        float share = 1 - Time.Left(Trailing, Time.Delta);
         foreach (var pair in RendererMatPairs) pair.Step(isBlocking, share);
     }
 

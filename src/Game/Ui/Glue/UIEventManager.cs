@@ -26,7 +26,8 @@ public sealed class UIEventManager : Component
     public List<MainPopup> Popups { get; } = [];
 
     /// <summary>
-    /// Whether a dialog may open by itself: the player is on the bare main screen with nothing else going on, and isn't just pressing something.
+    /// Whether a dialog may open by itself: the player is on the bare main screen with nothing else going on, and has pressed nothing
+    /// just now.
     /// </summary>
     public bool IsCalm => IsIdle && !IsBusy;
 

@@ -71,5 +71,5 @@ public sealed class DuelSide : Component
         hpBar.Filled = centerBar.Filled = 1;
     }
 
-    protected override void OnFrame() => centerBar.Filled = float.Lerp(Life, centerBar.Filled, MathF.Pow(Trailing, Time.RealDelta * 60));
+    protected override void OnFrame() => centerBar.Filled = float.Lerp(Life, centerBar.Filled, Time.Left(Trailing, Time.RealDelta));
 }

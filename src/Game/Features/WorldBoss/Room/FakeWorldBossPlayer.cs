@@ -151,7 +151,7 @@ public sealed class OtherBossPlayer(GameModeFakeWorldBoss room, string playerId,
 
     protected override void Update()
     {
-        if (state == State.WaitTeamCD) _cdTimer *= MathF.Pow(BattleRandom.Range(0.8f, 1), World.Current.Time.RealDelta * 60);
+        if (state == State.WaitTeamCD) _cdTimer *= Time.Left(BattleRandom.Range(0.8f, 1), World.Current.Time.RealDelta);
         base.Update();
     }
 }

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace GameUI;
 
-/// <summary>How far a list is scrolled. A screen remembers it for as long as the player may come back, and takes a new one for a new page.</summary>
+/// <summary>
+/// How far a list is scrolled. A screen remembers it for as long as the player may come back, and takes a new one for a new page.
+/// </summary>
 public sealed class ListPlace
 {
     internal float Scrolled;
