@@ -52,7 +52,7 @@ void main() {
         float ridge = pow(noise(t, wide), 1.5) + noise(t * 3.0, wide * 3.0) * 0.28 + noise(t * 8.0, wide * 8.0) * 0.08;
         float top = skyNumbers.z * (1.0 - row * 0.30) * (0.22 + ridge * 0.78);
         vec3 hill = mix(skyMiddle, hillColor, (0.28 + row * 0.22) * smoothstep(-0.1, 1.0, up / top));
-        float covered = smoothstep(top + 0.0012, top - 0.0012, up);
+        float covered = smoothstep(top + 0.0012, top - 0.0012, up) * smoothstep(-0.25, 0.0, up);
         color = mix(color, hill + discColor * halo * 0.15, covered);
         shining *= 1.0 - covered;
     }
