@@ -63,6 +63,10 @@ public sealed class HeroGrowthPlayTests
         ClickBeside(hero.Data.ID);
         game.Press(Key.Escape); // closes it wherever the pointer is
 
+        game.Click("升级");
+        game.ClickAt(CharacterBoard.instance!.infoToggle[1].Node.Rect!.OnScreen.Center); // so do the tabs
+        Assert.Equal((null, 1), (CharacterLvUpDialog.instance, CharacterBoard.ShowCharacterToggle));
+
         void ClickBeside(int id) => game.ClickAt(CharacterBoard.instance!.company.Node.Find($"{id}")!.Rect!.OnScreen.Center);
     }
 

@@ -1,25 +1,33 @@
 namespace GameUI;
 
 /// <summary>
-/// Lies between the character board and a dialog about its hero. A click on another hero at the board's edge brings that one on; any other
-/// closes the dialog.
+/// Lies between the character board and a dialog about its hero. A click on another hero at the board's edge brings that one on, one on a
+/// tab leads to its page, and any other closes the dialog.
 /// </summary>
 public sealed class CharacterBoardBackground : CloseButton
 {
     private protected override void Close()
     {
-        if (HeroUnderPointer() is { } other) other.Choose();
-        else UI.Dialog.CurrentScreen?.CloseScreen();
+        var (board, tab) = (CharacterBoard.instance, TabUnderPointer());
+        if (HeroUnderPointer() is { } other)
+        {
+            other.Choose();
+            return;
+        }
+        UI.Dialog.CurrentScreen?.CloseScreen();
+        if (tab is { } page) board!.ShowTogglePage(page);
     }
 
     HeroIconItem? HeroUnderPointer()
     {
-        var place = World.Get<UiSystem>().Pointer.Position;
-        if (CharacterBoard.instance?.company.Node is not { } company || !IsOn(company.GetAbove<ScrollView>()!)) return null;
+        if (CharacterBoard.instance?.company.Node is not { } company || !IsUnderPointer(company.GetAbove<ScrollView>()!.Node)) return null;
         List<HeroIconItem> heroes = [];
         company.GetAllBelow(heroes, withInactive: false);
-        return heroes.Find(IsOn);
-
-        bool IsOn(Component part) => part.Node.Rect!.OnScreen.Contains(place);
+        return heroes.Find(hero => IsUnderPointer(hero.Node));
     }
+
+    int? TabUnderPointer() =>
+        CharacterBoard.instance?.infoToggle.Node.Children.FirstOrDefault(IsUnderPointer)?.SiblingIndex;
+
+    bool IsUnderPointer(Node part) => part.Rect!.OnScreen.Contains(World.Get<UiSystem>().Pointer.Position);
 }
