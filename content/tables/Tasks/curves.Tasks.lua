@@ -8,3 +8,7 @@ function keepsake(id)
     return ({ [2] = 32101, [4] = 70003, [5] = 70001, [6] = 70002, [8] = 70006, [12] = 30700, [13] = 20502, [15] = 32103, [16] = 70004,
         [18] = 20701, [20] = 32303 })[id]
 end
+
+-- What a stretch of the road to the west pays, five levels after the last: half of the gold that comes once with them, and late, when levels
+-- take their time, up to four fifths.
+function roadGold(level) return tidy((2.5 + math.max(0, level - 65) / 20) * goldOnce(level)) end
