@@ -54,6 +54,12 @@ public sealed class ArtifactPlayTests
         {
             box.QuickBuy(1, Assert.True);
             game.Until(() => box.NowAmount > 0);
+            if (box == Client.Artifact.ArtifactBox)
+            {
+                game.Press(Key.Escape);
+                game.Click("神器");
+                game.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_Package);
+            }
             box.MyInfo!.Use(1, [], Assert.True);
         }
         game.Until(() => Client.Artifact.GetInfoSortByLevel(0).Count == 3);

@@ -135,7 +135,9 @@ public sealed class ArtifactName : WatchedEntry
             return;
         }
         TextTip.Show("当前未获得神器");
-        GetPlaceDialog.Show(Client.Artifact.ArtifactBox);
+        var box = Client.Artifact.ArtifactBox;
+        if (box.NowAmount > 0) PackageBoard.Show(ItemClass.All, box.MyInfo);
+        else GetPlaceDialog.Show(box);
     }
 }
 
