@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 
 namespace Engine;
 
@@ -16,6 +17,7 @@ static class Tidying
         if (Stopwatch.GetElapsedTime(last) < pause) return;
         last = Stopwatch.GetTimestamp();
         if (!GraphicsCard.IsThere) Shader.EndRound();
+        GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce; // when the game next has to stop for it
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         Task.Run(NativeHeap.GiveBack);
     }
