@@ -38,6 +38,8 @@ public class Texture
         }
     }
 
+    private protected bool IsSent => id != 0;
+
     const int SpareSlot = 15;
 
     private protected virtual void Free()

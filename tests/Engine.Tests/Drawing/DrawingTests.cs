@@ -63,6 +63,13 @@ public sealed class DrawingTests
         int top = (2 * 40 + 20) * 4, bottom = (14 * 40 + 20) * 4;
         Assert.Equal(0, pixels[top + 3]);
         Assert.True(pixels[bottom + 1] > 200 && pixels[bottom + 3] == 255, "the first row of a filmed picture is its top");
+
+        Assert.Equal(pixels, DrawnFrames.Run(() =>
+        {
+            target.Rest();
+            while (!target.IsAwake) Thread.Yield();
+            return target.ReadPixels();
+        }));
     }
 
     [Fact]

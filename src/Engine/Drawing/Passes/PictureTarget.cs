@@ -11,6 +11,7 @@ public sealed class PictureTarget : Texture
 {
     uint target;
     int depthVersion;
+    PackedPixels? packed;
 
     /// <summary>Makes a clear picture of a size.</summary>
     public PictureTarget(int width, int height, int fineness = 2) : base(width * fineness, height * fineness) { }
@@ -19,7 +20,24 @@ public sealed class PictureTarget : Texture
     /// Gives back its memory, of which there are megabytes: garbage is collected too seldom for that. Should it be filmed or shown again,
     /// it begins anew.
     /// </summary>
-    public void Release() => Free();
+    public void Release()
+    {
+        packed?.PutAway();
+        packed = null;
+        Free();
+    }
+
+    /// <summary>Has it take a third of its memory until it is filmed or shown again; for pictures that aren't seen for a while.</summary>
+    public unsafe void Rest()
+    {
+        packed?.PutAway();
+        if (!IsSent) return;
+        packed = new(Rlgl.ReadTexturePixels(Id, Width, Height, PixelFormat.UncompressedR8G8B8A8), Width * Height * 4);
+        Free();
+    }
+
+    /// <summary>Whether it can be shown at once. If it rests, asking wakes it, which takes a few frames.</summary>
+    public bool IsAwake => packed is null || packed.AreReady;
 
     /// <summary>Its pixels from the top row on: red, green, blue, opacity.</summary>
     public unsafe byte[] ReadPixels()
@@ -55,12 +73,17 @@ public sealed class PictureTarget : Texture
 
     private protected override unsafe uint Create()
     {
-        uint picture = Rlgl.LoadTexture(null, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        uint picture = 0;
+        if (packed is null) Load(0);
+        else packed.Take(Load);
+        packed = null;
         SetUp(picture, smooth: true, repeat: false);
         target = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(target, picture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (!Rlgl.FramebufferComplete(target)) Log.Error($"[Drawing] A picture target of {Width} x {Height} can't be made");
         return picture;
+
+        void Load(nint pixels) => picture = Rlgl.LoadTexture((void*)pixels, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
     }
 
     private protected override void Free()

@@ -10,7 +10,7 @@ namespace OrvPlugin.UI;
 /// </summary>
 public sealed class PortraitSheet : WorldService
 {
-    const int Columns = 5, Rows = 4, MostPages = 5;
+    const int Columns = 5, Rows = 4, MostPages = 5, RestAfter = 3600; // frames
 
     static readonly TimeSpan TimeInAFrame = TimeSpan.FromMilliseconds(2); // a frame may take one portrait longer
 
@@ -32,12 +32,13 @@ public sealed class PortraitSheet : WorldService
             wanted.Enqueue(cell);
         }
         cell.LastSeen = World.Time.Frame;
-        return cell.IsFilmed ? cell : null;
+        return cell.IsFilmed && cell.Page.IsAwake ? cell : null;
     }
 
     protected override void LateFrame()
     {
         if (!Window.CanDraw) return;
+        if (World.Time.Frame % (RestAfter / 4) == 0) LetUnseenRest();
         long start = Stopwatch.GetTimestamp();
         for (int left = wanted.Count; left > 0 && Stopwatch.GetElapsedTime(start) < TimeInAFrame; left--)
         {
@@ -46,6 +47,16 @@ public sealed class PortraitSheet : WorldService
             else if (!cell.Portrait.IsRehearsed) wanted.Enqueue(cell);
             else if (!FindPlace(cell)) Forget(cell);
             else (studio ??= new(World)).Film(cell);
+        }
+    }
+
+    void LetUnseenRest()
+    {
+        foreach (var page in pages)
+        {
+            bool isSeen = false;
+            foreach (var cell in cells.Values) isSeen |= cell.LastSeen > World.Time.Frame - RestAfter && cell.IsFilmed && cell.Page == page;
+            if (!isSeen) page.Rest();
         }
     }
 

@@ -7,6 +7,7 @@ public sealed class RegionMap
 {
     const int Width = 1024, Height = 768;
     const float Tilt = 52, Distance = 150;
+    const int RestAfter = 60_000; // milliseconds
 
     static readonly Dictionary<PortalEnum, RegionMap> made = [];
     static Task lastBuilding = Task.CompletedTask;
@@ -14,6 +15,7 @@ public sealed class RegionMap
     readonly RegionData region;
     readonly Vector2 reach; // of the ground that it shows, across and up
     Task<Camera>? building;
+    long lastShown;
 
     RegionMap(RegionData region)
     {
@@ -49,10 +51,12 @@ public sealed class RegionMap
     }
 
     /// <summary>
-    /// Has the place built on another thread, in a world of its own, and films it once it stands. Called until there is a picture.
+    /// Has the place built on another thread, in a world of its own, and films it once it stands. Called in each frame that shows it.
     /// </summary>
     public void Develop()
     {
+        lastShown = Environment.TickCount64;
+        foreach (var map in made.Values) if (lastShown - map.lastShown > RestAfter) map.Picture?.Rest();
         if (Picture is not null || !Window.CanDraw) return;
         if (building is null) lastBuilding = building = lastBuilding.ContinueWith(_ => Build(), TaskContinuationOptions.LongRunning);
         if (!building.IsCompleted) return;
@@ -100,6 +104,7 @@ public sealed class MapView : Component
 
         public override Vector2 Size => new(100);
 
-        protected override (Texture Texture, Bounds Part)? Look(Vector2 size) => Map?.Picture is { } picture ? (picture, Part) : null;
+        protected override (Texture Texture, Bounds Part)? Look(Vector2 size) =>
+            Map?.Picture is { IsAwake: true } picture ? (picture, Part) : null;
     }
 }
