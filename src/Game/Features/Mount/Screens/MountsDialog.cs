@@ -128,6 +128,7 @@ public sealed class MountsDialog : DialogUI
     void ShowButtons(MountInfo? mount)
     {
         BtnRide.Usable = BtnStarUpgrade.Usable = BtnChangeName.Usable = mount is not null;
+        BtnStarUpgrade.SetGrey(mount is { HasAllStars: true });
         BtnDecompose.Usable = mount?.Data.DecomposeItemData is not null;
         BtnQuickShoe.Usable = mount is { Star: >= StarsForMap };
         (goStarDot.Active, goMapHint.Active) = (mount is { CanGainStar: true }, !BtnQuickShoe.Usable);

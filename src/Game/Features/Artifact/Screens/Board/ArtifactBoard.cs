@@ -15,7 +15,7 @@ public sealed class ArtifactBoard : DialogUI
     public ArtifactSkillItem skillItem = null!;
     public ArtifactTalentList talentItems = null!;
     public ArtifactShowRotate rotate = null!;
-    public Button btnSetMain = null!;
+    public Button btnSetMain = null!, btnGrow = null!;
 
     /// <summary>The one that was chosen last, as long as the player has it; else the main one or the highest; or null.</summary>
     public static ArtifactInfo? currentArtifact
@@ -110,7 +110,9 @@ public sealed class ArtifactBoard : DialogUI
         imgArtifactRating.Show(info.Data.Rating.Icon);
         (goActiveTag.Active, goCanBreach.Active, goNoneActive.Active) = (info.IsMain, info.CanBreach, Client.Me.Artifact is null);
         btnSetMain.SetGrey(info.IsMain);
-        txtBtnIntensifier.Text = info.Level.IsMaxExp ? "突破" : "吞噬";
+        bool isGrown = info.GetBreachStatus() == ArtifactBreachStatus.TopLevel;
+        btnGrow.SetGrey(isGrown);
+        txtBtnIntensifier.Text = isGrown ? "已满级" : info.Level.IsMaxExp ? "突破" : "吞噬";
         rotate.Show(info.Data);
     }
 
