@@ -5,6 +5,12 @@ using Engine;
 
 NativeHeap.Share();
 DataFolder.ProgramName = "legend";
+if (args is [Rehearsal.Argument])
+{
+    Resources.AddFolder(DataFolder.Content);
+    Rehearsal.Play("materials/aura", "materials/ashes", "shaders/mist", "shaders/water");
+    return;
+}
 bool hasWindow = !args.Contains("--headless");
 if (hasWindow) WarmUp.Begin();
 using var game = new LocalGame(DataFolder.Content)
@@ -26,6 +32,7 @@ using (var world = new World())
     if (hasWindow)
     {
         Window.PlayFrame(world);
+        Rehearsal.Begin(typeof(LocalGame).Assembly.Location);
         Log.Info($"[Start] The first picture came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s");
     }
     while (!Window.ShouldClose && !events.IsQuitting)

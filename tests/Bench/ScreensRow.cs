@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 using Engine.Tests;
 using Game.Tests.Features;
@@ -25,6 +26,7 @@ sealed class ScreensRow : Measurement
 
     public override IEnumerable<Line> Measure()
     {
+        Rehearse();
         var table = Console.Out;
         Console.SetOut(TextWriter.Null); // the screens' requests are talkative
         var all = DrawnFrames.Run(OpenAll);
@@ -36,6 +38,14 @@ sealed class ScreensRow : Measurement
         yield return new($"  screens over {Most} ms for the first time", $"{slow}", $"of {pressed.Count}", slow, "", Goal.AtMost, 0);
         foreach (var (screen, _, again) in all.OrderByDescending(static opening => opening.Again).Take(Named))
             yield return new($"opening {screen} again", Timing.Text(again), "", again, " ms", Goal.AtMost, Most);
+    }
+
+    /// <summary>As the game does at a player's first start, long before they come to these screens.</summary>
+    static void Rehearse()
+    {
+        string game = Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts/play/App.dll");
+        using var process = Process.Start("dotnet", [game, Rehearsal.Argument]);
+        process.WaitForExit();
     }
 
     static Opening[] OpenAll()

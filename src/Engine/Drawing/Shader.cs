@@ -28,6 +28,9 @@ public sealed partial class Shader
 
     Shader(string path, string source) => (this.path, this.source) = (path, source);
 
+    /// <summary>Those in the graphics memory; only for the thread that draws.</summary>
+    internal static IReadOnlyList<Shader> Compiled => compiledOnes;
+
     /// <summary>The shader of this name; a missing one is logged and gives null.</summary>
     public static Shader? Named(string name) => Resources.Load<Shader>($"shaders/{name}");
 
@@ -86,6 +89,12 @@ public sealed partial class Shader
         Rlgl.UnloadShaderProgram(id);
         (compiled, id) = (false, 0);
         places.Clear();
+    }
+
+    /// <summary>Takes it out of the graphics memory, where it returns when something is drawn with it.</summary>
+    internal void Unload()
+    {
+        if (compiledOnes.Remove(this)) Free();
     }
 
     /// <summary>Gives it a value while it is in use; it keeps it until it gets another.</summary>

@@ -24,7 +24,8 @@ public static class Window
     public static bool ShouldClose => IsOpen && Raylib.WindowShouldClose();
 
     /// <summary>Opens it; the thread that does so is the one that draws from then on.</summary>
-    public static void Open(int width, int height, string title, bool resizable = true, bool smoothEdges = true, int framesPerSecond = 60)
+    public static void Open(int width, int height, string title, bool resizable = true, bool smoothEdges = true, int framesPerSecond = 60,
+        bool isHidden = false)
     {
         if (IsOpen) throw new InvalidOperationException("The window is open already");
         if (!GraphicsCard.IsThere)
@@ -33,7 +34,8 @@ public static class Window
             DriverThread.Ask();
         }
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
-        Raylib.SetConfigFlags((resizable ? ConfigFlags.ResizableWindow : 0) | (smoothEdges ? ConfigFlags.Msaa4xHint : 0));
+        Raylib.SetConfigFlags((resizable ? ConfigFlags.ResizableWindow : 0) | (smoothEdges ? ConfigFlags.Msaa4xHint : 0)
+            | (isHidden ? ConfigFlags.HiddenWindow : 0));
         string folder = Environment.CurrentDirectory;
         Environment.CurrentDirectory = Path.GetTempPath(); // the library puts a picture there at each F12, and takes note of the folder now
         Raylib.InitWindow(width, height, title);
@@ -68,6 +70,7 @@ public static class Window
     {
         Tidying.RunWhenDue();
         GraphicsMemory.FreeReleased();
+        Rehearsal.RenewNext();
         DrawCalls = 0;
         Raylib.BeginDrawing();
     }

@@ -1,0 +1,89 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>
+/// The software driver compiles a shader when it first draws with it, which holds up that frame for 20 to 250 ms, and keeps the outcome on
+/// disk. So at a player's first start a process of its own draws all there is once (<see cref="RehearsalStage"/>) while they sign in.
+/// </summary>
+public static partial class Rehearsal
+{
+    /// <summary>What the program is started with to rehearse.</summary>
+    public const string Argument = "--rehearse";
+
+    const int DriverVersion = 0x1F02;
+
+    static readonly Queue<Shader> outdated = new();
+    static volatile bool hasEnded;
+
+    static string Mark => Path.Combine(DataFolder.Cache, "rehearsed");
+
+    /// <summary>Begins unless these shaders and this driver have been through it. To be called with the window open.</summary>
+    /// <param name="program">The file of the program, which calls <see cref="Play"/> when it is started with the argument.</param>
+    public static void Begin(string program)
+    {
+        if (GraphicsCard.IsThere) return;
+        string driver = Driver();
+        Task.Run(() =>
+        {
+            try { if (!IsDone(driver)) Start(program); }
+            catch (Exception fault) { Log.Exception("[Drawing] The rehearsal can't begin", fault); } // the game is none the worse for it
+        });
+    }
+
+    /// <summary>Does the rehearsing process's whole work.</summary>
+    /// <param name="materials">See <see cref="RehearsalStage.DrawAll"/>.</param>
+    public static void Play(params ReadOnlySpan<string> materials)
+    {
+        Window.Open(64, 64, "", smoothEdges: false, isHidden: true);
+        RehearsalStage.DrawAll(materials);
+        File.WriteAllText(Mark, Fingerprint(Driver()));
+        Window.Close();
+    }
+
+    /// <summary>
+    /// Once the rehearsal is over, has one shader a frame made anew. To the driver, one that it has compiled for one way of drawing isn't
+    /// the same any more, so it wouldn't find the others that wait on disk.
+    /// </summary>
+    internal static void RenewNext()
+    {
+        if (hasEnded)
+        {
+            hasEnded = false;
+            foreach (var shader in Shader.Compiled) outdated.Enqueue(shader);
+        }
+        if (outdated.TryDequeue(out var next)) next.Unload();
+    }
+
+    static void Start(string program)
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!, [program, Argument])
+        {
+            RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true,
+        };
+        start.Environment["LP_NUM_THREADS"] = "0"; // the driver's: all work on one thread
+        start.Environment["mesa_glthread"] = "false";
+        var process = Process.Start(start)!;
+        process.EnableRaisingEvents = true;
+        process.Exited += (_, _) => { hasEnded = process.ExitCode == 0; process.Dispose(); };
+        process.PriorityClass = ProcessPriorityClass.BelowNormal;
+    }
+
+    static bool IsDone(string driver) => File.Exists(Mark) && File.ReadAllText(Mark) == Fingerprint(driver);
+
+    static string Fingerprint(string driver)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData(Encoding.UTF8.GetBytes(driver));
+        var shaders = Directory.GetFiles(Path.Combine(DataFolder.Content, "shaders"), "*", SearchOption.AllDirectories);
+        foreach (string file in shaders.Order()) hash.AppendData(File.ReadAllBytes(file));
+        return Convert.ToHexString(hash.GetHashAndReset());
+    }
+
+    static string Driver() => Marshal.PtrToStringUTF8(GetString(DriverVersion)) ?? "";
+
+    [LibraryImport("libGL.so.1", EntryPoint = "glGetString")] private static partial nint GetString(int name);
+}

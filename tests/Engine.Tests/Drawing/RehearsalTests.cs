@@ -1,0 +1,32 @@
+namespace Engine.Tests;
+
+public sealed class RehearsalTests
+{
+    /// <summary>It unloads all shaders, as the game does after it.</summary>
+    [Fact]
+    public void AllOfItCanBeDrawnAndTheGameLooksAsBefore()
+    {
+        var errors = new List<string>();
+        void Note(LogLevel level, string line) { if (level != LogLevel.Info) errors.Add(line); }
+        var before = DrawMiddle();
+        Log.Written += Note;
+        DrawnFrames.Run(static () =>
+        {
+            RehearsalStage.DrawAll("materials/aura", "shaders/water");
+            return true;
+        });
+        Log.Written -= Note;
+        Assert.Empty(errors);
+        Assert.Equal(before, DrawMiddle());
+    }
+
+    static string DrawMiddle() => DrawnFrames.Draw(64, 64, static _ =>
+    {
+        new Template("scene", "scene.tree", """
+            Node
+              Node at=0,0,-5
+                + Camera backdrop=color background=#000
+              Part shape=box size=3 color=#ff4000 glow=1
+            """).Build();
+    })[32, 32].ToString();
+}
