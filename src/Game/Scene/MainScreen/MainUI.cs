@@ -31,6 +31,11 @@ public sealed class MainUI : DialogUI
         Client.DailyTask.RefreshFindProcessTask();
     }
 
+    void GoBack()
+    {
+        if (!UI.EventMgr.IsAboutToGreet) ShowQuit();
+    }
+
     void AskToQuit()
     {
         Client.Login.Quit(isSeenTo =>
@@ -46,7 +51,7 @@ public sealed class MainUI : DialogUI
     protected override void OnEnable()
     {
         redPoint.SetData(Client.Player.NotifyMark);
-        UI.Input.OnBack += ShowQuit;
+        UI.Input.OnBack += GoBack;
         GameUIInterface.ShowMainUIHUD();
     }
 
@@ -60,7 +65,7 @@ public sealed class MainUI : DialogUI
 
     protected override void OnDisable()
     {
-        UI.Input.OnBack = (UI.Input.OnBack - ShowQuit)!;
+        UI.Input.OnBack = (UI.Input.OnBack - GoBack)!;
         GameUIInterface.HideMainUIHUD();
     }
 

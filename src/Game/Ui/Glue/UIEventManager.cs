@@ -8,16 +8,20 @@ public sealed class UIEventManager : Component
 {
     static readonly Type[] listenerKinds = Subclasses.Of<UIListener>(), popupKinds = Subclasses.Of<MainPopup>();
 
-    const float CalmSeconds = 1;
+    const float CalmSeconds = 1, MostSecondsToGreet = 20;
 
     readonly List<UIListener> listeners = [];
     float sincePress = float.PositiveInfinity;
+    double entered;
     bool isHeldBack;
 
     [NotASetting] public bool IsRegistered { get; private set; }
 
     /// <summary>Whether the list of activities has arrived, on which the pop-ups depend.</summary>
     [NotASetting] public bool ActivityInited { get; set; }
+
+    /// <summary>Whether the player has just come in, and the back key may be meant for the pop-ups that are about to open.</summary>
+    public bool IsAboutToGreet => IsRegistered && !ActivityInited && Time.RealNow - entered < MostSecondsToGreet;
 
     /// <summary>The activities' board opens by itself once in a run of the game; no logout forgets that.</summary>
     [NotASetting] public bool hasShowActivity { get; set; }
@@ -38,7 +42,7 @@ public sealed class UIEventManager : Component
     public void RegisterListener()
     {
         if (IsRegistered) return;
-        IsRegistered = true;
+        (IsRegistered, entered) = (true, Time.RealNow);
         MainLockFuncController.ShowNewFuncList.Clear();
         UI.Dialog.OnShow += OnShowMenuAudio;
         UI.Dialog.OnShow += OnChangeMenu;

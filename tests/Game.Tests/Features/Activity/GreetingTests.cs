@@ -76,6 +76,10 @@ public sealed class GreetingTests
         StoryShortcuts.ComeTo("20-1");
         UI.EventMgr.Popups.RemoveAll(static popup => popup.Turn > PopupTurn.FirstRecharge);
         me.Stage.Run(2);
+        UI.EventMgr.ActivityInited = false; // as in the first moments
+        me.Stage.Escape();
+        Assert.False(NoticeTip.IsAsking);
+        UI.EventMgr.ActivityInited = true;
 
         input.Feed(PointerButton.Left, true);
         me.Stage.Run();

@@ -144,6 +144,7 @@ public sealed class MainScreenTests : IDisposable
     public void OnlyTheBareScreenAsksWhetherToQuit()
     {
         const string question = "是否确认退出游戏？";
+        UI.EventMgr.ActivityInited = true; // the greetings have come
         ConquestRuleDialog.Show();
         stage.Run(0.5f);
         stage.Escape();
