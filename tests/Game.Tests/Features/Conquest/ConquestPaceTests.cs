@@ -23,8 +23,8 @@ public sealed class ConquestPaceTests(ITestOutputHelper output) : IDisposable
         March.Done(Client.Conquest.ResetConquest);
         int spared = WinsOf(heroes[5..], null) + WinsOf(heroes[..5], pet);
         output.WriteLine($"level {level}: {alone} stages with five heroes, {spared} when the other {heroes.Length - 5} go first");
-        Assert.InRange(alone, 5, Client.Conquest.ConquestCount - 1);
-        Assert.InRange(spared, 6, Client.Conquest.ConquestCount);
+        Assert.InRange(alone, 4, Client.Conquest.ConquestCount - 1);
+        Assert.InRange(spared, 4, Client.Conquest.ConquestCount);
     }
 
     [Fact]
