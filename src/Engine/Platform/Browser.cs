@@ -28,15 +28,10 @@ public static class Browser
         var world = World.Current;
         try
         {
-            var (opener, watch) = (new Process { StartInfo = start, EnableRaisingEvents = true }, Stopwatch.StartNew());
-            opener.Exited += (_, _) =>
-            {
-                if (opener.ExitCode != 0 && watch.Elapsed < search) TellUnopened();
-                opener.Dispose();
-            };
-            opener.Start();
+            var opener = Process.Start(start)!;
             opener.BeginOutputReadLine(); // or a talkative browser would wait for a reader
             opener.BeginErrorReadLine();
+            _ = Await(opener, TellUnopened);
             return true;
         }
         catch (System.ComponentModel.Win32Exception)
@@ -47,5 +42,15 @@ public static class Browser
         }
 
         void TellUnopened() => world.Post(() => world.Get<AppEvents>().TellUnopened(address));
+    }
+
+    static async Task Await(Process opener, Action onFailure)
+    {
+        var watch = Stopwatch.StartNew();
+        using (opener)
+        {
+            await opener.WaitForExitAsync().ConfigureAwait(false);
+            if (opener.ExitCode != 0 && watch.Elapsed < search) onFailure();
+        }
     }
 }
