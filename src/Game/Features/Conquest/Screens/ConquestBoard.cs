@@ -61,7 +61,7 @@ public sealed partial class ConquestBoard : DialogUI
         (sprPrevButton.Active, sprNextButton.Active) = (!info.IsFirst, !info.IsLast && !isOpen);
         (labLevel.Text, labPlace.Text) = ($"第{CommonUtil.GetChineseNum(info.Data.MapID)}重", info.Data.MapName);
         (labResetTimes.Text, btnLabel.Text) = ($"{Conquest.RemainResetTimes}", info.CanGetReward ? "领 取" : "挑 战");
-        (labNickName.Text, labBattlePower.Text) = (info.RivalName, $"{enemy.Team.TotalBattlePoint}");
+        (labNickName.Text, labBattlePower.Text) = (info.RivalName, $"{enemy.Team.TotalBattlePoint:#,0}");
         userIcon.SetData(enemy);
         labChest.Text = info.Data.ChestName;
         rewards.ShowEach(info.Data.Rewards, static (slot, reward) => slot.OnSetItemData(0, reward));

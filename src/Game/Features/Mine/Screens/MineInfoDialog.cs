@@ -58,7 +58,7 @@ public sealed partial class MineInfoDialog : DialogUI
         (goPlayerInfo.Active, txtOtherTip.Node.Active, goRobbery.Active) = (info.IsOccupied, !info.IsOccupied, btnAttack.Node.Active);
         if (info.CurrentOwner is not { } owner) return;
         playerIcon.SetData(owner);
-        (txtServer.Text, txtPower.Text) = (Label.Escape(owner.ServerName), $"{info.Defenders?.TotalBattlePoint ?? 0}");
+        (txtServer.Text, txtPower.Text) = (Label.Escape(owner.ServerName), $"{info.Defenders?.TotalBattlePoint ?? 0:#,0}");
         txtGuildName.Text = owner.Guild is { } guild ? Label.Escape(guild.Name) : $"未加入{Client.FuncMgr.GetFunc("Guild")!.DisplayName}";
         teamHeros.ShowEach([.. info.Defenders?.Heros.OfType<HeroInfo>() ?? []], static (CommonHeroIcon card, HeroInfo hero) =>
             card.SetData(hero));
