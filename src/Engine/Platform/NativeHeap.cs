@@ -6,7 +6,8 @@ namespace Engine;
 public static partial class NativeHeap
 {
     const int TrimThreshold = -1, TopPadding = -2, MappingThreshold = -3, MostHeaps = -8;
-    const int Megabyte = 1 << 20, UsualRest = 2 * Megabyte, LargestKept = 32 * Megabyte; // no more can be set for mappings
+    const int Megabyte = 1 << 20;
+    static readonly TimeSpan momentOfTrimming = TimeSpan.FromMilliseconds(100);
     static bool keepsFreedMemory;
 
     /// <summary>
@@ -19,15 +20,15 @@ public static partial class NativeHeap
     }
 
     /// <summary>
-    /// Has it keep holes between what is in use, and only a little behind it. Drawing in software takes and frees megabytes in every frame,
-    /// and fetching them from the system anew each time costs a third of the main thread's work.
+    /// Has it keep what is freed. Drawing in software takes and frees megabytes in every frame, and fetching them from the system anew
+    /// each time costs a third of the main thread's work.
     /// </summary>
     internal static void KeepFreedMemory()
     {
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out _)) return;
-        SetOption(TrimThreshold, UsualRest);
+        KeepEnds();
         SetOption(TopPadding, Megabyte);
-        SetOption(MappingThreshold, LargestKept);
+        SetOption(MappingThreshold, 32 * Megabyte); // the most that it takes
         keepsFreedMemory = true;
     }
 
@@ -43,7 +44,7 @@ public static partial class NativeHeap
         return () =>
         {
             touching.Wait();
-            SetOption(TrimThreshold, LargestKept); // or it would go back to the system at once
+            KeepEnds(); // or it might go back to the system at once
             NativeMemory.Free((void*)block); // the library's next request finds it
         };
     }
@@ -52,9 +53,12 @@ public static partial class NativeHeap
     public static void GiveBack()
     {
         if (!keepsFreedMemory) return;
-        SetOption(TrimThreshold, UsualRest);
+        SetOption(TrimThreshold, Megabyte); // trimming leaves the ends of heaps, which go back with the next thing that is freed there
         _ = Trim(0);
+        Task.Delay(momentOfTrimming).ContinueWith(static _ => KeepEnds());
     }
+
+    static void KeepEnds() => SetOption(TrimThreshold, 128 * Megabyte);
 
     [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
     private static partial int Trim(nuint rest);
