@@ -52,11 +52,11 @@ float around(vec4 seen)
 void main()
 {
     vec4 color = ink, seen = look();
-#ifdef EXACT_PICTURE
+#if defined(EXACT_PICTURE) || defined(FINE_PICTURE) // neither holds letters
     if (how.y > 0.0) color *= seen;
 #else
     int kind = int(how.y);
-    if (kind != 0) color *= kind == 1 || kind == 6 ? seen : vec4(kind == 2 ? seen.r : kind == 3 ? around(seen) : kind == 4 ? seen.g : seen.g * seen.r);
+    if (kind != 0) color *= kind == 1 || kind >= 6 ? seen : vec4(kind == 2 ? seen.r : kind == 3 ? around(seen) : kind == 4 ? seen.g : seen.g * seen.r);
 #endif
     if (how.z > 0.0) color.rgb = vec3(dot(color.rgb, vec3(0.30, 0.59, 0.11)));
     color.a *= 1.0 - how.w / 255.0; // without opacity of its own, light is added to what is behind

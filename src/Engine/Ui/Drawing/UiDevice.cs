@@ -67,7 +67,9 @@ sealed unsafe class UiDevice : IDisposable
         if (!form.Use()) return;
         form.Set("size", size);
         form.Set("picture", texture, 0);
+        if (run.IsOpaque) Rlgl.DisableColorBlend();
         Rlgl.DrawVertexArrayElements(run.First * 6, run.Count * 6, null);
+        if (run.IsOpaque) Rlgl.EnableColorBlend();
         Window.DrawCalls++;
     }
 

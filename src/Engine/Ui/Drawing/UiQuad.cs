@@ -43,7 +43,7 @@ public record struct UiVertex(Vector2 Place, Vector2 Texel, uint Color, Paint Pa
 }
 
 /// <summary>How the texture and the color make up what is seen; the shader knows these numbers.</summary>
-public enum PaintKind : byte { Plain, Picture, Letter, Outline, OutlineShadow, InnerLine, FinePicture }
+public enum PaintKind : byte { Plain, Picture, Letter, Outline, OutlineShadow, InnerLine, FinePicture, OpaquePicture }
 
 /// <summary>How a quad is painted: with which of the bound textures, and whether grey or as light added to what is behind.</summary>
 public record struct Paint(byte Slot, PaintKind Kind, byte Grey = 0, byte Glow = 0);
