@@ -14,6 +14,11 @@ public enum Overdraw { Off, Unhidden, All }
 /// </summary>
 public sealed class Camera : Component
 {
+    const double RestingSeconds = 0.025; // 30 pictures a second where there are 60 frames, and one in each where there are 30
+
+    PictureTarget? lastTarget;
+    double lastFilmed = double.MinValue;
+
     /// <summary>Cameras with higher numbers draw over those with lower ones.</summary>
     public int Order { get; set { field = value; Drawing?.SortCameras(); } }
 
@@ -45,6 +50,11 @@ public sealed class Camera : Component
 
     /// <summary>The width of the outlines, in pixels of a screen 720 high, but never thinner than a real one; 0 for none.</summary>
     public float Outline = 1.7f;
+
+    /// <summary>
+    /// Whether 30 pictures a second will do when drawing sparingly: for figures that mostly stand still inside a screen.
+    /// </summary>
+    public bool Unhurried;
 
     /// <summary>The picture that it films into instead of the screen.</summary>
     [NotASetting] public PictureTarget? Target { get; set { field = value; Drawing?.SortCameras(); } }
@@ -86,6 +96,15 @@ public sealed class Camera : Component
 
     protected internal override void OnEnable() => World.Get<Drawing>().Add(this);
     protected internal override void OnDisable() => World.Get<Drawing>().Remove(this);
+
+    /// <summary>Whether it films in this frame; a new picture never waits.</summary>
+    internal bool IsDue(bool sparing)
+    {
+        double now = World.Time.RealNow;
+        if (Unhurried && sparing && Target == lastTarget && now - lastFilmed < RestingSeconds) return false;
+        (lastTarget, lastFilmed) = (Target, now);
+        return true;
+    }
 
     internal Vector2 FullSize => Target is { } target ? new(target.Width, target.Height) : World.Get<Drawing>().ScreenSize;
 

@@ -47,7 +47,7 @@ public sealed class Drawing : WorldService
         bool isCovered = layers.Exists(static layer => layer.CoversAll);
         if (MainCamera is null && !isCovered) Raylib_cs.Raylib.ClearBackground(Raylib_cs.Color.Black); // or the last picture would stay
         for (int i = 0; i < cameras.Count; i++)
-            if (!isCovered || cameras[i].Target is not null) Film(cameras[i], Quality);
+            if ((!isCovered || cameras[i].Target is not null) && cameras[i].IsDue(Quality.Sparing)) Film(cameras[i], Quality);
         for (int i = 0; i < layers.Count; i++) layers[i].Draw();
     }
 
