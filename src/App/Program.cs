@@ -32,8 +32,8 @@ using (var world = new World())
     if (hasWindow)
     {
         Window.PlayFrame(world);
-        Rehearsal.Begin(typeof(LocalGame).Assembly.Location);
         Log.Info($"[Start] The first picture came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s");
+        Rehearsal.Begin(typeof(LocalGame).Assembly.Location);
     }
     while (!Window.ShouldClose && !events.IsQuitting)
         if (hasWindow) Window.PlayFrame(world);

@@ -41,7 +41,7 @@ sealed class ScreensRow : Measurement
     }
 
     /// <summary>As the game does at a player's first start, long before they come to these screens.</summary>
-    static void Rehearse()
+    public static void Rehearse()
     {
         string game = Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts/play/App.dll");
         using var process = Process.Start("dotnet", [game, Rehearsal.Argument]);

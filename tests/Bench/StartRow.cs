@@ -18,6 +18,7 @@ sealed class StartRow : Measurement
     {
         string game = Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts/play/App.dll"); // as ./play compiles it
         Start(game); // packs the game's data, once
+        ScreensRow.Rehearse(); // or each of the next would begin to
         var ours = Enumerable.Range(0, Times).Select(_ => Start(game)).ToArray();
         var bare = Enumerable.Range(0, Times).Select(_ => Start(typeof(StartRow).Assembly.Location, "--bare-window")).ToArray();
         double seconds = Timing.Median(ours.Select(o => o.Seconds)), bareSeconds = Timing.Median(bare.Select(b => b.Seconds));
