@@ -58,6 +58,7 @@ public sealed class BroadcastTests
         var strip = UI.Tip.Node.GetBelow<SystemBroadcastTip>()!;
         Praise("甲");
         Praise("乙");
+        Client.DataPack.Ask("System", "TimeStamp", null, null); // its reply comes behind all that was pushed
         stage.Run(1);
         SystemBroadcastTip.CanShow = false;
         Praise("丙");
