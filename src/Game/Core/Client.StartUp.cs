@@ -193,12 +193,20 @@ public sealed partial class Client
             : null;
         db = new(DbFileName, password, Log.InfoEnabled)
         {
-            LoadResource = static name => GameResources.Load<BytesResource>(name)?.Bytes,
+            LoadResource = TakeBytes,
             DataFolder = DataFolder.Cache,
             Log = Log.Info,
         };
         try { return db.Open() ? null : new IOException($"The game data {DbFileName} can't be opened"); }
         catch (Exception fault) { return fault; }
+    }
+
+    /// <summary>Reads them without keeping them: they are needed once in a start.</summary>
+    static byte[]? TakeBytes(string name)
+    {
+        var packed = GameResources.Load<BytesResource>(name);
+        Resources.Release<BytesResource>(name);
+        return packed?.Bytes;
     }
 
     void CloseDatabase()
