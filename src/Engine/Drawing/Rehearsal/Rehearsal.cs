@@ -27,9 +27,9 @@ public static partial class Rehearsal
     {
         if (GraphicsCard.IsThere) return;
         string driver = Driver();
-        Task.Run(() =>
+        Task.Run(async () =>
         {
-            try { if (!IsDone(driver)) Start(program); }
+            try { if (!IsDone(driver)) await Hold(program); }
             catch (Exception fault) { Log.Exception("[Drawing] The rehearsal can't begin", fault); } // the game is none the worse for it
         });
     }
@@ -58,7 +58,7 @@ public static partial class Rehearsal
         if (outdated.TryDequeue(out var next)) next.Unload();
     }
 
-    static void Start(string program)
+    static async Task Hold(string program)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!, [program, Argument])
         {
@@ -66,10 +66,12 @@ public static partial class Rehearsal
         };
         start.Environment["LP_NUM_THREADS"] = "0"; // the driver's: all work on one thread
         start.Environment["mesa_glthread"] = "false";
-        var process = Process.Start(start)!;
-        process.EnableRaisingEvents = true;
-        process.Exited += (_, _) => { hasEnded = process.ExitCode == 0; process.Dispose(); };
+        using var process = Process.Start(start)!;
         process.PriorityClass = ProcessPriorityClass.BelowNormal;
+        process.BeginOutputReadLine(); // or it would wait for a reader once it has much to log
+        process.BeginErrorReadLine();
+        await process.WaitForExitAsync();
+        hasEnded = process.ExitCode == 0;
     }
 
     static bool IsDone(string driver) => File.Exists(Mark) && File.ReadAllText(Mark) == Fingerprint(driver);
