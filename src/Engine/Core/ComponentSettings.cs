@@ -43,7 +43,7 @@ public sealed class ComponentSettings
         for (var t = type; t is not null && t != typeof(object) && t != typeof(Thing); t = t.BaseType) chain.Insert(0, t);
         var all = new List<Setting>();
         foreach (var t in chain)
-            foreach (var member in t.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly))
+            foreach (var member in PropertiesAndFields(t))
                 if (!member.IsDefined(typeof(NotASettingAttribute)) && Make(member) is { } setting && byName.TryAdd(setting.Name, setting))
                     all.Add(setting);
         All = all;
@@ -54,6 +54,13 @@ public sealed class ComponentSettings
 
     /// <summary>The setting of this name, or null.</summary>
     public Setting? Find(string name) => byName.GetValueOrDefault(name);
+
+    // Asked for all members, the runtime would keep a description of each method of each component for good.
+    static MemberInfo[] PropertiesAndFields(Type type)
+    {
+        const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
+        return [.. type.GetProperties(Declared), .. type.GetFields(Declared)];
+    }
 
     static Setting? Make(MemberInfo member) => member switch
     {

@@ -79,8 +79,8 @@ public sealed class Operation
     }
 
     static Method? MethodOf(Type type, string name, bool hasArgument) => methods.GetOrAdd((type, name, hasArgument), static key =>
-        key.Item1.GetMethods(BindingFlags.Instance | BindingFlags.Public)
-            .Where(m => m.Name == key.Item2 && m.GetParameters().Length <= 1 && !m.IsGenericMethod)
+        key.Item1.GetMember(key.Item2, MemberTypes.Method, BindingFlags.Instance | BindingFlags.Public).Cast<MethodInfo>()
+            .Where(m => m.GetParameters().Length <= 1 && !m.IsGenericMethod)
             .Where(m => !key.Item3 || m.GetParameters().Length == 1)
             .OrderBy(m => m.GetParameters().Length)
             .Select(static m => new Method(MethodInvoker.Create(m), m.GetParameters().FirstOrDefault()?.ParameterType)).FirstOrDefault());

@@ -28,6 +28,7 @@ sealed partial class WalkGrid
         Array.Fill(tops, -1);
         steps = [1, -1, width, -width];
         foreach (var area in areas) Lay(area);
+        Array.Resize(ref tiles, count);
         foreach (var obstacle in obstacles) Cut(obstacle);
         MeasureClearance();
         FindRegions();

@@ -19,6 +19,10 @@ static class Tidying
         if (!GraphicsCard.IsThere) Shader.EndRound();
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce; // when the game next has to stop for it
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
-        Task.Run(NativeHeap.GiveBack);
+        Task.Run(static () =>
+        {
+            NativeHeap.GiveBack();
+            FilePages.LetGo();
+        });
     }
 }
