@@ -84,6 +84,7 @@ public sealed class PetSelectDialog : DialogUI
 
     public LoopListContent content = null!;
     public PetHeading heading = null!;
+    public CharacterRotate figure = null!;
     public PetQuality quality = null!;
     public PetSkill petSkills = null!;
 
@@ -103,6 +104,7 @@ public sealed class PetSelectDialog : DialogUI
     {
         selectPet = pet;
         heading.SetData(pet);
+        figure.ShowSingleHero(pet.Data);
         quality.SetData(pet);
         petSkills.SetData(pet);
         content.RefreshItemData();
