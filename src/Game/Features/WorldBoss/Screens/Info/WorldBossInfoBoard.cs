@@ -70,6 +70,7 @@ public sealed class WorldBossInfoBoard : DialogUI
     void SetRankList()
     {
         if (info is { IsOpening: true, IsEnter: true } open && IsWorking) open.UpdateLeader(_ => ShowLeaders(open));
+        else if (info is not null) goNobody.Active = info.Leader.Count == 0;
     }
 
     void ShowLeaders(BossInfo field)
