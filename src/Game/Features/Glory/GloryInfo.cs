@@ -25,6 +25,7 @@ public sealed class GloryInfo() : DuelInfo(new())
     public override void GameWin(Action<bool>? onDone) => Client.DataPack.Ask("Glory", "Win", Result, onDone, reply =>
     {
         (Glory.Score, EnemyPlayer.Score) = (reply[0].AsInt(), reply[1].AsInt());
+        if (Glory.Grade > Glory.GetGrade(OldScore)) TextTip.Show($"段位晋升：{Glory.CurrentGloryData.GradeName}");
         Client.EventMgr.SendEvent(EventEnum.Glory_GloryEnd, [true]);
     });
 

@@ -32,9 +32,22 @@ public sealed class GloryTests : IDisposable
     }
 
     [Fact]
+    public void OfAGradesChestsTheOneForMoreScoreHoldsMore()
+    {
+        foreach (var grade in Tables.ShippedTables.All["GloryChest"].GroupBy(static chest => Number(chest["ID"]) / 10))
+        {
+            int[] coins = [.. grade.OrderBy(static chest => Number(chest["Score"])).Select(static chest => Number(chest["Item1_Amount"]))];
+            Assert.Equal(coins.Distinct().Order(), coins);
+        }
+
+        static int Number(object? cell) => Convert.ToInt32(cell);
+    }
+
+    [Fact]
     public void ASeasonEndsPaysOnceAndBeginsAnew()
     {
         for (int fight = 0; fight < 5; fight++) InGlory(isWon: true);
+        Assert.Equal("段位晋升：力士", UI.Tip.GetBaseUI<TextTip>(UIType.Tip_Text)!.labTipText.Text);
         Assert.True(Granted(Glory.RefreshEnemy));
         Assert.True(Granted(Glory.BuyTicket));
         clock.Time += TimeSpan.FromSeconds(Glory.TimeBoforeClose - 1);
