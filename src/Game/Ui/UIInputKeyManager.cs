@@ -5,7 +5,7 @@ namespace GameUI;
 /// <summary>Hears the back key: it clicks what leads back from the uppermost screen, or tells the screens where nothing does.</summary>
 public sealed class UIInputKeyManager : Component
 {
-    bool wasWriting, endedWriting;
+    bool wasWriting, endedWriting, isEarly;
 
     /// <summary>Called at each press that found nothing to click; who adds to it takes it away again when its screen goes.</summary>
     [NotASetting] public Action OnBack { get; set; } = static () => { };
@@ -27,7 +27,14 @@ public sealed class UIInputKeyManager : Component
         bool isWriting = World.Get<UiSystem>().Editing is not null;
         if (World.Get<Input>().WasPressed(Key.Escape)) endedWriting = wasWriting && !isWriting;
         wasWriting = isWriting;
-        if (!IsBack || endedWriting || !MainUICamera.instance.IsTouchEnabled) return;
-        if (!FocusManager.Ins.ClickCancelItem()) OnBack();
+        bool isBack = IsBack && !endedWriting && MainUICamera.instance.IsTouchEnabled;
+        if (!isBack && (!isEarly || IsScreenComing)) return;
+        // A press that comes before the screen that it is to leave waits for that.
+        bool isDone = FocusManager.Ins.ClickCancelItem();
+        isEarly = !isDone && IsScreenComing;
+        if (isBack && !isDone && !isEarly) OnBack();
     }
+
+    /// <summary>Whether clouds still lie over the next screen, or a dialog that has opened by itself can't be touched yet.</summary>
+    static bool IsScreenComing => UI.Load.CurrentLoad == UIType.Load_LoadingCloud || UI.EventMgr.IsYielding;
 }

@@ -79,7 +79,7 @@ public sealed class MainMenuPlayerManager : Singleton<MainMenuPlayerManager>
         (frames, watched) = (0, 0);
         if (slowSeconds < SlowSecondsToAsk || !UI.EventMgr.IsCalm) return;
         Kept.HasAsked = true;
-        if (!HasAnswered) SameScreenTip.Show(false);
+        if (!HasAnswered) UI.EventMgr.OpenUnasked(static () => SameScreenTip.Show(false));
     }
 
     void CountAnew()

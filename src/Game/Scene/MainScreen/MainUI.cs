@@ -60,7 +60,7 @@ public sealed class MainUI : DialogUI
     {
         if (Client.Player.HasShowReward || !IsBare || !MainUICamera.instance.IsTouchEnabled) return;
         Client.Player.HasShowReward = true;
-        AdvancedLevelupDialog.Show();
+        UI.EventMgr.OpenUnasked(AdvancedLevelupDialog.Show);
     }
 
     protected override void OnDisable()

@@ -14,6 +14,7 @@ public sealed class UIEventManager : Component
     float sincePress = float.PositiveInfinity;
     double entered;
     bool isHeldBack;
+    YieldingDialog? yielding;
 
     [NotASetting] public bool IsRegistered { get; private set; }
 
@@ -34,6 +35,9 @@ public sealed class UIEventManager : Component
     /// just now.
     /// </summary>
     public bool IsCalm => IsIdle && !IsBusy;
+
+    /// <summary>Whether the dialog on top has opened by itself just now, and takes no press yet.</summary>
+    public bool IsYielding => yielding is { IsDestroyed: false };
 
     /// <summary>Raised when the main screen has become bare and no pop-up is due.</summary>
     public event Action? Quiet;
@@ -82,8 +86,20 @@ public sealed class UIEventManager : Component
         UI.Interface.ForgetBattle();
     }
 
+    /// <summary>Opens a dialog for which the player hasn't asked. A press at this moment still reaches what it was meant for.</summary>
+    public void OpenUnasked(Action show)
+    {
+        var before = UI.Dialog.CurrentStack;
+        show();
+        if (UI.Dialog is { CurrentDialog: not UIType.None, CurrentScreen: { } opened } && UI.Dialog.CurrentStack != before)
+            yielding = opened.Node.Parent!.Add<YieldingDialog>();
+    }
+
     /// <summary>Opens the next pop-up that is due, if the player is on the bare main screen with nothing else going on.</summary>
-    public void ShowAnnouncement() => UI.Dialog.AfterChange(() =>
+    public void ShowAnnouncement() => ShowNext(followsDialog: false);
+
+    // Who closes one pop-up after the other expects the next; their presses aren't meant for the city.
+    void ShowNext(bool followsDialog) => UI.Dialog.AfterChange(() =>
     {
         isHeldBack = false;
         if (!ActivityInited || UIInfo.IsFirstStart || !IsIdle) return;
@@ -92,7 +108,8 @@ public sealed class UIEventManager : Component
         {
             if (isHeldBack = IsBusy) return;
             Popups.Remove(next);
-            next.Show();
+            if (followsDialog) next.Show();
+            else OpenUnasked(next.Show);
         }
         if (MainUI.IsBare) Quiet?.Invoke();
     });
@@ -118,7 +135,7 @@ public sealed class UIEventManager : Component
 
     static IEnumerable<T> Make<T>(Type[] kinds) => kinds.Select(static kind => (T)Activator.CreateInstance(kind)!);
 
-    void OnChangeMenu(UIStack last, UIStack now) => ShowAnnouncement();
+    void OnChangeMenu(UIStack last, UIStack now) => ShowNext(followsDialog: last.Dialog != UIType.None);
 
     static void OnShowMenuAudio(UIStack last, UIStack now)
     {

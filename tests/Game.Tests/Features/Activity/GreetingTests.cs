@@ -96,4 +96,23 @@ public sealed class GreetingTests
         me.Stage.Escape();
         Assert.Equal(UIType.Dialog_FirstRecharge, Top); // at once, or the next press might ask whether to quit
     }
+
+    [Fact]
+    public void APressThatADialogComesBeforeStillReachesWhatItWasMeantFor()
+    {
+        using var me = new Fairgoer(new(2024, 1, 3, 12, 0, 0));
+        StoryShortcuts.ComeTo("20-1");
+        UI.EventMgr.OpenUnasked(static () => SameScreenTip.Show(false));
+        me.Stage.Run();
+        me.Press("PackageName");
+        Assert.Equal(UIType.Menu_Package, UI.Dialog.CurrentStack.Top);
+        me.Stage.Escape();
+        Assert.Equal(UIType.Dialog_SameScreen, Top);
+        me.Press("PackageName"); // a press beside a dialog that one has seen
+        Assert.True(MainUI.IsBare);
+
+        UI.EventMgr.OpenUnasked(static () => SameScreenTip.Show(false));
+        me.Stage.Escape();
+        Assert.True(MainUI.IsBare);
+    }
 }

@@ -11,7 +11,7 @@ public sealed class PaymentNews : UIListener
         if (roads.Count == 0 || !UI.EventMgr.IsCalm) return;
         AudioController.Instance?.SetAudio(AudioName.Audio_Store_Buy);
         TextTip.Show("先前支付的订单已到账");
-        if (roads.Contains(PayRoadID.Recharge)) DiamondDialog.Show();
+        if (roads.Contains(PayRoadID.Recharge)) UI.EventMgr.OpenUnasked(DiamondDialog.Show);
         roads.Clear();
     }
 }
