@@ -38,11 +38,7 @@ public sealed class LoadingCloud : LoadUI
 
     public void OnForwardFinish() => Next?.Invoke();
 
-    public void OnReverseFinish()
-    {
-        WaitingTip.Close();
-        CloseScreen();
-    }
+    public void OnReverseFinish() => CloseScreen();
 
     protected override void OnCreate()
     {
@@ -60,6 +56,7 @@ public sealed class LoadingCloud : LoadUI
     {
         if (!LoadingBar.IsLoaded || !IsTweenEnd) return;
         IsTweenEnd = isClosing = false;
+        WaitingTip.Close(); // what can be seen again is ready
         tweAlpha.PlayBackward();
         foreach (var way in twePostions) way.PlayBackward();
     }

@@ -250,6 +250,17 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoTurnsBackUnderTheCloudsLeavesTheMapOnceTheyPart()
+    {
+        SignIn(Account.Tester, wonUpTo: 1003);
+        stage.Press("西行");
+        stage.Escape();
+        Assert.Equal((UIType.Menu_AdventureWorld, UIType.Load_LoadingCloud), (UI.Dialog.CurrentMenu, UI.Load.CurrentLoad));
+        stage.Until(static () => MainUI.IsBare, "the way back");
+        Assert.False(NoticeTip.IsAsking);
+    }
+
+    [Fact]
     public void TheWorldMapEndsWhereThePlayerStandsAndAChaptersStarsFillItsChest()
     {
         SignIn(Account.Tester, wonUpTo: 5003);
