@@ -119,7 +119,7 @@ public sealed partial class ModSystem : ClientModule
     {
         (DailyValue, WeeklyValue) = (new(), new());
         loginTime = daytimeLine = timeOffset = 0;
-        isAskingTime = false;
+        isAskingTime = IsSyncing = false;
     }
 
     public override void ResetData()

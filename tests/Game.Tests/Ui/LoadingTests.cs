@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Tests;
+using GameClient;
 using GameUI;
 
 namespace Game.Tests.Ui;
@@ -91,10 +92,29 @@ public sealed class LoadingTests : IDisposable
         LoadingCloud.IsTweenEnd = true;
         stage.Run(1);
         Assert.True(clouds.Node.IsActive); // the scene isn't there yet
+        Assert.Contains(UIType.Tip_Waiting, UI.Tip.ShowList);
         LoadingBar.IsLoaded = true;
+        stage.Run();
+        Assert.DoesNotContain(UIType.Tip_Waiting, UI.Tip.ShowList); // the scene shows already
         stage.Run(1);
         Assert.False(clouds.Node.IsActive || LoadingCloud.IsTweenEnd);
         Assert.Equal(UIType.None, UI.Load.CurrentLoad);
+    }
+}
+
+public sealed class FirstRepliesTests
+{
+    [Fact]
+    public void WhatTheGameAsksAfterALoginIsWaitedForBehindTheLoadingBar()
+    {
+        using var stage = new SignedInStage();
+        Client.System.SyncAll();
+        LoadingBar.Show("行路中", null);
+        LoadingBar.IsLoaded = true;
+        for (int frame = 0; frame < 4; frame++) World.Current.Step(0.5f);
+        Assert.True(LoadingBar.IsShowing);
+        stage.Run(0.5f);
+        Assert.False(LoadingBar.IsShowing);
     }
 }
 

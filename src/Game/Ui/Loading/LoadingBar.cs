@@ -6,8 +6,11 @@ public sealed class LoadingBar : LoadUI
     /// <summary>Where a bar that moves by itself waits, where it counts as full, and how far it runs before it closes.</summary>
     const float Waiting = 1.5f, Full = 1.9f, End = 1.91f;
 
+    const float MostSecondsForReplies = 5;
+
     static readonly BaseUIInfo info = new(UIType.Load_LoadingBar, ["UI/Load/LoadingBG", "UI/Load/LoadingBar"]);
     Action? next;
+    float waited;
 
     /// <summary>What is waited for has arrived.</summary>
     public static bool IsLoaded { get; set; }
@@ -40,7 +43,7 @@ public sealed class LoadingBar : LoadUI
     public void SetData(string updateText, float value, bool isFake, Action? next)
     {
         txtLoading.Text = updateText;
-        (this.isFake, this.next) = (isFake, next);
+        (this.isFake, this.next, waited) = (isFake, next, 0);
         sliLoading.Max = isFake ? Full : 1;
         sliLoading.Value = iProgress = value;
     }
@@ -64,10 +67,15 @@ public sealed class LoadingBar : LoadUI
     {
         if (!isFake) return;
         sliLoading.Value = iProgress;
-        if (!IsLoaded) iProgress = Math.Min(iProgress + Pace(iProgress) * Time.RealDelta, Math.Max(iProgress, Waiting));
+        if (!IsLoaded || IsWaitingForReplies())
+            iProgress = Math.Min(iProgress + Pace(iProgress) * Time.RealDelta, Math.Max(iProgress, Waiting));
         else if (iProgress < End) iProgress += Time.RealDelta / quickTime;
         else Finish();
     }
+
+    // Behind the bar nobody minds what the game still has to ask after a login; over the scene it would keep clicks away.
+    bool IsWaitingForReplies() =>
+        Client.IsInited && Client.System is { IsSyncing: true } && (waited += Time.RealDelta) < MostSecondsForReplies;
 
     void Finish()
     {
