@@ -29,7 +29,7 @@ public sealed class MountPlayTests
         game.Click("图鉴");
         game.Click("麒麟");
         game.Click("祭坛");
-        game.Read("山海坛");
+        game.Until(static () => UI.Dialog.CurrentScreen is AltarBoard { ShowAltarType: AltarType.ShanHai });
     });
 
     [Fact]

@@ -16,17 +16,15 @@ public sealed class AltarBoard : DialogUI
     public AltarItem[] altars = [];
     public AltarSelection[] selections = [];
 
+    AltarType? asked;
+
     [NotASetting] public AltarType ShowAltarType { get; private set; }
 
-    /// <summary>It opens whatever the server says, which only tells what is shown off.</summary>
-    public static void Show()
-    {
-        if (!FeatureDoor.IsOpen(Client.Altar.GetFunc())) return;
-        Client.Altar.GetAltarInfo(static _ =>
-        {
-            if (Client.IsInited) UI.Dialog.ShowUI<AltarBoard>(ThisInfo);
-        });
-    }
+    public static void Show() => Show((AltarType?)null);
+
+    /// <summary>Shows the altar that gives an item.</summary>
+    public static void ShowFor(ItemData item) =>
+        Show((AltarType?)Client.Altar.GetAltarItemEnumrator().FirstOrDefault(row => row.Item == item)?.Altar.Data.Index);
 
     public static void Show(bool isAudio)
     {
@@ -34,7 +32,7 @@ public sealed class AltarBoard : DialogUI
         Show();
     }
 
-    public override void SetData() => SetAltarData(originType);
+    public override void SetData() => SetAltarData(asked ?? originType);
 
     public override void ResumeUI()
     {
@@ -53,6 +51,16 @@ public sealed class AltarBoard : DialogUI
         for (int place = 0; place < altars.Length; place++) altars[place].SetShown(place == (int)type);
         altars[(int)type].SetData(shown);
         foreach (var selection in selections) selection.Refresh(type);
+    }
+
+    // It opens whatever the server says, which only tells what is shown off.
+    static void Show(AltarType? asked)
+    {
+        if (!FeatureDoor.IsOpen(Client.Altar.GetFunc())) return;
+        Client.Altar.GetAltarInfo(_ =>
+        {
+            if (Client.IsInited) UI.Dialog.ShowUI<AltarBoard>(ThisInfo, board => board.asked = asked);
+        });
     }
 }
 

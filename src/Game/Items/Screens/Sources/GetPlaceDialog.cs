@@ -151,7 +151,8 @@ public sealed class GetPlaceListItem : BaseLoopListItem
     static void Follow(ItemData item)
     {
         UI.Dialog.CurrentStack.Stays = true;
-        Screens.Show(item.GetWayViewName);
+        if (item.GetWay == ItemGetWay.Altar) AltarBoard.ShowFor(item);
+        else Screens.Show(item.GetWayViewName);
     }
 }
 
