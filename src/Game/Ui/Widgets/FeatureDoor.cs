@@ -14,3 +14,12 @@ public static class FeatureDoor
         return false;
     }
 }
+
+/// <summary>Keeps the way to a feature grey while that is locked.</summary>
+public sealed class GreyWhileLocked : Component
+{
+    /// <summary>Its name in the table "SystemFunc".</summary>
+    public string feature = "";
+
+    protected override void OnEnable() => this.SetGrey(Client.FuncMgr.GetFunc(feature) is { Unlocked: false });
+}
