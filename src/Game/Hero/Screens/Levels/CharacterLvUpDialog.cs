@@ -49,7 +49,7 @@ public sealed class ExpPotionButton : Component
     {
         var hero = CharacterBoard.ShowHeroInfo;
         if (data.NowAmount < 1) Refuse($"{data.Name}已用完");
-        else if (hero.Level.IsMaxExp) Refuse("英雄等级不能超过玩家等级");
+        else if (hero.Level.IsMaxExp) Refuse(hero.Level >= Client.Hero.MaxLevel ? "英雄已达到最高等级" : "英雄等级不能超过玩家等级");
         else
         {
             data.MyInfo!.Use(1, [hero], static _ => ShowGrowth());
