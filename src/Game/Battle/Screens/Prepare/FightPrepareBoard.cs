@@ -16,7 +16,7 @@ public sealed class FightPrepareBoard : TeamEditor
     bool isConfirming;
 
     public Label labGoal = null!, remainTime = null!, labLastPosLevel = null!, labPetLock = null!;
-    public Node goLastPosLock = null!;
+    public Node goLastPosLock = null!, goGoal = null!;
 
     /// <summary>What it was opened for last; stays after it has closed.</summary>
     public static FightPrepareClass FightClass { get; set; }
@@ -42,7 +42,7 @@ public sealed class FightPrepareBoard : TeamEditor
     public override void SetData()
     {
         preparation = Kept.Preparation;
-        labGoal.Text = preparation.Goal;
+        (labGoal.Text, goGoal.Active) = (preparation.Goal, preparation.Goal != "");
         remainTime.SetShown(preparation.TimeLimit is not null);
         goLastPosLock.Active = IsLastPlaceLocked;
         labLastPosLevel.Text = $"{Client.Game.LastTeamPosUnlockLevel}级解锁";
