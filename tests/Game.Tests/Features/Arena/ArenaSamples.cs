@@ -17,6 +17,13 @@ static class ArenaSamples
     [SampleOf(typeof(TeamInfoDialog))]
     static void Champion() => Client.Arena.GetTopOnePlayerInfo(static _ => TeamInfoDialog.Show(Client.Arena.TopOnePlayer!));
 
+    [SampleOf(typeof(ArenaVictoryBoard))]
+    static void Victory()
+    {
+        Client.Game.SetUp(Duels.With(PlayedLevel.TeamAtPace(38)), GameMode.Arena, PlayedLevel.TeamAtPace(42));
+        ArenaVictoryBoard.Show();
+    }
+
     [Sheet]
     static void ArenaScreens(Studio studio)
     {

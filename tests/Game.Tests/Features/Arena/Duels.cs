@@ -12,6 +12,9 @@ static class Duels
     public static void Rehearse(TeamInfo mine, TeamInfo theirs, GameMode mode = GameMode.Arena, string scene = "ArenaDay") =>
         PlayedLevel.Rehearse(new Sparring(theirs, scene), mine, mode);
 
+    /// <summary>The same level, not entered.</summary>
+    public static DuelInfo With(TeamInfo theirs) => new Sparring(theirs, "ArenaDay");
+
     /// <summary>Fights to the end; true for a win, null when the time ran out.</summary>
     public static bool? FightOut()
     {
@@ -92,6 +95,7 @@ static class Duels
     {
         public override PlayerInfo Rival => Client.Me;
         public override IReadOnlyList<TeamInfo> RivalTeams => [team];
+        public override (string, int, int)? Standing => ("排名：", 1234, 12345);
 
         public override void StartGame(Action<bool>? onDone) => throw new NotSupportedException("It is only rehearsed");
         public override void GameWin(Action<bool>? onDone) => onDone?.Invoke(true);
