@@ -19,6 +19,8 @@ public sealed class EveryScreenTests : IDisposable
     readonly LoggedMistakes logged = new(); // here also a request that is refused by a rule
     readonly List<string> problems = [];
 
+    static EveryScreenTests() => Screens.Add(typeof(MiniGame.LittleGameBoard).Assembly);
+
     public static TheoryData<string> Names => [.. Screens.All.Select(static screen => screen.Class.Name).Order(StringComparer.Ordinal)];
 
     public void Dispose()
