@@ -39,7 +39,7 @@ public sealed class PropPage : Component
         else if (items is [var first, var second]) UseSpanner(first, second);
     }
 
-    /// <summary>Costs nothing, and is refused once the tool is at work.</summary>
+    /// <summary>Costs nothing, not even the video, and is refused once the tool is at work.</summary>
     public void Close()
     {
         if (!useProp) Finish();
@@ -84,6 +84,7 @@ public sealed class PropPage : Component
     void UsedProp()
     {
         var map = game.Map;
+        map.PaidProps.Remove(itemType);
         if (!ModMenu.Bag.UseProp(itemType, map.BuyCount(itemType), out bool isBuy)) return;
         if (isBuy)
         {

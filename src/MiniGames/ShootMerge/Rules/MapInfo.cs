@@ -59,6 +59,9 @@ public sealed class MapInfo(GameMode mode, int initNum)
     public int BuySpannerCount { get; set; }
     public bool ShowNewBest { get; set; }
 
+    /// <summary>The props for which a video was watched and that were put away unused.</summary>
+    public HashSet<ItemType> PaidProps { get; } = [];
+
     /// <summary>The revivals that are left, and those that were taken.</summary>
     public int CanReviveTime { get; set; } = Revives;
     public int ReviveNum { get; set; }
@@ -92,6 +95,7 @@ public sealed class MapInfo(GameMode mode, int initNum)
             CanReviveTime = json["CanReviveTime"].OptInt(Revives), ReviveNum = Number("ReviveNum"),
             GameTime = json["GameTime"].OptFloat(0), TimeRecord = json["TimeRecord"].OptFloat(0),
         };
+        foreach (var prop in json["PaidProps"].OptArray()) map.PaidProps.Add((ItemType)prop.OptInt(0));
         foreach (var pair in json["Items"].OptArray())
             map.Items.Add(pair is JArray { Count: 2 } ? new(pair[1].OptInt(0), pair[0].OptInt(-1)) : new(0));
         map.MaxNumber = map.Items.Select(static block => block.Number).Append(Number("MaxNumber")).Append(1).Max();
@@ -110,6 +114,7 @@ public sealed class MapInfo(GameMode mode, int initNum)
         ["DoubleItemIndex"] = DoubleItem?.Index ?? -1,
         ["ShowNewBest"] = ShowNewBest, ["ReviveNum"] = ReviveNum, ["CanReviveTime"] = CanReviveTime, ["InitNum"] = InitNum,
         ["MaxNumber"] = MaxNumber, ["StageDue"] = StageDue, ["IsClearingDue"] = IsClearingDue,
+        ["PaidProps"] = JArray.From(PaidProps, static prop => (int)prop),
     };
 
     bool IsSound()

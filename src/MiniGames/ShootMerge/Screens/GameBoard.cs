@@ -119,9 +119,12 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
     {
         if (!CanMove) return;
         if (Map.Items.Count < (type == ItemType.Spanner ? 2 : 1)) CommonTip.Show("NO_BLOCKS".ToLocalized());
+        else if (Map.PaidProps.Contains(type)) Prop.Show(type);
         else Host.Ads.ShowVideo(isWatched =>
         {
-            if (isWatched) Prop.Show(type);
+            if (!isWatched) return;
+            Map.PaidProps.Add(type);
+            Prop.Show(type);
         });
     }
 

@@ -222,7 +222,8 @@ public sealed class ShootMergePlayTests : IDisposable
         List<int> gems = [];
         for (int use = 0; use < 4; use++)
         {
-            TakeProp("Hammer");
+            if (use == 0) stage.Touch("Hammer"); // its video was watched already
+            else TakeProp("Hammer");
             Choose(Board.Map.Items[^1]);
             gems.Add(Bag.GemAmount);
         }
