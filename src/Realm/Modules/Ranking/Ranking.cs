@@ -10,6 +10,15 @@ sealed class Ranking(Request request, string name, Func<Resident, long>? ofResid
     /// <summary>How many places most boards show.</summary>
     public const int Shown = 50;
 
+    /// <summary>The names of all rankings.</summary>
+    static readonly string[] all =
+    [
+        "AchieveScores", "AdvancedLevel", "ArtifactPowers", "CampaignStars", "Conquest", "ExpTowerFloors", "GameCenterMergeBlock",
+        "GameCenterShootMerge", "GameCenterTGame", "GloryScores", "ImmortalHonours", "Levels", "MallLuckyCatRanking", "MallOneRanking", "Mine",
+        "PetPowers", "Powers", "TreasureFinds", "TrialStars",
+    ];
+
+    readonly string name = all.Contains(name) ? name : throw new ArgumentException($"{name} is missing in Ranking.all");
     (int ID, long Score)[]? places;
 
     /// <summary>Everybody who has a place, from the first.</summary>
@@ -31,14 +40,13 @@ sealed class Ranking(Request request, string name, Func<Resident, long>? ofResid
         if (Scores[playerID].GetLong() == score) return;
         Scores.Remove($"{playerID}");
         Scores[playerID] = score;
-        if (!Known(request)[name].IsValid) Known(request)[name] = true;
         places = null;
     }
 
     /// <summary>Takes a player out of every ranking.</summary>
     public static void Forget(Request request, int playerID)
     {
-        foreach (var known in Known(request)) request.Open(0)[known.Name!].AsObject().Remove($"{playerID}");
+        foreach (string name in all) request.Open(0)[name].Remove($"{playerID}");
     }
 
     /// <summary>Enters a score if it is the player's best.</summary>
@@ -61,9 +69,6 @@ sealed class Ranking(Request request, string name, Func<Resident, long>? ofResid
         if (scoreKey is not null) row[scoreKey] = entry.Item.Score;
         return row;
     });
-
-    /// <summary>The names of those into which anybody was ever entered.</summary>
-    static JObject Known(Request request) => request.Open(0)["Rankings"];
 
     JObject Scores => request.Open(0)[name];
 
