@@ -119,6 +119,12 @@ function spiritDrops(pair, grade, worth, isShown, second)
     return family(2 * pair - 1, grade) .. "," .. family(2 * pair, second or grade)
 end
 
+-- The piece of its land's equipment that belongs to a small level, or to the chief after it.
+local function pieceAt(id, step, quality)
+    local small = placeOf(id) - placeOf(id) // 3
+    return (100000 + 100 * step + 10 * ((chapterOf(id) + 1) % 2) + small) * 10 + quality
+end
+
 local petLevel = 27 -- from here on elite levels have washing dew, fruit and eggs
 local artifactLevel = 42 -- and from here on breach tickets and the boxes of artifacts
 
@@ -154,13 +160,14 @@ function drops(id, level, rating, land, span, souls)
             drop(30300, share.refining * refiningADay(level) / normalWins),
             drop(potion, campaignShare.potions * 5 * heroExpADay(level) / potionExp / normalWins),
         }
+        -- The story asks for intensifying here, and whoever has no green piece left finds one as often as it takes.
+        if chapter == 3 then list[#list + 1] = drop(pieceAt(id, step, 2), 0.3) end
     else
-        local small, levels = placeOf(id) - placeOf(id) // 3, span / 6 -- it stands for so many player levels
-        local piece = 100000 + 100 * step + 10 * ((chapter + 1) % 2) + small
+        local levels = span / 6 -- it stands for so many player levels
         -- Plain pieces can't be intensified, which the story asks for in the last third of chapter 3.
         local quality = math.max(equipQualities[step][1], chapter >= 3 and third >= 2 and 2 or 1)
         list = {
-            sureDrop(piece * 10 + quality),
+            sureDrop(pieceAt(id, step, quality)),
             spiritDrops(third, grade, campaignShare.once.spirit * spiritOnce(level) * levels, false),
             drop(material, campaignShare.once.material * materialOnce(level) * levels, false),
         }
