@@ -39,7 +39,8 @@ public sealed class HighLightCamera : Singleton<HighLightCamera>
     {
         if (!highLighting) originalHostCullingMask = HostCamera.LayerMask;
         HostCamera.LayerMask &= ~Shown;
-        (ThisCamera.LayerMask, ThisCamera.Area, ThisCamera.Enabled, timer) = (Shown, HostCamera.Area, true, 0);
+        (ThisCamera.LayerMask, ThisCamera.Area, ThisCamera.Enabled) = (Shown, HostCamera.Area, true);
+        timer = -Time.Delta; // the frame under way has run at full speed
         currentHighLightCharacters.Add(character.characterState);
         Relayer(character.characterRenderer.BodyScale, character.Node.Layer, (int)GameLayer.highLight);
         MoxScreenColorMultiHolder.Ins?.StartAnim(duringTime, gradient, float.PositiveInfinity);

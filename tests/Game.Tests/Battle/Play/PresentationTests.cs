@@ -24,7 +24,7 @@ public sealed class PresentationTests : BoardedLevel
               + ScreenColorMultiEffect atEnable time=0.5 gradient="#fff #f00 #fff"
               + FOVHolder atEnable time=0.5 curve=20
               + CameraEffects useCameraShake
-                - shakeParas delayTime=0.2 distance=3
+                - shakeParas delayTime=0.3 distance=3
             """);
         for (int showing = 0; showing < 2; showing++)
         {
@@ -33,7 +33,7 @@ public sealed class PresentationTests : BoardedLevel
             stage.Run(0.15f);
             Assert.Equal((new Color(1, 0, 0), 20, place),
                 (MoxScreenColorMulti.instance!.color, Camera.FieldOfView, Camera.Node.WorldPosition));
-            stage.Run(0.2f);
+            stage.Run(0.3f);
             Assert.NotEqual(place, Camera.Node.WorldPosition);
             stage.Run(1);
             Assert.Equal((false, usual), (MoxScreenColorMultiHolder.Ins!.Enabled, Camera.FieldOfView));
