@@ -9,10 +9,15 @@ public sealed class PetRenameDialog : DialogUI
     PetInfo petInfo = null!;
 
     public TextField input = null!;
+    public CharacterRotate figure = null!;
 
     public static void Show(PetInfo pet) => UI.Dialog.ShowUI<PetRenameDialog>(ThisInfo, dialog => dialog.petInfo = pet);
 
-    public override void SetData() => input.Text = petInfo.Data.Name;
+    public override void SetData()
+    {
+        input.Text = petInfo.Data.Name;
+        figure.ShowSingleHero(petInfo.Data);
+    }
 
     public void GetRandomName() => input.Text = Client.Words.GetFilteredNickName();
 
@@ -42,10 +47,15 @@ public sealed class FreePetDialog : DialogUI
 
     public TextField input = null!;
     public CommonPetIcon card = null!;
+    public CharacterRotate figure = null!;
 
     public static void Show(PetInfo pet) => UI.Dialog.ShowUI<FreePetDialog>(ThisInfo, dialog => dialog.petInfo = pet);
 
-    public override void SetData() => card.SetData(petInfo);
+    public override void SetData()
+    {
+        card.SetData(petInfo);
+        figure.ShowSingleHero(petInfo.Data);
+    }
 
     public void OnComfirm()
     {

@@ -60,6 +60,8 @@ public sealed class PetAmuletBagDialog : AmuletChoice
     PetInfo pet = null!;
     AmuletInfo? curSelected;
 
+    public CharacterRotate figure = null!;
+
     public static void Show(PetInfo pet) => UI.Dialog.ShowUI<PetAmuletBagDialog>(ThisInfo, dialog => dialog.pet = pet);
 
     public override void SetData()
@@ -67,6 +69,7 @@ public sealed class PetAmuletBagDialog : AmuletChoice
         var amulets = Client.Pet.GetAmuletInfos();
         curSelected = amulets.Find(IsBeingSelected); // it may have gone into the workshop meanwhile
         List(amulets);
+        figure.ShowSingleHero(pet.Data);
     }
 
     public override bool IsBeingSelected(AmuletInfo amulet) => amulet == curSelected;
