@@ -9,6 +9,7 @@ public sealed class ArtifactChangeSkillDialog : DialogUI
     public ArtifactSkillItem nowSkill = null!;
     public LoopListContent skills = null!;
     public CostRow cost = null!;
+    public ArtifactShowRotate model = null!;
 
     [NotASetting] public ArtifactSkillInfo? Picked { get; set { field = value; skills.RefreshItemData(); } }
 
@@ -22,6 +23,7 @@ public sealed class ArtifactChangeSkillDialog : DialogUI
         var others = Client.Artifact.Datas.Values.Where(static kind => !kind.IsMat).Select(static kind => kind.MainSkillID)
             .Except([Artifact.MainSkill.Data.ID]);
         nowSkill.SetInfo(Artifact);
+        model.Show(Artifact.Data);
         skills.setData(others.Select(static id => new ArtifactSkillInfo(id, Artifact.Data.Rating, Artifact.Level)).ToList());
         cost.SetData(Ticket, Artifact.Data.Rating.ChangeSkillCost);
     }

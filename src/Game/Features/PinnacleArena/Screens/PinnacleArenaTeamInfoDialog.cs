@@ -8,6 +8,7 @@ public sealed class PinnacleArenaTeamInfoDialog : DialogUI
 
     public Label txtBattlePower = null!, txtGuildName = null!, txtZone = null!, labRanking = null!;
     public CommonPlayerIcon playerIcon = null!;
+    public CharacterRotate figure = null!;
     public LoopListContent loopListContent = null!;
 
     public static void Show(PinnacleArenaEnemy info) =>
@@ -16,6 +17,7 @@ public sealed class PinnacleArenaTeamInfoDialog : DialogUI
     void SetData(PinnacleArenaEnemy info)
     {
         playerIcon.SetData(info);
+        if (info.Figure is { } hero) figure.ShowSingleHero(hero);
         txtBattlePower.WriteLarge(info.BattlePoint);
         (labRanking.Text, txtZone.Text) = ($"第{info.Ranking}名", Label.Escape(info.GetZoneName));
         txtGuildName.Text = info.GuildName is null or "" ? "未加入任何公会" : Label.Escape(info.GuildName);

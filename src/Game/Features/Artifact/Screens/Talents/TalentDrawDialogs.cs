@@ -47,6 +47,7 @@ public sealed class TalentRecycleDialog : DialogUI
 
     public ArtifactTalentList recycleShowItems = null!;
     public CostRow recycleCost = null!;
+    public ArtifactShowRotate model = null!;
 
     static ArtifactInfo Artifact => ArtifactBoard.Shown;
 
@@ -55,6 +56,7 @@ public sealed class TalentRecycleDialog : DialogUI
     public override void SetData()
     {
         recycleShowItems.Show(Artifact, Artifact.GetSkillByIndex(cacheIndex) ?? []);
+        model.Show(Artifact.Data);
         recycleCost.SetData(Client.Item.Gold, Artifact.RecycleCost);
     }
 
