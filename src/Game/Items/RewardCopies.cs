@@ -63,7 +63,7 @@ public sealed class RewardHero(SqlReader row) : RewardCopies(row)
     }
 }
 
-/// <summary>A mount, whose sex is the fourth number. Further copies turn into what the game data say.</summary>
+/// <summary>A mount, whose sex may be the fourth number. Further copies turn into what the game data say.</summary>
 public sealed class RewardMount(SqlReader row) : RewardCopies(row)
 {
     int sex;
@@ -78,7 +78,7 @@ public sealed class RewardMount(SqlReader row) : RewardCopies(row)
 
     public override void Sync(JArray arr, List<RewardItemInfo> items)
     {
-        sex = arr[3].AsInt();
+        sex = arr.Count > 3 ? arr[3].AsInt() : 0;
         base.Sync(arr, items);
     }
 

@@ -13,7 +13,8 @@ public sealed class MountTests : IDisposable
         ("MountData",
             $"ID=5 Name=踏雪 Rarity=2 BaseStar=2 MaxBreakTime=1 SpeedUp=5|10|15|20 RecoverTime=9|8|7 ShoesStoreLimit=1|2|3 "
                 + $"DecomposeItemID={Soul} DecomposeItemAmount=4|5|6"),
-        ("MountBreakData", $"Rarity=2 BreakTime=2 ItemID={Soul} ItemAmount=8"));
+        ("MountBreakData", $"Rarity=2 BreakTime=2 ItemID={Soul} ItemAmount=8"),
+        ("Item", "ID=23 ItemType=230 ItemParam=5 Rating=1 MaxAmount=9"));
 
     public void Dispose() => world.Dispose();
 
@@ -53,6 +54,15 @@ public sealed class MountTests : IDisposable
 
         Succeed("[]", done => Client.Mount.Free(5, done));
         Assert.Equal((8, 0, null), (ItemWorld.Item(Soul).NowAmount, Client.Mount.MountInfos.Count, Client.Me.FollowMount));
+    }
+
+    [Fact]
+    public void AMountThatIsWonNeedsNoSex()
+    {
+        List<RewardItemInfo> rewards = [new(23, 1), new(23, 1)];
+        Client.Bag.ApplyItemAmount([new JArray { 23, 2, 4 }], rewards);
+        Assert.Equal((5, 4), (Client.Mount.MountInfos.Keys.Single(), ItemWorld.Item(Soul).NowAmount));
+        Assert.Equal([(23, 1), (Soul, 5)], rewards.Select(static reward => (reward.Data.ID, reward.Amount)));
     }
 
     void Succeed(string answer, Action<Action<bool>> request)

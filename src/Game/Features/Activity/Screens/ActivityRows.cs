@@ -45,6 +45,7 @@ public sealed class AnnouncementTaskItem : TaskSlip, IClickable
     public override void RefreshData()
     {
         base.RefreshData();
+        labName.Text = CommonUtil.GetText(Info.Data.Name);
         if (Info.State == TaskState.Fail) labProgress.Text = "未完成";
     }
 
