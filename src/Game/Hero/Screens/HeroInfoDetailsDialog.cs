@@ -10,6 +10,7 @@ public sealed class HeroInfoDetailsDialog : DialogUI
         ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Misc/HeroInfoDetailsDialog"]) { IsOnCloseClear = true };
 
     public CommonHeroIconBase heroIcon { get; set; } = null!;
+    public CharacterRotate figure { get; set; } = null!;
     public Label txtAttr { get; set; } = null!;
 
     public GrowthRow Equips { get; set; } = null!;
@@ -28,6 +29,7 @@ public sealed class HeroInfoDetailsDialog : DialogUI
         if (info is null) return;
         this.info = info;
         heroIcon.SetData(info);
+        figure.ShowSingleHero(info.Data);
         var (own, plus) = (info.BaseAttrBuff, info.PlusAttrBuff);
         txtAttr.Write(
             (PrimaryAttr.ToString(AttrLine, own.Attr.ToFloat(), plus.Attr) + ExtraBuff.ToString(AttrLine, own.Buff, plus.Buff)).TrimEnd());

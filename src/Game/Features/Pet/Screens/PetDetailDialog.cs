@@ -7,6 +7,7 @@ public sealed class PetDetailDialog : DialogUI
         new(UIType.Dialog_PetDetail, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetDetailDialog"]) { IsOnCloseClear = true };
 
     public CommonHeroIcon HeroIcon { get; set; } = null!;
+    public CharacterRotate figure { get; set; } = null!;
     public Picture ImgRating { get; set; } = null!;
     public Label TxtName { get; set; } = null!;
     public Label TxtLv { get; set; } = null!;
@@ -28,6 +29,7 @@ public sealed class PetDetailDialog : DialogUI
         if (hero is not PetInfo pet) return;
         info = pet;
         RefreshName(pet);
+        figure.ShowSingleHero(pet.Data);
         foreach (var line in Qualities) line.SetData(pet);
         growth.Write($"成长 {pet.Growth:0.##}");
         ImgEquip.Show(Client.Pet.PetEquipDatas.GetValueOrDefault(pet.EquipmentId)?.Icon);

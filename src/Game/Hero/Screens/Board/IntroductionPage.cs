@@ -54,6 +54,7 @@ public sealed class HeroAttrDetailDialog : DialogUI
         new(UIType.Dialog_HeroAttrDetail, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/Character/HeroAttrDetailDialog"]);
 
     public CommonHeroIconBase heroIcon = null!;
+    public CharacterRotate figure = null!;
     public Label Content = null!;
 
     public static void Show(HeroInfo info) => UI.Dialog.ShowUI<HeroAttrDetailDialog>(ThisInfo, dialog => dialog.UpdateInfo(info));
@@ -62,6 +63,7 @@ public sealed class HeroAttrDetailDialog : DialogUI
     {
         var (own, plus) = (info.BaseAttrBuff, info.PlusAttrBuff);
         heroIcon.SetData(info);
+        figure.ShowSingleHero(info.Data);
         Content.Text = AttributeText.Of(own.Attr.ToFloat2(), own.Buff.ToFloat2(), plus.Attr.ToFloat2(), plus.Buff.ToFloat2());
     }
 }

@@ -12,6 +12,7 @@ public sealed class PetLearnSkillBoard : DialogUI
     public TabBar tabs = null!;
     public PetSkill SkillItems = null!;
     public PetSkillItem SkillItem = null!;
+    public CharacterRotate figure = null!;
 
     [NotASetting] public PetInfo petInfo { get; private set; } = null!;
     [NotASetting] public PetSkillData? skillData { get; private set; }
@@ -43,6 +44,7 @@ public sealed class PetLearnSkillBoard : DialogUI
         List<PetSkillData> skills = [.. offered.OrderByDescending(IsKnown)];
         SkillContent.setData(skills, false);
         SkillItems.SetData(petInfo);
+        figure.ShowSingleHero(petInfo.Data);
         SetSkillDes(skills.FirstOrDefault());
     }
 
