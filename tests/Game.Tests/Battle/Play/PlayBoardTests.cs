@@ -104,20 +104,6 @@ public sealed class PlayBoardTests : BoardedLevel
         Assert.Equal((true, false), (Board.Node.Find("Speed")!.Find("Lit")!.Active, Board.Node.Find("Auto")!.Find("Lit")!.Active));
     }
 
-    [Theory]
-    [InlineData(6, 1f)]
-    [InlineData(7, 3f)]
-    public void TheThirdSpeedIsForHighVipLevels(int vip, float speed)
-    {
-        Enter();
-        Client.Me.VIPLevel.Level = vip;
-        Template.Build("parts/ui/play/SpeedChoice", Board.goThis);
-        stage.Run(1);
-        Assert.Equal(2, Speed);
-        stage.Press("3倍");
-        Assert.Equal((speed, vip < 7), (Speed, stage.Texts().Contains("3倍速需要VIP等级7及以上")));
-    }
-
     [Fact]
     public void TheCameraStepsBackFromAFoeWhomTheHeroesSlotsWouldHide()
     {

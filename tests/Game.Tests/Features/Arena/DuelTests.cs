@@ -1,3 +1,4 @@
+using Engine;
 using Game.Tests.Battle;
 using Game.Tests.Ui;
 using GameClient;
@@ -47,6 +48,28 @@ public sealed class DuelTests(ITestOutputHelper output) : IDisposable
         stage.Run(0.2f);
         foreach (var fighter in new CharacterCom[] { Game.Hero.HeroList[0]!, Rival.At(0)! })
             Assert.Equal(factor, fighter.characterAttack.Power(false) / fighter.characterBuff.Power(false).Origin, 0.01f);
+    }
+
+    [Theory, InlineData(6, 2f), InlineData(7, 3f)]
+    public void TheSpeedIsChosenOverADuelAndTheThirdIsForHighVipLevels(int vip, float fastest)
+    {
+        Client.Me.Level.SetValue(50, 0);
+        Client.Me.VIPLevel.Level = vip;
+        Duels.Rehearse(PlayedLevel.TeamAtPace(30), PlayedLevel.TeamAtPace(30));
+        PlayedLevel.Until(static () => GameManager.ins is { gameStarted: true, NotInBattle: false });
+        stage.Run(1);
+        Assert.Equal((1f, "1倍"), Chosen());
+        stage.Press("2倍");
+        Assert.Equal((2f, "2倍"), Chosen());
+        stage.Press("3倍");
+        Assert.Equal((fastest, $"{fastest}倍"), Chosen());
+        Assert.Equal(vip < 7, stage.Texts().Contains("3倍速需要VIP等级7及以上"));
+        stage.Press("1倍");
+        Assert.Equal((1f, "1倍"), Chosen());
+        Assert.Equal(fastest, Client.Game.BoostTimeScale); // for the boards with a single button
+
+        static (float, string) Chosen() =>
+            (World.Current.Time.Scale, Studio.Find<Toggle>(UI.Dialog.Node).Single(static speed => speed.On).Node.GetBelow<Label>()!.Text);
     }
 
     [Fact]

@@ -18,7 +18,7 @@ public abstract class BattleSwitch : Component, IClickable
     protected abstract string LevelRefusal { get; }
 
     /// <summary>Why it can't be used now; null when it can.</summary>
-    protected string? Refusal => Client.Game.MapInfo is not { } level || !IsAllowedIn(level) ? LevelRefusal
+    protected virtual string? Refusal => Client.Game.MapInfo is not { } level || !IsAllowedIn(level) ? LevelRefusal
         : func is { Unlocked: false } locked ? locked.Description : null;
 
     /// <summary>Turns it on or off, or tells why not.</summary>

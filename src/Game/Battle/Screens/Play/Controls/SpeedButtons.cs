@@ -19,7 +19,7 @@ public class SpeedUpButton : BattleSwitch
     }
 }
 
-/// <summary>One of several speeds, on a toggle of a group; the one that was chosen last turns itself on.</summary>
+/// <summary>One of several speeds, on a toggle of a group, which shows the one that the battle has. The single one is no boost.</summary>
 [Needs(typeof(Toggle))]
 public sealed class BoostFightButton : SpeedUpButton
 {
@@ -30,12 +30,24 @@ public sealed class BoostFightButton : SpeedUpButton
 
     protected override string LevelRefusal => "当前不可以加速！";
 
+    protected override string? Refusal =>
+        TimeScale > FastestForAll && Client.Me.VIPLevel < VipForFaster ? "3倍速需要VIP等级7及以上" : base.Refusal;
+
     Toggle Toggle => Get<Toggle>()!;
+    bool IsInUse => HasSpeed(IsRemembered ? Client.Game.BoostTimeScale : 1);
+
+    IEnumerable<BoostFightButton> All => Toggle.Group!.Node.AllBelow<BoostFightButton>();
 
     public override void SetState(bool state)
     {
-        if (state && TimeScale > FastestForAll && Client.Me.VIPLevel < VipForFaster) TextTip.Show("3倍速需要VIP等级7及以上");
-        else base.SetState(state);
+        if (!state) SetHintState(false); // another one of the group has been chosen, and says so itself
+        else if (Refusal is null) base.SetState(true);
+        else
+        {
+            TextTip.Show(Refusal);
+            if (All.FirstOrDefault(static other => other is { IsInUse: true, Refusal: null }) is { } inUse) inUse.SetToggleOn();
+            else Toggle.On = false;
+        }
     }
 
     public override void OnClick(Pointer pointer) { } // its toggle says what changed
@@ -44,23 +56,23 @@ public sealed class BoostFightButton : SpeedUpButton
 
     public void SetOtherToggleOn()
     {
-        foreach (var other in Toggle.Group!.Node.AllBelow<BoostFightButton>().Where(other => !HasSpeed(other.TimeScale)))
-            other.SetToggleOn();
+        foreach (var other in All.Where(other => !HasSpeed(other.TimeScale))) other.SetToggleOn();
     }
 
     protected override void OnCreate() => Toggle.Changed.Add(SetState);
 
+    // The single speed isn't remembered: other boards' buttons boost to the one that was chosen last.
     protected override void Apply(bool state)
     {
-        if (state) Client.Game.BoostTimeScale = TimeScale;
-        base.Apply(state);
+        if (TimeScale > 1) Client.Game.BoostTimeScale = TimeScale;
+        base.Apply(TimeScale > 1);
     }
 
     protected override void Restore()
     {
-        if (!HasSpeed(Client.Game.BoostTimeScale)) return;
+        if (!IsInUse) return;
         base.Restore();
-        After(TurnsOnAfter, SetToggleOn);
+        After(TurnsOnAfter, () => { if (IsInUse) SetToggleOn(); });
     }
 
     bool HasSpeed(float speed) => MathF.Abs(TimeScale - speed) <= 0.1f;
