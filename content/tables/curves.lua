@@ -248,5 +248,6 @@ function vipText(level, stamina, mostStamina, skillPoints, freeShakes, paidShake
         elite and ("精英副本每日可重置%d次"):format(elite) or "可购买技能点",
         ("副本掉落提高%d%%"):format(percent(drops)),
         ("宠物孵化只需%d分钟"):format(hatching // 60),
+        level >= 7 and "决斗可开3倍速" or nil, -- as BoostFightButton has it
     }, "\n")
 end
