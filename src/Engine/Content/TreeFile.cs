@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 
 namespace Engine;
@@ -44,6 +45,8 @@ public sealed class Element
 /// </summary>
 public static class TreeFile
 {
+    static readonly ConcurrentDictionary<string, string> vocabulary = new();
+
     /// <summary>Reads a whole text; mistakes are told with file and line.</summary>
     public static List<Element> Read(string file, string text)
     {
@@ -131,7 +134,16 @@ public static class TreeFile
     {
         int start = at;
         while (at < text.Length && !char.IsWhiteSpace(text[at]) && !ends.Contains(text[at])) at++;
-        return text[start..at].ToString();
+        return Shared(text[start..at]);
+    }
+
+    /// <summary>The one text for all places of a word like "size" or "right", which stands in hundreds of files.</summary>
+    static string Shared(ReadOnlySpan<char> word)
+    {
+        if (word.ContainsAnyExceptInRange('A', 'z')) return word.ToString();
+        if (vocabulary.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(word, out string? known)) return known;
+        string text = word.ToString();
+        return vocabulary.GetOrAdd(text, text);
     }
 
     static string Quoted(string file, int line, ReadOnlySpan<char> text, ref int at)

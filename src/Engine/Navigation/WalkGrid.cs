@@ -26,7 +26,7 @@ sealed partial class WalkGrid
     readonly int width, depth; // the outermost columns stay empty, so that neighbors need no check
     readonly int[] tops; // the first tile of each column, or -1
     readonly int[] steps; // to the columns on the right, on the left, ahead and behind
-    Tile[] tiles;
+    readonly Tile[] tiles;
     int count;
 
 

@@ -24,11 +24,10 @@ sealed partial class WalkGrid
         corner = min - new Vector2(2 * cell);
         (width, depth) = ((int)((max.X - min.X) / cell) + 5, (int)((max.Y - min.Y) / cell) + 5);
         tops = new int[width * depth];
-        tiles = new Tile[tops.Length];
+        tiles = new Tile[areas.Sum(area => Rows(area, area.Outline()).Sum(static row => Math.Max(0, row.To - row.From + 1)))];
         Array.Fill(tops, -1);
         steps = [1, -1, width, -width];
         foreach (var area in areas) Lay(area);
-        Array.Resize(ref tiles, count);
         foreach (var obstacle in obstacles) Cut(obstacle);
         MeasureClearance();
         FindRegions();
@@ -60,7 +59,6 @@ sealed partial class WalkGrid
         while (tile >= 0 && MathF.Abs(tiles[tile].Height - height) > StepHeight) tile = tiles[tile].Below;
         if (tile < 0)
         {
-            if (count == tiles.Length) Array.Resize(ref tiles, count * 2);
             tile = count++;
             tiles[tile] = new() { X = x, Z = z, Below = tops[column] };
             tops[column] = tile;
