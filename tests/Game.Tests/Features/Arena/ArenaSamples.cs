@@ -20,7 +20,8 @@ static class ArenaSamples
     [SampleOf(typeof(ArenaVictoryBoard))]
     static void Victory()
     {
-        Client.Game.SetUp(Duels.With(PlayedLevel.TeamAtPace(38)), GameMode.Arena, PlayedLevel.TeamAtPace(42));
+        ScreenSamples.SetUp(static () =>
+            Client.Game.SetUp(Duels.With(PlayedLevel.TeamAtPace(38)), GameMode.Arena, PlayedLevel.TeamAtPace(42)));
         ArenaVictoryBoard.Show();
     }
 
