@@ -105,10 +105,19 @@ sealed class RandomPlay : IPlay, IDisposable
         Client.Login.Login(name, "sesame1");
         Enter();
         Compare(before);
-        Client.Ins.SetInfoJson(JObject.Parse(document)!); // as when it comes anew while the game runs: nothing may be there twice
-        Settle();
+        ComeAnew();
         Compare(before);
+        var census = new Census();
+        ComeAnew();
+        Assert.Empty(new Census().GrowthSince(census)); // nothing may be there twice
         Assert.DoesNotContain(game.Logged, line => line.Contains("Exception"));
+    }
+
+    // The player's document can come anew while the game runs.
+    void ComeAnew()
+    {
+        Client.Ins.SetInfoJson(JObject.Parse(document)!);
+        Settle();
     }
 
     /// <summary>Sends all that waits and stays until every request has its answer.</summary>

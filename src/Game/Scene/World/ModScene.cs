@@ -70,10 +70,6 @@ public sealed partial class ModScene : ClientModule
             {
                 Log.Error($"NPC {row.GetValue<int>("ID")} 配置错误: {fault.Message}");
             }
-    }
-
-    public override void InitInfo(JObject json)
-    {
         foreach (var region in Regions.Values)
             BigMapItems[region.ID] = region.Portals.ConvertAll(static portal => new BigMapItem(BigMapItemType.Portal, (int)portal.To));
         foreach (var chapter in Enum.GetValues<CampaignType>().SelectMany(Client.Campaign.GetAllChapters))

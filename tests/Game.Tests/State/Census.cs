@@ -1,0 +1,54 @@
+using System.Collections;
+using System.Reflection;
+using Engine;
+using GameClient;
+
+namespace Game.Tests.State;
+
+/// <summary>
+/// Counts what all lists and events hold that can be reached from the host and its modules, by the field that holds them. What grows when
+/// the same comes again is there twice, or was never forgotten.
+/// </summary>
+sealed class Census
+{
+    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    readonly SortedDictionary<string, int> held = new(StringComparer.Ordinal);
+    readonly HashSet<object> seen = new(ReferenceEqualityComparer.Instance);
+    readonly Queue<object> waiting = new([Client.Ins]);
+
+    public Census()
+    {
+        while (waiting.TryDequeue(out var next))
+            for (var type = next.GetType(); type is not null && type != typeof(object); type = type.BaseType)
+                foreach (var field in type.GetFields(Own)) Take($"{type.Name}.{field.Name}", field.GetValue(next));
+    }
+
+    /// <summary>A line for each field that holds more than it did then.</summary>
+    public IEnumerable<string> GrowthSince(Census earlier) =>
+        from now in held
+        let then = earlier.held.GetValueOrDefault(now.Key)
+        where now.Value > then
+        select $"{now.Key}: {then} > {now.Value}";
+
+    void Take(string field, object? value)
+    {
+        if (value is Delegate call) Count(field, call.GetInvocationList().Length);
+        else if (value is ICollection items && seen.Add(items))
+        {
+            Count(field, items.Count);
+            foreach (object? item in items) Take(field, ValueIn(item));
+        }
+        else if (value is not null && IsState(value) && (value.GetType().IsValueType || seen.Add(value))) waiting.Enqueue(value);
+    }
+
+    // The scene and the interface are no state of a player's.
+    static bool IsState(object value) => value.GetType() is { IsPrimitive: false, IsEnum: false } type
+        && type.Assembly == typeof(Client).Assembly && value is not Component or ClientModule;
+
+    static object? ValueIn(object? item) =>
+        item?.GetType() is { IsGenericType: true } type && type.GetGenericTypeDefinition() == typeof(KeyValuePair<,>)
+            ? type.GetProperty("Value")!.GetValue(item) : item;
+
+    void Count(string field, int count) => held[field] = held.GetValueOrDefault(field) + count;
+}
