@@ -12,7 +12,11 @@ static partial class Timing
     const int ProcessClock = 2, ThreadClock = 3;
 
     /// <summary>The middle of several values.</summary>
-    public static double Median(IEnumerable<double> values) => values.Order().ToArray() is var sorted ? sorted[sorted.Length / 2] : 0;
+    public static double Median(IEnumerable<double> values)
+    {
+        double[] sorted = [.. values.Order()];
+        return sorted[sorted.Length / 2];
+    }
 
     /// <summary>How many milliseconds something takes on the clock, waits included.</summary>
     public static double Elapsed(Action action)

@@ -42,9 +42,9 @@ public static class ValueReader
 
     static object? ReadAnew(string text, Type type)
     {
-        if (type == typeof(Vector2)) return Numbers(text, 2) is var v2 ? new Vector2(v2[0], v2[1]) : default;
-        if (type == typeof(Vector3)) return Numbers(text, 3) is var v3 ? new Vector3(v3[0], v3[1], v3[2]) : default;
-        if (type == typeof(Vector4)) return Numbers(text, 4) is var v4 ? new Vector4(v4[0], v4[1], v4[2], v4[3]) : default;
+        if (type == typeof(Vector2)) return new Vector2(Numbers(text, 2));
+        if (type == typeof(Vector3)) return new Vector3(Numbers(text, 3));
+        if (type == typeof(Vector4)) return new Vector4(Numbers(text, 4));
         if (type == typeof(Color)) return Color.TryParse(text, out var color) ? color : throw Wrong(text, "a color such as #c79a4b");
         if (type.IsEnum) return Enum.TryParse(type, text.Replace('|', ',').Replace("-", ""), true, out object? choice)
             ? choice

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 
 namespace Engine;
 
@@ -6,6 +7,11 @@ namespace Engine;
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1), Black = new(0, 0, 0), Clear = new(1, 1, 1, 0);
+
+    /// <summary>A color of its four parts: red, green, blue and opacity.</summary>
+    public Color(Vector4 parts) : this(parts.X, parts.Y, parts.Z, parts.W) { }
+
+    public Vector4 Parts => new(R, G, B, A);
 
     /// <summary>The same color with another opacity.</summary>
     public Color WithAlpha(float alpha) => new(R, G, B, alpha);

@@ -60,14 +60,13 @@ public sealed class Material
     public Material Set(string name, Vector2 value) => Set(new(name, 2, new(value, 0, 0), null));
     public Material Set(string name, Vector3 value) => Set(new(name, 3, new(value, 0), null));
     public Material Set(string name, Vector4 value) => Set(new(name, 4, value, null));
-    public Material Set(string name, Color value) => Set(name, new Vector4(value.R, value.G, value.B, value.A));
+    public Material Set(string name, Color value) => Set(name, value.Parts);
     public Material Set(string name, Texture value) => Set(new(name, 0, default, value));
 
     /// <summary>One of its numbers, or what is given here if it has none of this name.</summary>
     public float GetNumber(string name, float otherwise = 0) => GetVector(name, new(otherwise)).X;
 
-    public Color GetColor(string name, Color otherwise) =>
-        GetVector(name, new(otherwise.R, otherwise.G, otherwise.B, otherwise.A)) is var v ? new(v.X, v.Y, v.Z, v.W) : default;
+    public Color GetColor(string name, Color otherwise) => new(GetVector(name, otherwise.Parts));
 
     public Vector4 GetVector(string name, Vector4 otherwise = default) => IndexOf(name) is >= 0 and var at ? values[at].Numbers : otherwise;
 
@@ -139,7 +138,7 @@ public sealed class Material
 
     static bool TryRead(string name, string text, out Value value)
     {
-        if (Color.TryParse(text, out var color)) { value = new(name, 4, new(color.R, color.G, color.B, color.A), null); return true; }
+        if (Color.TryParse(text, out var color)) { value = new(name, 4, color.Parts, null); return true; }
         var parts = text.Split(',', StringSplitOptions.TrimEntries);
         Span<float> numbers = stackalloc float[4];
         value = default;

@@ -15,6 +15,5 @@ public sealed record Quality(int ShadowSize, int ShadowTaps, bool Finish, bool S
 {
     public static readonly Quality
         Low = new(1008, 1, Finish: false, Sparing: true),
-        Medium = new(1536, 2, Finish: false, Sparing: false),
         High = new(2048, 4, Finish: true, Sparing: false);
 }

@@ -9,7 +9,7 @@ namespace Engine;
 /// without; <c>#include "name"</c> brings in another file. A processor pays for every branch in every pixel, taken or not,
 /// so what only some things need stands under <c>#ifdef</c>, and each form is compiled when it is first used.
 /// </summary>
-public sealed partial class Shader
+public sealed class Shader
 {
     const string Version = "#version 330\n#extension GL_ARB_texture_gather : enable\n";
     const int RoundsKept = 4; // of half a minute
@@ -27,9 +27,6 @@ public sealed partial class Shader
     static Shader() => Resources.DefineKind<Shader>(".glsl", static file => new(file.Path, WithIncludes(file.File, 0)));
 
     Shader(string path, string source) => (this.path, this.source) = (path, source);
-
-    /// <summary>Those in the graphics memory; only for the thread that draws.</summary>
-    internal static IReadOnlyList<Shader> Compiled => compiledOnes;
 
     /// <summary>The shader of this name; a missing one is logged and gives null.</summary>
     public static Shader? Named(string name) => Resources.Load<Shader>($"shaders/{name}");
@@ -64,39 +61,6 @@ public sealed partial class Shader
         }
     }
 
-    /// <summary>
-    /// Ends a round, and frees what nothing was drawn with in the last few. Without a graphics card each takes over 1 MB of memory, and the
-    /// driver's cache on the disk gives it back within a few milliseconds.
-    /// </summary>
-    internal static void EndRound()
-    {
-        round++;
-        for (int i = compiledOnes.Count - 1; i >= 0; i--)
-        {
-            if (round - compiledOnes[i].lastRound <= RoundsKept) continue;
-            compiledOnes[i].Free();
-            compiledOnes.RemoveAt(i);
-        }
-        // The driver's compiler keeps 6 MB, and has next to nothing to compile once its cache has been filled.
-        if (NativeLibrary.TryLoad("libGL.so.1", out _)) ReleaseCompiler();
-    }
-
-    [LibraryImport("libGL.so.1", EntryPoint = "glReleaseShaderCompiler")]
-    private static partial void ReleaseCompiler();
-
-    void Free()
-    {
-        Rlgl.UnloadShaderProgram(id);
-        (compiled, id) = (false, 0);
-        places.Clear();
-    }
-
-    /// <summary>Takes it out of the graphics memory, where it returns when something is drawn with it.</summary>
-    internal void Unload()
-    {
-        if (compiledOnes.Remove(this)) Free();
-    }
-
     /// <summary>Gives it a value while it is in use; it keeps it until it gets another.</summary>
     public unsafe void Set(string name, float value) => Set(name, &value, ShaderUniformDataType.Float);
     public unsafe void Set(string name, int value) => Set(name, &value, ShaderUniformDataType.Int);
@@ -127,6 +91,29 @@ public sealed partial class Shader
         Rlgl.EnableTexture(texture);
         Rlgl.ActiveTextureSlot(0);
         Set(name, slot);
+    }
+
+    /// <summary>Those in the graphics memory; only for the thread that draws.</summary>
+    internal static IReadOnlyList<Shader> Compiled => compiledOnes;
+
+    /// <summary>
+    /// Ends a round, and frees what nothing was drawn with in the last few. Without a graphics card each takes over 1 MB of memory, and the
+    /// driver's cache on the disk gives it back within a few milliseconds.
+    /// </summary>
+    internal static void EndRound()
+    {
+        round++;
+        foreach (var shader in compiledOnes.FindAll(static one => round - one.lastRound > RoundsKept)) shader.Unload();
+        GraphicsDriver.RestCompiler(); // it keeps 6 MB, and has next to nothing to compile once the driver's cache has been filled
+    }
+
+    /// <summary>Takes it out of the graphics memory, where it returns when something is drawn with it.</summary>
+    internal void Unload()
+    {
+        if (!compiledOnes.Remove(this)) return;
+        Rlgl.UnloadShaderProgram(id);
+        (compiled, id) = (false, 0);
+        places.Clear();
     }
 
     internal Shader For(Manner manner)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A curve that runs smoothly through points.</summary>
-static class Spline
+public static class Spline
 {
     /// <summary>The place between a point and the next, 0 being the first and 1 the second.</summary>
     public static Vector3 At(ReadOnlySpan<Vector3> points, int piece, float t)

@@ -16,11 +16,10 @@ public class Tween
     readonly float seconds;
     Vector4 from, to;
     Easing easing = Easing.OutQuad;
-    Curve? curve;
     Action? finished;
     float delay, waited, elapsed;
     int passes = 1, pass;
-    bool backAndForth, onward, begun;
+    bool backAndForth, begun;
 
     internal Tween(Thing owner, Kind changes, object target, Vector4 to, float seconds) =>
         (Owner, Changes, Target, this.to, this.seconds) = (owner, changes, target, to, seconds);
@@ -40,23 +39,14 @@ public class Tween
 
     internal bool UsesRealTime { get; private set; }
 
-    /// <summary>The way that it takes, if it isn't the straight one.</summary>
-    internal PointPath? Path { get; init; }
-
     /// <summary>Sets how it moves; without it, it arrives gently.</summary>
     public Tween Ease(Easing easing) { this.easing = easing; return this; }
-
-    /// <summary>Sets how it moves by a curve: the way gone at each part of the time, both from 0 to 1.</summary>
-    public Tween Ease(Curve curve) { this.curve = curve; return this; }
 
     /// <summary>Lets it wait first. Where it starts from is read after the wait.</summary>
     public Tween Delay(float seconds) { delay = seconds; return this; }
 
     /// <summary>Repeats it some times, or for ever.</summary>
     public Tween Loop(int times = int.MaxValue) { passes = times; return this; }
-
-    /// <summary>Repeats it, each pass going as far again from where the last one ended.</summary>
-    public Tween Onward(int times = int.MaxValue) { onward = true; return Loop(times); }
 
     /// <summary>Lets every other pass run back, so that a single run goes there and back.</summary>
     public Tween BackAndForth() { backAndForth = true; passes = Math.Max(passes, 2); return this; }
@@ -95,7 +85,6 @@ public class Tween
             if (rest < 0) return rest;
             bool endless = rest >= time; // a pass that takes no time can't be repeated
             if (++pass >= passes || endless) { End(); return rest; }
-            if (onward) GoOn();
             time = rest;
         }
     }
@@ -117,15 +106,7 @@ public class Tween
         return rest;
     }
 
-    private protected virtual void JumpToEnd()
-    {
-        if (onward && passes < int.MaxValue) for (; pass < passes - 1; pass++) GoOn();
-        Show(backAndForth && passes % 2 == 0 ? 0 : 1);
-    }
-
-    void GoOn() => (from, to) = (to, Changes == Kind.Turn
-        ? Quaternion.Normalize(to.AsQuaternion() * Quaternion.Inverse(from.AsQuaternion()) * to.AsQuaternion()).AsVector4()
-        : to + to - from);
+    private protected virtual void JumpToEnd() => Show(backAndForth && passes % 2 == 0 ? 0 : 1);
 
     bool IsBackPass => backAndForth && pass % 2 == 1;
 
@@ -144,9 +125,8 @@ public class Tween
 
     void Show(float t)
     {
-        t = curve?.Evaluate(t) ?? easing.At(t);
-        if (Path is not null) ((Node)Target).Position = Path.At(t);
-        else if (Changes == Kind.Turn) ((Node)Target).Rotation = Quaternion.Slerp(from.AsQuaternion(), to.AsQuaternion(), t);
+        t = easing.At(t);
+        if (Changes == Kind.Turn) ((Node)Target).Rotation = Quaternion.Slerp(from.AsQuaternion(), to.AsQuaternion(), t);
         else Write(from + (to - from) * t);
     }
 
@@ -157,7 +137,7 @@ public class Tween
         Kind.Scale => ((Node)Target).Scale.AsVector4(),
         Kind.Place => ((UiRect)Target).AnchoredPosition.AsVector4(),
         Kind.Size => ((UiRect)Target).Size.AsVector4(),
-        Kind.Color => ((IHasColor)Target).Color is var c ? new(c.R, c.G, c.B, c.A) : default,
+        Kind.Color => ((IHasColor)Target).Color.Parts,
         Kind.Opacity => new(((IHasOpacity)Target).Opacity),
         Kind.Fill => new(((IHasFill)Target).Fill),
         _ => default,
@@ -172,7 +152,7 @@ public class Tween
             case Kind.Scale: ((Node)Target).Scale = value.AsVector3(); break;
             case Kind.Place: ((UiRect)Target).AnchoredPosition = value.AsVector2(); break;
             case Kind.Size: ((UiRect)Target).Size = value.AsVector2(); break;
-            case Kind.Color: ((IHasColor)Target).Color = new(value.X, value.Y, value.Z, value.W); break;
+            case Kind.Color: ((IHasColor)Target).Color = new(value); break;
             case Kind.Opacity: ((IHasOpacity)Target).Opacity = value.X; break;
             case Kind.Fill: ((IHasFill)Target).Fill = value.X; break;
         }

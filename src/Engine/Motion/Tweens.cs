@@ -52,10 +52,6 @@ public static class TweenExtensions
     public static Tween MoveTo(this Node node, Vector3 position, float seconds) =>
         Start(node, Tween.Kind.Position, node, position.AsVector4(), seconds);
 
-    /// <summary>Moves it along a path of places relative to its parent.</summary>
-    public static Tween MoveAlong(this Node node, PointPath path, float seconds) =>
-        Tweens.Start(new(node, Tween.Kind.Position, node, default, seconds) { Path = path });
-
     /// <summary>Turns it to angles in degrees relative to its parent, the short way round.</summary>
     public static Tween TurnTo(this Node node, Vector3 angles, float seconds) =>
         Start(node, Tween.Kind.Turn, node, Turn.FromAngles(angles).AsVector4(), seconds);
@@ -77,9 +73,8 @@ public static class TweenExtensions
 
     /// <summary>Changes its color, opacity included.</summary>
     public static Tween ColorTo<T>(this T thing, Color color, float seconds) where T : Component, IHasColor =>
-        Start(thing.Node, Tween.Kind.Color, thing, new(color.R, color.G, color.B, color.A), seconds);
+        Start(thing.Node, Tween.Kind.Color, thing, color.Parts, seconds);
 
-    /// <summary>Fades it.</summary>
     public static Tween FadeTo<T>(this T thing, float opacity, float seconds) where T : Component, IHasOpacity =>
         Start(thing.Node, Tween.Kind.Opacity, thing, new(opacity), seconds);
 

@@ -17,7 +17,6 @@ public sealed partial class Agent : Component
     /// <summary>How quickly it turns its node the way it walks, in degrees a second.</summary>
     public float TurnSpeed = 720;
 
-    /// <summary>Whether it turns its node at all.</summary>
     public bool TurnsNode = true;
 
     /// <summary>How far from the target it halts.</summary>
@@ -59,9 +58,6 @@ public sealed partial class Agent : Component
 
     /// <summary>How it moves now.</summary>
     public Vector3 Velocity { get; private set; }
-
-    /// <summary>How it would move if nobody stood in its way.</summary>
-    public Vector3 DesiredVelocity => new(Wanted.X, 0, Wanted.Y);
 
     /// <summary>Whether it pauses on its way.</summary>
     public bool IsStopped { get; private set; }

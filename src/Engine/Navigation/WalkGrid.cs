@@ -29,12 +29,10 @@ sealed partial class WalkGrid
     readonly Tile[] tiles;
     int count;
 
-
     /// <summary>Whether an agent may stand on the middle of a tile.</summary>
     public bool IsOpen(int tile, int areas) => tile >= 0 && tiles[tile].Clearance >= margin && IsIn(tile, areas);
 
     public bool IsIn(int tile, int areas) => (areas >> tiles[tile].Area & 1) != 0;
-
 
     public Vector2 MiddleOf(int tile) => corner + new Vector2(tiles[tile].X + 0.5f, tiles[tile].Z + 0.5f) * cell;
 

@@ -61,7 +61,6 @@ public abstract class Collider : Component
 /// <summary>A ball.</summary>
 public sealed class SphereCollider : Collider
 {
-    /// <summary>Its radius.</summary>
     public float Radius { get; set { field = value; Reshape(); } } = 0.5f;
 
     private protected override void Place(in Matrix4x4 place) => Take(new(place, Center, Vector3.Zero, Radius));

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Ground that only rays meet: a flat rectangle, a surface of given heights, or any mesh.
+/// Ground that only rays meet: a flat rectangle or a surface of given heights.
 /// Trigger volumes and overlap queries pass it over.
 /// </summary>
 public sealed class GroundCollider : Collider
@@ -22,15 +22,6 @@ public sealed class GroundCollider : Collider
 
     /// <summary>How many heights make a row.</summary>
     public int Columns { get; set { field = value; Rebuild(); } } = 2;
-
-    /// <summary>Gives it the triangles of a mesh instead, each by the numbers of its three points.</summary>
-    public void SetMesh(ReadOnlySpan<Vector3> points, ReadOnlySpan<int> triangles)
-    {
-        corners = new Vector3[triangles.Length];
-        for (int i = 0; i < corners.Length; i++) corners[i] = points[triangles[i]];
-        MakeBlocks();
-        Reshape();
-    }
 
     internal override bool HasShape => false;
 
@@ -79,18 +70,13 @@ public sealed class GroundCollider : Collider
                 made.AddRange([a, c, b, b, c, d]);
             }
         corners = [.. made];
-        MakeBlocks();
+        blocks = [.. corners.Chunk(BlockSize * 3).Select(Box.Around)];
+        (middle, reach) = Box.Around(corners);
 
         Vector3 Point(int column, int row) => new(
             Size.X * (column / (columns - 1f) - 0.5f), Heights.Length == 0
                 ? 0
                 : Heights[row * columns + column], Size.Y * (row / (rows - 1f) - 0.5f));
-    }
-
-    void MakeBlocks()
-    {
-        blocks = [.. corners!.Chunk(BlockSize * 3).Select(Box.Around)];
-        (middle, reach) = Box.Around(corners!);
     }
 
     static bool MeetsTriangle(Vector3 a, Vector3 b, Vector3 c, Vector3 origin, Vector3 direction, ref float distance)

@@ -9,7 +9,11 @@ public record struct RangeFloat(float min, float max)
     public RangeFloat() : this(0, 1) { }
 
     /// <summary>Reads "min,max", as content writes it.</summary>
-    public static RangeFloat Parse(string text) => ValueReader.Read<Vector2>(text) is var ends ? new(ends.X, ends.Y) : default;
+    public static RangeFloat Parse(string text)
+    {
+        var ends = ValueReader.Read<Vector2>(text);
+        return new(ends.X, ends.Y);
+    }
 
     public readonly float Random => min + (max - min) * System.Random.Shared.NextSingle();
 

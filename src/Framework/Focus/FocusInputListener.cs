@@ -75,7 +75,8 @@ public sealed class FocusInputListener : Singleton<FocusInputListener>
         if (most < StickOff) isStickOut = false;
         if (isStickOut || most < StickOn) return;
         isStickOut = true;
-        (far.X > far.Y ? stick.X > 0 ? OnRight : OnLeft : stick.Y > 0 ? OnUp : OnDown)?.Invoke();
+        if (far.X > far.Y) (stick.X > 0 ? OnRight : OnLeft)?.Invoke();
+        else (stick.Y > 0 ? OnUp : OnDown)?.Invoke();
     }
 
     /// <summary>Keys that do the same.</summary>

@@ -42,7 +42,8 @@ static class HostValue
             || isWhole && value is double number && number != Math.Floor(number)) return -1;
         try { result = Convert.ChangeType(value, wanted, CultureInfo.InvariantCulture); }
         catch (Exception fault) when (fault is OverflowException or InvalidCastException) { return -1; }
-        return wanted == typeof(int) && value is long || wanted == typeof(float) && value is double ? 1 : isWhole == value is long ? 2 : 3;
+        if (wanted == typeof(int) && value is long || wanted == typeof(float) && value is double) return 1; // the usual ones of the game
+        return isWhole == value is long ? 2 : 3;
     }
 
     static bool Member(object value, Type wanted, out object? result)

@@ -25,6 +25,9 @@ public sealed partial class ModSystem : ClientModule
     /// <summary>The server's time in seconds; <see cref="DateTimeExt"/> makes dates of it.</summary>
     public long NowTimeStamp => DeviceTimeStamp + timeOffset;
 
+    /// <summary>Whether it is between two times. What begins at 0 hasn't been set, and what ends at 0 has no end.</summary>
+    public bool IsNowWithin(long start, long end) => start != 0 && start <= NowTimeStamp && (end == 0 || NowTimeStamp < end);
+
     public DateTime NowTime => NowTimeStamp.ToDateTime();
     public int CurrentYear => NowTime.Year;
     public int CurrentMonth => NowTime.Month;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using OrvPlugin.Data.SQLite;
 
 namespace GameClient;
@@ -29,12 +28,10 @@ public static class RowExt
     public static SpriteData Sprite(this SqlReader row, string column) => Client.Icon[row.GetNullable<int>(column)];
 
     /// <summary>The numbers of "1.5|2|3"; none for an empty cell.</summary>
-    public static float[] Numbers(this SqlReader row, string column) =>
-        Array.ConvertAll(row.Parts(column), static part => float.Parse(part, CultureInfo.InvariantCulture));
+    public static float[] Numbers(this SqlReader row, string column) => row.Read<float>(column);
 
     /// <summary>The whole numbers of "1|2|3"; none for an empty cell.</summary>
-    public static int[] Integers(this SqlReader row, string column) =>
-        Array.ConvertAll(row.Parts(column), static part => int.Parse(part, CultureInfo.InvariantCulture));
+    public static int[] Integers(this SqlReader row, string column) => row.Read<int>(column);
 
     /// <summary>The three numbers of "100|12.5|0.2".</summary>
     public static (float A, float B, float C) Triple(this SqlReader row, string column) => row.Numbers(column) is [var a, var b, var c, ..]
@@ -50,6 +47,6 @@ public static class RowExt
         return list;
     }
 
-    static string[] Parts(this SqlReader row, string column) =>
-        row.GetNullableString(column) is { Length: > 0 } text ? text.Split('|') : [];
+    static T[] Read<T>(this SqlReader row, string column) where T : IParsable<T> =>
+        row.GetNullableString(column) is { Length: > 0 } text ? text.Numbers<T>() : [];
 }

@@ -90,20 +90,19 @@ public partial class HeroInfo
     public int CalcBattlePoint()
     {
         var own = BaseAttrBuff;
-        var attr = own.Attr + PlusOn(own).Attr;
-        float power = (attr.Life + attr.PArmor + attr.MArmor + (attr.PAttack + attr.MAttack) * 13.3f) * 0.125f;
-        power += 700 * Rating;
+        float power = BattlePower.Of(own.Attr + PlusOn(own).Attr);
+        power += BattlePower.Rating * Rating;
         int gearScore = 0;
         foreach (var equip in Equips) gearScore += equip?.TotalGearScore ?? 0;
-        power += gearScore * 3.2f;
+        power += gearScore * BattlePower.GearScore;
         foreach (var skill in Skills)
-            if (skill.Unlocked) power += skill.Level * 5;
+            if (skill.Unlocked) power += skill.Level * BattlePower.SkillLevel;
         foreach (var combo in ComboSkillInfos)
-            if (combo.Data.CheckHero(this)) power += combo.Level * 5;
+            if (combo.Data.CheckHero(this)) power += combo.Level * BattlePower.SkillLevel;
         foreach (var talent in Talents)
-            if (talent.Unlocked) power += talent.Level * 10;
+            if (talent.Unlocked) power += talent.Level * BattlePower.TalentLevel;
         foreach (var history in Historys)
-            if (history is { Equiped: true }) power += history.Data.Amount.Amount * 10;
+            if (history is { Equiped: true }) power += history.Data.Amount.Amount * BattlePower.HistoryItem;
         return battlePower = (int)power;
     }
 

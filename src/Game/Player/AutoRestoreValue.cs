@@ -76,7 +76,10 @@ public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime) :
     void Store(int value, long start)
     {
         this.value = canOverflow ? value : Math.Min(value, MaxValue);
+        (restoreStart, restoreEnd) = (0, 0);
+        if (value >= MaxValue) return;
+        restoreStart = start;
         // Without a period it is full at once, even if the server's clock runs ahead.
-        (restoreStart, restoreEnd) = value < MaxValue ? (start, RestoreTime == 0 ? 0 : start + (MaxValue - value) * RestoreTime) : (0, 0);
+        if (RestoreTime != 0) restoreEnd = start + (MaxValue - value) * RestoreTime;
     }
 }

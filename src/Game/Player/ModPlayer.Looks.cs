@@ -88,7 +88,7 @@ public sealed partial class ModPlayer
             int place = 0; // older files name no numbers
             foreach (var entry in JToken.Parse(text!)!.AsArray())
             {
-                var one = entry["ID"].GetInt() is { } id ? all.GetValueOrDefault(id) : place < all.Count ? all.GetAt(place).Value : null;
+                var one = entry["ID"].GetInt() is { } id ? all.GetValueOrDefault(id) : all.Values.ElementAtOrDefault(place);
                 one?.Remember(entry["IsRead"].OptBool(false));
                 place++;
             }

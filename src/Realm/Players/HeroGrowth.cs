@@ -1,4 +1,3 @@
-using System.Globalization;
 using Realm.Modules;
 
 namespace Realm.Players;
@@ -56,29 +55,29 @@ sealed class HeroGrowth(GameTables tables, int id, int level, int rank, int rati
         var data = tables.Find<Hero>(id)!;
         float own = (data.WorthAt(0) + data.WorthAt(1) * Levels) * (1 + ByTalentLevel * TalentLevel + ByRank * (rank - 1));
         float worn = gear.Sum(piece => (tables.Find<EquipAttr>(piece.ID, piece.Rating)?.Worth ?? 0) * (1 + ByIntensifying * piece.Level));
-        return (int)(own + worn) + 700 * rating + 5 * Enumerable.Range(0, 4).Sum(LevelOfSkill) + 30 * TalentLevel;
+        return (int)(own + worn) + BattlePower.Rating * rating + BattlePower.SkillLevel * Enumerable.Range(0, 4).Sum(LevelOfSkill)
+            + BattlePower.TalentLevel * HeroInfo.TalentCount * TalentLevel;
     }
-
-    static float WorthOf(float defense, float attack) => (defense + 13.3f * attack) * 0.125f;
 
     public readonly record struct Gear(int ID, int Rating, int Level);
 
     sealed record Hero(int ID, string Life, string PArmor, string MArmor, string PAttack, string MAttack)
     {
-        readonly float[][] curves = [.. new[] { Life, PArmor, MArmor, PAttack, MAttack }
-            .Select(static curve => Array.ConvertAll(curve.Split('|'), static part => float.Parse(part, CultureInfo.InvariantCulture)))];
+        readonly float[][] curves = Array.ConvertAll([Life, PArmor, MArmor, PAttack, MAttack], static curve => curve.Numbers<float>());
 
         public float ByRank => curves[0][2];
         public float LifeAt(float levels) => curves[0][0] + curves[0][1] * levels;
 
         /// <summary>Of what it has at level 1 (part 0), and of what a level adds (part 1).</summary>
-        public float WorthAt(int part) => WorthOf(curves[0][part] + curves[1][part] + curves[2][part], curves[3][part] + curves[4][part]);
+        public float WorthAt(int part) =>
+            BattlePower.Of(curves[0][part] + curves[1][part] + curves[2][part], curves[3][part] + curves[4][part]);
     }
 
     sealed record HeroRating(int Rating, float Life);
 
     sealed record EquipAttr(int ID, int Rating, int GearScore, float? Life, float? PArmor, float? MArmor, float? PAttack, float? MAttack)
     {
-        public float Worth => WorthOf((Life ?? 0) + (PArmor ?? 0) + (MArmor ?? 0), (PAttack ?? 0) + (MAttack ?? 0)) + 3.2f * GearScore;
+        public float Worth => BattlePower.Of((Life ?? 0) + (PArmor ?? 0) + (MArmor ?? 0), (PAttack ?? 0) + (MAttack ?? 0))
+            + BattlePower.GearScore * GearScore;
     }
 }

@@ -29,6 +29,9 @@ sealed class RestoringValue(JObject json, int max, int period, long now, bool ca
     /// <summary>Writes down what it holds, before a new level changes its limits; with these it has to <see cref="Fit"/> again.</summary>
     public void Keep() => Value = Value;
 
-    public void Fit() =>
-        (Value, RestoreStart) = Value >= max ? (canOverflow ? Value : max, 0) : (Value, RestoreStart == 0 ? now : RestoreStart);
+    public void Fit()
+    {
+        if (Value >= max) (Value, RestoreStart) = (canOverflow ? Value : max, 0);
+        else if (RestoreStart == 0) RestoreStart = now;
+    }
 }

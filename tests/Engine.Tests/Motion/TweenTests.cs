@@ -18,16 +18,6 @@ public sealed class TweenTests : IDisposable
     void AssertAt(float x) => Assert.Equal(x, lamp.Node.Position.X, 2);
 
     [Fact]
-    public void AnOnwardLoopGoesOnFromItsEnd()
-    {
-        lamp.Node.MoveTo(new(2, 0, 0), 1).Ease(Easing.Linear).Onward(3);
-        world.Run(1.5f);
-        AssertAt(3);
-        world.Run(5);
-        AssertAt(6);
-    }
-
-    [Fact]
     public void TheEndOfTheFrameComesAfterItsTweens()
     {
         float seen = -1;
@@ -113,16 +103,6 @@ public sealed class TweenTests : IDisposable
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 300; i++) world.Step(1 / 60f);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-    }
-
-    [Fact]
-    public void PathsArePassedAtAnEvenSpeed()
-    {
-        lamp.Node.MoveAlong(new(Vector3.Zero, new(9, 0, 0), new(9, 1, 0)), 1).Ease(Curve.Parse("linear 0,0 1,1"));
-        world.Run(0.5f);
-        AssertAt(5);
-        world.Run(0.6f);
-        Assert.Equal(new(9, 1, 0), lamp.Node.Position);
     }
 
     [Fact]

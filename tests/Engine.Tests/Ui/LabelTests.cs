@@ -63,14 +63,6 @@ public sealed class LabelTests : UiScene
     }
 
     [Fact]
-    public void LinksAreFoundWhereTheyStand()
-    {
-        var label = MakeLabel(200, 30, l => (l.Text, l.Size) = ("去<link=shop>商店</link>吧", 20));
-        Assert.Equal([null, "shop", "shop", null], new[] { -90f, -70, -50, -30 }.Select(x => label.LinkAt(new(x, 0))));
-        Assert.Null(label.LinkAt(new(-70, 14.5f)));
-    }
-
-    [Fact]
     public void FindsTheGapBetweenCharactersAndItsPlace()
     {
         // The first of line 2 takes two places.

@@ -4,12 +4,16 @@ using GameUI;
 
 namespace Game.Tests.Ui;
 
-/// <summary>Draws the theme and all icons to artifacts/sheets, for people to look at.</summary>
+/// <summary>All parts of the theme, the widgets and the icons: ./look ThemeGallery WidgetGallery IconGallery.</summary>
 public sealed class GalleryTests
 {
-    [Fact]
-    public void ShowsEveryPartOfTheTheme() =>
-        Stage.Draw(1280, 720, "gallery.png", static () => Template.Build("ui/gallery/Gallery", UI.Dialog.Node));
+    [Sheet]
+    static void ThemeGallery(Studio studio)
+    {
+        studio.SignIn();
+        Template.Build("ui/gallery/Gallery", UI.Dialog.Node);
+        studio.Run(0.5f);
+    }
 
     [Theory, InlineData(1280, 720), InlineData(2400, 1080), InlineData(1024, 768)]
     public void ItsPartsHaveRoomInAnyWindow(int width, int height)
@@ -21,9 +25,10 @@ public sealed class GalleryTests
         Assert.Empty(LayoutCheck.Run([gallery]));
     }
 
-    [Fact]
-    public void ShowsHeroesAndItems() => Stage.Draw(1280, 720, "widgets.png", static () =>
+    [Sheet]
+    static void WidgetGallery(Studio studio)
     {
+        studio.SignIn();
         var page = Template.Build("ui/gallery/Widgets", UI.Dialog.Node)!;
         var items = WidgetSamples.AllItems();
         var cards = page.Find("Heroes")!.Children;
@@ -52,11 +57,14 @@ public sealed class GalleryTests
             Data = WidgetSamples.Item("icons/currency/exp", type: ItemType.RewardPlayerExp), Amount = 360
         }, false);
         rewards[2].Get<CommonRewardItem>()!.SetItemData(new() { Data = items[50], Amount = 3 }, false);
-    });
+        studio.Run(0.5f);
+    }
 
-    [Fact]
-    public void ShowsEveryIcon() => Stage.Draw(1920, 1080, "icons.png", static () =>
+    [Sheet]
+    static void IconGallery(Studio studio)
     {
+        studio.Resize(1920, 1080);
+        studio.SignIn();
         var page = Template.Build("ui/gallery/Icons", UI.Dialog.Node)!.Find("Icons")!;
         foreach (string path in Resources.All<VectorImage>())
             if (path.StartsWith("art/icons/"))
@@ -65,5 +73,6 @@ public sealed class GalleryTests
                 icon.Add<UiRect>();
                 icon.Add<Picture>(p => p.Path = path["art/".Length..]);
             }
-    });
+        studio.Run(0.5f);
+    }
 }

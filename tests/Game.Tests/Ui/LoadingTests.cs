@@ -145,14 +145,14 @@ public sealed class DrawnCloudTests
     [InlineData(720, 1280)]
     public void ClosedCloudsLeaveNoGapInAnyWindow(int width, int height)
     {
-        string file = $"clouds-{width}x{height}.png";
-        Stage.Draw(width, height, file, () =>
+        var shot = Shot.Read(Studio.Draw($"clouds-{width}x{height}", new(), studio =>
         {
-            var eye = World.Current.Scene.Find("Eye")!.Get<Camera>()!;
-            (eye.Backdrop, eye.Background) = (Backdrop.Color, new(1, 0, 0));
+            studio.Resize(width, height);
+            _ = new Stage(studio.World, withGame: true);
+            new Node("Eye").Add<Camera>(static eye => (eye.Backdrop, eye.Background) = (Backdrop.Color, new(1, 0, 0)));
             LoadingCloud.Show("", null);
-        }, 1);
-        var shot = Shot.Read(Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts/sheets", file));
+            studio.Run(1);
+        }));
         Assert.Equal((width, height), (shot.Width, shot.Height));
         for (int x = 0; x < width; x += 3)
             for (int y = 0; y < height; y += 3)

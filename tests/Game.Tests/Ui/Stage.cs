@@ -59,36 +59,6 @@ public sealed class Stage : IDisposable
         foreach (var screen in Screens.All) BaseUIInfo.BaseUIInfos[screen.Info.Type] = screen.Info;
     }
 
-    /// <summary>Opens something in a window of this size and writes the picture to artifacts/sheets.</summary>
-    public static void Draw(int width, int height, string file, Action open, float seconds = 0.5f) => DrawnFrames.Run(() =>
-    {
-        OpenContent();
-        string folder = Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets");
-        Directory.CreateDirectory(folder);
-        Window.Resize(width, height);
-        for (int frame = 0; frame < 2; frame++) // the new size comes into force with the second one
-        {
-            Window.BeginFrame();
-            Window.EndFrame();
-        }
-        using var world = new World();
-        _ = new Stage(world, withGame: true);
-        new Node("Eye").Add<Camera>(); // clears the window
-        open();
-        int frames = Math.Max((int)(seconds * 60), 1);
-        for (int frame = 1; frame <= frames; frame++)
-        {
-            world.Step(1 / 60f);
-            if (world.Get<PortraitSheet>().Waiting > 0) frames = Math.Max(frames, frame + 2);
-            if (frame < frames - 3) continue; // drawing takes longer than playing
-            Window.BeginFrame();
-            world.Get<Drawing>().Draw();
-            if (frame == frames) Window.SavePicture(Path.Combine(folder, file));
-            Window.EndFrame();
-        }
-        return true;
-    });
-
     public void Resize(int width, int height)
     {
         world.Get<UiSystem>().WindowSize = new Vector2(width, height);

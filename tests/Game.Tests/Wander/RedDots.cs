@@ -106,7 +106,11 @@ sealed class RedDots(WanderedGame game, Action<string> tell)
 
     static string Screen => $"{UI.Dialog.CurrentStack}";
 
-    static int Count(Node node) => Places.NameOf(node) is var name ? Marked().Count(other => Places.NameOf(other) == name) : 0;
+    static int Count(Node node)
+    {
+        string name = Places.NameOf(node);
+        return Marked().Count(other => Places.NameOf(other) == name);
+    }
 
     Thing KindOf(Node node)
     {

@@ -36,7 +36,7 @@ sealed class Layer
     public bool Rings => tone.Ring > 0;
 
     /// <summary>How long it sounds for a note held so long.</summary>
-    public float LengthOf(float held) => tone.Sustained || tone.Ring == 0 ? held + (tone.Sustained ? fade : 0) : Math.Max(held, ring);
+    public float LengthOf(float held) => tone.Sustained ? held + fade : Rings ? Math.Max(held, ring) : held;
 
     /// <summary>Plays a note into a track. A glide, if given, leads the pitch through the whole note.</summary>
     public void Play(Stereo track, in Note note, Glide? glide = null)

@@ -31,8 +31,7 @@ sealed class StruckTone(params Partial[] partials) : Tone
             var (sin, cos) = MathF.SinCos(2 * MathF.PI * pitch[start] * partial.Pitch / Stereo.Rate);
             sin *= shrink;
             cos *= shrink;
-            float awake = rise > 0 ? Math.Min(1, start / rise) : 1, woken = rise > 0 ? Math.Min(1, (start + Stride) / rise) : 1,
-                step = (woken - awake) / Stride;
+            float awake = AwakeAt(start), step = (AwakeAt(start + Stride) - awake) / Stride;
             foreach (ref float sample in output.Slice(start, Math.Min(Stride, output.Length - start)))
             {
                 (x, y) = (x * cos + y * sin, y * cos - x * sin);
@@ -40,6 +39,8 @@ sealed class StruckTone(params Partial[] partials) : Tone
                 awake += step;
             }
         }
+
+        float AwakeAt(int sample) => rise > 0 ? Math.Min(1, sample / rise) : 1;
     }
 
     void AddStrike(Span<float> output, float strength, uint seed)

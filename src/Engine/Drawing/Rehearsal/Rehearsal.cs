@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -9,12 +8,10 @@ namespace Engine;
 /// The software driver compiles a shader when it first draws with it, which holds up that frame for 20 to 250 ms, and keeps the outcome on
 /// disk. So at a player's first start a process of its own draws all there is once (<see cref="RehearsalStage"/>) while they sign in.
 /// </summary>
-public static partial class Rehearsal
+public static class Rehearsal
 {
     /// <summary>What the program is started with to rehearse.</summary>
     public const string Argument = "--rehearse";
-
-    const int DriverVersion = 0x1F02;
 
     static readonly Queue<Shader> outdated = new();
     static volatile bool hasEnded;
@@ -26,7 +23,7 @@ public static partial class Rehearsal
     public static void Begin(string program)
     {
         if (GraphicsCard.IsThere) return;
-        string driver = Driver();
+        string driver = GraphicsDriver.Version;
         Task.Run(async () =>
         {
             try { if (!IsDone(driver)) await Hold(program); }
@@ -40,7 +37,7 @@ public static partial class Rehearsal
     {
         Window.Open(64, 64, "", smoothEdges: false, isHidden: true);
         RehearsalStage.DrawAll(materials);
-        File.WriteAllText(Mark, Fingerprint(Driver()));
+        File.WriteAllText(Mark, Fingerprint(GraphicsDriver.Version));
         Window.Close();
     }
 
@@ -84,8 +81,4 @@ public static partial class Rehearsal
         foreach (string file in shaders.Order()) hash.AppendData(File.ReadAllBytes(file));
         return Convert.ToHexString(hash.GetHashAndReset());
     }
-
-    static string Driver() => Marshal.PtrToStringUTF8(GetString(DriverVersion)) ?? "";
-
-    [LibraryImport("libGL.so.1", EntryPoint = "glGetString")] private static partial nint GetString(int name);
 }

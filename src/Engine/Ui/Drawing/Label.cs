@@ -9,8 +9,8 @@ public enum VerticalAlign { Top, Middle, Bottom }
 public enum TextOverflow { Show, Clip, Shrink, Ellipsis }
 
 /// <summary>
-/// Shows text in its node's rectangle. Rich text may hold nested tags: &lt;color=#rrggbb&gt;, &lt;size=20&gt;, &lt;b&gt;, &lt;u&gt;,
-/// &lt;link=name&gt; and &lt;icon=path&gt;; whatever players wrote goes through <see cref="Escape"/> first.
+/// Shows text in its node's rectangle. Rich text may hold nested tags: &lt;color=#rrggbb&gt;, &lt;size=20&gt;, &lt;b&gt;, &lt;u&gt;
+/// and &lt;icon=path&gt;; whatever players wrote goes through <see cref="Escape"/> first.
 /// </summary>
 public sealed class Label : Visual
 {
@@ -95,15 +95,6 @@ public sealed class Label : Visual
         return layout.Measure(this, widest);
     }
 
-    /// <summary>The name of the link at a point in the node's own space, or null.</summary>
-    public string? LinkAt(Vector2 point)
-    {
-        var text = Arranged();
-        foreach (ref readonly var letter in text.Letters)
-            if (text.Styles[letter.Style].Link is { } link && RoomOf(letter).Contains(point)) return link;
-        return null;
-    }
-
     /// <summary>
     /// The foot of the gap before the character at an index of <see cref="Text"/>, in the node's own space; for a text cursor.
     /// </summary>
@@ -163,9 +154,6 @@ public sealed class Label : Visual
         stale = false;
         return layout;
     }
-
-    static Bounds RoomOf(in Letter letter) =>
-        new(letter.Place - new Vector2(0, letter.Size * 0.25f), letter.Place + new Vector2(letter.Advance, letter.Size));
 
     static Bounds Inside(in UiBrush brush, Bounds room)
     {

@@ -5,7 +5,7 @@ namespace Engine;
 
 /// <summary>How a stretch of text looks and what it leads to.</summary>
 readonly record struct TextStyle(
-    float Size, Color Color, bool HasColor = false, bool Bold = false, bool Underline = false, string? Link = null);
+    float Size, Color Color, bool HasColor = false, bool Bold = false, bool Underline = false);
 
 /// <summary>A character or a small picture in a text, and where in the text it stands.</summary>
 record struct Letter(Glyph? Glyph, Image? Icon, int Index, int Style, float Size, float Advance)
@@ -15,7 +15,7 @@ record struct Letter(Glyph? Glyph, Image? Icon, int Index, int Style, float Size
 }
 
 /// <summary>
-/// Reads rich text: &lt;color=#rrggbb&gt;, &lt;size=20&gt;, &lt;b&gt;, &lt;u&gt; and &lt;link=name&gt; may be nested and end with
+/// Reads rich text: &lt;color=#rrggbb&gt;, &lt;size=20&gt;, &lt;b&gt; and &lt;u&gt; may be nested and end with
 /// &lt;/color&gt; and so on; &lt;icon=path&gt; stands alone. Values may be quoted. Two "&lt;" in a row are one plain "&lt;"; what is no tag
 /// is shown as it stands.
 /// </summary>
@@ -28,7 +28,7 @@ static class Markup
         ["orange"] = new(1, 0.65f, 0), ["purple"] = new(0.5f, 0, 0.5f), ["cyan"] = new(0, 1, 1),
     };
 
-    static readonly string[] tagNames = ["color", "size", "b", "u", "link", "icon"];
+    static readonly string[] tagNames = ["color", "size", "b", "u", "icon"];
 
     [ThreadStatic] static List<(string Tag, TextStyle Before)>? open;
 
@@ -93,7 +93,6 @@ static class Markup
                 break;
             case "b" when equals < 0: style = style with { Bold = true }; break;
             case "u" when equals < 0: style = style with { Underline = true }; break;
-            case "link" when equals > 0: style = style with { Link = value.ToString() }; break;
             case "icon" when equals > 0: return (icon = Image.Load(value.ToString())) is not null;
             default: return false;
         }
@@ -125,8 +124,7 @@ static class Markup
             "color" => style with { Color = before.Color, HasColor = before.HasColor },
             "size" => style with { Size = before.Size },
             "b" => style with { Bold = before.Bold },
-            "u" => style with { Underline = before.Underline },
-            _ => style with { Link = before.Link },
+            _ => style with { Underline = before.Underline },
         };
     }
 }

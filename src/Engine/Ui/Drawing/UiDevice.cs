@@ -34,7 +34,8 @@ sealed unsafe class UiDevice : IDisposable
             for (int first = 0; first < part.Length / 4;)
             {
                 var run = UiRun.From(part, first);
-                uint texture = run.Slot < 0 ? 0 : run.Slot < Atlas.MostPages ? pages[run.Slot] : loose[run.Slot - Atlas.MostPages];
+                int slot = run.Reading.Slot;
+                uint texture = slot < 0 ? 0 : slot < Atlas.MostPages ? pages[slot] : loose[slot - Atlas.MostPages];
                 Draw(run with { First = start + first }, size, texture);
                 first += run.Count;
             }
@@ -63,13 +64,14 @@ sealed unsafe class UiDevice : IDisposable
 
     void Draw(UiRun run, Vector2 size, uint texture)
     {
-        var form = run.Slot < 0 ? shader! : shader!.With(run.Look);
+        var (slot, look, isOpaque) = run.Reading;
+        var form = slot < 0 ? shader! : shader!.With(look);
         if (!form.Use()) return;
         form.Set("size", size);
         form.Set("picture", texture, 0);
-        if (run.IsOpaque) Rlgl.DisableColorBlend();
+        if (isOpaque) Rlgl.DisableColorBlend();
         Rlgl.DrawVertexArrayElements(run.First * 6, run.Count * 6, null);
-        if (run.IsOpaque) Rlgl.EnableColorBlend();
+        if (isOpaque) Rlgl.EnableColorBlend();
         Window.DrawCalls++;
     }
 

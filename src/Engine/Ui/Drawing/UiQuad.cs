@@ -51,7 +51,6 @@ public record struct Paint(byte Slot, PaintKind Kind, byte Grey = 0, byte Glow =
 /// <summary>Colors as the graphics card gets them: four bytes, multiplied with their opacity.</summary>
 public static class Ink
 {
-    /// <summary>Packs a color.</summary>
     public static uint Pack(Color color)
     {
         float a = Math.Clamp(color.A, 0, 1);

@@ -20,14 +20,14 @@ public sealed class Grid : Arranger
     internal override float Preferred(int axis)
     {
         Collect();
-        int cells = axis == 0 ? Columns > 0 ? Columns : Items.Count : Lines(Columns > 0 ? Columns : Fitting());
+        int cells = axis == 1 ? (Items.Count + InALine - 1) / InALine : Columns > 0 ? Columns : Items.Count;
         return PaddingOf(axis) + Length(axis, cells);
     }
 
     internal override void Arrange(int axis)
     {
         Collect();
-        int columns = Columns > 0 ? Columns : Fitting();
+        int columns = InALine;
         float room = Node.Rect!.Size[axis] - PaddingOf(axis), cell = Cell[axis], at = PaddingBefore(axis);
         if (axis == 0 && Along == Align.Stretch) cell = (room + Gap.X) / columns - Gap.X;
         else if (axis == 0) at += Start(Along, room, Length(0, Math.Min(columns, Items.Count)));
@@ -37,7 +37,6 @@ public sealed class Grid : Arranger
 
     float Length(int axis, int cells) => Math.Max(cells * (Cell[axis] + Gap[axis]) - Gap[axis], 0);
 
-    int Lines(int columns) => (Items.Count + columns - 1) / columns;
-
-    int Fitting() => Math.Max((int)((Node.Rect!.Size.X - PaddingOf(0) + Gap.X + 0.01f) / (Cell.X + Gap.X)), 1);
+    int InALine =>
+        Columns > 0 ? Columns : Math.Max((int)((Node.Rect!.Size.X - PaddingOf(0) + Gap.X + 0.01f) / (Cell.X + Gap.X)), 1);
 }

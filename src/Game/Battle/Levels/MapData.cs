@@ -1,4 +1,3 @@
-using System.Globalization;
 using OrvPlugin.Data.SQLite;
 
 namespace GameClient;
@@ -47,7 +46,7 @@ public class MapData
         LevelBuff.Clear();
         foreach (var (index, entry) in text.Split('|', StringSplitOptions.RemoveEmptyEntries).Index())
         {
-            int[] numbers = Array.ConvertAll(entry.Split(':'), static part => int.Parse(part, CultureInfo.InvariantCulture));
+            int[] numbers = entry.Numbers<int>(':');
             if (Client.Skill[numbers[0]] is { } skill) LevelBuff.Add(new(null, skill, index) { Level = numbers[1] });
         }
     }

@@ -15,7 +15,7 @@ public sealed class ActivityShopInfo : RenewingShop, ICatalogueEntry
         (ID, Version, Sort) = (json["ID"].AsInt(), json["Version"].AsInt(), json["Sort"].AsInt());
         (Name, Detail, IsRead) = (json["Name"].AsString(), json["Description"].OptString(), json["IsRead"].OptBool(false));
         RefreshCurrency = ItemAmount.Known(json["CurrencyID"], json["CurrencyAmount"]);
-        RefreshTime = Array.ConvertAll(json["RefreshTime"].AsString().Split('|'), int.Parse);
+        RefreshTime = json["RefreshTime"].AsString().Numbers<int>();
         DetailPic = new($"{CacheFile.RootDir}{Folder}/", json["Url"].OptString());
         ReadNotifyMark = NotifyMark.Below(NotifyMark);
         NotifyMark.SetParentNotify(Client.ActivityShop.NotifyMark);

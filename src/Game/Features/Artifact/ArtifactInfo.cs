@@ -65,10 +65,10 @@ public partial class ArtifactInfo
     public int GetBattlePoint()
     {
         var attr = Attr;
-        float power = 0.244f * attr.Life + 0.323f * (attr.PAttack + attr.MAttack) + 0.125f * (attr.PArmor + attr.MArmor);
-        power += 65 * Level;
+        float power = BattlePower.OfArtifact(attr.Life, attr.PAttack + attr.MAttack, attr.PArmor + attr.MArmor);
+        power += BattlePower.ArtifactLevel * Level;
         for (int slot = 0; slot < SKILL_COUNT; slot++)
-            if (IsSkillUnlock(slot) && Skills[slot] is { } talent) power += 100 * talent.Rating.Rating;
+            if (IsSkillUnlock(slot) && Skills[slot] is { } talent) power += BattlePower.ArtifactTalentRating * talent.Rating.Rating;
         return (int)power;
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using OrvPlugin.Data.SQLite;
 
@@ -59,6 +58,5 @@ public sealed class ChapterData(SqlReader row)
     public int GetNewLevelIndex() => GetNowCampaign()?.Index ?? -1;
     public CampaignData? GetNowCampaign() => Campaigns.Values.FirstOrDefault(static level => level.IsNewLevel)?.Data;
 
-    static Vector2 ReadPoint(JToken point) =>
-        new(Array.ConvertAll(point.AsString().Split(','), static part => float.Parse(part, CultureInfo.InvariantCulture)));
+    static Vector2 ReadPoint(JToken point) => new(point.AsString().Numbers<float>(','));
 }

@@ -30,8 +30,7 @@ public sealed partial class ModGodOrder : ClientModule
     /// <summary>Whether the server has told today's state.</summary>
     [NotASetting] public bool IsKnown { get; private set; }
 
-    public bool CanShow => Season.StartTime != 0 && Client.System.NowTimeStamp is var now
-        && Season.StartTime < now && (Season.EndTime == 0 || now < Season.EndTime);
+    public bool CanShow => Client.System.IsNowWithin(Season.StartTime, Season.EndTime);
 
     public GodOrderPayState PayState => Info.PayState;
     public bool IsBought => PayState is GodOrderPayState.COMMONPAY or GodOrderPayState.ADVANCEPAY;

@@ -24,7 +24,7 @@ public sealed class MallLuckyOne(NotifyMark mall)
     public PayRoad Road { get; private set; } = null!;
     public PayOrderData? OrderData => Client.IAP.GetOrderByType(OrderType.LuckyOne)?.Data;
 
-    public bool IsBegin => StartTime != 0 && Client.System.NowTimeStamp is var now && now >= StartTime && (EndTime == 0 || now < EndTime);
+    public bool IsBegin => Client.System.IsNowWithin(StartTime, EndTime);
     public bool IsRead => Client.Setting.GetBool(ReadKey, false);
     public bool CanBuy => GetBuyState() == MallBuyState.CanBuy;
 

@@ -39,7 +39,7 @@ public sealed partial class MineInfo : DuelInfo
     public TeamInfo? Defenders => IsMyMine ? Client.Mine.Team : CurrentOwner?.Team;
 
     public long RemainSafeTime => Math.Max(0, (ProtectTime > Now ? ProtectTime : StartTime + Data.SafeTime) - Now);
-    public long OwnTime => !IsOccupied ? 0 : Math.Max(0, Math.Min(Now, EndTime != 0 ? EndTime : StartTime + Data.OwnTime) - StartTime);
+    public long OwnTime => IsOccupied ? Math.Max(0, Math.Min(Now, End) - StartTime) : 0;
     public int RemainUseProtectCount => Math.Min(Client.Mine.MaxUseProtectCount - ProtectCount, Client.Mine.ProtectSign.NowAmount);
 
     public long NowResourceCount => MineYield.CountAt(Now, LastRewardTime != 0 ? LastRewardTime : StartTime, EndTime, Data.OutPut);
@@ -47,6 +47,7 @@ public sealed partial class MineInfo : DuelInfo
     public int ExpectRobProfit => Yield.RobProfit;
 
     static long Now => Client.System.NowTimeStamp;
+    long End => EndTime != 0 ? EndTime : StartTime + Data.OwnTime;
     MineYield Yield => new(NowResourceCount, Data.Attack, RobCount);
 
     public void InitInfo(JObject json)

@@ -59,8 +59,7 @@ public sealed class VIPLevelData(SqlReader row)
 
     // "101|1,102|3": skills with their levels.
     static List<BuffInfo> ReadBuffs(string? text) => string.IsNullOrEmpty(text) ? []
-        : [.. text.Split(',').Select(static pair => Utils.Str2TargetArr(pair, int.Parse, '|')).Select(static pair =>
-            new BuffInfo(pair[0]) { Level = pair[1] })];
+        : [.. text.Split(',').Select(static pair => pair.Numbers<int>()).Select(static pair => new BuffInfo(pair[0]) { Level = pair[1] })];
 }
 
 /// <summary>The present for reaching a VIP level.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using OrvPlugin.Data.SQLite;
 
 namespace GameClient;
@@ -40,8 +39,14 @@ public class WorldBossInfo(WorldBossData data) : BossInfo(data)
     public override int TimeBeforeOpen => IsOpening ? 0 : (int)(OpenTime - Clock);
 
     /// <summary>Its present or next opening by the server's clock, which may be that of the next week.</summary>
-    public (long Start, long End) NextTimes =>
-        Client.System.WeekStart + (Clock < CloseTime ? 0 : Week) is var monday ? (monday + OpenTime, monday + CloseTime) : default;
+    public (long Start, long End) NextTimes
+    {
+        get
+        {
+            long monday = Client.System.WeekStart + (Clock < CloseTime ? 0 : Week);
+            return (monday + OpenTime, monday + CloseTime);
+        }
+    }
 
     /// <summary>The seconds until it closes if it is open, and else until it opens.</summary>
     public long Countdown => (IsOpening ? NextTimes.End : NextTimes.Start) - Client.System.NowTimeStamp;
@@ -50,9 +55,8 @@ public class WorldBossInfo(WorldBossData data) : BossInfo(data)
     protected override long Clock => Client.System.TicksSiceWeek;
 
     /// <summary>Reads "20:30" on a day of the week.</summary>
-    public static long TimeInWeek(int date, string time) =>
-        Array.ConvertAll(time.Split(':'), static part => int.Parse(part, CultureInfo.InvariantCulture)) is [var h, var m]
-            ? TimeInWeek(date, h, m) : throw new FormatException($"\"{time}\" has to be hours and minutes, such as 20:30");
+    public static long TimeInWeek(int date, string time) => time.Numbers<int>(':') is [var h, var m]
+        ? TimeInWeek(date, h, m) : throw new FormatException($"\"{time}\" has to be hours and minutes, such as 20:30");
 
     public void SetOpenTime(int date, int h, int m) => OpenTime = TimeInWeek(date, h, m);
     public void SetCloseTime(int date, int h, int m) => CloseTime = TimeInWeek(date, h, m);

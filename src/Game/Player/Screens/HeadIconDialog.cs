@@ -5,7 +5,6 @@ public enum DecorateType { HeadIcon, HeadFrame, HeadTitle }
 /// <summary>Lets the player choose a face, a frame and a title. A face is put on at once, the others with the button.</summary>
 public sealed class HeadIconDialog : DialogUI
 {
-
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_HeadIcon, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Player/HeadIconDialog"]);
 

@@ -68,8 +68,7 @@ public abstract class EventMarker : MainEntry
 {
     const int SecondsAhead = 1800;
 
-    public override bool IsShow =>
-        Times is var (start, end) && Client.System.NowTimeStamp is var now && start - SecondsAhead <= now && now < end;
+    public override bool IsShow => Times is var (start, end) && Client.System.IsNowWithin(start - SecondsAhead, end);
 
     /// <summary>The present or next time, by the server's clock; null when there is none.</summary>
     protected abstract (long Start, long End)? Times { get; }

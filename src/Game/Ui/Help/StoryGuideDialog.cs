@@ -71,8 +71,14 @@ public sealed class StoryGuideDialog : HelpUI
         darkHole.SetByWorld(targetPos, holeSize);
     }
 
-    bool HasPlayerPressed => World.Get<Input>() is var input
-        && (input.WasPressed(PointerButton.Left) || input.WasPressed(Key.Escape) || input.WasPressed(Key.Enter));
+    bool HasPlayerPressed
+    {
+        get
+        {
+            var input = World.Get<Input>();
+            return input.WasPressed(PointerButton.Left) || input.WasPressed(Key.Escape) || input.WasPressed(Key.Enter);
+        }
+    }
 
     /// <summary>The control that is pressed through the hole, and so has to fit into it, in any window.</summary>
     UiRect? Pressed => param is { PassesThrough: true, traTarget: { IsDestroyed: false, Rect: { } target } } ? target : null;

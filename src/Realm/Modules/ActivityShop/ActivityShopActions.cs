@@ -18,7 +18,7 @@ sealed class ActivityShopActions : ModuleActions
     {
         var shop = Open(shopID);
         var stock = StockOf(shopID);
-        if (stock.Time < ShopData.LastRenewal(Array.ConvertAll(shop.RefreshTime.Split('|'), int.Parse), Now)) Restock(shop).Time = Now;
+        if (stock.Time < ShopData.LastRenewal(shop.RefreshTime.Numbers<int>(), Now)) Restock(shop).Time = Now;
         return [Write(stock), stock.Time];
     }
 

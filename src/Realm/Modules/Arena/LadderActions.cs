@@ -103,7 +103,7 @@ abstract partial class LadderActions(ArenaKeys keys, string statue) : TicketActi
 
     IEnumerable<int> DrawPlaces(int own)
     {
-        int[] reaches = [0, .. Tables.Text(Keys["Reaches"]).Split('|').Select(int.Parse)];
+        int[] reaches = [0, .. Tables.Text(Keys["Reaches"]).Numbers<int>()];
         var drawn = reaches.Zip(reaches.Skip(1), (near, far) => Math.Max(1, own - Random.Next(near + 1, far + 1)));
         var nearest = Enumerable.Range(1, Ladder.Count).OrderBy(place => place > own).ThenBy(place => Math.Abs(place - own));
         return drawn.Concat(nearest).Where(place => place != own).Distinct().Take(reaches.Length - 1);

@@ -64,7 +64,7 @@ sealed class BattleActions : ModuleActions
     int MostGold(ILootLevel level) => new LevelData(JObject.Parse(level.LevelData)!).Enemies.Sum(enemy =>
     {
         var hero = Tables.Find<Hero>(enemy.ID)!;
-        float[] by = Array.ConvertAll(hero.GoldReward.Split('|'), float.Parse);
+        float[] by = hero.GoldReward.Numbers<float>();
         float gold = MathF.Ceiling(by[0] * Math.Max(hero.InitRank, enemy.Rank) + by[1] * enemy.Rating + by[2] * enemy.Level);
         return (int)(enemy.IsBoss ? MathF.Ceiling(gold * Tables.Real("Game.BossGoldBonus")) : gold);
     });

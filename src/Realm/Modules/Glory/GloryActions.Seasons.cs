@@ -20,8 +20,10 @@ sealed partial class GloryActions
 
     int ScoreOf(int playerID) => (int)Scores.ScoreOf(playerID);
 
-    int WinsOf(int playerID) => Season.Wins[playerID].OptInt(0)
-        + (Residents.Find(playerID) is { } resident ? (int)(OwnScoreOf(resident) / Misc("WinScore") * (1 + resident.Luck("Wins"))) : 0);
+    int WinsOf(int playerID) =>
+        Season.Wins[playerID].OptInt(0) + (Residents.Find(playerID) is { } resident ? OwnWinsOf(resident) : 0);
+
+    int OwnWinsOf(Resident resident) => (int)(OwnScoreOf(resident) / Misc("WinScore") * (1 + resident.Luck("Wins")));
 
     long ScoreOf(Resident resident) => Math.Max(0, OwnScoreOf(resident) + Season.Shifts[resident.ID].OptInt(0));
 

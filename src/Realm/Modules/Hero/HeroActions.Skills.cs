@@ -63,7 +63,7 @@ sealed partial class HeroActions
         if (Tables.Find<HeroRows.ExclusiveEquipment>(hero.Exclusive["ID"].OptInt(0)) is { } exclusive
             && Tables.Find<HeroRows.ExclusiveSkill>(exclusive.ExclusiveSkillID) is { } better && better.ID == skill.ID)
             skill = new(better.ID, better.MaxLevel, better.UpgradeGoldCost);
-        int[] price = Array.ConvertAll(skill.UpgradeGoldCost.Split('|'), int.Parse);
+        int[] price = skill.UpgradeGoldCost.Numbers<int>();
         return (skill.MaxLevel, price[0], price[1]);
     }
 }

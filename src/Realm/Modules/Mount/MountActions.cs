@@ -130,7 +130,7 @@ sealed class MountActions : ModuleActions
         int? DecomposeItemID, string? DecomposeItemAmount)
     {
         /// <summary>How much of the item it turns into, by stars.</summary>
-        public int[] Worth => Array.ConvertAll(DecomposeItemAmount!.Split('|'), int.Parse);
+        public int[] Worth => DecomposeItemAmount!.Numbers<int>();
     }
 
     sealed record MountBreakData(int Rarity, int BreakTime, int? ItemID, int? ItemAmount);

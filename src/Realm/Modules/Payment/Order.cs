@@ -19,7 +19,7 @@ sealed class Order(string id, JObject json) : Record(json)
     public string Subject { get => Get(""); set => Set(value); }
 
     /// <summary>The parts of a subject such as "12:3".</summary>
-    public int[] SubjectNumbers => Array.ConvertAll(Subject.Split(':'), int.Parse);
+    public int[] SubjectNumbers => Subject.Numbers<int>(':');
 
     /// <summary>All that it brings, as replies list rewards: [[item, amount], ...].</summary>
     public JArray GoodsList => List();

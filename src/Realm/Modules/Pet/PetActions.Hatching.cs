@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Realm.Modules.PetRows;
 
 namespace Realm.Modules;
@@ -94,7 +93,7 @@ sealed partial class PetActions
     /// <summary>A number between the first and the last of "800|1000|1250".</summary>
     double DrawIn(string range)
     {
-        double[] marks = Array.ConvertAll(range.Split('|'), static mark => double.Parse(mark, CultureInfo.InvariantCulture));
+        double[] marks = range.Numbers<double>();
         return double.Lerp(marks[0], marks[^1], Random.NextDouble());
     }
 }

@@ -19,7 +19,7 @@ sealed class BuffActions : ModuleActions
         foreach (string buff in Tables.Find<PlayerRows.VIP>(Me.Profile.VipLevel)?.Buff?.Split(',',
             StringSplitOptions.RemoveEmptyEntries) ?? [])
         {
-            int[] parts = Array.ConvertAll(buff.Split('|'), int.Parse);
+            int[] parts = buff.Numbers<int>();
             buffs.Add(new JObject { ["ID"] = parts[0], ["Level"] = parts[1] });
         }
     }

@@ -20,11 +20,11 @@ sealed partial class PlayerActions
     {
         var data = Tables.Find<PlayerRows.Hero>(hero.ID)!;
         float attack = At(data.PAttack) + At(data.MAttack), defense = At(data.Life) + At(data.PArmor) + At(data.MArmor);
-        return (long)((defense + attack * 13.3f) * 0.125f * MostTimes) + MostBesides + MostByRating * hero.Rating;
+        return (long)(BattlePower.Of(defense, attack) * MostTimes) + MostBesides + MostByRating * hero.Rating;
 
         float At(string curve)
         {
-            float[] parts = Array.ConvertAll(curve.Split('|'), part => float.Parse(part, CultureInfo.InvariantCulture));
+            float[] parts = curve.Numbers<float>();
             return parts[0] + parts[1] * (hero.Level - 1 + LevelsByRating * hero.Rating) * (1 + parts[2] * (hero.Rank - 1));
         }
     }

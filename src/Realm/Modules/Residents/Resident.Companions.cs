@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Realm.Modules.ResidentRows;
 
 namespace Realm.Modules;
@@ -30,7 +29,7 @@ sealed partial class Resident
         };
         for (var type = QualityType.Life; type <= QualityType.Growth; type++)
         {
-            var (range, digits) = (Numbers(kind.RangeOf(type)), type == QualityType.Growth ? 2 : 0);
+            var (range, digits) = (kind.RangeOf(type).Numbers<double>(), type == QualityType.Growth ? 2 : 0);
             pet[type].MaxValue = Math.Round(double.Lerp(range[0], range[^1], 0.7 * progress + 0.3 * Luck("Aptitude", (int)type)), digits);
             pet[type].Value = Math.Round(pet[type].MaxValue * (0.7 + 0.3 * progress), digits);
         }
@@ -61,7 +60,4 @@ sealed partial class Resident
             ["Sex"] = Pick([0, 1], "MountSex"), ["FreeShoes"] = new JObject { ["Value"] = 0, ["RestoreStart"] = 0 },
         };
     }
-
-    static double[] Numbers(string cell) =>
-        Array.ConvertAll(cell.Split('|'), static part => double.Parse(part, CultureInfo.InvariantCulture));
 }

@@ -11,7 +11,7 @@ sealed class ShopActions : ModuleActions
     {
         var shop = Open(shopID);
         var stock = StockOf(shop);
-        if (stock.Time < ShopData.LastRenewal(Array.ConvertAll(shop.AutoRefresh.Split('|'), int.Parse), Now)) Restock(shop);
+        if (stock.Time < ShopData.LastRenewal(shop.AutoRefresh.Numbers<int>(), Now)) Restock(shop);
         return [stock.Entries.Copy(), Me.Today[ShopInfo.RefreshKey(shopID)].OptInt(0), stock.Time];
     }
 

@@ -49,8 +49,8 @@ sealed class Condition(Player player, GameTables tables, long now)
         "AtBattlePoint" => player.Profile.BattlePower,
         "TotalImmortalHonour" => player.Profile.Honour,
 
-        "DailyTime" => Numbers(parameter, '|') is [_, var start, var end] && start <= Time.Hour && Time.Hour < end ? 1 : 0,
-        "AtDate" => Numbers(parameter, ',').SequenceEqual([Time.Month, Time.Day]) ? 1 : 0,
+        "DailyTime" => parameter.Numbers<int>() is [_, var start, var end] && start <= Time.Hour && Time.Hour < end ? 1 : 0,
+        "AtDate" => parameter.Numbers<int>(',').SequenceEqual([Time.Month, Time.Day]) ? 1 : 0,
         "FuncConfig" => parameter.Split('|') is [_, var usual, ..] && bool.Parse(usual) ? 1 : 0, // the gate here switches no features
         "NotOpen" or "PhoneBind" or "TVScan" => 0, // no account here has a phone or a television
         "GiftPackage" or "LevelGiftPackage" or "GrowthFund" or "Exchange" => 0, // these are bought, never claimed
@@ -85,8 +85,6 @@ sealed class Condition(Player player, GameTables tables, long now)
     int LoginDays(JObject reported) => Enumerable.Range(0, reported.Count).Select(day => reported[TotalLoginChecker.KeyOf(day)].OptLong(0))
         .Where(time => time > 0 && time >= player.Profile.CreateAt - ClockSlack && time <= now + ClockSlack)
         .Select(NumberedDay.Of).Distinct().Count();
-
-    static int[] Numbers(string text, char between) => Array.ConvertAll(text.Split(between), int.Parse);
 
     static string KeyOfClass(string name, string parameter) => name switch
     {

@@ -36,8 +36,11 @@ sealed partial class WorldBossActions
 
     WorldBossField FindField(int id) => Tables.Find<WorldBossField>(id) ?? throw Refusal.Because("没有这一场");
 
-    long LastOpening(WorldBossField field) =>
-        GameCalendar.NextWeek(Now) - Week + field.Opens is var time && time <= Now ? time : time - Week;
+    long LastOpening(WorldBossField field)
+    {
+        long ofThisWeek = GameCalendar.NextWeek(Now) - Week + field.Opens;
+        return ofThisWeek <= Now ? ofThisWeek : ofThisWeek - Week;
+    }
 
     BossRound RoundOf(WorldBossField field)
     {

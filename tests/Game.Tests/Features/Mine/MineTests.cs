@@ -167,8 +167,11 @@ public sealed class MineTests : IDisposable
 
     [Theory]
     [InlineData(1000, 0.1f, 2, 190, 81), InlineData(1000, 0.1f, 0, 0, 100), InlineData(1000, 0.3f, 3, 657, 102)]
-    public void EachRobberyTakesItsShareOfWhatIsLeft(int count, float share, int robberies, int loss, int profit) =>
-        Assert.Equal((loss, profit), new MineYield(count, share, robberies) is var yield ? (yield.Loss, yield.RobProfit) : default);
+    public void EachRobberyTakesItsShareOfWhatIsLeft(int count, float share, int robberies, int loss, int profit)
+    {
+        var yield = new MineYield(count, share, robberies);
+        Assert.Equal((loss, profit), (yield.Loss, yield.RobProfit));
+    }
 
     static int MailsOfLoss()
     {

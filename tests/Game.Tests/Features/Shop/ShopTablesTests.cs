@@ -102,8 +102,11 @@ public sealed class ShopTablesTests
         return opened.Concat(fused).Concat(melted).Append(coin == Gold ? Of(items[item], "SellingPrice") : 0).Max();
     }
 
-    int FirstLevel(string feature) => tables["SystemFunc"].First(row => feature.Equals(row["FuncName"])) is var func
-        && func["RequireFunc"] is string other ? FirstLevel(other) : Of(func, "RequireGoal_1");
+    int FirstLevel(string feature)
+    {
+        var func = tables["SystemFunc"].First(row => feature.Equals(row["FuncName"]));
+        return func["RequireFunc"] is string other ? FirstLevel(other) : Of(func, "RequireGoal_1");
+    }
 
     static int Of(Row row, string column) => Convert.ToInt32(row[column]);
 }

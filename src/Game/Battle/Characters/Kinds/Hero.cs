@@ -69,8 +69,11 @@ public sealed class Hero : CharacterKind
     }
 
     /// <summary>The places of a formation: one in front and two rows of two behind.</summary>
-    public static Vector3 GetPositionByType(Node spawnPoint, int index) => index is < 1 or > 4 ? spawnPoint.WorldPosition
-        : spawnPoint.WorldPosition - spawnPoint.Forward * (index <= 2 ? 1.5f : 3) + spawnPoint.Right * (index % 2 == 1 ? -2 : 2);
+    public static Vector3 GetPositionByType(Node spawnPoint, int index)
+    {
+        var (right, back) = index switch { 1 => (-2, 1.5f), 2 => (2, 1.5f), 3 => (-2, 3), 4 => (2, 3), _ => (0, 0) };
+        return spawnPoint.WorldPosition + spawnPoint.Right * right - spawnPoint.Forward * back;
+    }
 
     /// <summary>The steered hero gathers in front, and the others fill the places from the back.</summary>
     public static void SetGetherIndex()

@@ -36,8 +36,11 @@ public abstract class SkillApproach : SkillMove
 {
     public bool Front, Behind;
 
-    protected Vector3 PlaceBy(CharacterCom character, float scale = 1) => character.Position
-        + FlatWay(User.Position, character.Position) * ((Front ? -1 : Behind ? 1 : 0) * User.characterAttack.attackRadius * scale);
+    protected Vector3 PlaceBy(CharacterCom character, float scale = 1)
+    {
+        int beyond = Front ? -1 : Behind ? 1 : 0;
+        return character.Position + FlatWay(User.Position, character.Position) * (beyond * User.characterAttack.attackRadius * scale);
+    }
 }
 
 /// <summary>The user runs there, and arrives so many seconds after the skill began.</summary>

@@ -78,7 +78,7 @@ public sealed class LevelGiftPackageChecker : GiftPackageChecker
 
     /// <summary>The realm reads it in the same way.</summary>
     public static (int Level, int Hours, int Price, int DiscountPrice) ReadParam(string text) =>
-        Array.ConvertAll(text.Split('|'), int.Parse) is [var level, var hours, var price, var discountPrice]
+        text.Numbers<int>() is [var level, var hours, var price, var discountPrice]
             ? (level, hours, price, discountPrice) : throw new FormatException($"\"{text}\" aren't four numbers");
 
     public override void SetTaskParam(string paramStr) => (Level, hour, Price, DiscountPrice) = ReadParam(paramStr);

@@ -34,8 +34,8 @@ public sealed class LimitHeroInfo
     public List<(string Places, string Reward)> RankItems { get; private set; } = [];
     public List<(int Rank, string Nickname, int Score)> ScoreRank { get; private set; } = [];
 
-    public bool IsShow => IsNowWithin(ShowTimeBegin, ShowTimeEnd);
-    public bool IsBegin => IsNowWithin(StartTime, EndTime);
+    public bool IsShow => Client.System.IsNowWithin(ShowTimeBegin, ShowTimeEnd);
+    public bool IsBegin => Client.System.IsNowWithin(StartTime, EndTime);
     public bool IsForever => EndTime == 0;
     public bool CanBuy => GetBuyState() == MallBuyState.CanBuy;
     public bool CanCall_1 => Client.Me.Gem.Amount >= OnceCost;
@@ -79,9 +79,6 @@ public sealed class LimitHeroInfo
 
     public void Call_1(Action<bool, RewardItemInfo?> onDone) => Call(CanCall_1, "Call_1", (isDone, drawn) => onDone(isDone, drawn?[0]));
     public void Call_10(Action<bool, List<RewardItemInfo>?> onDone) => Call(CanCall_10, "Call_10", onDone);
-
-    static bool IsNowWithin(long begin, long end) =>
-        Client.System.NowTimeStamp is var now && begin != 0 && now >= begin && (end == 0 || now < end);
 
     void Call(bool canPay, string action, Action<bool, List<RewardItemInfo>?> onDone)
     {

@@ -20,7 +20,6 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
     /// <summary>How many levels of the hero's rank are full.</summary>
     public int MeridianLevel { get; set; } = meridianLevel;
 
-    /// <summary>The stones in the next level.</summary>
     public int StoneInNextLevel { get; set; } = stoneInNextLevel;
 
     /// <summary>The stones that the server hasn't been told of.</summary>

@@ -18,8 +18,7 @@ public sealed class MeridianData
         Level = row.GetValue<int>("Level");
         UpgradeStone = row.GetValue<int>("UpgradeStone");
         name = row.GetValue<string>("Name");
-        float[] place = Utils.Str2TargetArr(row.GetValue<string>("Position").Replace("\"", ""), static part =>
-            float.Parse(part, System.Globalization.CultureInfo.InvariantCulture));
+        float[] place = row.GetValue<string>("Position").Replace("\"", "").Numbers<float>(',');
         pos = new(place[0], place[1]);
         isRight = row.GetValue<int>("IsRight") == 1;
     }

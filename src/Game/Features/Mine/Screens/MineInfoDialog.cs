@@ -43,7 +43,7 @@ public sealed partial class MineInfoDialog : DialogUI
         });
     }
 
-    protected override void OnFrame() => ShowState();
+    protected override void OnCreate() => this.EachSecond(ShowState);
 
     void SetButton()
     {

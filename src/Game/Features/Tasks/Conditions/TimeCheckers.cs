@@ -30,7 +30,7 @@ public sealed class DailyTimeChecker : TaskChecker
     public override bool IsShow(TaskInfo taskInfo) => base.IsShow(taskInfo) && showTime <= Hour && Hour < endTime;
 
     public override void SetTaskParam(string paramStr) => (showTime, startTime, endTime) =
-        Array.ConvertAll(paramStr.Split('|'), int.Parse) is [var show, var start, var end] ? (show, start, end)
+        paramStr.Numbers<int>() is [var show, var start, var end] ? (show, start, end)
             : throw new FormatException($"\"{paramStr}\" aren't three hours");
 
     protected override void OnEnable() => Client.Timer.AddUpdateTimer(LookEvery, Update);

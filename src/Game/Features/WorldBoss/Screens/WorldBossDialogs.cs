@@ -33,8 +33,11 @@ public sealed class WorldBossRewardTipDialog : DialogUI
         if (info is WorldBossInfo world)
             shareReward.SetItemData([.. world.Data.ShareRewardList.SelectMany(static share => share.Rewards)], "参与即得");
 
-        string PlacesOf(BossReward band) => (bands.FindLast(better => better.Ranking < band.Ranking)?.Ranking ?? 0) + 1 is var first
-            && first < band.Ranking ? $"第{first}-{band.Ranking}名" : $"第{band.Ranking}名";
+        string PlacesOf(BossReward band)
+        {
+            int first = 1 + (bands.FindLast(better => better.Ranking < band.Ranking)?.Ranking ?? 0);
+            return first < band.Ranking ? $"第{first}-{band.Ranking}名" : $"第{band.Ranking}名";
+        }
     }
 }
 

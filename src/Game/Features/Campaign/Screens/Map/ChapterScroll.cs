@@ -35,24 +35,19 @@ public sealed class ChapterWay : Component
         Node.DestroyChildren();
         if (chapter.PathIndex == -1) return;
         int reached = chapter.Campaigns.Values.LastOrDefault(static level => level.Unlocked)?.Data.PathPos ?? 0;
-        flash.pointsBlocks =
-            [.. Enumerable.Range(0, chapter.Path.Count - 1).Select(leg => Lay(chapter.Path, leg, leg < reached ? litDot : dot))];
+        Vector3[] stops = [.. chapter.Path.Select(static stop => new Vector3(stop, 0))];
+        flash.pointsBlocks = [.. Enumerable.Range(0, stops.Length - 1).Select(leg => Lay(stops, leg, leg < reached ? litDot : dot))];
         if (chapter.GetNewLevelIndex() > 0) flash.PointsFlash(reached - 1, true);
     }
 
-    FlashPointsBlock Lay(List<Vector2> stops, int leg, Template kind)
+    FlashPointsBlock Lay(Vector3[] stops, int leg, Template kind)
     {
         var (start, end) = (stops[leg], stops[leg + 1]);
-        var (before, after) = (stops[Math.Max(leg - 1, 0)], stops[Math.Min(leg + 2, stops.Count - 1)]);
-        int steps = (int)(Vector2.Distance(start, end) / DotsApart);
-        var places = Enumerable.Range(1, Math.Max(steps - 1, 0)).Select(step => Bend(before, start, end, after, (float)step / steps))
-            .Where(place => Math.Min(Vector2.Distance(place, start), Vector2.Distance(place, end)) > RoomAtStops);
-        return new() { points = [.. places.Select(place => kind.Build(Node, made => made.Rect!.AnchoredPosition = place))] };
+        int steps = (int)(Vector3.Distance(start, end) / DotsApart);
+        var places = Enumerable.Range(1, Math.Max(steps - 1, 0)).Select(step => Spline.At(stops, leg, (float)step / steps))
+            .Where(place => Math.Min(Vector3.Distance(place, start), Vector3.Distance(place, end)) > RoomAtStops);
+        return new() { points = [.. places.Select(place => kind.Build(Node, made => made.Rect!.AnchoredPosition = place.AsVector2()))] };
     }
-
-    /// <summary>A point between b and c of a smooth line through all four.</summary>
-    static Vector2 Bend(Vector2 a, Vector2 b, Vector2 c, Vector2 d, float t) =>
-        b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
 }
 
 /// <summary>The chest for a chapter's stars: the next of its rewards, or the last when all are taken.</summary>

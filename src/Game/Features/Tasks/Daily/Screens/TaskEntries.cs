@@ -76,6 +76,7 @@ public sealed class RecommendListItem : ListItem<RecommendData>
         imgFunc.SetGrey(!func.Unlocked);
         btnGo.SetGrey(!func.Unlocked);
         (txtFunc.Text, txtDescription.Text) = (func.DisplayName, func.Unlocked ? Info.Description : func.Description);
+        FollowClock();
     }
 
     public void OnGotoBtnClicked()
@@ -95,7 +96,10 @@ public sealed class RecommendListItem : ListItem<RecommendData>
         Screens.Show(screen);
     }
 
-    protected override void OnFrame()
+    protected override void OnCreate() => this.EachSecond(FollowClock);
+
+    // Some tell instead when they begin or end.
+    void FollowClock()
     {
         if (Info?.Function is not { Unlocked: true } feature) return;
         if (feature.FuncName == "WorldBoss") txtDescription.Text = WorldBossDoors.Recommendation;

@@ -20,8 +20,8 @@ public sealed partial class Particles
             if (Unseen <= 0) return (Vector3.Distance(low, high) / 2 + largest) * scale;
             float fastest = MathF.Max(MathF.Abs(Speed.X), MathF.Abs(Speed.Y)),
                 way = fastest * Life.Y + MathF.Abs(Gravity) * Life.Y * Life.Y / 2;
-            return (Extent.Length() + (Drag > 0 ? MathF.Min(way, (fastest + MathF.Abs(Gravity) * Life.Y) / Drag) : way) + Turbulence
-                + largest) * scale;
+            if (Drag > 0) way = MathF.Min(way, (fastest + MathF.Abs(Gravity) * Life.Y) / Drag);
+            return (Extent.Length() + way + Turbulence + largest) * scale;
         }
     }
 
