@@ -33,7 +33,8 @@ public sealed class Menu3DSceneController : Singleton<Menu3DSceneController>
     public static void ChangePetPrefab(CharacterCom characterIns, PetInfo? petInfo)
     {
         var old = characterIns.followPetObj;
-        var place = (old?.Node ?? characterIns.Node).WorldPosition - Vector3.UnitZ * PetDistance;
+        // Beside its master, who would hide it from the camera if it sat behind.
+        var place = old?.Node.WorldPosition ?? characterIns.Position - Vector3.UnitX * PetDistance;
         old?.CancelFollow();
         if (petInfo is null || LoadFigure(petInfo.Data) is not { } figure) return;
         figure.Build(null, pet => pet.Position = SpawnRule.OnGround(place)).GetOrAdd<PetFollow>().SetFollow(characterIns, petInfo);

@@ -125,7 +125,7 @@ public sealed class TrialTests : IDisposable
     {
         TrialsSupplyBoard.Show();
         stage.Run(1);
-        Assert.Equal("今日次数 5/5", StateOf(0));
+        Assert.Equal("剩余次数 5/5", StateOf(0));
         clock.Time = clock.Time.AddDays(1);
         stage.Run(4);
         Assert.Equal("今日不开启", StateOf(0));

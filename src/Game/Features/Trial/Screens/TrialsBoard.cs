@@ -89,7 +89,7 @@ public sealed class TrialsMapItem : Component
         imgPainting.ShowPartOf(chapter);
         imgPainting.Grey = !chapter.TodayCanEnter;
         (txtName.Text, txtDays.Text, txtAdvice.Text) = (chapter.Name, TrialLooks.DaysOf(chapter), chapter.Advice);
-        txtState.Text = chapter.TodayCanEnter ? $"今日次数 {chapter.RemainPlayTimes}/{chapter.PlayLimit}" : "今日不开启";
+        txtState.Text = chapter.TodayCanEnter ? $"剩余次数 {chapter.RemainPlayTimes}/{chapter.PlayLimit}" : "今日不开启";
         drops.ShowEach(TrialLooks.BestLevelOf(chapter).Data.GetDisplayDropItems(), static (icon, item) => icon.SetItemIconData(item));
     }
 

@@ -46,7 +46,6 @@ public sealed class GameLevelInfoDialog : DialogUI
         (goStar.Value, goSweep.Active, goOnce.Active) =
             (offer.Stars, offer.IsSweepable, battleLevel is CampaignInfo { Data.IsRepeat: false });
         goStamina.Active = goStaminaHint.Active = offer.Stamina.Whole > 0;
-        BtnContinue.SetGrey(offer.IsSpent);
         ShowEnemies(offer.Enemies);
         ShowDrops(battleLevel!.Data.GetDisplayDropItems());
         UpdateSweepTicket();
@@ -66,6 +65,7 @@ public sealed class GameLevelInfoDialog : DialogUI
     public void UpdateSweepTicket()
     {
         foreach (var button in sweepButton) button.UpdateInfo(offer);
+        BtnContinue.SetGrey(offer.IsSpent);
         labSweepNum.Write(Client.Me.SweepTicket?.Amount ?? 0);
         (goLeftTimes.Active, goBuyButton.Active) = (offer.Attempts is not null, offer.CanBuyAttempts);
         if (offer.Attempts is var (left, limit)) labLeftTimes.Text = $"{left}/{limit}";

@@ -11,7 +11,7 @@ public sealed class RingTaskDialog : DialogUI
     public List<RewardListItem> RewardItems = [];
     public Node goRule = null!, goContent = null!, goNoTask = null!, goInTask = null!, goGetReward = null!;
     public Node goPauseButton = null!, goContinueButton = null!, goPauseNotice = null!;
-    public Button btnFinishNow = null!;
+    public Button btnStart = null!, btnFinishNow = null!;
     public RingLanterns lanterns = null!;
     public CharacterRotate figure = null!;
 
@@ -42,6 +42,7 @@ public sealed class RingTaskDialog : DialogUI
         (goInTask.Active, goGetReward.Active) = (ring.IsTaken, state == RingTaskState.Completed);
         (goPauseButton.Active, goContinueButton.Active) = (state == RingTaskState.Doing, state == RingTaskState.Pause);
         goPauseNotice.Active = false;
+        btnStart.SetGrey(Rings.IsUsedUp);
         btnFinishNow.SetGrey(!ring.IsTaken);
 
         (txtRingCount.Text, txtTitle.Text, txtContent.Text) = ($"第 {ring.Ring} 环", ring.Data.Name, ring.TaskDescription);
