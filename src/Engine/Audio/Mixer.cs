@@ -3,8 +3,10 @@ namespace Engine;
 /// <summary>Everything that plays now. The device's thread mixes it; without a device the world's frames let its time pass.</summary>
 sealed class Mixer
 {
-    const int Most = 48;
+    const int Most = 48, MostAlike = 4; // a fifth of the same would only be louder
+    const float GivingWay = 0.06f;
     readonly Lock gate = new();
+    readonly Compressor compressor = new();
     readonly List<Playback> playing = [];
 
     public void Add(Playback playback)
@@ -12,6 +14,7 @@ sealed class Mixer
         lock (gate)
         {
             if (playing.Count >= Most) DropOldestEffect();
+            if (!playback.Loops) MakeRoomAmongAlike(playback.Sound);
             playing.Add(playback);
         }
     }
@@ -22,7 +25,9 @@ sealed class Mixer
         output.Clear();
         lock (gate)
         {
-            foreach (var playback in playing) playback.Mix(output);
+            foreach (var playback in playing) if (!IsMusic(playback)) playback.Mix(output);
+            compressor.Run(output); // before the music, which would tremble with every blow
+            foreach (var playback in playing) if (IsMusic(playback)) playback.Mix(output);
             RemoveEnded();
         }
         foreach (ref float sample in output) sample = Mastering.Soften(sample);
@@ -53,11 +58,26 @@ sealed class Mixer
         }
     }
 
+    static bool IsMusic(Playback playback) => playback.Level.Group == SoundGroup.Music;
+
     void RemoveEnded()
     {
         int kept = 0;
         for (int i = 0; i < playing.Count; i++) if (playing[i].IsPlaying) playing[kept++] = playing[i];
         playing.RemoveRange(kept, playing.Count - kept);
+    }
+
+    void MakeRoomAmongAlike(Sound sound)
+    {
+        Playback? oldest = null;
+        int alike = 0;
+        foreach (var playback in playing)
+        {
+            if (playback.Sound != sound || playback.Loops || playback.IsEnding) continue;
+            oldest ??= playback;
+            alike++;
+        }
+        if (alike >= MostAlike) oldest!.Stop(GivingWay);
     }
 
     void DropOldestEffect()

@@ -8,7 +8,6 @@ public sealed class Playback
     short[]? samples; // held here so that the sound stays in memory as long as it plays
     double position;
     float fadeLevel = 1, fadeTarget = 1, fadeStep, left, right;
-    bool stopAfterFade;
 
     internal Playback(Sound sound, SoundLevel level, bool loop, float volume, float pitch)
     {
@@ -37,6 +36,9 @@ public sealed class Playback
     /// <summary>The object that it comes from, if it has a place.</summary>
     internal SoundSource? Source { get; init; }
 
+    /// <summary>Whether it is fading out for good.</summary>
+    internal bool IsEnding { get; private set; }
+
     internal SoundLevel Level => level;
     internal bool Loops => loop;
 
@@ -46,14 +48,14 @@ public sealed class Playback
     /// <summary>Ends it, at once or fading out over some seconds.</summary>
     public void Stop(float fade = 0)
     {
-        if (fade > 0) { FadeTo(0, fade); stopAfterFade = true; }
+        if (fade > 0) { FadeTo(0, fade); IsEnding = true; }
         else IsPlaying = false;
     }
 
     /// <summary>Lets it grow or fade to a part of its volume within some seconds.</summary>
     public void FadeTo(float part, float seconds)
     {
-        stopAfterFade = false;
+        IsEnding = false;
         fadeTarget = part;
         if (seconds > 0) fadeStep = Math.Abs(part - fadeLevel) / (seconds * Stereo.Rate);
         else fadeLevel = part;
@@ -70,7 +72,8 @@ public sealed class Playback
     /// <summary>Adds the next stretch to what goes to the loudspeakers.</summary>
     internal void Mix(Span<float> output)
     {
-        if (IsPaused || !IsPlaying) return;
+        bool isSilenced = IsPaused || !IsPlaying;
+        if (isSilenced && left == 0 && right == 0) return;
         samples ??= Sound.TryGetSamples();
         if (samples is null) return; // it begins as soon as it has been made
         int length = samples.Length / 2;
@@ -78,7 +81,7 @@ public sealed class Playback
 
         int frames = output.Length / 2;
         Fade(frames);
-        float volume = Volume * fadeLevel * Nearness * level.Heard, angle = (Math.Clamp(Pan, -1, 1) + 1) * MathF.PI / 4;
+        float volume = isSilenced ? 0 : Volume * fadeLevel * Nearness * level.Heard, angle = (Math.Clamp(Pan, -1, 1) + 1) * MathF.PI / 4;
         float nextLeft = volume * MathF.Cos(angle) * 1.4142f, nextRight = volume * MathF.Sin(angle) * 1.4142f;
         if (position == 0) (left, right) = (nextLeft, nextRight);
         float leftStep = (nextLeft - left) / frames, rightStep = (nextRight - right) / frames; // sudden changes would click
@@ -116,6 +119,6 @@ public sealed class Playback
         if (fadeLevel == fadeTarget) return;
         float step = fadeStep * frames;
         fadeLevel = fadeLevel < fadeTarget ? Math.Min(fadeTarget, fadeLevel + step) : Math.Max(fadeTarget, fadeLevel - step);
-        if (stopAfterFade && fadeLevel == fadeTarget) IsPlaying = false;
+        if (IsEnding && fadeLevel == fadeTarget) IsPlaying = false;
     }
 }

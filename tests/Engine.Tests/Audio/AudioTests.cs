@@ -57,6 +57,7 @@ public sealed class AudioTests : IDisposable
         float full = Listen().Left;
 
         audio.PauseMusic(true);
+        Listen(); // it falls silent without a click
         Assert.Equal((0, loop), (Listen().Left, audio.Music));
         audio.PlayMusic(loop); // asking for the same piece lets it go on
         Assert.InRange(Listen().Left, full * 0.9f, full * 1.1f);
@@ -143,6 +144,20 @@ public sealed class AudioTests : IDisposable
         Assert.True(source.IsPlaying);
         world.Run(0.2f);
         Assert.False(source.IsPlaying);
+    }
+
+    [Theory]
+    [InlineData(0.1f, 4)] // no more than four alike
+    [InlineData(1, 2)] // and loud ones are turned down together
+    public void ACrowdIsLittleLouderThanOne(float volume, float mostTimes)
+    {
+        float Peak(int many)
+        {
+            for (int i = 0; i < many; i++) audio.Play(second, volume);
+            float[] tenths = [.. Enumerable.Range(0, 12).Select(_ => Listen().Left)]; // until they are over
+            return tenths[7];
+        }
+        Assert.InRange(Peak(20) / Peak(1), 1, mostTimes * 1.05f);
     }
 
     [Fact]

@@ -1,14 +1,15 @@
 namespace Engine;
 
-/// <summary>Brings finished tracks to the same loudness, so that recipes needn't care.</summary>
+/// <summary>Brings finished tracks to the loudness that their recipes name.</summary>
 static class Mastering
 {
     const float Ceiling = 0.89f; // one decibel below full scale
 
-    /// <summary>Sets the loudness of the loudest stretch, in decibels below full scale, rounds off peaks and packs it.</summary>
-    public static short[] Finish(Stereo track, float loudness)
+    /// <summary>Sets the loudness, rounds off peaks and packs the track.</summary>
+    /// <param name="asWhole">Whether all of it counts, as for music, or only its loudest stretch.</param>
+    public static short[] Finish(Stereo track, float loudness, bool asWhole)
     {
-        float gain = MathF.Pow(10, loudness / 20) / Math.Max(1e-6f, LoudestStretch(track));
+        float gain = MathF.Pow(10, (loudness - Loudness.Of(track, asWhole)) / 20);
         var packed = new short[track.Length * 2];
         for (int i = 0; i < track.Length; i++)
         {
@@ -26,26 +27,5 @@ static class Mastering
         if (size <= knee) return sample;
         float over = (size - knee) / room;
         return MathF.CopySign(knee + room * (over / (1 + over)), sample);
-    }
-
-    /// <summary>The effective value of the loudest tenth of a second, with deep sound counted less, as the ear does.</summary>
-    static float LoudestStretch(Stereo track)
-    {
-        int stretch = Stereo.Rate / 10;
-        float loudest = 0, slow = 0, follow = 2 * MathF.PI * 150 / Stereo.Rate;
-        for (int start = 0; start < track.Length; start += stretch)
-        {
-            float power = 0;
-            int end = Math.Min(start + stretch, track.Length);
-            for (int i = start; i < end; i++)
-            {
-                float middle = (track.Left[i] + track.Right[i]) * 0.5f;
-                slow += (middle - slow) * follow;
-                float heard = middle - 0.7f * slow;
-                power += heard * heard;
-            }
-            loudest = Math.Max(loudest, power / stretch);
-        }
-        return MathF.Sqrt(loudest);
     }
 }

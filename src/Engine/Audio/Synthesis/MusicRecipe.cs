@@ -16,7 +16,7 @@ sealed class MusicRecipe : Recipe
 
     public MusicRecipe(ResourceFile file)
     {
-        Loudness = -18;
+        Loudness = -23;
         Loops = true;
         foreach (var line in RecipeLine.Read(file))
         {

@@ -38,7 +38,7 @@ abstract class Recipe
         if (Reverb.Strength > 0) Room.Reverb(track, Reverb.Size, Reverb.Strength);
         if (Loops) track.Fold(Stereo.Samples(Seconds));
         else FadeOut(track);
-        return Mastering.Finish(track, Loudness);
+        return Mastering.Finish(track, Loudness, asWhole: this is MusicRecipe);
     }
 
     static void FadeOut(Stereo track)

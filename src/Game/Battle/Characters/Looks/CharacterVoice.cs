@@ -41,7 +41,9 @@ public sealed class CharacterVoice : CharacterCom
     }
 
     public void PlayRunAudio() => Enabled = true;
-    public void StopRunAudio() => (Enabled, timer) = (false, 0);
+
+    /// <summary>The next run begins somewhere between two steps, or a team that sets out together would march.</summary>
+    public void StopRunAudio() => (Enabled, timer) = (false, Random.Shared.NextSingle() * TimeInterval);
 
     protected override void OnCreate()
     {
