@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A plucked string: a burst of noise that runs round a delay as long as the string and loses its edge there.</summary>
+/// <summary>A plucked string: its shape runs round a delay as long as the string and loses its edge there.</summary>
 sealed class PluckTone : Tone
 {
     const int Size = 4096, Mask = Size - 1;
@@ -20,7 +20,7 @@ sealed class PluckTone : Tone
 
         // Low strings ring longer; the loss on each round is set so that the sound falls by 60 decibels in that time.
         float ring = Ring * Math.Clamp(MathF.Sqrt(330 / low), 0.5f, 1.8f), loss = MathF.Pow(0.001f, period / (ring * Stereo.Rate));
-        float soft = 0.5f - 0.42f * Bright, last = 0;
+        float soft = (0.5f - 0.42f * Bright) * Math.Clamp(330 / low, 0.2f, 1), last = 0; // or high ones would hardly ring
         int write = (int)period + 1;
         for (int i = 0; i < output.Length; i++)
         {
@@ -38,13 +38,26 @@ sealed class PluckTone : Tone
         }
     }
 
+    /// <summary>
+    /// Draws the string aside at one place and lets it go, which gives each note the same full tone; a little noise keeps them from
+    /// being quite alike.
+    /// </summary>
     void Pluck(Span<float> line, float period, float force, uint seed)
     {
-        int length = (int)period + 1, pick = Math.Max(1, (int)(length * Pick));
+        const float noisy = 0.12f;
+        int length = (int)period + 1;
         var noise = new Dice((int)seed);
-        float smooth = 0, edge = Math.Clamp(0.15f + 0.75f * Bright * (0.5f + 0.5f * force), 0.05f, 1), mean = 0;
-        for (int i = 0; i < length; i++) { smooth += (noise.Either() - smooth) * edge; line[i] = smooth * force; }
-        for (int i = length - 1; i >= pick; i--) line[i] -= 0.8f * line[i - pick]; // the place of the pick takes some harmonics away
+        float edge = 1 - MathF.Exp(-2 * MathF.PI * (900 + 5200 * Bright * (0.5f + 0.5f * force)) / Stereo.Rate), first = 0, second = 0;
+        float pick = Pick * period, strength = force * MathF.Sqrt(0.2f / (Pick * (1 - Pick)));
+        for (int round = 0; round < 2; round++) // the second time, the softened end has run into the beginning
+            for (int i = 0; i < length; i++)
+            {
+                float drawn = Math.Clamp(pick - i, 0, 1) - Pick + noisy * noise.Either();
+                first += (drawn - first) * edge;
+                second += (first - second) * edge;
+                line[i] = second * strength;
+            }
+        float mean = 0;
         for (int i = 0; i < length; i++) mean += line[i] / length;
         for (int i = 0; i < length; i++) line[i] -= mean;
     }

@@ -25,9 +25,9 @@ abstract class Tone
         ["triangle"] = new WaveTone(1, 0, -1 / 9f, 0, 1 / 25f, 0, -1 / 49f, 0, 1 / 81f) { Gain = 0.5f },
         ["saw"] = new WaveTone([.. Enumerable.Range(1, 30).Select(n => 1f / n)]) { Gain = 0.55f },
         ["noise"] = new NoiseTone(),
-        ["guzheng"] = new PluckTone { Ring = 3.2f, Bright = 0.72f, Pick = 0.11f },
+        ["guzheng"] = new PluckTone { Gain = 0.85f, Ring = 3.2f, Bright = 0.72f, Pick = 0.11f },
         ["pipa"] = new PluckTone { Ring = 1.1f, Bright = 0.9f, Pick = 0.07f },
-        ["harp"] = new PluckTone { Gain = 1.4f, Ring = 2.4f, Bright = 0.4f, Pick = 0.3f },
+        ["harp"] = new PluckTone { Gain = 1, Ring = 2.4f, Bright = 0.4f, Pick = 0.3f },
         ["flute"] = new WaveTone(1, 0.55f, 0.42f, 0.16f, 0.14f, 0.05f, 0.06f, 0.02f)
         {
             Gain = 0.42f, Attack = 0.05f, Fade = 0.09f, Vibrato = 0.22f, Scoop = 0.35f, Breath = 0.11f, Sustained = true
