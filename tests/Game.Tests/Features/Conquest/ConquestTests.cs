@@ -80,6 +80,7 @@ public sealed class ConquestTests : IDisposable
         March.Stage.StartGame(Assert.False);
         stage.Run();
         Assert.False(Client.Conquest.GetBattleTeam().IsInTeam(fallenID));
+        Assert.Equal(fallenID, new ConquestPreparation().Heroes[^1].Data.ID);
         March.Enter();
         Assert.Null(Game.ArenaEnemy.arenaEnemies[0]);
         Assert.Equal(0.25, Game.Hero.HeroList[0]!.characterHealth.LifeFraction, 0.03);

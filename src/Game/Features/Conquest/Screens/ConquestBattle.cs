@@ -9,7 +9,10 @@ public sealed class ConquestPreparation : Preparation
 
     public override FightPrepareClass Class => FightPrepareClass.Conquest;
     public override string Goal => $"第{CommonUtil.GetChineseNum(stage.Data.MapID)}重 - {stage.Data.MapName}";
-    public override List<HeroInfo> Heroes => Client.Conquest.GetAvailableHeros(false);
+
+    /// <summary>The fallen come last, or they would soon hide the others.</summary>
+    public override List<HeroInfo> Heroes => [.. Client.Conquest.GetAvailableHeros(false).OrderBy(static hero => hero.ConquestLife <= 0)];
+
     public override string NoHeroText => $"英雄等级需达到{Client.Conquest.HeroRequireLevel}级";
     public override int UsableHeroes => Client.Conquest.GetAvailableHeros(true).Count;
 
