@@ -47,6 +47,14 @@ public sealed class ParticleIgnoreTimeScale : ParticleScript
     }
 }
 
+/// <summary>Keeps particles from growing along with a giant, whom they would hide.</summary>
+public sealed class SmallOnGiants : ParticleScript
+{
+    public float most = 1.6f;
+
+    protected override void OnEnable() => particle.Share = new(Math.Min(most / Node.WorldScale.X, 1));
+}
+
 /// <summary>Tilts new particles by the way that a node looks, so that marks on the ground point along with it.</summary>
 public sealed class MeshPartiInheritRot : ParticleScript
 {
