@@ -75,10 +75,7 @@ sealed class CasualVisitRow : Measurement
     {
         WindowSize.Set(1280, 720);
         var world = new World();
-        var table = Console.Out;
-        Console.SetOut(TextWriter.Null); // signing in is talkative
         using var stage = new SignedInStage(Account.Tester, world);
-        Console.SetOut(table);
         Log.InfoEnabled = false;
         world.Get<Drawing>().Quality = Quality.Low;
         Defines.IsTutorial = true;

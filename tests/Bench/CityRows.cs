@@ -37,10 +37,7 @@ sealed class CityRow : Measurement
     {
         WindowSize.Set(1280, 720);
         var world = new World();
-        var table = Console.Out;
-        Console.SetOut(TextWriter.Null); // signing in is talkative
         using var stage = new SignedInStage(Account.Tester, world);
-        Console.SetOut(table);
         Log.InfoEnabled = false;
         world.Get<Drawing>().Quality = Quality.Low;
         List<Line> lines = [.. Client.Scene.Regions.Keys.Select(region => Arrive(world, region))];

@@ -30,10 +30,7 @@ abstract class DrawnRow(string what, DrawnRow.Goals goals) : Measurement
 
     public override IEnumerable<Line> Measure()
     {
-        var table = Console.Out;
-        Console.SetOut(TextWriter.Null); // signing in is talkative; mistakes go to the standard error
         var (ours, bare) = DrawnFrames.Run(Compare);
-        Console.SetOut(table);
         double rate = 1000 / ours.Elapsed;
         yield return new($"{what}, frames a second", $"{rate:0}", $"{1000 / bare.Elapsed:0}", rate, "", Goal.AtLeast, goals.FramesASecond);
         yield return Work("  a frame on all threads", ours.AllThreads, bare.AllThreads, goals.AllThreads);

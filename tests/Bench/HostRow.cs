@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Engine;
-using Engine.Tests;
 using Game.Tests;
 using Game.Tests.Ui;
 using GameClient;

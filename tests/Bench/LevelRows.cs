@@ -52,10 +52,8 @@ sealed class LevelRow : Measurement
 
     public override IEnumerable<Line> Measure()
     {
-        var (world, table) = (new World(), Console.Out);
-        Console.SetOut(TextWriter.Null); // signing in is talkative
+        var world = new World();
         using var stage = new SignedInStage(Account.Tester, world);
-        Console.SetOut(table);
         Log.InfoEnabled = false;
         var (starts, memory) = (new List<double>(), new List<double>());
         for (int battle = 0; battle < Battles; battle++)

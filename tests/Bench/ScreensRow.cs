@@ -27,10 +27,7 @@ sealed class ScreensRow : Measurement
     public override IEnumerable<Line> Measure()
     {
         Rehearse();
-        var table = Console.Out;
-        Console.SetOut(TextWriter.Null); // the screens' requests are talkative
         var all = DrawnFrames.Run(OpenAll);
-        Console.SetOut(table);
         var pressed = all.Where(static opening => !warming.Any(kind => kind.Name == opening.Screen)).ToList();
         int slow = pressed.Count(static opening => opening.First > Most);
         foreach (var (screen, first, _) in pressed.OrderByDescending(static opening => opening.First).Take(Math.Max(Named, slow)))

@@ -22,18 +22,20 @@ static class Table
     public static bool Print(IEnumerable<Measurement> rows)
     {
         int missed = 0, measured = 0;
-        Console.WriteLine(Layout, "", "here", "directly", "result", "goal", "");
+        var table = Console.Out;
+        Console.SetOut(TextWriter.Null); // the game is talkative; its mistakes go to the standard error
+        table.WriteLine(Layout, "", "here", "directly", "result", "goal", "");
         foreach (var row in rows)
             foreach (var line in row.Measure())
             {
                 string goal = line.Goal switch { Goal.AtMost => "at most ", Goal.AtLeast => "at least ", _ => "" };
                 if (goal != "") goal += $"{line.Limit:0.##}{line.Unit}";
                 string result = $"{line.Result:0.##}{line.Unit}";
-                Console.WriteLine(Layout, line.What, line.Ours, line.Bare, result, goal, line.IsMet ? "" : "MISSED");
+                table.WriteLine(Layout, line.What, line.Ours, line.Bare, result, goal, line.IsMet ? "" : "MISSED");
                 if (!line.IsMet) missed++;
                 measured++;
             }
-        Console.WriteLine(measured == 0 ? "No row has such a name." : missed == 0 ? "All goals are met." : $"{missed} goals are missed.");
+        table.WriteLine(measured == 0 ? "No row has such a name." : missed == 0 ? "All goals are met." : $"{missed} goals are missed.");
         return measured > 0 && missed == 0;
     }
 }

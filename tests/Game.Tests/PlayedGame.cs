@@ -7,7 +7,6 @@ using Game.Tests.Ui;
 using GameClient;
 using GameUI;
 using OrvPlugin.Security;
-using OrvPlugin.UI;
 
 namespace Game.Tests;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Moves all agents of a world together, so that each makes room for the others.</summary>

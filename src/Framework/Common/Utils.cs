@@ -1,9 +1,9 @@
+using System.Numerics;
 using Engine;
 using MergeBlock.UI;
 using OrvPlugin.Data.Json;
 using OrvPlugin.Security;
 using OrvPlugin.Update;
-using System.Numerics;
 
 namespace MergeBlock.UI
 {

@@ -1,5 +1,5 @@
-using System.Reflection;
 using System.Linq.Expressions;
+using System.Reflection;
 using HarmonyLib;
 using NLua;
 

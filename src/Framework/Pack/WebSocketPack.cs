@@ -1,6 +1,5 @@
 using Engine;
 using OrvPlugin.Common;
-using OrvPlugin.Data.Json;
 
 namespace OrvPlugin.Pack.Socket;
 

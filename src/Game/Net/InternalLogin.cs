@@ -1,5 +1,3 @@
-using OrvPlugin.Login;
-
 namespace GameClient;
 
 /// <summary>Signs in with the game's own accounts.</summary>

@@ -1,5 +1,4 @@
 using NLua;
-using OrvPlugin.Pack;
 using OrvPlugin.ScriptHost;
 
 namespace GameClient;

@@ -1,5 +1,3 @@
-using Shell;
-
 namespace MiniGame;
 
 /// <summary>The basket on the runner's head. What was caught lies heaped up in it.</summary>

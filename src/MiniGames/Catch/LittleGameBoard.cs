@@ -1,5 +1,3 @@
-using Shell;
-
 namespace MiniGame;
 
 /// <summary>The catch game: the player's hero runs to and fro under what falls. It keeps no record.</summary>

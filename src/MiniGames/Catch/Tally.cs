@@ -1,5 +1,3 @@
-using Shell;
-
 namespace MiniGame;
 
 /// <summary>Counts what a round has brought: it flies out of the basket, one after the other.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine.Tests.Motion;
 
 public sealed class AnimatorTests : IDisposable

@@ -38,7 +38,7 @@ public sealed class LabelTests : UiScene
         var label = MakeLabel(600, 100, l =>
             l.Text = $"一<color=#ff0000>二<Color=\"green\">三</Color></size>四</color>五<b>六</b>1<2<foo>{player}");
         Assert.Equal("一二三四五六1<2<foo><size=99><<b>".Length, label.CharacterCount);
-        Assert.Equal(["#ffffff", "#ff0000", "#008000", "#ff0000", "#ffffff"], Colors(label).Take(5));
+        Assert.Equal(["#ffffff", "#ff0000", "#008000", "#ff0000", "#ffffff"], Colors().Take(5));
     }
 
     [Fact]
@@ -107,7 +107,7 @@ public sealed class LabelTests : UiScene
         return batch.Corners.ToArray();
     }
 
-    IEnumerable<string> Colors(Label label) =>
+    IEnumerable<string> Colors() =>
         Draw().Chunk(4).Select(c =>
             new Color((c[0].Color & 255) / 255f, (c[0].Color >> 8 & 255) / 255f, (c[0].Color >> 16 & 255) / 255f).ToString());
 }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine.Tests.Ui;
 
 public sealed class PointerTests : UiScene

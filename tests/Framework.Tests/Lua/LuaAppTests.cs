@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using OrvPlugin.ScriptHost;
-using OrvPlugin.Update;
 
 namespace OrvPlugin.Tests.Lua;
 

@@ -1,4 +1,3 @@
-using Engine;
 using GameClient;
 using Doing = Game.CharacterFSM.State;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using MoxUtility;
 using OrvPlugin.Common;
 
 namespace Game.Tests.Core;

@@ -1,6 +1,5 @@
 using Engine;
 using GameClient;
-using GameUI;
 
 namespace Game.Tests.Effects;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using GameClient;
 using GameUI;
 
 namespace Game.Tests.Effects;

@@ -1,4 +1,3 @@
-using Game.Tests.Core;
 using GameClient;
 
 namespace Game.Tests.Hero;

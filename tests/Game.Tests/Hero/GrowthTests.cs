@@ -5,7 +5,7 @@ namespace Game.Tests.Hero;
 
 public sealed class GrowthTests : IDisposable
 {
-    const int Gold = 100, SoulStone = 401, SpiritStone = 501;
+    const int SoulStone = 401, SpiritStone = 501;
 
     readonly HeroWorld world = new();
     readonly SentRequests sent = new();

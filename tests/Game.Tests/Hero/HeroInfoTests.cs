@@ -1,5 +1,4 @@
 using GameClient;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Hero;
 

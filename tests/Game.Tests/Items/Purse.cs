@@ -2,7 +2,6 @@ using Engine;
 using Game.Tests.Ui;
 using GameClient;
 using Realm.Actions;
-using Realm.Modules;
 
 namespace Game.Tests.Items;
 

@@ -3,7 +3,6 @@ using Engine;
 using GameClient;
 using GameUI;
 using Microsoft.AspNetCore.Http;
-using OrvPlugin.Data.Json;
 using OrvPlugin.Security;
 using OrvPlugin.Tests;
 using OrvPlugin.Update;

@@ -1,7 +1,5 @@
 using System.Runtime.CompilerServices;
-using Engine;
 using GameClient;
-using NLua;
 using OrvPlugin.Cache;
 using OrvPlugin.Data.Json;
 using OrvPlugin.Pack;

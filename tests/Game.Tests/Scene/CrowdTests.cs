@@ -4,7 +4,6 @@ using Game.Tests.Ui;
 using GameClient;
 using GameUI;
 using OrvPlugin.Data.Json;
-using OrvPlugin.Tests;
 
 namespace Game.Tests.Scene;
 

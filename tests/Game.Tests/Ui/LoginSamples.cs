@@ -1,6 +1,5 @@
 using GameClient;
 using GameUI;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Ui;
 

@@ -4,7 +4,6 @@ using Engine.Tests;
 using Game.Tests.Core;
 using GameClient;
 using GameUI;
-using OrvPlugin.UI;
 
 namespace Game.Tests.Ui;
 

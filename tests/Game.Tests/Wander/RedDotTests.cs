@@ -1,4 +1,3 @@
-using Engine;
 using Game.Tests.Features;
 using Game.Tests.State;
 using GameClient;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Tests.State;
-using GameClient;
 using GameUI;
 
 namespace Game.Tests.Wander;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>How a rectangle and what is in it agree on their sizes.</summary>

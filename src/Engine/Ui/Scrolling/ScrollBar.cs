@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Shows how much of a scroll view's content is seen and where, and scrolls by being dragged.</summary>

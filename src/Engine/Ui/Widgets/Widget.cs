@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>What a player works with. It and everything on it shows by shade and size that the pointer is on it or presses it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game;
 
 // As a name plate it stays, and goes with what it names.

@@ -1,5 +1,5 @@
-using OrvPlugin.UI;
 using OrvPlugin.Cache;
+using OrvPlugin.UI;
 
 namespace GameClient;
 

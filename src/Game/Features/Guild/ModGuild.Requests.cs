@@ -1,4 +1,3 @@
-using GameUI;
 using static GameClient.GuildCheck;
 
 namespace GameClient;

@@ -1,5 +1,3 @@
-using GameUI;
-
 namespace GameClient;
 
 public sealed partial class Client

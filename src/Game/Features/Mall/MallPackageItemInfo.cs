@@ -1,4 +1,3 @@
-using GameUI;
 using OrvPlugin.Pack;
 
 namespace GameClient;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using GameUI;
 using OrvPlugin.Data.SQLite;
 
 namespace GameClient;

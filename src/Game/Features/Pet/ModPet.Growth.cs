@@ -1,5 +1,3 @@
-using GameUI;
-
 namespace GameClient;
 
 /// <summary>What a washing draws anew; <see cref="None"/> holds nothing back.</summary>

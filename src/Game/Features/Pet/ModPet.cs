@@ -1,4 +1,3 @@
-using GameUI;
 using OrvPlugin.Data.SQLite;
 
 namespace GameClient;

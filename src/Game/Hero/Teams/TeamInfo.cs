@@ -1,5 +1,3 @@
-using GameUI;
-
 namespace GameClient;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using OrvPlugin.Update;
 
 namespace Game;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace GameUI;
 
 /// <summary>A picture that covers its parent and drifts past without end; its left and right edges have to match.</summary>

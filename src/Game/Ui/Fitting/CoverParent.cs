@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace GameUI;
 
 /// <summary>Keeps a picture as large as needed to cover its parent whole, whatever the shape of the window.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace GameUI;
 
 /// <summary>A page that slides in and out beside others.</summary>

@@ -1,6 +1,5 @@
 using Game.Tests.Scene;
 using Game.Tests.Ui;
-using GameClient;
 using GameUI;
 
 namespace Game.Tests.Features;

@@ -1,8 +1,8 @@
 using Game.Tests.Ui;
 using GameClient;
 using OrvPlugin.Data.Json;
-using static GameClient.GuildDuty;
 using static Game.Tests.Features.GuildShortcuts;
+using static GameClient.GuildDuty;
 
 namespace Game.Tests.Features;
 

@@ -1,4 +1,3 @@
-using Game.Tests.Features;
 using GameClient;
 
 namespace Game.Tests.State;

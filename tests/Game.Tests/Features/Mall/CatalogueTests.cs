@@ -1,6 +1,5 @@
 using Game.Tests.Core;
 using Game.Tests.Tables;
-using Game.Tests.Ui;
 using GameClient;
 using OrvPlugin.Cache;
 using OrvPlugin.Data.Json;

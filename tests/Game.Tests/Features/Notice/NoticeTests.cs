@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Tests.Net;
-using Game.Tests.Ui;
 using GameClient;
 using GameUI;
 using OrvPlugin.Data.Json;

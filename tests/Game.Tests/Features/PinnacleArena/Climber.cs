@@ -2,10 +2,10 @@ using System.Collections;
 using System.Reflection;
 using Engine;
 using Game.Tests.Battle;
-using OrvPlugin.Tests;
 using GameClient;
 using GameUI;
 using OrvPlugin.Data.Json;
+using OrvPlugin.Tests;
 using Realm.Actions;
 using Realm.Modules;
 

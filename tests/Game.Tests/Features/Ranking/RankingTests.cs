@@ -2,7 +2,6 @@ using Engine;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
-using OrvPlugin.Tests;
 
 namespace Game.Tests.Features;
 

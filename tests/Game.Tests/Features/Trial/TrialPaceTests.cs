@@ -1,4 +1,3 @@
-using Game.Tests.Battle;
 using Game.Tests.Tables;
 using Game.Tests.Ui;
 using GameClient;

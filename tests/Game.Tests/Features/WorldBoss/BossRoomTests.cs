@@ -5,7 +5,6 @@ using Game.Tests.Scene;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
-using OrvPlugin.Data.Json;
 using Phase = Game.FakeWorldBossPlayer.State;
 
 namespace Game.Tests.Features;

@@ -1,7 +1,6 @@
 using Engine;
 using Game.Tests.Ui;
 using GameClient;
-using Shell;
 
 namespace Game.Tests.MiniGames;
 

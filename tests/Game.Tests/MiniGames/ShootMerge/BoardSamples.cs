@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Tests.Ui;
-using Shell;
 
 namespace Game.Tests.MiniGames;
 

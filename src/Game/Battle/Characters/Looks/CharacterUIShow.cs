@@ -1,6 +1,5 @@
 using System.Numerics;
 using OrvPlugin.UI;
-using OrvPlugin.Update;
 
 namespace Game;
 

@@ -1,5 +1,3 @@
-using GameUI;
-
 namespace GameClient;
 
 // A visit: Enter, then any number of attempts from Start to BattleOver, and Leave.

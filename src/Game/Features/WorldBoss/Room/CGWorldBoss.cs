@@ -1,5 +1,3 @@
-using GameUI;
-
 namespace Game;
 
 /// <summary>The boss's entrance, in seconds since its beginning. It has no end of its own: the name board leads on.</summary>

@@ -1,5 +1,3 @@
-using GameUI;
-
 namespace Game;
 
 // Who else is in the room. The server names them and their heroes, and nothing more.

@@ -1,5 +1,4 @@
 using System.Collections;
-using OrvPlugin.Update;
 
 namespace GameUI;
 

@@ -3,7 +3,6 @@ using Game.Tests.Tables;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
-using OrvPlugin.Tests;
 
 namespace Game.Tests.Features;
 
