@@ -13,5 +13,5 @@ public enum AudioName
     Audio_Open_Normal, Audio_Open_Store, Audio_Open_Trial, Audio_Open_Bag,
     Music_Tutorial, Music_TutorialFight, Music_WorldBoss, Music_CG,
     Audio_EquipStore_Breakdown, Audio_EquipStore_Crafting,
-    Music_CG_Audio,
+    Music_CG_Audio, Music_Catch,
 }

@@ -25,6 +25,7 @@ public sealed class TextTip : TipUI
 
     public void SetText(string text)
     {
+        AudioController.Instance?.SetAudio(AudioName.Audio_Show_Details_Tip);
         labTipText.Text = text;
         var room = labTipText.Node.Rect!;
         room.SizeDelta = new(Math.Min(labTipText.Measure(float.MaxValue).X + 1, WidestText), 0);
