@@ -23,6 +23,10 @@ public sealed class JArray : JCollection, IList<JToken>
 
     public override JType Type => JType.Array;
     public override int Count => count;
+
+    /// <summary>Whether what would lie beyond the end reads as absent, like a member that an object lacks; else that is a fault.</summary>
+    public bool HasOpenEnd { get; set; }
+
     public bool IsReadOnly => false;
     public JToken? First => Count > 0 ? this[0] : null;
     public JToken? Last => Count > 0 ? this[Count - 1] : null;
@@ -30,7 +34,7 @@ public sealed class JArray : JCollection, IList<JToken>
     [AllowNull]
     public override JToken this[int index]
     {
-        get => Place(index).Token();
+        get => HasOpenEnd && index >= count ? new JNone() : Place(index).Token();
         set => Place(index) = Slot.Of(value ?? new JNull());
     }
 

@@ -32,6 +32,7 @@ public sealed partial class PackItem
             if (code == 0) (Msg, RetCode) = (netMsg[1].AsArray(), ErrorCode.SUCCESS);
             else if (netMsg[1] is JArray { Count: >= 3 } error) RetCode = new(code, error);
             else (Msg, RetCode) = (netMsg[4].AsArray(), ReadLongFailure(code, netMsg));
+            Msg.HasOpenEnd = true; // servers differ in how much they add
         }
         catch (JsonException)
         {

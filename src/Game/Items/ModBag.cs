@@ -82,9 +82,13 @@ public sealed partial class ModBag : ClientModule
         finally { Client.Me.AfterAddExp(); }
     }
 
-    /// <summary>The same for rewards that a reply lists, [[item, amount], ...]; gives them as they are to be shown.</summary>
-    public List<RewardItemInfo> Receive(IEnumerable<JToken> rewards, JToken rows)
+    /// <summary>
+    /// The same for rewards that a reply lists, [[item, amount], ...]; gives them as they are to be shown. Without a list they are what
+    /// the rows add to the bag.
+    /// </summary>
+    public List<RewardItemInfo> Receive(IEnumerable<JToken>? rewards, JToken rows)
     {
+        rewards ??= rows.AsArray().Select(row => new JArray { row[0], row[1].AsInt() - (this[row[0].AsInt()]?.Amount ?? 0) });
         List<RewardItemInfo> shown = [.. rewards.Select(static reward => new RewardItemInfo(reward.AsArray()))];
         ApplyItemAmount(rows.GetArray(), shown);
         return shown;

@@ -33,7 +33,7 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal((false, null, null, 2, 5), (heard.IsDone, heard.Before, heard.After, (int)hero.Rank, hero.Meridian.StoneUse));
 
         hero.Rank.UpgradeRank((isDone, before, after) => heard = (isDone, before, after));
-        sent.Grant(3, 700, 4, 0);
+        sent.Grant(3, 700);
         Assert.Equal((true, 2, 3, 4, 6),
             (heard.IsDone, heard.Before!.Rank, heard.After!.Rank, heard.Before.TalentMaxLevel, heard.After.TalentMaxLevel));
         Assert.True(heard.After.BattlePoint > heard.Before.BattlePoint);

@@ -100,11 +100,11 @@ public abstract class SweepableInfo(MapData data) : MapInfo(data)
         Client.Bag.ApplyItemAmount(reply[6].AsArray(), battle.Reward.GetDroppedItemsList());
     }
 
-    // Wins and sweeps begin their replies alike, and end them with the advanced level.
+    // Wins and sweeps begin their replies alike. Realm ends them with the advanced level.
     static void TakeStaminaAndLevel(JArray reply)
     {
         Client.Me.Level.SetValue(reply[2].AsInt(), reply[3].AsInt());
         Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong());
-        Client.Me.Level.setAdvancedValue(reply[^2].AsInt(), reply[^1].AsInt());
+        if (reply.Last is JArray { Count: 2 } advanced) Client.Me.Level.setAdvancedValue(advanced[0].AsInt(), advanced[1].AsInt());
     }
 }

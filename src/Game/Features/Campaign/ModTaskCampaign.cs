@@ -34,7 +34,7 @@ public sealed class ModTaskCampaign : ClientModule
             Client.Game.GameInfo.TakeHeroLevels(reply[0].AsArray());
             me.Level.SetValue(reply[1].AsInt(), reply[2].AsInt());
             me.Level.setAdvancedValue(reply[3].AsInt(), reply[4].AsInt());
-            me.Stamina.SetValue(reply[5].AsInt(), reply[6].AsLong()); // new levels bring some
+            if (reply.Count > 6) me.Stamina.SetValue(reply[5].AsInt(), reply[6].AsLong()); // new levels bring some
             me.PrintAdvancedLevel();
         });
     }

@@ -40,7 +40,7 @@ public sealed class CarnivalActivity : ActivityInfoBase
         else Client.DataPack.Ask("Carnival", "GetMainReward", [ID], isDone => onDone?.Invoke(isDone, rewards), reply =>
         {
             HasGetReward = true;
-            rewards = Client.Bag.Receive(reply[1].AsArray(), reply[0]);
+            rewards = Client.Bag.Receive(reply[1].GetArray(), reply[0]);
         });
     }
 

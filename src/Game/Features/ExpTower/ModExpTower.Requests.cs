@@ -76,7 +76,7 @@ public sealed partial class ModExpTower
         foreach (var (place, kind) in kinds.Index()) Client.Item.FindItemByType(kind)!.SetAmount(reply[first + place].AsInt());
     }
 
-    // Runs and sweeps begin their replies alike, and end them with the stamina, which new levels bring.
+    // Runs and sweeps begin their replies alike. Realm ends them with the stamina, which new levels bring.
     static void TakeGains(JArray reply)
     {
         var me = Client.Me;
@@ -84,7 +84,7 @@ public sealed partial class ModExpTower
         me.Level.SetValue(reply[1].AsInt(), reply[2].AsInt());
         Client.System.DailyValue[GainedKey] = reply[3].AsInt();
         me.Level.setAdvancedValue(reply[4].AsInt(), reply[5].AsInt());
-        me.Stamina.SetValue(reply[^2].AsInt(), reply[^1].AsLong());
+        if (reply.Last is JArray { Count: 2 } stamina) me.Stamina.SetValue(stamina[0].AsInt(), stamina[1].AsLong());
         me.PrintAdvancedLevel();
     }
 }

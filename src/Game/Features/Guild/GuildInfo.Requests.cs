@@ -54,7 +54,7 @@ public partial class GuildInfo
         Fetch(CheckOperationState(GuildCheck.NotMyGuild(this), GuildCheck.AlreadyGotReward(this)), "GetDailyReward", null, onDone, reply =>
         {
             TodayGetGuildReward = true;
-            var rewards = Client.Bag.Receive(reply[1].AsArray(), reply[0]);
+            var rewards = Client.Bag.Receive(reply[1].GetArray(), reply[0]);
             Client.EventMgr.SendEvent(EventEnum.Guild_GetDailyReward, []);
             return rewards;
         });

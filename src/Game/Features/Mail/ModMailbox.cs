@@ -44,7 +44,7 @@ public sealed class ModMailbox : ClientModule
         else Client.DataPack.Ask("Mail", "GetAllAttachment", null, isDone => onDone?.Invoke(isDone, rewards), reply =>
         {
             // The rows of heroes, equipment and experience don't say how much has come, so the reply lists that beside them.
-            rewards = Client.Bag.Receive(reply[1].AsArray(), reply[0]);
+            rewards = Client.Bag.Receive(reply[1].GetArray(), reply[0]);
             foreach (var mail in mailList.Values.Where(static mail => mail.HasAttachment).ToArray()) mail.MarkRead();
         });
     }

@@ -91,7 +91,7 @@ public sealed class HeroRank(HeroInfo hero, int rank) : RedDotOwner
         {
             var before = DumpState(true);
             meridian.OnHeroRankUpgrade();
-            meridian.SetStonesLeft(reply[2].AsInt(), reply[3].AsInt());
+            if (reply.Count > 3) meridian.SetStonesLeft(reply[2].AsInt(), reply[3].AsInt());
             SetRank(reply[0].AsInt());
             meridian.CheckNotify();
             Client.Me.Gold.SetAmount(reply[1].AsInt());

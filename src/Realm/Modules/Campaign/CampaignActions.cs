@@ -90,7 +90,8 @@ sealed partial class CampaignActions : ModuleActions
     /// <summary>Wins and sweeps, also those of trials, begin with the stamina and the level, and end with the advanced level.</summary>
     internal JArray ReplyOfWin(params JToken[] middle) =>
     [
-        Stamina.Value, Stamina.RestoreStart, Me.Profile.Level, Me.Profile.Exp, .. middle, Me.Profile.AdvancedLevel, Me.Profile.AdvancedExp,
+        Stamina.Value, Stamina.RestoreStart, Me.Profile.Level, Me.Profile.Exp, .. middle,
+        new JArray { Me.Profile.AdvancedLevel, Me.Profile.AdvancedExp },
     ];
 
     CampaignRows.Chapter ChapterOf(Level level) => Tables.Find<CampaignRows.Chapter>(level.ChapterID)!;

@@ -103,7 +103,11 @@ sealed class ExpTowerActions : ModuleActions
         Me.Today[ModExpTower.GainedKey] = GainedExp + exp;
         My<PlayerActions>().EarnExp(exp);
         var (me, stamina) = (Me.Profile, My<StaminaActions>().Value);
-        return [Bag.Rows, me.Level, me.Exp, GainedExp, me.AdvancedLevel, me.AdvancedExp, .. middle, stamina.Value, stamina.RestoreStart];
+        return
+        [
+            Bag.Rows, me.Level, me.Exp, GainedExp, me.AdvancedLevel, me.AdvancedExp, .. middle,
+            new JArray { stamina.Value, stamina.RestoreStart },
+        ];
     }
 
     /// <summary>Each row comes once and within its cap, and each drop took a kill.</summary>

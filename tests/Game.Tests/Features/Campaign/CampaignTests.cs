@@ -1,3 +1,4 @@
+using Game.Tests.Core;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
@@ -79,6 +80,18 @@ public sealed class CampaignTests : IDisposable
         Assert.True(Level(1002).CanEnter);
         Await(() => Client.Campaign.GetChapterRecord([1001, 1002], Assert.True));
         Assert.Equal(("01:23:456", null), (Level(1001).CampaignRecordInfo!.GetTimeDesc(), Level(1002).CampaignRecordInfo));
+    }
+
+    [Fact]
+    public void AWinNeedsNotSayTheAdvancedLevel()
+    {
+        SignIn(Account.Tester);
+        Start(1001);
+        var (me, before) = (Client.Me, Client.Me.Level.advancedLevel);
+        using var sent = new SentRequests();
+        Level(1001).GameWin(Assert.True);
+        sent.Grant(70, 0, 100, me.Level.Exp, new JArray(), 5, new JArray(), 1, 8, 60, 0); // the pet's energy comes last
+        Assert.Equal((5, 8, before), (me.Gold.Amount, Level(1001).ClearTime, me.Level.advancedLevel));
     }
 
     [Theory]

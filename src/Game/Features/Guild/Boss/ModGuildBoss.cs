@@ -79,7 +79,7 @@ public sealed class ModGuildBoss : ModBoss
             SetField(bossID, reply[1].AsLong());
             currentField?.OpenTime = reply[0].AsLong();
             Client.Me.Guild?.Prestige = reply[2].AsInt();
-            NextCanOpenTime = reply[3].AsLong();
+            NextCanOpenTime = reply[3].OptLong(NextCanOpenTime);
         });
     }
 

@@ -44,7 +44,7 @@ public sealed class GuildCampaignInfo(CampaignData data) : CampaignInfo(data)
 
     public override void StartGame(Action<bool>? onDone) => Client.DataPack.Ask(Module, "Start", [Data.MapID], onDone, reply =>
     {
-        TakeBossLife(reply[2].AsArray()); // others may have fought since the player looked
+        if (reply[2] is JArray life) TakeBossLife(life); // others may have fought since the player looked
         (BossDamage, BossDamagePercent, PetIsDead) = (0, 0, false);
         EnterBattle(reply);
     });
