@@ -18,8 +18,8 @@ sealed class PluckTone : Tone
         float low = Math.Max(pitch[0], 30), period = Stereo.Rate / low;
         Pluck(line, period, force, seed);
 
-        // Low strings ring longer; the loss on each round is set so that the sound falls by 60 decibels in that time.
-        float ring = Ring * Math.Clamp(MathF.Sqrt(330 / low), 0.5f, 1.8f), loss = MathF.Pow(0.001f, period / (ring * Stereo.Rate));
+        // High strings ring shorter; the loss on each round is set so that the sound falls by 60 decibels in that time.
+        float ring = Ring * Math.Clamp(MathF.Sqrt(330 / low), 0.5f, 1), loss = MathF.Pow(0.001f, period / (ring * Stereo.Rate));
         float soft = (0.5f - 0.42f * Bright) * Math.Clamp(330 / low, 0.2f, 1), last = 0; // or high ones would hardly ring
         int write = (int)period + 1;
         for (int i = 0; i < output.Length; i++)
