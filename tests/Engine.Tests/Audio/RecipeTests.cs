@@ -85,7 +85,8 @@ public sealed class RecipeTests
             Assert.True(samples.Max() < 30000 && samples.Min() > -30000, $"{path} is clipped");
             Assert.True(Ear.Loudness(samples.AsSpan(0, Math.Min(samples.Length, Ear.Rate))) > 0.02, $"{path} can hardly be heard");
             int begin = Array.FindIndex(samples, s => Math.Abs(s) > 300) / 2;
-            Assert.True(begin < Ear.Rate / 20, $"{path} comes {1000 * begin / Ear.Rate} ms late");
+            int latest = path.StartsWith("sounds/ui/", StringComparison.Ordinal) ? 15 : 50; // a press is answered at once
+            Assert.True(begin < Ear.Rate * latest / 1000, $"{path} comes {1000 * begin / Ear.Rate} ms late");
         }
     }
 }

@@ -37,7 +37,11 @@ abstract class Recipe
         if (Echo.Strength > 0) Room.Echo(track, Echo.Seconds, Echo.Strength);
         if (Reverb.Strength > 0) Room.Reverb(track, Reverb.Size, Reverb.Strength);
         if (Loops) track.Fold(Stereo.Samples(Seconds));
-        else FadeOut(track);
+        else
+        {
+            track.CutSilence();
+            FadeOut(track);
+        }
         return Mastering.Finish(track, Loudness, asWhole: this is MusicRecipe);
     }
 

@@ -24,6 +24,15 @@ sealed class Stereo(int length)
         for (int i = 0; i < voice.Length; i++) { l[i] += voice[i] * left; r[i] += voice[i] * right; }
     }
 
+    /// <summary>Cuts off the end that nobody hears any more, which may be half of a sound that rings in a room.</summary>
+    public void CutSilence()
+    {
+        const float unheard = 0.001f;
+        float quietest = 0;
+        for (int i = 0; i < Length; i++) quietest = Math.Max(quietest, unheard * Math.Max(Math.Abs(Left[i]), Math.Abs(Right[i])));
+        while (Length > 1 && Math.Abs(Left[Length - 1]) <= quietest && Math.Abs(Right[Length - 1]) <= quietest) Length--;
+    }
+
     /// <summary>Cuts it to a length and lays what sounded beyond it over its beginning, so that it repeats without a seam.</summary>
     public void Fold(int loop)
     {
