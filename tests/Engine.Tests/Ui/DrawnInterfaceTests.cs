@@ -53,6 +53,15 @@ public sealed class DrawnInterfaceTests
         Assert.Equal(["#800040", "#4c4c4c", "#ff0080"], new[] { 60, 160, 260 }.Select(x => shot[x, 90].ToString()));
     }
 
+    [Fact]
+    public void APictureThatCoversShowsItsMiddleAsItIs()
+    {
+        byte[] red = [255, 0, 0, 255], white = [255, 255, 255, 255], black = [0, 0, 0, 255];
+        var shot = DrawnFrames.Draw(320, 180, _ => Add<Picture>(MakeCanvas(), 0, 0, 400, 400, p =>
+            (p.Image, p.Cover) = (PixelImage.FromPixels([.. red, .. white, .. black, .. red], 4, 1, pixelSize: 8), true)));
+        Assert.Equal(["#ffffff", "#000000"], new[] { 150, 170 }.Select(x => shot[x, 90].ToString()));
+    }
+
     [Theory]
     [InlineData(1, "#000080 #ff0000 #ffffff #ff0000 #000080")]
     [InlineData(0.5f, "#000080 #800040 #8080c0 #800040 #000080")] // the outline doesn't shine through the letter

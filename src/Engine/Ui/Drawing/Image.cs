@@ -14,6 +14,9 @@ public abstract class Image : AtlasSource
     /// <summary>How far its corners and edges reach in when it is stretched; none for a picture that stretches as a whole.</summary>
     public SliceBorders Slice { get; protected init; }
 
+    /// <summary>As much of its middle as covers any rectangle without being stretched unequally; no more of it is painted.</summary>
+    internal Image Middle => field ??= new MiddleOf(this);
+
     /// <summary>The drawing at a path under content/art, or null when there is none, which the log then says.</summary>
     public static Image? Load(string path) => path == "" ? null : Resources.Load<VectorImage>($"art/{path}");
 
@@ -38,6 +41,20 @@ public abstract class Image : AtlasSource
             canvas.Translate(origin.X, origin.Y - top);
             Paint(canvas, form);
         }
+    }
+}
+
+/// <summary>What is seen of an image that covers a rectangle of another shape.</summary>
+file sealed class MiddleOf(Image whole) : Image
+{
+    public override Vector2 Size => whole.Size;
+
+    protected internal override void Paint(SKCanvas canvas, AtlasForm form)
+    {
+        var size = whole.Size * MathF.Max(form.Width / whole.Size.X, form.Height / whole.Size.Y);
+        var pixels = new AtlasForm((int)MathF.Ceiling(size.X), (int)MathF.Ceiling(size.Y), form.Variant);
+        canvas.Translate((form.Width - pixels.Width) / 2f, (form.Height - pixels.Height) / 2f);
+        whole.Paint(canvas, pixels);
     }
 }
 

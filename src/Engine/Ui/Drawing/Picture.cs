@@ -50,6 +50,9 @@ public sealed class Picture : Visual, IHasFill
     /// <summary>Fits it into its rectangle without stretching it unequally.</summary>
     public bool KeepAspect { get; set; }
 
+    /// <summary>Covers its rectangle with as much of its middle as fits there. Not for sliced pictures or textures.</summary>
+    public bool Cover { get; set; }
+
     /// <summary>Cuts it to the shape of a frame, which has to cover its edge.</summary>
     public PictureCut Cut { get; set; }
 
@@ -76,14 +79,16 @@ public sealed class Picture : Visual, IHasFill
 
     protected internal override bool IsOpaque =>
         Color.A >= 1 && Filled >= 1 && Cut == PictureCut.None && !Glow && !KeepAspect && Skew.Length == 0
-        && (Image?.IsOpaque ?? Path.IsNone && Instead.IsNone);
+        && (Shown?.IsOpaque ?? Path.IsNone && Instead.IsNone);
+
+    Image? Shown => Cover && Image is { Slice.IsNone: true } and not TextureImage ? Image.Middle : Image;
 
     protected internal override void OnCreate() => _ = Image; // begins to read the drawing
 
     protected internal override void Draw(UiBatch batch, in UiBrush brush)
     {
         if (Node.Rect is not { } rect || Color.A <= 0 || Filled <= 0) return;
-        var image = Image;
+        var image = Shown;
         if (image is null && !(Path.IsNone && Instead.IsNone)) return; // a missing picture shows nothing
         var place = KeepAspect && image is not null ? Fit(rect.Bounds, image.Size) : rect.Bounds;
         if (place.Size.X <= 0 || place.Size.Y <= 0 || !UiBatch.Sees(brush, place)) return;
