@@ -7,8 +7,8 @@ public sealed class RecipeTests
     public void InstrumentsAreInTune(string instrument)
     {
         short[] samples = Ear.Make($"{instrument} notes=A3,D5 step=1.5 length=1.2 ring=1.2 vibrato=0")!.MakeSamples();
-        Assert.InRange(Ear.PitchAt(samples, 0.8), 219.5, 220.5);
-        Assert.InRange(Ear.PitchAt(samples, 2.3), 586, 588.7);
+        Assert.InRange(Ear.PitchAt(samples, 0.5), 219.5, 220.5);
+        Assert.InRange(Ear.PitchAt(samples, 2), 586, 588.7);
     }
 
     [Fact]
