@@ -8,6 +8,8 @@ public sealed partial class Client
 /// <summary>The player's mails, as they were when the list was last fetched.</summary>
 public sealed class ModMailbox : ClientModule
 {
+    const int SecondsOfDelivery = 5;
+
     readonly Dictionary<int, Mail> mailList = [];
 
     /// <summary>Lit while a mail is unread.</summary>
@@ -53,14 +55,28 @@ public sealed class ModMailbox : ClientModule
 
     public void CheckNotify() => NotifyMark.ChangeNotify(mailList.Values.Any(static mail => !mail.IsRead));
 
-    public override void InitInfo(JObject json) => Client.DataPack.RegisterRPC("Mail.OnNewMail", _ =>
+    public override void InitInfo(JObject json)
     {
-        TextTip.Show("收到新的邮件，请注意查收");
-        NotifyMark.ChangeNotify(true);
-        Client.EventMgr.SendEvent(EventEnum.Mail_OnNewMail, []);
-    });
+        Client.EventMgr.AddListener(EventEnum.System_OverDay, OnOverDay);
+        Client.DataPack.RegisterRPC("Mail.OnNewMail", _ =>
+        {
+            TextTip.Show("收到新的邮件，请注意查收");
+            NotifyMark.ChangeNotify(true);
+            Client.EventMgr.SendEvent(EventEnum.Mail_OnNewMail, []);
+        });
+    }
 
     public override void Sync() => CheckNewMail(null);
-    public override void ResetInfo() => mailList.Clear();
+
+    public override void ResetInfo()
+    {
+        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnOverDay);
+        mailList.Clear();
+    }
+
     public override void ResetData() => NotifyMark = new();
+
+    /// <summary>The arenas and the guild pay as the day ends; the server writes their mails when somebody looks for them.</summary>
+    void OnOverDay(EventEnum eventType, object[] args) =>
+        Client.Timer.AddTimer(Client.System.NowTimeStamp + SecondsOfDelivery, () => CheckNewMail(null));
 }

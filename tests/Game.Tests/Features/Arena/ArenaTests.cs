@@ -136,6 +136,21 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void WhoPlaysOnAsTheDayTurnsHearsOfItsReward()
+    {
+        SignIn();
+        InArena(isWon: true);
+        stage!.Run(2);
+        Client.Mailbox.NotifyMark.ChangeNotify(false);
+        clock.Time += TimeSpan.FromDays(1);
+        stage.Run(5);
+        Assert.False(Client.Mailbox.NotifyMark);
+        clock.Time += TimeSpan.FromSeconds(10);
+        stage.Run(2);
+        Assert.True(Client.Mailbox.NotifyMark);
+    }
+
+    [Fact]
     public void TheFirstThreeCollectWhatWorshipLeaves()
     {
         SignIn();
