@@ -51,7 +51,7 @@ public class Texture
     private protected virtual unsafe uint Create()
     {
         uint made;
-        fixed (byte* data = pixels) made = Rlgl.LoadTexture(data, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        fixed (byte* data = pixels) made = TextureMemory.Load(data, Width, Height);
         SetUp(made, smooth, repeat);
         pixels = null; // they live in the graphics memory now
         return made;

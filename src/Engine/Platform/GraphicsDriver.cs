@@ -19,6 +19,16 @@ static partial class GraphicsDriver
         if (isThere) ReleaseShaderCompiler();
     }
 
+    /// <summary>Gives the bound texture another size, and its colors the order that the window has: blue, green, red.</summary>
+    public static void SizeTexture(int width, int height)
+    {
+        const int Flat = 0x0DE1, Rgba = 0x1908, Bgra = 0x80E1, Bytes = 0x1401;
+        SetImage(Flat, 0, Rgba, width, height, 0, Bgra, Bytes, 0);
+    }
+
     [LibraryImport(Library, EntryPoint = "glGetString")] private static partial nint GetString(int name);
     [LibraryImport(Library, EntryPoint = "glReleaseShaderCompiler")] private static partial void ReleaseShaderCompiler();
+
+    [LibraryImport(Library, EntryPoint = "glTexImage2D")]
+    private static partial void SetImage(int target, int level, int kept, int width, int height, int border, int given, int type, nint pixels);
 }

@@ -83,7 +83,7 @@ public sealed class PictureTarget : Texture
         if (!Rlgl.FramebufferComplete(target)) Log.Error($"[Drawing] A picture target of {Width} x {Height} can't be made");
         return picture;
 
-        void Load(nint pixels) => picture = Rlgl.LoadTexture((void*)pixels, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        void Load(nint pixels) => picture = TextureMemory.Load((void*)pixels, Width, Height);
     }
 
     private protected override void Free()

@@ -13,11 +13,25 @@ static partial class PixelCopy
 
     public static void Depths(uint from, uint to, int side) => Copy(from, 0, 0, side, side, to, DepthBuffer);
 
+    /// <summary>
+    /// Copies all colors upside down. Between the window and a picture that is quick, since their rows lie in opposite order.
+    /// </summary>
+    public static void Mirrored(uint from, int width, int height, uint to)
+    {
+        Bind(from, to);
+        Blit(0, 0, width, height, 0, height, width, 0, ColorBuffer);
+    }
+
     static void Copy(uint from, int x, int y, int width, int height, uint to, int buffer)
+    {
+        Bind(from, to);
+        Blit(x, y, x + width, y + height, 0, 0, width, height, buffer);
+    }
+
+    static void Bind(uint from, uint to)
     {
         Rlgl.BindFramebuffer(ReadTarget, from);
         Rlgl.BindFramebuffer(DrawTarget, to);
-        Blit(x, y, x + width, y + height, 0, 0, width, height, buffer);
     }
 
     // The binding of the library has this call without its arguments. The sizes are really the far corners.

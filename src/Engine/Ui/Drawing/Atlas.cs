@@ -117,7 +117,7 @@ public sealed class Atlas : IDisposable
         if (textures[page] == 0)
         {
             handOverMemory?.Invoke();
-            textures[page] = Rlgl.LoadTexture(null, PageSize, PageSize, PixelFormat.UncompressedR8G8B8A8, 1);
+            textures[page] = TextureMemory.Load(null, PageSize, PageSize);
             Rlgl.TextureParameters(textures[page], Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
             Rlgl.TextureParameters(textures[page], Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
             handOverMemory = page + 1 < MostPages ? NativeHeap.Fetch(PageSize * PageSize * 4 + (1 << 16)) : null;

@@ -27,19 +27,20 @@ sealed class FlatEffectPainter
         return built.Count > 0;
     }
 
-    /// <summary>Draws what was built onto a window of this size.</summary>
-    public void Paint(in UiBrush brush, Color tint, Vector2 size, float time)
+    /// <summary>Draws what was built onto a sheet.</summary>
+    public void Paint(in UiBrush brush, Color tint, UiSheet sheet, float time)
     {
         instances.Clear();
         instances.AddPlain(tint.Shade(brush.Shade).WithAlpha(tint.A * brush.Opacity));
         instances.Send();
         quads.Send();
 
+        var size = sheet.Size;
         var toClip = new Matrix4x4(brush.ToScreen * Matrix3x2.CreateScale(2 / size.X, 2 / size.Y) * Matrix3x2.CreateTranslation(-1, -1));
         toClip.M33 = 0; // all at one depth
-        Vector2 corner = Sharpness.Whole(brush.Clip.Min), room = Sharpness.Whole(brush.Clip.Max) - corner;
-        Rlgl.EnableScissorTest();
-        Rlgl.Scissor((int)corner.X, (int)corner.Y, (int)room.X, (int)room.Y);
+        toClip *= Matrix4x4.CreateScale(1, sheet.Up, 1);
+        sheet.Use();
+        sheet.Cut(brush.Clip);
         Rlgl.DisableBackfaceCulling();
         foreach (var (shape, first, count) in built)
         {

@@ -59,12 +59,16 @@ public sealed class FontFace
     }
 }
 
-/// <summary>One character of a face. In the atlas its body lies in the red channel and its outline in the green one.</summary>
+/// <summary>
+/// One character of a face. In the atlas it is white; with an outline it takes the left half of its place, and the outline the right one.
+/// </summary>
 public sealed class Glyph : AtlasSource
 {
     const int DesignSize = 256; // the size in which shapes are read, to be scaled down
-    const int Red = 0, Green = 8, Opacity = 24; // where they begin in a pixel
     const int Parts = 4; // sizes, outlines and shifts are told apart to a quarter of a pixel
+
+    /// <summary>The width of such a half is a multiple of it.</summary>
+    internal const int Step = 4;
 
     // The library draws dark text thinner than light text. This tone is good on dark and on light ground.
     static readonly SKColor Weight = new(150, 150, 150);
@@ -102,8 +106,10 @@ public sealed class Glyph : AtlasSource
         if (bounds.IsEmpty) return default;
         float scale = (float)form.Width / Parts / DesignSize,
             more = 1 + (float)Math.Max(0, form.Height) / Parts; // fitting strokes to pixels moves them a little
-        return SKRectI.Ceiling(new(bounds.Left * scale - more, bounds.Top * scale - more, bounds.Right * scale + more + 1,
+        var room = SKRectI.Ceiling(new(bounds.Left * scale - more, bounds.Top * scale - more, bounds.Right * scale + more + 1,
             bounds.Bottom * scale + more), true);
+        if (form.Height != 0) room.Right = room.Left + (room.Width + Step - 1) / Step * Step * 2;
+        return room;
     }
 
     SKRect Measure()
@@ -120,29 +126,43 @@ public sealed class Glyph : AtlasSource
         };
         using var text =
             SKTextBlob.CreatePositioned(MemoryMarshal.AsBytes([id]), SKTextEncoding.GlyphId, sized, [new((float)form.Variant / Parts, 0)]);
-        using var paint = new SKPaint { IsAntialias = true, Color = Weight };
-        var letter = MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan());
-        letter.Clear();
+        var painted = MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan());
+        painted.Clear();
         if (text is null) return;
 
-        // Bare opacity that is then put into its channel takes half the time of layers with a filter.
+        // Bare opacity that is then made white takes half the time of painting in white.
         using var cover = new SKBitmap(new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Alpha8, SKAlphaType.Premul));
         using var canvas = new SKCanvas(cover);
+        canvas.Clear();
         canvas.Translate(origin.X, origin.Y);
-        AddTo(letter, Red);
-        if (form.Height == 0) return;
-        paint.Style = form.Height > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Stroke;
-        paint.StrokeWidth = Math.Abs(form.Height) * 2f / Parts;
-        paint.StrokeJoin = SKStrokeJoin.Round;
-        AddTo(letter, Green);
+        Paint(canvas, text, form);
+        var parts = cover.GetPixelSpan();
+        for (int i = 0; i < painted.Length; i++) painted[i] = parts[i] * 0x01010101u;
+    }
 
-        void AddTo(Span<uint> letter, int channel)
+    void Paint(SKCanvas canvas, SKTextBlob text, AtlasForm form)
+    {
+        using var fill = new SKPaint { IsAntialias = true, Color = Weight };
+        canvas.DrawText(text, 0, 0, fill);
+        if (form.Height == 0) return;
+
+        using var line = new SKPaint
         {
-            canvas.Clear();
-            canvas.DrawText(text, 0, 0, paint);
-            var parts = cover.GetPixelSpan();
-            for (int i = 0; i < letter.Length; i++)
-                letter[i] = letter[i] & 0xffffff | (uint)parts[i] << channel | Math.Min(255, (letter[i] >> Opacity) + parts[i]) << Opacity;
+            IsAntialias = true, Color = Weight, Style = form.Height > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Stroke,
+            StrokeWidth = Math.Abs(form.Height) * 2f / Parts, StrokeJoin = SKStrokeJoin.Round,
+        };
+        var room = Extent(form);
+        int half = room.Width / 2;
+        if (form.Height > 0)
+        {
+            canvas.DrawText(text, half, 0, line);
+            return;
         }
+        using var inside = new SKPaint { BlendMode = SKBlendMode.DstIn };
+        canvas.ClipRect(new(room.Left + half, room.Top, room.Right, room.Bottom));
+        canvas.DrawText(text, half, 0, fill);
+        canvas.SaveLayer(inside);
+        canvas.DrawText(text, half, 0, line);
+        canvas.Restore();
     }
 }

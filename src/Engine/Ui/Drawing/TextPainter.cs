@@ -7,6 +7,8 @@ namespace Engine;
 /// </summary>
 sealed class TextPainter
 {
+    enum Pass { Letter, Shadow, Outline, InnerLine }
+
     UiQuad[] quads = [];
     int count, pages;
     (float Scale, int Version, Color Color, int Visible) painted;
@@ -35,15 +37,14 @@ sealed class TextPainter
         count = pages = 0;
         bool outlined = label.OutlineWidth > 0 && label.OutlineColor.A > 0;
         if (label.ShadowColor.A > 0)
-            AddPass(label, layout, atlas, scale, outlined ? PaintKind.OutlineShadow : PaintKind.Letter, label.ShadowColor,
-                label.ShadowOffset);
-        if (outlined) AddPass(label, layout, atlas, scale, PaintKind.Outline, label.OutlineColor, default);
-        AddPass(label, layout, atlas, scale, PaintKind.Letter, null, default);
-        if (label.InnerLineWidth > 0) AddPass(label, layout, atlas, scale, PaintKind.InnerLine, label.InnerLineColor, default);
+            AddPass(label, layout, atlas, scale, Pass.Shadow, label.ShadowColor, label.ShadowOffset);
+        if (outlined) AddPass(label, layout, atlas, scale, Pass.Outline, label.OutlineColor, default);
+        AddPass(label, layout, atlas, scale, Pass.Letter, null, default);
+        if (label.InnerLineWidth > 0) AddPass(label, layout, atlas, scale, Pass.InnerLine, label.InnerLineColor, default);
     }
 
     /// <summary>Adds all letters once, in the given color or else in their own.</summary>
-    void AddPass(Label label, TextLayout layout, Atlas atlas, float scale, PaintKind kind, Color? color, Vector2 offset)
+    void AddPass(Label label, TextLayout layout, Atlas atlas, float scale, Pass pass, Color? color, Vector2 offset)
     {
         uint upper = Ink.Pack(color is { } given ? given.WithAlpha(given.A * label.Color.A) : label.Color);
         uint lower = color is null && label.LowerColor.A > 0
@@ -51,7 +52,7 @@ sealed class TextPainter
             : upper;
         var shift = new Vector2(Sharpness.Whole(offset.X * scale), Sharpness.Whole(offset.Y * scale));
         float outline = label.OutlineColor.A > 0 ? Math.Max(0, label.OutlineWidth) * scale : 0;
-        if (kind == PaintKind.InnerLine) outline = -label.InnerLineWidth * scale;
+        if (pass == Pass.InnerLine) outline = -label.InnerLineWidth * scale;
         int visible = label.VisibleCharacters < 0 ? int.MaxValue : label.VisibleCharacters;
         foreach (var line in layout.Lines)
             for (int i = line.Start; i < line.End; i++)
@@ -66,17 +67,20 @@ sealed class TextPainter
                 {
                     if (color is null) AddIcon(icon, letter, atlas, scale, label.Color.A);
                 }
-                else if (letter.Character > ' ') AddLetter(letter, atlas, scale, outline, shift, kind, ink, own ? ink : lower);
+                else if (letter.Character > ' ') AddLetter(letter, atlas, scale, outline, shift, pass, ink, own ? ink : lower);
             }
     }
 
-    void AddLetter(in Letter letter, Atlas atlas, float scale, float outline, Vector2 shift, PaintKind kind, uint upper, uint lower)
+    void AddLetter(in Letter letter, Atlas atlas, float scale, float outline, Vector2 shift, Pass pass, uint upper, uint lower)
     {
         // Square characters stand on whole pixels; Latin ones on quarters, else their gaps would look uneven.
         float size = letter.Size * scale, x = letter.Place.X * scale,
             whole = letter.Glyph!.IsSquare ? Sharpness.Whole(x) : MathF.Floor(x + 0.125f);
         float part = letter.Glyph.IsSquare ? 0 : MathF.Floor((x + 0.125f - whole) * 4) / 4;
-        var region = atlas.Find(letter.Glyph, Glyph.Form(size, outline, part));
+        var form = Glyph.Form(size, outline, part);
+        bool hasLine = form.Height != 0;
+        if (!hasLine && pass is Pass.Outline or Pass.InnerLine) return; // too thin to be seen
+        var region = atlas.Find(letter.Glyph, form);
         var corner = new Vector2(whole, Sharpness.Whole(letter.Place.Y * scale)) + shift;
         if (upper != lower)
         {
@@ -84,7 +88,18 @@ sealed class TextPainter
             (upper, lower) =
                 (Ink.Mix(lower, upper, (region.Place.Max.Y - foot) / height), Ink.Mix(lower, upper, (region.Place.Min.Y - foot) / height));
         }
-        Add(new(new(region.Place.Min + corner, region.Place.Max + corner), region.Texels, upper, lower, new(region.Page, kind)));
+        var (place, texels) = (region.Place, region.Texels);
+        var paint = new Paint(region.Page, PaintKind.Picture);
+        if (hasLine) // beside the letter
+        {
+            place = place with { Max = place.Max with { X = place.Center.X } };
+            float middle = texels.Center.X;
+            texels = pass == Pass.Letter
+                ? texels with { Max = texels.Max with { X = middle } }
+                : texels with { Min = texels.Min with { X = middle } };
+            if (pass == Pass.Outline) paint = new(region.Page, PaintKind.Outline, Glow: (byte)(place.Size.X / Glyph.Step));
+        }
+        Add(new(new(place.Min + corner, place.Max + corner), texels, upper, lower, paint));
         pages |= 1 << region.Page;
     }
 

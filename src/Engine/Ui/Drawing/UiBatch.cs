@@ -10,6 +10,7 @@ public sealed class UiBatch : IDisposable
 {
     const int FirstLooseSlot = Atlas.MostPages;
     readonly UiDevice device = new();
+    readonly UiSheet sheet = new();
     readonly FlatEffectPainter effects = new();
     readonly uint[] looseTextures = new uint[UiDevice.Slots - FirstLooseSlot];
     UiVertex[] vertices = new UiVertex[4096];
@@ -24,7 +25,7 @@ public sealed class UiBatch : IDisposable
     public float Scale { get; set; } = 1;
 
     /// <summary>The size of what is drawn on, in pixels.</summary>
-    public Vector2 Size { get; private set; }
+    public Vector2 Size => sheet.Size;
 
     /// <summary>All corners of this frame, four a quad; there without a window as well.</summary>
     public ReadOnlySpan<UiVertex> Corners => vertices.AsSpan(0, count);
@@ -32,14 +33,18 @@ public sealed class UiBatch : IDisposable
     /// <summary>Starts a frame on a picture or window of this size in pixels.</summary>
     public void Begin(int width, int height)
     {
-        Size = new(width, height);
         count = drawn = looseCount = 0;
         device.Begin();
+        sheet.Begin(width, height);
         Atlas.Begin();
     }
 
     /// <summary>Draws what was gathered. Without a window nothing is drawn.</summary>
-    public void End() => Flush();
+    public void End()
+    {
+        Flush();
+        sheet.End();
+    }
 
     /// <summary>The slot of a texture that isn't in the atlas, such as a filmed picture.</summary>
     public byte SlotOf(uint texture)
@@ -135,7 +140,7 @@ public sealed class UiBatch : IDisposable
     {
         if (!effects.Build(shapes, brush) || !Window.CanDraw) return;
         Flush();
-        effects.Paint(brush, tint, Size, time);
+        effects.Paint(brush, tint, sheet, time);
     }
 
     static uint Of256(float part) => (uint)(Math.Clamp(part, 0, 1) * 256 + 0.5f);
@@ -147,7 +152,7 @@ public sealed class UiBatch : IDisposable
 
     void Flush()
     {
-        if (count > drawn) device.Draw(vertices.AsSpan(drawn, count - drawn), Size, Atlas.Textures, looseTextures.AsSpan(0, looseCount));
+        if (count > drawn) device.Draw(vertices.AsSpan(drawn, count - drawn), sheet, Atlas.Textures, looseTextures.AsSpan(0, looseCount));
         drawn = count;
     }
 

@@ -16,16 +16,16 @@ sealed unsafe class UiDevice : IDisposable
 
     public void Begin() => (current, filled) = (0, 0);
 
-    public void Draw(ReadOnlySpan<UiVertex> vertices, Vector2 size, ReadOnlySpan<uint> pages, ReadOnlySpan<uint> loose)
+    public void Draw(ReadOnlySpan<UiVertex> vertices, UiSheet sheet, ReadOnlySpan<uint> pages, ReadOnlySpan<uint> loose)
     {
         if (!Window.CanDraw) return;
         if (shader is null) Prepare();
-        Rlgl.DrawRenderBatchActive(); // what the window library still holds back comes first
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         if (shader is null) return;
+        sheet.Use();
 
         for (int from = 0; from < vertices.Length; from += QuadIndices.Most * 4)
         {
@@ -34,9 +34,8 @@ sealed unsafe class UiDevice : IDisposable
             for (int first = 0; first < part.Length / 4;)
             {
                 var run = UiRun.From(part, first);
-                int slot = run.Reading.Slot;
-                uint texture = slot < 0 ? 0 : slot < Atlas.MostPages ? pages[slot] : loose[slot - Atlas.MostPages];
-                Draw(run with { First = start + first }, size, texture);
+                uint texture = run.Slot < 0 ? 0 : run.Slot < Atlas.MostPages ? pages[run.Slot] : loose[run.Slot - Atlas.MostPages];
+                Draw(run with { First = start + first }, sheet, texture);
                 first += run.Count;
             }
         }
@@ -62,16 +61,14 @@ sealed unsafe class UiDevice : IDisposable
         return filled - quads;
     }
 
-    void Draw(UiRun run, Vector2 size, uint texture)
+    void Draw(UiRun run, UiSheet sheet, uint texture)
     {
-        var (slot, look, isOpaque) = run.Reading;
-        var form = slot < 0 ? shader! : shader!.With(look);
+        var form = shader!.With(run.Form);
         if (!form.Use()) return;
-        form.Set("size", size);
+        form.Set("size", sheet.Size);
+        form.Set("up", sheet.Up);
         form.Set("picture", texture, 0);
-        if (isOpaque) Rlgl.DisableColorBlend();
         Rlgl.DrawVertexArrayElements(run.First * 6, run.Count * 6, null);
-        if (isOpaque) Rlgl.EnableColorBlend();
         Window.DrawCalls++;
     }
 

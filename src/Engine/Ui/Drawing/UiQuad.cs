@@ -43,9 +43,12 @@ public record struct UiVertex(Vector2 Place, Vector2 Texel, uint Color, Paint Pa
 }
 
 /// <summary>How the texture and the color make up what is seen; the shader knows these numbers.</summary>
-public enum PaintKind : byte { Plain, Picture, Letter, Outline, OutlineShadow, InnerLine, FinePicture, OpaquePicture }
+public enum PaintKind : byte { Plain, Picture, Outline, FinePicture }
 
-/// <summary>How a quad is painted: with which of the bound textures, and whether grey or as light added to what is behind.</summary>
+/// <summary>
+/// How a quad is painted: with which of the bound textures, and whether grey or as light added to what is behind. For an outline the last
+/// tells instead how far to its left the letter itself is in the texture, in steps of <see cref="Glyph.Step"/>.
+/// </summary>
 public record struct Paint(byte Slot, PaintKind Kind, byte Grey = 0, byte Glow = 0);
 
 /// <summary>Colors as the graphics card gets them: four bytes, multiplied with their opacity.</summary>
