@@ -38,11 +38,18 @@ public sealed class AnimatorTests : IDisposable
     [Fact]
     public void ValuesTriggersAndEndsLeadFromStateToState()
     {
-        var animator =
-            Figure(
-                "any\n  dead when=die fade=0\nrest clip=none\n  run when=run,!tired\n  turn when=way=2\nrun clip=none\n  rest when=!run\n"
-                    + "turn clip=none\n  rest when=end\ndead clip=none final",
-                    ("rest", rest), ("run", rest), ("turn", strike), ("dead", strike));
+        var animator = Figure("""
+            any
+              dead when=die fade=0
+            rest clip=none
+              run when=run,!tired
+              turn when=way=2
+            run clip=none
+              rest when=!run
+            turn clip=none
+              rest when=end
+            dead clip=none final
+            """, ("rest", rest), ("run", rest), ("turn", strike), ("dead", strike));
         void After(float seconds, string state) { world.Run(seconds); Assert.Equal(state, animator.State); }
 
         After(0.1f, "rest");

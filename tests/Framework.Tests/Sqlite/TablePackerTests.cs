@@ -129,10 +129,11 @@ public sealed class TablePackerTests : IDisposable
     public void FormulasReckonCellsFromTheRowTheCurvesAndOtherTables()
     {
         _tables.Write("curves.lua", "function double(x) return 2 * x end");
-        _tables.Write("Blade.table",
-            "ID:int key | Level:int = ID % 10 | Price:real | Name:text = Metal[Level].Name .. '刀' | Icon:int? = Level > 1 and Level or "
-                + "nil\n"
-                + "11..12 | =double(Level) / 8\n21 | 3");
+        _tables.Write("Blade.table", """
+            ID:int key | Level:int = ID % 10 | Price:real | Name:text = Metal[Level].Name .. '刀' | Icon:int? = Level > 1 and Level or nil
+            11..12 | =double(Level) / 8
+            21     | 3
+            """);
         _tables.Write("Metal.table", "ID:int key | Grade:int | Name:text\n1 | 1 | 铜\n2 | 1..2 | =\"铁\" .. Grade");
         var fault = Assert.Throws<TableFileException>(() => TablePacker.Pack(_tables.Path, Database, Password));
         Assert.Contains("Metal.table(3): The key 2 is already used", fault.Message);

@@ -186,9 +186,13 @@ public sealed class SkillComponentTests : IDisposable
     [Fact]
     public void WhatIsLeftForTheUsersDeathComesOnce()
     {
-        var will = Sample("SkillAffectUserAtSpawned despawnAfterAffect",
-            "SkillSpawnedSkillOnDeath\n    - skill\n      SkillBase affectUnionType=Enemy"
-                + $"\n        + {Prick}\n        + SkillAffectTargetTeamDelay despawnAfterAffect");
+        var will = Sample("SkillAffectUserAtSpawned despawnAfterAffect", $"""
+            SkillSpawnedSkillOnDeath
+                - skill
+                  SkillBase affectUnionType=Enemy
+                    + {Prick}
+                    + SkillAffectTargetTeamDelay despawnAfterAffect
+            """);
         Fight.Spawn(will, user, foe);
         Fight.Spawn(will, user, foe);
         Fight.Spawn(will, friend, foe);

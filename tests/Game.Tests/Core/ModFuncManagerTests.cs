@@ -4,10 +4,12 @@ namespace Game.Tests.Core;
 
 public sealed class ModFuncManagerTests : IDisposable
 {
-    const string Head =
-        "FuncName:text key | DisplayName:text | Icon:int? | IsNortify:bool | RequireFunc:text? | RequireType_1:text? | "
-            + "RequireParam_1:text | RequireGoal_1:int?"
-            + " | RequireType_2:text? | RequireParam_2:text | RequireGoal_2:int? | Description:text\n";
+    const string Head = """
+        FuncName:text key | DisplayName:text | Icon:int? | IsNortify:bool | RequireFunc:text?
+            | RequireType_1:text? | RequireParam_1:text | RequireGoal_1:int?
+            | RequireType_2:text? | RequireParam_2:text | RequireGoal_2:int? | Description:text
+
+        """;
 
     readonly TestHost host = new(typeof(ModPlayer), typeof(ModMainTask), typeof(ModIcon), typeof(ModFuncManager), typeof(ModTask));
     readonly List<string> announced = [];

@@ -80,9 +80,11 @@ static class ScriptSheets
             ("IndicateShowEffect", "IndicatorShowUp"),
             ("SpriteSheetAnime, frame 1", $"{Sheet}\n  + SpriteSheetAnime uvx=2 uvy=2 fps=1.5"),
             ("UVMove", $"{Sheet}\n  + UVMove"),
-            ("ParticleChange",
-                "ParticleChange interval=0.3 a=A b=B\n  Particles A rate=40 speed=1 color=#f44 at=-0.7,1,0 size=0.15 sprite=dot"
-                    + "\n  Particles B bursts=0,30 speed=1.5 life=0.5 color=#4cf at=0.7,1,0 size=0.15 sprite=dot"),
+            ("ParticleChange", """
+                ParticleChange interval=0.3 a=A b=B
+                  Particles A rate=40 speed=1 color=#f44 at=-0.7,1,0 size=0.15 sprite=dot
+                  Particles B bursts=0,30 speed=1.5 life=0.5 color=#4cf at=0.7,1,0 size=0.15 sprite=dot
+                """),
         ];
         foreach (var (caption, text) in samples) Shoot(studio, caption, text, 1);
     }

@@ -36,8 +36,7 @@ sealed class HeroWorld : IDisposable
     static SmallTables Tables() => new SmallTables()
         .Add("Misc", "Key=Equip.Intensify Value=0")
         .Add("Misc", "Key=Hero.SpRestoreTime Value=600", "Key=Hero.SpRechargeAmount Value=5", "Key=Hero.DefaultHeroFrame Value=7",
-            "Key=Hero.UpgradeComboSkillCost Value=10",
-                "Key=Hero.AddComboSkillExp_a Value=20", "Key=Hero.AddComboSkillExp_b Value=3")
+            "Key=Hero.UpgradeComboSkillCost Value=10", "Key=Hero.AddComboSkillExp_a Value=20", "Key=Hero.AddComboSkillExp_b Value=3")
         .Add("Icon", "ID=7 SpriteName=frame AtlasName=atlas", "ID=9 SpriteName=better AtlasName=atlas")
         .Add("ItemRating", "Rating=1")
         .Add("Item", "ID=100 ItemType=101 ItemClass=1 Rating=1 MaxAmount=9999999", "ID=312 ItemType=312 Rating=1 MaxAmount=9999",
@@ -49,8 +48,7 @@ sealed class HeroWorld : IDisposable
         .Add("VIP", "VipLevel=0 SkillPointMax=10 SpRestoreRate=0.5")
         .Add("HeroCareer", "ID=1 Name=武者", "ID=4 Name=护卫", "ID=8 Name=护卫")
         .Add("HeroRank", "Rank=1 UnlockSoulStone=10 UnlockGold=1000 TalentMaxLevel=2",
-            "Rank=2 UnlockSoulStone=30 UnlockGold=5000 TalentMaxLevel=4",
-                "Rank=3 UnlockSoulStone=80 TalentMaxLevel=6")
+            "Rank=2 UnlockSoulStone=30 UnlockGold=5000 TalentMaxLevel=4", "Rank=3 UnlockSoulStone=80 TalentMaxLevel=6")
         .Add("HeroLevel", "Level=1 Exp=100", "Level=2 Exp=200", "Level=3 Exp=300", "Level=4 Exp=400", "Level=5 Exp=500", "Level=6 Exp=600",
             "Level=7 Exp=700", "Level=8 Exp=800", "Level=9 Exp=900", "Level=10 Exp=1000")
         .Add("HeroRating", "Rating=1 Frame=7 Color=FFFFFF", "Rating=2 Life=3 PAttack=2 Suffix=1 Frame=9 Color=00FF00", "Rating=3 Life=6")
@@ -60,8 +58,7 @@ sealed class HeroWorld : IDisposable
             Skill + "ID=15 Prefab=AddLife EffectParam=7|1")
         .Add("HeroTalent", "ID=1 Life=200|0", "ID=2 Life=50|1", "ID=3 PAttack=5|1")
         .Add("TalentLevel", "Rating=1 Level=0 Rkratio=1 Lvratio=0", "Rating=1 Level=1 Rkratio=1 Lvratio=1 Upgrade=10",
-            "Rating=1 Level=2 Rkratio=1 Lvratio=2 Total=10",
-                "Rating=2 Level=3 Rkratio=2 Lvratio=3")
+            "Rating=1 Level=2 Rkratio=1 Lvratio=2 Total=10", "Rating=2 Level=3 Rkratio=2 Lvratio=3")
         .Add("History", "ID=1 Skill=12 ItemID=401 ItemAmount=5 CDTime=-1", "ID=2 Skill=12 ItemID=401 ItemAmount=8")
         .Add("Meridian", "Rank=2 Level=1 UpgradeStone=2 Position=0,0", "Rank=2 Level=2 UpgradeStone=3 Position=0,0")
         .Add("EquipType", "ID=1 EqIndex=0", "ID=2 EqIndex=1")
@@ -70,18 +67,15 @@ sealed class HeroWorld : IDisposable
         .Add("Equip", "ID=1 Type=1 HeroLevel=1", "ID=2 Type=1 HeroLevel=5 Career=9", "ID=3 Type=1 HeroLevel=9",
             "ID=4 Type=1 HeroLevel=5 Career=4", "ID=5 Type=2")
         .Add("EquipAttr", "ID=1 Rating=1 GearScore=50 Life=16", "ID=1 Rating=2 GearScore=60", "ID=2 Rating=1 GearScore=20",
-            "ID=3 Rating=1 GearScore=90",
-                "ID=4 Rating=1 GearScore=30", "ID=5 Rating=1 GearScore=10")
+            "ID=3 Rating=1 GearScore=90", "ID=4 Rating=1 GearScore=30", "ID=5 Rating=1 GearScore=10")
         .Add("SoulBadge", "BadgeType=1 Level=1 Life=100|0 PAttack=10|1 ExtraLife=20|1", "BadgeType=3 Level=1")
         .Add("ComboSkillLevel", "Level=1 Exp=100", "Level=2 Exp=200 Rating=2")
         .Add("ComboSkill", "ID=1 SkillID=14 Hero1_ID=2 Hero2_ID=1")
         .Add("Hero",
-            Hero
-                + "ID=1 Name=云启 SoulStoneID=401 InitRank=2 RatingsID=1 MeridianType=1 Life=600|45|0.1 PAttack=60|5|0.1 AttackRange=2 "
-                + "MoveSpeed=3.5 AttackRate=1.1"
-                + " Skill1_ID=11 Skill2_ID=12 Skill2_UnlockRating=2 Skill4_ID=13 Skill4_UnlockRating=1 Skill6_ID=14 Talent1_ID=1 "
-                + "Talent2_ID=2 Talent3_ID=3"
-                + " History1_ID=1 History3_ID=2 HeroType=129 HeroIcon=9",
+            Hero + "ID=1 Name=云启 SoulStoneID=401 InitRank=2 RatingsID=1 MeridianType=1 HeroType=129 HeroIcon=9"
+                + " Life=600|45|0.1 PAttack=60|5|0.1 AttackRange=2 MoveSpeed=3.5 AttackRate=1.1"
+                + " Skill1_ID=11 Skill2_ID=12 Skill2_UnlockRating=2 Skill4_ID=13 Skill4_UnlockRating=1 Skill6_ID=14"
+                + " Talent1_ID=1 Talent2_ID=2 Talent3_ID=3 History1_ID=1 History3_ID=2",
             Hero + "ID=2 Name=青岚 SoulStoneID=402 Life=500|40|0.1 AttackRange=6 HeroType=384 Counter=12|2|0.5",
             Hero + "ID=3 Name=铁山 SoulStoneID=403 Life=900|40|0.1 CareerID=4 InitRank=2 HeroType=512",
             Hero + "ID=4 Name=无名 SoulStoneID=404 Life=100|0|0 CareerID=0",

@@ -67,9 +67,11 @@ public sealed class SkillTests : IDisposable
                     | Icon:int? | {string.Join(" | ", PrimaryAttr.Names.ToArray().Select(name => name + ":text?"))} | {ratings}
                 1 | 强体 | | 200|0 | 5|1 | 5|0|1 | 5|2 | 5 | | |{string.Concat(Enumerable.Repeat(" |", 13))} 7|1 |
                 """),
-            ("TalentLevel",
-                "Rating:int key | Level:int key | Rkratio:text | Lvratio:text | Upgrade:int | Total:int | Frame:int?\n1 | 10 | 1 | 2 | 5 "
-                    + "| 6 |\n2 | 0 | 1 | 1 | 7 | 8 | "));
+            ("TalentLevel", """
+                Rating:int key | Level:int key | Rkratio:text | Lvratio:text | Upgrade:int | Total:int | Frame:int?
+                1 | 10 | 1 | 2 | 5 | 6 |
+                2 | 0  | 1 | 1 | 7 | 8 |
+                """));
         var talent = Client.Talent[1]!;
         Assert.Equal([200, 0, 0, 0, 0, 0, 0], talent.BaseAttr.Values.ToArray());
         Assert.Equal([0, 5, 0, 0, 0, 0, 0], talent.PercentAttr.Values.ToArray());

@@ -80,15 +80,14 @@ sealed class ItemWorld : IDisposable
             .Add("ItemRating", "Rating=1", "Rating=2")
             .Add("Item", "ID=100 ItemType=101 ItemClass=1 Rating=1 MaxAmount=9999999",
                 "ID=102 ItemType=102 ItemClass=1 Rating=1 MaxAmount=9999",
-                    "ID=1 ItemType=601 ItemClass=5 Rating=1 MaxAmount=99 InBag=true SellingPrice=50 ConsumeID=102 ConsumeAmount=3",
-                    "ID=2 ItemType=601 ItemClass=5 Rating=2 MaxAmount=99 InBag=true",
-                    "ID=3 ItemType=601 ItemClass=2 Rating=1 MaxAmount=3 InBag=true",
-                    "ID=401 ItemType=401 ItemClass=3 Rating=1 MaxAmount=999", "ID=402 ItemType=401 ItemClass=3 Rating=1 MaxAmount=999",
-                    "ID=20 ItemType=202 ItemParam=8 Rating=1 MaxAmount=9", "ID=21 ItemType=203 ItemParam=1000 Rating=1 MaxAmount=9",
-                    "ID=303 ItemType=303 ItemParam=100 Rating=1 MaxAmount=99", "ID=304 ItemType=303 ItemParam=37 Rating=1 MaxAmount=99",
-                    "ID=602 ItemType=602 Rating=1 MaxAmount=99", "ID=603 ItemType=602 Rating=2 MaxAmount=99",
-                    "ID=309 ItemType=309 Rating=1 MaxAmount=99",
-                    "ID=313 ItemType=313 Rating=1 MaxAmount=99")
+                "ID=1 ItemType=601 ItemClass=5 Rating=1 MaxAmount=99 InBag=true SellingPrice=50 ConsumeID=102 ConsumeAmount=3",
+                "ID=2 ItemType=601 ItemClass=5 Rating=2 MaxAmount=99 InBag=true",
+                "ID=3 ItemType=601 ItemClass=2 Rating=1 MaxAmount=3 InBag=true",
+                "ID=401 ItemType=401 ItemClass=3 Rating=1 MaxAmount=999", "ID=402 ItemType=401 ItemClass=3 Rating=1 MaxAmount=999",
+                "ID=20 ItemType=202 ItemParam=8 Rating=1 MaxAmount=9", "ID=21 ItemType=203 ItemParam=1000 Rating=1 MaxAmount=9",
+                "ID=303 ItemType=303 ItemParam=100 Rating=1 MaxAmount=99", "ID=304 ItemType=303 ItemParam=37 Rating=1 MaxAmount=99",
+                "ID=602 ItemType=602 Rating=1 MaxAmount=99", "ID=603 ItemType=602 Rating=2 MaxAmount=99",
+                "ID=309 ItemType=309 Rating=1 MaxAmount=99", "ID=313 ItemType=313 Rating=1 MaxAmount=99")
             .Add("HeroCareer", "ID=1 Name=武者", "ID=2 Name=术士", "ID=4 Name=护卫")
             .Add("HeroRank", "Rank=1 TalentMaxLevel=2 SoulStoneConvert=7")
             .Add("HeroRating", "Rating=1")
@@ -98,15 +97,11 @@ sealed class ItemWorld : IDisposable
             .Add("EquipType", "ID=11 EqIndex=0 Defuse=1.5", "ID=12 EqIndex=1 Defuse=1")
             .Add("EquipRating", "Rating=1 RankUpdate=2 Defuse=1", "Rating=2 RankUpdate=4 Defuse=2")
             .Add("Equip", "ID=1000 Type=11 HeroLevel=10 GoldCost=500 SubItem1_ID=1 SubItem1_Amount=2 RatingStone=3",
-                "ID=1001 Type=11 HeroLevel=21 Career=3",
-                    "ID=1002 Type=12 HeroLevel=60 Career=5")
+                "ID=1001 Type=11 HeroLevel=21 Career=3", "ID=1002 Type=12 HeroLevel=60 Career=5")
             .Add("EquipAttr", "ID=1000 Rating=1 GearScore=250 Life=246.8 PAttack=20 MoveSpeed=1 PCritical=1 PDeArmor=1",
-                "ID=1000 Rating=2 GearScore=400",
-                    "ID=1001 Rating=1 GearScore=300",
-                    "ID=1002 Rating=1")
+                "ID=1000 Rating=2 GearScore=400", "ID=1001 Rating=1 GearScore=300", "ID=1002 Rating=1")
             .Add("Intensify", "Rank=1 Level=0 Exp=100 BreakJade=1", "Rank=1 Level=1 Exp=300 BreakJade=2",
-                "Rank=1 Level=2 Exp=600 BreakJade=3", "Rank=1 Level=3",
-                    "Rank=2 Level=0 Exp=500", "Rank=2 Level=1")
+                "Rank=1 Level=2 Exp=600 BreakJade=3", "Rank=1 Level=3", "Rank=2 Level=0 Exp=500", "Rank=2 Level=1")
             .Add("SystemFunc", "FuncName=UpgradeEquip", "FuncName=ExplodeEquip");
         foreach (var (table, row) in more) tables.Add(table, row);
         return tables;

@@ -32,8 +32,8 @@ sealed class PlayerWorld : IDisposable
             .Add("ItemRating", "Rating=1")
             .Add("Item", "ID=101 ItemType=101 ItemClass=1 Rating=1 MaxAmount=9999",
                 "ID=102 ItemType=102 ItemClass=1 Rating=1 MaxAmount=9999",
-                    "ID=321 ItemType=321 Rating=1 MaxAmount=9 Icon=3 ItemParam=12", "ID=322 ItemType=321 Rating=1 MaxAmount=9 Icon=4",
-                    "ID=323 ItemType=323 Rating=1 MaxAmount=9 Icon=5 ItemParam=12")
+                "ID=321 ItemType=321 Rating=1 MaxAmount=9 Icon=3 ItemParam=12", "ID=322 ItemType=321 Rating=1 MaxAmount=9 Icon=4",
+                "ID=323 ItemType=323 Rating=1 MaxAmount=9 Icon=5 ItemParam=12")
             .Add("HeroSkill", "ID=12 MaxLevel=1 UpgradeGoldCost=1|1 CDTime=0", "ID=121 MaxLevel=1 UpgradeGoldCost=1|1 CDTime=0")
             .Add("Achieve", "ID=7 Frame=6 NeedScore=50", "ID=8 Name=侠名远播 NeedScore=10")
             .Add("Player", [.. Enumerable.Range(1, 42).Select(level => $"Level={level} Exp={level * 100} MaxStamina={79 + level}")])
@@ -44,7 +44,7 @@ sealed class PlayerWorld : IDisposable
             .Add("WorldLevelExpUp", "LevelDiffer_A=1 LevelDiffer_B=5 ExpUp=15", "LevelDiffer_A=6 LevelDiffer_B=10 ExpUp=20")
             .Add("Task", "ID=1 TaskMode=1 TaskType=PlayerLevel TaskGoal=3 Reward1_ID=101 Reward1_Amount=5",
                 "ID=2 TaskMode=1 RequireTask=1 TaskType=PlayerLevel TaskGoal=2",
-                    "ID=3 TaskMode=1 RequireLevel=4 TaskType=PlayerLevel TaskGoal=1", "ID=4 TaskMode=1 TaskType=StaminaCard TaskGoal=1"));
+                "ID=3 TaskMode=1 RequireLevel=4 TaskType=PlayerLevel TaskGoal=1", "ID=4 TaskMode=1 TaskType=StaminaCard TaskGoal=1"));
         CacheFile.RootDir = folder + "/";
         host.ReadPlayer(
             JObject.Parse($$"""{"Player":{"ID":"1_7","Nickname":"云启","Level":2,"Exp":150,"VipLevel":1,"VipPaidGem":60}{{more}}}""")!);

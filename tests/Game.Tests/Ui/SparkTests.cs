@@ -110,8 +110,12 @@ public sealed class SparkTests : IDisposable
     [InlineData(51, 0)]
     public void AParticleThatHasLeftTheRectangleStaysHidden(float x, int shown)
     {
-        const string Band = "UIEffectParticleShowRect m_System=Mote topLeft=A bottomRight=B\n"
-            + "  Node A at=-50,50\n  Node B at=50,-50\n  Particles Mote local bursts=0,1 life=9";
+        const string Band = """
+            UIEffectParticleShowRect m_System=Mote topLeft=A bottomRight=B
+              Node A at=-50,50
+              Node B at=50,-50
+              Particles Mote local bursts=0,1 life=9
+            """;
         var mote = new Template("band", "band.tree", Band).Build().GetBelow<Particles>()!;
         foreach (float place in new[] { x, 0 })
         {

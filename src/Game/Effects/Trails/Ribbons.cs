@@ -77,10 +77,10 @@ public abstract class RowTrail : SpriteShape, IPlayable
             float older = 1 - row / (Rows - 1f), newer = 1 - (row + 1) / (Rows - 1f);
             Color from = Gradient.At(older), to = Gradient.At(newer);
             for (int point = 0; point < across; point++)
-                quads.Quad(Drawn(row, point, older), Drawn(row, point + 1, older), Drawn(row + 1, point + 1, newer),
-                    Drawn(row + 1, point, newer),
-                        from.WithAlpha(from.A * opacity), to.WithAlpha(to.A * opacity), new(point / across, newer,
-                            (point + 1) / across, older));
+                quads.Quad(
+                    Drawn(row, point, older), Drawn(row, point + 1, older), Drawn(row + 1, point + 1, newer), Drawn(row + 1, point, newer),
+                    from.WithAlpha(from.A * opacity), to.WithAlpha(to.A * opacity),
+                    new(point / across, newer, (point + 1) / across, older));
         }
     }
 

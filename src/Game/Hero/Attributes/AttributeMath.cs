@@ -47,10 +47,12 @@ static class AttributeMath
     {
         var text = new StringBuilder();
         for (int i = 0; i < values.Length; i++)
-            if (values[i] > 0 || plus[i] > 0)
-                text.AppendFormat(CultureInfo.InvariantCulture, format, labels[i],
-                    hideZero && values[i] <= 0 ? "" : Write(values[i], number),
-                        plus[i] >= 0.01f ? "+" + Write(plus[i], "0.##") : "").Append('\n');
+        {
+            if (!(values[i] > 0 || plus[i] > 0)) continue;
+            string value = hideZero && values[i] <= 0 ? "" : Write(values[i], number);
+            string more = plus[i] >= 0.01f ? "+" + Write(plus[i], "0.##") : "";
+            text.AppendFormat(CultureInfo.InvariantCulture, format, labels[i], value, more).Append('\n');
+        }
         return text.ToString();
     }
 

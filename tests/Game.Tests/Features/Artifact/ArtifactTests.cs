@@ -8,15 +8,15 @@ public sealed class ArtifactTests : IDisposable
 {
     readonly ItemWorld world = new(
         ("Misc", "Key=Artifact.SkillUnlock_0 Value=0"), ("Misc", "Key=Artifact.SkillUnlock_1 Value=10"),
-            ("Misc", "Key=Artifact.SkillUnlock_2 Value=20"),
-            ("ItemRating", "Rating=3"), ("ArtifactLevel", "Level=0 Exp=100"), ("ArtifactLevel", "Level=1 Exp=300"),
-            ("ArtifactLevel", "Level=2 Exp=600"), ("ArtifactLevel", "Level=9 Exp=900"),
-            ("ArtifactRating", "Rating=1 ExpBase=50 ExpConvert=0.8 SkillBoost=0.2 SkillLevel=7"), ("ArtifactRating", "Rating=2"),
-            ("HeroSkill", "ID=71 CDTime=10 EffectParam=5|1_5|1 MaxLevel=50 UpgradeGoldCost=1|1"),
-            ("ArtifactSkill", "ID=1 SkillID=71 Level=3 Rating=3"),
-            ("Artifact", "ID=1001 Rating=1 Life=900|50|1 PAttack=80|10 MAttack=0|0 PArmor=50|0 MArmor=50|0"),
-            ("Artifact", "ID=1002 Rating=2 Life=1|0 PAttack=0|0 MAttack=0|0 PArmor=0|0 MArmor=0|0"),
-            ("Artifact", "ID=1003 Rating=1 IsMat=true Life=1|0 PAttack=0|0 MAttack=0|0 PArmor=0|0 MArmor=0|0"));
+        ("Misc", "Key=Artifact.SkillUnlock_2 Value=20"),
+        ("ItemRating", "Rating=3"), ("ArtifactLevel", "Level=0 Exp=100"), ("ArtifactLevel", "Level=1 Exp=300"),
+        ("ArtifactLevel", "Level=2 Exp=600"), ("ArtifactLevel", "Level=9 Exp=900"),
+        ("ArtifactRating", "Rating=1 ExpBase=50 ExpConvert=0.8 SkillBoost=0.2 SkillLevel=7"), ("ArtifactRating", "Rating=2"),
+        ("HeroSkill", "ID=71 CDTime=10 EffectParam=5|1_5|1 MaxLevel=50 UpgradeGoldCost=1|1"),
+        ("ArtifactSkill", "ID=1 SkillID=71 Level=3 Rating=3"),
+        ("Artifact", "ID=1001 Rating=1 Life=900|50|1 PAttack=80|10 MAttack=0|0 PArmor=50|0 MArmor=50|0"),
+        ("Artifact", "ID=1002 Rating=2 Life=1|0 PAttack=0|0 MAttack=0|0 PArmor=0|0 MArmor=0|0"),
+        ("Artifact", "ID=1003 Rating=1 IsMat=true Life=1|0 PAttack=0|0 MAttack=0|0 PArmor=0|0 MArmor=0|0"));
 
     public void Dispose() => world.Dispose();
 

@@ -10,23 +10,21 @@ public sealed class HeroLayerTests : IDisposable
 
     readonly ItemWorld world = new(
         ("Item", $"ID={SoulStone} ItemType=401 ItemClass=3 Rating=1 MaxAmount=999"),
-            ("Item", $"ID={CommonStone} ItemType=402 Rating=1 MaxAmount=999"),
-            ("Item", $"ID={Potion} ItemType=304 ItemParam=60 Rating=1 MaxAmount=99"),
-            ("HeroRank", "Rank=2 TalentMaxLevel=2"), ("HeroRank", "Rank=3 TalentMaxLevel=2"),
-            ("Hero",
-                $"ID=10 SoulStoneID={SoulStone} CareerID=1 InitRank=1 MeridianType=3 Life=1000|0|0 GoldReward=0|0|0 PAttack=0|0|0 "
-                    + $"MAttack=0|0|0 PArmor=0|0|0 MArmor=0|0|0 Counter=0|0|0"),
-            ("Meridian", "Rank=1 Level=1 UpgradeStone=2 Position=0,0"), ("Meridian", "Rank=1 Level=2 UpgradeStone=2 Position=0,0"),
-            ("Meridian", "Rank=2 Level=1 UpgradeStone=2 Position=0,0"), ("Meridian", "Rank=2 Level=2 UpgradeStone=2 Position=0,0"),
-            ("MeridianAttr", "ID=3 Level=1 Life=120|15|0 Detail=生命#Life#"),
-            ("MeridianAttr", "ID=3 Level=2 PAttack=5|0.5|1 Detail=攻击#PAttack#"),
-            ("HeroSkill", "ID=71 Prefab=AddLife EffectParam=50|10 MaxLevel=9 UpgradeGoldCost=1|1 CDTime=0"),
-            ("Mantra", "ID=1 Buffs=71"), ("MantraLevel", "Level=0 MantraExp=100 BuffLevel=4 GemCost=5"),
-            ("MantraLevel", "Level=1 MantraExp=200 BuffLevel=6 GemCost=7"), ("MantraLevel", "Level=2"),
-            ("SoulBadge", "BadgeType=1 Level=1 Life=10|1 ExtraLife=35|0"), ("SoulBadge", "BadgeType=1 Level=2 Life=10|1 ExtraLife=35|0"),
-            ("SoulBadge", "BadgeType=1 Level=3 Life=12|1 ExtraLife=45|0 ExtraDamage=3|1"),
-            ("SoulBadgeLevel", $"Level=1 Gold=500 ItemID_1={CommonStone} ItemAmount_1=3"), ("SoulBadgeLevel", "Level=2 Gold=10"),
-            ("SoulBadgeLevel", "Level=3 Gold=10"));
+        ("Item", $"ID={CommonStone} ItemType=402 Rating=1 MaxAmount=999"),
+        ("Item", $"ID={Potion} ItemType=304 ItemParam=60 Rating=1 MaxAmount=99"),
+        ("HeroRank", "Rank=2 TalentMaxLevel=2"), ("HeroRank", "Rank=3 TalentMaxLevel=2"),
+        ("Hero", $"ID=10 SoulStoneID={SoulStone} CareerID=1 InitRank=1 MeridianType=3 Life=1000|0|0 GoldReward=0|0|0"
+            + " PAttack=0|0|0 MAttack=0|0|0 PArmor=0|0|0 MArmor=0|0|0 Counter=0|0|0"),
+        ("Meridian", "Rank=1 Level=1 UpgradeStone=2 Position=0,0"), ("Meridian", "Rank=1 Level=2 UpgradeStone=2 Position=0,0"),
+        ("Meridian", "Rank=2 Level=1 UpgradeStone=2 Position=0,0"), ("Meridian", "Rank=2 Level=2 UpgradeStone=2 Position=0,0"),
+        ("MeridianAttr", "ID=3 Level=1 Life=120|15|0 Detail=生命#Life#"), ("MeridianAttr", "ID=3 Level=2 PAttack=5|0.5|1 Detail=攻击#PAttack#"),
+        ("HeroSkill", "ID=71 Prefab=AddLife EffectParam=50|10 MaxLevel=9 UpgradeGoldCost=1|1 CDTime=0"),
+        ("Mantra", "ID=1 Buffs=71"), ("MantraLevel", "Level=0 MantraExp=100 BuffLevel=4 GemCost=5"),
+        ("MantraLevel", "Level=1 MantraExp=200 BuffLevel=6 GemCost=7"), ("MantraLevel", "Level=2"),
+        ("SoulBadge", "BadgeType=1 Level=1 Life=10|1 ExtraLife=35|0"), ("SoulBadge", "BadgeType=1 Level=2 Life=10|1 ExtraLife=35|0"),
+        ("SoulBadge", "BadgeType=1 Level=3 Life=12|1 ExtraLife=45|0 ExtraDamage=3|1"),
+        ("SoulBadgeLevel", $"Level=1 Gold=500 ItemID_1={CommonStone} ItemAmount_1=3"), ("SoulBadgeLevel", "Level=2 Gold=10"),
+        ("SoulBadgeLevel", "Level=3 Gold=10"));
 
     public void Dispose() => world.Dispose();
 

@@ -136,9 +136,13 @@ public sealed class LoopListTests : IDisposable
     [Fact]
     public void ItWaitsUntilItsDialogHasOpened()
     {
-        var dialog = new Template("ui/test/Dialog", "Dialog.tree",
-            "Node Dialog size=400,400\n  + UIEffectDialog\n  ScrollView List fill content=Goods\n    Node Goods\n      + LoopListContent "
-                + "item=CommonItemIcon").Build(UI.Tip.Node);
+        var dialog = new Template("ui/test/Dialog", "Dialog.tree", """
+            Node Dialog size=400,400
+              + UIEffectDialog
+              ScrollView List fill content=Goods
+                Node Goods
+                  + LoopListContent item=CommonItemIcon
+            """).Build(UI.Tip.Node);
         var inside = dialog.GetBelow<LoopListContent>()!;
         inside.setData(Items(3), false);
         stage.Run();

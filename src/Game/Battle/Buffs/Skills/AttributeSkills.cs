@@ -130,7 +130,7 @@ public sealed class SkillBuffAttackPower : SkillBuffAttribute
 
     protected override void Apply(CharacterCom c, float seconds)
     {
-        string words = isMagicPower ? add ? "魔攻提升" : "魔攻下降" : add ? "物攻提升" : "物攻下降";
+        string words = (isMagicPower ? "魔攻" : "物攻") + (add ? "提升" : "下降");
         if (hudDelay > 0) TellLater(c, words);
         else Tell(c, words, add);
         base.Apply(c, seconds);

@@ -160,8 +160,7 @@ public sealed class SkillBuffHoldCureHalo : SkillBuffHaloBase
         var cast = skillBase.skillInfo;
         if (cast.user is null) return;
         var cure = BuffHoldCure.HoldCure(c, cast.user, Read(Power), Read(Interval), float.PositiveInfinity,
-            cast.isMagicDamage, cast.Earning,
-                Separate, buffEffect, IconId);
+            cast.isMagicDamage, cast.Earning, Separate, buffEffect, IconId);
         UndoAtEnd(c, cure.Stop);
     }
 }

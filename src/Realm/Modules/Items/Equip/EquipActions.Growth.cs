@@ -73,6 +73,6 @@ sealed partial class EquipActions
         var equip = Tables.Find<EquipRows.Equip>(piece.ID)!;
         return IntensifierEquipMat.ExpOf(Tables.Find<EquipRows.EquipType>(equip.Type)!.Defuse,
             Tables.Find<EquipRows.EquipRating>(piece.Rating)!.Defuse,
-                equip.HeroLevel, piece.Exp, Tables.Real("Hero.IntensifyDefuse"), Tables.Real("Hero.EquipIntensifyRatio"));
+            equip.HeroLevel, piece.Exp, Tables.Real("Hero.IntensifyDefuse"), Tables.Real("Hero.EquipIntensifyRatio"));
     }
 }
