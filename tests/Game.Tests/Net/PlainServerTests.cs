@@ -30,6 +30,16 @@ public sealed class PlainServerTests : IDisposable
     }
 
     [Fact]
+    public void ItNeedsNotSayWhatAPaymentHasBrought()
+    {
+        var (gold, mall) = (Client.Me.Gold, Client.Mall.MallPackage);
+        bool hasCome = false;
+        mall.Road.Claim((_, isCredited) => hasCome = isCredited);
+        sent.Grant(new JArray { new JArray { 0, 1 } }, new JArray { new JArray { gold.Data.ID, gold.Amount + 30 } });
+        Assert.Equal((true, 30), (hasCome, Assert.Single(mall.LastRewards).Amount));
+    }
+
+    [Fact]
     public void ItNeedsNotKeepPrizes()
     {
         Client.PinnacleArena.GetState(Assert.True);

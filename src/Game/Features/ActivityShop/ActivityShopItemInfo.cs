@@ -43,7 +43,11 @@ public sealed class ActivityShopItemInfo(ActivityShopInfo shop, JArray entry, in
     public void Buy(PayCallback? onDone)
     {
         if (!CanBuy) onDone?.Invoke(false, false);
-        else if (IsRMB) Client.ActivityShop.Road.Buy(new PackItem { M = "ActivityShop", A = "RequestOrder", P = [shop.ID, slot] }, onDone);
+        else if (IsRMB)
+        {
+            Client.ActivityShop.Ordered = this;
+            Client.ActivityShop.Road.Buy(new PackItem { M = "ActivityShop", A = "RequestOrder", P = [shop.ID, slot] }, onDone);
+        }
         else Client.DataPack.Ask("ActivityShop", "Buy", [shop.ID, slot, Item.Data.ID], isDone => onDone?.Invoke(isDone, isDone), reply =>
         {
             Currency.Data.SetAmount(reply[0].AsInt());

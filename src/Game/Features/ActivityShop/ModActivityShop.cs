@@ -18,6 +18,9 @@ public sealed class ModActivityShop : ClientModule
     /// <summary>What the latest purchase or claim has brought.</summary>
     [NotASetting] public List<RewardItemInfo> LastRewards { get; set; } = [];
 
+    /// <summary>What was ordered last for real money.</summary>
+    internal ActivityShopItemInfo? Ordered { get; set; }
+
     public ActivityShopInfo? this[int id] => shopList[id];
 
     public SystemFunc GetFunc() => Client.FuncMgr.GetFunc("Activity.Shop")!;
@@ -58,7 +61,7 @@ public sealed class ModActivityShop : ClientModule
     public override void ResetData()
     {
         shopList.Clear();
-        LastRewards = [];
+        (LastRewards, Ordered) = ([], null);
     }
 
     void OnOverDay(EventEnum happening, object[] args) => Sync();
@@ -78,7 +81,8 @@ public sealed class ModActivityShop : ClientModule
     {
         if (reply[0].Count == 0) return false;
         LastRewards = Client.Bag.Receive(reply[0].AsArray(), reply[1]);
-        foreach (var place in reply[2].AsArray())
+        if (reply[2] is not JArray places) Ordered?.SetBuyTimes();
+        else foreach (var place in places)
             this[place[0].AsInt()]?.OnSaleItems?.Find(entry => entry.Slot == place[1].AsInt())?.SetBuyTimes();
         return true;
     }

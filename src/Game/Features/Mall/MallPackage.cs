@@ -96,8 +96,8 @@ public sealed class MallPackage
     // The goods are named apart, since a package may have left the catalogue before its payment arrives.
     bool Credit(JArray reply)
     {
-        if (reply[2].Count == 0) return false;
-        LastRewards = Client.Bag.Receive(reply[2].AsArray(), reply[1]);
+        if (reply[0].Count + reply[2].OptArray().Count == 0) return false;
+        LastRewards = Client.Bag.Receive(reply[2].GetArray(), reply[1]);
         foreach (var pair in reply[0].AsArray())
         {
             if (this[pair[0].AsInt()] is not { } package) continue;

@@ -91,7 +91,7 @@ public sealed class ModTimeLimitedGift : ClientModule
     {
         if (reply[0].Count == 0) return false;
         LastRewards = Client.Bag.Receive(reply[0].AsArray(), reply[1]);
-        foreach (var id in reply[2].AsArray())
+        foreach (var id in reply[2].GetArray() ?? [Ordered?.ID ?? 0])
             if (TimeLimitedGiftInfos.TryGetValue(id.AsInt(), out var gift)) gift.Bought = true;
         return true;
     }

@@ -22,10 +22,10 @@ public sealed partial class ModActivity
     // The goods are listed apart from the counts, since they arrive even when their activity is gone.
     bool Unpack(JArray reply)
     {
-        if (reply[3].Count == 0) return false;
+        if (reply[0].Count + reply[2].Count + reply[3].OptArray().Count == 0) return false;
         TakeCounts(reply[0], id => this[id]);
         TakeCounts(reply[2], GetLocalActivityInfo);
-        LastRewards = Client.Bag.Receive(reply[3].AsArray(), reply[1]);
+        LastRewards = Client.Bag.Receive(reply[3].GetArray(), reply[1]);
         return true;
 
         static void TakeCounts(JToken activities, Func<int, ActivityInfo?> find)
