@@ -40,11 +40,17 @@ public sealed class PlainServerTests : IDisposable
     }
 
     [Fact]
-    public void ItNeedsNotKeepPrizes()
+    public void ItNeedsNotKnowOfChestsAndPrizes()
     {
         Client.PinnacleArena.GetState(Assert.True);
         sent.Grant(1, 2, 0, 12, 3, 0, 0, 9);
         Assert.Equal((12, 9, 0), (Client.PinnacleArena.Ranking, Client.PinnacleArena.HistoryRanking, Client.PinnacleArena.WorshipMoney));
+
+        Client.Glory.RefreshInfo(null);
+        sent.Grant(1, 2, 0, 0, new JArray { 1 }, new JArray());
+        sent.Grant(new JArray()); // the team
+        Assert.Equal([GloryChestState.UnLocked, GloryChestState.Locked],
+            Client.Glory.GloryChests.OfType<GloryChestInfo>().Select(static chest => chest.State).Distinct());
 
         Client.LimitHero.QueryLimitHero(Assert.True);
         sent.Grant(new JNull());

@@ -69,7 +69,7 @@ public sealed class PrivateChatSession(PlayerInfo player) : ChatLog
         M = "PrivateChat", A = "Send", P = [Player.PlayerID, msg],
         CallBack = pack =>
         {
-            bool isBlack = pack.Msg.Count > 0 && pack.Msg[0]["IsBlack"].OptBool(false);
+            bool isBlack = pack.Msg.Count > 0 && pack.Msg[0].OptObject()["IsBlack"].OptBool(false);
             onDone?.Invoke(pack.Success && !isBlack, isBlack);
         },
     });

@@ -129,8 +129,10 @@ public sealed class ModGlory() : TicketModule(ArenaKeys, EventEnum.Glory_BuyTick
     void TakeState(JArray reply)
     {
         (season, EndTime, Score, HistroyScore) = (reply[0].AsInt(), reply[1].AsLong(), reply[2].AsInt(), reply[3].AsInt());
+        var states = reply[4].AsArray();
+        states.HasOpenEnd = true; // chests that it doesn't name are locked
         GloryChests = [.. CurrentGloryData.Chests.Select((chest, slot) =>
-            chest is null ? null : new GloryChestInfo(chest, slot + 1, reply[4][slot].OptEnum(GloryChestState.Locked)))];
+            chest is null ? null : new GloryChestInfo(chest, slot + 1, states[slot].OptEnum(GloryChestState.Locked)))];
         (RankList, Ranking) = (reply[5].AsArray().ToList(RivalInfo.From<GloryEnemy>), reply[6].OptInt(0));
     }
 }

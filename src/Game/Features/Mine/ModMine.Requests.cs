@@ -18,9 +18,9 @@ public sealed partial class ModMine
         {
             mines = [.. reply[0].AsObject().Select(static mine => new MineInfo(mine.AsObject()))];
             keptPower = reply[2].OptInt(0);
-            if (!reply[1]["ID"].IsValid) MyMine = null;
-            else if (MyMine is null) MyMine = new(reply[1].AsObject());
-            else MyMine.InitInfo(reply[1].AsObject());
+            if (reply[1] is not JObject own || !own["ID"].IsValid) MyMine = null;
+            else if (MyMine is null) MyMine = new(own);
+            else MyMine.InitInfo(own);
         });
     }
 

@@ -92,8 +92,8 @@ public sealed partial class ModPinnacleArena
     static List<TeamInfo> ReadTeams(JArray reply, int count, Func<int, string> keyOf) => [.. Enumerable.Range(0, count).Select(index =>
     {
         var team = NewTeam();
-        team.LoadHero(reply[0][keyOf(index)].OptArray(), true);
-        team.LoadPet(reply[1][keyOf(index)].OptObject());
+        team.LoadHero(reply[0].OptObject()[keyOf(index)].OptArray(), true);
+        team.LoadPet(reply[1].OptObject()[keyOf(index)].OptObject());
         return team;
     })];
 }
