@@ -92,7 +92,7 @@ sealed partial class ArenaActions() : LadderActions(ModArena.ArenaKeys, "ArenaFi
         [
             new(Bag.First(ItemType.Gem), band.Gem), new(Bag.First(ItemType.Gold), band.Gold),
             new(Bag.First(ItemType.ArenaCoin), band.ArenaCoin), .. band.Item,
-        ], autoDestroy: true);
+        ], autoDestroy: true, sentAt: Ladder.SettledAt);
     }
 
     void BecomeChampion()

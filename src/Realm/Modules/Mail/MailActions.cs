@@ -61,11 +61,13 @@ sealed class MailActions : ModuleActions
     /// </summary>
     /// <param name="content">May hold tags, so what players wrote goes through <see cref="Engine.Label.Escape"/>.</param>
     /// <param name="autoDestroy">Whether it goes once it is read or emptied.</param>
-    internal void Send(string title, string content, IEnumerable<Goods>? attachment = null, string? sender = null, bool autoDestroy = false)
+    /// <param name="sentAt">When it fell due, if that is only found out now.</param>
+    internal void Send(string title, string content, IEnumerable<Goods>? attachment = null, string? sender = null, bool autoDestroy = false,
+        long? sentAt = null)
     {
         if (IsResident(Me.ID)) return;
         var mail = Put(title, content, [.. attachment ?? []]);
-        (mail.Sender, mail.AutoDestroy) = (sender ?? mail.Sender, autoDestroy);
+        (mail.Sender, mail.AutoDestroy, mail.SendTime) = (sender ?? mail.Sender, autoDestroy, sentAt ?? Now);
         Push("Mail.OnNewMail", []);
     }
 

@@ -33,13 +33,15 @@ sealed partial class PinnacleArenaActions
     {
         PayWorship(place);
         if (BandOf<PinnacleArenaReward>(place) is { } band)
-            My<MailActions>().Send("巅峰竞技场每日奖励", $"天亮的时候，你站在第{place}名。山上风大，令牌收好。", band.Item, autoDestroy: true);
+            My<MailActions>().Send("巅峰竞技场每日奖励", $"天亮的时候，你站在第{place}名。山上风大，令牌收好。", band.Item, autoDestroy: true,
+                sentAt: Ladder.SettledAt);
     }
 
     void PaySeason(int place)
     {
         if (BandOf<PinnacleArenaSeasonReward>(place) is { } band)
-            My<MailActions>().Send("巅峰竞技场赛季奖励", $"第{Season.ID}赛季收了，你是第{place}名。下一季大家都从山脚爬起。", band.Item);
+            My<MailActions>().Send("巅峰竞技场赛季奖励", $"第{Season.ID}赛季收了，你是第{place}名。下一季大家都从山脚爬起。", band.Item,
+                sentAt: Season.End);
     }
 
     protected override void CheckSeason()

@@ -126,7 +126,10 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
         int won = End(bajie, "Win", rival).Result[0].AsInt();
         clock.Time += TimeSpan.FromDays(6);
         for (int look = 0; look < 2; look++)
-            Assert.Equal(6, bajie.Do("Mail", "FetchMailList")[0].AsArray().Count(static mail => mail["Title"].AsString() == "竞技场每日奖励"));
+        {
+            var paid = bajie.Do("Mail", "FetchMailList")[0].AsArray().Where(static mail => mail["Title"].AsString() == "竞技场每日奖励");
+            Assert.Equal(Enumerable.Range(4, 6), paid.Select(static mail => mail["SendTime"].AsLong().ToDateTime().Day));
+        }
         var state = bajie.Do("Arena", "GetArenaState");
         Assert.True(state[0].AsInt() > won, "one hero of level 1 keeps no place");
         Assert.Equal(won, state[1].AsInt());
