@@ -51,6 +51,19 @@ public sealed class PlayedGuildTests
     });
 
     [Fact]
+    public void DoorsOfTheHallAreGreyWhileTheyAreLocked() => PlayedGame.Play(Account.New, game =>
+    {
+        StoryShortcuts.RiseTo(31);
+        GuildShortcuts.Join();
+        GuildBoard.Show();
+        game.Click("首领");
+        game.Read("达到44级后开启");
+        game.DrawOnce("guild-locked");
+        Assert.Equal([false, true, true], new[] { "Raid", "Boss", "Fight" }.Select(static door =>
+            Studio.Find<GreyWhileLocked>(UI.Dialog.Node).Single(part => part.Node.Name == door).Get<Fade>()!.Grey));
+    });
+
+    [Fact]
     public void AGuildIsFoundedRunAndDissolved() => PlayedGame.Play(Account.Tester, game =>
     {
         game.ClickOn("GuildName");
