@@ -19,9 +19,6 @@ public sealed partial class ModSystem
 
     long? pausedSince;
 
-    /// <summary>Whether answers to <see cref="SyncAll"/> are still on their way.</summary>
-    public bool IsSyncing { get; private set; }
-
     /// <summary>Asks the server for its time.</summary>
     public void SyncTime(Action<bool>? onDone = null)
     {
@@ -41,13 +38,11 @@ public sealed partial class ModSystem
     /// </summary>
     public void SyncAll(Action<bool>? onDone = null)
     {
-        IsSyncing = true;
         SyncTime();
         foreach (var module in syncOrder) Sync(module);
         Client.DataPack.AddCallBack(onDone);
         foreach (var module in Client.Ins.Modules)
             if (!syncOrder.Contains(module.GetType())) module.Sync();
-        Client.DataPack.AddCallBack(_ => IsSyncing = false);
     }
 
     /// <summary>Redeems a gift code.</summary>

@@ -122,7 +122,7 @@ public sealed partial class ModSystem : ClientModule
     {
         (DailyValue, WeeklyValue) = (new(), new());
         loginTime = daytimeLine = timeOffset = 0;
-        isAskingTime = IsSyncing = false;
+        isAskingTime = false;
     }
 
     public override void ResetData()

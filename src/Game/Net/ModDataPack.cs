@@ -17,6 +17,9 @@ public sealed partial class ModDataPack : ClientModule
     /// <summary>Whether the connection stands.</summary>
     [NotASetting] public bool Inited { get; private set; }
 
+    /// <summary>Whether any request waits for its answer.</summary>
+    public bool IsSending => WebSocketPack.Ins.IsSending;
+
     /// <summary>Sets the connection up for the chosen server.</summary>
     public void InitPack()
     {

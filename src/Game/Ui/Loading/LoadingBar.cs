@@ -73,9 +73,8 @@ public sealed class LoadingBar : LoadUI
         else Finish();
     }
 
-    // Behind the bar nobody minds what the game still has to ask after a login; over the scene it would keep clicks away.
-    bool IsWaitingForReplies() =>
-        Client.IsInited && Client.System is { IsSyncing: true } && (waited += Time.RealDelta) < MostSecondsForReplies;
+    // Behind the bar nobody minds what the game still has to ask, as after a login; over the scene it would keep clicks away.
+    bool IsWaitingForReplies() => Client.IsInited && Client.DataPack.IsSending && (waited += Time.RealDelta) < MostSecondsForReplies;
 
     void Finish()
     {
