@@ -54,6 +54,7 @@ public sealed class StarUpgradeDialog : DialogUI
             isAsking = false;
             if (!isDone || !IsWorking) return;
             MountsDialog.RecentlyUpgraded = mount.Data.ID;
+            AudioController.Instance?.SetAudio(AudioName.Audio_Rating_Up);
             CloseScreen();
         });
     }

@@ -32,6 +32,7 @@ public sealed class SkillPage : HeroPage
             skillsUpgrade[raised] = skillsUpgrade.GetValueOrDefault(raised) + 1;
             raised.SimulateUpgrade(CharacterBoard.Refresh);
             skill[skillIndex].LevelUpEffect.Restart();
+            AudioController.Instance?.SetAudio(AudioName.Audio_Over_Star);
             Client.EventMgr.SendEvent(EventEnum.Task_SkillLevelup, []);
         }
         else skill[skillIndex].butAdd.StopRepeating();

@@ -100,7 +100,11 @@ public sealed class TalentListItem : Component
         else if (!Info.CanUpgrade) TextTip.Show("当前魂晶不足，请先化魂");
         else Info.Upgrade(isDone =>
         {
-            if (isDone && !IsDestroyed) goEffectPos.Restart();
+            if (isDone && !IsDestroyed)
+            {
+                goEffectPos.Restart();
+                AudioController.Instance?.SetAudio(AudioName.Audio_Over_Star);
+            }
             CharacterBoard.Refresh();
         });
     }

@@ -69,7 +69,9 @@ public sealed class ArtifactBoard : DialogUI
         {
             if (IsDestroyed) return;
             UpdateInfo(currentArtifact);
-            if (isDone) rotate.figure.ShowEffect("effects/Rising");
+            if (!isDone) return;
+            rotate.figure.ShowEffect("effects/Rising");
+            AudioController.Instance?.SetAudio(AudioName.Audio_Equipment);
         });
     }
 

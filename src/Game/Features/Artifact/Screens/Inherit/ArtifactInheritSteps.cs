@@ -64,6 +64,7 @@ public sealed class ArtifactInheritConfirmDialog : DialogUI
             isAsking = false;
             if (!isDone || IsDestroyed) return;
             TextTip.Show("传承成功");
+            AudioController.Instance?.SetAudio(AudioName.Audio_Rating_Up);
             CloseScreen();
             onInherited();
         });

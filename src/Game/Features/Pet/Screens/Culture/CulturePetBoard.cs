@@ -44,6 +44,7 @@ public sealed class CulturePetBoard : DialogUI
         if (!isDone || IsDestroyed) return;
         SetData();
         figure.ShowEffect("effects/Growing");
+        AudioController.Instance?.SetAudio(AudioName.Audio_Over_Star);
     }
 
     public void OnSwitchPet() => PetSelectDialog.Show(isMain: true, PetInfoBoard.SetCurrentPetInfo);

@@ -67,7 +67,9 @@ public sealed class PetLearnSkillBoard : DialogUI
 
     void Answer(bool isDone)
     {
-        if (isDone && !IsDestroyed) SetCurPetInfo(petInfo);
+        if (!isDone || IsDestroyed) return;
+        SetCurPetInfo(petInfo);
+        AudioController.Instance?.SetAudio(AudioName.Audio_Rating_Up);
     }
 }
 

@@ -74,7 +74,9 @@ public sealed class PetAmuletComposingBoard : AmuletChoice
         if (IsDestroyed) return;
         (isClicked, Nova.Active) = (false, false);
         SetData();
-        if (isDone) PetAmuletDetailOnlyDialog.Show(made!);
+        if (!isDone) return;
+        AudioController.Instance?.SetAudio(AudioName.Audio_EquipStore_Crafting);
+        PetAmuletDetailOnlyDialog.Show(made!);
     }
 
     void RefreshDial()

@@ -90,7 +90,9 @@ public sealed class PetAmuletBagDialog : AmuletChoice
 
     void Wear() => Client.Pet.EquipAmulet(pet, curSelected!, isDone =>
     {
-        if (isDone) CloseScreen();
+        if (!isDone) return;
+        AudioController.Instance?.SetAudio(AudioName.Audio_Equipment);
+        CloseScreen();
     });
 }
 

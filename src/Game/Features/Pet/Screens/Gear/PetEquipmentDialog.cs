@@ -48,7 +48,9 @@ public sealed class PetEquipmentDialog : DialogUI
 
     void Wear() => Client.Pet.Equipment(pet, equipInfo, isDone =>
     {
-        if (isDone) CloseScreen();
+        if (!isDone) return;
+        AudioController.Instance?.SetAudio(AudioName.Audio_Equipment);
+        CloseScreen();
     });
 }
 
