@@ -43,7 +43,7 @@ public sealed class StaminaDialog : DialogUI
     void OnBought(bool isDone)
     {
         CloseScreen();
-        if (isDone) TextTip.Show($"成功购买{Stamina.BuyStaAmount}体力");
+        if (isDone) TextTip.ShowBought($"成功购买{Stamina.BuyStaAmount}体力");
     }
 
     void Refresh()

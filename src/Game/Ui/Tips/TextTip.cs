@@ -19,13 +19,15 @@ public sealed class TextTip : TipUI
     [NotASetting] public float showTime { get; private set; } = Duration;
 
     /// <summary>Shows a text, in which tags count; what players wrote goes through <see cref="Label.Escape"/> first.</summary>
-    public static void Show(string tipText) => Show<TextTip>(info, tip => tip.SetText(tipText));
+    public static void Show(string tipText) => Say(tipText, AudioName.Audio_Show_Details_Tip);
+
+    /// <summary>Says to the sound of coins what was bought.</summary>
+    public static void ShowBought(string tipText) => Say(tipText, AudioName.Audio_Store_Buy);
 
     public static void Close() => UI.Tip.CloseUI(info);
 
     public void SetText(string text)
     {
-        AudioController.Instance?.SetAudio(AudioName.Audio_Show_Details_Tip);
         labTipText.Text = text;
         var room = labTipText.Node.Rect!;
         room.SizeDelta = new(Math.Min(labTipText.Measure(float.MaxValue).X + 1, WidestText), 0);
@@ -37,6 +39,12 @@ public sealed class TextTip : TipUI
             motion.ResetToStart();
             motion.PlayForward();
         }
+    }
+
+    static void Say(string text, AudioName sound)
+    {
+        AudioController.Instance?.SetAudio(sound);
+        Show<TextTip>(info, tip => tip.SetText(text));
     }
 
     protected override void OnFrame()

@@ -76,7 +76,7 @@ public sealed class ExpTowerStoreDialog : DialogUI
         else Client.ExpTower.BuyItems(order, isBought =>
         {
             if (!isBought) return;
-            TextTip.Show("购买成功！");
+            TextTip.ShowBought("购买成功！");
             CloseScreen();
         });
     }

@@ -35,7 +35,7 @@ public sealed class GodOrderPayDialog : DialogUI
     void PayCallBack(bool isDone, List<RewardItemInfo> rewards)
     {
         if (!isDone) return;
-        TextTip.Show("购买成功！");
+        TextTip.ShowBought("购买成功！");
         if (!IsDestroyed) SetData();
         if (rewards.Count > 0) GetItemDialog.Show("封神令", rewards);
     }

@@ -71,7 +71,7 @@ public sealed class WorldBossBuffItem : ListItem<BossBuff>
     void OnBought(bool isBought)
     {
         if (!isBought) return;
-        TextTip.Show("购买成功");
+        TextTip.ShowBought("购买成功");
         if (!IsDestroyed) Node.GetAbove<LoopListContent>()!.RefreshItemData(); // the others may have become too dear
     }
 

@@ -56,7 +56,7 @@ public static class TicketOffers
     static Action<bool> Telling(string success, Action then) => isDone =>
     {
         if (!isDone) return;
-        TextTip.Show(success);
+        TextTip.ShowBought(success);
         then();
     };
 }

@@ -67,7 +67,7 @@ public static class CampaignEnterMsg
             case StaminaBuyState.CanBuy:
                 Client.Me.Stamina.BuyStamina(static isDone =>
                 {
-                    if (isDone) TextTip.Show("购买体力成功");
+                    if (isDone) TextTip.ShowBought("购买体力成功");
                 });
                 break;
         }

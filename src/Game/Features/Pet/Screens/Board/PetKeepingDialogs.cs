@@ -83,7 +83,7 @@ public abstract class BuyGridDialog : DialogUI
     protected void Answer(bool isDone)
     {
         if (!isDone) return;
-        TextTip.Show("购买成功！");
+        TextTip.ShowBought("购买成功！");
         CloseScreen();
     }
 }
