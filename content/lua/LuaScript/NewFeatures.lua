@@ -39,7 +39,7 @@ NewFeatures = {
   { "Mount", "MountName", "路还长，找个坐骑吧。别看我，我不驮人。" },
   { "Glory", "PVPName", "封神台张榜了。三个人在台上打，其余的在台下等着接班。" },
   { "Artifact", "ArtifactName", "神器认主了。带一件上阵，全队都沾光。" },
-  { "Hero.Mantra", "HeroListName", "英雄能念真言了。字不多，念一遍是一遍的力气。" },
+  { "Hero.Mantra", "HeroListName", "英雄能念真言了。点开一位，就在他脚边；念一遍是一遍的力气。" },
   { "HeroBadge", "HeroListName", "英雄多了一页魂印。走了这么远，总该留下点印子。" },
   { "GuildBoss", "GuildName", "帮会墙上的影子活了。叫上人，灯我替你们举着。" },
   { "PinnacleArena", "PVPName", "山顶上也有人比武，一比就是三场。你那些闲着的英雄，有用了。" },

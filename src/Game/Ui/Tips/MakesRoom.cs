@@ -24,6 +24,12 @@ public sealed class BesideChat : MakesRoom
     protected override bool IsNeeded => UI.Dialog.HasDialogType(UIType.Dialog_ChatBoard);
 }
 
+/// <summary>Screens and dialogs have buttons where the main screen leaves room above its lower bar.</summary>
+public sealed class BelowButtons : MakesRoom
+{
+    protected override bool IsNeeded => !MainUI.IsBare && !UI.Dialog.HasDialogType(UIType.Dialog_ChatBoard);
+}
+
 /// <summary>The rarer entries of the main screen hang down to where short messages appear.</summary>
 public sealed class BelowEntries : MakesRoom
 {

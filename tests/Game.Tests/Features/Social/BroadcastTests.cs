@@ -84,6 +84,23 @@ public sealed class BroadcastTests
     }
 
     [Fact]
+    public void TheStripLeavesTheButtonsOfDialogsFree()
+    {
+        using var stage = new SignedInStage();
+        SystemBroadcastTip.Show();
+        var strip = UI.Tip.Node.GetBelow<BelowButtons>()!.Node.Rect!;
+        stage.Run();
+        var onTheMainScreen = strip.OnScreen;
+        TowerBossVictoryBoard.show(10);
+        stage.Run(1);
+        var back = UI.Dialog.Node.GetBelow<TowerBossVictoryBoard>()!.Node.GetBelow<Button>()!.Node.Rect!.OnScreen;
+        Assert.Equal((true, false), (back.Touches(onTheMainScreen), back.Touches(strip.OnScreen)));
+        UI.Dialog.BackToMainMenu();
+        stage.Run(1);
+        Assert.Equal(onTheMainScreen, strip.OnScreen);
+    }
+
+    [Fact]
     public void TheTickersThirdTextWaitsForAFreeLabel()
     {
         using var stage = new SignedInStage();
