@@ -1,10 +1,6 @@
 // The interface: quads in pixels, counted from the lower left corner, their colors multiplied by their opacity.
 // Nearly all of them only multiply a picture by a color. The software driver has a quick way for upright ones whose shader does nothing
-// else, so whatever takes more stands under ELABORATE or FINE_PICTURE.
-#if defined(ELABORATE) || defined(FINE_PICTURE)
-#define IS_ELABORATE
-#endif
-
+// else, so whatever takes more stands under ELABORATE.
 #ifdef VERTEX
 layout(location = 0) in vec2 place;
 layout(location = 1) in vec2 texel;
@@ -16,7 +12,7 @@ uniform float up; // -1 where the first row is the upper one
 
 out vec4 ink; // before the other, or the driver's quick way mistakes that for the color
 out vec2 at;
-#ifdef IS_ELABORATE
+#ifdef ELABORATE
 out vec4 how; // alike at all corners, but without "flat", which would keep the driver from its quick way
 #endif
 
@@ -24,7 +20,7 @@ void main()
 {
     at = texel;
     ink = color;
-#ifdef IS_ELABORATE
+#ifdef ELABORATE
     how = paint;
 #endif
     gl_Position = vec4((place / size * 2.0 - 1.0) * vec2(1.0, up), 0.0, 1.0);
@@ -41,18 +37,13 @@ out vec4 result;
 void main() { result = texture(picture, at); }
 #elif defined(ONLY_COLOR)
 void main() { result = ink; }
-#elif defined(IS_ELABORATE)
+#elif defined(ELABORATE)
 in vec4 how;
 
 const int Plain = 0, Outline = 2;
 
 vec4 look()
 {
-#ifdef FINE_PICTURE // more than twice as fine as the screen, so that one look would miss some of it
-    vec2 right = dFdx(at) * 0.25, up = dFdy(at) * 0.25;
-    vec4 sum = texture(picture, at + right + up) + texture(picture, at + right - up);
-    return (sum + texture(picture, at - right + up) + texture(picture, at - right - up)) * 0.25;
-#else
     int kind = int(how.y + 0.5);
     if (kind == Plain) return vec4(1.0);
     vec4 seen = texture(picture, at);
@@ -60,7 +51,6 @@ vec4 look()
     // The letter is drawn over its outline, which makes room for it while both fade, or it would shine through.
     float letter = texture(picture, at - vec2(how.w * 4.0 / float(textureSize(picture, 0).x), 0.0)).r;
     return seen * (1.0 - letter) / max(1.0 - ink.a * letter, 0.001);
-#endif
 }
 
 void main()

@@ -74,7 +74,7 @@ sealed class CameraPainter(Drawing drawing)
     {
         Vector2 corner = camera.Corner, size = view.PixelSize;
         (left, bottom) = ((int)corner.X, (int)(flipped ? camera.FullSize.Y - corner.Y - size.Y : corner.Y));
-        Rlgl.EnableFramebuffer(camera.Target?.TargetWithDepth ?? 0);
+        Rlgl.EnableFramebuffer(camera.Target?.BeginFilm() ?? 0);
         Rlgl.Viewport(left, bottom, (int)size.X, (int)size.Y);
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(left, bottom, (int)size.X, (int)size.Y);

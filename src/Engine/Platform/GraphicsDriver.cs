@@ -30,5 +30,6 @@ static partial class GraphicsDriver
     [LibraryImport(Library, EntryPoint = "glReleaseShaderCompiler")] private static partial void ReleaseShaderCompiler();
 
     [LibraryImport(Library, EntryPoint = "glTexImage2D")]
-    private static partial void SetImage(int target, int level, int kept, int width, int height, int border, int given, int type, nint pixels);
+    private static partial void SetImage(
+        int target, int level, int kept, int width, int height, int border, int given, int type, nint pixels);
 }

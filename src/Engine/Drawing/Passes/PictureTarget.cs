@@ -12,6 +12,8 @@ public sealed class PictureTarget : Texture
     uint target;
     int depthVersion;
     PackedPixels? packed;
+    PictureTarget? half;
+    bool isHalfOutdated;
 
     /// <summary>Makes a clear picture of a size.</summary>
     public PictureTarget(int width, int height, int fineness = 2) : base(width * fineness, height * fineness) { }
@@ -55,20 +57,31 @@ public sealed class PictureTarget : Texture
         if (picture is null || picture.Width != width || picture.Height != height) picture = new(width, height, fineness: 1);
     }
 
-    internal uint TargetId { get { _ = Id; return target; } }
-
-    /// <summary>The same for a camera, which needs a depth buffer.</summary>
-    internal uint TargetWithDepth
+    /// <summary>The same at half the size, for where it is shown small: one look at it is as good as four at the whole.</summary>
+    internal PictureTarget Half
     {
         get
         {
-            uint filmed = TargetId;
-            SharedDepth.Fit(Width, Height);
-            if (depthVersion == SharedDepth.Version) return filmed;
-            SharedDepth.Attach(filmed);
-            depthVersion = SharedDepth.Version;
-            return filmed;
+            if (half is not null && !isHalfOutdated) return half;
+            isHalfOutdated = false;
+            Fit(ref half, Width / 2, Height / 2);
+            PixelCopy.Shrunk(this, half);
+            return half;
         }
+    }
+
+    internal uint TargetId { get { _ = Id; return target; } }
+
+    /// <summary>Gives the same to a camera that begins to film, which needs a depth buffer.</summary>
+    internal uint BeginFilm()
+    {
+        isHalfOutdated = true;
+        uint filmed = TargetId;
+        SharedDepth.Fit(Width, Height);
+        if (depthVersion == SharedDepth.Version) return filmed;
+        SharedDepth.Attach(filmed);
+        depthVersion = SharedDepth.Version;
+        return filmed;
     }
 
     private protected override unsafe uint Create()
@@ -90,6 +103,8 @@ public sealed class PictureTarget : Texture
     {
         GraphicsMemory.ReleaseFilmed(target);
         (target, depthVersion) = (0, 0);
+        half?.Free();
+        half = null;
         base.Free();
     }
 }

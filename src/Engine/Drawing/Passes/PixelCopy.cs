@@ -22,6 +22,20 @@ static partial class PixelCopy
         Blit(0, 0, width, height, 0, height, width, 0, ColorBuffer);
     }
 
+    /// <summary>Fills another with the whole of a picture, smoothly.</summary>
+    public static void Shrunk(Texture from, PictureTarget to)
+    {
+        if (Shader.Named("copy") is not { } copy || !copy.Use()) return;
+        Rlgl.EnableFramebuffer(to.TargetId);
+        Rlgl.Viewport(0, 0, to.Width, to.Height);
+        Rlgl.DisableScissorTest();
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableColorBlend();
+        copy.Set("frame", from.Id, 2);
+        WholeView.Draw();
+        CameraPainter.End();
+    }
+
     static void Copy(uint from, int x, int y, int width, int height, uint to, int buffer)
     {
         Bind(from, to);

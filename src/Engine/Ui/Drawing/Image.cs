@@ -93,7 +93,7 @@ public abstract class TextureImage : Image
     /// What is seen where it is shown this large: a texture and the part of it, from (0, 0) at its upper left to (1, 1); null when there is
     /// nothing yet.
     /// </summary>
-    protected internal abstract (Texture Texture, Bounds Part)? Look(Vector2 size);
+    protected internal abstract (PictureTarget Film, Bounds Part)? Look(Vector2 size);
 
     protected internal override void Paint(SKCanvas canvas, AtlasForm form) =>
         throw new NotSupportedException("A texture has no place in the atlas");
@@ -104,5 +104,5 @@ public sealed class FilmedImage(PictureTarget target) : TextureImage
 {
     public PictureTarget Target => target;
     public override Vector2 Size => new(target.Width, target.Height);
-    protected internal override (Texture Texture, Bounds Part)? Look(Vector2 size) => (target, new(Vector2.Zero, Vector2.One));
+    protected internal override (PictureTarget Film, Bounds Part)? Look(Vector2 size) => (target, new(Vector2.Zero, Vector2.One));
 }

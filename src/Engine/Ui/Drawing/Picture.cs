@@ -117,10 +117,10 @@ public sealed class Picture : Visual, IHasFill
         {
             if (own.Look(place.Size) is { } look)
             {
-                var part = look.Part;
-                bool isFine = part.Size.Y * look.Texture.Height > 2.1f * place.Size.Y * pixelsPerUnit;
+                var (film, part) = look;
+                while (film.Height > 1 && part.Size.Y * film.Height > 2.1f * place.Size.Y * pixelsPerUnit) film = film.Half;
                 quads[0] = new(place, new(new(part.Min.X, part.Max.Y), new(part.Max.X, part.Min.Y)), ink, ink,
-                    new(batch.SlotOf(look.Texture.Id), isFine ? PaintKind.FinePicture : PaintKind.Picture, Glow: glow));
+                    new(batch.SlotOf(film.Id), PaintKind.Picture, Glow: glow));
                 return 1;
             }
             if (own.Meanwhile is null) return 0;

@@ -43,7 +43,7 @@ public record struct UiVertex(Vector2 Place, Vector2 Texel, uint Color, Paint Pa
 }
 
 /// <summary>How the texture and the color make up what is seen; the shader knows these numbers.</summary>
-public enum PaintKind : byte { Plain, Picture, Outline, FinePicture }
+public enum PaintKind : byte { Plain, Picture, Outline }
 
 /// <summary>
 /// How a quad is painted: with which of the bound textures, and whether grey or as light added to what is behind. For an outline the last

@@ -9,7 +9,7 @@ namespace Engine;
 readonly record struct UiRun(int First, int Count, int Slot, string Form)
 {
     /// <summary>What the shader calls its forms; the usual one multiplies a picture by a color.</summary>
-    const string Usual = "USUAL", OnlyPicture = "ONLY_PICTURE", OnlyColor = "ONLY_COLOR", Elaborate = "ELABORATE", Fine = "FINE_PICTURE";
+    const string Usual = "USUAL", OnlyPicture = "ONLY_PICTURE", OnlyColor = "ONLY_COLOR", Elaborate = "ELABORATE";
 
     const int Most = 170; // from more at once the software driver makes triangles, which it draws at a third of the speed
     const float LargeArea = 300 * 300; // for less, a call of its own costs more than it saves
@@ -27,7 +27,6 @@ readonly record struct UiRun(int First, int Count, int Slot, string Form)
     {
         const uint White = 0xffffffff;
         var paint = quad[0].Paint;
-        if (paint.Kind == PaintKind.FinePicture) return (paint.Slot, Fine);
         bool isFading = paint.Kind == PaintKind.Outline && (quad[0].Color & quad[2].Color) >> 24 < 255;
         if (paint.Grey != 0 || isFading || paint.Glow != 0 && paint.Kind != PaintKind.Outline) return (paint.Slot, Elaborate);
         if (paint.Kind == PaintKind.Plain) return (-1, OnlyColor);

@@ -54,7 +54,7 @@ public sealed class Portrait : TextureImage
         Template.Build(Model);
     }
 
-    protected override (Texture Texture, Bounds Part)? Look(Vector2 size) =>
+    protected override (PictureTarget Film, Bounds Part)? Look(Vector2 size) =>
         World.Current.Get<PortraitSheet>().Find(this, size.X > size.Y * 0.9f ? PortraitView.Face : PortraitView.Half) is { } cell
             ? (cell.Page, cell.Cut(size))
             : null;

@@ -104,7 +104,7 @@ public sealed class MapView : Component
 
         public override Vector2 Size => new(100);
 
-        protected override (Texture Texture, Bounds Part)? Look(Vector2 size) =>
+        protected override (PictureTarget Film, Bounds Part)? Look(Vector2 size) =>
             Map?.Picture is { IsAwake: true } picture ? (picture, Part) : null;
     }
 }
