@@ -6,7 +6,7 @@ public sealed class LoadingBar : LoadUI
     /// <summary>Where a bar that moves by itself waits, where it counts as full, and how far it runs before it closes.</summary>
     const float Waiting = 1.5f, Full = 1.9f, End = 1.91f;
 
-    const float MostSecondsForReplies = 5;
+    const float MostSecondsForReplies = 1; // nobody who comes back should feel it
 
     static readonly BaseUIInfo info = new(UIType.Load_LoadingBar, ["UI/Load/LoadingBG", "UI/Load/LoadingBar"]);
     Action? next;
