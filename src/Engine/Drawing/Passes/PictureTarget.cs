@@ -66,6 +66,7 @@ public sealed class PictureTarget : Texture
             isHalfOutdated = false;
             Fit(ref half, Width / 2, Height / 2);
             PixelCopy.Shrunk(this, half);
+            half.isHalfOutdated = true; // the smaller ones follow
             return half;
         }
     }
