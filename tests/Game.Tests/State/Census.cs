@@ -1,17 +1,27 @@
 using System.Collections;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using Engine;
 using GameClient;
 
 namespace Game.Tests.State;
 
 /// <summary>
-/// Counts what all lists and events hold that can be reached from the host and its modules, by the field that holds them. What grows when
+/// Counts what all lists and events of the game hold, static ones and those of the host and its modules, by their fields. What grows when
 /// the same comes again is there twice, or was never forgotten.
 /// </summary>
 sealed class Census
 {
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    static readonly FieldInfo[] statics =
+    [
+        .. from type in typeof(Client).Assembly.GetTypes()
+           where !type.ContainsGenericParameters && !type.IsDefined(typeof(CompilerGeneratedAttribute))
+           from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+           where !field.IsLiteral
+           select field,
+    ];
 
     readonly SortedDictionary<string, int> held = new(StringComparer.Ordinal);
     readonly HashSet<object> seen = new(ReferenceEqualityComparer.Instance);
@@ -19,6 +29,7 @@ sealed class Census
 
     public Census()
     {
+        foreach (var field in statics) Take($"{field.DeclaringType!.Name}.{field.Name}", field.GetValue(null));
         while (waiting.TryDequeue(out var next))
             for (var type = next.GetType(); type is not null && type != typeof(object); type = type.BaseType)
                 foreach (var field in type.GetFields(Own)) Take($"{type.Name}.{field.Name}", field.GetValue(next));
