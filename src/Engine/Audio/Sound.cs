@@ -35,9 +35,6 @@ public sealed class Sound
 
     internal float Vary => recipe.Vary;
 
-    /// <summary>Begins to make it on another thread, so that it sounds at once when it is played.</summary>
-    public void Prepare() => TryGetSamples();
-
     /// <summary>Its samples, left and right in turn; makes them at once if need be, which takes up to a second for music.</summary>
     public short[] MakeSamples()
     {
