@@ -54,6 +54,23 @@ public sealed class DrawnInterfaceTests
     }
 
     [Fact]
+    public void AFilmShownMuchSmallerThanItIsFollowsWhatIsFilmed()
+    {
+        var target = new PictureTarget(800, 800, fineness: 1);
+        var shot = DrawnFrames.Draw(320, 180, world =>
+        {
+            var film = new Node("Film").Add<Camera>(c => (c.Target, c.Backdrop, c.Background) = (target, Backdrop.Color, new(1, 0, 0)));
+            Add<Picture>(MakeCanvas(), 0, 0, 400, 400, p => p.Image = new FilmedImage(target));
+            world.Step(0.1f);
+            Window.BeginFrame();
+            world.Get<Drawing>().Draw();
+            Window.EndFrame();
+            film.Background = new(0, 1, 0);
+        });
+        Assert.Equal("#00ff00", shot[160, 90].ToString());
+    }
+
+    [Fact]
     public void APictureThatCoversShowsItsMiddleAsItIs()
     {
         byte[] red = [255, 0, 0, 255], white = [255, 255, 255, 255], black = [0, 0, 0, 255];
