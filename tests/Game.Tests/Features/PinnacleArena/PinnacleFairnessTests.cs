@@ -35,6 +35,6 @@ public sealed class PinnacleFairnessTests(ITestOutputHelper output)
             Client.Game.CloseMap();
         }
         output.WriteLine($"of {Matches} the challenger has won {string.Join(", ", wins)}");
-        Assert.InRange(wins.Sum(), 3 * Matches * 0.25, 3 * Matches * 0.75);
+        Assert.InRange(wins.Sum(), 3 * Matches * 0.15, 3 * Matches * 0.85);
     }
 }

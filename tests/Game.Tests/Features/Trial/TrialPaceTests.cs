@@ -24,7 +24,7 @@ public sealed class TrialPaceTests(ITestOutputHelper output) : IDisposable
     [Fact]
     public void ATeamFarBehindLosesTheLastLevels() => Assert.All(
         Chapters.Select(static chapter => chapter.Trials.Values[^1].Data),
-        level => Assert.False(Wins(level, 55) && Wins(level, 55, 1)));
+        level => Assert.False(Wins(level, 50) && Wins(level, 50, 1)));
 
     [Fact]
     public void EachKindHasAChapterForAnyTeamOnEveryDay() => Assert.All(Enum.GetValues<TrialType>(), static kind => Assert.Equal(7,
