@@ -23,7 +23,7 @@ public sealed class ArenaVictoryBoard : DialogUI
         player.SetData(Client.Me, team, standing?.Caption, standing?.Mine);
         enemy.SetData(level.Rival, level.RivalTeams[0], standing?.Caption, standing?.Theirs);
         enemy.icon.labName.Write(level.RivalName);
-        stage.Show([.. team.Heros.OfType<HeroInfo>()], "win");
+        stage.ShowInTurn([.. team.Heros.OfType<HeroInfo>()], "win");
     }
 
     public void ShowDamageDialog() => DamageDialog.Show();

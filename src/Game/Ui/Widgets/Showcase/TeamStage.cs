@@ -5,7 +5,7 @@ namespace GameUI;
 /// <summary>A team in a row inside a screen, each on a dais. Those who stay walk to their new places.</summary>
 public sealed class TeamStage : Component
 {
-    const float StepSeconds = 0.25f, TurnInwards = 5;
+    const float StepSeconds = 0.25f, TurnInwards = 5, SecondsBetween = 0.12f;
 
     readonly Dictionary<HeroInfo, Node> figures = [];
     readonly List<Node> daises = [];
@@ -34,6 +34,16 @@ public sealed class TeamStage : Component
             var place = new Vector3(((members.Count - 1) / 2f - i) * apart * metres / Node.Rect!.SizeDelta.Y, 0, 0);
             (daises[i].Active, daises[i].Position) = (i < members.Count, place);
             if (members.ElementAtOrDefault(i) is { } member) Place(member, place, move);
+        }
+    }
+
+    /// <summary>They come one after the other, so that no frame has to make all of them.</summary>
+    public void ShowInTurn(IReadOnlyList<HeroInfo> members, string move)
+    {
+        for (int i = 0; i < members.Count; i++)
+        {
+            int last = i;
+            After(i * SecondsBetween, () => Show([.. members.Select((member, place) => place <= last || figures.ContainsKey(member) ? member : null)], move));
         }
     }
 
