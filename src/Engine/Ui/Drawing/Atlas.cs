@@ -30,7 +30,8 @@ public readonly record struct AtlasRegion(byte Page, Bounds Place, Bounds Texels
 
 /// <summary>
 /// A few large textures that hold letters and pictures together, each in the very size in which it is seen.
-/// They are painted when first needed; when all pages are full, the one unused for longest is emptied.
+/// They are painted when first needed; when all pages are full, the one unused for longest is emptied. If even that one is in use, what is
+/// seen lies scattered among what isn't, so the next frame begins with empty pages.
 /// </summary>
 public sealed class Atlas : IDisposable
 {
@@ -47,6 +48,7 @@ public sealed class Atlas : IDisposable
     readonly Action beforeEmptying;
     Action? handOverMemory; // for the next page's texture
     int frame;
+    bool isScattered;
 
     internal Atlas(Action beforeEmptying) => this.beforeEmptying = beforeEmptying;
 
@@ -61,7 +63,12 @@ public sealed class Atlas : IDisposable
 
     internal ReadOnlySpan<uint> Textures => textures.AsSpan(0, pages.Count);
 
-    internal void Begin() => frame++;
+    internal void Begin()
+    {
+        frame++;
+        if (isScattered) for (int page = 0; page < pages.Count; page++) Empty(page);
+        isScattered = false;
+    }
 
     /// <summary>The region of a source in some form, painted now if it isn't there.</summary>
     public AtlasRegion Find(AtlasSource source, AtlasForm form)
@@ -99,7 +106,12 @@ public sealed class Atlas : IDisposable
             if (pages[i].TryPlace(width, height, out int x, out int y)) return (i, x, y);
         int page = pages.Count;
         if (page < MostPages) pages.Add(new());
-        else Empty(page = pages.IndexOf(pages.MinBy(p => p.LastUsed)!));
+        else
+        {
+            page = pages.IndexOf(pages.MinBy(p => p.LastUsed)!);
+            isScattered |= pages[page].LastUsed >= frame - 1;
+            Empty(page);
+        }
         pages[page].TryPlace(width, height, out int atX, out int atY);
         return (page, atX, atY);
     }
