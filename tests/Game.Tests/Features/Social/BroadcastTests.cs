@@ -71,9 +71,7 @@ public sealed class BroadcastTests
     public void TheStripMakesRoomForTheChat()
     {
         using var stage = new SignedInStage();
-        SystemBroadcastTip.Show();
-        var strip = UI.Tip.Node.GetBelow<BesideChat>()!.Node.Rect!;
-        stage.Run();
+        var strip = ShowStrip(stage);
         float alone = strip.AnchoredPosition.X;
         ChatBoard.Show();
         stage.Run(1);
@@ -87,9 +85,7 @@ public sealed class BroadcastTests
     public void TheStripLeavesTheButtonsOfDialogsFree()
     {
         using var stage = new SignedInStage();
-        SystemBroadcastTip.Show();
-        var strip = UI.Tip.Node.GetBelow<BelowButtons>()!.Node.Rect!;
-        stage.Run();
+        var strip = ShowStrip(stage);
         var onTheMainScreen = strip.OnScreen;
         TowerBossVictoryBoard.show(10);
         stage.Run(1);
@@ -112,6 +108,13 @@ public sealed class BroadcastTests
         Assert.Equal("丙乙", string.Concat(stage.Texts()));
         stage.Run(13);
         Assert.Equal(("", 0), (string.Concat(stage.Texts()), ticker.tweAlpha.Progress));
+    }
+
+    static UiRect ShowStrip(SignedInStage stage)
+    {
+        SystemBroadcastTip.Show();
+        stage.Run();
+        return UI.Tip.Node.GetBelow<SystemBroadcastTip>()!.Node.Find("Strip")!.Rect!;
     }
 
     static void Praise(string deed) => Client.DataPack.Ask("Neighbor", "Praise", [deed], Assert.True);
