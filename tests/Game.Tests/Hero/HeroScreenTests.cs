@@ -9,7 +9,7 @@ namespace Game.Tests.Hero;
 /// <summary>The list and the board where something is missing, refused or held down.</summary>
 public sealed class HeroScreenTests
 {
-    const int LingXiao = 8001, HongLing = 8002;
+    const int LingXiao = 8001, HongLing = 8002, LuMing = 8027;
 
     static HeroInfo Hero => CharacterBoard.ShowHeroInfo;
     static CharacterBoard Board => CharacterBoard.instance!;
@@ -237,6 +237,24 @@ public sealed class HeroScreenTests
         Assert.DoesNotContain("确定", stage.Texts());
         stage.Press("升 星");
         Assert.Contains("经脉已注满\n是否花费3000金币升星？", stage.Texts());
+    }
+
+    [Fact]
+    public void AHeroRisesToTheSeventhStarAndNoFurther()
+    {
+        using var stage = Open(Account.Tester, LuMing, page: 3);
+        for (int rank = Hero.Rank; rank < 7; rank++)
+        {
+            for (int i = 0; i < 5 && !Hero.Meridian!.UpgradeState; i++) stage.Press("升 级", hold: 5);
+            stage.Press("升 星");
+            stage.Press("确定");
+            stage.Run(4);
+            Assert.Equal(rank + 1, Hero.Rank.Rank);
+            stage.Press("确定");
+        }
+        Assert.Contains("满级", stage.Texts());
+        stage.Press("进化");
+        Assert.Contains("已进化至最高星级，无法进化", stage.Texts());
     }
 
     static SignedInStage Open(Account account, int hero, int page = 0)
