@@ -20,6 +20,7 @@ public sealed partial class LooseEndsTests
         ["ChooseRatingStoneDialog"] = "the smithy's row has room for all kinds",
         ["ErrorTip"] = "notices do the same",
         ["ExplodeBoard"] = "the smithy's store does the same",
+        ["ExpTowerUnlockDialog"] = "the keeper's battle ends with the same words",
         ["FeedbackDialog"] = "the profile leads to the page itself",
         ["HelpFingerTip"] = "for scripts",
         ["LogoTip"] = "for editions that begin with a publisher's mark",

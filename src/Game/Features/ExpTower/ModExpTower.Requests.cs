@@ -25,7 +25,7 @@ public sealed partial class ModExpTower
     public void BossWin(ExpTowerLevelInfo floor, Action<bool>? onDone) =>
         Client.DataPack.Ask(Module, "BossWin", [floor.Data.Level], onDone, _ =>
         {
-            (CurrentTower, HasNewFloor) = (floor.Data.Level, floor.Data.Level == LastFought);
+            CurrentTower = floor.Data.Level;
             Client.EventMgr.SendEvent(EventEnum.ExpTower_Unlock, [CurrentTower]);
         });
 

@@ -28,9 +28,6 @@ public sealed partial class ModExpTower : ClientModule
     /// <summary>The floor of the latest battle, to which the board returns.</summary>
     [NotASetting] public int LastFought { get; set; }
 
-    /// <summary>Whether that battle has unlocked its floor, and the board is yet to say so.</summary>
-    [NotASetting] public bool HasNewFloor { get; set; }
-
     [NotASetting] public TeamInfo Team { get; private set; } = new();
 
     /// <summary>Lit while the day's tickets wait.</summary>
@@ -82,7 +79,7 @@ public sealed partial class ModExpTower : ClientModule
     public override void ResetInfo()
     {
         Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnNewDay);
-        (CurrentTower, LastFought, HasNewFloor, Team) = (0, 0, false, new());
+        (CurrentTower, LastFought, Team) = (0, 0, new());
         TowerLastExp.Clear();
         NotifyMark.Reset();
     }

@@ -40,7 +40,7 @@ sealed partial class ConquestActions : ModuleActions
         return [JArray.From(goods, static good => new JArray { good.Item, good.Amount }), Bag.Rows];
     }
 
-    public JArray GetLeaderBoard() => [Board.Leaders("Score")];
+    public JArray GetLeaderBoard() => Board.BoardFor(Me.ID);
 
     March Way
     {

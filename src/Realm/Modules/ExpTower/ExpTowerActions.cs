@@ -71,7 +71,7 @@ sealed class ExpTowerActions : ModuleActions
     }
 
     /// <summary>Gives those who have climbed highest.</summary>
-    public JArray GetLeaderBoard() => [Climbers.Leaders("Score")];
+    public JArray GetLeaderBoard() => Climbers.BoardFor(Me.ID);
 
     JObject State => Me["ExpTower"];
     JObject Records => State.OpenObject("LastGetExp");

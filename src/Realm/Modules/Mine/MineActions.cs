@@ -80,7 +80,7 @@ sealed partial class MineActions : ModuleActions
         return [Bag.AmountOf(ItemType.ProtectSign), own.ProtectCount, own.ProtectTime];
     }
 
-    public JArray GetLeaderBoard() => [Board.Leaders("Score")];
+    public JArray GetLeaderBoard() => Board.BoardFor(Me.ID);
 
     JObject State => Me["_Mine"];
     JArray Logs => Me.List("_MineLog");

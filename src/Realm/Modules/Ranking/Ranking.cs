@@ -70,6 +70,9 @@ sealed class Ranking(Request request, string name, Func<Resident, long>? ofResid
         return row;
     });
 
+    /// <summary>A reply with the first players, and the place and the score of the one who looks.</summary>
+    public JArray BoardFor(int playerID) => [Leaders("Score"), PlaceOf(playerID), ScoreOf(playerID)];
+
     JObject Scores => request.Open(0)[name];
 
     IEnumerable<(int ID, long Score)> ResidentsNotEntered => ofResident is null ? []

@@ -46,7 +46,7 @@ sealed partial class BigMapActions
 
     /// <summary>Gives those who have found the most, in chests and by maps.</summary>
     [Feature("Treasure")]
-    public JArray GetLeaderBoard() => [Finders.Leaders("Score")];
+    public JArray GetLeaderBoard() => Finders.BoardFor(Me.ID);
 
     Ranking Finders => OpenRanking("TreasureFinds", static resident =>
         resident.HasOpened("Treasure") ? (long)(resident.Level * resident.Level / 25.0 * (0.1 + resident.Luck("Treasure"))) : 0);

@@ -58,7 +58,7 @@ sealed class TrialActions : ModuleActions
 
     /// <summary>Gives those who have the most stars in all trials.</summary>
     [Feature("PVE")]
-    public JArray GetLeaderBoard() => [Stars.Leaders("Score")];
+    public JArray GetLeaderBoard() => Stars.BoardFor(Me.ID);
 
     /// <summary>The most that so many runs of <see cref="ModTrial.GetBestOfYesterday"/> can give; null without such a level.</summary>
     internal Goods[]? MostOfYesterday(TrialType type, int runs)

@@ -39,8 +39,11 @@ public sealed class ExpTowerTests : IDisposable
         stage.Run(1);
         FightAndReturn("已解锁第1层锁妖塔");
         stage.Run(1);
-        Assert.Equal(UIType.Dialog_ExpTowerUnlock, UI.Dialog.CurrentDialog);
-        Press("知道了");
+        Assert.Equal(UIType.None, UI.Dialog.CurrentDialog); // the floor was announced by the victory
+        Press("登塔榜");
+        stage.Run(1);
+        Assert.Contains(stage.Texts(), static text => text.StartsWith("我的排名：") && text.EndsWith("　登上1层"));
+        stage.Escape();
 
         Press("荡妖");
         Assert.Contains("锁妖塔经验尚未记录，请先完成一次！", stage.Texts());

@@ -85,14 +85,6 @@ public sealed class ExpTowerMainBoard : DialogUI
 
     protected override void OnCreate() => this.Hear(RefreshData, EventEnum.System_OverDay);
 
-    // Not at once: after a battle the stack of screens is still being rebuilt, under the loading screen.
-    protected override void OnFrame()
-    {
-        if (!Tower.HasNewFloor || LoadingBar.IsShowing || UI.Dialog.CurrentDialog != UIType.None) return;
-        Tower.HasNewFloor = false;
-        ExpTowerUnlockDialog.Show(Tower.CurrentTower);
-    }
-
     static void OfferStore(string lack)
     {
         TextTip.Show(lack);

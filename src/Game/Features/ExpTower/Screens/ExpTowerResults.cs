@@ -50,7 +50,7 @@ public sealed class TowerBossVictoryBoard : TowerFloorNews
     public void BackHome() => UI.Interface.ExitGame(UIBackType.Back);
 }
 
-/// <summary>Greets the player who comes back to the tower from that battle.</summary>
+/// <summary>The same news without a battle before it.</summary>
 public sealed class ExpTowerUnlockDialog : TowerFloorNews
 {
     static readonly BaseUIInfo ThisInfo = InfoOf(UIType.Dialog_ExpTowerUnlock, nameof(ExpTowerUnlockDialog));
