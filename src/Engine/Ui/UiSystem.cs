@@ -55,8 +55,8 @@ public sealed class UiSystem : WorldService, IFrameLayer
     /// </summary>
     public event Action<Component>? WidgetStarted;
 
-    /// <summary>The uppermost visual that the pointer would hit at a point of the screen.</summary>
-    public Visual? VisualAt(Vector2 point) => walk.VisualAt(point);
+    /// <summary>The uppermost visual that the pointer would hit at a point of the screen; below a canvas, if one is given.</summary>
+    public Visual? VisualAt(Vector2 point, Canvas? below = null) => walk.VisualAt(point, below?.TotalOrder ?? int.MaxValue);
 
     /// <summary>Clicks a node by code: calls everything on it that hears clicks.</summary>
     public void Click(Node node) => pointer.Click(node);

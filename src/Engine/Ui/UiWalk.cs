@@ -40,9 +40,11 @@ sealed class UiWalk
         return null;
     }
 
-    public Visual? VisualAt(Vector2 point)
+    public Visual? VisualAt(Vector2 point, int belowOrder)
     {
         for (int c = inOrder.Count - 1; c >= 0; c--)
+        {
+            if (inOrder[c].DrawnOrder >= belowOrder) continue;
             for (int i = inOrder[c].Count - 1; i >= 0; i--)
             {
                 ref var shown = ref inOrder[c].Visuals[i];
@@ -51,6 +53,7 @@ sealed class UiWalk
                 var own = Vector2.Transform(point, back);
                 if (shown.Visual.Node.Rect!.Bounds.Contains(own) && shown.Visual.IsHitAt(own)) return shown.Visual;
             }
+        }
         return null;
     }
 

@@ -28,7 +28,8 @@ public sealed class DialogCloseButton : CloseButton
     private protected override void Close()
     {
         if (toCity) DialogCloseWithCloudButton.ReturnToCity(Node.GetAbove<DialogUI>(), false, null);
-        else if ((Screen ?? UI.Dialog.CurrentScreen) is { } own) own.CloseScreen(); // a shared background belongs to the uppermost
+        else if (Screen is { } own) own.CloseScreen();
+        else if (UI.Dialog.CurrentScreen is { } top) UI.EventMgr.CloseBeside(top); // a shared background belongs to the uppermost
         else UI.Dialog.CloseUI();
     }
 }

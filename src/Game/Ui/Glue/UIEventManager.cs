@@ -15,6 +15,7 @@ public sealed class UIEventManager : Component
     double entered;
     bool isHeldBack;
     YieldingDialog? yielding;
+    UIType unasked; // the dialog that has opened by itself
 
     [NotASetting] public bool IsRegistered { get; private set; }
 
@@ -89,10 +90,19 @@ public sealed class UIEventManager : Component
     /// <summary>Opens a dialog for which the player hasn't asked. A press at this moment still reaches what it was meant for.</summary>
     public void OpenUnasked(Action show)
     {
-        var before = UI.Dialog.CurrentStack;
-        show();
-        if (UI.Dialog is { CurrentDialog: not UIType.None, CurrentScreen: { } opened } && UI.Dialog.CurrentStack != before)
-            yielding = opened.Node.Parent!.Add<YieldingDialog>();
+        if (Open(show) is { } opened) yielding = opened.Node.Parent!.Add<YieldingDialog>();
+    }
+
+    /// <summary>
+    /// Closes a dialog for a click beside it. If it has opened by itself, a button that lies there hears the click: whoever meant that
+    /// may never have seen the dialog.
+    /// </summary>
+    public void CloseBeside(DialogUI dialog)
+    {
+        var meant = dialog.Info.Type == unasked ? FindButtonBehind(dialog) : null;
+        if (meant is not null) sincePress = 0; // the next pop-up waits for what this opens
+        dialog.CloseScreen();
+        if (meant is not null) World.Get<UiSystem>().Click(meant);
     }
 
     /// <summary>Opens the next pop-up that is due, if the player is on the bare main screen with nothing else going on.</summary>
@@ -108,7 +118,7 @@ public sealed class UIEventManager : Component
         {
             if (isHeldBack = IsBusy) return;
             Popups.Remove(next);
-            if (followsDialog) next.Show();
+            if (followsDialog) Open(next.Show);
             else OpenUnasked(next.Show);
         }
         if (MainUI.IsBare) Quiet?.Invoke();
@@ -123,6 +133,24 @@ public sealed class UIEventManager : Component
         if (isHeldBack && !IsBusy) ShowAnnouncement();
     }
 
+    /// <summary>Opens a dialog for which the player hasn't asked, if one opens at once.</summary>
+    DialogUI? Open(Action show)
+    {
+        var before = UI.Dialog.CurrentStack;
+        show();
+        if (UI.Dialog is not { CurrentDialog: not UIType.None, CurrentScreen: { } opened } || UI.Dialog.CurrentStack == before) return null;
+        unasked = opened.Info.Type;
+        return opened;
+    }
+
+    /// <summary>What the pointer has just clicked through a dialog; nothing when it was the back key that clicked.</summary>
+    Node? FindButtonBehind(DialogUI dialog)
+    {
+        if (!World.Get<Input>().WasReleased(PointerButton.Left)) return null;
+        var ui = World.Get<UiSystem>();
+        return ui.VisualAt(ui.Pointer.Position, below: dialog.Node.GetAbove<Canvas>())?.Node.GetAbove<Button>()?.Node;
+    }
+
     protected override void OnDestroy()
     {
         LoadingBar.Finished -= ShowAnnouncement;
@@ -135,7 +163,11 @@ public sealed class UIEventManager : Component
 
     static IEnumerable<T> Make<T>(Type[] kinds) => kinds.Select(static kind => (T)Activator.CreateInstance(kind)!);
 
-    void OnChangeMenu(UIStack last, UIStack now) => ShowNext(followsDialog: last.Dialog != UIType.None);
+    void OnChangeMenu(UIStack last, UIStack now)
+    {
+        if (!UI.Dialog.HasDialogType(unasked)) unasked = UIType.None; // the player may open the same one
+        ShowNext(followsDialog: last.Dialog != UIType.None);
+    }
 
     static void OnShowMenuAudio(UIStack last, UIStack now)
     {

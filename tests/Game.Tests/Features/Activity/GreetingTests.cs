@@ -108,11 +108,18 @@ public sealed class GreetingTests
         Assert.Equal(UIType.Menu_Package, UI.Dialog.CurrentStack.Top);
         me.Stage.Escape();
         Assert.Equal(UIType.Dialog_SameScreen, Top);
-        me.Press("PackageName"); // a press beside a dialog that one has seen
+        me.Press("PackageName"); // also beside a dialog that has been there for long, which goes
+        Assert.Equal(UIType.Menu_Package, UI.Dialog.CurrentStack.Top);
+        me.Stage.Escape();
         Assert.True(MainUI.IsBare);
 
         UI.EventMgr.OpenUnasked(static () => SameScreenTip.Show(false));
-        me.Stage.Escape();
+        me.Stage.Escape(); // with the pointer still on the bag
+        Assert.True(MainUI.IsBare);
+
+        SameScreenTip.Show(true);
+        me.Stage.Run(1);
+        me.Press("PackageName"); // who has asked for a dialog closes it so
         Assert.True(MainUI.IsBare);
     }
 }
