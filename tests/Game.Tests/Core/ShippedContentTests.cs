@@ -38,6 +38,8 @@ public sealed class ShippedContentTests : IDisposable
         Assert.True(Client.Me.GetMyHero(8001)!.CalcBattlePoint() > 0);
         Assert.Empty(Client.Equip.GetInfo());
         Assert.Equal((null, null), (Client.Me.Artifact, Client.Me.FollowMount));
+        Assert.Null(Assert.Single(Client.Pet.GetPetList()).AmuletInfo);
+        Assert.Empty(Assert.Single(Client.ImmortalTask.TaskInfoList).RewardList);
     }, JObject.Parse("""
         {
           "Player": {"ID": "1", "Nickname": "", "Level": 9, "Role": 99, "AvatarID": 99, "FrameID": 99, "TitleID": 99,
@@ -49,10 +51,14 @@ public sealed class ShippedContentTests : IDisposable
             "8001": {"ID": 8001, "Rank": 1, "Rating": 1, "Level": 9, "Exclusive": {"ID": 99}, "Equip": [{"ID": 99, "Rating": 1}],
               "Talent": [{"TalentID": 99, "Rating": 1, "Level": 1}], "Mantra": {"99": {"Level": 1, "Exp": 0}}}},
           "ComboSkill": {"99": {"Level": 1, "Exp": 0}}, "Equip": {"99": {"1": {"ID": 99, "Rating": 1, "Level": 0, "Exp": 0}}},
-          "Artifact": {"99": {"1": {"ID": 99, "Level": 0, "Exp": 0, "MainSkill": 99}}}, "Pet": {"99": {"1": {"ID": 99}}},
+          "Artifact": {"99": {"1": {"ID": 99, "Level": 0, "Exp": 0, "MainSkill": 99}}},
+          "Pet": {"99": {"1": {"ID": 99}}, "8101": {"1": {"ID": 8101, "Index": 1, "Amulet": {"ID": 99}}}},
             "Amulet": {"99": {"1": {"ID": 99}}},
           "Mount": {"99": {"ID": 99}}, "Bag": {"99": {"ID": 99, "Amount": 5}}, "Buff": [{"ID": 99, "Level": 1}],
-            "VipPackage": {"99": true}, "Task": {"Reward": {"99": true}}
+            "VipPackage": {"99": true}, "Task": {"Reward": {"99": true}},
+          "Immortal": {
+            "99": {"ID": 99, "Require": [1, 0, 1], "Reward": [1]}, "1": {"ID": 1, "Require": [1, 99, 1], "Reward": [1]},
+            "2": {"ID": 2, "Require": [1, 0, 1], "Reward": [99]}}
         }
         """)!);
 

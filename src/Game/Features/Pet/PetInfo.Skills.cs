@@ -18,7 +18,8 @@ public partial class PetInfo
     }
 
     /// <summary>Takes another amulet, or none.</summary>
-    public void UpdateAmuletinfo(JObject? json) => Wear(json is null ? null : new(json, 0));
+    public void UpdateAmuletinfo(JObject? json) => Wear(json is not null && json["ID"].OptInt(0) is var id
+        && KnownData.Has(Client.Pet.AmuletDatas.GetValueOrDefault(id), "Amulet", id) ? new(json, 0) : null);
 
     /// <summary>Adds the amulet's skills that it doesn't have itself.</summary>
     public void SetAmuletSkills()

@@ -99,6 +99,7 @@ public sealed class ModGuildTask : GuildModule
         foreach (var row in json.Select(static task => task.AsObject()))
         {
             int id = row["ID"].AsInt();
+            if (!KnownData.Has(taskDataList.GetValueOrDefault(id), "GuildTask", id)) continue;
             var task = before.GetValueOrDefault(id) ?? new(GetData(id));
             task.Update(row);
             task.NotifyMark.SetParentNotify(above);

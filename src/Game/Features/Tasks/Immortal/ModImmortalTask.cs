@@ -86,8 +86,11 @@ public sealed class ModImmortalTask : ClientModule
         taskInfoList.Clear();
         foreach (var task in tasks)
         {
-            taskInfoList.Add(new(task.AsObject()));
             lastTime = Math.Max(lastTime, task["LastRefreshTime"].OptLong(0));
+            var (id, type) = (task["ID"].AsInt(), task["Require"][1].AsInt());
+            if (KnownData.Has(taskDataList.GetValueOrDefault(id), "ImmortalTask", id)
+                && KnownData.Has(heroType.GetValueOrDefault(type), "ImmortalTaskHeroType", type))
+                taskInfoList.Add(new(task.AsObject()));
         }
         CheckNotify();
     }

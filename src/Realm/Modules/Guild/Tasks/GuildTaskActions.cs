@@ -46,7 +46,10 @@ sealed class GuildTaskActions : DispatchActions<GuildTaskActions.Errand>
 
     JObject Today => Me.Today.OpenObject("GuildTask");
     JObject Kept => Me["_GuildTask"];
-    Errand[] All => [.. Kept.Select(static json => new Errand(json.AsObject()))];
+    Errand[] Everything => [.. Kept.Select(static json => new Errand(json.AsObject()))];
+
+    // The tables may have lost one since it was dealt.
+    Errand[] All => Array.FindAll(Everything, task => Tables.Find<GuildTask>(task.ID) is not null);
 
     Errand[] Offered
     {
@@ -65,7 +68,7 @@ sealed class GuildTaskActions : DispatchActions<GuildTaskActions.Errand>
     void Deal()
     {
         Today["IsDealt"] = true;
-        foreach (var task in All)
+        foreach (var task in Everything)
             if (task.IsPaid || task.StartTime == 0 || Tables.Find<GuildTask>(task.ID) is null) Kept.Remove($"{task.ID}");
         foreach (var row in Tables.All<GuildTask>().Where(static row => row.IsFixed)) Kept.OpenObject(row.ID)["ID"] = row.ID;
         DealRandom([]);

@@ -17,7 +17,7 @@ sealed class ImmortalActions : DispatchActions<ImmortalActions.Journey>
     public JArray GetHonourBoard() => [Honours.Leaders("Honour")];
 
     protected override ImmortalRules Rules => new(Tables.Text);
-    protected override IEnumerable<Journey> Tasks => Me["Immortal"].Select(static json => new Journey(json.AsObject()));
+    protected override IEnumerable<Journey> Tasks => Me["Immortal"].Select(static json => new Journey(json.AsObject())).Where(IsKnown);
 
     protected override DispatchTerms TermsOf(Journey task) => new(MinutesOf(task), task.HeroLevel, task.HeroType, task.HeroCount);
     protected override void OnStarted() => Me.Deeds.Add("PlayImmortal");
@@ -26,7 +26,7 @@ sealed class ImmortalActions : DispatchActions<ImmortalActions.Journey>
     protected override Goods[] Pay(Journey task)
     {
         int hours = ImmortalRules.HoursOf(MinutesOf(task));
-        Goods[] goods = [.. task.Reward.Select(key => Tables.Find<ImmortalTaskReward>(key.AsInt())!)
+        Goods[] goods = [.. task.Reward.Select(key => Tables.Find<ImmortalTaskReward>(key.AsInt())).OfType<ImmortalTaskReward>()
             .Select(hourly => new Goods(hourly.ItemID, hourly.ItemAmount * hours))];
         Bag.Give(goods);
         int honour = Rules.Honour(MinutesOf(task), task.HeroLevel, Tables.Find<ImmortalTaskHeroType>(task.HeroType)!.Honour,
@@ -38,13 +38,17 @@ sealed class ImmortalActions : DispatchActions<ImmortalActions.Journey>
         return goods;
     }
 
+    // The tables may have lost it since it was drawn.
+    bool IsKnown(Journey task) =>
+        Tables.Find<ImmortalTask>(task.ID) is not null && Tables.Find<ImmortalTaskHeroType>(task.HeroType) is not null;
+
     int MinutesOf(Journey task) => Tables.Find<ImmortalTask>(task.ID)!.Duration;
 
     void Refresh()
     {
         var kept = Me["Immortal"];
-        foreach (var task in Tasks.ToArray())
-            if (task.StartTime == 0) kept.Remove($"{task.ID}");
+        foreach (var task in kept.Select(static json => new Journey(json.AsObject())).ToArray())
+            if (task.StartTime == 0 || !IsKnown(task)) kept.Remove($"{task.ID}");
         foreach (var row in Tables.All<ImmortalTask>().Where(row => !kept[row.ID].IsValid).OrderBy(_ => Random.Next())
             .Take(Tables.Number("Immortal.TaskCount") - kept.Count).ToArray())
             kept[row.ID] = new JObject { ["ID"] = row.ID, ["Require"] = DrawRequirement(), ["Reward"] = DrawRewards() };

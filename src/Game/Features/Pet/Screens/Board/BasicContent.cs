@@ -56,7 +56,7 @@ public sealed class BasicContent : PetPage
 
     public void OnEquipClick()
     {
-        if (Pet.EquipmentId != 0) PetEquipedDetailDialog.Show(Pet);
+        if (Client.Pet.PetEquipInfos.ContainsKey(Pet.EquipmentId)) PetEquipedDetailDialog.Show(Pet);
         else PetEquipmentDialog.Show(Pet);
     }
 
