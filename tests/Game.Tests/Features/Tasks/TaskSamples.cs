@@ -33,6 +33,10 @@ static class TaskSamples
             DailyTaskDialog.instance!.ChooseTab((int)page);
             studio.Run(1);
             studio.Shoot($"{page}");
+            if (page != PageTaskType.Daily) continue;
+            DailyTaskDialog.instance.DailyAndGoldAndExp.scrollContent.Index = 99;
+            studio.Run(1);
+            studio.Shoot("paid");
         }
     }
 

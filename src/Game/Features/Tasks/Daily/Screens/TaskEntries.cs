@@ -9,6 +9,7 @@ public sealed class TaskListItem : TaskSlip
     {
         ((DailyTaskGotoButton)goToButton).Task = (RecurringTaskInfo)Info;
         base.RefreshData();
+        if (Info.State == TaskState.Rewarded) ShowPaid();
         txtActivity.Text = Info.Data.ScoreGet == 0 ? "" : $"活跃+{UIData.StrColorDarkGreen}{Info.Data.ScoreGet}{UIData.StrColorEnd}";
     }
 
@@ -19,6 +20,14 @@ public sealed class TaskListItem : TaskSlip
         else DailyTaskDialog.instance!.DoMultiEffectOn(task, receiveButton, () => Claim(task, Redraw));
 
         static void Redraw() => DailyTaskDialog.instance?.UpdateTaskInfo();
+    }
+
+    // What was done can be done again, but a meal is eaten, and a week's task isn't looked for any more.
+    void ShowPaid()
+    {
+        bool isMeal = Info is DailyTaskInfo { dailyTask.IsMeal: true };
+        if (!isMeal) labProgress.Text = Info.ProgressStr;
+        goToButton.SetShown(Info is DailyTaskInfo && !isMeal && goToButton.LeadsSomewhere);
     }
 }
 
