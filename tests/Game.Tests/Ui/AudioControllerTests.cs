@@ -43,7 +43,7 @@ public sealed class AudioControllerTests : IDisposable
         Assert.Equal("sounds/music/town-day", Music);
         foreach (var (menu, music) in new[]
         {
-            (UIType.Menu_WorldBossPlay, "boss"), (UIType.Menu_ArenaPlay, "battle"), (UIType.Menu_HeroList, "town-day")
+            (UIType.Menu_WorldBossPlay, "boss"), (UIType.Menu_GloryPlay, "battle"), (UIType.Menu_HeroList, "town-day")
         })
         {
             audio.SetBKMusic(menu);

@@ -181,12 +181,15 @@ public sealed class AudioController : Component
     {
         UIType.Menu_Victory or UIType.Menu_ArenaVictory or UIType.Menu_RaidVictory => AudioName.Audio_Adventure_Win,
         UIType.Menu_Defeat => AudioName.Audio_Adventure_Fail,
+        UIType.Menu_PinnacleArenaResult =>
+            Client.PinnacleArena.PinnacleArenaInfo.IsWon ? AudioName.Audio_Adventure_Win : AudioName.Audio_Adventure_Fail,
         _ => null,
     };
 
     static string MusicOf(UIType menu) => menu switch
     {
-        UIType.Menu_AdventurePlay or UIType.Menu_ArenaPlay or UIType.Menu_ConquestPlay or UIType.Menu_PinnacleArenaPlay => BattleMusic,
+        UIType.Menu_AdventurePlay or UIType.Menu_ArenaPlay or UIType.Menu_ConquestPlay or UIType.Menu_PinnacleArenaPlay
+            or UIType.Menu_GloryPlay or UIType.Menu_ExpTowerPlay => BattleMusic,
         UIType.Menu_WorldBossPlay => nameof(AudioName.Music_WorldBoss),
         _ => TownMusic,
     };

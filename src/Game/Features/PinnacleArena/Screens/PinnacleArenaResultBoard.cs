@@ -19,8 +19,6 @@ public sealed class PinnacleArenaResultBoard : DialogUI
     public CommonPlayerIcon myIcon = null!, enemyIcon = null!;
     public TeamStage stage = null!;
 
-    public bool isWin => Match.MyWins > Match.EnemyWins;
-
     static PinnacleArenaInfo Match => Client.PinnacleArena.PinnacleArenaInfo;
 
     public static void Show() => ResultBoards.Show<PinnacleArenaResultBoard>(ThisInfo);
@@ -34,23 +32,23 @@ public sealed class PinnacleArenaResultBoard : DialogUI
 
     public override void SetData()
     {
-        foreach (var node in win) node.Active = isWin;
-        foreach (var node in fail) node.Active = !isWin;
+        foreach (var node in win) node.Active = Match.IsWon;
+        foreach (var node in fail) node.Active = !Match.IsWon;
         labScore.Text = $"{Match.MyWins} : {Match.EnemyWins}";
         labTeamLevel.Text = $"Lv.{Client.Me.Level.Level}";
         int place = Client.PinnacleArena.Ranking;
-        labRanking.Text = isWin && place > 0 && place != Match.OldRanking ? $"排名升至第{place}名" : "排名不变";
+        labRanking.Text = Match.IsWon && place > 0 && place != Match.OldRanking ? $"排名升至第{place}名" : "排名不变";
         myIcon.SetData(Client.Me);
         enemyIcon.SetData(Match.Rival);
         scrollContent.setData(Match.Bouts);
-        if (Match.Bouts.FindLast(bout => bout.IsWon == isWin) is { } last)
-            stage.Show([.. (last.Mine?.Heros ?? []).OfType<HeroInfo>().Where(static member => !member.IsPet)], isWin ? "win" : "greet");
+        if (Match.Bouts.FindLast(bout => bout.IsWon == Match.IsWon) is { } last)
+            stage.Show([.. last.Mine?.Heros.OfType<HeroInfo>().Where(static member => !member.IsPet) ?? []], last.IsWon ? "win" : "greet");
     }
 
     protected override void OnStart() => After(ShowSeconds, () =>
     {
-        ResultBoards.TellOutcome(isWin ? EventEnum.UI_GameOver_Win : EventEnum.UI_GameOver_Fail);
-        if (isWin && Match.IsNewBest) PinnacleArenaBestRankingDialog.Show();
+        ResultBoards.TellOutcome(Match.IsWon ? EventEnum.UI_GameOver_Win : EventEnum.UI_GameOver_Fail);
+        if (Match.IsWon && Match.IsNewBest) PinnacleArenaBestRankingDialog.Show();
         UI.Interface.ShowHeldNews();
     });
 }
