@@ -56,6 +56,9 @@ public sealed class ResultDialog : BoardDialog
     public BlockItem highest = null!;
     public Node button = null!;
 
+    /// <summary>The seal that a game gets when none was better.</summary>
+    public Node record = null!;
+
     public static void Show() => Host.Menu.Overlay("UI/AlphaBGBlock", "UI/ResultDialog");
 
     public override void OnUIShow()
@@ -89,7 +92,7 @@ public sealed class ResultDialog : BoardDialog
         score.SetEndNumber(Board.Map.Score, () =>
         {
             counting.Stop();
-            button.Active = true;
+            (button.Active, record.Active) = (true, Board.Map.Score > 0 && Board.Map.Score >= ModMenu.Progress.BestScore);
         });
     }
 }

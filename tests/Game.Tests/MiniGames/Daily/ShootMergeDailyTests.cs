@@ -146,7 +146,7 @@ public sealed class ShootMergeDailyTests : IDisposable
         var before = Goods;
         stage.TouchOn<MainBoard>("转盘");
         stage.Await(static () => Visit.Texts.Contains("1/1"), "the button");
-        stage.TouchOn<SpinDialog>("看视频 停");
+        stage.TouchOn<SpinDialog>("喊停");
         stage.WatchVideo();
         stage.Run(1);
         stage.Escape();
@@ -155,7 +155,7 @@ public sealed class ShootMergeDailyTests : IDisposable
 
         stage.Touch("转盘");
         stage.Await(static () => Visit.Texts.Contains("12:00:00"), "the time until midnight");
-        Assert.DoesNotContain("看视频 停", Visit.Texts);
+        Assert.DoesNotContain("喊停", Visit.Texts);
         clock.Time = clock.Time.AddHours(12);
         stage.Await(static () => Visit.Texts.Contains("1/1"), "the next day");
     }
@@ -250,7 +250,7 @@ public sealed class ShootMergeDailyTests : IDisposable
     {
         var (wheel, before) = (stage.UntilPage<SpinDialog>().wheel, Goods);
         stage.Await(() => wheel.IsSteady, "the wheel");
-        stage.TouchOn<SpinDialog>("看视频 停");
+        stage.TouchOn<SpinDialog>("喊停");
         stage.UntilPage<RewardTip>();
         var (icon, amount) = wheel.BelowThePointer();
         stage.Touch("领取 ×2");
