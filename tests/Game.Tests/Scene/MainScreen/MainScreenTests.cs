@@ -67,6 +67,27 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheStripBelowTheMapFollowsTheClockAndTheSignal()
+    {
+        var strip = Part<ShowSystemInfo>();
+        try
+        {
+            SDKManager.Device = new Pocket("Wifi");
+            stage.Run(4);
+            Assert.Matches(@"^\d\d:\d\d$", strip.txtTime.Text);
+            Assert.Equal(0.3f, strip.sldPower.Value);
+            Assert.Equal([true, true, false, false], strip.sprWifi.Select(static bar => bar.Color == Color.White));
+            SDKManager.Device = new Pocket("4G");
+            stage.Run(4);
+            Assert.Equal((false, "4G"), (strip.goWifi.Active, strip.txtNetwork.Text));
+        }
+        finally
+        {
+            SDKManager.Device = new DesktopDevice();
+        }
+    }
+
+    [Fact]
     public void FoldedEntriesCantBePressedAndTheirDotShowsOnTheLantern()
     {
         var dot = Part<TopRightButton>().redPoint.sprRedPoint!.Node;
@@ -216,5 +237,17 @@ public sealed class MainScreenTests : IDisposable
         protected override (long Start, long End)? Times => times;
         public override SystemFunc? GetSystemFunc() => null;
         public override void Show() { }
+    }
+
+    /// <summary>A device on the way, two bars from the next mast.</summary>
+    sealed class Pocket(string network) : IDevice
+    {
+        public object? Call(DeviceFunction function, params object?[] arguments) => function switch
+        {
+            DeviceFunction.GetBatteryPower => 0.3f,
+            DeviceFunction.GetNetworkName => network,
+            DeviceFunction.GetWifiLevel => 2,
+            _ => null,
+        };
     }
 }
