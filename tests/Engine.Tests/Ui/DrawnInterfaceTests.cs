@@ -71,6 +71,21 @@ public sealed class DrawnInterfaceTests
     }
 
     [Fact]
+    public void AFilmThatHasRestedIsSeenAgainWhereItIsSmall()
+    {
+        var target = new PictureTarget(800, 800, fineness: 1);
+        DrawnFrames.Draw(320, 180, _ =>
+            new Node("Film").Add<Camera>(c => (c.Target, c.Backdrop, c.Background) = (target, Backdrop.Color, new(1, 0, 0))));
+        var shot = DrawnFrames.Draw(320, 180, _ =>
+        {
+            target.Rest();
+            while (!target.IsAwake) Thread.Yield();
+            Add<Picture>(MakeCanvas(), 0, 0, 400, 400, p => p.Image = new FilmedImage(target));
+        });
+        Assert.Equal("#ff0000", shot[160, 90].ToString());
+    }
+
+    [Fact]
     public void APictureThatCoversShowsItsMiddleAsItIs()
     {
         byte[] red = [255, 0, 0, 255], white = [255, 255, 255, 255], black = [0, 0, 0, 255];

@@ -26,12 +26,13 @@ static partial class PixelCopy
     public static void Shrunk(Texture from, PictureTarget to)
     {
         if (Shader.Named("copy") is not { } copy || !copy.Use()) return;
+        uint picture = from.Id; // one that has just woken is made now, which would take the target away
         Rlgl.EnableFramebuffer(to.TargetId);
         Rlgl.Viewport(0, 0, to.Width, to.Height);
         Rlgl.DisableScissorTest();
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
-        copy.Set("frame", from.Id, 2);
+        copy.Set("frame", picture, 2);
         WholeView.Draw();
         CameraPainter.End();
     }
