@@ -31,10 +31,12 @@ public sealed class GodOrderTaskInfo : TaskInfo
     protected override void Claim(Action<bool> onDone, Action<JArray> onReply) =>
         Client.DataPack.Ask("GodOrder", "GetTaskReward", [Data.ID], onDone, onReply);
 
+    // A server may leave the experience out of its item rows; where they have it, they say how much there is in all.
     void NoteRewarded()
     {
         family.Rewarded[Data.ID] = true;
         SetState(TaskState.Rewarded);
+        Client.GodOrder.SetExp(Client.GodOrder.Exp + Data.RewardList[0].Amount);
     }
 }
 
