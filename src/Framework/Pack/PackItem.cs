@@ -37,6 +37,9 @@ public sealed partial class PackItem
     /// <summary>Runs in the background: no waiting mark and no error message.</summary>
     public bool NotShowWating { get; set; }
 
+    /// <summary>Goes out without the player's doing, so it keeps no clicks away. They still hear when it fails.</summary>
+    public bool IsUnasked { get; set; }
+
     /// <summary>When it was last queued or sent, by <see cref="RealTime"/>.</summary>
     public float StartTime { get; set; }
 

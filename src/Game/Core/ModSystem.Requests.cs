@@ -36,14 +36,14 @@ public sealed partial class ModSystem
     /// <summary>
     /// Brings everything up to date that the player's document doesn't hold: <see cref="ClientModule.Sync"/> of each feature.
     /// </summary>
-    public void SyncAll(Action<bool>? onDone = null)
+    public void SyncAll(Action<bool>? onDone = null) => ModDataPack.Unasked(() =>
     {
         SyncTime();
         foreach (var module in syncOrder) Sync(module);
         Client.DataPack.AddCallBack(onDone);
         foreach (var module in Client.Ins.Modules)
             if (!syncOrder.Contains(module.GetType())) module.Sync();
-    }
+    });
 
     /// <summary>Redeems a gift code.</summary>
     public void UseRewardCode(string code, Action<bool, RewardCodeState, List<RewardItemInfo>?> onDone) => Client.DataPack.AddPack(new()
@@ -94,8 +94,11 @@ public sealed partial class ModSystem
         if (!Client.IsInited) return;
         Log.Info("SyncTime");
         SyncTime();
-        Sync(typeof(ModMailbox));
-        Sync(typeof(ModIAP));
+        ModDataPack.Unasked(static () =>
+        {
+            Sync(typeof(ModMailbox));
+            Sync(typeof(ModIAP));
+        });
         if (pausedSince is { } since && PauseTimeToLogout is > 0 and var longest && NowTimeStamp - since >= longest) Client.Login.Logout();
         pausedSince = null;
     }

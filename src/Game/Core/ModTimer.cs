@@ -58,7 +58,7 @@ public sealed class ModTimer : ClientModule
         CheckUpdateTimer(lastUpdateTimer);
         // They run when the lists are settled, since they may add and remove timers, or log the player out.
         while (due.TryDequeue(out var act))
-            try { act(); }
+            try { ModDataPack.Unasked(act); }
             catch (Exception fault) { Log.Exception("[Timer] A timer failed", fault); }
     }
 

@@ -11,6 +11,7 @@ public sealed partial class ModDataPack : IWebSocketPackListener
     const string MinorsMayNotPlay = "根据国家防沉迷通知的相关要求，由于您是未成年人，当前时间无法进入游戏。";
 
     readonly HashSet<PackItem> undecided = []; // failed requests that the player may try again
+    readonly HashSet<PackItem> awaited = []; // those for which the waiting mark is there
     PackItem? reConnect; // until it is answered
     bool isSignedIn, hasLeft;
 
@@ -38,13 +39,13 @@ public sealed partial class ModDataPack : IWebSocketPackListener
     public void OnRequest(PackItem pack)
     {
         undecided.Remove(pack);
-        if (!pack.NotShowWating) Client.Network.ShowWaiting();
+        if (!pack.NotShowWating && !pack.IsUnasked && awaited.Add(pack)) Client.Network.ShowWaiting();
         Client.EventMgr.SendEvent(EventEnum.System_PackOnRequest, [pack]);
     }
 
     public bool OnResponse(int index, PackItem pack)
     {
-        if (!pack.NotShowWating) Client.Network.CloseWaiting();
+        if (awaited.Remove(pack)) Client.Network.CloseWaiting();
         Client.EventMgr.SendEvent(EventEnum.System_PackOnResponse, [pack]);
         if (Client.Config.IsLogEnable) WriteLog(pack);
         if (pack.Success)
@@ -83,7 +84,9 @@ public sealed partial class ModDataPack : IWebSocketPackListener
     // By the time the player decides, it may have gone out by itself with a new connection, or they were logged out.
     void TryAgain(PackItem pack)
     {
-        if (undecided.Remove(pack)) WebSocketPack.Ins.AddPack(pack, true, true);
+        if (!undecided.Remove(pack)) return;
+        pack.IsUnasked = false;
+        WebSocketPack.Ins.AddPack(pack, true, true);
     }
 
     // The server has to know who speaks on the new connection before anything else arrives there.
@@ -93,6 +96,7 @@ public sealed partial class ModDataPack : IWebSocketPackListener
         {
             M = "System",
             A = "ReConnect",
+            IsUnasked = true,
             P = [
                 int.Parse(Client.Network.NowServer!.UUID, CultureInfo.InvariantCulture),
                 Client.Login.Info.UserID.ToString(CultureInfo.InvariantCulture),

@@ -14,6 +14,8 @@ public sealed partial class Client
 /// </summary>
 public sealed partial class ModDataPack : ClientModule
 {
+    static bool isUnasked;
+
     /// <summary>Whether the connection stands.</summary>
     [NotASetting] public bool Inited { get; private set; }
 
@@ -34,9 +36,22 @@ public sealed partial class ModDataPack : ClientModule
         }, this);
     }
 
+    /// <summary>
+    /// Does something for which the player hasn't asked, at a set time or because the server said so: what it requests keeps no clicks
+    /// away, nor does what follows from the replies.
+    /// </summary>
+    public static void Unasked(Action action)
+    {
+        bool before = isUnasked;
+        isUnasked = true;
+        try { action(); }
+        finally { isUnasked = before; }
+    }
+
     /// <summary>Queues a request. After a logout it fails at once: it would connect to the server that the player has left.</summary>
     public void AddPack(PackItem pack)
     {
+        pack.IsUnasked |= isUnasked || PackItem.NowInvokingPack is { IsUnasked: true };
         if (!hasLeft)
         {
             WebSocketPack.Ins.AddPack(pack);
@@ -75,7 +90,8 @@ public sealed partial class ModDataPack : ClientModule
     public void RemovePack(Predicate<PackItem> find) => WebSocketPack.Ins.RemoveAll(find);
 
     /// <summary>Has the server's own messages of this name, such as "Mail.OnNewMail", handled.</summary>
-    public void RegisterRPC(string rpcName, Action<JArray> func) => WebSocketPack.Ins.RegisterRPC(rpcName, func);
+    public void RegisterRPC(string rpcName, Action<JArray> func) =>
+        WebSocketPack.Ins.RegisterRPC(rpcName, message => Unasked(() => func(message)));
 
     public void RemoveRPC(string rpcName) => WebSocketPack.Ins.RemoveRPC(rpcName);
 
@@ -84,6 +100,7 @@ public sealed partial class ModDataPack : ClientModule
     {
         (isSignedIn, hasLeft, reConnect) = (false, true, null);
         undecided.Clear();
+        awaited.Clear();
         WebSocketPack.Ins.ResetClient();
         OnClose();
     }

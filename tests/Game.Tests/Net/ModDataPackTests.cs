@@ -168,7 +168,7 @@ public sealed class ModDataPackTests : IDisposable
         Assert.Equal(["0Login", "1ReConnect", "2A", "3B"], Sent);
         Assert.Equal("""[12,"7","sesame"]""", server.Requests.ElementAt(1).P!.ToString());
         Assert.Equal(["Login 0", "sync", "A 0", "B 0"], heard);
-        Assert.Equal((0, 3), (waiting, mostWaiting));
+        Assert.Equal((0, 2), (waiting, mostWaiting));
 
         server.OnRequest = (line, request) => line.Fail(request, 9, ErrorCodeType.Tip, "过期");
         server.Lines.Last().Drop();

@@ -137,7 +137,7 @@ public sealed class UIEventManager : Component
     DialogUI? Open(Action show)
     {
         var before = UI.Dialog.CurrentStack;
-        show();
+        ModDataPack.Unasked(show);
         if (UI.Dialog is not { CurrentDialog: not UIType.None, CurrentScreen: { } opened } || UI.Dialog.CurrentStack == before) return null;
         unasked = opened.Info.Type;
         return opened;
