@@ -57,6 +57,7 @@ public sealed class BoardView : Component, IPressable
     public void RefreshBlockSkin()
     {
         foreach (var view in views.Values) view.RefreshSkin();
+        foreach (var link in links) link.RefreshSkin();
     }
 
     public void SetGray(bool isGray)
@@ -131,7 +132,11 @@ public sealed class BoardView : Component, IPressable
 
     void DrawLink(int index, BlockView one, BlockView other, bool isUpright)
     {
-        if (index == links.Count) links.Add(link.Build(linkLayer).Get<LinkView>()!);
+        if (index == links.Count)
+        {
+            links.Add(link.Build(linkLayer).Get<LinkView>()!);
+            links[index].RefreshSkin();
+        }
         links[index].Draw((one.Node.Position + other.Node.Position) / 2, isUpright, Game.useSaw, one.fade.Grey);
     }
 
@@ -160,6 +165,8 @@ public sealed class LinkView : Component
 {
     public Picture bar = null!;
     public Node saw = null!;
+
+    public void RefreshSkin() => bar.Path = ClientData.Game.IsStarSkin ? "mergeblock/link-star" : "mergeblock/link";
 
     public void Draw(Vector3 place, bool isUpright, bool isSawn, bool isGray) =>
         (Node.Active, Node.Position, bar.Node.Angles, bar.Grey, saw.Active) = (true, place, new(0, 0, isUpright ? 90 : 0), isGray, isSawn);

@@ -7,6 +7,9 @@ public sealed class ComboPage : Component
 
     public Label? TxtCount, TxtScore;
 
+    /// <summary>Flies out from behind it.</summary>
+    public Effect Particle = null!;
+
     public void Show(int count, int score)
     {
         TxtCount!.Write(count);
@@ -20,7 +23,8 @@ public sealed class ComboPage : Component
     {
         Sound.Play(sound);
         running?.Kill();
-        (Node.Active, Node.Scale) = (true, Vector3.Zero);
+        (Node.Active, Node.Scale, Particle.Node.Active) = (true, Vector3.Zero, true);
+        Particle.Replay();
         running = Tween.Sequence(this).Next(Node.ScaleTo(1, 0.2f).Ease(Easing.OutBack)).Wait(0.8f)
             .Next(Node.ScaleTo(0, 0.3f).Ease(Easing.InBack)).Call(() => Node.Active = false);
     }

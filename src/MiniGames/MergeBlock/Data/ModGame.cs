@@ -23,6 +23,9 @@ public sealed class ModGame : ClientModule
     /// <summary>The goal of the normal game.</summary>
     public int MaxCount => HasLetters ? LetterGoal : NumeralGoal;
 
+    /// <summary>Whether the blocks wear the skin of the letters, which has clasps of its own.</summary>
+    public bool IsStarSkin => Mode != GameMode.Endless && ClientData.Package.SelectBlockTheme == ItemType.Theme_Bag;
+
     /// <summary>The mode of the game that was begun and hasn't ended. No game outlasts the visit.</summary>
     public GameMode? UnderWay { get; set; }
 

@@ -33,6 +33,8 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
 
     bool IsAtRest => CanBeLeft && (Game.OperatorIsOver || isWaiting);
 
+    bool IsBannerUp => combo.Node.Active || NewBest.Node.Active;
+
     /// <summary>Opens it, or closes all that lies over it.</summary>
     public static void Show()
     {
@@ -151,7 +153,7 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
         if (!isUsingProp) BarValueChange(1 - Game.timer / GameManager.interval);
         (BtnUp.Usable, PropSaw.Img.Grey) = (!Game.IsTopReached, !Game.HasLinks);
         ADButton.Active = Host.Ads.Manager.CanShowInter();
-        if (isPause || !IsAtRest || Host.Tip.Top is not null) return;
+        if (isPause || !IsAtRest || IsBannerUp || Host.Tip.Top is not null) return;
         if (pending.TryDequeue(out var next)) next();
         else OfferProps();
     }

@@ -116,8 +116,8 @@ public sealed class BlockWardrobeTests : IDisposable
         stage.TouchOn<PackageDialog>("合集");
         stage.Touch("字母合集");
         stage.TouchOn<ConfirmDialog>("取消");
-        Assert.Equal((game, "3", 9903, "mergeblock/theme/ink"),
-            (PlayBoard.Ins.Game, ClientData.Game.TextOf(3), Package.BlockShowPackageId(3), Background));
+        Assert.Equal((game, "3", 9903, true, "mergeblock/theme/ink"),
+            (PlayBoard.Ins.Game, ClientData.Game.TextOf(3), Package.BlockShowPackageId(3), ClientData.Game.IsStarSkin, Background));
 
         stage.TouchOn<PackageDialog>("字母合集");
         stage.TouchOn<ConfirmDialog>("继续");

@@ -129,6 +129,17 @@ public sealed class MergeBlockPlayTests : IDisposable
     }
 
     [Fact]
+    public void AChainsBannerIsSeenBeforeWhatTheChainHasReachedOpens()
+    {
+        stage.BeginBlocks("7 / 7 / 8 / 9 . 3 . 3");
+        stage.Touch("点击开始");
+        stage.Await(static () => Board.combo.Node.Active, "the banner");
+        stage.Run(0.5f);
+        Assert.IsType<PlayBoard>(Visit.Page);
+        stage.UntilPage<StageRewardBoard>();
+    }
+
+    [Fact]
     public void TheGoalOpensTheEndlessGameWhichKeepsItsOwnBest()
     {
         stage.BeginBlocks("24 24 . 3 . 3");
