@@ -19,13 +19,16 @@ public sealed partial class CharacterHealth
     /// <summary>What the last potion gave.</summary>
     public float HPRecover { get; private set; }
 
+    // Where skills come twice as often, blows don't: fights between teams with healers would last until the time is up.
+    static float Share => GameManager.ins?.gameModeBase.SkillCdReduce ?? 1;
+
     public void SetCureLevel(int level) => cureLevelSum += level;
     public void ReduceCureLevel(int level) => cureLevelSum -= level;
 
     public void Cure(float power, CharacterCom? curer, bool critical = false)
     {
         if (!isAlive || disableCure) return;
-        float wanted = MathF.Min(MathF.Max(power, 0), HPMax - hp), healed = wanted * cureLevel * 0.01f;
+        float wanted = MathF.Min(MathF.Max(power, 0), HPMax - hp), healed = wanted * cureLevel * 0.01f * Share;
         if (Log.InfoEnabled) Log.Info($"{curer?.Node.Name}对{Node.Name}造成了{healed}点治疗，原治疗量为{wanted}CurLevel{cureLevel}");
         if (!(healed > 0)) return;
         CauseCure(healed, curer, true, critical);

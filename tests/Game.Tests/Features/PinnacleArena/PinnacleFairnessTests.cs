@@ -10,31 +10,41 @@ namespace Game.Tests.Features;
 
 public sealed class PinnacleFairnessTests(ITestOutputHelper output)
 {
-    const int Matches = 24;
+    const int Matches = 24, MostUndecided = 4;
 
     [Fact]
-    public void EqualTeamsWinAboutEquallyOften()
+    public void NeighboursWinAboutEquallyOftenAndInTime()
     {
         var clock = new TestClock { Time = new(2024, 1, 3, 12, 0, 0) };
         using var stage = new SignedInStage(Account.New, clock: clock);
         Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True); // only the realm hears of it, so the player has no bonuses
         int[] wins = [0, 0, 0];
+        var undecided = new HashSet<(int, int)>();
         for (int seed = 0; seed < Matches; seed++)
         {
             clock.Time += TimeSpan.FromHours(10);
-            JToken offered = null!;
-            Client.DataPack.Ask("PinnacleArena", "RefreshEnemy", null, Assert.True, reply => offered = reply[0][seed % 4]);
+            JArray offered = null!;
+            Client.DataPack.Ask("PinnacleArena", "RefreshEnemy", null, Assert.True, reply => offered = reply[0].AsArray());
             stage.Run();
-            foreach (string bonus in new[] { "Artifact", "FrameID", "TitleID" }) offered["Player"].AsObject().Remove(bonus);
-            offered.AsObject().Remove("Buff");
-            Match.SetSides(RivalInfo.From<PinnacleArenaEnemy>(offered).TeamInfos, RivalInfo.From<PinnacleArenaEnemy>(offered));
+            Match.SetSides(WithoutBonuses(offered[seed % 4]).TeamInfos, WithoutBonuses(offered[(seed + 1) % 4]));
             PlayedLevel.Enter(static () => Match.StartGame(Assert.True));
             BattleRandom.Seed(seed);
-            PlayedLevel.Until(static () => PlayedLevel.Driver.gameIsOver);
+            PlayedLevel.Until(static () => PlayedLevel.Driver.gameIsOver, () =>
+            {
+                if (PlayedLevel.Driver.AreaTime <= 0) undecided.Add((seed, Match.resultDetail.Count));
+            });
             foreach (var (bout, isWon) in Match.resultDetail.Index()) wins[bout] += isWon ? 1 : 0;
             Client.Game.CloseMap();
         }
-        output.WriteLine($"of {Matches} the challenger has won {string.Join(", ", wins)}");
+        output.WriteLine($"of {Matches} the challenger has won {string.Join(", ", wins)}; the time was up in {undecided.Count} bouts");
         Assert.InRange(wins.Sum(), 3 * Matches * 0.15, 3 * Matches * 0.85);
+        Assert.InRange(undecided.Count, 0, MostUndecided);
+    }
+
+    static PinnacleArenaEnemy WithoutBonuses(JToken offered)
+    {
+        foreach (string bonus in new[] { "Artifact", "FrameID", "TitleID" }) offered["Player"].AsObject().Remove(bonus);
+        offered.AsObject().Remove("Buff");
+        return RivalInfo.From<PinnacleArenaEnemy>(offered);
     }
 }
