@@ -64,6 +64,7 @@ public sealed class HeroGrowthPlayTests
         game.Press(Key.Escape); // closes it wherever the pointer is
 
         game.Click("升级");
+        game.Run(0.5f); // as it grows it covers them for a moment
         game.ClickAt(CharacterBoard.instance!.infoToggle[1].Node.Rect!.OnScreen.Center); // so do the tabs
         Assert.Equal((null, 1), (CharacterLvUpDialog.instance, CharacterBoard.ShowCharacterToggle));
 

@@ -245,7 +245,7 @@ public sealed class HeroScreenTests
         using var stage = Open(Account.Tester, LuMing, page: 3);
         for (int rank = Hero.Rank; rank < 7; rank++)
         {
-            for (int i = 0; i < 5 && !Hero.Meridian!.UpgradeState; i++) stage.Press("升 级", hold: 5);
+            while (!Hero.Meridian!.UpgradeState) stage.Press("升 级", hold: 5);
             stage.Press("升 星");
             stage.Press("确定");
             stage.Run(4);
