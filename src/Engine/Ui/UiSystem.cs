@@ -72,6 +72,7 @@ public sealed class UiSystem : WorldService, IFrameLayer
         batch.End();
     }
 
+    internal Matrix3x2? ToScreen(Visual visual) => walk.ToScreen(visual);
     internal void Started(Component widget) => WidgetStarted?.Invoke(widget);
     internal void AddLayout(UiRect top) => layouts.Add(top);
     internal void Add(IBeforeDrawing step) => beforeDrawing.Add(step);

@@ -57,6 +57,15 @@ sealed class UiWalk
         return null;
     }
 
+    /// <summary>How a visual was shown last; null when it wasn't.</summary>
+    public Matrix3x2? ToScreen(Visual visual)
+    {
+        foreach (var canvas in inOrder)
+            for (int i = 0; i < canvas.Count; i++)
+                if (ReferenceEquals(canvas.Visuals[i].Visual, visual)) return canvas.Visuals[i].ToScreen;
+        return null;
+    }
+
     /// <summary>Keeps the canvases in drawing order; of equal ones the later comes on top.</summary>
     void Insert(Canvas canvas)
     {

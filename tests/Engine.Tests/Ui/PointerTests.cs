@@ -30,6 +30,25 @@ public sealed class PointerTests : UiScene
         Assert.Equal(["A pressed", "A released", "A clicked"], Calls);
     }
 
+    [Theory]
+    [InlineData(49)]
+    [InlineData(51)] // it has grown below the pointer
+    public void APressNearTheEdgeCountsAlthoughTheButtonShrinksFromThePointer(float place)
+    {
+        MakeButton("A", 0, 0, 100, 40);
+        Step();
+        for (int frames = 1; frames < 12; frames++)
+        {
+            Calls.Clear();
+            MoveTo(45, 0);
+            Step(10);
+            Press(place, 0);
+            Step(frames);
+            Release();
+            Assert.Equal(["A pressed", "A released", "A clicked"], Calls);
+        }
+    }
+
     [Fact]
     public void TheUppermostIsHitAndDisabledOnesSwallowTheClick()
     {

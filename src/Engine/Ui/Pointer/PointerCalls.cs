@@ -11,6 +11,8 @@ sealed class PointerCalls(UiSystem ui, Input input)
     const float DragThreshold = 10; // pixels
     Node? hovered, touched, pressed, clickable;
     Component? dragged;
+    Visual? held; // what the press has hit, and where on it
+    Vector2 heldAt;
 
     public Pointer Pointer { get; } = new();
 
@@ -19,13 +21,14 @@ sealed class PointerCalls(UiSystem ui, Input input)
         Pointer.Move = input.PointerPosition - Pointer.Position;
         Pointer.Position = input.PointerPosition;
         Pointer.Wheel = input.Wheel;
-        Pointer.Over = ui.VisualAt(Pointer.Position)?.Node;
+        var over = ui.VisualAt(Pointer.Position);
+        Pointer.Over = (Pointer.IsDown && FindHeld(over) is { } still ? still : over)?.Node;
         Hover(Nearest<IHoverable>(Pointer.Over));
 
         if (Pointer.IsDown) Drag();
         // A press and a release may fall into one frame, in either order.
         if (Pointer.IsDown && input.WasReleased(PointerButton.Left)) Release();
-        if (!Pointer.IsDown && input.WasPressed(PointerButton.Left)) Press();
+        if (!Pointer.IsDown && input.WasPressed(PointerButton.Left)) Press(over);
         if (Pointer.IsDown && !input.IsDown(PointerButton.Left)) Release();
         if (Pointer.Wheel != default) Turn();
     }
@@ -41,8 +44,22 @@ sealed class PointerCalls(UiSystem ui, Input input)
         Call<IHoverable>(now, static (c, pointer) => c.OnEnter(pointer));
     }
 
-    void Press()
+    /// <summary>
+    /// Buttons shrink while they are pressed, and what has just opened still grows: if the pressed one has moved away from under the
+    /// pointer by itself, the pointer counts as being on it.
+    /// </summary>
+    Visual? FindHeld(Visual? over)
     {
+        if (clickable is null || held is null || ReferenceEquals(Nearest<IClickable>(over?.Node), clickable)) return null;
+        if (ui.ToScreen(held) is not { } toScreen) return null;
+        var moved = ui.VisualAt(Vector2.Transform(heldAt, toScreen) + Pointer.Position - Pointer.PressedAt);
+        return ReferenceEquals(Nearest<IClickable>(moved?.Node), clickable) ? moved : null;
+    }
+
+    void Press(Visual? hit)
+    {
+        if (hit is not null && ui.ToScreen(hit) is { } toScreen && Matrix3x2.Invert(toScreen, out var back))
+            (held, heldAt) = (hit, Vector2.Transform(Pointer.Position, back));
         Pointer.IsDown = true;
         Pointer.PressedAt = Pointer.Position;
         touched = Pointer.Over;
@@ -90,6 +107,7 @@ sealed class PointerCalls(UiSystem ui, Input input)
         Pointer.IsDragging = false;
         dragged = null;
         touched = clickable = null;
+        held = null;
     }
 
     void EndPress()
