@@ -8,10 +8,10 @@ public sealed class UIEventManager : Component
 {
     static readonly Type[] listenerKinds = Subclasses.Of<UIListener>(), popupKinds = Subclasses.Of<MainPopup>();
 
-    const float CalmSeconds = 1, MostSecondsToGreet = 20;
+    const float CalmSeconds = 1, MostSecondsToGreet = 20, DoubleClickSeconds = 0.4f, LongestFrame = 0.1f;
 
     readonly List<UIListener> listeners = [];
-    float sincePress = float.PositiveInfinity;
+    float sincePress = float.PositiveInfinity, sinceShown;
     double entered;
     bool isHeldBack;
     YieldingDialog? yielding;
@@ -49,6 +49,7 @@ public sealed class UIEventManager : Component
         if (IsRegistered) return;
         (IsRegistered, entered) = (true, Time.RealNow);
         MainLockFuncController.ShowNewFuncList.Clear();
+        UI.Dialog.OnShow += NoteTime;
         UI.Dialog.OnShow += OnShowMenuAudio;
         UI.Dialog.OnShow += OnChangeMenu;
         UI.Dialog.OnBack += OnChangeMenu;
@@ -64,6 +65,7 @@ public sealed class UIEventManager : Component
     {
         if (!IsRegistered) return;
         IsRegistered = false;
+        UI.Dialog.OnShow -= NoteTime;
         UI.Dialog.OnShow -= OnShowMenuAudio;
         UI.Dialog.OnShow -= OnChangeMenu;
         UI.Dialog.OnBack -= OnChangeMenu;
@@ -99,7 +101,9 @@ public sealed class UIEventManager : Component
     /// </summary>
     public void CloseBeside(DialogUI dialog)
     {
-        var meant = dialog.Info.Type == unasked ? FindButtonBehind(dialog) : null;
+        bool isClick = World.Get<Input>().WasReleased(PointerButton.Left); // or else it was the back key
+        if (isClick && sinceShown < DoubleClickSeconds) return; // the second click mustn't close what the first has opened
+        var meant = isClick && dialog.Info.Type == unasked ? FindButtonBehind(dialog) : null;
         if (meant is not null) sincePress = 0; // the next pop-up waits for what this opens
         dialog.CloseScreen();
         if (meant is not null) World.Get<UiSystem>().Click(meant);
@@ -127,6 +131,7 @@ public sealed class UIEventManager : Component
     // A press counts only on the bare main screen: the one that closes a pop-up leads to the next at once.
     protected override void OnFrame()
     {
+        sinceShown += MathF.Min(Time.RealDelta, LongestFrame);
         if (!MainUI.IsBare) sincePress = float.PositiveInfinity;
         else if (World.Get<Input>().IsDown(PointerButton.Left)) sincePress = 0;
         else sincePress += Time.RealDelta;
@@ -143,10 +148,9 @@ public sealed class UIEventManager : Component
         return opened;
     }
 
-    /// <summary>What the pointer has just clicked through a dialog; nothing when it was the back key that clicked.</summary>
+    /// <summary>What the pointer has just clicked through a dialog.</summary>
     Node? FindButtonBehind(DialogUI dialog)
     {
-        if (!World.Get<Input>().WasReleased(PointerButton.Left)) return null;
         var ui = World.Get<UiSystem>();
         return ui.VisualAt(ui.Pointer.Position, below: dialog.Node.GetAbove<Canvas>())?.Node.GetAbove<Button>()?.Node;
     }
@@ -162,6 +166,8 @@ public sealed class UIEventManager : Component
     bool IsBusy => sincePress < CalmSeconds || NoticeTip.IsAsking;
 
     static IEnumerable<T> Make<T>(Type[] kinds) => kinds.Select(static kind => (T)Activator.CreateInstance(kind)!);
+
+    void NoteTime(UIStack last, UIStack now) => sinceShown = 0;
 
     void OnChangeMenu(UIStack last, UIStack now)
     {

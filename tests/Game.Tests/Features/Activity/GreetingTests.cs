@@ -122,4 +122,21 @@ public sealed class GreetingTests
         me.Press("PackageName"); // who has asked for a dialog closes it so
         Assert.True(MainUI.IsBare);
     }
+
+    [Fact]
+    public void ADoubleClickOpensADialogAndDoesNotCloseItAgain()
+    {
+        using var me = new Fairgoer(new(2024, 1, 3, 12, 0, 0));
+        var input = World.Current.Get<Input>();
+        input.FeedPointer(Studio.Find<MainEntry>(UI.Dialog.Node).Single(static entry => entry is TaskName).Node.Rect!.OnScreen.Center);
+        foreach (bool isDown in new[] { true, false, true, false })
+        {
+            input.Feed(PointerButton.Left, isDown);
+            me.Stage.Run(0.02f);
+        }
+        me.Stage.Run(1);
+        Assert.Equal(UIType.Dialog_Task, Top);
+        me.Press("TaskName"); // by now, it is a click beside the dialog
+        Assert.True(MainUI.IsBare);
+    }
 }
