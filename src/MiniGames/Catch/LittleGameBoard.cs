@@ -124,7 +124,7 @@ public sealed class LittleGameBoard : DialogUI
     void OnGameOver(LittleGameManager game)
     {
         Log.Info($"共获得{game.ItemGetAmount}个");
-        gameUI.Active = false;
+        gameUI.Active = streakText.Node.Active = false;
         endUI.Show(basket, !game.HasMissed);
     }
 }

@@ -15,7 +15,7 @@ public sealed class BoxTrack : Component
 
     float? shown;
 
-    /// <summary>A chest that can be opened was pressed; they count from 0.</summary>
+    /// <summary>A chest that isn't open yet was pressed; they count from 0.</summary>
     public Signal<int> Chosen { get; } = new();
 
     public BoxItem this[int index] => boxes.Children[index].Get<BoxItem>()!;
@@ -37,6 +37,12 @@ public sealed class BoxItem : Component
 {
     public Node box = null!, ready = null!, openBox = null!;
     public Label score = null!;
+
+    /// <summary>Tells what a chest holds that can't be opened yet.</summary>
+    public static void Describe(int goal, ItemAmount? reward)
+    {
+        if (reward is not null) CommonTip.Show("BOX_HOLDS".ToLocalized(goal, reward.Data.Name, reward.Amount));
+    }
 
     public void OnGetBoxClick() => Node.GetAbove<BoxTrack>()!.Chosen.Send(Node.SiblingIndex);
 

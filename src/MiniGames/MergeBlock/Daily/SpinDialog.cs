@@ -29,9 +29,12 @@ public sealed class SpinDialog : UIBehaviour
     public void OnBoxClick(int index)
     {
         var box = Spin.BoxSpins[index];
-        if (!Spin.OpenBox(box)) return;
-        Refresh();
-        OpenBoxPanel.Show(box.Reward, track[index].Node.WorldPosition, false);
+        if (Spin.OpenBox(box))
+        {
+            Refresh();
+            OpenBoxPanel.Show(box.Reward, track[index].Node.WorldPosition, false);
+        }
+        else BoxItem.Describe(box.OpenCon, box.Reward);
     }
 
     public override void OnUIShow()

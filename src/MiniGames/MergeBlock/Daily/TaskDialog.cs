@@ -15,9 +15,12 @@ public sealed class TaskDialog : UIBehaviour
     public void OnBoxClick(int index)
     {
         var box = Task.BoxTaskInfos[index];
-        if (!Task.AddAchievementBoxTask(box)) return;
-        ShowBoxes();
-        if (box.Reward is { } reward) OpenBoxPanel.Show(reward, track[index].Node.WorldPosition, true);
+        if (Task.AddAchievementBoxTask(box))
+        {
+            ShowBoxes();
+            if (box.Reward is { } reward) OpenBoxPanel.Show(reward, track[index].Node.WorldPosition, true);
+        }
+        else BoxItem.Describe(box.Goal, box.Reward);
     }
 
     /// <summary>Leads to where a task is done.</summary>

@@ -33,7 +33,12 @@ public sealed class BlocksPage : BasePackagePage
     /// <summary>Puts a type on, or takes it off again.</summary>
     public void OnSelectBlockTypeClick(ItemType type)
     {
-        if (isbuy || !Package.IsOpen(type)) return;
+        if (isbuy) return;
+        if (!Package.IsOpen(type))
+        {
+            CommonTip.Show("SKINS_LOCKED".ToLocalized(ClientData.Item.FindItem(Package.CurBlockThemeType).Name));
+            return;
+        }
         if (type == Package.SelectBlockTheme) Package.CancelBlockTheme();
         else Package.SelectBlockTheme = type;
         SetData();

@@ -18,8 +18,10 @@ public abstract class ShelfPage : BasePackagePage
 
     public void Choose(ShelfItem cell)
     {
-        if (cell.Item.Id == Shelf.Next) Buy(cell);
-        else if (Shelf.Owns(cell.Item.Id) && cell.Item.Id != Shelf.Selected) Wear(cell.Item.Id);
+        int id = cell.Item.Id;
+        if (id == Shelf.Next) Buy(cell);
+        else if (!Shelf.Owns(id)) CommonTip.Show("SHELF_LOCKED".ToLocalized());
+        else if (id != Shelf.Selected) Wear(id);
     }
 
     protected override void RefreshUi()

@@ -35,6 +35,7 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
 
     public void OnNormalGameClick() => AskAndPlay(GameMode.Normal);
     public void OnEndlessClick() => AskAndPlay(GameMode.Endless);
+    public void OnLockEndlessClick() => ModeTipDialog.Show();
     public void OnContinueClick() => Continue();
     public void OnTaskClick() => TaskDialog.Show();
     public void OnSpinClick() => SpinDialog.Show();
@@ -49,7 +50,8 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
 
     public void OnClickVip()
     {
-        if (!ClientData.Purchase.IsVip) VIPDialog.Show();
+        if (ClientData.Purchase.IsVip) CommonTip.Show("VIP_WELCOME".ToLocalized());
+        else VIPDialog.Show();
     }
 
     public override void OnUIShow()

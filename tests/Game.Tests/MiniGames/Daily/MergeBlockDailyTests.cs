@@ -183,6 +183,20 @@ public sealed class MergeBlockDailyTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsLockedTellsHowItOpens()
+    {
+        stage.TouchOn<MainBoard>("合出25 开启无尽");
+        stage.TouchOn<ModeTipDialog>("知道了");
+        stage.TouchOn<MainBoard>("任务");
+        stage.Press(stage.UntilPage<TaskDialog>().track[0].box);
+        Assert.Contains("攒到30，就能得铜钱x20", Visit.Texts);
+        stage.Escape();
+        stage.TouchOn<MainBoard>("装扮");
+        stage.TouchOn<PackageDialog>("桃溪");
+        Assert.Contains("一件一件来，先买下前面的", Visit.Texts);
+    }
+
+    [Fact]
     public void ADoubledRewardIsGivenOnceMoreAndCountedWhenTheCoinsLand()
     {
         Owned.AddCoin(50);
