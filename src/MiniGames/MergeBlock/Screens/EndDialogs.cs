@@ -42,8 +42,12 @@ public sealed class GameOverDialog : UIBehaviour
     public Node normal = null!, record = null!;
     public BlockItem BlockNormal = null!, highest = null!;
 
-    public static void Show(GameManager game) =>
-        Host.Menu.Overlay<GameOverDialog>(["UI/AlphaBGBlock", "UI/SettlementDialog"], page => page.SetData(game));
+    public static void Show(GameManager game, bool isNewBest) =>
+        Host.Menu.Overlay<GameOverDialog>(["UI/AlphaBGBlock", "UI/SettlementDialog"], page =>
+        {
+            page.SetData(game);
+            page.record.Active = isNewBest;
+        });
 
     public override void OnBackKey() => OnMenuClick();
 
@@ -62,7 +66,7 @@ public sealed class GameOverDialog : UIBehaviour
         score.Show(0);
         score.Show(game.GameScore, true);
         bestScore.Write(ClientData.Game.BestScore);
-        (normal.Active, record.Active) = (game.Mode == GameMode.Normal, game.GameScore > 0 && game.GameScore >= ClientData.Game.BestScore);
+        normal.Active = game.Mode == GameMode.Normal;
         normalMergeNum.Text = $"x{game.Count26}";
         BlockNormal.Init(game.MaxCount);
         highest.Init(game.Count26 > 0 ? game.MaxCount : game.MaxNumber);

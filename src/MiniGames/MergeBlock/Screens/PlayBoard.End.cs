@@ -18,7 +18,7 @@ public sealed partial class PlayBoard
     {
         Show();
         Finish();
-        GameOverDialog.Show(Game);
+        GameOverDialog.Show(Game, ShowNewBest);
     }
 
     /// <summary>Counts and reports the game, if it was begun and that hasn't been done.</summary>

@@ -29,7 +29,7 @@ static class MergeBlockSamples
         var game = new GameManager(GameMode.Normal, 25, BlockBoards.Read("17 / 17 / 18 / 19 / 20 20"), 0, BlockBoards.Odds, new(1));
         for (int i = 0; i < 50; i++) game.Update(0.1f);
         ClientData.GameData.SetScore(game.GameScore, game.Mode);
-        GameOverDialog.Show(game);
+        GameOverDialog.Show(game, true);
     }
 
     /// <summary>A block is carried and starts a chain; the saw; the end and a revival.</summary>
