@@ -26,7 +26,7 @@ public sealed class GameCenterTests
         stage.Escape();
         GameCenterRankingBoard.Show();
         stage.Run(1);
-        Assert.True(Board.podium[0].info!.IsMe && Board.ranking.meItemData.imageMedal.Node.IsActive);
+        Assert.True(Board.ranking.podium[0].info!.IsMe && Board.ranking.meItemData.imageMedal.Node.IsActive);
     }
 
     [Fact]

@@ -9,9 +9,6 @@ public sealed class GameCenterRankingBoard : DialogUI
     public TabBar tabs = null!;
     public GameCenterRanking ranking = null!;
 
-    /// <summary>The first three, on their steps.</summary>
-    public List<CommonPlayerIcon> podium = [];
-
     public static void Show() => UI.Dialog.ShowUI<GameCenterRankingBoard>(ThisInfo);
 
     public override void SetData() => SetRankingData(UI.Dialog.Remember<Memory>().showRankingType);
@@ -25,11 +22,8 @@ public sealed class GameCenterRankingBoard : DialogUI
     {
         UI.Dialog.Remember<Memory>().showRankingType = type;
         tabs.Current = (int)type;
-        ShowPodium([]);
-        ranking.Show(type, ShowPodium);
+        ranking.Show(type);
     }
-
-    void ShowPodium(List<GameCenterData> rows) => podium.ShowEach(rows, static (icon, row) => icon.SetData(row));
 
     sealed class Memory
     {
@@ -43,22 +37,28 @@ public sealed class GameCenterRanking : Component
     public LoopListContent listContent = null!;
     public GameCenterRankingItem meItemData = null!;
 
+    /// <summary>The first three, on their steps.</summary>
+    public List<CommonPlayerIcon> podium = [];
+
     GameCenterRankingType wanted;
 
-    public void Show(GameCenterRankingType game, Action<List<GameCenterData>>? onShown = null)
+    public void Show(GameCenterRankingType game)
     {
         wanted = game;
         listContent.ClearData();
         meItemData.SetShown(false);
+        ShowPodium([]);
         Client.GameCenter.GetRankList(game, rows =>
         {
             if (!IsWanted(game)) return;
             rows.RemoveAll(static row => row.score == 0);
             listContent.setData(rows);
             SetMyScore(rows, game);
-            onShown?.Invoke(rows);
+            ShowPodium(rows);
         });
     }
+
+    void ShowPodium(List<GameCenterData> rows) => podium.ShowEach(rows, static (icon, row) => icon.SetData(row));
 
     bool IsWanted(GameCenterRankingType game) => !IsDestroyed && wanted == game;
 
