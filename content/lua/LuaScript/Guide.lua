@@ -11,12 +11,14 @@ local LastLevel = 10
 -- choice; and of words in a battle.
 -- Words darken the screen: whoever has just come into the city or won a battle wants to see that first.
 local Glance, BeforeWords, BeforeFinger, Hesitation, LookingRound, WordsInBattle = 0.1, 0.5, 1.2, 5, 15, 6
+local OnTheWay = 120 -- to a new feature that lies deeper than its entry
 local BeforeWordsAt = { ["0-1Go"] = 2.5, Home = 1.5, Go = 1 }
 
 -- Nobody is led out of the calendar, which opens by itself, before they have taken what it has for them.
 local Gift = "签到"
 
 local said = {} -- since the login
+local wantedUntil = {} -- by the server's clock: new features whose entry was pointed at
 local shown, isLooking
 
 local function isUnderWay() return Client.Scene.AutoPathing or GameUI.UI.Tip.ShowList:Contains("Tip_MainTaskCollection") end
@@ -27,12 +29,16 @@ local function mark(feature, state) Client.Script:SetValue(Guide, keyOf(feature)
 
 -- What there is to point at: a control, perhaps words, and a key under which they are said once.
 
+local function isOnTheWay(feature) return (wantedUntil[feature] or 0) > Client.System.NowTimeStamp end
+
 local function newFeature()
   if Client.Script.IsLeading then return nil end
   for _, row in ipairs(NewFeatures) do
-    local feature, control, words = table.unpack(row)
+    local feature, control, words, inside = table.unpack(row)
     local target = isDue(feature) and Signpost.Find(control)
-    if target then return { target = target, words = words, feature = feature, beforeWords = BeforeWords } end
+    if target then return { target = target, words = words, feature = feature, beforeWords = BeforeWords, inside = inside } end
+    target = isOnTheWay(feature) and Signpost.Find(inside)
+    if target then return { target = target, feature = feature, hesitation = BeforeFinger } end
   end
 end
 
@@ -68,7 +74,10 @@ end
 -- Pointing
 
 local function putAway()
-  if shown and shown.isUp and shown.feature then mark(shown.feature, "Seen") end
+  if shown and shown.isUp and shown.feature then
+    mark(shown.feature, "Seen")
+    wantedUntil[shown.feature] = shown.inside and not isNovice() and Client.System.NowTimeStamp + OnTheWay or nil
+  end
   if shown and shown.key and Signpost.IsAnswered then said[shown.key] = true end
   shown = nil
   Signpost.Clear()
@@ -97,7 +106,7 @@ end
 
 local function hasWork()
   for _, row in ipairs(NewFeatures) do
-    if isDue(row[1]) then return true end
+    if isDue(row[1]) or isOnTheWay(row[1]) then return true end
   end
   local task = Client.MainTask.CurTaskInfo.mTaskData
   return isNovice() or task and Lessons[task.ID]

@@ -1,11 +1,12 @@
 -- What 归伯 says, once, when a feature has opened. A feature adds a row: its name in SystemFunc.table, the control that leads to it
--- (the class of its entry on the main screen, or a path as in Ways.lua), and a fact with a turn.
+-- (the class of its entry on the main screen, or a path as in Ways.lua), and a fact with a turn. Where it lies deeper than that, the
+-- control on the way that is easily missed comes last; the finger shows it without words.
 
 NewFeatures = {
   { "Game.BoostFight", "Speed", "嫌他们打得慢，点这里。他们不会介意。" },
   { "Game.AutoFight", "Auto", "点了这个，招式他们自己放。你可以去喝口水。" },
   { "Intensify", "EnchantName", "铁匠开炉了。捡来的材料，能打成像样的东西。" },
-  { "HeroRating", "HeroListName", "英雄多了一页元神。灵石凑齐一圈，人就不一样了。" },
+  { "HeroRating", "HeroListName", "英雄多了一页元神。灵石凑齐一圈，人就不一样了。", "Tabs/Spirit" },
   { "Task.DailyTask", "DailyTaskName", "每天的活计都在这儿。做完有赏，明天还有。" },
   { "Shop.Normal", "NormalStoreName", "钱满仓开门了。他的货一天换四回，价钱一回也不让。" },
   { "MoneyTree", "MoneyTreeName", "后院那棵树会掉钱。先拜一拜，再摇，别反过来。" },
@@ -16,14 +17,14 @@ NewFeatures = {
   { "LeaderBoard", "RankListName", "榜先生把榜贴出来了。找自己的名字，从下往上比较快。" },
   { "Arena", "PVPName", "霍九的擂台开了。赢了谁就坐谁的位子，输了只管付汤钱。" },
   { "Campaign.Elite", "AdventureWorldName", "打过的头目不服气，在精英副本里等你。他们身上有精魄。" },
-  { "Hero.UpgradeMeridian", "HeroListName", "英雄的经脉能通了。一个穴一个穴来，急不得。" },
+  { "Hero.UpgradeMeridian", "HeroListName", "英雄的经脉能通了。一个穴一个穴来，急不得。", "Tabs/Meridians" },
   { "RingTask", "RingTaskName", "街坊有些小事托你。点一下，腿自己会跑。" },
-  { "Hero.UpgradeTalent", "HeroListName", "各人有各人的天赋。去翻翻，有的连他们自己都不知道。" },
+  { "Hero.UpgradeTalent", "HeroListName", "各人有各人的天赋。去翻翻，有的连他们自己都不知道。", "Tabs/Talents" },
   { "GameCenter", "GamePlatName", "夜市上摆了几个摊子。不费体力，只费工夫。" },
   { "Guild", "GuildName", "去找聚义伯入个帮会。有人管饭，还发俸禄。" },
-  { "GuildAcross", "GuildName", "帮会战开了。白天到帮会里报名，晚上听鼓。" },
+  { "GuildAcross", "GuildName", "帮会战开了。白天到帮会里报名，晚上听鼓。", "帮会战" },
   { "Pet", "PetName", "可以养个小的了。它能上阵，也能吃。" },
-  { "Campaign.Guild", "GuildName", "帮会那边堵着个头目。伤不会好，你一下我一下，总能磨倒。" },
+  { "Campaign.Guild", "GuildName", "帮会那边堵着个头目。伤不会好，你一下我一下，总能磨倒。", "Raid" },
   { "ImmortalTask", "ImmortalTaskName", "云游子在找人跑远路。不上阵的那几位，正好别闲着。" },
   { "Conquest", "ConquestName", "东门外有条上山的路。伤不会自己好，多带几个替手的。" },
   { "Mine", "MineName", "山里开矿了。占个洞就有进项，就是邻居手不太干净。" },
@@ -37,10 +38,10 @@ NewFeatures = {
   { "ExpTower", "ExpTowerName", "锁妖塔的门没锁。上去转一圈，比赶十里路长进。" },
   { "Activity.Shop", "ActivityShopName", "码头来了些赶集的。有的天天在，有的一年只来一回。" },
   { "Mount", "MountName", "路还长，找个坐骑吧。别看我，我不驮人。" },
-  { "Glory", "PVPName", "封神台张榜了。三个人在台上打，其余的在台下等着接班。" },
+  { "Glory", "PVPName", "封神台张榜了。三个人在台上打，其余的在台下等着接班。", "Glory" },
   { "Artifact", "ArtifactName", "神器认主了。带一件上阵，全队都沾光。" },
-  { "Hero.Mantra", "HeroListName", "英雄能念真言了。点开一位，就在他脚边；念一遍是一遍的力气。" },
-  { "HeroBadge", "HeroListName", "英雄多了一页魂印。走了这么远，总该留下点印子。" },
-  { "GuildBoss", "GuildName", "帮会墙上的影子活了。叫上人，灯我替你们举着。" },
-  { "PinnacleArena", "PVPName", "山顶上也有人比武，一比就是三场。你那些闲着的英雄，有用了。" },
+  { "Hero.Mantra", "HeroListName", "英雄能念真言了。点开一位，就在他脚边；念一遍是一遍的力气。", "真言" },
+  { "HeroBadge", "HeroListName", "英雄多了一页魂印。走了这么远，总该留下点印子。", "Tabs/Badge" },
+  { "GuildBoss", "GuildName", "帮会墙上的影子活了。叫上人，灯我替你们举着。", "首领" },
+  { "PinnacleArena", "PVPName", "山顶上也有人比武，一比就是三场。你那些闲着的英雄，有用了。", "Pinnacle" },
 }

@@ -138,6 +138,29 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
         });
     }
 
+    [Fact]
+    public void TheFingerLeadsOnToAFeatureThatLiesDeeperThanItsEntry()
+    {
+        using var guidance = new Guidance();
+        PlayedGame.Play(Ui.Account.Tester, static game =>
+        {
+            game.Read("主城");
+            LuaApp.Ins.DoString("GameClient.Client.Script:SetValue({ Class = 'Guide' }, 'Hero_Mantra', 'Due')", "news");
+            Client.EventMgr.SendEvent(EventEnum.Task_CompleteMainTask, []);
+            Follow("HeroListName");
+            game.Click("Lv.1"); // any of the heroes
+            Follow("真言");
+            game.Read("真言");
+            game.Until(static () => Signpost.Target is null);
+
+            void Follow(string control)
+            {
+                game.Until(() => Signpost.Target is { } target && target == Signpost.Find(control));
+                game.ClickAt(Signpost.Target!.Rect!.OnScreen.Center);
+            }
+        });
+    }
+
     static void Play(Action<Novice> play) => DrawnFrames.Run(() =>
     {
         using var novice = new Novice();
