@@ -89,7 +89,7 @@ public sealed class BattleHud : Component
             FloatingText.BossSkill => (Looks.hudSkillNameBoss, (string?)words),
             _ => throw new ArgumentOutOfRangeException(nameof(kind)),
         };
-        HUDText.Spawn(template!, host.target, text);
+        if (text is not ("-0" or "+0")) HUDText.Spawn(template!, host.target, text); // what a skill has turned into nothing isn't told
 
         string Signed(char sign) => $"{sign}{(long)number}";
     }

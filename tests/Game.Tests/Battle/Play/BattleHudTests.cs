@@ -39,10 +39,11 @@ public sealed class BattleHudTests : BoardedLevel
         EnterHeld();
         var hud = Foe.characterHealth.hud;
         hud.LessHP(152.9f, critical: true, extra: false, isDie: false);
-        hud.AddHP(0.6f, false);
+        hud.AddHP(1.6f, false);
+        hud.LessHP(0, critical: true, extra: false, isDie: false);
         hud.LessHP(70, critical: false, extra: false, isDie: true);
         hud.ShowDeBuff("晕眩");
-        Assert.Equal(["-152", "+0", "斩杀", "晕眩"], Floating());
+        Assert.Equal(["-152", "+1", "斩杀", "晕眩"], Floating());
 
         var made = new HashSet<HUDText>();
         for (int round = 0; round < 2; round++)
