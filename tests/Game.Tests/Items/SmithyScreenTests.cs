@@ -73,6 +73,7 @@ public sealed class SmithyScreenTests : IDisposable
         Open(static () => EquipBoard.Show(0, 0, 0, EquipBoard.Store));
         stage.Press("精工");
         stage.Press("粗制");
+        Assert.True(Studio.Find<EquipShelf>(UI.Ins.Node).Single().ScrollContent.BarValue > 0, "what is marked is in sight");
         stage.Press("强 化");
         Assert.Contains("无法批量强化装备", stage.Texts());
 

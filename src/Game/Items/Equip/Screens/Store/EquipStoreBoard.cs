@@ -36,7 +36,13 @@ public sealed class EquipStoreBoard : Component
     /// <summary>Stays with the piece while it is listed, else goes to the first.</summary>
     public void KeepChoice() => SetEquipInfo(shelf.Equips.Contains(Info!) ? Info : shelf.Equips.FirstOrDefault());
 
-    public void SelectByRating() => SetEquipInfo(Info?.Rating == SelectRating ? Info : shelf.Equips.Find(IsInBatch) ?? Info);
+    /// <summary>Goes to the first piece of the chosen quality, for the player to see what is marked.</summary>
+    public void SelectByRating()
+    {
+        int first = shelf.Equips.FindIndex(IsInBatch);
+        SetEquipInfo(Info?.Rating == SelectRating || first < 0 ? Info : shelf.Equips[first]);
+        if (first >= 0) shelf.ScrollContent.Index = first;
+    }
 
     public void OnStrengthenClick()
     {
