@@ -46,10 +46,6 @@ public sealed class SpinDialog : UIBehaviour
         StartTurnLuck();
     }
 
-    public override void OnUIPause(bool cover) => wheel.IsMuted = true;
-
-    public override void OnUIResume(bool fromCover) => wheel.IsMuted = false;
-
     // What was drawn may not have been shown.
     public override void OnUIClose() => EventManager.CoinChanged.Trigger(false);
 

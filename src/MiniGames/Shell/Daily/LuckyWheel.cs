@@ -20,8 +20,8 @@ public sealed class LuckyWheel : Component
     [NotASetting] public bool IsTurning { get; private set; }
     [NotASetting] public bool IsSteady { get; private set; }
 
-    /// <summary>Set while another page lies over it.</summary>
-    [NotASetting] public bool IsMuted { get; set; }
+    /// <summary>Not while another page or a video lies over it.</summary>
+    bool IsHeard => Host.Menu.Top?.Page == Node.GetAbove<UIBehaviour>() && !Host.Ads.IsVideoRunning;
 
     float SectorAngle => FullTurn / goCircle.Children.Count;
 
@@ -67,7 +67,7 @@ public sealed class LuckyWheel : Component
         if (MathF.Round(next / SectorAngle) != MathF.Round(angle / SectorAngle))
         {
             arrowAni.Flick();
-            if (!IsMuted && !Host.Ads.IsVideoRunning) AudioManager.Play("ui/wheel-tick");
+            if (IsHeard) AudioManager.Play("ui/wheel-tick");
         }
         goCircle.Angles = new(0, 0, angle = next);
     }

@@ -8,6 +8,9 @@ public sealed class MoveDown : Component
     public GameManager game = null!;
     public Node gate = null!, line = null!, ObjTip = null!;
 
+    /// <summary>Tells before the start what a challenge is.</summary>
+    public Node rule = null!;
+
     Vector3 gateAtTop;
     float sunk;
 
@@ -15,7 +18,7 @@ public sealed class MoveDown : Component
 
     protected override void OnFrame()
     {
-        gate.Active = line.Active = game.Map.Mode == GameMode.Challenge;
+        gate.Active = line.Active = rule.Active = game.Map.Mode == GameMode.Challenge;
         if (!gate.Active) return;
         sunk = float.Lerp(game.Rules.Depth * GameManager.Offset, sunk, MathF.Exp(-Briskness * Time.Delta));
         game.Node.Position = new(0, -sunk, 0);

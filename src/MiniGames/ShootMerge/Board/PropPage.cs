@@ -3,7 +3,8 @@ namespace ShootMerge;
 /// <summary>Lets the player choose the blocks for a hammer or a spanner, shows it at work, and charges it.</summary>
 public sealed class PropPage : Component
 {
-    const float FlySeconds = 0.35f, WhirlSeconds = 0.4f, Raised = -35, Struck = 40;
+    const float FlySeconds = 0.35f, WhirlSeconds = 0.4f, Raised = -35, Struck = 40, Fidget = 9;
+    const int FidgetEvery = 2;
 
     /// <summary>Where the tool is held, seen from the block that it works on.</summary>
     static readonly Vector3 hold = new(44, -8, 0);
@@ -18,6 +19,7 @@ public sealed class PropPage : Component
 
     readonly List<GameItem> items = [];
     ItemType itemType;
+    Tween? fidget;
     bool useProp;
 
     public void Show(ItemType type)
@@ -45,6 +47,14 @@ public sealed class PropPage : Component
         if (!useProp) Finish();
     }
 
+    protected override void OnStart() => Every(FidgetEvery, () =>
+    {
+        if (useProp) return;
+        var wiggle = Tween.Sequence(this);
+        foreach (float part in (float[])[1, -1, 0.6f, -0.4f, 0]) wiggle.Next(Swing(Fidget * part, 0.07f));
+        fidget = wiggle;
+    }, 1);
+
     void UseHammer(GameItem item) => Approach(Begin(), item).Next(Swing(Struck, 0.12f).Ease(Easing.InSine)).Call(() =>
     {
         AudioManager.Play("battle/heavy-hit");
@@ -65,6 +75,7 @@ public sealed class PropPage : Component
     Sequence Begin()
     {
         useProp = true;
+        fidget?.Kill();
         return Tween.Sequence(this);
     }
 

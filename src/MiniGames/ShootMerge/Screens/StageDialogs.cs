@@ -4,14 +4,15 @@ namespace ShootMerge;
 public sealed class StageDialog : BoardDialog
 {
     const int RewardGem = 15;
-    const float ClaimAfter = 2;
+    const float ClaimAfter = 2, FireworkEvery = 1, FireworkRadius = 190, FireworkHeight = 70;
 
     static readonly VideoOffer video = new("Stage", "Game", "GetEightfoldDiamonds", "StageDialog") { ClickEvent = "GeteEightfoldDiamonds" };
 
     public BlockItem block1 = null!;
     public Label rewardTip = null!, adTimes = null!, adReward = null!;
     public UiRect sliderTimes = null!;
-    public Node marker = null!, btnClaim = null!;
+    public Node marker = null!, btnClaim = null!, sky = null!;
+    public Template firework = null!;
 
     /// <summary>One of them is shown.</summary>
     public string[] captions = [];
@@ -34,6 +35,7 @@ public sealed class StageDialog : BoardDialog
         Stats.NumberCreate(block1.Number, (int)Board.Map.TimeRecord);
         ShowMarker();
         After(ClaimAfter, () => btnClaim.Active = true);
+        Every(FireworkEvery, FireWork, ClaimAfter);
     }
 
     public override void OnBackKey() => OnClickGemReward();
@@ -51,6 +53,15 @@ public sealed class StageDialog : BoardDialog
         if (Host.Ads.IsVideoRunning) return;
         swung += Time.Delta;
         ShowMarker();
+    }
+
+    /// <summary>Lights one somewhere on an arch over the block.</summary>
+    void FireWork()
+    {
+        if (Host.Ads.IsVideoRunning) return;
+        var (y, x) = MathF.SinCos(Random.Shared.NextSingle() * MathF.PI);
+        var burst = firework.Build(sky, made => made.Position = new(x * FireworkRadius, y * FireworkRadius + FireworkHeight, 0));
+        burst.GetBelow<Particles>()!.Color = new(Color.White, Themes.Hue(Random.Shared.Next(1, BoardRules.Threshold + 1)).Effect);
     }
 
     void ShowMarker()

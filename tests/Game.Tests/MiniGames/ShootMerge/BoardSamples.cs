@@ -24,7 +24,10 @@ static class BoardSamples
 
     [SampleOf(typeof(ResultDialog))] static void Result() => Over(ResultDialog.Show);
 
-    /// <summary>The tutorial, a shot with its chain, both props, a challenge in danger, and the choice of the start.</summary>
+    /// <summary>
+    /// The tutorial, how a challenge begins, a reward, a shot with its chain, both props, a challenge in danger,
+    /// and the choice of the start.
+    /// </summary>
     [Sheet]
     static void ShootMergeMoves(Studio studio)
     {
@@ -39,7 +42,13 @@ static class BoardSamples
         }
         studio.Shoot();
 
-        var board = Open();
+        var board = Open(GameMode.Challenge);
+        board.tapToPlay.Active = true;
+        studio.Strip(1, 0.5f);
+        board.tapToPlay.Active = false;
+        StageDialog.Show(12);
+        studio.Strip(2, 2.3f);
+        board = Open();
         World.Current.Get<Input>().FeedPointer(new Vector2(318, 250));
         studio.Strip(1, 1);
         board.Shoot(3);
