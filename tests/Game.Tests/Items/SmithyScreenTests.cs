@@ -125,6 +125,16 @@ public sealed class SmithyScreenTests : IDisposable
     }
 
     [Fact]
+    public void AWeaponPromisesItsSkillAtTheLevelThatTheHeroHasIt()
+    {
+        var better = Client.Exclusive.FindDataByHeroID(Hero.Data.ID)!.ExclusiveSkillData;
+        Hero.Skills.Find(skill => skill.Data.ID == better.ID)!.Level = 5;
+        Open(ExclusiveEquipMainBoard.Show);
+        Assert.NotEqual(better.GetDescription(), better.GetDescription(5));
+        Assert.Contains(better.GetDescription(5), stage.Texts());
+    }
+
+    [Fact]
     public void ChosenSoulStonesOutlastScrollingStopAtTheLimitAndStayInTheBagWhenRefused()
     {
         var stone = Hero.Data.SoulStone!;

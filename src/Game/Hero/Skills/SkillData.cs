@@ -82,8 +82,8 @@ public class SkillData
     public float? GetEffectParam(int index, int level) => index >= effectParamsA.Count ? null
         : effectParamsA[index] + effectParamsB[index] * (Math.Max(1, Math.Min(level, MaxLevel)) - 1);
 
-    /// <summary>Its text at level 1.</summary>
-    public string GetDescription() => Describe(index => GetEffectParam(index, 1));
+    /// <summary>Its text at a level.</summary>
+    public string GetDescription(int level = 1) => Describe(index => GetEffectParam(index, level));
 
     internal string Describe(Func<int, float?> effectParam)
     {

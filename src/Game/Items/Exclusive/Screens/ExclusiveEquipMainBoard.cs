@@ -57,11 +57,11 @@ public sealed class ExclusiveEquipMainBoard : DialogUI
 
     void ShowSkill(SkillData skill, bool isForged)
     {
-        var learned = isForged ? Hero.Skills.FirstOrDefault(own => own.Data.ID == skill.ID) : null;
+        var learned = Hero.Skills.FirstOrDefault(own => own.Data.ID == skill.ID); // it keeps its level when it becomes the better one
         imgSkillIcon.Show(skill.Icon);
         (txtSkillName.Text, txtSkillType.Text) = (skill.Name, skill.Initiative ? "主动" : "被动");
         txtSkillCD.Text = string.Create(CultureInfo.InvariantCulture, $"冷却 {skill.CDTime} 秒");
-        txtSkillDes.Text = learned?.GetDescription() ?? skill.GetDescription();
+        txtSkillDes.Text = isForged && learned is not null ? learned.GetDescription() : skill.GetDescription(learned?.Level ?? 1);
     }
 
     void ShowHero()
