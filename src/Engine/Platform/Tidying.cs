@@ -4,18 +4,21 @@ using System.Runtime;
 namespace Engine;
 
 /// <summary>
-/// Gives back twice a minute what nobody uses any more, mostly on other threads. Frames leave so little garbage that the runtime would wait
-/// for ten minutes and longer to collect all of it, and the system's allocator keeps what drawing has freed.
+/// Gives back twice a minute what nobody uses any more, and sooner when much has gathered, mostly on other threads. Frames leave so little
+/// garbage that the runtime would wait for ten minutes and longer to collect all of it, and the system's allocator keeps what drawing has
+/// freed.
 /// </summary>
 static class Tidying
 {
-    static readonly TimeSpan pause = TimeSpan.FromSeconds(30);
-    static long last = Stopwatch.GetTimestamp();
+    const long Much = 40 << 20;
+
+    static readonly TimeSpan pause = TimeSpan.FromSeconds(30), shortestPause = TimeSpan.FromSeconds(5), betweenLooks = TimeSpan.FromSeconds(1);
+    static long last = Stopwatch.GetTimestamp(), lastLook, least = long.MaxValue;
 
     public static void RunWhenDue()
     {
-        if (Stopwatch.GetElapsedTime(last) < pause) return;
-        last = Stopwatch.GetTimestamp();
+        if (!IsDue()) return;
+        (last, least) = (Stopwatch.GetTimestamp(), long.MaxValue);
         if (!GraphicsCard.IsThere) Shader.EndRound();
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce; // when the game next has to stop for it
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
@@ -24,5 +27,15 @@ static class Tidying
             NativeHeap.GiveBack();
             FilePages.LetGo();
         });
+    }
+
+    static bool IsDue()
+    {
+        if (Stopwatch.GetElapsedTime(lastLook) < betweenLooks) return false;
+        lastLook = Stopwatch.GetTimestamp();
+        long memory = Environment.WorkingSet;
+        least = Math.Min(least, memory);
+        var since = Stopwatch.GetElapsedTime(last);
+        return since > pause || since > shortestPause && memory > least + Much;
     }
 }
