@@ -94,8 +94,8 @@ public partial class HeroInfo
             return false;
         }
         Data = data;
-        Rank = new(this, Math.Max(data.InitRank, rank));
-        Rating = new(this, rating);
+        Rank = new(this, Math.Max(data.InitRank, Math.Min(rank, Client.Hero.MaxRank)));
+        Rating = new(this, Math.Min(rating, Client.Hero.MaxRating));
         Level = new(level, exp);
         Level.OnLevelChange += OnLevelChange;
         for (int i = 0; i < data.Skills.Count; i++) Skills.Add(new(this, data.Skills[i], i));
@@ -103,7 +103,7 @@ public partial class HeroInfo
             for (int i = 0; i < suit.Slots.Count; i++) SpiritStones.Add(new(this, suit.Slots[i], i));
         for (int i = 0; i < data.Historys.Count; i++) Historys[i] = new(this, false, i);
         if (data.MeridianID != 0) Meridian = new(this, meridianLevel, stoneInNextLevel);
-        if (data.Career is { ID: not 0 }) SoulBadge = new(this, soulBadgeLevel);
+        if (data.Career is { ID: not 0 }) SoulBadge = new(this, Math.Min(soulBadgeLevel, Client.SoulBadge.MaxLevel));
         foreach (var mantra in Client.Mantra.MantraDatas.Values) Mantras.Add(mantra.ID, new(this, mantra, 0, 0));
         return true;
     }

@@ -34,7 +34,8 @@ public sealed class ShippedContentTests : IDisposable
     [Logs(" 99 not exist", "ID: 99", "ID:99", "Incorrect URL")]
     public void WhatTheGameDataNoLongerKnowKeepsNobodyOut() => Start(static () =>
     {
-        Assert.Equal(1, Client.Me.MyHerosCount);
+        Assert.Equal(2, Client.Me.MyHerosCount);
+        Assert.True(Client.Me.GetMyHero(8002) is { Rank.IsMaxRank: true, Rating.IsMaxRating: true, BattlePoint: > 0 });
         Assert.True(Client.Me.GetMyHero(8001)!.CalcBattlePoint() > 0);
         Assert.Empty(Client.Equip.GetInfo());
         Assert.Equal((null, null), (Client.Me.Artifact, Client.Me.FollowMount));
@@ -48,6 +49,7 @@ public sealed class ShippedContentTests : IDisposable
             "FollowMount": {"ID": 99, "Name": "", "Star": 1, "Sex": 0, "FreeShoes": {"Value": 0, "RestoreStart": 0}}},
           "Hero": {
             "99": {"ID": 99, "Rank": 1, "Rating": 1, "Level": 1},
+            "8002": {"ID": 8002, "Rank": 99, "Rating": 99, "Level": 1, "SoulBadge": 99},
             "8001": {"ID": 8001, "Rank": 1, "Rating": 1, "Level": 9, "Exclusive": {"ID": 99}, "Equip": [{"ID": 99, "Rating": 1}],
               "Talent": [{"TalentID": 99, "Rating": 1, "Level": 1}], "Mantra": {"99": {"Level": 1, "Exp": 0}}}},
           "ComboSkill": {"99": {"Level": 1, "Exp": 0}}, "Equip": {"99": {"1": {"ID": 99, "Rating": 1, "Level": 0, "Exp": 0}}},
