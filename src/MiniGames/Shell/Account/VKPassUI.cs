@@ -11,9 +11,7 @@ public enum VKPassUIType { UserAgreement, Login, Register, FindPassword, BindCar
 [NotForScripts]
 public sealed class VKPassUI : UIBehaviour
 {
-    const string RegUser = "^[a-zA-Z0-9_]{6,16}$", RegPassword = "^[A-Za-z0-9+=-_.,<>?]{6,16}$",
-        regName = @"^[\u4E00-\u9FA5\uf900-\ufa2d·s]{2,20}$", Birthday = @"\d{2}((0[1-9])|(10|11|12))(([0-2][1-9])|10|20|30|31)",
-        regCard = $@"^[1-9]\d{{5}}(18|19|([23]\d)){Birthday}\d{{3}}[0-9Xx]$|^[1-9]\d{{5}}{Birthday}\d{{2}}$";
+    const string RegUser = "^[a-zA-Z0-9_]{6,16}$", RegPassword = "^[A-Za-z0-9+=-_.,<>?]{6,16}$";
 
     public Node goLogin = null!, goRegister = null!, goFindPassword = null!, goBindCard = null!, goAbout = null!;
     public Node goFindPasswordButton = null!, goArgeementTip = null!, goFeedBackBtn = null!;
@@ -75,11 +73,7 @@ public sealed class VKPassUI : UIBehaviour
     public void DoBindCard()
     {
         string name = inpCardName.Text, card = inpCardID.Text;
-        string? mistake = name == "" ? "请输入姓名"
-            : !Regex.IsMatch(name, regName) ? "您输入的姓名不正确"
-            : card == "" ? "请输入身份证号"
-            : !Regex.IsMatch(card, regCard) ? "您输入的身份证号不正确" : null;
-        if (mistake is not null)
+        if (BindCardUI.MistakeIn(name, card) is { } mistake)
         {
             CommonTip.Show(mistake);
             return;
