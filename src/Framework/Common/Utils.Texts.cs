@@ -17,9 +17,17 @@ public static partial class Utils
 
     public static string FormatCoin(decimal coin, int fixNum = 2)
     {
-        foreach (var (from, suffix) in tiers)
-            if (coin >= from) return ((coin - coin % (from / 100)) / from).ToString("F" + fixNum, CultureInfo.InvariantCulture) + suffix;
-        return coin.ToString("F0", CultureInfo.InvariantCulture);
+        var (unit, suffix) = UnitOf(coin);
+        return unit == 1 ? coin.ToString("F0", CultureInfo.InvariantCulture)
+            : ((coin - coin % (unit / 100)) / unit).ToString("F" + fixNum, CultureInfo.InvariantCulture) + suffix;
+    }
+
+    /// <summary>The largest unit that an amount reaches; 1 below a thousand.</summary>
+    public static (decimal Unit, string Suffix) UnitOf(decimal coin)
+    {
+        foreach (var tier in tiers)
+            if (coin >= tier.From) return tier;
+        return (1, "");
     }
 
     /// <summary>01:05, or 01:01:05 from an hour on.</summary>

@@ -12,9 +12,6 @@ public static class Tool
 
     static readonly string[] firstUnits = ["", "K", "M", "B", "T"];
 
-    static readonly (decimal Unit, string Suffix)[] moneyUnits =
-        [(1e26m, "ae"), (1e24m, "ad"), (1e21m, "ac"), (1e18m, "ab"), (1e15m, "aa"), (1e12m, "T"), (1e9m, "B"), (1e6m, "M"), (1e3m, "K")];
-
     /// <summary>What the block of a number shows: 2 to that power.</summary>
     public static string PowToString(int pow) =>
         pow <= LargestPlainPow ? $"{1 << pow}" : $"{1 << pow % PowsToAUnit}{Unit(pow / PowsToAUnit)}";
@@ -24,20 +21,11 @@ public static class Tool
     /// <summary>For little room: in units from 1000 on.</summary>
     public static string DoubleToString2(double num) => num < 1000 ? Plain(num) : InUnits(Math.Max(num, 1024));
 
-    /// <summary>Gems go by thousands, and are never rounded up: 1999 is "1.99K".</summary>
-    public static string FormatMoney(decimal money)
-    {
-        foreach (var (unit, suffix) in moneyUnits)
-            if (money >= unit) return FormattableString.Invariant($"{Math.Round(money / unit, 2, MidpointRounding.ToZero):0.00}{suffix}");
-        return FormattableString.Invariant($"{money:0}");
-    }
-
     /// <summary>In the units of money, but rounded and in capitals: 1500 is "1.5K".</summary>
     public static string Kit_FormatBigNum(decimal num, int fixNum)
     {
-        foreach (var (unit, suffix) in moneyUnits)
-            if (num >= unit) return Plain((double)Math.Round(num / unit, fixNum)) + suffix.ToUpperInvariant();
-        return Plain((double)Math.Round(num));
+        var (unit, suffix) = Utils.UnitOf(num);
+        return Plain((double)Math.Round(num / unit, unit == 1 ? 0 : fixNum)) + suffix.ToUpperInvariant();
     }
 
     /// <summary>Seconds as "00:59", and with hours only when there are some.</summary>

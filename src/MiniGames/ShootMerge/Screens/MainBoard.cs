@@ -120,7 +120,7 @@ public sealed class TopPanel : Component
 
     protected override void OnStart()
     {
-        ani.Format = static gems => Tool.FormatMoney((decimal)gems);
+        ani.Format = static gems => Utils.FormatCoin((decimal)gems);
         ani.SetStartNumber(ModMenu.Bag.GemAmount - Awaited);
     }
 
