@@ -60,7 +60,20 @@ public sealed class Input : WorldService
     /// <summary>Puts the sticks of the game pad somewhere.</summary>
     public void FeedSticks(Vector2 left, Vector2 right) => (nextLeftStick, nextRightStick) = (left, right);
 
-    /// <summary>Lets go of everything, as when the window loses the keyboard.</summary>
+    /// <summary>
+    /// Whether keys are told. Everything is let go when it ends, since the release goes to another window; the pointer may press anew.
+    /// </summary>
+    public bool HasKeyboard
+    {
+        get;
+        set
+        {
+            if (field && !value) ReleaseAll();
+            field = value;
+        }
+    } = true;
+
+    /// <summary>Lets go of everything.</summary>
     public void ReleaseAll()
     {
         keys.ReleaseAll();

@@ -15,9 +15,12 @@ public static class WindowInput
     /// <summary>Reads the devices; the window calls it once, right before each step of its world.</summary>
     public static void Read(Input input)
     {
-        if (!Raylib.IsWindowFocused()) input.ReleaseAll(); // their release goes to another window
-        else foreach (var key in keys) input.Feed(key, Raylib.IsKeyDown((KeyboardKey)key));
-
+        input.HasKeyboard = Raylib.IsWindowFocused();
+        if (input.HasKeyboard)
+        {
+            foreach (var key in keys) input.Feed(key, Raylib.IsKeyDown((KeyboardKey)key));
+            ReadPad(input);
+        }
         ReadShortPresses(input);
         for (var button = PointerButton.Left; button <= PointerButton.Middle; button++)
             input.Feed(button, Raylib.IsMouseButtonDown((MouseButton)button));
@@ -25,7 +28,6 @@ public static class WindowInput
         input.FeedPointer(new(pointer.X, Raylib.GetScreenHeight() - pointer.Y));
         input.FeedWheel(Raylib.GetMouseWheelMoveV());
         ReadText(input);
-        ReadPad(input);
     }
 
     /// <summary>Hands over presses that were over before this frame.</summary>

@@ -72,15 +72,24 @@ public sealed class InputTests : IDisposable
     }
 
     [Fact]
-    public void LosingTheKeyboardLetsGoOfEverything()
+    public void LosingTheKeyboardLetsGoOfEverythingOnce()
     {
         input.Feed(Key.W, true);
         input.Feed(PointerButton.Left, true);
         input.Feed(PadButton.FaceDown, true);
         world.Step(0.02f);
-        input.ReleaseAll();
+        input.HasKeyboard = false;
         world.Step(0.02f);
         Assert.False(input.IsDown(Key.W) || input.IsDown(PointerButton.Left) || input.IsDown(PadButton.FaceDown));
         Assert.True(input.WasReleased(Key.W) && input.WasReleased(PointerButton.Left) && input.WasReleased(PadButton.FaceDown));
+
+        for (int frame = 0; frame < 3; frame++) // a press on a window that others write in
+        {
+            input.HasKeyboard = false;
+            input.Feed(PointerButton.Left, true);
+            world.Step(0.02f);
+            Assert.Equal((frame == 0, true, false),
+                (input.WasPressed(PointerButton.Left), input.IsDown(PointerButton.Left), input.WasReleased(PointerButton.Left)));
+        }
     }
 }
