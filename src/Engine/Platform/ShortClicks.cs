@@ -1,16 +1,20 @@
+using System.Diagnostics;
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Engine;
 
 /// <summary>
-/// Hears clicks that are over before the next frame, as on a slow machine or a touch pad. The window library misses them,
-/// since it only tells which buttons are down when a frame begins. Works where windows belong to an X server.
+/// Hears clicks that are over before the next frame, as on a slow machine or a touch pad, and where they were. The window library misses
+/// them, since it only tells which buttons are down when a frame begins, and where the pointer is by then. Works where windows belong to
+/// an X server.
 /// </summary>
 static unsafe partial class ShortClicks
 {
-    const int AnyEvent = 35, Release = 16, MasterDevices = 1;
+    const int AnyEvent = 35, Press = 15, Release = 16, MasterDevices = 1;
     // How many releases of each button were heard here and not yet by the window, or the other way round.
     static readonly int[] ahead = new int[3];
+    static readonly (Vector2 Place, long Time)[] ends = new (Vector2, long)[2]; // of the last press and of the last release
     static bool begun;
 
     /// <summary>Begins to listen, for as long as the program runs.</summary>
@@ -30,6 +34,12 @@ static unsafe partial class ShortClicks
         return true;
     }
 
+    /// <summary>Where on the screen a button went down, or else up, if that was later than a moment of the stopwatch.</summary>
+    public static Vector2? PlaceSince(long moment, bool down)
+    {
+        lock (ends) return ends[down ? 0 : 1] is var (place, time) && time >= moment ? place : null;
+    }
+
     static void Hear()
     {
         try
@@ -37,6 +47,7 @@ static unsafe partial class ShortClicks
             nint display = XOpenDisplay(0);
             if (display == 0 || XQueryExtension(display, "XInputExtension", out int extension, out _, out _) == 0) return;
             byte* wanted = stackalloc byte[4];
+            wanted[Press / 8] = 1 << Press % 8;
             wanted[Release / 8] = 1 << Release % 8;
             XISelectEvents(display, XDefaultRootWindow(display), new() { Device = MasterDevices, Length = 4, Bits = wanted }, 1);
             while (true)
@@ -44,11 +55,19 @@ static unsafe partial class ShortClicks
                 XNextEvent(display, out var heard);
                 if (heard.Type != AnyEvent || heard.Extension != extension || XGetEventData(display, ref heard) == 0) continue;
                 int button = heard.Data->Button switch { 1 => 0, 3 => 1, 2 => 2, _ => -1 }; // the order of PointerButton
-                if (button >= 0) Interlocked.Increment(ref ahead[button]);
+                bool isDown = heard.Kind == Press;
+                if (button >= 0) NotePlace(display, isDown);
+                if (button >= 0 && !isDown) Interlocked.Increment(ref ahead[button]);
                 XFreeEventData(display, ref heard);
             }
         }
         catch (DllNotFoundException) { } // no X server then, and other windows tell every press
+    }
+
+    static void NotePlace(nint display, bool isDown)
+    {
+        if (XQueryPointer(display, XDefaultRootWindow(display), out _, out _, out int x, out int y, out _, out _, out _) == 0) return;
+        lock (ends) ends[isDown ? 0 : 1] = (new(x, y), Stopwatch.GetTimestamp());
     }
 
     struct Mask
@@ -62,6 +81,7 @@ static unsafe partial class ShortClicks
     {
         [FieldOffset(0)] public int Type;
         [FieldOffset(32)] public int Extension;
+        [FieldOffset(36)] public int Kind;
         [FieldOffset(48)] public RawButton* Data;
     }
 
@@ -75,6 +95,9 @@ static unsafe partial class ShortClicks
     [LibraryImport("libX11.so.6")] private static partial nint XDefaultRootWindow(nint display);
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int XQueryExtension(nint display, string name, out int code, out int firstEvent, out int firstError);
+    [LibraryImport("libX11.so.6")]
+    private static partial int XQueryPointer(nint display, nint window, out nint root, out nint child, out int x, out int y,
+        out int inWindowX, out int inWindowY, out uint pressed);
     [LibraryImport("libX11.so.6")] private static partial int XNextEvent(nint display, out Event heard);
     [LibraryImport("libX11.so.6")] private static partial int XGetEventData(nint display, ref Event heard);
     [LibraryImport("libX11.so.6")] private static partial void XFreeEventData(nint display, ref Event heard);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Raylib_cs;
 
@@ -10,7 +11,8 @@ public static class WindowInput
     static readonly Key[] keys = Enum.GetValues<Key>();
     static readonly PadButton[] padButtons = Enum.GetValues<PadButton>();
     static readonly TypedText typed = new();
-    static bool padSeen;
+    static bool padSeen, wasTapped;
+    static long lastRead;
 
     /// <summary>Reads the devices; the window calls it once, right before each step of its world.</summary>
     public static void Read(Input input)
@@ -24,10 +26,20 @@ public static class WindowInput
         ReadShortPresses(input);
         for (var button = PointerButton.Left; button <= PointerButton.Middle; button++)
             input.Feed(button, Raylib.IsMouseButtonDown((MouseButton)button));
-        var pointer = Raylib.GetMousePosition();
+        var pointer = FindPointer();
         input.FeedPointer(new(pointer.X, Raylib.GetScreenHeight() - pointer.Y));
         input.FeedWheel(Raylib.GetMouseWheelMoveV());
         ReadText(input);
+    }
+
+    /// <summary>Where the pointer is; in a frame with a press or a release, where that was, for by now it may be elsewhere.</summary>
+    static Vector2 FindPointer()
+    {
+        long since = lastRead;
+        lastRead = Stopwatch.GetTimestamp();
+        var click = Raylib.IsMouseButtonPressed(MouseButton.Left) || wasTapped ? ShortClicks.PlaceSince(since, down: true)
+            : Raylib.IsMouseButtonReleased(MouseButton.Left) ? ShortClicks.PlaceSince(since, down: false) : null;
+        return click is { } place ? place - Raylib.GetWindowPosition() : Raylib.GetMousePosition();
     }
 
     /// <summary>Hands over presses that were over before this frame.</summary>
@@ -38,10 +50,14 @@ public static class WindowInput
             typed.Add((Key)key);
             if (!Raylib.IsKeyDown((KeyboardKey)key)) Tap((Key)key, input.Feed);
         }
+        wasTapped = false;
         for (var button = PointerButton.Left; button <= PointerButton.Middle; button++)
             if (!Raylib.IsMouseButtonDown((MouseButton)button) && ShortClicks.WasMissed(button, input.IsDown(button))
                 && Raylib.IsCursorOnScreen())
+            {
                 Tap(button, input.Feed);
+                wasTapped |= button == PointerButton.Left;
+            }
 
         static void Tap<T>(T what, Action<T, bool> feed)
         {
