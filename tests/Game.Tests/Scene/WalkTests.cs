@@ -84,6 +84,25 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void TheBackKeyEndsAWalkAndNothingOpensBeneathAQuestion()
+    {
+        UIInterface.GotoTaskNpc(Crier, false, false);
+        stage.Run(0.5f);
+        stage.Escape();
+        var place = Town.Avatar.Position;
+        stage.Run(1);
+        Assert.Equal((false, false, place), (NoticeTip.IsAsking, Client.Scene.AutoPathing, Town.Avatar.Position));
+
+        stage.Escape();
+        Assert.True(NoticeTip.IsAsking); // whether to quit
+        UIInterface.GotoTaskNpc(Guide, false, false);
+        stage.Run(12);
+        Assert.True(MainUI.IsBare);
+        stage.Press("取消");
+        stage.UntilTalkWith(Guide);
+    }
+
+    [Fact]
     public void LongFramesStillLeadToATalk()
     {
         Town.Avatar.characterControl.agent.Warp(Client.Scene.Npcs[Guide].Position + new Vector3(1.3f, 0, 12));

@@ -54,7 +54,8 @@ public abstract class TownObject : Component, IMainMenuCanBeSelected
         // Who comes from the front still steps aside, unless others stand there.
         if (avatar.characterControl.agent.RemainingDistance > AStep && !town.TargetRunningInPlace) return;
         if (UI.Load.CurrentLoad != UIType.None) return; // the clouds are still opening
-        if (!MainUI.IsBare && MapBoard.instance is null) return; // who looks at something else meanwhile is waited for
+        // Who looks at something else meanwhile is waited for.
+        if (NoticeTip.IsAsking || !MainUI.IsBare && MapBoard.instance is null) return;
         Client.Scene.StopMoving();
         DisPlayerEntrance(avatar);
     }

@@ -31,9 +31,15 @@ public sealed class MainUI : DialogUI
         Client.DailyTask.RefreshFindProcessTask();
     }
 
+    // Who is on their way wants to stay where they are, and not to leave the game.
     void GoBack()
     {
-        if (!UI.EventMgr.IsAboutToGreet) ShowQuit();
+        if (Client.Scene.IsOnErrand || Client.RingTask.AutoPlay)
+        {
+            Client.RingTask.AutoPlay = false;
+            Client.Scene.StopMoving();
+        }
+        else if (!UI.EventMgr.IsAboutToGreet) ShowQuit();
     }
 
     void AskToQuit()

@@ -34,6 +34,9 @@ public sealed partial class ModScene
     /// <summary>Whether the avatar finds its way by itself just now.</summary>
     [NotASetting] public bool AutoPathing { get; private set; }
 
+    /// <summary>Whether the avatar walks to something that opens when it gets there: a talk, a screen or another region.</summary>
+    public bool IsOnErrand => AutoPathing || TargetNPCId != DefaultNpcId || NextSceneId != DefaultSceneId;
+
     /// <summary>Travels to a position; without a region in the current one. The callback hears whether the journey has begun.</summary>
     public void MoveToPos(PortalEnum targetScene, Vector3 pos, bool useShoes, bool Manual, Action<bool>? onDone)
     {
