@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
@@ -12,9 +13,11 @@ namespace Engine;
 public sealed class Shader
 {
     const string Version = "#version 330\n#extension GL_ARB_texture_gather : enable\n";
-    const int RoundsKept = 4; // of half a minute
+    const int RoundsKept = 4;
 
+    static readonly TimeSpan roundLength = TimeSpan.FromSeconds(30);
     static readonly List<Shader> compiledOnes = [];
+    static long roundBegan = Stopwatch.GetTimestamp();
     static int round;
 
     readonly string path, source;
@@ -97,11 +100,13 @@ public sealed class Shader
     internal static IReadOnlyList<Shader> Compiled => compiledOnes;
 
     /// <summary>
-    /// Ends a round, and frees what nothing was drawn with in the last few. Without a graphics card each takes over 1 MB of memory, and the
-    /// driver's cache on the disk gives it back within a few milliseconds.
+    /// Ends a round that has lasted long enough, and frees what nothing was drawn with in the last few. Without a graphics card each takes
+    /// over 1 MB of memory, and the driver's cache on the disk gives it back within a few milliseconds.
     /// </summary>
-    internal static void EndRound()
+    internal static void EndRoundWhenDue()
     {
+        if (Stopwatch.GetElapsedTime(roundBegan) < roundLength) return;
+        roundBegan = Stopwatch.GetTimestamp();
         round++;
         foreach (var shader in compiledOnes.FindAll(static one => round - one.lastRound > RoundsKept)) shader.Unload();
         GraphicsDriver.RestCompiler(); // it keeps 6 MB, and has next to nothing to compile once the driver's cache has been filled

@@ -17,9 +17,23 @@ static class Tidying
 
     public static void RunWhenDue()
     {
-        if (!IsDue()) return;
+        if (Stopwatch.GetElapsedTime(lastLook) < betweenLooks) return;
+        lastLook = Stopwatch.GetTimestamp();
+        if (!GraphicsCard.IsThere) Shader.EndRoundWhenDue();
+        if (IsDue()) Run();
+    }
+
+    static bool IsDue()
+    {
+        long memory = Environment.WorkingSet;
+        least = Math.Min(least, memory);
+        var since = Stopwatch.GetElapsedTime(last);
+        return since > pause || since > shortestPause && memory > least + Much;
+    }
+
+    static void Run()
+    {
         (last, least) = (Stopwatch.GetTimestamp(), long.MaxValue);
-        if (!GraphicsCard.IsThere) Shader.EndRound();
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce; // when the game next has to stop for it
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         Task.Run(static () =>
@@ -27,15 +41,5 @@ static class Tidying
             NativeHeap.GiveBack();
             FilePages.LetGo();
         });
-    }
-
-    static bool IsDue()
-    {
-        if (Stopwatch.GetElapsedTime(lastLook) < betweenLooks) return false;
-        lastLook = Stopwatch.GetTimestamp();
-        long memory = Environment.WorkingSet;
-        least = Math.Min(least, memory);
-        var since = Stopwatch.GetElapsedTime(last);
-        return since > pause || since > shortestPause && memory > least + Much;
     }
 }
