@@ -66,6 +66,24 @@ public sealed class ExpTowerTests : IDisposable
         Assert.True(MainUI.IsBare && UISceneName.IsCity(UI.Interface.CurrentScene));
     }
 
+    [Fact]
+    public void WhoLosesToAKeeperFindsItChosenOnTheWayBack()
+    {
+        TowerShortcuts.ClimbTo(1);
+        Town.Enter(PortalEnum.ZhuCheng);
+        Press("锁妖塔");
+        stage.Run(1);
+        stage.Press(Studio.Find<ExpTowerPlatform>(UI.Ins.Node).Single(static floor => floor.txtLevel.Text == "2").txtLevel.Node);
+        Press("挑战");
+        stage.Run(1);
+        PlayedLevel.Enter(() => Press("开始战斗"));
+        PlayedLevel.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_Defeat,
+            static () => Game.Hero.Party.ToList().ForEach(PlayedLevel.Kill));
+        Press("返回");
+        stage.Until(static () => UI.Dialog.CurrentMenu == UIType.Dialog_ExpTowerMain && !LoadingBar.IsShowing, "the tower");
+        Assert.Equal(2, ((ExpTowerMainBoard)UI.Dialog.CurrentScreen!).curInfo.Data.Level);
+    }
+
     [Theory]
     [InlineData("放弃战斗"), InlineData("重新挑战"), InlineData(null)]
     public void ARunThatIsLeftIsSettledOnceAndOneThatIsWipedOutNever(string? way)

@@ -30,14 +30,14 @@ public sealed class ExpTowerMainBoard : DialogUI
 
     public override void SetData()
     {
-        OpenAt(Tower.CurrentTower);
+        if (curInfo is null) OpenAt(Tower.CurrentTower);
         if (Tower.HasDailyTickets) Tower.GetDailyTickets(Thank);
     }
 
     public override void ResumeUI()
     {
         base.ResumeUI();
-        // After a battle the board is made anew, and gets no data.
+        // After a battle the board is made anew, and this comes before its data.
         if (curInfo is null) OpenAt(Tower.LastFought);
         else RefreshData();
     }
