@@ -23,7 +23,7 @@ public static class Window
     /// <summary>Whether the player has asked to close it.</summary>
     public static bool ShouldClose => IsOpen && Raylib.WindowShouldClose();
 
-    /// <summary>Opens it; the thread that does so is the one that draws from then on.</summary>
+    /// <summary>Opens it, no larger than the display; the thread that does so is the one that draws from then on.</summary>
     public static void Open(int width, int height, string title, bool resizable = true, bool smoothEdges = true, int framesPerSecond = 60,
         bool isHidden = false)
     {
@@ -41,6 +41,7 @@ public static class Window
         Raylib.InitWindow(width, height, title);
         Environment.CurrentDirectory = folder;
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window can be opened: is there a display?");
+        if (!isHidden) FitDisplay(width, height);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetTargetFPS(framesPerSecond);
         (IsOpen, thread) = (true, Environment.CurrentManagedThreadId);
@@ -77,6 +78,17 @@ public static class Window
 
     /// <summary>Shows the picture, hears the player's input, and waits for the time of the next one.</summary>
     public static void EndFrame() => Raylib.EndDrawing();
+
+    // The library only knows the display's size once the window is open, and then has centered it with its edges outside.
+    static void FitDisplay(int width, int height)
+    {
+        int display = Raylib.GetCurrentMonitor(), widest = Raylib.GetMonitorWidth(display), highest = Raylib.GetMonitorHeight(display);
+        if (widest <= 0 || highest <= 0 || width <= widest && height <= highest) return;
+        (width, height) = (Math.Min(width, widest), Math.Min(height, highest));
+        Raylib.SetWindowSize(width, height);
+        var corner = Raylib.GetMonitorPosition(display);
+        Raylib.SetWindowPosition((int)corner.X + (widest - width) / 2, (int)corner.Y + (highest - height) / 2);
+    }
 
     /// <summary>Writes what has been drawn in this frame to a PNG file.</summary>
     public static void SavePicture(string file)

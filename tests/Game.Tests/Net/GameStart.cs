@@ -16,14 +16,15 @@ namespace Game.Tests.Net;
 sealed class GameStart : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("start").FullName;
-    readonly string? cacheBefore = Environment.GetEnvironmentVariable("XDG_CACHE_HOME");
+    static readonly string[] kept = ["XDG_CACHE_HOME", "XDG_DATA_HOME"]; // other players' notices lie in the latter
+    readonly string?[] keptBefore = [.. kept.Select(Environment.GetEnvironmentVariable)];
     readonly World world = new();
     readonly Replaced replaced = new();
     readonly ConcurrentQueue<string> forms = new();
 
     public GameStart()
     {
-        Environment.SetEnvironmentVariable("XDG_CACHE_HOME", folder);
+        foreach (string name in kept) Environment.SetEnvironmentVariable(name, folder);
         Log.Written += Hear;
         ComponentKinds.Add(typeof(OrvPlugin.Http.HttpManager).Assembly);
         ComponentKinds.Add(typeof(Client).Assembly);
@@ -106,7 +107,7 @@ sealed class GameStart : IDisposable
         replaced.Dispose();
         Log.Written -= Hear;
         SDKManager.Device = new DesktopDevice();
-        Environment.SetEnvironmentVariable("XDG_CACHE_HOME", cacheBefore);
+        foreach (var (name, value) in kept.Zip(keptBefore)) Environment.SetEnvironmentVariable(name, value);
         Directory.Delete(folder, true);
         Resources.Refresh();
     }
