@@ -1,4 +1,5 @@
 using Realm.Actions;
+using Realm.Modules;
 
 namespace Realm.Tests;
 
@@ -21,6 +22,12 @@ sealed class ProbeActions : ModuleActions
     public void Greet(int playerID, string words) => Of<ProbeActions>(playerID).Hear(Me.Profile.ID, words);
 
     public void Rise(int level, int vipLevel) => (Me.Profile.Level, Me.Profile.VipLevel) = (level, vipLevel);
+
+    /// <summary>What the player has ordered is sold no more.</summary>
+    public void Discontinue()
+    {
+        foreach (var order in Order.All(Me)) order.ProductID = 99;
+    }
 
     [Feature("Probe.Hard")]
     public void Try() { }

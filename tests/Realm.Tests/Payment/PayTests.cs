@@ -30,6 +30,16 @@ public sealed class PayTests : IDisposable
         Assert.NotEqual(0, await Pay(other, foreign));
     }
 
+    [Fact]
+    public async Task WhatWasPaidArrivesAfterItsProductIsGone()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        string id = (await game.Ask("Pay", "RequestOrder", 1, 1)).Result[0].AsString();
+        Assert.Equal(0, await Pay(game, id));
+        await game.Ask("Probe", "Discontinue");
+        Assert.Equal("[[[99,1]],0,60,[[102,110]],6]", (await game.Ask("Pay", "GetReward")).Result.ToString());
+    }
+
     internal static async Task<int> Pay(TestGame game, string order) =>
         (await game.Post("/purse", ("userID", game.ID), ("token", game.Token), ("order", order)))["code"].AsInt();
 

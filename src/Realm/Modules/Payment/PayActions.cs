@@ -49,12 +49,12 @@ sealed class PayActions : ModuleActions
         JArray products = [];
         foreach (var order in Deliver(PayRoadID.Recharge))
         {
-            var product = Tables.Find<IAP>(order.ProductID)!;
-            int times = BoughtTimes(product.ID) + order.Count;
-            Me["IAP"][product.ID] = new JObject { ["Ticket"] = times };
-            products.Add(new JArray { product.ID, times });
+            int times = BoughtTimes(order.ProductID) + order.Count;
+            Me["IAP"][order.ProductID] = new JObject { ["Ticket"] = times };
+            products.Add(new JArray { order.ProductID, times });
             Me.Profile.CashConsume += order.Price;
-            int gems = Tables.Find<Item>(product.Item)!.ItemType == ItemType.Gem ? product.Amount * order.Count : 0;
+            var (item, amount) = order.Goods.First(); // what comes on top isn't paid for
+            int gems = item == Bag.First(ItemType.Gem) ? amount : 0;
             if (gems > 0) My<PlayerActions>().AddPaidGems(gems);
             CountDeeds(order.Price, gems);
         }
