@@ -13,6 +13,7 @@ sealed class PointerCalls(UiSystem ui, Input input)
     Component? dragged;
     Visual? held; // what the press has hit, and where on it
     Vector2 heldAt;
+    bool isLate; // a press waits for the next frame
 
     public Pointer Pointer { get; } = new();
 
@@ -28,7 +29,9 @@ sealed class PointerCalls(UiSystem ui, Input input)
         if (Pointer.IsDown) Drag();
         // A press and a release may fall into one frame, in either order.
         if (Pointer.IsDown && input.WasReleased(PointerButton.Left)) Release();
-        if (!Pointer.IsDown && input.WasPressed(PointerButton.Left)) Press(over);
+        bool isPressed = !Pointer.IsDown && (isLate || input.WasPressed(PointerButton.Left));
+        isLate = isPressed && input.WasReleased(Key.Escape); // which may just be closing what lies over the goal
+        if (isPressed && !isLate) Press(over);
         if (Pointer.IsDown && !input.IsDown(PointerButton.Left)) Release();
         if (Pointer.Wheel != default) Turn();
     }

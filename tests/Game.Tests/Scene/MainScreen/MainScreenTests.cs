@@ -181,6 +181,30 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0), InlineData(1), InlineData(6)] // frames for which the button is held down
+    public void APressIsHeardInEveryFrameAfterTheBackKeyHasClosedADialog(int held)
+    {
+        var (input, bag, heard) = (World.Current.Get<Input>(), Find("PackageName"), new List<bool>());
+        for (int frames = 0; frames < 20; frames++)
+        {
+            ConquestRuleDialog.Show();
+            stage.Run(0.6f);
+            int before = bag.opened;
+            input.FeedPointer(bag.Node.Rect!.OnScreen.Center);
+            input.Feed(Key.Escape, true);
+            stage.Run(0);
+            input.Feed(Key.Escape, false);
+            for (int frame = 0; frame < frames; frame++) stage.Run(0);
+            input.Feed(PointerButton.Left, true);
+            for (int frame = 0; frame < held; frame++) stage.Run(0);
+            input.Feed(PointerButton.Left, false);
+            stage.Run();
+            heard.Add(bag.opened == before + 1 && MainUI.IsBare && !NoticeTip.IsAsking);
+        }
+        Assert.All(heard, Assert.True);
+    }
+
+    [Theory]
     [InlineData(1801, false), InlineData(1790, true), InlineData(-590, true), InlineData(-600, false)]
     public void AnEventIsMarkedFromHalfAnHourBeforeUntilItsEnd(int secondsToGo, bool isShown)
     {
