@@ -30,7 +30,7 @@ public sealed class MineTests : IDisposable
         Open(static mine => !mine.IsOccupied);
         Press("占领");
         stage.Run(1);
-        Press("保存修改");
+        Press("进驻矿洞");
         Assert.Contains("丢弃", stage.Texts());
         stage.Escape();
         Press("使用护矿符");

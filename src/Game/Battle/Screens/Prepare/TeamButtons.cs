@@ -38,7 +38,7 @@ public sealed class SaveTeamButton : Component
         FightPrepareClass.Adventure or FightPrepareClass.ArenaBattle or FightPrepareClass.Trials or FightPrepareClass.ExpTower
             or FightPrepareClass.WorldBoss
             or FightPrepareClass.Conquest or FightPrepareClass.MainTaskFight => "开始战斗",
-        FightPrepareClass.Mine when Client.Mine.CurrentMine is { IsOccupied: true } => "开始战斗",
+        FightPrepareClass.Mine => Client.Mine.CurrentMine is { IsOccupied: true } ? "开始战斗" : "进驻矿洞",
         FightPrepareClass.ImmortalTask or FightPrepareClass.GuildTask => "开始任务",
         _ => "保存修改",
     };
