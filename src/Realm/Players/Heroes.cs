@@ -8,6 +8,10 @@ sealed class Heroes(Player player, GameTables tables)
 
     public int Count => player["Hero"].Count;
 
+    /// <summary>All but those whom the tables have lost.</summary>
+    public IEnumerable<OwnedHero> Known => player["Hero"].Select(static json => new OwnedHero(json.AsObject()))
+        .Where(hero => tables.Find<Hero>(hero.ID) is not null);
+
     /// <summary>The player's hero of this number, or null.</summary>
     public OwnedHero? this[int id] => player["Hero"][id] is JObject json ? new(json) : null;
 

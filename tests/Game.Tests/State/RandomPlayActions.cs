@@ -36,6 +36,14 @@ sealed class RandomPlayActions : ModuleActions
         return [stamina.Value, stamina.RestoreStart];
     }
 
+    /// <summary>The player has a strong hero whom the tables have lost since.</summary>
+    public void MeetStranger()
+    {
+        var stranger = Me["Hero"].First().Copy();
+        (stranger["ID"], stranger["Level"]) = (99, 100);
+        Me["Hero"][99] = stranger;
+    }
+
     /// <summary>Somebody else takes a title.</summary>
     public void Rob(int title) => My<PlayerActions>().LoseTitle(title, "Bajie");
 

@@ -26,7 +26,7 @@ sealed class TeamActions : ModuleActions
         : JArray.From(Strongest.Take(Places), static id => id);
 
     /// <summary>The numbers of all the player's heroes, the strongest first.</summary>
-    internal IEnumerable<int> Strongest => Me["Hero"].Keys.Select(int.Parse).OrderByDescending(PowerOf);
+    internal IEnumerable<int> Strongest => Heroes.Known.Select(static hero => hero.ID).OrderByDescending(PowerOf);
 
     /// <summary>The player as a rival, with the usual team.</summary>
     internal JObject Show() => Show(UsualHeroes, Me["Campaign"]["Pet"]);

@@ -67,8 +67,6 @@ abstract class DispatchActions<T> : ModuleActions where T : Dispatch
     /// <summary>Those that the player can do or is doing.</summary>
     protected abstract IEnumerable<T> Tasks { get; }
 
-    protected IEnumerable<OwnedHero> OwnHeroes => Me["Hero"].Select(static json => new OwnedHero(json.AsObject()));
-
     protected abstract DispatchTerms TermsOf(T task);
 
     /// <summary>Gives the player the task's goods and returns them.</summary>

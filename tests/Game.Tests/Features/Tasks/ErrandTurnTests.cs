@@ -93,6 +93,14 @@ public sealed class ErrandTurnTests : IDisposable
     }
 
     [Fact]
+    public void AHeroWhomTheTablesHaveLostIsAskedForNowhere()
+    {
+        Assert.True(Ask("RandomPlay", "MeetStranger"));
+        Assert.True(Ask("Immortal", "UpdateInfo"));
+        Assert.True(Ask("Conquest", "GetState"));
+    }
+
+    [Fact]
     public void HonourTakesThePlayerOntoItsBoard()
     {
         Await(() => Journeys.UpdateInfo(Assert.True));

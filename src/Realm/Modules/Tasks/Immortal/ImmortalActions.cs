@@ -58,7 +58,7 @@ sealed class ImmortalActions : DispatchActions<ImmortalActions.Journey>
     // Nothing is asked for that the player's heroes couldn't meet.
     JArray DrawRequirement()
     {
-        OwnedHero[] heroes = [.. OwnHeroes.OrderByDescending(static hero => hero.Level)];
+        OwnedHero[] heroes = [.. Heroes.Known.OrderByDescending(static hero => hero.Level)];
         Check(heroes.Length > 0, "还没有英雄");
         var type = Draw(Array.FindAll(Tables.All<ImmortalTaskHeroType>(), type => heroes.Any(hero => IsOfType(hero, type.ID))),
             static type => type.Weight);
