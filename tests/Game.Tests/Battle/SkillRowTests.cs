@@ -54,6 +54,7 @@ public sealed class SkillRowTests : IDisposable
         using var fight = new Fight(Fight.Plain(8009, 8015), Fight.Plain(8011, 8002), rules);
         var (user, foe) = (fight.Theirs[0], fight.Mine[0]);
         if (SceneObjectUtility.LoadSkillFromUpdate(row.Prefab) is not { } sample) return ["it has no template"];
+        if (sample.skillAudio is null) return ["it is silent"];
         foreach (var health in fight.All.Select(static one => one.characterHealth))
         {
             health.ResetLife(Life);

@@ -4,11 +4,11 @@ namespace Game;
 
 /// <summary>
 /// Looks at a duel from the side, at a fixed angle. It glides along Z, on which the teams meet, towards the fighter it is told of, but
-/// never so far that the rest of the fight leaves the picture.
+/// never so far that the rest of the fight leaves the picture. In a narrow window it stands further off.
 /// </summary>
 public sealed class GameModeArenaCamera : Singleton<GameModeArenaCamera>, IFollowingCamera
 {
-    const float StepsASecond = 50, Easing = 2.5f;
+    const float StepsASecond = 50, Easing = 2.5f, UsualShape = 16 / 9f;
 
     /// <summary>What it frames; the middle of the ground unless another is given.</summary>
     public Node? target;
@@ -24,10 +24,12 @@ public sealed class GameModeArenaCamera : Singleton<GameModeArenaCamera>, IFollo
     [NotASetting] public CharacterCom? CharacterTarget { get; private set; }
     public Node? Followed => target;
 
+    Vector3 Offset => OffsetPos * (World.Get<UiSystem>().WindowSize is { X: >= 1 } size ? Math.Max(1, UsualShape * size.Y / size.X) : 1);
+
     public void SetTarget(Node anchor, bool islerp)
     {
         target = anchor;
-        if (!islerp) (Node.WorldPosition, Node.WorldAngles) = (anchor.WorldPosition + OffsetPos, CameraAngle);
+        if (!islerp) (Node.WorldPosition, Node.WorldAngles) = (anchor.WorldPosition + Offset, CameraAngle);
     }
 
     public void SetCharacterTarget(CharacterCom characterCom, bool islerp)
@@ -47,7 +49,7 @@ public sealed class GameModeArenaCamera : Singleton<GameModeArenaCamera>, IFollo
     protected override void OnLateFrame()
     {
         if (target is null) return;
-        var way = Follow(target).WorldPosition + OffsetPos - Node.WorldPosition;
+        var way = Follow(target).WorldPosition + Offset - Node.WorldPosition;
         float far = way.Length(), step = Math.Min(far * Math.Min(1, Easing * Time.Delta), smoothMoveSpeed * StepsASecond * Time.Delta);
         if (far > 0.01f) Node.WorldPosition += way * (step / far);
     }

@@ -72,6 +72,16 @@ public sealed class DuelTests(ITestOutputHelper output) : IDisposable
             (World.Current.Time.Scale, Studio.Find<Toggle>(UI.Dialog.Node).Single(static speed => speed.On).Node.GetBelow<Label>()!.Text);
     }
 
+    [Theory, InlineData(1280, 720), InlineData(1024, 768)]
+    public void BothTeamsBeginWithinThePicture(int width, int height)
+    {
+        stage.Resize(width, height);
+        Duels.Rehearse(PlayedLevel.TeamAtPace(30), PlayedLevel.TeamAtPace(30));
+        var camera = World.Current.Get<Drawing>().MainCamera!;
+        Assert.All(CharacterManager.Everybody().ToList(), fighter =>
+            Assert.InRange(camera.ToScreen(fighter.Position).X, width * 0.03f, width * 0.97f));
+    }
+
     [Fact]
     public void TheBarsFollowEachSideAndTheTimeIsAgainstTheChallenger()
     {
