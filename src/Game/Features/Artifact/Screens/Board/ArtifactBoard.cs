@@ -96,7 +96,15 @@ public sealed class ArtifactBoard : DialogUI
     public void ArtifactInherit() => ArtifactInheritDialog.Show(Client.Me.Artifact, Shown.IsMain ? null : Shown);
     public void BtnShowRule() => ArtifactRuleDialog.Show();
     public void BtnShowBuyTalentLock() => BuyTalentLockDialog.Show();
-    public void ShowSources() => GetPlaceDialog.Show(Client.Artifact.ArtifactBox);
+    public void ShowSources() => LeadToBox();
+
+    /// <summary>To a box with an artifact in the bag, or else to where there are some.</summary>
+    public static void LeadToBox()
+    {
+        var box = Client.Artifact.ArtifactBox;
+        if (box.NowAmount > 0) PackageBoard.Show(ItemClass.All, box.MyInfo);
+        else GetPlaceDialog.Show(box);
+    }
 
     public override void HideUI()
     {
@@ -139,9 +147,7 @@ public sealed class ArtifactName : WatchedEntry
             return;
         }
         TextTip.Show("当前未获得神器");
-        var box = Client.Artifact.ArtifactBox;
-        if (box.NowAmount > 0) PackageBoard.Show(ItemClass.All, box.MyInfo);
-        else GetPlaceDialog.Show(box);
+        ArtifactBoard.LeadToBox();
     }
 }
 
