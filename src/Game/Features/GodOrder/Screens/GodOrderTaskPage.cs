@@ -8,6 +8,7 @@ public sealed class GodOrderTaskListItem : TaskSlip
     public override void RefreshData()
     {
         base.RefreshData();
+        if (Info.State == TaskState.Fail) labProgress.Text = "未达成";
         txtAmount.Text = $"封神令经验值+{Info.Data.RewardList[0].Amount}";
         RefrehButton.Active = Info is GodOrderTaskInfo { TaskMode: GodOrderTaskMode.WEEKLY, State: TaskState.Locked or TaskState.Doing };
     }
