@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
@@ -15,9 +14,8 @@ public sealed class Shader
     const string Version = "#version 330\n#extension GL_ARB_texture_gather : enable\n";
     const int RoundsKept = 4;
 
-    static readonly TimeSpan roundLength = TimeSpan.FromSeconds(30);
+    static readonly Rhythm rounds = new(TimeSpan.FromSeconds(30));
     static readonly List<Shader> compiledOnes = [];
-    static long roundBegan = Stopwatch.GetTimestamp();
     static int round;
 
     readonly string path, source;
@@ -105,8 +103,7 @@ public sealed class Shader
     /// </summary>
     internal static void EndRoundWhenDue()
     {
-        if (Stopwatch.GetElapsedTime(roundBegan) < roundLength) return;
-        roundBegan = Stopwatch.GetTimestamp();
+        if (!rounds.Comes()) return;
         round++;
         foreach (var shader in compiledOnes.FindAll(static one => round - one.lastRound > RoundsKept)) shader.Unload();
         GraphicsDriver.RestCompiler(); // it keeps 6 MB, and has next to nothing to compile once the driver's cache has been filled

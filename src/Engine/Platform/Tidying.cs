@@ -12,14 +12,15 @@ static class Tidying
 {
     const long Much = 40 << 20;
 
-    static readonly TimeSpan pause = TimeSpan.FromSeconds(30), shortestPause = TimeSpan.FromSeconds(5), betweenLooks = TimeSpan.FromSeconds(1);
-    static long last = Stopwatch.GetTimestamp(), lastLook, least = long.MaxValue;
+    static readonly TimeSpan pause = TimeSpan.FromSeconds(30), shortestPause = TimeSpan.FromSeconds(5);
+    static readonly Rhythm looks = new(TimeSpan.FromSeconds(1)), forgetting = new(TimeSpan.FromMinutes(3));
+    static long last = Stopwatch.GetTimestamp(), least = long.MaxValue;
 
     public static void RunWhenDue()
     {
-        if (Stopwatch.GetElapsedTime(lastLook) < betweenLooks) return;
-        lastLook = Stopwatch.GetTimestamp();
+        if (!looks.Comes()) return;
         if (!GraphicsCard.IsThere) Shader.EndRoundWhenDue();
+        if (forgetting.Comes()) KnownShapes.Forget();
         if (IsDue()) Run();
     }
 

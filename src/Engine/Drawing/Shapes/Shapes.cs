@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Numerics;
 using System.Runtime.InteropServices;
 
@@ -10,26 +9,11 @@ namespace Engine;
 /// </summary>
 public static class Shapes
 {
-    readonly struct Recipe(float[] numbers) : IEquatable<Recipe>
-    {
-        readonly float[] numbers = numbers;
-        public bool Equals(Recipe other) => numbers.AsSpan().SequenceEqual(other.numbers);
-        public override bool Equals(object? other) => other is Recipe recipe && Equals(recipe);
-        public override int GetHashCode()
-        {
-            var hash = new HashCode();
-            foreach (float number in numbers) hash.Add(number);
-            return hash.ToHashCode();
-        }
-    }
-
-    static readonly ConcurrentDictionary<Recipe, Mesh> made = new();
-
     /// <summary>
     /// A profile of (radius, height) points swept round the upright axis, as on a potter's wheel. Depth squashes it from front to back.
     /// </summary>
     public static Mesh Turned(Vector2[] profile, float depth = 1, int sides = 20, bool faceted = false) =>
-        Make([1, depth, sides, faceted ? 1 : 0, .. Flat(profile)], () =>
+        KnownShapes.Get([1, depth, sides, faceted ? 1 : 0, .. Flat(profile)], () =>
         {
             var mesh = RoundShapes.Turned(profile, depth, sides).Build(faceted);
             float radius = profile.Max(point => point.X) * MathF.Max(1, depth);
@@ -38,7 +22,7 @@ public static class Shapes
 
     /// <summary>A ball or egg of a size, round its middle.</summary>
     public static Mesh Ball(Vector3 size, int sides = 20, bool faceted = false) =>
-        Make([2, size.X, size.Y, size.Z, sides, faceted ? 1 : 0], () =>
+        KnownShapes.Get([2, size.X, size.Y, size.Z, sides, faceted ? 1 : 0], () =>
         {
             var mesh = RoundShapes.Ball(size, sides).Build(faceted);
             return faceted ? mesh : WithFewerSides(mesh, sides, mesh.Radius, fewer => Ball(size, fewer));
@@ -46,7 +30,7 @@ public static class Shapes
 
     /// <summary>A box round its middle; taper makes its top smaller, round softens its edges.</summary>
     public static Mesh Box(Vector3 size, float taper = 1, float round = 0) =>
-        Make([3, size.X, size.Y, size.Z, taper, round], () =>
+        KnownShapes.Get([3, size.X, size.Y, size.Z, taper, round], () =>
         {
             if (round <= 0) return BoxShapes.Sharp(size, taper).Build();
             return WithCoarser(Form(3), (() => Form(1), round * 0.3f), (() => Box(size, taper), round * 0.7f));
@@ -59,7 +43,7 @@ public static class Shapes
     /// Flat makes a band of it, that much broader than thick.
     /// </summary>
     public static Mesh Tube(Vector3[] points, float radius, float endRadius, float flat = 1, int sides = 10, bool faceted = false) =>
-        Make([4, radius, endRadius, flat, sides, faceted ? 1 : 0, .. Flat(points)], () =>
+        KnownShapes.Get([4, radius, endRadius, flat, sides, faceted ? 1 : 0, .. Flat(points)], () =>
         {
             const int Square = 4;
             var mesh = Form(sides, steps: 5);
@@ -76,7 +60,7 @@ public static class Shapes
     /// The ridge is as long as the width exceeds the depth.
     /// </summary>
     public static Mesh Roof(Vector3 size, float curve = 1.6f, float lift = 0.3f, int rows = 12) =>
-        Make([5, size.X, size.Y, size.Z, curve, lift, rows], () =>
+        KnownShapes.Get([5, size.X, size.Y, size.Z, curve, lift, rows], () =>
         {
             return WithCoarser(Form(6), (() => Form(3), size.Y * 0.025f), (() => Form(2), size.Y * 0.05f));
 
@@ -85,7 +69,7 @@ public static class Shapes
 
     /// <summary>A blade that rises from its root, as wide, long and thick as the size says; bend leans its point sideways.</summary>
     public static Mesh Blade(Vector3 size, float taper = 0.7f, float bend = 0) =>
-        Make([6, size.X, size.Y, size.Z, taper, bend], () =>
+        KnownShapes.Get([6, size.X, size.Y, size.Z, taper, bend], () =>
         {
             float error = MathF.Max(size.X, size.Z) * 0.12f + MathF.Abs(bend) * 0.16f;
             return WithCoarser(Form([0, 0.125f, 0.25f, 0.375f, 0.5f, 0.625f, 0.75f, 0.875f, 1]),
@@ -96,14 +80,8 @@ public static class Shapes
 
     /// <summary>A paper window behind wooden bars, seen from the front and from the back.</summary>
     public static Mesh Lattice(Vector3 size) =>
-        Make([7, size.X, size.Y, size.Z], () => WithCoarser(LatticeShape.Fine(size),
+        KnownShapes.Get([7, size.X, size.Y, size.Z], () => WithCoarser(LatticeShape.Fine(size),
             (() => LatticeShape.Coarse(size), 0.07f), (() => LatticeShape.Plain(size), 0.2f)));
-
-    static Mesh Make(float[] recipe, Func<Mesh> build)
-    {
-        var key = new Recipe(recipe);
-        return made.TryGetValue(key, out var mesh) ? mesh : made.GetOrAdd(key, build());
-    }
 
     /// <summary>Gives a mesh two coarser forms, which are made when they are first drawn.</summary>
     static Mesh WithCoarser(Mesh mesh, (Func<Mesh> Make, float Error) coarse, (Func<Mesh> Make, float Error) coarsest)
