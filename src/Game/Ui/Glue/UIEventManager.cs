@@ -163,7 +163,7 @@ public sealed class UIEventManager : Component
 
     static bool IsIdle => MainUI.IsBare && UI.Help.CurrentHelp == UIType.None && !Client.Script.IsScriptRunning;
 
-    bool IsBusy => sincePress < CalmSeconds || NoticeTip.IsAsking;
+    bool IsBusy => sincePress < CalmSeconds || NoticeTip.IsAsking || WaitingTip.IsShown;
 
     static IEnumerable<T> Make<T>(Type[] kinds) => kinds.Select(static kind => (T)Activator.CreateInstance(kind)!);
 

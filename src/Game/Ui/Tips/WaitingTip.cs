@@ -13,6 +13,9 @@ public sealed class WaitingTip : TipUI
     /// <summary>Brings the mark to light when the wait is long.</summary>
     public TimedMotion Dawn { get; set; } = null!;
 
+    /// <summary>Whether the player waits for something.</summary>
+    public static bool IsShown => UI.Tip.GetBaseUI(info.Type) is { State: StateEnum.Show };
+
     public static void Show(string tipText) => Show<WaitingTip>(info, tip => tip.SetTip(tipText));
     public static void Close() => UI.Tip.CloseUI(info);
 

@@ -87,7 +87,11 @@ public sealed class GreetingTests
         input.Feed(PointerButton.Left, false);
         me.Stage.Run(0.5f);
         Assert.Equal(UIType.None, Top); // what was pressed may be about to open
+        WaitingTip.Show("");
+        me.Stage.Run(2);
+        Assert.Equal(UIType.None, Top); // the answer to it is still on its way
         MainUI.instance!.ShowQuit();
+        WaitingTip.Close();
         me.Stage.Run(2);
         Assert.Equal(UIType.None, Top);
         me.Stage.Press("取消");
