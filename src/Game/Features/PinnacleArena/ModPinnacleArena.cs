@@ -63,6 +63,9 @@ public sealed partial class ModPinnacleArena() : LadderModule(ArenaKeys, GameMod
     public void RefreshEnemy(Action<bool>? onDone) => Ask("RefreshEnemy", null, onDone, reply =>
         (EnemyPlayers, offeredFor) = (reply[0].AsArray().ToList(RivalInfo.From<PinnacleArenaEnemy>), (Ranking, Today)));
 
+    /// <summary>Has the next refresh offer others, wherever the player stands then.</summary>
+    internal void SeekOtherRivals() => offeredFor = default;
+
     /// <summary>Challenges a rival; a team without anybody leaves its bout to the rival.</summary>
     public void StartGame(IReadOnlyList<TeamInfo> teamInfos, PinnacleArenaEnemy enemy, Action<bool>? onDone)
     {

@@ -63,6 +63,7 @@ public sealed class PinnacleArenaInfo() : DuelInfo(new())
         ExtraRewards = reply[4].AsArray().ToList(static pair => new ItemAmount(pair[0].AsInt(), pair[1].AsInt()));
         Client.Bag.ApplyItemAmount(reply[5].AsArray(), null);
         Client.EventMgr.SendEvent(EventEnum.Game_PinnacleArena_End, [true]);
+        Arena.SeekOtherRivals();
         Arena.RefreshInfo(null);
     });
 

@@ -146,6 +146,20 @@ public sealed class PinnacleArenaTests : IDisposable
         Assert.InRange(PlayedLevel.Driver.AreaTime, Client.Game.TimeLimit - 1, Client.Game.TimeLimit - 0.01f);
     }
 
+    [Fact]
+    public void AWinBringsOtherRivalsEvenToTheFirst()
+    {
+        StandAt(1);
+        var beaten = Arena.EnemyPlayers!;
+        Assert.True(Duels.Granted(onDone => Arena.StartGame(Deal(Train(100), beaten[0].TeamInfos.Count), beaten[0], onDone)));
+        Client.Game.CloseMap();
+        UI.Load.CloseUI();
+        Match.resultDetail.AddRange(beaten[0].TeamInfos.Select(static _ => true));
+        Assert.True(Duels.Granted(Match.GameWin));
+        stage.Until(() => Arena.EnemyPlayers != beaten, "other rivals");
+        Assert.Equal(1, Arena.Ranking);
+    }
+
     [Theory, InlineData(70, 0, true), InlineData(50, 30, false), InlineData(100, 5, null)]
     public void ASteadyPlayerBeatsTheLastAndNotThoseFarAhead(int level, int place, bool? isWon)
     {
