@@ -34,6 +34,10 @@ public sealed class SummoningPlayTests
         stage.Escape();
         Assert.Contains("单次开光9次后必得英雄", stage.Texts());
         Assert.Contains(stage.Texts(), static text => text.EndsWith("后免费）"));
+
+        AltarBoard.ShowFor(Client.Item[23101]!); // who has a bell may ask for more before there are mounts
+        stage.Run(1);
+        Assert.Contains("（36级与坐骑一同开启）", stage.Texts());
     }
 
     [Fact]
