@@ -102,6 +102,8 @@ public sealed class WaysTests(ITestOutputHelper output)
         DailyTaskDialog.Show();
         DailyTaskDialog.instance!.ChooseTab((int)PageTaskType.Daily);
         Assert.Equal(300, ScrollAndReturn(static () => DailyTaskDialog.instance!.DailyAndGoldAndExp.scrollContent));
+        BookBoard.Show();
+        Assert.Equal(300, ScrollAndReturn(static () => UI.Dialog.GetBaseUI<BookBoard>(UIType.Menu_Book)!.scrollContent));
 
         float ScrollAndReturn(Func<LoopListContent> list)
         {

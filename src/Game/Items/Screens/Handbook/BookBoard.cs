@@ -18,26 +18,27 @@ public sealed class BookBoard : DialogUI
 
     public static void Show(EquipmentType showItemClass)
     {
-        Kept.ShowItemClass = showItemClass;
+        (Kept.ShowItemClass, Kept.Place) = (showItemClass, new());
         UI.Dialog.ShowUI<BookBoard>(ThisInfo);
     }
 
     public override void SetData()
     {
         tabs.Current = (int)ShowItemClass;
-        scrollContent.setData(Client.Item.GetItemsInBook(ShowItemClass));
+        scrollContent.Refill(Client.Item.GetItemsInBook(ShowItemClass), Kept.Place);
     }
 
     public void SetItemListInfo(int kind)
     {
         if (kind == (int)ShowItemClass) return;
-        Kept.ShowItemClass = (EquipmentType)kind;
+        (Kept.ShowItemClass, Kept.Place) = ((EquipmentType)kind, new());
         SetData();
     }
 
     sealed class Memory
     {
         public EquipmentType ShowItemClass;
+        public ListPlace Place = new();
     }
 }
 
