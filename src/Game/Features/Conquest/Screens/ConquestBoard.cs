@@ -60,7 +60,8 @@ public sealed partial class ConquestBoard : DialogUI
         (goStage.Active, goLoading.Active, butStart.Active) = (true, false, isOpen);
         (sprPrevButton.Active, sprNextButton.Active) = (!info.IsFirst, !info.IsLast && !isOpen);
         (labLevel.Text, labPlace.Text) = ($"第{CommonUtil.GetChineseNum(info.Data.MapID)}重", info.Data.MapName);
-        (labResetTimes.Text, btnLabel.Text) = ($"{Conquest.RemainResetTimes}", info.CanGetReward ? "领 取" : "挑 战");
+        btnLabel.Text = info.CanGetReward ? "领 取" : "挑 战";
+        ShowResets();
         (labNickName.Text, labBattlePower.Text) = (info.RivalName, $"{enemy.Team.TotalBattlePoint:#,0}");
         userIcon.SetData(enemy);
         labChest.Text = info.Data.ChestName;
@@ -94,6 +95,10 @@ public sealed partial class ConquestBoard : DialogUI
     public void ShowRule() => ConquestRuleDialog.Show();
     public void SweepButton() => TextTip.Show("通关功能暂未开启");
     public void ShowRanking() => ScoreRanking.FetchAndShow("Conquest", "远征榜", "累计闯过：{0}重");
+
+    protected override void OnCreate() => this.Hear(ShowResets, EventEnum.System_OverDay);
+
+    void ShowResets() => labResetTimes.Text = $"{Conquest.RemainResetTimes}";
 
     void AskToReset(string reason) => NoticeTip.Show(new($"{reason}是否重置{Conquest.GetFunc()!.DisplayName}？", () =>
     {

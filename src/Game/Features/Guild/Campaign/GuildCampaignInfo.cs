@@ -33,7 +33,7 @@ public sealed class GuildCampaignInfo(CampaignData data) : CampaignInfo(data)
     public void QueryPrepare(Action<bool>? onDone) => Client.DataPack.Ask(Module, "GetState", [Data.MapID], onDone, reply =>
     {
         TakeHold(reply);
-        if (prepareState != CampaignPrepareState.NotOpen) TakeBossLife(reply[3].AsArray());
+        if (prepareState != CampaignPrepareState.NotOpen) TakeBossLife(reply[3].OptArray());
     });
 
     /// <summary>Asks to hold the level; it is the player's if <see cref="PrepareState"/> is OK afterwards.</summary>
