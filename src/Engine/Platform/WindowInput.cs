@@ -12,7 +12,7 @@ public static class WindowInput
     static readonly PadButton[] padButtons = Enum.GetValues<PadButton>();
     static readonly TypedText typed = new();
     static bool padSeen, wasTapped;
-    static long lastRead;
+    static long lastRead, readBefore;
 
     /// <summary>Reads the devices; the window calls it once, right before each step of its world.</summary>
     public static void Read(Input input)
@@ -35,9 +35,10 @@ public static class WindowInput
     /// <summary>Where the pointer is; in a frame with a press or a release, where that was, for by now it may be elsewhere.</summary>
     static Vector2 FindPointer()
     {
-        long since = lastRead;
-        lastRead = Stopwatch.GetTimestamp();
-        var click = Raylib.IsMouseButtonPressed(MouseButton.Left) || wasTapped ? ShortClicks.PlaceSince(since, down: true)
+        long since = readBefore; // it may have been heard right before the last time, and seen after it
+        (readBefore, lastRead) = (lastRead, Stopwatch.GetTimestamp());
+        var click = wasTapped ? ShortClicks.PlaceSince(0, down: true)
+            : Raylib.IsMouseButtonPressed(MouseButton.Left) ? ShortClicks.PlaceSince(since, down: true)
             : Raylib.IsMouseButtonReleased(MouseButton.Left) ? ShortClicks.PlaceSince(since, down: false) : null;
         return click is { } place ? place - Raylib.GetWindowPosition() : Raylib.GetMousePosition();
     }
