@@ -64,6 +64,15 @@ public sealed class SummoningPlayTests
         Assert.Equal(["胡九娘", "空拳", "空拳", "鹿鸣"], WatchReveal(stage));
         Assert.Equal(drawn.Select(static item => Client.Item[item]!.Name), Cards().Select(static card => card.labName.Text));
 
+        var input = World.Current.Get<Input>();
+        input.FeedPointer(Cards()[0].Node.Rect!.OnScreen.Center);
+        stage.Run(0);
+        input.Feed(PointerButton.Left, true);
+        stage.Run(0.1f);
+        Assert.Contains(((RewardHero)Client.Item[20204]!).Hero!.Description, stage.Texts());
+        input.Feed(PointerButton.Left, false);
+        stage.Run(0.1f);
+
         int gems = Client.Me.Gem.Amount, calls = 0;
         Client.EventMgr.AddListener(EventEnum.Task_AltarCall, (_, _) => calls++);
         stage.Press("再开十次");

@@ -71,6 +71,7 @@ public sealed class AltarGoodsItem : Component
         icon.SetData(Drawn);
         labName.Text = Drawn.Name;
         labNote.Text = result.OriginItem is not null ? $"{result.Data.Name} x{result.Amount}" : hero is null ? $"x{result.Amount}" : "新英雄";
+        card.GetOrAdd<HeldTip>().Show = () => HasTurned ? AltarIconItem.Describe(Drawn, card) : null;
         light.Color = lights[Math.Clamp(Drawn.Rating - LeastLit, 0, lights.Length - 1)];
     }
 

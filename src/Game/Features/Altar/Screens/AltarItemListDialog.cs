@@ -58,8 +58,11 @@ public sealed class AltarIconItem : BaseLoopListItem
     {
         itemIcon.SetItemIconData(item);
         stars.StarLayout((item as RewardHero)?.Hero?.InitRank ?? 0);
-        itemIcon.Node.GetOrAdd<HeldTip>().Show = () => item is RewardEquip { Equip: { } equip }
-            ? EquipInfoTipDialog.Show(equip, item.Rating, Node)
-            : ItemInfoTipDialog.Show(item, Node);
+        itemIcon.Node.GetOrAdd<HeldTip>().Show = () => Describe(item, Node);
     }
+
+    /// <summary>Opens the tip of something beside its picture; returns what to close again.</summary>
+    public static DialogUI? Describe(ItemData item, Node picture) => item is RewardEquip { Equip: { } equip }
+        ? EquipInfoTipDialog.Show(equip, item.Rating, picture)
+        : ItemInfoTipDialog.Show(item, picture);
 }
