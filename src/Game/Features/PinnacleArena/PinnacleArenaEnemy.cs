@@ -19,7 +19,7 @@ public sealed class PinnacleArenaEnemy : RivalInfo
 
     public int BattlePoint => TeamBattlePoint != 0 ? TeamBattlePoint : TeamInfos.Sum(static team => team.TotalBattlePoint);
     public string GetZoneName => Client.Network.ServerNames.GetValueOrDefault(ZoneID, "未知区服");
-    public override string RankingText => $"胜场：{WinCount}";
+    public override string RankingText => $"ID：{PlayerID}　胜场：{WinCount}";
 
     public override void InitInfo(JObject json)
     {
