@@ -105,8 +105,8 @@ sealed partial class PinnacleArenaActions() : LadderActions(ModPinnacleArena.Are
             int before = Ladder.PlaceOf(Me.ID);
             if (notes["Season"].AsInt() != Season.ID || Season.IsPaid) return reply(before); // the season has ended during the match
             Count(Me.ID, rival, isWon, Now, bouts, Remember(teams), notes["Defenders"].AsObject());
-            // The board shows newcomers this place, so their log begins there.
-            if (notes["IsFirst"].IsValid) Fights[0]["RankingChange"] = Misc("FirstRanking") - Ladder.PlaceOf(Me.ID);
+            // The board shows newcomers this place, so their log begins there; a loss is never shown as a rise.
+            if (isWon && notes["IsFirst"].IsValid) Fights[0]["RankingChange"] = Misc("FirstRanking") - Ladder.PlaceOf(Me.ID);
             return reply(before);
         });
     }

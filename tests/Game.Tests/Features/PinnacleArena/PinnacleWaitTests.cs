@@ -21,6 +21,8 @@ public sealed class PinnacleWaitTests : IDisposable
         Assert.True(Duels.Granted(Arena.RefreshInfo));
         Assert.True(Duels.Granted(onDone => Arena.StartGame(Deal(heroes, 3), Arena.EnemyPlayers![0], onDone)));
         Assert.True(Duels.Granted(Match.GameFail));
+        Arena.GetBattleLog(static (_, fights) => Assert.Equal(0, Assert.Single(fights!).Change));
+        stage.Run();
         Client.Game.CloseMap();
         UI.Load.CloseUI();
         PinnacleArenaBoard.Show();
