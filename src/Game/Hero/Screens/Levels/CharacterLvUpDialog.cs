@@ -49,7 +49,7 @@ public sealed class ExpPotionButton : Component
     {
         var hero = CharacterBoard.ShowHeroInfo;
         if (data.NowAmount < 1) Refuse($"{data.Name}已用完");
-        else if (hero.Level.IsMaxExp) Refuse(hero.Level >= Client.Hero.MaxLevel ? "英雄已达到最高等级" : "英雄等级不能超过玩家等级");
+        else if (hero.Level.IsMaxExp) Refuse(WhyFull(hero.Level));
         else
         {
             data.MyInfo!.Use(1, [hero], static _ => ShowGrowth());
@@ -57,6 +57,10 @@ public sealed class ExpPotionButton : Component
             ShowGrowth();
         }
     }
+
+    static string WhyFull(HeroLevel level) => level >= Client.Hero.MaxLevel ? "英雄已达到最高等级"
+        : level > Client.Me.Level ? $"玩家升到{level.MaxLevel + 1}级后，英雄才能继续升级" // a new player's heroes may be ahead
+        : "英雄等级不能超过玩家等级";
 
     static void ShowGrowth()
     {

@@ -80,7 +80,7 @@ public sealed class StarCountTask : Component
     {
         if (shown.CanGetReward) shown.GetReward(ShowRewards);
         else if (shown.State == TaskState.Rewarded) TextTip.Show("本章的奖励已经领完");
-        else GetItemPreviewDialog.Show("集星奖励", shown.Data.RewardList, $"本章集满{shown.Goal}颗星可以领取");
+        else GetItemPreviewDialog.Show("集星奖励", shown.Data.RewardList, $"在本章的头目处集满{shown.Goal}颗星可以领取");
     }
 
     void ShowRewards(bool isDone, List<RewardItemInfo>? rewards)
