@@ -66,6 +66,17 @@ public sealed class HeroScreenTests
         Assert.Superset(new HashSet<string> { "1,021", "+203", "0.84" }, stage.Texts().ToHashSet());
     }
 
+    [Fact]
+    public void AFullHeroAheadOfItsYoungPlayerHearsWhenItGrowsOn()
+    {
+        using var stage = Open(Account.New, LingXiao, page: 0);
+        Give(stage, Client.Item.GetItems(ItemType.ExpPotion)[0].ID, 1);
+        Hero.Level.SetValue(10, Hero.Level.GetExpByLevel(10)); // only the game believes it
+        stage.Press("升级");
+        stage.Press("+100");
+        Assert.Contains("玩家升到11级后，英雄才能继续升级", stage.Texts());
+    }
+
     [Theory]
     [InlineData(LingXiao, "天赋", "达到25级后开启")]
     [InlineData(LingXiao, "元神", "达到6级后开启")]
