@@ -83,7 +83,7 @@ public sealed partial class Client
         if (failure is null)
         {
             Inited = true;
-            EventMgr?.SendEvent(EventEnum.System_ClientInited, []);
+            ModDataPack.Unasked(static () => EventMgr?.SendEvent(EventEnum.System_ClientInited, []));
             Log.Info("[Client] Init End !");
         }
         onDone?.Invoke(failure);
@@ -172,7 +172,7 @@ public sealed partial class Client
 
     bool Try(ClientModule module, Action<ClientModule> step)
     {
-        try { step(module); }
+        try { ModDataPack.Unasked(() => step(module)); }
         catch (Exception fault) { failure = fault; }
         return failure is null;
     }

@@ -46,4 +46,25 @@ public sealed class UnaskedRequestsTests
         Client.Friend.InitMyFriends(false, null); // as for a press
         Assert.Single(inTheWay);
     }
+
+    [Fact]
+    public void OfALoginOnlyThePressItselfIsWaitedFor()
+    {
+        using var stage = new SignedInStage();
+        Client.Login.Logout();
+        Until(static () => !Client.IsInited && UI.Load.CurrentLoad == UIType.Load_Login);
+        Client.Login.IsLogout = false;
+        Client.Login.Login("tester", "sesame1");
+        Until(static () => Client.Network.NowServer is not null);
+        List<string> waitedFor = [];
+        Client.EventMgr.AddListener(EventEnum.System_PackOnRequest, (_, args) =>
+        {
+            if (args[0] is PackItem { IsUnasked: false, NotShowWating: false } pack) waitedFor.Add($"{pack.M}.{pack.A}");
+        });
+        EnterServer.DoEnter();
+        Until(static () => Client.IsInited && Client.DataPack.FindPack(static _ => true) is null);
+        Assert.Equal(["System.Login"], waitedFor);
+
+        static void Until(Func<bool> isSo) => World.Current.StepUntil(isSo, static () => "the login goes on");
+    }
 }
