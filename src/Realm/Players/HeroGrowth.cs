@@ -3,7 +3,7 @@ using Realm.Modules;
 namespace Realm.Players;
 
 /// <summary>How far a hero has come, in the few numbers that decide its power.</summary>
-sealed class HeroGrowth(GameTables tables, int id, int level, int rank, int rating, HeroGrowth.Gear[] gear)
+sealed partial class HeroGrowth(GameTables tables, int id, int level, int rank, int rating, HeroGrowth.Gear[] gear)
 {
     // Talents and meridians add about this share with each level and rank; what they add exactly only the game reckons.
     const float ByTalentLevel = 0.02f, ByRank = 0.02f, ByIntensifying = 0.05f;
@@ -61,7 +61,7 @@ sealed class HeroGrowth(GameTables tables, int id, int level, int rank, int rati
 
     public readonly record struct Gear(int ID, int Rating, int Level);
 
-    sealed record Hero(int ID, string Life, string PArmor, string MArmor, string PAttack, string MAttack)
+    sealed record Hero(int ID, int CareerID, int InitRank, string Life, string PArmor, string MArmor, string PAttack, string MAttack)
     {
         readonly float[][] curves = Array.ConvertAll([Life, PArmor, MArmor, PAttack, MAttack], static curve => curve.Numbers<float>());
 

@@ -1,12 +1,16 @@
+using Realm.Modules;
+
 namespace Realm.Players;
 
 /// <summary>
 /// A player for trying things out: the highest level and VIP level, so that every feature is open, all heroes, and plenty of everything.
-/// The heroes are new, so that all their growth can be tried.
+/// Five heroes are as far as a steady player's at that level, so that every fight can be tried; the others are new, for all their growth.
 /// </summary>
 static class TestPlayer
 {
     const int Plenty = 10_000, PlentyOfMoney = 500_000_000;
+
+    static readonly int[] team = [8006, 8026, 8028, 8024, 8025]; // a guard, a healer, and three who attack, each in a way of their own
 
     public static void Fill(Player player, Request request)
     {
@@ -18,6 +22,8 @@ static class TestPlayer
         if (heroes.Count == 0) heroes.AddFirst(Heroes.Leads[0]);
         foreach (var hero in tables.All<Rows.Hero>())
             if (hero.SoulStoneID is not null && heroes[hero.ID] is null) heroes.Add(hero.ID);
+        foreach (int hero in team) HeroGrowth.AtPace(hero, profile.Level, tables).WriteTo(heroes.Find(hero));
+        new CampaignProgress(player, tables).Team = JArray.From(team, static id => id);
         foreach (var item in tables.All<Rows.Item>())
             if (Receivers.Find(item.ItemType) is not null) bag.Give(item.ID, item.ItemType == ItemType.RewardHero ? 0 : 1);
             else if (item.ItemClass != ItemClass.Reward && item.ItemType != ItemType.GoldTicket) // every shop would ask to buy those

@@ -7,9 +7,11 @@ namespace Game.Tests.Items;
 
 public sealed class SmithyScreenTests : IDisposable
 {
-    const int Gold = 10100, Whetstone = 30300, Thimble = 100001;
+    const int Gold = 10100, Whetstone = 30300, Thimble = 100001, LuMing = 8027;
 
     readonly SignedInStage stage = new();
+
+    public SmithyScreenTests() => CharacterBoard.ShowHeroInfo = Client.Me.GetMyHero(LuMing)!; // who has nothing on yet
 
     static HeroInfo Hero => CharacterBoard.ShowHeroInfo;
 
@@ -160,7 +162,8 @@ public sealed class SmithyScreenTests : IDisposable
     [Fact]
     public void TheAnvilTakesWhatAnyHeroWearsButNothingPlain()
     {
-        var hero = Client.Me.GetMyHeros().Skip(1).First(static hero => hero.CanDressedEquip(Client.Equip[100011]!));
+        var hero = Client.Me.GetMyHeros().First(static hero =>
+            hero != Hero && hero.Level == 1 && hero.CanDressedEquip(Client.Equip[100011]!));
         Client.Equip.GetInfo(100011).Find(static piece => piece.Rating == 1)!.Set(hero, Assert.True);
         Client.Equip.GetInfo(100014).Find(static piece => piece.Rating == 2)!.Set(hero, Assert.True);
         Open(EnchantBoard.Show);
@@ -178,7 +181,7 @@ public sealed class SmithyScreenTests : IDisposable
     {
         var ring = Client.Equip.GetInfo(100011).Find(static piece => piece.Rating == 2)!;
         foreach (var other in Client.Equip.GetInfo().Where(other => other != ring)) Client.Equip.RemoveInfo(other);
-        Open(EnchantBoard.Show);
+        Open(static () => EnchantBoard.Show(Hero));
         stage.Press("去穿戴");
         stage.Press($"评分 {ring.GearScore}");
         stage.Press("装 备");

@@ -5,7 +5,7 @@ namespace Realm.Modules;
 // Which heroes it has, and how far they are.
 sealed partial class Resident
 {
-    const int FirstGuardCareer = 4, LevelsForAHero = 8, FirstEquip = 100001, LevelOfCalm = 60;
+    const int FirstGuardCareer = 4, LevelsForAHero = 8;
 
     /// <summary>Its team comes first; the others get nothing but potions. From level 50 on there are enough for three teams.</summary>
     public HeroGrowth[] Heroes => field ??= [.. DrawHeroes().Select(Grow)];
@@ -55,24 +55,6 @@ sealed partial class Resident
         int lag = (int)(Luck("Lag", place) * Level / 12);
         if (place >= TeamSize)
             return new(tables, hero.ID, Math.Max(1, Level * 3 / 4 - lag), hero.InitRank, 1, []) { SkillLevel = 1, TalentLevel = 1 };
-        int level = Math.Clamp(Level - lag + AdvancedLevel / 4, 1, Level);
-        var pace = tables.Find<Pace>(level - LevelsAheadOfGrowth(level))!;
-        return new(tables, hero.ID, level, Math.Max(pace.Rank, hero.InitRank), pace.Rating, Dress(hero, pace))
-        {
-            SkillLevel = Math.Max(1, level * 9 / 10), TalentLevel = pace.Talent,
-        };
-    }
-
-    // The levels of the first days come faster than all else that makes heroes strong.
-    static int LevelsAheadOfGrowth(int level) => Math.Max(0, Math.Min(level, LevelOfCalm - level) * 2 / 5);
-
-    // The numbers of equipment tell its step, its make and its place: see "Equipment" in curves.lua.
-    HeroGrowth.Gear[] Dress(Hero hero, Pace pace)
-    {
-        int first = FirstEquip + 100 * pace.EquipStep;
-        if ((tables.Find<EquipRows.Equip>(first)!.Career & hero.CareerID) == 0) first += 10;
-        int intensified = Math.Min(5 * pace.EquipRating, pace.Intensify + AdvancedLevel / 3);
-        return [.. Enumerable.Range(first, Math.Min(pace.Level, HeroInfo.EquipCount))
-            .Select(id => new HeroGrowth.Gear(id, pace.EquipRating, intensified))];
+        return HeroGrowth.AtPace(hero.ID, Math.Clamp(Level - lag + AdvancedLevel / 4, 1, Level), tables, AdvancedLevel);
     }
 }

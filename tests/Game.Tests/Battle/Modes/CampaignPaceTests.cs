@@ -38,6 +38,13 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void TheTestAccountsTeamWinsNearTheEnd()
+    {
+        Rehearse(new HelpMapInfo(Chapters[^2].LastCampaign!.Data), Client.Campaign.Team);
+        Assert.True(FightsOut(1, "the test account", output));
+    }
+
+    [Fact]
     public void EveryRoadOfEverySceneCanBeWalkedToItsEnd()
     {
         var levels = Chapters.SelectMany(static chapter => chapter.Campaigns.Values).Select(static level => level.Data)
