@@ -26,7 +26,7 @@ static class Tidying
 
     static bool IsDue()
     {
-        long memory = Environment.WorkingSet;
+        long memory = ResidentMemory.Now;
         least = Math.Min(least, memory);
         var since = Stopwatch.GetElapsedTime(last);
         return since > pause || since > shortestPause && memory > least + Much;

@@ -30,11 +30,11 @@ public sealed class TelevisionTests
 
     static void Fight(PlayedGame game)
     {
-        foreach (string control in (string[])["西行", "灯埠初更", "1001", "挑战", "Heroes/8027", "开始战斗", "继续"]) Choose(game, control);
+        foreach (string control in (string[])["西行", "灯埠初更", "1001", "挑战", "开始战斗"]) Choose(game, control);
         game.Until(static () => GameManager.ins is { gameStarted: true, NotInBattle: false });
         var hero = Game.Hero.HeroList[0]!;
         var slot = hero.characterSkill.skillSlots[hero.c.heroInfo!.MainSkill];
-        foreach (var enemy in Enemy.enemies) enemy.characterHealth.ResetLife(1e6f);
+        foreach (var enemy in Enemy.enemies) enemy.characterHealth.ResetLife(1e9f);
         hero.characterHealth.ResetLife(1e6f);
         game.Until(() => slot.Useable);
         for (int press = 0; slot.Useable; press++) // again, as a player would, until it goes off
