@@ -14,7 +14,7 @@ static class Tidying
 
     static readonly TimeSpan pause = TimeSpan.FromSeconds(30), shortestPause = TimeSpan.FromSeconds(5);
     static readonly Rhythm looks = new(TimeSpan.FromSeconds(1)), forgetting = new(TimeSpan.FromMinutes(3));
-    static long last = Stopwatch.GetTimestamp(), least = long.MaxValue;
+    static long last = Stopwatch.GetTimestamp(), least = ResidentMemory.Now;
 
     public static void RunWhenDue()
     {
