@@ -41,7 +41,8 @@ public sealed partial class LooseEndsTests
     {
         // What these tell the player asks for by themselves here; a service whose staff can block somebody would tell it.
         string[] unsent = ["OnBlackListDelete", "OnNewBlackList"];
-        string[] sent = Find(Sent(), static file => file.Contains("/Realm/")), heard = Find(Heard(), static file => !file.Contains("/Realm/"));
+        string[] sent = Find(Sent(), static file => file.Contains("/Realm/")),
+            heard = Find(Heard(), static file => !file.Contains("/Realm/"));
         Assert.Contains("OnNewMail", sent); // or the search is blind
         Assert.Equal(sent, heard.Except(unsent));
     }

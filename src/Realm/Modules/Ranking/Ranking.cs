@@ -14,8 +14,8 @@ sealed class Ranking(Request request, string name, Func<Resident, long>? ofResid
     static readonly string[] all =
     [
         "AchieveScores", "AdvancedLevel", "ArtifactPowers", "CampaignStars", "Conquest", "ExpTowerFloors", "GameCenterMergeBlock",
-        "GameCenterShootMerge", "GameCenterTGame", "GloryScores", "ImmortalHonours", "Levels", "MallLuckyCatRanking", "MallOneRanking", "Mine",
-        "PetPowers", "Powers", "TreasureFinds", "TrialStars",
+        "GameCenterShootMerge", "GameCenterTGame", "GloryScores", "ImmortalHonours", "Levels", "MallLuckyCatRanking", "MallOneRanking",
+        "Mine", "PetPowers", "Powers", "TreasureFinds", "TrialStars",
     ];
 
     readonly string name = all.Contains(name) ? name : throw new ArgumentException($"{name} is missing in Ranking.all");

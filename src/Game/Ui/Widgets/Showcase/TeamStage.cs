@@ -43,8 +43,10 @@ public sealed class TeamStage : Component
         for (int i = 0; i < members.Count; i++)
         {
             int last = i;
-            After(i * SecondsBetween, () => Show([.. members.Select((member, place) => place <= last || figures.ContainsKey(member) ? member : null)], move));
+            After(i * SecondsBetween, () => Show([.. members.Select((member, place) => Comes(member, place, last) ? member : null)], move));
         }
+
+        bool Comes(HeroInfo member, int place, int last) => place <= last || figures.ContainsKey(member);
     }
 
     /// <summary>Plays an effect such as "effects/LevelUp" at somebody's feet.</summary>

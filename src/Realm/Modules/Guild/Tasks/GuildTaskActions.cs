@@ -79,7 +79,8 @@ sealed class GuildTaskActions : DispatchActions<GuildTaskActions.Errand>
     {
         int missing = Tables.Number("GuildTask.RandomCount") - All.Count(task => !IsFixed(task));
         var drawn = Tables.All<GuildTask>().Where(row => !row.IsFixed && Kept[row.ID].IsNone)
-            .OrderBy(row => (Heroes.Known.Count(hero => Fits(hero, row.Terms)) < row.HeroCount, turnedDown.Contains(row.ID), Random.Next()));
+            .OrderBy(row => Heroes.Known.Count(hero => Fits(hero, row.Terms)) < row.HeroCount)
+            .ThenBy(row => turnedDown.Contains(row.ID)).ThenBy(_ => Random.Next());
         foreach (var row in drawn.Take(missing).ToArray()) Kept.OpenObject(row.ID)["ID"] = row.ID;
     }
 
