@@ -1,17 +1,26 @@
+using System.Text;
+using Microsoft.Data.Sqlite;
+
 namespace Realm.Tests;
 
-[Logs("The damaged database")]
+[Logs("The database was")]
 public sealed class DamageTests : IDisposable
 {
     readonly TestRealm realm = new();
 
     string Database => Path.Combine(realm.Folder, "realm.db");
 
+    string Copy => Path.Combine(realm.Folder, "realm.copy.db");
+
     public static TheoryData<string, Action<string>> Damages => new()
     {
         { "garbage", file => File.WriteAllText(file, new string('?', 9000)) },
         { "half written", file => { using var stream = File.OpenWrite(file); stream.SetLength(stream.Length / 2); } },
         { "cut off", file => File.WriteAllText(file, "") },
+        { "missing", File.Delete },
+        { "zeros inside a text", file => Overwrite(file, "\"Nickname\":", new byte[40]) },
+        { "another amount", file => Overwrite(file, "\"Amount\":1000", "\"Amount\":9000"u8) },
+        { "without accounts", file => Run(file, "DELETE FROM account; DELETE FROM document; DELETE FROM seal") },
     };
 
     [Theory]
@@ -19,16 +28,29 @@ public sealed class DamageTests : IDisposable
     public async Task ADamagedFileIsSetAsideAndTheCopyTakesItsPlace(string kind, Action<string> damage)
     {
         using var game = await TestGame.Play(realm, "Wukong");
-        realm.Stop();
-        realm.Start(); // makes a copy
-        realm.Stop();
+        CopyIt();
         damage(Database);
-        byte[] damaged = File.ReadAllBytes(Database);
+        byte[]? damaged = File.Exists(Database) ? File.ReadAllBytes(Database) : null;
         realm.Start();
         Assert.True((await game.Enter()).Code == 0, kind);
-        Assert.Equal(damaged, File.ReadAllBytes(Directory.GetFiles(realm.Folder, "realm.damaged-*.db").Single()));
+        Assert.Equal(1000, (await game.Ask("Probe", "Gold")).Result[0].AsInt());
+        Assert.Equal(damaged, Directory.GetFiles(realm.Folder, "realm.damaged-*.db").Select(File.ReadAllBytes).SingleOrDefault());
         var notice = (await game.Post("/notice", ("data", "[]")))["result"]["1"];
         Assert.Contains("已恢复", notice["content"].AsString());
+        byte[] copied = File.ReadAllBytes(Copy);
+        realm.Stop();
+        Assert.Equal(copied, File.ReadAllBytes(Copy));
+    }
+
+    [Fact]
+    public async Task ACopyOfOtherAccountsIsKept()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        await game.SignIn("register", "Bajie", "secret");
+        CopyIt();
+        Run(Database, "DELETE FROM account WHERE name = 'Bajie'");
+        CopyIt();
+        Assert.Equal(2, Directory.GetFiles(realm.Folder, "realm.copy*.db").Length);
     }
 
     [Fact]
@@ -43,6 +65,40 @@ public sealed class DamageTests : IDisposable
         Assert.Contains("没有可用的备份", error["info"].AsString());
         Assert.Single(Directory.GetFiles(realm.Folder, "realm.damaged-*.db"));
         Assert.Equal(0, (await game.SignIn("register", "Wukong", "secret"))["code"].AsInt());
+    }
+
+    [Fact]
+    public async Task AFileOfALaterVersionIsWrittenToo()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        realm.Stop();
+        foreach (string table in new[] { "account", "token", "document", "reply", "seal" })
+            Run(Database, $"ALTER TABLE {table} ADD COLUMN later TEXT");
+        realm.Start();
+        Assert.Equal(0, (await game.SignIn("register", "Bajie", "secret"))["code"].AsInt());
+        Assert.Equal(0, (await game.Enter()).Code);
+        Assert.Equal(0, (await game.Ask("Probe", "Spend", 1)).Code);
+    }
+
+    [Fact]
+    public async Task AnEarlierVersionBreaksTheSealsOfWhatItWrites()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        realm.Stop();
+        Run(Database, "UPDATE document SET content = replace(content, '\"Amount\":1000', '\"Amount\":900')");
+        realm.Start();
+        await game.Enter();
+        Assert.Equal(900, (await game.Ask("Probe", "Gold")).Result[0].AsInt());
+    }
+
+    [Fact]
+    [Logs("Probe.Keep failed")]
+    public async Task AFullDiskIsNamed()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        await game.Ask("Probe", "FillDisk");
+        Assert.Contains("磁盘已满", (await game.Ask("Probe", "Keep", 100_000)).Info);
+        Assert.Equal(1000, (await game.Ask("Probe", "Gold")).Result[0].AsInt());
     }
 
     [Fact]
@@ -64,4 +120,31 @@ public sealed class DamageTests : IDisposable
     }
 
     public void Dispose() => realm.Dispose();
+
+    /// <summary>Starts and ends a game, which copies the file.</summary>
+    void CopyIt()
+    {
+        realm.Stop();
+        realm.Start();
+        realm.Stop();
+        if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Copy));
+    }
+
+    static void Overwrite(string file, string after, ReadOnlySpan<byte> with)
+    {
+        byte[] bytes = File.ReadAllBytes(file);
+        int place = bytes.AsSpan().IndexOf(Encoding.UTF8.GetBytes(after));
+        Assert.True(place >= 0);
+        with.CopyTo(bytes.AsSpan(place));
+        File.WriteAllBytes(file, bytes);
+    }
+
+    static void Run(string file, string sql)
+    {
+        using var database = new SqliteConnection($"Data Source={file};Pooling=False");
+        database.Open();
+        using var command = database.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
+    }
 }

@@ -57,6 +57,13 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
+    public async Task AnEmptyListIsStillAListAfterAReset()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        foreach (string action in new[] { "CountNotes", "Reset", "CountNotes" }) Assert.Equal(0, (await game.Ask("Probe", action)).Code);
+    }
+
+    [Fact]
     public async Task AModuleReachesOthersByTheirOwnRulesOnly()
     {
         using var one = await TestGame.Play(realm, "Wukong");

@@ -29,6 +29,15 @@ sealed class ProbeActions : ModuleActions
         foreach (var order in Order.All(Me)) order.ProductID = 99;
     }
 
+    /// <summary>From now on the file can't grow.</summary>
+    public void FillDisk() => Request.Realm.Database.Execute("PRAGMA max_page_count = 1"); // which means: no more than there are
+
+    public void Keep(int length) => Me["Probe"]["Long"] = new string('x', length);
+
+    /// <summary>A section that is a list, and a reset of everything.</summary>
+    public JArray CountNotes() => [Me.List("ProbeNotes").Count];
+    public void Reset() => Me.Clear();
+
     [Feature("Probe.Hard")]
     public void Try() { }
 

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Microsoft.Data.Sqlite;
 
 namespace Realm.Actions;
 
@@ -27,6 +28,9 @@ sealed class Refusal(ErrorCode code) : Exception(code.Desc)
 
     public static Refusal SignInAgain(string info) => new(new(SignInCode, ErrorCodeType.Logout, info, null));
 
-    /// <summary>A mistake of ours; the log has the exception.</summary>
-    public static ErrorCode Fault => new(FaultCode, ErrorCodeType.Notify, "服务器发生异常，操作未生效，请稍后再试！", "An exception");
+    /// <summary>A mistake of ours, or a full disk; the log has the exception.</summary>
+    public static ErrorCode Fault(Exception fault) => new(FaultCode, ErrorCodeType.Notify,
+        fault is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_FULL }
+            ? "磁盘已满，操作未生效，请先清理出一些空间！"
+            : "服务器发生异常，操作未生效，请稍后再试！", "An exception");
 }

@@ -30,7 +30,7 @@ sealed class GameCenterService(RealmState realm)
         catch (Exception fault) when (fault is not OperationCanceledException)
         {
             Log.Exception($"[Realm] {request.Path} failed", fault);
-            return new() { ["E"] = Refusal.Fault.Info };
+            return new() { ["E"] = Refusal.Fault(fault).Info };
         }
     }
 

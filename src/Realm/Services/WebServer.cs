@@ -137,7 +137,7 @@ sealed class WebServer : IDisposable
         catch (Exception fault)
         {
             Log.Exception($"[Realm] {request.Path} failed", fault);
-            return Fail(Refusal.Fault);
+            return Fail(Refusal.Fault(fault));
         }
     }
 

@@ -71,7 +71,7 @@ sealed partial class GameServer(RealmState realm, ActionTable actions)
         catch (Exception fault)
         {
             Log.Exception($"[Realm] {message.Module}.{message.Action} failed", fault);
-            return message.Fail(Refusal.Fault);
+            return message.Fail(Refusal.Fault(fault));
         }
     }
 

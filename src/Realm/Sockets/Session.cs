@@ -38,8 +38,9 @@ sealed class Session
 
     /// <summary>Also after a new start of the realm; belongs into the transaction that stores what the request did.</summary>
     public void Store(int number, string text) =>
-        database.Execute("INSERT INTO reply VALUES ($0, $1, $2, $3) ON CONFLICT DO UPDATE SET number = $2, content = $3",
-            PlayerID, Place(number), number, text);
+        database.Execute("""
+            INSERT INTO reply (account, place, number, content) VALUES ($0, $1, $2, $3) ON CONFLICT DO UPDATE SET number = $2, content = $3
+            """, PlayerID, Place(number), number, text);
 
     static int Place(int number) => (int)((uint)number % Places);
 }

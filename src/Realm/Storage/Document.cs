@@ -62,9 +62,7 @@ class Document(int owner, Database database)
     public void Write()
     {
         foreach (var section in used)
-            if (section.Changed is { } content)
-                database.Execute("INSERT INTO document VALUES ($0, $1, $2) ON CONFLICT DO UPDATE SET content = $2", owner,
-                    section.Name, content);
+            if (section.Changed is { } content) database.Store(owner, section.Name, content);
     }
 
     /// <summary>The changes are stored for good.</summary>
@@ -85,7 +83,9 @@ class Document(int owner, Database database)
     {
         if (!sections.TryGetValue(name, out var section)) sections.Add(name, section = new(name));
         if (!used.Contains(section)) used.Add(section);
-        return (T)(section.Content ??= Parse(section) ?? new T());
+        section.Content ??= Parse(section);
+        if (section.Content is not T && section.Content is not { Count: > 0 }) section.Content = new T(); // nothing is of either kind
+        return (T)section.Content!;
     }
 
     static JCollection? Parse(Section section) => section.Stored is null ? null : (JCollection?)JToken.Parse(section.Stored);

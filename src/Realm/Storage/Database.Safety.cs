@@ -1,0 +1,174 @@
+using System.Security.Cryptography;
+using Engine;
+using Microsoft.Data.Sqlite;
+
+namespace Realm.Storage;
+
+// How the file is opened, checked and copied.
+sealed partial class Database
+{
+    // Each document's section has a seal, so that a single changed letter is noticed at the next start. A version of the game that knows
+    // of no seals leaves the section without one, since the file itself breaks it.
+    const string Tables = """
+        CREATE TABLE IF NOT EXISTS account (id INTEGER PRIMARY KEY, name TEXT NOT NULL UNIQUE COLLATE NOCASE, credential TEXT NOT NULL,
+            visitor INTEGER NOT NULL, birthday TEXT, playing TEXT);
+        CREATE TABLE IF NOT EXISTS token (digest TEXT PRIMARY KEY, account INTEGER NOT NULL);
+        CREATE TABLE IF NOT EXISTS document (owner INTEGER NOT NULL, section TEXT NOT NULL, content TEXT NOT NULL,
+            PRIMARY KEY (owner, section));
+        CREATE TABLE IF NOT EXISTS reply (account INTEGER NOT NULL, place INTEGER NOT NULL, number INTEGER NOT NULL, content TEXT NOT NULL,
+            PRIMARY KEY (account, place));
+        CREATE TABLE IF NOT EXISTS seal (owner INTEGER NOT NULL, section TEXT NOT NULL, digest INTEGER NOT NULL,
+            PRIMARY KEY (owner, section)) WITHOUT ROWID;
+        CREATE TRIGGER IF NOT EXISTS break_seal AFTER UPDATE ON document
+            BEGIN DELETE FROM seal WHERE owner = new.owner AND section = new.section; END;
+        """;
+
+    /// <summary>Stores a document's section and seals it; belongs into a transaction.</summary>
+    public void Store(int owner, string section, string content)
+    {
+        Execute("INSERT INTO document (owner, section, content) VALUES ($0, $1, $2) ON CONFLICT DO UPDATE SET content = $2",
+            owner, section, content);
+        Execute("INSERT OR REPLACE INTO seal (owner, section, digest) VALUES ($0, $1, $2)", owner, section, SealOf(content));
+    }
+
+    SqliteConnection Open()
+    {
+        if (IsMissing && File.Exists(copy)) throw Corrupt();
+        var opened = new SqliteConnection(Settings(path));
+        try
+        {
+            opened.Open();
+            KeepPrivate(path); // before the journal is made, which gets the same rights
+            if (Ask(opened, "PRAGMA quick_check(1)") is not "ok") throw Corrupt();
+            Ask(opened, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;" + Tables);
+            if (HasWrongText(opened) || LastAccount(opened) == 0 && LastCopiedAccount() > 0) throw Corrupt();
+            return opened;
+        }
+        catch
+        {
+            opened.Dispose();
+            throw;
+        }
+    }
+
+    // SQLite takes an empty file for a new database; where there is a copy, it has been cut off.
+    bool IsMissing => !File.Exists(path) || new FileInfo(path).Length == 0;
+
+    /// <summary>Finds damage inside of texts, which the file's own check doesn't read, and seals those that have no seal yet.</summary>
+    static bool HasWrongText(SqliteConnection opened)
+    {
+        opened.CreateFunction("seal_of", (string content) => SealOf(content));
+        opened.CreateFunction("is_sound", (string content, long? seal) => seal is null ? IsReadable(content) : seal == SealOf(content));
+        if (Ask(opened, """
+            SELECT EXISTS (SELECT 1 FROM document LEFT JOIN seal USING (owner, section) WHERE NOT is_sound(content, digest))
+                OR EXISTS (SELECT 1 FROM seal LEFT JOIN document USING (owner, section) WHERE content IS NULL)
+            """) is not 0L) return true;
+        Ask(opened, "INSERT OR IGNORE INTO seal (owner, section, digest) SELECT owner, section, seal_of(content) FROM document");
+        return false;
+    }
+
+    static long SealOf(string content) => BitConverter.ToInt64(SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(content)));
+
+    static bool IsReadable(string content)
+    {
+        try { return JToken.Parse(content) is JCollection; }
+        catch (JsonException) { return false; }
+    }
+
+    static long LastAccount(SqliteConnection opened) => (long)Ask(opened, "SELECT IFNULL(MAX(id), 0) FROM account")!;
+
+    /// <summary>The number of the last account in the copy; 0 without a sound one.</summary>
+    long LastCopiedAccount()
+    {
+        if (!File.Exists(copy)) return 0;
+        using var opened = new SqliteConnection(Settings(copy));
+        try
+        {
+            opened.Open();
+            return LastAccount(opened);
+        }
+        catch (SqliteException) { return 0; }
+    }
+
+    static object? Ask(SqliteConnection opened, string sql)
+    {
+        using var command = opened.CreateCommand();
+        command.CommandText = sql;
+        return command.ExecuteScalar();
+    }
+
+    static void KeepPrivate(string file)
+    {
+        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+    }
+
+    SqliteConnection OpenInsteadOfDamaged(SqliteException fault)
+    {
+        bool wasMissing = IsMissing;
+        string aside = SetAside();
+        Log.Exception($"[Realm] The database was {(wasMissing ? "missing" : $"damaged and is now {aside}")}", fault);
+        string what = wasMissing ? "存档文件不见了" : "存档文件已损坏", rest = wasMissing ? "" : $"损坏的文件保留在：{aside}";
+        if (File.Exists(copy))
+        {
+            var time = File.GetLastWriteTime(copy);
+            string fresh = path + ".new"; // a file that is only half there would be the next damage
+            File.Copy(copy, fresh, true);
+            File.Move(fresh, path);
+            try
+            {
+                var restored = Open();
+                Damage = $"{what}，已恢复到{time:yyyy-MM-dd HH:mm}的备份。{rest}";
+                return restored;
+            }
+            catch (SqliteException alsoDamaged) when (IsDamage(alsoDamaged))
+            {
+                SetAside();
+                File.Delete(copy); // the same lies aside now
+            }
+        }
+        Damage = $"{what}，且没有可用的备份，之前的账号需要重新注册。{rest}";
+        return Open();
+    }
+
+    string SetAside()
+    {
+        string aside = Path.Combine(Path.GetDirectoryName(path)!, $"realm.damaged-{DateTime.Now:yyyyMMdd-HHmmss-fff}.db");
+        // The latest changes may lie beside the file; whoever repairs it needs them too.
+        foreach (string ending in new[] { "", "-wal", "-shm" })
+            if (File.Exists(path + ending)) File.Move(path + ending, aside + ending);
+        return aside;
+    }
+
+    void MakeCopy()
+    {
+        string fresh = copy + ".new";
+        try
+        {
+            CreatePrivately(fresh);
+            using (var source = new SqliteConnection(Settings(path)))
+            {
+                source.Open();
+                Ask(source, $"VACUUM INTO '{fresh.Replace("'", "''")}'");
+                // Accounts never end. A copy that knows of later ones is of another file, and nothing else has them.
+                if (LastCopiedAccount() > LastAccount(source)) File.Move(copy, Path.ChangeExtension(copy, $"{DateTime.Now:yyyyMMdd-HHmmss-fff}.db"));
+            }
+            File.Move(fresh, copy, true);
+        }
+        catch (Exception fault) { Log.Exception("[Realm] No copy of the database could be made", fault); }
+    }
+
+    /// <summary>Makes an empty file that only this user can read, from its first byte on.</summary>
+    static void CreatePrivately(string file)
+    {
+        File.Delete(file);
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        new FileStream(file, options).Dispose();
+    }
+
+    static SqliteException Corrupt() => new("The database is damaged", SQLitePCL.raw.SQLITE_CORRUPT);
+
+    static bool IsDamage(SqliteException fault) => fault.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB;
+
+    static string Settings(string file) => new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString();
+}
