@@ -158,8 +158,8 @@ end
 
 -- The screen where a kind of item is won, what the way there is called, and its icon.
 local screens = {
-    [103] = { "ArenaBoard", "竞技场", 4 }, [104] = { "ConquestBoard", "远征", 11 }, [105] = { "GuildBoard", "帮会", 19 },
-    [106] = { "GloryBoard", "荣耀之战", 31 }, [109] = { "MineBoard", "矿洞", 26 }, [111] = { "DailyTaskDialog", "每周任务", 35 },
+    [103] = { "ArenaBoard", "练武台", 4 }, [104] = { "ConquestBoard", "远征", 11 }, [105] = { "GuildBoard", "帮会", 19 },
+    [106] = { "GloryBoard", "封神台", 31 }, [109] = { "MineBoard", "矿洞", 26 }, [111] = { "DailyTaskDialog", "每周任务", 35 },
     [112] = { "PinnacleArenaBoard", "巅峰竞技场", 4 },
 }
 function wayTo(kind, getWay) return getWay == 4 and { "AltarBoard", "祭坛", 3 } or screens[kind] or { "", "" } end

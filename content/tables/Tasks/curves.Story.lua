@@ -1,6 +1,6 @@
 -- The main story: what its tasks ask for in words, and what its stretches pay.
 
-function storyWin(chapter, level) return ("通关「%s」第%d关"):format(chapter, placeOf(level)) end
+function storyWin(chapter, level) return ("打过“%s”第%d关"):format(chapter, placeOf(level)) end
 
 function storyAim(playerLevel, region, who)
     if playerLevel then return ("等级达到%d级"):format(playerLevel) end

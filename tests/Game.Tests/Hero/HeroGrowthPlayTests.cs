@@ -95,7 +95,7 @@ public sealed class HeroGrowthPlayTests
         game.Click("购买");
         game.Read("x10002");
         game.ClickOn("First/Lock");
-        game.Click("洗练");
+        game.Click("洗炼");
         game.Click("确定");
         game.Read("x10001");
         Assert.Same(kept, Hero.Talents[0]);

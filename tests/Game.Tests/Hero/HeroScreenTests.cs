@@ -167,7 +167,7 @@ public sealed class HeroScreenTests
     {
         using var stage = Open(Account.Tester, LingXiao, page: 2);
         var dot = Board.redPointScript.RedPointTalent.Node;
-        stage.Press("洗练");
+        stage.Press("洗炼");
         stage.Press("确定");
         Assert.True(dot.Active);
         Client.Me.CommonSoulStuff.SetAmount(0);

@@ -54,9 +54,9 @@ public sealed class SmithyPlayTests
         game.Read("选择天工");
         game.Press(Key.Escape);
         game.ClickOn("StonePlace");
-        game.Click("神兵图样");
+        game.Click("天工图·神兵");
         game.Read("当前天工超出装备的最高品质");
-        game.Click("精工图样");
+        game.Click("天工图·精工");
         game.Click("开炉打造");
         game.Click("确定");
         Assert.Equal((before + 1, stones - 1), (Client.Equip.GetCount(Ring), Purse.Of(30902)));

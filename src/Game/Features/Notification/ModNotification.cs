@@ -16,7 +16,7 @@ public sealed class ModNotification : ClientModule
         new(Twelve_Clock, "duang~午餐时间到~免费午餐随便领啦！", Hour: 12),
         new(Eighteen_Clock, "早餐要吃好，晚餐要吃饱！豪华晚餐等你来拿~", Hour: 18),
         new(Nineteen_Clock, "密境猎魔开启，快来拯救世界吧！", Hour: 20),
-        new(Twenty_One_Clock, "吃完夜宵，睡觉才睡的香哦~", Hour: 21),
+        new(Twenty_One_Clock, "吃完夜宵，睡觉才睡得香哦~", Hour: 21),
         new(PowerFull, "体力值已满，我感到我有使不完的力气！", Filling: static () => Client.Me?.Stamina),
         new(SkillFull, "技能点恢复满点啦！还不快来变得更强力！", Filling: static () => Client.Hero?.SkillPoint),
     ];

@@ -88,7 +88,7 @@ sealed partial class ArenaActions() : LadderActions(ModArena.ArenaKeys, "ArenaFi
     {
         PayWorship(place);
         if (BandOf<ArenaReward>(place) is not { } band) return;
-        My<MailActions>().Send("竞技场每日奖励", $"收擂的时候，你排在第{place}名。汤钱在信里，明天还来。",
+        My<MailActions>().Send("练武台每日奖励", $"收擂的时候，你排在第{place}名。汤钱在信里，明天还来。",
         [
             new(Bag.First(ItemType.Gem), band.Gem), new(Bag.First(ItemType.Gold), band.Gold),
             new(Bag.First(ItemType.ArenaCoin), band.ArenaCoin), .. band.Item,
@@ -98,7 +98,7 @@ sealed partial class ArenaActions() : LadderActions(ModArena.ArenaKeys, "ArenaFi
     void BecomeChampion()
     {
         Me.Deeds.Add("ArenaChampion");
-        My<BroadcastActions>().Praise("连闯数关，坐上了竞技场的头把交椅");
+        My<BroadcastActions>().Praise("连闯数关，坐上了练武台的头把交椅");
     }
 
     // Each place pays once, when the player first comes as far.

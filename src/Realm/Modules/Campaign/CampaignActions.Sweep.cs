@@ -28,7 +28,7 @@ sealed partial class CampaignActions
     internal int PaySweep(ItemType money, int stars, int runs, int staminaEach)
     {
         if (money == ItemType.Gem) CheckFeature("Campaign.GemSweep");
-        Check(stars == SweepableInfo.AllStars, "三星通关后才能扫荡");
+        Check(stars == SweepableInfo.AllStars, "请先三星通关该关卡");
         Check(runs > 0, "数量有误");
         if (runs > 1) CheckFeature("Campaign.MultiSweep");
         Check((long)runs * staminaEach <= Stamina.NowValue, "体力不足");

@@ -128,7 +128,7 @@ sealed class MailActions : ModuleActions
             return;
         }
         var (oldest, next) = (Mails.First(), Mails.ElementAt(1));
-        (next.Title, next.Content, next.Sender) = ("积压的包裹", "信箱塞不下了，早先的几件东西替你捆在了一起。一样没少。", Tables.Text("Mail.Sender"));
+        (next.Title, next.Content, next.Sender) = ("积压的包裹", "邮箱塞不下了，早先的几件东西替你捆在了一起。一样没少。", Tables.Text("Mail.Sender"));
         next.Goods = [.. oldest.Goods, .. next.Goods];
         Remove(oldest);
     }

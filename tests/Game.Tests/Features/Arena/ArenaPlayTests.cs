@@ -14,7 +14,7 @@ public sealed class ArenaPlayTests
     public void APlayerSetsADefenceWinsLosesAndGivesUp() => PlayedGame.Play(Account.Tester, static game =>
     {
         game.ClickOn(nameof(PVPName));
-        game.Click("竞技场");
+        game.Click("练武台");
         game.Read("未入榜");
         game.Click("调整防守");
         game.Until(static () => UI.Dialog.CurrentScreen is FightPrepareBoard);
@@ -74,7 +74,7 @@ public sealed class ArenaPlayTests
         int gold = Client.Me.Gold.Amount;
         MainMenuGameCamera.Ins!.ResetTargetPos(new(16, 2.15f, 62));
         World.Current.Scene.AllBelow<MainMenuArenaChampion>().First().BeSelected();
-        game.Read("竞技场第一");
+        game.Read("练武台第一");
         game.Click("膜拜");
         game.Read($"获得{Arena.WorshipReward}金币");
         game.Press(Key.Escape);

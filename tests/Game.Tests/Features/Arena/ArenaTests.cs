@@ -127,7 +127,7 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
         clock.Time += TimeSpan.FromDays(6);
         for (int look = 0; look < 2; look++)
         {
-            var paid = bajie.Do("Mail", "FetchMailList")[0].AsArray().Where(static mail => mail["Title"].AsString() == "竞技场每日奖励");
+            var paid = bajie.Do("Mail", "FetchMailList")[0].AsArray().Where(static mail => mail["Title"].AsString() == "练武台每日奖励");
             Assert.Equal(Enumerable.Range(4, 6), paid.Select(static mail => mail["SendTime"].AsLong().ToDateTime().Day));
         }
         var state = bajie.Do("Arena", "GetArenaState");

@@ -47,7 +47,7 @@ public sealed class ExpTowerTests : IDisposable
 
         Press("荡妖");
         Assert.Contains("锁妖塔经验尚未记录，请先完成一次！", stage.Texts());
-        Press("使用双倍阅历卡");
+        Press("使用双倍经验卡");
         Press("进入");
         Press("进入");
         int advanced = FillLastLevel();

@@ -121,7 +121,7 @@ public sealed class GloryTests : IDisposable
         int Score() => bajie.Do("Glory", "GetState")[2].AsInt();
     }
 
-    static int[] SeasonMails() => [.. Ask("Mail", "FetchMailList")[0].AsArray().Where(static mail => mail["Title"].AsString() == "荣耀之战赛季奖励")
+    static int[] SeasonMails() => [.. Ask("Mail", "FetchMailList")[0].AsArray().Where(static mail => mail["Title"].AsString() == "封神台赛季奖励")
         .Select(static mail => mail["ID"].AsInt())];
 
     static JArray Ask(string module, string action, params JToken[] parameters)
@@ -140,7 +140,7 @@ public sealed class GloryPlayTests
     public void APlayerSetsATeamWinsOpensAChestLosesAndGivesUp() => PlayedGame.Play(Account.Tester, static game =>
     {
         game.ClickOn(nameof(PVPName));
-        game.Click("荣耀之战");
+        game.Click("封神台");
         game.Read("第一赛季");
         game.Click("登台挑战");
         game.Read("请先设置出战队伍哦！"); // and the screen for that opens

@@ -48,7 +48,7 @@ public sealed class InviteTests
             game.Run(1);
             return UI.Dialog.CurrentDialog == UIType.Dialog_CDKeyInput;
         });
-        game.Write("在这里写下兑换码", "QINGYUN2024");
+        game.Write("在这里写下兑换码", "DENGHUO");
         game.Click("兑换");
         game.Read("成功兑换");
     });

@@ -70,7 +70,7 @@ public sealed class CatalogueTests
         Client.Mall.Sync();
         stage.Run();
         Packages.Load();
-        Assert.Equal((count, "跨服号角"), (Packages.Count, Packages[102]!.Name));
+        Assert.Equal((count, "跨服喇叭"), (Packages.Count, Packages[102]!.Name));
     }
 
     [Fact]

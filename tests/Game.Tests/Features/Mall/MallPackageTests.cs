@@ -20,7 +20,7 @@ public sealed class MallPackageTests
         int gems = Purse.Of(Gems);
         game.ClickOn("MallName");
         game.ClickOn("PackageLantern");
-        game.Click("跨服号角");
+        game.Click("跨服喇叭");
         game.ClickOn("Window/Buy");
         game.Click("确定");
         Assert.Equal((5, gems - 45), (Purse.Of(Horn), Purse.Of(Gems)));
@@ -193,7 +193,7 @@ public sealed class MallPackageTests
         stage.Run(1);
         stage.Press("确定");
         stage.Run(1);
-        Assert.Contains("跨服号角", stage.Texts());
+        Assert.Contains("跨服喇叭", stage.Texts());
         stage.Escape();
         GetPlaceDialog.Show(Client.Item[Horn]!);
         stage.Run(1);

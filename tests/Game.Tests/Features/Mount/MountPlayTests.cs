@@ -109,7 +109,7 @@ public sealed class MountPlayTests
         Purse.Set(23101, 2);
         stage.Press("分解");
         stage.Press("确定");
-        Assert.Subset(stage.Texts().ToHashSet(), new HashSet<string> { "恭喜获得5个", "当前竹铃", ":7" });
+        Assert.Subset(stage.Texts().ToHashSet(), new HashSet<string> { "恭喜获得5个", "当前灵魂·竹铃", ":7" });
         stage.Escape();
         stage.Press(Stalls().Single(static stall => stall.ItemMountInfo is null).Node);
         Assert.Equal((null, Tiger), (Client.Me.FollowMount, Selected.Data.ID));

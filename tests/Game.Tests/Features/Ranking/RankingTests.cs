@@ -13,7 +13,7 @@ public sealed class RankingTests
     public void EveryTabShowsResidentsInOrderAndARowOpensTheirCard() => PlayedGame.Play(Account.Tester, game =>
     {
         game.ClickOn("RankListName");
-        game.Read("竞技场排行榜");
+        game.Read("练武台排行榜");
         game.Run(0.5f); // the tabs move while the board opens
         foreach (var page in RankingPage.All.Reverse().Where(static page => page.Type != UIRankingType.Guild))
         {

@@ -100,7 +100,7 @@ public sealed class GoToDialog : DialogUI
 
     public override void SetData()
     {
-        labWay.Text = $"{Guide.Name}认得去「{cInfo.Data.Chapter!.Name}」的路。现在动身吗？";
+        labWay.Text = $"{Guide.Name}认得去“{cInfo.Data.Chapter!.Name}”的路。现在动身吗？";
         if (Guide.hero is { } hero) guide.ShowSingleHero(hero);
     }
 

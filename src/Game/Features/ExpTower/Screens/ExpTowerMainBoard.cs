@@ -78,7 +78,7 @@ public sealed class ExpTowerMainBoard : DialogUI
         if (!Tower.HasRecord(floor)) TextTip.Show("锁妖塔经验尚未记录，请先完成一次！");
         else if (!Tower.RecordGreaterZero(floor)) TextTip.Show("您未在该层获得过经验！");
         else if (Tickets.NowAmount < Tower.Ticket) OfferStore("荡妖所需门票不足！");
-        else if (SweepTickets.NowAmount < 1) OfferStore("荡妖所需荡妖卷不足！");
+        else if (SweepTickets.NowAmount < 1) OfferStore("荡妖所需荡妖券不足！");
         else if (LacksCard) OfferStore("荡妖所需双倍经验卡不足！");
         else Tower.Sweep(curInfo, doubleExp.On, static (isDone, gains) => { if (isDone) TaskGetRewardDialog.Show(gains); });
     }

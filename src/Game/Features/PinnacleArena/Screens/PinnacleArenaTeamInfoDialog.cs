@@ -20,7 +20,7 @@ public sealed class PinnacleArenaTeamInfoDialog : DialogUI
         if (info.Figure is { } hero) figure.ShowSingleHero(hero);
         txtBattlePower.WriteLarge(info.BattlePoint);
         (labRanking.Text, txtZone.Text) = ($"第{info.Ranking}名", Label.Escape(info.GetZoneName));
-        txtGuildName.Text = info.GuildName is null or "" ? "未加入任何公会" : Label.Escape(info.GuildName);
+        txtGuildName.Text = info.GuildName is null or "" ? "未加入任何帮会" : Label.Escape(info.GuildName);
         int told = info.TeamInfos.Count == 7 ? 4 : 3;
         var lines = info.TeamInfos.Select((team, index) => new PinnacleArenaTeamInfoItem.Line(index < told ? team : null));
         loopListContent.setData(lines.ToList());

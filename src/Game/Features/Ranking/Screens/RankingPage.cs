@@ -15,7 +15,7 @@ public sealed record RankingPage(UIRankingType Type, string Tab, ListItemName Ro
     /// <summary>In the order of their tabs.</summary>
     public static readonly RankingPage[] All =
     [
-        new(UIRankingType.Arena, "竞技场", ListItemName.ArenaRankingItem,
+        new(UIRankingType.Arena, "练武台", ListItemName.ArenaRankingItem,
             static show => Client.Arena.GetLeaderBoard((_, rows) => show(Client.Arena.Ranking, rows)))
         {
             Feature = "Arena", Notify = static () => Client.Arena.RankingNotify,
@@ -35,7 +35,7 @@ public sealed record RankingPage(UIRankingType Type, string Tab, ListItemName Ro
         {
             Notify = static () => Boards.CampaignNotify,
         },
-        new(UIRankingType.Glory, "荣耀之战", ListItemName.GloryRankingItem,
+        new(UIRankingType.Glory, "封神台", ListItemName.GloryRankingItem,
             static show => Client.Glory.GetLeaderBoard((_, rows) => show(Client.Glory.Ranking, rows)))
         {
             Feature = "Glory",

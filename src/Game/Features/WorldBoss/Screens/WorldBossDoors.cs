@@ -98,7 +98,7 @@ public sealed class WorldBossStartButton : Component, IClickable
         if (info.TeamReviveCD > 0) WorldBossDoors.OfferRevival(info);
         else if (Client.WorldBoss.Team is not { ActualCount: > 0 } team)
         {
-            TextTip.Show("请先设置出玩家伍哦！");
+            TextTip.Show("请先设置出战队伍哦！");
             NoticeTip.Show(new("队伍未设置，请先设置队伍。", WorldBossDoors.Prepare));
         }
         else if (team.HasWorkingHero) TextTip.Show("队伍中含有仙魔榜任务中英雄，请重新选择");

@@ -88,7 +88,7 @@ public sealed class GameLevelInfoDialog : DialogUI
     {
         var record = level?.CampaignRecordInfo;
         labRecord.SetShown(record is not null);
-        if (record is not null) labRecord.Text = $"最快通关：{Label.Escape(record.Nickname)}　{record.GetTimeDesc()}";
+        if (record is not null) labRecord.Text = $"最快纪录：{Label.Escape(record.Nickname)}　{record.GetTimeDesc()}";
     }
 
     void ShowEnemies(List<EnemyDef> enemies)
