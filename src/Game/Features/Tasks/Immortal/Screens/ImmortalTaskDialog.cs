@@ -30,7 +30,7 @@ public sealed class ImmortalTaskDialog : DialogUI
         var tasks = Tasks.TaskInfoList;
         (txtTitle.Text, txtHonour.Text) = (Tasks.GetFunc()!.DisplayName, $"{Client.Me.ImmortalHonour}");
         int nextHour = Tasks.Rules.NextRefresh(Client.System.NowTimeStamp).ToDateTime().Hour;
-        txtRefresh.Text = $"都是顺路的事，只是不顺我的路。{nextHour}点换一批。";
+        txtRefresh.Text = $"都是顺路的事，只是不顺我的路。仙魔榜{nextHour}点换一批。";
         goEmpty.Active = tasks.Count == 0;
         taskItemList.ShowEach(tasks, static (item, task) => item.SetItemData(task));
         if (figure.Figure is null) figure.ShowSingleHero(Client.Scene.GetNpcByEntrance(EntranceType.Immortal)!.hero!);
