@@ -87,8 +87,9 @@ function spiritLevel(rating, place) return rating == 1 and place or 6 * (rating 
 function talentStep(rating, level) return level == 0 and 10 or tidy((6 + 3 * rating) * level ^ 1.5) end
 function talentTotal(rating, level) return level < 1 and 0 or sum(function(l) return talentStep(rating, l) end, 1, level - 1) end
 
--- Skills of heroes grow to level 100, all others to 20. Their gold: for the first level, and how much more each further one costs.
-function skillLevels(id) return id // 100000 >= 8 and 100 or 20 end
+-- Skills of heroes grow to level 100, those of artifacts with their forty levels, all others to 20. Their gold: for the first level, and how
+-- much more each further one costs.
+function skillLevels(id) return id // 100000 >= 8 and 100 or id // 1000 == 710 and 41 or 20 end
 function skillGold(id)
     if id // 100000 < 8 then return "0|0" end
     return ({ "40|16", "50|20", "60|26", "80|34" })[id % 100] or "60|20"
@@ -208,6 +209,9 @@ function grow(build, attribute, rank)
     local birth = 1 + 0.04 * (rank - 1)
     return string.format("%g|%g|0.12", floor(first * birth + 0.5), floor(each * birth * 100 + 0.5) / 100)
 end
+
+-- Who parries: those in front, and chiefs. The first level at which they do, and how well: an attacker's rating (God) has to reach that.
+function parry(build, career) return (career >= 4 or build == "chief") and "1|10|0.3" or "0|0|0" end
 
 -- An attribute of an artifact at level 0 and its growth; what it is known for is marked and three times as much.
 function artifactWorth(rating, known, attribute)

@@ -13,7 +13,7 @@ end
 -- Life is counted in soldiers of the floor's level. The last keeper has less, for it strikes much harder than the others.
 function towerLife(slot, level, rank)
     local first, each = table.unpack(builds.soldier.Life)
-    local keeper = level < 60 and 34 or level < 99 and 54 or 32
+    local keeper = level < 60 and 34 or level < 90 and 54 or level < 99 and 64 or 42
     return tidy(pick(slot, 1, 1, 0.8, 2.4, keeper) * (first + each * level) * (0.88 + 0.12 * rank) * foeStrength(level))
 end
 

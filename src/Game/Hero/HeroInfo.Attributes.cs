@@ -33,6 +33,8 @@ public partial class HeroInfo
             if (ExclusiveEquipInfo is { } exclusive) sum += new AttrBuff(exclusive.Attr, exclusive.Buff);
             foreach (var combo in ComboSkillInfos)
                 if (combo.Data.CheckHero(this)) Apply(combo.Skill, ref sum);
+            foreach (var skill in Skills)
+                if (skill.Unlocked) Apply(skill, ref sum);
             if (Meridian?.Attr is { } meridian)
             {
                 sum.Attr = (sum.Attr + meridian.BaseAttr) * (1 + meridian.PercentAttr / 100);
@@ -42,7 +44,7 @@ public partial class HeroInfo
                 foreach (var buff in mantra.Buffs.Values) Apply(buff.BuffInfo, ref sum);
             if (SoulBadge is { } badge && badge.GetIsUnlock())
             {
-                sum.Attr = (sum.Attr + badge.Data.BaseAttr) * (1 + badge.Data.PercentAttr / 100);
+                sum.Attr = (sum.Attr + badge.Data.BaseAttr * Data.Useful.Attr) * (1 + badge.Data.PercentAttr / 100);
                 sum.Attr = (sum.Attr + badge.Data.SpecialBaseAttr) * (1 + badge.Data.SpecialPercentAttr / 100);
                 sum.Buff = (sum.Buff + badge.Data.SpecialBaseBuff) * (1 + badge.Data.SpecialPercentBuff / 100);
             }

@@ -33,7 +33,8 @@ public sealed class FormulaTests : IDisposable
     [InlineData(false, false, 25, 0, 0, 260.87f)] // the armor is 50 * 0.95 - 25
     [InlineData(false, false, 80, 0, 0, 300)]
     [InlineData(true, true, 0, 100, 0, 570)] // 1.5 + 100 * 0.004
-    [InlineData(true, true, 0, 0, 100, 449.4f)] // 1.5 - 0.5 * 0.004
+    [InlineData(true, true, 0, 0, 100, 330)] // 1.5 - 100 * 0.004
+    [InlineData(true, true, 0, 0, 500, 300)]
     public void Damage(bool critical, bool direct, float piercing, float criticalLevel, float see, float expected)
     {
         (attack.PDeArmor, attack.CriticalLv, health.See) = (piercing, criticalLevel, see);

@@ -32,9 +32,12 @@ public sealed partial class CharacterAttack
 
     bool IsAttacking => characterState.IsCurrentState(State.Attack);
 
-    public void InitAttackRate(float targetAttackRate)
+    /// <param name="inbornRate">
+    /// The rate before it grew, which decides whether it rests between chains: the first point of speed shouldn't be worth all those rests.
+    /// </param>
+    public void InitAttackRate(float targetAttackRate, float? inbornRate = null)
     {
-        if (targetAttackRate > baseAttackRate || targetAttackRate <= 0) AttackCd = -1;
+        if ((inbornRate ?? targetAttackRate) > baseAttackRate || targetAttackRate <= 0) AttackCd = -1;
         else AttackCdTimer = AttackCd = 0.5f / targetAttackRate + (AttackSlots is [.., { animation: { } last }] ? last.Length : 0);
         originAttackSpeed = targetAttackRate;
         ChangeAttackSpeed(targetAttackRate);

@@ -51,7 +51,7 @@ public sealed partial class CharacterAttack : CharacterCom
         var (attr, ratings, data) = (fightAttrBuff.Attr * LevelFactor(applyIntensity), fightAttrBuff.Buff, heroInfo.Data);
         magicPower = originMagicPower = attr.MAttack;
         physicsPower = originPhysicsPower = attr.PAttack;
-        InitAttackRate(heroInfo.IsPet ? fightAttrBuff.Attr.AttackRate : data.AttackRate);
+        InitAttackRate(fightAttrBuff.Attr.AttackRate * (1 + ratings.AttackRate / 100), heroInfo.IsPet ? null : data.AttackRate);
         attackRadius = data.AttackRange;
         if (alertRadius < attackRadius) alertRadius = attackRadius + 2;
         (magicEarning, physicsEarning) = (data.MEarnings, data.PEarnings);

@@ -13,7 +13,7 @@ public static class GameFormula
     {
         var (attack, health) = (murderer.characterAttack, target.characterHealth);
         float damage = MathF.Max(0, earing * attack.Power(isMagic) + power);
-        if (critical) damage *= Tuning.Critical + MathF.Max(attack.CriticalLv - health.See, -0.5f) * Tuning.Crirical_b;
+        if (critical) damage *= Tuning.Critical + MathF.Max((attack.CriticalLv - health.See) * Tuning.Crirical_b, -0.5f);
         if (!isDirect && damage > 0) damage = damage * damage / (damage + 2 * EffectiveArmor(attack, health, isMagic));
         damage *= BattleRandom.Range(0.95f, 1.05f);
         damage *= attack.ExtraDamage + 1;

@@ -27,7 +27,7 @@ public abstract class RivalInfo : LeaderInfo
             new ComboSkillInfo(skill["ID"].AsInt(), skill["Level"].AsInt(), 0)));
         team.LoadBuff(Client.Buff.GetBuffList(buffs));
         team.LoadArtifact(owner.Artifact);
-        team.LoadDecorateBuff(owner.FrameBuff, owner.TitleBuff, null);
+        team.LoadDecorateBuff(owner.FrameBuff, owner.TitleBuff, new(owner.TitleBuff, []));
         team.LoadPetByFullInfo(json["Pet"].OptObject());
         return team;
     }

@@ -96,10 +96,17 @@ public sealed class SoulBadgeInfo : RedDotOwner, ISoulBadgeInfo
         else Client.Timer.RemoveUpdateTimer(CheckInterval, CheckNotify);
     }
 
-    List<IBadgeAttributeDescInfo> GetLines(SoulBadgeAttrType[] types) => [.. types.Select(type =>
+    List<IBadgeAttributeDescInfo> GetLines(SoulBadgeAttrType[] types) => [.. types.Where(IsUseful).Select(type =>
     {
         var line = new SoulBadgeAttr(this, Data.Level, type);
         line.SetValue(Data);
         return line;
     })];
+
+    bool IsUseful(SoulBadgeAttrType type) => type switch
+    {
+        SoulBadgeAttrType.PAttack => Hero.Data.Useful.Attr.PAttack > 0,
+        SoulBadgeAttrType.MAttack => Hero.Data.Useful.Attr.MAttack > 0,
+        _ => true,
+    };
 }
