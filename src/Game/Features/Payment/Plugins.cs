@@ -27,6 +27,9 @@ public interface IAdPlugin
     void ShowInterAds(Action<bool>? onDone);
     void ShowBannerAds(Action<bool>? onDone);
     void HideBannerAds(Action<bool>? onDone);
+
+    /// <summary>Whether there are banners and interstitials at all, and so anything to be rid of.</summary>
+    bool HasAdverts { get; }
 }
 
 static class Plugins

@@ -16,11 +16,11 @@ public sealed class DesktopDevice : IDevice
 
     readonly TestPurse purse = new();
     readonly EventDiary diary = new();
-    readonly TestAds ads;
+    readonly TestAds ads = new();
     readonly NotedReminders reminders;
     string userReceiver = "", socialReceiver = "";
 
-    public DesktopDevice() => (ads, reminders) = (new(diary), new(diary));
+    public DesktopDevice() => reminders = new(diary);
 
     public object? Call(DeviceFunction function, params object?[] arguments) => function switch
     {
@@ -30,7 +30,7 @@ public sealed class DesktopDevice : IDevice
         DeviceFunction.GetPackMD5 => MD5Util.GetMD5ForFile(typeof(DesktopDevice).Assembly.Location),
         DeviceFunction.GetChannelID => "desktop",
         DeviceFunction.GetChannelName => "桌面版",
-        DeviceFunction.IsSupport => arguments[0] is "Order" ? TestPurse.IsThere : Enum.IsDefined(typeof(AdKind), arguments[0]!),
+        DeviceFunction.IsSupport => arguments[0] is "Order" ? TestPurse.IsThere : arguments[0] is nameof(AdKind.ShowAdVideo),
         DeviceFunction.CopeToClipboard => Do(() => Clipboard.Text = (string)arguments[0]!),
         DeviceFunction.OpenWebView => Browser.Open((string)arguments[0]!),
         DeviceFunction.SetUserCallback => Do(() => userReceiver = $"{arguments[0]}.{arguments[1]}"),
@@ -41,9 +41,6 @@ public sealed class DesktopDevice : IDevice
         DeviceFunction.SetAdCallback => Do(() => ads.Receiver = $"{arguments[0]}.{arguments[1]}"),
         DeviceFunction.IsAdVideoReady => true,
         DeviceFunction.ShowAdVideo => Do(ads.ShowVideo),
-        DeviceFunction.ShowInterAds => Do(() => ads.Note(AdKind.ShowInterAd)),
-        DeviceFunction.ShowBannerAds => Do(() => ads.Note(AdKind.ShowBannerAd)),
-        DeviceFunction.HideBannerAds => Do(() => ads.Note(AdKind.HideBannerAd)),
         DeviceFunction.SetSocialCallback => Do(() => socialReceiver = $"{arguments[0]}.{arguments[1]}"),
         DeviceFunction.Share or DeviceFunction.LikePage or DeviceFunction.Invite or DeviceFunction.ShowStore when socialReceiver != "" =>
             Do(() => DeviceMessage.Send(socialReceiver, (int)SocialResultCode.NotSupport, "")),

@@ -1,26 +1,20 @@
 namespace GameClient;
 
-/// <summary>Stands in for advertisements: a video is a few seconds of lanterns, the other kinds are a line in the diary.</summary>
-sealed class TestAds(EventDiary diary)
+/// <summary>Stands in for rewarded videos with a few seconds of lanterns. There are no other advertisements on a computer.</summary>
+sealed class TestAds
 {
     /// <summary>The operation that hears the outcome, such as "SDKAd._AdCallback".</summary>
     public string Receiver { get; set; } = "";
 
     public void ShowVideo()
     {
-        Answer(AdResultCode.ShowAdVideoStart, AdKind.ShowAdVideo);
+        Answer(AdResultCode.ShowAdVideoStart);
         LanternFilm.Show(isWatched =>
         {
-            Answer(isWatched ? AdResultCode.ShowAdVideoSuccess : AdResultCode.ShowAdVideoFailed, AdKind.ShowAdVideo);
-            Answer(AdResultCode.AdVideoReady, AdKind.ShowAdVideo);
+            Answer(isWatched ? AdResultCode.ShowAdVideoSuccess : AdResultCode.ShowAdVideoFailed);
+            Answer(AdResultCode.AdVideoReady);
         });
     }
 
-    public void Note(AdKind kind)
-    {
-        diary.Write($"{kind}", new Dictionary<string, object>());
-        Answer(AdResultCode.ShowAdVideoSuccess, kind);
-    }
-
-    void Answer(AdResultCode code, AdKind kind) => DeviceMessage.Send(Receiver, (int)code, $"{kind}");
+    void Answer(AdResultCode code) => DeviceMessage.Send(Receiver, (int)code, nameof(AdKind.ShowAdVideo));
 }

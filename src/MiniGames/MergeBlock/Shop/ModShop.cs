@@ -125,7 +125,7 @@ public sealed class ModShop : ClientModule
 
     void MoveOn(int steps, long until)
     {
-        int offers = Purchase.GetProductList(ProductEnum.SpecialOffer).Count - (Purchase.RemoveAds ? 1 : 0); // the last one sells that
+        int offers = Purchase.GetProductList(ProductEnum.SpecialOffer).Count(static offer => !(Purchase.RemoveAds && RemovesAds(offer)));
         if (offers > 0) LimitGood = (LimitGood + steps) % offers;
         NextLimitTimeStamp = until;
         EventManager.LimitGoodRefresh.Trigger();

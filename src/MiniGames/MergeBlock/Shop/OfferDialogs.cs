@@ -53,6 +53,7 @@ public sealed class VIPDialog : UIBehaviour
     static readonly ProductEnum[] Terms = [ProductEnum.WeekVip, ProductEnum.MonthVip, ProductEnum.YearVip];
 
     public Label weekPrice = null!, monthPrice = null!, yearPrice = null!;
+    public Node noAdverts = null!;
 
     public static void Show() => Host.Menu.Overlay("UI/AlphaBGBlock", "UI/VipDialog");
 
@@ -64,6 +65,7 @@ public sealed class VIPDialog : UIBehaviour
 
     public override void OnUIShow()
     {
+        noAdverts.Active = Host.Ads.HasAdverts;
         this.Hear(EventManager.ProductsArrived, ShowPrices);
         ShowPrices();
     }

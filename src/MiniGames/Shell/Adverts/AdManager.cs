@@ -13,9 +13,11 @@ public class AdManager
     /// <summary>How many seconds of absence bring an interstitial.</summary>
     protected virtual int LongPause => Host.Config.IntInterval;
 
+    static bool MayShowInter => Host.Ads is { HasAdverts: true, IsRemoveAds: false };
+
     public bool InSafe() => Host.Save[SafeTimeKey].OptFloat(0) < Host.Config.SafeTime;
 
-    public virtual bool CanShowInter() => !Host.Ads.IsRemoveAds && !InSafe() && intervalTimer > Host.Config.IntInterval;
+    public virtual bool CanShowInter() => MayShowInter && !InSafe() && intervalTimer > Host.Config.IntInterval;
 
     /// <summary>Shows one if it is due, and tells whether it was. It never waits for the advert.</summary>
     public virtual void ShowInter(Action<bool>? onDone = null)
@@ -35,7 +37,7 @@ public class AdManager
     public void OnAppPause(bool isPaused, long now)
     {
         Log.Info($"Application Pause {isPaused}");
-        if (!isPaused && now - pauseTimeStamp >= LongPause && !Host.Ads.IsVideoRunning && !Host.Ads.IsRemoveAds) OnLongPause();
+        if (!isPaused && now - pauseTimeStamp >= LongPause && !Host.Ads.IsVideoRunning && MayShowInter) OnLongPause();
         pauseTimeStamp = isPaused ? now : null;
     }
 

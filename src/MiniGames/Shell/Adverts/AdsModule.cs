@@ -3,26 +3,40 @@ namespace Shell;
 /// <summary>Banners, interstitials and rewarded videos, which the main game shows.</summary>
 public sealed partial class AdsModule(AdManager manager) : BaseModule
 {
+    const string Watched = "VideosWatched", WatchedDay = "VideosWatchedDay";
+
     /// <summary>Says when an interstitial is due.</summary>
     public AdManager Manager => manager;
 
     /// <summary>Whether the player has bought banners and interstitials off; the game sets it.</summary>
     public bool IsRemoveAds { get; set; }
 
+    /// <summary>Whether this device shows banners and interstitials. Where it doesn't, nothing speaks of them or sells them off.</summary>
+    public bool HasAdverts => Client.Ad.HasAdverts;
+
     /// <summary>Whether a rewarded video is under way. What counts down in a game has to stand still meanwhile.</summary>
     public bool IsVideoRunning { get; private set; }
 
     /// <summary>On a television without videos, a house advert stands in for one.</summary>
-    public bool IsVideoReady => !IsVideoRunning && (Client.Ad.IsAdVideoReady || IsVekoAdReady);
+    public bool IsVideoReady => !IsVideoRunning && VideosLeft > 0 && (Client.Ad.IsAdVideoReady || IsVekoAdReady);
+
+    /// <summary>How many more this game rewards today. They help in games whose scores are ranked, so patience must not buy a place.</summary>
+    public int VideosLeft => Math.Max(Host.Config.VideosADay - WatchedToday, 0);
+
+    static int WatchedToday
+    {
+        get => Host.Save[WatchedDay].OptLong(0) == TimeUtil.TodayStamp ? Host.Save[Watched].OptInt(0) : 0;
+        set => (Host.Save[WatchedDay], Host.Save[Watched]) = (TimeUtil.TodayStamp, value);
+    }
 
     /// <summary>
     /// Shows a video, with the game's music held, and tells whether it was watched to its end. Without one, a toast says so.
     /// </summary>
-    public void ShowVideo(Action<bool> onFinish)
+    public void ShowVideo(Action<bool> onFinish, string notReady = "广告未就绪 ")
     {
         if (!IsVideoReady)
         {
-            CommonTip.Show("广告未就绪 ");
+            CommonTip.Show(VideosLeft > 0 ? notReady : "今天的灯影都看完了，明天再来");
             onFinish(false);
             return;
         }
@@ -35,6 +49,7 @@ public sealed partial class AdsModule(AdManager manager) : BaseModule
         {
             if (IsOver) return;
             IsVideoRunning = false;
+            if (isWatched) WatchedToday++;
             AudioManager.Ins!.VideoPlayCancel();
             onFinish(isWatched);
         }
@@ -42,7 +57,7 @@ public sealed partial class AdsModule(AdManager manager) : BaseModule
 
     public void ShowBanner()
     {
-        if (!IsRemoveAds) Client.Ad.ShowBannerAds(null);
+        if (HasAdverts && !IsRemoveAds) Client.Ad.ShowBannerAds(null);
     }
 
     public void HideBanner() => Client.Ad.HideBannerAds(null);
@@ -50,7 +65,7 @@ public sealed partial class AdsModule(AdManager manager) : BaseModule
     /// <summary>Shows an interstitial whether it is due or not.</summary>
     public void ShowInter(Action<bool>? onFinish = null)
     {
-        if (IsRemoveAds) onFinish?.Invoke(false);
+        if (!HasAdverts || IsRemoveAds) onFinish?.Invoke(false);
         else Client.Ad.ShowInterAds(onFinish);
     }
 

@@ -127,6 +127,9 @@ public sealed class ShellTests : IDisposable
         Visit.Enter(AnyGame);
         var pacing = new AdManager();
         List<bool> shown = [];
+        pacing.Pass(500);
+        Assert.False(pacing.CanShowInter(), "a computer has none");
+        (pacing, _) = (new(), AdvertNetwork.Install());
         foreach (int seconds in (int[])[120, 1, 1])
         {
             pacing.Pass(seconds);

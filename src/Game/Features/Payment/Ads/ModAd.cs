@@ -28,6 +28,7 @@ public sealed class ModAd : ClientModule
     public AdRaward? NowReward => rewardDic.GetValueOrDefault(TodayWatchedTimes + 1);
     public bool CanGetReward => NowReward is not null;
     public bool IsAdVideoReady => AdPlugin.IsAdVideoReady;
+    public bool HasAdverts => AdPlugin.HasAdverts;
 
     public void ChangeNotify(bool notify) => NotifyMark.ChangeNotify(notify);
 

@@ -13,6 +13,8 @@ public sealed class SDKAd : Component, IAdPlugin
 
     public bool IsAdVideoReady => SDKManager.IsSupport(nameof(AdKind.ShowAdVideo)) && SDKManager.IsAdVideoReady();
 
+    public bool HasAdverts => SDKManager.IsSupport(nameof(AdKind.ShowInterAd));
+
     public void ShowAdVideo(Action<bool>? onDone) => Ask(AdKind.ShowAdVideo, SDKManager.ShowAdVideo, onDone);
     public void ShowInterAds(Action<bool>? onDone) => Ask(AdKind.ShowInterAd, SDKManager.ShowInterAds, onDone);
     public void ShowBannerAds(Action<bool>? onDone) => Ask(AdKind.ShowBannerAd, SDKManager.ShowBannerAds, onDone);
