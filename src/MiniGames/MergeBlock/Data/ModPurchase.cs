@@ -6,6 +6,8 @@ public enum ProductEnum { None = -1, Coin, SpecialOffer, MasterBundle, SuperBund
 /// <summary>What money buys for longer: freedom from adverts, and a membership, which includes that.</summary>
 public sealed class ModPurchase : ClientModule
 {
+    static readonly ProductEnum[] LongestFirst = [ProductEnum.YearVip, ProductEnum.MonthVip, ProductEnum.WeekVip];
+
     public bool RemoveAds
     {
         get => Host.Save["RemoveAds"].OptBool(false);
@@ -33,13 +35,15 @@ public sealed class ModPurchase : ClientModule
     public override void LoadData()
     {
         TellAdverts();
-        Host.IAP.ProductsChanged += CheckVipActive;
+        Host.IAP.ProductsChanged += () => FindMembership([.. LongestFirst.Select(GetProduct).OfType<IAPProduct>()], VIPType);
     }
 
-    /// <summary>Null until the products have arrived.</summary>
-    public IAPProduct? GetProduct(ProductEnum group) => Host.IAP.GetProduct((int)group);
+    /// <summary>Null until the products have arrived, and for what this device has no use for.</summary>
+    public IAPProduct? GetProduct(ProductEnum group) => GetProductList(group).FirstOrDefault();
 
-    public List<IAPProduct> GetProductList(ProductEnum group) => Host.IAP.GetProductList((int)group);
+    /// <summary>Where there are no adverts, nothing is sold that removes them.</summary>
+    public List<IAPProduct> GetProductList(ProductEnum group) =>
+        Host.IAP.GetProductList((int)group).FindAll(static product => Host.Ads.HasAdverts || !ModShop.RemovesAds(product));
 
     public IAPProduct? GetSpecialOffer(int index) => GetProductList(ProductEnum.SpecialOffer).ElementAtOrDefault(index);
 
@@ -54,10 +58,19 @@ public sealed class ModPurchase : ClientModule
         });
     }
 
-    void CheckVipActive() => GetProduct(VIPType)?.CheckSubscription(runs =>
+    /// <summary>
+    /// Takes the first of these cards that the store says holds. A store that can't be asked changes nothing, nor does an answer that
+    /// comes after a purchase.
+    /// </summary>
+    void FindMembership(List<IAPProduct> cards, ProductEnum before)
     {
-        if (runs == false) VIPType = ProductEnum.None;
-    });
+        if (cards is [var card, .. var shorter]) card.CheckSubscription(runs =>
+        {
+            if (runs is not { } holds || VIPType != before) return;
+            if (!holds && shorter.Count > 0) FindMembership(shorter, before);
+            else if ((holds ? (ProductEnum)card.PType : ProductEnum.None) is var found && found != before) VIPType = found;
+        });
+    }
 
     void TellAdverts()
     {

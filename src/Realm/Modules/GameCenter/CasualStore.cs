@@ -8,6 +8,12 @@ sealed record CasualProduct(
 
     public JToken Goods => JToken.Parse(Payload)!;
 
+    IEnumerable<string> Lines => Goods.OptArray().Select(static good => $"{good}");
+
+    /// <summary>Whether its goods bring all that another sells once and for good.</summary>
+    public bool Brings(CasualProduct other) =>
+        other.Type == NonConsumable && !other.Lines.Except(Lines).Any();
+
     public JObject ToJson() => new()
     {
         ["id"] = ID, ["name"] = Name, ["payload"] = Goods, ["usPrice"] = UsPrice, ["cnPrice"] = CnPrice, ["order"] = ID,
@@ -52,14 +58,15 @@ sealed class CasualStore(Player player, Request request, string app)
         {
             order.State = OrderState.Rewarded;
             var product = Find(order.ProductID);
-            if (product.Type == CasualProduct.NonConsumable) Held[product.ID] = long.MaxValue;
-            else if (product.Days > 0)
+            foreach (var brought in Products.Where(product.Brings)) Held[brought.ID] = long.MaxValue;
+            if (product.Days > 0)
                 Held[product.ID] = Math.Max(request.Now, Held[product.ID].OptLong(0)) + (long)product.Days * SecondsADay;
         }
         return true;
     }
 
-    public bool Holds(int productID) => Held[productID].OptLong(0) > request.Now || Paid.Any(order => order.ProductID == productID);
+    public bool Holds(int productID) => Held[productID].OptLong(0) > request.Now
+        || Paid.Any(order => order.ProductID == productID || Find(order.ProductID).Brings(Find(productID)));
 
     CasualProduct Find(int productID) => Products.FirstOrDefault(row => row.ID == productID) ?? throw Refusal.Because("商品不存在");
 }

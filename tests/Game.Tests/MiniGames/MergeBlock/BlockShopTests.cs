@@ -83,6 +83,7 @@ public sealed class BlockShopTests : IDisposable
     [InlineData(60, true, 0, 12)]
     public void OffersGoOnChangingWhileThePlayerIsAway(int hoursAway, bool hasNoAdverts, int offer, int hoursLeft)
     {
+        AdvertNetwork.Install();
         ClientData.Purchase.RemoveAds = hasNoAdverts;
         ComeAgain(hoursAway);
         Assert.Equal((offer, hoursLeft * 3600), (Shop.LimitGood, Shop.NextLimitTimeStamp - TimeUtil.Timestamp));
@@ -93,6 +94,7 @@ public sealed class BlockShopTests : IDisposable
     [InlineData(48, true, 2)]
     public void RemovingAdvertsEndsAnOfferOfTheSameAndMovesAnyOtherOn(int hoursAway, bool isOfferBought, int offer)
     {
+        AdvertNetwork.Install();
         ComeAgain(hoursAway);
         stage.Touch("免广告");
         stage.TouchOn<RemoveAdsBuyDialog>("￥18");
@@ -104,6 +106,7 @@ public sealed class BlockShopTests : IDisposable
     [Fact]
     public void OnlyWhatWasPaidIsRestored()
     {
+        AdvertNetwork.Install();
         ComeAgain(48);
         stage.Touch("特惠");
         stage.TouchOn<GiftDialog>("恢复购买");
@@ -119,6 +122,45 @@ public sealed class BlockShopTests : IDisposable
         stage.TouchOn<MainBoard>("免广告");
         stage.TouchOn<RemoveAdsBuyDialog>("恢复购买");
         stage.Await(static () => ClientData.Purchase.RemoveAds, "the store's yes");
+    }
+
+    [Fact]
+    public void WhatTheDeviceHasForgottenComesBackFromTheStore()
+    {
+        AdvertNetwork.Install();
+        ComeAgain(48);
+        stage.Touch("特惠");
+        stage.TouchOn<GiftDialog>("￥25");
+        stage.TouchOn<RemoveAdsBuyDialog>("￥25");
+        stage.Pay();
+        stage.Await(static () => ClientData.Purchase.RemoveAds, "the bundle");
+        stage.TouchOn<MainBoard>("贵宾");
+        stage.TouchOn<VIPDialog>("￥198");
+        stage.Pay();
+        stage.Await(static () => ClientData.Purchase.IsVip, "the membership");
+        stage.UntilPage<MainBoard>();
+
+        (ClientData.Purchase.RemoveAds, ClientData.Purchase.VIPType) = (false, ProductEnum.None);
+        ComeAgain();
+        stage.Await(static () => ClientData.Purchase.VIPType == ProductEnum.YearVip, "the membership");
+        stage.Touch("免广告");
+        stage.TouchOn<RemoveAdsBuyDialog>("恢复购买");
+        stage.Await(static () => ClientData.Purchase.RemoveAds, "the store's yes");
+    }
+
+    [Fact]
+    public void WhereThereAreNoAdvertsNothingSpeaksOfThem()
+    {
+        ComeAgain(48);
+        Assert.DoesNotContain("免广告", Visit.Texts);
+        Assert.False(ModShop.RemovesAds(Shop.Offer));
+        stage.Touch("贵宾");
+        stage.UntilPage<VIPDialog>();
+        Assert.DoesNotContain("不见广告", Visit.Texts);
+        Host.Ads.Manager.Pass(500);
+        PlayBoard.Show();
+        stage.Run(0.1f);
+        Assert.False(PlayBoard.Ins!.ADButton.Active);
     }
 
     [Fact]
