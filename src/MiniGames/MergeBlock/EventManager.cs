@@ -12,7 +12,7 @@ public static class EventManager
     /// <summary>A reward's pop-up, or a flight of coins, is over.</summary>
     public static readonly ClientEvent GetRewardEnd = new();
 
-    /// <summary>Coins are due to the piggy bank, for a stage or the goal (its number).</summary>
+    /// <summary>Coins have come to the piggy bank for a goal (how many), and can be shown.</summary>
     public static readonly ClientEvent PiggyBankCoin = new();
 
     /// <summary>The player has chosen other skins, another background, another trail, or between numbers and letters.</summary>

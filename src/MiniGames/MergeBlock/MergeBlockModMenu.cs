@@ -24,7 +24,7 @@ public sealed class MergeBlockModMenu : Host
     protected override void Open()
     {
         Get<Sound>()!.InitBgMusic();
-        EventManager.PiggyBankCoin.Register(static (_, _) => PiggyCoin.Show());
+        EventManager.PiggyBankCoin.Register(static (_, args) => PiggyCoin.Show((int)args[0]!));
         Ads.ShowBanner();
         PlayBoard.Show();
     }

@@ -8,17 +8,27 @@ public sealed class DailyPrompts : ClientModule
     /// <summary>Tests of other things switch it off.</summary>
     public bool IsOn { get; set; } = true;
 
-    /// <summary>Opens one at most, and only while nothing lies over the board.</summary>
+    bool hasOpened;
+
+    /// <summary>
+    /// Opens one at most, and only while nothing lies over the board. Offers wait for a visit without other news, and for the end of a game.
+    /// </summary>
     public void Check()
     {
         if (!IsOn || Host.Menu.Top?.Page is not MainBoard board) return;
-        if (!ClientData.Sign.CheckSigned()) DailySignDailog.Show();
-        else if (ClientData.Task.IsCompleted()) TaskDialog.Show();
-        else switch (ClientData.Sign.LoginGame())
+        if (!ClientData.Sign.CheckSigned()) Open(DailySignDailog.Show);
+        else if (ClientData.Task.IsCompleted()) Open(TaskDialog.Show);
+        else if (!hasOpened && !PlayBoard.Ins!.IsUnderWay) switch (ClientData.Sign.LoginGame())
         {
             case GiftVisit when board.gift.Active: board.OnClickSpecialOffer(); break;
             case VipVisit: board.OnClickVip(); break;
         }
+    }
+
+    void Open(Action page)
+    {
+        hasOpened = true;
+        page();
     }
 
     public override void LoadData() => EventManager.NewDayEvent.Register((_, _) => Check());

@@ -19,10 +19,10 @@ public sealed class PiggyBankDialog : PiggyBankPage
     }
 }
 
-/// <summary>Drops coins into the piggy bank, one after another; those that don't fit fly on. A click or Escape ends it.</summary>
+/// <summary>Shows coins drop into the piggy bank, one after another; those that didn't fit fly on. A click or Escape ends it.</summary>
 public sealed class PiggyCoin : UIBehaviour
 {
-    const int Deposit = 50;
+    const int CoinWorth = 5;
     const float Apart = 0.2f, FlySeconds = 0.8f, LastLook = 0.8f, Bend = 150;
 
     /// <summary>The coins are the children of the first; the slot is the pig's.</summary>
@@ -30,15 +30,15 @@ public sealed class PiggyCoin : UIBehaviour
 
     public Label bank = null!;
 
-    int curCoin, endCoin, coinNum;
+    int banked, curCoin, endCoin, coinNum;
 
-    /// <summary>The bank is credited at once.</summary>
-    public static void Show() => Host.Menu.Overlay("UI/BlackBG", "UI/PiggyCoin");
+    /// <summary>So many are in the bank already.</summary>
+    public static void Show(int banked) => Host.Menu.Overlay<PiggyCoin>(["UI/BlackBG", "UI/PiggyCoin"], page => page.banked = banked);
 
     public override void OnUIShow()
     {
-        (curCoin, coinNum) = (ClientData.GameData.PiggyBankNum, content.Children.Count);
-        endCoin = ClientData.GameData.SaveBank(Deposit);
+        (endCoin, coinNum) = (ClientData.GameData.PiggyBankNum, content.Children.Count);
+        curCoin = endCoin - banked;
         ShowBank();
         foreach (var (i, coin) in content.Children.Index())
             coin.FlyTo(slot.WorldPosition, FlySeconds, Bend).Delay(i * Apart).Then(() => Land(coin));
@@ -50,7 +50,7 @@ public sealed class PiggyCoin : UIBehaviour
         piggy.Bounce(1.06f);
         if (curCoin < endCoin)
         {
-            curCoin = Math.Min(curCoin + Deposit / content.Children.Count, endCoin);
+            curCoin = Math.Min(curCoin + CoinWorth, endCoin);
             ShowBank();
             Hide(coin);
         }

@@ -44,14 +44,12 @@ public sealed class TaskDialog : UIBehaviour
         SetData();
     }
 
-    static void PlayFor(GameType type)
+    static void PlayFor(GameType type) => MainBoard.Play(type switch
     {
-        var mode = type == GameType.Endless ? GameMode.Endless : GameMode.Normal;
-        if (ClientData.Game.UnderWay is not { } held) MainBoard.Play(mode);
-        else if (type == GameType.All || held == mode) MainBoard.Continue();
-        else ConfirmDialog.Show("CONTINUE".ToLocalized(), "CANCEL".ToLocalized(), "CONFIRM_GIVE_UP".ToLocalized(),
-            () => MainBoard.Play(mode), null);
-    }
+        GameType.Endless => GameMode.Endless,
+        GameType.All => ClientData.Game.Mode,
+        _ => GameMode.Normal,
+    });
 
     void SetData()
     {

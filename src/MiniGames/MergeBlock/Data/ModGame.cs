@@ -26,12 +26,7 @@ public sealed class ModGame : ClientModule
     /// <summary>Whether the blocks wear the skin of the letters, which has clasps of its own.</summary>
     public bool IsStarSkin => Mode != GameMode.Endless && ClientData.Package.SelectBlockTheme == ItemType.Theme_Bag;
 
-    /// <summary>The mode of the game that was begun and hasn't ended. No game outlasts the visit.</summary>
-    public GameMode? UnderWay { get; set; }
-
-    public bool IsUnderWay => UnderWay is not null;
-
-    public bool GameOver_Normal => UnderWay != GameMode.Normal;
+    public bool GameOver_Normal => Kept(GameMode.Normal) is null;
 
     public bool TutorialFinished { get => Flag("TutorialFinished"); set => Host.Save["TutorialFinished"] = value; }
     public bool UnlockTimer { get => Flag("UnlockTimer"); set => Host.Save["UnlockTimer"] = value; }
@@ -70,11 +65,38 @@ public sealed class ModGame : ClientModule
 
     public int BestScore => Mode == GameMode.Endless ? ClientData.GameData.EndlessBestScore : ClientData.GameData.BestScore;
 
+    /// <summary>The mode's game that was begun and hasn't ended.</summary>
+    public JObject? Kept(GameMode mode) => GetPath(mode) is { } path ? Host.Save[path] as JObject : null;
+
+    /// <summary>Keeps a game that is at rest. The tutorial isn't kept, and leaves the player's own games alone.</summary>
+    public void Keep(GameManager game)
+    {
+        if (GetPath(game.Mode) is not { } path) return;
+        Host.Save[path] = game.ToRecord();
+        Host.Save["LastMode"] = (int)game.Mode;
+    }
+
+    public void Forget(GameMode mode)
+    {
+        if (GetPath(mode) is { } path) Host.Save[path] = "";
+    }
+
+    static string? GetPath(GameMode mode) => mode switch
+    {
+        GameMode.Normal => "SaveData",
+        GameMode.Endless => "EndlessData",
+        _ => null,
+    };
+
+    protected override void Destroy() => PlayBoard.Ins?.KeepAtOnce();
+
     static bool HasLetters => ClientData.Package.SelectThemeBag == EThemeBagType.letter;
 
     // Before any screen listens, so that those find the new skins.
     public override void LoadData()
     {
+        IsNormal = Host.Save["LastMode"].OptInt(0) != (int)GameMode.Endless || Kept(GameMode.Endless) is null;
+        Mode = IsNormal ? GameMode.Normal : GameMode.Endless;
         EventManager.RefreshBlockSkin.Register((_, _) => Init());
         EventManager.ChangeThemeBag.Register((_, _) => Init());
     }

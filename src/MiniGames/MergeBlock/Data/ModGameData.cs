@@ -5,6 +5,8 @@ namespace MergeBlock;
 /// <summary>What the player owns: coins, props, the piggy bank and the right to the endless game.</summary>
 public sealed partial class ModGameData : ClientModule
 {
+    const int StageDeposit = 50;
+
     /// <summary>The table MergeBlockSpecialValue.</summary>
     public Dictionary<string, int> specialValues { get; } = [];
 
@@ -76,6 +78,13 @@ public sealed partial class ModGameData : ClientModule
 
     /// <summary>Puts in as much as fits, and tells what is in the bank then.</summary>
     public int SaveBank(int value) => PiggyBankNum = Math.Min(PiggyBankNum + value, specialValues["MaxBankNum"]);
+
+    /// <summary>Puts in what the bank gets for a stage or a goal, and tells how much of that fitted.</summary>
+    public int Deposit()
+    {
+        int before = PiggyBankNum;
+        return SaveBank(StageDeposit) - before;
+    }
 
     /// <summary>The piggy bank is paid for: its coins are the player's.</summary>
     public void BreakBank()

@@ -13,8 +13,8 @@ public sealed class PackageDialog : UIBehaviour
     public Node themeDot = null!, effectDot = null!, blockDot = null!;
 
     /// <summary>With a key it opens where that is spent.</summary>
-    public static void Show(bool isKey) =>
-        Host.Menu.Overlay<PackageDialog>(["UI/AlphaBGBlock", "UI/PackageDialog"], page => page.OnTabBtnClick(isKey ? BlockTab : ThemeTab));
+    public static void Show() => Host.Menu.Overlay<PackageDialog>(["UI/AlphaBGBlock", "UI/PackageDialog"], static page =>
+        page.OnTabBtnClick(ClientData.Game.GetKey ? BlockTab : ThemeTab));
 
     public void OnTabBtnClick(int tab)
     {

@@ -10,7 +10,7 @@ public class CoinsFlyPanel : UIBehaviour
 
     int amount;
     Action? onEnd;
-    TopPanel counter = null!;
+    TopPanel? counter;
 
     /// <summary>The coins are the player's already.</summary>
     public static void Show(int amount, Action? onEnd = null) =>
@@ -25,11 +25,8 @@ public class CoinsFlyPanel : UIBehaviour
 
     public override void OnUIShow()
     {
-        List<TopPanel> counters = [];
-        Host.Menu.Node.GetAllBelow(counters, false);
-        ownCounter.Node.Active = counters.Count == 0;
-        counter = counters.LastOrDefault(ownCounter);
-        counter.coinNum.Show(ClientData.GameData.ShowCoin = ClientData.GameData.TotalCoin - amount);
+        ClientData.GameData.ShowCoin = ClientData.GameData.TotalCoin - amount;
+        FindCounter();
         Begin();
     }
 
@@ -45,11 +42,19 @@ public class CoinsFlyPanel : UIBehaviour
         coins.Spread(coins.Size, Fly);
     }
 
-    void Fly()
+    /// <summary>The uppermost that is to be seen. It waits for the coins with what it had before them.</summary>
+    TopPanel FindCounter()
     {
-        if (counter == null) OnBackKey(); // its page was closed meanwhile
-        else coins.FlyTo(counter.icon, FlyToEndPos, End);
+        List<TopPanel> counters = [];
+        Host.Menu.Node.GetAllBelow(counters, false);
+        ownCounter.Node.Active = counters.Count == 0;
+        counter = counters.LastOrDefault(ownCounter);
+        counter.coinNum.Show(ClientData.GameData.ShowCoin);
+        return counter;
     }
+
+    // The page from which they come may have closed while they spread.
+    void Fly() => coins.FlyTo((counter != null ? counter : FindCounter()).icon, FlyToEndPos, End);
 
     void FlyToEndPos(int index)
     {

@@ -71,6 +71,9 @@ public sealed partial class GameManager
     /// <summary>While it is so, no row can come; when one is due, the game is over.</summary>
     public bool IsTopReached => items.Exists(static item => item.Y == Row - 1);
 
+    /// <summary>Whether it is over as soon as the board rests.</summary>
+    public bool IsLost => timer > interval && IsTopReached;
+
     MoveItem? Held => MidItem?.MoveItem;
 
     /// <summary>The block of a cell; those that are held have left theirs.</summary>
@@ -148,23 +151,47 @@ public sealed partial class GameManager
     {
         if (isOver && !isReviving) return;
         if (!IsTutorial && !isReviving && !useSaw) (timer, TotalTimer) = (timer + seconds, TotalTimer + seconds);
+        if (Advance(seconds)) Rest(seconds);
+    }
+
+    /// <summary>Brings to rest at once what is under way, with all that comes of it.</summary>
+    public void Rush()
+    {
+        ResetMoveItem();
+        while (!Advance(1)) { }
+        Conclude();
+    }
+
+    /// <summary>Ends it before its time.</summary>
+    public void GiveUp()
+    {
+        Rush();
+        isOver = true;
+    }
+
+    /// <summary>Plays on what is under way, and tells whether the board has come to rest.</summary>
+    bool Advance(float seconds)
+    {
         bool isMoving = MoveBlocks(seconds);
-        if ((wait -= seconds) > 0 || isMoving) return;
-        if (afterWait is { } step)
-        {
-            afterWait = null;
-            step();
-        }
-        else if (Settle()) Rest(seconds);
+        if ((wait -= seconds) > 0 || isMoving) return false;
+        if (afterWait is not { } step) return Settle();
+        afterWait = null;
+        step();
+        return false;
+    }
+
+    void Conclude()
+    {
+        AddScore();
+        if (isReviving) (isReviving, isOver, timer) = (false, false, 0);
     }
 
     void Rest(float seconds)
     {
-        AddScore();
-        if (isReviving) (isReviving, isOver, timer) = (false, false, 0);
+        Conclude();
         if (MidItem is not null) return;
         if (IsTutorial) FollowTutorial();
-        else if (timer > interval && IsTopReached) End();
+        else if (IsLost) End();
         else if (timer > interval || !EqualPairs().Any()) PushRow();
         else if ((timer_Tip += seconds) > interval_Tip) Tip ??= ChooseTip();
     }

@@ -5,16 +5,22 @@ public sealed record MapInfo(Dictionary<int, int> Items, List<(int From, int To)
 {
     public Dictionary<int, PropEnum> Props { get; init; } = [];
 
-    /// <summary>Reads {"Items": [[cell, number], ...], "Relations": [[cell, cell], ...], "Props": [[cell, prop], ...]}.</summary>
-    public static MapInfo Parse(string content)
+    const int Cells = GameManager.Row * GameManager.Column;
+
+    public static MapInfo Parse(string content) => Read(JObject.OptParse(content));
+
+    /// <summary>
+    /// Reads {"Items": [[cell, number], ...], "Relations": [[cell, cell], ...], "Props": [[cell, prop], ...]}, as far as that makes sense.
+    /// </summary>
+    public static MapInfo Read(JObject json)
     {
-        var json = JObject.OptParse(content);
-        return new(Pairs("Items").ToDictionary(), [.. Pairs("Relations")])
+        return new(Pairs("Items").Where(static pair => pair.Value > 0).DistinctBy(static pair => pair.Cell).ToDictionary(), [.. Pairs("Relations")])
         {
-            Props = Pairs("Props").ToDictionary(static pair => pair.Cell, static pair => (PropEnum)pair.Value),
+            Props = Pairs("Props").DistinctBy(static pair => pair.Cell).ToDictionary(static pair => pair.Cell, static pair => (PropEnum)pair.Value),
         };
 
-        IEnumerable<(int Cell, int Value)> Pairs(string name) =>
-            json[name].OptArray().OfType<JArray>().Select(static pair => (pair[0].OptInt(0), pair[1].OptInt(0)));
+        IEnumerable<(int Cell, int Value)> Pairs(string name) => json[name].OptArray().OfType<JArray>()
+            .Where(static pair => pair.Count == 2).Select(static pair => (Cell: pair[0].OptInt(-1), Value: pair[1].OptInt(0)))
+            .Where(static pair => pair.Cell is >= 0 and < Cells);
     }
 }

@@ -38,7 +38,7 @@ public sealed class GameOverDialog : UIBehaviour
     const int RatedAfter = 3;
 
     public RunningNumber score = null!;
-    public Label bestScore = null!, normalMergeNum = null!;
+    public Label bestScore = null!, normalMergeNum = null!, nextGoal = null!;
     public Node normal = null!, record = null!;
     public BlockItem BlockNormal = null!, highest = null!;
 
@@ -66,6 +66,7 @@ public sealed class GameOverDialog : UIBehaviour
         score.Show(0);
         score.Show(game.GameScore, true);
         bestScore.Write(ClientData.Game.BestScore);
+        nextGoal.Text = NextGoal.TextFor(game.GameScore, ClientData.Game.BestScore, static points => $"{points}");
         normal.Active = game.Mode == GameMode.Normal;
         normalMergeNum.Text = $"x{game.Count26}";
         BlockNormal.Init(game.MaxCount);

@@ -13,7 +13,7 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
 
     public Node goStart = null!, goContinue = null!, endlessBtn = null!, unEndlessBtn = null!, gift = null!, btnRemoveAds = null!;
     public Node signRedPoint = null!, taskRedPoint = null!, spinRedPoint = null!, bankRedPoint = null!, pakeageRedPoint = null!;
-    public Label bestScore = null!, vipPrice = null!;
+    public Label bestScore = null!, vipPrice = null!, endlessText = null!;
     public CountDown giftDown = null!;
 
     public static void Show() => Host.Menu.Cover("UI/Background", "UI/MainBoard");
@@ -31,12 +31,14 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
         else Refresh();
     }
 
-    public override void OnBackKey() => ConfirmDialog.BeforeGameEnds(ClientData.Game.IsUnderWay, GoHome);
+    public override void OnBackKey() => GoHome();
 
-    public void OnNormalGameClick() => AskAndPlay(GameMode.Normal);
-    public void OnEndlessClick() => AskAndPlay(GameMode.Endless);
+    public void OnNormalGameClick() =>
+        ConfirmDialog.BeforeGameEnds(!ClientData.Game.GameOver_Normal, static () => Play(GameMode.Normal, true));
+
+    public void OnContinueClick() => Play(GameMode.Normal);
+    public void OnEndlessClick() => Play(GameMode.Endless);
     public void OnLockEndlessClick() => ModeTipDialog.Show();
-    public void OnContinueClick() => Continue();
     public void OnTaskClick() => TaskDialog.Show();
     public void OnSpinClick() => SpinDialog.Show();
     public void OnSignClick() => DailySignDailog.Show();
@@ -44,7 +46,7 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
     public void OnShopClick() => ShopDialog.Show();
     public void OnRankListClick() => StatisticsDialog.Show();
     public void OnPiggyBankClick() => PiggyBankDialog.Show();
-    public void OnSkinClick() => PackageDialog.Show(false);
+    public void OnSkinClick() => PackageDialog.Show();
     public void OnClickSpecialOffer() => GiftDialog.Show();
     public void OnClickRemoveAd() => RemoveAdsBuyDialog.Show();
 
@@ -70,25 +72,19 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
         foreach (var change in Changes) change.Remove(OnChange);
     }
 
-    public static void Continue()
-    {
-        PlayBoard.Show();
-        PlayBoard.Ins!.ShowTapToPlay();
-    }
-
-    public static void Play(GameMode mode)
+    /// <summary>Goes on with the mode's game, or begins one; always a new one if that is wanted.</summary>
+    public static void Play(GameMode mode, bool isNew = false)
     {
         Sound.Play(MusicEnum.LayerChange);
         (ClientData.Game.IsNormal, ClientData.Game.Mode) = (mode == GameMode.Normal, mode);
-        PlayBoard.Ins!.Restart();
+        if (isNew) PlayBoard.Ins!.Restart();
+        else PlayBoard.Ins!.GoOn();
         (mode == GameMode.Normal ? Stats.Level_Ordinary_Start : Stats.Level_Endless_Start).Trigger();
         Host.Ads.Manager.ShowInter(static isShown =>
         {
             if (isShown) Stats.Ad_Is_Start_Play.Trigger();
         });
     }
-
-    static void AskAndPlay(GameMode mode) => ConfirmDialog.BeforeGameEnds(ClientData.Game.IsUnderWay, () => Play(mode));
 
     void InitGame()
     {
@@ -102,13 +98,14 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
     {
         var (data, bought) = (ClientData.GameData, ClientData.Purchase);
         (endlessBtn.Active, unEndlessBtn.Active) = (data.EndlessOpen, !data.EndlessOpen);
-        goContinue.Active = ClientData.Game.IsUnderWay;
+        goContinue.Active = !ClientData.Game.GameOver_Normal;
         goStart.Active = !goContinue.Active;
+        endlessText.Text = (ClientData.Game.Kept(GameMode.Endless) is null ? "ENDLESS" : "GO_ON_ENDLESS").ToLocalized();
         bestScore.Write(data.BestScore);
         (spinRedPoint.Active, bankRedPoint.Active) = (true, data.CheckBankRedPoint());
         (signRedPoint.Active, taskRedPoint.Active) = (!ClientData.Sign.CheckSigned(), ClientData.Task.ShowRedPoint());
         pakeageRedPoint.Active = ClientData.Package.CheckAllPackagePoint();
-        (gift.Active, btnRemoveAds.Active) = (ClientData.Shop.Offer is not null, !bought.RemoveAds);
+        (gift.Active, btnRemoveAds.Active) = (ClientData.Shop.Offer is not null, Host.Ads.HasAdverts && !bought.RemoveAds);
         giftDown.SetEndTime(ClientData.Shop.NextLimitTimeStamp);
         vipPrice.Text = bought.IsVip ? "VIP_OWNED".ToLocalized()
             : bought.GetProduct(ProductEnum.WeekVip) is { } week ? "FROM_MONEY".ToLocalized(week.LocalPrice) : "";

@@ -13,19 +13,24 @@ public sealed partial class PlayBoard
         Game.Revive();
     }
 
-    /// <summary>Ends the game for good and shows its result.</summary>
+    /// <summary>Ends the game for good and shows its result, after what it has reached.</summary>
     public void GiveUp()
     {
         Show();
-        Finish();
-        GameOverDialog.Show(Game, ShowNewBest);
+        Game.GiveUp();
+        Run(ShowWhatIsPending(Game, () =>
+        {
+            Finish();
+            GameOverDialog.Show(Game, ShowNewBest);
+        }));
     }
 
     /// <summary>Counts and reports the game, if it was begun and that hasn't been done.</summary>
     void Finish()
     {
-        if (ClientData.Game.UnderWay is null) return;
-        ClientData.Game.UnderWay = null;
+        if (!IsUnderWay) return;
+        Game.GiveUp();
+        ClientData.Game.Forget(Game.Mode);
         ClientData.Game.FinishedGames++;
         ClientData.GameData.ReportBestScore();
         var (times, number) = (("times", (object?)Game.ReviveCount), ("number", (object?)Game.MaxNumber));
@@ -42,20 +47,23 @@ public sealed partial class PlayBoard
     {
         board.SetGray(true);
         Sound.DelayPlay(MusicEnum.Failed, FailedSoundAfter);
-        Run(Die(Game));
+        var lost = Game;
+        After(DyingTime, () => Run(ShowWhatIsPending(lost, () =>
+        {
+            if (lost.ReviveCount < GameManager.MaxReviveCount) ReviveDialog.Show();
+            else GiveUp();
+        })));
     };
 
-    IEnumerator<Wait> Die(GameManager lost)
+    /// <summary>Opens what an ended game has reached, one after another, and then goes on, unless another game has begun.</summary>
+    IEnumerator<Wait> ShowWhatIsPending(GameManager ended, Action then)
     {
-        yield return Wait.Seconds(DyingTime);
         yield return Wait.Until(() => IsUppermost); // the shop can be opened at any time
-        while (Game == lost && pending.TryDequeue(out var earned)) // what its last chain has reached
+        while (Game == ended && pending.TryDequeue(out var earned))
         {
             earned();
             yield return Wait.Until(() => IsUppermost);
         }
-        if (Game != lost) yield break;
-        if (Game.ReviveCount < GameManager.MaxReviveCount) ReviveDialog.Show();
-        else GiveUp();
+        if (Game == ended) then();
     }
 }

@@ -108,7 +108,7 @@ public sealed partial class PlayBoard
         else if (prop == PropEnum.Key)
         {
             ClientData.Game.GetKey = true;
-            PropPage.Init(prop, place, () => pending.Enqueue(ShowPackageBoard));
+            PropPage.Init(prop, place, static () => { });
         }
     }
 }

@@ -79,10 +79,12 @@ public sealed partial class PlayBoard
         ImgBest.Init(number);
     }
 
+    // What is reached is the player's at once; only the pages that show it wait.
     void StageReward(int number)
     {
-        pending.Enqueue(() => StageRewardBoard.Show(number));
-        if (Game.Mode == GameMode.Normal) pending.Enqueue(() => EventManager.PiggyBankCoin.Trigger(number));
+        int banked = Game.Mode == GameMode.Normal ? ClientData.GameData.Deposit() : 0;
+        ClientData.GameData.AddCoin(GameReward.Amount);
+        pending.Enqueue(() => StageRewardBoard.Show(number, banked));
     }
 
     void ReachGoal(GameItem item)
@@ -98,14 +100,15 @@ public sealed partial class PlayBoard
             ClientData.GameData.OpenEndless();
             pending.Enqueue(ModeTipDialog.Show);
         }
-        if (isFirst && !ClientData.Package.CheckHaveAllBlock()) pending.Enqueue(() => CollectProp(PropEnum.Key, item));
+        if (isFirst && !ClientData.Package.CheckHaveAllBlock()) CollectProp(PropEnum.Key, item);
     }
 
     void Celebrate(Vector3 place, bool isFirst)
     {
+        int banked = ClientData.GameData.Deposit();
         listTar.Enqueue(place);
         pending.Enqueue(() => AchievementDialog.Show(isFirst));
-        pending.Enqueue(() => EventManager.PiggyBankCoin.Trigger(Game.MaxCount));
+        pending.Enqueue(() => EventManager.PiggyBankCoin.Trigger(banked));
     }
 
     void BlockFly(Vector3 from)

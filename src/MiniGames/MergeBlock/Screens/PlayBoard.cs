@@ -6,23 +6,29 @@ namespace MergeBlock;
 /// </summary>
 public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
 {
-    const float DesignHeight = 800, LargestTable = 1.16f;
+    const float DesignHeight = 800, LargestTable = 1.16f, Breath = 10;
 
     // What has to be shown, as soon as the board rests and nothing else is.
     readonly Queue<Action> pending = [];
     UIGroup group = null!;
     Tween? coverFade;
-    bool isWaiting;
+    bool isWaiting, wasAtRest;
+
+    /// <summary>The seconds of play since something has opened; novelties give the player a breath.</summary>
+    float undisturbed;
 
     public BoardView board = null!;
     public EffectManager effects = null!;
     public TutorialPage ObjTutorial = null!;
-    public Node table = null!, ObjGameInfo = null!, ObjProp = null!, ADButton = null!;
+    public Node table = null!, ObjGameInfo = null!, ObjProp = null!, ADButton = null!, keyDot = null!;
     public Fade ObjTapToPlay = null!;
     public Picture Bar = null!;
     public Button BtnUp = null!;
 
     public GameManager Game => board.Game;
+
+    /// <summary>Whether the game was begun and hasn't ended; then it is kept, to go on with it.</summary>
+    public bool IsUnderWay => ClientData.Game.Kept(Game.Mode) is not null;
 
     public bool isPause => isWaiting || isUsingProp || IsPointingAtProp || !IsUppermost || Host.Ads.IsVideoRunning;
 
@@ -42,7 +48,27 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
         else Host.Menu.Cover("UI/Background", "UI/PlayBoard");
     }
 
-    /// <summary>Ends the present game, closes all other pages and lays a new board of the chosen mode.</summary>
+    /// <summary>Closes all other pages and goes on with the chosen mode's game, or begins one. That of the other mode is kept.</summary>
+    public void GoOn()
+    {
+        var game = ClientData.Game;
+        if (!game.TutorialFinished || game.Kept(game.Mode) is not { } kept) Restart();
+        else if (board.Game?.Mode == game.Mode)
+        {
+            Show();
+            ShowTapToPlay();
+        }
+        else
+        {
+            if (board.Game is not null) KeepAtOnce();
+            Show();
+            Begin(GameManager.Recover(kept, game.Mode, game.MaxCount, MergeBlockConfig.Current.Odds, Random.Shared));
+            ShowNewBest = Game.GameScore > 0 && Game.GameScore >= game.BestScore;
+            if (Game.IsLost) StartGame();
+        }
+    }
+
+    /// <summary>Ends the chosen mode's game, closes all other pages and lays a new board.</summary>
     public void Restart()
     {
         var game = ClientData.Game;
@@ -54,10 +80,18 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
     /// <summary>The same with given blocks.</summary>
     public void Restart(MapInfo map, int rowsPushed)
     {
+        var game = ClientData.Game;
         Show();
-        Finish();
+        if (board.Game?.Mode == game.Mode) Finish();
+        else if (board.Game is not null) KeepAtOnce();
+        game.Forget(game.Mode);
+        Begin(new(game.Mode, game.MaxCount, map, rowsPushed, MergeBlockConfig.Current.Odds, Random.Shared));
+    }
+
+    void Begin(GameManager game)
+    {
         ClientData.Game.Init();
-        board.Show(new(ClientData.Game.Mode, ClientData.Game.MaxCount, map, rowsPushed, MergeBlockConfig.Current.Odds, Random.Shared));
+        board.Show(game);
         effects.Follow(Game);
         pending.Clear();
         listTar.Clear();
@@ -69,6 +103,7 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
 
     public void ShowTutorial()
     {
+        KeepAtOnce();
         ClientData.Game.Mode = GameMode.Tutorial;
         Restart();
     }
@@ -78,13 +113,21 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
     {
         var game = ClientData.Game;
         game.Mode = game.IsNormal ? GameMode.Normal : GameMode.Endless;
-        if (game.TutorialFinished) Restart();
+        if (game.TutorialFinished) GoOn();
         else
         {
             game.TutorialFinished = true;
             Game.FinishTutorial(game.Mode, game.MaxCount);
             Refresh();
         }
+    }
+
+    /// <summary>Keeps the game as it will be when what is under way has come to rest: the board is about to go.</summary>
+    public void KeepAtOnce()
+    {
+        if (!IsUnderWay) return;
+        Game.Rush();
+        ClientData.Game.Keep(Game);
     }
 
     /// <summary>Holds the game until the board is touched.</summary>
@@ -98,7 +141,8 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
     public void StartGame()
     {
         if (!isWaiting) return;
-        (isWaiting, ClientData.Game.UnderWay) = (false, Game.Mode);
+        (isWaiting, ClientData.Game.InitNumber) = (false, ModGame.LowestStart); // what was paid is played now
+        ClientData.Game.Keep(Game);
         Sound.Play(MusicEnum.TapToPlay);
         coverFade = Tween.Sequence(this).Next(ObjTapToPlay.Node.ScaleTo(2, 0.4f)).With(ObjTapToPlay.FadeTo(0, 0.4f))
             .Then(() => ObjTapToPlay.Node.Active = false);
@@ -116,7 +160,7 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
     }
 
     public void ShowSpinDialog() => OpenAtRest(SpinDialog.Show);
-    public void ShowPackageBoard() => OpenAtRest(static () => PackageDialog.Show(ClientData.Game.GetKey));
+    public void ShowPackageBoard() => OpenAtRest(PackageDialog.Show);
     public void ShowAd() => OpenAtRest(FreeCoinsDialog.Show);
 
     public void OnAdButton() => OpenAtRest(() =>
@@ -142,7 +186,8 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
         EventManager.RefreshEffect.Register((_, _) => effects.SpawnEffect(ClientData.Package.SelectEffectPackage));
         EventManager.ChangeThemeBag.Register((_, _) => ChangeThemeBag());
         effects.SpawnEffect(ClientData.Package.SelectEffectPackage);
-        Restart();
+        GoOn();
+        Every(1, KeepGame); // for its clocks
     }
 
     protected override void OnFrame()
@@ -152,10 +197,13 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
         board.Step(isPause);
         if (!isUsingProp) BarValueChange(1 - Game.timer / GameManager.interval);
         (BtnUp.Usable, PropSaw.Img.Grey) = (!Game.IsTopReached, !Game.HasLinks);
-        ADButton.Active = Host.Ads.Manager.CanShowInter();
+        (ADButton.Active, keyDot.Active) = (Host.Ads.Manager.CanShowInter(), ClientData.Game.GetKey);
+        if (Game.OperatorIsOver && !wasAtRest) KeepGame();
+        wasAtRest = Game.OperatorIsOver;
+        undisturbed = IsUppermost ? undisturbed + Time.Delta : 0;
         if (isPause || !IsAtRest || IsBannerUp || Host.Tip.Top is not null) return;
         if (pending.TryDequeue(out var next)) next();
-        else OfferProps();
+        else if (undisturbed > Breath) OfferProps();
     }
 
     protected override void OnDestroy()
@@ -178,6 +226,11 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
         SetStartScore();
     }
 
+    void KeepGame()
+    {
+        if (IsUppermost && Game.OperatorIsOver && IsUnderWay) ClientData.Game.Keep(Game);
+    }
+
     void BarValueChange(float left)
     {
         Bar.Filled = Math.Max(left, 0);
@@ -191,7 +244,12 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
 
     void ChangeThemeBag()
     {
-        if (Game.Mode != GameMode.Normal) return;
+        if (Game.Mode != GameMode.Normal)
+        {
+            ClientData.Game.Forget(GameMode.Normal);
+            RefreshBlockSkin(); // some were drawn anew
+            return;
+        }
         ClientData.Game.InitNumber = ModGame.LowestStart;
         Restart();
         SelectNumberBoard.Show();

@@ -10,15 +10,18 @@ public sealed class SettingBoard : UIBehaviour
     public override void OnUIShow()
     {
         Sound.PauseBGMusic();
-        (giveUp.Active, vip.Active) = (ClientData.Game.IsUnderWay, !ClientData.Purchase.IsVip);
+        (giveUp.Active, vip.Active) = (PlayBoard.Ins!.IsUnderWay, !ClientData.Purchase.IsVip);
         this.Hear(EventManager.VipGoodRefresh, () => vip.Active = !ClientData.Purchase.IsVip);
     }
 
     public override void OnUIClose() => Sound.PlayBgMusic();
 
     public void OnClickVip() => VIPDialog.Show();
-    public void OnClickRestart() => ConfirmDialog.BeforeGameEnds(ClientData.Game.IsUnderWay, PlayBoard.Ins!.Restart);
-    public void ShowTutorial() => ConfirmDialog.BeforeGameEnds(ClientData.Game.IsUnderWay, PlayBoard.Ins!.ShowTutorial);
+    public void OnClickRestart() => ConfirmDialog.BeforeGameEnds(PlayBoard.Ins!.IsUnderWay, PlayBoard.Ins!.Restart);
+
+    /// <summary>The game goes on after it.</summary>
+    public void ShowTutorial() => PlayBoard.Ins!.ShowTutorial();
+
     public void GiveUp() => PlayBoard.Ins!.GiveUp();
 
     public void BackMenu()

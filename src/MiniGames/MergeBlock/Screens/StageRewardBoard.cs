@@ -8,9 +8,14 @@ public sealed class StageRewardBoard : UIBehaviour
     public Node board = null!, endPos = null!, perfect = null!, beautiful = null!, Effect = null!;
     public BlockItem Block = null!;
     public GameReward reward = null!;
+    public Label banked = null!;
 
-    public static void Show(int number) =>
-        Host.Menu.Overlay<StageRewardBoard>(["UI/BlackBG", "UI/StageRewardBoard"], page => page.Block.Init(number));
+    /// <summary>The coins are the player's already, and so are those of the piggy bank.</summary>
+    public static void Show(int number, int banked) => Host.Menu.Overlay<StageRewardBoard>(["UI/BlackBG", "UI/StageRewardBoard"], page =>
+    {
+        page.Block.Init(number);
+        (page.banked.Text, page.banked.Node.Parent!.Active) = ($"+{banked}", banked > 0);
+    });
 
     public override void OnUIShow()
     {
@@ -35,7 +40,7 @@ public sealed class StageRewardBoard : UIBehaviour
     }
 }
 
-/// <summary>Coins to take as they are, or for a video as many times as a swinging pointer shows.</summary>
+/// <summary>Coins that the player has got, or for a video as many times as a swinging pointer shows.</summary>
 public sealed class GameReward : Component
 {
     Action? cb;
@@ -44,14 +49,14 @@ public sealed class GameReward : Component
     public Node pointer = null!;
     public Label adTimes = null!, adReward = null!;
 
-    static int RewardAmount => ClientData.GameData.specialValues["StageCoins"];
+    public static int Amount => ClientData.GameData.specialValues["StageCoins"];
 
     float Pointing => 1 - Math.Abs(swung % 2 - 1);
 
     /// <summary>With the pointer between 0 and 1: most in the middle.</summary>
     public static int TimesAt(float pointing) => (Math.Abs(pointing - 0.5f) * 12) switch { <= 1 => 5, <= 3 => 4, <= 5 => 3, _ => 2 };
 
-    public void Init(Action onTaken) => (cb, adReward.Text) = (onTaken, $"x{RewardAmount}");
+    public void Init(Action onTaken) => (cb, adReward.Text) = (onTaken, $"x{Amount}");
 
     public void OnClickGemReward()
     {
@@ -60,12 +65,13 @@ public sealed class GameReward : Component
             ("local", "Achievement"), ("N", times));
     }
 
-    /// <summary>Pays once only.</summary>
+    /// <summary>Pays what a video adds, once only, and shows them all.</summary>
     public void GetReward(int times)
     {
         if (cb is not { } onTaken) return;
         cb = null;
-        CoinsFlyPanel.Give(RewardAmount * times);
+        ClientData.GameData.AddCoin(Amount * (times - 1));
+        CoinsFlyPanel.Show(Amount * times);
         onTaken();
     }
 

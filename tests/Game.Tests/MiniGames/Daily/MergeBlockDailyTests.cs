@@ -60,9 +60,6 @@ public sealed class MergeBlockDailyTests : IDisposable
             ReachTheGoal();
             stage.TouchOn<AchievementDialog>("再接再厉");
             stage.UntilPage<PiggyCoin, PlayBoard>();
-            stage.UntilPage<PackageDialog>(); // for the key
-            stage.Escape();
-            stage.UntilPage<PlayBoard>();
         }
         stage.Escape();
         stage.TouchOn<SettingBoard>("回主页");
@@ -212,7 +209,7 @@ public sealed class MergeBlockDailyTests : IDisposable
     public void ThePiggyBankTakesOnlyWhatFits()
     {
         Owned.PiggyBankNum = 580;
-        PiggyCoin.Show();
+        PiggyCoin.Show(Owned.Deposit());
         var page = (PiggyCoin)Visit.Page!;
         List<string> shown = [];
         stage.Await(() =>

@@ -112,7 +112,7 @@ public sealed class BlockWardrobeTests : IDisposable
         Owned.TotalCoin = 4500;
         stage.Touch("点击开始");
         var game = PlayBoard.Ins!.Game;
-        PackageDialog.Show(false);
+        PackageDialog.Show();
         stage.TouchOn<PackageDialog>("合集");
         stage.Touch("字母合集");
         stage.TouchOn<ConfirmDialog>("取消");
@@ -190,8 +190,10 @@ public sealed class BlockWardrobeTests : IDisposable
 
     BlocksPage OpenBlocks()
     {
-        PackageDialog.Show(true);
-        return stage.UntilPage<PackageDialog>().Node.GetBelow<BlocksPage>()!;
+        PackageDialog.Show();
+        var page = stage.UntilPage<PackageDialog>();
+        stage.Touch("方块");
+        return page.Node.GetBelow<BlocksPage>()!;
     }
 
     void ComeAgain()

@@ -89,8 +89,6 @@ public sealed class MergeBlockPlayTests : IDisposable
         stage.UntilPage<SettingBoard>();
         stage.Touch("回主页");
         stage.UntilPage<MainBoard>();
-        stage.Escape();
-        stage.Touch("再想想");
         stage.Touch("另开一局");
         stage.Touch("再想想");
         stage.Touch("继续上局");
@@ -100,18 +98,97 @@ public sealed class MergeBlockPlayTests : IDisposable
         Assert.Equal(2, Rules.GameScore);
     }
 
-    [Theory, InlineData("重新开始", GameMode.Normal), InlineData("再看教程", GameMode.Tutorial)]
-    public void ThePauseAsksBeforeItEndsTheGame(string button, GameMode next)
+    [Fact]
+    public void RestartingAsksBeforeItEndsTheGameAndTheTutorialLeavesItAlone()
     {
         stage.BeginBlocks("1 2 1");
         stage.Touch("点击开始");
-        var game = Rules;
+        stage.DragBlock(BlockBoards.Way("0,0 0,1 2,1"));
+        string left = Rules.Text();
         stage.Escape();
-        stage.UntilPage<SettingBoard>();
-        stage.Touch(button);
-        Assert.Same(game, Rules);
+        stage.TouchOn<SettingBoard>("再看教程");
+        Assert.Equal(GameMode.Tutorial, Rules.Mode);
+        stage.Touch("跳过");
+        Assert.Equal((left, 2), (Rules.Text(), Rules.GameScore));
+        stage.Escape();
+        stage.TouchOn<SettingBoard>("重新开始");
+        Assert.Equal(left, Rules.Text());
         stage.Touch("就此作罢");
-        Assert.Equal((false, next, true), (Rules == game, Rules.Mode, Visit.Page is PlayBoard));
+        Assert.Equal((0, true), (Rules.GameScore, Visit.Page is PlayBoard));
+    }
+
+    [Fact]
+    public void EachModesGameGoesOnAtTheNextVisitWithTheChainThatWasUnderWay()
+    {
+        Visit.Enter(Blocks);
+        Data.OpenEndless();
+        stage.BeginBlocks("7 / 7 / 8 / 9 . 3-4 . 3");
+        stage.Touch("点击开始");
+        stage.Run(0.5f);
+        Visit.Enter(Blocks);
+        Assert.Equal(("10 . 3-4 . 3", 10, 64, 110, 50), (Rules.Text(), Rules.MaxNumber, Rules.GameScore, Data.TotalCoin, Data.PiggyBankNum));
+
+        MainBoard.Show();
+        stage.TouchOn<MainBoard>("无尽模式");
+        stage.Touch("点击开始");
+        stage.Run(1);
+        Visit.Enter(Blocks);
+        Assert.Equal(GameMode.Endless, Rules.Mode);
+        MainBoard.Show();
+        Assert.Contains("继续无尽", Visit.Texts);
+        stage.TouchOn<MainBoard>("继续上局");
+        Assert.Equal(("10 . 3-4 . 3", GameMode.Normal), (Rules.Text(), Rules.Mode));
+    }
+
+    [Fact]
+    public void ALostGameIsOfferedItsRevivalAfterTheWindowWasClosed()
+    {
+        stage.BeginBlocks(Tower);
+        stage.Touch("点击开始");
+        for (int visit = 0; visit < 2; visit++)
+        {
+            stage.UntilPage<ReviveDialog>();
+            Visit.Enter(Blocks);
+        }
+        stage.UntilPage<ReviveDialog>();
+        stage.Escape();
+        stage.UntilPage<GameOverDialog>();
+        Visit.Enter(Blocks);
+        Assert.Equal((0, 12), (Rules.GameScore, Rules.GameItems.Count));
+    }
+
+    [Fact]
+    public void AStagesCoinsFlyToTheCounterOfTheBoardAfterTheirPageHasClosed()
+    {
+        stage.BeginBlocks("9 9 . 3 . 3");
+        stage.DragBlock(BlockBoards.Way("0,0 1,0"));
+        stage.UntilPage<StageRewardBoard>();
+        var counter = Board.Node.GetBelow<TopPanel>()!.coinNum.Get<Label>()!;
+        Assert.Equal((110, 100), (Data.TotalCoin, Data.ShowCoin));
+        stage.Touch("直接领取");
+        List<string> seen = [];
+        stage.Await(() =>
+        {
+            seen.Add($"{Host.Menu.Top?.Page?.GetType().Name} {counter.Text}");
+            return Host.Tip.Top is null;
+        }, "the flight");
+        Assert.Equal("PlayBoard 100", seen[0]);
+        Assert.True(seen.Count > 12, "twelve coins, one after another, take more than half a second");
+        Assert.Equal("PlayBoard 110", seen[^1]);
+    }
+
+    [Theory, InlineData("结束本局", true), InlineData("重新开始", false)]
+    public void WhatAChainHasReachedIsKeptWhenTheGameIsEndedBeforeItWasShown(string way, bool isShown)
+    {
+        stage.BeginBlocks("24 24 . 3 . 3");
+        stage.Touch("点击开始");
+        var (one, other) = (BlockBoards.At(0, 0), BlockBoards.At(1, 0));
+        stage.Drag(Board.board.ToScreen(one), Board.board.ToScreen(other));
+        stage.Escape();
+        stage.TouchOn<SettingBoard>(way);
+        if (!isShown) stage.Touch("就此作罢");
+        stage.Await(() => Skip<GameOverDialog>() || !isShown, "the result");
+        Assert.Equal((true, true, 50), (Data.EndlessOpen, ClientData.Game.GetKey, Data.PiggyBankNum));
     }
 
     [Fact]
@@ -149,12 +226,7 @@ public sealed class MergeBlockPlayTests : IDisposable
 
         MainBoard.Show();
         stage.UntilPage<MainBoard>();
-        var held = Rules;
         stage.Touch("无尽模式");
-        stage.Touch("再想想");
-        Assert.Equal((held, GameMode.Normal), (Rules, ClientData.Game.Mode));
-        stage.Touch("无尽模式");
-        stage.Touch("就此作罢");
         Board.Restart(BlockBoards.Read("40 40 . 3 . 3"), 0);
         stage.DragBlock(BlockBoards.Way("0,0 1,0"));
         Assert.Equal((50, 82, 41), (Data.BestScore, Data.EndlessBestScore, ClientData.Game.EndlessBestNumber));
@@ -181,7 +253,7 @@ public sealed class MergeBlockPlayTests : IDisposable
     }
 
     [Theory]
-    [InlineData(9, "StageRewardBoard PiggyCoin ReviveDialog", 110, false)]
+    [InlineData(9, "StageRewardBoard ReviveDialog", 110, false)]
     [InlineData(24, "AchievementDialog PiggyCoin ModeTipDialog ReviveDialog", 100, true)]
     public void WhatTheLastChainReachesIsGivenBeforeTheRevivalIsOffered(int pair, string pages, int coins, bool hasKey)
     {
@@ -205,7 +277,7 @@ public sealed class MergeBlockPlayTests : IDisposable
         stage.Touch("30 复活");
         stage.Await(static () => !Rules.isOver, "the revival");
         stage.Run(2);
-        Assert.Equal((hasKey, hasKey, coins - 30), (ClientData.Game.GetKey, Visit.Page is PackageDialog, Data.TotalCoin));
+        Assert.Equal((hasKey, hasKey, coins - 30), (ClientData.Game.GetKey, Board.keyDot.Active, Data.TotalCoin));
     }
 
     [Theory]
@@ -303,6 +375,7 @@ public sealed class MergeBlockPlayTests : IDisposable
     [Fact]
     public void TheFirstLongAbsencesAreFreeAndEachHoldsTheGame()
     {
+        AdvertNetwork.Install();
         stage.BeginBlocks("1 2 1");
         stage.Touch("点击开始");
         World.Current.Get<AppEvents>().Feed(true, false);
@@ -418,11 +491,11 @@ public sealed class MergeBlockPlayTests : IDisposable
 
     void TakeStageReward()
     {
-        int coins = Data.TotalCoin;
+        int coins = Data.ShowCoin;
         stage.UntilPage<StageRewardBoard>();
         stage.Touch("直接领取");
         stage.Run(3);
-        Assert.Equal(coins + 10, Data.TotalCoin);
+        Assert.Equal((coins + 10, coins + 10), (Data.TotalCoin, Data.ShowCoin));
     }
 
     void Lose() => stage.Await(() =>

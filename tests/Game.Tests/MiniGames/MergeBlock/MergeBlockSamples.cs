@@ -10,7 +10,9 @@ static class MergeBlockSamples
 {
     const string LateGame = ". . . . 14 / 6 . . . 9^ 17 / 12-15 . 5 13 2 / 8 16^ . 6 18-11 / 13 3-7 7 4^ 16 / 19 10 1 8 14-12";
 
-    [SampleOf(typeof(StageRewardBoard))] static void Stage() => StageRewardBoard.Show(15);
+    [SampleOf(typeof(StageRewardBoard))] static void Stage() => StageRewardBoard.Show(15, 50);
+
+    [SampleOf(typeof(PiggyCoin))] static void Bank() => PiggyCoin.Show(ClientData.GameData.Deposit());
 
     [SampleOf(typeof(UnlockPropDialog))] static void Saw() =>
         UnlockPropDialog.Show(ClientData.Item.FindItem(ItemType.Saw), static _ => { });

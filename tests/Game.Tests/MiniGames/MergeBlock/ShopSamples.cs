@@ -15,7 +15,7 @@ static class ShopSamples
     static void Wardrobe()
     {
         while (ClientData.Package.Themes.Next < 1005) ClientData.Package.Themes.Buy(ClientData.Package.Themes.Next);
-        PackageDialog.Show(false);
+        PackageDialog.Show();
     }
 
     static void Question() => ConfirmDialog.Show("继续", "取消", "CONFIRM_SAVE_ARCHIVE".ToLocalized(), null, null);
