@@ -23,7 +23,12 @@ public sealed class GameClickItem : Component, IPressable, IHoverable
 
     public void OnLeave(Pointer at) => isOver = false;
 
-    public void OnPress(Pointer at) => (pointer, isClick) = (at, true);
+    /// <summary>The first shot of a game needs no touch of its own before it.</summary>
+    public void OnPress(Pointer at)
+    {
+        board.OnClickTapToPlay();
+        (pointer, isClick) = (at, true);
+    }
 
     public void OnRelease(Pointer at)
     {

@@ -52,7 +52,7 @@ public sealed class ResultDialog : BoardDialog
     const float RollAfter = 0.3f;
 
     public NumberChangeAni score = null!;
-    public Label bestScore = null!, gemFree = null!;
+    public Label bestScore = null!, gemFree = null!, nextGoal = null!;
     public BlockItem highest = null!;
     public Node button = null!;
 
@@ -67,13 +67,14 @@ public sealed class ResultDialog : BoardDialog
         score.SetStartNumber(0);
         highest.Init(Board.Map.MaxNumber);
         bestScore.Text = Tool.DoubleToString(ModMenu.Progress.BestScore);
+        nextGoal.Text = NextGoal.TextFor(Board.Map.Score, ModMenu.Progress.BestScore, Tool.DoubleToString);
         gemFree.Text = $"星钻 +{ModMenu.Bag.SpecialValue(SpecialKey.WatchAdReward)}";
         After(RollAfter, Roll);
     }
 
     public override void OnUIClose() => AudioManager.Ins!.VoicePlayer.Stop();
 
-    public override void OnBackKey() => Host.OnReturnClick();
+    public override void OnBackKey() => OnClickHall();
 
     public void OnClickRestart()
     {
@@ -93,6 +94,7 @@ public sealed class ResultDialog : BoardDialog
         {
             counting.Stop();
             (button.Active, record.Active) = (true, Board.Map.Score > 0 && Board.Map.Score >= ModMenu.Progress.BestScore);
+            Board.MaybeAskForRating();
         });
     }
 }

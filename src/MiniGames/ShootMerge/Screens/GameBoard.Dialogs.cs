@@ -17,6 +17,14 @@ public sealed partial class GameBoard
         game.Save();
     }
 
+    /// <summary>Asks now and then after a game that was rewarded, until the player has rated.</summary>
+    public void MaybeAskForRating()
+    {
+        if (!hasBeenRewarded) return;
+        hasBeenRewarded = false;
+        if (!Progress.Judged && Progress.Random.Next(100) < RatingPercent) RateUsDialog.Show(static _ => Progress.Judged = true);
+    }
+
     public void Revive()
     {
         foreach (var item in game.Items) item.ClearGrey();
@@ -34,21 +42,14 @@ public sealed partial class GameBoard
     void ShowWhatIsDue()
     {
         if (isEnding) return;
-        if (Map.IsOver) OfferRevival();
-        else if (Map.StageDue > 0)
+        if (Map.StageDue > 0) // also when the time has run out while its chain was acted out
         {
             hasBeenRewarded = true;
             StageDialog.Show(Map.StageDue);
         }
+        else if (Map.IsOver) OfferRevival();
         else if (Map.DoubleItem is { } repeated) DoubleBlockDialog.Show(repeated.Number);
         else if (Map.IsClearingDue) UnlockBlockDialog.Show();
-        else if (hasBeenRewarded) MaybeAskForRating();
-    }
-
-    void MaybeAskForRating()
-    {
-        hasBeenRewarded = false;
-        if (!Progress.Judged && Progress.Random.Next(100) < RatingPercent) RateUsDialog.Show(static _ => Progress.Judged = true);
     }
 
     void OfferRevival()

@@ -66,7 +66,7 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
         Score.Format = Tool.DoubleToString;
         if (Unfinished(Progress.Mode) is { } saved) Begin(saved);
         else CheckSelectPage();
-        Every(1, game.Save); // for its clocks
+        Every(1, SaveClocks);
     }
 
     public override void OnUIClose()
@@ -119,7 +119,7 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
     {
         if (!CanMove) return;
         if (Map.Items.Count < (type == ItemType.Spanner ? 2 : 1)) CommonTip.Show("NO_BLOCKS".ToLocalized());
-        else if (Map.PaidProps.Contains(type)) Prop.Show(type);
+        else if (Map.PaidProps.Contains(type) || NeedsNoVideo(type)) Prop.Show(type);
         else Host.Ads.ShowVideo(isWatched =>
         {
             if (!isWatched) return;
@@ -127,6 +127,9 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
             Prop.Show(type);
         });
     }
+
+    /// <summary>The day's limit of videos keeps nobody from what they own or can pay.</summary>
+    bool NeedsNoVideo(ItemType prop) => Host.Ads.VideosLeft == 0 && ModMenu.Bag.CheckUseProp(prop, Map.BuyCount(prop));
 
     /// <summary>Reports the event of the mode, with the seconds played.</summary>
     public void ReportTime(StatEvent normal, StatEvent challenge) =>
@@ -137,6 +140,11 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
         if (IsPause) return;
         game.Rules.Pass(Time.Delta);
         if (!game.IsMoving) ShowWhatIsDue();
+    }
+
+    void SaveClocks()
+    {
+        if (!IsPause) game.Save();
     }
 
     void CheckSelectPage()

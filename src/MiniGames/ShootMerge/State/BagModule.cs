@@ -79,6 +79,8 @@ public sealed class BagModule() : SavedModule("GameMod")
         ? Math.Min(SpecialValue(SpecialKey.InitialHammerPrice) + PriceStep * buyNum, SpecialValue(SpecialKey.MaxHammerPrice))
         : Math.Min(SpecialValue(SpecialKey.InitialSpannerPrice) + PriceStep * buyNum, SpecialValue(SpecialKey.MaxSpannerPrice));
 
+    public bool CheckUseProp(ItemType prop, int buyNum) => PropCount(prop) > 0 || GemAmount >= PropPrice(prop, buyNum);
+
     /// <summary>Takes a prop, or its price when there is none; false when there is neither.</summary>
     public bool UseProp(ItemType prop, int buyNum, out bool isBuy)
     {

@@ -8,6 +8,7 @@ public sealed class Gird : Component
     const float BeginSpeed = 0.05f, FallSpeed = 0.07f, VanishSpeed = 0.2f;
 
     readonly Dictionary<Slot, Cell> cells = [];
+    (Cell Cell, int Value)? waiting;
 
     public Template template = null!;
 
@@ -23,7 +24,7 @@ public sealed class Gird : Component
 
     public MergeRules Rules { get; } = new(DropTable.LoadTable(Host.IsInited && Host.Config.IsDeveloper), Random.Shared);
 
-    /// <summary>Whether nothing moves; taps in between are dropped.</summary>
+    /// <summary>Whether nothing moves. The last tap in between waits for that.</summary>
     [NotASetting] public bool IsSettled { get; private set; }
 
     /// <summary>While it is set, it gets the taps in place of the rules.</summary>
@@ -41,7 +42,12 @@ public sealed class Gird : Component
 
     public void ClickMerge(Cell cell)
     {
-        if (!IsSettled || Rules.Life == 0) return;
+        if (Rules.Life == 0) return;
+        if (!IsSettled)
+        {
+            waiting = (cell, cell.Value);
+            return;
+        }
         cell.Bounce();
         if (Picker is { } pick) pick(cell);
         else
@@ -51,6 +57,9 @@ public sealed class Gird : Component
             Run(PlayTurn(Rules.Tap(cell.Slot), 0));
         }
     }
+
+    /// <summary>Something else has come up before a tap that waits.</summary>
+    public void ForgetTap() => waiting = null;
 
     /// <summary>Takes all tiles of a number away, after some seconds.</summary>
     public void ClearNumber(int value, float delay) => Run(PlayTurn(Rules.Clear(value), delay));
@@ -66,7 +75,7 @@ public sealed class Gird : Component
             Make(slot, Rules[slot]).Pop(Vector2.Zero, 0.25f);
             yield return Wait.RealSeconds(BeginSpeed);
         }
-        IsSettled = true;
+        (IsSettled, waiting) = (true, null);
         afterBeginGame?.Invoke();
     }
 
@@ -87,6 +96,14 @@ public sealed class Gird : Component
         }
         IsSettled = true;
         cycleEnd?.Invoke(combo);
+        ClickWaiting();
+    }
+
+    void ClickWaiting()
+    {
+        if (waiting is not var (tapped, value)) return;
+        ForgetTap();
+        if (!tapped.IsDestroyed && tapped.Value == value) ClickMerge(tapped); // wherever it has fallen
     }
 
     IEnumerator<Wait> AutoMerge(Step.Merged step)

@@ -23,9 +23,8 @@ public sealed class ScoreController : Component
             ScoreText.Write(animScore = from + (int)Math.Round((to - from) * (double)part)));
     }
 
-    public void UpdateBestScore()
+    public void UpdateBestScore(int score)
     {
-        int score = Gird.Rules.Score;
         if (score <= Defines.BestScore) return;
         (Host.Save[Defines.BEST_SCORE], newRecord) = (score, true);
         BestScoreText.Write(score);
@@ -33,9 +32,9 @@ public sealed class ScoreController : Component
     }
 
     /// <summary>The same at the end of a game, when a best score that never reached the server is sent again.</summary>
-    public void ReportAtEnd()
+    public void ReportAtEnd(int score)
     {
-        if (Gird.Rules.Score > Defines.BestScore) UpdateBestScore();
+        if (score > Defines.BestScore) UpdateBestScore(score);
         else if (Defines.BestScore > Client.GameCenter.TGameHighestScore) Client.GameCenter.TGameRecordRank(Defines.BestScore);
     }
 
@@ -43,6 +42,6 @@ public sealed class ScoreController : Component
     {
         BestScoreText.Write(Defines.BestScore);
         Gird.afterSingleMerge += (_, _) => Refresh();
-        Gird.cycleEnd += _ => UpdateBestScore();
+        Gird.cycleEnd += _ => UpdateBestScore(Gird.Rules.Score);
     }
 }

@@ -3,7 +3,7 @@ namespace TGame;
 /// <summary>The score of a game, and how it compares with the best and the last.</summary>
 public sealed class EndBoard : UIBehaviour
 {
-    public Label scoreText = null!, bestScoreText = null!;
+    public Label scoreText = null!, bestScoreText = null!, nextGoal = null!;
     public Node newRecord = null!;
 
     /// <summary>The word for a first game, for one that was better than the last, and for any other.</summary>
@@ -34,6 +34,7 @@ public sealed class EndBoard : UIBehaviour
         int last = Host.Save[Defines.LAST_SCORE].OptInt(0);
         Host.Save[Defines.LAST_SCORE] = score;
         (scoreText.Text, bestScoreText.Text, newRecord.Active) = ($"{score}", $"最佳成绩:{Defines.BestScore}", showNewRecord);
+        nextGoal.Text = NextGoal.TextFor(score, Defines.BestScore, static points => $"{points}");
         (last == 0 ? great : score > last ? wonderful : good).Active = true;
     }
 }

@@ -6,7 +6,7 @@ public sealed partial class GameBoard
     const int LivesOfTool1 = 2, OverTheShadow = 2;
     const float Tool2Windup = 0.5f;
 
-    public Node shadowMask = null!, adLabel = null!;
+    public Node shadowMask = null!, adLabel = null!, tool1Film = null!, tool2Film = null!;
     public Canvas tool1 = null!, tool2 = null!, lifeObj = null!, gridObj = null!;
     public Label tool1Text = null!, tool2Text = null!, toolTipText = null!;
     public TimedMotion tool1Ani = null!, tool2Ani = null!;
@@ -18,14 +18,10 @@ public sealed partial class GameBoard
     public bool IsInTool2 => armed == Defines.TOOL2_COUNT;
 
     /// <summary>Has the player watch a video, and does something if they do so to its end.</summary>
-    public static void ForAVideo(Action reward)
+    public static void ForAVideo(Action reward) => Host.Ads.ShowVideo(isWatched =>
     {
-        if (!Host.Ads.IsVideoReady) CommonTip.Show("RELIVEBOARD_ONSHOWADCLICK".ToLocalized());
-        else Host.Ads.ShowVideo(isWatched =>
-        {
-            if (isWatched) reward();
-        });
-    }
+        if (isWatched) reward();
+    }, "RELIVEBOARD_ONSHOWADCLICK".ToLocalized());
 
     public void OnClickedTool1()
     {
@@ -69,6 +65,7 @@ public sealed partial class GameBoard
     void Arm(string? tool)
     {
         armed = tool;
+        grid.ForgetTap();
         grid.Picker = IsInTool2 ? Pick : null;
         ShowTools();
     }
@@ -81,8 +78,11 @@ public sealed partial class GameBoard
         tool1.Order = lifeObj.Order = IsInTool1 ? OverTheShadow : 0;
         tool2.Order = gridObj.Order = IsInTool2 ? OverTheShadow : 0;
         (tool1Text.Text, tool2Text.Text) = (CountText(Defines.TOOL1_COUNT), CountText(Defines.TOOL2_COUNT));
+        (tool1Film.Active, tool2Film.Active) = (tool1Text.Text == "", tool2Text.Text == "");
         Life.Show(grid.Rules.Life, IsInTool1 ? grid.Rules.Life + LivesOfTool1 : 0);
     }
 
-    static string CountText(string count) => Host.Save[count].OptInt(0) is > 0 and var free ? $"×{free}" : "AD";
+    /// <summary>Nothing where a video has to be watched that is no advert; then a film is shown.</summary>
+    static string CountText(string count) =>
+        Host.Save[count].OptInt(0) is > 0 and var free ? $"×{free}" : Host.Ads.HasAdverts ? "AD" : "";
 }

@@ -55,6 +55,8 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
         else if (!IsEnding) OnPauseClick();
     }
 
+    public override void OnUIPause(bool cover) => grid.ForgetTap();
+
     public void Relive()
     {
         Host.Save[Defines.RELIVE_NUM] = Host.Save[Defines.RELIVE_NUM].OptInt(0) + 1;
@@ -66,13 +68,15 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
     {
         if (IsEnding) return;
         clickMask.Active = true;
+        grid.ForgetTap();
+        if (IsKept) Host.Save[Defines.Recover] = "";
         AudioManager.Play("tgame/gameover");
         Run(CountWhatIsLeft());
     }
 
     public void SaveData()
     {
-        if (IsKept && grid.IsSettled) Keep();
+        if (IsKept && !IsEnding && grid.IsSettled) Keep();
     }
 
     void Keep() =>
@@ -107,13 +111,14 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
         if (IsInTool1 && now == MergeRules.MostLives) Arm(null); // a chain has filled them up meanwhile
         else ShowTools();
         if (now > 0 || IsEnding) return;
-        if (Host.Save[Defines.RELIVE_NUM].OptInt(0) >= MostRelives) EndGame();
+        if (Host.Save[Defines.RELIVE_NUM].OptInt(0) >= MostRelives || Host.Ads.VideosLeft == 0) EndGame();
         else ReliveBoard.Show();
     }
 
     IEnumerator<Wait> CountWhatIsLeft()
     {
         yield return Wait.Until(() => grid.IsSettled);
+        ScoreController.ReportAtEnd(grid.Rules.Score + MergeRules.Slots.Sum(slot => ScoreCalc.GameOver(grid.Rules[slot]))); // then it is shown
         foreach (var equals in MergeRules.Slots.GroupBy(slot => grid.Rules[slot]).OrderBy(static equals => equals.Key))
         {
             int points = ScoreCalc.GameOver(equals.Key);
@@ -127,8 +132,6 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
             AudioManager.Play("ui/coin");
             yield return Wait.Seconds(END_SPEED);
         }
-        ScoreController.ReportAtEnd();
-        if (IsKept) Host.Save[Defines.Recover] = "";
         yield return Wait.Seconds(END_SPEED);
         EndBoard.Show(grid.Rules.Score, ScoreController.newRecord);
     }

@@ -73,6 +73,8 @@ public sealed class ShootMergePlayTests : IDisposable
         double challengeBest = PlayAChallenge();
         gems = Bag.GemAmount;
         stage.Escape();
+        stage.UntilPage<MainBoard>();
+        stage.Escape();
         stage.UntilBackInHub();
         Assert.Equal(best, ServersBest());
 
@@ -268,27 +270,33 @@ public sealed class ShootMergePlayTests : IDisposable
     }
 
     [Fact]
-    public void RatingIsAskedForOnlyAfterARewardAndNoMoreOnceItWasGiven()
+    public void RatingIsAskedForOnlyAtTheEndOfARewardedGameAndNoMoreOnceItWasGiven()
     {
-        Open("8 . 9", 8);
-        (ModMenu.Progress.Judged, ModMenu.Progress.Random) = (false, new AlwaysLowest());
-        Shoot(0);
-        stage.UntilPage<DoubleBlockDialog>();
-        stage.Escape();
-        stage.Run(1);
-        Assert.Same(Board, Visit.Page);
-        foreach (int number in (int[])[9, 10])
+        foreach (var (waiting, isRewarded, isAsked) in new[] { (1, false, false), (9, true, true), (9, true, false) })
         {
-            Board.Map.SpawnItem = new(number);
-            Shoot(2);
-            stage.UntilPage<StageDialog>();
-            stage.Escape();
-            if (number > 9) break;
-            stage.UntilPage<RateUsDialog>();
-            stage.Touch("评价");
+            Open("9", waiting);
+            (ModMenu.Progress.Judged, ModMenu.Progress.Random) = (isRewarded && !isAsked, new AlwaysLowest());
+            Shoot(0);
+            if (isRewarded) stage.UntilPage<StageDialog>();
+            if (isRewarded) stage.Escape();
+            stage.UntilPage<GameBoard>();
+            Board.GameOver();
+            ResultDialog.Show();
+            stage.Run(2);
+            Assert.Equal(isAsked, Visit.Page is RateUsDialog);
+            if (isAsked) stage.Touch("评价");
         }
-        stage.Run(5);
-        Assert.Equal((true, Board), (ModMenu.Progress.Judged, Visit.Page));
+    }
+
+    [Fact]
+    public void AChallengeThatRunsOutDuringAChainRewardsItBeforeItOffersARevival()
+    {
+        Open("8 . 8", 3, GameMode.Challenge);
+        (Board.Map.StageDue, Board.Map.IsOver) = (9, true);
+        stage.UntilPage<StageDialog>();
+        stage.Escape();
+        stage.UntilPage<ReviveDialog>();
+        Assert.Equal(15, Bag.GemAmount);
     }
 
     void UseBothProps()

@@ -121,6 +121,44 @@ public sealed class TapMergePlayTests : IDisposable
     }
 
     [Fact]
+    public void AnEndedGameIsOverAndCountedEvenIfTheWindowClosesDuringTheLastCount()
+    {
+        Begin(Barren);
+        stage.Escape();
+        stage.Touch("结束本局");
+        stage.Touch("就此作罢");
+        stage.Run(0.3f);
+        Visit.Enter(GameCenterRankingType.TGame);
+        Assert.DoesNotContain("继续上局", Visit.Texts);
+        Assert.Equal(700 + 10 * 197, Client.GameCenter.TGameHighestScore);
+    }
+
+    [Fact]
+    public void ATapDuringAChainCountsWhenTheBoardRests()
+    {
+        Begin(Barren.Replace("[1,5,9,1,5]]", "[1,2,3,2,5]]").Replace("\"life\":1", "\"life\":5"));
+        var late = Board.grid[new(0, 4)];
+        int before = late.Value;
+        stage.Press(Board.grid[new(4, 1)].Node);
+        Assert.False(Board.grid.IsSettled && Rules.Life == 5);
+        stage.Press(late.Node);
+        Settle();
+        Assert.Equal((before + 1, 3), (late.Value, Rules.Life));
+    }
+
+    [Fact]
+    public void TheDaysVideosAreLimitedAndAGameWithoutThemEndsWithoutAnOffer()
+    {
+        AdvertNetwork.Install();
+        Begin(Barren);
+        for (int seen = 0; seen < 12; seen++) GameBoard.ForAVideo(() => Rules.Score++);
+        Assert.Equal((710, 0), (Rules.Score, Host.Ads.VideosLeft));
+        Assert.Contains("今天的灯影都看完了，明天再来", Visit.Texts);
+        Tap(new(0, 0));
+        stage.UntilPage<EndBoard>();
+    }
+
+    [Fact]
     public void ANewGameTakesTheOldOnesPlaceAtOnce()
     {
         Begin(Barren.Replace("\"life\":1", "\"life\":4"));
@@ -167,6 +205,7 @@ public sealed class TapMergePlayTests : IDisposable
     [Fact]
     public void AnInterstitialThatIsDueWaitsForATouch()
     {
+        AdvertNetwork.Install();
         Pages.EnterGameOf(typeof(HallBoard));
         stage.Run(125);
         Assert.True(Host.Ads.Manager.CanShowInter());
