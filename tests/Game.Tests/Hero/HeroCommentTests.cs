@@ -49,6 +49,8 @@ public sealed class HeroCommentTests : IDisposable
     [Fact]
     public void AReplyIsCountedAndVotedFor()
     {
+        stage.Press(First.words.icon.Node);
+        Assert.Equal(UIType.Dialog_HeroComment, UI.Dialog.CurrentDialog); // a traveller has no card
         Grow();
         stage.Press(First.replyObj);
         Send("羊也这么说");

@@ -65,6 +65,38 @@ public sealed class CrowdTests : IDisposable
     }
 
     [Fact]
+    public void APlayerWhoWalksIsReachedUnlessAnotherWayBegins()
+    {
+        Enter(PortalEnum.ZhuCheng, shown: 20);
+        stage.Until(static () => Crowd.Players.Count == 20, "the residents");
+        Crowd.Enabled = false;
+        foreach (var walker in Crowd.Players.Values.Take(3))
+        {
+            Choose(walker);
+            stage.Until(static () => Studio.Find<ChatPlayerInfoDialog>(UI.Dialog.Node).Count > 0, "the card");
+            stage.Escape();
+        }
+
+        var other = Choose(Crowd.Players.Values.Last());
+        Client.Scene.MoveToPos(PortalEnum.ZhuCheng, new(5, 2.15f, -5), false, false, null);
+        stage.Run(1);
+        other.characterControl.agent.Warp(Town.Avatar.Position);
+        stage.Run(1);
+        Assert.True(MainUI.IsBare && Client.Scene.AutoPathing);
+
+        // Away from the avatar, who is no faster.
+        MainMenuPlayer Choose(MainMenuPlayer walker)
+        {
+            var place = Town.Avatar.Position;
+            walker.characterControl.agent.Warp(place + 4 * Vector3.UnitX);
+            walker.MoveToPosition(place + 14 * Vector3.UnitX);
+            stage.Run(0.3f);
+            walker.BeSelected();
+            return walker;
+        }
+    }
+
+    [Fact]
     public void WhereNamesOverlapTheCharactersCanBeRead()
     {
         Enter(PortalEnum.ZhuCheng, shown: 0);

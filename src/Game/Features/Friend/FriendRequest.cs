@@ -12,7 +12,7 @@ public sealed class FriendRequest
 
     public PlayerInfo Player { get; init; } = new();
     public long Time { get; init; }
-    public FriendRequestState State { get; private set; }
+    public FriendRequestState State { get; internal set; }
 
     /// <summary>The new friend comes with a message of the server's own.</summary>
     public void Accept(Action<bool>? onDone) =>
@@ -21,9 +21,5 @@ public sealed class FriendRequest
     public void Refuse(Action<bool>? onDone) =>
         Client.DataPack.Ask("Friend", "Refuse", [Player.PlayerID], onDone, _ => Settle(FriendRequestState.Refuced));
 
-    void Settle(FriendRequestState state)
-    {
-        State = state;
-        Client.Friend.DropRequestOf(Player.PlayerID);
-    }
+    void Settle(FriendRequestState state) => Client.Friend.SettleRequestOf(Player.PlayerID, state);
 }

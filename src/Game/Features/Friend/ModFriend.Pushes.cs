@@ -13,7 +13,7 @@ public sealed partial class ModFriend
     void OnRequest(JArray args)
     {
         var request = new FriendRequest(args[0].AsObject());
-        DropRequestOf(request.Player.PlayerID);
+        RequestList.RemoveAll(old => old.Player.PlayerID == request.Player.PlayerID);
         RequestList.Add(request);
         CheckRequestNotify();
         Client.EventMgr.SendEvent(EventEnum.Friend_OnRequest, [request]);
@@ -22,7 +22,7 @@ public sealed partial class ModFriend
     void OnNewFriend(JArray args)
     {
         var friend = SetFriend(args[0].AsObject());
-        DropRequestOf(friend.PlayerID); // both may have asked
+        SettleRequestOf(friend.PlayerID, FriendRequestState.Accepted); // both may have asked
         Client.EventMgr.SendEvent(EventEnum.Friend_OnNewFriend, [friend]);
     }
 

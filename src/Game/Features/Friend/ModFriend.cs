@@ -25,7 +25,7 @@ public sealed partial class ModFriend : ClientModule
     /// <summary>Whom the player has asked since the login.</summary>
     public HashSet<string> AskAddFriendList { get; } = [];
 
-    /// <summary>What the search has found since the login, by the text that was looked for.</summary>
+    /// <summary>What the search has found last since the login, by the text that was looked for.</summary>
     public Dictionary<string, List<PlayerInfo>> FindResult { get; } = [];
 
     public int SendStaAmount => Client.System.GetMiscValue<int>("Friend.SendSta");
@@ -68,7 +68,7 @@ public sealed partial class ModFriend : ClientModule
         CallBack = pack =>
         {
             var found = pack.Success ? pack.Msg[0].AsArray().ToList(static profile => PlayerInfo.From(profile.AsObject())) : null;
-            if (found is not null && name.Length > 0) FindResult.TryAdd(name, found);
+            if (found is not null && name.Length > 0) FindResult[name] = found;
             onDone(pack.Success, found);
         },
     });
@@ -97,7 +97,7 @@ public sealed partial class ModFriend : ClientModule
         else Client.DataPack.Ask("Friend", "AddBlackList", [player.PlayerID], onDone, reply =>
         {
             SetBlackFriendList(reply[0]);
-            DropRequestOf(player.PlayerID);
+            SettleRequestOf(player.PlayerID, FriendRequestState.Refuced);
         });
     }
 
@@ -140,9 +140,14 @@ public sealed partial class ModFriend : ClientModule
         foreach (var (name, _) in Pushes) Client.DataPack.RemoveRPC(name);
     }
 
-    internal void DropRequestOf(string playerID)
+    /// <summary>Their request waits no longer. Pages that still show it see what has become of it.</summary>
+    internal void SettleRequestOf(string playerID, FriendRequestState state)
     {
-        RequestList.RemoveAll(request => request.Player.PlayerID == playerID);
+        foreach (var request in RequestList.FindAll(request => request.Player.PlayerID == playerID))
+        {
+            request.State = state;
+            RequestList.Remove(request);
+        }
         CheckRequestNotify();
     }
 

@@ -28,7 +28,7 @@ public sealed partial class MainMenuPlayer
     {
         if (!Client.IsInited) return;
         bool isOnErrand = false;
-        if (!IsRunning && !shouldShowPlayerInfo) MoveToPosition((targetPosition = ChooseGoal(out isOnErrand)).Value);
+        if (!IsRunning && !visit.IsUnderWay) MoveToPosition((targetPosition = ChooseGoal(out isOnErrand)).Value);
         After(Random.Shared.Next(ShortestRest, isOnErrand ? LongestRestOnErrands : LongestRest), RandomMove);
     }
 

@@ -14,7 +14,7 @@ public sealed partial class MainMenuPlayer : CharacterCom, IMainMenuCanBeSelecte
     readonly ModEventManager events = Client.EventMgr;
     HUDText hudName = null!;
     SightWatcher sight = null!;
-    bool shouldShowPlayerInfo;
+    Visit visit = null!;
 
     [NotASetting] public TownPlayerInfo playerInfo { get; private set; } = null!;
 
@@ -44,12 +44,11 @@ public sealed partial class MainMenuPlayer : CharacterCom, IMainMenuCanBeSelecte
 
     public void BeSelected()
     {
-        shouldShowPlayerInfo = true;
-        Client.Scene.ResetScene();
-        if (!IsNearAvatar) Town.MoveToTargetPos(Position, false);
+        if (IsRunning) characterState.ProcessEvent(CharacterFSM.Event.Reach_position); // and waits, unless their player walks on
+        visit.Begin();
     }
 
-    public void CancelSelected() => shouldShowPlayerInfo = false;
+    public void CancelSelected() => visit.End();
     public void HighLight() { }
     public void CancelHighLight() { }
     public DisplayEntrance? GetDisplayEntrace() => null;
@@ -57,22 +56,13 @@ public sealed partial class MainMenuPlayer : CharacterCom, IMainMenuCanBeSelecte
 
     protected override void OnEnable() => events.AddListener(EventEnum.UpdatePosition, SyncPosition);
 
-    protected override void OnFrame()
-    {
-        StopNearGoal();
-        if (!shouldShowPlayerInfo || !IsNearAvatar) return;
-        shouldShowPlayerInfo = false;
-        Town.Halt();
-        ChatPlayerInfoDialog.Show(playerInfo);
-    }
+    protected override void OnFrame() => StopNearGoal();
 
     protected override void OnDisable()
     {
         events.RemoveListener(EventEnum.UpdatePosition, SyncPosition);
         MainMenuPlayerManager.Ins?.Leave(this);
     }
-
-    bool IsNearAvatar => Town.DistanceTo(Node) < Town.DistanceCanChat;
 
     static (int, bool, string?, string?, int?) LookOf(PlayerInfo info) =>
         (info.AvatarID, info.isOnline, info.FollowPet?.Data.Prefab, info.FollowPet?.Data.Name, info.FollowMount?.Data.ID);
@@ -85,6 +75,7 @@ public sealed partial class MainMenuPlayer : CharacterCom, IMainMenuCanBeSelecte
         LayerManager.SetLayerRecursion(Node, GameLayer.player);
         (characterVoice.Enabled, Get<PhysicsBody>()!.Enabled) = (false, false);
         Node.Find("Selectable")!.Active = false;
+        visit = Node.Add<Visit>(it => it.Arrived = () => ChatPlayerInfoDialog.Show(playerInfo));
         hudName = HUDText.SpawnName(MountPoint.Find(Node, MountPointType.Head), "", nameColor, NameRank.Player);
         SetPlayerInfo(info);
         Menu3DSceneController.ChangePetPrefab(this, info.FollowPet);

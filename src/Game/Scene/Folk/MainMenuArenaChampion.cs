@@ -3,16 +3,10 @@ namespace Game;
 /// <summary>Gilds the figure of the arena's best; whoever walks up to it hears who that is.</summary>
 public sealed class MainMenuArenaChampion : Component, IMainMenuCanBeSelected
 {
-    bool shouldDisplay;
+    Visit visit = null!;
 
-    public void BeSelected()
-    {
-        shouldDisplay = true;
-        Client.Scene.ResetScene();
-        if (!IsNear) MainMenuGameCamera.Ins!.MoveToTargetPos(Node.WorldPosition, false);
-    }
-
-    public void CancelSelected() => shouldDisplay = false;
+    public void BeSelected() => visit.Begin();
+    public void CancelSelected() => visit.End();
     public void HighLight() { }
     public void CancelHighLight() { }
     public DisplayEntrance? GetDisplayEntrace() => null;
@@ -23,15 +17,6 @@ public sealed class MainMenuArenaChampion : Component, IMainMenuCanBeSelected
         Node.Layer = (int)GameLayer.mainMenuCanBeSelected;
         Node.SetLook(FigureLook.Gold);
         Get<SpecialDealWhenGold>()?.Effect();
+        visit = Node.Add<Visit>(static visit => visit.Arrived = ArenaChampionDialog.Show);
     }
-
-    protected override void OnFrame()
-    {
-        if (!shouldDisplay || !IsNear) return;
-        shouldDisplay = false;
-        MainMenuGameCamera.Ins!.Halt();
-        ArenaChampionDialog.Show();
-    }
-
-    bool IsNear => MainMenuGameCamera.Ins is { } town && town.DistanceTo(Node) < town.DistanceCanChat;
 }

@@ -10,6 +10,8 @@ public sealed class MapBoard : DialogUI
 
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MapBoard, ["UI/Dialog/Common/DialogBackGroundNoClick", ITEM_NAME]);
 
+    int shownCharges = int.MaxValue;
+
     public LocalMap Local = null!;
     public WorldMap Whole = null!;
     public Label TxtTitle = null!, TxtSwitch = null!, TxtAmount = null!, TxtQuickShoeTimes = null!, TxtTime = null!;
@@ -95,9 +97,12 @@ public sealed class MapBoard : DialogUI
     {
         if (!Client.IsInited) return;
         var charges = Client.Me.FollowMount?.FreeShoesInfo;
+        int rested = charges?.NowValue ?? 0;
+        if (rested > shownCharges) Client.Scene.UseShoes = true; // the mount has got its breath back
+        shownCharges = rested;
         useShoe.On = Client.Scene.UseShoes;
         TxtAmount.Write(Shoes.NowAmount);
-        TxtQuickShoeTimes.Text = $"坐骑神行:{charges?.NowValue ?? 0}/{charges?.MaxValue ?? 0}";
+        TxtQuickShoeTimes.Text = $"坐骑神行:{rested}/{charges?.MaxValue ?? 0}";
         TxtTime.Text = charges is { IsReachMax: false, RestoreNextTime: var left } ? CommonUtil.GetSimpleFormatTimeNoHour(left) : "";
     }
 }

@@ -55,6 +55,7 @@ public sealed partial class MainMenuGameCamera
         if (UnderPointer(LayerManager.landLine) is not { Point: var point }) return;
         Client.EventMgr.SendEvent(EventEnum.ManualMoving, [true]);
         if (!avatar.characterControl.CanMove(point)) return;
+        LastSelected?.CancelSelected();
         Client.Scene.ResetScene();
         MoveToTargetPos(point, false);
         if (!effect || Time.Now - lastMarkerTime <= MarkerPause) return;

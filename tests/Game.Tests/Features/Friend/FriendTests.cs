@@ -29,6 +29,17 @@ public sealed class FriendTests : TwoPlayers
     }
 
     [Fact]
+    public void ARequestThatIsStillShownTellsWhatHasBecomeOfIt()
+    {
+        Bajie.Do("Friend", "Request", MyID);
+        SyncAgain();
+        var shown = Client.Friend.RequestList.Single();
+        Client.Friend.AddBlackList(BajiesProfile, Assert.True);
+        Company.Settle();
+        Assert.Equal((FriendRequestState.Refuced, false), (shown.State, Client.Friend.NotifyMark.IsNotify));
+    }
+
+    [Fact]
     public void StrangersAndTheBlockedGetNothingThrough()
     {
         Bajie.Do("RandomPlay", "Give", SoulStone, 5);

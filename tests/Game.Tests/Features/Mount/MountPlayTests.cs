@@ -67,6 +67,21 @@ public sealed class MountPlayTests
     }
 
     [Fact]
+    public void TheMapTravelsQuicklyAgainWhenTheMountHasItsBreathBack()
+    {
+        using var stage = OpenStable();
+        stage.Press("骑 乘");
+        var charges = Client.Me.FollowMount!.FreeShoesInfo;
+        charges.SetValue(0, Client.System.NowTimeStamp);
+        MapBoard.Show(false);
+        stage.Run(1);
+        Assert.False(MapBoard.instance!.useShoe.On);
+        charges.SetValue(1, Client.System.NowTimeStamp);
+        stage.Run(1);
+        Assert.Equal((true, true), (MapBoard.instance.useShoe.On, Client.Scene.UseShoes));
+    }
+
+    [Fact]
     public void OnlyTheFirstNewNameIsFree()
     {
         using var stage = OpenStable();

@@ -3,7 +3,7 @@ namespace GameUI;
 /// <summary>Those who ask to be friends. An answered request stays until the page is filled anew.</summary>
 public sealed class FriendRequestWindow : FriendWindow
 {
-    protected override EventEnum[] Changes => [EventEnum.Friend_OnRequest];
+    protected override EventEnum[] Changes => [EventEnum.Friend_OnRequest, EventEnum.Friend_OnNewFriend];
 
     static FriendRequest[] Waiting => [.. Client.Friend.RequestList];
 
@@ -11,6 +11,12 @@ public sealed class FriendRequestWindow : FriendWindow
 
     public void AllAgreeButton() => AskForAll(Waiting, static (request, onDone) => request.Accept(onDone));
     public void AllRefuseButton() => AskForAll(Waiting, static (request, onDone) => request.Refuse(onDone));
+
+    protected override void OnFriendChange(EventEnum change, object[] args)
+    {
+        if (change == EventEnum.Friend_OnRequest) SetData();
+        else RefreshData();
+    }
 }
 
 public sealed class FriendRequestListItem : FriendRow

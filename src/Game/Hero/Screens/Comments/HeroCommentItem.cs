@@ -30,6 +30,7 @@ public sealed class HeroCommentItem : ListItem<HeroCommentInfo>
     public void ShowPlayerInfo()
     {
         if (Info.Player.IsMe) TextTip.Show("此人为自己");
+        else if (Info.Player.isRobot) TextTip.Show("过路的旅人，留下这句话就走了");
         else ChatPlayerInfoDialog.Show(Info.Player);
     }
 
