@@ -2,7 +2,7 @@ using GameClient;
 
 namespace Game.Tests.Steady;
 
-/// <summary>Climbs the tower of experience, and uses the day's tickets on the highest floor.</summary>
+/// <summary>Climbs the tower of experience, and uses its tickets on the highest floor.</summary>
 sealed class SteadyTower : SteadyHabit
 {
     const int KillsOfRun = 90;
@@ -14,7 +14,6 @@ sealed class SteadyTower : SteadyHabit
     public override void Act()
     {
         if (!IsOpen("ExpTower")) return;
-        if (Tower.HasDailyTickets) Ask(Tower.GetDailyTickets);
         var team = Player.My<SteadyHeroes>().Team();
         Tower.SaveTeam(team);
         while (Tower.TowerLevels.GetValueOrDefault(Tower.CurrentTower + 1) is { } floor && floor.Data.RecommendLevel <= Client.Me.Level

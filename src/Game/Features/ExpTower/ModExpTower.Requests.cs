@@ -4,14 +4,6 @@ public sealed partial class ModExpTower
 {
     const string Module = "ExpTower";
 
-    /// <summary>Takes what the sweeper at the door hands out once a day.</summary>
-    public void GetDailyTickets(Action<bool>? onDone) => Client.DataPack.Ask(Module, "GetDailyTickets", null, onDone, reply =>
-    {
-        Client.Bag.ApplyItemAmount(reply[0].AsArray(), null);
-        Client.System.DailyValue[TicketsKey] = 1;
-        NotifyMark.ChangeNotify(false);
-    });
-
     public void EnterTower(ExpTowerLevelInfo floor, bool useCard, Action<bool>? onDone) =>
         Client.DataPack.Ask(Module, "EnterExpTower", [floor.Data.Level, useCard], onDone, static reply =>
         {

@@ -10,9 +10,9 @@ public sealed partial class Client
 /// <summary>The tower in which demons are kept: how high the player has climbed, the best run on each floor, and the team for it.</summary>
 public sealed partial class ModExpTower : ClientModule
 {
-    /// <summary>The enemies of one wave, and the counters of the day. Realm reckons with them as well.</summary>
+    /// <summary>The enemies of one wave, and the counter of the day. Realm reckons with them as well.</summary>
     public const int EMENY_COUNT = 5;
-    public const string GainedKey = "GainedExp", TicketsKey = "ExpTower_GotTickets";
+    public const string GainedKey = "GainedExp";
 
     const string TeamSetting = "ExpTowerTeam";
 
@@ -30,17 +30,12 @@ public sealed partial class ModExpTower : ClientModule
 
     [NotASetting] public TeamInfo Team { get; private set; } = new();
 
-    /// <summary>Lit while the day's tickets wait.</summary>
-    public NotifyMark NotifyMark { get; } = new();
-
     /// <summary>The seconds of a run, and the tickets for one.</summary>
     public int MaxTime => Client.System.GetMiscValue<int>("ExpTower.MaxTime");
     public int Ticket => Client.System.GetMiscValue<int>("ExpTower.Ticket");
 
     /// <summary>What all floors together have given today.</summary>
     public int GainedExp => Client.System.DailyValue[GainedKey].OptInt(0);
-
-    public bool HasDailyTickets => GetFunc() is not { Unlocked: false } && !Client.System.DailyValue[TicketsKey].IsValid;
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("ExpTower");
 
@@ -65,27 +60,13 @@ public sealed partial class ModExpTower : ClientModule
         var state = json["ExpTower"].OptObject();
         (CurrentTower, Team) = (state["CurrentTower"].OptInt(0), SavedTeam.Load(TeamSetting));
         foreach (var record in state["LastGetExp"].OptObject()) TowerLastExp[int.Parse(record.Name!)] = record.AsInt();
-        NotifyMark.SetParentNotify(Client.System.NotifyMarkTopToolBar);
-        Client.EventMgr.AddListener(EventEnum.System_OverDay, OnNewDay);
-        CheckNotify();
-    }
-
-    public override void InitEnd()
-    {
-        Client.FuncMgr.OnFuncOpened += CheckNotify;
-        CheckNotify();
     }
 
     public override void ResetInfo()
     {
-        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnNewDay);
         (CurrentTower, LastFought, Team) = (0, 0, new());
         TowerLastExp.Clear();
-        NotifyMark.Reset();
     }
 
     public override void ResetData() => TowerLevels.Clear();
-
-    void OnNewDay(EventEnum eventType, object[] args) => CheckNotify();
-    void CheckNotify() => NotifyMark.ChangeNotify(HasDailyTickets);
 }

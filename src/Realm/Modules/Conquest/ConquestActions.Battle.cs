@@ -23,7 +23,6 @@ sealed partial class ConquestActions
         KeepWounds(id, notes, wounds, pet);
         Way.State = ConquestState.Passed;
         WoundAll(Way.Enemy, 1);
-        Board.Add(Me.ID, 1);
         if (IsLast(id)) Finish();
         return [Teams.GiveExp(notes["Team"].AsArray(), FindPet(notes["Pet"]), Tables.Number("Conquest.HeroExp"))];
     });

@@ -40,8 +40,6 @@ sealed partial class ConquestActions : ModuleActions
         return [JArray.From(goods, static good => new JArray { good.Item, good.Amount }), Bag.Rows];
     }
 
-    public JArray GetLeaderBoard() => Board.BoardFor(Me.ID);
-
     March Way
     {
         get
@@ -53,9 +51,6 @@ sealed partial class ConquestActions : ModuleActions
     }
 
     TeamActions Teams => My<TeamActions>();
-
-    Ranking Board => OpenRanking("Conquest", static resident =>
-        resident.HasOpened("Conquest") ? (long)(Math.Pow(resident.Level, 3) / 2500 * (0.5 + resident.Luck("Conquest"))) : 0);
 
     bool IsLast(int id) => id == Tables.All<Rows.Conquest>().Length;
 

@@ -6,14 +6,6 @@ sealed class ExpTowerActions : ModuleActions
 {
     const int FloorsWorthTelling = 10;
 
-    /// <summary>Gives item rows. Those of days on which the player didn't come aren't kept.</summary>
-    public JArray GetDailyTickets()
-    {
-        CountToday(ModExpTower.TicketsKey, 1, info: "今日已经领过了");
-        Bag.Give(ItemType.ExpTowerTicket, Tables.Number("ExpTower.DailyTickets"));
-        return [Bag.Rows];
-    }
-
     public void FightBoss(int floor)
     {
         Check(Find(floor).Level == CurrentTower + 1, floor <= CurrentTower ? "该层已经解锁" : "请勿跨层挑战!");
@@ -24,7 +16,6 @@ sealed class ExpTowerActions : ModuleActions
     {
         Check(!notes["UseCard"].IsValid, "战斗尚未开始");
         State["CurrentTower"] = floor;
-        Climbers.Enter(Me.ID, floor);
         if (floor % FloorsWorthTelling == 0) My<BroadcastActions>().Praise($"登上了锁妖塔第{floor}层");
         return [];
     });
@@ -70,9 +61,6 @@ sealed class ExpTowerActions : ModuleActions
             Bag.AmountOf(ItemType.ExpTowerTicket), Bag.AmountOf(ItemType.DoubleExpCard), Bag.AmountOf(ItemType.ExpTowerSweepTicket));
     }
 
-    /// <summary>Gives those who have climbed highest.</summary>
-    public JArray GetLeaderBoard() => Climbers.BoardFor(Me.ID);
-
     JObject State => Me["ExpTower"];
     JObject Records => State.OpenObject("LastGetExp");
     int CurrentTower => State["CurrentTower"].OptInt(0);
@@ -80,10 +68,6 @@ sealed class ExpTowerActions : ModuleActions
 
     // A wave comes a second after the last one has fallen.
     int MostKills => ModExpTower.EMENY_COUNT * Tables.Number("ExpTower.MaxTime");
-
-    // Residents stand on the floor of their level, or up to five below.
-    Ranking Climbers => OpenRanking("ExpTowerFloors", resident =>
-        Tables.All<ExpTowerLevel>().Count(floor => floor.Level <= resident.Level) - (int)(6 * resident.Luck("ExpTower")));
 
     ExpTowerLevelData Find(int floor) => Tables.Find<ExpTowerLevel>(floor) is { } row
         ? new(floor, row.Name, row.Level, row.Exp, row.MaxExp, row.DropProbability, Tables.Real) : throw Refusal.Because("没有这一层");

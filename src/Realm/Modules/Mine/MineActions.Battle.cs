@@ -78,7 +78,6 @@ sealed partial class MineActions
         var yield = pit.YieldAt(time);
         int left = (int)(yield.Count - yield.Loss);
         State.Remove("Held");
-        Board.Add(Me.ID, left);
         string name = Engine.Label.Escape(NameOf(taker));
         My<MailActions>().Send("矿洞易主", $"你的{pit.Kind.Name}被{name}占了。矿工们从后洞溜了出来，挖到的石头一块没落下。",
             left > 0 ? [new(Bag.First(ItemType.MineCoin), left)] : null);

@@ -80,16 +80,11 @@ sealed partial class MineActions : ModuleActions
         return [Bag.AmountOf(ItemType.ProtectSign), own.ProtectCount, own.ProtectTime];
     }
 
-    public JArray GetLeaderBoard() => Board.BoardFor(Me.ID);
-
     JObject State => Me["_Mine"];
     JArray Logs => Me.List("_MineLog");
     TeamActions Teams => My<TeamActions>();
     int Coins => Bag.AmountOf(ItemType.MineCoin);
     JArray Defenders => State["Team"] as JArray ?? Teams.UsualHeroes;
-
-    Ranking Board => OpenRanking("Mine", static resident =>
-        resident.HasOpened("Mine") ? (long)(Math.Pow(resident.Level, 3) / 25 * (0.5 + resident.Luck("Mine"))) : 0);
 
     Pit? Own
     {
@@ -105,7 +100,6 @@ sealed partial class MineActions : ModuleActions
     int Earn(long coins)
     {
         Bag.Give(ItemType.MineCoin, (int)coins);
-        Board.Add(Me.ID, coins);
         return (int)coins;
     }
 

@@ -13,9 +13,8 @@ sealed class Ranking(Request request, string name, Func<Resident, long>? ofResid
     /// <summary>The names of all rankings.</summary>
     static readonly string[] all =
     [
-        "AchieveScores", "AdvancedLevel", "ArtifactPowers", "CampaignStars", "Conquest", "ExpTowerFloors", "GameCenterMergeBlock",
-        "GameCenterShootMerge", "GameCenterTGame", "GloryScores", "ImmortalHonours", "Levels", "MallLuckyCatRanking", "MallOneRanking",
-        "Mine", "PetPowers", "Powers", "TreasureFinds", "TrialStars",
+        "AchieveScores", "AdvancedLevel", "ArtifactPowers", "CampaignStars", "GameCenterMergeBlock", "GameCenterShootMerge",
+        "GameCenterTGame", "GloryScores", "ImmortalHonours", "Levels", "MallLuckyCatRanking", "MallOneRanking", "PetPowers", "Powers",
     ];
 
     readonly string name = all.Contains(name) ? name : throw new ArgumentException($"{name} is missing in Ranking.all");
@@ -69,9 +68,6 @@ sealed class Ranking(Request request, string name, Func<Resident, long>? ofResid
         if (scoreKey is not null) row[scoreKey] = entry.Item.Score;
         return row;
     });
-
-    /// <summary>A reply with the first players, and the place and the score of the one who looks.</summary>
-    public JArray BoardFor(int playerID) => [Leaders("Score"), PlaceOf(playerID), ScoreOf(playerID)];
 
     JObject Scores => request.Open(0)[name];
 

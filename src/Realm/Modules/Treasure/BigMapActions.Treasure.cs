@@ -44,13 +44,6 @@ sealed partial class BigMapActions
         return [Grant(Draw(Tables.All<TreasureMapItem>(), static row => row.Weight).Reward), Bag.Rows, Bag.AmountOf(ItemType.TreasureMap)];
     }
 
-    /// <summary>Gives those who have found the most, in chests and by maps.</summary>
-    [Feature("Treasure")]
-    public JArray GetLeaderBoard() => Finders.BoardFor(Me.ID);
-
-    Ranking Finders => OpenRanking("TreasureFinds", static resident =>
-        resident.HasOpened("Treasure") ? (long)(resident.Level * resident.Level / 25.0 * (0.1 + resident.Luck("Treasure"))) : 0);
-
     int Site { get => Me.Profile.Json["TreasurePos"].OptInt(0); set => Me.Profile.Json["TreasurePos"] = value; }
 
     // Drawn at the day's first question.
@@ -73,7 +66,6 @@ sealed partial class BigMapActions
     JArray Grant(Goods[] goods)
     {
         Bag.Give(goods);
-        Finders.Add(Me.ID, 1);
         return new(goods.Select(static good => new JArray { good.Item, good.Amount }));
     }
 

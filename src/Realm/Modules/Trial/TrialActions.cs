@@ -41,7 +41,6 @@ sealed class TrialActions : ModuleActions
             var chapter = ChapterOf(level);
             var counters = Win(level, 1, chapter.EnterStamina - StaminaAtStart(chapter), gold, items);
             State.OpenObject("Info").OpenObject(id)["ClearRank"] = Math.Max(stars, StarsOf(id));
-            Stars.Enter(Me.ID, State["Info"].AsObject().Sum(static won => won["ClearRank"].AsInt()));
             var pet = Teams.FindPet(notes["Pet"]);
             var team = Teams.GiveExp(notes["Team"].AsArray(), pet, level.RewardHeroExp);
             var energy = pet is null ? null : Teams.Tire(pet, isPetDead);
@@ -56,10 +55,6 @@ sealed class TrialActions : ModuleActions
     public JArray Sweep(int id, int runs, int gold, JArray items) => SweepFor(ItemType.SweepTicket, id, runs, gold, items);
     public JArray GemSweep(int id, int runs, int gold, JArray items) => SweepFor(ItemType.Gem, id, runs, gold, items);
 
-    /// <summary>Gives those who have the most stars in all trials.</summary>
-    [Feature("PVE")]
-    public JArray GetLeaderBoard() => Stars.BoardFor(Me.ID);
-
     /// <summary>The most that so many runs of <see cref="ModTrial.GetBestOfYesterday"/> can give; null without such a level.</summary>
     internal Goods[]? MostOfYesterday(TrialType type, int runs)
     {
@@ -72,10 +67,6 @@ sealed class TrialActions : ModuleActions
     JObject State => Me["Trial"];
     TeamActions Teams => My<TeamActions>();
     RestoringValue Stamina => My<StaminaActions>().Value;
-
-    // Residents have two to three stars in each level that is open to them.
-    Ranking Stars => OpenRanking("TrialStars", resident =>
-        (long)(Tables.All<Rows.Trial>().Count(level => level.EnterLevel <= resident.Level) * (2 + resident.Luck("Trial"))));
 
     JArray SweepFor(ItemType money, int id, int runs, int gold, JArray items)
     {

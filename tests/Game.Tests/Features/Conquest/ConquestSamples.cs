@@ -37,9 +37,6 @@ static class ConquestSamples
         Shoot(1.5f, "opened");
         UI.Dialog.CloseUI();
         Shoot(0.6f, "on the way");
-        studio.Run(3);
-        board.ShowRanking();
-        Shoot(2, "ranking");
 
         void Shoot(float seconds, string caption)
         {

@@ -49,7 +49,6 @@ static class ExpTowerSamples
         [
             ExpTowerMainBoard.Show, Board, static () => { TowerShortcuts.ClimbTo(35); ExpTowerMainBoard.Show(); }, Reward,
             Victory, ExpTowerStoreDialog.Show, ExpTowerRuleDialog.Show, Enter, Buy,
-            static () => ScoreRanking.FetchAndShow("ExpTower", "登塔榜", "登上{0}层"),
         ];
         foreach (var show in screens)
         {

@@ -40,10 +40,6 @@ public sealed class ExpTowerTests : IDisposable
         FightAndReturn("已解锁第1层锁妖塔");
         stage.Run(1);
         Assert.Equal(UIType.None, UI.Dialog.CurrentDialog); // the floor was announced by the victory
-        Press("登塔榜");
-        stage.Run(1);
-        Assert.Contains(stage.Texts(), static text => text.StartsWith("我的排名：") && text.EndsWith("　登上1层"));
-        stage.Escape();
 
         Press("荡妖");
         Assert.Contains("锁妖塔经验尚未记录，请先完成一次！", stage.Texts());
@@ -60,7 +56,7 @@ public sealed class ExpTowerTests : IDisposable
         Press("荡妖");
         stage.Run(1);
         Assert.Equal(UIType.Dialog_TaskGetReward, UI.Dialog.CurrentDialog);
-        Assert.Equal(tickets + 2 - 2, Held(ItemType.ExpTowerTicket));
+        Assert.Equal(tickets - 2, Held(ItemType.ExpTowerTicket));
         stage.Escape();
         stage.Escape();
         Assert.True(MainUI.IsBare && UISceneName.IsCity(UI.Interface.CurrentScene));
@@ -158,21 +154,6 @@ public sealed class ExpTowerTests : IDisposable
     }
 
     [Fact]
-    public void TheDaysTicketsComeOnceHoweverLongThePlayerWasAway()
-    {
-        int tickets = Held(ItemType.ExpTowerTicket);
-        foreach (var (hours, given) in new[] { (0, 2), (1, 2), (500, 4), (-100, 4) })
-        {
-            clock.Time += TimeSpan.FromHours(hours);
-            stage.Run(4);
-            Assert.Equal(tickets + given > Held(ItemType.ExpTowerTicket), Tower.NotifyMark.IsNotify);
-            Tower.GetDailyTickets(null);
-            stage.Run();
-            Assert.Equal(tickets + given, Held(ItemType.ExpTowerTicket));
-        }
-    }
-
-    [Fact]
     public void TheStoreSellsSeveralThingsAtOnce()
     {
         int sweeps = Held(ItemType.ExpTowerSweepTicket);
@@ -189,17 +170,6 @@ public sealed class ExpTowerTests : IDisposable
         stage.Run(1);
         Assert.Equal((1, sweeps + 2), (Client.Me.Gem.Amount, Held(ItemType.ExpTowerSweepTicket)));
         Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
-    }
-
-    [Fact]
-    public void WhoHasClimbedToTheTopLeadsTheRanking()
-    {
-        TowerShortcuts.ClimbTo(36);
-        ExpTowerMainBoard.Show();
-        Press("登塔榜");
-        stage.Run(1);
-        var first = Studio.Find<PlayerRankingItem>(UI.Ins.Node).MinBy(static row => row.itemIndex)!.data;
-        Assert.Equal((true, "登上36层"), (first.Player.IsMe, first.RankingText));
     }
 
     [Fact]

@@ -48,9 +48,6 @@ public sealed class MineTests : IDisposable
         Win();
         Assert.Equal((before + profit, false), (Coins, Client.Mine.CurrentMine.IsMyMine));
         Assert.Contains("第二矿区", stage.Texts());
-        Press("排行");
-        Assert.Contains(stage.Texts(), static text => text.StartsWith("累计所得："));
-        stage.Escape();
         Press("日志");
         Assert.Contains(stage.Texts(), static text => text.StartsWith("成功抢夺"));
         stage.Escape();

@@ -13,7 +13,7 @@ sealed class RandomConquest : RandomFeature
         March.Train();
     }
 
-    public override Action[] Requests => [Win, Win, Lose, OpenChest, OpenChest, LookBack, Reset, Rank, AskWrongly];
+    public override Action[] Requests => [Win, Win, Lose, OpenChest, OpenChest, LookBack, Reset, AskWrongly];
 
     public override IEnumerable<string> Describe()
     {
@@ -42,7 +42,6 @@ sealed class RandomConquest : RandomFeature
     void Win() => Fight(static stage => stage.GameWin(Assert.True));
     void Lose() => Fight(static stage => stage.GameFail(Assert.True));
     void OpenChest() => FindStage()?.GetReward(static (_, _) => { });
-    void Rank() => Client.DataPack.Ask("Conquest", "GetLeaderBoard", null, null);
 
     void LookBack()
     {

@@ -10,11 +10,11 @@ sealed class RandomExpTower : RandomFeature
 
     public override void Prepare() => Give(ItemType.Gem, 30_000);
 
-    public override Action[] Requests => [Buy, TakeTickets, Climb, Run, Run, Sweep, LookAtBoards, AskWrongly];
+    public override Action[] Requests => [Buy, Climb, Run, Run, Sweep, AskWrongly];
 
     public override IEnumerable<string> Describe() =>
     [
-        $"tower at {Tower.CurrentTower}, {Tower.GainedExp} today, tickets wait: {Tower.NotifyMark.IsNotify}",
+        $"tower at {Tower.CurrentTower}, {Tower.GainedExp} today",
         $"after the tower: experience {Client.Me.Level.Exp} and {Client.Me.Level.advancedExp}, stamina {Client.Me.Stamina.NowValue}",
         .. Tower.TowerLastExp.Select(static record => $"floor {record.Key}: {record.Value}"),
         .. Tower.TowerLevels.Values.SelectMany(static floor => floor.GetReward()).Union(goods.Select(Item))
@@ -25,12 +25,6 @@ sealed class RandomExpTower : RandomFeature
     static ItemData Item(ItemType kind) => Client.Item.FindItemByType(kind)!;
 
     void Buy() => Tower.BuyItems([.. goods.Select(kind => new ItemAmount(Item(kind), Random.Next(4)))], null);
-
-    void TakeTickets()
-    {
-        bool areThere = Tower.HasDailyTickets;
-        Tower.GetDailyTickets(isDone => Assert.Equal(areThere, isDone));
-    }
 
     void Climb()
     {
@@ -59,9 +53,6 @@ sealed class RandomExpTower : RandomFeature
             canPay = goods.All(kind => Item(kind).NowAmount > 0 || kind == ItemType.DoubleExpCard && !useCard);
         Tower.Sweep(floor, useCard, (isDone, _) => Assert.Equal(canPay, isDone));
     }
-
-    void LookAtBoards() => Client.DataPack.Ask(Any(["ExpTower", "Trial", "BigMap"])!, "GetLeaderBoard", null, null,
-        static reply => Assert.NotEmpty(reply[0].AsArray()));
 
     void AskWrongly() => Any<Action>(
     [

@@ -42,7 +42,6 @@ sealed class RandomMines : RandomFeature
     {
         Any(Fetch())?.GetTeam(Assert.True);
         Mines.GetLog(static (_, _) => { });
-        Client.DataPack.Ask("Mine", "GetLeaderBoard", null, null);
     }
 
     List<MineInfo> Fetch()

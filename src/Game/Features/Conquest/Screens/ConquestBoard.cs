@@ -94,7 +94,6 @@ public sealed partial class ConquestBoard : DialogUI
 
     public void ShowRule() => ConquestRuleDialog.Show();
     public void SweepButton() => TextTip.Show("通关功能暂未开启");
-    public void ShowRanking() => ScoreRanking.FetchAndShow("Conquest", "远征榜", "累计闯过：{0}重");
 
     protected override void OnCreate() => this.Hear(ShowResets, EventEnum.System_OverDay);
 

@@ -31,7 +31,6 @@ public sealed class ExpTowerMainBoard : DialogUI
     public override void SetData()
     {
         if (curInfo is null) OpenAt(Tower.CurrentTower);
-        if (Tower.HasDailyTickets) Tower.GetDailyTickets(Thank);
     }
 
     public override void ResumeUI()
@@ -57,7 +56,6 @@ public sealed class ExpTowerMainBoard : DialogUI
 
     public void OnBuyClicked() => ExpTowerStoreDialog.Show();
     public void OnRuleClicked() => ExpTowerRuleDialog.Show();
-    public void OnRankingClicked() => ScoreRanking.FetchAndShow("ExpTower", "登塔榜", "登上{0}层");
 
     public void OnChallengeClicked()
     {
@@ -127,20 +125,11 @@ public sealed class ExpTowerMainBoard : DialogUI
         float above = (Tower.TowerLevels.Count - curInfo.Data.Level) * floors.cellHeight - floors.offset;
         floors.Node.GetAbove<ScrollView>()!.ScrollTo(new(0, above - floors.PanelLength / 2), smoothly: false);
     }
-
-    void Thank(bool isGiven)
-    {
-        if (!isGiven || IsDestroyed) return;
-        TextTip.Show($"扫塔僧递来今日的{Tickets.Name}x{Client.System.GetMiscValue<int>("ExpTower.DailyTickets")}");
-        RefreshData();
-    }
 }
 
 /// <summary>The main screen's way to the tower.</summary>
 public sealed class ExpTowerName : MainEntry
 {
-    protected override NotifyMark? Notify => Client.ExpTower.NotifyMark;
-
     public override SystemFunc? GetSystemFunc() => Client.ExpTower.GetFunc();
 
     public override void Show() => ExpTowerMainBoard.Show();

@@ -68,7 +68,6 @@ public sealed class MineBoard : DialogUI
         if (isDone) MineLogDialog.Show(logs);
     });
 
-    public void BtnShowRanking() => ScoreRanking.FetchAndShow("Mine", "采矿榜", "累计所得：{0}");
     public void BtnExchange() => StoreBoard.Show(ShopType.Mine, false);
     public void BtnShowRule() => MineRuleDialog.Show();
 

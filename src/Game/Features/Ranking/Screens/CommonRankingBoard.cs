@@ -12,19 +12,18 @@ public sealed class CommonRankingBoard : DialogUI
     public RankingPodium podium = null!;
 
     /// <param name="leaders">Null, as after a failed request, shows an empty board.</param>
-    /// <param name="mine">The player's own place and score, for those who may stand below the rows.</param>
-    public static void Show(string title, ListItemName item, IEnumerable<IPlayerLeader>? leaders, (int, string)? mine = null) =>
-        UI.Dialog.ShowUI<CommonRankingBoard>(ThisInfo, board => board.SetRankingData(title, item, leaders, mine));
+    public static void Show(string title, ListItemName item, IEnumerable<IPlayerLeader>? leaders) =>
+        UI.Dialog.ShowUI<CommonRankingBoard>(ThisInfo, board => board.SetRankingData(title, item, leaders));
 
-    public void SetRankingData(string title, ListItemName item, IEnumerable<IPlayerLeader>? leaders, (int Place, string Score)? mine = null)
+    public void SetRankingData(string title, ListItemName item, IEnumerable<IPlayerLeader>? leaders)
     {
         List<IPlayerLeader> rows = [.. leaders ?? []];
-        var (place, score) = mine ?? (rows.Find(static row => row.Player.IsMe) is { } own ? (own.RankingIndex, own.RankingText) : default);
+        var own = rows.Find(static row => row.Player.IsMe);
         scrollContent.ClearData();
         (scrollContent.item, txtTitle.Text, goNoRank.Active) = (item, title, rows.Count == 0);
         scrollContent.setData(rows);
         podium.Show(rows);
-        txtMine.Text = place > 0 ? $"我的排名：{place}　{score}" : "我的排名：未上榜";
+        txtMine.Text = own is null ? "我的排名：未上榜" : $"我的排名：{own.RankingIndex}　{own.RankingText}";
     }
 
     public override void ResumeUI()

@@ -53,8 +53,6 @@ public sealed class TreasureRuleDialog : DialogUI
         rewards.setData(treasure.rewardBoxItems.ConvertAll(static reward => reward.Item));
     }
 
-    public void ShowRanking() => ScoreRanking.FetchAndShow("BigMap", "寻宝榜", "寻得宝物：{0}件");
-
     public void ShowMap()
     {
         CloseScreen();

@@ -25,8 +25,6 @@ public sealed class TrialBoard : DialogUI
         SetData();
     }
 
-    public void ShowRanking() => ScoreRanking.FetchAndShow("Trial", "试炼榜", "试炼星数：{0}");
-
     protected override void OnCreate() => this.Hear(SetData, EventEnum.System_OverDay);
 
     static void ShowTrial(TrialDoor door, TrialType type, Action open)
