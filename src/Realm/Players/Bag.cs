@@ -11,6 +11,13 @@ sealed class Bag(Request request, Player player)
     /// <summary>Everything that this request has changed: a row for each item, as replies carry them.</summary>
     public JArray Rows => new(rows.Values);
 
+    /// <summary>Puts all stacks below 0, since the game counts those that come after a login from 0 on.</summary>
+    public void BeginSession()
+    {
+        long next = LastIndex + 1;
+        foreach (var json in player["Bag"]) new Stack(json.AsObject()).Index -= next;
+    }
+
     public int AmountOf(int item) => Find(item)?.Amount ?? 0;
     public int AmountOf(ItemType kind) => AmountOf(First(kind));
 
@@ -92,12 +99,12 @@ sealed class Bag(Request request, Player player)
 
     Stack? Find(int item) => player["Bag"][item] is JObject json ? new(json) : null;
 
+    long LastIndex => player["Bag"].Select(static json => new Stack(json.AsObject()).Index).DefaultIfEmpty(-1).Max();
+
     Stack Open(int item)
     {
-        var stacks = player["Bag"];
-        long last = stacks.Select(json => new Stack(json.AsObject()).Index).DefaultIfEmpty(-1).Max();
-        var stack = new Stack(new()) { ID = item, Index = last + 1 };
-        stacks[item] = stack.Json;
+        var stack = new Stack(new()) { ID = item, Index = LastIndex + 1 };
+        player["Bag"][item] = stack.Json;
         return stack;
     }
 

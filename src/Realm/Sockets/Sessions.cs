@@ -20,6 +20,7 @@ sealed class Sessions(RealmState realm)
             var player = request.OpenPlayer(account.ID, isNew: true)!;
             if (player.IsNew && account.Name == realm.TestAccount) TestPlayer.Fill(player, request);
             player.NoteSeen(request.Now);
+            request.BagOf(player).BeginSession();
             var document = player.ToJson();
             document["Player"] = new Modules.Guilds(request).Sign(player.Profile.Json.Copy().AsObject(), player.ID);
             reply = message.Succeed([document]);

@@ -74,7 +74,11 @@ sealed partial class HeroActions
         int spent = talents.Sum(talent => LevelOf(talent).Total);
         Check(spent > 0, "无需重置天赋");
         var gems = Bag.Take(ItemType.Gem, Tables.Number("Hero.ResetTalentGemCost"));
-        foreach (var talent in talents) talent.Level = 0;
+        foreach (var talent in talents.Where(static talent => talent.Level > 0))
+        {
+            talent.Level = 0;
+            spent += LevelOf(talent).Upgrade; // what it takes to open it again
+        }
         int stone = SoulStoneOf(hero);
         return [gems[1], Bag.Give(stone, spent / MaterialFor(stone))[1]];
     }

@@ -166,6 +166,10 @@ public sealed class WorldBossTests : IDisposable
         stage.Run(1);
         stage.Press("开始挑战");
         Assert.Contains("太古邪神已被封印，其封印将于周三16:00失效，等待侠客们来挑战！", stage.Texts());
+        stage.Press("确定");
+        clock.Time = clock.Time.Date.AddHours(16.5);
+        stage.Run(2);
+        Assert.Contains("01:00:00", stage.Texts());
     }
 
     [Fact]

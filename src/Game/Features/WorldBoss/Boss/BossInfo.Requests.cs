@@ -59,6 +59,7 @@ public abstract partial class BossInfo
     {
         Leader = BossLeaderPlayer.ReadAll<BossLeaderPlayer>(reply[0]);
         LeaderUpdated = _LeaderUpdated = reply[1].AsLong();
+        if (Leader.Find(static leader => leader.IsMe) is { } mine && mine.Ranking != Ranking) Tell(Events.Ranking, Ranking = mine.Ranking);
     });
 
     /// <summary>Fetches only the damage of those leaders who are known.</summary>

@@ -46,7 +46,11 @@ public sealed class WorldBossInfoBoard : DialogUI
 
     protected override void OnStart() => Every(LookSeconds, SetRankList);
 
-    protected override void OnCreate() => this.Hear(SetTopData, news);
+    protected override void OnCreate()
+    {
+        this.Hear(SetTopData, news);
+        this.EachSecond(GoOverToNextField);
+    }
 
     protected override void OnFrame()
     {
@@ -55,6 +59,14 @@ public sealed class WorldBossInfoBoard : DialogUI
         goRelife.Active = info.TeamReviveCD > 0;
         labRelifeTime.Write(info.TeamReviveCD);
         labButtonText.Text = goRelife.Active ? "立即复活" : "开始挑战";
+    }
+
+    // Until the seal opens again the board shows how it ended.
+    void GoOverToNextField()
+    {
+        if (info is not { IsOpening: false } || WorldBossBoard.ShowWorldBossInfo is not { IsOpening: true } next) return;
+        info = next;
+        next.Enter(isIn => { if (isIn && IsWorking) SetData(); });
     }
 
     void SetTopData()

@@ -26,10 +26,11 @@ public sealed class WorldBossBuffIcon : Component
 
     void OnAmountChange()
     {
-        int amount = buff!.NowAmount + (buff.IsActive ? 1 : 0);
+        bool isInUse = buff!.IsActive && Client.Game.MapInfo is BossInfo;
+        int amount = buff.NowAmount + (isInUse ? 1 : 0);
         sprIcon.Show(buff.Icon.Content);
         labAmount.Write(amount);
-        sprLight.SetShown(buff.IsActive);
+        sprLight.SetShown(isInUse);
         this.SetGrey(amount < 1);
     }
 }
