@@ -1,6 +1,6 @@
 namespace Engine;
 
-public enum LogLevel { Info, Error, Exception }
+public enum LogLevel { Info, Warning, Error, Exception }
 
 /// <summary>The one log of the program. Lines start with a bracketed source tag such as "[World]".</summary>
 public static class Log
@@ -15,6 +15,9 @@ public static class Log
 
     /// <summary>Notes an ordinary event.</summary>
     public static void Info(string line) { if (InfoEnabled) Write(LogLevel.Info, line); }
+
+    /// <summary>Notes something that looks wrong and does no harm.</summary>
+    public static void Warning(string line) => Write(LogLevel.Warning, line);
 
     /// <summary>Notes something that went wrong but was handled.</summary>
     public static void Error(string line) => Write(LogLevel.Error, line);

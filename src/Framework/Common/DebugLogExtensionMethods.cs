@@ -7,7 +7,7 @@ namespace OrvPlugin.Common;
 public static class DebugLogExtensionMethods
 {
     public static void Log(this Node node, string format, params object?[] args) => Engine.Log.Info(Line(node, format, args));
-    public static void LogWarning(this Node node, string format, params object?[] args) => Engine.Log.Error(Line(node, format, args));
+    public static void LogWarning(this Node node, string format, params object?[] args) => Engine.Log.Warning(Line(node, format, args));
     public static void LogError(this Node node, string format, params object?[] args) => Engine.Log.Error(Line(node, format, args));
 
     static string Line(Node node, string format, object?[] args) =>

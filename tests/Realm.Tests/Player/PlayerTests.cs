@@ -33,5 +33,18 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(0, game.Document["Player"]["BattlePower"].OptInt(0));
     }
 
+    [Fact]
+    public async Task WhatCameBeforeALoginStandsBehindWhatComesAfterIt()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        for (int login = 0; login < 2; login++)
+        {
+            long[] places = game.Document["Bag"].AsObject().Select(static stack => stack["Index"].OptLong(0)).ToArray();
+            Assert.Equal(-1, places.Max()); // the game goes on from 0
+            Assert.Equal(places.Length, places.Distinct().Count());
+            await game.Enter();
+        }
+    }
+
     public void Dispose() => realm.Dispose();
 }

@@ -28,6 +28,9 @@ public sealed class PrivateChat
     /// <summary>Whether messages of this player are dropped.</summary>
     public bool RemoveBlackMsg(string playerID) => Client.Friend.IsInBlackList(playerID);
 
+    /// <summary>What they have written and the player hasn't read lights no red dot any more.</summary>
+    public void Silence(string playerID) => SessionList.GetValueOrDefault(playerID)?.NotifyMark.ChangeNotify(false);
+
     /// <summary>Fetches all conversations; they take the place of those held.</summary>
     public void GetMsg(Action<bool>? onDone) => Client.DataPack.AskQuietly("PrivateChat", "GetMsg", null, onDone, reply =>
     {

@@ -90,7 +90,7 @@ public sealed partial class ModFriend : ClientModule
             Client.Bag.ApplyItemAmount(reply[0].AsArray(), null));
     }
 
-    /// <summary>Also turns down their request, if one waits.</summary>
+    /// <summary>Also turns down their request, if one waits, and puts out the red dot of what they have written.</summary>
     public void AddBlackList(PlayerInfo player, Action<bool>? onDone)
     {
         if (player.IsMe) onDone?.Invoke(false);
@@ -98,6 +98,7 @@ public sealed partial class ModFriend : ClientModule
         {
             SetBlackFriendList(reply[0]);
             SettleRequestOf(player.PlayerID, FriendRequestState.Refuced);
+            Client.Chat.PrivateChat.Silence(player.PlayerID);
         });
     }
 

@@ -71,8 +71,9 @@ public abstract class RenewingShop
     {
         bool isDue = GetFunc().Unlocked && IsAutoRefresh();
         dueMark.ChangeNotify(isDue);
-        if (!isDue || OnAutoRefresh is null || isFetching || Client.System.NowTimeStamp < nextTry) return;
-        GetShopItem((_, isNew) => { if (isNew) OnAutoRefresh?.Invoke(); }, isQuiet: true);
+        bool hadStock = hasStock;
+        if (hadStock && !isDue || OnAutoRefresh is null || isFetching || Client.System.NowTimeStamp < nextTry) return;
+        GetShopItem((isDone, isNew) => { if (isNew || isDone && !hadStock) OnAutoRefresh?.Invoke(); }, isQuiet: true);
     }
 
     /// <summary>Takes the reply to "GetShopItem", and gives when its stock was made.</summary>

@@ -20,12 +20,12 @@ sealed class WorldLevelActions : ModuleActions
     /// <summary>Gives item rows, and the rewards as [item, amount], for all advanced levels since the last time.</summary>
     public JArray GetAdvancedLevelReward(int level)
     {
-        Check(level == Me.Profile.AdvancedLevel, "飞升等级有误");
+        Check(level <= Me.Profile.AdvancedLevel, "飞升等级有误"); // more may have come while the request was under way
         var rewarded = Me["_AdvancedLevel"];
         int last = rewarded["Rewarded"].OptInt(0);
         if (level <= last) return [new JArray(), new JArray()];
         rewarded["Rewarded"] = level;
-        Board.Enter(Me.ID, level);
+        Board.Enter(Me.ID, Me.Profile.AdvancedLevel);
         JArray rewards = [];
         foreach (var gift in Tables.All<AdvancedLevelGift>())
             if (level / gift.Every - last / gift.Every is > 0 and var times)

@@ -67,6 +67,21 @@ public sealed class ArtifactPlayTests
     });
 
     [Fact]
+    public void ADrawThatWaitsSinceEarlierIsNotGivenUpUnasked()
+    {
+        using var stage = new SignedInStage();
+        ArtifactBoard.Show();
+        stage.Run(1);
+        ArtifactBoard.Shown.ResetSkill([], Assert.True);
+        stage.Run();
+        ResetTalentNoticeDialog.Show([]);
+        stage.Run(1);
+        UI.Dialog.Node.GetBelow<ResetTalentNoticeDialog>()!.OnCloseClick();
+        stage.Run();
+        Assert.Contains("关闭后，将维持当前属性。\n确定要关闭吗？", stage.Texts());
+    }
+
+    [Fact]
     public void ADrawThatIsBoughtBackDoublesNoTalent()
     {
         using var stage = new SignedInStage();

@@ -19,6 +19,7 @@ public sealed class MailTests
         Post.Send("故人来", goods: [(Post.Hero, 1), (Post.Gold, 7)]);
         game.Read("收到新的邮件，请注意查收");
         game.ClickOn("MailListName");
+        game.Read("见字如面。"); // the latest opens by itself
         game.Click("阅后即焚");
         game.Read("今夜有雨。");
         game.Read("附件：无");
@@ -28,6 +29,7 @@ public sealed class MailTests
         game.Read("成功领取");
         Assert.Equal(gold + 500, Client.Me.Gold.Amount);
         game.Press(Engine.Key.Escape);
+        game.Read("请点一点。");
         game.Until(static () => Mailbox.GetMailList().Select(static mail => mail.Title).SequenceEqual(["故人来", "一路平安", "赏钱"]));
 
         game.Click("一键领取");

@@ -24,6 +24,12 @@ public sealed class GuildActivityTaskInfo(TaskData data) : GuildLadderTask(data)
         base.Enable();
     }
 
+    public override void CheckState()
+    {
+        base.CheckState();
+        if (AutoReward && State == TaskState.Completed) SetState(TaskState.Rewarded);
+    }
+
     protected override ITaskStat Stat => GuildActivityStat.Create();
 
     protected override void Claim(Action<bool> onDone, Action<JArray> onReply) =>

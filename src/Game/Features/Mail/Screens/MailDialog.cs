@@ -34,8 +34,8 @@ public sealed class MailDialog : DialogUI
     public override void SetData()
     {
         courier.ShowSingleHero(Client.Hero[courierID]!);
+        if (mMailData is null) CleanMailContent();
         UpdateMailInfo();
-        CleanMailContent();
     }
 
     public void UpdateMailInfo() => Client.Mailbox.FetchMailList(isDone =>
@@ -44,6 +44,12 @@ public sealed class MailDialog : DialogUI
         var mails = isDone ? Client.Mailbox.GetMailList() : [];
         goNoMail.Active = isDone && mails.Count == 0;
         mailList.setData(mails);
+        if (mMailData is null && mails.Count > 0) Open(mails[0]);
+    });
+
+    public void Open(Mail mail) => mail.GetContent(isDone =>
+    {
+        if (isDone && !IsDestroyed) SetMailData(mail);
     });
 
     public void CleanMailContent()
@@ -77,7 +83,11 @@ public sealed class MailDialog : DialogUI
     void ShowTaken(bool isDone, List<RewardItemInfo>? rewards)
     {
         if (!isDone) return;
-        if (!IsDestroyed) SetData();
+        if (!IsDestroyed)
+        {
+            ShowAttachments(mMailData); // the words stay
+            UpdateMailInfo();
+        }
         if (rewards is { Count: > 0 }) GetItemDialog.Show("成功领取", rewards);
         else TextTip.Show("暂无可领取附件");
     }
@@ -100,14 +110,7 @@ public sealed class MailListItem : ListItem<Mail>
         (selection.Active, goUnread.Active) = (MailDialog.instance?.mMailData?.ID == Info.ID, !Info.IsRead);
     }
 
-    public void Open()
-    {
-        var mail = Info;
-        mail.GetContent(isDone =>
-        {
-            if (isDone) MailDialog.instance?.SetMailData(mail);
-        });
-    }
+    public void Open() => MailDialog.instance?.Open(Info);
 }
 
 /// <summary>It is there only while a mail is unread; the post house in the city is always open.</summary>

@@ -1,9 +1,10 @@
 namespace GameClient;
 
-/// <summary>The power of all heroes together. No event tells of it, so it is read whenever its task is looked at.</summary>
+/// <summary>The power of all heroes together. No event tells of it, so it is read with every change of menu.</summary>
 public sealed class AtBattlePointChecker : TaskChecker
 {
     public override int TaskProgress => Client.Me.GetTotalBattlePower();
+    public override EventEnum[] EventEnums => [EventEnum.UI_EnterMenu];
     public override void BeforeClaim() => Client.Me.SyncTotalBattlePower(null);
 }
 

@@ -31,6 +31,7 @@ public sealed class GuildActivityTests : IDisposable
         stage.Press("Active");
         stage.Run(1);
         Assert.True(Activity.GuildNotifyMark.IsNotify);
+        Assert.DoesNotContain(TaskState.Completed, Activity.GetGuildActivityTask().Select(static task => task.State)); // none is claimed
         int coins = Client.Me.GuildCoin.Amount;
         PressBox(0);
         Assert.Equal(coins + 52, Client.Me.GuildCoin.Amount); // 40, in the fourth level of activity

@@ -9,7 +9,7 @@ public sealed class ResetTalentNoticeDialog : DialogUI
         ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Character/ResetTalentNoticeDialog"]);
 
     int rating, ratingCount;
-    bool autoFlag, skipThis, isDrawing, hasSaved = true;
+    bool autoFlag, skipThis, isDrawing;
     float untilCycle;
 
     public ArtifactTalentList artifactTalentItem = null!, nsArtifactTalentItem = null!;
@@ -20,6 +20,7 @@ public sealed class ResetTalentNoticeDialog : DialogUI
     public Motion sweep = null!, flash = null!;
 
     static ArtifactInfo Artifact => ArtifactBoard.Shown;
+    static bool HasSaved => Artifact.NSkills.Count == 0;
     int[] Locked => artifactTalentItem.Locked;
 
     public static void Show(int[] locked) => UI.Dialog.ShowUI<ResetTalentNoticeDialog>(ThisInfo, dialog =>
@@ -73,7 +74,12 @@ public sealed class ResetTalentNoticeDialog : DialogUI
     }
 
     public void Stop() => SetAutoFlag(false);
-    public void OnClickBuyTalentLock() => BuyTalentLockDialog.Show();
+
+    public void OnClickBuyTalentLock()
+    {
+        Stop();
+        BuyTalentLockDialog.Show();
+    }
 
     public void OnSaveClick()
     {
@@ -84,7 +90,6 @@ public sealed class ResetTalentNoticeDialog : DialogUI
         else Artifact.SaveSkill(isDone =>
         {
             if (!isDone || IsDestroyed) return;
-            hasSaved = true;
             TextTip.Show("天赋已保存");
             Refresh();
         });
@@ -93,7 +98,7 @@ public sealed class ResetTalentNoticeDialog : DialogUI
     public void OnCloseClick()
     {
         Stop();
-        if (hasSaved && !isDrawing) ClearAndClose();
+        if (HasSaved && !isDrawing) ClearAndClose();
         else NoticeTip.Show(new("关闭后，将维持当前属性。\n确定要关闭吗？", 2, "关闭", "取消", ClearAndClose, null));
     }
 
@@ -150,7 +155,6 @@ public sealed class ResetTalentNoticeDialog : DialogUI
             if (IsDestroyed) return;
             isDrawing = isDone;
             if (!isDone) return;
-            hasSaved = false;
             flash.Restart();
             After(FlashSeconds, ShowDraw);
         });

@@ -62,11 +62,10 @@ public sealed class GuildActivityDialog : DialogUI
 
     protected override void OnCreate() => this.Hear(RefreshShowInfo, EventEnum.GuildActivity_Guild);
 
-    // The guild's tasks aren't claimed: one that has just been met comes back as rewarded with the next state.
     void Fill(float barValue)
     {
         var tasks = IsGuildPage
-            ? Activity.GetGuildActivityTask().FindAll(static task => task.State != TaskState.Completed)
+            ? Activity.GetGuildActivityTask()
             : Activity.GetPersonalActivityTask().FindAll(static task => task.State != TaskState.Rewarded);
         tasks = [.. tasks.OrderBy(static task => task.State == TaskState.Rewarded).ThenByDescending(static task => task.Ratio)];
         scrollContent.Refill(tasks, barValue);

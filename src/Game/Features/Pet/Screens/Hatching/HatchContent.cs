@@ -110,7 +110,7 @@ public sealed class PetHatchImmediatelyDialog : DialogUI
 
     public override void SetData()
     {
-        TxtCost.Text = Client.Pet.HatchImmediatelyCost is var cost and > 0 ? $"{cost}" : "首次免费";
+        TxtCost.Text = Client.Pet.HatchImmediatelyCost is var cost and > 0 ? $"{cost}" : Client.Pet.HasFirstHatched ? "免费" : "首次免费";
         ImgPet.Show(Client.Item[Client.Pet.CurrentHatchID]?.Icon.Content);
     }
 
