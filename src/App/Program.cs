@@ -9,7 +9,7 @@ if (args is [Rehearsal.Argument])
 {
     Resources.AddFolder(DataFolder.Content);
     Rehearsal.Play("materials/aura", "materials/ashes", "shaders/mist", "shaders/water");
-    return;
+    return 0;
 }
 bool hasWindow = !args.Contains("--headless");
 if (hasWindow) WarmUp.Begin();
@@ -17,7 +17,7 @@ using var game = new LocalGame(DataFolder.Content)
 {
     TestFight = Array.IndexOf(args, "--fight") is >= 0 and var at ? args.ElementAtOrDefault(at + 1) ?? "Trial" : null,
 };
-if (hasWindow) Window.Open(1280, 720, "灯火西行", smoothEdges: GraphicsCard.IsThere);
+if (hasWindow && !OpenWindow()) return 1;
 using (var world = new World())
 {
     var events = world.Get<AppEvents>();
@@ -32,6 +32,7 @@ using (var world = new World())
     if (hasWindow)
     {
         Window.PlayFrame(world);
+        WindowIcon.Set(Image.Load("icon")!);
         Log.Info($"[Start] The first picture came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s");
         Rehearsal.Begin(typeof(LocalGame).Assembly.Location);
     }
@@ -40,6 +41,14 @@ using (var world = new World())
         else PlayUnseen(world);
 }
 Window.Close();
+return 0;
+
+static bool OpenWindow()
+{
+    try { Window.Open(1280, 720, "灯火西行", smoothEdges: GraphicsCard.IsThere, keepsPlace: true); }
+    catch (InvalidOperationException fault) { Console.Error.WriteLine(fault.Message); }
+    return Window.IsOpen;
+}
 
 static void PlayUnseen(World world)
 {

@@ -27,6 +27,9 @@ public sealed class Time
     /// <summary>How fast game time runs beside real time: 1 as usual, 0 stopped.</summary>
     public float Scale { get; set { field = Math.Clamp(value, 0, 100); } } = 1;
 
+    /// <summary>Whether game time stands still whatever its scale, as while the program is set aside.</summary>
+    public bool IsHeld { get; set; }
+
     /// <summary>What some seconds leave of something that keeps this share of itself for a sixtieth of one.</summary>
     public static float Left(float share, float seconds) => MathF.Pow(share, seconds * 60);
 
@@ -35,7 +38,7 @@ public sealed class Time
         Frame++;
         RealDelta = realSeconds;
         RealNow += realSeconds;
-        Delta = Math.Min(realSeconds, LongestFrame) * Scale;
+        Delta = Math.Min(realSeconds, LongestFrame) * (IsHeld ? 0 : Scale);
         Now += Delta;
     }
 }

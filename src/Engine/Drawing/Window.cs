@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Raylib_cs;
 
@@ -6,7 +7,12 @@ namespace Engine;
 /// <summary>The program's one window. Everything works without it too; then nothing is drawn.</summary>
 public static class Window
 {
+    const Key FillingKey = Key.F11;
+    const string NoDisplay = "No window can be opened: there is no display, or it doesn't answer";
+
     static int thread;
+    static long frameBegan;
+    static bool keepsPlace;
 
     /// <summary>Whether there is a window to draw into.</summary>
     public static bool IsOpen { get; private set; }
@@ -24,28 +30,39 @@ public static class Window
     public static bool ShouldClose => IsOpen && Raylib.WindowShouldClose();
 
     /// <summary>Opens it, no larger than the display; the thread that does so is the one that draws from then on.</summary>
+    /// <param name="keepsPlace">Whether the player finds it as it was left; the size is then that of the first time.</param>
     public static void Open(int width, int height, string title, bool resizable = true, bool smoothEdges = true, int framesPerSecond = 60,
-        bool isHidden = false)
+        bool isHidden = false, bool keepsPlace = false)
     {
         if (IsOpen) throw new InvalidOperationException("The window is open already");
+        if (!XServer.Answers) throw new InvalidOperationException(NoDisplay);
         if (!GraphicsCard.IsThere)
         {
             NativeHeap.KeepFreedMemory();
             DriverThread.Ask();
         }
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
-        Raylib.SetConfigFlags((resizable ? ConfigFlags.ResizableWindow : 0) | (smoothEdges ? ConfigFlags.Msaa4xHint : 0)
-            | (isHidden ? ConfigFlags.HiddenWindow : 0));
+        // Without the second the library waits for as long as the window is minimised.
+        Raylib.SetConfigFlags((resizable ? ConfigFlags.ResizableWindow : 0) | ConfigFlags.AlwaysRunWindow
+            | (smoothEdges ? ConfigFlags.Msaa4xHint : 0) | (isHidden || keepsPlace ? ConfigFlags.HiddenWindow : 0));
         string folder = Environment.CurrentDirectory;
         Environment.CurrentDirectory = Path.GetTempPath(); // the library puts a picture there at each F12, and takes note of the folder now
         Raylib.InitWindow(width, height, title);
         Environment.CurrentDirectory = folder;
-        if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window can be opened: is there a display?");
-        if (!isHidden) FitDisplay(width, height);
+        if (!Raylib.IsWindowReady()) throw new InvalidOperationException(NoDisplay);
+        if (keepsPlace) Show(width, height);
+        else if (!isHidden) WindowPlace.Fit(width, height);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetTargetFPS(framesPerSecond);
-        (IsOpen, thread) = (true, Environment.CurrentManagedThreadId);
+        (IsOpen, Window.keepsPlace, thread) = (true, keepsPlace, Environment.CurrentManagedThreadId);
         ShortClicks.Listen();
+    }
+
+    static void Show(int width, int height)
+    {
+        WindowPlace.Restore(width, height);
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        WindowPlace.RestoreFilling();
     }
 
     /// <summary>Shows no more than so many frames a second.</summary>
@@ -54,16 +71,41 @@ public static class Window
     /// <summary>Gives it another size.</summary>
     public static void Resize(int width, int height) => Raylib.SetWindowSize(width, height);
 
-    /// <summary>Plays one frame of a world: hears the player, lets the time pass, draws and shows it.</summary>
+    /// <summary>
+    /// Plays one frame of a world: hears the player, lets the time pass, draws and shows it. While the window is minimised, nothing is
+    /// drawn, and game time stands still.
+    /// </summary>
     public static void PlayFrame(World world)
     {
-        WindowInput.Read(world.Get<Input>());
-        world.Get<AppEvents>().Feed(Raylib.IsWindowMinimized(), Raylib.IsWindowFocused());
-        world.Step(Raylib.GetFrameTime());
+        var input = world.Get<Input>();
+        var events = world.Get<AppEvents>();
+        WindowInput.Read(input);
+        events.Feed(Raylib.IsWindowMinimized(), Raylib.IsWindowFocused());
+        world.Step(TakeFrameTime());
+        if (input.WasPressed(FillingKey)) FillScreen();
+        if (events.IsPaused)
+        {
+            Thread.Sleep(100);
+            Raylib.PollInputEvents();
+            return;
+        }
         BeginFrame();
         world.Get<Drawing>().Draw();
         world.Get<DebugWindows>().Draw();
         EndFrame();
+    }
+
+    static float TakeFrameTime()
+    {
+        long before = frameBegan;
+        frameBegan = Stopwatch.GetTimestamp();
+        return before == 0 ? 0 : (float)Stopwatch.GetElapsedTime(before, frameBegan).TotalSeconds;
+    }
+
+    static void FillScreen()
+    {
+        if (keepsPlace && !FullScreen.IsOn) WindowPlace.Keep(); // to go back to, also after the next start
+        FullScreen.IsOn = !FullScreen.IsOn;
     }
 
     /// <summary>Begins a picture.</summary>
@@ -79,17 +121,6 @@ public static class Window
     /// <summary>Shows the picture, hears the player's input, and waits for the time of the next one.</summary>
     public static void EndFrame() => Raylib.EndDrawing();
 
-    // The library only knows the display's size once the window is open, and then has centered it with its edges outside.
-    static void FitDisplay(int width, int height)
-    {
-        int display = Raylib.GetCurrentMonitor(), widest = Raylib.GetMonitorWidth(display), highest = Raylib.GetMonitorHeight(display);
-        if (widest <= 0 || highest <= 0 || width <= widest && height <= highest) return;
-        (width, height) = (Math.Min(width, widest), Math.Min(height, highest));
-        Raylib.SetWindowSize(width, height);
-        var corner = Raylib.GetMonitorPosition(display);
-        Raylib.SetWindowPosition((int)corner.X + (widest - width) / 2, (int)corner.Y + (highest - height) / 2);
-    }
-
     /// <summary>Writes what has been drawn in this frame to a PNG file.</summary>
     public static void SavePicture(string file)
     {
@@ -103,6 +134,7 @@ public static class Window
     public static void Close()
     {
         if (!IsOpen) return;
+        if (keepsPlace) WindowPlace.Keep();
         IsOpen = false;
         Raylib.CloseWindow();
     }

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Tells when the program is set aside, comes back or ends. The window feeds it; anybody may ask for the end.</summary>
 public sealed class AppEvents : WorldService
 {
-    /// <summary>The program was set aside (its window minimised): save what matters, pause what plays.</summary>
+    /// <summary>The program was set aside (its window minimised): save what matters, silence what plays. Game time stands still.</summary>
     public event Action? Paused;
 
     /// <summary>It is in front again after a pause.</summary>
@@ -39,7 +39,7 @@ public sealed class AppEvents : WorldService
             Tell(FocusChanged, focused);
         }
         if (IsPaused == minimized) return;
-        IsPaused = minimized;
+        IsPaused = World.Time.IsHeld = minimized;
         Tell(minimized ? Paused : Resumed);
     }
 

@@ -26,6 +26,19 @@ public sealed class AppEventsTests
         Assert.Equal(["no focus", "paused", "focus", "resumed", "quitting"], told);
     }
 
+    [Fact]
+    public void GameTimeStandsStillWhileTheWindowIsMinimised()
+    {
+        using var world = new World();
+        world.Step(0.1f);
+        world.Get<AppEvents>().Feed(minimized: true, focused: false);
+        world.Step(0.1f);
+        Assert.Equal((0.1, 0.2), (Math.Round(world.Time.Now, 3), Math.Round(world.Time.RealNow, 3)));
+        world.Get<AppEvents>().Feed(minimized: false, focused: true);
+        world.Step(0.1f);
+        Assert.Equal(0.2, world.Time.Now, 3);
+    }
+
     [Theory]
     [InlineData("file:///etc/passwd"), InlineData("javascript:alert(1)"), InlineData("--help")]
     [InlineData("www.example.org"), InlineData("")]

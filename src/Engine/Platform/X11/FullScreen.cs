@@ -1,0 +1,36 @@
+namespace Engine;
+
+/// <summary>
+/// Has the window manager fill the screen with the window and give it back its place later: that keeps the screen's resolution, and panels
+/// and other windows know about it.
+/// </summary>
+static unsafe class FullScreen
+{
+    const int WindowManagers = 1 << 19 | 1 << 20; // who is to hear of it
+
+    /// <summary>Whether the window fills the screen.</summary>
+    public static bool IsOn
+    {
+        get => Ask(static (display, window) => State(display, window).Contains(XServer.Atom(display, "_NET_WM_STATE_FULLSCREEN")));
+        set => Ask((display, window) =>
+        {
+            var wish = new XEvent
+            {
+                Type = XEvent.ClientMessage, Window = window, Message = XServer.Atom(display, "_NET_WM_STATE"), Bits = 32,
+            };
+            (wish.Values[0], wish.Values[1]) = (value ? 1 : 0, XServer.Atom(display, "_NET_WM_STATE_FULLSCREEN"));
+            return XServer.XSendEvent(display, XServer.XDefaultRootWindow(display), 0, WindowManagers, wish) != 0;
+        });
+    }
+
+    static nint[] State(nint display, nint window) => XServer.Property(display, window, XServer.Atom(display, "_NET_WM_STATE"));
+
+    static bool Ask(Func<nint, nint, bool> question)
+    {
+        nint display = XServer.IsUsed ? XServer.XOpenDisplay(0) : 0;
+        if (display == 0) return false;
+        bool answer = XServer.FindWindow(display) is not 0 and var window && question(display, window);
+        _ = XServer.XCloseDisplay(display); // which sends what waits
+        return answer;
+    }
+}

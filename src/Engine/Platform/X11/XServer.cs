@@ -1,0 +1,101 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// The server that windows on Linux belong to, asked directly where the window library doesn't. Each thread needs a connection of its own.
+/// </summary>
+static unsafe partial class XServer
+{
+    internal const string Library = "libX11.so.6";
+    const int AnyType = 0;
+
+    static nint window;
+
+    /// <summary>Whether windows belong to such a server here.</summary>
+    public static bool IsUsed { get; } = OperatingSystem.IsLinux() && NativeLibrary.TryLoad(Library, out _);
+
+    /// <summary>Whether a window can be opened: without a display, the window library crashes. Other systems always have one.</summary>
+    public static bool Answers
+    {
+        get
+        {
+            if (!IsUsed) return !OperatingSystem.IsLinux();
+            _ = XInitThreads(); // before anything else, since several threads talk to it
+            nint display = XOpenDisplay(0);
+            if (display != 0) _ = XCloseDisplay(display);
+            return display != 0;
+        }
+    }
+
+    /// <summary>The program's window, which the library doesn't tell; 0 if there is none.</summary>
+    public static nint FindWindow(nint display) =>
+        window != 0 ? window : window = FindOwn(display, XDefaultRootWindow(display), Atom(display, "_NET_WM_PID"));
+
+    /// <summary>The number that stands for a name.</summary>
+    public static nint Atom(nint display, string name) => XInternAtom(display, name, 0);
+
+    /// <summary>The numbers that a property of a window holds.</summary>
+    public static nint[] Property(nint display, nint window, nint name)
+    {
+        const int most = 64;
+        if (XGetWindowProperty(display, window, name, 0, most, 0, AnyType, out _, out int bits, out nint count, out _, out nint* values) != 0
+            || values is null) return [];
+        nint[] read = bits == 32 ? new ReadOnlySpan<nint>(values, (int)count).ToArray() : [];
+        _ = XFree(values);
+        return read;
+    }
+
+    // Window managers put frames around windows, so it may lie deeper in the tree.
+    static nint FindOwn(nint display, nint parent, nint processMark)
+    {
+        if (XQueryTree(display, parent, out _, out _, out nint* children, out int count) == 0 || children is null) return 0;
+        nint found = 0;
+        for (int i = 0; i < count && found == 0; i++)
+            found = Property(display, children[i], processMark) is [var process] && process == Environment.ProcessId
+                ? children[i]
+                : FindOwn(display, children[i], processMark);
+        _ = XFree(children);
+        return found;
+    }
+
+    [LibraryImport(Library)] private static partial int XInitThreads();
+    [LibraryImport(Library)] public static partial nint XOpenDisplay(nint name);
+    [LibraryImport(Library)] public static partial int XCloseDisplay(nint display);
+    [LibraryImport(Library)] public static partial int XFlush(nint display);
+    [LibraryImport(Library)] public static partial nint XDefaultRootWindow(nint display);
+    [LibraryImport(Library)] private static partial int XFree(void* memory);
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint XInternAtom(nint display, string name, int onlyIfExists);
+    [LibraryImport(Library)]
+    private static partial int XQueryTree(nint display, nint window, out nint root, out nint parent, out nint* children, out int count);
+    [LibraryImport(Library)]
+    private static partial int XGetWindowProperty(nint display, nint window, nint name, nint from, nint longest, int delete, nint wanted,
+        out nint type, out int bits, out nint count, out nint rest, out nint* values);
+    [LibraryImport(Library)]
+    public static partial int XSendEvent(nint display, nint window, int propagate, nint mask, in XEvent sent);
+}
+
+/// <summary>Something that the server tells; which fields hold depends on the type.</summary>
+[StructLayout(LayoutKind.Explicit, Size = 192)]
+unsafe struct XEvent
+{
+    public const int KeyPress = 2, KeyRelease = 3, FocusIn = 9, FocusOut = 10, ClientMessage = 33, Generic = 35;
+
+    [FieldOffset(0)] public int Type;
+    [FieldOffset(32)] public nint Window;
+
+    // Keys
+    [FieldOffset(80)] public uint Modifiers;
+    [FieldOffset(84)] public uint KeyCode;
+
+    // Messages between programs
+    [FieldOffset(40)] public nint Message;
+    [FieldOffset(48)] public int Bits;
+    [FieldOffset(56)] public fixed long Values[5];
+
+    // What extensions tell
+    [FieldOffset(32)] public int Extension;
+    [FieldOffset(36)] public int Kind;
+    [FieldOffset(48)] public void* Data;
+}
