@@ -6,17 +6,21 @@ export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 
 say() { echo "$command: $*" >&2; }
 fail() { say "$*"; exit 1; }
+no_sdk="the .NET SDK 10 is missing; see https://dotnet.microsoft.com/download"
 
-# Installs what drawing needs. Other systems than Debian and its kin look after that themselves.
+# install_missing_packages [MORE...]: installs what drawing needs, and more. Other systems than Debian and its kin look after that themselves.
 install_missing_packages() {
-  local needed=(xvfb libgl1 libgl1-mesa-dri libegl1 libglx-mesa0 libfontconfig1 fonts-noto-cjk) installed missing=() name as_root=()
-  command -v dotnet >/dev/null || fail "the .NET SDK 10 is missing; see https://dotnet.microsoft.com/download"
+  local needed=(libgl1 libgl1-mesa-dri libegl1 libglx-mesa0 libfontconfig1 fonts-noto-cjk "$@") installed missing=() name as_root=()
+  command -v dotnet >/dev/null || fail "$no_sdk"
   command -v dpkg-query >/dev/null || return 0
   installed=" $(dpkg-query -W -f '${db:Status-Status}/${Package} ' "${needed[@]}" 2>/dev/null)"
   for name in "${needed[@]}"; do [[ $installed == *" installed/$name "* ]] || missing+=("$name"); done
   ((${#missing[@]})) || return 0
+  local by_hand="an administrator can install what is missing: apt-get install ${missing[*]}"
   if ((EUID != 0)); then
-    command -v sudo >/dev/null || fail "these packages are missing, and only root can install them: ${missing[*]}"
+    command -v sudo >/dev/null || fail "$by_hand"
+    say "the system's packages ${missing[*]} are missing; sudo installs them"
+    sudo -v || fail "$by_hand" # once, or whoever may not do so is asked again and again
     as_root=(sudo)
   fi
   say "installing ${missing[*]}"
@@ -30,24 +34,37 @@ build() {
   local output project=$1 stamp="$root/artifacts/built-$(basename "$1")" sources=("${@:2}" build Directory.Build.props Directory.Packages.props)
   cd "$root" || exit 1
   [[ -e $stamp && -z $(find "${sources[@]}" -newer "$stamp" -print -quit) ]] && return
-  say "building (the first time this takes a minute)"
-  mkdir -p artifacts
+  if [[ -e $stamp && ! -w artifacts ]]; then
+    say "this folder can't be written to, so it stays with what was built before the last changes"
+    return
+  fi
+  [[ $(dotnet --list-sdks 2>/dev/null) =~ (^|$'\n')[1-9][0-9]+\. ]] || fail "$no_sdk" # the runtime alone can't build
+  say "building (the first time this fetches 0.5 GB and takes some minutes)"
+  mkdir -p artifacts || exit 1
   touch "$stamp.begun" # what is changed while it builds counts for the next time
-  output=$(compile "$project" 2>&1) ||
-    { rm -f "$stamp"; fail "the build failed"$'\n'"$(grep -E ' error |error [A-Z]+[0-9]+' <<<"$output" | sort -u)"; }
-  mv "$stamp.begun" "$stamp"
+  output=$(compile "$project" 2>&1)
+  case $? in
+    0) mv "$stamp.begun" "$stamp" ;;
+    130) exit 130 ;; # Ctrl+C
+    *) rm -f "$stamp"; fail "the build failed"$'\n'"$(tell_mistakes "$output")" ;;
+  esac
 }
+
+# The first mistakes in what a build wrote; where it names none, its last words.
+tell_mistakes() { grep -E ' error |error [A-Z]+[0-9]+' <<<"$1" | sort -u | head -n 8 | grep . || tail -n 8 <<<"$1"; }
 
 # The game that is played is compiled down to machine code, which halves its start, and so is what measures it. Where the compiler for that
 # can't be had, they do without.
 compile() {
+  trap 'exit 130' INT # or the second attempt would begin
   # In one process: further ones take ten times as long to warm up as they have work, and the compiler uses all cores anyway.
   local quietly=(-c Release -v q -clp:ErrorsOnly -m:1) to
   spare_the_processor
+  restore "$1" || return
   case $1 in
-    src/App) to=artifacts/play ;;
+    src/App) to=artifacts/play; quietly+=(-p:UseSharedCompilation=false) ;; # whose server would stay beside the game for ten minutes
     tests/Bench) to=artifacts/bench ;;
-    *) restore "$1" && dotnet build "$1" "${quietly[@]}" --no-restore; return ;;
+    *) dotnet build "$1" "${quietly[@]}" --no-restore; return ;;
   esac
   dotnet publish "$1" "${quietly[@]}" -o $to --use-current-runtime --no-self-contained -p:PublishReadyToRun=true >/dev/null 2>&1 ||
     dotnet publish "$1" "${quietly[@]}" -o $to
