@@ -20,7 +20,7 @@ public sealed class CharacterControl : CharacterCom
     /// <summary>Its speed without buffs.</summary>
     [NotASetting] public float originMoveSpeed;
 
-    float sinceNewWay;
+    float sinceNewWay, pace, haste = 1;
 
     public Agent agent => field ??= Get<Agent>()!;
 
@@ -29,6 +29,9 @@ public sealed class CharacterControl : CharacterCom
 
     /// <summary>How fast the running clip plays at its present speed.</summary>
     public float animatorRate { get; private set; } = 1;
+
+    /// <summary>How many times as fast as its kind it has become, as by a talent.</summary>
+    public float Swiftness { get; private set; } = 1;
 
     public bool IsBoss { get; private set; }
 
@@ -64,13 +67,19 @@ public sealed class CharacterControl : CharacterCom
     public void DisableAgent() => agent.Enabled = false;
     public void EnableAgent() => agent.Enabled = true;
 
+    /// <summary>Sets the speed at which it moves without buffs from now on.</summary>
     public void ChangeMoveSpeed(float value, bool applyAnimatorSpeed)
     {
         if (!agent.Enabled) return;
-        agent.Speed = value;
-        if (!applyAnimatorSpeed || originMoveSpeed <= 0) return;
-        animatorRate = value / originMoveSpeed;
-        if (characterState.IsCurrentState(State.Run)) characterState.animator.Speed = animatorRate;
+        pace = value;
+        ApplySpeed(applyAnimatorSpeed);
+    }
+
+    /// <summary>Makes it so many times as fast as without buffs, whatever speed it has been given or is yet to be.</summary>
+    public void Hasten(float factor)
+    {
+        haste = factor;
+        if (agent.Enabled) ApplySpeed(true);
     }
 
     /// <summary>Whether a point is far enough away to be worth a walk.</summary>
@@ -96,8 +105,12 @@ public sealed class CharacterControl : CharacterCom
         return target.Position;
     }
 
-    public override void OnApplyHeroInfo(HeroInfo heroInfo, bool applyIntensity, AttrBuff fightAttrBuff) =>
-        agent.Speed = originMoveSpeed = fightAttrBuff.Attr.MoveSpeed * SpeedFactor;
+    public override void OnApplyHeroInfo(HeroInfo heroInfo, bool applyIntensity, AttrBuff fightAttrBuff)
+    {
+        float speed = fightAttrBuff.Attr.MoveSpeed, usual = heroInfo.Data.MoveSpeed;
+        agent.Speed = originMoveSpeed = pace = speed * SpeedFactor;
+        Swiftness = usual > 0 ? speed / usual : 1;
+    }
 
     protected override void OnStart() => IsBoss = Get<Boss>() != null;
 
@@ -115,6 +128,14 @@ public sealed class CharacterControl : CharacterCom
         characterState.ShowWaiting(agent.IsWaiting);
         if (characterAttack.attackTarget is { } target) Chase(target);
         else if (!move) characterState.ProcessEvent(Event.Reach_position);
+    }
+
+    void ApplySpeed(bool applyAnimatorSpeed)
+    {
+        agent.Speed = pace * haste;
+        if (!applyAnimatorSpeed || originMoveSpeed <= 0) return;
+        animatorRate = agent.Speed / originMoveSpeed;
+        if (characterState.IsCurrentState(State.Run)) characterState.animator.Speed = animatorRate;
     }
 
     void Chase(CharacterCom target)

@@ -12,7 +12,12 @@ public sealed class BuffAttackSpeed : BuffAttribute
 public sealed class BuffMoveSpeed : BuffAttribute
 {
     public override float Origin => character.characterControl.originMoveSpeed;
-    protected override void Write(float total) => character.characterControl.ChangeMoveSpeed(Math.Clamp(total, 0.1f, 100), true);
+
+    // A share, since modes let characters run at a speed of their own.
+    protected override void Write(float total)
+    {
+        if (Origin > 0) character.characterControl.Hasten(Math.Clamp(total, 0.1f, 100) / Origin);
+    }
 
     public static void ChangeMoveSpeed(CharacterCom holder, float time, float value, string effect, int iconId) =>
         holder.characterBuff.buffMoveSpeed.Start(time, value, effect, iconId);

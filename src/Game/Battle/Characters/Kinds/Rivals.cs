@@ -5,8 +5,7 @@ namespace Game;
 /// <summary>A hero or pet of another player's team.</summary>
 public abstract class Rival : CharacterKind
 {
-    /// <summary>How fast both sides of a duel run at each other.</summary>
-    public const float ChargeSpeed = 7;
+    const float ChargeSpeed = 7;
 
     /// <summary>Its place in the team and on the board.</summary>
     [NotASetting] public int index;
@@ -16,6 +15,9 @@ public abstract class Rival : CharacterKind
     /// <summary>Who stands in a place of the other side, if anybody does.</summary>
     public static Rival? At(int place) =>
         Client.Game.Mode == GameMode.Glory ? GloryEnemy.gloryEnmey.ElementAtOrDefault(place) : ArenaEnemy.arenaEnemies[place];
+
+    /// <summary>Gives one of either side of a duel the speed at which all run there; the swift keep their lead.</summary>
+    public static void Charge(CharacterControl fighter) => fighter.ChangeMoveSpeed(ChargeSpeed * fighter.Swiftness, true);
 
     public override void OnApplyHeroInfo(HeroInfo heroInfo, bool applyIntensity, AttrBuff fightAttrBuff) =>
         Hud.InitProgress(HealthBar.Enemy, DisplayHUD.Red);
@@ -48,7 +50,7 @@ public abstract class Rival : CharacterKind
             if (checkHP && member.HeroInfo.ConquestEnemyLife <= 0) continue;
             var rival = places[place] = create(Hero.GetPositionByType(spawnPoint, place), spawnPoint.WorldRotation, member);
             rival.index = place;
-            rival.characterControl.ChangeMoveSpeed(ChargeSpeed, true);
+            Charge(rival.characterControl);
             made.Add(rival);
         }
         return made;

@@ -62,7 +62,7 @@ public sealed class HeroFormationController : CharacterCom
     {
         SceneObjectManager.Ins?.DashEffect?.Build(characterSkill.mountPointsDic[MountPointType.Foot]);
         OnArriveOwnLocation();
-        characterControl.originMoveSpeed = characterControl.agent.Speed;
+        characterControl.originMoveSpeed = Group.groupMoveSpeed;
     }
 
     protected override void OnFixedStep()

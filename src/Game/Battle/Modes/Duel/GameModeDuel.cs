@@ -106,7 +106,7 @@ public abstract class GameModeDuel : GameModeBase
     protected static void SendIn(CharacterKind fighter)
     {
         fighter.characterAttack.alwaysFinishAttack = true;
-        fighter.characterControl.ChangeMoveSpeed(Rival.ChargeSpeed, true);
+        Rival.Charge(fighter.characterControl);
     }
 
     /// <summary>Takes the life of those in the field as the whole of each side's bar.</summary>
