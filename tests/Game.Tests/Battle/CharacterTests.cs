@@ -87,8 +87,38 @@ public sealed class CharacterTests : IDisposable
         fight.Run(0.1f);
         Assert.True(fight.Theirs[attacked].Is(me.attackTarget));
 
-        BuffSarcasm.Sarcasm(me, fight.Theirs[2], 9, "", 0);
+        me.ForceAttackTarget = fight.Theirs[2].characterHealth; // the player's order comes between the two
         fight.RunUntil(() => fight.Theirs[2].Is(me.attackTarget));
+        BuffSarcasm.Sarcasm(me, fight.Theirs[0], 9, "", 0);
+        fight.RunUntil(() => fight.Theirs[0].Is(me.attackTarget));
+    }
+
+    [Fact]
+    public void WhomASkillChoosesComesBeforeAGuardianWhoHasDoneNothingYet()
+    {
+        using var fight = new Fight(Fight.Team(8012), Fight.Team(8009, 8010), Calm);
+        var hatred = fight.Mine[0].characterAttack.Hatred;
+        Assert.True(fight.Theirs[0].Is(hatred.GetMaxHatredCharacter()));
+        hatred.PutFirst(fight.Theirs[1]);
+        Assert.True(fight.Theirs[1].Is(hatred.GetMaxHatredCharacter()));
+    }
+
+    [Fact]
+    public void TheSwiftKeepTheirLeadInDuels()
+    {
+        const int Swiftness = 10;
+        var light = new HeroInfo(new JObject
+        {
+            ["ID"] = 8007, ["Level"] = 60, ["Rank"] = 5, ["Rating"] = 11,
+            ["Talent"] = JArray.From(Client.Hero[8007]!.Talents, static talent => talent.ID == Swiftness ? 8 : 0),
+        }, true);
+        using var fight = new Fight([light], Fight.Team(8007), Calm);
+        float lead = Lead();
+        foreach (var fighter in fight.All) Rival.Charge(fighter.characterControl);
+        Assert.True(lead > 1);
+        Assert.Equal(lead, Lead(), 0.001f);
+
+        float Lead() => fight.Mine[0].characterControl.agent.Speed / fight.Theirs[0].characterControl.agent.Speed;
     }
 
     [Fact]

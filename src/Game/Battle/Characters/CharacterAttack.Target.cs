@@ -3,7 +3,7 @@ using static Game.CharacterFSM;
 
 namespace Game;
 
-// Whom it attacks. Threat comes before the player's order, and that before nearness.
+// Whom it attacks: who taunts it, else whom the player has pointed at, else whom it hates most, else who is near.
 public sealed partial class CharacterAttack
 {
     const float SightLength = 100;
@@ -25,7 +25,8 @@ public sealed partial class CharacterAttack
     /// <summary>How far it looks for enemies now.</summary>
     public float PresentAlertRadius => alertLeft >= 0 ? extraHurtAlertRadius : alertRadius;
 
-    CharacterCom? LivingForcedTarget => ForceAttackTarget is { IsAlive: true } forced ? forced : null;
+    CharacterCom? Ordered => ForceAttackTarget is { IsAlive: true } target ? target : null;
+    CharacterCom? Preferred => Hatred.Taunter ?? Ordered ?? Hatred.GetMaxHatredCharacter();
 
     public void AttackTarget(CharacterCom? target)
     {
@@ -53,8 +54,8 @@ public sealed partial class CharacterAttack
 
     void LookForTarget()
     {
-        if ((LivingForcedTarget ?? attackTarget ?? NearestInSight()) is not { } candidate) return;
-        var chosen = Hatred.GetMaxHatredCharacter() ?? candidate;
+        if ((Ordered ?? attackTarget ?? NearestInSight()) is not { } candidate) return;
+        var chosen = Preferred ?? candidate;
         AttackTarget(chosen);
         if (Reaches(chosen)) characterState.ProcessEvent(Event.Find_enemy);
         else if (characterControl.CanMove(chosen.Position)) characterState.RunTo(chosen.Position);
@@ -78,7 +79,7 @@ public sealed partial class CharacterAttack
             characterState.ProcessEvent(Event.Enemy_miss);
             return;
         }
-        var aimed = Hatred.GetMaxHatredCharacter() ?? LivingForcedTarget ?? attackTarget;
+        var aimed = Preferred ?? attackTarget;
         AttackTarget(aimed);
         SmoothLookAt(aimed.Node);
         if (LastAttack && AttackCd > 0 && AttackCdTimer >= AttackCd)

@@ -42,24 +42,35 @@ public sealed class Hatred(CharacterCom user)
     public void SetFactor() => TakeEffect =
         Client.Game.Mode is not (GameMode.Campaign or GameMode.Trial or GameMode.WorldBoss or GameMode.Conquest or GameMode.GuildBoss);
 
+    /// <summary>Who taunts it, if anybody whom it can attack does.</summary>
+    public CharacterCom? Taunter => user.characterBuff.buffSarcasm is { isAffect: true, source: { } taunter }
+        && HatredDict.ContainsKey(taunter.characterHealth) ? taunter.characterHealth : null;
+
     public float GetHatred(CharacterCom target) => Rate(target, HatredDict[target.characterHealth]);
 
     /// <summary>The most hated enemy, of equals the one known for longest; null when it hates nobody.</summary>
     public CharacterCom? GetMaxHatredCharacter()
     {
-        if (user.characterBuff.buffSarcasm is { isAffect: true, source: { } taunter } && HatredDict.ContainsKey(taunter.characterHealth))
-            return taunter.characterHealth;
+        if (Taunter is { } taunter) return taunter;
         if (!TakeEffect) return null;
         if (!isRanked) (mostHated, isRanked) = (FindMostHated(), true);
         return mostHated;
     }
 
-    /// <summary>Makes an enemy half again as hated as the most hated has made itself.</summary>
+    /// <summary>Lets an enemy have earned half again as much as the most hated, and at least so much that it is hated most itself.</summary>
     public void PutFirst(CharacterCom enemy)
     {
-        HatredDict[enemy.characterHealth] = 1.5f * (GetMaxHatredCharacter() is { } worst ? HatredDict[worst.characterHealth] : 1);
+        float earned = 1.5f;
+        if (GetMaxHatredCharacter() is { } worst)
+        {
+            float itsEarned = HatredDict[worst.characterHealth];
+            earned = MathF.Max(1.5f * itsEarned, itsEarned + BaseOf(worst) - BaseOf(enemy) + 1);
+        }
+        HatredDict[enemy.characterHealth] = earned;
         isRanked = false;
     }
+
+    static float BaseOf(CharacterCom enemy) => enemy.characterAttack.Hatred.BaseHatredValue;
 
     void Add(CharacterCom enemy, float earned)
     {
@@ -78,7 +89,7 @@ public sealed class Hatred(CharacterCom user)
     float Rate(CharacterCom enemy, float earned)
     {
         if (user.characterBuff.buffSarcasm is { isAffect: true } taunt && enemy.Is(taunt.source)) return float.PositiveInfinity;
-        return TakeEffect ? enemy.characterAttack.Hatred.BaseHatredValue + earned : 0;
+        return TakeEffect ? BaseOf(enemy) + earned : 0;
     }
 
     void OnCharacterSpawn(Type kind, CharacterCom character)

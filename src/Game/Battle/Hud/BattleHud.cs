@@ -70,6 +70,7 @@ public sealed class BattleHud : Component
             if (Time.Now - said.GetValueOrDefault((kind, host.Bar, words), double.MinValue) < SaidForAll) return;
             said[(kind, host.Bar, words)] = Time.Now;
         }
+        if (kind <= FloatingText.CriticalCure && number <= 0) return; // what a skill has turned into nothing isn't told
         var (template, text) = kind switch
         {
             FloatingText.Hurt => (Looks.lessHPHUDRes, Signed('-')),
@@ -89,7 +90,7 @@ public sealed class BattleHud : Component
             FloatingText.BossSkill => (Looks.hudSkillNameBoss, (string?)words),
             _ => throw new ArgumentOutOfRangeException(nameof(kind)),
         };
-        if (text is not ("-0" or "+0")) HUDText.Spawn(template!, host.target, text); // what a skill has turned into nothing isn't told
+        HUDText.Spawn(template!, host.target, text);
 
         string Signed(char sign) => $"{sign}{(long)number}";
     }

@@ -40,10 +40,11 @@ public sealed class BattleHudTests : BoardedLevel
         var hud = Foe.characterHealth.hud;
         hud.LessHP(152.9f, critical: true, extra: false, isDie: false);
         hud.AddHP(1.6f, false);
+        hud.AddHP(0.6f, false);
         hud.LessHP(0, critical: true, extra: false, isDie: false);
         hud.LessHP(70, critical: false, extra: false, isDie: true);
         hud.ShowDeBuff("晕眩");
-        Assert.Equal(["-152", "+1", "斩杀", "晕眩"], Floating());
+        Assert.Equal(["-152", "+1", "+0", "斩杀", "晕眩"], Floating());
 
         var made = new HashSet<HUDText>();
         for (int round = 0; round < 2; round++)
@@ -114,6 +115,18 @@ public sealed class BattleHudTests : BoardedLevel
         Drag(Seen(goal));
         Assert.True(HitPoint.Ins!.Node.Active);
         Assert.InRange(Vector3.Distance(HitPoint.Ins.Node.WorldPosition, goal), 0, 1.5f);
+    }
+
+    [Fact]
+    public void AHeldPointerGivesItsOrderOnce()
+    {
+        EnterHeld();
+        var foe = Enemy.enemies.MaxBy(static enemy => enemy.Position.Z)!;
+        int orders = 0;
+        GameEvent.Ins!.OnFocusFire += _ => orders++;
+        Drag([.. Enumerable.Repeat(Seen(foe.Position + Vector3.UnitY), 60)]);
+        Assert.Equal(1, orders);
+        Assert.Empty(Studio.Find<FocusFire>(UI.HUD.Node)); // the ring has closed
     }
 
     [Fact]

@@ -8,14 +8,16 @@ public sealed class PlayerController : Singleton<PlayerController>
 {
     readonly List<RayHit> hits = [];
 
-    /// <summary>Set by the mark of a tap while it shows: so long a held pointer doesn't steer.</summary>
-    [NotASetting] public bool IsTapMarked { get; set; }
+    CharacterCom? pointedAt;
 
     /// <summary>Whether a press that began on the battlefield is held.</summary>
     public bool move { get; private set; }
 
     static bool TakesOrders => Hero.currentControledHero is { } hero && !hero.characterBuff.buffSarcasm.isAffect
         && GameManager.ins is not { gameModeBase.ForceMoveAfterWave: true };
+
+    // The mark of one order has to go out before a held pointer gives the next.
+    static bool IsTapMarked => HitPoint.Ins is { Node.Active: true };
 
     Input Input => World.Get<Input>();
     Camera? Camera => World.Get<Drawing>().MainCamera;
@@ -31,8 +33,8 @@ public sealed class PlayerController : Singleton<PlayerController>
         World.Get<Physics>().RayCastAll(from, way, hits, layers: LayerManager.terrain | LayerManager.enemySelect);
         int onEnemy = hits.FindIndex(static hit => hit.Collider.Node.Layer == (int)GameLayer.enemySelect);
         if (onEnemy < 0 && hits.Count > 0) SendControlledHero(hits[0].Point);
-        else if (onEnemy >= 0 && hits[onEnemy].Collider.Body?.Get<CharacterHealth>() is { IsDestructibleThing: false } target)
-            AllAttack(target);
+        else if (onEnemy >= 0 && hits[onEnemy].Collider.Body?.Get<CharacterHealth>() is { IsDestructibleThing: false } target
+            && target != pointedAt) AllAttack(pointedAt = target);
     }
 
     protected override void OnFrame()
@@ -41,6 +43,7 @@ public sealed class PlayerController : Singleton<PlayerController>
         if (Time.Scale == 0 || !TakesOrders) return;
         if (Input.WasPressed(PointerButton.Left))
         {
+            pointedAt = null;
             move = IsPointerInView() && !World.Get<UiSystem>().IsPointerOver;
             if (move) MoveToMousePointWithAttack();
         }
