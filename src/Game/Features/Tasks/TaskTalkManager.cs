@@ -18,9 +18,8 @@ public sealed record TaskTalkData(int? TalkerID, bool IsLeft, string Content)
 }
 
 /// <summary>Keeps a task's talk ready while the player walks to it, and plays it line by line.</summary>
-/// <param name="talked">Sent when the talk is over, also when it was skipped.</param>
-/// <param name="heardOut">Sent after that, if the player has stayed to the last line.</param>
-public sealed class TaskTalkManager(EventEnum talked, EventEnum? heardOut = null)
+/// <param name="over">Sent in this order when the talk is over, whether it was heard out or skipped: what follows it is no talk.</param>
+public sealed class TaskTalkManager(params EventEnum[] over)
 {
     const int Nobody = -1;
 
@@ -51,7 +50,7 @@ public sealed class TaskTalkManager(EventEnum talked, EventEnum? heardOut = null
     {
         if (lines is null) return;
         if (TalkIndex < lines.Count) Show(lines[TalkIndex++]);
-        else End(isHeardOut: true);
+        else End();
     }
 
     /// <summary>Drops the talk without telling anybody.</summary>
@@ -64,13 +63,12 @@ public sealed class TaskTalkManager(EventEnum talked, EventEnum? heardOut = null
     void Show(TaskTalkData line) => StoryDialog.Show(talkParam = new()
     {
         HeroID = line.TalkerID ?? Nobody, isLeft = line.IsLeft, Content = line.Content,
-        Next = OnNextTalk, SkipDialog = () => End(isHeardOut: false),
+        Next = OnNextTalk, SkipDialog = End,
     });
 
-    void End(bool isHeardOut)
+    void End()
     {
         ResetInfo();
-        Client.EventMgr.SendEvent(talked, []);
-        if (isHeardOut && heardOut is { } ending) Client.EventMgr.SendEvent(ending, []);
+        foreach (var what in over) Client.EventMgr.SendEvent(what, []);
     }
 }

@@ -57,14 +57,15 @@ public sealed class StoryPlayTests : IDisposable
     }
 
     [Fact]
-    public void ATalkThatIsHeardOutLeadsToItsBattle()
+    public void ATalkLeadsToItsBattleHeardOutOrSkipped()
     {
         ComeTo("6-1");
         stage.Press("TaskGo");
         HearOut();
         stage.Press("再等等");
         stage.Press("TaskGo");
-        HearOut();
+        stage.Until(() => stage.Texts().Contains("跳过"), "the talk");
+        stage.Press("跳过");
         stage.Press("迎战");
         FightAndComeBack();
         stage.UntilStandingIn(PortalEnum.ZhuCheng);
