@@ -6,6 +6,7 @@ namespace Game;
 public sealed class KeyBoardSkillTest : Component
 {
     const string DebugTitle = "Test skills";
+    const float WalkSpeed = 2;
 
     static readonly Key[] Keys = [Key.Q, Key.W, Key.E];
 
@@ -43,6 +44,19 @@ public sealed class KeyBoardSkillTest : Component
             ImGui.SameLine();
         }
         if (ImGui.Button("shake")) ShakeCamera();
-        if (Client.Game.Mode == GameMode.Tutorial && ImGui.Button("spawn enemies")) GameModeTutorial.Ins?.SpawnEnemy();
+        if (Client.Game.Mode != GameMode.Tutorial) return;
+        if (ImGui.Button("生成怪物")) GameModeTutorial.Ins?.SpawnEnemy();
+        if (ImGui.Button("run")) CloseUp();
+    }
+
+    /// <summary>Sends all others at a walk to their places behind the first hero.</summary>
+    static void CloseUp()
+    {
+        if (Hero.HeroList[0] is not { } first) return;
+        foreach (var hero in Hero.Party.Where(static hero => hero.GetherIndex != 0))
+        {
+            hero.characterControl.ChangeMoveSpeed(WalkSpeed, false);
+            hero.characterState.RunTo(Hero.GetPositionByType(first.Node, hero.GetherIndex));
+        }
     }
 }

@@ -32,6 +32,7 @@ public sealed class TestGameLoader : TestLoader<TestGameLoader>
             Log.Error($"Not support entering {gameMode} from TestGameLoader!");
             return;
         }
+        if (TestEffect) Node.GetOrAdd<KeyBoardSkillTest>();
         if (Client.Game.MapInfo is not null) Client.Game.CloseMap();
         MapInfo level = gameMode == GameMode.WorldBoss ? new FakeWorldBossInfo(SceneName, LevelData)
             : new FakeCampaignInfo(this, new() { MapID = FirstLevel, SceneName = SceneName });
@@ -44,6 +45,14 @@ public sealed class TestGameLoader : TestLoader<TestGameLoader>
         GiveTime();
     }
 
+    /// <summary>Begins anew with one hero alone, whose skills keys cast.</summary>
+    public void ShowSkill(string hero)
+    {
+        TestEffect = true;
+        (Hero1, Hero2, Hero3, Hero4, Hero5, Hero6) = (hero, "", "", "", "", "");
+        StartFakeGame();
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -54,7 +63,6 @@ public sealed class TestGameLoader : TestLoader<TestGameLoader>
     protected override void OnStart()
     {
         Node.KeepAcrossScenes();
-        if (TestEffect) Node.Add<KeyBoardSkillTest>();
         var host = new Node("Host").Add<Client>(static made => made.IgnoreScript = made.IgnoreUpdate = true);
         Client.Network.ServerList.Add(new() { Index = 0, ID = "1", Name = "FakeServer", URL = "ws://127.0.0.1:0" });
         Client.Network.SelectServer(0);
@@ -90,12 +98,6 @@ public sealed class TestGameLoader : TestLoader<TestGameLoader>
         ImGui.Text("Alone:");
         foreach (var hero in Client.Hero.GetAllHeros(0, true).OrderBy(static hero => hero.Prefab, StringComparer.Ordinal))
             if (ImGui.Button(hero.Prefab)) ShowSkill(hero.Prefab);
-    }
-
-    void ShowSkill(string hero)
-    {
-        (Hero1, Hero2, Hero3, Hero4, Hero5, Hero6) = (hero, "", "", "", "", "");
-        StartFakeGame();
     }
 }
 

@@ -20,7 +20,6 @@ public sealed class ArenaPlayTests
         game.Until(static () => UI.Dialog.CurrentScreen is FightPrepareBoard);
         ((FightPrepareBoard)UI.Dialog.CurrentScreen!).TeamInfo.RemoveHero(4);
         game.ClickOn("Start");
-        game.Click("继续");
         game.Until(static () => Arena.DefenceTeam!.ActualCount == 4);
         game.ClickOn("Look");
         game.Read("胜场：");
@@ -63,7 +62,6 @@ public sealed class ArenaPlayTests
             game.Click("挑 战");
             game.Until(static () => UI.Dialog.CurrentScreen is FightPrepareBoard);
             game.ClickOn("Start");
-            game.Click("继续");
             game.Until(static () => GameManager.ins is { gameStarted: true });
         }
     });

@@ -5,7 +5,6 @@ public sealed class ArenaDefencePreparation : Preparation
 {
     public override FightPrepareClass Class => FightPrepareClass.ArenaDefence;
     public override string Goal => "防守阵容";
-    public override int UsableHeroes => Client.Me.MyHerosCount;
 
     public override TeamInfo MakeTeam() => CopyOf(Client.Arena.DefenceTeam ?? new());
 
@@ -17,7 +16,6 @@ public sealed class ArenaPreparation(ArenaEnemy rival) : Preparation
 {
     public override FightPrepareClass Class => FightPrepareClass.ArenaBattle;
     public override string Goal => $"挑战 {Label.Escape(rival.GetNickName())}";
-    public override int UsableHeroes => Client.Me.MyHerosCount;
 
     static ModArena Arena => Client.Arena;
 

@@ -60,7 +60,6 @@ public abstract class BossPreparation : Preparation
     public override FightPrepareClass Class => FightPrepareClass.WorldBoss;
     public override string Goal => $"{Field.Data.Boss.Name} · 依次上阵";
     public override bool TakesPets => false;
-    public override int UsableHeroes => Client.Me.MyHerosCount;
 
     protected abstract BossInfo Field { get; }
 
