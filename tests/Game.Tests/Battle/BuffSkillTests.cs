@@ -47,6 +47,27 @@ public sealed class BuffSkillTests : IDisposable
     }
 
     [Fact]
+    public void ASlowedFighterHasAShareOfWhateverSpeedItsModeGivesIt()
+    {
+        var control = foe.characterControl;
+        control.ChangeMoveSpeed(7, true);
+        Cast("SkillBuffMoveSpeed pct=50 time=2");
+        Assert.Equal(3.5f, control.agent.Speed, 0.001f);
+        control.ChangeMoveSpeed(4, true);
+        Assert.Equal(2, control.agent.Speed, 0.001f);
+        fight.Run(2.1f);
+        Assert.Equal(4, control.agent.Speed, 0.001f);
+    }
+
+    [Theory, InlineData(GameMode.Arena, false), InlineData(GameMode.WorldBoss, true), InlineData(GameMode.GuildBoss, true)]
+    public void OnlyTheBossesOfRoomsAreSlowedInSpiteOfTheirImmunity(GameMode mode, bool isSlowed)
+    {
+        Client.Game.Mode = mode;
+        Cast("SkillBuffImmunityControl time=9", "SkillBuffAttackSpeed pct=40 time=4");
+        Assert.Equal(isSlowed, foe.characterBuff.buffAttackSpeed.value < 0);
+    }
+
+    [Fact]
     public void ToughnessShortensHarmAndImmunityKeepsControlOff()
     {
         foe.characterHealth.Tough = 1e6f;
@@ -167,6 +188,20 @@ public sealed class BuffSkillTests : IDisposable
             foreach (var skill in both) skill.Despawn();
             Assert.Equal((1000, 0), Strike(foe, user));
         }
+    }
+
+    [Fact]
+    public void NothingThrowsAKeptPromiseBack()
+    {
+        foreach (string thorns in (string[])["SkillBuffReboundDamage percent=50", "SkillReboundDamage_Passive pct=50"])
+            Fight.Spawn($"SkillBase affectUnionType=Self\n  + {thorns}", foe, null);
+        Cast("SkillAddSimpleReboundBuff percent=50 time=9");
+        fight.Run(0.1f);
+        Assert.Equal((1000, 1500), Strike(user, foe));
+        var (mine, its) = (user.characterHealth.HP, foe.characterHealth.HP);
+        Fight.Spawn(SceneObjectUtility.LoadSkillFromUpdate("hero/LingXiaoPromise")!, user, foe, 1000);
+        fight.Run(1);
+        Assert.Equal((mine, true), (user.characterHealth.HP, foe.characterHealth.HP < its));
     }
 
     [Fact]

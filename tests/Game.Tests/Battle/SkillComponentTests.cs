@@ -128,6 +128,17 @@ public sealed class SkillComponentTests : IDisposable
         }
     }
 
+    [Theory, InlineData(2), InlineData(9)]
+    public void AThrownMoonCutsOnBothWays(float away)
+    {
+        foe.Node.WorldPosition = user.Position + new System.Numerics.Vector3(0, 0, away);
+        int cuts = 0;
+        foe.characterHealth.doHurt += (_, _, _, _, _, _) => cuts++;
+        Fight.Spawn(SceneObjectUtility.LoadSkillFromUpdate("hero/YueYaThrow")!, user, foe, 10);
+        fight.Run(2);
+        Assert.Equal(2, cuts);
+    }
+
     [Fact]
     public void WhatGrowsOrRunsOutIsCountedForEachUser()
     {
@@ -312,6 +323,10 @@ public sealed class SkillComponentTests : IDisposable
         }
         Assert.Equal([("sternstaff", 100), ("mildstaff", 70), ("sternstaff", 100), ("mildstaff", 70)],
             [At(6000), At(4999), At(5000), At(1)]);
+        friend.characterBuff.RemoveDebuff();
+        friend.characterBuff.RemoveBuff();
+        Assert.Equal(("mildstaff", 70), At(1));
+        Assert.True(friend.characterBuff.buffAttackSpeed.value > 0);
         skill.Despawn();
         Assert.Equal(attack.originMagicPower, attack.magicPower);
     }

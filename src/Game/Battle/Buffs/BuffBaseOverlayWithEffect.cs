@@ -14,6 +14,9 @@ public sealed class BuffOverlayInfo
 
     public int IconId;
 
+    /// <summary>Whether it belongs to the way its holder fights, so that nothing takes it off before its time.</summary>
+    public bool IsInborn;
+
     /// <summary>Whether it stays until whoever has started it stops it.</summary>
     public bool Infinite => float.IsPositiveInfinity(time);
 
@@ -59,8 +62,8 @@ public class BuffBaseOverlayWithEffect : BuffBase
         return (float)(last - Now);
     }
 
-    public override void OnRemoveDebuff() => Take(static entry => entry.value <= 0);
-    public override void OnRemoveBuff() => Take(static entry => entry.value > 0);
+    public override void OnRemoveDebuff() => Take(static entry => entry is { value: <= 0, IsInborn: false });
+    public override void OnRemoveBuff() => Take(static entry => entry is { value: > 0, IsInborn: false });
 
     internal override float LeftOfIcon(int iconId) => isAffect ? GetRemainTime(iconId) : 0;
 

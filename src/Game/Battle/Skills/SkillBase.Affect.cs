@@ -50,27 +50,29 @@ public sealed partial class SkillBase : ITouching
         CharacterAffected.Add(character);
     }
 
-    /// <summary>Lets all who have touched it count as new again.</summary>
+    /// <summary>Lets all who have touched it count as new again, those too who stand in it.</summary>
     public void ForgetBodies() => rigidbodyIgnored.Clear();
 
     void ITouching.OnTouchBegin(Collider other)
     {
         if (!effective) return;
-        if (doSkillTriggerEnter is null || other.Body is not { } body)
-        {
-            TellOfWall(other);
-            return;
-        }
-        var met = (shareRigidBody ?? this).rigidbodyIgnored;
-        if (IsOnlyForPointing(other) || met.Contains(body)) return;
-        met.Add(body);
-        if (Concerned(body) is { } character) doSkillTriggerEnter(character);
+        if (doSkillTriggerEnter is null || other.Body is null) TellOfWall(other);
+        else Meet(other);
     }
 
     void ITouching.OnTouchStay(Collider other)
     {
+        if (effective) Meet(other);
         if (DoSkillTriggerStay is null || other.Body is not { } body) TellOfWall(other);
         else if (!IsOnlyForPointing(other) && Concerned(body) is { } character) DoSkillTriggerStay(character);
+    }
+
+    void Meet(Collider other)
+    {
+        var met = (shareRigidBody ?? this).rigidbodyIgnored;
+        if (doSkillTriggerEnter is null || other.Body is not { } body || IsOnlyForPointing(other) || met.Contains(body)) return;
+        met.Add(body);
+        if (Concerned(body) is { } character) doSkillTriggerEnter(character);
     }
 
     static bool IsOnlyForPointing(Collider collider) => collider.Node.Layer == (int)GameLayer.enemySelect;

@@ -37,6 +37,9 @@ public sealed partial class SkillBase : Component
     /// <summary>What this cast was given; it comes after the components were switched on.</summary>
     [NotASetting] public SkillInfo skillInfo;
 
+    /// <summary>What its damage tells those whom it hurts, where no component says something of its own.</summary>
+    [NotASetting] public HitArgs? HitArgs;
+
     Action? undoCast;
     bool isInUse;
 
@@ -117,7 +120,7 @@ public sealed partial class SkillBase : Component
 
     protected override void OnEnable()
     {
-        (effective, isInUse, skillInfo) = (true, true, default);
+        (effective, isInUse, skillInfo, HitArgs) = (true, true, default, null);
         ForgetTargets();
     }
 

@@ -32,7 +32,7 @@ public abstract class SkillBaseAssist : Component
     /// <summary>Hurts somebody in the user's name, as critically and with the sort of damage that the cast has.</summary>
     protected void Hurt(CharacterCom character, float amount, bool direct = false, HitArgs? args = null, bool isIgnoreImmunity = false) =>
         character.characterHealth.Damage(skillBase.Critial, amount, skillBase.skillInfo.isMagicDamage, false, skillBase.skillInfo.user,
-            direct, args, isIgnoreImmunity);
+            direct, args ?? skillBase.HitArgs, isIgnoreImmunity);
 
     /// <summary>Hears of somebody's wounds until the cast is over.</summary>
     protected void WhenHurt(CharacterCom character, OnHurt handler)

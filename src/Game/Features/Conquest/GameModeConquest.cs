@@ -23,6 +23,8 @@ public sealed class GameModeConquest : GameModeDuel
     public override void OnStartGame()
     {
         base.OnStartGame();
+        Wound(); // once more, since halos have raised everybody's life meanwhile, and would heal with each fight
+        FillBars();
         MarkSteered();
         if (enemies.Count == 0) gameManager.GameWin(null); // the last of them fell in a fight that was lost all the same
     }
@@ -46,8 +48,7 @@ public sealed class GameModeConquest : GameModeDuel
     {
         SpawnTeams(Client.Game.GameInfo.Team!, Level.LevelData.EnemyGroups[0].Enemys, checkHP: true);
         (heroes, rivals) = ([.. Hero.Party], [.. enemies]);
-        foreach (var hero in heroes) Wound(hero, hero.c.heroInfo!.ConquestLife);
-        foreach (var rival in rivals) Wound(rival, rival.c.heroInfo!.ConquestEnemyLife);
+        Wound();
     }
 
     protected override void OnHeroDead(Hero hero)
@@ -72,5 +73,12 @@ public sealed class GameModeConquest : GameModeDuel
     static float LifeOf(CharacterKind fighter) =>
         fighter is { IsDestroyed: false, IsAlive: true } ? Math.Clamp(fighter.characterHealth.LifeFraction, 0, 1) : 0;
 
-    static void Wound(CharacterKind fighter, float life) => fighter.characterHealth.SetHPSafe(life * fighter.characterHealth.HPMax);
+    void Wound()
+    {
+        foreach (var hero in heroes) SetLife(hero, hero.c.heroInfo!.ConquestLife);
+        foreach (var rival in rivals) SetLife(rival, rival.c.heroInfo!.ConquestEnemyLife);
+
+        static void SetLife(CharacterKind fighter, float life) =>
+            fighter.characterHealth.SetHPSafe(life * fighter.characterHealth.HPMax);
+    }
 }

@@ -91,6 +91,17 @@ public sealed class ConquestTests : IDisposable
     }
 
     [Fact]
+    public void AHaloThatRaisesLifeHealsNoOldWounds()
+    {
+        March.SetOut([Fight.Fighter(8027), Fight.Fighter(8001)]);
+        Client.Conquest.SetHeroLife(8001, 0.4f);
+        March.Enter();
+        var wounded = Game.Hero.Party.Single(static hero => hero.c.heroInfo!.Data.ID == 8001).characterHealth;
+        Assert.True(wounded.HPMax > wounded.originHPMax);
+        Assert.Equal(0.4f, wounded.LifeFraction, 0.001f);
+    }
+
+    [Fact]
     public void AStageWhoseLastHolderFellInALostFightIsWonAtOnce()
     {
         March.SetOut();

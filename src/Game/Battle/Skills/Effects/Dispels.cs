@@ -33,10 +33,12 @@ public sealed class SkillBreakImmunityBySkillArg : SkillBreakImmunity
     }
 }
 
+/// <summary>Ends what throws damage back for a while, and keeps everything else from answering this cast.</summary>
 public sealed class SkillBreakReboundDamage : SkillListener
 {
     protected override void HandleOnSkillAffect(CharacterCom character)
     {
+        skillBase.HitArgs = HitArgs.ReBound;
         if (character.characterBuff.buffReboundDamage is { isAffect: true } rebound) rebound.Stop();
     }
 }

@@ -34,7 +34,12 @@ public abstract class SkillStances : SkillSpecialAttacks
     }
 
     /// <summary>Adds to a buff for as long as this stance lasts.</summary>
-    protected void Hold(BuffBaseOverlayWithEffect buff, float value) => held.Add((buff, buff.StartManual(value, "", 0)));
+    protected void Hold(BuffBaseOverlayWithEffect buff, float value)
+    {
+        var entry = buff.StartManual(value, "", 0);
+        entry.IsInborn = true;
+        held.Add((buff, entry));
+    }
 
     void Release()
     {
