@@ -41,6 +41,8 @@ sealed class ProbeActions : ModuleActions
     [Feature("Probe.Hard")]
     public void Try() { }
 
+    public void Tire(int stamina) => My<StaminaActions>().Take(stamina);
+
     public JArray Count()
     {
         foreach (var counters in new[] { Me.Today, Me.Week }) counters["Probe"] = counters["Probe"].OptInt(0) + 1;

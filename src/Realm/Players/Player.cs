@@ -6,7 +6,8 @@ namespace Realm.Players;
 /// </summary>
 sealed class Player(int id, Database database) : Document(id, database)
 {
-    const int SeenEvery = 300; // seconds; noting every request would make each of them a write
+    public const string SeenSection = "_Seen";
+    public const int SeenEvery = 300; // seconds; noting every request would make each of them a write
 
     long nextDay, nextNote;
 
@@ -26,33 +27,36 @@ sealed class Player(int id, Database database) : Document(id, database)
     public Deeds Deeds => new(this);
 
     /// <summary>When the player last asked for something, to five minutes.</summary>
-    public long LastSeen => this["_Seen"]["Time"].OptLong(0);
+    public long LastSeen => this[SeenSection]["Time"].OptLong(0);
 
     public void NoteSeen(long now)
     {
-        if (now >= nextNote) (this["_Seen"]["Time"], nextNote) = (now, now + SeenEvery);
+        if (now >= nextNote || now < nextNote - SeenEvery) (this[SeenSection]["Time"], nextNote) = (now, now + SeenEvery);
     }
 
     /// <summary>Begins a new day and week when it is time.</summary>
     public void RollOver(long now, GameCalendar calendar)
     {
-        if (now < nextDay) return;
+        if (IsSameDay()) return;
         long seen = Today["LoginTime"].OptLong(0);
         nextDay = calendar.NextDay(seen);
-        if (now < nextDay) return;
+        if (IsSameDay()) return;
         Yesterday.Clear();
         if (seen > 0) Yesterday["Level"] = Profile.Level;
         if (now < nextDay + GameCalendar.Day) KeepAsYesterday();
         Today.Clear();
         Today["LoginTime"] = now;
         Deeds.Forget(Period.Day);
-        if (now >= GameCalendar.NextWeek(seen))
+        if (now >= GameCalendar.NextWeek(seen) || seen >= GameCalendar.NextWeek(now))
         {
             Week.Clear();
             this["RingTask"].Clear();
             Deeds.Forget(Period.Week);
         }
         nextDay = calendar.NextDay(now);
+
+        // Unless the clock was put back by more than a day, which begins one too: the counters are those of a day that hasn't come.
+        bool IsSameDay() => now < nextDay && now > nextDay - 2 * GameCalendar.Day;
     }
 
     public void KeepAsYesterday() =>

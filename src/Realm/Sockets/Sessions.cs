@@ -17,6 +17,7 @@ sealed class Sessions(RealmState realm)
         string reply = "";
         request.Do(() =>
         {
+            KeptTimes.PutRight(request);
             var player = request.OpenPlayer(account.ID, isNew: true)!;
             if (player.IsNew && account.Name == realm.TestAccount) TestPlayer.Fill(player, request);
             player.NoteSeen(request.Now);

@@ -37,12 +37,16 @@ class Document(int owner, Database database)
         return json;
     }
 
+    /// <summary>All of them, whatever their kind.</summary>
+    public IEnumerable<(string Name, JCollection Content)> Sections => sections.Values.Select(section =>
+        (section.Name, (section.Content ?? Parse(section)) is JArray ? (JCollection)List(section.Name) : this[section.Name]));
+
     /// <summary>Empties all sections.</summary>
     public void Clear()
     {
-        foreach (var section in sections.Values)
-            if ((section.Content ?? Parse(section)) is JArray) List(section.Name).Clear();
-            else this[section.Name].Clear();
+        foreach (var (_, content) in Sections)
+            if (content is JArray list) list.Clear();
+            else ((JObject)content).Clear();
     }
 
     /// <summary>Compares the sections with what is stored and tells whether any has changed.</summary>

@@ -1,6 +1,7 @@
 using Game.Tests.Net;
 using GameClient;
 using GameUI;
+using Microsoft.Data.Sqlite;
 using OrvPlugin.Data.Json;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;
@@ -100,9 +101,7 @@ sealed class RandomPlay : IPlay, IDisposable
         Client.Login.Login("Bajie", "sesame2");
         Enter();
         Compare(otherPlayer);
-        SignOut();
-        Client.Login.Login(name, "sesame1");
-        Enter();
+        Return();
         Compare(before);
         ComeAnew();
         Compare(before);
@@ -110,6 +109,34 @@ sealed class RandomPlay : IPlay, IDisposable
         ComeAnew();
         Assert.Empty(new Census().GrowthSince(census)); // nothing may be there twice
         Assert.DoesNotContain(game.Logged, line => line.Contains("Exception"));
+    }
+
+    /// <summary>Signs out and in again.</summary>
+    public void Return()
+    {
+        SignOut();
+        Client.Login.Login(name, "sesame1");
+        Enter();
+    }
+
+    /// <summary>Whatever is kept in the realm, by its place there.</summary>
+    public IEnumerable<(string Place, JToken Value)> Kept()
+    {
+        using var database = new SqliteConnection($"Data Source={folder}/realm.db;Mode=ReadOnly;Pooling=False");
+        database.Open();
+        using var command = database.CreateCommand();
+        command.CommandText = "SELECT owner || '/' || section, content FROM document";
+        using var rows = command.ExecuteReader();
+        while (rows.Read())
+            foreach (var found in Walk(rows.GetString(0), JToken.Parse(rows.GetString(1))!)) yield return found;
+    }
+
+    static IEnumerable<(string Place, JToken Value)> Walk(string place, JToken token)
+    {
+        yield return (place, token);
+        if (token is not JCollection members) yield break;
+        foreach (var member in members)
+            foreach (var found in Walk($"{place}/{member.Name}", member)) yield return found;
     }
 
     // The player's document can come anew while the game runs.

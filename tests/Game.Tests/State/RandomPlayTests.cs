@@ -1,3 +1,4 @@
+using GameClient;
 using Xunit.Abstractions;
 
 namespace Game.Tests.State;
@@ -25,9 +26,30 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
     public void TheyAgreeOnAllTogether(Beginning beginning, int timesEach) =>
         Run(beginning, RandomFeature.Kinds, play => play.Do(timesEach));
 
+    [Fact]
+    public void NothingWaitsForTheTimesOfAClockThatRanAhead()
+    {
+        const int Days = 50;
+        using var play = Begin(Beginning.Everything, RandomFeature.Kinds);
+        play.Do(timesEach: 4);
+        var right = play.Clock.Time;
+        play.Clock.Time += TimeSpan.FromDays(Days);
+        play.NoticeTime();
+        play.Do(timesEach: 8);
+        play.Clock.Time = right;
+        play.Return();
+        long first = right.AddDays(Days).ToTimeStamp(), last = right.AddDays(2 * Days).ToTimeStamp();
+        Assert.Empty(play.Kept().Where(kept => first <= kept.Value.GetLong() && kept.Value.GetLong() < last)
+            .Select(static kept => $"{kept.Place} {kept.Value}")); // a new feature's time belongs into KeptTimes
+        play.Do(timesEach: 4);
+    }
+
+    static RandomPlay Begin(Beginning beginning, IReadOnlyList<Type> chosen) =>
+        new(Seed, beginning, [.. chosen.Select(feature => (RandomFeature)Activator.CreateInstance(feature)!)]);
+
     void Run(Beginning beginning, IReadOnlyList<Type> chosen, Action<RandomPlay> act)
     {
-        using var play = new RandomPlay(Seed, beginning, [.. chosen.Select(feature => (RandomFeature)Activator.CreateInstance(feature)!)]);
+        using var play = Begin(beginning, chosen);
         try
         {
             act(play);

@@ -64,6 +64,16 @@ public sealed class SignedInStage : IDisposable
         realm = OpenRealm(new Uri(realm.Address).Port);
     }
 
+    /// <summary>Signs out and in again, as after a clock was put right.</summary>
+    public void Return()
+    {
+        Client.Login.Logout();
+        Until("the login", static () => UI.Load.CurrentLoad == UIType.Load_Login);
+        Client.Login.IsLogout = false;
+        Client.Login.Login(Client.Login.Info.Account!, Client.Login.Info.Password!);
+        Enter();
+    }
+
     public void Resize(int width, int height)
     {
         world.Get<UiSystem>().WindowSize = new(width, height);
@@ -90,6 +100,11 @@ public sealed class SignedInStage : IDisposable
         Client.System.DeviceClock = clock;
         Until("the login", static () => Client.Login.Info.LoginURL is { Length: > 0 });
         Client.Login.Register(name, "sesame1");
+        Enter();
+    }
+
+    void Enter()
+    {
         Until("the servers", static () => Client.Network.NowServer is not null);
         Client.Network.DoEnterGame(null);
         Until("the game", static () => Client.IsInited);

@@ -25,12 +25,13 @@ sealed record CasualProduct(
 /// <summary>A player's orders in one casual game. Their goods are kept on the device, so here they are only handed out.</summary>
 sealed class CasualStore(Player player, Request request, string app)
 {
+    public const string HeldSection = "_CasualHeld";
     const int MostAtOnce = 99, SecondsADay = 86_400;
 
     public IEnumerable<CasualProduct> Products => request.Realm.Tables.All<CasualProduct>().Where(row => row.App == app);
 
     /// <summary>Until when a purchase that was handed out holds, by product.</summary>
-    JObject Held => player["_CasualHeld"];
+    JObject Held => player[HeldSection];
 
     IEnumerable<Order> Paid => Order.All(player).Where(order =>
         order is { State: OrderState.Paid, Road: PayRoadID.CasualGame } && Products.Any(product => product.ID == order.ProductID));

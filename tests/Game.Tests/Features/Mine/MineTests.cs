@@ -105,6 +105,8 @@ public sealed class MineTests : IDisposable
         March.Done(Client.Mine.MyMine!.GetTeam);
         Assert.True(Client.Mine.MyMine!.IsOutDate);
         clock.Time = start + TimeSpan.FromHours(1);
+        stage.Return();
+        Digs.Field();
         Assert.Equal(new(mine.Data.OutPut * mine.Data.OwnTime / 60, 0, 0), Digs.Collect());
         foreach (int days in new[] { 0, 30 })
         {

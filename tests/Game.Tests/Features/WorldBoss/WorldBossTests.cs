@@ -116,6 +116,7 @@ public sealed class WorldBossTests : IDisposable
         Assert.InRange(Field.CurrentDamageLevel, 20, 45); // what the table says of the residents
 
         clock.Time = during;
+        stage.Return();
         Field.Start(Assert.False);
         stage.Run();
         Assert.Contains("本场奖励已经发放", stage.Texts());

@@ -22,7 +22,7 @@ sealed partial class GuildAcrossActions
     FightWeek Settle()
     {
         long monday = GameCalendar.NextWeek(Now) - 7 * GameCalendar.Day;
-        if (Week.Monday < monday)
+        if (Week.Monday != monday)
         {
             if (Week.Monday > 0) PlayOn();
             Week.Json.Clear();
