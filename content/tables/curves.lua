@@ -77,11 +77,14 @@ function meridianStones(rank, level)
     return upTo(level) - upTo(level - 1)
 end
 
--- A spirit stone for a place: each suit begins with another family. A new grade comes with every third rating.
+-- A spirit stone for a place: each suit begins with another family. A new grade comes with every third rating, and the highest for the last
+-- step: one of it is three of the grade below. The last rating needs no stones, as none follows.
+lastStep = 15
 function spiritStone(suit, rating, place)
-    return 50100 + 100 * ((suit + place) % 6) + math.min(6, 1 + (rating - 1) // 3)
+    if rating > lastStep then return nil end
+    return 50100 + 100 * ((suit + place) % 6) + (rating == lastStep and 6 or 1 + (rating - 1) // 3)
 end
-function spiritAmount(rating) return 1 + (rating - 1) % 3 end
+function spiritAmount(rating) return rating == lastStep and 1 or 1 + (rating - 1) % 3 end
 function spiritLevel(rating, place) return rating == 1 and place or 6 * (rating - 1) + place - 3 end
 
 function talentStep(rating, level) return level == 0 and 10 or tidy((6 + 3 * rating) * level ^ 1.5) end

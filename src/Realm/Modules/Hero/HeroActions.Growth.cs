@@ -49,9 +49,10 @@ sealed partial class HeroActions
     public JArray AddSpiritStone(int heroID, int index)
     {
         var hero = Heroes.Find(heroID);
-        Check(index >= 0 && index < hero.Spirit.Count, "没有该元神");
+        var places = StonesOf(hero, hero.Rating)!.Places; // the hero may have more, which once were at the last rating
+        Check(index >= 0 && index < places.Length, "没有该元神");
         Check(!hero.Spirit[index].OptBool(false), "元神已装备该元神石");
-        var (item, amount, level) = StonesOf(hero, hero.Rating)!.Places[index];
+        var (item, amount, level) = places[index];
         Check(hero.Level >= level, $"英雄需达到{level}级才能装备");
         var left = Bag.Take(item, amount);
         hero.Spirit[index] = true;

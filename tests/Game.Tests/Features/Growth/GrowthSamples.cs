@@ -9,11 +9,12 @@ static class GrowthSamples
 {
     const int Meridians = 3, Badge = 6;
 
-    static HeroInfo First => Client.Me.GetMyHeros()[0];
+    /// <summary>One who hasn't grown yet.</summary>
+    static HeroInfo Newcomer => Client.Me.GetMyHero(8027)!;
 
-    [SampleOf(typeof(MantraDialog))] static void ShowMantras() => MantraDialog.Show(First);
-    [SampleOf(typeof(MantraLvUpDialog))] static void Ponder() => MantraLvUpDialog.Show(First.Mantras[1]);
-    [SampleOf(typeof(AddMeridianChipDialog))] static void AskAmount() => AddMeridianChipDialog.Show(First.Data.SoulStone!, 120, _ => { });
+    [SampleOf(typeof(MantraDialog))] static void ShowMantras() => MantraDialog.Show(Newcomer);
+    [SampleOf(typeof(MantraLvUpDialog))] static void Ponder() => MantraLvUpDialog.Show(Newcomer.Mantras[1]);
+    [SampleOf(typeof(AddMeridianChipDialog))] static void AskAmount() => AddMeridianChipDialog.Show(Newcomer.Data.SoulStone!, 120, _ => { });
 
     [Sheet]
     static void MeridianPage(Studio studio)
@@ -25,8 +26,8 @@ static class GrowthSamples
         studio.Shoot();
         stage.Press("Earlier");
         studio.Shoot();
-        First.Meridian!.OnHeroRankUpgrade();
-        First.Rank.SetRank(First.Rank.MaxRank);
+        Newcomer.Meridian!.OnHeroRankUpgrade();
+        Newcomer.Rank.SetRank(Newcomer.Rank.MaxRank);
         CharacterBoard.Refresh();
         studio.Run(1);
         studio.Shoot();
@@ -36,7 +37,7 @@ static class GrowthSamples
     static void BadgePage(Studio studio)
     {
         var stage = Open(studio, Badge);
-        for (int level = 0; level < 14; level++) First.SoulBadge!.Upgrade(CharacterBoard.Refresh);
+        for (int level = 0; level < 14; level++) Newcomer.SoulBadge!.Upgrade(CharacterBoard.Refresh);
         studio.Run(2);
         studio.Shoot();
         stage.Press("突破");
@@ -51,7 +52,7 @@ static class GrowthSamples
     static void MantraPages(Studio studio)
     {
         var stage = studio.SignIn();
-        MantraDialog.Show(First);
+        MantraDialog.Show(Newcomer);
         studio.Run(1);
         foreach (var (tab, skill) in new[] { ("Pure", "First"), ("Firm", "Second"), ("Fierce", "Third") })
         {
@@ -68,7 +69,7 @@ static class GrowthSamples
     static SignedInStage Open(Studio studio, int page)
     {
         var stage = studio.SignIn();
-        CharacterBoard.Show(First, page);
+        CharacterBoard.Show(Newcomer, page);
         studio.Run(1);
         studio.Shoot();
         return stage;

@@ -9,7 +9,7 @@ namespace Game.Tests.Features;
 /// <summary>Meridians, mantras and badges when something is missing.</summary>
 public sealed class GrowthScreenTests : IDisposable
 {
-    const int Meridians = 3, Badge = 6;
+    const int Meridians = 3, Spirit = 5, Badge = 6;
 
     readonly SignedInStage stage = new();
 
@@ -48,6 +48,18 @@ public sealed class GrowthScreenTests : IDisposable
         CharacterBoard.instance!.Commit();
         stage.Run();
         Assert.Equal(empty, Page<MeridianPage>().labTotal.Text);
+    }
+
+    [Fact]
+    public void TheLastRatingTakesNoStonesEvenWhereAHeroOnceHadPlacesForThem()
+    {
+        var old = new HeroInfo("""{"ID":8001,"Rank":7,"Rating":16,"Level":100,"Spirit":[true,false,false,false,false,false]}""");
+        Assert.Empty(old.SpiritStones);
+        Hero.Rating.SetRating(Hero.Rating.MaxRating);
+        Open(Spirit);
+        stage.Press("一键镶嵌");
+        Assert.Contains("英雄已满阶", stage.Texts());
+        Assert.False(Page<PrimordialPage>().goCanEquip.Active);
     }
 
     [Fact]

@@ -33,7 +33,8 @@ public sealed class PrimordialPage : HeroPage
     /// <summary>Sets every stone that can be set. One after the other, since two places may want the same stones.</summary>
     public void AllEquip()
     {
-        if (Hero.SpiritStones.Exists(static stone => stone.CanEquip)) EquipNext(Hero);
+        if (Hero.Rating.IsMaxRating) TextTip.Show("英雄已满阶");
+        else if (Hero.SpiritStones.Exists(static stone => stone.CanEquip)) EquipNext(Hero);
         else if (!Hero.EquitAllSpiritStones) TextTip.Show("没有可以镶嵌的元神石");
     }
 
