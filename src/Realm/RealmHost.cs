@@ -36,6 +36,9 @@ public sealed class RealmHost : IDisposable
     /// <summary>Where the services are, such as "http://127.0.0.1:41234".</summary>
     public string Address { get; }
 
+    /// <summary>What a game shows them to find its user's lost accounts.</summary>
+    public string Key => options.Key;
+
     public void Dispose()
     {
         ending.Cancel();

@@ -9,6 +9,11 @@ public sealed class RealmOptions
     /// <summary>Holds the accounts and players.</summary>
     public required string Folder { get; init; }
 
+    /// <summary>
+    /// Lies beside the accounts, where only their user can read it. With it a game shows that it belongs to the same user.
+    /// </summary>
+    internal string Key => Convert.ToHexStringLower(InstallationKey.LoadOrCreate(Path.Combine(Folder, "realm.key")));
+
     /// <summary>The packed game data, the same file that the game reads.</summary>
     public required string GameData { get; init; }
 

@@ -53,6 +53,60 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public async Task AVisitorWhoTakesANameKeepsEverything()
+    {
+        using var game = new TestGame { Address = realm.Address };
+        var visitor = (await game.SignIn("quick_login"))["result"];
+        await game.Enter();
+        await game.Ask("Probe", "Spend", 1);
+        Task<JObject> Name(string name) => game.SignIn("name_visitor", name, "secret",
+            ("visitor", visitor["account"].AsString()), ("visitorPassword", visitor["password"].AsString()));
+        Assert.Equal("您输入的用户名太短", (await Name("ab"))["error"]["info"].AsString());
+        Assert.Equal(0, (await Name("Wukong"))["result"]["visitor"].AsInt());
+        Assert.NotEqual(0, (await Name("Bajie"))["code"].AsInt()); // there is no such visitor any more
+
+        Assert.Equal(visitor["userID"], (await game.SignIn("login", "wukong", "secret"))["result"]["userID"]);
+        await game.Enter();
+        Assert.Equal(999, (await game.Ask("Probe", "Gold")).Result[0].AsInt());
+    }
+
+    [Fact]
+    public async Task LostVisitorsAreFoundByGamesOfTheSameUser()
+    {
+        using var game = new TestGame { Address = realm.Address };
+        string[] names = new string[2];
+        for (int i = 0; i < names.Length; i++)
+        {
+            names[i] = (await game.SignIn("quick_login"))["result"]["account"].AsString();
+            await game.Enter();
+        }
+        await game.SignIn("quick_login"); // has never played
+        Assert.NotEqual(0, (await game.SignIn("find_visitors", more: ("key", "guessed")))["code"].AsInt());
+
+        var found = (await game.SignIn("find_visitors", "", "", ("key", realm.Key), ("known", names[1])))["result"]["accounts"];
+        var visitor = Assert.Single(found.AsArray());
+        Assert.Equal(names[0], visitor["account"].AsString());
+        Assert.Equal(0, (await game.SignIn("login", names[0], visitor["password"].AsString()))["code"].AsInt());
+    }
+
+    [Fact]
+    public async Task AMinorIsSentAwayWhenTheHourIsOver()
+    {
+        realm.LimitsMinors = true;
+        realm.Stop();
+        realm.Start();
+        realm.Clock.Time = new(2024, 1, 5, 20, 59, 0); // a Friday
+        using var game = new TestGame { Address = realm.Address };
+        await game.SignIn("register", "Nezha", "secret");
+        await game.SignIn("bind_card", "Nezha", "secret", ("cardName", "哪吒"), ("cardID", "110105201001040025"));
+        Assert.Equal(0, (await game.Enter()).Code);
+        Assert.Equal(0, (await game.Ask("Probe", "Gold")).Code);
+        realm.Clock.Time = new(2024, 1, 5, 21, 0, 0);
+        Assert.Contains("未成年人", (await game.Ask("Probe", "Gold")).Info);
+        Assert.Contains("未成年人", (await game.Enter()).Info);
+    }
+
+    [Fact]
     public async Task AnIdentityCardTellsTheAge()
     {
         using var game = new TestGame { Address = realm.Address };

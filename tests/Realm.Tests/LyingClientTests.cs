@@ -31,6 +31,34 @@ public sealed class LyingClientTests : IDisposable
     }
 
     [Fact]
+    public async Task ForeignGuessesKeepNobodyOut()
+    {
+        using var game = new TestGame { Address = realm.Address };
+        await game.SignIn("register", "Wukong", "secret", ("dvID", "home"));
+        for (int i = 0; i < 9; i++) await game.SignIn("login", "Wukong", $"guess{i}", ("dvID", "elsewhere"));
+        Assert.Equal(0, (await game.SignIn("login", "Wukong", "secret", ("dvID", "home")))["code"].AsInt());
+    }
+
+    [Fact]
+    public async Task ManyRegistrationsAtOnceHoldUpNoPlayer()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        var strangers = Enumerable.Range(0, 64).Select(async number =>
+        {
+            using var stranger = new TestGame { Address = realm.Address };
+            await stranger.SignIn("register", $"Stranger{number}", "secret");
+        }).ToArray();
+        for (int i = 0; i < 20; i++)
+        {
+            long asked = System.Diagnostics.Stopwatch.GetTimestamp();
+            await game.Ask("Probe", "Gold");
+            Assert.InRange(System.Diagnostics.Stopwatch.GetElapsedTime(asked).TotalSeconds, 0, 1);
+        }
+        Assert.Contains(strangers, static stranger => !stranger.IsCompleted); // or nothing was measured
+        await Task.WhenAll(strangers);
+    }
+
+    [Fact]
     public async Task BrokenAndHugeFormsAreAnsweredPlainly()
     {
         using var game = new TestGame { Address = realm.Address };

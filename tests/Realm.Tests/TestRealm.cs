@@ -85,6 +85,10 @@ sealed class TestRealm : IDisposable
     public string Folder { get; } = Directory.CreateTempSubdirectory("realm").FullName;
     public TestClock Clock { get; } = new();
     public string Address => host.Address;
+    public string Key => host.Key;
+
+    /// <summary>Counts from the next start.</summary>
+    public bool LimitsMinors { get; set; }
 
     public RealmHost Open(int port = 0) => new(new()
     {
@@ -95,6 +99,7 @@ sealed class TestRealm : IDisposable
         Port = port,
         Seed = 1,
         SkipsGreetings = true,
+        LimitsMinors = LimitsMinors,
         Actions = [typeof(RealmHost).Assembly, typeof(TestRealm).Assembly],
     });
 

@@ -8,7 +8,8 @@ namespace GameClient;
 // What the game does when the connection changes and when a request begins or ends.
 public sealed partial class ModDataPack : IWebSocketPackListener
 {
-    const string MinorsMayNotPlay = "根据国家防沉迷通知的相关要求，由于您是未成年人，当前时间无法进入游戏。";
+    /// <summary>What the server tells whom it sends away at the end of the hours for minors.</summary>
+    public const string MinorsMayNotPlay = "根据国家防沉迷通知的相关要求，由于您是未成年人，当前时间无法进入游戏。";
 
     readonly HashSet<PackItem> undecided = []; // failed requests that the player may try again
     readonly HashSet<PackItem> awaited = []; // those for which the waiting mark is there

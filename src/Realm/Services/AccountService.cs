@@ -9,31 +9,68 @@ sealed class AccountService(RealmState realm)
 
     readonly WrongPasswords wrongPasswords = new();
 
-    public JObject Answer(HttpRequest request, IFormCollection form) => (string?)request.Query["a"] switch
+    public async Task<JObject> Answer(HttpRequest request, IFormCollection form)
     {
-        "login" => Login(form["account"].ToString(), form["password"].ToString()),
-        "register" => Register(form["account"].ToString(), form["password"].ToString()),
-        "quick_login" => AddVisitor(),
-        "third_login" => LoginFromOutside(form["args"].ToString()),
-        "bind_card" =>
-            BindCard(Authenticate(form["account"].ToString(), form["password"].ToString()), $"{form["cardName"]}", $"{form["cardID"]}"),
-        _ => throw Refusal.WrongRequest("There is no such account request"),
-    };
+        string name = $"{form["account"]}", password = $"{form["password"]}", device = $"{form["dvID"]}";
+        return (string?)request.Query["a"] switch
+        {
+            "login" => await Login(name, password, device),
+            "register" => await Register(name, password, device),
+            "quick_login" => await AddVisitor(),
+            "name_visitor" => await NameVisitor(await Authenticate($"{form["visitor"]}", $"{form["visitorPassword"]}", device), name, password),
+            "find_visitors" => await FindVisitors($"{form["key"]}", $"{form["known"]}".Split(',')),
+            "third_login" => await LoginFromOutside($"{form["args"]}"),
+            "bind_card" => BindCard(await Authenticate(name, password, device), $"{form["cardName"]}", $"{form["cardID"]}"),
+            _ => throw Refusal.WrongRequest("There is no such account request"),
+        };
+    }
 
-    public JObject AddVisitor() => Add(null, Credential.Create());
+    public Task<JObject> AddVisitor() => Add(null, Credential.Create());
 
-    JObject Login(string name, string password) => SignIn(Authenticate(name, password), password);
+    async Task<JObject> Login(string name, string password, string device = "") =>
+        SignIn(await Authenticate(name, password, device), password);
 
-    public JObject Register(string name, string password)
+    public Task<JObject> Register(string name, string password, string device = "")
     {
-        Refusal.Unless(name.Length >= ShortestName, "您输入的用户名太短");
-        Refusal.Unless(name.Length <= LongestName, "您输入的用户名太长");
-        Refusal.Unless(name.All(char.IsAsciiLetterOrDigit), "您输入的用户名含有非法字符");
-        return Add(name, password);
+        CheckName(name);
+        return Add(name, password, device);
+    }
+
+    /// <summary>Gives a visitor's account a name and a password, and leaves everything else as it is.</summary>
+    async Task<JObject> NameVisitor(Account visitor, string name, string password)
+    {
+        CheckName(name);
+        Refusal.Unless(visitor.IsVisitor, "这个账号已经有名字了");
+        Refusal.Unless(!name.Equals(realm.TestAccount, StringComparison.OrdinalIgnoreCase), "测试账号要从头开始"); // it begins with everything
+        string credential = await Protect(password);
+        lock (realm.Gate)
+        {
+            CheckIsFree(name);
+            return SignIn(realm.Accounts.Name(visitor, name, credential), password);
+        }
+    }
+
+    /// <summary>
+    /// The visitors who have played here and whom the game doesn't know any more, as after the loss of its settings. Nobody has ever seen
+    /// their passwords, so they get new ones. Only a game of the same user can read the key.
+    /// </summary>
+    async Task<JObject> FindVisitors(string key, string[] known)
+    {
+        Refusal.Unless(key == realm.Key, "只有本机的游戏可以找回游客账号");
+        Account[] lost;
+        lock (realm.Gate) lost = [.. realm.Accounts.Visitors.Where(visitor => !known.Contains(visitor.Name) && realm.HasPlayer(visitor.ID))];
+        var found = new JArray();
+        foreach (var visitor in lost)
+        {
+            string password = Credential.Create(), credential = await Credential.Protect(password);
+            lock (realm.Gate) realm.Accounts.SetCredential(visitor, credential);
+            found.Add(new JObject { ["account"] = visitor.Name, ["password"] = password });
+        }
+        return new() { ["accounts"] = found };
     }
 
     /// <summary>Whoever shows the same proof of an outside account gets the same account here.</summary>
-    JObject LoginFromOutside(string proof)
+    Task<JObject> LoginFromOutside(string proof)
     {
         Refusal.Unless(proof.Length > 0, "外部账号登录失败");
         string digest = Credential.Digest(proof), name = "外部" + digest[..16], password = digest[32..];
@@ -47,31 +84,47 @@ sealed class AccountService(RealmState realm)
         Refusal.Unless(cardName.Length is >= 2 and <= 20, "您输入的姓名不正确");
         var birthday = IdentityCard.ReadBirthday(cardID) ?? throw Refusal.Because("您输入的身份证号不正确");
         lock (realm.Gate) realm.Accounts.BindCard(account, birthday);
-        return new() { ["age"] = AgeOf(birthday) };
+        return new() { ["age"] = Minors.AgeOn(realm.Now, birthday) };
     }
 
     // The slow hashes are computed outside of the gate, so that players don't wait for each other.
-    public Account Authenticate(string name, string password)
+    public async Task<Account> Authenticate(string name, string password, string device = "")
     {
         Account? account;
         lock (realm.Gate) account = realm.Accounts.Find(name);
         if (account is null && realm.Database.Damage is { } damage) throw Refusal.WithNotice(damage);
         Refusal.Unless(account is not null, "账号或密码错误");
-        lock (realm.Gate) wrongPasswords.Try(account, realm.Now);
-        Refusal.Unless(Credential.Matches(password, account.Credential), "账号或密码错误");
-        lock (realm.Gate) wrongPasswords.Forgive(account);
+        lock (realm.Gate) wrongPasswords.Try(account, device, realm.Now);
+        Refusal.Unless(await Credential.Matches(password, account.Credential), "账号或密码错误");
+        lock (realm.Gate) wrongPasswords.Forgive(account, device);
         return account;
     }
 
-    JObject Add(string? name, string password)
+    async Task<JObject> Add(string? name, string password, string device = "")
     {
-        Refusal.Unless(password.Length is > 0 and <= LongestPassword, "请输入密码");
-        string credential = Credential.Protect(password);
+        string credential = await Protect(password);
         lock (realm.Gate)
         {
-            Refusal.Unless(name is null || realm.Accounts.Find(name) is null, "该用户名已被注册");
-            return SignIn(realm.Accounts.Add(name, credential), password);
+            if (name is not null) CheckIsFree(name);
+            var account = realm.Accounts.Add(name, credential);
+            wrongPasswords.Forgive(account, device);
+            return SignIn(account, password);
         }
+    }
+
+    static void CheckName(string name)
+    {
+        Refusal.Unless(name.Length >= ShortestName, "您输入的用户名太短");
+        Refusal.Unless(name.Length <= LongestName, "您输入的用户名太长");
+        Refusal.Unless(name.All(char.IsAsciiLetterOrDigit), "您输入的用户名含有非法字符");
+    }
+
+    void CheckIsFree(string name) => Refusal.Unless(realm.Accounts.Find(name) is null, "该用户名已被注册");
+
+    static Task<string> Protect(string password)
+    {
+        Refusal.Unless(password.Length is > 0 and <= LongestPassword, "请输入密码");
+        return Credential.Protect(password);
     }
 
     JObject SignIn(Account account, string password)
@@ -87,20 +140,9 @@ sealed class AccountService(RealmState realm)
             ["account"] = account.Name,
             ["password"] = password,
             ["is_bindcard"] = account.Birthday is not null,
-            ["age"] = account.Birthday is { } birthday ? AgeOf(birthday) : 0,
+            ["age"] = account.Birthday is { } birthday ? Minors.AgeOn(realm.Now, birthday) : 0,
             ["visitor"] = account.IsVisitor ? 1 : 0,
-            ["antiAddict"] = realm.LimitsMinors && (account.Birthday is null || !IsHourOfMinors(realm.Now.ToDateTime())) ? 1 : 0,
+            ["antiAddict"] = realm.LimitsMinors && (account.Birthday is null || !Minors.MayPlayAt(realm.Now)) ? 1 : 0,
         };
-    }
-
-    static bool IsHourOfMinors(DateTime time) => time.Hour == 20
-        && (time.DayOfWeek is DayOfWeek.Friday or DayOfWeek.Saturday or DayOfWeek.Sunday
-            || (time.Month, time.Day) is (1, 1) or (5, 1) or (10, <= 3));
-
-    int AgeOf(DateOnly birthday)
-    {
-        var today = DateOnly.FromDateTime(realm.Now.ToDateTime());
-        int age = today.Year - birthday.Year;
-        return birthday.AddYears(age) > today ? age - 1 : age;
     }
 }

@@ -15,6 +15,11 @@ sealed class Accounts(Database database)
 
     public Account? Find(string name) => database.Query(Columns + "WHERE name = $0", Read, name).FirstOrDefault();
 
+    public Account? Find(int id) => database.Query(Columns + "WHERE id = $0", Read, id).FirstOrDefault();
+
+    /// <summary>Those who have never named themselves, the latest first.</summary>
+    public List<Account> Visitors => database.Query(Columns + "WHERE visitor = 1 ORDER BY id DESC", Read);
+
     /// <summary>The account that this token was given to; refuses all others.</summary>
     public Account Identify(string? id, string? token)
     {
@@ -32,6 +37,16 @@ sealed class Accounts(Database database)
             id, account.Name, credential, account.IsVisitor);
         return account;
     }
+
+    /// <summary>Names a visitor.</summary>
+    public Account Name(Account visitor, string name, string credential)
+    {
+        database.Execute("UPDATE account SET name = $0, credential = $1, visitor = 0 WHERE id = $2", name, credential, visitor.ID);
+        return visitor with { Name = name, Credential = credential, IsVisitor = false };
+    }
+
+    public void SetCredential(Account account, string credential) =>
+        database.Execute("UPDATE account SET credential = $0 WHERE id = $1", credential, account.ID);
 
     /// <summary>Gives out a token; the oldest of many ends.</summary>
     public string CreateToken(Account account)

@@ -8,20 +8,23 @@ static class Credential
 {
     const int Bytes = 32;
 
+    // One at a time, however many ask at once: the others wait without holding up a thread that players need.
+    static readonly SemaphoreSlim turn = new(1);
+
     /// <summary>Tests that sign in hundreds of times make do with fewer.</summary>
     public static int Rounds { get; set; } = 210_000;
 
     /// <summary>A salted hash that takes long to compute, so that guessing takes longer.</summary>
-    public static string Protect(string password)
+    public static async Task<string> Protect(string password)
     {
         byte[] salt = RandomNumberGenerator.GetBytes(16);
-        return $"{Rounds}:{Convert.ToHexString(salt)}:{Convert.ToHexString(Hash(password, salt, Rounds))}";
+        return $"{Rounds}:{Convert.ToHexString(salt)}:{Convert.ToHexString(await Hash(password, salt, Rounds))}";
     }
 
-    public static bool Matches(string password, string kept)
+    public static async Task<bool> Matches(string password, string kept)
     {
         string[] parts = kept.Split(':');
-        byte[] hash = Hash(password, Convert.FromHexString(parts[1]), int.Parse(parts[0]));
+        byte[] hash = await Hash(password, Convert.FromHexString(parts[1]), int.Parse(parts[0]));
         return CryptographicOperations.FixedTimeEquals(hash, Convert.FromHexString(parts[2]));
     }
 
@@ -31,6 +34,10 @@ static class Credential
     /// <summary>For random texts, which need no slow hash.</summary>
     public static string Digest(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
-    static byte[] Hash(string password, byte[] salt, int rounds) =>
-        Rfc2898DeriveBytes.Pbkdf2(password, salt, rounds, HashAlgorithmName.SHA512, Bytes);
+    static async Task<byte[]> Hash(string password, byte[] salt, int rounds)
+    {
+        await turn.WaitAsync();
+        try { return Rfc2898DeriveBytes.Pbkdf2(password, salt, rounds, HashAlgorithmName.SHA512, Bytes); }
+        finally { turn.Release(); }
+    }
 }

@@ -9,14 +9,15 @@ sealed class PassService(RealmState realm, AccountService accounts)
     // Tokens of its own, one for each account: the game's are few, and these would push out the one that is playing.
     readonly ConcurrentDictionary<string, string> tokens = new();
 
-    public JObject Login(IFormCollection form) =>
-        Answer(() => SignIn(accounts.Authenticate($"{form["username"]}", $"{form["pwd"]}").Name, $"{form["pwd"]}"));
+    public Task<JObject> Login(IFormCollection form) => Answer(async () =>
+        SignIn((await accounts.Authenticate($"{form["username"]}", $"{form["pwd"]}")).Name, $"{form["pwd"]}"));
 
-    public JObject Register(IFormCollection form) => Answer(() => SignIn(accounts.Register($"{form["username"]}", $"{form["pwd"]}")));
+    public Task<JObject> Register(IFormCollection form) =>
+        Answer(async () => SignIn(await accounts.Register($"{form["username"]}", $"{form["pwd"]}")));
 
-    public JObject LoginAsVisitor() => Answer(() => SignIn(accounts.AddVisitor()));
+    public Task<JObject> LoginAsVisitor() => Answer(async () => SignIn(await accounts.AddVisitor()));
 
-    public JObject BindCard(IFormCollection form) => Answer(() =>
+    public Task<JObject> BindCard(IFormCollection form) => Answer(async () =>
     {
         string digest = Credential.Digest($"{form["token"]}");
         string name = tokens.FirstOrDefault(pair => pair.Value == digest).Key ?? throw Refusal.Because("登录已失效，请重新登录！");
@@ -42,9 +43,9 @@ sealed class PassService(RealmState realm, AccountService accounts)
         lock (realm.Gate) return realm.Accounts.Find(name)!;
     }
 
-    static JObject Answer(Func<JObject> data)
+    static async Task<JObject> Answer(Func<Task<JObject>> data)
     {
-        try { return new() { ["code"] = 0, ["data"] = data() }; }
+        try { return new() { ["code"] = 0, ["data"] = await data() }; }
         catch (Refusal refusal) { return new() { ["code"] = refusal.Code.Code, ["msg"] = refusal.Code.Info }; }
     }
 }

@@ -16,7 +16,7 @@ sealed class WebServer : IDisposable
     readonly RealmOptions options;
     readonly RealmState realm;
     readonly GameServer game;
-    readonly Dictionary<string, Func<HttpRequest, IFormCollection, JObject>> pages;
+    readonly Dictionary<string, Func<HttpRequest, IFormCollection, Task<JObject>>> pages;
     readonly CancellationTokenSource ending = new();
     readonly WebApplication application;
 
@@ -25,7 +25,8 @@ sealed class WebServer : IDisposable
         this.options = options;
         realm = new(options);
         game = new(realm, new ActionTable(options.Actions));
-        pages = ListPages();
+        pages = ListAccountPages();
+        foreach (var (path, page) in ListPages()) pages.Add(path, (request, form) => Task.FromResult(page(request, form)));
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
@@ -58,17 +59,29 @@ sealed class WebServer : IDisposable
         realm.Dispose();
     }
 
-    Dictionary<string, Func<HttpRequest, IFormCollection, JObject>> ListPages()
+    // These wait for their turn to check a password.
+    Dictionary<string, Func<HttpRequest, IFormCollection, Task<JObject>>> ListAccountPages()
     {
         var accounts = new AccountService(realm);
+        var pass = new PassService(realm, accounts);
+        return new()
+        {
+            ["/account"] = async (request, form) => Succeed(await accounts.Answer(request, form)),
+            ["/ucenter/user/login_with_username"] = (_, form) => pass.Login(form),
+            ["/ucenter/user/login_with_visitor"] = (_, _) => pass.LoginAsVisitor(),
+            ["/ucenter/user/register_with_username"] = (_, form) => pass.Register(form),
+            ["/ucenter/user/bind_card"] = (_, form) => pass.BindCard(form),
+        };
+    }
+
+    Dictionary<string, Func<HttpRequest, IFormCollection, JObject>> ListPages()
+    {
         var gate = new GateService(realm);
         var notices = new NoticeService(realm);
         var orders = new OrderService(realm);
-        var pass = new PassService(realm, accounts);
         var adverts = new HouseAdvertService(realm);
         return new()
         {
-            ["/account"] = (request, form) => Succeed(accounts.Answer(request, form)),
             ["/gate"] = (request, form) => Succeed(gate.ListServers(request, form)),
             ["/notice"] = (_, form) => Succeed(notices.List(form)),
             ["/config"] = (_, _) => gate.Configure(),
@@ -76,10 +89,6 @@ sealed class WebServer : IDisposable
             ["/hotfix"] = (_, form) => UpdateService.ListScripts(form),
             ["/order"] = (_, form) => orders.Check(form),
             ["/purse"] = (_, form) => Succeed(orders.PayFromTestPurse(form)),
-            ["/ucenter/user/login_with_username"] = (_, form) => pass.Login(form),
-            ["/ucenter/user/login_with_visitor"] = (_, _) => pass.LoginAsVisitor(),
-            ["/ucenter/user/register_with_username"] = (_, form) => pass.Register(form),
-            ["/ucenter/user/bind_card"] = (_, form) => pass.BindCard(form),
             ["/api/Adv/get_adv"] = adverts.Next,
             ["/api/Adv/get_adv_reward"] = (_, form) => adverts.Reward(form),
             ["/mark"] = (_, _) => new(), // there is only one server to remember
@@ -100,7 +109,7 @@ sealed class WebServer : IDisposable
         else if (pages.TryGetValue(context.Request.Path, out var page) && context.Request.HasFormContentType)
         {
             var answer = await ReadForm(context.Request) is { } form
-                ? Answer(page, context.Request, form)
+                ? await Answer(page, context.Request, form)
                 : Fail(Refusal.WrongRequest("The form can't be read").Code);
             context.Response.ContentType = "application/json; charset=utf-8";
             await context.Response.WriteAsync(answer.ToString(), ending.Token);
@@ -130,9 +139,9 @@ sealed class WebServer : IDisposable
         catch (Exception fault) when (fault is InvalidDataException or IOException) { return null; }
     }
 
-    static JObject Answer(Func<HttpRequest, IFormCollection, JObject> page, HttpRequest request, IFormCollection form)
+    static async Task<JObject> Answer(Func<HttpRequest, IFormCollection, Task<JObject>> page, HttpRequest request, IFormCollection form)
     {
-        try { return page(request, form); }
+        try { return await page(request, form); }
         catch (Refusal refusal) { return Fail(refusal.Code); }
         catch (Exception fault)
         {

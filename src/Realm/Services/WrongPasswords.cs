@@ -1,19 +1,32 @@
 namespace Realm.Services;
 
-/// <summary>Slows down whoever guesses: after a few wrong passwords an account takes one try every half minute.</summary>
+/// <summary>
+/// Slows down whoever guesses: after a few wrong passwords an account takes one try every half minute. A device on which it has signed in
+/// since the realm's start has tries of its own, so that nobody else's guesses keep the owner out.
+/// </summary>
 sealed class WrongPasswords
 {
     const int FreeTries = 5, SecondsBetween = 30;
 
-    readonly Dictionary<int, (int Count, long Last)> tries = [];
+    readonly HashSet<(int Account, string Device)> known = [];
+    readonly Dictionary<(int Account, string Device), (int Count, long Last)> tries = [];
 
     /// <summary>Counts a try before it is judged, so that many at once count too; refuses one that comes too soon.</summary>
-    public void Try(Account account, long now)
+    public void Try(Account account, string device, long now)
     {
-        var (count, last) = tries.GetValueOrDefault(account.ID);
+        var who = Known(account, device);
+        var (count, last) = tries.GetValueOrDefault(who);
         Refusal.Unless(count < FreeTries || Math.Abs(now - last) >= SecondsBetween, "密码错误次数过多，请稍后再试");
-        tries[account.ID] = (count + 1, now);
+        tries[who] = (count + 1, now);
     }
 
-    public void Forgive(Account account) => tries.Remove(account.ID);
+    /// <summary>The password was right.</summary>
+    public void Forgive(Account account, string device)
+    {
+        tries.Remove(Known(account, device));
+        if (device != "") known.Add((account.ID, device));
+    }
+
+    (int Account, string Device) Known(Account account, string device) =>
+        known.Contains((account.ID, device)) ? (account.ID, device) : (account.ID, "");
 }

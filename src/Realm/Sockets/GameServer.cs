@@ -1,6 +1,7 @@
 using System.Net.WebSockets;
 using System.Security.Cryptography;
 using Engine;
+using Realm.Services;
 
 namespace Realm.Sockets;
 
@@ -83,6 +84,7 @@ sealed partial class GameServer(RealmState realm, ActionTable actions)
             request.Do(() =>
             {
                 var player = request.OpenPlayer(session.PlayerID)!;
+                if (realm.LimitsMinors) Minors.Check(realm, realm.Accounts.Find(player.ID)!);
                 if (KeptTimes.LieAhead(player.LastSeen, request.Now)) throw Refusal.SignInAgain("电脑的时间已校准，请重新登录！");
                 Refusal.Unless(!message.IsForDevelopers || realm.IsTestAccount(player.ID), "只有测试账号可以这样做");
                 player.NoteSeen(request.Now);

@@ -13,6 +13,7 @@ sealed class Sessions(RealmState realm)
     public string Login(Connection? connection, Message message)
     {
         var (account, token) = Identify(message.Parameters);
+        Minors.Check(realm, account);
         var request = new Request(realm);
         string reply = "";
         request.Do(() =>

@@ -1,0 +1,29 @@
+namespace Realm.Services;
+
+/// <summary>The rules for players who are under age: when they may play.</summary>
+static class Minors
+{
+    const int FullAge = 18;
+
+    /// <summary>From 20 to 21 o'clock on Fridays, weekends and holidays.</summary>
+    public static bool MayPlayAt(long now)
+    {
+        var time = now.ToDateTime();
+        return time.Hour == 20 && (time.DayOfWeek is DayOfWeek.Friday or DayOfWeek.Saturday or DayOfWeek.Sunday
+            || (time.Month, time.Day) is (1, 1) or (5, 1) or (10, <= 3));
+    }
+
+    public static int AgeOn(long now, DateOnly birthday)
+    {
+        var today = DateOnly.FromDateTime(now.ToDateTime());
+        int age = today.Year - birthday.Year;
+        return birthday.AddYears(age) > today ? age - 1 : age;
+    }
+
+    /// <summary>Sends a player away whose hour is over, also from the running game. The game itself asks for a card that is missing.</summary>
+    public static void Check(RealmState realm, Account account)
+    {
+        if (realm.LimitsMinors && account.Birthday is { } birthday && AgeOn(realm.Now, birthday) < FullAge && !MayPlayAt(realm.Now))
+            throw Refusal.SignInAgain(ModDataPack.MinorsMayNotPlay);
+    }
+}
