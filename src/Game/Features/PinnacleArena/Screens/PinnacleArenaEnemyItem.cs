@@ -37,7 +37,7 @@ public sealed class PinnacleArenaEnemyItem : Component
         labBattlePower.WriteLarge(rival.BattlePoint);
         figure?.Destroy();
         figure = rival.Figure is { } hero ? Template.Build(hero.Model, view.Stage.characterPos) : null;
-        figure?.Add<CharacterAnimator>().Perform("greet");
+        figure?.Add<CharacterAnimator>().PerformAfter(Random.Shared.NextSingle(), "greet");
     }
 
     public void ShowTeams() => PinnacleArenaTeamInfoDialog.Show(info);

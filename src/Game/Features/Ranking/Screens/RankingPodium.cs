@@ -3,7 +3,7 @@ namespace GameUI;
 /// <summary>The first three of a ranking on their steps: players as their heroes, guilds as their masters, or pets.</summary>
 public sealed class RankingPodium : Component
 {
-    const float PetScale = 1.45f;
+    const float PetScale = 1.45f, SecondsBetweenMoves = 0.3f;
 
     readonly Dictionary<int, (string Model, Node Figure)> standing = [];
 
@@ -31,6 +31,6 @@ public sealed class RankingPodium : Component
         if (model is null || Template.Build(model, view.Stage.characterPos.Find($"Place{place + 1}")) is not { } figure) return;
         standing[place] = (model, figure);
         figure.Scale *= scale;
-        figure.Add<CharacterAnimator>().Perform(place == 0 ? "win" : "greet");
+        figure.Add<CharacterAnimator>().PerformAfter(place * SecondsBetweenMoves, place == 0 ? "win" : "greet");
     }
 }

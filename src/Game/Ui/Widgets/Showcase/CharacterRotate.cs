@@ -114,6 +114,9 @@ public sealed class CharacterAnimator : Component
         animator.CrossFade(move, Blend);
     }
 
+    /// <summary>The same after a while, so that those who stand together don't move as one.</summary>
+    public void PerformAfter(float seconds, string wanted) => After(seconds, () => Perform(wanted));
+
     public void ChangeAnimator()
     {
         if (idles[Random.Shared.Next(idles.Length)] is { Length: > 0 } idle) Perform(idle);

@@ -5,7 +5,7 @@ namespace GameUI;
 /// <summary>A team in a row inside a screen, each on a dais. Those who stay walk to their new places.</summary>
 public sealed class TeamStage : Component
 {
-    const float StepSeconds = 0.25f, TurnInwards = 5, SecondsBetween = 0.12f;
+    const float StepSeconds = 0.25f, TurnInwards = 5, SecondsBetween = 0.12f, SecondsBetweenMoves = 0.3f;
 
     readonly Dictionary<HeroInfo, Node> figures = [];
     readonly List<Node> daises = [];
@@ -28,12 +28,14 @@ public sealed class TeamStage : Component
             figures.Remove(gone!);
         }
         while (daises.Count < members.Count) daises.Add(dais.Build(view.Stage.characterPos));
+        int newcomers = 0;
         for (int i = 0; i < daises.Count; i++)
         {
             // The camera looks back along Z, so the screen's left is the set's right.
             var place = new Vector3(((members.Count - 1) / 2f - i) * apart * metres / Node.Rect!.SizeDelta.Y, 0, 0);
             (daises[i].Active, daises[i].Position) = (i < members.Count, place);
-            if (members.ElementAtOrDefault(i) is { } member) Place(member, place, move);
+            if (members.ElementAtOrDefault(i) is { } member && Place(member, place) is { } newcomer)
+                newcomer.PerformAfter(newcomers++ * SecondsBetweenMoves, move);
         }
     }
 
@@ -55,15 +57,15 @@ public sealed class TeamStage : Component
         if (figures.TryGetValue(member, out var figure)) Effect.Show(path, figure.Position, parent: view.Stage.characterPos);
     }
 
-    void Place(HeroInfo member, Vector3 place, string move)
+    /// <summary>Gives who is new and can move.</summary>
+    CharacterAnimator? Place(HeroInfo member, Vector3 place)
     {
-        if (figures.TryGetValue(member, out var figure)) figure.MoveTo(place, StepSeconds);
-        else if ((figure = Template.Build(member.Data.Model, view.Stage.characterPos)) is null) return;
-        else
-        {
+        bool isNew = !figures.TryGetValue(member, out var figure);
+        if (isNew && (figure = Template.Build(member.Data.Model, view.Stage.characterPos)) is not null)
             (figures[member], figure.Position) = (figure, place);
-            if (figure.Get<Animator>() is not null) figure.Add<CharacterAnimator>().Perform(move);
-        }
+        if (figure is null) return null;
         figure.Angles = new(0, -TurnInwards * place.X, 0);
+        if (!isNew) figure.MoveTo(place, StepSeconds);
+        return isNew && figure.Get<Animator>() is not null ? figure.Add<CharacterAnimator>() : null;
     }
 }
