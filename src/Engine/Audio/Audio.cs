@@ -29,6 +29,7 @@ public sealed class Audio : WorldService
     readonly Mixer mixer = new();
     readonly Random chance = new(1);
     AudioDevice? device;
+    readonly Dictionary<Sound, double> left = [];
     Playback? music, voice;
 
     /// <summary>The volume of a group and whether it is muted.</summary>
@@ -44,7 +45,8 @@ public sealed class Audio : WorldService
     public bool IsVoicePlaying => voice is { IsPlaying: true };
 
     /// <summary>
-    /// Lets one piece of music pass into another within some seconds; the same piece goes on undisturbed. Null ends the music.
+    /// Lets one piece of music pass into another within some seconds; the same piece goes on undisturbed, and one that
+    /// played before goes on where it was left. Null ends the music.
     /// </summary>
     public void PlayMusic(Sound? piece, float fade = 1.5f)
     {
@@ -53,11 +55,23 @@ public sealed class Audio : WorldService
             music!.IsPaused = false;
             return;
         }
-        music?.Stop(music.IsPaused ? 0 : fade);
+        if (music is not null)
+        {
+            left[music.Sound] = music.Seconds;
+            music.Stop(music.IsPaused ? 0 : fade);
+        }
         music = piece is null ? null : Start(piece, SoundGroup.Music, true);
-        if (music is null || fade <= 0) return;
+        if (music is null) return;
+        music.Seconds = left.GetValueOrDefault(music.Sound);
+        if (fade <= 0) return;
         music.FadeTo(0, 0);
         music.FadeTo(1, fade);
+    }
+
+    /// <summary>Gets a piece ready that is wanted soon; making one takes a while.</summary>
+    public void Prepare(Sound? piece)
+    {
+        if (device is { IsOpen: true }) piece?.Prepare();
     }
 
     /// <summary>Holds the music still or lets it go on.</summary>
@@ -80,6 +94,9 @@ public sealed class Audio : WorldService
     /// <summary>Opens the loudspeakers if there are any; the window does this once.</summary>
     public void OpenDevice() => device ??= new(mixer);
 
+    /// <summary>Whether a recording takes the place of the loudspeakers, so that frames let no time of its own pass.</summary>
+    public bool IsRecorded { get; set; }
+
     /// <summary>
     /// Writes the next stretch of what the loudspeakers would play, left and right in turn; for recordings without a device.
     /// </summary>
@@ -89,7 +106,8 @@ public sealed class Audio : WorldService
     {
         if (sound.Vary > 0)
             pitch *= MathF.Pow(2, sound.Vary * (chance.NextSingle() * 2 - 1) / 12); // many alike in a row would sound like a machine
-        var playback = new Playback(sound, this[group], loop, volume, pitch) { Source = source };
+        int take = sound.Takes > 1 ? chance.Next(sound.Takes) : 0;
+        var playback = new Playback(sound, take, this[group], loop, volume, pitch) { Source = source };
         source?.Place(playback, Listener);
         mixer.Add(playback);
         return playback;
@@ -102,7 +120,7 @@ public sealed class Audio : WorldService
     protected internal override void LateFrame()
     {
         mixer.Place(Listener);
-        if (device is not { IsOpen: true }) mixer.Skip(Stereo.Samples(World.Time.RealDelta));
+        if (device is not { IsOpen: true } && !IsRecorded) mixer.Skip(Stereo.Samples(World.Time.RealDelta));
     }
 
     protected internal override void End()

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 sealed class Compressor
 {
-    const float Free = 0.09f; // the power of the loudest single effects
+    const float Free = 0.03f; // the power of a few blows at once
     const float Share = 0.375f; // of four decibels above that, one is left
     static readonly float deep = Follow(1 / (2 * MathF.PI * 150)), rise = Follow(0.02f), fall = Follow(0.25f);
     Vector2 low;

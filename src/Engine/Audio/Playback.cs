@@ -5,13 +5,15 @@ public sealed class Playback
 {
     readonly SoundLevel level;
     readonly bool loop;
+    readonly int take;
     short[]? samples; // held here so that the sound stays in memory as long as it plays
     double position;
     float fadeLevel = 1, fadeTarget = 1, fadeStep, left, right;
 
-    internal Playback(Sound sound, SoundLevel level, bool loop, float volume, float pitch)
+    internal Playback(Sound sound, int take, SoundLevel level, bool loop, float volume, float pitch)
     {
-        (Sound, this.level, this.loop, Volume, Pitch) = (sound, level, loop, volume, pitch);
+        (Sound, this.take, this.level, this.loop) = (sound, take, level, loop);
+        (Volume, Pitch) = (volume, pitch);
     }
 
     public Sound Sound { get; }
@@ -42,8 +44,8 @@ public sealed class Playback
     internal SoundLevel Level => level;
     internal bool Loops => loop;
 
-    /// <summary>Seconds played so far, in this round if it loops.</summary>
-    public double Seconds => position / Stereo.Rate;
+    /// <summary>Seconds played so far, in this round if it loops; setting them goes there.</summary>
+    public double Seconds { get => position / Stereo.Rate; internal set => position = value * Stereo.Rate; }
 
     /// <summary>Ends it, at once or fading out over some seconds.</summary>
     public void Stop(float fade = 0)
@@ -74,7 +76,7 @@ public sealed class Playback
     {
         bool isSilenced = IsPaused || !IsPlaying;
         if (isSilenced && left == 0 && right == 0) return;
-        samples ??= Sound.TryGetSamples();
+        samples ??= Sound.TryTakeSamples(take);
         if (samples is null) return; // it begins as soon as it has been made
         int length = samples.Length / 2;
         if (length == 0) { IsPlaying = false; return; }

@@ -38,4 +38,26 @@ static class Ear
         foreach (short sample in samples) sum += (double)sample * sample;
         return Math.Sqrt(sum / samples.Length) / 32768;
     }
+
+    /// <summary>Takes away what a small loudspeaker can't sound: 24 decibels for each octave below.</summary>
+    public static void CutBelow(float[] samples, float hertz)
+    {
+        for (int side = 0; side < 2; side++)
+            for (int pass = 0; pass < 2; pass++)
+                CutOnce(samples, side, hertz);
+    }
+
+    // A second order high pass, as Butterworth has it.
+    static void CutOnce(float[] samples, int side, float hertz)
+    {
+        double w = 2 * Math.PI * hertz / Rate, alpha = Math.Sin(w) / Math.Sqrt(2), scale = 1 / (1 + alpha), cos = Math.Cos(w);
+        double first = (1 + cos) / 2 * scale, lastOut = -2 * cos * scale, beforeOut = (1 - alpha) * scale;
+        double x1 = 0, x2 = 0, y1 = 0, y2 = 0;
+        for (int i = side; i < samples.Length; i += 2)
+        {
+            double x = samples[i], y = first * (x - 2 * x1 + x2) - lastOut * y1 - beforeOut * y2;
+            (x2, x1, y2, y1) = (x1, x, y1, y);
+            samples[i] = (float)y;
+        }
+    }
 }

@@ -80,7 +80,7 @@ public sealed class RecipeTests
         {
             var sound = Resources.Load<Sound>(path);
             Assert.True(sound is not null, $"{path} can't be read");
-            if (sound.Seconds > 20) continue; // music takes a while to make; reading it has checked every note
+            if (path.StartsWith("sounds/music/", StringComparison.Ordinal)) continue;
             short[] samples = sound.MakeSamples();
             Assert.True(samples.Max() < 30000 && samples.Min() > -30000, $"{path} is clipped");
             Assert.True(Ear.Loudness(samples.AsSpan(0, Math.Min(samples.Length, Ear.Rate))) > 0.02, $"{path} can hardly be heard");

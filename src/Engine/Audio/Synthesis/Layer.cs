@@ -8,6 +8,7 @@ readonly record struct Note(double Start, float Held, float Pitch, float Force =
 /// <summary>An instrument with its settings, as one line of a recipe gives them.</summary>
 sealed class Layer
 {
+    const float DampedPart = 0.6f;
     readonly Tone tone;
     readonly Glide volume;
     readonly Glide? low, high;
@@ -80,11 +81,14 @@ sealed class Layer
         }
     }
 
+    /// <summary>Seconds in which it ends. A string that is damped early still swings, so it isn't cut off but held back.</summary>
+    float End => fade > 0 ? fade : !Rings ? 60 : ring < tone.Ring ? DampedPart * ring : 0.02f;
+
     /// <summary>Lets it swell and end; an end spread over the whole sound falls like something struck.</summary>
     void Shape(Span<float> sound, ReadOnlySpan<float> loudness)
     {
         int rise = Math.Min(Stereo.Samples(attack), sound.Length);
-        int fall = Math.Min(Stereo.Samples(fade > 0 ? fade : tone.Ring > 0 ? 0.02f : 60), sound.Length - rise);
+        int fall = Math.Min(Stereo.Samples(End), sound.Length - rise);
         for (int i = 0; i < sound.Length; i++) sound[i] *= loudness[i];
         for (int i = 0; i < rise; i++) sound[i] *= (float)i / rise;
         for (int left = 1; left <= fall; left++)

@@ -3,12 +3,25 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>How loud people hear something, in decibels below full scale, as broadcasters measure it (K-weighting).</summary>
-static class Loudness
+public static class Loudness
 {
     const int Stretch = Stereo.Rate / 50, Heard = 10; // the ear gathers sound for a fifth of a second
 
+    /// <param name="sound">Left and right samples in turn.</param>
     /// <param name="asWhole">Whether all of it counts, rather than only its loudest fifth of a second.</param>
-    public static float Of(Stereo track, bool asWhole)
+    public static float Of(ReadOnlySpan<float> sound, bool asWhole)
+    {
+        var track = new Stereo(sound.Length / 2);
+        for (int i = 0; i < track.Length; i++)
+        {
+            track.Left[i] = sound[2 * i];
+            track.Right[i] = sound[2 * i + 1];
+        }
+        return Of(track, asWhole);
+    }
+
+    /// <param name="asWhole">Whether all of it counts, rather than only its loudest fifth of a second.</param>
+    internal static float Of(Stereo track, bool asWhole)
     {
         float[] power = Powers(track);
         float most = 0, sum = 0;

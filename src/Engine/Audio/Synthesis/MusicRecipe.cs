@@ -64,7 +64,7 @@ sealed class MusicRecipe : Recipe
         return new([.. scores.Select(part => (players[part.Key], part.Value))], beats);
     }
 
-    public override short[] Make()
+    public override short[] Make(int take)
     {
         var track = new Stereo(Stereo.Samples(Seconds + (Loops ? Tail + 3 : 0)));
         double start = 0;

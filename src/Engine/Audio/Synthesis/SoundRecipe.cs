@@ -11,10 +11,15 @@ abstract class Recipe
     /// <summary>Semitones by which each playing may differ.</summary>
     public float Vary { get; protected init; }
 
-    /// <summary>Makes the sound: left and right samples in turn.</summary>
-    public abstract short[] Make();
+    /// <summary>How many times it is played for the recording.</summary>
+    public int Takes { get; protected init; } = 1;
 
-    protected float Loudness { get; init; }
+    /// <summary>In decibels below full scale, as people hear it.</summary>
+    public float Loudness { get; protected init; }
+
+    /// <summary>Makes the sound: left and right samples in turn. Each take differs from the first as a hand differs from itself.</summary>
+    public abstract short[] Make(int take);
+
     protected (float Seconds, float Strength) Echo { get; private set; }
     protected (float Size, float Strength) Reverb { get; private set; }
 
@@ -68,7 +73,7 @@ sealed class SoundRecipe : Recipe
     public SoundRecipe(ResourceFile file)
     {
         Loudness = -14;
-        double end = 0;
+        double end = 0, round = 0;
         foreach (var line in RecipeLine.Read(file))
         {
             if (ReadRoom(line)) continue;
@@ -77,13 +82,15 @@ sealed class SoundRecipe : Recipe
                 Loudness = line.Number("loudness", Loudness, -60, 0);
                 Vary = line.Number("vary", 0, 0, 12);
                 Loops = line.Flag("loop", false);
+                Takes = (int)line.Number("takes", 1, 1, 8);
+                round = line.Number("round", 0, 0, 60);
                 line.Finish();
             }
             else end = Math.Max(end, ReadLayer(line));
         }
         if (notes.Count == 0) throw new ContentException(file.File, 1, "This sound has no layer");
         length = end + Tail;
-        Seconds = Loops ? end : length;
+        Seconds = !Loops ? length : round > 0 ? round : end;
     }
 
     double ReadLayer(RecipeLine line)
@@ -107,10 +114,18 @@ sealed class SoundRecipe : Recipe
         return end;
     }
 
-    public override short[] Make()
+    public override short[] Make(int take)
     {
         var track = new Stereo(Stereo.Samples(length));
-        foreach (var (layer, note, glide) in notes) layer.Play(track, note, glide);
+        var hand = new Dice(take);
+        foreach (var (layer, note, glide) in notes)
+        {
+            // Noise that begins a moment later is another noise, and a stroke of another force has another color.
+            bool isFirst = take == 0;
+            double late = isFirst ? 0 : 0.004 * hand.Next();
+            float force = isFirst ? 1 : 1 + 0.25f * hand.Either(), tune = isFirst ? 0 : 0.5f * hand.Either();
+            layer.Play(track, note with { Start = note.Start + late, Force = note.Force * force, Pitch = Pitch.Up(note.Pitch, tune) }, glide);
+        }
         return Finish(track);
     }
 }

@@ -8,7 +8,9 @@ public enum AudioState { Stop, Play, Pause }
 public sealed class AudioController : Component
 {
     const string AudioSetting = "IsAudioOn", MusicSetting = "IsMusicOn";
+    const float SoftReturn = 4;
     UIType lastMenu;
+    DelayedCall? returning;
     bool inited, isAudioOn, isMusicOn;
     Action<bool>? onChange;
 
@@ -16,7 +18,15 @@ public sealed class AudioController : Component
     public static AudioController? Instance { get; private set; }
 
     /// <summary>The name of the music in the battle that is on; the battle sets it when it begins.</summary>
-    public static string BattleMusic { get; set; } = nameof(AudioName.Music_Campaign);
+    public static string BattleMusic
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Instance is { isMusicOn: true } player) player.Output.Prepare(Find(value)); // the fight is still loading
+        }
+    } = nameof(AudioName.Music_Campaign);
 
     /// <summary>The music of the region that the player is in.</summary>
     public static string TownMusic { get; set; } = nameof(AudioName.Music_Menu);
@@ -117,10 +127,12 @@ public sealed class AudioController : Component
     {
         if (menu == lastMenu && menu != UIType.None) return;
         lastMenu = menu == UIType.None ? UI.Dialog.CurrentMenu : menu;
+        returning?.Cancel();
         if (BattleResult(lastMenu) is { } result)
         {
             PauseBKMusic();
             SetAudio(result);
+            returning = AfterReal((float)(Find(result.ToString())?.Seconds ?? 0), ReturnSoftly);
         }
         else PlayBgm(MusicOf(lastMenu));
     }
@@ -165,6 +177,12 @@ public sealed class AudioController : Component
     }
 
     Audio Output => World.Get<Audio>();
+
+    /// <summary>After the fanfare somebody may read the result for long, and shouldn't do so in silence.</summary>
+    void ReturnSoftly()
+    {
+        if (isMusicOn && !IsLent) Output.PlayMusic(Find(TownMusic), SoftReturn);
+    }
 
     void Resume()
     {

@@ -24,6 +24,7 @@ public sealed class SceneAudioController : Component
 /// <summary>The voice of the hero who is presented: one line at a time.</summary>
 public sealed class UICharacterAudioSource : Component
 {
+    const float GivingWay = 0.3f;
     static UICharacterAudioSource? ins;
 
     /// <summary>Plays a hero's call: the phrase of music that is named like its model. Other figures have none.</summary>
@@ -34,8 +35,9 @@ public sealed class UICharacterAudioSource : Component
 
     public static void Play(Sound? clip)
     {
-        Stop();
-        if (ins != null) ins!.Source.PlayOnce(clip);
+        if (ins == null) return;
+        ins!.Source.Stop(GivingWay); // many may fall within a second, and a line that is cut off clicks
+        ins.Source.PlayOnce(clip);
     }
 
     public static void Stop()
