@@ -80,7 +80,7 @@ public sealed class RecipeTests
         {
             var sound = Resources.Load<Sound>(path);
             Assert.True(sound is not null, $"{path} can't be read");
-            if (path.StartsWith("sounds/music/", StringComparison.Ordinal)) continue;
+            if (sound.Loops) continue; // what goes round has no beginning to be late at
             short[] samples = sound.MakeSamples();
             Assert.True(samples.Max() < 30000 && samples.Min() > -30000, $"{path} is clipped");
             Assert.True(Ear.Loudness(samples.AsSpan(0, Math.Min(samples.Length, Ear.Rate))) > 0.02, $"{path} can hardly be heard");

@@ -8,7 +8,7 @@ public sealed class ShippedSoundTests(ITestOutputHelper output)
     const float Allowed = 0.5f, Ceiling = 29300; // one decibel below full scale
 
     /// <summary>The steps of loudness that content/sounds/README.md names. What belongs to one kind has one of them.</summary>
-    static readonly float[] steps = [-45, -40, -36, -28, -25, -22, -21, -20, -19, -18, -17, -16, -15, -14, -13];
+    static readonly float[] steps = [-42, -41, -40, -39, -38, -28, -26, -25, -22, -21, -20, -19, -18, -17, -16, -15, -14, -13];
 
     static Sound[] Shipped(bool isMusic)
     {
@@ -19,12 +19,14 @@ public sealed class ShippedSoundTests(ITestOutputHelper output)
         return found;
     }
 
+    static void CheckSeam(short[] samples) => Assert.InRange(Math.Abs(samples[0] - samples[^2]) / 32768f, 0, 0.01f);
     static float[] Samples(short[] made) => Array.ConvertAll(made, static sample => sample / 32768f);
 
     [Fact]
     public void EachIsAsLoudAsItsKind() => All(Shipped(isMusic: false), static sound =>
     {
         Assert.Contains(sound.Loudness, steps);
+        if (sound.Loops) CheckSeam(sound.MakeSamples());
         for (int take = 0; take < sound.Takes; take++)
             Assert.InRange(Loudness.Of(Samples(sound.MakeSamples(take)), asWhole: false), sound.Loudness - Allowed, sound.Loudness + Allowed);
     });
@@ -46,7 +48,7 @@ public sealed class ShippedSoundTests(ITestOutputHelper output)
     {
         short[] samples = piece.MakeSamples();
         Assert.InRange(samples.Max(Math.Abs), 0, Ceiling);
-        Assert.InRange(Math.Abs(samples[0] - samples[^2]) / 32768f, 0, 0.01f);
+        CheckSeam(samples);
         Assert.InRange(Loudness.Of(Samples(samples), asWhole: true), piece.Loudness - Allowed, piece.Loudness + Allowed);
     });
 

@@ -37,6 +37,18 @@ public sealed class AudioControllerTests : IDisposable
     }
 
     [Fact]
+    public void EachButtonIsHeard()
+    {
+        // What lies behind everything is no button to a player, and a tile sounds by what becomes of it.
+        string[] silent = ["OnShadeClick", "OnShadowClick", "CloseScreen", "Skip", "Hurry", "hoverScale=1.06"];
+        var unheard = Directory.EnumerateFiles(DataFolder.Content, "*.tree", SearchOption.AllDirectories)
+            .SelectMany(static file => File.ReadLines(file).Select(line => (File: Path.GetFileName(file), Line: line.Trim())))
+            .Where(static found => found.Line.StartsWith("+ Button", StringComparison.Ordinal) && !found.Line.Contains("sound="))
+            .Where(found => !silent.Any(found.Line.EndsWith) && !silent.Any(word => found.Line.Contains($"clicked={word} ")));
+        Assert.Empty(unheard);
+    }
+
+    [Fact]
     public void MusicFollowsTheScreens()
     {
         audio.Init();

@@ -2,8 +2,8 @@ using System.Buffers;
 
 namespace Engine;
 
-/// <summary>One note to play: where it begins and how long it is held, in seconds, its pitch and its force.</summary>
-readonly record struct Note(double Start, float Held, float Pitch, float Force = 1, float SlideFrom = 0);
+/// <summary>One note to play: where it begins and how long it is held, in seconds, its pitch and its force, and how far it stands aside.</summary>
+readonly record struct Note(double Start, float Held, float Pitch, float Force = 1, float SlideFrom = 0, float Aside = 0);
 
 /// <summary>An instrument with its settings, as one line of a recipe gives them.</summary>
 sealed class Layer
@@ -42,7 +42,7 @@ sealed class Layer
     /// <summary>Plays a note into a track. A glide, if given, leads the pitch through the whole note.</summary>
     public void Play(Stereo track, in Note note, Glide? glide = null)
     {
-        if (wide == 0) { Play(track, note, glide, 0, pan, 1); return; }
+        if (wide == 0) { Play(track, note, glide, 0, pan + note.Aside, 1); return; }
         // Two players a little apart in tune and place sound wider than one.
         Play(track, note, glide, wide / 2, pan - 0.7f, 0.75f);
         Play(track, note, glide, -wide / 2, pan + 0.7f, 0.75f);

@@ -68,12 +68,12 @@ abstract class Recipe
 sealed class SoundRecipe : Recipe
 {
     readonly List<(Layer Layer, Note Note, Glide? Glide)> notes = [];
-    readonly double length;
+    readonly double length, round;
 
     public SoundRecipe(ResourceFile file)
     {
         Loudness = -14;
-        double end = 0, round = 0;
+        double end = 0;
         foreach (var line in RecipeLine.Read(file))
         {
             if (ReadRoom(line)) continue;
@@ -97,6 +97,7 @@ sealed class SoundRecipe : Recipe
     {
         var layer = new Layer(line);
         double start = line.Number("at", 0, 0, 60), end = 0;
+        int times = (int)line.Number("times", 1, 1, 200);
         float step = line.Number("step", 0.1f, 0, 10), held = line.Number("length", layer.Rings ? 0 : 0.25f, 0, 60),
             force = line.Number("force", 1, 0, 2);
         var glide = line.Glide("pitch");
@@ -107,11 +108,26 @@ sealed class SoundRecipe : Recipe
             float pitch = glide?.First ?? layer.OwnPitch;
             if (name.Length > 0 && !Pitch.TryParse(name, out pitch))
                 throw line.Mistake($"\"{name}\" is no note; write C4, F#5 and the like");
-            notes.Add((layer, new(start, held, pitch, force), name.Length > 0 ? null : glide));
+            var note = new Note(start, held, pitch, force);
+            foreach (var placed in times == 1 ? [note] : Scatter(note, times)) notes.Add((layer, placed, name.Length > 0 ? null : glide));
             end = start + layer.LengthOf(held);
             start += step;
         }
-        return end;
+        return times == 1 ? end : Math.Max(round, end);
+    }
+
+    /// <summary>Lets something be heard so many times in a round, at moments and places of its own.</summary>
+    IEnumerable<Note> Scatter(Note note, int times)
+    {
+        var chance = new Dice(times + (int)note.Pitch);
+        for (int i = 0; i < times; i++)
+            yield return note with
+            {
+                Start = note.Start + round * (i + 0.15f + 0.7f * chance.Next()) / times,
+                Force = note.Force * (0.75f + 0.4f * chance.Next()),
+                Pitch = Pitch.Up(note.Pitch, chance.Either()),
+                Aside = 0.8f * chance.Either(),
+            };
     }
 
     public override short[] Make(int take)

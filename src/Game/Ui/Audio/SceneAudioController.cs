@@ -1,3 +1,5 @@
+using OrvPlugin.UI;
+
 namespace GameUI;
 
 /// <summary>The sounds of a place, such as wind and water, which fade when a battle there is over.</summary>
@@ -27,10 +29,14 @@ public sealed class UICharacterAudioSource : Component
     const float GivingWay = 0.3f;
     static UICharacterAudioSource? ins;
 
-    /// <summary>Plays a hero's call: the phrase of music that is named like its model. Other figures have none.</summary>
-    public static void Call(string model)
+    /// <summary>A hero's call: the phrase of music that is named like its model. Other figures have none.</summary>
+    /// <param name="figure">The model, or the name that game data give it.</param>
+    public static Sound? CallOf(string figure) =>
+        AudioController.Find($"hero/{Path.GetFileName(Resources.Load<NameTable>("models/figures")!.Find(figure) ?? figure)}");
+
+    public static void Call(string figure)
     {
-        if (AudioController.Instance is { IsAudioOn: true }) Play(AudioController.Find($"hero/{Path.GetFileName(model)}"));
+        if (AudioController.Instance is { IsAudioOn: true }) Play(CallOf(figure));
     }
 
     public static void Play(Sound? clip)

@@ -41,8 +41,8 @@ public sealed class CharacterUIShow : CharacterCom
     }
 
     /// <summary>How a hero answers when it is won, and when it is put into a team.</summary>
-    public static void PlayObtainAudio(string heroTemplateName) => Call(heroTemplateName);
-    public static void PlayChooseAudio(string heroTemplateName) => Call(heroTemplateName);
+    public static void PlayObtainAudio(string heroTemplateName) => UICharacterAudioSource.Call(heroTemplateName);
+    public static void PlayChooseAudio(string heroTemplateName) => UICharacterAudioSource.Call(heroTemplateName);
 
     public void PlayIdleAnim() => Animator.SetBool("idle", true);
 
@@ -89,9 +89,6 @@ public sealed class CharacterUIShow : CharacterCom
     {
         if (isUIShow) UICharacterAudioSource.Stop();
     }
-
-    static void Call(string template) =>
-        UICharacterAudioSource.Call(Resources.Load<NameTable>("models/figures")!.Find(template) ?? template);
 
     void StandAgain()
     {

@@ -19,6 +19,9 @@ public sealed class CharacterVoice : CharacterCom
     /// <summary>Of several of one type the last counts, so that a template can replace what its part has.</summary>
     public List<CharacterVoiceInfo> clipInfos = [];
 
+    /// <summary>Whose call it has, by the name of a hero's template. Its strongest skill and whoever presents it let it be heard.</summary>
+    public string CallOf = "";
+
     /// <summary>The seconds from one footstep to the next.</summary>
     public float TimeInterval = 0.3f;
 
@@ -29,7 +32,7 @@ public sealed class CharacterVoice : CharacterCom
     /// <param name="fromCharacter">Whether it comes from where the character is, or else takes the place of the last call.</param>
     public void PlayVoice(CharacterVoiceType type, bool fromCharacter)
     {
-        if (!IsAudioOn || clipInfos.FindLast(info => info.type == type)?.Clip is not { } clip) return;
+        if (!IsAudioOn || (clipInfos.FindLast(info => info.type == type)?.Clip ?? OwnCall(type)) is not { } clip) return;
         if (fromCharacter) Play(clip);
         else UICharacterAudioSource.Play(clip);
     }
@@ -39,6 +42,8 @@ public sealed class CharacterVoice : CharacterCom
     {
         if (IsAudioOn && sound is not null) Get<SoundSource>()?.PlayOnce(sound);
     }
+
+    public override void OnApplyHeroInfo(HeroInfo heroInfo, bool applyIntensity, AttrBuff fightAttrBuff) => CallOf = heroInfo.Data.Prefab;
 
     public void PlayRunAudio() => Enabled = true;
 
@@ -50,6 +55,9 @@ public sealed class CharacterVoice : CharacterCom
         base.OnCreate();
         Enabled = false; // only steps take frames
     }
+
+    Sound? OwnCall(CharacterVoiceType type) => CallOf != "" && type is CharacterVoiceType.skill03 or CharacterVoiceType.show01
+        or CharacterVoiceType.voice2 ? UICharacterAudioSource.CallOf(CallOf) : null;
 
     protected override void OnFrame()
     {

@@ -50,8 +50,13 @@ public sealed class ChooseHeroCamera : Singleton<ChooseHeroCamera>
         swap = Run(ChangePlaces(leads[chosen], leads[1 - chosen]));
     }
 
-    static CharacterUIShow Load(int id, Node stand) =>
-        CharacterUIShow.SetTemplateToUIShow(Template.Build($"hero/{Client.Hero[id]!.Prefab}", stand, made => made.Name = $"{id}")!)!;
+    static CharacterUIShow Load(int id, Node stand)
+    {
+        string template = Client.Hero[id]!.Prefab;
+        var lead = CharacterUIShow.SetTemplateToUIShow(Template.Build($"hero/{template}", stand, made => made.Name = $"{id}")!)!;
+        lead.characterVoice.CallOf = template;
+        return lead;
+    }
 
     IEnumerator<Wait> ChangePlaces(CharacterUIShow chosen, CharacterUIShow other)
     {
