@@ -81,4 +81,5 @@ public enum UIType
     Tip_LanternFilm,
     Menu_GuildBoss, Dialog_GuildBossRule, Dialog_ResetHeroTalentNotice,
     Tip_Msg,
+    Dialog_Settings,
 }

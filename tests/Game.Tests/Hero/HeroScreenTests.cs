@@ -156,6 +156,7 @@ public sealed class HeroScreenTests
         AudioController.Instance!.IsAudioOn = true;
         AudioController.Instance.IsMusicOn = false;
         var heard = new float[44100];
+        World.Current.Get<Audio>().IsRecorded = true;
         World.Current.Get<Audio>().Record(heard);
         stage.Press(Board.characterRotate.Node);
         World.Current.Get<Audio>().Record(heard);

@@ -95,6 +95,21 @@ public sealed class AudioControllerTests : IDisposable
     }
 
     [Fact]
+    public void ThePlayerSaysHowLoudEachKindIs()
+    {
+        audio.Init();
+        SettingsDialog.Show();
+        World.Current.Run(0.5f);
+        UI.Dialog.Node.GetBelow<SoundLevelSlider>()!.slider.MoveTo(0.35f);
+        Assert.Equal((0.35f, 1f), (audio.GetLevel(SoundGroup.Music), audio.GetLevel(SoundGroup.Effects)));
+        UI.Dialog.CloseUI(false);
+
+        audio.SetLevel(SoundGroup.Music, 1);
+        new Node("Next run").Add<AudioController>(next => next.Settings = new(file)).Init();
+        Assert.Equal(0.35f, audio.GetLevel(SoundGroup.Music), 3);
+    }
+
+    [Fact]
     public void ASwitchShowsHowItStands()
     {
         audio.Init();

@@ -41,9 +41,8 @@ public sealed class PlayerInfoDialog : DialogUI
     public void ShowAchieve() => AchieveTaskDialog.Show();
     public void ShowInviteCode() => InviteCodeDialog.Show();
     public void ShowUserCenter() => Client.Login.OpenUserCenter();
-    public void ShowReminders() => NotificationDialog.Show();
+    public void ShowSettings() => SettingsDialog.Show();
     public void ShowFeedBack() => UserFeedback.OpenPage();
-    public void SameScreen() => SameScreenTip.Show(true);
     public void Logout() => NoticeTip.Show(new("是否确定注销登录？", Client.Login.Logout));
 
     public void ShowGuild() => GuildBoard.Show();

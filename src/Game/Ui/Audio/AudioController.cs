@@ -45,7 +45,7 @@ public sealed class AudioController : Component
             Keep(AudioSetting, value);
             bool changes = isAudioOn != value;
             isAudioOn = value;
-            Output[SoundGroup.Effects].Muted = !value; // buttons and things in scenes sound by themselves
+            Mute(!value);
             if (changes) onChange?.Invoke(value);
             if (!value) CloseGuideAudio();
         }
@@ -76,7 +76,7 @@ public sealed class AudioController : Component
         {
             if (field == value) return;
             field = value;
-            Output[SoundGroup.Effects].Muted = inited && !isAudioOn;
+            Mute(inited && !isAudioOn);
             Output.PlayMusic(null, 0.3f);
             CloseGuideAudio();
         }
@@ -97,11 +97,24 @@ public sealed class AudioController : Component
 
     [NotASetting] public Action<bool>? OnMusicChange { get; set; }
 
+    /// <summary>How loud a group of sounds is, from 0 to 1.</summary>
+    public float GetLevel(SoundGroup group) => Output[group].Volume;
+
+    /// <summary>Changes it at once; <see cref="KeepLevels"/> when the player lets go.</summary>
+    public void SetLevel(SoundGroup group, float level) => Output[group].Volume = level;
+
+    public void KeepLevels()
+    {
+        foreach (var group in Enum.GetValues<SoundGroup>()) Settings.Set(LevelSetting(group), (int)MathF.Round(100 * GetLevel(group)));
+        Settings.Save();
+    }
+
     /// <summary>Takes over what the player had chosen.</summary>
     public void Init()
     {
         if (inited) return;
         inited = true;
+        foreach (var group in Enum.GetValues<SoundGroup>()) SetLevel(group, Settings.GetInt(LevelSetting(group), 100) / 100f);
         IsAudioOn = Settings.GetInt(AudioSetting, 1) == 1;
         IsMusicOn = Settings.GetInt(MusicSetting, 1) == 1;
     }
@@ -188,6 +201,11 @@ public sealed class AudioController : Component
     {
         if (isMusicOn) Output.PauseMusic(false);
     }
+
+    // Buttons and things in scenes sound by themselves, and so do heroes.
+    void Mute(bool isMuted) => Output[SoundGroup.Effects].Muted = Output[SoundGroup.Voice].Muted = isMuted;
+
+    static string LevelSetting(SoundGroup group) => $"{group}Level";
 
     void Keep(string setting, bool value)
     {

@@ -51,7 +51,11 @@ public sealed class UICharacterAudioSource : Component
         if (ins != null) ins!.Source.Stop();
     }
 
-    protected override void OnCreate() => ins = this;
+    protected override void OnCreate()
+    {
+        ins = this;
+        Source.Group = SoundGroup.Voice;
+    }
 
     protected override void OnDestroy()
     {

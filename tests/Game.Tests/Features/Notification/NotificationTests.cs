@@ -19,6 +19,7 @@ public sealed class NotificationTests
             Enter(game);
             Assert.Equal([9, 12, 18, 20, 21], device.Reminders.Where(static it => it.Type < PowerFull).Select(static it => it.When));
             game.ClickOn("MainMidTopBoard/Player");
+            game.Click("设置");
             game.ClickOn("Reminders");
             game.ClickOn("Lunch/Change");
             game.Read("关");

@@ -7,20 +7,18 @@ public sealed class ChatSettingDialog : DialogUI
         new(UIType.Dialog_ButtonChatSetting, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Chat/ChatSettingDialog"]);
 
     public Toggle systemToggle = null!, worldToggle = null!, guildToggle = null!, privateToggle = null!, crossServerToggle = null!;
-    public Node goGameSettings = null!;
 
     public static void Show() => UI.Dialog.ShowUI<ChatSettingDialog>(ThisInfo);
 
     public override void SetData()
     {
-        goGameSettings.Active = UI.Dialog.CurrentMenu == UIType.Dialog_MainMenu_Main; // the profile leads to places all over the city
         var chat = Client.Chat;
         (systemToggle.On, worldToggle.On) = (chat.Broadcast.IsShow, chat.PublicChat.IsShow);
         (privateToggle.On, crossServerToggle.On) = (chat.PrivateChat.IsShow, chat.CrossServerChat.IsShow);
         guildToggle.On = Client.Chat.GuildChat.IsShow;
     }
 
-    public void ShowGameSettings() => PlayerInfoDialog.Show();
+    public void ShowGameSettings() => SettingsDialog.Show();
 
     public void OnSystemChange(bool isOn) => Client.Chat.Broadcast.IsShow = isOn;
     public void OnWorldChange(bool isOn) => Client.Chat.PublicChat.IsShow = isOn;

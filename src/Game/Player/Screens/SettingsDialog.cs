@@ -1,0 +1,13 @@
+namespace GameUI;
+
+/// <summary>How loud the game is, and how much it shows.</summary>
+public sealed class SettingsDialog : DialogUI
+{
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_Settings, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Player/SettingsDialog"]);
+
+    public static void Show() => UI.Dialog.ShowUI<SettingsDialog>(ThisInfo);
+
+    public void ShowReminders() => NotificationDialog.Show();
+    public void ShowCrowd() => SameScreenTip.Show(true);
+}
