@@ -14,6 +14,7 @@ sealed class TestRealm : IDisposable
             Player.RenameGemCost | 30
             Hero.SpRestoreTime | 600
             Stamina.RestoreTime | 300
+            Item.Successor_48003 | 48002
             """),
         ("Item", """
             ID:int key | ItemType:int | MaxAmount:int | ItemParam:int? | Rating:int | CanSell:bool | SellingPrice:int | ConsumeID:int?
@@ -21,6 +22,7 @@ sealed class TestRealm : IDisposable
             101 | 101 | 100000 | | 1 | false | 0 | |
             102 | 102 | 100000 | | 1 | false | 0 | |
             48002 | 401 | 100000 | | 1 | false | 0 | |
+            48003 | 401 | 100000 | | 1 | false | 0 | |
             """),
         ("Hero", """
             ID:int key | InitRank:int | SoulStoneID:int? | RatingsID:int? | Skill1_ID:int? | Skill2_ID:int? | Skill3_ID:int?

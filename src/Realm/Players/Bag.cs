@@ -11,9 +11,17 @@ sealed class Bag(Request request, Player player)
     /// <summary>Everything that this request has changed: a row for each item, as replies carry them.</summary>
     public JArray Rows => new(rows.Values);
 
-    /// <summary>Puts all stacks below 0, since the game counts those that come after a login from 0 on.</summary>
+    /// <summary>
+    /// Exchanges what is gone from the game data, and puts all stacks below 0, since the game counts those that come after a login from 0 on.
+    /// </summary>
     public void BeginSession()
     {
+        foreach (var old in player["Bag"].Select(static json => new Stack(json.AsObject())).ToList())
+            if (request.Realm.Tables.FindNumber($"Item.Successor_{old.ID}") is { } successor)
+            {
+                Give(successor, old.Amount);
+                player["Bag"].Remove($"{old.ID}");
+            }
         long next = LastIndex + 1;
         foreach (var json in player["Bag"]) new Stack(json.AsObject()).Index -= next;
     }

@@ -170,7 +170,8 @@ public sealed class AttributeRowTests : IDisposable
             ["PDeCritical"] = health.OriginPDeCritical, ["MDeCritical"] = health.OriginMDeCritical,
             ["PVampirism"] = health.originPhysicsVampire, ["MVampirism"] = health.originMagicVampire,
             ["PDeArmor"] = attack.OriginPDeArmor, ["MDeArmor"] = attack.OriginMDeArmor,
-            ["Hit"] = attack.OriginHit, ["Dodge"] = health.originDodge, ["Tough"] = health.OriginTough, ["God"] = attack.OriginGod, ["See"] = health.OriginSee, ["DeDamage"] = health.OriginDeDamage,
+            ["Hit"] = attack.OriginHit, ["Dodge"] = health.originDodge, ["Tough"] = health.OriginTough, ["God"] = attack.OriginGod,
+            ["See"] = health.OriginSee, ["DeDamage"] = health.OriginDeDamage,
             ["SkillBoost"] = one.characterSkill.skillSlots[0].CD,
             ["ExtraDamage"] = attack.OriginExtraDamage, ["ExtraDeDamage"] = attack.OriginExtraDeDamage,
         };

@@ -46,5 +46,14 @@ public sealed class PlayerTests : IDisposable
         }
     }
 
+    [Fact]
+    public async Task WhatIsGoneFromTheGameDataIsExchangedAtTheNextLogin()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        foreach (var (item, amount) in new[] { (48002, 3), (48003, 4) }) await game.Ask("Probe", "Receive", item, amount);
+        await game.Enter();
+        Assert.Equal((7, false), (game.Document["Bag"]["48002"]["Amount"].AsInt(), game.Document["Bag"]["48003"].IsValid));
+    }
+
     public void Dispose() => realm.Dispose();
 }

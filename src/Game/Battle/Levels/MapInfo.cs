@@ -71,7 +71,7 @@ public abstract class MapInfo(MapData data)
     }
 
     /// <summary>Rolls how many of one thing drop.</summary>
-    public virtual int CalcDrop(DropItemData drop) => Chance.Next(1, 101) > drop.Probability ? 0 : Chance.Next(drop.Min, drop.Max + 1);
+    public virtual int CalcDrop(DropItemData drop) => Roll(drop);
 
     public virtual int GetKillGoldReward(EnemyDef enemy) => enemy.IsBoss
         ? (int)MathF.Ceiling(enemy.HeroInfo.KillGoldReward * Client.System.GetMiscValue<float>("Game.BossGoldBonus"))
@@ -80,6 +80,20 @@ public abstract class MapInfo(MapData data)
     public virtual List<ItemData> GetKillDropItems(EnemyDef enemy) => [.. enemy.Rewards?.DroppedItems ?? []];
 
     protected virtual List<ItemData> RollDrops() => [.. Data.DropItems.SelectMany(drop => Enumerable.Repeat(drop.Item, CalcDrop(drop)))];
+
+    /// <param name="factor">How much oftener it drops; where it can't drop any oftener, more of it does.</param>
+    protected static int Roll(DropItemData drop, float factor = 1)
+    {
+        float chance = drop.Probability * factor, surplus = chance / Math.Max(100, drop.Probability);
+        return Chance.Next(1, 101) > ByLot(chance) ? 0 : ByLot(Chance.Next(drop.Min, drop.Max + 1) * MathF.Max(1, surplus));
+    }
+
+    /// <summary>A whole number that is this on average: the fraction is the chance of one more.</summary>
+    protected static int ByLot(float amount)
+    {
+        int whole = (int)amount;
+        return amount > whole && Chance.NextSingle() < amount - whole ? whole + 1 : whole;
+    }
 
     static EnemyDef PickByWeight(List<EnemyDef> carriers)
     {

@@ -60,7 +60,6 @@ public sealed class CampaignData : MapData
         foreach (var item in GetDisplayDropItems()) item.DroppedCampaigns.Add(this);
     }
 
-    /// <summary>A drop with the better chance that the VIP level gives in normal levels.</summary>
-    public DropItemData WithVipChance(DropItemData drop) => CampaignType == GameClient.CampaignType.Normal
-        ? drop with { Probability = (int)(drop.Probability * Client.Me.VIPLevel.Data.CampaignDropRate) } : drop;
+    /// <summary>How much oftener the player's VIP level lets things drop here.</summary>
+    public float VipDropRate => CampaignType == GameClient.CampaignType.Normal ? Client.Me.VIPLevel.Data.CampaignDropRate : 1;
 }

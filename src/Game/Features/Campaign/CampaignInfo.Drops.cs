@@ -48,9 +48,9 @@ public partial class CampaignInfo
 
     public override int CalcDrop(DropItemData drop)
     {
-        if (!IsElite) return base.CalcDrop(Data.WithVipChance(drop));
+        if (!IsElite) return Roll(drop, Data.VipDropRate);
         if (drop.Item.ItemType == ItemType.SoulStone) drop = drop with { Probability = drop.Probability + SoulStoneLuck(drop.Item) };
-        return (int)(base.CalcDrop(drop) * Client.Me.VIPLevel.Data.EliteDrop);
+        return ByLot(Roll(drop) * Client.Me.VIPLevel.Data.EliteDrop);
     }
 
     public int GetTodayDropCount(int itemID) => Client.System.DailyValue.Get($"{DropsKey}.{Data.MapID}.{itemID}").OptInt(0);

@@ -70,5 +70,5 @@ public sealed class TaskCampaignInfo(CampaignData data) : MapInfo(data)
     });
 
     public override void GameFail(Action<bool>? onDone) => onDone?.Invoke(true);
-    public override int CalcDrop(DropItemData drop) => base.CalcDrop(Data.WithVipChance(drop));
+    public override int CalcDrop(DropItemData drop) => Roll(drop, Data.VipDropRate);
 }

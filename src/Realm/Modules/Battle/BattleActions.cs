@@ -35,7 +35,7 @@ sealed class BattleActions : ModuleActions
     }
 
     /// <summary>Gives what the game says has dropped in so many runs of a level, or refuses when the level can't give that much.</summary>
-    /// <param name="amountRate">What multiplies each amount, as the VIP level may.</param>
+    /// <param name="amountRate">What multiplies each amount, as the VIP level may; a fraction is the chance of one more.</param>
     internal Goods[] GiveLoot(ILootLevel level, int gold, JArray items, int runs = 1, float amountRate = 1)
     {
         var goods = ReadGoods(items);
@@ -56,7 +56,7 @@ sealed class BattleActions : ModuleActions
         "战利品有误");
 
     static IEnumerable<Goods> MostDrops(ILootLevel level, int runs, float amountRate) =>
-        JArray.OptParse(level.DropItems).Select(drop => new Goods(drop["ID"].AsInt(), (int)(drop["Max"].AsInt() * amountRate) * runs));
+        JArray.OptParse(level.DropItems).Select(drop => new Goods(drop["ID"].AsInt(), (int)MathF.Ceiling(drop["Max"].AsInt() * amountRate) * runs));
 
     JObject Battle => Me["_Battle"];
 

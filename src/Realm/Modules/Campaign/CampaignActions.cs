@@ -54,7 +54,7 @@ sealed partial class CampaignActions : ModuleActions
     internal Goods[]? MostOfBestLevel(CampaignType kind, int runs) =>
         Tables.All<Level>().Where(level => level.IsRepeat && ChapterOf(level).ChapterType == kind && Progress.IsOpen(level))
             .MaxBy(static level => level.ID) is { } best
-                ? My<BattleActions>().MostLoot(best, runs, IsElite(best) ? VIP.EliteDrop : 1)
+                ? My<BattleActions>().MostLoot(best, runs, DropRate(best))
                 : null;
 
     CampaignProgress Progress => new(Me, Tables);
@@ -75,7 +75,7 @@ sealed partial class CampaignActions : ModuleActions
     int Win(Level level, int runs, int stamina, int gold, JArray items)
     {
         My<StaminaActions>().Take(stamina);
-        foreach (var (item, amount) in My<BattleActions>().GiveLoot(level, gold, items, runs, IsElite(level) ? VIP.EliteDrop : 1))
+        foreach (var (item, amount) in My<BattleActions>().GiveLoot(level, gold, items, runs, DropRate(level)))
             if (Tables.Find<Item>(item)!.ItemType == ItemType.SoulStone)
             {
                 var found = Me.Today.OpenObject(CampaignInfo.DropsKey).OpenObject(level.ID);
@@ -95,6 +95,7 @@ sealed partial class CampaignActions : ModuleActions
     ];
 
     CampaignRows.Chapter ChapterOf(Level level) => Tables.Find<CampaignRows.Chapter>(level.ChapterID)!;
+    float DropRate(Level level) => IsElite(level) ? VIP.EliteDrop : VIP.CampaignDropRate;
     bool IsElite(Level level) => ChapterOf(level).ChapterType == CampaignType.Elite;
     int PlayedToday(Level level) => Me.Today[CampaignInfo.PlayedKey(level.ID)].OptInt(0);
     int PlayLimit(Level level) => IsElite(level) && Tables.Number("Campaign.Elite.PlayLimit") is > 0 and var limit ? limit : int.MaxValue;

@@ -11,5 +11,5 @@ static class CampaignRows
     /// <param name="MainTask">The main task that asks for it.</param>
     public sealed record TaskCampaign(string MainTask, int RewardPlayerExp, int RewardHeroExp);
 
-    public sealed record VIP(int VipLevel, float EliteDrop, int LimitResetElite);
+    public sealed record VIP(int VipLevel, float CampaignDropRate, float EliteDrop, int LimitResetElite);
 }

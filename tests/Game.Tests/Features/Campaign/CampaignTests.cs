@@ -142,6 +142,31 @@ public sealed class CampaignTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1006)]
+    [InlineData(101003)]
+    public void AVipLevelRaisesAllThatDropsByItsPercentageAndTheRealmGivesIt(int id)
+    {
+        SignIn(Account.Tester);
+        var level = Level(id);
+        try
+        {
+            foreach (var drop in level.Data.DropItems) Assert.Equal(1.15, Rolled(drop, vip: 15) / Rolled(drop, vip: 0), 0.03);
+
+            foreach (int won in new[] { 1009, id }) Await(() => Shortcuts.WinUpTo(won));
+            MapInfo.Chance = new Luckiest();
+            Await(() => level.Sweep(1, false, (isDone, _) => Assert.True(isDone)));
+        }
+        finally { MapInfo.Chance = Random.Shared; }
+
+        double Rolled(DropItemData drop, int vip)
+        {
+            Client.Me.VIPLevel.SetLevel(vip);
+            MapInfo.Chance = new(1);
+            return Enumerable.Range(0, 100_000).Sum(_ => level.CalcDrop(drop));
+        }
+    }
+
     [Fact]
     public void ARefusedSweepLeavesAllAsItWas()
     {
@@ -248,6 +273,13 @@ public sealed class CampaignTests : IDisposable
         Await(() => Client.DataPack.Ask("Campaign", action, new(parameters), heard => isDone = heard));
         return isDone!.Value;
     }
+}
+
+/// <summary>Lets everything drop, and as much of it as there can be.</summary>
+sealed class Luckiest : Random
+{
+    public override float NextSingle() => 0;
+    public override int Next(int from, int to) => to == 101 ? from : to - 1;
 }
 
 sealed class ExpShortcutActions : ModuleActions
