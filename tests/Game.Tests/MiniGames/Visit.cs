@@ -104,11 +104,14 @@ static class Visit
         stage.Await(static () => !Host.Ads.IsVideoRunning, "the end of the video");
     }
 
-    /// <summary>Says yes to the test purse, once it asks.</summary>
+    /// <summary>Says yes to the test purse, once it asks. The question has to fit over the game.</summary>
     public static void Pay(this SignedInStage stage)
     {
         stage.Await(() => stage.Texts().Contains("测试支付"), "the test purse");
         stage.Run(0.5f);
+        var board = ((NoticeTip)UI.Tip.GetBaseUI(UIType.Tip_Notice)!).Board.Node;
+        if (Host.Ins is not null) Assert.InRange(board.Rect!.OnScreen.Size.X, 1, Host.Menu.Node.Rect!.OnScreen.Size.X);
+        Assert.Empty(LayoutCheck.Run([board]));
         stage.Press("测试支付");
     }
 

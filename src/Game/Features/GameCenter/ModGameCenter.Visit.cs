@@ -54,7 +54,7 @@ public sealed partial class ModGameCenter
     /// <summary>Makes room for a game, whose scene is to be loaded next.</summary>
     public void BeginVisit(GameCenterRankingType game)
     {
-        Playing = game;
+        Playing = showRankingType = game;
         ShowMainGame(false);
     }
 

@@ -14,6 +14,9 @@ public sealed partial class ModGameCenter : ClientModule
     /// <summary>The best score in tap-merge that the server is known to have.</summary>
     [NotASetting] public int TGameHighestScore { get; private set; }
 
+    /// <summary>The game whose ranking the hub shows first: that which was chosen or played last.</summary>
+    [NotASetting] public GameCenterRankingType showRankingType { get; set; } = GameCenterRankingType.ShootMerge;
+
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("GameCenter");
 
     public void TGameRecordRank(int score) => Record("TGameRecord", score, isKept =>
@@ -44,12 +47,12 @@ public sealed partial class ModGameCenter : ClientModule
 
     public void MergeBlockRecord(int score, Action<bool>? onDone) => Record("MergeBlockRecord", score, onDone);
     public void MergeBlockGetRank(Action<List<GameCenterData>> onDone) => Ask("MergeBlockGetRank", reply => onDone(Read(reply[1])));
-    public void MergeBlockGetOwnScore(Action<int> onDone) => Ask("MergeBlockGetScore", reply => onDone(reply[0].OptInt(0)));
+    public void MergeBlockGetOwnScore(Action<int> onDone) => AskQuietly("MergeBlockGetScore", reply => onDone(reply[0].OptInt(0)));
     public void MergeBlockGameClear() => Ask("ClearMergeBlockGame", null);
 
     public void ShootMergeRecord(int score, Action<bool>? onDone) => Record("ShootMergeRecord", score, onDone);
     public void ShootMergeGetRank(Action<List<GameCenterData>> onDone) => Ask("ShootMergeGetRankList", reply => onDone(Read(reply[1])));
-    public void ShootMergeGetOwnBestScore(Action<int> onDone) => Ask("ShootMergeGetOwnBestScore", reply => onDone(reply[0].OptInt(0)));
+    public void ShootMergeGetOwnBestScore(Action<int> onDone) => AskQuietly("ShootMergeGetOwnBestScore", reply => onDone(reply[0].OptInt(0)));
     public void ShootMergeClear() => Ask("ClearShootMergeGame", null);
 
     public void GetRankList(GameCenterRankingType game, Action<List<GameCenterData>> onDone)
@@ -71,7 +74,7 @@ public sealed partial class ModGameCenter : ClientModule
     // Not in ResetInfo, which also runs when the player's document comes anew in the middle of a game.
     public override void ResetData()
     {
-        TGameHighestScore = 0;
+        (TGameHighestScore, showRankingType) = (0, GameCenterRankingType.ShootMerge);
         EndVisit();
     }
 
@@ -80,6 +83,9 @@ public sealed partial class ModGameCenter : ClientModule
         Client.DataPack.AddPack(new() { M = "GameCenter", A = action, P = [score], NotShowWating = true, OnDone = onDone });
 
     static void Ask(string action, Action<JArray>? onSuccess) => Client.DataPack.Ask("GameCenter", action, null, null, onSuccess);
+
+    static void AskQuietly(string action, Action<JArray> onSuccess) =>
+        Client.DataPack.AskQuietly("GameCenter", action, null, null, onSuccess);
 
     static List<GameCenterData> Read(JToken rows) => rows.OptArray().ToList(static json =>
     {

@@ -20,6 +20,9 @@ public sealed class NoticeTip : TipUI
     public UiRect TextWindow { get; set; } = null!;
     public float HighestText { get; set; } = 330;
 
+    public Column Board { get; set; } = null!;
+    public Node Painting { get; set; } = null!;
+
     readonly List<NoticeTipData> waiting = [];
 
     /// <summary>Whether a message is before the player's eyes.</summary>
@@ -46,6 +49,7 @@ public sealed class NoticeTip : TipUI
     public void SetData(NoticeTipData? data)
     {
         if (data is null) return;
+        Fit(Client.IsInited && Client.GameCenter.Playing is not null);
         (labText.Text, labOK.Text, labNO.Text) = (data.Content, data.OkText, data.NoText);
         float width = TextWindow.SizeDelta.X, height = Math.Max(labText.Measure(width - 28).Y, labText.Size * 3.5f);
         labText.Node.Rect!.SizeDelta = new(width, height);
@@ -72,6 +76,17 @@ public sealed class NoticeTip : TipUI
     public void OnGameEnd(EventEnum eventEnum, object[] args)
     {
         if (waiting is [{ MustBeAnswered: false }, ..]) CloseNotice();
+    }
+
+    /// <summary>Over an upright game there is no room for the painting.</summary>
+    void Fit(bool isUpright)
+    {
+        var board = Board.Node.Rect!;
+        Painting.Active = !isUpright;
+        Board.Padding = Board.Padding with { X = isUpright ? 32 : 216, Z = isUpright ? 32 : 36 };
+        board.SizeDelta = new(isUpright ? 424 : 700, board.SizeDelta.Y);
+        board.AutoHeight = true;
+        TextWindow.SizeDelta = TextWindow.SizeDelta with { X = isUpright ? 360 : 440 };
     }
 
     protected override void OnEnable() => Events?.AddListener(EventEnum.GameScene_End, OnGameEnd);

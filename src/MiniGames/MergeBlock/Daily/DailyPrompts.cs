@@ -11,7 +11,7 @@ public sealed class DailyPrompts : ClientModule
     bool hasOpened;
 
     /// <summary>
-    /// Opens one at most, and only while nothing lies over the board. Offers wait for a visit without other news, and for the end of a game.
+    /// Opens one at most, and only while nothing lies over the board. Offers wait for a visit without other news and the end of the game.
     /// </summary>
     public void Check()
     {

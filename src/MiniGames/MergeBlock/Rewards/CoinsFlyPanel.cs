@@ -8,6 +8,8 @@ public class CoinsFlyPanel : UIBehaviour
     /// <summary>Stands in where the pages below have no counter.</summary>
     public TopPanel ownCounter = null!;
 
+    public Node shield = null!;
+
     int amount;
     Action? onEnd;
     TopPanel? counter;
@@ -35,6 +37,9 @@ public class CoinsFlyPanel : UIBehaviour
         EventManager.CoinChanged.Trigger(true);
         End();
     }
+
+    // The board goes on meanwhile, so it has to be in reach.
+    protected override void OnFrame() => shield.Active = Host.Menu.Top?.Page is not PlayBoard;
 
     protected virtual void Begin()
     {

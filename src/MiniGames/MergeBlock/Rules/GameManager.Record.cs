@@ -21,9 +21,11 @@ public sealed partial class GameManager
     public JObject ToRecord() => new()
     {
         ["Items"] = Pairs(items.Select(static item => (item.Index, item.Number))),
-        ["Relations"] = Pairs(items.Where(static item => item.Right is not null).Select(static item => (item.Index, item.Right!.Index))
-            .Concat(items.Where(static item => item.Up is not null).Select(static item => (item.Index, item.Up!.Index)))),
-        ["Props"] = Pairs(items.Where(static item => item.PropType != PropEnum.None).Select(static item => (item.Index, (int)item.PropType))),
+        ["Relations"] = Pairs(from item in items
+                              from other in (GameItem?[])[item.Right, item.Up]
+                              where other is not null
+                              select (item.Index, other.Index)),
+        ["Props"] = Pairs(items.Select(static item => (item.Index, (int)item.PropType))),
         ["Timer"] = (int)MathF.Ceiling(timer), ["TotalTimer"] = (int)TotalTimer, ["GameScore"] = GameScore,
         ["Count25"] = Count26, ["First25Time"] = First26Time, ["ReviveCount"] = ReviveCount,
     };

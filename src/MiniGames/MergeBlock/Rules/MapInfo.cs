@@ -14,9 +14,11 @@ public sealed record MapInfo(Dictionary<int, int> Items, List<(int From, int To)
     /// </summary>
     public static MapInfo Read(JObject json)
     {
-        return new(Pairs("Items").Where(static pair => pair.Value > 0).DistinctBy(static pair => pair.Cell).ToDictionary(), [.. Pairs("Relations")])
+        var items = Pairs("Items").Where(static pair => pair.Value > 0).DistinctBy(static pair => pair.Cell);
+        var props = Pairs("Props").DistinctBy(static pair => pair.Cell);
+        return new(items.ToDictionary(), [.. Pairs("Relations")])
         {
-            Props = Pairs("Props").DistinctBy(static pair => pair.Cell).ToDictionary(static pair => pair.Cell, static pair => (PropEnum)pair.Value),
+            Props = props.ToDictionary(static pair => pair.Cell, static pair => (PropEnum)pair.Value),
         };
 
         IEnumerable<(int Cell, int Value)> Pairs(string name) => json[name].OptArray().OfType<JArray>()

@@ -20,7 +20,7 @@ public sealed partial class AdsModule(AdManager manager) : BaseModule
     /// <summary>On a television without videos, a house advert stands in for one.</summary>
     public bool IsVideoReady => !IsVideoRunning && VideosLeft > 0 && (Client.Ad.IsAdVideoReady || IsVekoAdReady);
 
-    /// <summary>How many more this game rewards today. They help in games whose scores are ranked, so patience must not buy a place.</summary>
+    /// <summary>How many more this game rewards today. They help with scores that are ranked, and patience must not buy a place.</summary>
     public int VideosLeft => Math.Max(Host.Config.VideosADay - WatchedToday, 0);
 
     static int WatchedToday

@@ -150,7 +150,7 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
     void CheckSelectPage()
     {
         if (Progress.Mode == GameMode.Normal) Progress.BlockNum = 1;
-        if (Progress.GetInitNums() is { Count: > 1 } choices)
+        if (Progress.GetInitNums() is { Count: > 1 } choices && ModMenu.Bag.GemAmount >= SelectNumPage.GetPrice(choices[1]))
         {
             Begin(new(Progress.Mode, 1));
             tapToPlay.Active = false;

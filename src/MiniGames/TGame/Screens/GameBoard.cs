@@ -118,7 +118,8 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
     IEnumerator<Wait> CountWhatIsLeft()
     {
         yield return Wait.Until(() => grid.IsSettled);
-        ScoreController.ReportAtEnd(grid.Rules.Score + MergeRules.Slots.Sum(slot => ScoreCalc.GameOver(grid.Rules[slot]))); // then it is shown
+        int left = MergeRules.Slots.Sum(slot => ScoreCalc.GameOver(grid.Rules[slot]));
+        ScoreController.ReportAtEnd(grid.Rules.Score + left); // it counts before it is shown
         foreach (var equals in MergeRules.Slots.GroupBy(slot => grid.Rules[slot]).OrderBy(static equals => equals.Key))
         {
             int points = ScoreCalc.GameOver(equals.Key);

@@ -126,7 +126,8 @@ public sealed class MergeBlockPlayTests : IDisposable
         stage.Touch("点击开始");
         stage.Run(0.5f);
         Visit.Enter(Blocks);
-        Assert.Equal(("10 . 3-4 . 3", 10, 64, 110, 50), (Rules.Text(), Rules.MaxNumber, Rules.GameScore, Data.TotalCoin, Data.PiggyBankNum));
+        Assert.Equal(("10 . 3-4 . 3", 10, 64), (Rules.Text(), Rules.MaxNumber, Rules.GameScore));
+        Assert.Equal((110, 50), (Data.TotalCoin, Data.PiggyBankNum));
 
         MainBoard.Show();
         stage.TouchOn<MainBoard>("无尽模式");

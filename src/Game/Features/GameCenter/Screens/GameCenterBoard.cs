@@ -13,6 +13,9 @@ public sealed class GameCenterBoard : DialogUI
 
     /// <summary>In the order of <see cref="GameCenterRankingType"/>.</summary>
     public List<Button> stalls = [];
+    public List<Label> bestScores = [];
+
+    bool wasAway;
 
     public static void Show() => UI.Dialog.ShowUI<GameCenterBoard>(ThisInfo);
 
@@ -25,7 +28,11 @@ public sealed class GameCenterBoard : DialogUI
     public override void SetData()
     {
         foreach (var game in Enum.GetValues<GameCenterRankingType>())
+        {
             stalls[(int)game].Usable = GameResources.ReqScene(ModGameCenter.SceneOf(game));
+            if (game == GameCenterRankingType.TGame) ShowBest(game, Client.GameCenter.TGameHighestScore);
+            else Client.GameCenter.GetOwnScore(game, score => ShowBest(game, score));
+        }
     }
 
     public void On3GameClick() => Client.GameCenter.EnterGame(GameCenterRankingType.TGame);
@@ -37,6 +44,19 @@ public sealed class GameCenterBoard : DialogUI
 
     public void OpenGameCenterRankingBoard() => GameCenterRankingBoard.Show();
     public void OnShowRuleClick() => GameCenterRuleDialog.Show();
+
+    // It stays open, unseen, while a game is played.
+    protected override void OnFrame()
+    {
+        bool isAway = Client.GameCenter.Playing is not null;
+        if (wasAway && !isAway) SetData();
+        wasAway = isAway;
+    }
+
+    void ShowBest(GameCenterRankingType game, int score)
+    {
+        if (!IsDestroyed) bestScores[(int)game].Text = score > 0 ? $"最佳 {score}" : "等你开张";
+    }
 
     /// <summary>The guide that pointed the way here has done its work.</summary>
     static void CloseTaskFinger()

@@ -11,7 +11,7 @@ public sealed class GameCenterRankingBoard : DialogUI
 
     public static void Show() => UI.Dialog.ShowUI<GameCenterRankingBoard>(ThisInfo);
 
-    public override void SetData() => SetRankingData(UI.Dialog.Remember<Memory>().showRankingType);
+    public override void SetData() => SetRankingData(Client.GameCenter.showRankingType);
 
     public void Choose(int tab)
     {
@@ -20,14 +20,9 @@ public sealed class GameCenterRankingBoard : DialogUI
 
     void SetRankingData(GameCenterRankingType type)
     {
-        UI.Dialog.Remember<Memory>().showRankingType = type;
+        Client.GameCenter.showRankingType = type;
         tabs.Current = (int)type;
         ranking.Show(type);
-    }
-
-    sealed class Memory
-    {
-        public GameCenterRankingType showRankingType = GameCenterRankingType.ShootMerge;
     }
 }
 
