@@ -80,8 +80,9 @@ restore() {
 # Starts a screen that nobody sees and draws on it from now on; it ends with the command.
 open_virtual_screen() {
   local number
-  # In a session of its own, so that Ctrl+C reaches the program and not its screen.
-  exec {screen}< <(exec setsid Xvfb -displayfd 1 -screen 0 1280x720x24 -nolisten tcp 2>/dev/null)
+  # In a session of its own, so that Ctrl+C reaches the program and not its screen. Without -noreset it begins anew when a program that
+  # only asked whether it answers has gone, and the window that opens then finds nobody.
+  exec {screen}< <(exec setsid Xvfb -displayfd 1 -screen 0 1280x720x24 -nolisten tcp -noreset 2>/dev/null)
   screen_process=$!
   trap 'kill $screen_process 2>/dev/null' EXIT
   read -r -u "$screen" number || fail "no virtual screen can be started"
