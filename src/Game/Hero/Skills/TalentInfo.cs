@@ -27,6 +27,10 @@ public sealed class TalentInfo(HeroInfo hero, TalentData data, int rating, int i
     public int MaxLevel => Hero.Rank.Data.TalentMaxLevel;
     public bool IsMaxLevel => Level >= MaxLevel;
     public int UpgradeSoulStoneCost => LevelData?.Upgrade ?? 0;
+
+    /// <summary>Whether it does nothing for this hero, which may have drawn it all the same.</summary>
+    public bool IsIdle => Data.ID != 0 && Hero.Data.IsIdle(Data);
+
     public bool CanUpgrade => GetUpgradeState() == TalentUpgradeState.CanUpgrade;
 
     /// <summary>What it adds at its quality and level.</summary>
@@ -39,8 +43,9 @@ public sealed class TalentInfo(HeroInfo hero, TalentData data, int rating, int i
     public int ResetReturnPowder => LevelData is { } level ? (int)MathF.Floor(Client.Talent.ResetReturnPowderRate * level.Total) : 0;
 
     /// <summary>What it adds first of all.</summary>
-    public string attrName => Texts("{0}+{1}", "{0}+{1}%").FirstOrDefault(static text => text.Length > 0) ?? "";
+    public string attrName => Texts("{0}+{1}", "{0}+{1}%").FirstOrDefault(static text => text.Length > 0) + Remark;
 
+    string Remark => IsIdle ? HeroData.IdleNote : "";
     float Factor => LevelData is { } level ? level.RkRatio * level.LvRatio : 0;
 
     /// <summary>Sets the level, as far as the hero's rank allows.</summary>
@@ -81,7 +86,7 @@ public sealed class TalentInfo(HeroInfo hero, TalentData data, int rating, int i
     public string GetDetail(string baseColor)
     {
         var (begin, end) = string.IsNullOrEmpty(baseColor) ? ("", "") : ($"<color=#{baseColor}>", "</color>");
-        return string.Join('\n', Texts($"{{0}}{begin}+{{1}}{end}", $"{{0}}{begin}+{{1}}%{end}").Where(static text => text.Length > 0));
+        return string.Join('\n', Texts($"{{0}}{begin}+{{1}}{end}", $"{{0}}{begin}+{{1}}%{end}").Where(static text => text.Length > 0)) + Remark;
     }
 
     /// <summary>Lights or puts out its red dot.</summary>
@@ -116,6 +121,7 @@ public sealed class TalentInfo(HeroInfo hero, TalentData data, int rating, int i
     string[] Texts(string amount, string percent) =>
     [
         BaseAttr.ToFloat().ToString(amount).Trim(), PercentAttr.ToFloat2().ToString(percent).Trim(),
-        BaseBuff.ToFloat().ToString(amount).Trim(), PercentBuff.ToFloat2().ToString(percent).Trim(),
+        BaseBuff.ToFloat().ToString(amount).Trim().Replace("减伤等级", "对战减伤"), // it spares nothing in levels
+        PercentBuff.ToFloat2().ToString(percent).Trim(),
     ];
 }

@@ -105,11 +105,11 @@ sealed partial class HeroActions
         return [locks[1], Bag.AmountOf(ItemType.SoulStuff), drawn];
     }
 
-    /// <summary>Draws a talent that the hero hasn't; each quality is half as likely as the one below.</summary>
+    /// <summary>Draws a talent that suits the hero and that it hasn't; each quality is half as likely as the one below.</summary>
     Talent Draw(OwnedHero hero)
     {
         int[] mine = [.. hero.Talent.Select(json => json["TalentID"].OptInt(0))],
-            all = [.. Tables.All<HeroRows.HeroTalent>().Select(talent => talent.ID)];
+            all = [.. Tables.All<HeroRows.HeroTalent>().Where(talent => talent.Suits(DataOf(hero))).Select(talent => talent.ID)];
         int[] others = [.. all.Except(mine)];
         int highest = Tables.All<HeroRows.TalentLevel>().Max(level => level.Rating), rating = 1;
         while (rating < highest && Random.Next(2) == 0) rating++;

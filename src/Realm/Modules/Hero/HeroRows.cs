@@ -5,7 +5,7 @@ static class HeroRows
 {
     public sealed record Hero(
         int ID, int InitRank, int? SoulStoneID, int? RatingsID, int?[] Skill_ID, int?[] Skill_UnlockRating, int?[] History_ID,
-        int CareerID);
+        int CareerID, float MEarnings);
     public sealed record HeroLevel(int Level, int Exp);
     public sealed record HeroRank(int Rank, int UpgradeGold, int TalentMaxLevel);
     public sealed record HeroRating(int Rating, int GoldCost);
@@ -30,7 +30,16 @@ static class HeroRows
     public sealed record ExclusiveEquipment(int ID, int ExclusiveSkillID);
     public sealed record ExclusiveSkill(int SkillID, int ID, int MaxLevel, string UpgradeGoldCost);
 
-    public sealed record HeroTalent(int ID);
+
+    public sealed record HeroTalent(
+        int ID, string? PAttack, string? PCritical, string? PDeArmor, string? PVampirism,
+        string? MAttack, string? MCritical, string? MDeArmor, string? MVampirism)
+    {
+        /// <summary>Whether it does anything for a hero: not if all that it raises belongs to the other sort of attack.</summary>
+        public bool Suits(Hero hero) =>
+            (hero.MEarnings > 0 ? PAttack ?? PCritical ?? PDeArmor ?? PVampirism : MAttack ?? MCritical ?? MDeArmor ?? MVampirism) is null;
+    }
+
     public sealed record TalentLevel(int Rating, int Level, int Upgrade, int Total);
 
     public sealed record ComboSkill(int ID, int?[] Hero_ID);

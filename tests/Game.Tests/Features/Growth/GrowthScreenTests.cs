@@ -63,6 +63,48 @@ public sealed class GrowthScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhatServesOnlyTheOtherAttackIsMarkedAndAskedAboutBeforeItIsPaidFor()
+    {
+        const string fury = "怒目", question = "鹿鸣用的是法术攻击，“怒目”帮不上忙，是否继续？";
+        var hero = Client.Me.GetMyHero(8027)!;
+        var mantra = hero.Mantras[3];
+        mantra.Level.SetLevel(2);
+        MantraDialog.Show(hero);
+        stage.Run(1);
+        stage.Press("明王言");
+        Assert.Contains(fury + HeroData.IdleNote, stage.Texts());
+        stage.Press("First");
+        foreach (string answer in new[] { "取消", "确定" })
+        {
+            Assert.Equal(0, mantra.Buffs[610201].BuffInfo.Level);
+            stage.Press("升级属性");
+            Assert.Contains(question, stage.Texts());
+            stage.Press(answer);
+        }
+        Assert.DoesNotContain(question, stage.Texts());
+    }
+
+    [Fact]
+    public void NoTalentIsDrawnThatServesOnlyTheOtherAttack()
+    {
+        for (int draw = 0; draw < 30; draw++)
+        {
+            Hero.ResetTalent([], Assert.True);
+            stage.Run();
+            Assert.DoesNotContain(Hero.Talents, static talent => talent.IsIdle);
+        }
+        Assert.Equal("法术攻击：+4%" + HeroData.IdleNote, WithTalent(5));
+        Assert.Equal("对战减伤：+6", WithTalent(16));
+
+        static string WithTalent(int talent)
+        {
+            var drawn = new TalentInfo(Hero, talent, 1, 0);
+            drawn.SetLevel(1);
+            return drawn.GetDetail("");
+        }
+    }
+
+    [Fact]
     public void TheLastRankShowsItsFinishedMeridiansAndPagesBackToTheFirst()
     {
         Hero.Rank.SetRank(Hero.Rank.MaxRank);

@@ -98,16 +98,18 @@ public sealed class TalentListItem : Component
     {
         if (Info.IsMaxLevel) TextTip.Show("当前天赋已是最高级");
         else if (!Info.CanUpgrade) TextTip.Show("当前魂晶不足，请先化魂");
-        else Info.Upgrade(isDone =>
-        {
-            if (isDone && !IsDestroyed)
-            {
-                goEffectPos.Restart();
-                AudioController.Instance?.SetAudio(AudioName.Audio_Over_Star);
-            }
-            CharacterBoard.Refresh();
-        });
+        else IdleGrowth.Warn(Info.Hero, Info.Data.Name, Info.IsIdle, Upgrade);
     }
+
+    void Upgrade() => Info.Upgrade(isDone =>
+    {
+        if (isDone && !IsDestroyed)
+        {
+            goEffectPos.Restart();
+            AudioController.Instance?.SetAudio(AudioName.Audio_Over_Star);
+        }
+        CharacterBoard.Refresh();
+    });
 
     public void TalentLockButton()
     {

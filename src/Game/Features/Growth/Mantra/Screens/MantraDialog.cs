@@ -84,12 +84,14 @@ public sealed class MantraDialog : DialogUI
     void Describe(Label line, MantraBuffInfo buff)
     {
         var skill = buff.BuffInfo;
-        string text = skill.Data.Name + (buff.Unlocked ? $" Lv.{skill.Level} : {skill.GetDescription()}" : "");
+        string text = skill.Data.Name + (HeroInfo.Data.IsIdle(skill) ? HeroData.IdleNote : "")
+            + (buff.Unlocked ? $" Lv.{skill.Level} : {skill.GetDescription()}" : "");
         line.Text = buff == Chosen ? $"<size={line.Size + 2}>{UIData.StrColorDarkGreen}{text}{UIData.StrColorEnd}</size>" : text;
     }
 
     void UpgradeBuff(MantraBuffIcon icon, bool isUseCommonStone)
     {
+        var skill = icon.Info.BuffInfo;
         switch (icon.Info.GetUpgradeState(isUseCommonStone))
         {
             case MantraBuffUpgradeState.Locked: TextTip.Show("需要先解锁英雄"); break;
@@ -99,8 +101,10 @@ public sealed class MantraDialog : DialogUI
             case MantraBuffUpgradeState.LessSoulStone:
                 NoticeTip.Show(new("相关英雄精魄不足，是否使用本源精魄？", () => UpgradeBuff(icon, isUseCommonStone: true)));
                 break;
-            default: icon.Info.Upgrade(isUseCommonStone, Answer); break;
+            default: IdleGrowth.Warn(HeroInfo, skill.Data.Name, HeroInfo.Data.IsIdle(skill), Pay); break;
         }
+
+        void Pay() => icon.Info.Upgrade(isUseCommonStone, Answer);
 
         void Answer(bool isDone)
         {
