@@ -160,7 +160,6 @@ public sealed class BuffSkillTests : IDisposable
     [InlineData("SkillBuffImmunityBySpecialArg immunityLevel=60 arg=1", 400, 0)]
     [InlineData("SkillBuffImmunityBySpecialArg immunityLevel=60 arg=0.99", 1000, 0)]
     [InlineData("SkillBuffAddDamage percent=50 addDamage=100", 1600, 0)]
-    [InlineData("SkillBuffShield power=300", 700, 0)]
     [InlineData("SkillAddSimpleReboundBuff percent=50 reboundDamage=10", 1000, 510)]
     [InlineData("SkillBuffVampireBySufferDamage percent=25", 750, 0)]
     public void ABuffChangesAHitWhileItLasts(string component, float taken, float thrownBack)

@@ -20,6 +20,9 @@ sealed record FightRules
     /// <summary>How far apart the two leaders begin.</summary>
     public float Distance { get; init; } = 12;
 
+    /// <summary>How wide the ground is; a small one is made sooner.</summary>
+    public float Ground { get; init; } = 60;
+
     /// <summary>Whether nobody walks, strikes or casts unless the test says so, and nobody wins.</summary>
     public bool Calm { get; init; }
 }
@@ -42,7 +45,7 @@ sealed class Fight : GameModeBase, IDisposable
         (this.mine, this.theirs, this.rules) = (mine, theirs, rules ?? new());
         BattleRandom.Seed(this.rules.Seed);
         Client.Game.Mode = this.rules.Mode;
-        new Node("Ground").Add<WalkArea>(static ground => ground.Size = new(60));
+        new Node("Ground").Add<WalkArea>(ground => ground.Size = new(this.rules.Ground));
         Services = Template.Build("parts/battle/BattleServices", setup: made => made.GetBelow<GameManager>()!.gameModeBase = this)!;
         world.Step(this.rules.Frame);
     }

@@ -51,11 +51,11 @@ public sealed class FoeTrickTests : IDisposable
     {
         using var fight = Begin(9002);
         fight.Run(2.5f);
-        Assert.False(fight.Theirs[1].characterBuff.buffShield.isAffect);
+        Assert.False(fight.Theirs[1].characterBuff.buffImmunityPhysics.isAffect);
         fight.Run(1);
-        Assert.All(fight.Theirs, static foe => Assert.True(foe.characterBuff.buffShield.isAffect));
+        Assert.All(fight.Theirs, static foe => Assert.True(foe.characterBuff.buffImmunityPhysics.isAffect));
         fight.Run(20);
-        Assert.All(fight.Theirs, static foe => Assert.False(foe.characterBuff.buffShield.isAffect));
+        Assert.All(fight.Theirs, static foe => Assert.False(foe.characterBuff.buffImmunityPhysics.isAffect));
     }
 
     static Fight Begin(int foe)

@@ -74,7 +74,7 @@ public sealed class SkillRowTests : IDisposable
             fight.Run(0.1f);
         }
         string text = row.Description;
-        bool hurts = text.Contains("点伤害") && !text.Contains("护盾"),
+        bool hurts = text.Contains("点伤害"),
             heals = text.Contains("恢复") || text.Contains("自己的生命") || text.Contains("归自己");
         (bool IsSo, string Fault)[] faults =
         [

@@ -40,7 +40,6 @@ public sealed partial class CharacterBuff
         BuffImmunityControl = Have<BuffImmunityControl>();
         BuffReduceCure = Have<BuffReduceCure>();
         buffImmunityDirect = Have<BuffImmunityDirect>();
-        buffShield = Have<BuffShield>();
     }
 
     public BuffFaint buffFaint { get; }
@@ -77,7 +76,6 @@ public sealed partial class CharacterBuff
     public BuffImmunityControl BuffImmunityControl { get; }
     public BuffReduceCure BuffReduceCure { get; }
     public BuffImmunityDirect buffImmunityDirect { get; }
-    public BuffShield buffShield { get; }
 
     /// <summary>All of the above.</summary>
     public List<BuffBase> buffs { get; } = [];

@@ -36,9 +36,7 @@ public sealed partial class CharacterHealth
         float before = damage;
         if (IsWeakness(c, murderer, ref damage) && Log.InfoEnabled)
             Log.Info($"{murderer!.c.heroInfo!.Data.Name}对{c.heroInfo!.Data.Name}造成了{damage}点克制伤害,原伤害:{before}");
-        if (!direct) damage = characterBuff.buffShield.Absorb(damage);
-        if (damage > 0) CauseDamage(MathF.Max(damage, 1), critical, isMagicDamage, murderer, direct, customArgs, isIgnoreImmunity);
-        else characterBuff.Tell("吸收", true);
+        CauseDamage(MathF.Max(damage, 1), critical, isMagicDamage, murderer, direct, customArgs, isIgnoreImmunity);
     }
 
     /// <summary>Deals a final number.</summary>

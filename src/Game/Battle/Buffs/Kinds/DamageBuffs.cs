@@ -131,20 +131,3 @@ public sealed class BuffImmunityDirect : BuffBase
         base.OnBuffStop();
     }
 }
-
-/// <summary>Shells that take damage in the character's place; each entry's value is what it can still take.</summary>
-public sealed class BuffShield : BuffBaseOverlayWithEffect
-{
-    /// <summary>Gives what is left of some damage when the shells, the oldest first, have taken theirs.</summary>
-    public float Absorb(float damage)
-    {
-        while (overlayInfos is [var shell, ..] && damage > 0)
-        {
-            float taken = MathF.Min(damage, shell.value);
-            (damage, shell.value) = (damage - taken, shell.value - taken);
-            if (shell.value <= 0) StopManual(shell);
-            else UpdateValues();
-        }
-        return damage;
-    }
-}

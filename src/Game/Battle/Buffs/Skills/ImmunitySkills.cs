@@ -75,16 +75,3 @@ public sealed class SkillBuffVampireBySufferDamage : SkillBuffTimed
     protected override void Apply(CharacterCom c, float seconds) =>
         BuffVampireBySufferDamage.VampireBySufferDamage(c, seconds, Read(percent), buffEffect, IconId);
 }
-
-/// <summary>Gives a shell that takes so much damage, and as much more as the skill earns of its user's power.</summary>
-public sealed class SkillBuffShield : SkillBuffTimed
-{
-    public SkillArg power = new();
-
-    protected override void Apply(CharacterCom c, float seconds)
-    {
-        var cast = skillBase.skillInfo;
-        float earned = cast.Earning * (cast.user?.characterAttack.Power(cast.isMagicDamage) ?? 0);
-        c.characterBuff.buffShield.Start(seconds, Read(power) + earned, buffEffect, IconId);
-    }
-}
