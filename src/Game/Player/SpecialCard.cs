@@ -3,6 +3,8 @@ namespace GameClient;
 /// <summary>A card that gives advantages until a day: of the month, for stamina, and the best of all.</summary>
 public sealed class SpecialCard(JObject json)
 {
+    const int ALifetime = 30_000; // days
+
     /// <summary>Hears the old and the new number of days.</summary>
     public event Action<int, int>? OnChange;
 
@@ -11,6 +13,9 @@ public sealed class SpecialCard(JObject json)
 
     public int RemainDays =>
         deadLine - Client.System.NowTimeStamp is > 0 and var rest ? (int)MathF.Ceiling(rest / (float)ModSystem.OneDayTimeSeconds) : 0;
+
+    /// <summary>Whether it is there for good.</summary>
+    public bool IsForever => RemainDays > ALifetime;
 
     public void SetDeadLine(long deadLine)
     {

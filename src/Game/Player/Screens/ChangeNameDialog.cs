@@ -35,7 +35,7 @@ public sealed class ChangeNameDialog : DialogUI
         else if (!Client.Me.CanRename) GameUIInterface.ShowNoGemTip("更换昵称", cost);
         else if (name == "") TextTip.Show("请输入昵称");
         else if (name == Client.Me.Nickname) TextTip.Show("昵称未更改!");
-        else if (cost > 0) NoticeTip.Show(new($"更换昵称需花费{cost}元宝。\n是否继续？", () => Rename(name)));
+        else if (cost > 0) NoticeTip.Show(NoticeTipData.Price($"更换昵称需花费{cost}元宝。\n是否继续？", () => Rename(name)));
         else Rename(name);
     }
 

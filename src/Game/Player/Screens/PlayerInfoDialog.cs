@@ -66,7 +66,7 @@ public sealed class PlayerInfoDialog : DialogUI
     static bool IsOffered(SystemFunc? func, string hiddenBy) =>
         func is { Unlocked: true } && Client.Config.GetValue(hiddenBy, "false") == "false";
 
-    static string DaysOf(SpecialCard card) => card.RemainDays < 1 ? None : $"{card.RemainDays}天";
+    static string DaysOf(SpecialCard card) => card.IsForever ? "长久有效" : card.RemainDays < 1 ? None : $"{card.RemainDays}天";
 
     void SetPlayerInfo()
     {

@@ -54,6 +54,7 @@ public sealed class NoticeTip : TipUI
         float width = TextWindow.SizeDelta.X, height = Math.Max(labText.Measure(width - 28).Y, labText.Size * 3.5f);
         labText.Node.Rect!.SizeDelta = new(width, height);
         TextWindow.SizeDelta = new(width, Math.Min(height, HighestText));
+        butOK.Get<Picture>()!.Wear(data.Costs ? ButtonColor.Cinnabar : ButtonColor.Jade);
         if (data.ButtonCount is 1 or 2) butNO.Active = data.ButtonCount == 2;
         butOK.GetOrAdd<FocusCancelItem>().Enabled = data is { ButtonCount: 1, OkAction: null }; // a mere message goes with the back key
         if (data.IsFocusNo && FocusManager.Ins.Enable && butNO.Get<FocusItem>() is { } item) FocusManager.Ins.FocusDelayed(item);

@@ -14,6 +14,10 @@ public sealed class NoticeTipData
     public NoticeTipData(string content, Action? okAction, Action? noAction = null) =>
         (Content, OkAction, NoAction) = (content, okAction, noAction);
 
+    /// <summary>The question whether to pay; the button that does so is red.</summary>
+    public static NoticeTipData Price(string content, Action onPaid, string okText = "确定") =>
+        new(content, onPaid) { OkText = okText, Costs = true };
+
     /// <summary>The message, in which tags count; what players wrote goes through <see cref="Label.Escape"/> first.</summary>
     public string Content { get; set; } = "";
     public int ButtonCount { get; set; } = 2;
@@ -21,6 +25,8 @@ public sealed class NoticeTipData
     public string NoText { get; set; } = "取消";
     public Action? OkAction { get; set; }
     public Action? NoAction { get; set; }
+
+    public bool Costs { get; set; }
 
     /// <summary>Whether the second button has the focus first.</summary>
     public bool IsFocusNo { get; set; }

@@ -142,13 +142,13 @@ public sealed class CampaignScreenTests : IDisposable
     {
         SignIn(Account.New);
         OpenLevel(1001);
-        Assert.DoesNotContain(stage.Texts(), static text => text.StartsWith("最快通关"));
+        Assert.DoesNotContain(stage.Texts(), static text => text.StartsWith("最快纪录"));
         Fight();
         stage.Run(3);
         Win();
         Leave("返回");
         OpenLevel(1001);
-        Assert.Contains($"最快通关：{Client.Me.Nickname}　{Client.Campaign[1001]!.CampaignRecordInfo!.GetTimeDesc()}", stage.Texts());
+        Assert.Contains($"最快纪录：{Client.Me.Nickname}　{Client.Campaign[1001]!.CampaignRecordInfo!.GetTimeDesc()}", stage.Texts());
     }
 
     [Fact]
@@ -337,6 +337,23 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     static List<GameLevelButton> Stops() => Studio.Find<GameLevelButton>(UI.Ins.Node);
+
+    [Fact]
+    public void ALevelThatASweepBringsIsCelebratedToo()
+    {
+        SignIn(Account.New, wonUpTo: 1003);
+        UIInfo.RegisterPlayerUpgrade();
+        Items.Purse.Set(Client.Item.FindItemByType(ItemType.SweepTicket)!.ID, 20);
+        int before = Client.Me.Level;
+        GameLevelInfoDialog.Show(Client.Campaign[1003]!, true, -1);
+        stage.Run(1);
+        for (int sweeps = 0; sweeps < 20 && Client.Me.Level == before; sweeps++)
+        {
+            UI.Dialog.Node.GetBelow<SweepButton>()!.Press();
+            stage.Run(1);
+        }
+        Assert.Equal(UIType.Dialog_TeamUp, UI.Dialog.CurrentDialog);
+    }
 
     void SignIn(Account account, int wonUpTo = 0)
     {

@@ -72,7 +72,7 @@ public sealed class TaskPlayTests
         foreach (var (id, score) in new[] { (901011, 20), (901012, 40) })
         {
             game.ClickOn($"{id}/SlipState/Claim");
-            game.Read($"获得声望 {score}");
+            game.ReadBeginning($"获得声望 {score}\n");
             game.Click("确定");
         }
         game.Click("头衔");

@@ -61,7 +61,7 @@ public sealed class ArenaBoard : DialogUI
         int cost = Arena.RefreshEnemyCost;
         if (Client.Me.Gem.Amount < cost) GameUIInterface.ShowNoGemTip("刷新敌人", cost);
         else if (cost < 1) Refresh();
-        else NoticeTip.Show(new($"是否支付 {cost} 元宝刷新对手", Refresh));
+        else NoticeTip.Show(NoticeTipData.Price($"是否支付 {cost} 元宝刷新对手", Refresh));
 
         void Refresh() => Arena.RefreshEnemy(_ => UpdateBoardData());
     }

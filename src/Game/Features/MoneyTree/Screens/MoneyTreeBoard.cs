@@ -127,7 +127,9 @@ public sealed class MoneyTreeBoard : DialogUI
         (labLuck.Text, labLuckEffect.Text) = HasPrayed ? (luck.Name, luck.Description) : ("未求", "先祈福，再摇钱。");
         labGold.Text = $"{Tree.BaseCoinCount:#,0}";
         labShakes.Text = $"{Tree.RemainShakeCount}/{Tree.ShakeCountSum}";
-        labShakeOne.Text = Tree.RemainFreeShakeCount > 0 ? "免费" : "摇一次";
+        bool isShakeFree = Tree.RemainFreeShakeCount > 0;
+        labShakeOne.Text = isShakeFree ? "免费" : "摇一次";
+        butShakeOne.Get<Picture>()!.Wear(ButtonColors.ForOffer(isShakeFree, isSoldOut: false));
         price.SetData(Client.Item.Gem, Tree.CostGemOfShake);
         bool isFree = Tree.MoneyTreeNotifyMark;
         (goPrayDot.Active, goShakeDot.Active) = (isFree && !HasPrayed, isFree && HasPrayed);

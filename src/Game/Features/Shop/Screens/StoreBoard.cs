@@ -59,7 +59,7 @@ public sealed class StoreBoard : DialogUI
     internal static void AskToRefresh(RenewingShop shop, ItemAmount fee, string more, Action onRefreshed)
     {
         long stockedAt = shop.StockedAt;
-        NoticeTip.Show(new($"显示一批新货物需要消耗{fee.Amount}{fee.Data.Name}\n是否继续？{more}", () =>
+        NoticeTip.Show(NoticeTipData.Price($"显示一批新货物需要消耗{fee.Amount}{fee.Data.Name}\n是否继续？{more}", () =>
         {
             if (shop.StockedAt != stockedAt) TextTip.Show("货物已经换了一批");
             else if (shop.CanRefresh) shop.RefreshShopItem(isDone => { if (isDone) onRefreshed(); });

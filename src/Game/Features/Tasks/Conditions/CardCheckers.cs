@@ -16,6 +16,7 @@ public sealed class MonthCardChecker() : CardChecker(EventEnum.Player_GetMonthCa
 public sealed class ExtremeCardChecker() : CardChecker(EventEnum.Player_GetExtremeCard)
 {
     public override int TaskProgress => Client.Me.ExtremeCard.RemainDays;
+    public override string ProgressStr => Client.Me.ExtremeCard.IsForever ? "长久有效" : base.ProgressStr;
 }
 
 public sealed class StaminaCardChecker() : CardChecker(EventEnum.Player_GetStaminaCard)

@@ -49,7 +49,7 @@ public static class WorldBossDoors
     public static void OfferRevival(BossInfo info)
     {
         if (Client.Me.Gem.Amount < info.GemReviveCost) TextTip.Show("您的元宝不足！");
-        else NoticeTip.Show(new($"是否花费{info.GemReviveCost}元宝立即复活？",
+        else NoticeTip.Show(NoticeTipData.Price($"是否花费{info.GemReviveCost}元宝立即复活？",
             () => info.GemRevive(static isUp => TextTip.Show(isUp ? "复活成功" : "复活失败"))));
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class CharacterBoard
     public void ResetTalent()
     {
         var hero = ShowHeroInfo;
-        NoticeTip.Show(new($"是否花费{hero.ResetTalentGemCost}元宝重置天赋加点？", () => GiveTalentsBack(hero)));
+        NoticeTip.Show(NoticeTipData.Price($"是否花费{hero.ResetTalentGemCost}元宝重置天赋加点？", () => GiveTalentsBack(hero)));
     }
 
     static void GiveTalentsBack(HeroInfo hero)

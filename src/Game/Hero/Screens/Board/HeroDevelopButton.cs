@@ -19,7 +19,7 @@ public sealed class HeroDevelopButton : Component, IClickable
             CharacterBoard.instance?.ShowTogglePage(CharacterBoard.Meridian);
             TextTip.Show("精魄未注入满，无法进化");
         }
-        else NoticeTip.Show(new($"进化需要花费{hero.Rank.UpgradeGoldCost}金币，是否确认继续？", () => Raise(hero)));
+        else NoticeTip.Show(NoticeTipData.Price($"进化需要花费{hero.Rank.UpgradeGoldCost}金币，是否确认继续？", () => Raise(hero)));
     }
 
     /// <summary>Pays for the next rank and presents it.</summary>

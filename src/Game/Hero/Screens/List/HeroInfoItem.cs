@@ -42,7 +42,7 @@ public sealed class HeroInfoItem : ListItem<HeroData>
     {
         if (Info is not { } hero) return;
         if (!hero.CanBeUnlocked) CharacterBoard.Show(hero.MyInfo ?? hero.CreateHeroInfo());
-        else NoticeTip.Show(new($"花费{hero.UnlockGoldCost}金币召唤英雄：{hero.Name}？", 2, "召唤", "取消", () => Summon(hero), null));
+        else NoticeTip.Show(NoticeTipData.Price($"花费{hero.UnlockGoldCost}金币召唤英雄：{hero.Name}？", () => Summon(hero), "召唤"));
     }
 
     static void Summon(HeroData hero)

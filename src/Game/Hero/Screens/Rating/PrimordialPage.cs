@@ -26,7 +26,7 @@ public sealed class PrimordialPage : HeroPage
             case HeroRatingUpgradeState.MaxRating: TextTip.Show("英雄已满阶"); break;
             case HeroRatingUpgradeState.NoRuneStone: TextTip.Show("英雄元神镶嵌齐全才可进阶"); break;
             case HeroRatingUpgradeState.NoGold: GameUIInterface.ShowNoGoldTip($"进阶需要花费{price}金币。\n当前金币不足，是否使用摇钱树？"); break;
-            default: NoticeTip.Show(new($"进阶需要花费{price}金币，是否确认继续？", () => Raise(hero))); break;
+            default: NoticeTip.Show(NoticeTipData.Price($"进阶需要花费{price}金币，是否确认继续？", () => Raise(hero))); break;
         }
     }
 

@@ -63,7 +63,7 @@ public sealed class SkillPage : HeroPage
             NoticeTip.Show(new($"是否使用{potion.Name}，增加{gain}点技能点？", () => potion.MyInfo?.Use(1, [], CharacterBoard.Refresh)));
         }
         else if (Points.GetBuyFunc() is { Unlocked: false } feature) UIInfo.ShowFuncTip(feature);
-        else NoticeTip.Show(new($"您没有足够的技能点。\n购买{Points.BuySpAmount}点技能点需要花费 {Points.BuyGemCost} 元宝\n"
+        else NoticeTip.Show(NoticeTipData.Price($"您没有足够的技能点。\n购买{Points.BuySpAmount}点技能点需要花费 {Points.BuyGemCost} 元宝\n"
             + $"是否购买？（今日已购买{Points.TodayBuyTimes}次）", Buy));
     }
 

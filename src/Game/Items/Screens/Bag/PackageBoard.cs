@@ -20,7 +20,7 @@ public sealed class PackageBoard : DialogUI
     public static PackageBoard? instance => UI.Dialog.GetBaseUI<PackageBoard>(ThisInfo.Type);
     public static ItemClass ShowItemClass => Kept.ShowItemClass;
 
-    /// <summary>The chosen stack; null in an empty bag.</summary>
+    /// <summary>The chosen stack; null on an empty page.</summary>
     public static BagItemInfo? ShowItemInfo => Kept.ShowItemInfo;
 
     static Memory Kept => UI.Dialog.Remember<Memory>();
@@ -59,8 +59,7 @@ public sealed class PackageBoard : DialogUI
         tabs.Current = Array.IndexOf(pages, ShowItemClass);
         goNothing.Active = stacks.Count == 0;
         scrollContent.Refill(stacks, Kept.Place);
-        SetItemInfo(ShowItemInfo is { Amount: > 0 } ? ShowItemInfo
-            : stacks.FirstOrDefault() ?? Client.Bag.GetItems(ItemClass.All).FirstOrDefault());
+        SetItemInfo(ShowItemInfo is { } shown && stacks.Contains(shown) ? shown : stacks.FirstOrDefault());
     }
 
     public void ChooseTab(int tab)

@@ -20,7 +20,7 @@ public sealed class AttributeList : Component
 /// <summary>An attribute with what comes on top of it. Its node is named like the attribute.</summary>
 public sealed class AttributeLine : Component
 {
-    const float Least = 0.01f, WholeFrom = 100;
+    const float Least = 0.01f, WholeFrom = 10;
 
     public RunningNumber number = null!;
     public Label labPlus = null!;
@@ -32,7 +32,7 @@ public sealed class AttributeLine : Component
         labPlus.Text = plus < Least ? "" : string.Create(CultureInfo.InvariantCulture, $"+{Legible(plus):0.##}");
     }
 
-    /// <summary>Of a thousand, nobody reads the hundredths; of a speed they matter.</summary>
+    /// <summary>Of ninety, nobody reads the hundredths; of a speed they matter.</summary>
     static float Legible(float value) => value < WholeFrom ? value : MathF.Floor(value);
 }
 

@@ -29,7 +29,7 @@ public static class TicketOffers
     {
         if (!FeatureDoor.IsOpen(arena.GetResetCDFunc())) return;
         if (arena.ResetCDGemCost < 1) Reset(arena, onReset);
-        else NoticeTip.Show(new($"是否支付 {arena.ResetCDGemCost} 元宝重置战斗CD，让你的队伍可以立即进入战斗？", () => Reset(arena, onReset)));
+        else NoticeTip.Show(NoticeTipData.Price($"是否支付 {arena.ResetCDGemCost} 元宝重置战斗CD，让你的队伍可以立即进入战斗？", () => Reset(arena, onReset)));
     }
 
     static void Buy(TicketModule arena, Action onBought, string? name)

@@ -80,7 +80,7 @@ public class CampaignOffer(CampaignInfo level) : LevelOffer
     {
         if (level.GetResetEliteFunc() is { Unlocked: false } locked) UIInfo.ShowFuncTip(locked);
         else if (level.TodayResetElite < level.LimitResetElite)
-            NoticeTip.Show(new($"重置关卡进入次数需要花费 {level.ResetEliteGemCost} 元宝。\n是否继续？（今日已重置{level.TodayResetElite}次）",
+            NoticeTip.Show(NoticeTipData.Price($"重置关卡进入次数需要花费 {level.ResetEliteGemCost} 元宝。\n是否继续？（今日已重置{level.TodayResetElite}次）",
                 () => ResetElite(onBought)));
         else
             NoticeTip.Show(new($"今日已重置精英关{level.TodayResetElite}次，重置精英关次数不足，提升VIP等级可获得更多次数。",

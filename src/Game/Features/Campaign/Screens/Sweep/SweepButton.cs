@@ -30,7 +30,7 @@ public sealed class SweepButton : Component
     void UseSweep(bool isUseGem)
     {
         if (!CampaignEnterMsg.Allows(level.GetSweepState(count, isUseGem))) return;
-        if (isUseGem) NoticeTip.Show(new($"是否支付{count * level.SweepGemCost}元宝通关关卡{count}次？", Sweep));
+        if (isUseGem) NoticeTip.Show(NoticeTipData.Price($"是否支付{count * level.SweepGemCost}元宝通关关卡{count}次？", Sweep));
         else Sweep();
 
         void Sweep() => level.Sweep(count, isUseGem, static (isDone, result) =>

@@ -47,7 +47,7 @@ public sealed class MeridianPage : HeroPage
     public void UpgradeRank()
     {
         var hero = Hero;
-        NoticeTip.Show(new($"经脉已注满\n是否花费{hero.Rank.UpgradeGoldCost}金币升星？", () => HeroDevelopButton.Raise(hero)));
+        NoticeTip.Show(NoticeTipData.Price($"经脉已注满\n是否花费{hero.Rank.UpgradeGoldCost}金币升星？", () => HeroDevelopButton.Raise(hero)));
     }
 
     public override void Commit()

@@ -46,7 +46,8 @@ public sealed class GuildBossBoard : DialogUI
         if (Bosses.TimeBeforeBuy > 0) TextTip.Show("今天已经召唤过了，明天再来");
         else if (Bosses.BuyBossState == GuildOperationState.NeedPrestige) TextTip.Show("帮会声望不足");
         else if (GuildCallBackMsg.Passes(Bosses.BuyBossState))
-            NoticeTip.Show(new($"是否花费{Bosses.BuyBossCost}点帮会声望召唤{shown.Boss.Name}？", () => Bosses.BuyBossField(shown.MapID, OnBought)));
+            NoticeTip.Show(NoticeTipData.Price($"是否花费{Bosses.BuyBossCost}点帮会声望召唤{shown.Boss.Name}？",
+                () => Bosses.BuyBossField(shown.MapID, OnBought)));
     }
 
     public void Challenge()

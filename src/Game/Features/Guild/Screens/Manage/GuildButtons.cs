@@ -64,7 +64,7 @@ public sealed class GuildRequestMasterButton : GuildButton
         else if (Passes(guild.ApplyMasterState))
         {
             Node.GetAbove<DialogUI>()!.CloseScreen();
-            NoticeTip.Show(new($"是否花费{cost}元宝申请成为帮主？", () => guild.ApplytoMaster(Then("恭喜您已成为新任帮主", GuildBoard.Show))));
+            NoticeTip.Show(NoticeTipData.Price($"是否花费{cost}元宝申请成为帮主？", () => guild.ApplytoMaster(Then("恭喜您已成为新任帮主", GuildBoard.Show))));
         }
     }
 }

@@ -55,7 +55,7 @@ public sealed class GuildOptionDialog : DialogUI
         var onSaved = Then("保存设置成功", CloseScreen);
         if (name == guild.Name) ChangeOptionRequest(onSaved);
         else if (Passes(GuildCheck.NoGem(cost)))
-            NoticeTip.Show(new($"是否消耗 {cost} 元宝修改{GuildToasts.Guild}名称？", () => ChangeOptionRequest(state =>
+            NoticeTip.Show(NoticeTipData.Price($"是否消耗 {cost} 元宝修改{GuildToasts.Guild}名称？", () => ChangeOptionRequest(state =>
             {
                 if (Passes(state)) guild.ChangeName(name, onSaved);
             })));

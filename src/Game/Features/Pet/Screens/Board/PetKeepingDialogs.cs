@@ -27,7 +27,7 @@ public sealed class PetRenameDialog : DialogUI
         int cost = Client.Pet.GetRenameCost(petInfo);
         if (name == "") TextTip.Show("请输入昵称");
         else if (name == petInfo.Data.Name) TextTip.Show("昵称未更改!");
-        else NoticeTip.Show(new($"更换昵称需花费{cost}金币。\n是否继续？", Rename));
+        else NoticeTip.Show(NoticeTipData.Price($"更换昵称需花费{cost}金币。\n是否继续？", Rename));
 
         void Rename()
         {

@@ -104,13 +104,15 @@ public sealed class PetHatchImmediatelyDialog : DialogUI
     Action okAction = null!;
 
     public Label TxtCost = null!;
-    public Picture ImgPet = null!;
+    public Picture ImgPet = null!, imgOk = null!;
 
     public static void Show(Action onDone) => UI.Dialog.ShowUI<PetHatchImmediatelyDialog>(ThisInfo, dialog => dialog.okAction = onDone);
 
     public override void SetData()
     {
-        TxtCost.Text = Client.Pet.HatchImmediatelyCost is var cost and > 0 ? $"{cost}" : Client.Pet.HasFirstHatched ? "免费" : "首次免费";
+        long cost = Client.Pet.HatchImmediatelyCost;
+        TxtCost.Text = cost > 0 ? $"{cost}" : Client.Pet.HasFirstHatched ? "免费" : "首次免费";
+        imgOk.Wear(ButtonColors.ForOffer(isFree: cost < 1, isSoldOut: false));
         ImgPet.Show(Client.Item[Client.Pet.CurrentHatchID]?.Icon.Content);
     }
 

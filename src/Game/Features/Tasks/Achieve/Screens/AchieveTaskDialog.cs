@@ -93,16 +93,17 @@ public sealed class AchieveTaskListItem : TaskSlip, IClickable
         {
             case TaskState.Locked: TextTip.Show("任务尚未开启"); break;
             case TaskState.Doing: TextTip.Show("任务尚未完成"); break;
-            case TaskState.Completed: Info.GetReward((isDone, _) => { if (isDone) Tell(score); }); break;
+            case TaskState.Completed: Info.GetReward((isDone, goods) => { if (isDone) Tell(score, goods!); }); break;
             default: TextTip.Show("奖励已领取"); break;
         }
     }
 
-    static void Tell(int score)
+    static void Tell(int score, List<RewardItemInfo> goods)
     {
         AchieveTaskDialog.instance?.RefreshShowInfo();
         AudioController.Instance?.SetAudio(AudioName.Audio_Get_Reward);
-        NoticeTip.Show(new($"获得声望 {score}", 1, "确定", null));
+        string also = string.Concat(goods.Select(static good => $"\n{good.Data.Name} x{good.Amount}"));
+        NoticeTip.Show(new($"获得声望 {score}{also}", 1, "确定", null));
     }
 }
 

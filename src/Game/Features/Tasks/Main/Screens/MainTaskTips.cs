@@ -33,8 +33,20 @@ public sealed class MaintaskTip : BannerTip
 
 public sealed class MainTaskNews : UIListener
 {
-    public override void Register() => On(EventEnum.Task_MainTaskMet, static args =>
+    string? held;
+
+    public override void Register()
     {
-        if (args[0] is MainTaskData { GoalType: "TaskOperate" or "TaskCampaign" } task) MaintaskTip.Show(task.Name);
-    });
+        On(EventEnum.Task_MainTaskMet, args =>
+        {
+            if (args[0] is not MainTaskData { GoalType: "TaskOperate" or "TaskCampaign" } task) return;
+            if (Client.Game.MapInfo is null) MaintaskTip.Show(task.Name);
+            else held = task.Name; // the result of a battle has news enough
+        });
+        WhenQuiet(() =>
+        {
+            if (held is not null) MaintaskTip.Show(held);
+            held = null;
+        });
+    }
 }
