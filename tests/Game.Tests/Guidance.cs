@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using GameClient;
 using Realm;
 
 namespace Game.Tests;
@@ -18,6 +19,13 @@ sealed class Guidance : IDisposable
 sealed class Greetings : IDisposable
 {
     public Greetings() => RealmOptions.UsuallySkipsGreetings = false;
+
+    /// <summary>Gives the player heroes, of whom only the game knows: nothing greets those who have no team yet.</summary>
+    public static void FormTeam()
+    {
+        foreach (int hero in (int[])[8001, 8002, 8008, 8009, 8010])
+            if (Client.Me.GetMyHero(hero) is null) Client.Me.AddHero(hero);
+    }
 
     public void Dispose() => Skip();
 

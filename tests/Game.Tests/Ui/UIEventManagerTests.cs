@@ -77,7 +77,7 @@ public sealed class UIEventManagerTests : IDisposable
     }
 
     [Fact]
-    public void PopupsWaitForTheActivitiesForTheBareMainScreenAndForEachOther()
+    public void OnePopupGreetsOnceTheActivitiesAreThereTheMainScreenIsBareAndThePlayerHasATeam()
     {
         var shown = new List<string>();
         bool isDue = false;
@@ -94,11 +94,14 @@ public sealed class UIEventManagerTests : IDisposable
         Assert.Empty(shown); // a new player is being led through the first tasks
         Client.MainTask.CurTaskInfo.mTaskData = null;
         UI.EventMgr.ShowAnnouncement();
+        Assert.Empty(shown);
+        Greetings.FormTeam();
+        UI.EventMgr.ShowAnnouncement();
         Assert.Equal(["silent", "dialog"], shown);
         isDue = true;
         UI.Dialog.CloseUI();
         Client.EventMgr.SendEvent(EventEnum.System_RefreshSignIn, []);
-        Assert.Equal(["silent", "dialog", "late", "last"], shown);
+        Assert.Equal(["silent", "dialog"], shown);
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public sealed class UIEventManager : Component
     /// <summary>The activities' board opens by itself once in a run of the game; no logout forgets that.</summary>
     [NotASetting] public bool hasShowActivity { get; set; }
 
-    /// <summary>The pop-ups that haven't had their turn in this login.</summary>
+    /// <summary>Those who could greet the player; empty once somebody has.</summary>
     public List<MainPopup> Popups { get; } = [];
 
     /// <summary>
@@ -109,21 +109,22 @@ public sealed class UIEventManager : Component
         if (meant is not null) World.Get<UiSystem>().Click(meant);
     }
 
-    /// <summary>Opens the next pop-up that is due, if the player is on the bare main screen with nothing else going on.</summary>
+    /// <summary>Opens the first pop-up that is due, if the player is on the bare main screen with nothing else going on.</summary>
     public void ShowAnnouncement() => ShowNext(followsDialog: false);
 
-    // Who closes one pop-up after the other expects the next; their presses aren't meant for the city.
+    // Who closes a dialog isn't pressing anything in the city.
     void ShowNext(bool followsDialog) => UI.Dialog.AfterChange(() =>
     {
         isHeldBack = false;
-        if (!ActivityInited || UIInfo.IsFirstStart || !IsIdle) return;
+        if (!ActivityInited || !HasTeam || !IsIdle) return;
         if (Client.FuncMgr.FuncConfig["IgnorePopups"].OptBool(false)) Popups.Clear();
-        while (MainUI.IsBare && Popups.Find(static popup => popup.IsDue) is { } next)
+        while (MainUI.IsBare && Popups.Find(static popup => !popup.IsKnown || popup.IsDue) is { } next)
         {
-            if (isHeldBack = IsBusy) return;
+            if (!next.IsKnown || (isHeldBack = IsBusy)) return;
             Popups.Remove(next);
             if (followsDialog) Open(next.Show);
             else OpenUnasked(next.Show);
+            if (!MainUI.IsBare) Popups.Clear();
         }
         if (MainUI.IsBare) Quiet?.Invoke();
     });
@@ -160,6 +161,9 @@ public sealed class UIEventManager : Component
         LoadingBar.Finished -= ShowAnnouncement;
         MainLockFuncController.ShowNewFuncList.Clear(); // or the next world would present them, and take no press meanwhile
     }
+
+    // Until then the story alone has the player's ear.
+    static bool HasTeam => !UIInfo.IsFirstStart && Client.Me.MyHerosCount >= Client.Game.OpenTeamPlaces;
 
     static bool IsIdle => MainUI.IsBare && UI.Help.CurrentHelp == UIType.None && !Client.Script.IsScriptRunning;
 

@@ -52,18 +52,21 @@ public abstract class UIListener
     }
 }
 
-/// <summary>The order in which pop-ups greet the player.</summary>
-public enum PopupTurn { Notice, FirstRecharge, SignIn, Activity, NightPackage }
+/// <summary>Which pop-up goes before which.</summary>
+public enum PopupTurn { SignIn, Notice, FirstRecharge, Activity, NightPackage }
 
 /// <summary>
-/// A dialog that greets the player on the main screen, once in a login. One of each subclass is made when the player enters the game;
-/// each time that the main screen is bare, the next one that is due has its turn.
+/// A dialog that greets the player on the main screen. One of each subclass is made when the player enters the game; the first that is
+/// due greets, and the others leave it to their red dots until the next login.
 /// </summary>
 public abstract class MainPopup
 {
     public abstract PopupTurn Turn { get; }
 
-    /// <summary>While it isn't, it is asked again the next time.</summary>
+    /// <summary>Whether the server has said enough to know if it is due; nobody behind it greets before that.</summary>
+    public virtual bool IsKnown => true;
+
+    /// <summary>While it isn't, others may greet.</summary>
     public virtual bool IsDue => true;
 
     /// <summary>Opens its dialog; if none opens, the next pop-up follows at once.</summary>

@@ -11,7 +11,7 @@ public sealed class GreetingTests
     static UIType Top => UI.Dialog.CurrentDialog;
 
     [Fact]
-    public void TheBoardThePostersTheOfferAndTheActivitiesComeOneAfterTheOther() => Engine.Tests.DrawnFrames.Run(() =>
+    public void TheBoardAndThePostersComeBeforeTheGameAndOneDialogInIt() => Engine.Tests.DrawnFrames.Run(() =>
     {
         using var greetings = new Greetings();
         using var computer = new NewComputer();
@@ -19,20 +19,21 @@ public sealed class GreetingTests
         game.Read("注册账号");
         Client.Login.Register("tester", "sesame1");
         game.Click("给新来的");
-        game.ReadBeginning("头七天有灯会");
+        game.ReadBeginning("前七天有灯会");
         game.DrawOnce("login-notices");
         game.ClickOn("Pictures");
         string caption = Caption();
         game.Run(3.5f);
         Assert.NotEqual(caption, Caption()); // the pictures go on after a tap
-        Assert.Equal([UIType.Dialog_Notice, UIType.Dialog_FirstRecharge, UIType.Dialog_Activity], Enter());
+        Assert.Equal([UIType.Dialog_SignIn], Enter());
+        Client.SignIn.SignIn(null);
 
         NewComputer.LogOut(game);
         game.Read("注册账号");
         Client.Login.IsLogout = false; // as the login screen does
         Client.Login.Login("tester", "sesame1");
         game.Read("灯埠告示");
-        Assert.Equal([UIType.Dialog_Notice], Enter()); // the offer has been seen, and the activities come once in a run
+        Assert.Equal([UIType.Dialog_Notice], Enter());
         return true;
 
         static string Caption() => Studio.Find<GameNoticePic>(UI.Load.Node).Single().txtTitle.Text;
@@ -45,7 +46,7 @@ public sealed class GreetingTests
             List<UIType> seen = [];
             for (game.Run(1); Top != UIType.None; game.Run(1))
             {
-                if (Top is not (UIType.Dialog_SignIn or UIType.Dialog_NightPackage)) seen.Add(Top); // that one depends on the hour
+                seen.Add(Top);
                 game.Press(Key.Escape);
             }
             return seen;
@@ -59,12 +60,13 @@ public sealed class GreetingTests
         using var me = new Fairgoer(new(2024, 1, 3, 12, 0, 0));
         Assert.True(Client.Script.IsLeading);
         Assert.Equal(UIType.None, Top);
+        Greetings.FormTeam();
         PackageBoard.Show(); // as a battle's board, it takes the main screen's place
         StoryShortcuts.ComeTo("20-1");
         me.Wait(1); // the activities arrive anew
         Assert.Equal(UIType.None, Top);
         me.Stage.Escape();
-        Assert.Equal(UIType.Dialog_Notice, Top);
+        Assert.Equal(UIType.Dialog_SignIn, Top);
     }
 
     [Fact]
@@ -73,8 +75,8 @@ public sealed class GreetingTests
         using var greetings = new Greetings();
         using var me = new Fairgoer(new(2024, 1, 3, 12, 0, 0));
         var input = World.Current.Get<Input>();
+        Greetings.FormTeam();
         StoryShortcuts.ComeTo("20-1");
-        UI.EventMgr.Popups.RemoveAll(static popup => popup.Turn > PopupTurn.FirstRecharge);
         me.Stage.Run(2);
         UI.EventMgr.ActivityInited = false; // as in the first moments
         me.Stage.Escape();
@@ -96,9 +98,10 @@ public sealed class GreetingTests
         Assert.Equal(UIType.None, Top);
         me.Stage.Press("取消");
         me.Stage.Run(1.5f);
-        Assert.Equal(UIType.Dialog_Notice, Top);
+        Assert.Equal(UIType.Dialog_SignIn, Top);
         me.Stage.Escape();
-        Assert.Equal(UIType.Dialog_FirstRecharge, Top); // at once, or the next press might ask whether to quit
+        me.Stage.Run(2);
+        Assert.Equal(UIType.None, Top); // one is enough
     }
 
     [Fact]

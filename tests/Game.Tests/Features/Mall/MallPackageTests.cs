@@ -161,6 +161,7 @@ public sealed class MallPackageTests
         Settings.User.Set("_recordTime", "");
         UI.EventMgr.Popups.RemoveAll(static popup => popup is not NightPackagePopup);
         Assert.Equal((true, UIType.None), (Client.Script.IsLeading, UI.Dialog.CurrentDialog));
+        Greetings.FormTeam();
         PackageBoard.Show(); // as a battle's board, it takes the main screen's place
         StoryShortcuts.ComeTo("20-1");
         me.Wait(0);

@@ -125,6 +125,7 @@ public sealed class SignInPlayTests
         SignIn.Sync();
         me.Stage.Run();
         Assert.Equal((true, UIType.None), (Client.Script.IsLeading, UI.Dialog.CurrentDialog));
+        Greetings.FormTeam();
         PackageBoard.Show(); // as a battle's board, it takes the main screen's place
         StoryShortcuts.ComeTo("20-1");
         SignIn.Sync();

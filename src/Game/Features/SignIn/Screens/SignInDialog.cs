@@ -12,6 +12,7 @@ public sealed class SignInPopup : MainPopup
     const string GreetedOn = "SignInGreeting";
 
     public override PopupTurn Turn => PopupTurn.SignIn;
+    public override bool IsKnown => Client.SignIn.Month > 0;
 
     // Whoever has signed and leaves the missed days alone is reminded of them once a day, not at each login.
     public override bool IsDue => Client.SignIn is { CanSignIn: true, TodaySignInData: { } day } && (day.IsDue || LastGreeting != Today);
