@@ -31,6 +31,31 @@ public sealed class AttributeRowTests : IDisposable
         Assert.True(broken.Count == 0, string.Join('\n', broken));
     }
 
+    [Fact]
+    public void AnArtifactsSkillGrowsWithEveryLevel()
+    {
+        foreach (var artifact in Client.Artifact.Datas.Values.Where(static artifact => !artifact.IsMat))
+        {
+            var strengths = Client.Artifact.Levels.Keys.Select(level =>
+                new ArtifactSkillInfo(artifact.MainSkillID, artifact.Rating, level).GetEffectParam(0)!.Value).ToList();
+            Assert.True(strengths.Zip(strengths.Skip(1)).All(static pair => pair.First < pair.Second), artifact.Name);
+        }
+    }
+
+    [Theory]
+    [InlineData(32303)]
+    public void ARivalsTitleMakesTheirHeroesStronger(int title)
+    {
+        Assert.Equal(1.03f, LifeUnder(title) / LifeUnder(0), 0.001f);
+
+        static float LifeUnder(int title)
+        {
+            var team = RivalInfo.ReadTeam(new() { TitleID = title }, JObject.Parse("""{"Team":[{"ID":8001,"Rank":1,"Rating":1,"Level":1}]}""")!, null);
+            team.MakeExtraEffect();
+            return team.Heros[0]!.FightAttrBuff.Attr.Life;
+        }
+    }
+
     static List<string> Faults(Trial[] trials)
     {
         HeroInfo[] fighters = [.. trials.SelectMany(static its => new[] { its.Without, its.With })];
