@@ -20,7 +20,7 @@ public sealed class FaultsOnTheRoadTests
     static string Data(string file) => Path.Combine(DataFolder.User, file);
 
     [Fact]
-    [Logs("The damaged database")]
+    [Logs("The database was")]
     public void DamagedFiles() => DrawnFrames.Run(() =>
     {
         using var computer = new NewComputer();

@@ -10,7 +10,7 @@ sealed class NewComputer : IDisposable
 
     readonly string folder = Directory.CreateTempSubdirectory("road").FullName;
     readonly string?[] before = Array.ConvertAll(variables, Environment.GetEnvironmentVariable);
-    readonly TestSettings settings = new();
+    TestSettings settings = new();
 
     public NewComputer()
     {
@@ -20,6 +20,9 @@ sealed class NewComputer : IDisposable
 
     /// <summary>Starts the game. Only one at a time: the window and the modules are the tests' own.</summary>
     public PlayedGame Play(string? testFight = null) => new(settings, testFight);
+
+    /// <summary>What the login remembered is gone, as after the loss of a file.</summary>
+    public void ForgetSettings() => settings = new();
 
     /// <summary>The files in which a text can be read by whoever opens them.</summary>
     public FileInfo[] FindFiles(string text) =>

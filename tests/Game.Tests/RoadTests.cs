@@ -3,6 +3,7 @@ using Engine.Tests;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
+using OrvPlugin.Login;
 using OrvPlugin.Security;
 
 namespace Game.Tests;
@@ -56,6 +57,63 @@ public sealed class RoadTests
             Assert.Empty(game.Mistakes);
         }
         return true;
+    });
+
+    [Fact]
+    public void AVisitorsAccountIsNeverLost() => DrawnFrames.Run(() =>
+    {
+        using var computer = new NewComputer();
+        string visitor, id;
+        using (var game = computer.Play())
+        {
+            game.Click("《用户协议》");
+            game.Click("同意");
+            game.Click("不注册，先试玩");
+            game.Click("继续");
+            (visitor, id) = Enter(game);
+
+            NewComputer.LogOut(game);
+            Register(game, "Bajie");
+            game.Click($"保留{visitor}的英雄和进度");
+            game.Click("注册并登录");
+            game.Read($"“Bajie”是另一个账号，从头开始。\n{visitor}的英雄和进度不会带过去。\n\n{visitor}仍在登录页上，随时可以回去。");
+            game.Draw("second account");
+            game.Click("另开新号");
+            Assert.NotEqual(id, Enter(game).ID);
+
+            NewComputer.LogOut(game);
+            game.Click(visitor);
+            Assert.Equal((visitor, id), Enter(game));
+            Assert.Empty(game.Mistakes);
+        }
+        computer.ForgetSettings();
+        using (var game = computer.Play())
+        {
+            game.Read($"直接进入：{visitor}");
+            Register(game, "Wukong");
+            game.Click("《用户协议》");
+            game.Click("同意");
+            game.Click("注册并登录");
+            Assert.Equal(("Wukong", id), Enter(game));
+            Assert.DoesNotContain(KnownAccount.All, account => account.Name == visitor);
+            Assert.Empty(game.Mistakes);
+        }
+        return true;
+
+        static void Register(PlayedGame game, string account)
+        {
+            game.Click("注册账号");
+            game.Write("3至15位字母或数字", account);
+            game.Write("6至20位字母或数字", "sesame1");
+            game.Write("再输入一次密码", "sesame1");
+        }
+
+        static (string Account, string ID) Enter(PlayedGame game)
+        {
+            game.Click("进入游戏");
+            game.Read("主城");
+            return (Client.Login.Info.Account!, Client.Me.PlayerID);
+        }
     });
 
     [Theory, InlineData(Account.New), InlineData(Account.Tester)]

@@ -103,7 +103,6 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(0, (await game.Ask("Probe", "Gold")).Code);
         realm.Clock.Time = new(2024, 1, 5, 21, 0, 0);
         Assert.Contains("未成年人", (await game.Ask("Probe", "Gold")).Info);
-        Assert.Contains("未成年人", (await game.Enter()).Info);
     }
 
     [Fact]

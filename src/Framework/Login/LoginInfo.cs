@@ -3,7 +3,7 @@ using OrvPlugin.Security;
 
 namespace OrvPlugin.Login;
 
-/// <summary>The account of the one player who uses this device, and what the account service has to know of the device.</summary>
+/// <summary>The account that last played on this device, and what the account service has to know of the device.</summary>
 public sealed class LoginInfo
 {
     public const string ACCOUNT = "Account", PASSWORD = "Password", AGREEAGREEMENT = "AgreeAgreement";
@@ -65,6 +65,8 @@ public sealed class LoginInfo
 
     public string LoginURL_Login => LoginURL + "c=Player&a=login";
     public string LoginURL_Register => LoginURL + "c=Player&a=register";
+    public string LoginURL_NameVisitor => LoginURL + "c=Player&a=name_visitor";
+    public string LoginURL_FindVisitors => LoginURL + "c=Player&a=find_visitors";
     public string LoginURL_BindCard => LoginURL + "c=Player&a=bind_card";
     public string LoginURL_QuickLogin => LoginURL + "c=Player&a=quick_login";
     public string LoginURL_ThirdLogin => LoginURL + "c=Player&a=third_login";

@@ -8,18 +8,18 @@ namespace OrvPlugin.Login;
 // What the account service answers.
 public sealed partial class LoginManager
 {
-    void SignIn(string url, HttpForm form, bool isRegistration = false)
+    void SignIn(string url, HttpForm form, bool isRegistration = false, Action? onDone = null)
     {
         var asked = loginInfo;
         HttpManager.SimplePost(url, form, (error, transfer) =>
         {
             if (asked != loginInfo || IsLogout?.Invoke() == true) loginListener?.OnLoginFail(ErrorCode.IS_LOGOUT);
             else if (error is not null) loginListener?.OnLoginFail(ErrorCode.NET_CONNECT_ERROR);
-            else OnSignIn(JObject.OptParse(transfer.Text), isRegistration);
+            else OnSignIn(JObject.OptParse(transfer.Text), isRegistration, onDone);
         });
     }
 
-    void OnSignIn(JObject reply, bool isRegistration)
+    void OnSignIn(JObject reply, bool isRegistration, Action? onDone)
     {
         var outcome = Outcome(reply);
         if (outcome && !TrySetLoginInfo(reply)) outcome = ErrorCode.NET_MSG_ERROR;
@@ -28,8 +28,18 @@ public sealed partial class LoginManager
             loginListener?.OnLoginFail(outcome);
             return;
         }
+        onDone?.Invoke();
         if (isRegistration) Registered?.Invoke();
         loginListener?.OnLoginSuccess(loginInfo);
+    }
+
+    void OnVisitorsFound(JArray accounts)
+    {
+        if (accounts.Count == 0) return;
+        foreach (var account in accounts) KnownAccount.Remember(account["account"].OptString(), account["password"].OptString(), true);
+        if (KnownAccount.All is [var first, ..] && string.IsNullOrEmpty(loginInfo.Account))
+            (loginInfo.Account, loginInfo.Password) = (first.Name, first.Password);
+        VisitorsFound?.Invoke();
     }
 
     void OnThirdBind(LoginInfo asked, string? error, Transfer transfer)
@@ -78,6 +88,7 @@ public sealed partial class LoginManager
         var (account, password) = (info["account"].AsString(), info["password"].AsString());
         (loginInfo.UserID, loginInfo.Token, loginInfo.UserType, loginInfo.OpenUID) = (userID, token, userType, info["openUID"].OptString());
         (loginInfo.Account, loginInfo.Password) = (account, password);
+        KnownAccount.Remember(account, password, info["visitor"].OptInt(0) == 1);
         (loginInfo.IsGM, loginInfo.IsTest) = (info["is_gm"].OptBool(false), info["is_test"].OptBool(false));
         loginInfo.QuiteReason = info["speak"].OptString();
         loginInfo.IsBindCard = info["is_bindcard"].OptBool(false);

@@ -1,6 +1,8 @@
 using Engine;
 using OrvPlugin.Common;
+using OrvPlugin.Data.Json;
 using OrvPlugin.Http;
+using OrvPlugin.ScriptHost;
 
 namespace OrvPlugin.Login;
 
@@ -19,6 +21,9 @@ public sealed partial class LoginManager
     /// <summary>A new account was made.</summary>
     public event Action? Registered;
 
+    /// <summary>This device remembers more accounts than before.</summary>
+    public event Action? VisitorsFound;
+
     /// <summary>A visitor has signed in.</summary>
     public event Action? VisitorSignedIn;
 
@@ -35,6 +40,7 @@ public sealed partial class LoginManager
     public void InitLogin(LoginInfo loginInfo, ILoginListener loginListener, bool isLogEnable)
     {
         (this.loginInfo, this.loginListener, this.isLogEnable) = (loginInfo, loginListener, isLogEnable);
+        KnownAccount.TakeOver(loginInfo);
         Note("InitLogin!");
         loginListener.OnLoginInit(true);
     }
@@ -42,13 +48,45 @@ public sealed partial class LoginManager
     public void Register(string account, string password)
     {
         Note("Register URL=" + loginInfo.LoginURL_Register);
-        SignIn(loginInfo.LoginURL_Register, AccountForm(account, password), isRegistration: true);
+        SignIn(loginInfo.LoginURL_Register, AccountForm(account, loginInfo.GetCredential(password)), isRegistration: true);
+    }
+
+    /// <summary>Gives a visitor's account, with everything in it, a name and a password.</summary>
+    [NotForScripts]
+    public void Register(string account, string password, KnownAccount visitor)
+    {
+        Note("NameVisitor URL=" + loginInfo.LoginURL_NameVisitor);
+        HttpForm form = [.. AccountForm(account, loginInfo.GetCredential(password)), new("visitor", visitor.Name)];
+        form.Add("visitorPassword", visitor.Password);
+        SignIn(loginInfo.LoginURL_NameVisitor, form, isRegistration: true, () => KnownAccount.Forget(visitor.Name));
     }
 
     public void Login(string account, string password)
     {
         Note("Login URL=" + loginInfo.LoginURL_Login);
-        SignIn(loginInfo.LoginURL_Login, AccountForm(account, password));
+        SignIn(loginInfo.LoginURL_Login, AccountForm(account, loginInfo.GetCredential(password)));
+    }
+
+    /// <summary>Signs in with an account that this device remembers.</summary>
+    [NotForScripts]
+    public void Login(KnownAccount account)
+    {
+        Note("Login URL=" + loginInfo.LoginURL_Login);
+        SignIn(loginInfo.LoginURL_Login, AccountForm(account.Name, account.Password));
+    }
+
+    /// <summary>
+    /// Looks for the accounts of visitors who have played here and whom this device has forgotten. Whoever can show the service's key is told.
+    /// </summary>
+    public void FindVisitors(string key)
+    {
+        var asked = loginInfo;
+        string known = string.Join(',', KnownAccount.All.Select(static account => account.Name).Append(PassAccount.Username));
+        HttpForm form = [.. Device, new("key", key), new("known", known)];
+        HttpManager.SimplePost(asked.LoginURL_FindVisitors, form, (error, transfer) =>
+        {
+            if (error is null && asked == loginInfo) OnVisitorsFound(JObject.OptParse(transfer.Text)["result"].OptObject()["accounts"].OptArray());
+        });
     }
 
     public void Login(LoginType type)
@@ -142,8 +180,8 @@ public sealed partial class LoginManager
         Browser.Open(loginInfo.LoginURL_ForgetPassword);
     }
 
-    HttpForm AccountForm(string account, string password) =>
-        [.. Device, new("account", account), new("password", loginInfo.GetCredential(password)), Access, .. Edition, Source];
+    HttpForm AccountForm(string account, string credential) =>
+        [.. Device, new("account", account), new("password", credential), Access, .. Edition, Source];
 
     HttpForm ThirdForm(string args) => [Access, .. Device, .. Edition, new("args", args), Source];
 

@@ -49,7 +49,7 @@ public static class SettingsAES
 
     // Scripts can have a hand in any name that the game asks for.
     static string Ordinary(string key) =>
-        key is not (Login.LoginInfo.PASSWORD or Login.PassAccount.VKPASS_PASSWORD)
+        key is not (Login.LoginInfo.PASSWORD or Login.KnownAccount.ACCOUNTS or Login.PassAccount.VKPASS_PASSWORD)
             ? key
             : throw new UnauthorizedAccessException("The password is the login's alone");
 

@@ -20,7 +20,10 @@ public sealed class ModConfig : ClientModule
     bool? isThirdLogin, isOrderEnable;
 
     /// <summary>Where the game's own services listen, such as "http://127.0.0.1:5000"; set before the host is made.</summary>
-    [NotForScripts] public static string LocalServices { get; set; } = "";
+    [NotForScripts] public static string LocalServices { get; set => (field, LocalServicesKey) = (value, ""); } = "";
+
+    /// <summary>What those services hand this user's lost accounts out for; set after their address.</summary>
+    [NotForScripts] public static string LocalServicesKey { get; set; } = "";
 
     [NotASetting] public bool IsLogEnable { get; set; }
     [NotASetting] public bool IsPackEncrypt { get; set; }

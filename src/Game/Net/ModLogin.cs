@@ -50,6 +50,7 @@ public sealed partial class ModLogin : ClientModule
         loginListener = config.IsThirdLogin ? Node.GetOrAdd<SDKLogin>() : Node.GetOrAdd<InternalLogin>();
         AtlasManager.Init();
         LoginManager.Ins.InitLogin(Info, loginListener, config.IsLogEnable);
+        if (ModConfig.LocalServicesKey is { Length: > 0 } key && !config.IsThirdLogin) LoginManager.Ins.FindVisitors(key);
         if (!config.IsInReview || config.IsThirdLogin) return;
         // Whoever reviews the game for a store has no account.
         Client.Network.ShowWaiting();
@@ -65,6 +66,22 @@ public sealed partial class ModLogin : ClientModule
     {
         Client.Network.ShowWaiting();
         LoginManager.Ins.Register(account, password);
+    }
+
+    /// <summary>Names the account of a visitor, who then plays on with it.</summary>
+    [NotForScripts]
+    public void Register(string account, string password, KnownAccount visitor)
+    {
+        Client.Network.ShowWaiting();
+        LoginManager.Ins.Register(account, password, visitor);
+    }
+
+    /// <summary>Signs in with an account that this device remembers.</summary>
+    [NotForScripts]
+    public void Login(KnownAccount account)
+    {
+        Client.Network.ShowWaiting();
+        LoginManager.Ins.Login(account);
     }
 
     /// <summary>Signs in with what the player typed, or with the saved account and <see cref="LoginInfo.Password"/>.</summary>

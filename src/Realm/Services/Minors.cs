@@ -20,10 +20,10 @@ static class Minors
         return birthday.AddYears(age) > today ? age - 1 : age;
     }
 
-    /// <summary>Sends a player away whose hour is over, also from the running game. The game itself asks for a card that is missing.</summary>
-    public static void Check(RealmState realm, Account account)
+    /// <summary>Sends a player away whose hour is over.</summary>
+    public static void Check(long now, Account account)
     {
-        if (realm.LimitsMinors && account.Birthday is { } birthday && AgeOn(realm.Now, birthday) < FullAge && !MayPlayAt(realm.Now))
+        if (account.Birthday is { } birthday && AgeOn(now, birthday) < FullAge && !MayPlayAt(now))
             throw Refusal.SignInAgain(ModDataPack.MinorsMayNotPlay);
     }
 }

@@ -84,7 +84,7 @@ sealed partial class GameServer(RealmState realm, ActionTable actions)
             request.Do(() =>
             {
                 var player = request.OpenPlayer(session.PlayerID)!;
-                if (realm.LimitsMinors) Minors.Check(realm, realm.Accounts.Find(player.ID)!);
+                if (session.IsHourOfMinors && realm.LimitsMinors) Minors.Check(realm.Now, realm.Accounts.Find(player.ID)!);
                 if (KeptTimes.LieAhead(player.LastSeen, request.Now)) throw Refusal.SignInAgain("电脑的时间已校准，请重新登录！");
                 Refusal.Unless(!message.IsForDevelopers || realm.IsTestAccount(player.ID), "只有测试账号可以这样做");
                 player.NoteSeen(request.Now);

@@ -24,6 +24,9 @@ sealed class Session
 
     public int PlayerID { get; }
 
+    /// <summary>Whether it began at a time when minors may play. At others the game itself turns them away.</summary>
+    public bool IsHourOfMinors { get; init; } = true;
+
     /// <summary>Where the player can be reached; null while the line is lost.</summary>
     public Connection? Connection { get; set; }
 

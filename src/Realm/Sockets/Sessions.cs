@@ -13,7 +13,6 @@ sealed class Sessions(RealmState realm)
     public string Login(Connection? connection, Message message)
     {
         var (account, token) = Identify(message.Parameters);
-        Minors.Check(realm, account);
         var request = new Request(realm);
         string reply = "";
         request.Do(() =>
@@ -34,7 +33,7 @@ sealed class Sessions(RealmState realm)
             other.Session = null;
             _ = other.Flush();
         }
-        var session = sessions[account.ID] = new(account.ID, realm.Database, goesOn: false);
+        var session = sessions[account.ID] = new(account.ID, realm.Database, goesOn: false) { IsHourOfMinors = Minors.MayPlayAt(realm.Now) };
         if (connection is not null) Attach(connection, session);
         return reply;
     }

@@ -48,6 +48,7 @@ public sealed class ScriptFenceTests
     [InlineData("Client.Login.Info:set_LoginURL('https://elsewhere/') or true")]
     [InlineData("Client.Config.addresses")]
     [InlineData("GameUI.CommonUtil.GetDataString('Password', '')")]
+    [InlineData("GameUI.CommonUtil.GetDataString('Accounts', '')")]
     [InlineData("hotfix(GameClient.ModConfig, 'get_LoginURL', print)")]
     [InlineData("hotfix(GameClient.ModLogin, 'Login(String, String)', print)")]
     [InlineData("GameUI.LoginUI or GameUI.RegisterUI")]

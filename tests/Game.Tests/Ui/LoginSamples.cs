@@ -1,5 +1,7 @@
 using GameClient;
 using GameUI;
+using OrvPlugin.Login;
+using OrvPlugin.Tests;
 
 namespace Game.Tests.Ui;
 
@@ -41,6 +43,32 @@ static class LoginSamples
             studio.Run(2);
             studio.Shoot();
         }
+    }
+
+    /// <summary>A device that remembers several accounts, a visitor's among them, and what is asked before there is another.</summary>
+    [Sheet]
+    static void SeveralAccounts(Studio studio)
+    {
+        studio.SignIn();
+        GameUIInterface.LoadScene(UISceneName.SCENE_EMPTY);
+        LoginManager.Ins.QuickLogin();
+        studio.World.StepUntil(static () => KnownAccount.All.Length == 2, static () => "no visitor came");
+        LoginManager.Ins.Register("Wukong", "sesame1");
+        studio.World.StepUntil(static () => KnownAccount.All.Length == 3, static () => "no second account came");
+        studio.Run(2); // the servers come, and the door with them
+        Client.Login.Info.IsAgreeAgreement = true;
+        AfterLogout(static () => LoginUI.Show("Wukong", ""));
+        studio.Run(2);
+        studio.Shoot();
+        RegisterUI.Show();
+        studio.Run(2);
+        studio.Shoot();
+        var screen = UI.Load.GetBaseUI<RegisterUI>(UIType.Load_Register)!;
+        (screen.inpAccount.Text, screen.togKeep.On) = ("Bajie", false);
+        screen.inpPassword.Text = screen.inpCheckPassword.Text = "sesame1";
+        screen.Register();
+        studio.Run(2);
+        studio.Shoot();
     }
 
     // Else these screens sign in at once.

@@ -1,3 +1,6 @@
+using OrvPlugin.Login;
+using OrvPlugin.ScriptHost;
+
 namespace GameUI;
 
 /// <summary>Signing in with name and password. A player who is known on this device is signed in at once.</summary>
@@ -11,6 +14,10 @@ public sealed class LoginUI : SignInUI
     public Node goForgetPassword { get; set; } = null!;
     public Label txtQuickLogin { get; set; } = null!;
 
+    /// <summary>The other accounts that this device remembers.</summary>
+    public Node goOthers { get; set; } = null!;
+    public LoopListContent lopOthers { get; set; } = null!;
+
     /// <summary>Lets the board appear.</summary>
     public TimedMotion Entrance { get; set; } = null!;
 
@@ -21,7 +28,7 @@ public sealed class LoginUI : SignInUI
     public void SetData(string? account, string? password)
     {
         goForgetPassword.Active = Client.Config.GetValue("HideForgetPassword", "false") == "false";
-        txtQuickLogin.Text = Client.Login.Info.Account is { Length: > 0 } known ? $"直接进入：{Label.Escape(known)}" : "不注册，先试玩";
+        ShowKnownAccounts();
         inpAccount.Text = account ?? "";
         inpPassword.Text = "";
         togCheck.On = Client.Login.Info.IsAgreeAgreement;
@@ -41,6 +48,12 @@ public sealed class LoginUI : SignInUI
         if (Begin(null)) Client.Login.QuickLogin();
     }
 
+    /// <summary>Signs in with another account that this device remembers.</summary>
+    public void Login(KnownAccount account)
+    {
+        if (Begin(null)) Client.Login.Login(account);
+    }
+
     /// <summary>Who has agreed here needn't do so again there.</summary>
     public void ShowRegister()
     {
@@ -50,8 +63,30 @@ public sealed class LoginUI : SignInUI
 
     public void ForgetPassword() => Client.Login.ForgetPassword();
 
+    protected override void OnEnable() => LoginManager.Ins.VisitorsFound += ShowKnownAccounts;
+    protected override void OnDisable() => LoginManager.Ins.VisitorsFound -= ShowKnownAccounts;
+
+    void ShowKnownAccounts()
+    {
+        string? last = Client.Login.Info.Account;
+        txtQuickLogin.Text = last is { Length: > 0 } ? $"直接进入：{Label.Escape(last)}" : "不注册，先试玩";
+        var others = KnownAccount.All.Where(account => account.Name != last).ToList();
+        goOthers.Active = others.Count > 0;
+        if (others.Count > 0) lopOthers.setData(others);
+    }
+
     void Login(string password)
     {
         if (Begin(inpAccount.Text == "" ? "请输入账号" : password == "" ? "请输入密码" : null)) Client.Login.Login(inpAccount.Text, password);
     }
+}
+
+/// <summary>An account that this device remembers; a press signs in with it.</summary>
+[NotForScripts]
+public sealed class KnownAccountItem : ListItem<KnownAccount>
+{
+    public Label labName { get; set; } = null!;
+
+    public override void RefreshData() => labName.Text = Label.Escape(Info.Name);
+    public void Choose() => UI.Load.GetBaseUI<LoginUI>(UIType.Load_Login)!.Login(Info);
 }

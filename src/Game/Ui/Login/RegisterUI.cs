@@ -1,3 +1,5 @@
+using OrvPlugin.Login;
+
 namespace GameUI;
 
 /// <summary>A new account.</summary>
@@ -7,18 +9,30 @@ public sealed class RegisterUI : SignInUI
 
     public TextField inpCheckPassword { get; set; } = null!;
 
+    /// <summary>Whether the visitor who has played on this device gets the new name, and goes on with it.</summary>
+    public Node goKeep { get; set; } = null!;
+    public Toggle togKeep { get; set; } = null!;
+    public Label labKeep { get; set; } = null!;
+
+    static KnownAccount? Visitor => Array.Find(KnownAccount.All, static account => account.IsVisitor);
+
     public static void Show() => UI.Load.ShowUI<RegisterUI>(info);
 
     public override void SetData()
     {
         MoveTitleAside();
         togCheck.On = Client.Login.Info.IsAgreeAgreement;
+        goKeep.Active = togKeep.On = Visitor is not null;
+        if (Visitor is { } visitor) labKeep.Text = $"保留{Label.Escape(visitor.Name)}的英雄和进度";
     }
 
     public void Register()
     {
         var (account, password) = (inpAccount.Text, inpPassword.Text);
-        if (Begin(MistakeIn(account, password, inpCheckPassword.Text))) Client.Login.Register(account, password);
+        if (!Begin(MistakeIn(account, password, inpCheckPassword.Text))) return;
+        if (Visitor is not { } visitor) Client.Login.Register(account, password);
+        else if (togKeep.On && account != Client.Config.TestAccount) Client.Login.Register(account, password, visitor);
+        else AskForSecond(visitor, account, () => Client.Login.Register(account, password));
     }
 
     /// <summary>Goes back to the login, which then waits: whoever wanted a new account didn't ask for the saved one.</summary>
@@ -26,6 +40,13 @@ public sealed class RegisterUI : SignInUI
     {
         Client.Login.IsLogout = true;
         LoginUI.Show(Client.Login.Info.Account, Client.Login.Info.Password);
+    }
+
+    static void AskForSecond(KnownAccount visitor, string account, Action register)
+    {
+        string known = Label.Escape(visitor.Name);
+        NoticeTip.Show(new($"“{Label.Escape(account)}”是另一个账号，从头开始。\n{known}的英雄和进度不会带过去。\n\n{known}仍在登录页上，随时可以回去。",
+            2, "另开新号", "再想想", register, null));
     }
 
     /// <summary>What is wrong with the wishes for a new account, or null.</summary>

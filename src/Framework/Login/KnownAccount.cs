@@ -1,0 +1,48 @@
+using OrvPlugin.Data.Json;
+using OrvPlugin.ScriptHost;
+using OrvPlugin.Security;
+
+namespace OrvPlugin.Login;
+
+/// <summary>An account that has signed in on this device and can do so again without its password.</summary>
+[NotForScripts]
+public sealed class KnownAccount
+{
+    internal const string ACCOUNTS = "Accounts";
+    const string VisitorsName = "游客"; // with a number behind it
+
+    KnownAccount(string name, string password, bool isVisitor) => (Name, Password, IsVisitor) = (name, password, isVisitor);
+
+    public string Name { get; }
+
+    /// <summary>Whether nobody has given it a name and a password yet, so that only this device can open it.</summary>
+    public bool IsVisitor { get; }
+
+    internal string Password { get; }
+
+    /// <summary>All that this device remembers, the latest first.</summary>
+    public static KnownAccount[] All =>
+    [
+        .. (JArray.OptParse(SettingsAES.GetAny(ACCOUNTS), null) ?? []).Select(static account =>
+            new KnownAccount(account["Name"].OptString(), account["Password"].OptString(), account["IsVisitor"].OptBool(false))),
+    ];
+
+    /// <summary>Earlier versions remembered only the last one.</summary>
+    internal static void TakeOver(LoginInfo last)
+    {
+        if (last is { Account: { Length: > 0 } name, Password: { Length: > 0 } password } && !All.Any(account => account.Name == name))
+            Remember(name, password, name.StartsWith(VisitorsName, StringComparison.Ordinal));
+    }
+
+    /// <summary>Puts an account first.</summary>
+    internal static void Remember(string name, string password, bool isVisitor) =>
+        Save([new(name, password, isVisitor), .. All.Where(account => account.Name != name)]);
+
+    internal static void Forget(string name) => Save(All.Where(account => account.Name != name));
+
+    static void Save(IEnumerable<KnownAccount> accounts) =>
+        SettingsAES.SetAny(ACCOUNTS, new JArray(accounts.Select(static account => (JToken)new JObject
+        {
+            ["Name"] = account.Name, ["Password"] = account.Password, ["IsVisitor"] = account.IsVisitor,
+        })).ToString());
+}
