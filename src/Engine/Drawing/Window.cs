@@ -47,7 +47,7 @@ public static class Window
             | (smoothEdges ? ConfigFlags.Msaa4xHint : 0) | (isHidden || keepsPlace ? ConfigFlags.HiddenWindow : 0));
         string folder = Environment.CurrentDirectory;
         Environment.CurrentDirectory = Path.GetTempPath(); // the library puts a picture there at each F12, and takes note of the folder now
-        Raylib.InitWindow(width, height, title);
+        InputMethod.HideFrom(() => Raylib.InitWindow(width, height, title));
         Environment.CurrentDirectory = folder;
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException(NoDisplay);
         if (keepsPlace) Show(width, height);
@@ -55,7 +55,7 @@ public static class Window
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetTargetFPS(framesPerSecond);
         (IsOpen, Window.keepsPlace, thread) = (true, keepsPlace, Environment.CurrentManagedThreadId);
-        ShortClicks.Listen();
+        WindowListener.Begin();
     }
 
     static void Show(int width, int height)

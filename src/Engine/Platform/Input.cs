@@ -27,6 +27,12 @@ public sealed class Input : WorldService
     /// <summary>What was typed since the last frame.</summary>
     public string Text { get; private set; } = "";
 
+    /// <summary>What an input method composes and may yet change.</summary>
+    public Composition Composition { get; set; } = Composition.None;
+
+    /// <summary>The field that the player writes in, and where, as the interface tells the input method; null keeps that away.</summary>
+    public (object Field, Vector2 Place)? Writing { get; set; }
+
     /// <summary>The sticks of the game pad, from -1 to 1; up and right are positive.</summary>
     public Vector2 LeftStick { get; private set; }
     public Vector2 RightStick { get; private set; }
@@ -56,6 +62,9 @@ public sealed class Input : WorldService
 
     /// <summary>Types some text.</summary>
     public void FeedText(ReadOnlySpan<char> text) => typing.Append(text);
+
+    /// <summary>Takes back what was typed in this frame.</summary>
+    public void DropText() => Text = "";
 
     /// <summary>Puts the sticks of the game pad somewhere.</summary>
     public void FeedSticks(Vector2 left, Vector2 right) => (nextLeftStick, nextRightStick) = (left, right);
@@ -95,4 +104,10 @@ public sealed class Input : WorldService
         if (typing.Length > 0) { Text = typing.ToString(); typing.Clear(); }
         else Text = "";
     }
+}
+
+/// <summary>Letters on their way to becoming text, and where the caret stands among them.</summary>
+public sealed record Composition(string Text, int Caret)
+{
+    public static readonly Composition None = new("", 0);
 }

@@ -10,7 +10,6 @@ public static class WindowInput
     const float StickRest = 0.15f;
     static readonly Key[] keys = Enum.GetValues<Key>();
     static readonly PadButton[] padButtons = Enum.GetValues<PadButton>();
-    static readonly TypedText typed = new();
     static bool padSeen, wasTapped;
     static long lastRead, readBefore;
 
@@ -18,18 +17,15 @@ public static class WindowInput
     public static void Read(Input input)
     {
         input.HasKeyboard = Raylib.IsWindowFocused();
-        if (input.HasKeyboard)
-        {
-            foreach (var key in keys) input.Feed(key, Raylib.IsKeyDown((KeyboardKey)key));
-            ReadPad(input);
-        }
-        ReadShortPresses(input);
+        if (!KeyListener.Read(input, Raylib.GetScreenHeight())) ReadKeys(input);
+        if (input.HasKeyboard) ReadPad(input);
+        ReadShortClicks(input);
         for (var button = PointerButton.Left; button <= PointerButton.Middle; button++)
             input.Feed(button, Raylib.IsMouseButtonDown((MouseButton)button));
         var pointer = FindPointer();
         input.FeedPointer(new(pointer.X, Raylib.GetScreenHeight() - pointer.Y));
-        input.FeedWheel(Raylib.GetMouseWheelMoveV());
-        ReadText(input);
+        var turned = ShortClicks.AreHeard ? ShortClicks.TakeWheel() : Raylib.GetMouseWheelMoveV();
+        if (Raylib.IsCursorOnScreen()) input.FeedWheel(turned);
     }
 
     /// <summary>Where the pointer is; in a frame with a press or a release, where that was, for by now it may be elsewhere.</summary>
@@ -43,36 +39,28 @@ public static class WindowInput
         return click is { } place ? place - Raylib.GetWindowPosition() : Raylib.GetMousePosition();
     }
 
-    /// <summary>Hands over presses that were over before this frame.</summary>
-    static void ReadShortPresses(Input input)
+    /// <summary>Hands over clicks that were over before this frame.</summary>
+    static void ReadShortClicks(Input input)
     {
-        while (Raylib.GetKeyPressed() is > 0 and var key)
-        {
-            typed.Add((Key)key);
-            if (!Raylib.IsKeyDown((KeyboardKey)key)) Tap((Key)key, input.Feed);
-        }
         wasTapped = false;
         for (var button = PointerButton.Left; button <= PointerButton.Middle; button++)
             if (!Raylib.IsMouseButtonDown((MouseButton)button) && ShortClicks.WasMissed(button, input.IsDown(button))
                 && Raylib.IsCursorOnScreen())
             {
-                Tap(button, input.Feed);
+                input.Feed(button, true);
+                input.Feed(button, false);
                 wasTapped |= button == PointerButton.Left;
             }
-
-        static void Tap<T>(T what, Action<T, bool> feed)
-        {
-            feed(what, true);
-            feed(what, false);
-        }
     }
 
-    static void ReadText(Input input)
+    /// <summary>Takes keys and text as the window library tells them, where nobody else hears them.</summary>
+    static void ReadKeys(Input input)
     {
+        while (Raylib.GetKeyPressed() is > 0 and var key) input.Feed((Key)key, true);
+        foreach (var key in keys) input.Feed(key, input.HasKeyboard && Raylib.IsKeyDown((KeyboardKey)key));
         Span<char> characters = stackalloc char[2];
         while (Raylib.GetCharPressed() is > 0 and var code)
-            if (System.Text.Rune.TryCreate(code, out var rune)) typed.Add(characters[..rune.EncodeToUtf16(characters)]);
-        typed.Feed(input);
+            if (System.Text.Rune.TryCreate(code, out var rune)) input.FeedText(characters[..rune.EncodeToUtf16(characters)]);
     }
 
     static void ReadPad(Input input)

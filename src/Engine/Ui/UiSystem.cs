@@ -119,6 +119,7 @@ public sealed class UiSystem : WorldService, IFrameLayer
             catch (Exception fault) { Log.Exception($"[Ui] {beforeDrawing[i]} failed", fault); }
         layouts.Run();
         walk.Run(Canvases);
+        World.Get<Input>().Writing = Editing?.WritingPlace is { } place ? (Editing, place) : null;
     }
 }
 

@@ -52,23 +52,32 @@ public sealed class InputTests : IDisposable
         Assert.Equal((Vector2.Zero, Vector2.Zero, ""), (input.PointerMove, input.Wheel, input.Text));
     }
 
+    /// <summary>Capitals are keys that write nothing, brackets hold the Ctrl key; all is typed at once and heard in these frames.</summary>
     [Theory]
-    [InlineData("ab\tcd", "ab,cd,")]
-    [InlineData("\tcd", ",cd,")]
-    [InlineData("abcd", "abcd,,")]
-    public void TextBehindATabWaitsForTheNextField(string typing, string frames)
+    [InlineData("ab⇥cd", "ab⇥|cd")]
+    [InlineData("你好⏎", "你好⏎")]
+    [InlineData("a⌫⌫b", "a⌫|⌫|b")]
+    [InlineData("x(A)(C)v", "x|(A||(C||v")]
+    [InlineData("()v", "(|v")]
+    public void AFrameHearsNoMoreThanItCanTellApart(string typing, string expected)
     {
-        var typed = new TypedText();
-        var seen = new List<string>();
-        for (int frame = 0; frame < 3; frame++)
+        var keys = new Dictionary<char, Key>
         {
-            if (frame == 0) foreach (char sign in typing) typed.Add(sign == '\t' ? Key.Tab : (Key)char.ToUpperInvariant(sign));
-            if (frame == 0) typed.Add(typing.Replace("\t", ""));
+            ['⇥'] = Key.Tab, ['⏎'] = Key.Enter, ['⌫'] = Key.Backspace, ['('] = Key.LeftControl, ['A'] = Key.A, ['C'] = Key.C,
+        };
+        var typed = new TypedKeys();
+        foreach (char sign in typing)
+        {
+            if (sign != ')') typed.Add(keys.TryGetValue(sign, out var key) ? new(key, true) : new(Key.None, true, $"{sign}"));
+            if (sign != '(') typed.Add(new(sign == ')' ? Key.LeftControl : keys.GetValueOrDefault(sign), false));
+        }
+        var heard = expected.Split('|').Select(_ =>
+        {
             typed.Feed(input);
             world.Step(0.02f);
-            seen.Add(input.Text);
-        }
-        Assert.Equal(frames, string.Join(',', seen));
+            return input.Text + string.Concat(keys.Where(pair => input.WasPressed(pair.Value)).Select(static pair => pair.Key));
+        });
+        Assert.Equal(expected, string.Join('|', heard));
     }
 
     [Fact]

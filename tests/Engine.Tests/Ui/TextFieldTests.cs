@@ -82,6 +82,30 @@ public sealed class TextFieldTests : UiScene
     }
 
     [Fact]
+    public void WhatIsBeingComposedIsShownButNotYetText()
+    {
+        void Compose(string letters) { Input.Composition = new(letters, letters.Length); Step(); }
+        Click(0, 0);
+        Type("甲乙");
+        Strike(Key.Left);
+        Compose("ni");
+        Assert.Equal(("甲ni乙", "甲乙"), (field.Label!.Text, field.Text));
+        Compose("");
+        Type("你");
+        Assert.Equal(("甲你乙", "甲你乙"), (field.Label!.Text, field.Text));
+
+        Assert.Same(field, Input.Writing?.Field);
+        Compose("好");
+        var secret = Make("Next", 0, 100, 200, 40).Node.Add<TextField>(static f => f.Kind = TextKind.Password);
+        Step();
+        MoveTo(0, 100);
+        Input.FeedText("好"); // as the pointer leaves
+        Input.Feed(PointerButton.Left, true);
+        Step();
+        Assert.Equal(("甲你好乙", "", null), (field.Text, secret.Text, Input.Writing));
+    }
+
+    [Fact]
     public void TheCaretStaysInSight()
     {
         Click(0, 0);

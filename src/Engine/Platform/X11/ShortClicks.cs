@@ -5,25 +5,20 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Hears clicks that are over before the next frame, as on a slow machine or a touch pad, and where they were. The window library misses
-/// them, since it only tells which buttons are down when a frame begins, and where the pointer is by then. Works where windows belong to
-/// an X server.
+/// Clicks that are over before the next frame, as on a slow machine or a touch pad, where they were, and each step of the wheel. The window
+/// library misses them, since it only tells which buttons are down when a frame begins, where the pointer is by then, and the last step.
 /// </summary>
 static unsafe partial class ShortClicks
 {
-    const int AnyEvent = 35, Press = 15, Release = 16, MasterDevices = 1;
+    const int Press = 15, Release = 16, MasterDevices = 1;
+    const int WheelUp = 4, WheelDown = 5, WheelLeft = 6, WheelRight = 7; // which count as buttons
     // How many releases of each button were heard here and not yet by the window, or the other way round.
     static readonly int[] ahead = new int[3];
     static readonly (Vector2 Place, long Time)[] ends = new (Vector2, long)[2]; // of the last press and of the last release
-    static bool begun;
+    static int turnedUp, turnedRight, extension;
 
-    /// <summary>Begins to listen, for as long as the program runs.</summary>
-    public static void Listen()
-    {
-        if (begun || !OperatingSystem.IsLinux()) return;
-        begun = true;
-        new Thread(Hear) { IsBackground = true, Name = "Short clicks" }.Start();
-    }
+    /// <summary>Whether they are heard.</summary>
+    public static bool AreHeard { get; private set; }
 
     /// <summary>Whether the window has missed a click of a button that is up. It tells whether it has just seen one end.</summary>
     public static bool WasMissed(PointerButton button, bool justReleased)
@@ -40,33 +35,44 @@ static unsafe partial class ShortClicks
         lock (ends) return ends[down ? 0 : 1] is var (place, time) && time >= moment ? place : null;
     }
 
-    static void Hear()
+    /// <summary>How far the wheel was turned since this was last asked; up and right are positive.</summary>
+    public static Vector2 TakeWheel() => new(Interlocked.Exchange(ref turnedRight, 0), Interlocked.Exchange(ref turnedUp, 0));
+
+    /// <summary>Has a connection tell them.</summary>
+    public static void Ask(nint display)
     {
-        try
-        {
-            nint display = XOpenDisplay(0);
-            if (display == 0 || XQueryExtension(display, "XInputExtension", out int extension, out _, out _) == 0) return;
-            byte* wanted = stackalloc byte[4];
-            wanted[Press / 8] = 1 << Press % 8;
-            wanted[Release / 8] = 1 << Release % 8;
-            XISelectEvents(display, XDefaultRootWindow(display), new() { Device = MasterDevices, Length = 4, Bits = wanted }, 1);
-            while (true)
-            {
-                XNextEvent(display, out var heard);
-                if (heard.Type != AnyEvent || heard.Extension != extension || XGetEventData(display, ref heard) == 0) continue;
-                int button = heard.Data->Button switch { 1 => 0, 3 => 1, 2 => 2, _ => -1 }; // the order of PointerButton
-                bool isDown = heard.Kind == Press;
-                if (button >= 0) NotePlace(display, isDown);
-                if (button >= 0 && !isDown) Interlocked.Increment(ref ahead[button]);
-                XFreeEventData(display, ref heard);
-            }
-        }
-        catch (DllNotFoundException) { } // no X server then, and other windows tell every press
+        if (!NativeLibrary.TryLoad(InputLibrary, out _)) return;
+        if (XQueryExtension(display, "XInputExtension", out extension, out _, out _) == 0) return;
+        byte* wanted = stackalloc byte[4];
+        wanted[Press / 8] = 1 << Press % 8;
+        wanted[Release / 8] = 1 << Release % 8;
+        XISelectEvents(display, XServer.XDefaultRootWindow(display), new() { Device = MasterDevices, Length = 4, Bits = wanted }, 1);
+        AreHeard = true;
+    }
+
+    /// <summary>Takes what a connection tells; false if it is something else.</summary>
+    public static bool Hear(nint display, ref XEvent heard)
+    {
+        if (heard.Type != XEvent.Generic || heard.Extension != extension) return false;
+        if (XGetEventData(display, ref heard) == 0) return true;
+        Note(display, ((RawButton*)heard.Data)->Button, heard.Kind == Press);
+        XFreeEventData(display, ref heard);
+        return true;
+    }
+
+    static void Note(nint display, int button, bool isDown)
+    {
+        if (isDown && button is WheelUp or WheelDown) Interlocked.Add(ref turnedUp, button == WheelUp ? 1 : -1);
+        if (isDown && button is WheelLeft or WheelRight) Interlocked.Add(ref turnedRight, button == WheelRight ? 1 : -1);
+        int ours = button switch { 1 => 0, 3 => 1, 2 => 2, _ => -1 }; // the order of PointerButton
+        if (ours < 0) return;
+        NotePlace(display, isDown);
+        if (!isDown) Interlocked.Increment(ref ahead[ours]);
     }
 
     static void NotePlace(nint display, bool isDown)
     {
-        if (XQueryPointer(display, XDefaultRootWindow(display), out _, out _, out int x, out int y, out _, out _, out _) == 0) return;
+        if (XQueryPointer(display, XServer.XDefaultRootWindow(display), out _, out _, out int x, out int y, out _, out _, out _) == 0) return;
         lock (ends) ends[isDown ? 0 : 1] = (new(x, y), Stopwatch.GetTimestamp());
     }
 
@@ -76,30 +82,20 @@ static unsafe partial class ShortClicks
         public byte* Bits;
     }
 
-    [StructLayout(LayoutKind.Explicit, Size = 192)]
-    struct Event
-    {
-        [FieldOffset(0)] public int Type;
-        [FieldOffset(32)] public int Extension;
-        [FieldOffset(36)] public int Kind;
-        [FieldOffset(48)] public RawButton* Data;
-    }
-
     [StructLayout(LayoutKind.Explicit)]
     struct RawButton
     {
         [FieldOffset(56)] public int Button;
     }
 
-    [LibraryImport("libX11.so.6")] private static partial nint XOpenDisplay(nint name);
-    [LibraryImport("libX11.so.6")] private static partial nint XDefaultRootWindow(nint display);
-    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    const string InputLibrary = "libXi.so.6";
+
+    [LibraryImport(XServer.Library, StringMarshalling = StringMarshalling.Utf8)]
     private static partial int XQueryExtension(nint display, string name, out int code, out int firstEvent, out int firstError);
-    [LibraryImport("libX11.so.6")]
+    [LibraryImport(XServer.Library)]
     private static partial int XQueryPointer(nint display, nint window, out nint root, out nint child, out int x, out int y,
         out int inWindowX, out int inWindowY, out uint pressed);
-    [LibraryImport("libX11.so.6")] private static partial int XNextEvent(nint display, out Event heard);
-    [LibraryImport("libX11.so.6")] private static partial int XGetEventData(nint display, ref Event heard);
-    [LibraryImport("libX11.so.6")] private static partial void XFreeEventData(nint display, ref Event heard);
-    [LibraryImport("libXi.so.6")] private static partial int XISelectEvents(nint display, nint window, in Mask masks, int count);
+    [LibraryImport(XServer.Library)] private static partial int XGetEventData(nint display, ref XEvent heard);
+    [LibraryImport(XServer.Library)] private static partial void XFreeEventData(nint display, ref XEvent heard);
+    [LibraryImport(InputLibrary)] private static partial int XISelectEvents(nint display, nint window, in Mask masks, int count);
 }

@@ -28,6 +28,11 @@ static unsafe partial class XServer
         }
     }
 
+    /// <summary>
+    /// Has the program go on when the server refuses something, which would end it: an input method, for instance, may be gone by now.
+    /// </summary>
+    public static void SurviveRefusals() => _ = XSetErrorHandler(&OnRefused);
+
     /// <summary>The program's window, which the library doesn't tell; 0 if there is none.</summary>
     public static nint FindWindow(nint display) =>
         window != 0 ? window : window = FindOwn(display, XDefaultRootWindow(display), Atom(display, "_NET_WM_PID"));
@@ -46,6 +51,9 @@ static unsafe partial class XServer
         return read;
     }
 
+    [UnmanagedCallersOnly]
+    static int OnRefused(nint display, nint refusal) => 0;
+
     // Window managers put frames around windows, so it may lie deeper in the tree.
     static nint FindOwn(nint display, nint parent, nint processMark)
     {
@@ -60,11 +68,12 @@ static unsafe partial class XServer
     }
 
     [LibraryImport(Library)] private static partial int XInitThreads();
+    [LibraryImport(Library)] private static partial nint XSetErrorHandler(delegate* unmanaged<nint, nint, int> handler);
     [LibraryImport(Library)] public static partial nint XOpenDisplay(nint name);
     [LibraryImport(Library)] public static partial int XCloseDisplay(nint display);
     [LibraryImport(Library)] public static partial int XFlush(nint display);
     [LibraryImport(Library)] public static partial nint XDefaultRootWindow(nint display);
-    [LibraryImport(Library)] private static partial int XFree(void* memory);
+    [LibraryImport(Library)] public static partial int XFree(void* memory);
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint XInternAtom(nint display, string name, int onlyIfExists);
     [LibraryImport(Library)]
@@ -72,6 +81,9 @@ static unsafe partial class XServer
     [LibraryImport(Library)]
     private static partial int XGetWindowProperty(nint display, nint window, nint name, nint from, nint longest, int delete, nint wanted,
         out nint type, out int bits, out nint count, out nint rest, out nint* values);
+    [LibraryImport(Library)] public static partial int XSelectInput(nint display, nint window, nint mask);
+    [LibraryImport(Library)] public static partial int XNextEvent(nint display, out XEvent heard);
+    [LibraryImport(Library)] public static partial int XFilterEvent(ref XEvent heard, nint window);
     [LibraryImport(Library)]
     public static partial int XSendEvent(nint display, nint window, int propagate, nint mask, in XEvent sent);
 }
@@ -80,7 +92,7 @@ static unsafe partial class XServer
 [StructLayout(LayoutKind.Explicit, Size = 192)]
 unsafe struct XEvent
 {
-    public const int KeyPress = 2, KeyRelease = 3, FocusIn = 9, FocusOut = 10, ClientMessage = 33, Generic = 35;
+    public const int KeyPress = 2, KeyRelease = 3, FocusIn = 9, FocusOut = 10, WindowGone = 17, ClientMessage = 33, Generic = 35;
 
     [FieldOffset(0)] public int Type;
     [FieldOffset(32)] public nint Window;

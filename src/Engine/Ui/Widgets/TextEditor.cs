@@ -13,6 +13,13 @@ sealed class TextEditor
     public (int Start, int End) Marked => (Math.Min(anchor, Caret), Math.Max(anchor, Caret));
     public string MarkedText => Text[Marked.Start..Marked.End];
 
+    /// <summary>What an input method composes: it is shown in the place of the marked part, and isn't text yet.</summary>
+    public Composition Composition { get; set; } = Composition.None;
+
+    public bool IsComposing => Composition.Text != "";
+    public string Shown => IsComposing ? $"{Text[..Marked.Start]}{Composition.Text}{Text[Marked.End..]}" : Text;
+    public int ShownCaret => IsComposing ? Marked.Start + Composition.Caret : Caret;
+
     public void Replace(string text)
     {
         Text = text;

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>What a text field takes.</summary>
@@ -55,6 +57,11 @@ public sealed class TextField : Widget, IClickable, IDraggable
     /// <summary>Whether it is being written in.</summary>
     public bool IsEditing { get; private set; }
 
+    /// <summary>Where an input method may show its window, in pixels of the screen; secrets aren't for it.</summary>
+    internal Vector2? WritingPlace => label == null || Kind != TextKind.Any
+        ? null
+        : label!.Node.Rect!.ToScreen(label.PlaceOf(editor.Marked.Start) - new Vector2(0, TextCaret.Foot * label.Size));
+
     public override void OnPress(Pointer pointer)
     {
         base.OnPress(pointer);
@@ -83,6 +90,7 @@ public sealed class TextField : Widget, IClickable, IDraggable
     internal void SetEditing(bool editing)
     {
         IsEditing = editing;
+        KeepComposed();
         if (editing)
             caret ??= label?.Node.Add<TextCaret>(c => (c.Touchable, c.Color, c.Editor, c.Label) = (false, CaretColor, editor, label));
         if (caret != null) caret!.Enabled = editing;
@@ -94,6 +102,12 @@ public sealed class TextField : Widget, IClickable, IDraggable
     internal void Write(Input input)
     {
         string before = Text;
+        var composition = ReferenceEquals(input.Writing?.Field, this) ? input.Composition : Composition.None; // what is left over isn't this field's
+        if (editor.Composition != composition)
+        {
+            editor.Composition = composition;
+            Show();
+        }
         var done = keys.Apply(editor, input, this);
         if (done != KeyResult.Nothing) Show();
         if (Text != before) Changed.Send(Text);
@@ -103,21 +117,31 @@ public sealed class TextField : Widget, IClickable, IDraggable
         else if (input.WasPressed(Key.Tab) && Next is { IsWorking: true } next) World.Get<UiSystem>().Editing = next;
     }
 
+    /// <summary>Whoever leaves the field in the middle of a word finds it there as it stood.</summary>
+    void KeepComposed()
+    {
+        if (!editor.IsComposing) return;
+        editor.Insert(editor.Composition.Text, Limit);
+        editor.Composition = Composition.None;
+        World.Get<Input>().DropText(); // the same word: input methods write it as the pointer leaves
+        Changed.Send(Text);
+    }
+
     void MoveCaret(Pointer pointer, bool mark)
     {
-        if (label == null) return;
+        if (label == null || editor.IsComposing) return;
         editor.MoveTo(Text == "" ? 0 : label!.IndexAt(label.Node.Rect!.FromScreen(pointer.Position)), mark);
         Show();
     }
 
     void Show()
     {
-        if (Hint != null) Hint!.Active = Text == "";
+        if (Hint != null) Hint!.Active = editor.Shown == "";
         if (Node is null || label == null) return;
         label!.RichText = false;
         label.Wrap = ManyLines;
         // A space, so that the caret has a line to stand in.
-        label.Text = Text == "" ? " " : Kind == TextKind.Password ? new('●', Text.Length) : Text;
+        label.Text = editor.Shown == "" ? " " : Kind == TextKind.Password ? new('●', Text.Length) : editor.Shown;
         if (caret is null || ManyLines || label.Node.Parent?.Rect is not { } window) return;
         caret.Wake();
         World.Get<UiSystem>().Layout();
@@ -127,7 +151,7 @@ public sealed class TextField : Widget, IClickable, IDraggable
     void KeepInSight(UiRect text, UiRect window)
     {
         const float margin = 2;
-        float at = text.AnchoredPosition.X, x = text.Node.Position.X + label!.PlaceOf(editor.Caret).X;
+        float at = text.AnchoredPosition.X, x = text.Node.Position.X + label!.PlaceOf(editor.ShownCaret).X;
         if (text.Size.X <= window.Size.X || !IsEditing) at = 0;
         else if (x > window.Bounds.Max.X - margin) at -= x - window.Bounds.Max.X + margin;
         else if (x < window.Bounds.Min.X + margin) at += window.Bounds.Min.X + margin - x;

@@ -1,0 +1,109 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Hears the window's keys, has the input method take what it wants while a text is written, and keeps the rest for the game.</summary>
+sealed unsafe partial class KeyListener
+{
+    const int KeysAndFocus = 1 | 2 | 1 << 21, Alt = 8;
+
+    static readonly TypedKeys typed = new();
+    static volatile bool isListening;
+    static volatile Writing? writing;
+    static volatile Composed? composed;
+    static nint wakingDisplay;
+
+    readonly nint display;
+    readonly InputMethod method;
+    readonly Key[] pressed = new Key[256]; // by place
+    Writing? heeded;
+    object? composedIn;
+    bool hasFocus = true;
+
+    public KeyListener(nint display, nint window)
+    {
+        this.display = display;
+        method = new(display, window);
+        _ = XkbSetDetectableAutoRepeat(display, 1, 0); // a key that is held goes up once
+        _ = XServer.XSelectInput(display, window, KeysAndFocus);
+        isListening = true;
+    }
+
+    /// <summary>Hands over what was typed since the last frame, and hears where the player writes now. False where nothing is heard.</summary>
+    public static bool Read(Input input, float windowHeight)
+    {
+        if (!isListening) return false;
+        typed.Feed(input);
+        object? before = writing?.Field;
+        writing = input.Writing is var (field, place) ? new(field, (int)place.X, (int)(windowHeight - place.Y)) : null;
+        if (before != writing?.Field) Wake(); // else the next key is early enough
+        input.Composition = composed is { } now && now.Field == writing?.Field ? now.Letters : Composition.None;
+        return true;
+    }
+
+    public void Hear(ref XEvent heard)
+    {
+        if (heard.Type is XEvent.FocusIn or XEvent.FocusOut) hasFocus = heard.Type == XEvent.FocusIn;
+        bool isKey = heard.Type is XEvent.KeyPress or XEvent.KeyRelease;
+        bool isTaken = !isKey && method.Takes(ref heard); // it may tell that it ends, after which it answers no more
+        Heed(hasFocus ? writing : null);
+        if (isKey && method.IsOn) isTaken = method.Takes(ref heard);
+        if (isTaken && heard.Type == XEvent.KeyPress) composedIn = heeded?.Field;
+        composed = heeded is null || method.Composed == "" ? null : new(heeded.Field, new(method.Composed, method.Caret));
+        if (heard.Type == XEvent.KeyPress && !isTaken) Press(ref heard);
+        if (heard.Type == XEvent.KeyRelease) LetGo(heard.KeyCode); // even so, or it would stay down
+        if (heard.Type == XEvent.FocusOut)
+            for (uint place = 0; place < pressed.Length; place++) LetGo(place);
+    }
+
+    void Heed(Writing? now)
+    {
+        if (now?.Field != heeded?.Field) method.Switch(false);
+        method.Switch(now is not null);
+        if (now is not null && now != heeded) method.Place(now.X, now.Y);
+        heeded = now;
+    }
+
+    void Press(ref XEvent heard)
+    {
+        string text = method.Read(ref heard, out int symbol);
+        if ((heard.Modifiers & Alt) != 0) text = "";
+        text = string.Concat(text.Where(static c => !char.IsControl(c)));
+        ref var held = ref pressed[heard.KeyCode & 0xff];
+        if (held != Key.None && text == "") return; // whoever wants it repeated does so
+        var key = heard.KeyCode == 0 ? Key.None : KeyNames.Find(heard.KeyCode, symbol); // what an input method writes has none
+        if (key == Key.None && text == "") return;
+        held = key;
+        typed.Add(new(key, true, text, key == Key.None ? composedIn : null));
+        // An input method may have kept it until after it was let go.
+        if (key != Key.None && !IsDown(heard.KeyCode)) LetGo(heard.KeyCode);
+    }
+
+    void LetGo(uint place)
+    {
+        if (pressed[place & 0xff] is not Key.None and var key) typed.Add(new(key, false));
+        pressed[place & 0xff] = Key.None;
+    }
+
+    bool IsDown(uint place)
+    {
+        byte* keys = stackalloc byte[32];
+        _ = XQueryKeymap(display, keys);
+        return (keys[place / 8] >> (int)place % 8 & 1) != 0;
+    }
+
+    /// <summary>Sends the thread an event to wake it.</summary>
+    static void Wake()
+    {
+        if (wakingDisplay == 0) wakingDisplay = XServer.XOpenDisplay(0);
+        nint window = XServer.FindWindow(wakingDisplay);
+        _ = XServer.XSendEvent(wakingDisplay, window, 0, KeysAndFocus, new() { Type = XEvent.ClientMessage, Window = window, Bits = 32 });
+        _ = XServer.XFlush(wakingDisplay);
+    }
+
+    sealed record Writing(object Field, int X, int Y);
+    sealed record Composed(object Field, Composition Letters);
+
+    [LibraryImport(XServer.Library)] private static partial int XkbSetDetectableAutoRepeat(nint display, int wanted, nint supported);
+    [LibraryImport(XServer.Library)] private static partial int XQueryKeymap(nint display, byte* keys);
+}
