@@ -36,6 +36,20 @@ public sealed class HeroScreenTests
     }
 
     [Fact]
+    public void TalentsGivenBackAlsoPayForOpeningThemAgain()
+    {
+        using var stage = new SignedInStage();
+        var hero = Client.Me.GetMyHeros().Find(static hero => hero.Talents.TrueForAll(static talent => talent.Level > 1))!;
+        int spent = hero.Talents.Sum(static talent => talent.LevelData!.Total), before = hero.NowSoulStone;
+        hero.ResetTalent(Assert.True);
+        stage.Run();
+        int reopening = hero.Talents.Sum(static talent => talent.UpgradeSoulStoneCost);
+        int worth = Client.System.GetMiscValue<int>($"Talent.Convert_{hero.Data.InitRank}");
+        Assert.True(reopening > 0);
+        Assert.Equal((spent + reopening) / worth, hero.NowSoulStone - before);
+    }
+
+    [Fact]
     public void TheListKeepsItsTabAndPlaceUntilItIsOpenedAnewAndTheLogoutForgetsTheHero()
     {
         using var stage = new SignedInStage();

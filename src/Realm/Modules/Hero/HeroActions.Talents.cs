@@ -77,7 +77,7 @@ sealed partial class HeroActions
         foreach (var talent in talents.Where(static talent => talent.Level > 0))
         {
             talent.Level = 0;
-            spent += LevelOf(talent).Upgrade; // what it takes to open it again
+            if (talent.TalentID != 0) spent += LevelOf(talent).Upgrade; // what it takes to open it again
         }
         int stone = SoulStoneOf(hero);
         return [gems[1], Bag.Give(stone, spent / MaterialFor(stone))[1]];

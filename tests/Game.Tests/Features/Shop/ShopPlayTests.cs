@@ -4,6 +4,7 @@ using Game.Tests.Items;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
+using OrvPlugin.Pack;
 
 namespace Game.Tests.Features;
 
@@ -103,6 +104,23 @@ public sealed class ShopPlayTests
         clock.Time = clock.Time.AddHours(12);
         stage.Run(4);
         Assert.Equal((true, 10), (shop.NotifyMark.IsNotify, shop.RefreshCost));
+    }
+
+    [Fact]
+    public void ShelvesThatALostRequestLeftEmptyAreFilledLater()
+    {
+        var clock = new TestClock { Time = new(2024, 1, 3, 13, 0, 0) };
+        using var stage = new SignedInStage(clock: clock);
+        using (var replaced = new Replaced())
+        {
+            replaced.Method(typeof(ModDataPack), "AddPack", static args => ((PackItem)args[0]).CallBack?.Invoke((PackItem)args[0]));
+            StoreBoard.Show(ShopType.Arena, false);
+            stage.Run(1);
+        }
+        Assert.Empty(Shelves);
+        clock.Time = clock.Time.AddMinutes(1);
+        stage.Run(5);
+        Assert.NotEmpty(Shelves);
     }
 
     [Fact]
