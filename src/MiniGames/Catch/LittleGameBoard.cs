@@ -10,7 +10,7 @@ public sealed class LittleGameBoard : DialogUI
         new(UIType.Menu_LittleGame, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Mail/LittleGameBoard"]) { SortIndex = 0 };
 
     readonly List<FallingItem> falling = [];
-    int secondsShown;
+    int secondsShown, best;
 
     public Node prepareUI = null!, gameUI = null!, player = null!;
     public Tally endUI = null!;
@@ -20,7 +20,7 @@ public sealed class LittleGameBoard : DialogUI
 
     public CharacterStateShow figure = null!;
     public Basket basket = null!;
-    public Label timeLeftText = null!, scoreGetText = null!, streakText = null!;
+    public Label timeLeftText = null!, scoreGetText = null!, streakText = null!, bestText = null!;
     public Template item = null!;
 
     /// <summary>The drawings of what falls.</summary>
@@ -125,6 +125,8 @@ public sealed class LittleGameBoard : DialogUI
     {
         Log.Info($"共获得{game.ItemGetAmount}个");
         gameUI.Active = streakText.Node.Active = false;
+        bestText.Text = game.ItemGetAmount > best ? "今晚手气最旺的一回" : $"今晚最多接到 {best} 个";
+        best = Math.Max(best, game.ItemGetAmount);
         endUI.Show(basket, !game.HasMissed);
     }
 }

@@ -36,7 +36,7 @@ public sealed partial class AdsModule(AdManager manager) : BaseModule
     {
         if (!IsVideoReady)
         {
-            CommonTip.Show(VideosLeft > 0 ? notReady : "今天的灯影都看完了，明天再来");
+            CommonTip.Show(VideosLeft > 0 ? notReady : "今天的视频都看完了，明天再来");
             onFinish(false);
             return;
         }

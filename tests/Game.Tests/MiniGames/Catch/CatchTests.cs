@@ -38,7 +38,7 @@ public sealed class CatchTests
         Assert.Equal(round.ItemGetAmount, board.basket.Content.Count);
 
         stage.Run(3); // the basket is counted out
-        Assert.Contains("共获得", stage.Texts());
+        Assert.Superset(new HashSet<string> { "共获得", "今晚手气最旺的一回" }, stage.Texts().ToHashSet());
         Assert.Equal($"{round.ItemGetAmount}", board.endUI.count.Text);
         Assert.Equal(!round.HasMissed, board.endUI.seal.IsActive);
         stage.Press("再来一次");

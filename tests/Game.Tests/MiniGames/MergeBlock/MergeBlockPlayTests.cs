@@ -299,6 +299,21 @@ public sealed class MergeBlockPlayTests : IDisposable
         Assert.Equal((coinsLeft, blocks, 26), (Data.TotalCoin, Rules.GameItems.Count, Rules.MaxCount));
         Assert.Equal(blocks == 12, ClientData.Game.InitNumber == 5);
         Assert.Contains("Z", Visit.Texts);
+        if (Visit.Page is not PlayBoard) return;
+        Board.StartGame();
+        Assert.Equal(5, ClientData.Game.InitNumber); // it was paid for this game only
+    }
+
+    [Fact]
+    public void TheBlocksOfAnEndlessGameKeepLookingAlikeWhenTheCollectionChanges()
+    {
+        stage.BeginBlocks("1 2 1");
+        ClientData.Game.Mode = GameMode.Endless;
+        Board.Restart(BlockBoards.Read("30 31 33 34 36 38"), 0);
+        ClientData.Package.SelectThemeBag = EThemeBagType.letter;
+        EventManager.ChangeThemeBag.Trigger();
+        Assert.All(Rules.GameItems, static item =>
+            Assert.Equal(ClientData.Game.SkinOf(item.Number).Color, Board.board[item].tile.TxtNum.Color));
     }
 
     [Fact]

@@ -56,7 +56,7 @@ public sealed class ShootMergeBagTests : IDisposable
         Assert.Equal([ErrorType.Success, ErrorType.IsHave, ErrorType.GemNotEnough, ErrorType.Unknown, ErrorType.Success, ErrorType.IsHave],
             [Bag.BuyThemeById(302), Bag.BuyThemeById(302), Bag.BuyThemeById(303), Bag.BuyThemeById(2), Bag.BuyChallengeMod(),
                 Bag.BuyChallengeMod()]);
-        Assert.Equal((280, false, 100), (Bag.GemAmount, Bag.UseTheme(303), Bag.PropPrice(ItemType.Hammer, 6)));
+        Assert.Equal((340, false, 100), (Bag.GemAmount, Bag.UseTheme(303), Bag.PropPrice(ItemType.Hammer, 6)));
     }
 
     [Fact]

@@ -153,7 +153,7 @@ public sealed class TapMergePlayTests : IDisposable
         Begin(Barren);
         for (int seen = 0; seen < 12; seen++) GameBoard.ForAVideo(() => Rules.Score++);
         Assert.Equal((710, 0), (Rules.Score, Host.Ads.VideosLeft));
-        Assert.Contains("今天的灯影都看完了，明天再来", Visit.Texts);
+        Assert.Contains("今天的视频都看完了，明天再来", Visit.Texts);
         Tap(new(0, 0));
         stage.UntilPage<EndBoard>();
     }
