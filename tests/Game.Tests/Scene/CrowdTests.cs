@@ -133,6 +133,7 @@ public sealed class CrowdTests : IDisposable
         Assert.Equal((6, UIType.None), (Crowd.Players.Count, UI.Dialog.CurrentDialog));
         Assert.InRange(Manager.CurrentShowCount, 0, 2);
         Assert.True(MainMenuPlayerManager.HasAnswered); // nor at the next login
+        Assert.True(UI.EventMgr.HasGreeted); // and no other window comes unasked in this one
 
         void Gather()
         {

@@ -77,9 +77,11 @@ public sealed class MainMenuPlayerManager : Singleton<MainMenuPlayerManager>
         bool isSlow = MainUI.IsBare && MathF.Round(frames / watched) < TargetFPS && CurrentShowCount > 0;
         slowSeconds = isSlow ? slowSeconds + 1 : 0;
         (frames, watched) = (0, 0);
-        if (slowSeconds < SlowSecondsToAsk || !UI.EventMgr.IsCalm) return;
+        if (slowSeconds < SlowSecondsToAsk || !UI.EventMgr.IsCalm || UI.EventMgr.HasGreeted) return;
         Kept.HasAsked = true;
-        if (!HasAnswered) UI.EventMgr.OpenUnasked(static () => SameScreenTip.Show(false));
+        if (HasAnswered) return;
+        UI.EventMgr.OpenUnasked(static () => SameScreenTip.Show(false));
+        UI.EventMgr.EndGreeting();
     }
 
     void CountAnew()

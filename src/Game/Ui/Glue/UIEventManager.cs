@@ -28,6 +28,9 @@ public sealed class UIEventManager : Component
     /// <summary>The activities' board opens by itself once in a run of the game; no logout forgets that.</summary>
     [NotASetting] public bool hasShowActivity { get; set; }
 
+    /// <summary>Whether something has opened by itself in this login. Nothing else that can wait for the next does so then.</summary>
+    [NotASetting] public bool HasGreeted { get; private set; }
+
     /// <summary>Those who could greet the player; empty once somebody has.</summary>
     public List<MainPopup> Popups { get; } = [];
 
@@ -75,7 +78,7 @@ public sealed class UIEventManager : Component
         foreach (var listener in listeners) listener.UnRegister();
         listeners.Clear();
         Popups.Clear();
-        isHeldBack = false;
+        isHeldBack = HasGreeted = false;
     }
 
     /// <summary>Ends everything, as at a logout.</summary>
@@ -109,6 +112,13 @@ public sealed class UIEventManager : Component
         if (meant is not null) World.Get<UiSystem>().Click(meant);
     }
 
+    /// <summary>Says that the player has been greeted.</summary>
+    public void EndGreeting()
+    {
+        HasGreeted = true;
+        Popups.Clear();
+    }
+
     /// <summary>Opens the first pop-up that is due, if the player is on the bare main screen with nothing else going on.</summary>
     public void ShowAnnouncement() => ShowNext(followsDialog: false);
 
@@ -124,7 +134,7 @@ public sealed class UIEventManager : Component
             Popups.Remove(next);
             if (followsDialog) Open(next.Show);
             else OpenUnasked(next.Show);
-            if (!MainUI.IsBare) Popups.Clear();
+            if (!MainUI.IsBare) EndGreeting();
         }
         if (MainUI.IsBare) Quiet?.Invoke();
     });
