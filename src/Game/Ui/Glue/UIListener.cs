@@ -71,4 +71,10 @@ public abstract class MainPopup
 
     /// <summary>Opens its dialog; if none opens, the next pop-up follows at once.</summary>
     public abstract void Show();
+
+    /// <summary>For those who greet once a day, on this device.</summary>
+    protected bool HasGreetedToday => Client.Setting.GetString(GetType().Name, "") == Today;
+    protected void NoteGreeting() => Client.Setting.SetString(GetType().Name, Today);
+
+    static string Today => $"{Client.System.GameTime:yyyy-MM-dd}";
 }

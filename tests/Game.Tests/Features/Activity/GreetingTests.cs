@@ -28,12 +28,15 @@ public sealed class GreetingTests
         Assert.Equal([UIType.Dialog_SignIn], Enter());
         Client.SignIn.SignIn(null);
 
-        NewComputer.LogOut(game);
-        game.Read("注册账号");
-        Client.Login.IsLogout = false; // as the login screen does
-        Client.Login.Login("tester", "sesame1");
-        game.Read("灯埠告示");
-        Assert.Equal([UIType.Dialog_Notice], Enter());
+        foreach (var next in new[] { UIType.Dialog_Notice, UIType.Dialog_FirstRecharge })
+        {
+            NewComputer.LogOut(game);
+            game.Read("注册账号");
+            Client.Login.IsLogout = false; // as the login screen does
+            Client.Login.Login("tester", "sesame1");
+            game.Read("灯埠告示");
+            Assert.Equal([next], Enter());
+        }
         return true;
 
         static string Caption() => Studio.Find<GameNoticePic>(UI.Load.Node).Single().txtTitle.Text;

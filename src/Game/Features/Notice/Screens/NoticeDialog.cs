@@ -68,5 +68,11 @@ public sealed class NoticeListName : MainEntry
 public sealed class NoticePopup : MainPopup
 {
     public override PopupTurn Turn => PopupTurn.Notice;
-    public override void Show() => NoticeDialog.Show(false);
+    public override bool IsDue => !HasGreetedToday;
+
+    public override void Show()
+    {
+        NoteGreeting();
+        NoticeDialog.Show(false);
+    }
 }

@@ -9,21 +9,16 @@ public sealed class SignInName : MainEntry
 
 public sealed class SignInPopup : MainPopup
 {
-    const string GreetedOn = "SignInGreeting";
-
     public override PopupTurn Turn => PopupTurn.SignIn;
     public override bool IsKnown => Client.SignIn.Month > 0;
 
     // Whoever has signed and leaves the missed days alone is reminded of them once a day, not at each login.
-    public override bool IsDue => Client.SignIn is { CanSignIn: true, TodaySignInData: { } day } && (day.IsDue || LastGreeting != Today);
-
-    static string Today => $"{Client.System.GameTime:yyyy-MM-dd}";
-    static string LastGreeting => Client.Setting.GetString(GreetedOn, "");
+    public override bool IsDue => Client.SignIn is { CanSignIn: true, TodaySignInData: { } day } && (day.IsDue || !HasGreetedToday);
 
     // It doesn't ask the server again: by the time of the answer the player might be in a battle.
     public override void Show()
     {
-        Client.Setting.SetString(GreetedOn, Today);
+        NoteGreeting();
         SignInDialog.Open();
     }
 }
