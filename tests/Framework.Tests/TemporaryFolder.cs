@@ -1,9 +1,10 @@
 namespace OrvPlugin.Tests;
 
-/// <summary>A folder for one test, gone with it.</summary>
-internal sealed class TemporaryFolder : IDisposable
+/// <summary>A folder for one test, gone with it; in the system's temporary one or in another.</summary>
+internal sealed class TemporaryFolder(string? parent = null) : IDisposable
 {
-    public string Path { get; } = Directory.CreateTempSubdirectory("framework").FullName;
+    public string Path { get; } = Directory.CreateDirectory(
+        System.IO.Path.Combine(parent ?? System.IO.Path.GetTempPath(), $"framework-{Guid.NewGuid():N}")).FullName;
 
     public string File(string name) => System.IO.Path.Combine(Path, name);
 

@@ -9,8 +9,12 @@ namespace OrvPlugin.Cache;
 /// </summary>
 public static class CacheFile
 {
-    /// <summary>The folder, ending in "/". Each player has one.</summary>
-    public static string RootDir { get; set; } = DataFolder.User + "/cache/";
+    /// <summary>The folder, ending in "/". Each player has one. All of them lie in the user's data folder; another is refused.</summary>
+    public static string RootDir
+    {
+        get;
+        set => field = IsWithin(DataFolder.User, value) ? value : throw new ArgumentException($"{value} lies outside of the data folder");
+    } = DataFolder.User + "/cache/";
 
     /// <summary>Reads a whole file; false when there is none or it can't be read.</summary>
     public static bool Read(string name, out string? text)
@@ -70,8 +74,13 @@ public static class CacheFile
 
     static string Place(string name)
     {
-        string root = Path.GetFullPath(RootDir + "/"), place = Path.GetFullPath(Path.Combine(root, name));
-        return place.Length > root.Length && place.StartsWith(root, StringComparison.Ordinal)
-            ? place : throw new ArgumentException("The name leads out of the cache folder");
+        string place = Path.Combine(RootDir, name);
+        return IsWithin(RootDir, place) ? Path.GetFullPath(place) : throw new ArgumentException("The name leads out of the cache folder");
+    }
+
+    static bool IsWithin(string folder, string place)
+    {
+        string root = Path.GetFullPath(folder + "/"), full = Path.GetFullPath(place);
+        return full.Length > root.Length && full.StartsWith(root, StringComparison.Ordinal);
     }
 }

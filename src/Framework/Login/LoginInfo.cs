@@ -45,7 +45,7 @@ public sealed class LoginInfo
     public int UserID { get; set; }
     public int UserType { get; set; }
     public string OpenUID { get; set; } = "";
-    public string Token { get; set; } = "";
+    [NotForScripts] public string Token { get; set; } = "";
 
     /// <summary>Why the account may not chat; empty when it may.</summary>
     public string QuiteReason { get; set; } = "";
@@ -73,7 +73,7 @@ public sealed class LoginInfo
     public string LoginURL_ForgetPassword => LoginURL + "c=Player&a=forget_pwd";
 
     /// <summary>The account's own page. It lets its reader in, so it is never logged.</summary>
-    public string LoginURL_UserCenter => LoginURL + "c=Index&a=index&token=" + Token;
+    [NotForScripts] public string LoginURL_UserCenter => LoginURL + "c=Index&a=index&token=" + Token;
 
     /// <summary>What is sent for a password: its digest, unless it is the saved text itself.</summary>
     [NotForScripts] public string GetCredential(string password) => password == Password ? password : MD5Util.GetMD5(password);

@@ -1,9 +1,11 @@
 using OrvPlugin.Cache;
+using OrvPlugin.ScriptHost;
 
 namespace GameClient;
 
 /// <summary>One thing that the server defines, kept in a sealed file; a <see cref="Catalogue{T}"/> holds many.</summary>
 /// <param name="build">Makes it of the server's object. It may throw.</param>
+[NotForScripts]
 public sealed class CachedCopy<T>(string file, Func<JObject, T> build) where T : class
 {
     public T? Value { get; private set; }

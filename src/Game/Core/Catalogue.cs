@@ -1,5 +1,6 @@
 using System.Collections;
 using OrvPlugin.Cache;
+using OrvPlugin.ScriptHost;
 
 namespace GameClient;
 
@@ -20,6 +21,7 @@ public interface ICatalogueEntry
 /// </summary>
 /// <param name="folder">Its folder in the cache, and its name in the log.</param>
 /// <param name="build">Makes an entry of the server's object, to which the index adds "IsRead". It may throw.</param>
+[NotForScripts]
 public sealed class Catalogue<T>(string folder, Func<JObject, T> build) : IReadOnlyCollection<T> where T : class, ICatalogueEntry
 {
     readonly OrderedDictionary<int, T> entries = [];

@@ -62,23 +62,23 @@ public sealed class ModConfig : ClientModule
     [NotASetting] public bool IsOrderEnable { get => isOrderEnable ??= SDKManager.IsSupport("Order"); set => isOrderEnable = value; }
 
     [NotForScripts] public string LoginURL => Address("Login");
-    public string ConfigURL => Address("Config");
-    public string DeviceURL => Address("Device");
-    public string GateURL => Address("Gate");
-    public string MarkURL => Address("Mark");
-    public string OrderURL => Address("Order");
-    public string TermsURL => Address("Terms");
-    public string PrivacyURL => Address("Privacy");
-    public string FeedbackURL => Address("Feedback");
+    [NotForScripts] public string ConfigURL => Address("Config");
+    [NotForScripts] public string DeviceURL => Address("Device");
+    [NotForScripts] public string GateURL => Address("Gate");
+    [NotForScripts] public string MarkURL => Address("Mark");
+    [NotForScripts] public string OrderURL => Address("Order");
+    [NotForScripts] public string TermsURL => Address("Terms");
+    [NotForScripts] public string PrivacyURL => Address("Privacy");
+    [NotForScripts] public string FeedbackURL => Address("Feedback");
 
     /// <summary>The services of the casual games: their orders; their accounts and house adverts.</summary>
     [NotForScripts] public string GameCenterURL => Address("GameCenter");
     [NotForScripts] public string OpenPlatformURL => Address("OpenPlatform");
 
     // The services may send the game to other addresses.
-    [NotASetting] public string UpdateURL { get => Kept(field) ?? Address("Update"); set; } = "";
-    [NotASetting] public string NoticeURL { get => Kept(field) ?? Address("Notice"); set; } = "";
-    [NotASetting] public string HotfixURL { get => Kept(field) ?? Address("Hotfix"); set; } = "";
+    [NotASetting, NotForScripts] public string UpdateURL { get => Kept(field) ?? Address("Update"); set; } = "";
+    [NotASetting, NotForScripts] public string NoticeURL { get => Kept(field) ?? Address("Notice"); set; } = "";
+    [NotASetting, NotForScripts] public string HotfixURL { get => Kept(field) ?? Address("Hotfix"); set; } = "";
 
     /// <summary>Reads the configuration resource; throws when it is missing or wrong.</summary>
     public void InitConfig(string fileName)

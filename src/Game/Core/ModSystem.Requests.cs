@@ -55,6 +55,7 @@ public sealed partial class ModSystem
     });
 
     /// <summary>Reports that the game was started on this device.</summary>
+    [OrvPlugin.ScriptHost.NotForScripts]
     public void DeviceActive()
     {
         var config = Client.Config;

@@ -102,9 +102,7 @@ public sealed partial class ModSystem : ClientModule
 
     public override void InitData(DbAccess db)
     {
-        // The server names itself, so its name mustn't lead out of the folder.
-        if (Client.Network?.NowServer is { } server)
-            CacheFile.RootDir = $"{CommonInfo.CachePath}{Uri.EscapeDataString(server.UUID)}_{Client.Login.Info.UserID}/";
+        if (Client.Network?.NowServer is { } server) CacheFile.RootDir = CommonInfo.CachePathOn(server);
         NotifyMarkRightToolBar.SetParentNotify(NotifyMarkRoot);
         NotifyMarkTopToolBar.SetParentNotify(NotifyMarkRoot);
         for (var row = db.ReadFullTable("Misc"); row.Read();) miscDict.Add(row.GetValue<string>("Key"), row.GetValue<string>("Value"));

@@ -36,7 +36,7 @@ public sealed class GMMenu : Component, IWindowOwner
         if (Client.Network.NowServer is null) onDone?.Invoke(false);
         else Client.Network.SignInAtServer(login =>
         {
-            if (login.Success) Client.DataPack.Ask("System", "GM_ResetAll", null, Leave, static _ => CacheFile.Clear());
+            if (login.Success) Client.DataPack.Ask("System", "GM_ResetAll", null, Leave, static _ => ForgetSettings());
             else onDone?.Invoke(false);
         });
 
@@ -45,6 +45,15 @@ public sealed class GMMenu : Component, IWindowOwner
             Client.DataPack.ClearPack();
             onDone?.Invoke(isDone);
         }
+    }
+
+    // Only those of the account that was reset: others play on this computer too.
+    static void ForgetSettings()
+    {
+        string before = CacheFile.RootDir;
+        CacheFile.RootDir = CommonInfo.CachePathOn(Client.Network.NowServer!);
+        CacheFile.Clear();
+        CacheFile.RootDir = before;
     }
 
     protected override void OnEnable()

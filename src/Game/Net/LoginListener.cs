@@ -90,6 +90,7 @@ public abstract class LoginListener : Component, ILoginListener
     }
 
     /// <summary>Opens the account's page; on a television, for the player's phone to read.</summary>
+    [OrvPlugin.ScriptHost.NotForScripts]
     protected static void ShowUserCenter()
     {
         string page = Client.Login.Info.LoginURL_UserCenter;

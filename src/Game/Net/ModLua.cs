@@ -61,6 +61,7 @@ public sealed class ModLua : ClientModule
     /// <summary>
     /// Asks the service which scripts are new, changed or withdrawn, and runs those that haven't run. Says at the end whether it answered.
     /// </summary>
+    [OrvPlugin.ScriptHost.NotForScripts]
     public void QueryLua(Action<bool>? onDone)
     {
         var held = new JObject();

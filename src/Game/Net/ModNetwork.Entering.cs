@@ -41,6 +41,7 @@ public sealed partial class ModNetwork
     }
 
     /// <summary>Tells the gate which server was chosen.</summary>
+    [OrvPlugin.ScriptHost.NotForScripts]
     public void MarkServer()
     {
         var form = AccountForm();

@@ -75,6 +75,7 @@ public sealed partial class ModNetwork : ClientModule
     }
 
     /// <summary>Posts a form while the player waits. An answer from before a logout belongs to nobody any more.</summary>
+    [OrvPlugin.ScriptHost.NotForScripts]
     internal void Post(string url, HttpForm form, Action<string?, string> onReply)
     {
         int asked = cycle;

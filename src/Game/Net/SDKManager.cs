@@ -98,6 +98,7 @@ public static class SDKManager
     public static void CopeToClipboard(string content) => Device.Call(DeviceFunction.CopeToClipboard, content);
 
     /// <summary>Opens a web page.</summary>
+    [OrvPlugin.ScriptHost.NotForScripts]
     public static void OpenNativeView(string url) => Device.Call(DeviceFunction.OpenWebView, url);
 
     public static void ReportEvent(string actionId, IReadOnlyDictionary<string, object>? parameters) =>

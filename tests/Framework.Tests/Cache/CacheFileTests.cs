@@ -1,17 +1,17 @@
+using Engine;
 using OrvPlugin.Cache;
 
 namespace OrvPlugin.Tests.Cache;
 
 public sealed class CacheFileTests : IDisposable
 {
-    readonly TemporaryFolder folder = new();
-    readonly string before = CacheFile.RootDir;
+    readonly TemporaryFolder folder = new(DataFolder.User);
 
     public CacheFileTests() => CacheFile.RootDir = folder.File("player") + "/";
 
     public void Dispose()
     {
-        CacheFile.RootDir = before;
+        CacheFile.RootDir = DataFolder.User + "/cache/";
         folder.Dispose();
     }
 
@@ -34,6 +34,11 @@ public sealed class CacheFileTests : IDisposable
         CacheFile.Clear();
         Assert.Empty(Directory.EnumerateFileSystemEntries(CacheFile.RootDir));
     }
+
+    [Theory]
+    [InlineData("/tmp/")]
+    [InlineData("victim/")]
+    public void NoOtherFolderBecomesTheirHome(string place) => Assert.Throws<ArgumentException>(() => CacheFile.RootDir = place);
 
     [Theory]
     [InlineData("../secret")]

@@ -7,14 +7,14 @@ namespace Game.Tests.Core;
 public sealed class ModSettingTests : IDisposable
 {
     readonly World world = new();
-    readonly string folder = Directory.CreateTempSubdirectory("setting").FullName, before = CacheFile.RootDir;
+    readonly string folder = Directory.CreateDirectory($"{DataFolder.User}/setting").FullName;
     readonly ModSetting setting;
 
     public ModSettingTests() => setting = new Node().Add<ModSetting>();
 
     public void Dispose()
     {
-        CacheFile.RootDir = before;
+        CacheFile.RootDir = CommonInfo.CachePath;
         Directory.Delete(folder, true);
         world.Dispose();
     }

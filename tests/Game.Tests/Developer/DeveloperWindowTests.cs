@@ -54,9 +54,13 @@ public sealed class DeveloperWindowTests
         }
         using var again = computer.Play();
         again.Read("进入游戏");
+        string own = CommonInfo.CachePathOn(Client.Network.NowServer!), others = CommonInfo.CachePath + "1_7";
+        Directory.CreateDirectory(others);
+        Assert.NotEmpty(Directory.GetFiles(own));
         bool isReset = false;
         GMMenu.ResetAccount(isDone => isReset = isDone);
         again.Until(() => isReset);
+        Assert.True(Directory.Exists(others) && Directory.GetFileSystemEntries(own).Length == 0);
         again.Click("进入游戏");
         again.Until(static () => Client.IsInited);
         Assert.Equal((null, 100), (Client.Me.FollowMount, Client.Me.Level.Level));

@@ -13,7 +13,7 @@ public sealed class ScriptFenceTests
     static readonly string[] outside =
     [
         "System.IO.File", "System.IO.FileStream", "System.IO.Directory", "System.Diagnostics.Process", "System.Net",
-        "System.Runtime.InteropServices.Marshal", "System.Security",
+        "System.Runtime.InteropServices.Marshal", "System.Security", "OrvPlugin.Http.HttpManager", "Engine.Browser",
     ];
 
     [Fact]
@@ -51,6 +51,10 @@ public sealed class ScriptFenceTests
     [InlineData("GameUI.CommonUtil.GetDataString('Accounts', '')")]
     [InlineData("hotfix(GameClient.ModConfig, 'get_LoginURL', print)")]
     [InlineData("hotfix(GameClient.ModLogin, 'Login(String, String)', print)")]
+    [InlineData("hotfix(GameClient.CommonInfo, 'get_CachePath', print)")]
+    [InlineData("typeof('GameClient.CachedCopy`1[GameClient.NoticeInfo]') or typeof('GameClient.Catalogue`1[GameClient.NoticeInfo]')")]
+    [InlineData("Client.Config:set_NoticeURL('https://elsewhere/') or true")]
+    [InlineData("Client.Login.Info.Token")]
     [InlineData("GameUI.LoginUI or GameUI.RegisterUI")]
     [InlineData("hotfix(Engine.Node, 'Destroy', print)")]
     public void NeitherReflectionNorThePasswordIsReached(string attempt)

@@ -10,14 +10,13 @@ namespace Game.Tests.Net;
 
 public sealed class ScriptTests : IDisposable
 {
-    readonly string cacheBefore = CacheFile.RootDir;
     readonly GameStart game = new();
     readonly Replaced replaced = new();
     readonly List<string> sent = [];
 
     public ScriptTests()
     {
-        CacheFile.RootDir = Directory.CreateTempSubdirectory("scripts").FullName + "/";
+        CacheFile.RootDir = CommonInfo.CachePath;
         replaced.Method(typeof(ModDataPack), "AddPack", a => sent.Add($"{((PackItem)a[0]).A}{((PackItem)a[0]).P}"));
     }
 
@@ -25,8 +24,7 @@ public sealed class ScriptTests : IDisposable
     {
         game.Dispose();
         replaced.Dispose();
-        Directory.Delete(CacheFile.RootDir, true);
-        CacheFile.RootDir = cacheBefore;
+        CacheFile.RootDir = CommonInfo.CachePath;
     }
 
     static object? Run(string script)

@@ -1,3 +1,4 @@
+using Engine;
 using Game.Tests.Core;
 using GameClient;
 using OrvPlugin.Cache;
@@ -8,8 +9,7 @@ namespace Game.Tests.Player;
 /// <summary>A host with a player of level 2 and VIP level 1, who may have more by the document's further members.</summary>
 sealed class PlayerWorld : IDisposable
 {
-    readonly string cacheBefore = CacheFile.RootDir;
-    readonly string folder = Directory.CreateTempSubdirectory("player").FullName;
+    readonly string folder = Directory.CreateDirectory($"{DataFolder.User}/player").FullName;
     readonly TestHost host =
         new(
             typeof(ModDataPack), typeof(ModNetwork), typeof(ModIcon), typeof(ModItem), typeof(ModPlayer), typeof(ModFriend), typeof(ModBag),
@@ -61,7 +61,7 @@ sealed class PlayerWorld : IDisposable
     public void Dispose()
     {
         host.Dispose();
-        CacheFile.RootDir = cacheBefore;
+        CacheFile.RootDir = CommonInfo.CachePath;
         Directory.Delete(folder, true);
     }
 }

@@ -67,6 +67,7 @@ public sealed class SDKPay : Component, IPayPlugin
         req.Callback!(req.IsSuccess);
     }
 
+    [OrvPlugin.ScriptHost.NotForScripts]
     void CheckOrder(PayOrderReq req)
     {
         (isChecking, markTime) = (true, 0);

@@ -142,6 +142,7 @@ public sealed partial class ModHeroComment : ClientModule
     HeroCommentInfo[] CopiesOf(HeroCommentInfo entry) =>
         [.. (entry.Parent is { } parent ? parent.Replies ?? [] : Comments).Where(entry.IsSameJudge).Append(entry).Distinct()];
 
+    [OrvPlugin.ScriptHost.NotForScripts]
     static void Keep(string setting, int value)
     {
         if (Settings.User.GetInt(setting) == value) return;

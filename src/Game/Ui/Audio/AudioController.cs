@@ -207,6 +207,7 @@ public sealed class AudioController : Component
 
     static string LevelSetting(SoundGroup group) => $"{group}Level";
 
+    [OrvPlugin.ScriptHost.NotForScripts]
     void Keep(string setting, bool value)
     {
         Settings.Set(setting, value ? 1 : 0);

@@ -17,6 +17,7 @@ public sealed class VekoAds(ClientConfig config)
         onDone?.Invoke(error);
     });
 
+    [OrvPlugin.ScriptHost.NotForScripts]
     internal void RequestAPI(string page, HttpForm more, Action<JObject?, string?> onDone)
     {
         HttpForm form = [new("app_id", config.VekoAppID), new("udid", SDKManager.GetDeviceID()), .. more];

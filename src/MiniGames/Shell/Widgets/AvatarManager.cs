@@ -15,6 +15,7 @@ public static class AvatarManager
 
     public static Image? TryGetAvatar(string url) => keepAvatars.GetValueOrDefault(url) ?? cleanableAvatars.GetValueOrDefault(url);
 
+    [OrvPlugin.ScriptHost.NotForScripts]
     public static void GetAvatar(JToken urlOrNum, Action<Image?> onDone, bool keep = false)
     {
         if (urlOrNum is JInt) onDone(urlOrNum.AsInt() > 0 ? AtlasManager.GetSprite(Client.Icon[urlOrNum.AsInt()]) : Nobody);

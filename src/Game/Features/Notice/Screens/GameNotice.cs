@@ -54,6 +54,7 @@ public sealed class GameNoticePic : Component
         return shown.Pic;
     }, OpenURL);
 
+    [OrvPlugin.ScriptHost.NotForScripts]
     void OpenURL()
     {
         if (shown!.URL != "") Browser.Open(shown.URL);

@@ -34,6 +34,7 @@ public class TaskGoToButton : Component, IClickable
         else Open(strGotoViewName, Array.ConvertAll(strGotoViewArgs.Split('|', StringSplitOptions.RemoveEmptyEntries), int.Parse));
     }
 
+    [OrvPlugin.ScriptHost.NotForScripts]
     static void OpenPage(string address)
     {
         if (Client.Config.IsTVMode) QRCodeDialog.Show(address);
