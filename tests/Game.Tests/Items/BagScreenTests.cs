@@ -33,6 +33,15 @@ public sealed class BagScreenTests : IDisposable
     }
 
     [Fact]
+    public void APageShowsItsOwnGoods()
+    {
+        PackageBoard.Show();
+        stage.Run(1);
+        stage.Press("材料");
+        Assert.Same(Client.Bag.GetItems(ItemClass.Material)[0], PackageBoard.ShowItemInfo);
+    }
+
+    [Fact]
     public void TheMarketSellsAsManyAsThePlayerCanPayAndThenLeadsToMoreMoney()
     {
         Purse.Set(Dew, 1);
