@@ -21,10 +21,19 @@ static class HeroSamples
     [Sheet] static void SkillPage(Studio studio) => Page(studio, 1);
     [Sheet] static void TalentPage(Studio studio) => Page(studio, 2);
     [Sheet] static void HistoryPage(Studio studio) => Page(studio, 4);
-    [Sheet] static void PrimordialPage(Studio studio) => Page(studio, 5);
     [Sheet] static void HeroEquipList(Studio studio) => Page(studio, 0, static board => board.ShowEqupInfo(3));
     [Sheet] static void HeroDrinks(Studio studio) => Page(studio, 0, static board => board.ShowCharacterLvUp());
     [Sheet] static void HeroComments(Studio studio) => Page(studio, 0, static board => board.ShowHeroCommentDialog());
+
+    /// <summary>At the last rating, and before the first stone.</summary>
+    [Sheet]
+    static void PrimordialPage(Studio studio)
+    {
+        Page(studio, 5);
+        CharacterBoard.Show(Client.Me.GetMyHero(8027)!, 5);
+        studio.Run(1);
+        studio.Shoot();
+    }
 
     [Sheet]
     static void HeroProduce(Studio studio) => Page(studio, 0, static board =>
