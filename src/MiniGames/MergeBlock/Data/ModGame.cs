@@ -81,15 +81,6 @@ public sealed class ModGame : ClientModule
         if (GetPath(mode) is { } path) Host.Save[path] = "";
     }
 
-    static string? GetPath(GameMode mode) => mode switch
-    {
-        GameMode.Normal => "SaveData",
-        GameMode.Endless => "EndlessData",
-        _ => null,
-    };
-
-    protected override void Destroy() => PlayBoard.Ins?.KeepAtOnce();
-
     static bool HasLetters => ClientData.Package.SelectThemeBag == EThemeBagType.letter;
 
     // Before any screen listens, so that those find the new skins.
@@ -125,6 +116,15 @@ public sealed class ModGame : ClientModule
     public string TextOf(int number) => HasLetters && Mode == GameMode.Normal ? LetterOf(number) : $"{number}";
 
     public static string LetterOf(int number) => $"{(char)('A' + number - 1)}";
+
+    protected override void Destroy() => PlayBoard.Ins?.KeepAtOnce();
+
+    static string? GetPath(GameMode mode) => mode switch
+    {
+        GameMode.Normal => "SaveData",
+        GameMode.Endless => "EndlessData",
+        _ => null,
+    };
 
     static bool Flag(string key) => Host.Save[key].OptBool(false);
 }

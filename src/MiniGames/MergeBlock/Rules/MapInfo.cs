@@ -3,9 +3,9 @@ namespace MergeBlock;
 /// <summary>Blocks to lay out: their numbers, links and props by cell, counted row by row from the lower left.</summary>
 public sealed record MapInfo(Dictionary<int, int> Items, List<(int From, int To)> Relations)
 {
-    public Dictionary<int, PropEnum> Props { get; init; } = [];
-
     const int Cells = GameManager.Row * GameManager.Column;
+
+    public Dictionary<int, PropEnum> Props { get; init; } = [];
 
     public static MapInfo Parse(string content) => Read(JObject.OptParse(content));
 

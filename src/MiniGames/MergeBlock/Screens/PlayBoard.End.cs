@@ -18,11 +18,8 @@ public sealed partial class PlayBoard
     {
         Show();
         Game.GiveUp();
-        Run(ShowWhatIsPending(Game, () =>
-        {
-            Finish();
-            GameOverDialog.Show(Game, ShowNewBest);
-        }));
+        Finish();
+        Run(ShowWhatIsPending(Game, () => GameOverDialog.Show(Game, ShowNewBest)));
     }
 
     /// <summary>Counts and reports the game, if it was begun and that hasn't been done.</summary>

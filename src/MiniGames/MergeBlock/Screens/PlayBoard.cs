@@ -228,7 +228,7 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
 
     void KeepGame()
     {
-        if (IsUppermost && Game.OperatorIsOver && IsUnderWay) ClientData.Game.Keep(Game);
+        if (!isPause && Game.OperatorIsOver && IsUnderWay) ClientData.Game.Keep(Game);
     }
 
     void BarValueChange(float left)

@@ -167,27 +167,25 @@ public sealed class MergeBlockPlayTests : IDisposable
         var counter = Board.Node.GetBelow<TopPanel>()!.coinNum.Get<Label>()!;
         Assert.Equal((110, 100), (Data.TotalCoin, Data.ShowCoin));
         stage.Touch("直接领取");
-        List<string> seen = [];
-        stage.Await(() =>
-        {
-            seen.Add($"{Host.Menu.Top?.Page?.GetType().Name} {counter.Text}");
-            return Host.Tip.Top is null;
-        }, "the flight");
-        Assert.Equal("PlayBoard 100", seen[0]);
-        Assert.True(seen.Count > 12, "twelve coins, one after another, take more than half a second");
-        Assert.Equal("PlayBoard 110", seen[^1]);
+        double taken = Host.Ins!.Time.Now;
+        stage.Await(() => counter.Text != "100", "the first coin");
+        Assert.IsType<PlayBoard>(Host.Menu.Top!.Page);
+        stage.Await(static () => Host.Tip.Top is null, "the last coin");
+        Assert.True(Host.Ins.Time.Now > taken + 0.6, "twelve coins come one after another");
+        stage.Run(0.5f);
+        Assert.Equal("110", counter.Text);
     }
 
     [Theory, InlineData("结束本局", true), InlineData("重新开始", false)]
     public void WhatAChainHasReachedIsKeptWhenTheGameIsEndedBeforeItWasShown(string way, bool isShown)
     {
-        stage.BeginBlocks("24 24 . 3 . 3");
+        stage.BeginBlocks("22 / 22 / 23 / 24 . 3 . 3");
         stage.Touch("点击开始");
-        var (one, other) = (BlockBoards.At(0, 0), BlockBoards.At(1, 0));
-        stage.Drag(Board.board.ToScreen(one), Board.board.ToScreen(other));
+        stage.Await(static () => Board.combo.Node.Active, "the chain's banner");
         stage.Escape();
         stage.TouchOn<SettingBoard>(way);
         if (!isShown) stage.Touch("就此作罢");
+        Assert.True(ClientData.Game.GameOver_Normal, "whoever closes the window now doesn't find it again");
         stage.Await(() => Skip<GameOverDialog>() || !isShown, "the result");
         Assert.Equal((true, true, 50), (Data.EndlessOpen, ClientData.Game.GetKey, Data.PiggyBankNum));
     }
