@@ -25,6 +25,10 @@ public sealed class TestLoaderTests
         Client.Game.GameWin(3, true, null);
         game.Click("再来一次");
         game.Until(() => Client.Game.MapInfo is FakeCampaignInfo again && again != first);
+
+        TestGameLoader.Ins.ShowSkill("8002nvzhu");
+        Assert.Equal(8002, Assert.Single(Client.Game.GameInfo.Team!.Heros.OfType<HeroInfo>()).Data.ID);
+        Assert.NotNull(TestGameLoader.Ins.Get<KeyBoardSkillTest>());
         return true;
     });
 
