@@ -25,6 +25,11 @@ public sealed class Pointer
     /// <summary>Whether it has left the spot where it was pressed, which makes a drag of the press.</summary>
     public bool IsDragging { get; internal set; }
 
+    /// <summary>
+    /// Set by what has told or done something for as long as it was held: then the end of the press is no click, also for what lies below.
+    /// </summary>
+    public bool IsHold { get; set; }
+
     /// <summary>The uppermost node below it.</summary>
     public Node? Over { get; internal set; }
 }

@@ -63,7 +63,7 @@ sealed class PointerCalls(UiSystem ui, Input input)
     {
         if (hit is not null && ui.ToScreen(hit) is { } toScreen && Matrix3x2.Invert(toScreen, out var back))
             (held, heldAt) = (hit, Vector2.Transform(Pointer.Position, back));
-        Pointer.IsDown = true;
+        (Pointer.IsDown, Pointer.IsHold) = (true, false);
         Pointer.PressedAt = Pointer.Position;
         touched = Pointer.Over;
         clickable = Nearest<IClickable>(touched);
@@ -105,7 +105,7 @@ sealed class PointerCalls(UiSystem ui, Input input)
         Pointer.IsDown = false;
         var clicked = Nearest<IClickable>(Pointer.Over) is { } node && ReferenceEquals(node, clickable) ? node : null;
         EndPress();
-        Call<IClickable>(clicked, static (c, pointer) => c.OnClick(pointer));
+        if (!Pointer.IsHold) Call<IClickable>(clicked, static (c, pointer) => c.OnClick(pointer));
         if (dragged is { IsWorking: true }) Try((IDraggable)dragged, static (c, pointer) => c.OnDragEnd(pointer));
         Pointer.IsDragging = false;
         dragged = null;

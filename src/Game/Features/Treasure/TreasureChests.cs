@@ -78,17 +78,19 @@ public sealed class TreasureBoxObj : Component
         IsOpened = true;
         MapBoard.instance?.CloseScreen();
         AudioController.Instance?.SetAudio(AudioName.Audio_Open_Bag);
-        Tween.Number(this, 0, OpenAngle, OpeningSeconds, TurnLid).Ease(Easing.OutBack).Then(GetReward);
+        Tween.Number(this, 0, OpenAngle, OpeningSeconds, TurnLid).Ease(Easing.OutBack);
+        var opening = new Suspense(this, OpeningSeconds);
+        Client.Treasure.GetBoxReward(Pos.PosID, (isDone, rewards, id) => opening.Then(() => ShowReward(isDone, rewards, id)));
     }
 
-    void GetReward() => Client.Treasure.GetBoxReward(Pos.PosID, (isDone, rewards, rewardId) =>
+    void ShowReward(bool isDone, List<RewardItemInfo> rewards, int rewardId)
     {
         if (!isDone) Shut();
         else if (rewards.Count == 0) Vanish(static () => TextTip.Show("可恶啊！又没找到"));
         else
             MapGetRewardDialog.Show(() => Vanish(() => GetItemDialog.Show("恭喜", rewards)),
                 Math.Max(0, Client.Treasure.rewardBoxItems.FindIndex(reward => reward.ID == rewardId)) + 1);
-    });
+    }
 
     // The player can step away and try again.
     void Shut()

@@ -86,12 +86,12 @@ public sealed class IconTests : IDisposable
         var item = Build<CommonItemListItem>("ui/Item/CommonItemListItem");
         item.OnSetItemData(0, new DescribedItem());
         var hold = item.Get<HeldTip>()!;
-        hold.OnPress(null!);
+        hold.OnPress(new());
         Assert.Equal(UIType.Dialog_ItemInfoTip, UI.Dialog.CurrentDialog);
         GetItemDialog.Show("任务完成", [new() { Data = new DescribedItem(), Amount = 1 }]); // comes while the finger is down
-        hold.OnRelease(null!);
+        hold.OnRelease(new());
         Assert.Equal([UIType.Dialog_GetItemPreview, UIType.Dialog_GetItem], UI.Dialog.CurrentStack.DialogList);
-        hold.OnRelease(null!);
+        hold.OnRelease(new());
         Assert.Equal(UIType.Dialog_GetItem, UI.Dialog.CurrentDialog);
     }
 

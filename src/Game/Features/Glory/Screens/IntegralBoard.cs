@@ -64,13 +64,15 @@ public sealed class SetBox : Component
         {
             isOpening = true;
             AudioController.Instance?.SetAudio(AudioName.Audio_Open_Chest);
-            Tween.Number(this, 0, OpenAngle, OpeningSeconds, TurnLid).Ease(Easing.OutBack).Then(() => chest.GetReward(OnOpened));
+            Tween.Number(this, 0, OpenAngle, OpeningSeconds, TurnLid).Ease(Easing.OutBack);
+            var lid = new Suspense(this, OpeningSeconds);
+            chest.GetReward((_, rewards) => lid.Then(() => OnOpened(rewards)));
         }
     }
 
     protected override void OnDisable() => isOpening = false;
 
-    void OnOpened(bool isDone, List<RewardItemInfo>? rewards)
+    void OnOpened(List<RewardItemInfo>? rewards)
     {
         isOpening = false;
         if (rewards is not null) GetItemDialog.Show("恭喜获得", rewards);

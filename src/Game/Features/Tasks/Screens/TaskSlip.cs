@@ -33,9 +33,15 @@ public abstract class TaskSlip : ListItem<TaskInfo>
     public abstract void Receive();
 
     /// <summary>Claims a task's reward and shows it; the screen below draws itself anew when that is closed.</summary>
-    public static void Claim(TaskInfo task, Action? onDone = null) => task.GetReward((isDone, rewards) =>
+    public static void Claim(TaskInfo task, Action? onDone = null, Suspense? before = null) => task.GetReward((isDone, rewards) =>
     {
-        onDone?.Invoke();
-        if (isDone && rewards!.Count > 0) GetItemDialog.Show($"完成任务：{task.Data.Name}", rewards);
+        if (before is null) Show();
+        else before.Then(Show);
+
+        void Show()
+        {
+            onDone?.Invoke();
+            if (isDone && rewards!.Count > 0) GetItemDialog.Show($"完成任务：{task.Data.Name}", rewards);
+        }
     });
 }

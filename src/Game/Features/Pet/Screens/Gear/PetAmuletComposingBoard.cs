@@ -63,7 +63,8 @@ public sealed class PetAmuletComposingBoard : AmuletChoice
             isClicked = true;
             foreach (var slot in items[..dial.Count]) slot.StartAnimation(MeetSeconds);
             After(MeetSeconds, () => Nova.Active = true);
-            After(MeetSeconds + NovaSeconds, () => Client.Pet.SynthesisAmulet(dial, Answer));
+            var melting = new Suspense(this, MeetSeconds + NovaSeconds);
+            Client.Pet.SynthesisAmulet(dial, (isDone, made) => melting.Then(() => Answer(isDone, made)));
         }
     }
 
@@ -71,9 +72,11 @@ public sealed class PetAmuletComposingBoard : AmuletChoice
 
     void Answer(bool isDone, AmuletInfo? made)
     {
-        if (IsDestroyed) return;
-        (isClicked, Nova.Active) = (false, false);
-        SetData();
+        if (!IsDestroyed)
+        {
+            (isClicked, Nova.Active) = (false, false);
+            SetData();
+        }
         if (!isDone) return;
         AudioController.Instance?.SetAudio(AudioName.Audio_EquipStore_Crafting);
         PetAmuletDetailOnlyDialog.Show(made!);

@@ -30,8 +30,6 @@ public sealed class DailyTaskDialog : DialogUI
     /// <summary>The hero who keeps the ledger.</summary>
     public int keeper;
 
-    readonly HashSet<TaskInfo> underWay = [];
-
     public static DailyTaskDialog? instance => UI.Dialog.GetBaseUI<DailyTaskDialog>(ThisInfo.Type);
 
     public PageTaskType CurTaskType => Kept.Page;
@@ -83,28 +81,15 @@ public sealed class DailyTaskDialog : DialogUI
     /// <summary>Fills the list of the present page.</summary>
     internal static void Fill(LoopListContent list, IList entries) => list.Refill(entries, Kept.Place);
 
-    /// <summary>
-    /// Lets stars fly from an entry into the page's score, and acts when the last has landed. Pressing again does nothing.
-    /// </summary>
-    public void DoMultiEffectOn(TaskInfo task, Node start, Action onLanded)
+    /// <summary>Lets stars fly from an entry into the page's score; what the task brings is shown when the first has landed.</summary>
+    public Suspense DoMultiEffectOn(Node start)
     {
-        if (Page is not { } page || !underWay.Add(task)) return;
-        for (int star = 0; star < Stars; star++)
-        {
-            var flight = Fly(start, page.RewardScript.txtProgress.Node).Delay(star * BetweenStars);
-            if (star == Stars - 1) flight.Then(Land);
-        }
+        for (int star = 0; star < Stars; star++) Fly(start, Page!.RewardScript.txtProgress.Node).Delay(star * BetweenStars);
         figure.Perform("greet");
-
-        void Land()
-        {
-            underWay.Remove(task);
-            onLanded();
-        }
+        return new(this, FlightSeconds);
     }
 
     protected override void OnCreate() => this.Hear(OnTurn, EventEnum.System_OverDay, EventEnum.System_OverWeek);
-    protected override void OnDisable() => underWay.Clear();
 
     TaskPage? Page => CurTaskType switch
     {

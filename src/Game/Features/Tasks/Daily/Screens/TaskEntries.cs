@@ -15,11 +15,9 @@ public sealed class TaskListItem : TaskSlip
 
     public override void Receive()
     {
-        var task = Info; // the entry may show another by the time the stars land
-        if (task.Data.ScoreGet == 0) Claim(task, Redraw);
-        else DailyTaskDialog.instance!.DoMultiEffectOn(task, receiveButton, () => Claim(task, Redraw));
-
-        static void Redraw() => DailyTaskDialog.instance?.UpdateTaskInfo();
+        if (!Info.CanGetReward) return;
+        var stars = Info.Data.ScoreGet > 0 ? DailyTaskDialog.instance!.DoMultiEffectOn(receiveButton) : null;
+        Claim(Info, static () => DailyTaskDialog.instance?.UpdateTaskInfo(), stars);
     }
 
     // What was done can be done again, but a meal is eaten, and a week's task isn't looked for any more.

@@ -72,9 +72,9 @@ public sealed class FindBackReward : TaskPage
 
     public void FindBack(UnFinishTaskInfo task, Node entry)
     {
-        bool isHalf = IsHalf; // as it stood when the player pressed
-        if (CanPay([task]))
-            DailyTaskDialog.instance!.DoMultiEffectOn(task, entry, () => Client.DailyTask.FindTask(task, isHalf, ShowFound));
+        if (!task.CanFind || !CanPay([task])) return;
+        var stars = DailyTaskDialog.instance!.DoMultiEffectOn(entry);
+        Client.DailyTask.FindTask(task, IsHalf, (isDone, granted) => stars.Then(() => ShowFound(isDone, granted)));
     }
 
     int PriceOf(List<UnFinishTaskInfo> tasks) =>

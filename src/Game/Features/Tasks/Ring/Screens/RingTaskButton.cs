@@ -31,19 +31,20 @@ public sealed class RingTaskButton : Component
 }
 
 /// <summary>A box that shows the ring's reward while it is held down.</summary>
-public sealed class CheckRewardInfo : Component, IPressable
+public sealed class CheckRewardInfo : HeldDown
 {
     public Node goList = null!;
     public List<RewardListItem> rewards = [];
 
-    public void OnPress(Pointer pointer)
+    protected override bool IsShown => goList.Active;
+
+    protected override void Begin()
     {
         goList.Active = true;
         rewards.ShowEach(Client.RingTask.CurTaskInfo!.NowTaskReward, static (slot, reward) => slot.OnSetItemData(0, reward));
     }
 
-    public void OnRelease(Pointer pointer) => goList.Active = false;
-    protected override void OnDisable() => goList.Active = false;
+    protected override void End() => goList.Active = false;
 }
 
 public sealed class RingTaskName : MainEntry

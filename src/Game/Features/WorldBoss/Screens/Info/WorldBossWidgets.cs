@@ -31,7 +31,7 @@ public sealed class WorldBossRankingTable : Component
 }
 
 /// <summary>The face of somebody in the room; while it is held, their heroes are shown.</summary>
-public sealed class WorldBossOtherPlayerItem : Component, IPressable
+public sealed class WorldBossOtherPlayerItem : HeldDown
 {
     FakeWorldBossPlayerInfo? info;
 
@@ -44,12 +44,14 @@ public sealed class WorldBossOtherPlayerItem : Component, IPressable
         imgPlayerIcon.Show(player?.PlayerInfo.Avatar.Content);
     }
 
-    public void OnPress(Pointer pointer)
+    protected override bool IsShown => info is not null;
+
+    protected override void Begin()
     {
         if (info is not null) InfoDialog.SetInfo(info);
     }
 
-    public void OnRelease(Pointer pointer) => InfoDialog.SetShown(false);
+    protected override void End() => InfoDialog.SetShown(false);
 }
 
 public sealed class WorldBossPlayerInfoDialog : Component

@@ -31,11 +31,6 @@ public sealed class EnchantListItem : AmountChoiceItem
         addButton.SetShown(info is IntensifierMat);
     }
 
-    public void Tap()
-    {
-        if (!tip.HasOpened) AddButton();
-    }
-
     protected override void OnCreate()
     {
         base.OnCreate();

@@ -1,0 +1,31 @@
+namespace GameUI;
+
+/// <summary>
+/// Shows something for as long as it is held down. A quick click also counts for what lies below, such as the row of a task, but the end
+/// of a longer press doesn't.
+/// </summary>
+public abstract class HeldDown : Component, IPressable
+{
+    const float LongestClick = 0.25f; // seconds
+
+    double pressedAt;
+
+    /// <summary>Whether there is something to see.</summary>
+    protected abstract bool IsShown { get; }
+
+    public void OnPress(Pointer pointer)
+    {
+        pressedAt = Time.RealNow;
+        Begin();
+    }
+
+    public void OnRelease(Pointer pointer)
+    {
+        pointer.IsHold |= IsShown && Time.RealNow - pressedAt >= LongestClick;
+        End();
+    }
+
+    protected abstract void Begin();
+    protected abstract void End();
+    protected override void OnDisable() => End();
+}
