@@ -109,6 +109,7 @@ public sealed class SignedInStage : IDisposable
         Client.Network.DoEnterGame(null);
         Until("the game", static () => Client.IsInited);
         AwaitReplies();
+        PromptRequests.Watch();
         UI.Load.CloseUI();
         Run();
     }

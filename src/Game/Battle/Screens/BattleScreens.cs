@@ -13,7 +13,10 @@ public sealed record BattleScreens
         [GameMode.Campaign] = new() { WayBack = FromCampaign },
         [GameMode.TaskCampaign] = new() { Victory = static () => TaskCampaignStartBoard.show(false, TaskVictoryBoard.Show) },
         [GameMode.Trial] = new() { WayBack = FromTrial },
-        [GameMode.ExpTower] = new() { Play = ExpTowerPlayBoard.Show, Victory = ShowTowerVictory, WayBack = FromTower },
+        [GameMode.ExpTower] = new()
+        {
+            Play = ExpTowerPlayBoard.Show, Victory = ShowTowerVictory, WayBack = static _ => new(false, [new(UIType.Dialog_ExpTowerMain)]),
+        },
         [GameMode.WorldBoss] = boss, // its board lies over a scene of its own
         [GameMode.GuildBoss] = boss with { WayBack = FromGuildBoss },
         [GameMode.Arena] = duel with { WayBack = BackTo(UIType.Menu_Arena) },
@@ -62,9 +65,6 @@ public sealed record BattleScreens
         if (battle.IsRun) ExpTowerGetRewardDialog.Show(battle);
         else TowerBossVictoryBoard.show(battle.TowerLevelInfo.Data.Level);
     }
-
-    static WayBack FromTower(UIBackType type) =>
-        type == UIBackType.Main ? GameUI.WayBack.ToCity : new(false, [new(UIType.Dialog_ExpTowerMain)]);
 
     static WayBack FromTrial(UIBackType type) => type == UIBackType.Main
         ? GameUI.WayBack.ToCity

@@ -44,7 +44,6 @@ public sealed class ExpTowerInfo(ExpTowerLevelInfo floor, bool useCard)
     /// <summary>Enters the battle, for which the server has to have given its leave.</summary>
     public void Begin(TeamInfo team)
     {
-        Client.ExpTower.LastFought = floor.Data.Level;
         if (!IsRun) Data.AttrFactor = Data.AttrFactor with { PAttack = floor.KeeperAttack, MAttack = floor.KeeperAttack };
         InitEnemy();
         Client.Game.SetUp(this, GameMode.ExpTower, team);

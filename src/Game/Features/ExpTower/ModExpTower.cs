@@ -25,9 +25,6 @@ public sealed partial class ModExpTower : ClientModule
     /// <summary>The highest floor whose keeper has been beaten; 0 for none.</summary>
     [NotASetting] public int CurrentTower { get; private set; }
 
-    /// <summary>The floor of the latest battle, to which the board returns.</summary>
-    [NotASetting] public int LastFought { get; set; }
-
     [NotASetting] public TeamInfo Team { get; private set; } = new();
 
     /// <summary>The seconds of a run, and the tickets for one.</summary>
@@ -64,7 +61,7 @@ public sealed partial class ModExpTower : ClientModule
 
     public override void ResetInfo()
     {
-        (CurrentTower, LastFought, Team) = (0, 0, new());
+        (CurrentTower, Team) = (0, new());
         TowerLastExp.Clear();
     }
 

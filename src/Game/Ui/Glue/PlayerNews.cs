@@ -1,5 +1,11 @@
 namespace GameUI;
 
+/// <summary>Has no screen sleep over the turn of the day; by then the features have asked for what is new.</summary>
+public sealed class NewDay : UIListener
+{
+    public override void Register() => On(EventEnum.System_OverDay, static _ => Client.DataPack.AddCallBack(static _ => UI.Dialog.Renew()));
+}
+
 /// <summary>Follows up what the player has reached: features, VIP levels, frames and titles.</summary>
 public sealed class PlayerNews : UIListener
 {

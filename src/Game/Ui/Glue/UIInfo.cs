@@ -17,7 +17,7 @@ public static class UIInfo
     public static bool IsTasking { get; set; }
     public static int CampaignTaskID { get; set; }
 
-    /// <summary>The level was entered from the sources of an item, so the way back leads to the main screen.</summary>
+    /// <summary>The level that is offered was opened from the sources of an item, so the way back leads to the main screen.</summary>
     public static bool GetItemPlace { get; set; }
 
     /// <summary>The tabs that were open last.</summary>

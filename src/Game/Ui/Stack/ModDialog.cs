@@ -108,6 +108,17 @@ public sealed partial class ModDialog : UIModule
         UIBackTo(stacks);
     }
 
+    /// <summary>
+    /// Has the uppermost screen show how things stand now, as after a dialog that was open over it. Those below it do so on the way back.
+    /// </summary>
+    public void Renew() => AfterChange(() =>
+    {
+        if (CurrentDialog == UIType.None && CurrentMenu == UIType.Dialog_MainMenu_Main) return; // its entries follow their marks
+        if (CurrentScreen is not { IsWorking: true } screen) return;
+        screen.PauseUI();
+        screen.ResumeUI();
+    });
+
     public override void ResetData()
     {
         base.ResetData();

@@ -123,6 +123,7 @@ public sealed class TrialTests : IDisposable
     [Fact]
     public void AnOpenBoardFollowsTheDay()
     {
+        UI.EventMgr.RegisterListener();
         TrialsSupplyBoard.Show();
         stage.Run(1);
         Assert.Equal("剩余次数 5/5", StateOf(0));

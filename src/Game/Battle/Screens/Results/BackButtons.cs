@@ -10,7 +10,9 @@ public sealed class BackToMainButton : Component, IClickable
 /// <summary>Leads to where the level was chosen.</summary>
 public sealed class BackToMapBoardButton : Component, IClickable
 {
-    public void OnClick(Pointer pointer) => UI.Interface.ExitGame(UIInfo.GetItemPlace ? UIBackType.Main : UIBackType.Back);
+    public void OnClick(Pointer pointer) => UI.Interface.ExitGame(IsFromItem ? UIBackType.Main : UIBackType.Back);
+
+    static bool IsFromItem => UIInfo.GetItemPlace && Client.Game.MapInfo == GameLevelInfoDialog.battleLevel;
 
     protected override void OnStart() => Client.EventMgr.SendEvent(EventEnum.UI_BackMain, [UIType.Menu_Victory]);
 }

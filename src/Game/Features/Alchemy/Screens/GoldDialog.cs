@@ -106,6 +106,12 @@ public sealed class GoldContinueDialog : DialogUI
         (labGemCount.Text, labGoldCount.Text) = ($"x{Client.Alchemy.GetGemCost(count)}", $"x{Client.Alchemy.GetGoldReward(count)}");
     }
 
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        SetData();
+    }
+
     public void Confirm()
     {
         if (!GoldDialog.Allows(count)) return;

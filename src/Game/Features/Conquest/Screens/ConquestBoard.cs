@@ -48,6 +48,7 @@ public sealed partial class ConquestBoard : DialogUI
     public override void ResumeUI()
     {
         base.ResumeUI();
+        ShowResets();
         if (info is not null && !IsBusy) GoOn();
     }
 
@@ -95,8 +96,6 @@ public sealed partial class ConquestBoard : DialogUI
     public void ShowRule() => ConquestRuleDialog.Show();
     public void SweepButton() => TextTip.Show("通关功能暂未开启");
 
-    protected override void OnCreate() => this.Hear(ShowResets, EventEnum.System_OverDay);
-
     void ShowResets() => labResetTimes.Text = $"{Conquest.RemainResetTimes}";
 
     void AskToReset(string reason) => NoticeTip.Show(new($"{reason}是否重置{Conquest.GetFunc()!.DisplayName}？", () =>
@@ -109,7 +108,8 @@ public sealed partial class ConquestBoard : DialogUI
     {
         var opened = info;
         isClaiming = true;
-        boxShow.SetOpen(() => opened.GetReward((isDone, goods) =>
+        var lid = boxShow.SetOpen();
+        opened.GetReward((isDone, goods) => lid.Then(() =>
         {
             isClaiming = false;
             if (!IsDestroyed) SetData(opened);

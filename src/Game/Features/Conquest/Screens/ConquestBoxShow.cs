@@ -29,10 +29,10 @@ public sealed class ConquestBoxShow : Component
         chest!.Show(state);
     }
 
-    public void SetOpen(Action onDone)
+    public Suspense SetOpen()
     {
         chest!.Open();
-        After(OpenSeconds, onDone);
+        return new(this, OpenSeconds);
     }
 
     public void PlayChangeLevel(bool upwards, int passes, Action onDone)

@@ -16,6 +16,7 @@ public sealed class ExpTowerMainBoard : DialogUI
 
     [NotASetting] public ExpTowerLevelInfo curInfo { get; private set; } = null!;
 
+    static Memory Kept => UI.Dialog.Remember<Memory>();
     static ModExpTower Tower => Client.ExpTower;
     static ItemData Tickets => Client.Item.FindItemByType(ItemType.ExpTowerTicket)!;
     static ItemData Cards => Client.Item.FindItemByType(ItemType.DoubleExpCard)!;
@@ -25,25 +26,26 @@ public sealed class ExpTowerMainBoard : DialogUI
 
     public static void Show()
     {
-        if (FeatureDoor.IsOpen(Tower.GetFunc())) UI.Dialog.ShowUI<ExpTowerMainBoard>(ThisInfo);
+        if (!FeatureDoor.IsOpen(Tower.GetFunc())) return;
+        Kept.Floor = null;
+        UI.Dialog.ShowUI<ExpTowerMainBoard>(ThisInfo);
     }
 
     public override void SetData()
     {
-        if (curInfo is null) OpenAt(Tower.CurrentTower);
+        if (curInfo is null) Build();
     }
 
     public override void ResumeUI()
     {
         base.ResumeUI();
-        // After a battle the board is made anew, and this comes before its data.
-        if (curInfo is null) OpenAt(Tower.LastFought);
+        if (curInfo is null) Build(); // made anew, as after a battle; its data come later
         else RefreshData();
     }
 
     public void SetRightContent(ExpTowerLevelInfo info)
     {
-        curInfo = info;
+        (curInfo, Kept.Floor) = (info, info.Data.Level);
         RefreshData();
     }
 
@@ -81,16 +83,16 @@ public sealed class ExpTowerMainBoard : DialogUI
         else Tower.Sweep(curInfo, doubleExp.On, static (isDone, gains) => { if (isDone) TaskGetRewardDialog.Show(gains); });
     }
 
-    protected override void OnCreate() => this.Hear(RefreshData, EventEnum.System_OverDay);
-
     static void OfferStore(string lack)
     {
         TextTip.Show(lack);
         ExpTowerStoreDialog.Show();
     }
 
-    void OpenAt(int floor)
+    // Opens at the highest floor that is open, or on the way back at the one that was chosen.
+    void Build()
     {
+        int floor = Kept.Floor ?? Tower.CurrentTower;
         (curInfo, doubleExp.On) = (Tower.TowerLevels[Math.Clamp(floor, 1, Tower.TowerLevels.Count)], false);
         floors.setData(Tower.TowerLevels.Values.Reverse().ToList(), false, ScrollToChosen);
         RefreshData();
@@ -124,6 +126,11 @@ public sealed class ExpTowerMainBoard : DialogUI
     {
         float above = (Tower.TowerLevels.Count - curInfo.Data.Level) * floors.cellHeight - floors.offset;
         floors.Node.GetAbove<ScrollView>()!.ScrollTo(new(0, above - floors.PanelLength / 2), smoothly: false);
+    }
+
+    sealed class Memory
+    {
+        public int? Floor;
     }
 }
 

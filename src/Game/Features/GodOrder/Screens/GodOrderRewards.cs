@@ -60,7 +60,7 @@ public sealed class GodOrderTrack : Component
     public void Take() => take();
 }
 
-/// <summary>One reward of a level. It is described while it is held down, unless a press would take it.</summary>
+/// <summary>One reward of a level. It is described while it is held down; a quick press takes it.</summary>
 public sealed class GodOrderItem : Component
 {
     public CommonItemIcon icon = null!;
@@ -75,7 +75,7 @@ public sealed class GodOrderItem : Component
     }
 
     protected override void OnCreate() => Node.GetOrAdd<HeldTip>().Show = () =>
-        State == GodOrderRewardState.REWARDING || Client.Config.IsTVMode ? null : ItemInfoTipDialog.Show(icon.data!, Node);
+        Client.Config.IsTVMode ? null : ItemInfoTipDialog.Show(icon.data!, Node);
 }
 
 /// <summary>The rewards of the highest level, on a panel that folds out.</summary>

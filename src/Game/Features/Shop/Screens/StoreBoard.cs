@@ -41,6 +41,7 @@ public sealed class StoreBoard : DialogUI
         base.ResumeUI();
         if (info is null) return; // made anew, its data are still to come
         scrollContent.RefreshItemData();
+        labNextTime.Text = NextRenewal(info);
         UpdateCurrency();
     }
 

@@ -100,7 +100,7 @@ public sealed class SignInDialog : DialogUI
     public void ShowTodyRewardInfoButton() { if (SignIn.TodaySignInData is { } today) SignInItemDialog.Show(today); }
     public void SignInRuleButton() => SignInRuleDialog.Show();
 
-    protected override void OnCreate() => this.Hear(SetSignInList, EventEnum.System_OverDay, EventEnum.System_RefreshSignIn);
+    protected override void OnCreate() => this.Hear(SetSignInList, EventEnum.System_RefreshSignIn);
 
     static string RemedyQuestion(SignInData day)
     {

@@ -33,15 +33,14 @@ public abstract class TaskSlip : ListItem<TaskInfo>
     public abstract void Receive();
 
     /// <summary>Claims a task's reward and shows it; the screen below draws itself anew when that is closed.</summary>
+    /// <param name="before">What plays before the reward is shown.</param>
     public static void Claim(TaskInfo task, Action? onDone = null, Suspense? before = null) => task.GetReward((isDone, rewards) =>
     {
+        onDone?.Invoke();
+        if (!isDone || rewards!.Count == 0) return;
         if (before is null) Show();
         else before.Then(Show);
 
-        void Show()
-        {
-            onDone?.Invoke();
-            if (isDone && rewards!.Count > 0) GetItemDialog.Show($"完成任务：{task.Data.Name}", rewards);
-        }
+        void Show() => GetItemDialog.Show($"完成任务：{task.Data.Name}", rewards);
     });
 }

@@ -25,7 +25,6 @@ public sealed class TrialBoard : DialogUI
         SetData();
     }
 
-    protected override void OnCreate() => this.Hear(SetData, EventEnum.System_OverDay);
 
     static void ShowTrial(TrialDoor door, TrialType type, Action open)
     {

@@ -27,8 +27,6 @@ public abstract class TrialsBoard : DialogUI
     /// <summary>The ring tells which card has come to the front.</summary>
     public void ShowTitle(int front) => (txtTitle.Text, txtWords.Text) = (chapters[front].Name, chapters[front].Description);
 
-    protected override void OnCreate() => this.Hear(ShowCards, EventEnum.System_OverDay);
-
     protected static BaseUIInfo InfoOf(UIType menu, string layout) =>
         new(menu, ["UI/Dialog/Common/MenuBackgroundNoClick", $"UI/Dialog/Trial/{layout}"]) { SortIndex = 0 };
 

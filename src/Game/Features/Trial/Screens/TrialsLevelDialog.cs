@@ -30,8 +30,6 @@ public sealed class TrialsLevelDialog : DialogUI
         SetData();
         base.ResumeUI();
     }
-
-    protected override void OnCreate() => this.Hear(SetData, EventEnum.System_OverDay);
 }
 
 /// <summary>A level in that row; they stand above and below in turn.</summary>
@@ -58,7 +56,6 @@ public sealed class TrialsLevelItem : ListItem<TrialInfo>
 
     public void ShowGameLevelInfoDialog()
     {
-        UIInfo.GetItemPlace = false;
         if (CampaignEnterMsg.Allows(Info.GetEnterState())) GameLevelInfoDialog.Show(Info, false, -1);
     }
 }

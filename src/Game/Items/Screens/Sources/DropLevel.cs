@@ -22,8 +22,8 @@ public sealed record DropLevel(MapInfo Info, string Chapter, string Name, bool U
             TextTip.Show("关卡尚未开启");
             return;
         }
-        UIInfo.GetItemPlace = true;
         GameLevelInfoDialog.Show(Info, false, -1);
+        UIInfo.GetItemPlace = true;
     }
 
     static DropLevel? Of(MapData level) => level switch

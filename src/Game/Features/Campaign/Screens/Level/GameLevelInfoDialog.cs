@@ -34,7 +34,7 @@ public sealed class GameLevelInfoDialog : DialogUI
     {
         if (isQuick && level is CampaignInfo { Data.Chapter: { } chapter } && !UI.Dialog.HasMenuType(UIType.Menu_AdventureLevel, true))
             AdventureLevelBoard.Show(chapter, true, false);
-        battleLevel = level;
+        (battleLevel, UIInfo.GetItemPlace) = (level, false);
         UI.Dialog.ShowUI<GameLevelInfoDialog>(sortIndex < 0 ? ThisInfo : new(ThisInfo.Type, ThisInfo.ItemNames) { SortIndex = sortIndex });
     }
 

@@ -29,7 +29,6 @@ public class GameLevelButton : Component
 
     public void Choose()
     {
-        UIInfo.GetItemPlace = false;
         if (info is not GuildCampaignInfo raid) EnterGameLevel();
         else raid.QueryPrepare(isDone =>
         {

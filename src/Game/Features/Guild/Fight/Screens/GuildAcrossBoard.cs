@@ -17,6 +17,7 @@ public sealed class GuildAcrossBoard : DialogUI
         };
 
     Hour shownHour;
+    GuildAcrossFightStage today = GuildAcrossFightStage.InitFight1; // as far as the board knows
 
     public Label txtTitle = null!, txtScore = null!, txtWinRate = null!, txtFightCount = null!, txtSchedule = null!, txtAdvice = null!;
     public Label txtStage = null!, txtStageCount = null!, txtFinal = null!, txtGuilds = null!, txtPlayers = null!, txtFight = null!;
@@ -81,7 +82,8 @@ public sealed class GuildAcrossBoard : DialogUI
             : $"报名时间{fight.SignUpStartTime}-{fight.SignUpDeadline}，帮战时间{fight.FightStartTime}-{fight.FightEndTime}";
         (txtScore.Text, txtWinRate.Text) = ($"{fight.MyScore}", fight.WinRateText);
         txtFightCount.Text = $"战斗：{fight.TodayPlayedTimes}/{fight.PlayLimit}";
-        ShowDay((int)fight.NowStage - 1);
+        if (days.Current == (int)today - 1) ShowDay((int)fight.NowStage - 1); // else the player is reading about another day
+        today = fight.NowStage;
         ShowLists(fight);
         shownHour = fight.GetTimeState();
         UpdateButton();
@@ -153,7 +155,7 @@ public sealed class GuildAcrossBoard : DialogUI
         UpdateButton();
         if (Fight.GetTimeState() == shownHour) return;
         shownHour = Fight.GetTimeState();
-        Fetch();
+        ModDataPack.Unasked(Fetch);
     }
 
     void Fetch()

@@ -20,6 +20,12 @@ public sealed class WatchFilmDialog : DialogUI
         labTimes.Text = $"今日已看 {ads.TodayWatchedTimes}/{ads.RewardsADay}";
     }
 
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        SetData();
+    }
+
     public void ShowRule() => WatchFilmRuleDialog.Show();
 
     public void Watch()

@@ -9,7 +9,7 @@ public enum PageTaskType { Recommend, Daily, Gold, Exp, Weekly, FindBack }
 /// <summary>The ledger of the day and the week, and of what was left undone yesterday.</summary>
 public sealed class DailyTaskDialog : DialogUI
 {
-    const float FlightSeconds = 1.2f, BetweenStars = 0.1f;
+    const float FlightSeconds = 0.6f, BetweenStars = 0.1f;
     const int Stars = 3, WidestSwing = 800;
 
     static readonly BaseUIInfo ThisInfo =
@@ -89,7 +89,6 @@ public sealed class DailyTaskDialog : DialogUI
         return new(this, FlightSeconds);
     }
 
-    protected override void OnCreate() => this.Hear(OnTurn, EventEnum.System_OverDay, EventEnum.System_OverWeek);
 
     TaskPage? Page => CurTaskType switch
     {
@@ -108,9 +107,6 @@ public sealed class DailyTaskDialog : DialogUI
         PageTaskType.FindBack => "昨天落下的，花点元宝还能补。半价只得一半东西，活跃照算。",
         _ => $"每天早上{Client.System.DaytimeLineHour}点换一页。办一件记一笔，记够了就点一盏灯。",
     };
-
-    // Yesterday's list is being asked for by then.
-    void OnTurn() => Client.DataPack.AddCallBack(_ => { if (!IsDestroyed) UpdateTaskInfo(); });
 
     Tween Fly(Node start, Node end)
     {

@@ -74,7 +74,11 @@ public sealed class FindBackReward : TaskPage
     {
         if (!task.CanFind || !CanPay([task])) return;
         var stars = DailyTaskDialog.instance!.DoMultiEffectOn(entry);
-        Client.DailyTask.FindTask(task, IsHalf, (isDone, granted) => stars.Then(() => ShowFound(isDone, granted)));
+        Client.DailyTask.FindTask(task, IsHalf, (isDone, granted) =>
+        {
+            if (isDone && !IsDestroyed) RefreshData();
+            if (granted.Count > 0) stars.Then(() => TaskGetRewardDialog.Show(granted));
+        });
     }
 
     int PriceOf(List<UnFinishTaskInfo> tasks) =>

@@ -1,0 +1,139 @@
+using Engine;
+using Game.Tests.Core;
+using Game.Tests.Scene;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Ui;
+
+/// <summary>A screen that is open when the day turns shows the new one, and keeps what the player has chosen on it.</summary>
+public sealed class NewDayTests : IDisposable
+{
+    /// <summary>Screens that may go on showing what they did.</summary>
+    static readonly Dictionary<string, string> steady = new()
+    {
+        ["ActivityShopBoard"] = "the chosen shop stays, while another may have become the first",
+        ["ArenaChampionDialog"] = "tells of the day on which it was opened",
+        ["DefeatBoard"] = "gives other advice each time",
+        ["ExpTowerGetRewardDialog"] = "another run each time",
+        ["FriendBoard"] = "suggests others each time",
+        ["GameCenterRankingBoard"] = "a ranking as it was fetched",
+        ["GuildAcrossLeaderBoard"] = "a ranking as it was fetched",
+        ["GuideDialog"] = "gives other advice each time",
+        ["MailDialog"] = "the letter that is being read stays",
+        ["MallBoard"] = "who has bought something just now",
+        ["MallOneRechargeDialog"] = "what was left when the player wanted to buy",
+        ["MineInfoDialog"] = "another mine each time",
+        ["NewServerActivityDialog"] = "the chosen day stays",
+        ["NightPackageDialog"] = "says that the evening's package has ended",
+        ["PinnacleArenaBattleDetailDialog"] = "another fight each time",
+        ["TrialsEquipmentBoard"] = "the card in front stays",
+        ["TrialsSupplyBoard"] = "the card in front stays",
+    };
+
+    readonly TestClock clock = new() { Time = new(2026, 3, 4, 12, 0, 0) };
+    readonly SignedInStage stage;
+    readonly List<string> problems = [];
+
+    public NewDayTests() => stage = new(clock: clock);
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void NoScreenSleepsOverItOrForgetsAChoice()
+    {
+        Town.Enter(PortalEnum.ZhuCheng);
+        Pass(1);
+        UI.EventMgr.RegisterListener();
+        foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog)) Check(screen, screen.Class.Name);
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
+    }
+
+    void Check(Screen screen, string name)
+    {
+        clock.Time = clock.Time.Date.AddHours(22);
+        Pass(3);
+        SpendTheDay();
+        var unsteady = Open(screen);
+        GoHome();
+        unsteady.SymmetricExceptWith(Open(screen)); // what differs each time
+        Choose(screen);
+        Pass(0.5f);
+        var (before, chosen) = (Texts(screen), Choices(screen));
+        clock.Time = clock.Time.Date.AddDays(1).AddHours(6);
+        Pass(7);
+        if (screen.Layer.GetBaseUI(screen.Info.Type) is null) return; // it was there for some seconds only
+        problems.AddRange(chosen.Except(Choices(screen)).Select(choice => $"{name} forgets {choice}"));
+        var after = Texts(screen);
+        GoHome();
+        Open(screen);
+        Choose(screen);
+        Pass(0.5f);
+        if (!steady.ContainsKey(name) && !name.EndsWith("LogDialog", StringComparison.Ordinal))
+            problems.AddRange(before.Intersect(after).Except(Texts(screen)).Except(unsteady).Select(text => $"{name} still shows \"{text}\""));
+        GoHome();
+    }
+
+    void GoHome()
+    {
+        UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
+        Pass(0.2f);
+    }
+
+    HashSet<string> Open(Screen screen)
+    {
+        ScreenSamples.Open(screen);
+        Pass(1);
+        return Texts(screen);
+    }
+
+    // In long steps, since only the clock matters.
+    static void Pass(float seconds)
+    {
+        for (float time = 0; time < seconds; time += 0.1f)
+        {
+            World.Current.Step(0.1f);
+            SignedInStage.AwaitReplies();
+        }
+    }
+
+    /// <summary>Leaves nothing as it was when the screen opened.</summary>
+    static void Choose(Screen screen)
+    {
+        foreach (var tabs in All<TabBar>(screen)) if (tabs.Node.Children.Count > 1) tabs[1].Click();
+        foreach (var field in All<TextField>(screen)) field.Text = "灯";
+        foreach (var slider in All<Slider>(screen)) slider.Value = slider.Max;
+    }
+
+    static string[] Choices(Screen screen) =>
+    [
+        .. All<TabBar>(screen).Select(static tabs => $"{tabs.Node.Path} {tabs.Current}"),
+        .. All<TextField>(screen).Select(static field => $"{field.Node.Path} {field.Text}"),
+        .. All<Slider>(screen).Select(static slider => $"{slider.Node.Path} {slider.Value}"),
+    ];
+
+    static IEnumerable<T> All<T>(Screen screen) where T : Component =>
+        screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>().SelectMany(static item => Studio.Find<T>(item.Node));
+
+    static HashSet<string> Texts(Screen screen) => [.. All<Label>(screen).Select(static label => label.Text)];
+
+    /// <summary>Has the game believe that the player has done everything today that can be done.</summary>
+    static void SpendTheDay()
+    {
+        var today = Client.System.DailyValue;
+        IEnumerable<string> counters =
+        [
+            "AcrossChatTimes", "BuyStamina", "Hero_BuySkillPoint", "GuildPrayed", "Campaign_ResetElite", "UseAlchemy", "AdVideo_Watched",
+            GuildAcrossFight.PlayedKey, ModCampaign.TeamPlayedKey, ModMine.AttacksKey, ModMine.OccupationsKey, ModConquest.ResetsKey,
+            ModExpTower.GainedKey, ModRingTask.TodayCounter,
+            .. Client.Campaign.GetAllChapters(CampaignType.Elite).SelectMany(static chapter => chapter.Campaigns.Values)
+                .Select(static level => CampaignInfo.PlayedKey(level.Data.MapID)),
+            .. Client.Trial.GetAllChapters(TrialType.Equipment).Select(static chapter => TrialChapter.PlayedKey(chapter.ID)),
+            .. Client.Shop.GetAllShops(unlockedOnly: true).Select(static shop => ShopInfo.RefreshKey(shop.Data.ID)),
+        ];
+        foreach (string counter in counters) today[counter] = 2;
+        foreach (string done in new[] { "GetGuildReward", ModSignIn.NormalKey, ModSignIn.VIPKey }) today[done] = true;
+        (Client.Arena.TodayPlayedTimes, Client.Glory.TodayPlayedTimes, Client.PinnacleArena.TodayPlayedTimes) = (2, 2, 2);
+        foreach (var friend in Client.Friend.FriendList.Values) friend.TodaySendSta = true;
+    }
+}

@@ -1,0 +1,51 @@
+using Engine;
+using Game.Tests.Core;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Ui;
+
+/// <summary>What holds for presses on every screen; <see cref="PromptRequests"/> looks after another rule in all tests.</summary>
+public sealed class PressTests : IDisposable
+{
+    readonly SignedInStage stage = new(clock: new TestClock { Time = new(2026, 3, 4, 12, 0, 0) });
+    readonly HashSet<string> known = [];
+    readonly List<string> problems = [];
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void WhoHoldsSomethingToReadItClicksNothing()
+    {
+        foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog))
+        {
+            ScreenSamples.Open(screen);
+            stage.Run(1);
+            var held = screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>()
+                .SelectMany(static item => Studio.Find<Component>(item.Node)).Where(IsHeld).Select(static part => part.Node);
+            foreach (var node in held.Where(node => known.Add($"{node.Parent!.Parent!.Name}/{node.Name}")).ToList()) Hold(node, screen);
+            UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
+        }
+        Assert.True(known.Count > 50, "hardly anything was found that can be held");
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
+    }
+
+    // Buttons and scrolling lists hear presses as well, but show nothing meanwhile; a skill aims.
+    static bool IsHeld(Component part) => part is IPressable and not (Widget or ScrollView or ScrollBar or PointerTween or SkillButton);
+
+    void Hold(Node node, Screen screen)
+    {
+        if (node.IsDestroyed || node.GetAbove<IClickable>() is not Component below) return;
+        var ear = below.Node.Add<ClickEar>();
+        stage.Press(node, hold: 0.5f);
+        if (ear.HasHeard) problems.Add($"{screen.Class.Name}: holding {node.Path} clicks {below}");
+        if (!below.IsDestroyed) ear.Destroy();
+    }
+
+    sealed class ClickEar : Component, IClickable
+    {
+        public bool HasHeard { get; private set; }
+
+        public void OnClick(Pointer pointer) => HasHeard = true;
+    }
+}

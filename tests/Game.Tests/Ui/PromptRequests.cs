@@ -1,0 +1,23 @@
+using Engine;
+using GameClient;
+using OrvPlugin.Pack;
+
+namespace Game.Tests.Ui;
+
+/// <summary>
+/// In every test that is signed in: what a press asks for is asked at once. A request that waits for an animation is lost to whoever leaves
+/// the screen meanwhile; <see cref="GameUI.Suspense"/> lets only the showing wait. What nobody has pressed for has to say that it is unasked.
+/// </summary>
+static class PromptRequests
+{
+    static readonly string[] late = ["Engine.DelayedCalls.", "Engine.Tween"];
+
+    public static void Watch() => Client.EventMgr.AddSysListener(EventEnum.System_PackOnRequest, static (_, args) =>
+    {
+        if (args[0] is not PackItem { IsUnasked: false, NotShowWating: false } pack || PackItem.NowInvokingPack is not null) return;
+        if (Client.Game.MapInfo is not null) return; // battles end by themselves
+        string trace = Environment.StackTrace;
+        bool isRepeated = trace.Contains("Engine.Button.Hold"); // a button that is held down clicks again and again
+        if (!isRepeated && Array.Exists(late, trace.Contains)) Log.Error($"[Tests] {pack} isn't sent by the press, but by a timer or an animation\n{trace}");
+    });
+}
