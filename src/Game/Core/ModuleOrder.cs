@@ -12,13 +12,12 @@ public static class ModuleOrder
         typeof(ModTalent), typeof(ModSoulBadge), typeof(ModHistory), typeof(ModEquip), typeof(ModBuff), typeof(ModMantra),
         typeof(ModHero), typeof(ModArtifact), typeof(ModVIP), typeof(ModPet), typeof(ModCampaign), typeof(ModArena), typeof(ModTrial),
         typeof(ModWorldBoss), typeof(ModConquest), typeof(ModGame), typeof(ModSignIn), typeof(ModAlchemy), typeof(ModAltar),
-        typeof(ModMailbox), typeof(ModGuild), typeof(ModGuildBoss), typeof(ModIAP), typeof(ModFuncManager), typeof(ModAchieve),
-        typeof(ModTask), typeof(ModGuildTask), typeof(ModGuildActivity), typeof(ModMall), typeof(ModActivity), typeof(ModGuide),
+        typeof(ModMailbox), typeof(ModGuild), typeof(ModGuildBoss), typeof(ModIAP), typeof(ModFuncManager), typeof(ModExpTower),
+        typeof(ModAchieve), typeof(ModTask), typeof(ModGuildTask), typeof(ModGuildActivity), typeof(ModMall), typeof(ModActivity), typeof(ModGuide),
         typeof(ModChat), typeof(ModAnalytics), typeof(ModLeaderboard), typeof(ModMeridian), typeof(ModCarnival), typeof(ModLimitHero),
         typeof(ModActivityShop), typeof(ModMoneyTree), typeof(ModGlory), typeof(ModQuestionHelper), typeof(ModImmortalTask),
         typeof(ModMine), typeof(ModRingTask), typeof(ModScript), typeof(ModPinnacleArena), typeof(ModAntiAddiction), typeof(ModGodOrder),
         typeof(ModHeroComment), typeof(ModPlayerRanking), typeof(ModAd), typeof(ModScene), typeof(ModWeekTask), typeof(ModDailyTask),
-        typeof(ModTreasure), typeof(ModExpTower), typeof(ModTaskCampaign), typeof(ModTimeLimitedGift), typeof(ModMount),
-        typeof(ModGameCenter),
+        typeof(ModTreasure), typeof(ModTaskCampaign), typeof(ModTimeLimitedGift), typeof(ModMount), typeof(ModGameCenter),
     ];
 }

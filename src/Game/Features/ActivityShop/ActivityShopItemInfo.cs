@@ -39,7 +39,10 @@ public sealed class ActivityShopItemInfo(ActivityShopInfo shop, JArray entry, in
         _ => Client.Me.VIPLevel.Level >= NeedVip ? ActivityShopBuyState.CanBuy : ActivityShopBuyState.NeedVipLevel,
     };
 
-    /// <summary>What it has brought is in <see cref="ModActivityShop.LastRewards"/> afterwards.</summary>
+    /// <summary>
+    /// What it has brought is in <see cref="ModActivityShop.LastRewards"/> afterwards. When the server refuses to take the coins, the player
+    /// has been told why by then: nobody is called back, and the shops come anew.
+    /// </summary>
     public void Buy(PayCallback? onDone)
     {
         if (!CanBuy) onDone?.Invoke(false, false);
@@ -48,7 +51,11 @@ public sealed class ActivityShopItemInfo(ActivityShopInfo shop, JArray entry, in
             Client.ActivityShop.Ordered = this;
             Client.ActivityShop.Road.Buy(new PackItem { M = "ActivityShop", A = "RequestOrder", P = [shop.ID, slot] }, onDone);
         }
-        else Client.DataPack.Ask("ActivityShop", "Buy", [shop.ID, slot, Item.Data.ID], isDone => onDone?.Invoke(isDone, isDone), reply =>
+        else Client.DataPack.Ask("ActivityShop", "Buy", [shop.ID, slot, Item.Data.ID], isDone =>
+        {
+            if (isDone) onDone?.Invoke(true, true);
+            else Client.ActivityShop.Sync();
+        }, reply =>
         {
             Currency.Data.SetAmount(reply[0].AsInt());
             Client.Bag.ApplyItemAmount(reply[1].AsArray(), Client.ActivityShop.LastRewards = [new(Item)]);

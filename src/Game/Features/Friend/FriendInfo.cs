@@ -39,7 +39,10 @@ public sealed class FriendInfo : PlayerInfo
     public List<FriendGiftInfo> GetGiftList() =>
         [.. GiftDict.Values.OrderByDescending(static gift => gift.Time).ThenByDescending(static gift => gift.ID)];
 
-    public void CheckNotify() => NotifyMark.ChangeNotify(ReceivedSta > 0);
+    /// <summary>Whether what they have sent can be taken today.</summary>
+    public bool CanGetSta => ReceivedSta > 0 && Client.Friend.CanTakeSta;
+
+    public void CheckNotify() => NotifyMark.ChangeNotify(CanGetSta);
 
     public void SendSta(Action<bool>? onDone) => Client.DataPack.Ask("Friend", "SendSta", [PlayerID], onDone, _ =>
     {
@@ -49,8 +52,9 @@ public sealed class FriendInfo : PlayerInfo
 
     public void GetSta(Action<bool>? onDone) => Client.DataPack.Ask("Friend", "GetSta", [PlayerID], onDone, reply =>
     {
-        ReceivedSta = 0;
+        Client.Friend.TakenToday = reply[2].AsInt();
         Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong());
+        ReceivedSta = reply[3].AsInt();
     });
 
     public void GiveItem(ItemData item, int amount, Action<bool>? onDone)

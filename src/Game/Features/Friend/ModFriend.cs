@@ -10,7 +10,14 @@ public sealed partial class Client
 /// <summary>The player's friends, those who ask to be, and those whom the player doesn't want to hear.</summary>
 public sealed partial class ModFriend : ClientModule
 {
-    /// <summary>Lit while stamina waits (<see cref="FriendMark"/>) or a request does (<see cref="RequestMark"/>).</summary>
+    /// <summary>How much stamina has come from friends today. Realm counts it under the same name.</summary>
+    public const string TakenKey = "Friend_GotSta";
+
+    static readonly EventEnum[] changes = [EventEnum.Player_StaminaChange, EventEnum.System_OverDay];
+
+    bool couldTakeSta;
+
+    /// <summary>Lit while stamina can be taken (<see cref="FriendMark"/>) or a request does (<see cref="RequestMark"/>).</summary>
     public NotifyMark NotifyMark { get; } = new();
     public NotifyMark FriendMark { get; } = new();
     public NotifyMark RequestMark { get; } = new();
@@ -27,6 +34,16 @@ public sealed partial class ModFriend : ClientModule
 
     /// <summary>What the search has found last since the login, by the text that was looked for.</summary>
     public Dictionary<string, List<PlayerInfo>> FindResult { get; } = [];
+
+    [NotASetting]
+    public int TakenToday
+    {
+        get => Client.System.DailyValue[TakenKey].OptInt(0);
+        set => Client.System.DailyValue[TakenKey] = value;
+    }
+
+    /// <summary>Whether today's share of stamina from friends isn't used up, and the player has room for more.</summary>
+    public bool CanTakeSta => LeftToday > 0 && !Client.Me.Stamina.IsReachLimit;
 
     public int SendStaAmount => Client.System.GetMiscValue<int>("Friend.SendSta");
     public int BlackListCount => BlackFriendList.Count;
@@ -45,6 +62,21 @@ public sealed partial class ModFriend : ClientModule
         .. FriendList.Values.OrderByDescending(static friend => friend.ReceivedSta).ThenByDescending(static friend => friend.CanSendSta)
             .ThenByDescending(static friend => friend.Level.Level),
     ];
+
+    /// <summary>Whose stamina can be taken one after the other, until the day's share is used up or the player has no room.</summary>
+    public List<FriendInfo> GetStaminaGivers()
+    {
+        var stamina = Client.Me.Stamina;
+        int room = stamina.LimitValue < 1 ? LeftToday : Math.Min(LeftToday, stamina.LimitValue - stamina.NowValue);
+        List<FriendInfo> givers = [];
+        foreach (var friend in GetFriendList().Where(static friend => friend.CanGetSta))
+        {
+            if (room <= 0) break;
+            room -= friend.ReceivedSta;
+            givers.Add(friend);
+        }
+        return givers;
+    }
 
     public List<FriendInfo> GetBlackFriendList() => [.. BlackFriendList.Values.OrderByDescending(static player => player.Level.Level)];
 
@@ -123,6 +155,16 @@ public sealed partial class ModFriend : ClientModule
         foreach (var (name, handler) in Pushes) Client.DataPack.RegisterRPC(name, handler);
     }
 
+    public override void InitInfo(JObject json)
+    {
+        foreach (var change in changes) Client.EventMgr.AddListener(change, FollowLimits);
+    }
+
+    public override void ResetInfo()
+    {
+        foreach (var change in changes) Client.EventMgr.RemoveListener(change, FollowLimits);
+    }
+
     public override void Sync()
     {
         InitMyFriends(true, null);
@@ -150,6 +192,15 @@ public sealed partial class ModFriend : ClientModule
             RequestList.Remove(request);
         }
         CheckRequestNotify();
+    }
+
+    int LeftToday => Client.System.GetMiscValue<int>("Friend.MostStaADay") - TakenToday;
+
+    void FollowLimits(EventEnum change, object[] args)
+    {
+        if (CanTakeSta == couldTakeSta) return;
+        couldTakeSta = CanTakeSta;
+        foreach (var friend in FriendList.Values) friend.CheckNotify();
     }
 
     void ReadFriends(JArray friends, JArray requests)

@@ -110,13 +110,20 @@ public sealed class MallPackageItemInfo : ICatalogueEntry
         }
     }
 
-    /// <summary>What it has brought is in <see cref="MallPackage.LastRewards"/> afterwards.</summary>
+    /// <summary>
+    /// What it has brought is in <see cref="MallPackage.LastRewards"/> afterwards. When the server refuses to take the coins, the player has
+    /// been told why by then: nobody is called back, and the catalogue comes anew.
+    /// </summary>
     public void Buy(PayCallback? onDone)
     {
         var packages = Client.Mall.MallPackage;
         if (!CanBuy) onDone?.Invoke(false, false);
         else if (IsRMB) packages.Road.Buy(new PackItem { M = "Mall", A = "RequestPackageOrder", P = [ID] }, onDone);
-        else Client.DataPack.Ask("Mall", "BuyPackage", [ID], isDone => onDone?.Invoke(isDone, isDone), reply =>
+        else Client.DataPack.Ask("Mall", "BuyPackage", [ID], isDone =>
+        {
+            if (isDone) onDone?.Invoke(true, true);
+            else packages.GetPackageInfo(null, isQuiet: true);
+        }, reply =>
         {
             Currency.Data.SetAmount(reply[0].AsInt());
             packages.LastRewards = Items.ConvertAll(static goods => new RewardItemInfo(goods));

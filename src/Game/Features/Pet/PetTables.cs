@@ -74,8 +74,10 @@ public sealed class PetSkillData(SqlReader row)
     public int SkillID { get; } = row.GetValue<int>("SkillID");
     public SkillData SkillData { get; } = Client.Skill.Find(row.GetValue<int>("SkillID"));
 
-    /// <summary>0 for normal ones, 1 for senior ones.</summary>
+    /// <summary>0 for normal ones, 1 for senior ones; the others are born with single kinds of pets, and no other learns them.</summary>
     public int Rating { get; } = row.GetValue<int>("Rating");
+
+    public bool IsInborn => Rating > 1;
 
     /// <summary>The family it belongs to.</summary>
     public int RecommendType { get; } = row.GetValue<int>("RecommendType");

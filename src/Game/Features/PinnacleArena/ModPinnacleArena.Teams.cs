@@ -78,8 +78,8 @@ public sealed partial class ModPinnacleArena
         return json;
     }
 
-    /// <summary>Takes those out of a team who are no longer the player's, such as a pet that was set free.</summary>
-    public static void DismissStrangers(TeamInfo team) => Dismiss(team, static member => !IsOwned(member));
+    /// <summary>Takes those out of a team who can't fight: a pet that was set free, a hero who is away on a task.</summary>
+    public static void DismissAbsent(TeamInfo team) => Dismiss(team, static member => !IsOwned(member) || member.IsWorking);
 
     static bool IsOwned(HeroInfo member) => member is not PetInfo pet || Client.Pet.GetPetInfo(pet.Data.ID, pet.Index) == pet;
 

@@ -15,17 +15,22 @@ sealed partial class FriendActions
         if (IsResident(friend.Me.ID)) ReceiveSta(playerID); else friend.ReceiveSta(MyID);
     }
 
-    /// <summary>Gives the player's stamina. What is beyond the day's limit waits for the next day.</summary>
+    /// <summary>
+    /// Gives the player's stamina, how much has come from friends today, and what still waits: what is beyond the day's limit does so until
+    /// tomorrow.
+    /// </summary>
     public JArray GetSta(string playerID)
     {
         var bond = BondWith(playerID);
         Check(bond.ReceivedSta > 0, "没有可领取体力");
         My<StaminaActions>().CheckLimit();
-        CountToday("Friend_GotSta", Tables.Number("Friend.MostStaADay"), bond.ReceivedSta, "今日领取的好友体力已达上限");
+        int limit = Tables.Number("Friend.MostStaADay"), left = limit - Me.Today[ModFriend.TakenKey].OptInt(0);
+        int taken = Math.Clamp(left, 1, bond.ReceivedSta);
+        int today = CountToday(ModFriend.TakenKey, limit, taken, "今日领取的好友体力已达上限");
         var stamina = My<StaminaActions>().Value;
-        stamina.Change(bond.ReceivedSta);
-        bond.ReceivedSta = 0;
-        return [stamina.Value, stamina.RestoreStart];
+        stamina.Change(taken);
+        bond.ReceivedSta -= taken;
+        return [stamina.Value, stamina.RestoreStart, today, bond.ReceivedSta];
     }
 
     void ReceiveSta(string senderID)

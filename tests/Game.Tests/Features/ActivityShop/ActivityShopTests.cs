@@ -67,6 +67,16 @@ public sealed class ActivityShopTests
     }
 
     [Fact]
+    public void WhatTheServerRefusesToSellIsRefusedWithItsReason()
+    {
+        using var stage = Open();
+        Purse.TakeUnseen(Gems);
+        Buy(stage, ForGems);
+        Assert.Contains("元宝不足", stage.Texts());
+        Assert.DoesNotContain("购买物品失败", stage.Texts());
+    }
+
+    [Fact]
     public void APaymentThatWasCutOffArrivesWithTheBoardAndIsCounted()
     {
         using var stage = Open();

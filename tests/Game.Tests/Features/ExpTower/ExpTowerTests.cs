@@ -23,6 +23,7 @@ public sealed class ExpTowerTests : IDisposable
 
     static ModExpTower Tower => Client.ExpTower;
     static ExpTowerInfo Battle => (ExpTowerInfo)Client.Game.MapInfo!;
+    static int Chosen => ((ExpTowerMainBoard)UI.Dialog.CurrentScreen!).curInfo.Data.Level;
 
     [Fact]
     public void FromTheCityAKeeperIsBeatenAndItsFloorIsPlayedAndSwept()
@@ -63,6 +64,33 @@ public sealed class ExpTowerTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsOpenedOverTheTowerLeadsBackToTheChosenFloorAndTheCityToTheHighest()
+    {
+        TowerShortcuts.ClimbTo(12);
+        Open();
+        Press("进入");
+        Press("进入");
+        stage.Run(1);
+        Assert.Equal(UIType.Menu_FightPrepare, UI.Dialog.CurrentMenu);
+        stage.Escape();
+        Assert.Equal(12, Chosen);
+        UI.Dialog.GetBaseUI<ExpTowerMainBoard>(UIType.Dialog_ExpTowerMain)!.SetRightContent(Tower.TowerLevels[7]);
+        StoreBoard.Show();
+        stage.Run(1);
+        stage.Escape();
+        Assert.Equal(7, Chosen);
+        stage.Escape();
+        Open();
+        Assert.Equal(12, Chosen);
+
+        void Open()
+        {
+            ExpTowerMainBoard.Show();
+            stage.Run(1);
+        }
+    }
+
+    [Fact]
     public void WhoLosesToAKeeperFindsItChosenOnTheWayBack()
     {
         TowerShortcuts.ClimbTo(1);
@@ -77,7 +105,7 @@ public sealed class ExpTowerTests : IDisposable
             static () => Game.Hero.Party.ToList().ForEach(PlayedLevel.Kill));
         Press("返回");
         stage.Until(static () => UI.Dialog.CurrentMenu == UIType.Dialog_ExpTowerMain && !LoadingBar.IsShowing, "the tower");
-        Assert.Equal(2, ((ExpTowerMainBoard)UI.Dialog.CurrentScreen!).curInfo.Data.Level);
+        Assert.Equal(2, Chosen);
     }
 
     [Theory]

@@ -15,6 +15,9 @@ sealed class CompanyActions : ModuleActions
     public void Knock(int resident) => Of<FriendActions>(resident).Request(Me.Profile.ID);
     public void SendSta(int resident) => Of<FriendActions>(resident).SendSta(Me.Profile.ID);
 
+    /// <summary>So much stamina has come from friends today.</summary>
+    public void TakeToday(int amount) => Me.Today[ModFriend.TakenKey] = amount;
+
     /// <summary>Gives an item, or the artifact for which it stands.</summary>
     public void Present(int resident, int item, int amount)
     {

@@ -101,6 +101,29 @@ public sealed class FriendTests : TwoPlayers
     }
 
     [Fact]
+    public void WhatIsBeyondTheDaysShareOfStaminaWaitsInTheDarkUntilTomorrow()
+    {
+        var residents = Company.Some(2);
+        foreach (var resident in residents) Client.Friend.RequestFriend(resident, Assert.True);
+        Company.Settle();
+        foreach (var resident in residents) Client.Friend[resident.PlayerID]!.SendSta(Assert.True);
+        SyncAgain();
+        Client.DataPack.Ask("Company", "TakeToday", [57], Assert.True, static _ => Client.Friend.TakenToday = 57);
+        Company.Settle();
+        var givers = Client.Friend.GetStaminaGivers();
+        Assert.Equal((2, true), (givers.Count, Client.Friend.NotifyMark.IsNotify));
+        foreach (var giver in givers) giver.GetSta(Assert.True);
+        Company.Settle();
+        Assert.Equal((60, 1, false), (Client.Friend.TakenToday, givers.Sum(static giver => giver.ReceivedSta), Client.Friend.NotifyMark.IsNotify));
+        Assert.Empty(Client.Friend.GetStaminaGivers());
+
+        Clock.Time += TimeSpan.FromDays(1);
+        LetPass(4);
+        Assert.True(Client.Friend.NotifyMark);
+        Assert.Single(Client.Friend.GetStaminaGivers());
+    }
+
+    [Fact]
     public void AGiftWaitsWhileItCannotBePaidOrHeldAndIsTakenOnce()
     {
         int most = Stones.MaxAmount;

@@ -27,6 +27,8 @@ public abstract class TwoPlayers : IDisposable
         stage.Dispose();
     }
 
+    private protected void LetPass(float seconds) => stage.Run(seconds);
+
     /// <summary>Fetches everything anew, as after a lost line.</summary>
     protected static void SyncAgain()
     {

@@ -25,6 +25,9 @@ sealed class GuildShortcutActions : ModuleActions
         foreach (var member in guild.Members.Where(member => member.ID != Me.ID)) guilds.Release(guild, member.ID);
     }
 
+    /// <summary>Sends the player away, who doesn't hear of it.</summary>
+    public void Leave() => new Guilds(Request).Release(My<GuildActions>().Own, Me.ID);
+
     /// <summary>Remembers all guilds as they are, and makes them so again.</summary>
     public void Keep() => Copy(static section => (section, $"Kept{section}"));
     public void Restore() => Copy(static section => ($"Kept{section}", section));

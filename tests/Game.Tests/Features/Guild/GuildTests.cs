@@ -57,6 +57,21 @@ public sealed class GuildTests : IDisposable
         Assert.Empty(bajie.Do("Guild", "FindGuild", guild.ID)[0].AsArray());
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void WhoIsSentAwayWhileAShopCoversTheHallComesBackToTheCity(bool hearsOfIt)
+    {
+        Join();
+        GuildBoard.Show();
+        stage.Run(1);
+        stage.Press("商店");
+        Client.DataPack.Ask("GuildShortcut", "Leave", null, Assert.True);
+        if (hearsOfIt) Refresh();
+        stage.Run();
+        stage.Escape();
+        stage.Run(2);
+        Assert.Equal($"{UIType.Dialog_MainMenu_Main}", $"{UI.Dialog.CurrentStack}");
+    }
+
     [Fact, Logs("该申请已失效")]
     public void ARequestStaysOpenAfterAFailureUnlessItsSenderHasGoneElsewhere()
     {

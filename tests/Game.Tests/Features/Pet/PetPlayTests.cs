@@ -47,6 +47,20 @@ public sealed class PetPlayTests : IDisposable
     }
 
     [Fact]
+    public void ATapOnTheEggBreaksItAndFurtherTapsChangeNothing()
+    {
+        ScreenSamples.Of(typeof(GetPetBoard))!();
+        stage.Run(0.3f);
+        stage.Press("Shell");
+        var board = (GetPetBoard)UI.Dialog.CurrentScreen!;
+        Assert.Equal((false, true), (board.goEgg.Active, board.goNews.Active));
+        stage.Press(board.figure.Node);
+        Assert.Equal(UIType.Dialog_GetPetBoard, UI.Dialog.CurrentDialog);
+        stage.Press("确定");
+        Assert.NotEqual(UIType.Dialog_GetPetBoard, UI.Dialog.CurrentDialog);
+    }
+
+    [Fact]
     public void APetIsFedTrainedAndRefined()
     {
         var pet = Kennel.Give(Kennel.Fox, level: 30);

@@ -16,6 +16,15 @@ public sealed class TaskTurnTests : IDisposable
     static ModWeekTask Week => Client.WeekTask;
 
     [Fact]
+    public void AFloorOfTheTowerStillCountsAfterALogin()
+    {
+        TowerShortcuts.ClimbTo(2);
+        Assert.Contains(Client.Task.GetTask(TaskMode.NormalTask), static task =>
+            task is { Data.TaskType: "ExpTowerFloor", State: TaskState.Completed });
+        play.Check();
+    }
+
+    [Fact]
     public void ADayAndAWeekTurnWhileAchievementsStay()
     {
         Sweep(10);

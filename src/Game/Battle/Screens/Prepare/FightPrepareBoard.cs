@@ -57,8 +57,7 @@ public sealed class FightPrepareBoard : TeamEditor
     {
         if (isConfirming) return;
         if (PlacedHeroes == 0) TextTip.Show("请先设置出战阵容！");
-        else if (TeamInfo.HasWorkingHero) TextTip.Show("队伍中含有仙魔榜任务中英雄，请重新选择");
-        else if (!preparation.Check(TeamInfo, isGuiding)) return;
+        else if (!Preparation.AreAllHere(TeamInfo) || !preparation.Check(TeamInfo, isGuiding)) return;
         else if (CouldTakeMore) FightNoticeTip.Show(new("还有英雄可以加入出战阵容，是否继续？", 2, "继续", "取消", Confirm, null));
         else Confirm();
     }

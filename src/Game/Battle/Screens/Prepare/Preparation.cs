@@ -41,6 +41,14 @@ public abstract class Preparation
     public static IEnumerable<HeroInfo> StrongestFirst(IEnumerable<HeroInfo> heroes) =>
         heroes.Where(static hero => !hero.IsWorking).OrderByDescending(static hero => hero.BattlePoint);
 
+    /// <summary>Whether nobody of these teams is away on a task; tells the player if somebody is.</summary>
+    public static bool AreAllHere(params IEnumerable<TeamInfo> teams)
+    {
+        if (!teams.Any(static team => team.HasWorkingHero)) return true;
+        TextTip.Show("队伍中含有仙魔榜任务中英雄，请重新选择");
+        return false;
+    }
+
     /// <summary>False when it can't go ahead, after saying why.</summary>
     public virtual bool Check(TeamInfo team, bool isGuiding) => true;
 

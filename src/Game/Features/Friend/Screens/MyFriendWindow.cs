@@ -32,11 +32,17 @@ public sealed class MyFriendWindow : FriendWindow
 
     public void AllGetButton()
     {
-        var targets = Client.Friend.GetFriendList().Where(static friend => friend.ReceivedSta > 0)
-            .Select(static friend => (Friend: friend, Amount: friend.ReceivedSta)).ToList();
-        if (targets.Count == 0) TextTip.Show("没有可领取体力");
-        else AskForAll(targets, static (target, onDone) => target.Friend.GetSta(onDone), static taken =>
-            TextTip.Show($"成功领取{taken.Sum(static target => target.Amount)}点体力"));
+        var givers = Client.Friend.GetStaminaGivers();
+        if (givers.Count == 0) TextTip.Show("没有可领取体力");
+        else Take(givers);
+    }
+
+    /// <summary>Takes what these have sent, or as much of it as the day allows.</summary>
+    public void Take(List<FriendInfo> givers)
+    {
+        var sent = givers.ConvertAll(static friend => (Friend: friend, Amount: friend.ReceivedSta));
+        AskForAll(sent, static (gift, onDone) => gift.Friend.GetSta(onDone), static taken =>
+            TextTip.Show($"成功领取{taken.Sum(static gift => gift.Amount - gift.Friend.ReceivedSta)}点体力"));
     }
 
     // Rows don't change places under the player's finger only because something has come.
@@ -60,7 +66,7 @@ public sealed class FriendListItem : FriendRow
         base.RefreshData();
         labStaminaCount.Text = $"x{Friend.ReceivedSta}";
         labSeen.Text = Friend.isOnline ? UIData.ColorText("在线", "7EE0B0") : Friend.LoginTime > 0 ? Ago(Friend.LoginTime) : "";
-        goGetSta.Active = Friend.ReceivedSta > 0;
+        goGetSta.Active = Friend.CanGetSta;
         goSendSta.Active = !goGetSta.Active && Friend.CanSendSta;
         goSent.Active = !goGetSta.Active && Friend.TodaySendSta;
         goGetGift.Active = Friend.HasGift;
@@ -74,7 +80,7 @@ public sealed class FriendListItem : FriendRow
 
     public void GetStaminaButton()
     {
-        if (Friend.ReceivedSta > 0) Friend.GetSta(ThenRefresh($"成功领取{Friend.ReceivedSta}点体力"));
+        if (Friend.CanGetSta) Node.GetAbove<MyFriendWindow>()!.Take([Friend]);
         else TextTip.Show("体力领取失败");
     }
 

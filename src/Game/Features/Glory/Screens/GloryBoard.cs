@@ -87,6 +87,7 @@ public sealed class RankBoard : Component
             ChangeDefenceButtonClick();
             return;
         }
+        if (!Preparation.AreAllHere(Glory.Team)) return;
         AudioController.Instance?.SetAudio(AudioName.Audio_Start_Fight);
         if (Glory.CanEnter) prepareDialog.Active = true;
         else if (Glory.GetEnterState() == ArenaEnterState.Limited) NoticeTip.Show(new("挑战次数已用完，是否购买门票？", BuyTicket));

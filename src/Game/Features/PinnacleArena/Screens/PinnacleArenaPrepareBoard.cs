@@ -52,7 +52,7 @@ public sealed partial class PinnacleArenaPrepareBoard : TeamEditor
     public override void SetData()
     {
         FightPrepareBoard.FightClass = FightPrepareClass.PinnacleArena;
-        Draft.Teams.ForEach(ModPinnacleArena.DismissStrangers);
+        Draft.Teams.ForEach(ModPinnacleArena.DismissAbsent);
         (prepareEnemys.Active, goDefence.Active) = (Draft.Rival is not null, Draft.Rival is null);
         if (Draft.Rival is { } rival) enemyIcon.SetData(rival);
         Offer(Client.Me.GetMyHeros(), Client.Pet.GetPetList(static pet => pet.Status != PetStatus.Wild));
@@ -70,7 +70,7 @@ public sealed partial class PinnacleArenaPrepareBoard : TeamEditor
         else if (!IsLastTeam) ShowCurrentTeam(curIndex + 1);
         else if (myTeams.FirstOrDefault(static team => team.Leader is null) is { } lacking)
             TextTip.Show(lacking.ActualCount < 1 ? "每个队伍至少出战一名英雄" : "请先设置出战阵容");
-        else if (!isSaving) Save();
+        else if (Preparation.AreAllHere(myTeams) && !isSaving) Save();
     }
 
     public void BtnClear()

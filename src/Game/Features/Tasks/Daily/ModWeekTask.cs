@@ -30,12 +30,6 @@ public sealed class ModWeekTask() : RecurringTaskModule<WeekTaskInfo>(EventEnum.
 
     protected override IEnumerable<WeekTaskInfo> MakeTasks() =>
         taskDataList.Values.Where(static data => data.TaskMode == TaskMode.WeeklyTask).Select(static data => new WeekTaskInfo(data));
-
-    protected override void BeginAnew()
-    {
-        Client.DataPack.RemovePack(static pack => pack is { M: "Task", A: "SetWeekTaskStat" }); // they belong to last week
-        base.BeginAnew();
-    }
 }
 
 /// <summary>A row of the table "WeekTask".</summary>

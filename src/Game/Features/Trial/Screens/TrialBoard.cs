@@ -25,7 +25,6 @@ public sealed class TrialBoard : DialogUI
         SetData();
     }
 
-
     static void ShowTrial(TrialDoor door, TrialType type, Action open)
     {
         int left = Client.Trial.GetAllChapters(type).Sum(static chapter => chapter.TodayCanEnter ? chapter.RemainPlayTimes : 0);

@@ -100,8 +100,7 @@ public sealed class WorldBossStartButton : Component, IClickable
             TextTip.Show("请先设置出战队伍哦！");
             NoticeTip.Show(new("队伍未设置，请先设置队伍。", WorldBossDoors.Prepare));
         }
-        else if (team.HasWorkingHero) TextTip.Show("队伍中含有仙魔榜任务中英雄，请重新选择");
-        else
+        else if (Preparation.AreAllHere(team))
         {
             info.StartGame(null);
             AudioController.Instance?.SetAudio(AudioName.Audio_Start_Fight);

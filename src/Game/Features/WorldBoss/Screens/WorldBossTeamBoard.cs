@@ -105,8 +105,7 @@ public sealed class WorldBossTeamBoard : DialogUI
     public void SaveBattleTeam()
     {
         if (rightList.Count == 0) TextTip.Show("请先设置上阵英雄");
-        else if (teamInfo.HasWorkingHero) TextTip.Show("队伍中含有仙魔榜任务中英雄，请重新选择");
-        else Edited.Save(teamInfo, static isSaved => { if (isSaved) UI.Dialog.UIBackTo(new UIStack(Edited.BackTo)); });
+        else if (Preparation.AreAllHere(teamInfo)) Edited.Save(teamInfo, static isSaved => { if (isSaved) UI.Dialog.UIBackTo(new UIStack(Edited.BackTo)); });
     }
 
     void FillWithStrongest()

@@ -53,6 +53,31 @@ public sealed class ImmortalTests
     }
 
     [Fact]
+    public void WhoIsAwayFightsNowhereMeanwhile()
+    {
+        using var stage = new SignedInStage();
+        ImmortalTaskDialog.Show();
+        stage.Run(1);
+        var task = Client.ImmortalTask.TaskInfoList[^1];
+        var team = new TeamInfo();
+        team.SetHeros([.. task.GetAvailableHeros().Take(task.HeroCount)]);
+        var teams = ModPinnacleArena.CopyTeams([team], Client.PinnacleArena.NowTeamNumber);
+        Client.PinnacleArena.SetDefenceTeam(teams, null);
+        Client.Glory.SaveDefenceTeam(Duels.GloryTeam([.. team.Heros.OfType<HeroInfo>()]), Assert.True);
+        task.Start(team, Assert.True);
+        stage.Run();
+        Assert.True(team.HasWorkingHero);
+
+        GloryBoard.Show();
+        stage.Run(1);
+        stage.Press("登台挑战");
+        Assert.Contains("队伍中含有仙魔榜任务中英雄，请重新选择", stage.Texts());
+        PinnacleArenaPrepareBoard.Show(null);
+        stage.Run(1);
+        Assert.All(PinnacleArenaPrepareBoard.instance!.myTeams, static team => Assert.False(team.HasWorkingHero));
+    }
+
+    [Fact]
     public void PricesAndHonourAreRoundedUp() => Assert.Equal(
         [45, 260, 30, 31, 0, 1, 2],
         [Rules.StaminaCost(90), Rules.Honour(90, 40, 30, 3), Rules.FinishNowCost(1200), Rules.FinishNowCost(1201), Rules.FinishNowCost(0),

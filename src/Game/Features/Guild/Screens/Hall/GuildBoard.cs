@@ -64,14 +64,14 @@ public sealed class GuildBoard : DialogUI
     public override void ResumeUI()
     {
         base.ResumeUI();
-        if (Client.Me.Guild is not null) UpdateGuildData();
+        if (Client.Me.Guild is null) UI.Dialog.AfterChange(LeaveForCity); // lost while a menu covered the hall, which heard no news
+        else UpdateGuildData();
     }
 
     public void UpdateGuildData() => Client.Guild.GetMyGuildInfo(state =>
     {
         if (!GuildCallBackMsg.Passes(state)) return;
-        if (Client.Me.Guild is not { } guild) GuildDialogs.Show();
-        else if (IsWorking) Fill(guild, isAnew: false);
+        if (Client.Me.Guild is { } guild && IsWorking) Fill(guild, isAnew: false); // else the news of it has led to the city
     });
 
     public void BtnShowRule() => GuildRuleDialog.Show();

@@ -62,6 +62,7 @@ public sealed class PetLearnSkillBoard : DialogUI
     {
         if (skillData is not { } skill) return;
         if (IsKnown(skill)) TextTip.Show("此技能已学会");
+        else if (skill.IsInborn) TextTip.Show("专属技能与生俱来，别的宠物学不会");
         else NoticeTip.Show(new("学习此技能可能使宠物遗忘当前已学会的技能，是否继续?", () => Client.Pet.LearnSkill(petInfo, skill.PetSkillID, Answer)));
     }
 
@@ -78,7 +79,7 @@ public sealed class LearnSkillItem : ListItem<PetSkillData>
 {
     public Picture ImgIcon = null!, frameImg = null!;
     public Label TxtName = null!, TxtCost = null!;
-    public Node ObjLearned = null!, ObjCost = null!, goChosen = null!;
+    public Node ObjLearned = null!, ObjInborn = null!, ObjCost = null!, goChosen = null!;
 
     PetLearnSkillBoard Board => Node.GetAbove<PetLearnSkillBoard>()!;
 
@@ -94,7 +95,9 @@ public sealed class LearnSkillItem : ListItem<PetSkillData>
         frameImg.Show(Client.Pet.GetPetSkillIconSprite(Info.Rating));
         TxtName.Text = Info.SkillData.Name;
         TxtCost.Write(Info.Rating == 0 ? Client.Pet.StudySkillConsume : Client.Pet.StudySeniorSkillConsume);
-        (ObjLearned.Active, ObjCost.Active, goChosen.Active) = (Board.IsKnown(Info), Info.Rating < 2, Board.skillData == Info);
+        bool isKnown = Board.IsKnown(Info);
+        (ObjLearned.Active, ObjInborn.Active) = (isKnown, Info.IsInborn && !isKnown);
+        (ObjCost.Active, goChosen.Active) = (!Info.IsInborn, Board.skillData == Info);
     }
 
     public void Choose() => Board.SetSkillDes(Info);

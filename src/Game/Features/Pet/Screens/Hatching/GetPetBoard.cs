@@ -1,6 +1,6 @@
 namespace GameUI;
 
-/// <summary>Presents a new pet: its egg rocks, shines and breaks. A click cuts that short.</summary>
+/// <summary>Presents a new pet: its egg rocks, shines and breaks. A click anywhere, or the back key, cuts that short.</summary>
 public sealed class GetPetBoard : DialogUI
 {
     const float GlowAt = 0.6f, BreakAt = 3, NameAfter = 0.2f;
@@ -30,14 +30,8 @@ public sealed class GetPetBoard : DialogUI
         After(NameAfter, () => goNews.Active = true);
     }
 
-    /// <summary>The back key breaks the egg first.</summary>
     public void Close()
     {
-        if (goEgg.Active)
-        {
-            ShowEndEffect();
-            return;
-        }
         CloseScreen();
         Client.EventMgr.SendEvent(EventEnum.Dialog_CloseGetPetBoard, []);
     }
