@@ -82,7 +82,7 @@ public sealed class DialogStackTests : RecordedScene
             Show(Rules.Info1);
             return UI.Dialog.CurrentScreen;
         };
-        held.OnPress(null!);
+        held.OnPress(new());
         Taken();
 
         Show(Shop.Info1);

@@ -15,9 +15,10 @@ static class PromptRequests
     public static void Watch() => Client.EventMgr.AddSysListener(EventEnum.System_PackOnRequest, static (_, args) =>
     {
         if (args[0] is not PackItem { IsUnasked: false, NotShowWating: false } pack || PackItem.NowInvokingPack is not null) return;
-        if (Client.Game.MapInfo is not null) return; // battles end by themselves
+        // Battles end by themselves, and the story goes on a frame after the deed that it waits for.
+        if (Client.Game.MapInfo is not null || pack.M == "NewMainTask") return;
+        if (World.Current.Get<UiSystem>().Pointer.IsDown) return; // a button that is held down clicks again and again
         string trace = Environment.StackTrace;
-        bool isRepeated = trace.Contains("Engine.Button.Hold"); // a button that is held down clicks again and again
-        if (!isRepeated && Array.Exists(late, trace.Contains)) Log.Error($"[Tests] {pack} isn't sent by the press, but by a timer or an animation\n{trace}");
+        if (Array.Exists(late, trace.Contains)) Log.Error($"[Tests] {pack} isn't sent by the press, but by a timer or an animation\n{trace}");
     });
 }

@@ -27,6 +27,9 @@ public sealed class ArtifactIntensifier(ArtifactInfo target)
     /// <summary>The experience beyond the end of the level; below 0 while it wouldn't be full.</summary>
     public int OverFlow => GetTotalExp() - target.Level.NextLevelExp;
 
+    /// <summary>Whether more of the food would be lost than used.</summary>
+    public bool IsWasteful => OverFlow * 2 > MatList.Sum(static mat => mat.ExpConvert);
+
     public int GetTotalExp() => target.Level.Exp + MatList.Sum(static mat => mat.ExpConvert);
 
     public ArtifactIntensifyState AddMat(ArtifactInfo mat)

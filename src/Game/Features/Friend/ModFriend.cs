@@ -198,7 +198,7 @@ public sealed partial class ModFriend : ClientModule
 
     void FollowLimits(EventEnum change, object[] args)
     {
-        if (CanTakeSta == couldTakeSta) return;
+        if (FriendList.Count == 0 || CanTakeSta == couldTakeSta) return;
         couldTakeSta = CanTakeSta;
         foreach (var friend in FriendList.Values) friend.CheckNotify();
     }

@@ -16,7 +16,7 @@ public static class ClockFollower
         {
             if (!part.IsWorking || !Client.IsInited || Client.System.NowTimeStamp == shown && part.Time.Now < next) return;
             (shown, next) = (Client.System.NowTimeStamp, part.Time.Now + 1);
-            show();
+            ModDataPack.Unasked(show);
         }
     }
 }

@@ -215,10 +215,10 @@ public sealed class WorldBossTests : IDisposable
         var mate = Engine.Template.Build("parts/ui/boss/BossRoomMate", UI.Dialog.Node)!.Get<WorldBossOtherPlayerItem>()!;
         var team = (WorldBossTeamInfo)Lair.TeamOf(8001, null, 8004, 8009);
         mate.SetInfo(new(Client.Me, team.HeroGroups));
-        mate.OnPress(null!);
+        mate.OnPress(new());
         Assert.Equal(3, Studio.Find<CommonHeroIcon>(mate.Node).Count);
         Assert.Contains($"{team.TotalBattlePoint:#,0}", stage.Texts());
-        mate.OnRelease(null!);
+        mate.OnRelease(new());
         Assert.Empty(Studio.Find<CommonHeroIcon>(mate.Node));
     }
 

@@ -56,15 +56,22 @@ public sealed class ArtifactIntensifierDialog : DialogUI
             case ArtifactIntensifyState.NoMat: TextTip.Show("尚未添加任何洗炼材料"); break;
             case ArtifactIntensifyState.NoGold: GameUIInterface.ShowNoGoldTip(); break;
             case var _ when intensifier.MatList.Exists(IsPrecious):
-                NoticeTip.Show(new("铸造材料中包含高品质神器或10级以上神器，是否确定？", DoIntensifier));
+                NoticeTip.Show(new("铸造材料中包含高品质神器或10级以上神器，是否确定？", Intensify));
                 break;
-            default: DoIntensifier(); break;
+            default: Intensify(); break;
         }
     }
 
     public void ShowSources() => GetPlaceDialog.Show(Client.Artifact.MatBox);
 
     static bool IsPrecious(ArtifactInfo mat) => !mat.Data.IsMat && (mat.Data.Rating.Rating <= PreciousRating || mat.Level >= PreciousLevel);
+
+    // A level holds only so much, and the next one has to be opened first.
+    void Intensify()
+    {
+        if (!intensifier.IsWasteful) DoIntensifier();
+        else NoticeTip.Show(new($"这一级装不下这么多，{intensifier.OverFlow}点经验会白白浪费，是否继续？", DoIntensifier));
+    }
 
     void DoIntensifier() => intensifier.Intensify(state =>
     {
