@@ -126,11 +126,12 @@ public sealed class UIEventManager : Component
     void ShowNext(bool followsDialog) => UI.Dialog.AfterChange(() =>
     {
         isHeldBack = false;
-        if (!ActivityInited || !HasTeam || !IsIdle) return;
+        if (!ActivityInited || UIInfo.IsFirstStart || !IsIdle) return;
         if (Client.FuncMgr.FuncConfig["IgnorePopups"].OptBool(false)) Popups.Clear();
-        while (MainUI.IsBare && Popups.Find(static popup => !popup.IsKnown || popup.IsDue) is { } next)
+        while (HasTeam && MainUI.IsBare && Popups.Find(static popup => !popup.IsKnown || popup.IsDue) is { } next)
         {
-            if (!next.IsKnown || (isHeldBack = IsBusy)) return;
+            if (!next.IsKnown) break;
+            if (isHeldBack = IsBusy) return;
             Popups.Remove(next);
             if (followsDialog) Open(next.Show);
             else OpenUnasked(next.Show);
@@ -173,7 +174,7 @@ public sealed class UIEventManager : Component
     }
 
     // Until then the story alone has the player's ear.
-    static bool HasTeam => !UIInfo.IsFirstStart && Client.Me.MyHerosCount >= Client.Game.OpenTeamPlaces;
+    static bool HasTeam => Client.Me.MyHerosCount >= Client.Game.OpenTeamPlaces;
 
     static bool IsIdle => MainUI.IsBare && UI.Help.CurrentHelp == UIType.None && !Client.Script.IsScriptRunning;
 

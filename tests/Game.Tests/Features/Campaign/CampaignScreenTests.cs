@@ -339,6 +339,23 @@ public sealed class CampaignScreenTests : IDisposable
     static List<GameLevelButton> Stops() => Studio.Find<GameLevelButton>(UI.Ins.Node);
 
     [Fact]
+    public void ATaskThatABattleHasDoneIsAnnouncedOnceItsResultIsLeft()
+    {
+        SignIn(Account.New);
+        var news = new MainTaskNews();
+        news.Register();
+        OpenLevel(1001);
+        Fight();
+        var task = Client.MainTask.GetAllTaskData().Find(static task => task.GoalType == "TaskCampaign")!;
+        Client.EventMgr.SendEvent(EventEnum.Task_MainTaskMet, [task]);
+        Win();
+        Assert.DoesNotContain(task.Name, stage.Texts());
+        Leave("Home");
+        stage.Until(() => UI.Load.CurrentLoad == UIType.None && stage.Texts().Contains(task.Name), "the banner in the city");
+        news.UnRegister();
+    }
+
+    [Fact]
     public void ALevelThatASweepBringsIsCelebratedToo()
     {
         SignIn(Account.New, wonUpTo: 1003);

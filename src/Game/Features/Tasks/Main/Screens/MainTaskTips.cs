@@ -43,9 +43,10 @@ public sealed class MainTaskNews : UIListener
             if (Client.Game.MapInfo is null) MaintaskTip.Show(task.Name);
             else held = task.Name; // the result of a battle has news enough
         });
-        WhenQuiet(() =>
+        On(EventEnum.UI_EnterMenu, _ =>
         {
-            if (held is not null) MaintaskTip.Show(held);
+            if (held is null || Client.Game.MapInfo is not null) return;
+            MaintaskTip.Show(held);
             held = null;
         });
     }
