@@ -108,7 +108,8 @@ public sealed class CharacterControl : CharacterCom
     public override void OnApplyHeroInfo(HeroInfo heroInfo, bool applyIntensity, AttrBuff fightAttrBuff)
     {
         float speed = fightAttrBuff.Attr.MoveSpeed, usual = heroInfo.Data.MoveSpeed;
-        agent.Speed = originMoveSpeed = pace = speed * SpeedFactor;
+        originMoveSpeed = pace = speed * SpeedFactor;
+        agent.Speed = pace * haste;
         Swiftness = usual > 0 ? speed / usual : 1;
     }
 

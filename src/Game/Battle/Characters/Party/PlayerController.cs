@@ -8,6 +8,7 @@ public sealed class PlayerController : Singleton<PlayerController>
 {
     readonly List<RayHit> hits = [];
 
+    // Whom a held pointer has sent the party at, so that it does so once.
     CharacterCom? pointedAt;
 
     /// <summary>Whether a press that began on the battlefield is held.</summary>
@@ -32,7 +33,11 @@ public sealed class PlayerController : Singleton<PlayerController>
         hits.Clear();
         World.Get<Physics>().RayCastAll(from, way, hits, layers: LayerManager.terrain | LayerManager.enemySelect);
         int onEnemy = hits.FindIndex(static hit => hit.Collider.Node.Layer == (int)GameLayer.enemySelect);
-        if (onEnemy < 0 && hits.Count > 0) SendControlledHero(hits[0].Point);
+        if (onEnemy < 0 && hits.Count > 0)
+        {
+            pointedAt = null;
+            SendControlledHero(hits[0].Point);
+        }
         else if (onEnemy >= 0 && hits[onEnemy].Collider.Body?.Get<CharacterHealth>() is { IsDestructibleThing: false } target
             && target != pointedAt) AllAttack(pointedAt = target);
     }
