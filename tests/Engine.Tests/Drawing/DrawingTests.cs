@@ -160,6 +160,6 @@ public sealed class DrawingTests
     public void AWholeSceneIsDrawn()
     {
         var shot = DrawnFrames.Draw(1280, 720, _ => LitCourt.Build());
-        Assert.True(shot[610, 530].B > shot[610, 530].R * 1.5f, "the middle hero wears blue");
+        Assert.True(shot[610, 480].B > shot[610, 480].R * 1.5f, "the middle hero wears blue");
     }
 }

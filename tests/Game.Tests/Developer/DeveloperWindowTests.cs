@@ -28,10 +28,10 @@ public sealed class DeveloperWindowTests
     {
         using var stage = new SignedInStage();
         var guild = GuildShortcuts.Join(GuildDuty.Master);
-        Client.DataPack.Ask("Neighbor", "Score", ["Mine", 7], Assert.True);
+        Client.DataPack.Ask("Neighbor", "Score", ["GloryScores", 7], Assert.True);
         Client.DataPack.Ask("System", "GM_ResetAll", null, Assert.True);
         long score = -1;
-        Client.DataPack.Ask("Neighbor", "ScoreOn", ["Mine"], Assert.True, reply => score = reply[0].AsLong());
+        Client.DataPack.Ask("Neighbor", "ScoreOn", ["GloryScores"], Assert.True, reply => score = reply[0].AsLong());
         Assert.Null(GuildShortcuts.Refresh());
         Assert.Equal(0, score);
         using var bajie = new OtherPlayer("Bajie", "八戒");
