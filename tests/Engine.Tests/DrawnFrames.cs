@@ -63,6 +63,7 @@ public static class DrawnFrames
 
     static void StartDisplay()
     {
+        SetVariable("XMODIFIERS", "@im=tests", 1); // not the one of whoever runs them
         if (Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }) return;
         var start = new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1280x720x24 -nolisten tcp")
         {

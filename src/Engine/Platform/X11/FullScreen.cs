@@ -27,10 +27,9 @@ static unsafe class FullScreen
 
     static bool Ask(Func<nint, nint, bool> question)
     {
-        nint display = XServer.IsUsed ? XServer.XOpenDisplay(0) : 0;
-        if (display == 0) return false;
-        bool answer = XServer.FindWindow(display) is not 0 and var window && question(display, window);
-        _ = XServer.XCloseDisplay(display); // which sends what waits
+        nint display = XServer.Display;
+        bool answer = display != 0 && XServer.FindWindow(display) is not 0 and var window && question(display, window);
+        if (display != 0) _ = XServer.XFlush(display);
         return answer;
     }
 }

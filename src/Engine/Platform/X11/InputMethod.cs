@@ -10,6 +10,7 @@ namespace Engine;
 sealed unsafe partial class InputMethod : IDisposable
 {
     const int PreeditCallbacks = 2, PreeditNothing = 8, StatusNothing = 0x400, CharacterTypes = 0;
+    const string NoMethod = "@im=none";
     static InputMethod? made; // callbacks carry no object
 
     readonly nint display, window;
@@ -20,9 +21,6 @@ sealed unsafe partial class InputMethod : IDisposable
     public InputMethod(nint display, nint window)
     {
         (this.display, this.window, made) = (display, window, this);
-        if (Marshal.PtrToStringUTF8(SetLocale(CharacterTypes, 0))?.Contains("utf", StringComparison.OrdinalIgnoreCase) != true)
-            SetLocale(CharacterTypes, Text("C.UTF-8"u8)); // or nothing but English could be told
-        _ = XSetLocaleModifiers(Text(""u8));
     }
 
     /// <summary>What is being composed, and where the caret stands in it.</summary>
@@ -35,12 +33,22 @@ sealed unsafe partial class InputMethod : IDisposable
     /// <summary>Keeps the window library from asking it as well, while that opens its window.</summary>
     public static void HideFrom(Action library)
     {
-        const string name = "XMODIFIERS";
-        string? before = XServer.IsUsed ? Environment.GetEnvironmentVariable(name) : null;
-        if (XServer.IsUsed) SetVariable(name, "@im=none", 1);
+        const string name = "XMODIFIERS"; // which names the one that the player uses
+        if (XServer.IsUsed) TellOtherLanguages();
+        string? before = XServer.IsUsed ? Marshal.PtrToStringUTF8(GetVariable(name)) : null;
+        if (XServer.IsUsed) SetVariable(name, NoMethod, 1);
         library();
         if (before is not null) SetVariable(name, before, 1);
         else if (XServer.IsUsed) UnsetVariable(name);
+    }
+
+    // Not from the listening thread: others may be reading the locale by then.
+    static void TellOtherLanguages()
+    {
+        if (!IsUnicode(0) && !IsUnicode(Text(""u8))) SetLocale(CharacterTypes, Text("C.UTF-8"u8));
+
+        static bool IsUnicode(nint locale) =>
+            Marshal.PtrToStringUTF8(SetLocale(CharacterTypes, locale))?.Contains("utf", StringComparison.OrdinalIgnoreCase) == true;
     }
 
     /// <summary>Whether it takes something that the server told, so that nobody else may heed it.</summary>
@@ -101,9 +109,15 @@ sealed unsafe partial class InputMethod : IDisposable
     void Open()
     {
         Dispose();
+        _ = XSetLocaleModifiers(""); // the player's own
         if (hasEnded) _ = XRegisterIMInstantiateCallback(display, 0, 0, 0, (nint)(delegate* unmanaged<nint, nint, nint, int>)&OnStarted, 0);
         hasStarted = hasEnded = false;
         method = XOpenIM(display, 0, 0, 0);
+        if (method == 0)
+        {
+            _ = XSetLocaleModifiers(NoMethod); // which still puts accents on letters
+            method = XOpenIM(display, 0, 0, 0);
+        }
         if (method == 0) return;
         var ended = Call(&OnEnded);
         _ = XSetIMValues(method, Text("destroyCallback"u8), (nint)(&ended), 0);
@@ -197,13 +211,16 @@ sealed unsafe partial class InputMethod : IDisposable
     }
 
     [LibraryImport("libc.so.6", EntryPoint = "setlocale")] private static partial nint SetLocale(int kind, nint name);
+    [LibraryImport("libc.so.6", EntryPoint = "getenv", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint GetVariable(string name);
     [LibraryImport("libc.so.6", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetVariable(string name, string value, int replace);
     [LibraryImport("libc.so.6", EntryPoint = "unsetenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int UnsetVariable(string name);
 
     [LibraryImport(XServer.Library)] private static partial int XCheckTypedEvent(nint display, int type, out XEvent found);
-    [LibraryImport(XServer.Library)] private static partial nint XSetLocaleModifiers(nint list);
+    [LibraryImport(XServer.Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint XSetLocaleModifiers(string list);
     [LibraryImport(XServer.Library)] private static partial nint XOpenIM(nint display, nint resources, nint name, nint kind);
     [LibraryImport(XServer.Library)] private static partial int XCloseIM(nint method);
     [LibraryImport(XServer.Library)]

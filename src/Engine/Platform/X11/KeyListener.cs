@@ -11,7 +11,6 @@ sealed unsafe partial class KeyListener
     static volatile bool isListening;
     static volatile Writing? writing;
     static volatile Composed? composed;
-    static nint wakingDisplay;
 
     readonly nint display;
     readonly InputMethod method;
@@ -95,10 +94,9 @@ sealed unsafe partial class KeyListener
     /// <summary>Sends the thread an event to wake it.</summary>
     static void Wake()
     {
-        if (wakingDisplay == 0) wakingDisplay = XServer.XOpenDisplay(0);
-        nint window = XServer.FindWindow(wakingDisplay);
-        _ = XServer.XSendEvent(wakingDisplay, window, 0, KeysAndFocus, new() { Type = XEvent.ClientMessage, Window = window, Bits = 32 });
-        _ = XServer.XFlush(wakingDisplay);
+        nint window = XServer.FindWindow(XServer.Display);
+        _ = XServer.XSendEvent(XServer.Display, window, 0, KeysAndFocus, new() { Type = XEvent.ClientMessage, Window = window, Bits = 32 });
+        _ = XServer.XFlush(XServer.Display);
     }
 
     sealed record Writing(object Field, int X, int Y);

@@ -15,6 +15,12 @@ static unsafe partial class XServer
     /// <summary>Whether windows belong to such a server here.</summary>
     public static bool IsUsed { get; } = OperatingSystem.IsLinux() && NativeLibrary.TryLoad(Library, out _);
 
+    /// <summary>
+    /// The connection of the thread that draws; 0 if there is no display. It stays open, since a virtual screen starts anew when nobody is
+    /// connected any more, and has no ear for who comes next.
+    /// </summary>
+    public static nint Display { get; private set; }
+
     /// <summary>Whether a window can be opened: without a display, the window library crashes. Other systems always have one.</summary>
     public static bool Answers
     {
@@ -22,9 +28,8 @@ static unsafe partial class XServer
         {
             if (!IsUsed) return !OperatingSystem.IsLinux();
             _ = XInitThreads(); // before anything else, since several threads talk to it
-            nint display = XOpenDisplay(0);
-            if (display != 0) _ = XCloseDisplay(display);
-            return display != 0;
+            if (Display == 0) Display = XOpenDisplay(0);
+            return Display != 0;
         }
     }
 
@@ -70,7 +75,6 @@ static unsafe partial class XServer
     [LibraryImport(Library)] private static partial int XInitThreads();
     [LibraryImport(Library)] private static partial nint XSetErrorHandler(delegate* unmanaged<nint, nint, int> handler);
     [LibraryImport(Library)] public static partial nint XOpenDisplay(nint name);
-    [LibraryImport(Library)] public static partial int XCloseDisplay(nint display);
     [LibraryImport(Library)] public static partial int XFlush(nint display);
     [LibraryImport(Library)] public static partial nint XDefaultRootWindow(nint display);
     [LibraryImport(Library)] public static partial int XFree(void* memory);
