@@ -17,12 +17,14 @@ public sealed partial class GameBoard
         game.Save();
     }
 
-    /// <summary>Asks now and then after a game that was rewarded, until the player has rated.</summary>
+    /// <summary>Asks now and then after a game that was rewarded, once a visit at most, until the player has rated.</summary>
     public void MaybeAskForRating()
     {
-        if (!hasBeenRewarded) return;
+        bool isDue = hasBeenRewarded && !Progress.Judged && !Progress.WasAskedToJudge && Progress.Random.Next(100) < RatingPercent;
         hasBeenRewarded = false;
-        if (!Progress.Judged && Progress.Random.Next(100) < RatingPercent) RateUsDialog.Show(static _ => Progress.Judged = true);
+        if (!isDue) return;
+        Progress.WasAskedToJudge = true;
+        RateUsDialog.Show(static _ => Progress.Judged = true);
     }
 
     public void Revive()
