@@ -96,9 +96,10 @@ public sealed class DamageTests : IDisposable
     public async Task AFullDiskIsNamed()
     {
         using var game = await TestGame.Play(realm, "Wukong");
-        await game.Ask("Probe", "FillDisk");
+        await game.Ask("Probe", "LimitFile", 1);
         Assert.Contains("磁盘已满", (await game.Ask("Probe", "Keep", 100_000)).Info);
-        Assert.Equal(1000, (await game.Ask("Probe", "Gold")).Result[0].AsInt());
+        await game.Ask("Probe", "LimitFile", 100_000);
+        Assert.Equal(0, (await game.Ask("Probe", "Keep", 100_000)).Code);
     }
 
     [Fact]

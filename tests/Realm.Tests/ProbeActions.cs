@@ -29,8 +29,8 @@ sealed class ProbeActions : ModuleActions
         foreach (var order in Order.All(Me)) order.ProductID = 99;
     }
 
-    /// <summary>From now on the file can't grow.</summary>
-    public void FillDisk() => Request.Realm.Database.Execute("PRAGMA max_page_count = 1"); // which means: no more than there are
+    /// <summary>How many pages the file may have; with 1 it can't grow.</summary>
+    public void LimitFile(int pages) => Request.Realm.Database.Execute($"PRAGMA max_page_count = {pages}");
 
     public void Keep(int length) => Me["Probe"]["Long"] = new string('x', length);
 
