@@ -23,6 +23,7 @@ public sealed class GetPetBoard : DialogUI
     {
         if (!goEgg.Active) return;
         (goEgg.Active, goEndEffect.Active) = (false, true);
+        figure.SetShown(true);
         figure.ShowSingleHero(pet.Data);
         figure.ShowEffect("effects/Rising");
         figure.Perform("show");
