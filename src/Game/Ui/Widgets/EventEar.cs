@@ -22,7 +22,7 @@ public sealed class EventEar : Component
 
 public static class Hearing
 {
-    /// <summary>Reacts to events while the node is on; in OnCreate: <c>this.Hear(SetData, EventEnum.System_OverDay)</c></summary>
+    /// <summary>Reacts to events while the node is on; in OnCreate: <c>this.Hear(SetData, EventEnum.Item_AmountChange)</c></summary>
     public static void Hear(this Component part, Action react, params ReadOnlySpan<EventEnum> happenings)
     {
         var ear = part.Node.GetOrAdd<EventEar>();

@@ -35,6 +35,14 @@ public sealed class ArtifactTests : IDisposable
         Assert.Equal((false, 10f), (Make(1003, level: 9, exp: 0).IsSkillUnlock(0), artifact.Skills[0]!.Skill.CDTime));
     }
 
+    [Theory, InlineData(60, 10, false), InlineData(90, 40, true)]
+    public void FoodOfWhichHardlyAnythingFitsIsWasted(int exp, int beyond, bool isWasteful)
+    {
+        var intensifier = Make(1001, level: 0, exp: exp).GetIntensifier();
+        intensifier.AddMat(Make(1003, level: 0, exp: 0));
+        Assert.Equal((beyond, isWasteful), (intensifier.OverFlow, intensifier.IsWasteful));
+    }
+
     [Fact]
     [Logs("Artifact 7 not exist")]
     public void CopiesFillTheGapsInTheirNumbers()

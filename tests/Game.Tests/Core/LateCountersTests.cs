@@ -1,0 +1,26 @@
+using Game.Tests.Ui;
+using GameClient;
+
+namespace Game.Tests.Core;
+
+public sealed class LateCountersTests
+{
+    /// <summary>As when the line was cut while the day turned.</summary>
+    [Theory]
+    [InlineData("Task", "SetDailyTaskStat", 4), InlineData("GodOrder", "SetDailyTaskStat", 4)]
+    [InlineData("Task", "SetWeekTaskStat", 9), InlineData("GodOrder", "SetWeeklyTaskStat", 9)]
+    public void WhatWaitsToBeToldOfADayOrWeekEndsWithIt(string module, string action, int endOn)
+    {
+        var clock = new TestClock { Time = new(2024, 1, 3, 12, 0, 0) };
+        using var stage = new SignedInStage(clock: clock);
+        Client.DataPack.AddPack(new() { M = module, A = action, P = ["PlayCampaign", 3], NotAutoSend = true });
+        clock.Time = new(2024, 1, 3, 23, 0, 0);
+        stage.Run(4);
+        Assert.True(IsWaiting());
+        clock.Time = new(2024, 1, endOn, 6, 0, 0);
+        stage.Run(4);
+        Assert.False(IsWaiting());
+
+        bool IsWaiting() => Client.DataPack.FindPack(pack => pack.M == module && pack.A == action && pack.NotAutoSend) is not null;
+    }
+}
