@@ -36,7 +36,8 @@ public sealed partial class LoginManager
     void OnVisitorsFound(JArray accounts)
     {
         if (accounts.Count == 0) return;
-        foreach (var account in accounts) KnownAccount.Remember(account["account"].OptString(), account["password"].OptString(), true);
+        foreach (var account in Enumerable.Reverse(accounts))
+            KnownAccount.Remember(account["account"].OptString(), account["password"].OptString(), isVisitor: true);
         if (KnownAccount.All is [var first, ..] && string.IsNullOrEmpty(loginInfo.Account))
             (loginInfo.Account, loginInfo.Password) = (first.Name, first.Password);
         VisitorsFound?.Invoke();

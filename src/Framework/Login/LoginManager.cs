@@ -76,7 +76,7 @@ public sealed partial class LoginManager
     }
 
     /// <summary>
-    /// Looks for the accounts of visitors who have played here and whom this device has forgotten. Whoever can show the service's key is told.
+    /// Looks for the accounts of visitors who have played here and whom this device has forgotten. The service tells those who have its key.
     /// </summary>
     public void FindVisitors(string key)
     {
@@ -85,7 +85,8 @@ public sealed partial class LoginManager
         HttpForm form = [.. Device, new("key", key), new("known", known)];
         HttpManager.SimplePost(asked.LoginURL_FindVisitors, form, (error, transfer) =>
         {
-            if (error is null && asked == loginInfo) OnVisitorsFound(JObject.OptParse(transfer.Text)["result"].OptObject()["accounts"].OptArray());
+            var found = JObject.OptParse(transfer.Text)["result"].OptObject()["accounts"].OptArray();
+            if (error is null && asked == loginInfo) OnVisitorsFound(found);
         });
     }
 

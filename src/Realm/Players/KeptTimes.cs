@@ -38,8 +38,8 @@ sealed class KeptTimes
     public static void PutRight(Request request)
     {
         var database = request.Realm.Database;
-        long seen = Player.SeenEvery + database.Query("SELECT IFNULL(MAX(json_extract(content, '$.Time')), 0) FROM document WHERE section = $0",
-            static row => row.GetInt64(0), Player.SeenSection)[0];
+        const string LastSeen = "SELECT IFNULL(MAX(json_extract(content, '$.Time')), 0) FROM document WHERE section = $0";
+        long seen = database.Query(LastSeen, static row => row.GetInt64(0), Player.SeenSection)[0] + Player.SeenEvery;
         long ahead = seen - request.Now;
         if (!LieAhead(seen, request.Now)) return;
         foreach (int owner in database.Query("SELECT DISTINCT owner FROM document", static row => row.GetInt32(0)))

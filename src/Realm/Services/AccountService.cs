@@ -17,7 +17,8 @@ sealed class AccountService(RealmState realm)
             "login" => await Login(name, password, device),
             "register" => await Register(name, password, device),
             "quick_login" => await AddVisitor(),
-            "name_visitor" => await NameVisitor(await Authenticate($"{form["visitor"]}", $"{form["visitorPassword"]}", device), name, password),
+            "name_visitor" =>
+                await NameVisitor(await Authenticate($"{form["visitor"]}", $"{form["visitorPassword"]}", device), name, password),
             "find_visitors" => await FindVisitors($"{form["key"]}", $"{form["known"]}".Split(',')),
             "third_login" => await LoginFromOutside($"{form["args"]}"),
             "bind_card" => BindCard(await Authenticate(name, password, device), $"{form["cardName"]}", $"{form["cardID"]}"),
@@ -58,7 +59,8 @@ sealed class AccountService(RealmState realm)
     {
         Refusal.Unless(key == realm.Key, "只有本机的游戏可以找回游客账号");
         Account[] lost;
-        lock (realm.Gate) lost = [.. realm.Accounts.Visitors.Where(visitor => !known.Contains(visitor.Name) && realm.HasPlayer(visitor.ID))];
+        lock (realm.Gate)
+            lost = [.. realm.Accounts.Visitors.Where(visitor => !known.Contains(visitor.Name) && realm.HasPlayer(visitor.ID))];
         var found = new JArray();
         foreach (var visitor in lost)
         {

@@ -33,7 +33,8 @@ sealed class Sessions(RealmState realm)
             other.Session = null;
             _ = other.Flush();
         }
-        var session = sessions[account.ID] = new(account.ID, realm.Database, goesOn: false) { IsHourOfMinors = Minors.MayPlayAt(realm.Now) };
+        var session = new Session(account.ID, realm.Database, goesOn: false) { IsHourOfMinors = Minors.MayPlayAt(realm.Now) };
+        sessions[account.ID] = session;
         if (connection is not null) Attach(connection, session);
         return reply;
     }

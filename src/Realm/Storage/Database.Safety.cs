@@ -150,7 +150,8 @@ sealed partial class Database
                 source.Open();
                 Ask(source, $"VACUUM INTO '{fresh.Replace("'", "''")}'");
                 // Accounts never end. A copy that knows of later ones is of another file, and nothing else has them.
-                if (LastCopiedAccount() > LastAccount(source)) File.Move(copy, Path.ChangeExtension(copy, $"{DateTime.Now:yyyyMMdd-HHmmss-fff}.db"));
+                if (LastCopiedAccount() > LastAccount(source))
+                    File.Move(copy, Path.ChangeExtension(copy, $"{DateTime.Now:yyyyMMdd-HHmmss-fff}.db"));
             }
             File.Move(fresh, copy, true);
         }

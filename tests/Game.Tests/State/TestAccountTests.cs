@@ -39,7 +39,8 @@ public sealed class TestAccountTests : IDisposable
         Assert.Equal((hasAll, hasAll), (Client.Me.Level == Client.Player.Levels.Count, Client.FuncMgr.GetFunc("GuildAcross")!.Unlocked));
         game.Until(() => hasAll == (bool)Client.Equip.notifyMark);
         Assert.Equal(hasAll,
-            Client.Me.GetHeroEnumerator().All(hero => hero.SpiritStones.Any(stone => stone.NotifyMark is { IsNotify: true })));
+            Client.Me.GetHeroEnumerator().Where(static hero => hero.SpiritStones.Count > 0) // those at the last rating have none
+                .All(static hero => hero.SpiritStones.Any(static stone => stone.NotifyMark is { IsNotify: true })));
         Assert.DoesNotContain(game.Logged, line => line.Contains("Exception") || line.Contains("not exist"));
     }
 

@@ -30,8 +30,9 @@ public sealed class RegisterUI : SignInUI
     {
         var (account, password) = (inpAccount.Text, inpPassword.Text);
         if (!Begin(MistakeIn(account, password, inpCheckPassword.Text))) return;
+        bool isTest = account.Equals(Client.Config.TestAccount, StringComparison.OrdinalIgnoreCase); // that one begins with everything
         if (Visitor is not { } visitor) Client.Login.Register(account, password);
-        else if (togKeep.On && account != Client.Config.TestAccount) Client.Login.Register(account, password, visitor);
+        else if (togKeep.On && !isTest) Client.Login.Register(account, password, visitor);
         else AskForSecond(visitor, account, () => Client.Login.Register(account, password));
     }
 
