@@ -129,6 +129,8 @@ public sealed class BagScreenTests : IDisposable
         Open(() => GetPlaceDialog.Show(pill));
         stage.Press(level.MapName);
         Assert.Equal((UIType.Dialog_GameLevel_Info, true), (UI.Dialog.CurrentDialog, UIInfo.GetItemPlace));
+        GameLevelInfoDialog.Show(level.MyInfo!, true, -1); // as a task's button does
+        Assert.False(UIInfo.GetItemPlace);
         Assert.Equal(levels, pill.DroppedCampaigns);
     }
 

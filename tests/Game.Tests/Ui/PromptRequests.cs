@@ -19,6 +19,7 @@ static class PromptRequests
         if (Client.Game.MapInfo is not null || pack.M == "NewMainTask") return;
         if (World.Current.Get<UiSystem>().Pointer.IsDown) return; // a button that is held down clicks again and again
         string trace = Environment.StackTrace;
+        if (trace.Contains("GameClient.PayRoad") || trace.Contains("GameClient.ModIAP")) return; // money takes its time to arrive
         if (Array.Exists(late, trace.Contains)) Log.Error($"[Tests] {pack} isn't sent by the press, but by a timer or an animation\n{trace}");
     });
 }
