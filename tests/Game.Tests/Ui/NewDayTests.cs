@@ -70,7 +70,8 @@ public sealed class NewDayTests : IDisposable
         Choose(screen);
         Pass(0.5f);
         if (!steady.ContainsKey(name) && !name.EndsWith("LogDialog", StringComparison.Ordinal))
-            problems.AddRange(before.Intersect(after).Except(Texts(screen)).Except(unsteady).Select(text => $"{name} still shows \"{text}\""));
+            problems.AddRange(before.Intersect(after).Except(Texts(screen)).Except(unsteady)
+                .Select(text => $"{name} still shows \"{text}\""));
         GoHome();
     }
 

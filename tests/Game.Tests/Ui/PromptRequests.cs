@@ -5,8 +5,9 @@ using OrvPlugin.Pack;
 namespace Game.Tests.Ui;
 
 /// <summary>
-/// In every test that is signed in: what a press asks for is asked at once. A request that waits for an animation is lost to whoever leaves
-/// the screen meanwhile; <see cref="GameUI.Suspense"/> lets only the showing wait. What nobody has pressed for has to say that it is unasked.
+/// In every test that is signed in: what a press asks for is asked at once. A request that waits for an animation is lost to whoever
+/// leaves the screen meanwhile; <see cref="GameUI.Suspense"/> lets only the showing wait. What nobody has pressed for says that it is
+/// unasked.
 /// </summary>
 static class PromptRequests
 {
@@ -20,6 +21,7 @@ static class PromptRequests
         if (World.Current.Get<UiSystem>().Pointer.IsDown) return; // a button that is held down clicks again and again
         string trace = Environment.StackTrace;
         if (trace.Contains("GameClient.PayRoad") || trace.Contains("GameClient.ModIAP")) return; // money takes its time to arrive
-        if (Array.Exists(late, trace.Contains)) Log.Error($"[Tests] {pack} isn't sent by the press, but by a timer or an animation\n{trace}");
+        if (Array.Exists(late, trace.Contains))
+            Log.Error($"[Tests] {pack} isn't sent by the press, but by a timer or an animation\n{trace}");
     });
 }
