@@ -8,7 +8,7 @@ say() { echo "$command: $*" >&2; }
 fail() { say "$*"; exit 1; }
 no_sdk="the .NET SDK 10 is missing; see https://dotnet.microsoft.com/download"
 
-# install_missing_packages [MORE...]: installs what drawing needs, and more. Other systems than Debian and its kin look after that themselves.
+# install_missing_packages [MORE...]: installs what drawing needs, and more. Systems other than Debian and its kin look after themselves.
 install_missing_packages() {
   local needed=(libgl1 libgl1-mesa-dri libegl1 libglx-mesa0 libfontconfig1 fonts-noto-cjk "$@") installed missing=() name as_root=()
   command -v dotnet >/dev/null || fail "$no_sdk"
@@ -31,7 +31,8 @@ install_missing_packages() {
 
 # build PROJECT SOURCES...: builds it, unless none of the sources changed since the last time.
 build() {
-  local output project=$1 stamp="$root/artifacts/built-$(basename "$1")" sources=("${@:2}" build Directory.Build.props Directory.Packages.props)
+  local output project=$1 stamp="$root/artifacts/built-$(basename "$1")"
+  local sources=("${@:2}" build Directory.Build.props Directory.Packages.props)
   cd "$root" || exit 1
   [[ -e $stamp && -z $(find "${sources[@]}" -newer "$stamp" -print -quit) ]] && return
   if [[ -e $stamp && ! -w artifacts ]]; then
@@ -75,6 +76,21 @@ restore() {
   local stamp="artifacts/restored-$(basename "$1")" kinds=(-name '*.csproj' -o -name '*.props' -o -name '*.targets' -o -name '*.slnx')
   [[ -e $stamp && -z $(find build src tests ./*.props ./*.slnx \( "${kinds[@]}" \) -newer "$stamp" -print -quit) ]] && return
   dotnet restore "$1" -v q -m:1 && touch "$stamp"
+}
+
+# Puts the game into the desktop's menu, which shows it for as long as this folder is there.
+add_to_menu() {
+  local menu=${XDG_DATA_HOME:-$HOME/.local/share}/applications
+  mkdir -p "$menu" && cat >"$menu/legend.desktop" <<END
+[Desktop Entry]
+Type=Application
+Name=灯火西行
+Exec="$root/play"
+TryExec=$root/play
+Icon=$root/content/art/icon.svg
+Categories=Game;RolePlaying;
+StartupWMClass=灯火西行
+END
 }
 
 # Starts a screen that nobody sees and draws on it from now on; it ends with the command.

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Hears the window's keys, has the input method take what it wants while a text is written, and keeps the rest for the game.</summary>
+/// <summary>Hears the window's keys. While a text is written, the input method takes what it wants; the rest is for the game.</summary>
 sealed unsafe partial class KeyListener
 {
     const int KeysAndFocus = 1 | 2 | 1 << 21, Alt = 8;
@@ -28,7 +28,7 @@ sealed unsafe partial class KeyListener
         isListening = true;
     }
 
-    /// <summary>Hands over what was typed since the last frame, and hears where the player writes now. False where nothing is heard.</summary>
+    /// <summary>Hands over what was typed since the last frame, and notes where the player writes; false where nothing is heard.</summary>
     public static bool Read(Input input, float windowHeight)
     {
         if (!isListening) return false;

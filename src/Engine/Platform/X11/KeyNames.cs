@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Which key an X server means. Letters are those of the player's layout, so that Ctrl+C is where it is elsewhere; digits and signs are found
-/// by their place, since layouts write other things with them.
+/// Which key an X server means. Letters are those of the player's layout, so that Ctrl+C is where it is elsewhere; digits and signs are
+/// found by their place, since layouts write other things with them.
 /// </summary>
 static class KeyNames
 {

@@ -72,7 +72,8 @@ static unsafe partial class ShortClicks
 
     static void NotePlace(nint display, bool isDown)
     {
-        if (XQueryPointer(display, XServer.XDefaultRootWindow(display), out _, out _, out int x, out int y, out _, out _, out _) == 0) return;
+        nint screen = XServer.XDefaultRootWindow(display);
+        if (XQueryPointer(display, screen, out _, out _, out int x, out int y, out _, out _, out _) == 0) return;
         lock (ends) ends[isDown ? 0 : 1] = (new(x, y), Stopwatch.GetTimestamp());
     }
 

@@ -49,8 +49,9 @@ static unsafe partial class XServer
     public static nint[] Property(nint display, nint window, nint name)
     {
         const int most = 64;
-        if (XGetWindowProperty(display, window, name, 0, most, 0, AnyType, out _, out int bits, out nint count, out _, out nint* values) != 0
-            || values is null) return [];
+        nint* values;
+        int refused = XGetWindowProperty(display, window, name, 0, most, 0, AnyType, out _, out int bits, out nint count, out _, out values);
+        if (refused != 0 || values is null) return [];
         nint[] read = bits == 32 ? new ReadOnlySpan<nint>(values, (int)count).ToArray() : [];
         _ = XFree(values);
         return read;

@@ -102,7 +102,8 @@ public sealed class TextField : Widget, IClickable, IDraggable
     internal void Write(Input input)
     {
         string before = Text;
-        var composition = ReferenceEquals(input.Writing?.Field, this) ? input.Composition : Composition.None; // what is left over isn't this field's
+        // What is left over from another field isn't this one's.
+        var composition = ReferenceEquals(input.Writing?.Field, this) ? input.Composition : Composition.None;
         if (editor.Composition != composition)
         {
             editor.Composition = composition;

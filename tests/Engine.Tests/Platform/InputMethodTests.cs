@@ -1,0 +1,65 @@
+using System.Diagnostics;
+
+namespace Engine.Tests.Platform;
+
+public sealed class InputMethodTests
+{
+    static PinyinServer? method;
+
+    /// <summary>Letters, spaces and signs for Enter, Backspace and Escape are struck; in brackets stands what is still composed.</summary>
+    [Theory]
+    [InlineData("nihao ", "你好")]
+    [InlineData("nihaoo⌫ hua", "你好[hua]")]
+    [InlineData("hua ⌫⌫", "")]
+    [InlineData("hua nihao⎋", "花")]
+    [InlineData("hua nihao⏎", "花nihao")]
+    [InlineData("hua nihao⏎⏎", "花nihao!")]
+    public void ItsKeysAreItsOwn(string keys, string expected) => Assert.Equal(expected, DrawnFrames.Run(() =>
+    {
+        method ??= new();
+        using var world = new World();
+        var field = MakeField();
+        bool isSent = false;
+        field.Submitted.Add(_ => isSent = true);
+        Play(world, static () => !method.HasFocus); // on the field of the last test
+        world.Get<UiSystem>().Editing = field;
+        Play(world, () => method.HasFocus);
+        foreach (char key in keys)
+        {
+            int answered = method.Answered;
+            method.Strike(key switch
+            {
+                ' ' => 65, '⏎' => 36, '⌫' => 22, '⎋' => 9, _ => 24 + "qwertyuiop....asdfghjkl.....zxcvbnm".IndexOf(key),
+            });
+            Play(world, () => method.Answered > answered);
+            for (int frame = 0; frame < 3; frame++) Play(world, static () => true); // nobody strikes keys faster
+        }
+        string Seen()
+        {
+            string composed = field.Label!.Text.Trim()[Math.Min(field.Text.Trim().Length, field.Label.Text.Trim().Length)..];
+            return $"{field.Text}{(composed == "" ? "" : $"[{composed}]")}{(isSent ? "!" : "")}";
+        }
+        Play(world, () => Seen() == expected);
+        for (int frame = 0; frame < 5; frame++) Play(world, static () => true); // nothing follows
+        return Seen();
+    }));
+
+    static TextField MakeField()
+    {
+        var canvas = new Node("Canvas").Add<Canvas>();
+        var label = new Node("Text", canvas.Node).Add<UiRect>().Node.Add<Label>();
+        return canvas.Node.Add<TextField>(f => f.Label = label);
+    }
+
+    static void Play(World world, Func<bool> isDone)
+    {
+        var watch = Stopwatch.StartNew();
+        do
+        {
+            WindowInput.Read(world.Get<Input>());
+            world.Step(0.02f);
+            Thread.Sleep(10);
+        }
+        while (!isDone() && watch.Elapsed.TotalSeconds < 10);
+    }
+}
