@@ -11,9 +11,13 @@ sealed class FeatureAttribute(string name) : Attribute
 {
     public void Check(Player player, Request request)
     {
-        var tables = request.Realm.Tables;
-        if (FindLocked(name, new(player, tables, request.Now), tables) is { } locked) throw Refusal.Because(locked.Description);
+        if (FindLocked(player, request) is { } locked) throw Refusal.Because(locked.Description);
     }
+
+    public bool IsOpen(Player player, Request request) => FindLocked(player, request) is null;
+
+    SystemFunc? FindLocked(Player player, Request request) =>
+        FindLocked(name, new(player, request.Realm.Tables, request.Now), request.Realm.Tables);
 
     // The feature itself, or one before it.
     static SystemFunc? FindLocked(string name, Condition conditions, GameTables tables)

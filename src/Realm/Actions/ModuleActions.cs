@@ -99,6 +99,9 @@ abstract class ModuleActions
     /// <summary>What <see cref="FeatureAttribute"/> does, for actions whose feature depends on what they are told.</summary>
     protected void CheckFeature(string name) => new FeatureAttribute(name).Check(Me, Request);
 
+    /// <summary>Whether this module's player has opened a feature.</summary>
+    protected bool HasOpened(string feature) => new FeatureAttribute(feature).IsOpen(Me, Request);
+
     /// <summary>Refuses the request when a rule isn't met; the player reads the text.</summary>
     protected static void Check([DoesNotReturnIf(false)] bool isMet, string info) => Refusal.Unless(isMet, info);
 }

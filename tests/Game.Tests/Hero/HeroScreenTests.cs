@@ -36,6 +36,45 @@ public sealed class HeroScreenTests
     }
 
     [Fact]
+    public void ARivalsHeroIsDescribedWhileHeldAndTellsAllWhenClicked()
+    {
+        using var stage = new SignedInStage();
+        ArenaBoard.Show();
+        stage.Run(1);
+        var rival = Studio.Find<ArenaEnemyItem>(UI.Ins.Node)[0];
+        var (face, hero) = (rival.team[1], rival.team[1].info!);
+        var input = World.Current.Get<Input>();
+        input.FeedPointer(face.Node.Rect!.OnScreen.Center);
+        stage.Run(0);
+        input.Feed(PointerButton.Left, true);
+        stage.Run(1);
+        Assert.Equal(UIType.Dialog_HeroInfoTip, UI.Dialog.CurrentDialog);
+        input.Feed(PointerButton.Left, false);
+        stage.Run(1);
+        Assert.Equal(UIType.None, UI.Dialog.CurrentDialog); // reading doesn't click what lies below
+
+        stage.Press(face.Node);
+        stage.Press(Studio.Find<TeamInfoDialog>(UI.Ins.Node)[0].heros[1].Node);
+        Assert.Equal((UIType.Dialog_HeroInfoDetails, hero),
+            (UI.Dialog.CurrentDialog, Studio.Find<HeroInfoDetailsDialog>(UI.Ins.Node)[0].info));
+    }
+
+    [Fact]
+    public void WhatAHeroWearsIsTakenOff()
+    {
+        using var stage = new SignedInStage();
+        CharacterBoard.Show(Client.Me.GetMyHeros().Find(static hero => hero.Equips[0] is not null)!);
+        stage.Run(1);
+        var worn = Hero.Equips[0]!;
+        Board.ShowEqupInfo(0);
+        stage.Run(0.5f);
+        stage.Press("卸 下");
+        Assert.Equal((null, null), (Hero.Equips[0], worn.Hero));
+        Assert.Contains(worn, Client.Equip.GetInfo());
+        Assert.DoesNotContain("卸 下", stage.Texts());
+    }
+
+    [Fact]
     public void TalentsGivenBackAlsoPayForOpeningThemAgain()
     {
         using var stage = new SignedInStage();

@@ -6,8 +6,13 @@ public sealed class SettingsDialog : DialogUI
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_Settings, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Player/SettingsDialog"]);
 
+    public Toggle clock = null!;
+
     public static void Show() => UI.Dialog.ShowUI<SettingsDialog>(ThisInfo);
 
+    public override void SetData() => clock.On = BattleHour.IsWanted;
+
+    public void ShowClock(bool isOn) => BattleHour.IsWanted = isOn;
     public void ShowReminders() => NotificationDialog.Show();
     public void ShowCrowd() => SameScreenTip.Show(true);
 }

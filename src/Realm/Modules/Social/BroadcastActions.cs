@@ -7,8 +7,11 @@ sealed class BroadcastActions : ModuleActions
 {
     const int MostKept = 20;
 
-    /// <summary>Gives the latest news, and the announcements that haven't ended.</summary>
-    public JArray GetMsg() => [JArray.From(News.Concat(Announcements.Where(IsRunning)), static message => message.Copy())];
+    /// <summary>
+    /// Gives the latest news, the announcements that haven't ended, and those whose time comes soon, of which games tell by themselves.
+    /// </summary>
+    public JArray GetMsg() =>
+        [JArray.From([.. News, .. Announcements.Where(IsRunning), .. My<WorldBossActions>().Openings()], static message => message.Copy())];
 
     /// <summary>Tells everybody once.</summary>
     internal void Send(string text, BroadCastMsgType type = BroadCastMsgType.Player)
@@ -32,14 +35,18 @@ sealed class BroadcastActions : ModuleActions
     internal void Announce(int id, string text, int interval, long end)
     {
         foreach (var ended in Announcements.Where(announcement => !IsRunning(announcement)).ToArray()) Announcements.Remove(ended.Name!);
-        Announcements[id] = new JObject
-        {
-            ["Type"] = (int)BroadCastMsgType.System, ["ID"] = id, ["Msg"] = text, ["Interval"] = interval, ["StartTime"] = Now,
-            ["EndTime"] = end,
-        };
+        Announcements[id] = Announcement(id, text, interval, Now, end);
         PushToAll("Broadcast.OnMsg", [Announcements[id].Copy()]);
     }
 
+    /// <summary>What is told every so many seconds from its start to its end.</summary>
+    internal static JObject Announcement(int id, string text, int interval, long start, long end) => new()
+    {
+        ["Type"] = (int)BroadCastMsgType.System, ["ID"] = id, ["Msg"] = text, ["Interval"] = interval, ["StartTime"] = start,
+        ["EndTime"] = end,
+    };
+
+    /// <summary>Takes back what has come to its end early.</summary>
     internal void Repeal(int id)
     {
         Announcements.Remove($"{id}");

@@ -3,13 +3,21 @@ namespace Realm.Modules;
 // A round is written down when somebody first asks for it, and paid by mail at the first look after its end, however late that is.
 sealed partial class WorldBossActions
 {
-    const int Week = 7 * GameCalendar.Day, PaidRoundsKept = 1000;
+    const int Week = 7 * GameCalendar.Day, PaidRoundsKept = 1000, SecondsBetweenCalls = 30 * 60;
 
     /// <summary>By the times at which they opened.</summary>
     JObject Rounds => World["WorldBoss"];
 
     /// <summary>The same times of those that were paid, so that a clock that is set back opens none of them again.</summary>
     JArray Paid => World.List("WorldBossPaid");
+
+    /// <summary>Announces when the seal is open, now and in the coming day, to players who may go there.</summary>
+    internal IEnumerable<JObject> Openings() =>
+        from field in HasOpened("WorldBoss") ? Tables.All<WorldBossField>() : []
+        let last = LastOpening(field)
+        let opens = Now < last + field.Seconds ? last : last + Week
+        where opens < Now + GameCalendar.Day
+        select BroadcastActions.Announcement(field.ID, "太古邪神的封印松动了，密境猎魔已经开始！", SecondsBetweenCalls, opens, opens + field.Seconds);
 
     /// <summary>Pays every round that is over, to all its players.</summary>
     internal void Settle()

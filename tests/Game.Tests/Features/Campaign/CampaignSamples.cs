@@ -30,11 +30,7 @@ static class CampaignSamples
     static void GoTo() => GoToDialog.Show(Client.Campaign[2003]!);
 
     [SampleOf(typeof(FightPrepareBoard))]
-    static void Prepare() => Halfway(static () =>
-    {
-        GameLevelInfoDialog.battleLevel = Client.Campaign[2005];
-        FightPrepareBoard.Show(FightPrepareClass.Adventure);
-    });
+    static void Prepare() => Halfway(static () => FightPrepareBoard.Show(new CampaignPreparation(Client.Campaign[2005])));
 
     [SampleOf(typeof(FightNoticeTip))]
     static void Notice() => FightNoticeTip.Show(new("还有英雄可以加入出战阵容，是否继续？", 2, "继续", "取消", null, null));

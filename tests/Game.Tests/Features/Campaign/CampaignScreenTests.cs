@@ -298,6 +298,28 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheMapLeadsToTheTeamsHeroesAndToAnotherTeamWithoutAnyBattle()
+    {
+        SignIn(Account.Tester, wonUpTo: 1003);
+        OpenLevel(1003);
+        stage.Escape(); // a level that was only looked at
+        var second = Client.Campaign.Team.GetHero(1);
+        stage.Press("Member1");
+        Assert.Equal((UIType.Menu_Character, second), (UI.Dialog.CurrentMenu, CharacterBoard.ShowHeroInfo));
+        stage.Escape();
+
+        stage.Press("Change");
+        Assert.Contains("保存修改", stage.Texts());
+        FightPrepareBoard.instance!.RemoveTeamMember(1);
+        stage.Press("保存修改");
+        stage.Press("继续");
+        Assert.Equal((UIType.Menu_AdventureLevel, null), (UI.Dialog.CurrentMenu, Client.Game.MapInfo));
+        Assert.Equal(4, Client.Campaign.Team.ActualCount);
+        stage.Press("Member4");
+        Assert.Contains("请先设置上阵英雄", stage.Texts());
+    }
+
+    [Fact]
     public void ALevelOpenedFromAnItemsSourcesLeadsBackThere()
     {
         SignIn(Account.Tester, wonUpTo: 1003);

@@ -51,6 +51,24 @@ public sealed class BroadcastTests
     }
 
     [Fact]
+    public void TheWorldBossesHoursAnnounceThemselvesToWhoMayGoThere()
+    {
+        var clock = Lair.ClockAt(-60);
+        using (new SignedInStage(Account.New, clock: clock)) Assert.Empty(Announcements());
+        using var stage = new SignedInStage(clock: clock);
+        Assert.Equal([34, 35, 36, 41, 42, 43], Announcements());
+        List<string> shown = [];
+        Client.EventMgr.AddListener(EventEnum.BroadCast_OnMsg, (_, args) => shown.AddRange(args.Select(static told => ((BroadCastMsg)told).Msg)));
+        stage.Skip(clock, 0.98);
+        Assert.Empty(shown);
+        stage.Skip(clock, 0.04);
+        Assert.StartsWith("太古邪神", Assert.Single(shown));
+
+        static IEnumerable<int> Announcements() =>
+            Channel.MsgList.Where(static message => message.Type == BroadCastMsgType.System).Select(static message => message.ID).Order();
+    }
+
+    [Fact]
     public void TextsRunAcrossTheStripOneAfterTheOtherUnlessItIsSwitchedOff()
     {
         using var stage = new SignedInStage();

@@ -35,13 +35,13 @@ public sealed class ArenaVictoryBoard : DialogUI
 public sealed class DuelResultSide : Component
 {
     public CommonPlayerIcon icon = null!;
-    public CommonHeroIcon[] heros = [];
+    public CommonHeroIconBase[] heros = [];
     public Label labCaption = null!, labNumber = null!;
 
     public void SetData(PlayerInfo who, TeamInfo team, string? caption, int? number)
     {
         icon.SetData(who);
-        heros.ShowEach([.. team.Heros.OfType<HeroInfo>()], static (CommonHeroIcon card, HeroInfo hero) => card.SetData(hero));
+        heros.ShowTeam(team.Heros);
         (labCaption.Text, labNumber.Text) = (caption ?? "", $"{number}");
     }
 }

@@ -23,6 +23,9 @@ public sealed class FightPrepareBoard : TeamEditor
 
     public static FightPrepareBoard? instance => UI.Dialog.GetBaseUI<FightPrepareBoard>(ThisInfo.Type);
 
+    /// <summary>Whether the team goes somewhere once it is confirmed.</summary>
+    public static bool HasGoal => Kept.Preparation.Goal != "";
+
     protected override string NoHeroText => preparation.NoHeroText;
     protected override string NoPetText => preparation.TakesPets ? base.NoPetText : "宠物不上阵";
 

@@ -35,6 +35,7 @@ public sealed class SaveTeamButton : Component
 
     protected override void OnEnable() => labButton.Text = FightPrepareBoard.FightClass switch
     {
+        FightPrepareClass.Adventure when !FightPrepareBoard.HasGoal => "保存修改",
         FightPrepareClass.Adventure or FightPrepareClass.ArenaBattle or FightPrepareClass.Trials or FightPrepareClass.ExpTower
             or FightPrepareClass.WorldBoss
             or FightPrepareClass.Conquest or FightPrepareClass.MainTaskFight => "开始战斗",
@@ -50,10 +51,19 @@ public sealed class ChangeTeamButton : Component, IClickable
     public void OnClick(Pointer pointer) => FightPrepareBoard.Show(FightPrepareClass.Adventure);
 }
 
-/// <summary>Opens the page of who stands at a place of the campaign's team.</summary>
+/// <summary>Shows who stands at a place of the campaign's team, and opens their page.</summary>
 public sealed class TeamBoardButton : Component, IClickable
 {
     public int index;
+    public HeroFace face = null!;
+
+    public void Refresh()
+    {
+        Node.Active = index < Client.Game.OpenTeamPlaces;
+        var hero = Client.Campaign.Team.GetHero(index);
+        face.SetShown(hero is not null);
+        if (hero is not null) face.SetData(hero.Data);
+    }
 
     public void OnClick(Pointer pointer)
     {

@@ -11,7 +11,7 @@ public sealed class ArenaBoard : DialogUI
     public Label labTitle = null!, labRanking = null!, labBattlePower = null!, labFightCount = null!, labVipTip = null!;
     public Label labNextTime = null!, labDiamondNum = null!;
     public CommonPlayerIcon icon = null!;
-    public HeroFace[] defenders = [];
+    public CommonHeroIconBase[] defenders = [];
     public Node goReset = null!, goChange = null!, goBuy = null!;
     public LoopListContent scrollContent = null!;
 
@@ -45,7 +45,7 @@ public sealed class ArenaBoard : DialogUI
         labRanking.Text = Arena.HistroyRanking == 0 ? "未入榜" : $"{Arena.Ranking}";
         labBattlePower.WriteLarge(Arena.DefenceTeam?.TotalBattlePoint ?? 0);
         labFightCount.Text = $"{Arena.RemainPlayTimes}/{Arena.PlayLimit}";
-        defenders.ShowHeroes(Arena.DefenceTeam?.Heros ?? []);
+        defenders.ShowTeam(Arena.DefenceTeam?.Heros.Where(static hero => hero is { IsPet: false }));
         UpdateButton();
         if (Arena.EnemyPlayers is { } rivals && rivals != listed) scrollContent.setData(listed = rivals);
     }
@@ -87,14 +87,14 @@ public sealed class ArenaEnemyItem : ListItem<ArenaEnemy>
 {
     public CharacterRotate figure = null!;
     public Label labRanking = null!, labName = null!, labLevel = null!, labBattlePower = null!;
-    public HeroFace[] team = [];
+    public CommonHeroIconBase[] team = [];
 
     public override void RefreshData()
     {
         (labName.Text, labLevel.Text) = (Label.Escape(Info.GetNickName()), $"Lv.{Info.Level.Level}");
         labRanking.Write(Info.Ranking);
         labBattlePower.WriteLarge(Info.BattlePoint);
-        team.ShowHeroes(Info.Team!.Heros);
+        team.ShowTeam(Info.Team!.Heros.Where(static hero => hero is { IsPet: false }));
         if (Info.Figure is { } hero) figure.ShowSingleHero(hero);
     }
 

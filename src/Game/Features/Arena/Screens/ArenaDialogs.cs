@@ -89,7 +89,7 @@ public sealed class TeamInfoDialog : DialogUI
 
     public CommonPlayerIcon icon = null!;
     public Label labRanking = null!, labWinTimes = null!, labBattlePower = null!, labGuildText = null!;
-    public CommonHeroIcon[] heros = [];
+    public CommonHeroIconBase[] heros = [];
     public TeamStage stage = null!;
     public Node noTeamTip = null!;
 
@@ -110,7 +110,7 @@ public sealed class TeamInfoDialog : DialogUI
         labWinTimes.Write(player.WinCount);
         labBattlePower.WriteLarge(player.BattlePoint);
         labGuildText.Text = Label.Escape(player.Guild?.Name ?? "无");
-        heros.ShowEach(team, static (card, hero) => card.SetData(hero));
+        heros.ShowTeam(team);
         stage.Show(team, "greet");
         noTeamTip.Active = team.Count == 0;
     }

@@ -1,10 +1,10 @@
 namespace GameUI;
 
 /// <summary>The team for the level that the player has chosen.</summary>
-public class CampaignPreparation : Preparation
+/// <param name="level">Null when the team is only changed.</param>
+public class CampaignPreparation(CampaignInfo? level) : Preparation
 {
-    // Null when the team is only changed. Other levels may be looked at meanwhile.
-    readonly CampaignInfo? level = GameLevelInfoDialog.battleLevel as CampaignInfo;
+    public CampaignPreparation() : this(null) { }
 
     public override FightPrepareClass Class => FightPrepareClass.Adventure;
     public override string Goal => level?.Data.MapName ?? "";

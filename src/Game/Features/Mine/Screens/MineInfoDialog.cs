@@ -9,7 +9,7 @@ public sealed partial class MineInfoDialog : DialogUI
     public MineKind mineData = null!;
     public Node goPlayerInfo = null!, goRobbery = null!;
     public CommonPlayerIcon playerIcon = null!;
-    public CommonHeroIcon[] teamHeros = [];
+    public CommonHeroIconBase[] teamHeros = [];
     public Label txtServer = null!, txtGuildName = null!, txtPower = null!, txtTerms = null!;
     public Label txtRemainTimes = null!, txtRobTip = null!, txtRobCount = null!, txtOtherTip = null!;
     public Picture btnAttack = null!, btnOccupy = null!, btnAbandon = null!, btnChangeTeam = null!;
@@ -60,8 +60,7 @@ public sealed partial class MineInfoDialog : DialogUI
         playerIcon.SetData(owner);
         (txtServer.Text, txtPower.Text) = (Label.Escape(owner.ServerName), $"{info.Defenders?.TotalBattlePoint ?? 0:#,0}");
         txtGuildName.Text = owner.Guild is { } guild ? Label.Escape(guild.Name) : $"未加入{Client.FuncMgr.GetFunc("Guild")!.DisplayName}";
-        teamHeros.ShowEach([.. info.Defenders?.Heros.OfType<HeroInfo>() ?? []], static (CommonHeroIcon card, HeroInfo hero) =>
-            card.SetData(hero));
+        teamHeros.ShowTeam(info.Defenders?.Heros);
     }
 
     // All of this follows the clock.

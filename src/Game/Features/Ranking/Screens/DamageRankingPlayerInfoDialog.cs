@@ -10,7 +10,7 @@ public sealed class DamageRankingPlayerInfoDialog : PlayerCardDialog
 
     public CommonPlayerIcon icon = null!;
     public Label labID = null!, labDamage = null!;
-    public List<CommonHeroIcon> heros = [];
+    public CommonHeroIconBase[] heros = [];
 
     protected override PlayerInfo? Player => info;
 
@@ -28,7 +28,7 @@ public sealed class DamageRankingPlayerInfoDialog : PlayerCardDialog
         }
         icon.SetData(info);
         (labID.Text, labDamage.Text) = (info.PlayerID, info.RankingText);
-        heros.ShowEach([.. info.Team?.Heros.OfType<HeroInfo>() ?? []], static (card, hero) => card.SetData(hero));
+        heros.ShowTeam(info.Team?.Heros);
         ShowButtons();
     }
 }

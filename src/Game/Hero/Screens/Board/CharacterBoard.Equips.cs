@@ -43,6 +43,14 @@ public sealed partial class CharacterBoard
         }
     }
 
+    /// <summary>Puts a piece that the hero wears back into the bag.</summary>
+    public void TakeOff(EquipInfo piece) => piece.Unset(isDone =>
+    {
+        if (!isDone || IsDestroyed) return;
+        BackToHeroAttr();
+        DataUpdate(false);
+    });
+
     /// <summary>Lets the lines of a text float up before the figure.</summary>
     public void ShowValueUpTip(string text) => ValueUpTipItem.Show(state.posValueUpTip, text);
 

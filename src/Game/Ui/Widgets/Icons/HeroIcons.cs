@@ -131,7 +131,7 @@ public sealed class CommonHeroIcon : CommonHeroIconBase
     }
 }
 
-/// <summary>Opens the hero's page with a click.</summary>
+/// <summary>Shows with a click all that the hero has grown, whoever owns it.</summary>
 public sealed class CommonHeroIconClick : CommonHeroIconBase, IClickable
 {
     public void OnClick(Pointer pointer)
@@ -139,4 +139,11 @@ public sealed class CommonHeroIconClick : CommonHeroIconBase, IClickable
         if (info is PetInfo pet) PetDetailDialog.Show(pet);
         else if (info is not null) HeroInfoDetailsDialog.Show(info);
     }
+}
+
+public static class HeroCards
+{
+    /// <summary>Shows all members of a team and hides the cards that are left over.</summary>
+    public static void ShowTeam(this IReadOnlyList<CommonHeroIconBase> cards, IEnumerable<HeroInfo?>? team) =>
+        cards.ShowEach([.. team?.OfType<HeroInfo>() ?? []], static (CommonHeroIconBase card, HeroInfo hero) => card.SetData(hero));
 }

@@ -4,6 +4,8 @@ namespace Realm.Modules;
 [Feature("GuildBoss")]
 sealed class GuildBossActions : BossActions
 {
+    const int FirstAnnouncement = 1_000_000, SecondsBetweenCalls = 30 * 60; // the world boss has the low numbers
+
     /// <summary>Gives [boss, the guild's most damage] for each, when the next may be called, and the last round's boss and end.</summary>
     /// <param name="isAtTheDoor">Whether the member has come for it: then the residents call one up, which stays for a time.</param>
     public JArray GetBossState(bool isAtTheDoor = true)
@@ -84,6 +86,7 @@ sealed class GuildBossActions : BossActions
         if (lair.Last is not { IsPaid: false } round) return;
         round.CloseTime = Math.Min(round.CloseTime, Now);
         Pay(lair, round);
+        My<BroadcastActions>().Repeal(FirstAnnouncement + guild.ID);
     }
 
     JObject Fought => Me["_GuildBoss"];
@@ -108,6 +111,9 @@ sealed class GuildBossActions : BossActions
         guild.SpentPrestige += Setting("ResetCost");
         lair.Round = round.Json;
         lair.NextOpen = Math.Max(Request.Realm.Calendar.NextDay(Now), round.CloseTime + ModBoss.LastBlowSeconds);
+        string name = Engine.Label.Escape(My<GuildActions>().Guilds.NameOf(guild));
+        My<BroadcastActions>().Announce(FirstAnnouncement + guild.ID, $"帮会“{name}”召来了首领的影子，帮众速去讨伐！", SecondsBetweenCalls,
+            round.CloseTime);
         return round;
     }
 

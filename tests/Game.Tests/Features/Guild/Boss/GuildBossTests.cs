@@ -165,11 +165,14 @@ public sealed class GuildBossTests : IDisposable
         GuildShortcuts.Refresh();
         Bosses.BuyBossField(Shadow, static state => Assert.Equal(GuildOperationState.OK, state));
         Company.Settle();
+        Assert.True(IsAnnounced());
         Field.Start(Assert.True);
         Field.BattleOver(5000, Assert.True);
         Client.Me.Guild!.Dismiss(static state => Assert.Equal(GuildOperationState.OK, state));
         Company.Settle();
-        Assert.Equal(1, CountRewards());
+        Assert.Equal((1, false), (CountRewards(), IsAnnounced()));
+
+        static bool IsAnnounced() => Client.Chat.Broadcast.MsgList.Any(static message => message.Msg.Contains("首领的影子"));
     }
 
     static int CountRewards()

@@ -73,7 +73,7 @@ public class CampaignOffer(CampaignInfo level) : LevelOffer
 
     public override void Challenge(bool isGuided)
     {
-        if (isGuided || CampaignEnterMsg.Allows(level.GetEnterState())) FightPrepareBoard.Show(FightPrepareClass.Adventure);
+        if (isGuided || CampaignEnterMsg.Allows(level.GetEnterState())) FightPrepareBoard.Show(new CampaignPreparation(level));
     }
 
     public override void BuyAttempts(Action onBought)

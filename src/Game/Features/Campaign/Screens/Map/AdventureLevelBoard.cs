@@ -22,6 +22,10 @@ public sealed partial class AdventureLevelBoard : DialogUI
     public StarCountTask task = null!;
     public GuildRaidControls guildControls = null!;
 
+    /// <summary>Who goes, for the levels that the player enters alone.</summary>
+    public Node team = null!;
+    public TeamBoardButton[] members = [];
+
     /// <summary>Its tabs stand in the order of the kinds: normal, elite.</summary>
     public TabBar tagButtons = null!;
 
@@ -98,6 +102,8 @@ public sealed partial class AdventureLevelBoard : DialogUI
         task.RefreshChapterData(chapter);
         txtTitles.Text = isGuild ? "帮会副本" : chapter.Name;
         txtNumber.Text = $"第{CommonUtil.GetChineseNum(chapter.Index + 1)}章{(chapter.CampaignType == CampaignType.Elite ? " · 精英" : "")}";
+        team.Active = !isGuild;
+        foreach (var member in members) member.Refresh();
         txtLeftTimes.SetShown(isGuild);
         guildControls.SetShown(isGuild);
         if (!isGuild) return;

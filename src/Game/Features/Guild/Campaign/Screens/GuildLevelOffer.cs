@@ -22,7 +22,7 @@ public sealed class GuildLevelOffer(GuildCampaignInfo level) : CampaignOffer(lev
 }
 
 /// <summary>The campaign's team, chosen against the clock while the other members wait.</summary>
-public sealed class GuildLevelPreparation(GuildCampaignInfo level) : CampaignPreparation
+public sealed class GuildLevelPreparation(GuildCampaignInfo level) : CampaignPreparation(level)
 {
     public override float? TimeLimit => level.PrepareTime;
 

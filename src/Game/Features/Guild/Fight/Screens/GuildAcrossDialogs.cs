@@ -54,7 +54,7 @@ public sealed class GuildAcrossFightEnemyDialog : DialogUI
 
     public CommonPlayerIcon icon = null!;
     public Label txtServer = null!, txtGuild = null!, txtPower = null!;
-    public CommonHeroIcon[] heros = [];
+    public CommonHeroIconBase[] heros = [];
     public TeamStage stage = null!;
 
     public static void Show(GuildAcrossPlayerInfo info) =>
@@ -66,7 +66,7 @@ public sealed class GuildAcrossFightEnemyDialog : DialogUI
         (txtServer.Text, txtGuild.Text) = (Label.Escape(info.ServerName), Label.Escape(info.GuildInfoText));
         txtPower.WriteLarge(info.Team?.TotalBattlePoint ?? 0);
         List<HeroInfo> team = [.. info.Team?.Heros.OfType<HeroInfo>() ?? []];
-        heros.ShowEach(team, static (CommonHeroIcon card, HeroInfo hero) => card.SetData(hero));
+        heros.ShowTeam(team);
         stage.Show(team, "greet");
     }
 

@@ -22,6 +22,7 @@ public sealed class ShowEquipDetail : Component
     }
 
     public void ChangeEquip() => CharacterBoard.instance!.ShowEquipList(info.Data.EqIndex);
+    public void TakeOff() => CharacterBoard.instance!.TakeOff(info);
     public void OnStrengthenClick() => EquipUpgradeDialog.Offer(info);
     public void BackToAtrr() => CharacterBoard.instance!.BackToHeroAttr();
 }
