@@ -36,6 +36,8 @@ public sealed class VideoTests
         List<string> heard = [];
         Client.Ad.ShowAdVideo(isDone => heard.Add($"video {isDone}"));
         Client.Ad.HideBannerAds(isDone => heard.Add($"banner {isDone}"));
+        DeviceMessage.Send("SDKAd._AdCallback", (int)AdResultCode.ShowAdVideoSuccess, nameof(AdKind.HideBannerAd));
+        stage.Run(0.1f);
         Assert.Equal(["banner True"], heard);
         stage.Run(LanternFilm.Seconds + 1);
         Assert.Equal(["banner True", "video True"], heard);

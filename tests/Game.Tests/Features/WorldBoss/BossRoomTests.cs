@@ -15,7 +15,7 @@ public sealed class BossRoomTests : IDisposable
     const int Gem = 10200, Dust = 31200, Drum = 30801, Warden = 100021;
 
     readonly Core.TestClock clock = Lair.ClockAt(20);
-    readonly SignedInStage stage;
+    SignedInStage stage;
 
     public BossRoomTests()
     {
@@ -34,7 +34,9 @@ public sealed class BossRoomTests : IDisposable
     public void FromTheCityToTheRewardAndBack()
     {
         Settings.User.Set("BossCGReaded", false);
-        clock.Time = clock.Time.AddMinutes(-51);
+        stage.Dispose();
+        clock.Time = clock.Time.AddMinutes(-51); // before the seal breaks
+        stage = new(clock: clock);
         UI.EventMgr.RegisterListener();
         Town.Enter(PortalEnum.ZhuCheng);
         stage.Run(2);
