@@ -55,6 +55,7 @@ sealed class Fight : GameModeBase, IDisposable
     public List<CharacterCom> Theirs { get; } = [];
     public IEnumerable<CharacterCom> All => Mine.Concat(Theirs);
     public Outcome Outcome { get; private set; }
+    public override float SkillCdReduce => rules.Mode == GameMode.PinnacleArena ? GameModePinnacleArena.CdReduce : 1;
 
     /// <summary>The skills and effects that haven't come back to their pools.</summary>
     public IEnumerable<Node> InUse =>

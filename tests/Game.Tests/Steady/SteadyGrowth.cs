@@ -1,6 +1,5 @@
 using Game.Tests.Tables;
 using GameClient;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Steady;
 
@@ -65,11 +64,23 @@ sealed class SteadyGrowth : SteadyHabit
         var pieces = SteadyHeroes.Five.Select(static hero => hero.ExclusiveEquipInfo).OfType<ExclusiveEquipInfo>();
         var spare = Client.Item.GetItems(ItemType.SoulStone).Where(static stone => stone.NowAmount > 0 && IsSpare(stone)).ToList();
         if (spare.Count == 0) return;
-        if (pieces.MinBy(static own => own.Level.Level) is { } piece)
-            Ask(onDone => Client.Exclusive.Intensify(piece.Data.ID,
-                [.. spare.Select(static stone => new JArray { stone.ID, stone.NowAmount })], onDone));
+        if (pieces.MinBy(static own => own.Level.Level) is { } piece) Raise(piece, spare);
         else if (IsOpen("Hero.UpgradeTalent"))
             Ask(onDone => SteadyHeroes.Five[0].GetSophia(spare.ConvertAll(static stone => new ItemAmount(stone, stone.NowAmount)), onDone));
+    }
+
+    // As many stones as there is gold for.
+    static void Raise(ExclusiveEquipInfo piece, List<ItemData> stones)
+    {
+        var choice = new ExclusiveIntensifier(piece);
+        foreach (var stone in stones)
+            while (!choice.isMax && choice.Change(stone, 1))
+                if (choice.CostIn(ItemType.Gold) > Client.Me.Gold.Amount)
+                {
+                    choice.Change(stone, -1);
+                    break;
+                }
+        if (!choice.IsEmpty) Ask(choice.Intensify);
     }
 
     static bool IsSpare(ItemData stone) =>

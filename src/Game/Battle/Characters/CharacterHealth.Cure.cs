@@ -19,8 +19,8 @@ public sealed partial class CharacterHealth
     /// <summary>What the last potion gave.</summary>
     public float HPRecover { get; private set; }
 
-    // Where skills come twice as often, blows don't: fights between teams with healers would last until the time is up.
-    static float Share => GameManager.ins?.gameModeBase.SkillCdReduce ?? 1;
+    /// <summary>What the heat of a long duel leaves of all that heals.</summary>
+    static float Cool => MathF.Max(0, 1 - GameFormula.Heat);
 
     public void SetCureLevel(int level) => cureLevelSum += level;
     public void ReduceCureLevel(int level) => cureLevelSum -= level;
@@ -28,7 +28,7 @@ public sealed partial class CharacterHealth
     public void Cure(float power, CharacterCom? curer, bool critical = false)
     {
         if (!isAlive || disableCure) return;
-        float wanted = MathF.Min(MathF.Max(power, 0), HPMax - hp), healed = wanted * cureLevel * 0.01f * Share;
+        float wanted = MathF.Min(MathF.Max(power, 0), HPMax - hp), healed = wanted * cureLevel * 0.01f * Cool;
         if (Log.InfoEnabled) Log.Info($"{curer?.Node.Name}对{Node.Name}造成了{healed}点治疗，原治疗量为{wanted}CurLevel{cureLevel}");
         if (!(healed > 0)) return;
         CauseCure(healed, curer, true, critical);
@@ -49,7 +49,7 @@ public sealed partial class CharacterHealth
 
     public void CauseVampirism(float power)
     {
-        if (power > 0) CauseCure(MathF.Max(power, 1), this);
+        if (power > 0) CauseCure(MathF.Max(power * Cool, 1), this);
     }
 
     /// <summary>A potion gives a share of the life that it has now, not of the whole.</summary>

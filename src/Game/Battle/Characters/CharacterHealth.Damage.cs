@@ -91,7 +91,8 @@ public sealed partial class CharacterHealth
             damage *= 1 - Client.Game.CounterDeDamage;
             hud.ShowDeBuff("破招");
         }
-        return Client.Game.Pvp ? damage * (1 - Math.Clamp(DeDamage * Client.Game.DeDamage, 0, 1)) : damage;
+        if (Client.Game.Pvp) damage *= 1 - Math.Clamp(DeDamage * Client.Game.DeDamage, 0, 1);
+        return damage * (1 + GameFormula.Heat);
     }
 
     static float Percent(float value) => Math.Clamp(value, 0, 100);

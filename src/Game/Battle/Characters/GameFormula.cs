@@ -3,6 +3,13 @@ namespace Game;
 /// <summary>The numbers of a fight. Nothing here changes a character; the constants are rows of the table "Misc".</summary>
 public static class GameFormula
 {
+    /// <summary>
+    /// How far a fight between two players' heroes has heated up: by this share they strike harder and heal less. Without it some teams
+    /// would stand until the time is up.
+    /// </summary>
+    public static float Heat => Tuning.Pvp && GameManager.ins is { } battle
+        ? MathF.Max(0, battle.AreaPassed - Tuning.HeatAfter) * Tuning.HeatGrowth : 0;
+
     static ModGame Tuning => Client.Game;
 
     /// <param name="earing">How much of the attack power goes into it.</param>

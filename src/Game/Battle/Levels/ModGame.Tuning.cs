@@ -26,6 +26,8 @@ public sealed partial class ModGame
     public float DeDamage { get; private set; }
     public float DeDebuff { get; private set; }
     public float Dodge { get; private set; }
+    public float HeatAfter { get; private set; }
+    public float HeatGrowth { get; private set; }
     public float Hit { get; private set; }
     public float Vampirism { get; private set; }
     public float Tough { get; private set; }
@@ -82,6 +84,8 @@ public sealed partial class ModGame
         DeDamage = Tuning("DeDamage");
         DeDebuff = Tuning("DeDebuff");
         Dodge = Tuning("Dodge");
+        HeatAfter = Tuning("Heat.After");
+        HeatGrowth = Tuning("Heat.Growth");
         Hit = Tuning("Hit");
         Vampirism = Tuning("Vampirism");
         Tough = Tuning("Tough");

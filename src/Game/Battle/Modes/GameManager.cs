@@ -38,6 +38,9 @@ public sealed class GameManager : Component
     public GameMode GameMode { get; private set; }
     public float TotalTime { get; private set; }
 
+    /// <summary>The seconds of battle since the area's time began.</summary>
+    public float AreaPassed { get; private set; }
+
     /// <summary>The speed that the player has chosen.</summary>
     public float TimeScale { get; private set; } = 1;
 
@@ -81,7 +84,7 @@ public sealed class GameManager : Component
 
     public void PauseTimer() => pauseTime = true;
     public void ResumeTimer() => pauseTime = false;
-    public void ResetTimer() => AreaTime = Client.Game.TimeLimit;
+    public void ResetTimer() => (AreaTime, AreaPassed) = (Client.Game.TimeLimit, 0);
     public void PauseGame() => gameModeBase.PauseGame();
     public void ResumeGame() => gameModeBase.ResumeGame();
     public void OnLoadFinish() => gameModeBase.OnLoadFinish();
@@ -150,6 +153,7 @@ public sealed class GameManager : Component
         gameModeBase.OnModeFrame();
         if (pauseTime) return;
         TotalTime += Time.Delta;
+        AreaPassed += Time.Delta;
         AreaTime -= IsOnline ? Time.RealDelta : Time.Delta;
         if (AreaTime <= 0)
         {

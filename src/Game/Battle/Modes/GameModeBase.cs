@@ -17,7 +17,7 @@ public abstract partial class GameModeBase
     /// <summary>Sent by modes in which whole teams follow each other, before the next ones are made.</summary>
     public Action? OnSpawnNextWave { get; set; }
 
-    /// <summary>What all cooldowns are multiplied with, and all healing.</summary>
+    /// <summary>What all cooldowns are multiplied with.</summary>
     public virtual float SkillCdReduce => 1;
 
     /// <summary>The first of the player's own who still stands.</summary>

@@ -14,6 +14,8 @@ public interface IPinnacleArenaUI : IArenaUI
 /// <summary>Each of the player's teams meets the rival's of the same number, one pair after the other; the most bouts win.</summary>
 public sealed class GameModePinnacleArena : GameModeDuel
 {
+    public const float CdReduce = 0.5f;
+
     const float SecondsBetweenWaves = 0.5f;
 
     /// <summary>Whether the field is being cleared; what happens meanwhile decides nothing.</summary>
@@ -24,7 +26,7 @@ public sealed class GameModePinnacleArena : GameModeDuel
     /// <summary>The bout that is on, from 1.</summary>
     public int nowWave => Match.resultDetail.Count + 1;
 
-    public override float SkillCdReduce => 0.5f;
+    public override float SkillCdReduce => CdReduce;
     protected override float TimeLimit => Client.Game.TimeLimit;
 
     PinnacleArenaInfo Match => (PinnacleArenaInfo)Level;

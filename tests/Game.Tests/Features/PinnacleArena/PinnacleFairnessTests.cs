@@ -41,6 +41,29 @@ public sealed class PinnacleFairnessTests(ITestOutputHelper output)
         Assert.InRange(undecided.Count, 0, MostUndecided);
     }
 
+    /// <summary>Three heroes against the same three: the hardest to fell are those who stand in front, and those who heal.</summary>
+    [Theory]
+    [InlineData("guardians", 8003, 8006, 8009, 8013, 8016, 8021, 8030), InlineData("healers", 8010, 8017, 8027, 8028)]
+    [InlineData("both", 8003, 8010, 8006, 8017, 8021, 8027, 8030, 8028)]
+    public void EvenTheToughestTeamsFallBeforeTheTimeIsUp(string name, params int[] heroes)
+    {
+        const int bouts = 30;
+        using var world = new FightWorld();
+        var (undecided, seconds, wins) = (0, 0f, 0);
+        for (int seed = 0; seed < bouts; seed++)
+        {
+            new Random(seed).Shuffle(heroes);
+            var rules = new FightRules { Seed = seed, Mode = GameMode.PinnacleArena, Frame = 1 / 30f, Seconds = Client.Game.DefaultTimeLimit };
+            using var bout = new Fight(Fight.Team(heroes[..3]), Fight.Team(heroes[..3]), rules);
+            var outcome = bout.RunToEnd();
+            (undecided, wins) = (undecided + (outcome == Outcome.TimeUp ? 1 : 0), wins + (outcome == Outcome.Won ? 1 : 0));
+            seconds += bout.gameManager.TotalTime;
+        }
+        output.WriteLine($"{name}: {undecided} of {bouts} undecided, {wins} won, {seconds / bouts:0} s each");
+        Assert.InRange(undecided, 0, bouts / 10);
+        Assert.InRange(wins, bouts / 5, bouts * 4 / 5);
+    }
+
     static PinnacleArenaEnemy WithoutBonuses(JToken offered)
     {
         foreach (string bonus in new[] { "Artifact", "FrameID", "TitleID" }) offered["Player"].AsObject().Remove(bonus);
