@@ -102,7 +102,7 @@ public sealed class DailyTaskDialog : DialogUI
     {
         PageTaskType.Recommend => "不知道先做什么，就挑顺路的。都不顺路，就挑近的。",
         PageTaskType.Gold => "这几件给金币。不多，胜在天天有。",
-        PageTaskType.Exp => "这几件长阅历。阅历这东西，坐着是不长的。",
+        PageTaskType.Exp => "这几件长经验。经验这东西，坐着是不长的。",
         PageTaskType.Weekly => "这一页每周一翻篇。不急，但也别都留到周日。",
         PageTaskType.FindBack => "昨天落下的，花点元宝还能补。半价只得一半东西，活跃照算。",
         _ => $"每天早上{Client.System.DaytimeLineHour}点换一页。办一件记一笔，记够了就点一盏灯。",
