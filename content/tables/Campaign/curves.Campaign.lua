@@ -42,6 +42,9 @@ plans = {
 
 function levelMode(plan) return plans[plan].stand and 2 or 1 end
 
+-- The cell "LevelBuff": the two rules of a land, see HeroSkill.Rules.
+function levelRule(land) return ("6501%02d:1|6502%02d:1"):format(land, land) end
+
 -- The cell "LevelData". Scenes have three roads and two places to stand, which the levels take in turn.
 function waves(id, plan, foes, chief, level, rank, rating)
     local a, b, c = foes:match("(%d+) (%d+) (%d+)")

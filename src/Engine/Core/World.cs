@@ -93,6 +93,9 @@ public sealed class World : IDisposable
         Routines.Step(atEndOfFrame: true);
     }
 
+    /// <summary>Begins a new fixed step now, so that what starts here goes the same way each time, whatever was played before.</summary>
+    public void AlignFixedSteps() => fixedRest = 0;
+
     /// <summary>Lets a stretch of time pass in equal frames, for tests and for skipping ahead.</summary>
     public void Run(float seconds, float frame = 1 / 60f)
     {

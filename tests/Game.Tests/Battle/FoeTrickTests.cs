@@ -58,6 +58,22 @@ public sealed class FoeTrickTests : IDisposable
         Assert.All(fight.Theirs, static foe => Assert.False(foe.characterBuff.buffImmunityPhysics.isAffect));
     }
 
+    [Fact]
+    public void AChiefsTrickComesAndGoesAndIsCalledEachTime()
+    {
+        const int RedScarf = 9103;
+        using var fight = Begin(RedScarf);
+        var (chief, calls) = (fight.Theirs[0], 0);
+        string name = chief.c.heroInfo!.Trick.Split('：')[0];
+        GameEvent.Ins!.OnFloatingText += (_, _, _, words) => calls += words == name ? 1 : 0;
+        foreach (bool isOn in (bool[])[true, false, false, true, false])
+        {
+            fight.Run(isOn ? 1 : 5);
+            Assert.Equal(isOn, chief.characterBuff.buffDodge.value > 0);
+        }
+        Assert.Equal(1, calls); // the first call came with its arrival
+    }
+
     static Fight Begin(int foe)
     {
         var fight = new Fight(Fight.Plain(8001), Fight.Team(foe, 9001), new() { Calm = true, Distance = 2, Mode = GameMode.Campaign });

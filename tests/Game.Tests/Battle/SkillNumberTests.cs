@@ -80,6 +80,7 @@ public sealed class SkillNumberTests : IDisposable
             foreach (var waiting in one.characterSkill.skillSlots) waiting.currentCD = 2 * Seconds;
         }
         BuffChangePhysicsDefense.ChangeDefense(foe, -1, Seconds, "", 0);
+        if (dice.Next(2) == 0) BuffHoldCure.HoldCure(foe, foe, life / 50, 1, Seconds, false, 0, 1, "", 0);
         var slot = SlotOf(row, raised, user);
         for (float passed = 0; passed < Seconds; passed += Frame)
         {

@@ -106,7 +106,7 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
         foreach (var foe in CharacterManager.Everybody(CharacterUnion.Union_4))
         {
             var way = (foe.Position - middle) / Distance;
-            if (way.Length() > Near) continue;
+            if (foe.IsDestructibleThing || way.Length() > Near) continue;
             float before = -(way.X * sin + way.Z * cos), aside = MathF.Abs(way.X * cos - way.Z * sin);
             times = Math.Max(times, Math.Max(before / SeenBefore, aside / SeenAside));
         }

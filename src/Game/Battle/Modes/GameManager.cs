@@ -88,7 +88,12 @@ public sealed class GameManager : Component
     public void PauseGame() => gameModeBase.PauseGame();
     public void ResumeGame() => gameModeBase.ResumeGame();
     public void OnLoadFinish() => gameModeBase.OnLoadFinish();
-    public void OnStartGame() => gameModeBase.OnStartGame();
+
+    public void OnStartGame()
+    {
+        World.AlignFixedSteps(); // loading has taken any number of frames
+        gameModeBase.OnStartGame();
+    }
 
     public void OnCloseGame()
     {
@@ -142,6 +147,7 @@ public sealed class GameManager : Component
 
     protected override void OnStart()
     {
+        World.AlignFixedSteps();
         gameModeBase.OnModeBegin();
         World.Get<Navigation>().Prepare();
         // Or the first collection during the fight would have all that was just made to move, and hold up a frame.

@@ -8,6 +8,10 @@ public sealed class TutorialSkipTip : TipUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Tip_TutorialSkip, ["UI/Tip/TutorialSkipTip"]);
 
+    /// <summary>What a cut-scene has: dark edges as in a film, and a line of its story.</summary>
+    public Node goFilm = null!;
+    public Label labWords = null!;
+
     public static SkipTutotialType SkipType { get; private set; }
 
     public static void Show(SkipTutotialType type)
@@ -16,7 +20,15 @@ public sealed class TutorialSkipTip : TipUI
         UI.Tip.ShowUI<TutorialSkipTip>(ThisInfo);
     }
 
+    public static void Tell(string words) => UI.Tip.GetBaseUI<TutorialSkipTip>(ThisInfo.Type)?.labWords.Text = words;
+
     public static void Close() => UI.Tip.CloseUI(ThisInfo);
+
+    public override void SetData()
+    {
+        goFilm.Active = SkipType == SkipTutotialType.CG;
+        labWords.Text = "";
+    }
 
     public void SkipTutorial()
     {

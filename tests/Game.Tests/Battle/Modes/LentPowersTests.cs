@@ -87,6 +87,22 @@ public sealed class LentPowersTests : IDisposable
             one.characterHealth.originPhysicsArmor * (one.Get<Hero>() is null ? 1 : 1.1f), one.characterHealth.PhysicsArmor, 0.01f));
     }
 
+    [Fact]
+    public void AnEliteLevelTellsItsRulesAndKeepsThemForBothSides()
+    {
+        const int TowerByNight = 101009;
+        var level = Client.Campaign[TowerByNight]!.Data;
+        Assert.Equal("灯影晃眼，敌人闪避提高50；满街灯火，全队暴击提高30。", string.Concat(level.LevelBuff.Select(static rule => rule.GetDescription())));
+        Rehearse(new HelpMapInfo(level), TeamAtPace(30));
+        for (int wave = 0; wave < 2; wave++)
+        {
+            Until(static () => !Driver.NotInBattle && Enemy.enemies.Exists(static enemy => enemy.Node.Active));
+            Until(static () => Enemy.enemies.TrueForAll(static enemy => enemy.characterBuff.buffDodge.value == 50));
+            Assert.All(Hero.Party, static hero => Assert.True(hero.characterBuff.Critical(false).value >= 30));
+            Until(static () => Driver.NotInBattle, KillEnemies);
+        }
+    }
+
     static PetInfo Pet(int id, params int[] skills)
     {
         var json = new JObject { ["ID"] = id, ["Level"] = 30, ["PetStatus"] = 0, ["Skill"] = JArray.From(skills, static skill => skill) };

@@ -84,6 +84,71 @@ static class PlayBoardSheets
         studio.Strip(1, 0.1f);
     }
 
+    /// <summary>What strong skills do to the whole picture: each while it is charged, and after it has struck.</summary>
+    [Sheet]
+    static void StrongSkills(Studio studio)
+    {
+        const int Third = 2;
+        studio.SignIn();
+        foreach (int id in (int[])[8001, 8009, 8024, 8006, 8023, 8007, 8005])
+        {
+            var team = new TeamInfo();
+            team.SetHero(Fight.Fighter(id), -1);
+            PlayedLevel.Rehearse(new HelpMapInfo(Client.Campaign[1002]!.Data), team);
+            PlayedLevel.Until(static () => Enemy.enemies.Count > 1);
+            studio.Run(1);
+            var skills = Hero.Party.First().characterSkill;
+            bool hasComeOff = false;
+            skills.OnSkillSpawned += _ => hasComeOff = true;
+            skills.UseSkill(Third, Enemy.enemies[0].Position);
+            studio.Run(0.35f);
+            studio.Shoot($"{id} charges");
+            PlayedLevel.Until(() => hasComeOff);
+            foreach (float seconds in (float[])[0.15f, 0.35f])
+            {
+                studio.Run(seconds);
+                studio.Shoot($"{id} strikes");
+            }
+        }
+    }
+
+    /// <summary>Crates that stand about until a blow breaks them, and bats that the party startles.</summary>
+    [Sheet]
+    static void CratesAndBats(Studio studio)
+    {
+        Enter(studio, 1002, 30);
+        studio.Run(1);
+        studio.Shoot("crates");
+        PlayedLevel.Until(static () => !CharacterManager.Everybody(CharacterUnion.Union_4).ToList().Exists(static one => one.IsDestructibleThing),
+            static () => Kill(static enemy => enemy.IsDestructibleThing));
+        studio.Run(0.2f);
+        studio.Shoot("broken");
+        PlayedLevel.Rehearse(Client.Campaign[11001]!, PlayedLevel.TeamAtPace(60));
+        PlayedLevel.Until(static () => World.Current.Scene.GetBelow<BatTrigger>() is null or { Node.Active: false });
+        studio.Strip(3, 0.5f);
+    }
+
+    /// <summary>The chiefs' entrances, each at three moments.</summary>
+    [Sheet]
+    static void Entrances(Studio studio)
+    {
+        studio.SignIn();
+        foreach (int level in (int[])[1009, 5009, 10009, 16009])
+        {
+            PlayedLevel.Rehearse(new HelpMapInfo(Client.Campaign[level]!.Data), PlayedLevel.TeamAtPace(30));
+            bool isOver = false;
+            var stage = RoadLineDef.currentRoadline!.roadLineEnemys[^1].Node;
+            Settings.User.Set($"Entrance{level}Seen", false);
+            ChiefEntrance.Play(level, stage, () => isOver = true);
+            foreach (float seconds in (float[])[1.5f, 3, 3.2f])
+            {
+                studio.Run(seconds);
+                studio.Shoot($"{level}");
+            }
+            PlayedLevel.Until(() => isOver);
+        }
+    }
+
     static void Enter(Studio studio, int mapID, int teamLevel)
     {
         studio.SignIn();

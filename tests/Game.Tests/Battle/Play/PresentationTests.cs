@@ -87,6 +87,23 @@ public sealed class PresentationTests : BoardedLevel
         Assert.Equal(["second"], done);
     }
 
+    [Fact]
+    public void AChiefsEntranceIsPlayedOnceBeforeItsBattle()
+    {
+        const int Tower = 1009;
+        Settings.User.Set($"Entrance{Tower}Seen", false);
+        Assert.InRange(Loading() - Loading(), 7, 11);
+        Assert.True(MoxCamera.Instance!.Get<Camera>()!.Enabled && Board.goThis.Active);
+        Assert.DoesNotContain("跳过", stage.Texts());
+
+        static double Loading()
+        {
+            double begun = World.Current.Time.Now;
+            PlayedLevel.Rehearse(Client.Campaign[Tower]!, PlayedLevel.TeamAtPace(10));
+            return World.Current.Time.Now - begun;
+        }
+    }
+
     [Theory]
     [InlineData(false, 11.7f)]
     [InlineData(true, 1)]

@@ -19,6 +19,8 @@ public abstract partial class GameModeRoad : GameModeLevel
     /// <summary>The trigger of the gate that was passed last.</summary>
     public DoorCloseTrigger? Door { get; private set; }
 
+    // Where the level's last wave will stand.
+    Node Stage => roadLine.roadLineEnemys[enemygroups.Length - 1].Node;
     EnemyGroup Wave => enemygroups[roadLine.currentArea];
 
     public override void OnModeCreate() => GameModeCampaignCamera.Ins?.Enabled = true;
@@ -31,6 +33,12 @@ public abstract partial class GameModeRoad : GameModeLevel
             EnterArea(atOnce: true);
         }
         base.OnModeFrame();
+    }
+
+    public override void OnLoadFinish()
+    {
+        if (inGame && Level is CampaignInfo && ChiefEntrance.Play(Level.Data.MapID, Stage, base.OnLoadFinish)) gameManager.HoldGame();
+        else base.OnLoadFinish();
     }
 
     public override void HoldGame() => HeroGroup.instance?.Get<Agent>()?.Stop();

@@ -13,6 +13,10 @@ public abstract class LevelPlayBoard : PlayBoard, ICampaignUI
     public HUDProgressBase BossHPProgress = null!;
     public Picture sprBossIcon = null!;
     public Label labBossName = null!;
+
+    /// <summary>What the boss is known for; its parent is the strip that shows it for a while.</summary>
+    public Label labBossTrick = null!;
+
     public UIEffectShowBoss effectShowBoss = null!;
     public Label labLevelName = null!;
     public Motion tweAlphaLevelName = null!;
@@ -44,6 +48,8 @@ public abstract class LevelPlayBoard : PlayBoard, ICampaignUI
         labBossName.Text = bossInfo.HeroData.Name;
         effectShowBoss.ShowBossTip();
         AudioController.Instance?.SetAudio(AudioName.Audio_Show_Boss);
+        labBossTrick.Text = bossInfo.HeroInfo.Trick;
+        labBossTrick.Node.Parent!.Active = labBossTrick.Text != "";
     }
 
     public void HideBossHP() => SwitchToBoss(false);

@@ -9,7 +9,8 @@ public sealed class GameLevelInfoDialog : DialogUI
     LevelOffer offer = null!;
 
     public Label labLevelName = null!, labIntroduction = null!, labStengthNum = null!, perText = null!;
-    public Label labLeftTimes = null!, labSweepNum = null!, labFoe = null!, labRecord = null!;
+    public Label labLeftTimes = null!, labSweepNum = null!, labFoe = null!, labTrick = null!;
+    public Label labRule = null!, labRecord = null!;
     public Node goLeftTimes = null!, goBuyButton = null!, goSweep = null!, goOnce = null!, enemyPos = null!, dropItemPos = null!;
     public Node goStamina = null!, goStaminaHint = null!;
     public StarRow goStar = null!;
@@ -45,9 +46,10 @@ public sealed class GameLevelInfoDialog : DialogUI
         (labStengthNum.Text, perText.Text) = ($"x{offer.Stamina.Whole}", $"X {offer.Stamina.AtStart}");
         (goStar.Value, goSweep.Active, goOnce.Active) =
             (offer.Stars, offer.IsSweepable, battleLevel is CampaignInfo { Data.IsRepeat: false });
+        ShowRule(string.Concat(battleLevel!.Data.LevelBuff.Select(static rule => rule.GetDescription())));
         goStamina.Active = goStaminaHint.Active = offer.Stamina.Whole > 0;
         ShowEnemies(offer.Enemies);
-        ShowDrops(battleLevel!.Data.GetDisplayDropItems());
+        ShowDrops(battleLevel.Data.GetDisplayDropItems());
         UpdateSweepTicket();
         AskRecord();
     }
@@ -91,13 +93,21 @@ public sealed class GameLevelInfoDialog : DialogUI
         if (record is not null) labRecord.Text = $"最快纪录：{Label.Escape(record.Nickname)}　{record.GetTimeDesc()}";
     }
 
+    /// <summary>What holds in this level alone.</summary>
+    void ShowRule(string rule)
+    {
+        labRule.SetShown(rule != "");
+        labRule.Text = rule;
+    }
+
     void ShowEnemies(List<EnemyDef> enemies)
     {
         enemyPos.DestroyChildren();
         foreach (var enemy in enemies)
             UI.LoadMenuAsSceneObject(enemyPos, "", ListItemName.EnemyItemIcon)!.Get<EnemyItemIcon>()!.SetData(enemy);
         if ((enemies.Find(static enemy => enemy.IsBoss) ?? enemies.LastOrDefault()) is not { } chief) return;
-        labFoe.Text = chief.HeroData.Name;
+        (labFoe.Text, labTrick.Text) = (chief.HeroData.Name, chief.IsBoss ? chief.MakeHeroInfo(battleLevel!.Data.SkillFactor).Trick : "");
+        labTrick.SetShown(labTrick.Text != "");
         foe.ShowSingleHero(chief.HeroData);
         foe.ShrinkTo(tallestFoe);
     }

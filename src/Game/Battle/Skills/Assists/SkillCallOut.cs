@@ -1,0 +1,10 @@
+namespace Game;
+
+/// <summary>Lets its user call the skill's name, as a cast does, whenever its channel fires: for passive skills that come and go.</summary>
+public sealed class SkillCallOut : SkillListener
+{
+    protected override void HandleOnSkillAffect(CharacterCom character)
+    {
+        if (skillBase.skillInfo.ClientInfo is { } skill) User.characterHealth.hud.ShowSkillName(FloatingText.BossSkill, skill.Data.Name);
+    }
+}
