@@ -19,26 +19,50 @@ public sealed class FocusInputListener : Singleton<FocusInputListener>
         confirm = new([Key.Enter, Key.PadEnter], PadButton.FaceDown), back = new([Key.Escape, Key.Pause], PadButton.FaceRight),
         home = new([Key.Home], PadButton.Guide), menu = new([Key.Menu, Key.RightControl], PadButton.Start);
     static readonly KeyGroup[] all = [left, right, up, down, confirm, back, home, menu];
-    bool isMuted, isStickOut;
+    const float SecondsToSteer = 0.25f;
+    bool isMuted, isStickOut, steers;
+    float heldFor;
     float delayTime = PointerDownDelay;
 
     [NotASetting] public Action? OnLeft, OnRight, OnUp, OnDown, OnPointerDown, OnPointerUp, OnPointerUpTooSoon, OnBackUp, OnHome, OnMenu;
+
+    /// <summary>
+    /// Takes the way in which the arrows are held, or the stick is; false when there is nobody to steer. Only short presses move the focus then.
+    /// </summary>
+    [NotASetting] public Func<Vector2, bool>? Steer { get; set; }
 
     protected override void OnFrame()
     {
         var input = World.Get<Input>();
         delayTime += Time.RealDelta;
         if (IsWriting(input)) return;
-        if (right.WasReleased(input)) OnRight?.Invoke();
-        if (up.WasReleased(input)) OnUp?.Invoke();
-        if (left.WasReleased(input)) OnLeft?.Invoke();
-        if (down.WasReleased(input)) OnDown?.Invoke();
-        FollowStick(input.LeftStick);
+        bool hasSteered = steers;
+        steers = IsSteering(input);
+        if (!hasSteered && !steers) MoveFocus(input);
         if (confirm.WasPressed(input)) OnPointerDown?.Invoke();
         if (confirm.WasReleased(input)) TellRelease();
         if (back.WasReleased(input)) OnBackUp?.Invoke();
         if (home.WasReleased(input)) OnHome?.Invoke();
         if (menu.WasReleased(input)) OnMenu?.Invoke();
+    }
+
+    void MoveFocus(Input input)
+    {
+        if (right.WasReleased(input)) OnRight?.Invoke();
+        if (up.WasReleased(input)) OnUp?.Invoke();
+        if (left.WasReleased(input)) OnLeft?.Invoke();
+        if (down.WasReleased(input)) OnDown?.Invoke();
+        FollowStick(input.LeftStick);
+    }
+
+    bool IsSteering(Input input)
+    {
+        if (input.LeftStick.Length() > StickOn) return Steer?.Invoke(input.LeftStick) == true;
+        var way = new Vector2(Held(right) - Held(left), Held(up) - Held(down));
+        heldFor = way == default ? 0 : heldFor + Time.RealDelta;
+        return heldFor > SecondsToSteer && Steer?.Invoke(way) == true;
+
+        int Held(KeyGroup group) => group.IsDown(input) ? 1 : 0;
     }
 
     void TellRelease()

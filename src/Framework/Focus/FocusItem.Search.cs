@@ -6,7 +6,10 @@ namespace OrvPlugin.Focus;
 // Where the focus goes from here.
 public partial class FocusItem
 {
-    const float Narrowest = 0.45f, AlmostStraight = 0.9f, Straight = 0.99f, SiblingBonus = 1500;
+    const float Narrowest = 0.45f, AlmostStraight = 0.9f, MostOverlap = 0.2f;
+
+    // How near something seems: what belongs together is nearer, a step aside counts several times, what lies on the same row hardly.
+    const float SiblingBonus = 2, Detour = 8, OnTheWay = 0.05f, Straightness = 0.02f, Touching = 0.001f;
 
     /// <summary>
     /// Neighbors that a screen names; without them the best one in that way is found. In layouts "left" and "right" are places.
@@ -34,32 +37,63 @@ public partial class FocusItem
         };
         if (isBlocked) return this;
         if (named != null && named!.IsActive) return named;
+        if (Row != "" && dir is FocusDirType.Left or FocusDirType.Right) list = [.. list.Where(item => item.Row == Row)];
         return Search(way, list) ?? this;
     }
 
-    /// <summary>The best one in a direction: straight ahead on the same row or list, else in about that direction and near.</summary>
+    /// <summary>The best one in a direction: what lies next to it straight ahead, else in about that direction and near.</summary>
     public virtual FocusItem? Search(Vector2 dir, IReadOnlyList<FocusItem> list)
     {
-        var (origin, view) = (GetScreenPos(), View);
-        var across = (Vector2.One - Vector2.Abs(dir)) * Marked.OnScreen.Size / 2;
+        var (from, view) = (Marked.OnScreen, View);
         float unit = World.Get<UiSystem>().WindowSize.Y / 2, bestScore = 0;
         FocusItem? best = null;
         for (int i = 0; i < list.Count; i++)
         {
             var candidate = list[i];
-            if (ReferenceEquals(candidate, this)) continue;
-            var way = candidate.GetScreenPos() - origin;
-            // From where a wide control is nearest to it, else small ones below are never met.
-            way = (way - Vector2.Clamp(way, -across, across)) / unit;
-            float length = way.Length(), dot = Vector2.Dot(dir, way) / length;
+            if (ReferenceEquals(candidate, this) || candidate.IsGround) continue;
+            var (way, gap) = WayTo(candidate, from, dir);
+            float dot = Vector2.Dot(dir, way) / way.Length();
             if (!(dot > Narrowest)) continue; // also when both stand at the same place
             bool isSibling = candidate.Node.Parent == Node.Parent || candidate.Node.Parent == Node
                 || view is not null && candidate.View == view;
-            float score = 10 / length + WeightByDot(dot) + (dot > Straight && isSibling ? SiblingBonus : 0);
+            float nearness = 1 / Math.Max(gap / unit, Touching) * (isSibling ? SiblingBonus : 1);
+            float score = nearness + WeightByDot(dot);
             if (score <= bestScore || candidate.View != view && candidate.IsScrolledOut || !candidate.IsActive) continue;
             (best, bestScore) = (candidate, score);
         }
         return best;
+    }
+
+    /// <summary>
+    /// The way to another control, to the side only as far as the two pass by each other, and how much room is between them. So a wide
+    /// row below lies straight ahead of everything above it.
+    /// </summary>
+    (Vector2 Way, float Gap) WayTo(FocusItem other, Bounds from, Vector2 dir)
+    {
+        var to = other.Marked.OnScreen;
+        var (ahead, way) = (Vector2.Abs(dir), other.GetScreenPos() - from.Center);
+        bool liesOnIt = to.Contains(from.Center) || from.Contains(to.Center);
+        if (liesOnIt && other.View == View) return WayWithin(from, to, dir);
+        var halves = (from.Size + to.Size) / 2;
+        float overlap = Vector2.Dot(halves, ahead) - Vector2.Dot(way, dir), smaller = Vector2.Dot(Vector2.Min(from.Size, to.Size), ahead);
+        if (overlap > MostOverlap * smaller) return default; // it lies beside and not ahead
+        var past = way - Vector2.Clamp(way, -halves, halves);
+        var aside = past * (Vector2.One - ahead);
+        float room = Vector2.Dot(Vector2.Abs(past), ahead) + Detour * aside.Length();
+        return (way * ahead + aside, room + Straightness * Vector2.Dot(Vector2.Abs(way), Vector2.One - ahead)); // tiles touch at their corners
+    }
+
+    /// <summary>
+    /// The same between a row and a button on it. They lie side by side only along the row: first come its other buttons, then the row itself.
+    /// </summary>
+    static (Vector2 Way, float Gap) WayWithin(Bounds from, Bounds to, Vector2 dir)
+    {
+        bool leadsOut = to.Size.X * to.Size.Y > from.Size.X * from.Size.Y;
+        var row = leadsOut ? to : from;
+        bool isAlong = row.Size.X > row.Size.Y == (dir.X != 0);
+        float toCenter = Vector2.Dot(to.Center - from.Center, dir);
+        if (!isAlong || !leadsOut && toCenter <= 0) return default;
+        return (dir, leadsOut ? Vector2.Dot(row.Size, Vector2.Abs(dir)) / 2 + toCenter : toCenter * OnTheWay);
     }
 
     /// <summary>What the angle counts: the same for all that are almost straight ahead.</summary>

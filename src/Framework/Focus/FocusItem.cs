@@ -10,11 +10,21 @@ namespace OrvPlugin.Focus;
 [Needs(typeof(UiRect))]
 public partial class FocusItem : Component
 {
+    const float GroundPart = 0.95f;
     Button? pressed;
     bool clicksLater;
 
-    /// <summary>Has the focus first when its screen comes up.</summary>
+    /// <summary>Has the focus whenever its screen comes up, wherever the player was before.</summary>
     public bool ForceFirstFocus { get; set; }
+
+    /// <summary>Has the focus when its screen comes up for the first time.</summary>
+    public bool FirstFocus { get; set; }
+
+    /// <summary>Never has it first: the player has to go there, as to what cuts a show short.</summary>
+    public bool IsAside { get; set; }
+
+    /// <summary>Left and right lead only to those of the same row, as from one skill to the next over the portraits between them.</summary>
+    public string Row { get; set; } = "";
 
     /// <summary>What is marked and where moves are measured from; by default its own rectangle.</summary>
     public UiRect? Target { get => field == null ? Node?.Rect : field; set; }
@@ -45,6 +55,18 @@ public partial class FocusItem : Component
         set;
     } = true;
 
+    /// <summary>
+    /// Whether it is what a whole screen lies on. It needs no mark, and gives way to any control that comes up.
+    /// </summary>
+    public bool IsGround
+    {
+        get
+        {
+            var (size, window) = (Target!.OnScreen.Size, World.Get<UiSystem>().WindowSize);
+            return size.X >= GroundPart * window.X && size.Y >= GroundPart * window.Y;
+        }
+    }
+
     /// <summary>What the mark surrounds.</summary>
     public UiRect Marked => ForceFocusPos != null ? ForceFocusPos! : Target!;
 
@@ -74,6 +96,11 @@ public partial class FocusItem : Component
     public virtual void OnPointerDown()
     {
         if (!TakesConfirm()) return;
+        if (Get<TextField>() is { } field && FocusManager.Ins.OnWrite is { } write)
+        {
+            write(field);
+            return;
+        }
         var ui = World.Get<UiSystem>();
         pressed = Get<Button>();
         clicksLater = pressed is { } button && (button.Repeat > 0 || button.Held.IsHeard);

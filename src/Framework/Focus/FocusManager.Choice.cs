@@ -11,6 +11,7 @@ public sealed partial class FocusManager
     readonly List<FocusItem> items = [], reachable = [];
     readonly List<string> remembered = [];
     FocusItem? lastFirst;
+    bool isPlayersChoice;
     float lostFor;
     int lookAt = int.MaxValue;
 
@@ -64,7 +65,7 @@ public sealed partial class FocusManager
         lookAt = int.MaxValue;
         FindReachable();
         var now = CurrentFocusItem;
-        bool stays = now is { IsReachable: true } && (reachable.Count == 0 || now.Level >= reachable[0].Level);
+        bool stays = now is { IsReachable: true } && (reachable.Count == 0 || now.Level >= reachable[0].Level) && !HasBetter(now);
         var first = reachable.Find(static item => item.ForceFirstFocus);
         bool isNews = !ReferenceEquals(first, lastFirst);
         lastFirst = first;
@@ -72,19 +73,35 @@ public sealed partial class FocusManager
 
         if (now != null && !stays) AddFirstFocus(now);
         var target = first ?? Remembered() ?? Beginning();
+        isPlayersChoice = false;
         if (target is null && now is { IsWorking: true } && lostFor < Patience) return; // something passes over it, such as a short wait
         if (target is not null) target.UseLerpEffect = false;
         Focus(target);
     }
 
     /// <summary>
-    /// Where the focus starts on a screen that names no control: on its main action, unless something has to be filled in before.
+    /// Whether something has come up that the focus should go to, unless the player has moved it: any control in place of the ground, and
+    /// the way on that a result shows last.
+    /// </summary>
+    bool HasBetter(FocusItem now)
+    {
+        if (isPlayersChoice || now.ForceFirstFocus) return false;
+        return now.IsGround ? reachable.Exists(static item => !item.IsGround) : !IsMain(now) && !now.FirstFocus && reachable.Exists(IsMain);
+    }
+
+    static bool IsMain(FocusItem item) => item.Node.Tag == MainAction;
+
+    /// <summary>
+    /// Where the focus starts on a screen: on the control that the screen names, else on its main action, unless something has to be filled
+    /// in before. It doesn't start on what ends a show or leads back while there is anything else.
     /// </summary>
     FocusItem? Beginning()
     {
-        if (reachable.Find(static item => item.Node.Tag == MainAction) is { } main)
-            return reachable.Find(static item => item.Get<TextField>() is { Text: "" }) ?? main;
-        return reachable.Find(static item => item.Get<FocusCancelItem>() is null) ?? reachable.FirstOrDefault();
+        if (reachable.Find(static item => item.FirstFocus) is { } named) return named;
+        if (reachable.Find(IsMain) is { } main) return reachable.Find(static item => item.Get<TextField>() is { Text: "" }) ?? main;
+        return reachable.Find(static item => item is { IsAside: false, IsGround: false } && item.Get<FocusCancelItem>() is null)
+            ?? reachable.Find(static item => item is { IsAside: false, IsGround: false })
+            ?? reachable.Find(static item => !item.IsAside);
     }
 
     /// <summary>Notes what can take the focus; screens that keep it to themselves leave out all others.</summary>

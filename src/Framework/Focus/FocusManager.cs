@@ -8,9 +8,11 @@ namespace OrvPlugin.Focus;
 /// </summary>
 public sealed partial class FocusManager : Component
 {
+    const float SecondsToSee = 0.35f;
     static FocusManager? ins;
     FocusInputListener keys = null!;
-    FocusItem? current;
+    FocusItem? current, confirmed;
+    double confirmedAt = double.MinValue;
 
     /// <summary>The one of this run, made when it is first asked for.</summary>
     public static FocusManager Ins =>
@@ -30,6 +32,9 @@ public sealed partial class FocusManager : Component
 
     /// <summary>Called when the back key has found nothing to click.</summary>
     [NotASetting] public Action? OnBack { get; set; }
+
+    /// <summary>Lets the player write in a field; without it the field takes what a keyboard writes.</summary>
+    [NotASetting] public Action<TextField>? OnWrite { get; set; }
 
     /// <summary>What the back, home and menu keys click, in the order in which they came up.</summary>
     public List<FocusCancelItem> CancelItems { get; } = [];
@@ -72,7 +77,7 @@ public sealed partial class FocusManager : Component
         keys.OnRight = () => Move(FocusDirType.Right);
         keys.OnUp = () => Move(FocusDirType.Up);
         keys.OnDown = () => Move(FocusDirType.Down);
-        keys.OnPointerDown = () => CurrentFocusItem?.OnPointerDown();
+        keys.OnPointerDown = Confirm;
         keys.OnPointerUp = () => CurrentFocusItem?.OnPointerUp();
         keys.OnPointerUpTooSoon = () => CurrentFocusItem?.LetGo();
         keys.OnMenu = () => { if (MenuItems.Count > 0) Click(MenuItems[^1]); };
@@ -103,7 +108,12 @@ public sealed partial class FocusManager : Component
 
     void Move(FocusDirType way)
     {
-        if (CurrentFocusItem is not { } from) Choose();
+        isPlayersChoice = true;
+        if (CurrentFocusItem is not { } from)
+        {
+            Choose();
+            if (CurrentFocusItem is null) Focus(reachable.FirstOrDefault()); // only what stands aside, and now it is asked for
+        }
         else if (from.IsScrolledOut) from.ScrollToIt(); // its neighbors in a long list may not be there yet
         else Focus(from.Get(way, CurrentFocusItems));
     }
@@ -111,6 +121,14 @@ public sealed partial class FocusManager : Component
     void GoBack()
     {
         if (ClickEnable && !ClickCancelItem()) OnBack?.Invoke();
+    }
+
+    /// <summary>Who presses again to read on doesn't mean what has come up under the mark in the meantime.</summary>
+    void Confirm()
+    {
+        bool isMeant = Time.RealNow - confirmedAt > SecondsToSee || CurrentFocusItem == confirmed;
+        (confirmedAt, confirmed) = (Time.RealNow, CurrentFocusItem);
+        if (isMeant) CurrentFocusItem?.OnPointerDown();
     }
 
     void Click(Component target) => World.Get<UiSystem>().Click(target.Node);

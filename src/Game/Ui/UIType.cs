@@ -82,4 +82,5 @@ public enum UIType
     Menu_GuildBoss, Dialog_GuildBossRule, Dialog_ResetHeroTalentNotice,
     Tip_Msg,
     Dialog_Settings,
+    Tip_Typing,
 }

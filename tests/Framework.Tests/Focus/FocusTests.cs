@@ -29,7 +29,8 @@ public sealed class FocusTests : IDisposable
     [InlineData("steep:40,120", "From")]
     [InlineData("slanting:80,110", "slanting")]
     [InlineData("near:100,0 row/sibling:300,0", "near")]
-    [InlineData("other/near:100,0 sibling:300,0", "sibling")]
+    [InlineData("other/near:100,0 sibling:300,0", "near")]
+    [InlineData("other/near:140,0 sibling:170,0", "sibling")] // hardly farther
     [InlineData("disabled:100,0 far:200,0", "far")]
     [InlineData("hidden:100,0 far:200,0", "far")]
     [InlineData("covered:100,0 far:200,0", "far")]

@@ -72,12 +72,24 @@ public sealed class EveryScreenTests : IDisposable
         FocusManager.Ins.Enable = true;
         Open(screen, 1);
         if (FocusManager.Ins.CurrentFocusItem is not { } start) return; // a screen to look at
-        FocusItem[] all = [.. FocusManager.Ins.CurrentFocusItems.Where(static item => item.IsActive)];
+        FocusItem[] all = [.. FocusManager.Ins.CurrentFocusItems.Where(static item => item is { IsActive: true, IsGround: false })];
         var reached = new HashSet<FocusItem> { start };
         for (var next = new Queue<FocusItem>(reached); next.TryDequeue(out var from);)
             foreach (var way in Enum.GetValues<FocusDirType>())
                 if (from.Get(way, all) is var to && reached.Add(to)) next.Enqueue(to);
         problems.AddRange(all.Except(reached).Select(static item => $"the arrows don't reach {item.Node.Path}"));
+        foreach (var from in all)
+            if (from.Get(FocusDirType.Down, all) is var to && all.FirstOrDefault(item => IsBetween(item, from, to)) is { } skipped)
+                problems.Add($"down from {from.Node.Path} leads to {to.Node.Path} and skips {skipped.Node.Path}");
+    }
+
+    /// <summary>Whether a control lies wholly between two others and below most of the upper one.</summary>
+    static bool IsBetween(FocusItem item, FocusItem upper, FocusItem lower)
+    {
+        var (above, here, below) = (upper.Marked.OnScreen, item.Marked.OnScreen, lower.Marked.OnScreen);
+        float shared = MathF.Min(above.Max.X, here.Max.X) - MathF.Max(above.Min.X, here.Min.X);
+        return !item.IsGround && here.Max.Y <= above.Min.Y + 1 && here.Min.Y >= below.Max.Y - 1
+            && shared > 0.5f * MathF.Min(above.Size.X, here.Size.X);
     }
 
     BaseUI Open(Screen screen, float seconds)

@@ -36,7 +36,7 @@ public sealed class FocusWalkTests : IDisposable
 
         Remote.Press(Key.Escape);
         Assert.Null(UI.Dialog.GetBaseUI(UIType.Dialog_ConquestRule));
-        Assert.Equal("Player", Focused); // on the main screen
+        Assert.Equal("TaskGo", Focused); // on the main screen
         UI.Dialog.ClearUI();
         stage.Run(1);
         Assert.Equal((null, UIType.None), (Focused, UI.Focus.CurrentFocus));

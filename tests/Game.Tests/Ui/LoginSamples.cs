@@ -1,3 +1,4 @@
+using Engine;
 using GameClient;
 using GameUI;
 using OrvPlugin.Login;
@@ -14,6 +15,15 @@ static class LoginSamples
 
     [SampleOf(typeof(QRCodeDialog))] static void Code() =>
         QRCodeDialog.Show("https://example.com/account?c=Index&a=index&token=0123456789abcdef");
+
+    [SampleOf(typeof(TypingTip))]
+    static void Typing()
+    {
+        var field = new Node("Written", UI.Tip.Node).Add<TextField>();
+        field.Text = "Wukong_2";
+        TypingTip.Show(field);
+        field.Node.Destroy();
+    }
 
     [SampleOf(typeof(SDKLoginUI))] static void Channel() => AfterLogout(SDKLoginUI.Show);
     [SampleOf(typeof(ChooseLoginUI))] static void Choice() => AfterLogout(ChooseLoginUI.Show);

@@ -21,7 +21,7 @@ public sealed class TelevisionTests
         using var game = computer.Play();
         game.Read("进入游戏");
         FocusManager.Ins.Enable = Client.Config.IsTVMode = true;
-        Choose(game, "进入游戏");
+        Arrows.Choose(game, "进入游戏");
         game.Until(static () => Client.IsInited && !LoadingBar.IsShowing);
         Fight(game);
         Raise(game);
@@ -30,7 +30,7 @@ public sealed class TelevisionTests
 
     static void Fight(PlayedGame game)
     {
-        foreach (string control in (string[])["西行", "灯埠初更", "1001", "挑战", "开始战斗"]) Choose(game, control);
+        foreach (string control in (string[])["西行", "灯埠初更", "1001", "挑战", "开始战斗"]) Arrows.Choose(game, control);
         game.Until(static () => GameManager.ins is { gameStarted: true, NotInBattle: false });
         var hero = Game.Hero.HeroList[0]!;
         var slot = hero.characterSkill.skillSlots[hero.c.heroInfo!.MainSkill];
@@ -40,13 +40,13 @@ public sealed class TelevisionTests
         for (int press = 0; slot.Useable; press++) // again, as a player would, until it goes off
         {
             Assert.True(press < 8, "The skill can't be cast");
-            Choose(game, "Slot0/Skill");
+            Arrows.Choose(game, "Slot0/Skill");
             game.Run(0.5f);
         }
 
         game.Press(Key.Escape);
-        Choose(game, "放弃战斗");
-        Choose(game, "确定");
+        Arrows.Choose(game, "放弃战斗");
+        Arrows.Choose(game, "确定");
         for (int press = 0; !IsInTheCity(); press++)
         {
             Assert.True(press < 8, $"Escape doesn't lead on from {UI.Dialog.CurrentMenu}");
@@ -63,37 +63,7 @@ public sealed class TelevisionTests
 
     static void Raise(PlayedGame game)
     {
-        foreach (string control in (string[])["英雄", "Heroes/8027", "升级", "+20000"]) Choose(game, control);
+        foreach (string control in (string[])["英雄", "Heroes/8027", "升级", "+20000"]) Arrows.Choose(game, control);
         game.Until(static () => Client.Me.GetMyHero(8027)!.Level.Level > 1);
-    }
-
-    /// <summary>Moves the focus, arrow by arrow, to the control with a text or a name in its path, and confirms.</summary>
-    static void Choose(PlayedGame game, string wanted)
-    {
-        game.Until(() => FocusManager.Ins.CurrentFocusItems.Any(item => item.IsActive && IsWanted(item)));
-        for (int step = 0; !IsWanted(FocusManager.Ins.CurrentFocusItem!); step++)
-        {
-            Assert.True(step < 30, $"The arrows don't arrive at {wanted}");
-            game.Press(Enum.Parse<Key>($"{FirstArrowTowards(IsWanted)}"));
-        }
-        game.Press(Key.Enter);
-
-        bool IsWanted(FocusItem item) => $"{item.Node.Path}/".Contains($"/{wanted}/")
-            || item.Node.AllBelow<Label>().Any(label => label.IsWorking && label.Text == wanted);
-    }
-
-    static FocusDirType FirstArrowTowards(Func<FocusItem, bool> isWanted)
-    {
-        FocusItem[] all = [.. FocusManager.Ins.CurrentFocusItems];
-        var start = FocusManager.Ins.CurrentFocusItem!;
-        var firstArrows = new Dictionary<FocusItem, FocusDirType?> { [start] = null };
-        for (var next = new Queue<FocusItem>([start]); next.TryDequeue(out var from);)
-            foreach (var arrow in Enum.GetValues<FocusDirType>())
-            {
-                var to = from.Get(arrow, all);
-                if (isWanted(to)) return firstArrows[from] ?? arrow;
-                if (firstArrows.TryAdd(to, firstArrows[from] ?? arrow)) next.Enqueue(to);
-            }
-        throw new InvalidOperationException($"No arrows lead there from {start.Node.Path}");
     }
 }

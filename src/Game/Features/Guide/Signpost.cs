@@ -54,8 +54,11 @@ public static class Signpost
         PlaceFinger(step, target, box, screen.Bounds);
         PlaceSpeaker(step, box, screen.Bounds);
         StoryGuideDialog.Show(step);
-        FocusManager.Ins.FocusDelayed(target.GetAbove<FocusItem>());
+        FocusManager.Ins.FocusDelayed(ControlOf(target));
     }
+
+    /// <summary>What a remote control has to stand on to press something: a row's button may lie on it or below it.</summary>
+    public static FocusItem? ControlOf(Node target) => target.Get<FocusItem>() ?? target.GetBelow<FocusItem>() ?? target.GetAbove<FocusItem>();
 
     /// <summary>Takes the finger away, and leaves any other help alone.</summary>
     public static void Clear()

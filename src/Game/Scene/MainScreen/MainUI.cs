@@ -48,7 +48,10 @@ public sealed class MainUI : DialogUI
         {
             if (isSeenTo || isShow) return;
             isShow = true;
-            NoticeTip.Show(new("是否确认退出游戏？", 2, "退出", "取消", World.Get<AppEvents>().Quit, () => isShow = false));
+            NoticeTip.Show(new("是否确认退出游戏？", 2, "退出", "取消", World.Get<AppEvents>().Quit, () => isShow = false)
+            {
+                IsFocusNo = true,
+            });
         });
     }
 

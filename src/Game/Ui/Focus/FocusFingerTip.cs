@@ -3,19 +3,16 @@ using OrvPlugin.Focus;
 
 namespace GameUI;
 
-/// <summary>A golden frame around the control that has the focus, and a finger that points at it.</summary>
+/// <summary>Four corners around the control that has the focus.</summary>
 public sealed class FocusFingerTip : FocusUI
 {
     public const string ITEM_NAME = "UI/Focus/FocusFingerTip";
-    const float Speed = 15, Margin = 7, HandSize = 32;
+    const float Speed = 15, Margin = 9;
     static readonly BaseUIInfo ThisInfo = new(UIType.Focus_FingerTip, [ITEM_NAME]);
     FocusItem? item;
 
-    /// <summary>What moves: the frame, with the finger at its corner.</summary>
+    /// <summary>What moves.</summary>
     public UiRect traContent { get; set; } = null!;
-
-    /// <summary>Holds the finger; turned over where there is no room for it beside the screen's edge.</summary>
-    public Node hand { get; set; } = null!;
 
     public static void Show(FocusItem item) => UI.Focus.ShowUI<FocusFingerTip>(ThisInfo, tip => tip.SetData(item));
 
@@ -29,8 +26,6 @@ public sealed class FocusFingerTip : FocusUI
         item.UseLerpEffect = true;
         traContent.AnchoredPosition = Vector2.Lerp(traContent.AnchoredPosition, place, way);
         traContent.Size = Vector2.Lerp(traContent.Size, size, way);
-        var (corner, room) = (place + new Vector2(size.X, -size.Y) / 2, Node.Rect.Size / 2 - new Vector2(HandSize));
-        hand.Scale = new(corner.X > room.X ? -1 : 1, corner.Y < -room.Y ? -1 : 1, 1);
     }
 
     /// <summary>Where the mark belongs, seen from the middle of the screen.</summary>

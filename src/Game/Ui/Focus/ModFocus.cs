@@ -30,6 +30,7 @@ public sealed class ModFocus : SingleLayer
         var focus = FocusManager.Ins;
         focus.OnGetFocus += Mark;
         focus.OnLoseFocus += CloseUI;
+        focus.OnWrite = TypingTip.Show;
         focus.OnBack += static () => UI.Input.OnBack();
         Node.Add<MenuHomeButton>();
         Node.Add<FocusHomeItem>();
@@ -45,7 +46,7 @@ public sealed class ModFocus : SingleLayer
 
     void Mark(FocusItem item)
     {
-        if (item.IsShowEffect) FocusFingerTip.Show(item);
+        if (item is { IsShowEffect: true, IsGround: false }) FocusFingerTip.Show(item);
         else CloseUI();
     }
 }

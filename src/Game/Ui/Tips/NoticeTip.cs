@@ -57,7 +57,7 @@ public sealed class NoticeTip : TipUI
         butOK.Get<Picture>()!.Wear(data.Costs ? ButtonColor.Cinnabar : ButtonColor.Jade);
         if (data.ButtonCount is 1 or 2) butNO.Active = data.ButtonCount == 2;
         butOK.GetOrAdd<FocusCancelItem>().Enabled = data is { ButtonCount: 1, OkAction: null }; // a mere message goes with the back key
-        if (data.IsFocusNo && FocusManager.Ins.Enable && butNO.Get<FocusItem>() is { } item) FocusManager.Ins.FocusDelayed(item);
+        if (FocusManager.Ins.Enable) butNO.GetOrAdd<FocusItem>().ForceFirstFocus = data.IsFocusNo;
     }
 
     public void OkButton() => Answer(static data => data.OkAction);

@@ -9,7 +9,11 @@ public sealed class QRCodeDialog : TipUI
 
     public Picture imgQRCode { get; set; } = null!;
 
-    public static void Show(string url) => UI.Tip.ShowUI<QRCodeDialog>(info, dialog => dialog.SetData(url));
+    public static void Show(string url)
+    {
+        if (ServicePage.IsOwn(url)) ServicePage.Read(url);
+        else UI.Tip.ShowUI<QRCodeDialog>(info, dialog => dialog.SetData(url));
+    }
 
     public void SetData(string url) => imgQRCode.Image = QRGenerator.EncodeString(url);
 }

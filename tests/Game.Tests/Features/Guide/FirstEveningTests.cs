@@ -107,6 +107,16 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
     });
 
     [Fact]
+    public void TheFirstEveningIsPlayedWithArrowsAndEnterAlone() => Play(novice =>
+    {
+        novice.HasOnlyKeys = true;
+        novice.FollowUntil(static () => Client.Me.Level >= 5);
+        output.WriteLine(string.Join('\n', novice.Ways));
+        Assert.Empty(novice.Game.Mistakes);
+        Assert.InRange(novice.Ways.Average(static way => way.Arrows), 0, 1); // the mark waits where the finger points
+    });
+
+    [Fact]
     public void WithARemoteControlEnterAloneLeadsIntoTheFirstBattle() => Play(novice =>
     {
         novice.Game.Click("跳过");

@@ -2,6 +2,8 @@ using System.Diagnostics;
 using Engine;
 using GameClient;
 using GameUI;
+using Game.Tests.Ui;
+using OrvPlugin.Focus;
 
 namespace Game.Tests.Features.Guide;
 
@@ -26,6 +28,12 @@ sealed class Novice : IDisposable
     }
 
     public PlayedGame Game { get; private set { field = value; TopMidButton.StaysOut = false; } } // as on a new computer
+
+    /// <summary>Whether they have a remote control: nothing but arrows, Enter and Escape.</summary>
+    public bool HasOnlyKeys { get; set { field = value; FocusManager.Ins.Enable = Client.Config.IsTVMode = value; } }
+
+    /// <summary>The arrows that they needed for each step.</summary>
+    public List<(string Step, int Arrows)> Ways { get; } = [];
 
     /// <summary>All that the guide has said to them.</summary>
     public List<string> Heard { get; } = [];
@@ -97,6 +105,7 @@ sealed class Novice : IDisposable
     void Take(string step)
     {
         if (IsAsked) Answer();
+        else if (HasOnlyKeys) TakeByKeys(step);
         else if (step == Choice) Game.Click("上路");
         else if (Line is not null) Game.ClickAt(Window.Size / 2);
         else
@@ -105,6 +114,17 @@ sealed class Novice : IDisposable
             Game.ClickAt(Signpost.Target!.Rect!.OnScreen.Center);
         }
         Game.Run(Glance);
+    }
+
+    void TakeByKeys(string step)
+    {
+        if (Line is not null) Game.Press(Key.Enter);
+        else if (step == Choice) Ways.Add((step, Arrows.Choose(Game, "上路")));
+        else
+        {
+            var control = Signpost.ControlOf(Signpost.Target!);
+            Ways.Add((step, Arrows.Choose(Game, item => item == control, step)));
+        }
     }
 
     void Answer()

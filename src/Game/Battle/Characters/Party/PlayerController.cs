@@ -1,4 +1,5 @@
 using System.Numerics;
+using OrvPlugin.Focus;
 using static Game.CharacterFSM;
 
 namespace Game;
@@ -6,10 +7,12 @@ namespace Game;
 /// <summary>Turns the pointer into orders: on an enemy all heroes attack it, on the ground the player's own goes there.</summary>
 public sealed class PlayerController : Singleton<PlayerController>
 {
+    const float Stride = 3, SecondsBetweenOrders = 0.15f;
     readonly List<RayHit> hits = [];
 
     // Whom a held pointer has sent the party at, so that it does so once.
     CharacterCom? pointedAt;
+    double orderAt;
 
     /// <summary>Whether a press that began on the battlefield is held.</summary>
     public bool move { get; private set; }
@@ -42,6 +45,9 @@ public sealed class PlayerController : Singleton<PlayerController>
             && target != pointedAt) AllAttack(pointedAt = target);
     }
 
+    protected override void OnEnable() => FocusInputListener.Ins?.Steer = Steer;
+    protected override void OnDisable() => FocusInputListener.Ins?.Steer = null;
+
     protected override void OnFrame()
     {
         if (!Input.IsDown(PointerButton.Left)) move = false;
@@ -53,6 +59,18 @@ public sealed class PlayerController : Singleton<PlayerController>
             if (move) MoveToMousePointWithAttack();
         }
         else if (move && !IsTapMarked && IsPointerInView()) MoveToMousePointWithAttack();
+    }
+
+    /// <summary>Lets the player's own hero walk on, up on the screen or wherever the arrows lead.</summary>
+    bool Steer(Vector2 way)
+    {
+        if (Time.Scale == 0 || Camera is not { } camera || !TakesOrders) return false;
+        if (Time.Now < orderAt) return true;
+        orderAt = Time.Now + SecondsBetweenOrders;
+        var (ahead, aside) = (camera.Node.Forward with { Y = 0 }, camera.Node.Right with { Y = 0 });
+        var step = Vector3.Normalize(Vector3.Normalize(ahead) * way.Y + Vector3.Normalize(aside) * way.X) * Stride;
+        SendControlledHero(Hero.currentControledHero!.Position + step);
+        return true;
     }
 
     bool IsPointerInView() => Camera is { } camera && !FitCameraPixelRect.InputOutScreen(camera);

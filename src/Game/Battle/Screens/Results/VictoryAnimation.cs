@@ -1,6 +1,6 @@
 namespace GameUI;
 
-/// <summary>Lets the parts of a result board appear one after the other; a dialog over the board makes it wait.</summary>
+/// <summary>Lets the parts of a result board appear one after the other; a dialog over the board makes it wait, a description doesn't.</summary>
 public sealed class VictoryAnimation : Component
 {
     [TemplateRecord]
@@ -28,7 +28,7 @@ public sealed class VictoryAnimation : Component
 
     protected override void OnFrame()
     {
-        if (currentIndex == items.Count || UI.Dialog.CurrentDialog != UIType.None) return;
+        if (currentIndex == items.Count || UI.Dialog.CurrentDialog != UIType.None && UI.Dialog.CurrentScreen is not HeldTipDialog) return;
         if (currentIndex > 0 && items[currentIndex - 1] is { time: 0, target.Active: true } || (left -= Time.RealDelta) > 0) return;
         var next = items[currentIndex++];
         (next.target.Active, left) = (true, next.time);
