@@ -1,3 +1,4 @@
+using Engine;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
@@ -41,5 +42,27 @@ static class MountSamples
         MountsDialog.Ins!.SetData();
         studio.Run(0.3f);
         studio.Shoot();
+    }
+
+    /// <summary>A tall, a broad and a small rider, each on all mounts.</summary>
+    [Sheet]
+    static void Astride(Studio studio)
+    {
+        string[] riders = ["hero/8002nvzhu", "hero/8009tieshan", "hero/8010denger"];
+        var mounts = Resources.All<Template>().Where(static path => path.StartsWith("mount/")).Order().Index().ToList();
+        var seen = from turn in new[] { 100, 150 }
+                   from mount in mounts
+                   select Seat(mount.Item, riders[(mount.Index + turn) % riders.Length], turn);
+        Lineup.Draw(studio, [.. seen], inRow: 4, apart: 5.4f, scale: 1.4f);
+    }
+
+    static Node Seat(string path, string hero, float turn)
+    {
+        var top = new Node("Rider");
+        var mount = Lineup.Pose(Resources.Load<Template>(path)!.Build(top), "stand", 0.1f, turn: 0);
+        var rider = Lineup.Pose(Resources.Load<Template>(hero)!.Build(top), "sit", 1, turn: 0);
+        rider.Position = mount.Find("Seat")!.WorldPosition;
+        top.Angles = new(0, turn, 0);
+        return top;
     }
 }
