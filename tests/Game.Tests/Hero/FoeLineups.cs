@@ -9,7 +9,7 @@ static class FoeLineups
     [Sheet] static void FoeStances(Studio studio) => Draw(studio, "stand", 0.1f);
     [Sheet] static void FoeBlows(Studio studio) => Draw(studio, "attack0", 0.5f, turn: 120);
 
-    static void Draw(Studio studio, string move, float seconds, float turn = 155, bool black = false)
+    static void Draw(Studio studio, string move, float seconds, float turn = 145, bool black = false)
     {
         const float Giant = 1.5f; // the height of its hips
         var foes = Resources.All<Template>().Where(static path => path.StartsWith("models/enemy/")).Order()
