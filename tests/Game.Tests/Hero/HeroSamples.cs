@@ -25,6 +25,13 @@ static class HeroSamples
     [Sheet] static void HeroDrinks(Studio studio) => Page(studio, 0, static board => board.ShowCharacterLvUp());
     [Sheet] static void HeroComments(Studio studio) => Page(studio, 0, static board => board.ShowHeroCommentDialog());
 
+    [Sheet]
+    static void WornPiece(Studio studio) => Page(studio, 0, static board =>
+    {
+        board.SetInfo(Client.Me.GetMyHeros().Find(static hero => hero.Equips[3] is not null)!, false);
+        board.ShowEqupInfo(3);
+    });
+
     /// <summary>At the last rating, and before the first stone.</summary>
     [Sheet]
     static void PrimordialPage(Studio studio)

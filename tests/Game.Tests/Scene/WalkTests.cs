@@ -150,6 +150,17 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsStuckIsPutBackToWhereAdventuresBegin()
+    {
+        Town.Enter(PortalEnum.HuoYanShan);
+        SettingsDialog.Show();
+        stage.Run(1);
+        stage.Press("脱离卡死");
+        stage.UntilStandingIn(PortalEnum.ZhuCheng);
+        Assert.True(MainUI.IsBare);
+    }
+
+    [Fact]
     public void ThePlayerWalksToTheFarthestRegionAndBack()
     {
         stage.Press("MiniMap");

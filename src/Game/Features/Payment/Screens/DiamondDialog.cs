@@ -1,7 +1,7 @@
 namespace GameUI;
 
 /// <summary>Gems, cards and jade for real money, and the VIP levels that they lead to.</summary>
-public sealed class DiamondDialog : DialogUI
+public sealed class DiamondDialog : DialogUI, IEffectBand
 {
     enum Page { Gems, Jade, Vip }
 
@@ -16,6 +16,10 @@ public sealed class DiamondDialog : DialogUI
     public Node goDiamond = null!, goJadeNote = null!, goPresents = null!;
     public LoopListContent scrollContent = null!;
     public CharacterRotate patron = null!;
+
+    /// <summary>The corners of the list, beyond which its effects aren't seen.</summary>
+    public Node topPos { get; set; } = null!;
+    public Node downPos { get; set; } = null!;
 
     static Memory Kept => UI.Dialog.Remember<Memory>();
 

@@ -1,0 +1,138 @@
+using System.Text.RegularExpressions;
+using Engine;
+using GameClient;
+using OrvPlugin.Focus;
+
+namespace Game.Tests;
+
+// What has been built and no player meets.
+public sealed partial class LooseEndsTests
+{
+    /// <summary>Components that stand ready, and why nothing uses them.</summary>
+    static readonly (string Reason, string Names)[] unmet =
+    [
+        ("for fights to come", """
+            AttachSubEffect AttackTrailEnable CameraEffects CameraStartPos CharacterEffect EffectAutoDespawn EffectMoveDistance
+            FixWorldRotate GameModeCampaignCamera GatherAutoDisactive GUIEnemyIndicator HelpTapCollider JiuWeiHuEffect Meteorite
+            MoveSlerpTarget MoveToSkillPos MoveUserSlerpTarget PauseAnimatorOnUseSkill PetEffect PlayAnimWhenSkillTimesUp PVPSpawn
+            ScreenExploreHolder ShowOneByOne SimpleDisableCureBuff SimpleDisableImmunityBuff SimpleReboundBuff SimpleSilenceBuff
+            SkillActionCDShow SkillAddSimpleDisableCureBuff SkillAffectSpecificRandomEnemyDelayBySkillArgs
+            SkillBreakImmunityBySkillArg SkillBuffArtifactFaint SkillBuffArtifactMagicArmor SkillBuffArtifactPhysicsArmor
+            SkillBuffCounter SkillBuffFadeOut SkillBuffFaintBySkillArg SkillBuffFaintToSpecificEthnic
+            SkillBuffFaintToSpecificEthnicBySkillArg SkillBuffFaintToSpecificEthnicWithExtraTime SkillBuffFaintToSpecificSex
+            SkillBuffGod SkillBuffHoldCure_EarnFromSkillArg SkillBuffHoldDamageOrCure SkillBuffHoldDamageToSpecificEthnic
+            SkillBuffHoldDamageToSpecificEthnicWithExtraTime SkillBuffImmunityBySpecialArg
+            SkillBuffMoveSpeedToSpecificEthnicWithExtraTime SkillChangeHP SkillChangeHPWithTarget SkillChangeIcon
+            SkillChangeViceWeaponMaterial SkillCureByUserMagicAttack SkillDamageBaseOnArmorAndHp SkillDamageSimpleWithImprove
+            SkillDamageSimpleWithSpecialShow SkillExtraDamageToSpecificEthnicBySkillArg SkillExtraDamageToTargetAndSelf
+            SkillHideCharacterDelay SkillMoveControl SkillSetTargetAtSpawn SnowController SpawnEffectOnEnable StateAnimationSpeed
+            """),
+        ("for developers, who put them into a scene while they try something out", """
+            _test_camera _test_camera1 CheckMountPoint CheckVisibilityTool ClientTest CommonPlayerSetting DrawSkillRange
+            MoxShowOverdraw MsgSenderMoni ShockWaveTester SystemTimer TalExpButton TestAgent TestCampaignGameLoader TestGo TestLoad
+            TestSceneCamera TestScreen TestUIGrey
+            """),
+        ("tools for effects and figures, which content/effects/README.md offers to whoever makes new ones", """
+            AnimationDelay AnimatorPlayer AutoDestroySelfForAMoment ChangePartiColor ComponentDelay DelayDistanceParticle EMTransition
+            EnableGameObjectDelay HeroChangeColor HeroChangeColor2One ImageEff_Curve ImageEff_Wave ImageEff_Wave_ByCurve
+            ImageEff_Wave_Twirl MeshPartiInheritRot ObjectDelay ParticleChange ParticleFadeout ParticleIgnoreTimeScale PulseMatAnim
+            RandomActiveInHemisphere RandomStartRotation RandomTexOnEnable ScrollingTexture SimpleScale SparkController
+            SpecialDealWhenGold SpriteSheetAnime StopMoveAfterTime SubjectShow TrailCtrl TrailRendFadeOut TrailSpriteSheetAnim
+            TrailSpriteSheetAnim_origin TrailTrans
+            """),
+        ("tools for what moves inside screens, for whoever makes new ones", """
+            ClipImageByMoveVert ClipImageEffect CommonLightController Gray HelpFingerSlide RedPointAnim RotateController RotateItem
+            RuneButton ScrollBottomPos ScrollCenterOnChild ScrollChangePage ShrinkWindow TweenMoveSmooth UIEffect_ButtonLight
+            UIEffect_RawImage_UVMove UIEffectCommon UIParticleClip
+            """),
+        ("pools and scenes here put everything back by themselves", """
+            DestroyOnAwake DontDestroyThis LoadPrefabDelay LoadPrefabDontDestroyOnAwake LoadPrefabOnAwake ResetConqBoxEffect
+            ResetLocalTransWhenDisabled ResetParticle ResetSmokeTrail ResetTrail ResetTransform TrailReset
+            """),
+        ("the drawing here spares what isn't seen, and weak devices, by itself", """
+            DisableByDeviceLevel DisableMainMenuCamera DisableOtherOnEnable DisableWhenGamingScene PauseAnimatorWhenInvisiable
+            VisibleToggleObject
+            """),
+        ("repairs for pictures and layouts that come from elsewhere", """
+            ChangeTextMeshShader CommonRenderQ ImageSpriteReassign RawImagePot RenderQueueSet ScaleTools TextEx TextFontReassign
+            UIEffect_CircleImage UISetLeftPosition UpdateDarkHolePosition
+            """),
+        ("twins: every layout uses another that does the same", """
+            Atlas AudioButton AudioListenerControl CharacterCamera CommonDisableSelf CommonEnableBarValue CommonInput CommonInputShow
+            CommonItem CommonItemAmountIcon CommonItemIconBuyClick CommonPlayerIconText CommonTagButton CommonTimeSendMsg
+            GameAudioControl MoveDontResetPosition RotationAnimation ShowRankItemInfo SimpleScroller ToggleIconChange ToggleItem
+            UIButtonActivate
+            """),
+        ("doors to what other doors lead to", """
+            BK_ChooseHeroShow DialogCloseButtonNotSendEvent FightPrepareButton MainButton MainMenuSelectable MainTeam
+            Menu3DSceneLoaderOnEnabel TalentButton WorldBossName
+            """),
+        ("for flat backgrounds that are dragged; the city is a place to walk in", """
+            BackGroundMovement BackgroundRoot BGSceneDragController LookAtCamera MenuBackGroundCamera ParallaxLayer
+            """),
+        ("for scripts, films, phones and other languages", """
+            BoardFit CGAudioPlay ScreenBlackLine ShowByLang TextHelper TextLocalizedHelper UITransparentController
+            """),
+        ("for screens that a remote control needs help with; none does", """
+            DisableOnFocusable EnableOnFocusable FocusGuideItem FocusItemHoldButton FocusItemWithExcept FocusRoot
+            FocusScrollViewHoldButton FocusScrollViewOtherButton
+            """),
+    ];
+
+    /// <summary>Parts and effects that no file names.</summary>
+    static readonly (string Reason, string Names)[] unmetTemplates =
+    [
+        ("for fights to come", "Ashes buff_reflect BuffDown faintEffect_yellow LightRay PoisonCloud SwordRain"),
+        ("for guilds' mercenaries and raids, which aren't open", "GuildBarPage GuildRaidsPage"),
+        ("twins: every layout uses another that does the same", "BossRankingPanel BossRoomMate BroadcastTicker CostItem"),
+    ];
+
+    static readonly string layouts = string.Join('\n', Trees("").Select(File.ReadAllText));
+
+    [Fact]
+    public void EveryComponentIsMetByPlayers()
+    {
+        var attached = sources.Values.SelectMany(static code => Attached().Matches(code))
+            .Select(static place => place.Groups.Values.Last(static group => group.Success).Value);
+        HashSet<string> named = [.. NamesIn(layouts), .. NamesIn(content), .. attached];
+        Type[] components =
+        [
+            .. new[] { typeof(FocusItem), typeof(Client), typeof(Shell.Host) }.SelectMany(static type => type.Assembly.GetTypes())
+                .Where(static type => type.IsSubclassOf(typeof(Component)) && !type.IsNested),
+        ];
+        var met = components.Where(type => named.Contains(type.Name)).SelectMany(WithBases).ToHashSet();
+        Compare(unmet, components.Where(type => !type.IsAbstract && !type.IsGenericType && !met.Contains(type)).Select(static type => type.Name));
+    }
+
+    [Fact]
+    public void EveryPartAndEffectIsMetByPlayers()
+    {
+        var names = Name().Matches(layouts + content + string.Join('\n', sources.Values)).CountBy(static word => word.Value).ToDictionary();
+        Compare(unmetTemplates, Trees("parts").Concat(Trees("effects")).Concat(Trees("ui/Effects"))
+            .Where(file => names.GetValueOrDefault(Path.GetFileNameWithoutExtension(file)) <= OwnMentions(file))
+            .Select(static file => Path.GetFileNameWithoutExtension(file)));
+
+        static int OwnMentions(string file) =>
+            Name().Matches(File.ReadAllText(file)).Count(word => word.Value == Path.GetFileNameWithoutExtension(file));
+    }
+
+    static void Compare((string Reason, string Names)[] groups, IEnumerable<string> found)
+    {
+        string[] listed = [.. groups.SelectMany(static group => group.Names.Split((char[])[' ', '\n'], StringSplitOptions.RemoveEmptyEntries))];
+        string[] unmet = [.. found.Order()];
+        string lost = string.Join(' ', unmet.Except(listed)), useful = string.Join(' ', listed.Except(unmet));
+        Assert.True(lost == "", $"No player meets these; give them a place, let them go, or say in the list why they stay: {lost}");
+        Assert.True(useful == "", $"The list can do without these, which have a place or are gone: {useful}");
+    }
+
+    static string[] Trees(string folder) => Directory.GetFiles(Path.Combine(DataFolder.Content, folder), "*.tree", SearchOption.AllDirectories);
+
+    static IEnumerable<Type> WithBases(Type type)
+    {
+        for (var kind = type; kind is not null; kind = kind.BaseType) yield return kind;
+    }
+
+    // Whatever makes a component by its class, which looking for one that is already there doesn't.
+    [GeneratedRegex(@"\b(?!(?:Get(?!OrAdd)|AllBelow|Widgets)\w*<)\w+<(?:\w+\.)?(\w+)>\(|\btypeof\((\w+)\)|\bnew (\w+)\b")]
+    private static partial Regex Attached();
+}
