@@ -40,10 +40,17 @@ public sealed class ChiefEntrance : Component
     public void End()
     {
         MainUICameraFade.instance?.FadeIn(Color.Black, FadeSeconds);
-        ShowBattle(true);
         AudioController.Instance?.PlayBgm(AudioController.BattleMusic);
         Node.Destroy();
         whenOver();
+    }
+
+    // The battle may also be left meanwhile, as when the connection is lost.
+    protected override void OnDestroy()
+    {
+        if (UI.Ins == null) return;
+        TutorialSkipTip.Close();
+        ShowBattle(true);
     }
 
     static void ShowBattle(bool isShown)

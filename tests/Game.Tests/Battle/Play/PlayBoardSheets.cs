@@ -124,8 +124,9 @@ static class PlayBoardSheets
         studio.Run(0.2f);
         studio.Shoot("broken");
         PlayedLevel.Rehearse(Client.Campaign[11001]!, PlayedLevel.TeamAtPace(60));
-        PlayedLevel.Until(static () => World.Current.Scene.GetBelow<BatTrigger>() is null or { Node.Active: false });
-        studio.Strip(3, 0.5f);
+        var flock = World.Current.Scene.GetBelow<BatTrigger>()!.g;
+        PlayedLevel.Until(() => flock.Active);
+        studio.Strip(3, 0.4f);
     }
 
     /// <summary>The chiefs' entrances, each at three moments.</summary>
