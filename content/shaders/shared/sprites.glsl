@@ -24,15 +24,17 @@ float star(vec2 p) {
     return 0.07 - length(p - side * h) * sign(p.y * side.x - p.x * side.y);
 }
 
-// A clump of balls; as it thins, air eats into it from below, until a last wisp is gone.
-float puff(vec2 p, float seed, float thin) {
-    float depth = 0.60 - length(p);
-    for (int i = 0; i < 6; i++) {
-        float luck = chance(seed * 91.0 + float(i)), turn = float(i) * 1.047 + seed * 6.28 + luck * 0.5;
-        depth = max(depth, 0.27 + 0.15 * luck - length(p - vec2(cos(turn), sin(turn)) * (0.46 + 0.1 * luck)));
-    }
-    float eaten = length(p - vec2(0.30, -0.42) * (1.3 - thin)) + 0.10 * sin(atan(p.x, p.y) * 5.0 + seed * 40.0);
-    return min(depth - thin * 0.12, eaten - thin * 1.25 + 0.12);
+float ball(vec2 p, float size) { return size / (dot(p, p) + 0.02); }
+
+// A cloud of balls that have run together, and how light each place is. As it thins it tears along its grain, until a last wisp is gone.
+vec3 puff(vec2 p, float seed, float thin) {
+    float sine = sin(seed * 40.0), cosine = cos(seed * 40.0);
+    vec2 turned = mat2(cosine, sine, -sine, cosine) * p;
+    float field = ball(turned, 0.27) + ball(turned - vec2(0.40, 0.14), 0.06) + ball(turned + vec2(0.40, -0.10), 0.055)
+        + ball(turned + vec2(0.10, -0.42), 0.055) + ball(turned - vec2(0.12, -0.40), 0.055);
+    float lumps = noise(turned * 2.1 + seed * 47.0), grain = noise(turned * vec2(3.2, 7.5) + seed * 90.0);
+    float depth = 0.55 - 0.55 / field + (lumps - 0.5) * 0.5 + (grain - 0.5) * 0.12 - thin * 0.1;
+    return vec3(min(depth, 0.25 + 0.36 * (lumps + grain) - thin * 0.82), smoothstep(-0.8, 0.9, p.y * 0.8 - p.x * 0.4 + (lumps - 0.5) * 0.8), 0.0);
 }
 
 float flame(vec2 p, float seed, float size) {
@@ -57,6 +59,51 @@ float sigil(vec2 p) {
     float wheel = min(max(-p.x, 0.19 - upper), lower - 0.19);
     wheel = max(min(wheel, upper - 0.055), 0.055 - lower);
     return max(depth, min(wheel, 0.38 - far));
+}
+
+// The same place in the first of so many equal parts of a wheel; that part points up.
+vec2 part(vec2 p, float count, float turned) {
+    float wide = 6.2831853 / count, turn = mod(atan(p.x, p.y) + turned + wide * 0.5, wide) - wide * 0.5;
+    return length(p) * vec2(sin(turn), cos(turn));
+}
+
+float leaf(vec2 p, float wide, float high) { return wide * (1.0 - p.y * p.y / (high * high)) - abs(p.x); }
+
+// What the five elements write on the ground. All have a ring around them and one round their heart.
+float metalMark(vec2 p, float far) { // swords round a coin
+    vec2 q = part(p, 8.0, 0.0);
+    float blade = min(0.075 * smoothstep(0.90, 0.72, q.y) - abs(q.x), q.y - 0.47), guard = min(0.12 - abs(q.x), 0.02 - abs(q.y - 0.55));
+    return max(max(blade, guard), 0.022 - abs(max(abs(p.x), abs(p.y)) - 0.13));
+}
+
+float woodMark(vec2 p, float far) { // a wreath of leaves round a blossom
+    vec2 q = mat2(0.82, -0.57, 0.57, 0.82) * (part(p, 9.0, 0.0) - vec2(0.0, 0.66));
+    float blossom = 0.17 + 0.09 * cos(5.0 * atan(p.x, p.y)) - far;
+    return max(min(leaf(q, 0.105, 0.23), abs(q.x) - 0.010), min(blossom, far - 0.06));
+}
+
+float waterMark(vec2 p, float far) { // waves that overlap, round a whirl
+    vec2 q = part(p, 10.0, 0.0);
+    float wave = length(q - vec2(0.0, 0.55)), arms = sin(3.0 * atan(p.x, p.y) + 16.0 * far);
+    return max(min(max(0.017 - abs(wave - 0.30), max(0.015 - abs(wave - 0.20), 0.09 - wave)), q.y - 0.47), min((arms - 0.1) * 0.05, 0.27 - far));
+}
+
+float fireMark(vec2 p, float far) { // tongues that lick outward, round a spark
+    vec2 q = part(p, 9.0, 1.1 * (far - 0.5));
+    float up = clamp((q.y - 0.46) / 0.46, 0.0, 1.0), tongue = 0.34 * sqrt(up + 0.04) * pow(1.0 - up, 1.15) - abs(q.x);
+    return max(min(tongue, max(0.03 - tongue, up - 0.62)), (0.5 - sqrt(abs(p.x)) - sqrt(abs(p.y))) * 0.4);
+}
+
+float earthMark(vec2 p, float far) { // two squares of walls, round a field
+    vec2 q = abs(p);
+    float square = max(q.x, q.y), corner = (q.x + q.y) * 0.70710678;
+    float field = max(0.02 - abs(square - 0.22), min(0.22 - square, 0.014 - min(q.x, q.y)));
+    return max(max(0.024 - abs(square - 0.62), 0.024 - abs(corner - 0.62)), max(field, 0.045 - length(part(p, 8.0, 0.3927) - vec2(0.0, 0.79))));
+}
+
+vec3 groundMark(float drawn, float far) {
+    float rings = max(0.026 - abs(far - 0.95), 0.012 - abs(far - 0.40));
+    return vec3(max(drawn, rings), 0.15, (0.10 + 0.05 * sin(time * 3.0)) * smoothstep(1.0, 0.94, far) * smoothstep(0.1, 0.95, far));
 }
 
 // A crescent that is drawn by a blade from its left to its right, and wears away behind it.
@@ -98,9 +145,8 @@ vec3 sprite(int kind, vec2 p, float seed, float phase, inout float opacity) {
             return vec3(depth, smoothstep(0.0, 0.05, flame(p * 1.55 + vec2(0.0, 0.38), seed, 1.0) - thin * 0.3) * 0.62, softDisc(p, 2.0) * 0.35);
         }
         case 7: { // Smoke
-            float depth = puff(p, seed, thin);
-            opacity = smoothstep(0.0, 0.15, opacity);
-            return vec3(depth, smoothstep(0.0, 0.05, puff(p + vec2(0.15, -0.20), seed, thin)), 0.0);
+            opacity = smoothstep(0.0, 0.2, opacity);
+            return puff(p, seed, thin);
         }
         case 8: { // Petal
             float depth = min(0.62 * sin(3.1416 * pow(up, 0.75)) - side, length(p - vec2(0.0, 1.05)) - 0.24);
@@ -158,6 +204,11 @@ vec3 sprite(int kind, vec2 p, float seed, float phase, inout float opacity) {
             float depth = min((strand - 0.72 + 0.42 * fall) * 0.3, min((0.82 - side) * 0.3, foot));
             return vec3(depth, 0.35 * fall, sqrt(max(0.0, 1.0 - side)) * fall * 0.5 * smoothstep(0.0, 0.03, foot));
         }
+        case 24: return groundMark(metalMark(p, far), far); // MetalMark
+        case 25: return groundMark(woodMark(p, far), far); // WoodMark
+        case 26: return groundMark(waterMark(p, far), far); // WaterMark
+        case 27: return groundMark(fireMark(p, far), far); // FireMark
+        case 28: return groundMark(earthMark(p, far), far); // EarthMark
     }
     return vec3(-1.0, 0.0, 0.0);
 }

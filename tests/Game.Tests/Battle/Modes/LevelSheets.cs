@@ -19,7 +19,7 @@ static class LevelSheets
         }
     }
 
-    /// <summary>The far side of two yards in each land, which the first fights don't reach.</summary>
+    /// <summary>All five yards of each land, as the camera sees them from behind a hero in their middle.</summary>
     [Sheet]
     static void Yards(Studio studio)
     {
@@ -29,10 +29,10 @@ static class LevelSheets
             Enter(chapter.FirstCampaign!);
             var camera = MoxCamera.Ins!;
             camera.Enabled = false;
-            foreach (string yard in new[] { "Yard1", "Yard4" })
+            for (int yard = 0; yard < 5; yard++)
             {
-                camera.Node.WorldPosition = camera.Node.Parent!.Find(yard)!.WorldPosition + new Vector3(0, 13.5f, 12);
-                camera.Node.Angles = new(41, 180, 0);
+                camera.Node.WorldPosition = camera.Node.Parent!.Find($"Yard{yard}")!.WorldPosition + new Vector3(0, camera.Height, camera.Distance);
+                camera.Node.Angles = camera.RotOffset with { Y = 180 };
                 studio.Run(0.1f);
                 studio.Shoot(chapter.Name);
             }

@@ -155,7 +155,8 @@ public sealed class TreasureTests : IDisposable
                 .. MainMenuGameCamera.Ins!.MainMenuSelecteds.Select(static npc => npc.GetDisplayEntrace()!.Node.WorldPosition),
             ];
             var steps = stops.SelectMany(from => stops.SelectMany(to => Steps(Way(from, to)))).ToList();
-            Assert.DoesNotContain(Chests, chest => steps.Exists(step => Vector3.Distance(step, chest.Pos.Position) < chest.reach + 1));
+            var inTheWay = Chests.Where(chest => steps.Exists(step => Vector3.Distance(step, chest.Pos.Position) < chest.reach + 1));
+            Assert.Empty(inTheWay.Select(static chest => chest.Pos.PosID));
         }
 
         static List<Vector3> Way(Vector3 from, Vector3 to)

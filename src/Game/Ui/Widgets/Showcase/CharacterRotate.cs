@@ -39,6 +39,7 @@ public sealed class CharacterRotate : Component, IDraggable, IClickable
         if (Figure is not null) Figure.Active = false;
         (Figure, yaw, wantedYaw, currentSpeed) = (figure, angle, angle, 0);
         if (Figure is not null) Figure.Active = true;
+        view.Stage.LayGround(Figure?.Get<StandsOn>()?.ground);
         Face();
     }
 

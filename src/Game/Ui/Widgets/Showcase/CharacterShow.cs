@@ -5,10 +5,15 @@ namespace GameUI;
 /// <summary>The top of a set on which a figure is filmed for a screen, such as scenes/Showcase: its ground, light and camera.</summary>
 public sealed class CharacterShow : Component
 {
+    Template? laid;
+
     public ShowHeroCamera characterCamera = null!;
 
     /// <summary>What the figure stands and turns on.</summary>
     public Node characterPos = null!;
+
+    /// <summary>Below which the set's own ground lies; sets without one have none.</summary>
+    public Node? ground;
 
     /// <summary>Lifts the figure for a great moment; sets without such moments have none.</summary>
     public HeroShowTweenUpAndDown? lift;
@@ -20,6 +25,16 @@ public sealed class CharacterShow : Component
     public void IniCameraPos() => SetCameraPos(iniPos);
     public void SetTexture(PictureTarget texture) => characterCamera.Get<Camera>()!.Target = texture;
 
+    /// <summary>Lays the ground that a figure brings along; null is the set's own.</summary>
+    public void LayGround(Template? brought)
+    {
+        if (ground == null || brought == laid) return;
+        laid = brought;
+        foreach (var old in ground.Children.Skip(1).ToList()) old.Destroy();
+        ground.Children[0].Active = brought == null;
+        brought?.Build(ground);
+    }
+
     public void Show() => Node.Active = true;
     public void Hide() => Node.Active = false;
 
@@ -28,6 +43,12 @@ public sealed class CharacterShow : Component
         IniCameraPos();
         characterCamera.SetTarget(characterPos);
     }
+}
+
+/// <summary>Says beside a model on which ground it stands when it is shown inside a screen.</summary>
+public sealed class StandsOn : Component
+{
+    public Template ground = null!;
 }
 
 /// <summary>A camera that glides to its place before a figure.</summary>
