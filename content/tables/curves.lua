@@ -55,6 +55,9 @@ function materialOnce(level) return 40 end
 function playerStep(level) return tidy(days(level) * playerExpADay(level)) end
 function heroStep(level) return tidy(0.8 * days(level) * heroExpADay(level)) end
 
+-- A newcomer's bag is full of potions, so the first levels of heroes take more than their share of a day.
+function heroLevel(level) return math.max(heroStep(level), math.min(220, 20 + 20 * level)) end
+
 --- A pet is worth two heroes of its own level. So one that lives on battles alone stays at six tenths of its owner's, and is worth one.
 function petStep(level)
     local owner = level / 0.6

@@ -12,19 +12,24 @@ local LastLevel = 10
 -- Words darken the screen: whoever has just come into the city or won a battle wants to see that first.
 local Glance, BeforeWords, BeforeFinger, Hesitation, LookingRound, WordsInBattle = 0.1, 0.5, 1.2, 5, 15, 6
 local OnTheWay = 120 -- to a new feature that lies deeper than its entry
+local Rest = 300 -- of a new feature's hint that wasn't followed; each further time twice as long
 local BeforeWordsAt = { ["0-1Go"] = 2.5, Home = 1.5, Go = 1 }
 
 -- Nobody is led out of the calendar, which opens by itself, before they have taken what it has for them.
 local Gift = "签到"
 
 local said = {} -- since the login
-local wantedUntil = {} -- by the server's clock: new features whose entry was pointed at
+local wantedUntil, restsUntil = {}, {} -- by the server's clock: new features whose entry was pressed, and those to be left alone
+local rests = {}
 local shown, isLooking
+local lostAt -- the task whose fight was lost last
 
 local function isUnderWay() return Client.Scene.AutoPathing or GameUI.UI.Tip.ShowList:Contains("Tip_MainTaskCollection") end
 local function isNovice() return Client.Me.Level.Level < LastLevel or Client.Script.IsLeading end
 local function keyOf(feature) return (feature:gsub("%.", "_")) end
-local function isDue(feature) return Client.Script:GetValue(Guide, keyOf(feature)) == "Due" end
+local function isDue(feature)
+  return Client.Script:GetValue(Guide, keyOf(feature)) == "Due" and (restsUntil[feature] or 0) <= Client.System.NowTimeStamp
+end
 local function mark(feature, state) Client.Script:SetValue(Guide, keyOf(feature), state) end
 
 -- What there is to point at: a control, perhaps words, and a key under which they are said once.
@@ -52,6 +57,15 @@ local function stop(task, name, target, hesitation)
   }
 end
 
+local function onTheWay(way, task)
+  for place = #way, 1, -1 do
+    local name, control = table.unpack(way[place])
+    if type(control) == "function" then control = control(task) end
+    local found = control and stop(task, name, Signpost.Find(control))
+    if found then return found end
+  end
+end
+
 local function nextStop()
   local current = Client.MainTask.CurTaskInfo
   local task = current.mTaskData
@@ -60,24 +74,36 @@ local function nextStop()
   if current.State ~= GameClient.TaskState.Doing then
     return stop(task, "Home", Signpost.Find("Home")) or stop(task, "Back", Signpost.Find("TaskGo") or Signpost.WayBack())
   end
-  local way = Ways[task.GoalType .. " " .. task.GoalParam] or Ways[task.GoalType] or {}
-  for place = #way, 1, -1 do
-    local name, control = table.unpack(way[place])
-    if type(control) == "function" then control = control(task) end
-    local found = control and stop(task, name, Signpost.Find(control))
-    if found then return found end
+  if lostAt == task.ID and Recovery.IsNeeded() then
+    local defeat = { ID = "Defeat" }
+    return onTheWay(Recovery.Way, defeat) or stop(defeat, "Back", Signpost.Find("Home") or Signpost.WayBack())
   end
-  return stop(task, "Go", Signpost.Find("TaskGo"))
+  return onTheWay(Ways[task.GoalType .. " " .. task.GoalParam] or Ways[task.GoalType] or {}, task)
+    or stop(task, "Go", Signpost.Find("TaskGo"))
     or stop(task, "Back", Signpost.Find("Home") or Signpost.Find(Gift) or Signpost.WayBack(), LookingRound)
 end
 
 -- Pointing
 
-local function putAway()
-  if shown and shown.isUp and shown.feature then
-    mark(shown.feature, "Seen")
-    wantedUntil[shown.feature] = shown.inside and not isNovice() and Client.System.NowTimeStamp + OnTheWay or nil
+local function rest(feature, seconds) restsUntil[feature] = Client.System.NowTimeStamp + seconds end
+
+-- A hint comes back until its feature was opened once.
+local function leave(hint)
+  local feature = hint.feature
+  if not Signpost.IsFollowed then
+    rests[feature] = rests[feature] and 2 * rests[feature] or Rest
+    if hint.words then rest(feature, rests[feature]) end
+  elseif hint.inside then
+    rest(feature, OnTheWay)
+    wantedUntil[feature] = restsUntil[feature]
+  else
+    mark(feature, "Seen")
+    wantedUntil[feature] = nil
   end
+end
+
+local function putAway()
+  if shown and shown.isUp and shown.feature then leave(shown) end
   if shown and shown.key and Signpost.IsAnswered then said[shown.key] = true end
   shown = nil
   Signpost.Clear()
@@ -142,7 +168,15 @@ function Guide:OnEvent(event)
   if event == EventEnum.System_EnterGame then
     if Client.Ins.IgnoreScript or not GameUI.UI.Ins then return end
     awaitFeatures()
-    Client.Script:RegisterTrigger(EventEnum.Task_CompleteMainTask, self)
+    for _, news in ipairs { EventEnum.Task_CompleteMainTask, EventEnum.Game_Campaign_Start, EventEnum.Game_Campaign_Fail } do
+      Client.Script:RegisterTrigger(news, self)
+    end
+  elseif event == EventEnum.Game_Campaign_Start then
+    lostAt = nil
+  elseif event == EventEnum.Game_Campaign_Fail then
+    local task = Client.MainTask.CurTaskInfo.mTaskData
+    lostAt = task and task.ID
+    Recovery.Begin()
   end
   wake()
 end

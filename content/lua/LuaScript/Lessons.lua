@@ -1,4 +1,5 @@
 -- What 归伯 says on the way to a main task, at the stops that Ways.lua names. Go is the task panel, Home the way out of a battle's result.
+-- Defeat is for whoever has lost the fight that the task asks for.
 
 Lessons = {
   ["0-1"] = {
@@ -32,6 +33,17 @@ Lessons = {
   ["7-4"] = {
     Place = "带加号的格子，包袱里都有东西可穿。",
     Wear = "穿上。别人掉的，不必还。",
+  },
+  ["7-6"] = {
+    Grow = "塔上那位照了三百年。空着肚子上去，要挨打的，旁边那位也一样。",
+  },
+  ["7-7"] = {
+    Page = "元神在这一页。六盏灯，都是空的。",
+    Stones = "路上捡的朝露，正好一盏一颗。点一下，它们自己找位置。",
+    Rise = "都亮了。再往上一阶，人就不一样了。",
+  },
+  Defeat = {
+    List = "打不过不丢人。包袱里还有小还丹，分着吃了再去。",
   },
   ["16-2"] = {
     Chapter = "就从走过的路上找。",

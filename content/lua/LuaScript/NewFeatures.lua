@@ -1,4 +1,4 @@
--- What 归伯 says, once, when a feature has opened. A feature adds a row: its name in SystemFunc.table, the control that leads to it
+-- What 归伯 says when a feature has opened, until it was opened once. What the story teaches, as 元神, needs no row. A feature adds a row: its name in SystemFunc.table, the control that leads to it
 -- (the class of its entry on the main screen, or a path as in Ways.lua), and a fact with a turn. Where it lies deeper than that, the
 -- control on the way that is easily missed comes last; the finger shows it without words.
 
@@ -6,12 +6,11 @@ NewFeatures = {
   { "Game.BoostFight", "Speed", "嫌他们打得慢，点这里。他们不会介意。" },
   { "Game.AutoFight", "Auto", "点了这个，招式他们自己放。你可以去喝口水。" },
   { "Intensify", "EnchantName", "铁匠开炉了。捡来的材料，能打成像样的东西。" },
-  { "HeroRating", "HeroListName", "英雄多了一页元神。元神石凑齐一圈，人就不一样了。", "Tabs/Spirit" },
   { "Task.DailyTask", "DailyTaskName", "每天的活计都在这儿。做完有赏，明天还有。" },
   { "Shop.Normal", "NormalStoreName", "钱满仓开门了。他的货一天换四回，价钱一回也不让。" },
   { "MoneyTree", "MoneyTreeName", "后院那棵树会掉钱。先拜一拜，再摇，别反过来。" },
   { "Alchemy", "AlchemyName", "云游子支了个炉子，能把元宝炼成金币。他管这叫点金。" },
-  { "UpgradeEquip", "EnchantName", "装备能强化了。旧的多敲几下，也顶半件新的。" },
+  { "UpgradeEquip", "HeroListName", "装备能强化了。点开身上一件绿的，旧的多敲几下，也顶半件新的。", "强 化" },
   { "Achieve", "AchieveName", "你做过的事，有人替你记着，还给钱。" },
   { "Friend", "FriendListName", "交几个朋友吧。每天互送一回桃子，谁也不吃亏。" },
   { "LeaderBoard", "RankListName", "榜先生把榜贴出来了。找自己的名字，从下往上比较快。" },

@@ -32,6 +32,39 @@ end
 
 local function fight() return not newcomer() and "开始战斗" end
 local function lead() return "Heroes/" .. Client.Me.Role.ID end
+local function shown() return GameUI.CharacterBoard.instance and GameUI.CharacterBoard.ShowHeroInfo end
+
+local function heroes()
+  local all, list = Client.Me:GetMyHeros(), {}
+  for i = 0, #all - 1 do list[i + 1] = all[i] end
+  return list
+end
+local function fighters()
+  local list = {}
+  for _, hero in ipairs(heroes()) do
+    if Client.Campaign.Team:IsInTeam(hero.Data.ID) then table.insert(list, hero) end
+  end
+  return list
+end
+
+-- The way to the potions for those of some heroes who are below a level. Where another hero is shown, it leads back to the list.
+-- Gives also who is first, as a control or nil.
+local function feeding(some, levelOf)
+  local function isHungry(hero, task) return hero.Level.Level < levelOf(task) end
+  local function first(task)
+    for _, hero in ipairs(some()) do
+      if isHungry(hero, task) then return "Heroes/" .. hero.Data.ID end
+    end
+  end
+  local function ifShown(control)
+    return function(task)
+      for _, hero in ipairs(some()) do
+        if hero == shown() and isHungry(hero, task) then return control end
+      end
+    end
+  end
+  return { { "Hero", first }, { "Grow", ifShown("升级") }, { "Potion", ifShown("+100") } }, first
+end
 
 -- The first levels leave a ring and a necklace.
 local function barePlace()
@@ -39,6 +72,22 @@ local function barePlace()
   local worn = GameUI.CharacterBoard.ShowHeroInfo.Equips
   return not worn[0] and "Worn/Ring" or not worn[1] and "Worn/Necklace"
 end
+
+-- Somebody who can fill a place of the spirit, or has filled them all.
+local function isReady(hero)
+  if hero.EquitAllSpiritStones then return true end
+  for i = 0, #hero.SpiritStones - 1 do
+    if hero.SpiritStones[i].CanEquip then return true end
+  end
+end
+local function ready()
+  for _, hero in ipairs(heroes()) do
+    if isReady(hero) then return "Heroes/" .. hero.Data.ID end
+  end
+end
+local function spiritPage() return shown() and isReady(shown()) and "Tabs/Spirit" end
+local function stones() return shown() and not shown().EquitAllSpiritStones and isReady(shown()) and "一键镶嵌" end
+local function rise() return shown() and shown().EquitAllSpiritStones and "进阶" end
 
 -- By the task's condition, with its parameter where that tells more.
 Ways = {
@@ -51,8 +100,21 @@ Ways = {
     { "Chapter", function() return eliteChapter().Name end }, { "Elite", eliteTab }, { "Level", strongChief }, { "Challenge", "挑战" },
     { "Fight", fight },
   },
-  HeroLevelCount = { { "Hero", lead }, { "Grow", "升级" }, { "Potion", "+100" } },
+  HeroLevelCount = feeding(heroes, function(task) return tonumber(task.GoalParam) end),
+  HeroRatingCount = { { "Hero", ready }, { "Page", spiritPage }, { "Stones", stones }, { "Rise", rise } },
   ["TaskOperate 1"] = { { "Hero", lead }, { "Place", barePlace }, { "Wear", "装 备" } },
   ["TaskOperate 2"] = { { "Call", "开光一次" } },
   ["TaskOperate 5"] = { { "Hero", lead }, { "Page", "Tabs/Skills" }, { "Raise", "First/Add" } },
 }
+
+-- After a defeat those who fought grow by two levels before they go back, as long as there are potions.
+Recovery = { Growth = 2 }
+
+function Recovery.Begin()
+  Recovery.Level = Client.Me.MaxHeroLevel
+  for _, hero in ipairs(fighters()) do Recovery.Level = math.min(Recovery.Level, hero.Level.Level + Recovery.Growth) end
+end
+
+local function potionsLevel() return Client.Item[30400].NowAmount > 0 and Recovery.Level or 0 end
+Recovery.Way, Recovery.IsNeeded = feeding(fighters, potionsLevel)
+table.insert(Recovery.Way, 1, { "List", "HeroListName" })

@@ -71,8 +71,11 @@ end
 -- What multiplies the enemies' life and attacks. A new player walks alone, and the team is complete at level 15; late levels add less to
 -- heroes than early ones, so there the enemies keep up by this. Those round the three great bosses hold back. CampaignPaceTests plays it all.
 -- The one who ends the tenth chapter, at level 60, would still fell such a team; the one before, at level 53, would fall to a far weaker one.
+-- The first chapter's chief is the first who beats whoever hasn't grown; right before, the story teaches how.
 local greatBosses = { [53] = 0.9, [60] = 0.66 }
+local firstChief, firstChiefsLevel = 9101, 5
 function foeStrength(level, chief)
+    if chief == firstChief and level == firstChiefsLevel then return 0.53 end
     local great = chief and chief < 9100 and chief > 9021 and (greatBosses[level] or 0.78) or 1
     return great * math.min(1, 0.2 + 0.8 * (level - 1) / 14) * (1 + math.max(0, level - 35) / 60)
 end
@@ -122,6 +125,12 @@ function spiritDrops(pair, grade, worth, isShown, second)
     return family(2 * pair - 1, grade) .. "," .. family(2 * pair, second or grade)
 end
 
+-- Before the first chapter's chief the story asks for a hero's first rating, for which nobody may lack a stone.
+function sureSpirit(pair)
+    local function family(number) return ('{"ID":%d,"Probability":100,"Min":1,"Max":3,"IsShow":false}'):format(50001 + 100 * number) end
+    return family(2 * pair - 1) .. "," .. family(2 * pair)
+end
+
 -- The piece of its land's equipment that belongs to a small level, or to the chief after it.
 local function pieceAt(id, step, quality)
     local small = placeOf(id) - placeOf(id) // 3
@@ -167,11 +176,11 @@ function drops(id, level, rating, land, span, souls)
         if chapter == 3 then list[#list + 1] = drop(pieceAt(id, step, 2), 0.3) end
     else
         local levels = span / 6 -- it stands for so many player levels
-        -- Plain pieces can't be intensified, which the story asks for in the last third of chapter 3.
-        local quality = math.max(equipQualities[step][1], chapter >= 3 and third >= 2 and 2 or 1)
+        -- Plain pieces can't be intensified, which opens behind chapter 2 and is the story's wish in the last third of chapter 3.
+        local isGreen = chapter == 2 and third == 3 or chapter >= 3 and third >= 2
         list = {
-            sureDrop(pieceAt(id, step, quality)),
-            spiritDrops(third, grade, campaignShare.once.spirit * spiritOnce(level) * levels, false),
+            sureDrop(pieceAt(id, step, math.max(equipQualities[step][1], isGreen and 2 or 1))),
+            chapter == 1 and sureSpirit(third) or spiritDrops(third, grade, campaignShare.once.spirit * spiritOnce(level) * levels, false),
             drop(material, campaignShare.once.material * materialOnce(level) * levels, false),
         }
     end

@@ -1,3 +1,5 @@
+using Realm.Modules;
+
 namespace Realm.Players;
 
 /// <summary>The heroes that a player has, as the game reads them at its login.</summary>
@@ -41,12 +43,22 @@ sealed class Heroes(Player player, GameTables tables)
         (player.Profile.Role, player.Profile.AvatarID) = (id, id);
     }
 
-    /// <summary>Gives a hero the level that it has reached.</summary>
-    public void SetLevel(OwnedHero hero, (int Level, int Exp) reached)
+    /// <summary>The experience that a hero can still take; 0 or less for none.</summary>
+    public int RoomFor(OwnedHero hero) => CompleteAt[HighestLevel - 1] - ExpOf(hero);
+
+    /// <summary>Gives a hero experience, as far as the player's level lets it grow.</summary>
+    public void AddExp(OwnedHero hero, long exp)
     {
+        var reached = Levels.Reach(ExpOf(hero) + exp, CompleteAt, Math.Max(HighestLevel, hero.Level));
         if (reached.Level > hero.Level) player.Deeds.Add("UpgradeHero", reached.Level - hero.Level);
         (hero.Level, hero.Exp) = reached;
     }
+
+    int[] CompleteAt => field ??= Array.ConvertAll(tables.All<HeroRows.HeroLevel>(), static level => level.Exp);
+    int HighestLevel => Math.Min(CompleteAt.Length, Math.Max(10, player.Profile.Level)); // as PlayerInfo.MaxHeroLevel
+
+    // Levels may have become dearer since the hero reached its own.
+    int ExpOf(OwnedHero hero) => hero.Level > 1 ? Math.Max(hero.Exp, CompleteAt[hero.Level - 2]) : hero.Exp;
 
     static void AddPlaces(JArray list, int?[]? columns)
     {

@@ -70,5 +70,6 @@ public sealed class TaskCampaignInfo(CampaignData data) : MapInfo(data)
     });
 
     public override void GameFail(Action<bool>? onDone) => onDone?.Invoke(true);
+    public override int GetKillGoldReward(EnemyDef enemy) => 0; // its win pays experience alone
     public override int CalcDrop(DropItemData drop) => Roll(drop, Data.VipDropRate);
 }

@@ -19,6 +19,9 @@ public static class Signpost
     /// <summary>Whether the player has pressed anything since it was put there.</summary>
     public static bool IsAnswered => Step is not null && StoryGuideDialog.Ins!.IsHushed;
 
+    /// <summary>Whether that was what the finger is on.</summary>
+    public static bool IsFollowed => Step is not null && StoryGuideDialog.Ins!.IsFollowed;
+
     /// <summary>Whether something else has the player's eye: a story, a loading screen, a question, a feature that flies in.</summary>
     public static bool HasToWait => UI.Help.CurrentHelp != UIType.None && Step is null || UI.Load.CurrentLoad != UIType.None
         || UI.Tip.ShowList.Any(static tip => tip is UIType.Tip_Notice or UIType.Tip_FightNotice) || !MainUICamera.instance.IsTouchEnabled;

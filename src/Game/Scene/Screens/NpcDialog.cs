@@ -31,7 +31,7 @@ public sealed partial class NpcDialog : DialogUI
     public override void SetData()
     {
         var npc = Client.Scene.Npcs[npcId];
-        (txtName.Text, txtWords.Text) = (npc.Name, npc.Description);
+        (txtName.Text, txtWords.Text) = (npc.Name, npc.Words);
         if (npc.hero is { } hero) portraitShow.ShowSingleHero(hero);
         portraitShow.Perform("greet");
         title.Text = _npcType == NpcType.WorldBoss ? "密境猎魔" : "副本";

@@ -7,10 +7,17 @@ public static partial class UIInterface
 {
     const float OverHead = 3.5f;
 
-    /// <summary>Travels to the character who leads into a feature, quickly if the player wants that, and talks to them.</summary>
+    /// <summary>
+    /// Travels to the character who leads into a feature, quickly if the player wants that, and talks to them. Nobody walks there from
+    /// another region: they are there at once.
+    /// </summary>
     public static void GoToThePositionAndDisplayEntrance(EntranceType type)
     {
-        if (Client.Scene.GetNpcByEntrance(type) is { } npc) LeaveFor(npc.NPCID);
+        if (Client.Scene.GetNpcByEntrance(type) is { } npc) LeaveScreens(() =>
+        {
+            if (npc.SceneID == Client.Scene.CurrentScene) GotoTaskNpc(npc.NPCID, Client.Scene.UseShoes, false);
+            else Client.Scene.JumpToNpc(npc.SceneID, npc.NPCID);
+        });
     }
 
     /// <summary>The same for any character.</summary>

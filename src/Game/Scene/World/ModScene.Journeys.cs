@@ -48,6 +48,10 @@ public sealed partial class ModScene
     public void MoveToNpc(PortalEnum targetScene, int npcId, bool useShoes, bool Manual) =>
         Travel(new(targetScene, npcId, DefaultPos, Manual || Client.RingTask.AutoPlay), PaymentFor(useShoes), null);
 
+    /// <summary>The same at once, and for nothing.</summary>
+    public void JumpToNpc(PortalEnum targetScene, int npcId) =>
+        Travel(new(targetScene, npcId, DefaultPos, false), static onDone => onDone(true), null);
+
     public void MoveToNpcByGem(PortalEnum targetScene, Action<bool>? onDone, int npcId) =>
         Travel(new(targetScene, npcId, DefaultPos, false), UseGem, onDone);
 

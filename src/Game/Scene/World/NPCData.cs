@@ -6,12 +6,15 @@ namespace GameClient;
 /// <summary>Somebody who stands in the city.</summary>
 public sealed class NPCData
 {
+    readonly string? after;
+
     public NPCData(SqlReader row)
     {
         NPCID = row.GetValue<int>("ID");
         SceneID = (PortalEnum)row.GetValue<int>("SceneID");
         hero = row.GetNullable<int>("HeroId") is { } id ? Client.Hero[id] : null;
         Description = row.GetValue<string>("Description");
+        after = row.GetNullableString("After");
         icon = row.GetNullable<int>("Icon") is { } number ? Client.Icon[number] : null;
         EnType = row.GetNullableString("EntranceType") is { Length: > 0 } kind ? Enum.Parse<EntranceType>(kind) : EntranceType.None;
         Func = row.GetNullableString("Func") is { Length: > 0 } func ? func : null;
@@ -25,8 +28,11 @@ public sealed class NPCData
     /// <summary>Who it is: its name and its figure.</summary>
     public HeroData? hero { get; }
 
-    /// <summary>What it says.</summary>
+    /// <summary>What it says at first.</summary>
     public string Description { get; }
+
+    /// <summary>What it says now: who leads into a chapter has other worries once the chief there is beaten.</summary>
+    public string Words => after is not null && Chapters.Exists(static chapter => chapter.LastCampaign is { ClearRank: > 0 }) ? after : Description;
 
     public SpriteData? icon { get; }
     public EntranceType EnType { get; }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using OrvPlugin.Focus;
 
 namespace GameUI;
 
@@ -29,6 +30,9 @@ public sealed class StoryGuideDialog : HelpUI
 
     public bool IsHushed { get; private set; }
 
+    /// <summary>Whether the player has pressed what it points at, and nothing else before.</summary>
+    public bool IsFollowed { get; private set; }
+
     public static void Show(HelpParams param)
     {
         isPlayTween = UI.Help.CurrentHelp != UIType.Help_Story;
@@ -46,7 +50,7 @@ public sealed class StoryGuideDialog : HelpUI
     {
         var step = param!;
         if (!step.PassesThrough) MakeRoom();
-        IsHushed = false;
+        IsHushed = IsFollowed = false;
         PlaceFinger(step);
         ShowSpeaker(step);
         CatchTaps(step);
@@ -64,7 +68,11 @@ public sealed class StoryGuideDialog : HelpUI
 
     protected override void OnFrame()
     {
-        if (param is { PassesThrough: true } && HasPlayerPressed) Hush();
+        if (param is { PassesThrough: true } && HasPlayerPressed)
+        {
+            if (!IsHushed) IsFollowed = HasPressedTarget;
+            Hush();
+        }
         float share = Math.Min(Time.RealDelta * ModifyRadiusSpeed, 1);
         targetPos = Vector3.Lerp(targetPos, HolePlace, Math.Min(share * Glide, 1));
         holeSize = Vector2.Lerp(holeSize, WantedHole, share);
@@ -77,6 +85,18 @@ public sealed class StoryGuideDialog : HelpUI
         {
             var input = World.Get<Input>();
             return input.WasPressed(PointerButton.Left) || input.WasPressed(Key.Escape) || input.WasPressed(Key.Enter);
+        }
+    }
+
+    bool HasPressedTarget
+    {
+        get
+        {
+            var input = World.Get<Input>();
+            if (Pressed is not { } target || input.WasPressed(Key.Escape)) return false;
+            return input.WasPressed(PointerButton.Left)
+                ? target.OnScreen.Contains(input.PointerPosition)
+                : FocusManager.Ins.CurrentFocusItem == target.Node.GetAbove<FocusItem>();
         }
     }
 

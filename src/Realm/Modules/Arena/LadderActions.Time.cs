@@ -66,7 +66,8 @@ abstract partial class LadderActions
     // Among themselves they find their order by power, so that who was beaten and who has grown stand where they belong again.
     void SortResidents()
     {
-        int[] strongestFirst = [.. Residents.All.Where(resident => resident.HasOpened(Keys.Feature)).OrderByDescending(PowerOf)
+        int[] strongestFirst = [.. Residents.All.Where(resident => resident.HasOpened(Keys.Feature, orAlmost: Misc("YoungerRivals")))
+            .OrderByDescending(PowerOf)
             .Select(static resident => resident.ID)];
         Ladder.Join(strongestFirst);
         Ladder.Rearrange(strongestFirst);

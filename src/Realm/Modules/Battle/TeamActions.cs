@@ -49,13 +49,11 @@ sealed class TeamActions : ModuleActions
     /// <summary>Gives each hero and the pet experience. The answer has [level, experience] for each place, the pet's last.</summary>
     internal JArray GiveExp(JArray heroes, JObject? pet, int exp)
     {
-        int[] completeAt = Array.ConvertAll(Tables.All<HeroRows.HeroLevel>(), static level => level.Exp);
-        int highest = Math.Min(completeAt.Length, Math.Max(10, Me.Profile.Level)); // as PlayerInfo.MaxHeroLevel
         JArray levels = [];
         for (int place = 0; place < Places; place++)
         {
             var hero = place < heroes.Count && heroes[place].GetInt() is { } id ? Heroes[id] : null;
-            if (hero is not null) Heroes.SetLevel(hero, Levels.Reach((long)hero.Exp + exp, completeAt, Math.Max(highest, hero.Level)));
+            if (hero is not null) Heroes.AddExp(hero, exp);
             levels.Add(hero is null ? null : new JArray { hero.Level, hero.Exp });
         }
         if (pet is not null) My<PetActions>().AddExp(new(pet), exp);

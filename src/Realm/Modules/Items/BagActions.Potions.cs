@@ -12,13 +12,11 @@ sealed partial class BagActions
         Check(potion is { ItemType: ItemType.ExpPotion, ItemParam: > 0 }, "该物品不能使用");
         CheckAmount(amount);
         var hero = Heroes.Find(heroID);
-        int[] completeAt = Array.ConvertAll(Tables.All<HeroRows.HeroLevel>(), level => level.Exp);
-        int highest = Math.Min(completeAt.Length, Math.Max(10, Me.Profile.Level)); // as PlayerInfo.MaxHeroLevel
-        int missing = completeAt[highest - 1] - hero.Exp;
+        int missing = Heroes.RoomFor(hero);
         Check(missing > 0, "英雄等级已达上限");
         int used = Math.Min(amount, (missing + potion.ItemParam.Value - 1) / potion.ItemParam.Value);
         var left = Bag.Take(item, used);
-        Heroes.SetLevel(hero, Levels.Reach(hero.Exp + (long)used * potion.ItemParam.Value, completeAt, highest));
+        Heroes.AddExp(hero, (long)used * potion.ItemParam.Value);
         return [hero.Exp, left[1], hero.Level];
     }
 

@@ -1,6 +1,7 @@
 using Engine;
 using Game.Tests.Ui;
 using GameClient;
+using OrvPlugin.Data.Json;
 using Xunit.Abstractions;
 using static Game.Tests.Battle.PlayedLevel;
 
@@ -37,6 +38,22 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
             level.Data.MapID).ToList());
     }
 
+    /// <summary>The lead and whoever has answered at the altar, with what they have found on the road.</summary>
+    [Theory]
+    [InlineData(2, 1, false), InlineData(6, 2, true)]
+    public void TheFirstChiefAsksForWhatTheStoryHasTaught(int heroLevel, int leadsRating, bool isWon)
+    {
+        const int lead = 8001, chief = 1009;
+        foreach (int companion in new[] { 8008, 8009, 8013 })
+        {
+            var team = new TeamInfo();
+            team.SetHero(Newcomer(lead, heroLevel, leadsRating), -1);
+            team.SetHero(Newcomer(companion, heroLevel, 1), -1);
+            Rehearse(new HelpMapInfo(Client.Campaign[chief]!.Data), team);
+            Assert.Equal((companion, isWon), (companion, FightsOut(chief, $"with {companion} at level {heroLevel}", output)));
+        }
+    }
+
     [Fact]
     public void TheTestAccountsTeamWinsNearTheEnd()
     {
@@ -61,6 +78,13 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
             });
             Assert.True(Driver.AreaTime > 0, $"The time of level {level.MapID} ran out");
         }
+    }
+
+    static HeroInfo Newcomer(int id, int level, int rating)
+    {
+        int ring = Client.Hero[id]!.Career!.ID is 1 or 4 ? 100001 : 100011;
+        var worn = new[] { ring, ring + 1 }.Select(static piece => new JObject { ["ID"] = piece, ["Rating"] = 1, ["Level"] = 0 });
+        return new(new JObject { ["ID"] = id, ["Rank"] = 1, ["Rating"] = rating, ["Level"] = level, ["Equip"] = new JArray(worn) }, true);
     }
 
     static bool CanReachParty(Enemy enemy) => World.Current.Get<Navigation>()

@@ -5,12 +5,12 @@ namespace Game.Tests.Battle;
 
 static class LevelSheets
 {
-    /// <summary>A fight in each of the eight lands.</summary>
+    /// <summary>A fight in each of the eight lands, and in the chapter that has a scene of its own.</summary>
     [Sheet]
     static void Lands(Studio studio)
     {
         studio.SignIn();
-        foreach (var chapter in Client.Campaign.GetAllChapters(CampaignType.Normal).Where(static chapter => chapter.Index % 2 == 1))
+        foreach (var chapter in ScenesOfTheirOwn)
         {
             Enter(chapter.FirstCampaign!);
             PlayedLevel.Until(static () => Enemy.enemies.Count > 0);
@@ -24,7 +24,7 @@ static class LevelSheets
     static void Yards(Studio studio)
     {
         studio.SignIn();
-        foreach (var chapter in Client.Campaign.GetAllChapters(CampaignType.Normal).Where(static chapter => chapter.Index % 2 == 1))
+        foreach (var chapter in ScenesOfTheirOwn)
         {
             Enter(chapter.FirstCampaign!);
             var camera = MoxCamera.Ins!;
@@ -49,6 +49,9 @@ static class LevelSheets
         studio.Strip(1, 0.25f);
         studio.Strip(5, 1.3f);
     }
+
+    static IEnumerable<ChapterData> ScenesOfTheirOwn =>
+        Client.Campaign.GetAllChapters(CampaignType.Normal).DistinctBy(static chapter => chapter.FirstCampaign!.Data.SceneName);
 
     static void Enter(CampaignInfo level)
     {

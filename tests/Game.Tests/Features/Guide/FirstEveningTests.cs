@@ -32,7 +32,7 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
         Assert.Contains(Client.Me.GetMyHero(8001)!.Equips, static piece => piece is not null);
         Assert.All(Lines("""
             for task, lesson in pairs(Lessons) do
-              for _, words in pairs(tonumber(task:match("%d+")) < 10 and lesson or {}) do lines[#lines + 1] = words end
+              for _, words in pairs((tonumber(task:match("%d+")) or 10) < 10 and lesson or {}) do lines[#lines + 1] = words end
             end
             """), line => Assert.Single(novice.Heard, line));
         Assert.All(Lines("""

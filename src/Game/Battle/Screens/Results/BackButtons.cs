@@ -37,7 +37,7 @@ public sealed class BackToLevelInfoButton : Component, IClickable
     }
 }
 
-/// <summary>Leads to the next level of the chapter; grey when there is none that can be entered.</summary>
+/// <summary>Leads to the next level of the chapter; grey when there is none that can be entered yet.</summary>
 public sealed class BackToNextLevelInfoButton : Component, IClickable
 {
     CampaignInfo? next;
@@ -60,6 +60,7 @@ public sealed class BackToNextLevelInfoButton : Component, IClickable
         else if (level != level.Data.Chapter?.LastCampaign)
             next = level.Data.CampaignType == CampaignType.Normal ? level.NextCanEnterCampaign : level.NextCampaign;
         Get<Button>()!.Usable = next is { CanEnter: true };
+        this.SetGrey(next is not { CanEnter: true, IsOverMainTask: false });
     }
 }
 

@@ -70,7 +70,7 @@ public sealed class ChoosedHeroInfo : Component
 
     Tween? growing;
 
-    public Label Name = null!, JobName = null!, Story = null!;
+    public Label Name = null!, JobName = null!, Story = null!, Style = null!;
     public Picture Job = null!;
     public StarRow Stars = null!;
     public ProgressBar BaseLifeSlider = null!, PhysicalDefenseSlider = null!, MagicalDefenseSlider = null!,
@@ -85,6 +85,7 @@ public sealed class ChoosedHeroInfo : Component
     {
         (Name.Text, Story.Text, JobName.Text, Stars.Value) = (row.Name, row.Description, row.Career!.Name, row.InitRank);
         Job.Show(row.Career.Icon);
+        Style.Text = Client.System.GetMiscValue<string>($"Player.LeadStyle_{row.ID}");
         foreach (var (place, icon) in SkillIcons.Index())
         {
             var skill = row.Skills[place]!;

@@ -121,7 +121,15 @@ public sealed class StoryWalkTests : IDisposable
                 intensifier.AddMat(intensifier.MatList[0]);
                 intensifier.Intensify(_ => Client.EventMgr.SendEvent(EventEnum.Task_EquipIntensify, []));
                 break;
-            case ("HeroLevelCount", _): Client.Item[Potion]!.OnUse(1, [Lead], Assert.True); break;
+            case ("HeroLevelCount", _):
+                foreach (var hero in Client.Me.GetMyHeros().Take(task.GoalNum)) Client.Item[Potion]!.OnUse(4, [hero], Assert.True);
+                Client.DataPack.AddAllWait();
+                break;
+            case ("HeroRatingCount", _):
+                Lead.Rating.AllEquip();
+                stage.Run(0);
+                Lead.Rating.UpgradeRating((isDone, _, _) => Assert.True(isDone));
+                break;
             case ("PlayElite", _): Win(Client.Campaign[101003]!); break;
             case ("FinishRingTask", _):
                 Await(() => Client.RingTask.RefreshInfo(Assert.True));

@@ -17,7 +17,7 @@ public sealed class MantraDialog : DialogUI
     public Picture[] buffLocks = [];
     public Label labHeading = null!, labName = null!, labDescription = null!, labNeed = null!;
     public SoulStoneStock stones = null!;
-    public Button btnMantra = null!;
+    public Button btnMantra = null!, btnBuff = null!;
     public Node pageParent = null!, goNeed = null!;
 
     public static void Show(HeroInfo hero) => UI.Dialog.ShowUI<MantraDialog>(ThisInfo, dialog => dialog.HeroInfo = hero);
@@ -53,6 +53,7 @@ public sealed class MantraDialog : DialogUI
         CurrentMantraPage.Refresh();
         RefreshBuffDes(mantra);
         goNeed.Active = Chosen is { IsMaxLevel: false };
+        btnBuff.SetGrey(Chosen?.GetUpgradeState(useCommonStone: true) is MantraBuffUpgradeState.AlreadyMaxLevel or MantraBuffUpgradeState.NeedMantraLevel);
         labNeed.Text = $"x{Chosen?.UpgradeNeedStone}";
     }
 
