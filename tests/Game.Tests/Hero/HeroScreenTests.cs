@@ -36,7 +36,7 @@ public sealed class HeroScreenTests
     }
 
     [Fact]
-    public void ARivalsHeroIsDescribedWhileHeldAndTellsAllWhenClicked()
+    public void ARivalsHeroIsDescribedWhileHeldAndAClickShowsTheTeam()
     {
         using var stage = new SignedInStage();
         ArenaBoard.Show();
@@ -54,9 +54,30 @@ public sealed class HeroScreenTests
         Assert.Equal(UIType.None, UI.Dialog.CurrentDialog); // reading doesn't click what lies below
 
         stage.Press(face.Node);
-        stage.Press(Studio.Find<TeamInfoDialog>(UI.Ins.Node)[0].heros[1].Node);
-        Assert.Equal((UIType.Dialog_HeroInfoDetails, hero),
-            (UI.Dialog.CurrentDialog, Studio.Find<HeroInfoDetailsDialog>(UI.Ins.Node)[0].info));
+        Assert.Equal(hero, Studio.Find<TeamInfoDialog>(UI.Ins.Node)[0].heros[1].info);
+    }
+
+    [Theory]
+    [InlineData(typeof(TeamInfoDialog))]
+    [InlineData(typeof(MineInfoDialog))]
+    [InlineData(typeof(GuildAcrossFightEnemyDialog))]
+    [InlineData(typeof(DamageRankingPlayerInfoDialog))]
+    [InlineData(typeof(ArenaVictoryBoard))]
+    public void AClickOnATeamsCardsShowsAllThatTheyHaveGrown(Type screen)
+    {
+        using var stage = new SignedInStage();
+        ScreenSamples.Open(Screens.All.First(known => known.Class == screen));
+        stage.Run(2);
+        var cards = Studio.Find<CommonHeroIconClick>(UI.Ins.Node);
+        Assert.NotEmpty(cards);
+        foreach (var card in cards)
+        {
+            stage.Press(card.Node);
+            HeroInfo? shown = card.info!.IsPet ? Studio.Find<PetDetailDialog>(UI.Ins.Node).Single().info
+                : Studio.Find<HeroInfoDetailsDialog>(UI.Ins.Node).Single().info;
+            Assert.Equal(card.info, shown);
+            stage.Escape();
+        }
     }
 
     [Fact]
