@@ -64,7 +64,7 @@ public sealed partial class LooseEndsTests
             UIButtonActivate
             """),
         ("doors to what other doors lead to", """
-            BK_ChooseHeroShow DialogCloseButtonNotSendEvent FightPrepareButton MainButton MainMenuSelectable MainTeam
+            BK_ChooseHeroShow DialogCloseButtonNotSendEvent FightPrepareButton MainButton MainTeam
             Menu3DSceneLoaderOnEnabel TalentButton WorldBossName
             """),
         ("for flat backgrounds that are dragged; the city is a place to walk in", """

@@ -25,7 +25,7 @@ public sealed class RegionTests : IDisposable
     {
         Town.Enter(scene);
         var region = Client.Scene.Regions[Client.Scene.CurrentScene];
-        var town = MainMenuGameCamera.Ins!;
+        MainMenuNPC[] characters = [.. MainMenuGameCamera.Ins!.MainMenuSelecteds.OfType<MainMenuNPC>()];
         var corners = ValueReader.Read<Vector4[]>(rectangles).SelectMany(r => new Vector3[]
         {
             new(r.X, region.Ground, r.Z), new(r.X, region.Ground, r.W), new(r.Y, region.Ground, r.Z), new(r.Y, region.Ground, r.W),
@@ -33,10 +33,10 @@ public sealed class RegionTests : IDisposable
         Vector3[] spawns = [region.Start, .. region.Portals.Select(portal => portal.SpawnPos), .. corners];
         Vector3[] goals =
         [
-            .. town.MainMenuSelecteds.Select(npc => npc.GetDisplayEntrace()!.Node.WorldPosition),
+            .. characters.Select(static npc => npc.displayEntrance.Node.WorldPosition),
             .. region.Portals.Select(portal => PortalItem.GetPortal(portal.To)!.Node.WorldPosition),
         ];
-        Assert.Equal(Client.Scene.Npcs.Values.Count(npc => npc.SceneID == region.ID), town.MainMenuSelecteds.Count);
+        Assert.Equal(Client.Scene.Npcs.Values.Count(npc => npc.SceneID == region.ID), characters.Length);
         Assert.DoesNotContain(spawns, spawn => !Reaches(region.Start, spawn, 1));
         Assert.Empty(spawns.SelectMany(spawn => goals.Where(goal => !Reaches(spawn, goal, 0.3f))).Distinct());
 

@@ -139,13 +139,21 @@ public sealed class WalkTests : IDisposable
               + BoxCollider size=2 center=0,1,0
               DisplayEntrance Door type=Announcement npcId={Crier}
             """).Build();
-        MainMenuGameCamera.Ins!.MainMenuSelecteds.Reverse(); // it stands in for the crier
         stage.Tap(board.WorldPosition);
         stage.Tap(board.WorldPosition + new Vector3(0, 0, 1.7f));
         stage.Run(3);
         Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
 
         stage.Tap(board.WorldPosition);
+        stage.UntilTalkWith(Crier);
+    }
+
+    [Fact]
+    public void APressOnTheNoticeBoardLeadsToTheCrier()
+    {
+        Town.Enter(PortalEnum.ZhuCheng);
+        var board = World.Current.Scene.AllBelow<MainMenuSelectable>().First(static thing => thing.displayEntrance.NpcId == Crier);
+        board.BeSelected();
         stage.UntilTalkWith(Crier);
     }
 

@@ -51,6 +51,7 @@ public abstract class TownObject : Component, IMainMenuCanBeSelected
     protected override void OnLateFrame()
     {
         if (!IsTarget || MainMenuGameCamera.Ins is not { Target: { } avatar } town || town.DistanceTo(Node) > town.DistanceCanChat) return;
+        if (!ReferenceEquals(town.TryGetSelectedByNpcId(displayEntrance.NpcId), this)) return; // somebody else answers for it
         // Who comes from the front still steps aside, unless others stand there.
         if (avatar.characterControl.agent.RemainingDistance > AStep && !town.TargetRunningInPlace) return;
         if (UI.Load.CurrentLoad != UIType.None) return; // the clouds are still opening
@@ -65,7 +66,10 @@ public abstract class TownObject : Component, IMainMenuCanBeSelected
     bool IsTarget => Client.IsInited && Client.Scene.TargetNPCId == displayEntrance.NpcId;
 }
 
-/// <summary>A building or a thing that leads into a feature, with that feature's name over it.</summary>
+/// <summary>
+/// A building or a thing that leads into a feature, with that feature's name over it if it has one. With the number of a character
+/// it leads to them.
+/// </summary>
 public sealed class MainMenuSelectable : TownObject
 {
     public Node mountPoint = null!;

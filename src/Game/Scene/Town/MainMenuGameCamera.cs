@@ -35,9 +35,11 @@ public sealed partial class MainMenuGameCamera : Singleton<MainMenuGameCamera>, 
     public bool TargetRunningInPlace => Target is not { } avatar
         || avatar.characterState.IsCurrentState(CharacterFSM.State.Run) && avatar.characterControl.agent.Velocity.Length() < 0.2f;
 
+    // Characters come later than the things that stand for them, and are who is visited.
     public IMainMenuCanBeSelected? TryGetSelectedByType(EntranceType type) =>
-        MainMenuSelecteds.Find(s => s.GetDisplayEntrace()?.type == type);
-    public IMainMenuCanBeSelected? TryGetSelectedByNpcId(int npcId) => MainMenuSelecteds.Find(s => s.GetDisplayEntrace()?.NpcId == npcId);
+        MainMenuSelecteds.FindLast(s => s.GetDisplayEntrace()?.type == type);
+    public IMainMenuCanBeSelected? TryGetSelectedByNpcId(int npcId) =>
+        MainMenuSelecteds.FindLast(s => s.GetDisplayEntrace()?.NpcId == npcId);
     public Node? TryGetSelectedByIndex(int index) => MainMenuSelecteds.ElementAtOrDefault(index)?.GetTransform();
 
     /// <summary>How far the avatar is from something; without an avatar, out of all reach.</summary>
