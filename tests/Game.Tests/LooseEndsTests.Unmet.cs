@@ -12,17 +12,14 @@ public sealed partial class LooseEndsTests
     static readonly (string Reason, string Names)[] unmet =
     [
         ("for fights to come", """
-            AttachSubEffect AttackTrailEnable CameraEffects CameraStartPos CharacterEffect EffectAutoDespawn EffectMoveDistance
-            FixWorldRotate GameModeCampaignCamera GatherAutoDisactive GUIEnemyIndicator HelpTapCollider JiuWeiHuEffect Meteorite
-            MoveSlerpTarget MoveToSkillPos MoveUserSlerpTarget PauseAnimatorOnUseSkill PetEffect PlayAnimWhenSkillTimesUp PVPSpawn
-            ScreenExploreHolder ShowOneByOne SimpleDisableCureBuff SimpleDisableImmunityBuff SimpleReboundBuff SimpleSilenceBuff
-            SkillActionCDShow SkillAddSimpleDisableCureBuff SkillAffectSpecificRandomEnemyDelayBySkillArgs
-            SkillBreakImmunityBySkillArg SkillBuffArtifactFaint SkillBuffArtifactMagicArmor SkillBuffArtifactPhysicsArmor
-            SkillBuffCounter SkillBuffFadeOut SkillBuffFaintBySkillArg SkillBuffFaintToSpecificEthnic
-            SkillBuffFaintToSpecificEthnicBySkillArg SkillBuffFaintToSpecificEthnicWithExtraTime SkillBuffFaintToSpecificSex
-            SkillBuffGod SkillBuffHoldCure_EarnFromSkillArg SkillBuffHoldDamageOrCure SkillBuffHoldDamageToSpecificEthnic
-            SkillBuffHoldDamageToSpecificEthnicWithExtraTime SkillBuffImmunityBySpecialArg
-            SkillBuffMoveSpeedToSpecificEthnicWithExtraTime SkillChangeHP SkillChangeHPWithTarget SkillChangeIcon
+            AttachSubEffect AttackTrailEnable CameraStartPos CharacterEffect EffectAutoDespawn EffectMoveDistance FixWorldRotate
+            GameModeCampaignCamera GatherAutoDisactive GUIEnemyIndicator HelpTapCollider JiuWeiHuEffect Meteorite MoveSlerpTarget
+            MoveToSkillPos MoveUserSlerpTarget PauseAnimatorOnUseSkill PetEffect PlayAnimWhenSkillTimesUp PVPSpawn ScreenExploreHolder
+            ShowOneByOne SimpleDisableCureBuff SimpleDisableImmunityBuff SimpleReboundBuff SimpleSilenceBuff SkillActionCDShow
+            SkillAddSimpleDisableCureBuff SkillAffectSpecificRandomEnemyDelayBySkillArgs SkillBreakImmunityBySkillArg
+            SkillBuffArtifactFaint SkillBuffArtifactMagicArmor SkillBuffArtifactPhysicsArmor SkillBuffCounter SkillBuffFadeOut
+            SkillBuffFaintBySkillArg SkillBuffFaintToSpecificEthnicBySkillArg SkillBuffGod SkillBuffHoldCure_EarnFromSkillArg
+            SkillBuffHoldDamageToSpecificEthnic SkillBuffImmunityBySpecialArg SkillChangeHP SkillChangeHPWithTarget SkillChangeIcon
             SkillChangeViceWeaponMaterial SkillCureByUserMagicAttack SkillDamageBaseOnArmorAndHp SkillDamageSimpleWithImprove
             SkillDamageSimpleWithSpecialShow SkillExtraDamageToSpecificEthnicBySkillArg SkillExtraDamageToTargetAndSelf
             SkillHideCharacterDelay SkillMoveControl SkillSetTargetAtSpawn SnowController SpawnEffectOnEnable StateAnimationSpeed
@@ -64,8 +61,8 @@ public sealed partial class LooseEndsTests
             UIButtonActivate
             """),
         ("doors to what other doors lead to", """
-            BK_ChooseHeroShow DialogCloseButtonNotSendEvent FightPrepareButton MainButton MainTeam
-            Menu3DSceneLoaderOnEnabel TalentButton WorldBossName
+            BK_ChooseHeroShow DialogCloseButtonNotSendEvent FightPrepareButton MainButton MainTeam Menu3DSceneLoaderOnEnabel
+            TalentButton WorldBossName
             """),
         ("for flat backgrounds that are dragged; the city is a place to walk in", """
             BackGroundMovement BackgroundRoot BGSceneDragController LookAtCamera MenuBackGroundCamera ParallaxLayer
