@@ -102,11 +102,11 @@ public sealed partial class ModLogin : ClientModule
     public void QuickLogin()
     {
         if (Info.Account is { Length: > 0 } account) Login(account, Info.Password ?? "");
-        else NoticeTip.Show(new("使用快速登录在删除游戏后会造成数据丢失，是否继续？", 2, "继续", "取消", () =>
+        else NoticeTip.Show(NoticeTipData.Loss("使用快速登录在删除游戏后会造成数据丢失，是否继续？", () =>
         {
             Client.Network.ShowWaiting();
             LoginManager.Ins.QuickLogin();
-        }, null));
+        }, "继续"));
     }
 
     public void ThirdLogin(string args)

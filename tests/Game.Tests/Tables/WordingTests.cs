@@ -4,7 +4,7 @@ using Engine.Tests;
 namespace Game.Tests.Tables;
 
 /// <summary>One thing has one name, the one on its buttons and in its messages.</summary>
-public sealed class WordingTests
+public sealed partial class WordingTests
 {
     static readonly string[] kinds = [".table", ".tree", ".lua", ".json", ".txt", ".cs"];
 
@@ -42,4 +42,21 @@ public sealed class WordingTests
         var found = texts.Where(text => Regex.IsMatch(text.Text, wrong)).Select(static text => text.File);
         Assert.True(!found.Any(), $"Write {right} in {string.Join(", ", found)}");
     }
+
+    /// <summary>Whoever asks in plain words for money, goods or progress says so with the notice's kind, too.</summary>
+    [Theory]
+    [InlineData("花费|支付|消耗|本源精魄，是否", "NoticeTipData.Price")]
+    [InlineData("消失|丢失|损失|失去|清空|丢弃|放弃|分解|解散|删除|浪费|溢出", "NoticeTipData.Loss")]
+    public void QuestionsThatCostSomethingLookLikeIt(string words, string right)
+    {
+        string[] harmless = ["不足", "不会", "测试支付"]; // they lead to where there is more, or say that nothing happens
+        var plain = texts.Where(static text => text.File.EndsWith(".cs")).SelectMany(static text => Question().Matches(text.Text))
+            .Select(static found => found.Value).ToArray();
+        Assert.NotEmpty(plain); // or the search is blind
+        var found = plain.Where(text => Regex.IsMatch(text, words) && !harmless.Any(text.Contains) && !text.Contains("Kind ="));
+        Assert.True(!found.Any(), $"Write {right} for {string.Join("\n", found)}");
+    }
+
+    [GeneratedRegex(@"NoticeTip\.Show\(new\(\$?""[^;]*;")]
+    private static partial Regex Question();
 }

@@ -88,6 +88,18 @@ public sealed class TipTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(NoticeKind.News, "ui/controls/button-jade")]
+    [InlineData(NoticeKind.Cost, "ui/controls/button-cinnabar")]
+    [InlineData(NoticeKind.Loss, "ui/controls/button-cinnabar")]
+    public void AQuestionShowsWhatItIsAbout(NoticeKind kind, string button)
+    {
+        NoticeTip.Show(new("继续？", null) { Kind = kind });
+        var notice = Shown<NoticeTip>(UIType.Tip_Notice);
+        Assert.Equal($"{kind}", Assert.Single(notice.Views, static view => view.Active).Name);
+        Assert.Equal(button, notice.butOK.Get<Picture>()!.Path);
+    }
+
     [Fact]
     public void AMessageOfAnyLengthFitsIntoItsPanel()
     {

@@ -7,7 +7,7 @@ public static class IdleGrowth
     public static void Warn(HeroInfo hero, string name, bool isIdle, Action pay)
     {
         string attack = hero.Data.Useful.Attr.MAttack > 0 ? "法术攻击" : "物理攻击";
-        if (isIdle) NoticeTip.Show(new($"{hero.Data.Name}用的是{attack}，“{name}”帮不上忙，是否继续？", pay));
+        if (isIdle) NoticeTip.Show(NoticeTipData.Price($"{hero.Data.Name}用的是{attack}，“{name}”帮不上忙，是否继续？", pay));
         else pay();
     }
 }

@@ -23,7 +23,7 @@ public sealed class TestPurse
     public static void Ask(string product, string price, string orderID, Action<bool> onDone)
     {
         string text = $"【测试钱包】{product}，价格{price}元。\n这是测试支付，不会花费真实货币。";
-        NoticeTip.Show(new(text, 2, "测试支付", "取消", () => Send(orderID, onDone), () => onDone(false)));
+        NoticeTip.Show(new(text, 2, "测试支付", "取消", () => Send(orderID, onDone), () => onDone(false)) { Kind = NoticeKind.Cost });
     }
 
     static void Send(string orderID, Action<bool> onDone)

@@ -23,6 +23,9 @@ public sealed class NoticeTip : TipUI
     public Column Board { get; set; } = null!;
     public Node Painting { get; set; } = null!;
 
+    /// <summary>The views in the painting's place, one for each <see cref="NoticeKind"/>.</summary>
+    public Node[] Views { get; set; } = [];
+
     readonly List<NoticeTipData> waiting = [];
 
     /// <summary>Whether a message is before the player's eyes.</summary>
@@ -54,7 +57,8 @@ public sealed class NoticeTip : TipUI
         float width = TextWindow.SizeDelta.X, height = Math.Max(labText.Measure(width - 28).Y, labText.Size * 3.5f);
         labText.Node.Rect!.SizeDelta = new(width, height);
         TextWindow.SizeDelta = new(width, Math.Min(height, HighestText));
-        butOK.Get<Picture>()!.Wear(data.Costs ? ButtonColor.Cinnabar : ButtonColor.Jade);
+        butOK.Get<Picture>()!.Wear(data.Kind == NoticeKind.News ? ButtonColor.Jade : ButtonColor.Cinnabar);
+        for (int i = 0; i < Views.Length; i++) Views[i].Active = i == (int)data.Kind;
         if (data.ButtonCount is 1 or 2) butNO.Active = data.ButtonCount == 2;
         butOK.GetOrAdd<FocusCancelItem>().Enabled = data is { ButtonCount: 1, OkAction: null }; // a mere message goes with the back key
         if (FocusManager.Ins.Enable) butNO.GetOrAdd<FocusItem>().ForceFirstFocus = data.IsFocusNo;

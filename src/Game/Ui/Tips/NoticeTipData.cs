@@ -1,5 +1,8 @@
 namespace GameUI;
 
+/// <summary>What a notice is about, which its picture tells before it is read. The button that spends or loses something is red.</summary>
+public enum NoticeKind { News, Cost, Loss }
+
 /// <summary>What a notice says and what its buttons do.</summary>
 public sealed class NoticeTipData
 {
@@ -14,9 +17,13 @@ public sealed class NoticeTipData
     public NoticeTipData(string content, Action? okAction, Action? noAction = null) =>
         (Content, OkAction, NoAction) = (content, okAction, noAction);
 
-    /// <summary>The question whether to pay; the button that does so is red.</summary>
+    /// <summary>The question whether to spend money or goods.</summary>
     public static NoticeTipData Price(string content, Action onPaid, string okText = "确定") =>
-        new(content, onPaid) { OkText = okText, Costs = true };
+        new(content, onPaid) { OkText = okText, Kind = NoticeKind.Cost };
+
+    /// <summary>The question whether to go on although something is lost by it.</summary>
+    public static NoticeTipData Loss(string content, Action onAgreed, string okText = "确定") =>
+        new(content, onAgreed) { OkText = okText, Kind = NoticeKind.Loss };
 
     /// <summary>The message, in which tags count; what players wrote goes through <see cref="Label.Escape"/> first.</summary>
     public string Content { get; set; } = "";
@@ -26,7 +33,7 @@ public sealed class NoticeTipData
     public Action? OkAction { get; set; }
     public Action? NoAction { get; set; }
 
-    public bool Costs { get; set; }
+    public NoticeKind Kind { get; set; }
 
     /// <summary>Whether the second button has the focus first.</summary>
     public bool IsFocusNo { get; set; }

@@ -32,7 +32,7 @@ public abstract class BuyAmountDialog : DialogUI
         bool isShort = Price.Data.NowAmount < Total;
         if (isShort && Price.Data.ItemType == ItemType.Gold) GameUIInterface.ShowNoGoldTip();
         else if (isShort) GameUIInterface.ShowNoGemTip();
-        else if (chooser.Amount > Item.MaxBuyAmount) NoticeTip.Show(new(OverflowQuestion, () => Buy(chooser.Amount)));
+        else if (chooser.Amount > Item.MaxBuyAmount) NoticeTip.Show(NoticeTipData.Loss(OverflowQuestion, () => Buy(chooser.Amount)));
         else Buy(chooser.Amount);
     }
 

@@ -15,7 +15,10 @@ public sealed class SurrenderButton : Component, IClickable
     {
         if (!IsFighting) return;
         if (pauses) GameManager.ins!.PauseGame();
-        NoticeTip.Show(new("甘拜下风，确定认输？", 2, "认输", "取消", GiveUp, static () => GameManager.ins?.ResumeGame()));
+        NoticeTip.Show(new("甘拜下风，确定认输？", 2, "认输", "取消", GiveUp, static () => GameManager.ins?.ResumeGame())
+        {
+            Kind = NoticeKind.Loss,
+        });
     }
 
     protected override void OnCreate() => Node.GetOrAdd<FocusCancelItem>();

@@ -32,7 +32,7 @@ public sealed class PauseDialog : DialogUI
         AudioController.Instance?.SetBKMusic(UIType.None);
     }
 
-    public void GiveUp() => NoticeTip.Show(new(Client.Game.MapInfo!.GiveUpQuestion, () =>
+    public void GiveUp() => NoticeTip.Show(NoticeTipData.Loss(Client.Game.MapInfo!.GiveUpQuestion, () =>
     {
         CloseScreen();
         Client.Game.Surrender();

@@ -95,7 +95,7 @@ public sealed class ExchangeTaskItem : TaskSlip
         {
             case ExchangeState.Limited: TextTip.Show("已达兑换次数上限"); break;
             case ExchangeState.NoItem: TextTip.Show("所需物品不足"); break;
-            default: NoticeTip.Show(new("是否确定兑换？", 2, "兑换", () => exchange.Exchange(ShowGoods))); break;
+            default: NoticeTip.Show(NoticeTipData.Price("是否确定兑换？", () => exchange.Exchange(ShowGoods), "兑换")); break;
         }
     }
 

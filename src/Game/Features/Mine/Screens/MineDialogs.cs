@@ -48,7 +48,7 @@ public sealed class MineProtectSignDialog : DialogUI
         if (chooser.Amount < 1) TellOfLack();
         else if (own.IsOutDate) TextTip.Show("矿已过期");
         else if (own.EndTime - Client.System.NowTimeStamp - own.RemainSafeTime >= Minutes * 60) DoUseProtect();
-        else NoticeTip.Show(new("保护时间将溢出，是否继续？", DoUseProtect));
+        else NoticeTip.Show(NoticeTipData.Loss("保护时间将溢出，是否继续？", DoUseProtect));
     }
 
     void DoUseProtect() => own.UseProtect(chooser.Amount, isDone =>

@@ -57,5 +57,5 @@ public sealed partial class MineInfoDialog
     static void OfferVip(string question) => NoticeTip.Show(new(question, static () => DiamondDialog.ShowVIP()));
 
     static void AskToAbandon(MineInfo own, Action<bool> onDone) =>
-        NoticeTip.Show(new("将丢弃现有的矿洞并领取收益，是否继续？", () => own.Abandon(onDone)));
+        NoticeTip.Show(NoticeTipData.Loss("将丢弃现有的矿洞并领取收益，是否继续？", () => own.Abandon(onDone)));
 }

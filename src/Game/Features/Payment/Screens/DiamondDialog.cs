@@ -96,6 +96,7 @@ public sealed class DiamondItem : ListItem<PayOrderInfo>
         if (config.GetValue("DisableOrderConfirm", "true") == "true") Pay();
         else NoticeTip.Show(new($"是否确认购买“{order.Data.Name}”？", Pay)
         {
+            Kind = NoticeKind.Cost,
             IsFocusNo = config.GetValue("DefaultFocusCancel", "false") == "true",
         });
 

@@ -76,7 +76,7 @@ public sealed partial class PinnacleArenaPrepareBoard : TeamEditor
     public void BtnClear()
     {
         if (myTeams.All(static team => team.ActualCount == 0)) TextTip.Show("当前阵容无英雄");
-        else NoticeTip.Show(new("是否清空当前阵容？", 2, "清空", "取消", ClearMyTeam, null));
+        else NoticeTip.Show(NoticeTipData.Loss("是否清空当前阵容？", ClearMyTeam, "清空"));
     }
 
     public override void CheckTeamHeros()

@@ -88,7 +88,7 @@ public sealed class SignInDialog : DialogUI
         {
             case SignInState.CanSign or SignInState.CanVipSignIn: SignIn.SignIn(AfterSign(day)); break;
             case SignInState.NotToday: SignInItemDialog.Show(day); break;
-            case SignInState.CanRemedySignIn: NoticeTip.Show(new(RemedyQuestion(day), () => Remedy(day))); break;
+            case SignInState.CanRemedySignIn: NoticeTip.Show(NoticeTipData.Price(RemedyQuestion(day), () => Remedy(day))); break;
             case SignInState.NeedVIP:
                 string text = $"当日签到奖励已领取。\n升级到VIP{day.VIP}可领取双倍奖励，是否充值？";
                 NoticeTip.Show(new(text, 2, "充值", "取消", static () => DiamondDialog.Show(), null));

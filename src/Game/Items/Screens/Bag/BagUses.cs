@@ -45,7 +45,7 @@ static class BagUses
         var points = Client.Hero.SkillPoint!;
         if (points.IsReachLimit) TextTip.Show("您的技能点已到达上限了哦，先消耗掉一些吧");
         else if (points.NowValue + potions.Data.ItemParam <= points.MaxValue) UseOne(potions);
-        else NoticeTip.Show(new("使用后超出上限部分的技能点将会损失，是否继续使用？", () => UseOne(potions)));
+        else NoticeTip.Show(NoticeTipData.Loss("使用后超出上限部分的技能点将会损失，是否继续使用？", () => UseOne(potions)));
     }
 
     static void OpenBoxes(BagItemInfo boxes)

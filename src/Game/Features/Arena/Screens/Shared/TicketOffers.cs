@@ -22,7 +22,7 @@ public static class TicketOffers
     {
         if (!FeatureDoor.IsOpen(arena.GetBuyTicketFunc())) return;
         string offer = $"是否要支付 {arena.BuyTicketGemCost} 元宝购买门票，增加{arena.PlayLimit}次挑战机会？";
-        NoticeTip.Show(new($"这是您今天第{arena.TodayBuyTicket + 1}次购买门票\n{offer}", () => Buy(arena, onBought, name)));
+        NoticeTip.Show(NoticeTipData.Price($"这是您今天第{arena.TodayBuyTicket + 1}次购买门票\n{offer}", () => Buy(arena, onBought, name)));
     }
 
     public static void ResetCD(LadderModule arena, Action onReset)

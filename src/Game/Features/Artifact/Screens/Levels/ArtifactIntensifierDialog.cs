@@ -56,7 +56,7 @@ public sealed class ArtifactIntensifierDialog : DialogUI
             case ArtifactIntensifyState.NoMat: TextTip.Show("尚未添加任何洗炼材料"); break;
             case ArtifactIntensifyState.NoGold: GameUIInterface.ShowNoGoldTip(); break;
             case var _ when intensifier.MatList.Exists(IsPrecious):
-                NoticeTip.Show(new("铸造材料中包含高品质神器或10级以上神器，是否确定？", Intensify));
+                NoticeTip.Show(NoticeTipData.Loss("铸造材料中包含高品质神器或10级以上神器，是否确定？", Intensify));
                 break;
             default: Intensify(); break;
         }
@@ -70,7 +70,7 @@ public sealed class ArtifactIntensifierDialog : DialogUI
     void Intensify()
     {
         if (!intensifier.IsWasteful) DoIntensifier();
-        else NoticeTip.Show(new($"这一级装不下这么多，{intensifier.OverFlow}点经验会白白浪费，是否继续？", DoIntensifier));
+        else NoticeTip.Show(NoticeTipData.Loss($"这一级装不下这么多，{intensifier.OverFlow}点经验会白白浪费，是否继续？", DoIntensifier));
     }
 
     void DoIntensifier() => intensifier.Intensify(state =>

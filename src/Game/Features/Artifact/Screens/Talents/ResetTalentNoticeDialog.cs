@@ -99,7 +99,7 @@ public sealed class ResetTalentNoticeDialog : DialogUI
     {
         Stop();
         if (HasSaved && !isDrawing) ClearAndClose();
-        else NoticeTip.Show(new("关闭后，将维持当前属性。\n确定要关闭吗？", 2, "关闭", "取消", ClearAndClose, null));
+        else NoticeTip.Show(NoticeTipData.Loss("关闭后，将维持当前属性。\n确定要关闭吗？", ClearAndClose, "关闭"));
     }
 
     public void RecycleTalent(int cacheIndex)

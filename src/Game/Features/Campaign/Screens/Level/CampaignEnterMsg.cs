@@ -54,7 +54,7 @@ public static class CampaignEnterMsg
         string offer = $"当前体力不足，是否花费{stamina.BuyGemCost}元宝购买{stamina.BuyStaAmount}体力？\n（今日购买{stamina.TodayBuyTimes}/{stamina.BuyLimit}次）";
         if (stamina.GetBuyState() == StaminaBuyState.NoRemainTimes)
             offer += "今日购买次数不足" + (Client.Me.VIPLevel.IsMaxLevel ? "。" : "，是否查看VIP特权?");
-        NoticeTip.Show(new(offer, BuyStamina));
+        NoticeTip.Show(NoticeTipData.Price(offer, BuyStamina));
     }
 
     static void BuyStamina()

@@ -84,7 +84,7 @@ public sealed class ChatPlayerItem : ListItem<PrivateChatSession>
     public void DeleteChat()
     {
         var (chosen, page) = (Info, Node.GetAbove<PersonalChat>()!); // the row may show another by the time the player agrees
-        NoticeTip.Show(new("删除对话后聊天记录清空，是否删除此对话消息？", () => chosen.CloseSession(isClosed =>
+        NoticeTip.Show(NoticeTipData.Loss("删除对话后聊天记录清空，是否删除此对话消息？", () => chosen.CloseSession(isClosed =>
         {
             if (isClosed && page.IsWorking) page.OpenPlayerListBoard();
         })));

@@ -77,7 +77,7 @@ public sealed class GetGiftItem : ListItem<FriendGiftInfo>
     public void DeleteGift()
     {
         var (gift, onDone) = (Info, ThenUpdate(null));
-        NoticeTip.Show(new("该礼物将消失，是否确定？", () => gift.DeleteGift(onDone)));
+        NoticeTip.Show(NoticeTipData.Loss("该礼物将消失，是否确定？", () => gift.DeleteGift(onDone)));
     }
 
     Action<bool> ThenUpdate(Action? next)

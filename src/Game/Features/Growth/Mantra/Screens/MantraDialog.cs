@@ -100,7 +100,7 @@ public sealed class MantraDialog : DialogUI
             case MantraBuffUpgradeState.NeedMantraLevel: TextTip.Show("无法升级属性点，请参悟真言并破境"); break;
             case MantraBuffUpgradeState.LessSoulStone when isUseCommonStone: TextTip.Show("英雄精魄或本源精魄不足"); break;
             case MantraBuffUpgradeState.LessSoulStone:
-                NoticeTip.Show(new("相关英雄精魄不足，是否使用本源精魄？", () => UpgradeBuff(icon, isUseCommonStone: true)));
+                NoticeTip.Show(NoticeTipData.Price("相关英雄精魄不足，是否使用本源精魄？", () => UpgradeBuff(icon, isUseCommonStone: true)));
                 break;
             default: IdleGrowth.Warn(HeroInfo, skill.Data.Name, HeroInfo.Data.IsIdle(skill), Pay); break;
         }

@@ -37,7 +37,7 @@ public sealed class MeridianPage : HeroPage
             return;
         }
         upgradeBtn.CancelCallFunc();
-        NoticeTip.Show(new("相关英雄精魄不足，是否使用本源精魄？", () =>
+        NoticeTip.Show(NoticeTipData.Price("相关英雄精魄不足，是否使用本源精魄？", () =>
         {
             isTipFirst = false;
             if (IsWorking) UpgradeMeridian();

@@ -28,7 +28,7 @@ public sealed class GuildRaidControls : Component
     {
         if (!Campaign.NowTeamCampResetEnable) TextTip.Show("当前帮会副本完成后才可以重置！");
         else if (Client.Me.Guild is not { MyDuty: >= GuildDuty.Elder }) TextTip.Show("只有帮主或长老才能重置帮会副本，快叫他来重置吧！");
-        else NoticeTip.Show(new("重置副本将清空当前进度和奖励，是否继续", static () => Campaign.ResetTeamCampaign(static isDone =>
+        else NoticeTip.Show(NoticeTipData.Loss("重置副本将清空当前进度和奖励，是否继续", static () => Campaign.ResetTeamCampaign(static isDone =>
         {
             if (isDone) AdventureLevelBoard.instanceShow?.ShowGuildProgress();
         })));

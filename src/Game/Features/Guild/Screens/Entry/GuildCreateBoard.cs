@@ -30,8 +30,8 @@ public sealed class GuildCreateBoard : Component
         if (!GuildCallBackMsg.Passes(Client.Guild.GetCreateGuildState())) return;
         var screen = Node.GetAbove<DialogUI>()!;
         var onDone = GuildCallBackMsg.Then($"{Guild}创建成功", () => GuildBoard.ShowInPlaceOf(screen));
-        NoticeTip.Show(new($"{Guild}创建后，你将自动成为帮主。是否确认创建{Guild}？", 2, "创建", "取消",
-            () => Client.Guild.CreateGuild(name, iconID, notice, onDone), null));
+        NoticeTip.Show(NoticeTipData.Price($"{Guild}创建后，你将自动成为帮主。是否确认创建{Guild}？",
+            () => Client.Guild.CreateGuild(name, iconID, notice, onDone), "创建"));
     }
 
     protected override void OnEnable() => IniData();

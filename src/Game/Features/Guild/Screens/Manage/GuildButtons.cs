@@ -41,7 +41,7 @@ public sealed class GuildManageButton : GuildButton
 
 public sealed class GuildExitButton : GuildButton
 {
-    protected override void Press(GuildInfo guild) => NoticeTip.Show(new($"是否确认退出{Guild}？", () => guild.Leave(Then($"退出{Guild}成功"))));
+    protected override void Press(GuildInfo guild) => NoticeTip.Show(NoticeTipData.Loss($"是否确认退出{Guild}？", () => guild.Leave(Then($"退出{Guild}成功"))));
 }
 
 public sealed class GuildDismissButton : GuildButton
@@ -51,7 +51,7 @@ public sealed class GuildDismissButton : GuildButton
     protected override void Press(GuildInfo guild)
     {
         if (Passes(guild.GetDismissState()))
-            NoticeTip.Show(new($"是否确认解散{Guild}？", 2, "解散", "取消", () => guild.Dismiss(Then($"{Guild}解散成功！")), null));
+            NoticeTip.Show(NoticeTipData.Loss($"是否确认解散{Guild}？", () => guild.Dismiss(Then($"{Guild}解散成功！")), "解散"));
     }
 }
 

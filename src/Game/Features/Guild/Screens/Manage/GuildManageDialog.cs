@@ -101,19 +101,22 @@ public sealed class GuildChangePostDialog : DialogUI
     public void DutyUpButton()
     {
         if (IsNextToMaster)
-            Confirm(Member.CanSetAsMaster(), $"确认将{Guild}转让给玩家“{Nickname}”？", Member.SetAsMaster, $"{Guild}转让成功", GuildBoard.Show);
-        else Confirm(Member.CanSetHigherDuty(), $"确认将玩家“{Nickname}”升职为{GetGuildDutyName(Member.HigherDuty)}？",
+            Confirm(Member.CanSetAsMaster(), NoticeKind.Loss, $"确认将{Guild}转让给玩家“{Nickname}”？",
+                Member.SetAsMaster, $"{Guild}转让成功", GuildBoard.Show);
+        else Confirm(Member.CanSetHigherDuty(), NoticeKind.News, $"确认将玩家“{Nickname}”升职为{GetGuildDutyName(Member.HigherDuty)}？",
             Member.SetHigherDuty, "升级职位成功", SetData);
     }
 
-    public void DutyDownButton() => Confirm(Member.CanSetLowerDuty(), $"确认将玩家“{Nickname}”降职为{GetGuildDutyName(Member.LowerDuty)}？",
+    public void DutyDownButton() => Confirm(Member.CanSetLowerDuty(), NoticeKind.Loss, $"确认将玩家“{Nickname}”降职为{GetGuildDutyName(Member.LowerDuty)}？",
         Member.SetLowerDuty, "降低职位成功", SetData);
 
     public void MemberLeaveButton() =>
-        Confirm(Member.CanKickout(), $"确认将玩家“{Nickname}”请离{Guild}？", Member.Kickout, "请离玩家成功", CloseScreen);
+        Confirm(Member.CanKickout(), NoticeKind.Loss, $"确认将玩家“{Nickname}”请离{Guild}？", Member.Kickout, "请离玩家成功", CloseScreen);
 
-    void Confirm(GuildOperationState state, string question, Action<Action<GuildOperationState>> operation, string success, Action next)
+    void Confirm(GuildOperationState state, NoticeKind kind, string question, Action<Action<GuildOperationState>> operation, string success,
+        Action next)
     {
-        if (Passes(state)) NoticeTip.Show(new(question, () => operation(Then(success, () => { if (!IsDestroyed) next(); }))));
+        if (!Passes(state)) return;
+        NoticeTip.Show(new(question, () => operation(Then(success, () => { if (!IsDestroyed) next(); }))) { Kind = kind });
     }
 }

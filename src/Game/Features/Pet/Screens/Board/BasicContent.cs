@@ -71,7 +71,7 @@ public sealed class BasicContent : PetPage
     {
         var pet = Pet;
         if (pet.IsSenior) FreePetDialog.Show(pet);
-        else NoticeTip.Show(new("是否确认放生宠物", () => Client.Pet.Release(pet, Refresh)));
+        else NoticeTip.Show(NoticeTipData.Loss("是否确认放生宠物", () => Client.Pet.Release(pet, Refresh)));
     }
 
     public void OnRenameClick() => PetRenameDialog.Show(Pet);

@@ -39,7 +39,7 @@ public sealed class WashingContent : PetPage
     public void OnWashingClick()
     {
         if (Pet is { Status: not PetStatus.Mutation, WashingData.petInfo.Status: PetStatus.Mutation })
-            NoticeTip.Show(new("洗出的变异宠物尚未保存，继续洗炼将失去它。是否继续？", Wash));
+            NoticeTip.Show(NoticeTipData.Loss("洗出的变异宠物尚未保存，继续洗炼将失去它。是否继续？", Wash));
         else Wash();
     }
 

@@ -59,7 +59,7 @@ public sealed class QualificationPet : Component
         if (Material is not { } material) TextTip.Show("请选择宠物!");
         else if (!refineToggle.On) TextTip.Show("请勾选炼化!");
         else if (material is { AmuletInfo: null, EquipmentId: 0 }) Refine(material);
-        else NoticeTip.Show(new("它身上的护符和装备会一同消失，\n仍要炼化吗？", () => Refine(material)));
+        else NoticeTip.Show(NoticeTipData.Loss("它身上的护符和装备会一同消失，\n仍要炼化吗？", () => Refine(material)));
     }
 
     void Refine(PetInfo material)

@@ -85,7 +85,7 @@ public sealed class PetAmuletBagDialog : AmuletChoice
     {
         if (curSelected is null) TextTip.Show("请选择要装备的护符！");
         else if (pet.AmuletInfo is null) Wear();
-        else NoticeTip.Show(new("穿戴后当前护符会消失，确定穿戴吗？", Wear));
+        else NoticeTip.Show(NoticeTipData.Loss("穿戴后当前护符会消失，确定穿戴吗？", Wear));
     }
 
     void Wear() => Client.Pet.EquipAmulet(pet, curSelected!, isDone =>

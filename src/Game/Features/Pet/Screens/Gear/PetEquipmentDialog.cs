@@ -40,7 +40,7 @@ public sealed class PetEquipmentDialog : DialogUI
     public void OnWear()
     {
         if (pet.EquipmentId == 0) Wear();
-        else NoticeTip.Show(new("穿戴后当前装备会消失，确定穿戴吗？", Wear));
+        else NoticeTip.Show(NoticeTipData.Loss("穿戴后当前装备会消失，确定穿戴吗？", Wear));
     }
 
     public void OnGet() => PetEquipDetailDialog.Show(equipInfo!);

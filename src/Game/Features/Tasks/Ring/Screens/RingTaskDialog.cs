@@ -82,7 +82,7 @@ public sealed class RingTaskDialog : DialogUI
     public void ShowRuleDialog() => RingTaskRuleDialog.Show();
 
     public void GiveUpTask() => NoticeTip.Show(new("是否放弃该环任务，放弃任务视为失败，需要重新交纳任务金方可继续任务？", 2, "暂时放弃", "永不言弃",
-        static () => info?.GiveUpTask(null), null));
+        static () => info?.GiveUpTask(null), null) { Kind = NoticeKind.Loss });
 
     public void GotoButton()
     {

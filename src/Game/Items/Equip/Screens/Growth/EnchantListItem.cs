@@ -42,7 +42,7 @@ public sealed class EnchantListItem : AmountChoiceItem
     protected override bool Add()
     {
         if (info is not IntensifierEquipMat { TotalAmount: > 0, info.IsRare: true } rare) return Panel.Accepts(info.Add());
-        NoticeTip.Show(new("该材料为稀有材料,是否继续。", () =>
+        NoticeTip.Show(NoticeTipData.Loss("该材料为稀有材料,是否继续。", () =>
         {
             Panel.Accepts(rare.Add());
             RefreshData();

@@ -63,7 +63,7 @@ public sealed class EquipStoreBoard : Component
     void OnekeyDefuse(List<EquipInfo> pieces)
     {
         if (pieces.Count == 0) TextTip.Show("未选中任何装备");
-        else NoticeTip.Show(new("将分解所有选中的装备，是否继续？", () => Client.Equip.Defuse(pieces, Answer)));
+        else NoticeTip.Show(NoticeTipData.Loss("将分解所有选中的装备，是否继续？", () => Client.Equip.Defuse(pieces, Answer)));
 
         void Answer(bool isDone, List<RewardItemInfo>? rewards)
         {

@@ -31,8 +31,8 @@ public sealed class ExplodeDialog : DialogUI
         if (!FeatureDoor.IsOpen(Client.Equip.GetDefuseFunc())) return;
         if (mEquipInfo is null) TextTip.Show("请选择需分解的装备");
         else if (mEquipInfo.IsBind) NoticeTip.Show(new("英雄已经穿戴该装备", 1, "确认", null));
-        else if (mEquipInfo.IsRare) NoticeTip.Show(new("是否分解该高品质装备", Melt));
-        else if (mEquipInfo.EnhantLevel > 0) NoticeTip.Show(new("装备已经强化,是否继续？", Melt));
+        else if (mEquipInfo.IsRare) NoticeTip.Show(NoticeTipData.Loss("是否分解该高品质装备", Melt));
+        else if (mEquipInfo.EnhantLevel > 0) NoticeTip.Show(NoticeTipData.Loss("装备已经强化,是否继续？", Melt));
         else Melt();
     }
 
