@@ -95,6 +95,30 @@ public sealed class DrawnInterfaceTests
     }
 
     [Theory]
+    [InlineData(0, "#ff0000")]
+    [InlineData(0.5f, "#ffffff")]
+    [InlineData(1, "#0000ff")]
+    public void WhatHasToBeSeenOfAPictureIsInIt(float focus, string color)
+    {
+        var shot = DrawnFrames.Draw(320, 180, _ => Add<Picture>(MakeCanvas(), 0, 0, 400, 400, p => (p.Image, p.Cover) = (new Wide(focus), true)));
+        Assert.Equal(color, shot[160, 90].ToString());
+    }
+
+    [Theory]
+    [InlineData(0, "#0000ff")]
+    [InlineData(1, "#ff0000")]
+    public void APictureIsPaintedInItsTones(float brightness, string color)
+    {
+        var shot = DrawnFrames.Draw(320, 180, _ => Add<Picture>(MakeCanvas(), 0, 0, 400, 400, p =>
+        {
+            byte shade = (byte)MathF.Round(brightness * 255);
+            p.Image = PixelImage.FromPixels([shade, shade, shade, 255], 1, 1, pixelSize: 8);
+            p.Tones = [new(0, 0, 1), new(0, 1, 0), new(1, 0, 0)];
+        }));
+        Assert.Equal(color, shot[160, 90].ToString());
+    }
+
+    [Theory]
     [InlineData(1, "#000080 #ff0000 #ffffff #ff0000 #000080")]
     [InlineData(0.5f, "#000080 #800040 #8080c0 #800040 #000080")] // the outline doesn't shine through the letter
     public void LettersHaveABodyAndAnOutline(float opacity, string colors)
@@ -122,6 +146,26 @@ public sealed class DrawnInterfaceTests
         });
         for (int i = 0; i < 160; i++) Assert.Equal((i % 2 * 255, i), ((int)(shot[i, i].R * 255), (int)(shot[i, i].G * 255 + 0.5f)));
         Assert.Equal("#0000ff", shot[320, 180].ToString());
+    }
+
+    /// <summary>A third of it is red, one white, one blue.</summary>
+    sealed class Wide : Image
+    {
+        public Wide(float focus) => Focus = new(focus, 0.5f);
+
+        public override Vector2 Size => new(300, 100);
+
+        protected override void Paint(SKCanvas canvas, AtlasForm form)
+        {
+            using var paint = new SKPaint();
+            float third = form.Width / 3f;
+            SKColor[] colors = [SKColors.Red, SKColors.White, SKColors.Blue];
+            for (int i = 0; i < 3; i++)
+            {
+                paint.Color = colors[i];
+                canvas.DrawRect(i * third, 0, third, form.Height, paint);
+            }
+        }
     }
 
     /// <summary>Each second column is red, and each row a little greener than the one above it.</summary>

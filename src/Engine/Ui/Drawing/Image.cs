@@ -8,14 +8,26 @@ public abstract class Image : AtlasSource
 {
     const int LeastShared = 256 * 256, BandRows = 96; // in smaller pieces, going through the drawing costs more than it saves
 
+    readonly List<TonedImage> toned = []; // equal ones share their place in the atlas
+
     /// <summary>Its own size in units of the canvas.</summary>
     public abstract Vector2 Size { get; }
 
     /// <summary>How far its corners and edges reach in when it is stretched; none for a picture that stretches as a whole.</summary>
     public SliceBorders Slice { get; protected init; }
 
-    /// <summary>As much of its middle as covers any rectangle without being stretched unequally; no more of it is painted.</summary>
-    internal Image Middle => field ??= new MiddleOf(this);
+    /// <summary>What has to be seen when only a part of it is, from (0, 0) at its upper left to (1, 1).</summary>
+    public Vector2 Focus { get; protected init; } = new(0.5f);
+
+    /// <summary>As much of it around its focus as covers any rectangle without being stretched unequally; no more is painted.</summary>
+    internal Image Covering => field ??= new PartOf(this);
+
+    /// <summary>The same in these colors.</summary>
+    internal Image In(Color[] tones)
+    {
+        if (toned.Find(image => image.IsIn(tones)) is not { } known) toned.Add(known = new(this, tones));
+        return known;
+    }
 
     /// <summary>The drawing at a path under content/art, or null when there is none, which the log then says.</summary>
     public static Image? Load(string path) => path == "" ? null : Resources.Load<VectorImage>($"art/{path}");
@@ -45,7 +57,7 @@ public abstract class Image : AtlasSource
 }
 
 /// <summary>What is seen of an image that covers a rectangle of another shape.</summary>
-file sealed class MiddleOf(Image whole) : Image
+file sealed class PartOf(Image whole) : Image
 {
     public override Vector2 Size => whole.Size;
 
@@ -53,9 +65,12 @@ file sealed class MiddleOf(Image whole) : Image
     {
         var size = whole.Size * MathF.Max(form.Width / whole.Size.X, form.Height / whole.Size.Y);
         var pixels = new AtlasForm((int)MathF.Ceiling(size.X), (int)MathF.Ceiling(size.Y), form.Variant);
-        canvas.Translate((form.Width - pixels.Width) / 2f, (form.Height - pixels.Height) / 2f);
+        canvas.Translate(Start(form.Width, pixels.Width, whole.Focus.X), Start(form.Height, pixels.Height, whole.Focus.Y));
         whole.Paint(canvas, pixels);
     }
+
+    // The focus comes as near to the middle as the picture's edges allow.
+    static float Start(int room, int length, float focus) => Math.Clamp(room / 2f - focus * length, room - length, 0);
 }
 
 /// <summary>The widths of a picture's four edges, in units of the canvas.</summary>

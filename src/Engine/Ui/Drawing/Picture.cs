@@ -50,8 +50,13 @@ public sealed class Picture : Visual, IHasFill
     /// <summary>Fits it into its rectangle without stretching it unequally.</summary>
     public bool KeepAspect { get; set; }
 
-    /// <summary>Covers its rectangle with as much of its middle as fits there. Not for sliced pictures or textures.</summary>
+    /// <summary>Covers its rectangle with as much of it as fits there, around its focus. Not for sliced pictures or textures.</summary>
     public bool Cover { get; set; }
+
+    /// <summary>
+    /// Paints it in these colors instead, from the one for black to the one for white. Not for sliced pictures or textures.
+    /// </summary>
+    public Color[] Tones { get; set; } = [];
 
     /// <summary>Cuts it to the shape of a frame, which has to cover its edge.</summary>
     public PictureCut Cut { get; set; }
@@ -81,7 +86,15 @@ public sealed class Picture : Visual, IHasFill
         Color.A >= 1 && Filled >= 1 && Cut == PictureCut.None && !Glow && !KeepAspect && Skew.Length == 0
         && (Shown?.IsOpaque ?? Path.IsNone && Instead.IsNone);
 
-    Image? Shown => Cover && Image is { Slice.IsNone: true } and not TextureImage ? Image.Middle : Image;
+    Image? Shown
+    {
+        get
+        {
+            if (Image is not { Slice.IsNone: true } whole || whole is TextureImage) return Image;
+            var colored = Tones.Length > 1 ? whole.In(Tones) : whole;
+            return Cover ? colored.Covering : colored;
+        }
+    }
 
     protected internal override void OnCreate() => _ = Image; // begins to read the drawing
 

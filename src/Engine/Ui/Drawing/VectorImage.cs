@@ -25,6 +25,10 @@ public sealed partial class VectorImage : Image
         if (slice.Success)
             Slice = Numbers(slice) is [var left, var top, var right, var bottom] ? new(left, top, right, bottom)
                 : throw new ContentException(file, 1, "data-slice needs four numbers: left top right bottom");
+        var focus = DataFocus().Match(text);
+        if (focus.Success)
+            Focus = Numbers(focus) is [var x, var y] ? new Vector2(x, y) / Size
+                : throw new ContentException(file, 1, "data-focus needs two numbers: the point that has to be seen");
         drawing = new(Read);
         if (Window.IsOpen) Task.Run(() => drawing.Value); // so that it is ready when it is first seen
     }
@@ -78,4 +82,7 @@ public sealed partial class VectorImage : Image
 
     [GeneratedRegex("""data-slice\s*=\s*["']([^"']*)["']""")]
     private static partial Regex DataSlice();
+
+    [GeneratedRegex("""data-focus\s*=\s*["']([^"']*)["']""")]
+    private static partial Regex DataFocus();
 }

@@ -25,7 +25,11 @@ public abstract class TrialsBoard : DialogUI
     }
 
     /// <summary>The ring tells which card has come to the front.</summary>
-    public void ShowTitle(int front) => (txtTitle.Text, txtWords.Text) = (chapters[front].Name, chapters[front].Description);
+    public void ShowTitle(int front)
+    {
+        (txtTitle.Text, txtWords.Text) = (chapters[front].Name, chapters[front].Description);
+        for (int i = 0; i < items.Length; i++) items[i].goName.Active = i != front; // the title says it
+    }
 
     protected static BaseUIInfo InfoOf(UIType menu, string layout) =>
         new(menu, ["UI/Dialog/Common/MenuBackgroundNoClick", $"UI/Dialog/Trial/{layout}"]) { SortIndex = 0 };
@@ -66,6 +70,7 @@ public sealed class TrialsMapItem : Component
     TrialChapter info = null!;
 
     public Picture imgPainting = null!;
+    public Node goName = null!;
     public Label txtName = null!, txtDays = null!, txtState = null!, txtAdvice = null!;
     public CommonItemIcon[] drops = [];
 
