@@ -9,14 +9,16 @@ namespace OrvPlugin.UI;
 /// </summary>
 public sealed class Portrait : TextureImage
 {
-    static readonly Dictionary<string, Portrait> made = [];
+    static readonly Dictionary<(string Model, bool IsWeapon), Portrait> made = [];
     static Task lastRehearsal = Task.CompletedTask;
     Task? rehearsal;
 
-    Portrait(string model)
+    readonly bool isWeapon;
+
+    Portrait(string model, bool isWeapon)
     {
-        Model = model;
-        Meanwhile = Load("ui/silhouette");
+        (Model, this.isWeapon) = (model, isWeapon);
+        Meanwhile = isWeapon ? null : Load("ui/silhouette");
     }
 
     /// <summary>The path of the model.</summary>
@@ -26,11 +28,10 @@ public sealed class Portrait : TextureImage
     public override Vector2 Size => new(102, 130);
 
     /// <summary>The portrait of the model at a path such as "models/hero/HongLing".</summary>
-    public static Portrait Of(string model)
-    {
-        if (!made.TryGetValue(model, out var portrait)) made[model] = portrait = new(model);
-        return portrait;
-    }
+    public static Portrait Of(string model) => Find(model, isWeapon: false);
+
+    /// <summary>What that figure holds in its hand, alone.</summary>
+    public static Portrait OfWeapon(string model) => Find(model, isWeapon: true);
 
     /// <summary>Whether the model can be built in no time; asking has it prepared.</summary>
     internal bool IsRehearsed
@@ -54,11 +55,18 @@ public sealed class Portrait : TextureImage
         Template.Build(Model);
     }
 
-    protected override (PictureTarget Film, Bounds Part)? Look(Vector2 size) =>
-        World.Current.Get<PortraitSheet>().Find(this, size.X > size.Y * 0.9f ? PortraitView.Face : PortraitView.Half) is { } cell
-            ? (cell.Page, cell.Cut(size))
-            : null;
+    static Portrait Find(string model, bool isWeapon)
+    {
+        if (!made.TryGetValue((model, isWeapon), out var portrait)) made[(model, isWeapon)] = portrait = new(model, isWeapon);
+        return portrait;
+    }
+
+    protected override (PictureTarget Film, Bounds Part)? Look(Vector2 size)
+    {
+        var view = isWeapon ? PortraitView.Weapon : size.X > size.Y * 0.9f ? PortraitView.Face : PortraitView.Half;
+        return World.Current.Get<PortraitSheet>().Find(this, view) is { } cell ? (cell.Page, cell.Cut(size)) : null;
+    }
 }
 
 /// <summary>How much of a figure is seen.</summary>
-public enum PortraitView { Face, Half }
+public enum PortraitView { Face, Half, Weapon }

@@ -98,7 +98,7 @@ public sealed class PortraitCell(Portrait portrait, PortraitView view)
 
     internal void Take(PictureTarget page, Vector2 corner) =>
         (Page, Part) = (page,
-            new(corner, corner + new Vector2(Width, view == PortraitView.Face ? Width : Height) / new Vector2(page.Width, page.Height)));
+            new(corner, corner + new Vector2(Width, view == PortraitView.Half ? Height : Width) / new Vector2(page.Width, page.Height)));
 
     /// <summary>What fits into a rectangle of these proportions: from the middle, and from the top on.</summary>
     internal Bounds Cut(Vector2 size)

@@ -33,12 +33,27 @@ sealed class PortraitStudio
             (model, figure) = (cell.Portrait.Model, Template.Build(cell.Portrait.Model, stand));
         }
         top.Active = true;
+        List<MeshDrawer> hidden = cell.View == PortraitView.Weapon && figure != null ? HideBody(figure!) : [];
         if (figure != null) Frame(figure!, cell.View);
         var part = cell.Part;
         camera.Area = new(part.Min.X, 1 - part.Max.Y, part.Size.X, part.Size.Y);
         camera.Target = cell.Page;
         camera.FilmOnce();
+        foreach (var drawer in hidden) drawer.Enabled = true;
         top.Active = false;
+    }
+
+    // Who fights with bare hands shows these.
+    static List<MeshDrawer> HideBody(Node figure)
+    {
+        var held = new List<MeshDrawer>();
+        foreach (string place in (string[])["GripR", "GripL", "HandR"])
+            if (held.Count == 0) figure.Find(place)?.GetAllBelow(held, withInactive: false);
+        var others = new List<MeshDrawer>();
+        figure.GetAllBelow(others, withInactive: false);
+        others.RemoveAll(drawer => !drawer.Enabled || held.Contains(drawer));
+        foreach (var drawer in others) drawer.Enabled = false;
+        return others;
     }
 
     void Frame(Node figure, PortraitView view)
@@ -47,7 +62,13 @@ sealed class PortraitStudio
         bool isFace = view == PortraitView.Face;
         Vector3 aim;
         float height;
-        if (figure.Find("Chest")?.Find("Head") is { } head) // people have one build, so that their eyes are at one height on all cards
+        if (view == PortraitView.Weapon)
+        {
+            var (low, high) = Measure(figure); // the rest is hidden
+            var size = high - low;
+            (aim, height) = ((low + high) / 2, 1.08f * MathF.Max(size.Y, size.X));
+        }
+        else if (figure.Find("Chest")?.Find("Head") is { } head) // people have one build, so that their eyes are at one height on all cards
             (aim, height) = (head.WorldPosition + new Vector3(0, isFace ? 0.3f : 0.18f, 0) * head.WorldScale,
                 (isFace ? 1.15f : 1.5f) * head.WorldScale.Y);
         else
@@ -66,11 +87,14 @@ sealed class PortraitStudio
         var drawers = new List<MeshDrawer>();
         part.GetAllBelow(drawers, withInactive: false);
         foreach (var drawer in drawers)
+        {
+            if (!drawer.Enabled) continue;
             foreach (var corner in drawer.Mesh!.Corners)
             {
                 var place = Vector3.Transform(corner.Position, drawer.Node.WorldMatrix);
                 (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
             }
+        }
         return (low, high);
     }
 }

@@ -52,7 +52,9 @@ sealed class NamePlate : Component
     }
 }
 
-/// <summary>Keeps names readable where many stand together: looks several times a second which of them cover others.</summary>
+/// <summary>
+/// Keeps names readable where many stand together: looks several times a second which of them cover others, or lie behind buttons.
+/// </summary>
 sealed class NamePlates : WorldService
 {
     const float LookSeconds = 0.1f;
@@ -71,7 +73,7 @@ sealed class NamePlates : WorldService
         foreach (var plate in All)
         {
             if (!plate.IsInView) continue;
-            plate.Yields = IsCovered(plate.Place);
+            plate.Yields = IsCovered(plate.Place) || IsBehindScreens(plate.Place);
             if (!plate.Yields) readable.Add(plate);
         }
     }
@@ -87,5 +89,12 @@ sealed class NamePlates : WorldService
         foreach (var plate in readable)
             if (plate.Place.Touches(place)) return true;
         return false;
+    }
+
+    // Whatever can be pressed there. The ends of a name may pass behind something small.
+    bool IsBehindScreens(in Bounds place)
+    {
+        var (screens, quarter) = (World.Get<UiSystem>(), new Vector2(place.Size.X / 4, 0));
+        return screens.VisualAt(place.Center - quarter) is not null || screens.VisualAt(place.Center + quarter) is not null;
     }
 }

@@ -1,4 +1,5 @@
 using OrvPlugin.Data.SQLite;
+using OrvPlugin.UI;
 
 namespace GameClient;
 
@@ -28,6 +29,9 @@ public sealed class ExclusiveEquipData
     public string Name { get; }
     public SpriteData Icon { get; }
     public SpriteData BigIcon { get; }
+
+    /// <summary>The weapon as its hero holds it.</summary>
+    public Image Weapon => Portrait.OfWeapon(Client.Hero[HeroID]!.Model);
     public string Description { get; }
 
     /// <summary>The highest level at first, and how much more there is after each break.</summary>

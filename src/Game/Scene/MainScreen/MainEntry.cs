@@ -34,6 +34,13 @@ public abstract class MainEntry : FunctionName
         if (entry.Get<MainEntry>()!.FoldedBy is { } toggle) toggle.value = true;
     }
 
+    /// <summary>Gives its picture a rim in the color of its group.</summary>
+    public void ShowRim(Color color)
+    {
+        var rim = Node.Find("Rim")!.Get<Picture>()!;
+        (rim.Color, rim.Node.Active) = (color, true);
+    }
+
     /// <summary>Leads into the feature.</summary>
     public abstract void Show();
 

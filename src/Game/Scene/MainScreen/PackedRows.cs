@@ -11,12 +11,18 @@ public sealed class TopMidItemPosOffset : Component
     /// <summary>The first place, and from one to the next.</summary>
     public Vector2 first, pitch;
 
+    /// <summary>Tells the row's entries from others by the rims of their pictures; the clear color leaves them as they are.</summary>
+    public Color rim = Color.Clear;
+
+    /// <summary>The row's name, which is there while the row holds something.</summary>
+    public Label? caption;
+
     /// <summary>How long the first entry flies and waits before it fades, and how much longer each further one.</summary>
     public float FirstPosDuration = 0.25f, PosDelta = 0.03f, FirstAlphaDuration, AlphaDelta = 0.02f;
 
     MainEntry[]? made;
 
-    public MainEntry[] FuncItems => made ??= MainEntry.Make(entries, Node);
+    public MainEntry[] FuncItems => made ??= MakeEntries();
 
     public bool IsOutdated => Array.Exists(FuncItems, static entry => entry.Node.Active != entry.IsOffered);
 
@@ -37,14 +43,23 @@ public sealed class TopMidItemPosOffset : Component
             (move.Seconds, fade.Delay) = (FirstPosDuration + PosDelta * i, FirstAlphaDuration + AlphaDelta * i);
             move.Progress = move.Progress;
         }
-        Length = shown * pitch.Length();
+        Length = shown == 0 ? 0 : (first + pitch * (shown - 1)).Length() + pitch.Length() / 2;
+        caption.SetShown(shown > 0);
+    }
+
+    MainEntry[] MakeEntries()
+    {
+        var row = MainEntry.Make(entries, Node);
+        if (rim.A > 0)
+            foreach (var entry in row) entry.ShowRim(rim);
+        return row;
     }
 }
 
 /// <summary>Keeps rows packed as their entries come and go.</summary>
 public sealed class TopMidItemPosOffsetManage : Component
 {
-    const float Margin = 34;
+    const float Margin = 30;
 
     static readonly EventEnum[] changes =
         [EventEnum.System_ActivityInited, EventEnum.System_CarnivalInited, EventEnum.System_LimitHeroInited, EventEnum.UnLockAnimEnd];

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace GameUI;
 
 /// <summary>The great levels of all chapters with how far the player has come, and the way to each.</summary>
@@ -57,7 +59,7 @@ public sealed class DungeonItem : ListItem<CampaignInfo>
     public override void RefreshData()
     {
         TxtName.Text = (Info.IsElite ? "精英" : "") + Info.Data.MapName;
-        LevelIcon.Image = AdventureLevelBoard.PictureOf(Info.Data.Chapter!);
+        ShowPlace();
         BossIcon.Show(Info.Data.GetBossInfo()?.Icon.Content);
         Stars.Value = Info.ClearRank;
         Balls.ShowEach(Stretch(), static (ball, level) =>
@@ -72,6 +74,17 @@ public sealed class DungeonItem : ListItem<CampaignInfo>
     {
         if (CheckUnlock()) GoToDialog.Show(Info);
         else TextTip.Show("尚未解锁");
+    }
+
+    /// <summary>Shows the part of the chapter's map where the level lies.</summary>
+    void ShowPlace()
+    {
+        var chapter = Info.Data.Chapter!;
+        LevelIcon.Image = AdventureLevelBoard.PictureOf(chapter);
+        var map = LevelIcon.Node.Rect!;
+        var unseen = (map.SizeDelta - map.Node.Parent!.Rect!.SizeDelta) / 2;
+        var place = chapter.Path.ElementAtOrDefault(Info.Data.PathPos) * (map.SizeDelta.X / AdventureLevelBoard.MapWidth);
+        map.AnchoredPosition = Vector2.Clamp(-place, -unseen, unseen);
     }
 
     /// <summary>The small levels since the last great one, and this one.</summary>

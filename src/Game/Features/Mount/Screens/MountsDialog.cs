@@ -119,8 +119,7 @@ public sealed class MountsDialog : DialogUI
         (txtMountName.Text, txtMountIntroduce.Text, ImgSex.Path) = (Label.Escape(mount.Name), mount.Data.Intro, SexImages[mount.Sex]);
         txtMountAttribute.Text = $"移动速度加成:  {mount.SpeedUp}%\n神行技能冷却:  {mount.RestoreTime}秒\n神行次数上限:  {mount.MaxValue}次";
         Stars.StarLayout(mount.Star);
-        showcase.ShowFigure(mount.Data.Model);
-        showcase.Figure?.Get<GetMountUIShow>()!.ApplyOffset();
+        showcase.ShowMount(mount.Data);
         if (RecentlyUpgraded == mount.Data.ID) CelebrateStar();
         RecentlyUpgraded = null;
     }

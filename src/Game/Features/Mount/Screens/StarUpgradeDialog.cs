@@ -15,6 +15,7 @@ public sealed class StarUpgradeDialog : DialogUI
     public CommonItemIcon ImgSoulBig = null!;
     public MountSoulStock stock = null!;
     public MountStars starsBefore = null!, starsAfter = null!;
+    public CharacterRotate figure = null!;
     public ValueRise speed = null!, cooldown = null!, journeys = null!;
 
     public static void Show()
@@ -27,6 +28,7 @@ public sealed class StarUpgradeDialog : DialogUI
         mount = MountsDialog.CurrentSelectItemInfo!;
         price = mount.NextStarPrice!;
         int next = mount.Star + 1;
+        figure.ShowMount(mount.Data);
         starsBefore.StarLayout(mount.Star);
         starsAfter.StarLayout(next);
         Show(speed, mount.SpeedUp, mount.Data.SpeedUp[next], "%");

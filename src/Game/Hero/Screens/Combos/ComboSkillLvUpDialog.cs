@@ -15,12 +15,16 @@ public sealed class ComboSkillLvUpDialog : DialogUI
     public CostRow spendMoney = null!;
     public Node goNoSoul = null!;
 
+    /// <summary>Those who have it together.</summary>
+    public HeroFace[] heroes = [];
+
     public static void Show(ComboSkillInfo comboSkillInfo) =>
         UI.Dialog.ShowUI<ComboSkillLvUpDialog>(ThisInfo, dialog => dialog.SetData(comboSkillInfo));
 
     public void SetData(ComboSkillInfo combo)
     {
         intensifier = combo.GetIntensifier();
+        heroes.ShowEach(combo.Data.GetHeroDatas(), static (face, hero) => face.SetData(hero));
         SetUIData();
     }
 

@@ -32,7 +32,7 @@ public sealed class ExclusiveEquipMainBoard : DialogUI
     public override void SetData()
     {
         var (data, piece) = (EquipData, EquipInfo);
-        imgIcon.Show(data.BigIcon);
+        imgIcon.Image = data.Weapon;
         imgIcon.Grey = piece is null;
         (txtName.Text, txtDescription.Text) = (data.Name, data.Description);
         (txtCurLv.Text, txtLvLimit.Text) = ($"LV.{piece?.Level.Level ?? 0}", $"LV上限{piece?.Level.MaxLevel ?? data.BasicLevelLimit}");

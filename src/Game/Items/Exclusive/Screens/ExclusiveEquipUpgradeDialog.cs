@@ -30,7 +30,7 @@ public sealed class ExclusiveEquipUpgradeDialog : DialogUI
     {
         Choice = new(Piece);
         var stones = Choice.Stones;
-        icon.Show(Piece.Data.Icon);
+        icon.Image = Piece.Data.Weapon;
         (name.Text, level.Text, maxLevel.Text) = (Piece.Data.Name, $"等级：{Piece.Level.Level}", $"(强化等级上限:{Piece.Level.MaxLevel})");
         ScrollContent.setData(stones, false);
         goNoStone.Active = stones.Count == 0;

@@ -24,7 +24,7 @@ public abstract class ExclusiveStepDialog : DialogUI
     public override void SetData()
     {
         var gold = Client.Item.Gold;
-        imgEquipIcon.Show(EquipData.Icon);
+        imgEquipIcon.Image = EquipData.Weapon;
         (txtEquipName.Text, txtEquipLevel.Text) = (EquipData.Name, $"等级：{Piece?.Level.Level ?? 0}");
         materials.ShowEach(Mats.FindAll(mat => mat.Data != gold), static (slot, mat) => slot.SetData(mat.Data, mat.Amount));
         txtGoldCost.SetData(gold, Mats.Find(mat => mat.Data == gold)?.Amount ?? 0);

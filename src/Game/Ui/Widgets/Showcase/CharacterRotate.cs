@@ -43,6 +43,13 @@ public sealed class CharacterRotate : Component, IDraggable, IClickable
         Face();
     }
 
+    /// <summary>Shows a mount, turned and sized so that all of it is seen.</summary>
+    public void ShowMount(MountData mount)
+    {
+        ShowFigure(mount.Model);
+        Figure?.Get<GetMountUIShow>()!.ApplyOffset();
+    }
+
     /// <summary>Makes a giant so small that the top of its head is at most so many metres high.</summary>
     public void ShrinkTo(float metres)
     {

@@ -13,11 +13,19 @@ public sealed class TeamStage : Component
     public CharacterStateShow view = null!;
     public Template dais = null!;
 
+    /// <summary>Whether they share one dais. It is made for one and stretched for all.</summary>
+    public bool together;
+
+    /// <summary>How many metres those in the middle stand before those at the ends.</summary>
+    public float ahead;
+
     /// <summary>From one to the next, in units of the screen.</summary>
     public float apart = 170;
 
     /// <summary>How many metres the picture's height shows where they stand.</summary>
     public float metres = 3.9f;
+
+    float Pitch => apart * metres / Node.Rect!.SizeDelta.Y;
 
     /// <summary>Null leaves a dais empty. Who is new makes a move, such as "greet" or "win".</summary>
     public void Show(IReadOnlyList<HeroInfo?> members, string move)
@@ -27,16 +35,12 @@ public sealed class TeamStage : Component
             figures[gone!].Destroy();
             figures.Remove(gone!);
         }
-        while (daises.Count < members.Count) daises.Add(dais.Build(view.Stage.characterPos));
+        Vector3[] places = [.. Enumerable.Range(0, members.Count).Select(i => PlaceOf(i, members.Count))];
+        LayDaises(places);
         int newcomers = 0;
-        for (int i = 0; i < daises.Count; i++)
-        {
-            // The camera looks back along Z, so the screen's left is the set's right.
-            var place = new Vector3(((members.Count - 1) / 2f - i) * apart * metres / Node.Rect!.SizeDelta.Y, 0, 0);
-            (daises[i].Active, daises[i].Position) = (i < members.Count, place);
-            if (members.ElementAtOrDefault(i) is { } member && Place(member, place) is { } newcomer)
+        for (int i = 0; i < members.Count; i++)
+            if (members[i] is { } member && Place(member, places[i]) is { } newcomer)
                 newcomer.PerformAfter(newcomers++ * SecondsBetweenMoves, move);
-        }
     }
 
     /// <summary>They come one after the other, so that no frame has to make all of them.</summary>
@@ -55,6 +59,25 @@ public sealed class TeamStage : Component
     public void ShowEffect(HeroInfo member, string path)
     {
         if (figures.TryGetValue(member, out var figure)) Effect.Show(path, figure.Position, parent: view.Stage.characterPos);
+    }
+
+    // The camera looks back along Z, so the screen's left is the set's right.
+    Vector3 PlaceOf(int i, int count)
+    {
+        float middle = (count - 1) / 2f, fromMiddle = middle - i;
+        return new(fromMiddle * Pitch, 0, ahead * (1 - MathF.Abs(fromMiddle) / MathF.Max(middle, 1)));
+    }
+
+    void LayDaises(Vector3[] places)
+    {
+        Vector3[] wanted = together && places.Length > 0 ? [default] : places;
+        while (daises.Count < wanted.Length) daises.Add(dais.Build(view.Stage.characterPos));
+        for (int i = 0; i < daises.Count; i++)
+        {
+            daises[i].Active = i < wanted.Length;
+            if (daises[i].Active) daises[i].Position = wanted[i];
+            if (together) daises[i].Scale = new(places.Length * Pitch, 1, 1);
+        }
     }
 
     /// <summary>Gives who is new and can move.</summary>

@@ -57,6 +57,9 @@ public sealed partial class AdventureLevelBoard : DialogUI
     }
 
     /// <summary>The painting of a chapter's land.</summary>
+    /// <summary>How wide the land is in whose units the stops of a chapter are given.</summary>
+    public const float MapWidth = 1196;
+
     public static Image? PictureOf(ChapterData chapter) => PictureOf(chapter.BgIndex);
     public static Image? PictureOf(int land) => AtlasManager.GetTextureNotAtlas("AdventureLevelMap", $"LevelMap_Chapter_{land}");
 
