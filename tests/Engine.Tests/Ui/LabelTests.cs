@@ -31,6 +31,16 @@ public sealed class LabelTests : UiScene
         Assert.Equal(lines, Lines(label));
     }
 
+    [Theory]
+    [InlineData("一二三四五六", "一二三|四五六")] // no letter is left alone
+    [InlineData("一二三四五", "一二三四五")]
+    [InlineData("一二三四五六七八九十百", "一二三四|五六七八|九十百")]
+    public void EvenLinesAreAboutEquallyLong(string text, string lines)
+    {
+        var label = MakeLabel(101, 200, l => (l.Text, l.Size, l.Even) = (text, 20, true));
+        Assert.Equal(lines, Lines(label));
+    }
+
     [Fact]
     public void TagsNestAndHideAndCanBeEscaped()
     {

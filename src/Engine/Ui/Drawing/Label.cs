@@ -61,6 +61,9 @@ public sealed class Label : Visual
     /// <summary>Whether long lines are broken.</summary>
     public bool Wrap { get; set => Change(ref field, value); } = true;
 
+    /// <summary>Makes broken lines about equally long, so that no letter stands alone in the last one.</summary>
+    public bool Even { get; set => Change(ref field, value); }
+
     public TextOverflow Overflow { get; set => Change(ref field, value); }
 
     /// <summary>How many letters are seen, for text that appears letter by letter; -1 for all.</summary>

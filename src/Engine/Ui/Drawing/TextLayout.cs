@@ -37,6 +37,7 @@ sealed class TextLayout
         LineBreaks.Find(Letters, widest, label.LetterSpacing, label.Size, lines);
         if (label.Overflow == TextOverflow.Shrink) Shrink(label, room.Size);
         if (label.Overflow == TextOverflow.Ellipsis) CutOff(label, room.Size);
+        if (label.Even && lines.Count > 1) EvenOut(label, widest);
 
         var size = SizeOf(lines, label);
         float top = label.VerticalAlign switch
@@ -92,6 +93,21 @@ sealed class TextLayout
             foreach (ref var letter in Letters) (letter.Size, letter.Advance) = (letter.Size * step, letter.Advance * step);
             LineBreaks.Find(Letters, label.Wrap ? room.X : float.MaxValue, label.LetterSpacing, label.Size * factor, lines);
         }
+    }
+
+    /// <summary>Finds the narrowest room in which there are no more lines than now.</summary>
+    void EvenOut(Label label, float widest)
+    {
+        int count = lines.Count;
+        float size = lines.Max(static line => line.TallestSize), tooNarrow = 0;
+        while (widest - tooNarrow > size / 4)
+        {
+            float width = (tooNarrow + widest) / 2;
+            LineBreaks.Find(Letters, width, label.LetterSpacing, label.Size, lines);
+            if (lines.Count > count) tooNarrow = width;
+            else widest = width;
+        }
+        LineBreaks.Find(Letters, widest, label.LetterSpacing, label.Size, lines);
     }
 
     void CutOff(Label label, Vector2 room)
