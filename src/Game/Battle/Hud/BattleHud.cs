@@ -7,6 +7,9 @@ public sealed class BattleHud : Component
 {
     const int CoinsOfAKill = 3;
 
+    /// <summary>The size of a number that hardly matters, and how much a whole life would add to it.</summary>
+    const float LightestNumber = 0.6f, WeightOfLife = 6;
+
     /// <summary>For so many seconds, what changes a whole party is said over one of them; each has its icon anyway.</summary>
     const double SaidForAll = 0.5;
 
@@ -90,10 +93,14 @@ public sealed class BattleHud : Component
             FloatingText.BossSkill => (Looks.hudSkillNameBoss, (string?)words),
             _ => throw new ArgumentOutOfRangeException(nameof(kind)),
         };
-        HUDText.Spawn(template!, host.target, text);
+        HUDText.Spawn(template!, host.target, text, kind <= FloatingText.CriticalCure ? WeightOf(number, host) : 1);
 
         string Signed(char sign) => $"{sign}{(long)number}";
     }
+
+    // Among many numbers those that matter are found.
+    static float WeightOf(float number, DisplayHUD host) =>
+        Math.Clamp(LightestNumber + number / host.characterHealth.HPMax * WeightOfLife, LightestNumber, 1);
 
     static void ShowDrops(CharacterCom enemy, List<ItemData> items)
     {

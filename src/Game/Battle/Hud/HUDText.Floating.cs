@@ -25,12 +25,16 @@ public partial class HUDText
     /// <summary>What its sideways way is multiplied with.</summary>
     protected float Drift { get; set; } = 1;
 
+    /// <summary>How large it is shown, as a part of what its curve says.</summary>
+    float size = 1;
+
     /// <summary>Without a text it shows its template's own.</summary>
-    public static void Spawn(Template template, Node target, string? text = null)
+    public static void Spawn(Template template, Node target, string? text = null, float size = 1)
     {
         if (UIFollowTarget.OnScreen(target) is null) return;
         var floating = BattleHud.Spawn<HUDText>(template);
         if (text is not null) floating.SetName(text);
+        floating.size = size;
         floating.OnHUDTextSpawned(target);
         floating.FindRoom();
         floating.Pose(0);
@@ -57,7 +61,7 @@ public partial class HUDText
     void Pose(float t)
     {
         groText.Opacity = alphaCurve.Evaluate(t);
-        Node.Scale = new(scaleCurve.Evaluate(t));
+        Node.Scale = new(size * scaleCurve.Evaluate(t));
         Node.Position = new(PlaceAt(t), 0);
     }
 

@@ -5,13 +5,12 @@ namespace GameUI;
 /// <summary>Shows all that a hero has grown, whoever owns it.</summary>
 public sealed class HeroInfoDetailsDialog : DialogUI
 {
-    const string AttrLine = "{0}{1} " + UIData.StrColorDkGreen + "{2}" + UIData.StrColorEnd;
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_HeroInfoDetails,
         ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Misc/HeroInfoDetailsDialog"]) { IsOnCloseClear = true };
 
     public CommonHeroIconBase heroIcon { get; set; } = null!;
     public CharacterRotate figure { get; set; } = null!;
-    public Label txtAttr { get; set; } = null!;
+    public AttributeTable Attributes { get; set; } = null!;
 
     public GrowthRow Equips { get; set; } = null!;
     public GrowthRow Skills { get; set; } = null!;
@@ -31,8 +30,7 @@ public sealed class HeroInfoDetailsDialog : DialogUI
         heroIcon.SetData(info);
         figure.ShowSingleHero(info.Data);
         var (own, plus) = (info.BaseAttrBuff, info.PlusAttrBuff);
-        txtAttr.Write(
-            (PrimaryAttr.ToString(AttrLine, own.Attr.ToFloat(), plus.Attr) + ExtraBuff.ToString(AttrLine, own.Buff, plus.Buff)).TrimEnd());
+        Attributes.Show(own.Attr.ToFloat(), own.Buff, plus.Attr, plus.Buff);
         Equips.SetData(info.Equips, static (place, equip) =>
         {
             if (equip is null) place.SetEmpty();

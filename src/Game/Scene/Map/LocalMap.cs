@@ -24,6 +24,7 @@ public sealed class LocalMap : Component, IClickable
         foreach (var portal in ImgMap.Map.Region.Portals) AddMark(items.Find(item => item.Portal?.SceneId == portal.To)!, portal.Position);
         foreach (var item in items)
             if (item.Npc is { } npc) AddMark(item, npc.Position);
+        KeepNamesApart();
         foreach (var chest in Client.Treasure.ChestsIn(region))
             Mark(chestMark, chest.Position).Get<TreasureBoxMapItem>()!.RewardPos = chest;
         Content.setData(items.FindAll(static item => item.Chapter is null or { Unlocked: true, CampaignType: CampaignType.Normal }));
@@ -44,6 +45,30 @@ public sealed class LocalMap : Component, IClickable
         ObjMark.Active = avatar is not null;
         if (avatar is not null) ObjMark.Rect!.AnchoredPosition = ImgMap.MarkPos(avatar.Position);
         RevealPath.Show(avatar?.characterControl is { move: true } control ? control.agent : null, ImgMap);
+    }
+
+    // A name stands below its mark, or above it where it would run into another.
+    void KeepNamesApart()
+    {
+        var taken = new List<Bounds>();
+        foreach (var mark in Marks.Children.OrderBy(static mark => mark.Rect!.AnchoredPosition.X))
+        {
+            var name = mark.Get<NPCButton>()!.txtName;
+            var place = PlaceOf(name);
+            if (taken.Exists(other => other.Touches(place)))
+            {
+                name.Node.Rect!.AnchoredPosition *= new Vector2(1, -1);
+                place = PlaceOf(name);
+            }
+            taken.Add(place);
+        }
+
+        static Bounds PlaceOf(Label name)
+        {
+            var middle = name.Node.Parent!.Rect!.AnchoredPosition + name.Node.Rect!.AnchoredPosition;
+            var half = name.Measure(float.MaxValue) / 2;
+            return new(middle - half, middle + half);
+        }
     }
 
     void AddMark(BigMapItem item, Vector3 place) => Mark(npcButton, place).Get<NPCButton>()!.SetData(item);

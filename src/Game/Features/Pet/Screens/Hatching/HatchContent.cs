@@ -8,7 +8,7 @@ public sealed class HatchContent : PetPage
     int? selected; // eggs of a kind are alike, so it is the place that is chosen
 
     public PetEggItem[] items = [];
-    public Picture eggPreview = null!;
+    public CharacterRotate figure = null!;
     public Label TxtCountDown = null!, TxtHatchBtn = null!, TxtIndex = null!;
     public Node ObjHatch = null!, ObjLeft = null!, ObjRight = null!, effect = null!;
 
@@ -31,7 +31,8 @@ public sealed class HatchContent : PetPage
             items[cell].SetData(eggs.ElementAtOrDefault(place), place == selected);
         TxtIndex.Text = $"{curIndex + 1}/{PageCount}";
         (ObjLeft.Active, ObjRight.Active) = (curIndex > 0, curIndex < PageCount - 1);
-        eggPreview.Show(Egg?.Icon.Content);
+        if (Egg is { } egg) figure.ShowFigure($"models/egg/{egg.Icon.Content.SpriteName}");
+        else figure.Reset();
         ObjHatch.Active = Egg is not null;
         CountDown();
     }

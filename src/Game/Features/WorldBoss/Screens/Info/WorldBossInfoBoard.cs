@@ -3,7 +3,7 @@ namespace GameUI;
 /// <summary>How things stand in an open field: the boss, the leaders, the player's own part, and the way into the next fight.</summary>
 public sealed class WorldBossInfoBoard : DialogUI
 {
-    const float LookSeconds = 10;
+    const float LookSeconds = 10, TallestFigure = 2.45f;
 
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Menu_WorldBossInfo, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/WorldBoss/WorldBossInfoBoard"])
@@ -21,7 +21,7 @@ public sealed class WorldBossInfoBoard : DialogUI
     public Label labRelifeTime = null!, labRelifeCost = null!, labButtonText = null!;
     public Node goRelife = null!, goNobody = null!;
     public CommonPlayerIcon myIcon = null!;
-    public Picture sprBoss = null!;
+    public CharacterRotate figure = null!;
     public ProgressBar bar = null!;
     public LoopListContent rankList = null!;
     public WorldBossBuffIcon[] buffList = [];
@@ -34,7 +34,8 @@ public sealed class WorldBossInfoBoard : DialogUI
         if ((info = WorldBossBoard.ShowWorldBossInfo) is null) return;
         myIcon.SetData(Client.Me);
         labBossName.Text = info.Data.Boss.Name;
-        sprBoss.Show(info.Data.Boss.Icon.Content);
+        figure.ShowSingleHero(info.Data.Boss);
+        figure.ShrinkTo(TallestFigure);
         buffList.ShowEach(ModBoss.GetBuffList(), static (icon, buff) => icon.SetData(buff));
         SetTopData();
         SetRankList();
