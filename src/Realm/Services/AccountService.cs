@@ -42,7 +42,7 @@ sealed class AccountService(RealmState realm)
     {
         CheckName(name);
         Refusal.Unless(visitor.IsVisitor, "这个账号已经有名字了");
-        Refusal.Unless(!name.Equals(realm.TestAccount, StringComparison.OrdinalIgnoreCase), "测试账号要从头开始"); // it begins with everything
+        Refusal.Unless(!name.Equals(realm.TestAccount, StringComparison.OrdinalIgnoreCase), "游客的账号不能改成测试账号");
         string credential = await Protect(password);
         lock (realm.Gate)
         {

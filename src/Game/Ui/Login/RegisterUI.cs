@@ -33,7 +33,7 @@ public sealed class RegisterUI : SignInUI
         bool isTest = account.Equals(Client.Config.TestAccount, StringComparison.OrdinalIgnoreCase); // that one begins with everything
         if (Visitor is not { } visitor) Client.Login.Register(account, password);
         else if (togKeep.On && !isTest) Client.Login.Register(account, password, visitor);
-        else AskForSecond(visitor, account, () => Client.Login.Register(account, password));
+        else AskForSecond(visitor, account, isTest, () => Client.Login.Register(account, password));
     }
 
     /// <summary>Goes back to the login, which then waits: whoever wanted a new account didn't ask for the saved one.</summary>
@@ -43,10 +43,10 @@ public sealed class RegisterUI : SignInUI
         LoginUI.Show(Client.Login.Info.Account, Client.Login.Info.Password);
     }
 
-    static void AskForSecond(KnownAccount visitor, string account, Action register)
+    static void AskForSecond(KnownAccount visitor, string account, bool isTest, Action register)
     {
-        string known = Label.Escape(visitor.Name);
-        NoticeTip.Show(new($"“{Label.Escape(account)}”是另一个账号，从头开始。\n{known}的英雄和进度不会带过去。\n\n{known}仍在登录页上，随时可以回去。",
+        string known = Label.Escape(visitor.Name), kind = isTest ? "测试账号，一开始就什么都有" : "另一个账号，从头开始";
+        NoticeTip.Show(new($"“{Label.Escape(account)}”是{kind}。\n{known}的英雄和进度不会带过去。\n\n{known}仍在登录页上，随时可以回去。",
             2, "另开新号", "再想想", register, null));
     }
 
