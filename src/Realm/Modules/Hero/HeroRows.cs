@@ -30,7 +30,6 @@ static class HeroRows
     public sealed record ExclusiveEquipment(int ID, int ExclusiveSkillID);
     public sealed record ExclusiveSkill(int SkillID, int ID, int MaxLevel, string UpgradeGoldCost);
 
-
     public sealed record HeroTalent(
         int ID, string? PAttack, string? PCritical, string? PDeArmor, string? PVampirism,
         string? MAttack, string? MCritical, string? MDeArmor, string? MVampirism)

@@ -89,7 +89,6 @@ public sealed class DailyTaskDialog : DialogUI
         return new(this, FlightSeconds);
     }
 
-
     TaskPage? Page => CurTaskType switch
     {
         PageTaskType.Recommend => null,
