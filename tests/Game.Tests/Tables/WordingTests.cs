@@ -23,7 +23,7 @@ public sealed partial class WordingTests
     [InlineData("跨服号角", "跨服喇叭")]
     [InlineData("阅历", "经验, or 双倍经验卡")]
     [InlineData("祭坛召唤", "在祭坛开光: what it brings is called, the button isn't")]
-    [InlineData("嘉年华", "灯会")]
+    [InlineData("嘉年华|狂欢盛典", "灯会")]
     [InlineData("练武台商店", "擂台商店")]
     [InlineData("荡妖[卷令]", "荡妖券")]
     [InlineData("灵果|金果", "资质丸")]

@@ -99,4 +99,10 @@ public sealed class CarnivalName : GlowingEntry
     public override SystemFunc? GetSystemFunc() => Client.Carnival.GetFunc();
     protected override NotifyMark? Notify => Client.Carnival.NotifyMark;
     public override void Show() => NewServerActivityDialog.Show();
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (Client.Carnival.Activity is { } carnival) txtName.Write(carnival.Title);
+    }
 }
