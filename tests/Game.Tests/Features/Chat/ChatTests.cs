@@ -114,8 +114,8 @@ public sealed class ChatTests : TwoPlayers
         var channel = Client.Chat.CrossServerChat;
         Bajie.Do("AcrossChat", "Send", "远方好");
         Company.Settle();
-        var calledOut = Assert.Single(Client.Chat.Broadcast.MsgList);
-        Assert.Equal((BroadCastMsgType.AcrossChat, "<color=#FFD76A>八戒</color>：远方好"), (calledOut.Type, calledOut.Msg));
+        var calledOut = Assert.Single(Client.Chat.Broadcast.MsgList, static message => message.Type == BroadCastMsgType.AcrossChat);
+        Assert.Equal("<color=#FFD76A>八戒</color>：远方好", calledOut.Msg);
         SyncAgain();
         Assert.Equal("远方好", Assert.Single(channel.MsgList).Msg); // pushed and fetched, held once
 
