@@ -18,6 +18,20 @@ static class TipSamples
 
     [SampleOf(typeof(WaitingTip))] static void Waiting() => WaitingTip.Show("连接中...");
     [SampleOf(typeof(NoticeTip))] static void Notice() => NoticeTip.Show(new(Long, 2, "重新连接", "退出游戏", null, null));
+    /// <summary>News, a price and a loss.</summary>
+    [Sheet]
+    static void NoticeKinds(Studio studio)
+    {
+        studio.SignIn();
+        foreach (var kind in Enum.GetValues<NoticeKind>())
+        {
+            NoticeTip.Show(new("是否继续？", null) { Kind = kind });
+            studio.Run(0.8f);
+            studio.Shoot();
+            UI.Tip.GetBaseUI<NoticeTip>(UIType.Tip_Notice)!.CloseNotice();
+        }
+    }
+
     [SampleOf(typeof(ErrorTip))] static void Error() => ErrorTip.Show(Long, "返回登录", null);
     [SampleOf(typeof(LoadingBar))] static void Loading() => LoadingBar.Show("每天子时，商店会换上一批新货；长按“购买”可以连续购买，元宝不足时会自动停下。", 0.62f, false, null);
 
