@@ -25,8 +25,6 @@ public sealed class TeamStage : Component
     /// <summary>How many metres the picture's height shows where they stand.</summary>
     public float metres = 3.9f;
 
-    float Pitch => apart * metres / Node.Rect!.SizeDelta.Y;
-
     /// <summary>Null leaves a dais empty. Who is new makes a move, such as "greet" or "win".</summary>
     public void Show(IReadOnlyList<HeroInfo?> members, string move)
     {
@@ -60,6 +58,8 @@ public sealed class TeamStage : Component
     {
         if (figures.TryGetValue(member, out var figure)) Effect.Show(path, figure.Position, parent: view.Stage.characterPos);
     }
+
+    float Pitch => apart * metres / Node.Rect!.SizeDelta.Y;
 
     // The camera looks back along Z, so the screen's left is the set's right.
     Vector3 PlaceOf(int i, int count)
