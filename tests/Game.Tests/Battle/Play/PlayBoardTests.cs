@@ -142,6 +142,10 @@ public sealed class PlayBoardTests : BoardedLevel
             next.OnClick(new());
             Assert.Equal(place, Lit());
         }
+        PlayedLevel.Kill(Hero.HeroList[1]!);
+        next.OnClick(new());
+        stage.Run(0.1f);
+        Assert.Equal((0, true), (Lit(), stage.Texts().Contains("场上没有别的英雄了")));
 
         static int Lit() => Board.heroInfos.Single(static slot => slot.head.light.Active).head.index;
     }

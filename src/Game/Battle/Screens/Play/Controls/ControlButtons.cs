@@ -31,7 +31,9 @@ public sealed class ChangeControledHero : Component, IClickable
     {
         int steered = Hero.currentControledHero?.index ?? 0;
         var next = Hero.Party.Where(static hero => hero.IsAlive).OrderBy(hero => hero.index <= steered).FirstOrDefault();
-        if (next is not null) UIInterface.ChangeControledHere(next.index);
+        if (next is null) return;
+        if (next.index == steered) TextTip.Show("场上没有别的英雄了");
+        else UIInterface.ChangeControledHere(next.index);
     }
 }
 
