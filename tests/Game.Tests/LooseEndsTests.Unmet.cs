@@ -98,7 +98,8 @@ public sealed partial class LooseEndsTests
                 .Where(static type => type.IsSubclassOf(typeof(Component)) && !type.IsNested),
         ];
         var met = components.Where(type => named.Contains(type.Name)).SelectMany(WithBases).ToHashSet();
-        Compare(unmet, components.Where(type => !type.IsAbstract && !type.IsGenericType && !met.Contains(type)).Select(static type => type.Name));
+        Compare(unmet, components.Where(type => type is { IsAbstract: false, IsGenericType: false } && !met.Contains(type))
+            .Select(static type => type.Name));
     }
 
     [Fact]
@@ -115,14 +116,15 @@ public sealed partial class LooseEndsTests
 
     static void Compare((string Reason, string Names)[] groups, IEnumerable<string> found)
     {
-        string[] listed = [.. groups.SelectMany(static group => group.Names.Split((char[])[' ', '\n'], StringSplitOptions.RemoveEmptyEntries))];
+        string[] listed = [.. groups.SelectMany(static group => group.Names.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))];
         string[] unmet = [.. found.Order()];
         string lost = string.Join(' ', unmet.Except(listed)), useful = string.Join(' ', listed.Except(unmet));
         Assert.True(lost == "", $"No player meets these; give them a place, let them go, or say in the list why they stay: {lost}");
         Assert.True(useful == "", $"The list can do without these, which have a place or are gone: {useful}");
     }
 
-    static string[] Trees(string folder) => Directory.GetFiles(Path.Combine(DataFolder.Content, folder), "*.tree", SearchOption.AllDirectories);
+    static string[] Trees(string folder) =>
+        Directory.GetFiles(Path.Combine(DataFolder.Content, folder), "*.tree", SearchOption.AllDirectories);
 
     static IEnumerable<Type> WithBases(Type type)
     {

@@ -58,7 +58,8 @@ public sealed class BroadcastTests
         using var stage = new SignedInStage(clock: clock);
         Assert.Equal([34, 35, 36, 41, 42, 43], Announcements());
         List<string> shown = [];
-        Client.EventMgr.AddListener(EventEnum.BroadCast_OnMsg, (_, args) => shown.AddRange(args.Select(static told => ((BroadCastMsg)told).Msg)));
+        Client.EventMgr.AddListener(EventEnum.BroadCast_OnMsg, (_, args) =>
+            shown.AddRange(args.Select(static told => ((BroadCastMsg)told).Msg)));
         stage.Skip(clock, 0.98);
         Assert.Empty(shown);
         stage.Skip(clock, 0.04);
