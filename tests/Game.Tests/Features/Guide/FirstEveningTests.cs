@@ -149,19 +149,37 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
     }
 
     [Fact]
-    public void TheFingerLeadsOnToAFeatureThatLiesDeeperThanItsEntry()
+    public void TheFingerLeadsOnToAFeatureThatLiesDeeperThanItsEntryAndAHintIsDueUntilItWasFollowed()
     {
         using var guidance = new Guidance();
         PlayedGame.Play(Ui.Account.Tester, static game =>
         {
             game.Read("主城");
-            LuaApp.Ins.DoString("GameClient.Client.Script:SetValue({ Class = 'Guide' }, 'Hero_Mantra', 'Due')", "news");
-            Client.EventMgr.SendEvent(EventEnum.Task_CompleteMainTask, []);
+            Announce("Hero_Mantra");
             Follow("HeroListName");
             game.Click("Lv.1"); // any of the heroes
             Follow("真言");
             game.Read("真言");
             game.Until(static () => Signpost.Target is null);
+            Assert.Equal("Seen", StateOf("Hero_Mantra"));
+            game.Press(Key.Escape);
+            game.Press(Key.Escape);
+            game.Press(Key.Escape);
+
+            Announce("Friend");
+            game.Until(static () => Signpost.Target is { } target && target == Signpost.Find("FriendListName"));
+            game.ClickAt(Window.Size / 2);
+            game.Run(3);
+            Assert.Equal(("Due", null), (StateOf("Friend"), Signpost.Target));
+
+            static void Announce(string feature)
+            {
+                LuaApp.Ins.DoString($"GameClient.Client.Script:SetValue({{ Class = 'Guide' }}, '{feature}', 'Due')", "news");
+                Client.EventMgr.SendEvent(EventEnum.Task_CompleteMainTask, []);
+            }
+
+            static string? StateOf(string feature) =>
+                (string?)LuaApp.Ins.DoString($"return GameClient.Client.Script:GetValue({{ Class = 'Guide' }}, '{feature}')", "news");
 
             void Follow(string control)
             {
