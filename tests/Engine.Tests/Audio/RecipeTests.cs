@@ -11,6 +11,15 @@ public sealed class RecipeTests
         Assert.InRange(Ear.PitchAt(samples, 2), 586, 588.7);
     }
 
+    [Theory, InlineData("guzheng"), InlineData("bell"), InlineData("gong")]
+    public void WhatIsDampedEarlyDiesAwayInsteadOfBreakingOff(string instrument)
+    {
+        const int hundredth = Ear.Rate / 100 * 2;
+        short[] samples = Ear.Make($"{instrument} ring=0.3")!.MakeSamples();
+        double loudest = Enumerable.Range(0, 10).Max(part => Ear.Loudness(samples.AsSpan(part * hundredth, hundredth)));
+        Assert.InRange(Ear.Loudness(samples.AsSpan(samples.Length - 4 * hundredth, hundredth)), 0, 0.1 * loudest);
+    }
+
     [Fact]
     public void MusicPlaysItsNotationInTime()
     {
