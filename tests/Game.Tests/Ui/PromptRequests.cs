@@ -16,8 +16,8 @@ static class PromptRequests
     public static void Watch() => Client.EventMgr.AddSysListener(EventEnum.System_PackOnRequest, static (_, args) =>
     {
         if (args[0] is not PackItem { IsUnasked: false, NotShowWating: false } pack || PackItem.NowInvokingPack is not null) return;
-        // Battles end by themselves, and the story goes on a frame after the deed that it waits for.
-        if (Client.Game.MapInfo is not null || pack.M == "NewMainTask") return;
+        // Battles end by themselves, errands run on when told to, and the story goes on a frame after the deed that it waits for.
+        if (Client.Game.MapInfo is not null || Client.RingTask.AutoPlay || pack.M == "NewMainTask") return;
         if (World.Current.Get<UiSystem>().Pointer.IsDown) return; // a button that is held down clicks again and again
         string trace = Environment.StackTrace;
         if (trace.Contains("GameClient.PayRoad") || trace.Contains("GameClient.ModIAP")) return; // money takes its time to arrive
