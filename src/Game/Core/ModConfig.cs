@@ -17,6 +17,7 @@ public sealed class ModConfig : ClientModule
     const string OwnServices = "{local}";
 
     [NotForScripts] JObject addresses = new();
+    [NotForScripts] string testAccount = ""; // empty in editions for players
     bool? isThirdLogin, isOrderEnable;
 
     /// <summary>Where the game's own services listen, such as "http://127.0.0.1:5000"; set before the host is made.</summary>
@@ -43,8 +44,9 @@ public sealed class ModConfig : ClientModule
     /// <summary>Whether this package is among those for televisions that have no chat.</summary>
     [NotASetting] public bool IsTVPackage { get; set; }
 
-    /// <summary>The name of the account that has everything and may use the developers' windows; empty in editions for players.</summary>
-    [NotForScripts] public string TestAccount { get; private set; } = "";
+    /// <summary>Whether this name is the one of the account that has everything and may use the developers' windows.</summary>
+    [NotForScripts] public bool IsTestAccount(string? name) =>
+        testAccount.Length > 0 && testAccount.Equals(name, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Whether a store is reviewing this version.</summary>
     [NotASetting] public bool IsInReview { get; set; }
@@ -99,7 +101,7 @@ public sealed class ModConfig : ClientModule
         addresses = config[Environment].AsObject()["URL"].AsObject();
         IsTVMode = config["TVMode"].AsBool();
         IsTVPackage = config["TVPackages"].OptArray().Any(package => package.AsString() == config["PackageID"].AsString());
-        TestAccount = config["TestAccount"].OptString();
+        testAccount = config["TestAccount"].OptString();
         IsInReview = false;
     }
 

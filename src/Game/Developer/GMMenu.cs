@@ -13,8 +13,7 @@ public sealed class GMMenu : Component, IWindowOwner
 
     public GUIWindow Window { get; } = new("GM控制台", 0, 0, dragable: false);
 
-    static bool IsTestAccount => Client.Config.TestAccount is { Length: > 0 } name
-        && Client.Login.Info is { UserID: not 0 } account && account.Account == name;
+    static bool IsTestAccount => Client.Login.Info is { UserID: not 0 } account && Client.Config.IsTestAccount(account.Account);
 
     public void OnWinOpen() => (Window.Position, Window.Size) = (ClientGUI.Ins.OriginPos, ClientGUI.Ins.VisibleSize with { X = Width });
 

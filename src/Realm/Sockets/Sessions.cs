@@ -19,7 +19,7 @@ sealed class Sessions(RealmState realm)
         {
             KeptTimes.PutRight(request);
             var player = request.OpenPlayer(account.ID, isNew: true)!;
-            if (player.IsNew && account.Name == realm.TestAccount) TestPlayer.Fill(player, request);
+            if (player.IsNew && realm.IsTestAccount(account.ID)) TestPlayer.Fill(player, request);
             player.NoteSeen(request.Now);
             request.BagOf(player).BeginSession();
             var document = player.ToJson();

@@ -22,7 +22,7 @@ public sealed class TestAccountTests : IDisposable
     }
 
     [Theory]
-    [InlineData("tester", true)]
+    [InlineData("Tester", true)] // names are the same in capitals
     [InlineData("Wukong", false)]
     public void OneAccountBeginsWithEverything(string name, bool hasAll)
     {

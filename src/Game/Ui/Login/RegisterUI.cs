@@ -30,7 +30,7 @@ public sealed class RegisterUI : SignInUI
     {
         var (account, password) = (inpAccount.Text, inpPassword.Text);
         if (!Begin(MistakeIn(account, password, inpCheckPassword.Text))) return;
-        bool isTest = account.Equals(Client.Config.TestAccount, StringComparison.OrdinalIgnoreCase); // that one begins with everything
+        bool isTest = Client.Config.IsTestAccount(account); // that one begins with everything
         if (Visitor is not { } visitor) Client.Login.Register(account, password);
         else if (togKeep.On && !isTest) Client.Login.Register(account, password, visitor);
         else AskForSecond(visitor, account, isTest, () => Client.Login.Register(account, password));

@@ -1,10 +1,12 @@
 using System.Net;
 using System.Text.RegularExpressions;
 using OrvPlugin.Http;
+using OrvPlugin.ScriptHost;
 
 namespace GameUI;
 
 /// <summary>The pages of the game's own services, shown in the game: a phone can't reach what runs on this machine alone.</summary>
+[NotForScripts]
 public static partial class ServicePage
 {
     public static bool IsOwn(string address) =>
