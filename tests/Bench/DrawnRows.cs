@@ -21,6 +21,7 @@ sealed class DrawnMenuRow() : DrawnRow("a full-screen menu", Menu)
     {
         Template.Build("scenes/Hall");
         Template.Build("ui/Dialog/Common/MenuBackgroundNoClick", UI.Dialog.Node);
+        Template.Build("parts/ui/pictures/NightScene", UI.Dialog.Node);
         Template.Build("ui/gallery/Gallery", UI.Dialog.Node);
     }
 }

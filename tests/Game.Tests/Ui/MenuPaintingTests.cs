@@ -26,6 +26,6 @@ public sealed partial class MenuPaintingTests
     [GeneratedRegex("""/MenuBackgroundNoClick",\s*"UI/([^"]+)"\]""")]
     private static partial Regex Menu();
 
-    [GeneratedRegex(@"(MenuPainting|ScenePicture)( \w+)? path=\S+|HandScroll|ScrollFrame")]
+    [GeneratedRegex(@"(MenuPainting|ScenePicture)( \w+)? path=\S+|NightScene")]
     private static partial Regex Painting();
 }

@@ -61,7 +61,7 @@ public sealed class Label : Visual
     /// <summary>Whether long lines are broken.</summary>
     public bool Wrap { get; set => Change(ref field, value); } = true;
 
-    /// <summary>Makes broken lines about equally long, so that no letter stands alone in the last one.</summary>
+    /// <summary>Makes broken lines about equally long where else a few letters would stand alone in the last one.</summary>
     public bool Even { get; set => Change(ref field, value); }
 
     public TextOverflow Overflow { get; set => Change(ref field, value); }

@@ -8,6 +8,7 @@ sealed class TextLayout
 {
     const float Baseline = 0.37f; // how far square characters' middle is above the baseline, as a part of their size
     const float SmallestFit = 0.4f;
+    const float ShortLine = 1 / 3f; // below this part of the room the last line looks lost
 
     [ThreadStatic] static List<TextLine>? measured;
 
@@ -37,7 +38,7 @@ sealed class TextLayout
         LineBreaks.Find(Letters, widest, label.LetterSpacing, label.Size, lines);
         if (label.Overflow == TextOverflow.Shrink) Shrink(label, room.Size);
         if (label.Overflow == TextOverflow.Ellipsis) CutOff(label, room.Size);
-        if (label.Even && lines.Count > 1) EvenOut(label, widest);
+        if (label is { Even: true, Wrap: true } && lines.Count > 1 && lines[^1].Width < widest * ShortLine) EvenOut(label, widest);
 
         var size = SizeOf(lines, label);
         float top = label.VerticalAlign switch
