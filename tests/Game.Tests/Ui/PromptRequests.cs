@@ -16,6 +16,7 @@ static class PromptRequests
     public static void Watch() => Client.EventMgr.AddSysListener(EventEnum.System_PackOnRequest, static (_, args) =>
     {
         if (args[0] is not PackItem { IsUnasked: false, NotShowWating: false } pack || PackItem.NowInvokingPack is not null) return;
+        if (pack.NotAutoSend) return; // it gathers with others and is kept, whatever screen is open
         // Battles end by themselves, errands run on when told to, and the story goes on a frame after the deed that it waits for.
         if (Client.Game.MapInfo is not null || Client.RingTask.AutoPlay || pack.M == "NewMainTask") return;
         if (World.Current.Get<UiSystem>().Pointer.IsDown) return; // a button that is held down clicks again and again
