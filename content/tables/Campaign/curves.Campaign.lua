@@ -75,7 +75,7 @@ end
 local greatBosses = { [53] = 0.9, [60] = 0.66 }
 local firstChief, firstChiefsLevel = 9101, 5
 function foeStrength(level, chief)
-    if chief == firstChief and level == firstChiefsLevel then return 0.53 end
+    if chief == firstChief and level == firstChiefsLevel then return 0.56 end
     local great = chief and chief < 9100 and chief > 9021 and (greatBosses[level] or 0.78) or 1
     return great * math.min(1, 0.2 + 0.8 * (level - 1) / 14) * (1 + math.max(0, level - 35) / 60)
 end

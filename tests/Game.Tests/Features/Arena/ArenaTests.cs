@@ -30,6 +30,15 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
         Assert.Equal(places, bands.Of(place) is { } own ? bands.PlacesOf(own) : null);
     }
 
+    [Fact]
+    public void ANewcomerMeetsSomebodyWhoIsWeaker()
+    {
+        const int usualPower = 5600; // of somebody who has played one evening, when the arena opens
+        SignIn(Account.New, level: 12);
+        Assert.True(Granted(Arena.RefreshInfo));
+        Assert.InRange(Arena.EnemyPlayers!.Min(static rival => rival.BattlePoint), 1, usualPower);
+    }
+
     [Fact, Logs("战斗CD未结束")]
     public void FightsWaitsAndTicketsRunOutInTurn()
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Tests;
+using Game.Tests.Battle;
 using GameClient;
 using GameUI;
 using NLua;
@@ -69,6 +70,21 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
         });
         output.WriteLine($"{had.Count}: {string.Join(", ", had)}");
         Assert.Equal(2, Client.Me.MyHerosCount);
+    });
+
+    [Fact]
+    public void WhoIsBeatenIsLedToThePotionsBeforeTheyGoBack() => Play(novice =>
+    {
+        bool isBeaten = false;
+        novice.FollowUntil(() => isBeaten && Client.Me.GetMyHeros().TrueForAll(static hero => hero.Level >= 3), step =>
+        {
+            if (isBeaten || !step.EndsWith("battle-1003", StringComparison.Ordinal)) return false;
+            isBeaten = true;
+            foreach (var hero in Game.Hero.Party.ToList()) PlayedLevel.Kill(hero);
+            return true;
+        });
+        Assert.Contains(novice.Heard, static line => line.StartsWith("打不过不丢人", StringComparison.Ordinal));
+        novice.FollowUntil(static () => Novice.Task == "6-1");
     });
 
     [Fact]

@@ -122,7 +122,8 @@ public sealed class StoryWalkTests : IDisposable
                 intensifier.Intensify(_ => Client.EventMgr.SendEvent(EventEnum.Task_EquipIntensify, []));
                 break;
             case ("HeroLevelCount", _):
-                foreach (var hero in Client.Me.GetMyHeros().Take(task.GoalNum)) Client.Item[Potion]!.OnUse(4, [hero], Assert.True);
+                int potions = int.Parse(task.GoalParam) - 2;
+                foreach (var hero in Client.Me.GetMyHeros().Take(task.GoalNum)) Client.Item[Potion]!.OnUse(potions, [hero], Assert.True);
                 Client.DataPack.AddAllWait();
                 break;
             case ("HeroRatingCount", _):
