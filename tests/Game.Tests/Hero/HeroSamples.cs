@@ -49,6 +49,19 @@ static class HeroSamples
         board.ShowHeroSoulStoneDrop();
     });
 
+    /// <summary>The six grounds, each under somebody who belongs there.</summary>
+    [Sheet]
+    static void Grounds(Studio studio)
+    {
+        studio.SignIn();
+        foreach (int hero in new[] { 8001, 8009, 8018, 8028, 8029, 8017 })
+        {
+            CharacterBoard.Show(Client.Me.GetMyHero(hero)!);
+            studio.Run(1.5f);
+            studio.Shoot();
+        }
+    }
+
     /// <summary>The list and all pages for a player whose heroes have come far.</summary>
     [Sheet]
     static void GrownHeroes(Studio studio)

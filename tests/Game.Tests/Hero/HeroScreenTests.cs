@@ -81,6 +81,23 @@ public sealed class HeroScreenTests
     }
 
     [Fact]
+    public void AFigureBringsItsGroundAlongAndTakesItAway()
+    {
+        using var stage = new SignedInStage();
+        CharacterBoard.Show(Client.Me.GetMyHero(LingXiao)!);
+        var figures = Board.Node.GetBelow<CharacterRotate>()!;
+        string[] grounds = [.. new[] { "models/hero/TieShan", "models/hero/HeGui", "models/mount/BaiLu" }.Select(Ground)];
+        Assert.Equal(["ForgeGround", "CloudGround", "StageGround"], grounds);
+
+        string Ground(string model)
+        {
+            figures.ShowFigure(model);
+            stage.Run(0);
+            return figures.view.Stage.ground!.Children.Single(static ground => ground.Active).Name;
+        }
+    }
+
+    [Fact]
     public void WhatAHeroWearsIsTakenOff()
     {
         using var stage = new SignedInStage();
