@@ -7,7 +7,7 @@ namespace GameUI;
 /// <summary>The camp of the fight between guilds: who takes part or leads, and one button that follows the clock.</summary>
 public sealed class GuildAcrossBoard : DialogUI
 {
-    const float updateInterval = 1, RankedRow = 120, ListedRow = 55, WholeList = 612, EmptyList = 240;
+    const float updateInterval = 1, RankedRow = 120, ListedRow = 55, ListFrame = 82, LeastList = 240, MostList = 612;
     const string Out = "遗憾未能晋级比赛，下周再战！", Resting = "周日休战时间";
 
     static readonly BaseUIInfo ThisInfo =
@@ -147,8 +147,8 @@ public sealed class GuildAcrossBoard : DialogUI
     {
         list.ClearData();
         (list.item, list.cellHeight, nothing.Active) = (row, height, entries.Count == 0);
-        var panel = nothing.Parent!.Parent!.Rect!; // an empty one leaves the stage more room
-        panel.Size = panel.Size with { Y = entries.Count == 0 ? EmptyList : WholeList };
+        var panel = nothing.Parent!.Parent!.Rect!; // a short one leaves the stage more room
+        panel.Size = panel.Size with { Y = Math.Clamp(ListFrame + entries.Count * height, LeastList, MostList) };
         list.setData(entries, false);
     }
 
