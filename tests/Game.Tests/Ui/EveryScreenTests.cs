@@ -72,6 +72,8 @@ public sealed class EveryScreenTests : IDisposable
         FocusManager.Ins.Enable = true;
         Open(screen, 1);
         if (FocusManager.Ins.CurrentFocusItem is not { } start) return; // a screen to look at
+        if (start.Node.AllBelow<Label>().Any(static label => label.Text == "跳过"))
+            problems.Add($"who reads on with Enter skips it, as the mark starts on {start.Node.Path}");
         FocusItem[] all = [.. FocusManager.Ins.CurrentFocusItems.Where(static item => item is { IsActive: true, IsGround: false })];
         var reached = new HashSet<FocusItem> { start };
         for (var next = new Queue<FocusItem>(reached); next.TryDequeue(out var from);)
