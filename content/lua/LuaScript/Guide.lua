@@ -20,7 +20,7 @@ local Gift = "签到"
 
 local said = {} -- since the login
 local wantedUntil, restsUntil = {}, {} -- by the server's clock: new features whose entry was pressed, and those to be left alone
-local rests = {}
+local rests = {} -- how long each was left alone last
 local shown, isLooking
 local lostAt -- the task whose fight was lost last
 
@@ -91,8 +91,9 @@ local function rest(feature, seconds) restsUntil[feature] = Client.System.NowTim
 local function leave(hint)
   local feature = hint.feature
   if not Signpost.IsFollowed then
+    if not hint.words then return end -- the finger inside comes again at once
     rests[feature] = rests[feature] and 2 * rests[feature] or Rest
-    if hint.words then rest(feature, rests[feature]) end
+    rest(feature, rests[feature])
   elseif hint.inside then
     rest(feature, OnTheWay)
     wantedUntil[feature] = restsUntil[feature]

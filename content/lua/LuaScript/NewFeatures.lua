@@ -1,6 +1,7 @@
--- What 归伯 says when a feature has opened, until it was opened once. What the story teaches, as 元神, needs no row. A feature adds a row: its name in SystemFunc.table, the control that leads to it
--- (the class of its entry on the main screen, or a path as in Ways.lua), and a fact with a turn. Where it lies deeper than that, the
--- control on the way that is easily missed comes last; the finger shows it without words.
+-- What 归伯 says when a feature has opened, until it was opened once. What the story teaches, as 元神, needs no row.
+-- A feature adds a row: its name in SystemFunc.table, the control that leads to it (the class of its entry on the main screen, or a path
+-- as in Ways.lua), and a fact with a turn. Where it lies deeper than that, the control on the way that is easily missed comes last; the
+-- finger shows it without words.
 
 NewFeatures = {
   { "Game.BoostFight", "Speed", "嫌他们打得慢，点这里。他们不会介意。" },

@@ -53,7 +53,8 @@ public sealed class MantraDialog : DialogUI
         CurrentMantraPage.Refresh();
         RefreshBuffDes(mantra);
         goNeed.Active = Chosen is { IsMaxLevel: false };
-        btnBuff.SetGrey(Chosen?.GetUpgradeState(useCommonStone: true) is MantraBuffUpgradeState.AlreadyMaxLevel or MantraBuffUpgradeState.NeedMantraLevel);
+        btnBuff.SetGrey(Chosen?.GetUpgradeState(useCommonStone: true)
+            is MantraBuffUpgradeState.AlreadyMaxLevel or MantraBuffUpgradeState.NeedMantraLevel);
         labNeed.Text = $"x{Chosen?.UpgradeNeedStone}";
     }
 
