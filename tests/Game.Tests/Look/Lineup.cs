@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game.Tests;
 
-/// <summary>Figures beside each other in rows, so that one sees whether they can be told apart, if need be from their shadows alone.</summary>
+/// <summary>Figures beside each other in rows, so that one sees whether they can be told apart.</summary>
 static class Lineup
 {
     const float Distance = 60, Height = 3.1f;
@@ -14,11 +14,13 @@ static class Lineup
         int rows = (figures.Count + inRow - 1) / inRow;
         float height = Height * scale;
         studio.Resize(1920, (int)(1920 * (rows + 0.3f) * height / (inRow * apart)));
-        foreach (var (i, figure) in figures.Index()) figure.Position = new((i % inRow - (inRow - 1) / 2f) * apart, -(i / inRow) * height, 0);
+        foreach (var (i, figure) in figures.Index())
+            figure.Position = new((i % inRow - (inRow - 1) / 2f) * apart, -(i / inRow) * height, 0);
         new Node("Sun") { Angles = new(30, 30, 0) }.Add<Sun>();
         var eye = new Node("Camera") { Position = new(0, height * (1 - rows / 2f) - 0.1f * height, -Distance) };
         float seen = MathF.Atan((rows + 0.3f) * height / 2 / Distance) * 2 * 180 / MathF.PI;
-        eye.Add<Camera>(camera => (camera.FieldOfView, camera.Backdrop, camera.Background) = (seen, Backdrop.Color, new(0.86f, 0.82f, 0.74f)));
+        eye.Add<Camera>(camera =>
+            (camera.FieldOfView, camera.Backdrop, camera.Background) = (seen, Backdrop.Color, new(0.86f, 0.82f, 0.74f)));
         studio.Shoot();
     }
 

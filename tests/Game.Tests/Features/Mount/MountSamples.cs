@@ -44,7 +44,7 @@ static class MountSamples
         studio.Shoot();
     }
 
-    /// <summary>A tall, a broad and a small rider, each on all mounts.</summary>
+    /// <summary>All mounts from two sides, under a tall, a broad and a small rider in turn.</summary>
     [Sheet]
     static void Astride(Studio studio)
     {
