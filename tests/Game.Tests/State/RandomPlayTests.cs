@@ -39,7 +39,8 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
         play.Clock.Time = right;
         play.Return();
         long first = right.AddDays(Days).ToTimeStamp(), last = right.AddDays(2 * Days).ToTimeStamp();
-        Assert.Empty(play.Kept().Where(kept => first <= kept.Value.GetLong() && kept.Value.GetLong() < last)
+        Assert.Empty(play.Kept().Where(static kept => !kept.Place.EndsWith("/DeadLine", StringComparison.Ordinal)) // a card keeps its day
+            .Where(kept => first <= kept.Value.GetLong() && kept.Value.GetLong() < last)
             .Select(static kept => $"{kept.Place} {kept.Value}")); // a new feature's time belongs into KeptTimes
         play.Do(timesEach: 4);
     }

@@ -98,11 +98,10 @@ public sealed class AudioControllerTests : IDisposable
     public void ThePlayerSaysHowLoudEachKindIs()
     {
         audio.Init();
-        SettingsDialog.Show();
-        World.Current.Run(0.5f);
-        UI.Dialog.Node.GetBelow<SoundLevelSlider>()!.slider.MoveTo(0.35f);
+        var row = Template.Build("parts/ui/controls/SoundLevelRow", UI.Tip.Node)!;
+        row.GetBelow<SoundLevelSlider>()!.slider.MoveTo(0.35f);
         Assert.Equal((0.35f, 1f), (audio.GetLevel(SoundGroup.Music), audio.GetLevel(SoundGroup.Effects)));
-        UI.Dialog.CloseUI(false);
+        row.Destroy();
 
         audio.SetLevel(SoundGroup.Music, 1);
         new Node("Next run").Add<AudioController>(next => next.Settings = new(file)).Init();
