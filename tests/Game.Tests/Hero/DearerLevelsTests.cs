@@ -1,0 +1,26 @@
+using Game.Tests.Ui;
+using GameClient;
+using Realm.Actions;
+
+namespace Game.Tests.Hero;
+
+public sealed class DearerLevelsTests
+{
+    [Fact]
+    public void AHeroKeepsALevelThatTookLessExperienceWhenItWasReached()
+    {
+        const int lead = 8001, level = 20, potion = 30400;
+        using var stage = new SignedInStage(Account.New);
+        Features.StoryShortcuts.RiseTo(level + 5);
+        Client.DataPack.Ask("FormerLevel", "Set", [lead, level], Assert.True);
+        int reached = 0;
+        Client.DataPack.Ask("Bag", "UseExpPotion", [potion, lead, 1], Assert.True, reply => reached = reply[2].AsInt());
+        stage.Run();
+        Assert.Equal(level, reached);
+    }
+}
+
+sealed class FormerLevelActions : ModuleActions
+{
+    public void Set(int hero, int level) => (Heroes.Find(hero).Level, Heroes.Find(hero).Exp) = (level, 1);
+}
