@@ -5,7 +5,9 @@ namespace OrvPlugin.Focus;
 // Who has the focus when screens open and close.
 public sealed partial class FocusManager
 {
-    const string MainAction = "main"; // the tag of such buttons
+    /// <summary>The tag of a screen's main action.</summary>
+    public const string MainAction = "main";
+
     const float Patience = 0.4f;
     const int FramesToSettle = 2, FramesBetweenLooks = 6, LongestMemory = 100;
     readonly List<FocusItem> items = [], reachable = [];

@@ -30,7 +30,8 @@ public sealed class TelevisionTests
 
     static void Fight(PlayedGame game)
     {
-        foreach (string control in (string[])["西行", "灯埠初更", "1001", "挑战", "开始战斗"]) Arrows.Choose(game, control);
+        Assert.Equal(0, Arrows.Choose(game, "西行"));
+        foreach (string control in (string[])["灯埠初更", "1001", "挑战", "开始战斗"]) Arrows.Choose(game, control);
         game.Until(static () => GameManager.ins is { gameStarted: true, NotInBattle: false });
         var hero = Game.Hero.HeroList[0]!;
         var slot = hero.characterSkill.skillSlots[hero.c.heroInfo!.MainSkill];

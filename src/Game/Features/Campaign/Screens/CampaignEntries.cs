@@ -1,4 +1,5 @@
 using Game;
+using OrvPlugin.Focus;
 
 namespace GameUI;
 
@@ -17,6 +18,7 @@ public sealed class AdventureWorldName : MainEntry
     {
         base.OnEnable();
         ShowAs("西行", "icons/feature/westward");
+        Node.Tag = FocusManager.MainAction; // what there is to do for players whose story is told
     }
 }
 
