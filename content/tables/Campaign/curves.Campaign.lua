@@ -14,6 +14,9 @@ function levelAt(id, first, last)
     return level
 end
 
+-- The player level that opens a chapter. Later chapters of the road let in whoever is a little behind its foes: they are the test.
+function opensAt(first, type) return type > 0 and first or first - pick(1 + reached(first, 25, 35), 0, 2, 5) end
+
 -- The nine stops across a chapter's map, which wind in one of four ways.
 function mapPath(way)
     local stops = {}
@@ -93,6 +96,10 @@ local function roadAttack(id, level)
     return pick(part, 1.4, 1.55, 1.2, 1.6 + 0.06 * (level - 83))
 end
 function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 + kindOf(id), roadAttack(id, level), 1.2, 1, 1) end
+
+-- How many times stronger than their level the foes on the road are, of what a team at the pace can beat. They begin gently; later each level
+-- waits for what has been grown since the last one.
+function askedMight(id, might) return math.max(1, math.min(0.7, 0.2 + 0.06 * chapterOf(id)) * might) end
 
 -- Rewards
 

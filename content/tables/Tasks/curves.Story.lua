@@ -7,6 +7,14 @@ function storyAim(playerLevel, region, who)
     return who and ("去%s找%s"):format(region, who) or "听大家说几句"
 end
 
+-- All heroes' power that a steady player has on a day; whoever grows faster goes on sooner.
+function powerOn(day) return 100 * floor(218 * day ^ 0.54) end
+function storyPower(power) return ("总战力达到%d"):format(power) end
+function storyRest(power)
+    return power and pick(1 + power // 100 % 4, "英雄、装备、宠物，练哪一样都算。练到%d再上路。", "前面那一关不认交情，只认%d的总战力。",
+        "今晚就在这儿歇脚。总战力到了%d，天也差不多亮了。", "把手边能长的都长一长，凑够%d就走。"):format(power) or ""
+end
+
 -- Items and their amounts where no chief pays: the first two wins bring a level each, and the end a frame.
 storyGifts = { ["1-1"] = "20101 10 10100 2000", ["3-1"] = "20101 12 30400 5", ["53-2"] = "32104 1 10200 300 40200 50 70005 1" }
 

@@ -7,6 +7,9 @@ abstract class SteadyHabit
 {
     public SteadyPlayer Player { get; set; } = null!;
 
+    /// <summary>How many requests have been sent; each is at least one press.</summary>
+    public static int Presses { get; private set; }
+
     /// <summary>Does all that can be done now.</summary>
     public abstract void Act();
 
@@ -22,6 +25,7 @@ abstract class SteadyHabit
     protected static bool Ask(Action<Action<bool>> request)
     {
         bool isGranted = false;
+        Presses++;
         request(answer => isGranted = answer);
         SteadyPlayer.Settle();
         return isGranted;

@@ -24,10 +24,13 @@ sealed class SteadyLedger
     readonly Stack<string> sources = [];
     readonly Dictionary<int, int> held = [];
     readonly HashSet<int> used = [];
-    int exp, stamina;
+    int exp, stamina, presses;
 
-    /// <summary>What came and went in all days, by its source and name; "exp" is the player's experience.</summary>
+    /// <summary>What came and went in all days, by its source and name; "exp" is the player's experience, "presses" are requests.</summary>
     public Dictionary<(string Source, string Good), (double Earned, double Spent)> Entries { get; } = [];
+
+    /// <summary>Who has taken anything on this day.</summary>
+    public HashSet<string> Spenders { get; } = [];
 
     /// <summary>What "DailyIncome" says that should have come, from the days and the levels that have passed.</summary>
     public Dictionary<string, double> Planned { get; } = [];
@@ -69,13 +72,18 @@ sealed class SteadyLedger
         string source = sources.Count > 0 ? sources.Peek() : "time";
         Add(source, "exp", Client.Me.Level.Exp - exp);
         Add(source, "stamina", Client.Me.Stamina.NowValue - stamina);
-        (exp, stamina) = (Client.Me.Level.Exp, Client.Me.Stamina.NowValue);
+        Add(source, "presses", SteadyHabit.Presses - presses);
+        (exp, stamina, presses) = (Client.Me.Level.Exp, Client.Me.Stamina.NowValue, SteadyHabit.Presses);
         foreach (var item in Client.Item)
         {
             int change = item.NowAmount - held.GetValueOrDefault(item.ID);
             if (change == 0) continue;
             held[item.ID] = item.NowAmount;
-            if (change < 0) used.Add(item.ID);
+            if (change < 0)
+            {
+                used.Add(item.ID);
+                Spenders.Add(source);
+            }
             foreach (var (name, _, worth) in Goods) Add(source, name, change * worth(item));
         }
     }

@@ -53,6 +53,12 @@ sealed class SteadyPlayer : IDisposable
     public int Battles { get; private set; }
     public int Wins { get; private set; }
 
+    /// <summary>The heroes who fought on this day.</summary>
+    public HashSet<int> Fighters { get; } = [];
+
+    /// <summary>What this day held.</summary>
+    public SteadyDiary Diary { get; private set; } = new();
+
     /// <summary>The seconds that the last battle took, and the share of its life that the team had at the end.</summary>
     public (double Seconds, double Life) LastBattle { get; private set; }
 
@@ -69,6 +75,9 @@ sealed class SteadyPlayer : IDisposable
     public void PlayDay()
     {
         (Minutes, Battles, Wins) = (0, 0, 0);
+        Fighters.Clear();
+        Ledger.Spenders.Clear();
+        var before = SteadyDiary.Now(this);
         var morning = clock.Time.Date.AddDays(Day == 0 ? 0 : 1);
         Day++;
         foreach (var time in sittings)
@@ -77,6 +86,14 @@ sealed class SteadyPlayer : IDisposable
             NoticeTime();
             foreach (var habit in habits) Do(habit);
         }
+        Diary = SteadyDiary.Now(this).Since(before);
+    }
+
+    /// <summary>Leaves the saved game in a folder, which can be played with it as XDG_DATA_HOME.</summary>
+    public void Keep(string folder)
+    {
+        stage.CutTheLine(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "legend")).FullName, "realm.db"));
+        NoticeTime();
     }
 
     /// <summary>Fights a battle out. True for a win.</summary>
@@ -91,6 +108,7 @@ sealed class SteadyPlayer : IDisposable
         stage.Run(3); // the outcome is reported after a moment
         LastBattle = (PlayedLevel.Driver.TotalTime, Game.Hero.Party.Average(static hero => hero.characterHealth.LifeFraction));
         Pass(LastBattle.Seconds);
+        Fighters.UnionWith(Game.Hero.Party.Select(static hero => hero.c.heroInfo!.Data.ID).Where(static id => Client.Hero[id] is not null));
         Battles++;
         if (isWon) Wins++;
         var (wins, losses) = Outcomes.GetValueOrDefault(Client.Game.Mode);

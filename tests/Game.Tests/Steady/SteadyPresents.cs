@@ -65,12 +65,17 @@ sealed class SteadyPresents : SteadyHabit
             Ask(onDone => Client.GodOrder.GetRewardByLevel(level.Level, GodOrderPayState.NOPAY, onDone));
     }
 
+    // First a hero who isn't there yet, the one of whom least is lacking.
+    static int Choose(ItemData box) => Client.Item.MultiChoiceRewardBoxes[box.ID].Index().OrderByDescending(static choice =>
+        choice.Item.Data is { ItemType: ItemType.SoulStone } stone && Client.Hero[stone.ItemParam] is { MyInfo: null } hero
+            ? 1 + hero.UnlockProgress : 0).First().Index;
+
     static void OpenBoxes()
     {
         foreach (var box in Client.Item.GetItems(ItemType.RewardBox).Where(static box => box.NowAmount > 0).ToList())
             Ask(onDone => box.OnUse(Math.Min(box.NowAmount, RewardBox.MostAtOnce), [], onDone));
         foreach (var box in Client.Item.GetItems(ItemType.MultiChoiceRewardBox))
-            while (box.NowAmount > 0 && Ask(onDone => box.OnUse(1, [0], onDone))) { }
+            while (box.NowAmount > 0 && Ask(onDone => box.OnUse(1, [Choose(box)], onDone))) { }
         foreach (var ticket in Client.Item.GetItems(ItemType.GoldTicket).Where(static ticket => ticket.NowAmount > 0).ToList())
             Ask(onDone => ticket.MyInfo!.Sell(ticket.NowAmount, onDone));
     }

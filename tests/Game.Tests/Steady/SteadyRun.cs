@@ -12,7 +12,12 @@ static class SteadyRun
     const int Days = 100;
     const int Many = 50; // what lies in the bag so often is listed
 
-    const string Usage = "./steady [days]    plays a hundred days, or so many, as somebody who pays nothing";
+    const string Usage = """
+        ./steady [days] [--keep FOLDER]    plays a hundred days, or so many, as somebody who pays nothing
+          --keep    leaves the saved games of the days 10, 30 and 60 there; XDG_DATA_HOME=FOLDER/day-30 ./play opens one,
+                    and Wukong signs in with the password sesame1
+        ./steady --levels FIRST LAST       measures how strong the foes of these chapters may be: the column Might of CampaignPlace
+        """;
 
     static readonly int[] reviews = [10, 30, 60]; // after these days the sources are summed up
 
@@ -24,6 +29,13 @@ static class SteadyRun
         var results = Console.Out;
         Console.SetOut(TextWriter.Null); // mistakes go to the standard error
         int days = Days;
+        string? kept = null;
+        if (arguments is ["--levels", var first, var last])
+        {
+            SteadyLevels.Measure(int.Parse(first), int.Parse(last), results);
+            return 0;
+        }
+        if (arguments is [.. var others, "--keep", var folder]) (arguments, kept) = (others, Path.GetFullPath(folder));
         if (arguments.Length > 1 || arguments is [var wanted] && !int.TryParse(wanted, out days))
         {
             results.WriteLine(Usage);
@@ -32,9 +44,9 @@ static class SteadyRun
         using var player = new SteadyPlayer();
         Log.InfoEnabled = false;
         results.WriteLine("        with the pace of the table Pace behind each\n"
-            + " day   level     power        road      won lost  min   "
+            + " day   level     power       all   road      won lost  min   story lost grown idle opens heroes presses   "
             + string.Join(" ", savings.Select(static item => $"{item.Name,8}")) + "   heroes: level, stars, rating, equipment");
-        var summary = new List<string>();
+        var (summary, diaries) = (new List<string>(), new List<SteadyDiary>());
         while (player.Day < days)
         {
             int level = Client.Me.Level;
@@ -42,6 +54,8 @@ static class SteadyRun
             player.Ledger.Plan(level, Client.Me.Level);
             results.WriteLine(Describe(player));
             results.Flush();
+            diaries.Add(player.Diary);
+            if (kept is not null && reviews.Contains(player.Day)) player.Keep(Path.Combine(kept, $"day-{player.Day}"));
             if (player.Day != days && !reviews.Contains(player.Day)) continue;
             int before = reviews.LastOrDefault(day => day < player.Day);
             summary.Add($"\nWhat a day of the days {before + 1} to {player.Day} brought and took");
@@ -49,6 +63,7 @@ static class SteadyRun
             player.Ledger.Clear();
         }
         results.WriteLine(string.Join('\n', summary));
+        results.WriteLine($"\nDays with less than Pace asks for: {DescribeEmptyDays(diaries)}");
         results.WriteLine($"\n{DescribeRest()}");
         var outcomes = player.Outcomes.Select(static mode => $"{mode.Key} {mode.Value.Wins} won {mode.Value.Losses} lost");
         results.WriteLine($"Battles: {string.Join(", ", outcomes)}");
@@ -66,11 +81,27 @@ static class SteadyRun
         int pace = PaceLevel(player.Day), losses = player.Battles - player.Wins;
         int planned = PlayedLevel.TeamAtPace(pace).Heros.Sum(static hero => hero is null or PetInfo ? 0 : hero.BattlePoint);
         return $"{player.Day,4}  {Client.Me.Level.Level,3} {pace,3}  {Short(SteadyHeroes.Five.Sum(static hero => hero.BattlePoint)),5} "
-            + $"{Short(planned),5}  {Reached(CampaignType.Normal),5} {PaceRoad(pace),5}  "
-            + $"{player.Wins,4} {losses,4} {player.Minutes,4:0}   "
+            + $"{Short(planned),5} {Short(Client.Me.GetTotalBattlePower()),5}  {Reached(CampaignType.Normal),5} {PaceRoad(pace),5}  "
+            + $"{player.Wins,4} {losses,4} {player.Minutes,4:0}   {Describe(player.Diary)}   "
             + string.Join(" ", savings.Select(static item => $"{Short(Client.Item[item.Item]!.NowAmount),8}"))
             + "   " + string.Join(" ", SteadyHeroes.Five.Select(static hero => $"{hero.Data.ID}:{hero.Level},{hero.Rank},{hero.Rating},"
                 + hero.Equips.Sum(static piece => piece?.Data.HeroLevel ?? 0) / HeroInfo.EquipCount));
+    }
+
+    static string Describe(SteadyDiary day) =>
+        $"{day.Steps,5} {day.Lost,4} {day.Grown,5} {day.IdleGold,4:0.0} {day.Features,5} {day.Heroes,6} {day.Presses,7}";
+
+    static string DescribeEmptyDays(List<SteadyDiary> days)
+    {
+        return string.Join("; ",
+            Less("Steps", static day => day.Steps), Less("Grown", static day => day.Grown), Less("Heroes", static day => day.Heroes));
+
+        string Less(string column, Func<SteadyDiary, int> count)
+        {
+            var less = Enumerable.Range(1, days.Count).Where(day =>
+                count(days[day - 1]) < ShippedTables.All.Number("Pace", column, ("Level", PaceLevel(day)))).ToList();
+            return $"{column} {less.Count} ({string.Join(" ", less)})";
+        }
     }
 
     /// <summary>How far the player has come beside the road, and what lies in the purse.</summary>
@@ -99,7 +130,7 @@ static class SteadyRun
     /// <summary>Who brought and took how much a day.</summary>
     static string DescribeSources(SteadyLedger ledger, int days)
     {
-        string[] goods = ["exp", "stamina", .. SteadyLedger.Goods.Select(static good => good.Name)];
+        string[] goods = ["presses", "exp", "stamina", .. SteadyLedger.Goods.Select(static good => good.Name)];
         var all = ledger.Entries;
         var lines = all.Keys.Select(static entry => entry.Source).Distinct().Select(source =>
             Line(source, good => all.GetValueOrDefault((source, good))));

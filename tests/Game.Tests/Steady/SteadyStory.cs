@@ -35,6 +35,7 @@ sealed class SteadyStory : SteadyHabit
                 });
             case "TaskCollection": Client.EventMgr.SendEvent(EventEnum.Task_Collection, []); return true;
             case "PlayerLevel": return false;
+            case "AtBattlePoint": return Current.TaskChecker?.Check() ?? false;
             default: return Operate(task);
         }
     }

@@ -15,7 +15,8 @@ using Hero = Game.Hero;
 /// </summary>
 public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
 {
-    const int Behind = 20;
+    const int Behind = 15;
+    const double Surprises = 0.05; // the levels are as hard as such a team can bear, so that some are lost at first
 
     readonly SignedInStage stage = new();
 
@@ -24,10 +25,11 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     static List<ChapterData> Chapters => Client.Campaign.GetAllChapters(CampaignType.Normal);
 
     [Fact]
-    public void ATeamThatKeepsPaceWinsEveryLevel()
+    public void ATeamThatKeepsPaceWinsNearlyEveryLevel()
     {
-        var levels = Chapters.SelectMany(static chapter => chapter.Campaigns.Values);
-        Assert.Empty(levels.Where(level => !Wins(level, LevelOf(level), expected: true)).Select(static level => level.Data.MapID).ToList());
+        var levels = Chapters.SelectMany(static chapter => chapter.Campaigns.Values).ToList();
+        var lost = levels.Where(level => !Wins(level, LevelOf(level), expected: true)).Select(static level => level.Data.MapID).ToList();
+        Assert.True(lost.Count <= Surprises * levels.Count, $"Lost are {string.Join(" ", lost)}");
     }
 
     [Fact]

@@ -109,14 +109,20 @@ static class PlayedLevel
     /// <summary>Lets the heroes fight by themselves to the end, and tells how it went. True for a win.</summary>
     public static bool FightsOut(int seed, string what, ITestOutputHelper output)
     {
+        bool isWon = FightsOut(seed);
+        output.WriteLine($"{what}: {(isWon ? "won" : "lost")} after {Driver.TotalTime:0} s with {Driver.AreaTime:0} s left, "
+            + $"{Game.Hero.Party.Count(static hero => !hero.IsAlive)} fallen, "
+            + $"{Game.Hero.Party.Average(static hero => hero.characterHealth.LifeFraction):P0} of the life");
+        return isWon;
+    }
+
+    public static bool FightsOut(int seed)
+    {
         BattleRandom.Seed(seed);
         bool isWon = false;
         GameEvent.Ins!.OnOutcome += won => isWon = won;
         Driver.AutoUseSkill = true;
         Until(static () => Driver.gameIsOver);
-        output.WriteLine($"{what}: {(isWon ? "won" : "lost")} after {Driver.TotalTime:0} s with {Driver.AreaTime:0} s left, "
-            + $"{Game.Hero.Party.Count(static hero => !hero.IsAlive)} fallen, "
-            + $"{Game.Hero.Party.Average(static hero => hero.characterHealth.LifeFraction):P0} of the life");
         return isWon;
     }
 

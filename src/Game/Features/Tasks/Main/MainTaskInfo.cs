@@ -75,6 +75,7 @@ public sealed class MainTaskInfo
     {
         if (!IsCompleted || HasReward && UI.Dialog.CurrentMenu != UIType.Dialog_MainMenu_Main) return;
         if (wasRefused) stat.ReportAgain();
+        TaskChecker!.BeforeClaim();
         Client.DataPack.AddAllWait(); // such as the potion that has met the condition
         var (task, asking) = (mTaskData!, TaskChecker);
         State = TaskState.Rewarded;
