@@ -34,7 +34,8 @@ sealed record SteadyDiary
             .Count(static task => task.GoalType is not ("PlayerLevel" or "AtBattlePoint")),
         Lost = new[] { GameMode.Campaign, GameMode.TaskCampaign }.Sum(mode => player.Outcomes.GetValueOrDefault(mode).Losses),
         Grown = growth.Count(player.Ledger.Spenders.Contains),
-        IdleGold = Client.Me.Gold.Amount / ShippedTables.All.Number("DailyIncome", "ADay", ("Level", Client.Me.Level.Level), ("ItemID", 10100)),
+        IdleGold = Client.Me.Gold.Amount
+            / ShippedTables.All.Number("DailyIncome", "ADay", ("Level", Client.Me.Level.Level), ("ItemID", 10100)),
         Features = ShippedTables.All["SystemFunc"].Count(static row =>
             Convert.ToBoolean(row["IsNortify"]) && Client.FuncMgr.GetFunc((string)row["FuncName"]!)!.Unlocked),
         Presses = SteadyHabit.Presses,

@@ -3,7 +3,8 @@ namespace GameClient;
 /// <summary>The power of all heroes together. No event tells of it, so it is read with every change of menu.</summary>
 public sealed class AtBattlePointChecker : TaskChecker
 {
-    public override int TaskProgress => Client.Me.GetTotalBattlePower();
+    // As last reckoned: the main screen asks in every frame.
+    public override int TaskProgress => Client.Me.GetHeroEnumerator().Sum(static hero => hero.BattlePoint);
     public override EventEnum[] EventEnums => [EventEnum.UI_EnterMenu];
     public override void BeforeClaim() => Client.Me.SyncTotalBattlePower(null);
 }
