@@ -7,8 +7,14 @@ function storyAim(playerLevel, region, who)
     return who and ("去%s找%s"):format(region, who) or "听大家说几句"
 end
 
--- All heroes' power that a steady player has on a day; whoever grows faster goes on sooner.
-function powerOn(day) return 100 * floor(218 * day ^ 0.54) end
+-- All heroes' power, in thousands, that ./steady has on some days. Whoever grows faster goes on sooner.
+local measured = { { 5, 62 }, { 10, 84 }, { 15, 99 }, { 20, 112 }, { 25, 126 }, { 35, 148 }, { 45, 168 }, { 57, 196 }, { 78, 223 }, { 99, 248 } }
+function powerOn(day)
+    local next = 2
+    while next < #measured and measured[next][1] < day do next = next + 1 end
+    local before, after = measured[next - 1], measured[next]
+    return 100 * floor(10 * (before[2] + (after[2] - before[2]) * (day - before[1]) / (after[1] - before[1])))
+end
 function storyPower(power) return ("总战力达到%d"):format(power) end
 function storyRest(power)
     return power and pick(1 + power // 100 % 4, "英雄、装备、宠物，练哪一样都算。练到%d再上路。", "前面那一关不认交情，只认%d的总战力。",
