@@ -6,7 +6,7 @@ namespace OrvPlugin.Focus;
 // Where the focus goes from here.
 public partial class FocusItem
 {
-    const float Narrowest = 0.45f, AlmostStraight = 0.9f, MostOverlap = 0.2f;
+    const float Narrowest = 0.45f, FarAside = 0.05f, AlmostStraight = 0.9f, MostOverlap = 0.2f;
 
     // How near something seems: what belongs together is nearer, a step aside counts several times, what lies on the same row hardly.
     const float SiblingBonus = 2, Detour = 8, OnTheWay = 0.05f, Straightness = 0.02f, Touching = 0.001f;
@@ -41,8 +41,14 @@ public partial class FocusItem
         return Search(way, list) ?? this;
     }
 
-    /// <summary>The best one in a direction: what lies next to it straight ahead, else in about that direction and near.</summary>
-    public virtual FocusItem? Search(Vector2 dir, IReadOnlyList<FocusItem> list)
+    /// <summary>
+    /// The best one in a direction: what lies next to it straight ahead, else in about that direction and near. Up and down lead to another
+    /// row also where that stands far aside.
+    /// </summary>
+    public virtual FocusItem? Search(Vector2 dir, IReadOnlyList<FocusItem> list) =>
+        Search(dir, list, Narrowest) ?? (dir.X == 0 ? Search(dir, list, FarAside) : null);
+
+    FocusItem? Search(Vector2 dir, IReadOnlyList<FocusItem> list, float narrowest)
     {
         var (from, view) = (Marked.OnScreen, View);
         float unit = World.Get<UiSystem>().WindowSize.Y / 2, bestScore = 0;
@@ -53,7 +59,7 @@ public partial class FocusItem
             if (ReferenceEquals(candidate, this) || candidate.IsGround) continue;
             var (way, gap) = WayTo(candidate, from, dir);
             float dot = Vector2.Dot(dir, way) / way.Length();
-            if (!(dot > Narrowest)) continue; // also when both stand at the same place
+            if (!(dot > narrowest)) continue; // also when both stand at the same place
             bool isSibling = candidate.Node.Parent == Node.Parent || candidate.Node.Parent == Node
                 || view is not null && candidate.View == view;
             float nearness = 1 / Math.Max(gap / unit, Touching) * (isSibling ? SiblingBonus : 1);

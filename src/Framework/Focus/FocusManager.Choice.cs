@@ -8,13 +8,14 @@ public sealed partial class FocusManager
     /// <summary>The tag of a screen's main action.</summary>
     public const string MainAction = "main";
 
-    const float Patience = 0.4f;
+    const float Patience = 0.4f, SecondsToComeUp = 2;
     const int FramesToSettle = 2, FramesBetweenLooks = 6, LongestMemory = 100;
     readonly List<FocusItem> items = [], reachable = [];
     readonly List<string> remembered = [];
     FocusItem? lastFirst;
-    bool isPlayersChoice;
+    bool isPlayersChoice, isRemembered;
     float lostFor;
+    double comesUpUntil;
     int lookAt = int.MaxValue;
 
     /// <summary>The controls between which the focus moves now.</summary>
@@ -44,7 +45,11 @@ public sealed partial class FocusManager
     }
 
     /// <summary>Has a look at who should have the focus, as soon as the screen is laid out.</summary>
-    public void UpdateList() => lookAt = Math.Min(lookAt, Time.Frame + FramesToSettle);
+    public void UpdateList()
+    {
+        lookAt = Math.Min(lookAt, Time.Frame + FramesToSettle);
+        comesUpUntil = Time.RealNow + SecondsToComeUp;
+    }
 
     /// <summary>Remembers a control, so that the player finds the focus there when he comes back to its screen.</summary>
     public void AddFirstFocus(FocusItem item)
@@ -59,7 +64,8 @@ public sealed partial class FocusManager
     {
         bool isLost = CurrentFocusItem is not { IsReachable: true };
         lostFor = isLost ? lostFor + Time.RealDelta : 0;
-        if (Time.Frame >= lookAt || isLost && Time.Frame % FramesBetweenLooks == 0) Choose();
+        bool comesUp = !isPlayersChoice && Time.RealNow < comesUpUntil; // what moves or fades in can't be reached at once
+        if (Time.Frame >= lookAt || (isLost || comesUp) && Time.Frame % FramesBetweenLooks == 0) Choose();
     }
 
     void Choose()
@@ -67,15 +73,17 @@ public sealed partial class FocusManager
         lookAt = int.MaxValue;
         FindReachable();
         var now = CurrentFocusItem;
-        bool stays = now is { IsReachable: true } && (reachable.Count == 0 || now.Level >= reachable[0].Level) && !HasBetter(now);
+        bool canStay = now is { IsReachable: true } && (reachable.Count == 0 || now.Level >= reachable[0].Level);
+        bool givesWay = canStay && HasBetter(now!), stays = canStay && !givesWay;
         var first = reachable.Find(static item => item.ForceFirstFocus);
         bool isNews = !ReferenceEquals(first, lastFirst);
         lastFirst = first;
         if (stays && (first is null || !isNews)) return;
 
-        if (now != null && !stays) AddFirstFocus(now);
-        var target = first ?? Remembered() ?? Beginning();
-        isPlayersChoice = false;
+        if (now != null && !canStay) AddFirstFocus(now);
+        var known = first is null && !givesWay ? Remembered() : null;
+        var target = first ?? known ?? Beginning();
+        (isPlayersChoice, isRemembered) = (false, known is not null);
         if (target is null && now is { IsWorking: true } && lostFor < Patience) return; // something passes over it, such as a short wait
         if (target is not null) target.UseLerpEffect = false;
         Focus(target);
@@ -87,7 +95,7 @@ public sealed partial class FocusManager
     /// </summary>
     bool HasBetter(FocusItem now)
     {
-        if (isPlayersChoice || now.ForceFirstFocus) return false;
+        if (isPlayersChoice || isRemembered || now.ForceFirstFocus) return false;
         return now.IsGround ? reachable.Exists(static item => !item.IsGround) : !IsMain(now) && !now.FirstFocus && reachable.Exists(IsMain);
     }
 

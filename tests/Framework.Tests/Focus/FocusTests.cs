@@ -71,6 +71,39 @@ public sealed class FocusTests : IDisposable
     }
 
     [Fact]
+    public void DownLeadsToTheNextRowEvenFarAside()
+    {
+        MakeButton("From", 0, 0);
+        MakeButton("Aside", 300, 0);
+        MakeButton("Lower", 400, -80);
+        Manager.Enable = true;
+        world.Run(0.1f);
+        Press(Key.Down);
+        Assert.Equal("Lower", Focused);
+    }
+
+    [Fact]
+    public void TheMarkWaitsForTheMainActionUnlessThePlayerMovesIt()
+    {
+        MakeButton("A", 0, 0);
+        MakeButton("B", 100, 0);
+        MakeButton("Go", 200, 0).Node.Tag = FocusManager.MainAction;
+        foreach (bool moves in (bool[])[false, true])
+        {
+            var cover = Place(new Node("Cover", top), 200, 0, 60, 40);
+            cover.Add<TouchArea>();
+            Manager.Enable = true;
+            world.Run(0.5f);
+            Assert.Equal("A", Focused);
+            if (moves) Press(Key.Right);
+            cover.Destroy();
+            world.Run(0.5f);
+            Assert.Equal(moves ? "B" : "Go", Focused);
+            Manager.Enable = false;
+        }
+    }
+
+    [Fact]
     public void ListsScrollAlong()
     {
         var frame = Place(new Node("Frame", top), 0, 100, 300, 200);
