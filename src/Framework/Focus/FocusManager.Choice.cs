@@ -51,9 +51,12 @@ public sealed partial class FocusManager
         comesUpUntil = Time.RealNow + SecondsToComeUp;
     }
 
-    /// <summary>Remembers a control, so that the player finds the focus there when he comes back to its screen.</summary>
+    /// <summary>
+    /// Remembers a control, so that the player finds the focus there when he comes back to its screen; but not on what leaves it again.
+    /// </summary>
     public void AddFirstFocus(FocusItem item)
     {
+        if (item.Get<FocusCancelItem>() is not null) return;
         string code = item.EncodeString;
         remembered.Remove(code);
         remembered.Add(code);
@@ -80,7 +83,7 @@ public sealed partial class FocusManager
         lastFirst = first;
         if (stays && (first is null || !isNews)) return;
 
-        if (now != null && !canStay) AddFirstFocus(now);
+        if (now is { IsWorking: true } && !canStay) AddFirstFocus(now); // covered; where a screen was closed only what was used counts
         var known = first is null && !givesWay ? Remembered() : null;
         var target = first ?? known ?? Beginning();
         (isPlayersChoice, isRemembered) = (false, known is not null);

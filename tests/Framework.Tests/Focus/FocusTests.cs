@@ -104,6 +104,24 @@ public sealed class FocusTests : IDisposable
     }
 
     [Fact]
+    public void AWindowThatWasClosedByItsCrossDoesNotOpenOnIt()
+    {
+        for (int time = 0; time < 2; time++)
+        {
+            var window = Place(new Node("Window", top), 0, 0, 400, 300);
+            MakeButton("Go", 0, 0, window);
+            MakeButton("Cross", 100, 0, window).Node.Add<FocusCancelItem>();
+            Manager.Enable = true;
+            world.Run(0.5f);
+            Assert.Equal("Go", Focused);
+            Press(Key.Right);
+            Press(Key.Enter);
+            window.Destroy();
+            world.Run(0.5f);
+        }
+    }
+
+    [Fact]
     public void ListsScrollAlong()
     {
         var frame = Place(new Node("Frame", top), 0, 100, 300, 200);
