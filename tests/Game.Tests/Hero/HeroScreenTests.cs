@@ -170,7 +170,7 @@ public sealed class HeroScreenTests
 
     [Theory]
     [InlineData(LingXiao, "天赋", "达到25级后开启")]
-    [InlineData(LingXiao, "元神", "达到6级后开启")]
+    [InlineData(LingXiao, "经脉", "达到18级后开启")]
     [InlineData(HongLing, "传记", "请解锁该英雄")]
     public void AClosedPageSaysWhyAndTheOpenOneStays(int hero, string tab, string reason)
     {
@@ -196,6 +196,7 @@ public sealed class HeroScreenTests
     {
         using var stage = Open(Account.New, LingXiao);
         var potion = Client.Item.GetItems(ItemType.ExpPotion)[0];
+        Give(stage, potion.ID, 30);
         var (held, sent) = (potion.NowAmount, new List<int>());
         Client.EventMgr.AddListener(EventEnum.Item_ExpPotion_Use, (_, args) => sent.Add((int)args[1]));
         stage.Press("升级");

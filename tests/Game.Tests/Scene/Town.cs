@@ -37,7 +37,7 @@ static class Town
     {
         stage.Until(static () => UI.Dialog.CurrentDialog == UIType.Dialog_NpcChart, "the talk");
         stage.Run(0.8f);
-        Assert.Contains(Client.Scene.Npcs[npc].Description, stage.Texts());
+        Assert.Contains(Client.Scene.Npcs[npc].Words, stage.Texts());
     }
 
     public static void UntilStandingIn(this SignedInStage stage, PortalEnum region) => stage.Until(

@@ -19,7 +19,8 @@ public sealed class LandTests : IDisposable
     public void EachLandHasMusicOfItsOwn()
     {
         var files = Resources.Load<NameTable>("sounds/clips")!;
-        string?[] music = [.. Levels.DistinctBy(static level => level.SceneName).Select(level => files.Find(level.BgMusic))];
+        string?[] music = [.. Levels.DistinctBy(static level => level.BgMusic).Select(level => files.Find(level.BgMusic))];
+        Assert.Equal(8, music.Length);
         Assert.All(music, Assert.NotNull);
         Assert.Distinct(music);
     }

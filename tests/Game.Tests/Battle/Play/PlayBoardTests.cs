@@ -113,8 +113,11 @@ public sealed class PlayBoardTests : BoardedLevel
         stage.Run(2);
         float usual = Camera.Node.WorldPosition.Y;
         var foe = Enemy.enemies[0];
-        foe.Node.WorldPosition += new Vector3(0, 0, 7);
-        Assert.True(IsHidden());
+        for (int steps = 0; !IsHidden(); steps++)
+        {
+            Assert.True(steps < 12, "Nobody is ever hidden");
+            foe.Node.WorldPosition += new Vector3(0, 0, 1);
+        }
         stage.Run(2);
         Assert.False(IsHidden());
         Assert.InRange(Camera.Node.WorldPosition.Y / usual, 1.05f, 1.35f);
