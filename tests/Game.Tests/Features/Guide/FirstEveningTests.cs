@@ -90,8 +90,7 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
     [Fact]
     public void TheOpeningIsSkippedForGoodAndTheOtherLeadIsNamedByHand() => Play(novice =>
     {
-        novice.Game.Click("跳过");
-        novice.Game.Read("上路");
+        SkipTheOpening(novice.Game);
         novice.Game.Run(0.5f);
         novice.StartAgain();
         var game = novice.Game;
@@ -135,8 +134,7 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
     [Fact]
     public void WithARemoteControlEnterAloneLeadsIntoTheFirstBattle() => Play(novice =>
     {
-        novice.Game.Click("跳过");
-        novice.Game.Read("上路");
+        SkipTheOpening(novice.Game);
         FocusManager.Ins.Enable = true;
         for (int presses = 0; Client.Game.Mode != GameMode.Campaign; presses++)
         {
@@ -203,6 +201,15 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
                 game.ClickAt(Signpost.Target!.Rect!.OnScreen.Center);
             }
         });
+    }
+
+    // A line may come up under the first press.
+    static void SkipTheOpening(PlayedGame game)
+    {
+        game.Click("跳过");
+        game.Run(2);
+        if (UI.Help.CurrentHelp == UIType.Help_Story) game.Click("跳过");
+        game.Read("上路");
     }
 
     static void Play(Action<Novice> play) => DrawnFrames.Run(() =>
