@@ -19,8 +19,8 @@ public sealed partial class LooseEndsTests
             SkillAddSimpleDisableCureBuff SkillAffectSpecificRandomEnemyDelayBySkillArgs SkillBreakImmunityBySkillArg
             SkillBuffArtifactFaint SkillBuffArtifactMagicArmor SkillBuffArtifactPhysicsArmor SkillBuffCounter SkillBuffFadeOut
             SkillBuffFaintBySkillArg SkillBuffFaintToSpecificEthnicBySkillArg SkillBuffGod SkillBuffHoldCure_EarnFromSkillArg
-            SkillBuffHoldDamageToSpecificEthnic SkillBuffImmunityBySpecialArg SkillChangeHP SkillChangeHPWithTarget SkillChangeIcon
-            SkillChangeViceWeaponMaterial SkillCureByUserMagicAttack SkillDamageBaseOnArmorAndHp SkillDamageSimpleWithImprove
+            SkillBuffImmunityBySpecialArg SkillChangeHP SkillChangeHPWithTarget SkillChangeIcon
+            SkillChangeViceWeaponMaterial SkillDamageBaseOnArmorAndHp SkillDamageSimpleWithImprove
             SkillDamageSimpleWithSpecialShow SkillExtraDamageToSpecificEthnicBySkillArg SkillExtraDamageToTargetAndSelf
             SkillHideCharacterDelay SkillMoveControl SkillSetTargetAtSpawn SnowController SpawnEffectOnEnable StateAnimationSpeed
             """),

@@ -32,7 +32,8 @@ public sealed class TypingTip : TipUI
     public void Done()
     {
         Close();
-        field.Submitted.Send(field.Text);
+        if (field.StaysOpen) field.Submitted.Send(field.Text); // a chat; a form has more to fill in
+        else field.Ended.Send(field.Text);
     }
 
     public void Close() => UI.Tip.CloseUI(ThisInfo);
