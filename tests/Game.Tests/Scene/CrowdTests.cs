@@ -99,6 +99,7 @@ public sealed class CrowdTests : IDisposable
     [Fact]
     public void WhereNamesOverlapTheCharactersCanBeRead()
     {
+        TopMidButton.StaysOut = false; // or the drawer lies over them
         Enter(PortalEnum.ZhuCheng, shown: 0);
         var keeper = MainMenuGameCamera.Ins!.TryGetSelectedByNpcId(100003)!.GetTransform();
         MainMenuGameCamera.Ins.ResetTargetPos(keeper.WorldPosition + 6 * Vector3.UnitZ);
