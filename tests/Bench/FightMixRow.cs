@@ -21,7 +21,8 @@ sealed class FightMixRow : Measurement
 
         float effects = LoudnessOf(SoundGroup.Music, music), piece = LoudnessOf(SoundGroup.Effects, music), all = LoudnessOf(null, music);
         GC.KeepAlive(made);
-        yield return new("a fight's sounds above its music", $"{effects:0.0} LUFS", $"{piece:0.0} LUFS", effects - piece, " dB", Goal.AtLeast, 0);
+        yield return new("a fight's sounds above its music", $"{effects:0.0} LUFS", $"{piece:0.0} LUFS",
+            effects - piece, " dB", Goal.AtLeast, 0);
         yield return new("  and not far above", "", "", effects - piece, " dB", Goal.AtMost, 4);
         yield return new("  all of it", "", "", all, " LUFS", Goal.AtLeast, -19);
         yield return new("  and not too loud", "", "", all, " LUFS", Goal.AtMost, -16);

@@ -33,7 +33,9 @@ public sealed class Sound
     /// <summary>How often it was played for the recording, each time a little otherwise; a blow has several.</summary>
     public int Takes => takes.Length;
 
-    /// <summary>How loud it is made, in decibels below full scale as people hear it: its loudest moment, or all of a piece of music.</summary>
+    /// <summary>
+    /// How loud it is made, in decibels below full scale as people hear it: its loudest moment, or all of a piece of music.
+    /// </summary>
     public float Loudness => recipe.Loudness;
 
     internal float Vary => recipe.Vary;

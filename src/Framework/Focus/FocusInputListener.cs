@@ -27,7 +27,8 @@ public sealed class FocusInputListener : Singleton<FocusInputListener>
     [NotASetting] public Action? OnLeft, OnRight, OnUp, OnDown, OnPointerDown, OnPointerUp, OnPointerUpTooSoon, OnBackUp, OnHome, OnMenu;
 
     /// <summary>
-    /// Takes the way in which the arrows are held, or the stick is; false when there is nobody to steer. Only short presses move the focus then.
+    /// Takes the way in which the arrows are held, or the stick is; false when there is nobody to steer. Only short presses move the focus
+    /// then.
     /// </summary>
     [NotASetting] public Func<Vector2, bool>? Steer { get; set; }
 

@@ -86,11 +86,13 @@ public partial class FocusItem
         var past = way - Vector2.Clamp(way, -halves, halves);
         var aside = past * (Vector2.One - ahead);
         float room = Vector2.Dot(Vector2.Abs(past), ahead) + Detour * aside.Length();
-        return (way * ahead + aside, room + Straightness * Vector2.Dot(Vector2.Abs(way), Vector2.One - ahead)); // tiles touch at their corners
+        // Tiles touch at their corners.
+        return (way * ahead + aside, room + Straightness * Vector2.Dot(Vector2.Abs(way), Vector2.One - ahead));
     }
 
     /// <summary>
-    /// The same between a row and a button on it. They lie side by side only along the row: first come its other buttons, then the row itself.
+    /// The same between a row and a button on it. They lie side by side only along the row: first come its other buttons, then the row
+    /// itself.
     /// </summary>
     static (Vector2 Way, float Gap) WayWithin(Bounds from, Bounds to, Vector2 dir)
     {

@@ -76,7 +76,8 @@ public sealed partial class LoginManager
     }
 
     /// <summary>
-    /// Looks for the accounts of visitors who have played here and whom this device has forgotten. The service tells those who have its key.
+    /// Looks for the accounts of visitors who have played here and whom this device has forgotten. The service tells those who have its
+    /// key.
     /// </summary>
     public void FindVisitors(string key)
     {

@@ -156,7 +156,8 @@ public sealed partial class ModSystem : ClientModule
         Client.EventMgr.SendEvent(EventEnum.System_OverDay, []);
         if (NowTimeStamp < weekEnd) return;
         Log.Info("OverWeek, refresh weekly value!");
-        Client.DataPack?.RemovePack(static pack => pack is { M: "Task", A: "SetWeekTaskStat" } or { M: "GodOrder", A: "SetWeeklyTaskStat" });
+        Client.DataPack?.RemovePack(static pack => pack is { M: "Task", A: "SetWeekTaskStat" }
+            or { M: "GodOrder", A: "SetWeeklyTaskStat" });
         InitWeeklyInfo(new());
         Client.EventMgr.SendEvent(EventEnum.System_OverWeek, []);
     }

@@ -13,7 +13,8 @@ public partial class HeroInfo
     public PlayerHeadTitleBuffInfo? TitleBuffInfo { get; private set; }
 
     /// <summary>What it does in battles by itself, in words; empty for most.</summary>
-    public string Trick => Skills.Find(static skill => skill is { Unlocked: true, Data: { IsGameSkill: true, Initiative: false } }) is { } skill
+    public string Trick =>
+        Skills.Find(static skill => skill is { Unlocked: true, Data: { IsGameSkill: true, Initiative: false } }) is { } skill
         ? $"{skill.Data.Name}：{skill.GetDescription()}" : "";
 
     /// <summary>The share of its life that the conquest has left it, from 0 to 1; as the player's hero, and as an enemy.</summary>

@@ -12,7 +12,8 @@ sealed class Bag(Request request, Player player)
     public JArray Rows => new(rows.Values);
 
     /// <summary>
-    /// Exchanges what is gone from the game data, and puts all stacks below 0, since the game counts those that come after a login from 0 on.
+    /// Exchanges what is gone from the game data, and puts all stacks below 0, since the game counts those that come after a login from 0
+    /// on.
     /// </summary>
     public void BeginSession()
     {

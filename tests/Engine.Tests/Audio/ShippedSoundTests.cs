@@ -28,7 +28,8 @@ public sealed class ShippedSoundTests(ITestOutputHelper output)
         Assert.Contains(sound.Loudness, steps);
         if (sound.Loops) CheckSeam(sound.MakeSamples());
         for (int take = 0; take < sound.Takes; take++)
-            Assert.InRange(Loudness.Of(Samples(sound.MakeSamples(take)), asWhole: false), sound.Loudness - Allowed, sound.Loudness + Allowed);
+            Assert.InRange(Loudness.Of(Samples(sound.MakeSamples(take)), asWhole: false),
+                sound.Loudness - Allowed, sound.Loudness + Allowed);
     });
 
     [Fact]

@@ -100,7 +100,8 @@ public sealed class DrawnInterfaceTests
     [InlineData(1, "#0000ff")]
     public void WhatHasToBeSeenOfAPictureIsInIt(float focus, string color)
     {
-        var shot = DrawnFrames.Draw(320, 180, _ => Add<Picture>(MakeCanvas(), 0, 0, 400, 400, p => (p.Image, p.Cover) = (new Wide(focus), true)));
+        var shot = DrawnFrames.Draw(320, 180, _ =>
+            Add<Picture>(MakeCanvas(), 0, 0, 400, 400, p => (p.Image, p.Cover) = (new Wide(focus), true)));
         Assert.Equal(color, shot[160, 90].ToString());
     }
 

@@ -50,7 +50,8 @@ public sealed class AttributeRowTests : IDisposable
 
         static float LifeUnder(int title)
         {
-            var team = RivalInfo.ReadTeam(new() { TitleID = title }, JObject.Parse("""{"Team":[{"ID":8001,"Rank":1,"Rating":1,"Level":1}]}""")!, null);
+            var team = RivalInfo.ReadTeam(new() { TitleID = title },
+                JObject.Parse("""{"Team":[{"ID":8001,"Rank":1,"Rating":1,"Level":1}]}""")!, null);
             team.MakeExtraEffect();
             return team.Heros[0]!.FightAttrBuff.Attr.Life;
         }

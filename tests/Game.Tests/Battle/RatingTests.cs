@@ -28,7 +28,9 @@ public sealed class RatingTests : IDisposable
         Assert.Empty(idle);
     }
 
-    /// <summary>What life everybody has left after a fight in which one side has this much more; all can dodge and strike critically.</summary>
+    /// <summary>
+    /// What life everybody has left after a fight in which one side has this much more; all can dodge and strike critically.
+    /// </summary>
     static string Course(ExtraBuff raised)
     {
         var usual = new ExtraBuff { PCritical = 50, MCritical = 50, Dodge = 50 };

@@ -13,12 +13,14 @@ static class TownSheets
     [SampleOf(typeof(MapBoard))] static void Map() => MapBoard.Show(false);
     [SampleOf(typeof(CoinOrGemDialog))] static void Price() => CoinOrGemDialog.Show(10, static () => { }, static () => { });
 
-    [Sheet] static void HarborByDay(Studio studio) => Visit(studio, UISceneName.SCENE_MENU3D_DAY, (0, 36), (-27, 38), (14, 60), (0, 15), (-1, -5), (16, -1));
+    [Sheet] static void HarborByDay(Studio studio) =>
+        Visit(studio, UISceneName.SCENE_MENU3D_DAY, (0, 36), (-27, 38), (14, 60), (0, 15), (-1, -5), (16, -1));
     [Sheet] static void BehindTheHalls(Studio studio) => Visit(studio, UISceneName.SCENE_MENU3D_DAY, (15, -15), (-1, -28));
     [Sheet] static void HarborByNight(Studio studio) =>
         Visit(studio, UISceneName.SCENE_MENU3D_NIGHT, (0, 36), (44, 38), (-12, 58), (-2, -8));
     [Sheet] static void UnderTheSea(Studio studio) => Visit(studio, "LongGong", (-10, -82), (-16, -27), (33, -11), (-68, -33));
-    [Sheet] static void OnTheIsles(Studio studio) => Visit(studio, "PengLaiXianJing", (-27, 32), (-10, 2), (-38, -3), (-61, -18), (-37, -42));
+    [Sheet] static void OnTheIsles(Studio studio) =>
+        Visit(studio, "PengLaiXianJing", (-27, 32), (-10, 2), (-38, -3), (-61, -18), (-37, -42));
     [Sheet] static void AtThePass(Studio studio) => Visit(studio, "LiangJieShan", (119, 90), (125, 121), (154, 131), (115, 163), (87, 113));
     [Sheet] static void InTheDesert(Studio studio) => Visit(studio, "Xiyu", (-39, -4), (-57, 35), (0, 10), (-73, -62), (20, -106));
     [Sheet] static void ByTheFire(Studio studio) => Visit(studio, "HuoYanShan", (37, 65), (75, -36), (142, -41), (114, -99));

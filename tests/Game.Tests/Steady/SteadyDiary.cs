@@ -44,6 +44,7 @@ sealed record SteadyDiary
 
     public SteadyDiary Since(SteadyDiary morning) => this with
     {
-        Steps = Steps - morning.Steps, Lost = Lost - morning.Lost, Features = Features - morning.Features, Presses = Presses - morning.Presses,
+        Steps = Steps - morning.Steps, Lost = Lost - morning.Lost, Features = Features - morning.Features,
+        Presses = Presses - morning.Presses,
     };
 }

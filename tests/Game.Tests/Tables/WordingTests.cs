@@ -10,7 +10,8 @@ public sealed partial class WordingTests
 
     /// <summary>Everything that players may read, and where: the code's own characters for line breaks aren't texts.</summary>
     static readonly (string File, string Text)[] texts = new[] { "content", "src" }
-        .SelectMany(static folder => Directory.EnumerateFiles(Path.Combine(DrawnFrames.RepositoryRoot(), folder), "*", SearchOption.AllDirectories))
+        .SelectMany(static folder =>
+            Directory.EnumerateFiles(Path.Combine(DrawnFrames.RepositoryRoot(), folder), "*", SearchOption.AllDirectories))
         .Where(static file => kinds.Contains(Path.GetExtension(file)) && Path.GetFileName(file) != "LineBreaks.cs")
         .Select(static file => (file, File.ReadAllText(file))).ToArray();
 

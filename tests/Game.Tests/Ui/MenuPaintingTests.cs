@@ -18,7 +18,8 @@ public sealed partial class MenuPaintingTests
                 .SelectMany(static file => Menu().Matches(File.ReadAllText(file))).Select(static found => found.Groups[1].Value).Distinct(),
         ];
         Assert.NotEmpty(layouts); // or the search is blind
-        var paintings = layouts.Select(layout => Painting().Match(File.ReadAllText(Path.Combine(root, "content", "ui", $"{layout}.tree")))).ToArray();
+        var paintings = layouts.Select(layout =>
+            Painting().Match(File.ReadAllText(Path.Combine(root, "content", "ui", $"{layout}.tree")))).ToArray();
         Assert.All(paintings.Zip(layouts), static menu => Assert.True(menu.First.Success, $"{menu.Second} has no MenuPainting"));
         Assert.All(paintings.GroupBy(static found => found.Value), static alike => Assert.InRange(alike.Count(), 1, MostAlike));
     }

@@ -57,7 +57,9 @@ public sealed class SignedInStage : IDisposable
     public static void AwaitReplies() =>
         World.Current.StepUntil(static () => !WebSocketPack.Ins.IsSending, static () => "a request has no answer", 0);
 
-    /// <summary>Cuts the line, whatever is under way; the realm is soon back at the same address. Its data can be copied meanwhile.</summary>
+    /// <summary>
+    /// Cuts the line, whatever is under way; the realm is soon back at the same address. Its data can be copied meanwhile.
+    /// </summary>
     public void CutTheLine(string? copy = null)
     {
         realm.Dispose();

@@ -2,7 +2,9 @@ using System.Buffers;
 
 namespace Engine;
 
-/// <summary>One note to play: where it begins and how long it is held, in seconds, its pitch and its force, and how far it stands aside.</summary>
+/// <summary>
+/// One note to play: where it begins and how long it is held, in seconds, its pitch and its force, and how far it stands aside.
+/// </summary>
 readonly record struct Note(double Start, float Held, float Pitch, float Force = 1, float SlideFrom = 0, float Aside = 0);
 
 /// <summary>An instrument with its settings, as one line of a recipe gives them.</summary>

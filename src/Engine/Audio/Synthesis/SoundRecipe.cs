@@ -140,7 +140,8 @@ sealed class SoundRecipe : Recipe
             bool isFirst = take == 0;
             double late = isFirst ? 0 : 0.004 * hand.Next();
             float force = isFirst ? 1 : 1 + 0.25f * hand.Either(), tune = isFirst ? 0 : 0.5f * hand.Either();
-            layer.Play(track, note with { Start = note.Start + late, Force = note.Force * force, Pitch = Pitch.Up(note.Pitch, tune) }, glide);
+            layer.Play(track,
+                note with { Start = note.Start + late, Force = note.Force * force, Pitch = Pitch.Up(note.Pitch, tune) }, glide);
         }
         return Finish(track);
     }

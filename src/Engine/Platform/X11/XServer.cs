@@ -50,7 +50,8 @@ static unsafe partial class XServer
     {
         const int most = 64;
         nint* values;
-        int refused = XGetWindowProperty(display, window, name, 0, most, 0, AnyType, out _, out int bits, out nint count, out _, out values);
+        int refused = XGetWindowProperty(display, window, name, 0, most,
+            0, AnyType, out _, out int bits, out nint count, out _, out values);
         if (refused != 0 || values is null) return [];
         nint[] read = bits == 32 ? new ReadOnlySpan<nint>(values, (int)count).ToArray() : [];
         _ = XFree(values);

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>An image in other colors: each of its own becomes the tone for its brightness, from the first for black to the last for white.</summary>
+/// <summary>
+/// An image in other colors: each of its own becomes the tone for its brightness, from the first for black to the last for white.
+/// </summary>
 sealed class TonedImage(Image whole, Color[] tones) : Image
 {
     // What the eye takes for equally bright.

@@ -57,7 +57,9 @@ public sealed class Hatred(CharacterCom user)
         return mostHated;
     }
 
-    /// <summary>Lets an enemy have earned half again as much as the most hated, and at least so much that it is hated most itself.</summary>
+    /// <summary>
+    /// Lets an enemy have earned half again as much as the most hated, and at least so much that it is hated most itself.
+    /// </summary>
     public void PutFirst(CharacterCom enemy)
     {
         float earned = 1.5f;

@@ -40,8 +40,8 @@ public sealed class ActivityShopItemInfo(ActivityShopInfo shop, JArray entry, in
     };
 
     /// <summary>
-    /// What it has brought is in <see cref="ModActivityShop.LastRewards"/> afterwards. When the server refuses to take the coins, the player
-    /// has been told why by then: nobody is called back, and the shops come anew.
+    /// What it has brought is in <see cref="ModActivityShop.LastRewards"/> afterwards. When the server refuses to take the coins, the
+    /// player has been told why by then: nobody is called back, and the shops come anew.
     /// </summary>
     public void Buy(PayCallback? onDone)
     {

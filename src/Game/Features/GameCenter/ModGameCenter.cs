@@ -52,7 +52,8 @@ public sealed partial class ModGameCenter : ClientModule
 
     public void ShootMergeRecord(int score, Action<bool>? onDone) => Record("ShootMergeRecord", score, onDone);
     public void ShootMergeGetRank(Action<List<GameCenterData>> onDone) => Ask("ShootMergeGetRankList", reply => onDone(Read(reply[1])));
-    public void ShootMergeGetOwnBestScore(Action<int> onDone) => AskQuietly("ShootMergeGetOwnBestScore", reply => onDone(reply[0].OptInt(0)));
+    public void ShootMergeGetOwnBestScore(Action<int> onDone) =>
+        AskQuietly("ShootMergeGetOwnBestScore", reply => onDone(reply[0].OptInt(0)));
     public void ShootMergeClear() => Ask("ClearShootMergeGame", null);
 
     public void GetRankList(GameCenterRankingType game, Action<List<GameCenterData>> onDone)

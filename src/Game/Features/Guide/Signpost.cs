@@ -61,7 +61,8 @@ public static class Signpost
     }
 
     /// <summary>What a remote control has to stand on to press something: a row's button may lie on it or below it.</summary>
-    public static FocusItem? ControlOf(Node target) => target.Get<FocusItem>() ?? target.GetBelow<FocusItem>() ?? target.GetAbove<FocusItem>();
+    public static FocusItem? ControlOf(Node target) =>
+        target.Get<FocusItem>() ?? target.GetBelow<FocusItem>() ?? target.GetAbove<FocusItem>();
 
     /// <summary>Takes the finger away, and leaves any other help alone.</summary>
     public static void Clear()

@@ -111,8 +111,8 @@ public sealed class MallPackageItemInfo : ICatalogueEntry
     }
 
     /// <summary>
-    /// What it has brought is in <see cref="MallPackage.LastRewards"/> afterwards. When the server refuses to take the coins, the player has
-    /// been told why by then: nobody is called back, and the catalogue comes anew.
+    /// What it has brought is in <see cref="MallPackage.LastRewards"/> afterwards. When the server refuses to take the coins, the player
+    /// has been told why by then: nobody is called back, and the catalogue comes anew.
     /// </summary>
     public void Buy(PayCallback? onDone)
     {

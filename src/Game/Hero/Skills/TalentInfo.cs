@@ -86,7 +86,8 @@ public sealed class TalentInfo(HeroInfo hero, TalentData data, int rating, int i
     public string GetDetail(string baseColor)
     {
         var (begin, end) = string.IsNullOrEmpty(baseColor) ? ("", "") : ($"<color=#{baseColor}>", "</color>");
-        return string.Join('\n', Texts($"{{0}}{begin}+{{1}}{end}", $"{{0}}{begin}+{{1}}%{end}").Where(static text => text.Length > 0)) + Remark;
+        return string.Join('\n', Texts($"{{0}}{begin}+{{1}}{end}", $"{{0}}{begin}+{{1}}%{end}")
+            .Where(static text => text.Length > 0)) + Remark;
     }
 
     /// <summary>Lights or puts out its red dot.</summary>

@@ -32,7 +32,8 @@ public sealed class NPCData
     public string Description { get; }
 
     /// <summary>What it says now: who leads into a chapter has other worries once the chief there is beaten.</summary>
-    public string Words => after is not null && Chapters.Exists(static chapter => chapter.LastCampaign is { ClearRank: > 0 }) ? after : Description;
+    public string Words =>
+        after is not null && Chapters.Exists(static chapter => chapter.LastCampaign is { ClearRank: > 0 }) ? after : Description;
 
     public SpriteData? icon { get; }
     public EntranceType EnType { get; }

@@ -1,6 +1,8 @@
 namespace GameUI;
 
-/// <summary>Letters and digits on the screen, for who has only arrows and Enter. A keyboard, where there is one, goes on writing too.</summary>
+/// <summary>
+/// Letters and digits on the screen, for who has only arrows and Enter. A keyboard, where there is one, goes on writing too.
+/// </summary>
 public sealed class TypingTip : TipUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Tip_Typing, ["UI/Tip/HasClickBGTip", "UI/Tip/TypingTip"]);

@@ -56,7 +56,8 @@ sealed class BattleActions : ModuleActions
         "战利品有误");
 
     static IEnumerable<Goods> MostDrops(ILootLevel level, int runs, float amountRate) =>
-        JArray.OptParse(level.DropItems).Select(drop => new Goods(drop["ID"].AsInt(), (int)MathF.Ceiling(drop["Max"].AsInt() * amountRate) * runs));
+        JArray.OptParse(level.DropItems).Select(drop =>
+            new Goods(drop["ID"].AsInt(), (int)MathF.Ceiling(drop["Max"].AsInt() * amountRate) * runs));
 
     JObject Battle => Me["_Battle"];
 

@@ -31,7 +31,8 @@ static class LevelSheets
             camera.Enabled = false;
             for (int yard = 0; yard < 5; yard++)
             {
-                camera.Node.WorldPosition = camera.Node.Parent!.Find($"Yard{yard}")!.WorldPosition + new Vector3(0, camera.Height, camera.Distance);
+                camera.Node.WorldPosition = camera.Node.Parent!.Find($"Yard{yard}")!.WorldPosition
+                    + new Vector3(0, camera.Height, camera.Distance);
                 camera.Node.Angles = camera.RotOffset with { Y = 180 };
                 studio.Run(0.1f);
                 studio.Shoot(chapter.Name);

@@ -119,7 +119,8 @@ static class PlayBoardSheets
         Enter(studio, 1002, 30);
         studio.Run(1);
         studio.Shoot("crates");
-        PlayedLevel.Until(static () => !CharacterManager.Everybody(CharacterUnion.Union_4).ToList().Exists(static one => one.IsDestructibleThing),
+        PlayedLevel.Until(static () =>
+            !CharacterManager.Everybody(CharacterUnion.Union_4).ToList().Exists(static one => one.IsDestructibleThing),
             static () => Kill(static enemy => enemy.IsDestructibleThing));
         studio.Run(0.2f);
         studio.Shoot("broken");

@@ -114,7 +114,8 @@ public sealed class FriendTests : TwoPlayers
         Assert.Equal((2, true), (givers.Count, Client.Friend.NotifyMark.IsNotify));
         foreach (var giver in givers) giver.GetSta(Assert.True);
         Company.Settle();
-        Assert.Equal((60, 1, false), (Client.Friend.TakenToday, givers.Sum(static giver => giver.ReceivedSta), Client.Friend.NotifyMark.IsNotify));
+        Assert.Equal((60, 1, false),
+            (Client.Friend.TakenToday, givers.Sum(static giver => giver.ReceivedSta), Client.Friend.NotifyMark.IsNotify));
         Assert.Empty(Client.Friend.GetStaminaGivers());
 
         Clock.Time += TimeSpan.FromDays(1);

@@ -14,7 +14,8 @@ static class GrowthSamples
 
     [SampleOf(typeof(MantraDialog))] static void ShowMantras() => MantraDialog.Show(Newcomer);
     [SampleOf(typeof(MantraLvUpDialog))] static void Ponder() => MantraLvUpDialog.Show(Newcomer.Mantras[1]);
-    [SampleOf(typeof(AddMeridianChipDialog))] static void AskAmount() => AddMeridianChipDialog.Show(Newcomer.Data.SoulStone!, 120, _ => { });
+    [SampleOf(typeof(AddMeridianChipDialog))]
+    static void AskAmount() => AddMeridianChipDialog.Show(Newcomer.Data.SoulStone!, 120, _ => { });
 
     [Sheet]
     static void MeridianPage(Studio studio)

@@ -53,7 +53,10 @@ public sealed class PinnacleFairnessTests(ITestOutputHelper output)
         for (int seed = 0; seed < bouts; seed++)
         {
             new Random(seed).Shuffle(heroes);
-            var rules = new FightRules { Seed = seed, Mode = GameMode.PinnacleArena, Frame = 1 / 30f, Seconds = Client.Game.DefaultTimeLimit };
+            var rules = new FightRules
+            {
+                Seed = seed, Mode = GameMode.PinnacleArena, Frame = 1 / 30f, Seconds = Client.Game.DefaultTimeLimit,
+            };
             using var bout = new Fight(Fight.Team(heroes[..3]), Fight.Team(heroes[..3]), rules);
             var outcome = bout.RunToEnd();
             (undecided, wins) = (undecided + (outcome == Outcome.TimeUp ? 1 : 0), wins + (outcome == Outcome.Won ? 1 : 0));

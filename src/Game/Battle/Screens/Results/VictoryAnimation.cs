@@ -1,6 +1,8 @@
 namespace GameUI;
 
-/// <summary>Lets the parts of a result board appear one after the other; a dialog over the board makes it wait, a description doesn't.</summary>
+/// <summary>
+/// Lets the parts of a result board appear one after the other; a dialog over the board makes it wait, a description doesn't.
+/// </summary>
 public sealed class VictoryAnimation : Component
 {
     [TemplateRecord]

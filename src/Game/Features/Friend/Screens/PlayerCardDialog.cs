@@ -13,7 +13,8 @@ public abstract class PlayerCardDialog : DialogUI
     public void FriendButton()
     {
         var player = Player!;
-        if (player.IsMyFriend) NoticeTip.Show(NoticeTipData.Loss($"是否删除好友：{PlayerName}?", () => Client.Friend.DeleteFriend(player, Then(CloseScreen))));
+        if (player.IsMyFriend) NoticeTip.Show(NoticeTipData.Loss($"是否删除好友：{PlayerName}?",
+            () => Client.Friend.DeleteFriend(player, Then(CloseScreen))));
         else if (Client.Friend.IsInAskAddFriendList(player)) TextTip.Show("对方已在申请列表中");
         else NoticeTip.Show(new($"是否向{PlayerName}发送好友申请?", () => Client.Friend.RequestFriend(player, Then(ShowButtons))));
     }

@@ -105,7 +105,8 @@ public sealed class WorldBossTeamBoard : DialogUI
     public void SaveBattleTeam()
     {
         if (rightList.Count == 0) TextTip.Show("请先设置上阵英雄");
-        else if (Preparation.AreAllHere(teamInfo)) Edited.Save(teamInfo, static isSaved => { if (isSaved) UI.Dialog.UIBackTo(new UIStack(Edited.BackTo)); });
+        else if (Preparation.AreAllHere(teamInfo))
+            Edited.Save(teamInfo, static isSaved => { if (isSaved) UI.Dialog.UIBackTo(new UIStack(Edited.BackTo)); });
     }
 
     void FillWithStrongest()

@@ -60,7 +60,8 @@ public sealed class SkillPage : HeroPage
         if (Client.Item.FindItemByType(ItemType.SkillPotion) is { NowAmount: > 0 } potion)
         {
             int gain = potion.ItemParam > 0 ? potion.ItemParam : Points.MaxValue - Points.NowValue;
-            NoticeTip.Show(NoticeTipData.Price($"是否使用{potion.Name}，增加{gain}点技能点？", () => potion.MyInfo?.Use(1, [], CharacterBoard.Refresh)));
+            NoticeTip.Show(NoticeTipData.Price($"是否使用{potion.Name}，增加{gain}点技能点？",
+                () => potion.MyInfo?.Use(1, [], CharacterBoard.Refresh)));
         }
         else if (Points.GetBuyFunc() is { Unlocked: false } feature) UIInfo.ShowFuncTip(feature);
         else NoticeTip.Show(NoticeTipData.Price($"您没有足够的技能点。\n购买{Points.BuySpAmount}点技能点需要花费 {Points.BuyGemCost} 元宝\n"

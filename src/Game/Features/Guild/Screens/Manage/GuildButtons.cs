@@ -41,7 +41,8 @@ public sealed class GuildManageButton : GuildButton
 
 public sealed class GuildExitButton : GuildButton
 {
-    protected override void Press(GuildInfo guild) => NoticeTip.Show(NoticeTipData.Loss($"是否确认退出{Guild}？", () => guild.Leave(Then($"退出{Guild}成功"))));
+    protected override void Press(GuildInfo guild) =>
+        NoticeTip.Show(NoticeTipData.Loss($"是否确认退出{Guild}？", () => guild.Leave(Then($"退出{Guild}成功"))));
 }
 
 public sealed class GuildDismissButton : GuildButton

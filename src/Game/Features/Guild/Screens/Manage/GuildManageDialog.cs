@@ -107,7 +107,8 @@ public sealed class GuildChangePostDialog : DialogUI
             Member.SetHigherDuty, "升级职位成功", SetData);
     }
 
-    public void DutyDownButton() => Confirm(Member.CanSetLowerDuty(), NoticeKind.Loss, $"确认将玩家“{Nickname}”降职为{GetGuildDutyName(Member.LowerDuty)}？",
+    public void DutyDownButton() => Confirm(Member.CanSetLowerDuty(), NoticeKind.Loss,
+        $"确认将玩家“{Nickname}”降职为{GetGuildDutyName(Member.LowerDuty)}？",
         Member.SetLowerDuty, "降低职位成功", SetData);
 
     public void MemberLeaveButton() =>

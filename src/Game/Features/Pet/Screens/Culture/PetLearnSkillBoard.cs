@@ -63,7 +63,8 @@ public sealed class PetLearnSkillBoard : DialogUI
         if (skillData is not { } skill) return;
         if (IsKnown(skill)) TextTip.Show("此技能已学会");
         else if (skill.IsInborn) TextTip.Show("专属技能与生俱来，别的宠物学不会");
-        else NoticeTip.Show(NoticeTipData.Loss("学习此技能可能使宠物遗忘当前已学会的技能，是否继续?", () => Client.Pet.LearnSkill(petInfo, skill.PetSkillID, Answer)));
+        else NoticeTip.Show(NoticeTipData.Loss("学习此技能可能使宠物遗忘当前已学会的技能，是否继续?",
+            () => Client.Pet.LearnSkill(petInfo, skill.PetSkillID, Answer)));
     }
 
     void Answer(bool isDone)
