@@ -26,6 +26,15 @@ public static class Turn
     /// <summary>How far one has to turn from one angle to another, in degrees from -180 to 180.</summary>
     public static float Difference(float from, float to) => MathF.IEEERemainder(to - from, 360);
 
+    /// <summary>The same turn, written in the numbers that lie nearest to others.</summary>
+    public static Vector3 Nearest(Vector3 degrees, Vector3 to)
+    {
+        Vector3 same = Near(degrees), other = Near(new(180 - degrees.X, degrees.Y + 180, degrees.Z + 180));
+        return Vector3.DistanceSquared(same, to) <= Vector3.DistanceSquared(other, to) ? same : other;
+
+        Vector3 Near(Vector3 from) => to + new Vector3(Difference(to.X, from.X), Difference(to.Y, from.Y), Difference(to.Z, from.Z));
+    }
+
     /// <summary>A turn as degrees about X, Y and Z, each from 0 to 360.</summary>
     public static Vector3 ToAngles(Quaternion q)
     {

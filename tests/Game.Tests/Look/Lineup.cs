@@ -27,12 +27,12 @@ static class Lineup
     /// <summary>Turns a figure and lets it do something for a while.</summary>
     public static Node Pose(Node figure, string move, float seconds, float turn = 180)
     {
-        const float step = 0.05f;
+        float step = seconds / MathF.Ceiling(seconds / 0.05f);
         figure.Angles = new(0, turn, 0);
         var animator = figure.GetBelow<Animator>()!;
-        animator.SetBool(move.TrimEnd('0'), true);
+        animator.SetBool(move.StartsWith("attack") ? "attack" : move, true);
         animator.Play(move);
-        for (float time = 0; time < seconds; time += step) animator.Step(step);
+        for (float time = 0; time < seconds - step / 2; time += step) animator.Step(step);
         return figure;
     }
 

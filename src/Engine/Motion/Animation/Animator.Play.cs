@@ -20,9 +20,9 @@ public sealed partial class Animator
     float time, calledUntil, fade, faded;
 
     /// <summary>A clip together with what this figure needs to play it.</summary>
-    sealed class ClipInUse(Clip clip, Animator owner)
+    sealed class ClipInUse(Clip given, Clip clip, Animator owner)
     {
-        public readonly Clip Clip = clip;
+        public readonly Clip Given = given, Clip = clip; // the second fits the figure's stance
         public readonly NamedCall[] Calls = [.. clip.Events.Select(its => new NamedCall(owner, its.Call))];
         public int[] Parts = []; // for each of the skeleton's parts, its place in the clip
     }
@@ -45,17 +45,21 @@ public sealed partial class Animator
         }
     }
 
-    ClipInUse Bind(Clip clip)
+    ClipInUse Bind(Clip clip, Clip? fitted = null)
     {
-        Skeleton!.Include(clip, Node);
+        Skeleton!.Include(fitted ?? clip, Node);
         if (bones.Length != Skeleton.Names.Count)
         {
             bones = [.. Skeleton.Names.Select(Node.Find)];
             Array.Resize(ref left, bones.Length);
             fade = 0;
         }
-        return new(clip, this);
+        return new(clip, fitted ?? clip, this);
     }
+
+    /// <summary>Shared clips are fitted to the figure's stance when they are first played.</summary>
+    ClipInUse? Fit(ClipInUse? its) =>
+        its is null || Moves is null || Moves.Fit(its.Given) is var fitted && fitted == its.Clip ? its : Bind(its.Given, fitted);
 
     void Enter(int to, float fadeSeconds, float from)
     {
@@ -64,7 +68,7 @@ public sealed partial class Animator
             if (bones[i] is { } bone) left[i] = new(bone.Position, bone.Rotation, bone.Scale);
         (fade, faded) = (fadeSeconds, 0);
         state = to;
-        playing = clips[states[to].Clip];
+        playing = clips[states[to].Clip] = Fit(clips[states[to].Clip]);
         time = from * (playing?.Clip.Length ?? 0);
         (rounds, calledUntil) = (0, time > 0 ? time : -1);
         entries++;

@@ -25,7 +25,7 @@ public sealed partial class Animator : Component
     public string State => Bound ? states[state].Name : "";
 
     /// <summary>The clip that plays now.</summary>
-    public Clip? PlayingClip => Bound ? playing?.Clip : null;
+    public Clip? PlayingClip => Bound ? playing?.Given : null;
 
     /// <summary>How far the clip has come: 0 at its start, 1 at its end, and on from 1 while it repeats.</summary>
     public float NormalizedTime => playing is null ? 1 : rounds + time / playing.Clip.Length;
@@ -37,7 +37,7 @@ public sealed partial class Animator : Component
     public int Entries => entries;
 
     /// <summary>The clip under a name, or null.</summary>
-    public Clip? ClipOf(string name) => ClipNumber(name) is >= 0 and var number ? clips[number]?.Clip : null;
+    public Clip? ClipOf(string name) => ClipNumber(name) is >= 0 and var number ? clips[number]?.Given : null;
 
     /// <summary>The length in seconds of the clip under a name, 0 if it has none.</summary>
     public float ClipLength(string name) => ClipOf(name)?.Length ?? 0;

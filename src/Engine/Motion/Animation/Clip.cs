@@ -55,6 +55,12 @@ public sealed class Clip
 
     internal ClipSwitch[] Switches { get; init; } = [];
 
+    /// <summary>The folder whose stance it begins and ends with.</summary>
+    internal string Stance { get; init; } = "";
+
+    /// <summary>Reads it once more, to begin and end with another folder's stance.</summary>
+    internal Func<string, Clip>? ReadFor { get; init; }
+
     /// <summary>Its first pose as written, for other clips that begin or end with it.</summary>
     internal Dictionary<(string Part, Channel Channel), Vector3> Opening { get; init; } = [];
 

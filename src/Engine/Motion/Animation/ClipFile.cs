@@ -11,17 +11,22 @@ sealed class ClipFile
     readonly Dictionary<string, float> lags = [];
     readonly List<ClipEvent> events = [];
     readonly List<ClipSwitch> switches = [];
+    readonly HashSet<float> joints = []; // the times of poses that were taken over from other clips
+    readonly string? stance;
+    string folder;
     float length;
     bool loops, mirrored;
 
-    ClipFile(string path, string file) => (this.path, this.file) = (path, file);
+    ClipFile(string path, string file, string? stance) =>
+        (this.path, this.file, this.stance, folder) = (path, file, stance, path[..Math.Max(path.LastIndexOf('/'), 0)]);
 
-    public static Clip Read(string path, string file, string text)
+    /// <param name="stance">The folder of the figure that plays it, whose poses go before those of the clip's own.</param>
+    public static Clip Read(string path, string file, string text, string? stance = null)
     {
-        var reader = new ClipFile(path, file);
+        var reader = new ClipFile(path, file, stance);
         foreach (var element in TreeFile.Read(file, text)) reader.Take(element);
         if (reader.length <= 0) throw new ContentException(file, 1, "a clip begins with a line such as \"clip seconds=0.8 loop\"");
-        return reader.Make();
+        return reader.Make(wearer => Read(path, file, text, wearer));
     }
 
     void Take(Element element)
@@ -34,7 +39,8 @@ sealed class ClipFile
                     case "seconds": length = Number(value, line); break;
                     case "loop": loops = value == "yes"; break;
                     case "mirrored": mirrored = loops = value == "yes"; break;
-                    default: throw Fault(line, $"a clip has seconds, loop and mirrored, but no \"{name}\"");
+                    case "stance": folder = $"{folder[..(folder.LastIndexOf('/') + 1)]}{value}"; break;
+                    default: throw Fault(line, $"a clip has seconds, loop, mirrored and stance, but no \"{name}\"");
                 }
         else if (element.Kind == "lag") foreach (var (name, value, line) in element.Settings) foreach (string part in Sides(name))
             lags[part] = Number(value, line);
@@ -76,17 +82,19 @@ sealed class ClipFile
     void Repeat(string from, bool mirror, float time, Easing? ease, int line)
     {
         var pose = new Dictionary<(string Part, Channel Channel), Vector3>();
-        if (float.TryParse(from, CultureInfo.InvariantCulture, out float at))
+        bool isOwn = float.TryParse(from, CultureInfo.InvariantCulture, out float at);
+        if (isOwn)
         {
             foreach (var (part, keys) in parts) keys.PoseAt(at, part, pose);
             if (pose.Count == 0) throw Fault(line, $"there is no pose at {from} above");
         }
         else
         {
-            string other = path[..(path.LastIndexOf('/') + 1)] + from;
+            string other = $"{(stance is not null && Resources.Exists<Clip>($"{stance}/{from}") ? stance : folder)}/{from}";
             pose = other == path ? throw Fault(line, "a clip can't begin with itself") : Resources.Load<Clip>(other)?.Opening
                 ?? throw Fault(line, $"there is no usable clip \"{other}\"");
         }
+        if (!isOwn) joints.Add(time);
         foreach (var ((part, channel), value) in pose)
             Key(mirror ? OtherSide(part) : part, channel, time, mirror ? Mirror(channel, value) : value, ease);
     }
@@ -97,9 +105,10 @@ sealed class ClipFile
         keys.Set(channel, time, value, ease);
     }
 
-    Clip Make()
+    Clip Make(Func<string, Clip> readFor)
     {
         if (mirrored) AddMirroredHalf();
+        foreach (float time in joints) foreach (var keys in parts.Values) keys.Join(time);
         string[] names = [.. parts.Keys];
         var opening = new Dictionary<(string Part, Channel Channel), Vector3>();
         foreach (var (part, keys) in parts) keys.PoseAt(0, part, opening);
@@ -113,7 +122,7 @@ sealed class ClipFile
                 return moving[part].At(time < 0 ? loops ? time + length : 0 : time);
             };
         })
-        { Events = [.. events.OrderBy(e => e.Time)], Switches = [.. switches.OrderBy(s => s.Time)], Opening = opening };
+        { Stance = stance ?? folder, ReadFor = readFor, Events = [.. events.OrderBy(e => e.Time)], Switches = [.. switches.OrderBy(s => s.Time)], Opening = opening };
     }
 
     void AddMirroredHalf()

@@ -6,6 +6,8 @@ namespace Engine;
 /// </summary>
 public sealed class Moves
 {
+    readonly Dictionary<Clip, Clip> fitted = [];
+
     static Moves() => Resources.DefineKind(".moves", static file => Read(file.Path, file.File, file.ReadText()));
 
     /// <summary>Reads moves from text; mistakes throw a <see cref="ContentException"/>.</summary>
@@ -22,6 +24,20 @@ public sealed class Moves
 
     /// <summary>The clips under the names by which figures can have others in their place.</summary>
     internal (string Name, Clip? Clip)[] Clips { get; init; } = [];
+
+    /// <summary>The folder of the stance that shared clips begin and end with; "" for the clips' own.</summary>
+    internal string Stance { get; init; } = "";
+
+    /// <summary>A clip as this kind of figure plays it: out of its own stance and back.</summary>
+    internal Clip Fit(Clip clip)
+    {
+        if (Stance == "" || clip.Stance == Stance || clip.ReadFor is null) return clip;
+        lock (fitted)
+        {
+            if (!fitted.TryGetValue(clip, out var own)) fitted[clip] = own = clip.ReadFor(Stance);
+            return own;
+        }
+    }
 
     /// <summary>Moves that are a single clip.</summary>
     internal static Moves Of(Clip clip) => new() { States = [new(clip.Name, 0, 1, null, false, [])], Clips = [(clip.Name, clip)] };

@@ -23,6 +23,21 @@ sealed class PartKeys
         for (int i = 0; i < 3; i++) if (channels[i].TryGetValue(time, out var key)) pose[(part, (Channel)i)] = key.Value;
     }
 
+    /// <summary>
+    /// Fits in a pose that was taken over from another clip. What that doesn't move is at rest then, and a turn is written so that the way
+    /// from its neighbor is short: any turn can be written in several ways, and parts move from number to number.
+    /// </summary>
+    public void Join(float time)
+    {
+        for (int i = 0; i < 3; i++)
+            if (channels[i].Count > 0) channels[i].TryAdd(time, ((Channel)i == Channel.Size ? Vector3.One : Vector3.Zero, null));
+        var turns = channels[(int)Channel.Turn];
+        if (turns.Count < 2) return;
+        int at = turns.IndexOfKey(time);
+        var (value, ease) = turns.GetValueAtIndex(at);
+        turns[time] = (Engine.Turn.Nearest(value, turns.GetValueAtIndex(at > 0 ? at - 1 : 1).Value), ease);
+    }
+
     /// <summary>Joins the keys once all are there. With a period, the last leads smoothly on to the first.</summary>
     public void Close(float period)
     {
