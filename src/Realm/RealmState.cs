@@ -26,6 +26,12 @@ sealed class RealmState(RealmOptions options) : IDisposable
     public bool SkipsGreetings => options.SkipsGreetings;
     public long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
 
+    /// <summary>Takes in game data that were changed while the realm runs.</summary>
+    public void RenewTables()
+    {
+        if (Tables.Renew()) (calendar, Census) = (null, null);
+    }
+
     /// <summary>A player's document, or with 0 the one that belongs to all.</summary>
     public Document Open(int owner)
     {

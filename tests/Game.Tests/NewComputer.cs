@@ -19,7 +19,7 @@ sealed class NewComputer : IDisposable
     }
 
     /// <summary>Starts the game. Only one at a time: the window and the modules are the tests' own.</summary>
-    public PlayedGame Play(string? testFight = null) => new(settings, testFight);
+    public PlayedGame Play(string? testFight = null, string? content = null) => new(settings, testFight, content);
 
     /// <summary>What the login remembered is gone, as after the loss of a file.</summary>
     public void ForgetSettings() => settings = new();

@@ -24,11 +24,12 @@ sealed class PlayedGame : IDisposable
     readonly List<string> mistakes = [], logged = [];
 
     /// <param name="settings">What the device remembers from an earlier run.</param>
-    public PlayedGame(ISettingsStore settings, string? testFight = null)
+    /// <param name="content">The folder that the game is made of; without one, the shipped content.</param>
+    public PlayedGame(ISettingsStore settings, string? testFight = null, string? content = null)
     {
         Log.Written += Note;
         PackedTables.CopyTo(Path.Combine(DataFolder.Cache, "packed"));
-        game = new(Path.Combine(DrawnFrames.RepositoryRoot(), "content"), typeof(PlayedGame).Assembly) { TestFight = testFight };
+        game = new(content ?? DataFolder.Content, typeof(PlayedGame).Assembly) { TestFight = testFight };
         if (!KeepsPictures) world.Get<Drawing>().Quality = Quality.Low;
         game.Open(world);
         SettingsAES.Use(settings, new byte[32]);
@@ -42,14 +43,20 @@ sealed class PlayedGame : IDisposable
     {
         using var computer = new NewComputer();
         using var game = computer.Play();
-        game.Read("注册账号");
-        Client.Login.Register(account == Account.Tester ? "tester" : "Wukong", "sesame1");
-        game.Click("进入游戏");
-        game.Until(static () => Client.IsInited && !LoadingBar.IsShowing);
-        game.Run(0.1f);
+        game.Enter(account);
         play(game);
         return true;
     });
+
+    /// <summary>Signs somebody in and stays until they have arrived.</summary>
+    public void Enter(Account account)
+    {
+        Read("注册账号");
+        Client.Login.Register(account == Account.Tester ? "tester" : "Wukong", "sesame1");
+        Click("进入游戏");
+        Until(static () => Client.IsInited && !LoadingBar.IsShowing);
+        Run(0.1f);
+    }
 
     static bool KeepsPictures => Environment.GetEnvironmentVariable("TEST_PICTURES") is { Length: > 0 };
 
@@ -58,6 +65,9 @@ sealed class PlayedGame : IDisposable
 
     /// <summary>All that was logged so far.</summary>
     public string[] Logged { get { lock (mistakes) return [.. logged]; } }
+
+    /// <summary>All that can be read on the screen.</summary>
+    public IEnumerable<string> Texts => Labels().Select(static label => label.Text);
 
     /// <summary>How often the player has clicked.</summary>
     public int Clicks { get; private set; }
@@ -171,7 +181,7 @@ sealed class PlayedGame : IDisposable
     {
         for (var watch = Stopwatch.StartNew(); !isSo(); Play())
             if (watch.Elapsed.TotalSeconds > Patience)
-                Assert.Fail($"{failure}; there is: {string.Join(" | ", Labels().Select(static label => label.Text))}");
+                Assert.Fail($"{failure}; there is: {string.Join(" | ", Texts)}");
     }
 
     /// <summary>The middle of the first of these that nothing lies over, once it has come to rest.</summary>

@@ -22,6 +22,9 @@ public sealed class DebugWindows : WorldService
     /// <summary>Whether the key may show them now; they go as soon as it may not. Without a rule it always may.</summary>
     public Func<bool>? IsAllowed { get; set; }
 
+    /// <summary>What the rule says now.</summary>
+    public bool MayBeShown => IsAllowed?.Invoke() != false;
+
     /// <summary>Draws windows of its own, also while the others are hidden.</summary>
     public Action? Overlay { get; set; }
 
@@ -34,7 +37,7 @@ public sealed class DebugWindows : WorldService
     protected internal override void BeforeFrame()
     {
         if (World.Get<Input>().WasPressed(Key)) Shown = !Shown;
-        if (Shown && IsAllowed?.Invoke() == false) Shown = false;
+        if (Shown && !MayBeShown) Shown = false;
     }
 
     /// <summary>Draws them over the finished picture; the window calls it last in each frame.</summary>

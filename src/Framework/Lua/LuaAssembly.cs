@@ -9,6 +9,8 @@ public sealed class LuaAssembly
 {
     const string MainName = "LuaMain", Current = "CurrentAssembly";
 
+    static readonly HashSet<string> loaded = []; // by name: the resource itself may be read anew meanwhile
+
     static LuaAssembly() => Resources.DefineKind(LuaAssemblyFile.Ending, static file => LuaAssemblyFile.Read(file.ReadText()));
 
     internal LuaAssembly(string name, string space, IReadOnlyList<string> dependList, IReadOnlyList<TextResource> files) =>
@@ -26,7 +28,7 @@ public sealed class LuaAssembly
     public IReadOnlyList<TextResource> Files { get; }
 
     /// <summary>Whether its scripts have run in the environment that there is now.</summary>
-    public bool Loaded { get; private set; }
+    public bool Loaded => loaded.Contains(Name);
 
     public bool IsMain => Name == MainName;
     public bool CanUnload => Loaded && Namespace.Length > 0;
@@ -57,7 +59,7 @@ public sealed class LuaAssembly
             return false;
         }
         app.Global[Current] = outer;
-        Loaded = true;
+        loaded.Add(Name);
         app.OnDestroy += ClearAllLoad;
         Log.Info($"{this} Loaded !");
         return true;
@@ -88,7 +90,7 @@ public sealed class LuaAssembly
     /// <summary>Marks it as not loaded, so that it runs again in the next environment.</summary>
     public void ClearAllLoad()
     {
-        Loaded = false;
+        loaded.Remove(Name);
         LuaApp.Ins.OnDestroy -= ClearAllLoad;
     }
 

@@ -53,6 +53,7 @@ public sealed partial class Client : Component
         FindModules();
         Node.Add<ClientGUI>();
         Node.Add<GMMenu>();
+        Node.Add<ContentReload>();
         try
         {
             Config?.InitConfig(ConfigFileName);

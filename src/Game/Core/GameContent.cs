@@ -13,49 +13,81 @@ namespace GameClient;
 [NotForScripts]
 public static class GameContent
 {
+    static string packedFolder = "";
+    static DateTime read;
+
+    /// <summary>Where the content lies that people write.</summary>
+    public static string Folder { get; private set; } = "";
+
     /// <summary>Opens the content folder; what is packed lies in the other one. Comes before the host is made.</summary>
     public static void Open(string content, string packed)
     {
+        (Folder, packedFolder) = (content, packed);
         GameLayers.Define();
         Resources.AddFolder(content);
         Resources.AddFolder(Path.Combine(content, "config"));
         Resources.AddFolder(Path.Combine(content, "lua"));
         CipherKeys.Source = FindKey;
         Directory.CreateDirectory(packed);
-        PackTables(Path.Combine(content, "tables"), Path.Combine(packed, "GameData.bytes"));
+        Pack();
         byte[] config = File.ReadAllBytes(Path.Combine(content, "config", "Config.json"));
         foreach (string file in Directory.GetFiles(Path.Combine(content, "config"), "*Config*.json")) // the casual games have their own
             Write(Path.Combine(packed, Path.GetFileNameWithoutExtension(file) + ".bytes"), DESUtil.DefaultEncrypt(File.ReadAllBytes(file)));
-        foreach (string bundle in Directory.GetFiles(Path.Combine(content, "lua"), LuaAssemblyFile.Description,
-            SearchOption.AllDirectories))
-            PackScripts(Path.GetDirectoryName(bundle)!, packed);
         Resources.AddFolder(packed);
         int version = JObject.OptParse(Encoding.UTF8.GetString(config))["VersionCode"].OptInt(0);
         UpdateManager.UseDownloads(version); // last, so that updates take the place of all others
         SettingsAES.Use(new UserSettings(), InstallationKey.LoadOrCreate(Path.Combine(DataFolder.User, "installation.key")));
     }
 
-    static void PackTables(string tables, string database)
+    /// <summary>
+    /// Takes in what was changed since the content was last read. The configuration stays: the host is made with it.
+    /// </summary>
+    /// <param name="changed">The changed files, by their places in the content folder.</param>
+    /// <returns>Whether there are new tables or scripts, which the game reads when a player comes in.</returns>
+    public static bool Renew(out string[] changed)
+    {
+        var before = read;
+        bool isPacked = Pack();
+        Resources.Refresh();
+        changed = [.. Directory.EnumerateFiles(Folder, "*", SearchOption.AllDirectories)
+            .Where(file => File.GetLastWriteTimeUtc(file) >= before).Select(static file => Path.GetRelativePath(Folder, file))];
+        return isPacked;
+    }
+
+    /// <summary>Packs the tables and the scripts. Says whether any have changed.</summary>
+    static bool Pack()
+    {
+        read = DateTime.UtcNow;
+        bool isNew = PackTables(Path.Combine(Folder, "tables"), Path.Combine(packedFolder, "GameData.bytes"));
+        foreach (string bundle in Directory.GetFiles(Path.Combine(Folder, "lua"), LuaAssemblyFile.Description, SearchOption.AllDirectories))
+            isNew |= PackScripts(Path.GetDirectoryName(bundle)!);
+        return isNew;
+    }
+
+    static bool PackTables(string tables, string database)
     {
         string password = GameResources.Load<TextResource>("SQLitePassword")?.Text
             ?? throw new FileNotFoundException("There is no SQLitePassword");
-        try { TablePacker.Pack(tables, database, password); }
+        try { return TablePacker.Pack(tables, database, password); }
         catch (TableFileException fault) when (File.Exists(database))
         {
             Log.Error($"[Content] The last good game data are kept. {fault.Message}");
+            return false;
         }
     }
 
-    static void PackScripts(string bundle, string packed) =>
-        Write(Path.Combine(packed, Path.GetFileName(bundle) + LuaAssemblyFile.Ending),
+    static bool PackScripts(string bundle) =>
+        Write(Path.Combine(packedFolder, Path.GetFileName(bundle) + LuaAssemblyFile.Ending),
             Encoding.UTF8.GetBytes(LuaAssemblyFile.Pack(bundle)));
 
-    static void Write(string packed, byte[] bytes)
+    /// <summary>Says whether the file was another one.</summary>
+    static bool Write(string packed, byte[] bytes)
     {
-        if (File.Exists(packed) && File.ReadAllBytes(packed).AsSpan().SequenceEqual(bytes)) return;
+        if (File.Exists(packed) && File.ReadAllBytes(packed).AsSpan().SequenceEqual(bytes)) return false;
         string beside = $"{packed}.{Guid.NewGuid():N}"; // another window may start at the same time
         File.WriteAllBytes(beside, bytes);
         File.Move(beside, packed, true);
+        return true;
     }
 
     static CipherKey? FindKey(string name) =>

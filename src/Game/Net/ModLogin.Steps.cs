@@ -20,15 +20,19 @@ public sealed partial class ModLogin
     public void DoLogout()
     {
         IsLogout = !IsChangerUser;
-        ShowFloatView(false);
-        UI.EventMgr.Reset();
-        Client.EventMgr.SendEvent(EventEnum.System_Logout, []);
-        Client.Ins.Reset();
-        UI.Ins.ResetUI();
-        AtlasManager.Reset();
+        EndGame();
         GameUIInterface.LoadSceneAsync(UISceneName.SCENE_EMPTY);
         Client.Config.Channel = SDKManager.GetChannelID();
         LoadingBar.Show("注销账户中...", () => Client.Update.DoUpdate(null));
+    }
+
+    /// <summary>Leads out of the game and in again, through the same server's door, to meet new game data.</summary>
+    public void EnterAnew()
+    {
+        GameUIInterface.LoadScene(UISceneName.SCENE_EMPTY); // whoever lives in the city still needs the old data
+        EndGame();
+        LoadingBar.Show(Client.Ins.LoadTipInfo, 0, false, null);
+        Client.Network.QueryServer(static _ => EnterServer.DoEnter());
     }
 
     /// <summary>Another user signed in on the device.</summary>
@@ -56,6 +60,16 @@ public sealed partial class ModLogin
         account.Registered -= TellRegistered;
         account.VisitorSignedIn -= TellVisitor;
         account.CardBound -= TellCard;
+    }
+
+    void EndGame()
+    {
+        ShowFloatView(false);
+        UI.EventMgr.Reset();
+        Client.EventMgr.SendEvent(EventEnum.System_Logout, []);
+        Client.Ins.Reset();
+        UI.Ins.ResetUI();
+        AtlasManager.Reset();
     }
 
     static void TellRegistered() => Client.EventMgr.SendEvent(EventEnum.AccountRegistration, []);

@@ -12,6 +12,7 @@ sealed class Sessions(RealmState realm)
     /// <summary>Begins a session and gives the player's document. Another window of the same account is put out.</summary>
     public string Login(Connection? connection, Message message)
     {
+        realm.RenewTables(); // the game that signs in has read the present ones
         var (account, token) = Identify(message.Parameters);
         var request = new Request(realm);
         string reply = "";

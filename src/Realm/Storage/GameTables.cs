@@ -14,6 +14,7 @@ sealed class GameTables(string path, string? password) : IDisposable
 {
     readonly Dictionary<Type, (Array Rows, object ByKey)> tables = [];
     readonly DbAccess database = new(); // stays open: deriving its key takes longer than reading a table
+    DateTime packed;
 
     /// <summary>All rows in their order.</summary>
     public T[] All<T>() where T : class => (T[])Open<T>().Rows;
@@ -36,6 +37,15 @@ sealed class GameTables(string path, string? password) : IDisposable
 
     public string Text(string key) => Find<Misc>(key)?.Value ?? throw new KeyNotFoundException($"Misc has no \"{key}\"");
 
+    /// <summary>Has everything read anew if it was packed anew meanwhile, and says so.</summary>
+    public bool Renew()
+    {
+        if (!database.IsOpen || File.GetLastWriteTimeUtc(path) == packed) return false;
+        database.CloseDB();
+        tables.Clear();
+        return true;
+    }
+
     public void Dispose() => database.Dispose();
 
     (Array Rows, object ByKey) Open<T>() where T : class
@@ -43,7 +53,11 @@ sealed class GameTables(string path, string? password) : IDisposable
         if (tables.TryGetValue(typeof(T), out var table)) return table;
         var constructor = typeof(T).GetConstructors()[0];
         var columns = constructor.GetParameters();
-        if (!database.IsOpen) database.OpenFromFile(path, password);
+        if (!database.IsOpen)
+        {
+            packed = File.GetLastWriteTimeUtc(path);
+            database.OpenFromFile(path, password);
+        }
         var rows = new List<T>();
         var byKey = new Dictionary<object, T>();
         for (var row = database.ReadFullTable(typeof(T).Name); row.Read();)

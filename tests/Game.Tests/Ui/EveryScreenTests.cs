@@ -40,6 +40,25 @@ public sealed class EveryScreenTests : IDisposable
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
+    [Fact]
+    public void DialogsComeBackAfterAMenuThatWasOpenedOverThem()
+    {
+        foreach (var screen in Screens.All.Where(static screen => screen is { Layer: ModDialog, Info.SortIndex: < 0 }))
+            try
+            {
+                Open(screen, 0.02f);
+                PackageBoard.Show();
+                stage.Run(0.02f);
+                UI.Dialog.CloseUI();
+                stage.Run(0.02f);
+                if (UI.Dialog.GetBaseUI(screen.Info.Type) is null) problems.Add($"{screen.Class.Name} is gone");
+                problems.AddRange(logged.All.Distinct().Select(problem => $"{screen.Class.Name}: {problem}"));
+                UI.Dialog.BackToMainMenu(new UIStack(UIType.Dialog_MainMenu_Main));
+            }
+            catch (Exception fault) { problems.Add($"{screen.Class.Name}: {fault}"); }
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
+    }
+
     void CheckRoom(Screen screen, int width, int height)
     {
         stage.Resize(width, height);

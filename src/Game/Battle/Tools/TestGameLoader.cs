@@ -45,6 +45,17 @@ public sealed class TestGameLoader : TestLoader<TestGameLoader>
         GiveTime();
     }
 
+    /// <summary>Reads the game data and begins the battle; later on, with whatever they say now.</summary>
+    public void StartHost()
+    {
+        Client.Ins.Reset();
+        Client.Network.ServerList.Add(new() { Index = 0, ID = "1", Name = "FakeServer", URL = "ws://127.0.0.1:0" });
+        Client.Network.SelectServer(0);
+        Client.DataPack.ClearPack(); // from now on, whatever modules ask is refused at once
+        Client.Ins.SetInfoJson(JObject.Parse(jsonData)!);
+        Client.Ins.StartInit(OnHostStarted);
+    }
+
     /// <summary>Begins anew with one hero alone, whose skills keys cast.</summary>
     public void ShowSkill(string hero)
     {
@@ -63,12 +74,9 @@ public sealed class TestGameLoader : TestLoader<TestGameLoader>
     protected override void OnStart()
     {
         Node.KeepAcrossScenes();
-        var host = new Node("Host").Add<Client>(static made => made.IgnoreScript = made.IgnoreUpdate = true);
-        Client.Network.ServerList.Add(new() { Index = 0, ID = "1", Name = "FakeServer", URL = "ws://127.0.0.1:0" });
-        Client.Network.SelectServer(0);
-        Client.DataPack.ClearPack(); // from now on, whatever modules ask is refused at once
-        host.SetInfoJson(JObject.Parse(jsonData)!);
-        host.StartInit(OnHostStarted);
+        new Node("Host").Add<Client>(static made => made.IgnoreScript = made.IgnoreUpdate = true);
+        World.Get<DebugWindows>().IsAllowed = null; // nobody signs in here, and editions for players have no such battles
+        StartHost();
         World.Get<DebugWindows>().Add(DebugTitle, FillDebugWindow);
     }
 

@@ -21,8 +21,9 @@ sealed class Guild(JObject json, GameTables tables) : Record(json)
     public long LivedUntil { get => Get(0L); set => Set(value); }
     public long NextKnock { get => Get(0L); set => Set(value); }
 
-    public (int Level, int Exp) Growth => Reach(Prestige, tables.All<GuildRows.GuildLevel>().Select(static row => row.Exp));
-    public (int Level, int Exp) Activity => Reach(ActivityExp, tables.All<GuildRows.GuildActivityLevel>().Select(static row => row.Exp));
+    public (int Level, int Exp) Growth => Reach(Prestige, Array.ConvertAll(tables.All<GuildRows.GuildLevel>(), static row => row.Exp));
+    public (int Level, int Exp) Activity =>
+        Reach(ActivityExp, Array.ConvertAll(tables.All<GuildRows.GuildActivityLevel>(), static row => row.Exp));
     public int Level => Growth.Level;
     public GuildRows.GuildLevel LevelRow => tables.Find<GuildRows.GuildLevel>(Level)!;
 
@@ -70,7 +71,7 @@ sealed class Guild(JObject json, GameTables tables) : Record(json)
 
     static bool IsEveryday(GuildLogType type) => type is GuildLogType.AddExp or GuildLogType.GetReward or GuildLogType.AddActivity;
 
-    static (int Level, int Exp) Reach(int exp, IEnumerable<int> completeAt) => Levels.Reach(exp, [.. completeAt], completeAt.Count());
+    static (int Level, int Exp) Reach(int exp, int[] completeAt) => Levels.Reach(exp, completeAt, completeAt.Length);
 
     internal sealed class Member(JObject json) : Record(json)
     {

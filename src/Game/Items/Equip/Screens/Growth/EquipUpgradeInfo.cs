@@ -35,6 +35,7 @@ public sealed class EquipUpgradeInfo : Component
     /// <summary>Begins anew if the player has come by materials meanwhile.</summary>
     public void TakeNewMaterials()
     {
+        if (piece is null) return; // its screen was made anew, and has them shown next
         int listed = intensifier.MatList.OfType<IntensifierMat>().Sum(static material => material.TotalAmount);
         if (listed != Client.Bag.GetItems(ItemType.IntensifyMat).Sum(static stack => stack.Amount)) SetData(piece);
     }

@@ -1,0 +1,154 @@
+using System.Numerics;
+using Game;
+using ImGuiNET;
+
+namespace GameClient;
+
+/// <summary>
+/// F5 shows the test account what was changed in the content while the game runs, and lists the mistakes there with their places.
+/// Screens and the city are made anew where the player is. New tables and scripts lead out of the game and in again. A fight is left
+/// alone until its end; a developer's begins anew.
+/// </summary>
+public sealed class ContentReload : Component, IWindowOwner
+{
+    const float PatienceSeconds = 2, LightVeil = 0.3f, QuickStart = 200;
+
+    readonly List<string> mistakes = [];
+    bool isWaiting, isUnderWay, hasNewPlaces, hasNewRules;
+    float veilBefore;
+
+    public GUIWindow Window { get; } = new("内容有误", 720, 300);
+
+    /// <summary>What was wrong with the content when it was last looked at.</summary>
+    public IReadOnlyList<string> Mistakes => mistakes;
+
+    static bool IsFree => !LoadingBar.IsShowing && (Client.Game.MapInfo is null || TestGameLoader.Ins != null);
+
+    /// <summary>Takes the changes in, and shows them as soon as nothing stands against it.</summary>
+    public void TakeChanges()
+    {
+        if (isUnderWay) return;
+        ClientGUI.Ins.CloseWindow(this);
+        mistakes.Clear();
+        Log.Written += Note;
+        hasNewRules |= GameContent.Renew(out string[] changed);
+        foreach (string file in changed) Check(file);
+        Log.Written -= Note;
+        hasNewPlaces |= Array.Exists(changed, static file => file.EndsWith(".tree") && !IsInterface(file));
+        isWaiting = Client.IsInited; // whoever comes in later meets the new content anyway
+        if (!isWaiting || !IsFree) Tell("新内容将在战斗结束后出现");
+    }
+
+    public void OnWinOpen()
+    {
+        veilBefore = ClientGUI.Ins.BlackAlpha;
+        ClientGUI.Ins.BlackAlpha = LightVeil;
+    }
+
+    public void OnWinClose() => ClientGUI.Ins.BlackAlpha = veilBefore;
+
+    public void WinFunc()
+    {
+        ImGui.PushTextWrapPos();
+        foreach (string mistake in mistakes) ImGui.TextUnformatted(mistake);
+        ImGui.PopTextWrapPos();
+        if (ImGui.Button("关闭", new Vector2(-1, 0))) ClientGUI.Ins.CloseWindow(this);
+    }
+
+    protected override void OnFrame()
+    {
+        if (World.Get<Input>().WasPressed(Key.F5) && World.Get<DebugWindows>().MayBeShown) TakeChanges();
+        if (!isWaiting || isUnderWay || !IsFree) return;
+        isWaiting = false;
+        Run(ShowChanges());
+    }
+
+    protected override void OnDestroy() => Log.Written -= Note;
+
+    IEnumerator<Wait> ShowChanges()
+    {
+        isUnderWay = true;
+        Log.Written += Note;
+        foreach (var pause in hasNewRules ? BeginAnew() : MakeAnew()) yield return pause;
+        hasNewRules = hasNewPlaces = false;
+        Log.Written -= Note;
+        isUnderWay = false;
+        Tell("内容已更新");
+    }
+
+    /// <summary>Screens of which a part can't be read any more stay as they are.</summary>
+    IEnumerable<Wait> MakeAnew()
+    {
+        if (TestGameLoader.Ins != null) TestGameLoader.Ins.StartFakeGame();
+        else
+        {
+            if (hasNewPlaces && Client.Scene.IsMainScene()) GameUIInterface.LoadSceneAsync(Client.Scene.StayScene);
+            var open = UI.Dialog.CurrentStack;
+            if (open.GetItemNameList().TrueForAll(static path => Resources.Load<Template>(path) is not null)) UI.Dialog.BackToMainMenu(open);
+        }
+        yield return Wait.Frame;
+    }
+
+    IEnumerable<Wait> BeginAnew()
+    {
+        float before = Client.Ins.MillisecondsPerFrame;
+        Client.Ins.MillisecondsPerFrame = QuickStart;
+        if (TestGameLoader.Ins != null)
+        {
+            TestGameLoader.Ins.StartHost();
+            yield return Wait.Until(static () => Client.IsInited);
+        }
+        else
+        {
+            var open = UI.Dialog.CurrentStack.GetTypeList();
+            Client.Login.EnterAnew();
+            yield return Wait.Until(static () => UI.EventMgr.IsRegistered);
+            UI.EventMgr.EndGreeting();
+            yield return Wait.Until(static () => MainUI.IsBare);
+            foreach (var pause in Open(open.Except([UIType.None, UIType.Dialog_MainMenu_Main]))) yield return pause;
+        }
+        Client.Ins.MillisecondsPerFrame = before;
+    }
+
+    /// <summary>Opens screens one over the other, up to the first that has to be told what to show: that belonged to the old tables.</summary>
+    IEnumerable<Wait> Open(IEnumerable<UIType> screens)
+    {
+        foreach (var type in screens)
+        {
+            if (Screens.All.FirstOrDefault(screen => screen.Info.Type == type) is not { CanShow: true } next) yield break;
+            next.Show();
+            for (float waited = 0; UI.Dialog.CurrentStack.Top != type; waited += Time.RealDelta)
+            {
+                if (waited > PatienceSeconds) yield break; // the game has another answer now
+                yield return Wait.Frame;
+            }
+        }
+    }
+
+    /// <summary>Builds what a changed file describes, so that its mistakes are told also when nobody sees it.</summary>
+    static void Check(string file)
+    {
+        if (!file.EndsWith(".tree") || Resources.Load<Template>(Path.ChangeExtension(file, null).Replace('\\', '/')) is not { } template) return;
+        var place = new Node("Check", null, false);
+        if (IsInterface(file)) place.Add<UiRect>();
+        template.Build(place);
+        if (!file.StartsWith("parts")) Template.CheckOperations(place); // a part calls what its user has
+        place.Destroy();
+    }
+
+    static bool IsInterface(string file) => file.StartsWith("ui") || file.StartsWith(Path.Combine("parts", "ui"));
+
+    void Tell(string news)
+    {
+        if (mistakes.Count > 0) ClientGUI.Ins.ShowWindow(this);
+        else TextTip.Show(news);
+    }
+
+    void Note(LogLevel level, string line)
+    {
+        if (level == LogLevel.Info) return;
+        string mistake = line.Split('\n')[0].Replace(GameContent.Folder + Path.DirectorySeparatorChar, "");
+        lock (mistakes)
+            if (!mistakes.Contains(mistake)) mistakes.Add(mistake);
+    }
+}

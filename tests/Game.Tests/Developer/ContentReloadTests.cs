@@ -1,0 +1,106 @@
+using Engine;
+using Engine.Tests;
+using Game.Tests.Battle;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Developer;
+
+/// <summary>Somebody changes the content beside the running game, and presses F5.</summary>
+public sealed class ContentReloadTests : IDisposable
+{
+    const string Layout = "ui/Dialog/Package/PackageBoard.tree", Codes = "tables/Invite/RewardCode.table";
+
+    readonly string content = Directory.CreateTempSubdirectory("content").FullName;
+
+    public ContentReloadTests()
+    {
+        foreach (string file in Directory.GetFiles(DataFolder.Content, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(content, Path.GetRelativePath(DataFolder.Content, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+
+    public void Dispose()
+    {
+        Directory.Delete(content, true);
+        Resources.Refresh();
+    }
+
+    [Fact, Logs("a quoted text doesn't end", "The last good game data are kept")]
+    public void ChangesAreSeenWhereThePlayerIsAndMistakesAreTold() => Play(game =>
+    {
+        PackageBoard.Show();
+        game.Read("行囊");
+        Change(Layout, "\"行囊\"", "\"百宝袋\"");
+        var rule = World.Current.Get<DebugWindows>();
+        (var allowed, rule.IsAllowed) = (rule.IsAllowed, static () => false);
+        game.Press(Key.F5);
+        Assert.DoesNotContain("百宝袋", game.Texts);
+        rule.IsAllowed = allowed;
+        Remote.Press(Key.F5);
+        game.Read("百宝袋");
+
+        Change(Layout, "\"百宝袋\"", "\"百宝袋");
+        Change(Codes, "DENGHUO  ", "DENGHUO | ");
+        game.Press(Key.F5);
+        Assert.Collection(Client.Ins.Get<ContentReload>()!.Mistakes,
+            static mistake => Assert.Contains($"{Codes}(4): ", mistake), static mistake => Assert.Contains($"{Layout}(24): ", mistake));
+        Assert.Contains("百宝袋", game.Texts);
+
+        Change(Layout, "\"百宝袋", "\"行囊\"");
+        Change(Codes, "DENGHUO | ", "KONGMING ");
+        Remote.Press(Key.F5);
+        game.Read("行囊");
+        var state = RewardCodeState.NotExist;
+        Client.System.UseRewardCode("KONGMING", (_, found, _) => state = found);
+        game.Run(0.1f);
+        Assert.Equal((RewardCodeState.Success, UIType.Menu_Package), (state, UI.Dialog.CurrentMenu));
+    });
+
+    [Fact]
+    public void AFightGoesOnAndTheChangesFollowItsEnd() => Play(game =>
+    {
+        PlayedLevel.Start(1001, 8001);
+        var fight = GameManager.ins;
+        Change("tables/Misc.table", "DaytimeLine ", "Test.Wind | 7\nDaytimeLine ");
+        game.Press(Key.F5);
+        game.Run(1);
+        Assert.Same(fight, GameManager.ins);
+        UI.Interface.ExitGame(UIBackType.Main);
+        game.Until(static () => Client.IsInited && Client.System.GetMiscValue("Test.Wind") == "7" && MainUI.IsBare);
+    });
+
+    [Fact]
+    public void ADevelopersFightBeginsAnew() => DrawnFrames.Run(() =>
+    {
+        using var computer = new NewComputer();
+        using var game = computer.Play("Trial", content);
+        game.Until(static () => GameManager.ins is { gameStarted: true });
+        var fight = Client.Game.MapInfo;
+        Change("tables/Misc.table", "DaytimeLine ", "Test.Wind | 7\nDaytimeLine ");
+        game.Press(Key.F5);
+        game.Until(() => Client.Game.MapInfo is { } now && now != fight && GameManager.ins is { gameStarted: true });
+        Assert.Equal("7", Client.System.GetMiscValue("Test.Wind"));
+        return true;
+    });
+
+    void Play(Action<PlayedGame> play) => DrawnFrames.Run(() =>
+    {
+        using var computer = new NewComputer();
+        using var game = computer.Play(content: content);
+        game.Enter(Account.Tester);
+        play(game);
+        return true;
+    });
+
+    void Change(string file, string from, string to)
+    {
+        string path = Path.Combine(content, file), text = File.ReadAllText(path);
+        int place = text.IndexOf(from, StringComparison.Ordinal);
+        File.WriteAllText(path, text[..place] + to + text[(place + from.Length)..]);
+    }
+}
