@@ -29,6 +29,7 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
         Console.SetOut(Console.Error);
         Mistakes.Listen();
         var tests = run.Find(words);
+        if (words.Length > 0 && tests.Length > 0) Announce($"{Project.GetName().Name}: {tests.Length} tests");
         if (Environment.GetEnvironmentVariable("TEST_CLAIMS") is { Length: > 0 } claims) run.ExecuteShare(tests, claims);
         else if (tests.Length > 0) run.Execute(tests);
         foreach (string word in words.Where(word => tests.Any(test => test.DisplayName.Contains(word)))) run.Tell($"#found {word}");
@@ -60,6 +61,15 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
                 break;
         }
         return true;
+    }
+
+    // The terminal, as ./test opens it, since what this process writes otherwise is read at the end.
+    static void Announce(string line)
+    {
+        const string terminal = "/dev/fd/3";
+        if (!File.Exists(terminal)) return;
+        using var writer = new StreamWriter(new FileStream(terminal, FileMode.Append, FileAccess.Write, FileShare.ReadWrite));
+        writer.WriteLine(line);
     }
 
     static Assembly Project => typeof(TestRun).Assembly;

@@ -33,8 +33,8 @@ public sealed partial class ModSystem : ClientModule
     public int CurrentMonth => NowTime.Month;
     public int CurrentDay => NowTime.Day;
 
-    /// <summary>The time on a clock that shows midnight when a game day begins.</summary>
-    public DateTime GameTime => NowTime.AddHours(-DaytimeLineHour);
+    /// <summary>The game day that it is, with the time since it began.</summary>
+    public DateTime GameDay => NowTime.AddHours(-DaytimeLineHour);
 
     /// <summary>The time of the last Monday at 00:00.</summary>
     public long WeekStart => NowTimeStamp - TicksSiceWeek;

@@ -17,7 +17,7 @@ public sealed class ContentReload : Component, IWindowOwner
     bool isWaiting, isUnderWay, hasNewPlaces, hasNewRules;
     float veilBefore;
 
-    public GUIWindow Window { get; } = new("内容有误", 720, 300);
+    public GUIWindow Window { get; } = new("内容有误", 720, 200);
 
     /// <summary>What was wrong with the content when it was last looked at.</summary>
     public IReadOnlyList<string> Mistakes => mistakes;

@@ -34,8 +34,8 @@ public sealed class ModSignIn : ClientModule
     public bool VIPSign => Client.System.DailyValue[VIPKey].OptBool(false);
     public bool RemedySign => Client.System.DailyValue[RemedyKey].OptBool(false);
 
-    public int CurrentMonth => Client.System.GameTime.Month;
-    public int CurrentDay => Client.System.GameTime.Day;
+    public int CurrentMonth => Client.System.GameDay.Month;
+    public int CurrentDay => Client.System.GameDay.Day;
 
     /// <summary>This month's days and boxes; null while they aren't known.</summary>
     public SortedDictionary<int, SignInData>? SignInList => Current?.List;

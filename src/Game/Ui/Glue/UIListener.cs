@@ -76,5 +76,5 @@ public abstract class MainPopup
     protected bool HasGreetedToday => Client.Setting.GetString(GetType().Name, "") == Today;
     protected void NoteGreeting() => Client.Setting.SetString(GetType().Name, Today);
 
-    static string Today => $"{Client.System.GameTime:yyyy-MM-dd}";
+    static string Today => $"{Client.System.GameDay:yyyy-MM-dd}";
 }

@@ -10,14 +10,9 @@ sealed class Ranking(Request request, string name, Func<Resident, long>? ofResid
     /// <summary>How many places most boards show.</summary>
     public const int Shown = 50;
 
-    /// <summary>The names of all rankings.</summary>
-    static readonly string[] all =
-    [
-        "AchieveScores", "AdvancedLevel", "ArtifactPowers", "CampaignStars", "GameCenterMergeBlock", "GameCenterShootMerge",
-        "GameCenterTGame", "GloryScores", "ImmortalHonours", "Levels", "MallLuckyCatRanking", "MallOneRanking", "PetPowers", "Powers",
-    ];
+    /// <summary>The world's section with the names of all rankings in which somebody has been entered.</summary>
+    const string Names = "RankingNames";
 
-    readonly string name = all.Contains(name) ? name : throw new ArgumentException($"{name} is missing in Ranking.all");
     (int ID, long Score)[]? places;
 
     /// <summary>Everybody who has a place, from the first.</summary>
@@ -39,13 +34,16 @@ sealed class Ranking(Request request, string name, Func<Resident, long>? ofResid
         if (Scores[playerID].GetLong() == score) return;
         Scores.Remove($"{playerID}");
         Scores[playerID] = score;
+        var names = request.Open(0)[Names];
+        if (!names[name].IsValid) names[name] = true;
         places = null;
     }
 
     /// <summary>Takes a player out of every ranking.</summary>
     public static void Forget(Request request, int playerID)
     {
-        foreach (string name in all) request.Open(0)[name].Remove($"{playerID}");
+        var world = request.Open(0);
+        foreach (var ranking in world[Names]) world[ranking.Name!].Remove($"{playerID}");
     }
 
     /// <summary>Enters a score if it is the player's best.</summary>

@@ -51,7 +51,7 @@ public sealed class GodOrderDialog : DialogUI
     /// <summary>What is left of the week.</summary>
     public static string GetTime()
     {
-        var now = Client.System.GameTime;
+        var now = Client.System.GameDay;
         var left = now.Date.AddDays(8 - now.GetDayOfWeek()) - now;
         return left.Days > 0 ? $"{left.Days}天{left.Hours}时" : $"{left.Hours}时";
     }
