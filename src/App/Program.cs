@@ -26,8 +26,13 @@ using (var world = new World())
     using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndOrderly);
 
     if (hasWindow) world.Get<Audio>().OpenDevice();
-    if (!GraphicsCard.IsThere) world.Get<Drawing>().Quality = Quality.Low;
     GameClient.DeviceLevel.CalcDeviceScore();
+    if (!GraphicsCard.IsThere)
+    {
+        var drawing = world.Get<Drawing>();
+        drawing.Quality = Quality.Low;
+        if (GameClient.DeviceLevel.Score < 50) drawing.FilmScale = 0.6f; // to begin with; it grows where there is room
+    }
     game.Open(world);
     if (hasWindow)
     {

@@ -123,10 +123,11 @@ readonly struct CameraView
     /// <summary>World units that one pixel covers at a distance of 1, or at any distance without perspective.</summary>
     public readonly float PixelWorldSize;
 
-    public CameraView(Camera camera)
+    /// <param name="scale">How large it is filmed, as a share of its size on the screen.</param>
+    public CameraView(Camera camera, float scale = 1)
     {
         var turn = camera.Node.WorldRotation;
-        (Eye, PixelSize) = (camera.Node.WorldPosition, Vector2.Max(camera.PixelSize, Vector2.One));
+        (Eye, PixelSize) = (camera.Node.WorldPosition, Vector2.Max(camera.PixelSize * scale, Vector2.One));
         Right = Vector3.Transform(Vector3.UnitX, turn);
         Up = Vector3.Transform(Vector3.UnitY, turn);
         Forward = Vector3.Transform(Vector3.UnitZ, turn);

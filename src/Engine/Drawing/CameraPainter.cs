@@ -20,15 +20,17 @@ sealed class CameraPainter(Drawing drawing)
     Matrix4x4 toClip;
     ShadowMap? shadow;
     Shader? shader;
+    float scale;
     float touch; // 1 where the shaders give the last touch themselves
     int left, bottom, sortedStart, skyRows;
     bool flipped; // pictures are filmed upside down, since their first row is the top one
 
-    public void Paint(Camera camera, Quality quality)
+    /// <param name="scale">See <see cref="Drawing.FilmScale"/>.</param>
+    public void Paint(Camera camera, Quality quality, float scale)
     {
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableColorBlend();
-        (this.quality, view, flipped) = (quality, new(camera), camera.Target is not null);
+        (this.quality, this.scale, view, flipped) = (quality, scale, new(camera, scale), camera.Target is not null);
         toClip = flipped ? view.ToClip * Matrix4x4.CreateScale(1, -1, 1) : view.ToClip;
         light.Gather(drawing, camera, view);
         touch = !quality.Finish && camera.Node.Get<ScreenPass>() is { IsWorking: true, Material: null } ? 1 : 0;
@@ -43,7 +45,7 @@ sealed class CameraPainter(Drawing drawing)
         shadow?.Paint(drawing, quality, camera, view, light);
         var seenSky = camera.Backdrop == Backdrop.Sky ? light.Sky : null;
         skyRows = seenSky is null ? 0 : quality.Sparing ? SkyPainter.RowsOf(view) : (int)view.PixelSize.Y;
-        if (skyRows > 0 && quality.Sparing) sky.Keep(seenSky!, view, flipped, touch, drawing.ShaderTime);
+        if (skyRows > 0 && quality.Sparing) sky.Keep(seenSky!, new(camera), flipped, touch, drawing.ShaderTime);
 
         bool isFilled = camera.Backdrop == Backdrop.Nothing || skyRows == (int)view.PixelSize.Y;
         Begin(camera, isFilled ? null : seenSky?.Bottom ?? camera.Background);
@@ -52,7 +54,7 @@ sealed class CameraPainter(Drawing drawing)
         if (camera.Outline > 0) PaintOutlines(MathF.Max(1, camera.Outline * view.PixelSize.Y / 720) * view.PixelWorldSize);
         if (skyRows > 0) PaintSky(seenSky!);
         PaintSorted();
-        passes.Paint(camera, left, bottom, drawing.ShaderTime);
+        passes.Paint(camera, left, bottom, view.PixelSize, drawing.ShaderTime);
     }
 
     void PaintOverdraw(Camera camera)
@@ -72,7 +74,7 @@ sealed class CameraPainter(Drawing drawing)
     /// <summary>Without a background the colors stay as they are.</summary>
     void Begin(Camera camera, Color? background)
     {
-        Vector2 corner = camera.Corner, size = view.PixelSize;
+        Vector2 corner = camera.Corner * scale, size = view.PixelSize;
         (left, bottom) = ((int)corner.X, (int)(flipped ? camera.FullSize.Y - corner.Y - size.Y : corner.Y));
         Rlgl.EnableFramebuffer(camera.Target?.BeginFilm() ?? 0);
         Rlgl.Viewport(left, bottom, (int)size.X, (int)size.Y);
@@ -94,6 +96,7 @@ sealed class CameraPainter(Drawing drawing)
         var viewpoint = new Viewpoint(view.ToClip, camera.LayerMask, quality.Sparing ? view.PixelWorldSize : 0)
         {
             LayerReach = camera.LayerReach,
+            Scale = scale,
             Light = light,
         };
         instances.Clear();

@@ -21,9 +21,19 @@ public sealed class Drawing : WorldService
     readonly List<IFrameLayer> layers = [];
     readonly Dictionary<(Mesh, Material, bool, bool), Batch> batchesByKind = [];
     CameraPainter? painter;
+    PictureTarget? film;
 
     /// <summary>What is spent on beauty.</summary>
     public Quality Quality { get; set; } = Quality.High;
+
+    /// <summary>
+    /// How large cameras film onto the screen, as a share of its width and height. Below 1 their picture is enlarged before the layers are
+    /// drawn over it; points of the screen stay the same.
+    /// </summary>
+    public float FilmScale { get; set; } = 1;
+
+    /// <summary>Whether cameras filmed onto the screen in the last frame.</summary>
+    internal bool HasFilmedScreen { get; private set; }
 
     /// <summary>The size in pixels of the screen it draws on: the window's since the last frame, or without one what is set here.</summary>
     public Vector2 ScreenSize { get; set; } = Window.CanDraw ? Window.Size : new(1280, 720);
@@ -46,8 +56,11 @@ public sealed class Drawing : WorldService
         ScreenSize = Window.Size;
         bool isCovered = layers.Exists(static layer => layer.CoversAll);
         if (MainCamera is null && !isCovered) Raylib_cs.Raylib.ClearBackground(Raylib_cs.Color.Black); // or the last picture would stay
+        HasFilmedScreen = MainCamera is not null && !isCovered;
         for (int i = 0; i < cameras.Count; i++)
-            if ((!isCovered || cameras[i].Target is not null) && cameras[i].IsDue(Quality.Sparing)) Film(cameras[i], Quality);
+            if ((!isCovered || cameras[i].Target is not null) && cameras[i].IsDue(Quality.Sparing))
+                Film(cameras[i], Quality, cameras[i].Target is null ? FilmScale : 1);
+        if (FilmScale < 1 && HasFilmedScreen) EnlargeFilm();
         for (int i = 0; i < layers.Count; i++) layers[i].Draw();
     }
 
@@ -60,9 +73,18 @@ public sealed class Drawing : WorldService
 
     public void Remove(IFrameLayer layer) => layers.Remove(layer);
 
-    internal void Film(Camera camera, Quality quality)
+    /// <summary>Cameras film into the lower left corner of the window then.</summary>
+    void EnlargeFilm()
     {
-        if (Window.CanDraw) (painter ??= new(this)).Paint(camera, quality);
+        var size = ScreenSize * FilmScale;
+        PictureTarget.Fit(ref film, (int)size.X, (int)size.Y);
+        PixelCopy.Colors(0, 0, 0, film.Width, film.Height, film.TargetId);
+        PixelCopy.Enlarged(film);
+    }
+
+    internal void Film(Camera camera, Quality quality, float scale = 1)
+    {
+        if (Window.CanDraw) (painter ??= new(this)).Paint(camera, quality, scale);
     }
 
     internal void Add(Camera camera)

@@ -41,6 +41,9 @@ readonly struct Viewpoint(in Matrix4x4 toClip, int layers, float pixelSize)
     /// <summary>See <see cref="Camera.LayerReach"/>.</summary>
     public float[]? LayerReach { get; init; }
 
+    /// <summary>How large the picture is beside the one that is seen in the end: eyes stay where it is filmed smaller.</summary>
+    public float Scale { get; init; } = 1;
+
     /// <summary>The light in which things are seen; the sun's own view has none.</summary>
     public SceneLight? Light { get; init; }
 
@@ -81,7 +84,7 @@ readonly struct Viewpoint(in Matrix4x4 toClip, int layers, float pixelSize)
         float nearest = DepthOf(center) - radius * toDepth.AsVector3().Length();
         float pixel = pixelSize * MathF.Max(0.01f, nearest) * float.Lerp(1, MistyCoarseness, Light?.MistAt(center.Y, nearest) ?? 0);
         pixel *= drawer.Coarseness;
-        if (radius < LeastDrawn * pixel) return false;
+        if (radius < LeastDrawn * Scale * pixel) return false;
 
         if (radius < LeastOutlined * pixel || !drawer.IsAnimated) manner &= ~Manner.Outlined;
         if (radius < LeastBroad * pixel || Light?.IsEvenOver(mesh.LongestEdge * scale, center, radius) != false)

@@ -12,6 +12,7 @@ public static class Window
 
     static int thread;
     static long frameBegan;
+    static FilmPace? pace;
     static bool keepsPlace;
 
     /// <summary>Whether there is a window to draw into.</summary>
@@ -93,6 +94,16 @@ public static class Window
         world.Get<Drawing>().Draw();
         world.Get<DebugWindows>().Draw();
         EndFrame();
+        FitFilm(world.Get<Drawing>());
+    }
+
+    /// <summary>Films as large as the machine can afford. Only what is played does so: single pictures have all the time they need.</summary>
+    static void FitFilm(Drawing drawing)
+    {
+        if (!drawing.HasFilmedScreen) return; // it isn't the film that takes the time
+        pace ??= new(drawing.FilmScale);
+        pace.Add(Stopwatch.GetElapsedTime(frameBegan).TotalSeconds);
+        drawing.FilmScale = pace.Scale;
     }
 
     static float TakeFrameTime()

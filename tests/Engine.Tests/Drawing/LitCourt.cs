@@ -17,5 +17,9 @@ static class LitCourt
           models/hero/LuMing at=1.9,0,0.5
         """;
 
-    public static Camera Build() => new Template("court", "court.tree", Scene).Build().GetBelow<Camera>()!;
+    public static Camera Build()
+    {
+        ComponentKinds.Add(typeof(LitCourt).Assembly); // the ground that figures bring along
+        return new Template("court", "court.tree", Scene).Build().GetBelow<Camera>()!;
+    }
 }

@@ -23,12 +23,17 @@ static partial class PixelCopy
     }
 
     /// <summary>Fills another with the whole of a picture, smoothly.</summary>
-    public static void Shrunk(Texture from, PictureTarget to)
+    public static void Shrunk(Texture from, PictureTarget to) => Fill("copy", from, to.TargetId, to.Width, to.Height);
+
+    /// <summary>Fills the window with the whole of a smaller picture, whose edges stay crisp.</summary>
+    public static void Enlarged(Texture from) => Fill("enlarge", from, 0, (int)Window.Size.X, (int)Window.Size.Y);
+
+    static void Fill(string shader, Texture from, uint to, int width, int height)
     {
-        if (Shader.Named("copy") is not { } copy || !copy.Use()) return;
+        if (Shader.Named(shader) is not { } copy || !copy.Use()) return;
         uint picture = from.Id; // one that has just woken is made now, which would take the target away
-        Rlgl.EnableFramebuffer(to.TargetId);
-        Rlgl.Viewport(0, 0, to.Width, to.Height);
+        Rlgl.EnableFramebuffer(to);
+        Rlgl.Viewport(0, 0, width, height);
         Rlgl.DisableScissorTest();
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();

@@ -11,9 +11,8 @@ sealed class ScreenPassPainter
     readonly Shader? softenShader = Shader.Named("soften");
     PictureTarget? frame, glow, blur;
 
-    public void Paint(Camera camera, int x, int y, float time)
+    public void Paint(Camera camera, int x, int y, Vector2 size, float time)
     {
-        var size = camera.PixelSize;
         int width = (int)size.X, height = (int)size.Y;
         uint target = camera.Target?.TargetId ?? 0;
         var components = camera.Node.Components;

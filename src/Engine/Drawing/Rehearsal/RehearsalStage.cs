@@ -47,6 +47,7 @@ public static class RehearsalStage
             var camera = new Node("Camera") { Position = new(0, 0, -5) }.Add<Camera>();
             camera.Backdrop = Backdrop.Color;
             if (place != Place.Window) camera.Target = new(64, 64);
+            else drawing.FilmScale = 0.5f; // which is enlarged then
             if (place == Place.Portrait) camera.Enabled = false;
         }
         world.Step(0.1f);

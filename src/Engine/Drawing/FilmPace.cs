@@ -1,0 +1,50 @@
+namespace Engine;
+
+/// <summary>
+/// Chooses how large the world is filmed, so that a slow machine still shows thirty pictures a second. It is told how long each frame took,
+/// and judges by whole seconds, since single frames are late for other reasons.
+/// </summary>
+/// <param name="scale">Where it begins.</param>
+public sealed class FilmPace(float scale = 1)
+{
+    const double LeastRate = 31, RoomyRate = 38; // frames a second that are too few, and that leave room for a larger film
+    const int SlowSeconds = 2; // in a row, before it is filmed smaller
+    const int FirstPatience = 8, MostPatience = 240, Trial = 60; // seconds
+
+    static readonly float[] scales = [1, 0.75f, 0.6f, 0.5f];
+
+    int step = Math.Max(0, Array.FindLastIndex(scales, one => one >= scale));
+    int frames, slow, roomy, patience = FirstPatience, sinceGrown = Trial;
+    double passed;
+
+    /// <summary>The share of the screen's width and height that is filmed.</summary>
+    public float Scale => scales[step];
+
+    /// <summary>Takes note of a frame in which the world was filmed.</summary>
+    public void Add(double seconds)
+    {
+        frames++;
+        passed += seconds;
+        if (passed < 1) return;
+        EndSecond(frames / passed);
+        (frames, passed) = (0, 0);
+    }
+
+    void EndSecond(double rate)
+    {
+        slow = rate < LeastRate ? slow + 1 : 0;
+        roomy = rate > RoomyRate ? roomy + 1 : 0;
+        if (++sinceGrown == Trial) patience = FirstPatience;
+        if (slow >= SlowSeconds && step < scales.Length - 1) Shrink();
+        else if (roomy >= patience && step > 0) Grow();
+    }
+
+    /// <summary>A size that has to be taken back soon is tried again later each time, or the picture would flicker between two.</summary>
+    void Shrink()
+    {
+        if (sinceGrown < Trial) patience = Math.Min(patience * 3, MostPatience);
+        (step, roomy, sinceGrown) = (step + 1, 0, Trial);
+    }
+
+    void Grow() => (step, roomy, sinceGrown) = (step - 1, 0, 0);
+}
