@@ -80,7 +80,7 @@ public sealed class FocusInputListener : Singleton<FocusInputListener>
     bool IsWriting(Input input)
     {
         var ui = World.Get<UiSystem>();
-        if (ui.Editing is { } field)
+        if (ui.Editing is { OnlyText: false } field)
         {
             bool leaves = !field.ManyLines && (up.WasPressed(input) || down.WasPressed(input)); // its release moves on
             isMuted = !leaves;

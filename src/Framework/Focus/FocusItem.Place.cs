@@ -6,7 +6,7 @@ namespace OrvPlugin.Focus;
 public partial class FocusItem
 {
     /// <summary>The scroll view that it lies in, if any.</summary>
-    private protected ScrollView? View => Node.Parent?.GetAbove<ScrollView>();
+    internal ScrollView? View => Node.Parent?.GetAbove<ScrollView>();
 
     /// <summary>Whether its scroll view would have to move to show it.</summary>
     internal bool IsScrolledOut => View is { } view && !view.Node.Rect!.OnScreen.Contains(Target!.OnScreen.Center);

@@ -38,7 +38,17 @@ public partial class FocusItem
         if (isBlocked) return this;
         if (named != null && named!.IsActive) return named;
         if (Row != "" && dir is FocusDirType.Left or FocusDirType.Right) list = [.. list.Where(item => item.Row == Row)];
-        return Search(way, list) ?? this;
+        return Search(way, list) is { } found ? CounterpartIn(found) : this;
+    }
+
+    /// <summary>From a button of a row the focus goes to the same button of the next row, if that has it.</summary>
+    FocusItem CounterpartIn(FocusItem next)
+    {
+        if (Node.Parent?.GetAbove<FocusItem>()?.Node is not { } row || next.Node.Parent != row.Parent) return next;
+        string place = Node.Path[row.Path.Length..];
+        var parts = new List<FocusItem>();
+        next.Node.GetAllBelow(parts, withInactive: false);
+        return parts.Find(part => part.IsActive && part.Node.Path[next.Node.Path.Length..] == place) ?? next;
     }
 
     /// <summary>

@@ -80,7 +80,7 @@ public partial class FocusItem : Component
     public virtual void OnFocused()
     {
         if (FocusManager.Ins.ClickEnable) OnGetFocus?.Invoke();
-        World.Get<UiSystem>().Editing = null;
+        if (World.Get<UiSystem>() is { Editing.OnlyText: false } ui) ui.Editing = null;
         ScrollToIt();
     }
 

@@ -9,13 +9,13 @@ public sealed partial class FocusManager
     public const string MainAction = "main";
 
     const float Patience = 0.4f, SecondsToComeUp = 2;
-    const int FramesToSettle = 2, FramesBetweenLooks = 6, LongestMemory = 100;
+    const int FramesToSettle = 2, FramesBetweenLooks = 6, LongestMemory = 100, Main = 5;
     readonly List<FocusItem> items = [], reachable = [];
     readonly List<string> remembered = [];
     FocusItem? lastFirst;
-    bool isPlayersChoice, isRemembered;
+    bool isPlayersChoice, isRemembered, isUsed;
     float lostFor;
-    double comesUpUntil;
+    double comesUpUntil, chosenAt;
     int lookAt = int.MaxValue;
 
     /// <summary>The controls between which the focus moves now.</summary>
@@ -87,35 +87,42 @@ public sealed partial class FocusManager
         var known = first is null && !givesWay ? Remembered() : null;
         var target = first ?? known ?? Beginning();
         (isPlayersChoice, isRemembered) = (false, known is not null);
+        if (!givesWay) (isUsed, chosenAt) = (false, Time.RealNow);
         if (target is null && now is { IsWorking: true } && lostFor < Patience) return; // something passes over it, such as a short wait
         if (target is not null) target.UseLerpEffect = false;
         Focus(target);
     }
 
     /// <summary>
-    /// Whether something has come up that the focus should go to, unless the player has moved it: any control in place of the ground, and
-    /// the way on that a result shows last.
+    /// Whether something has come up that the focus should rather be on, unless the player has moved it: what a screen begins with may show
+    /// last, and so does the way on from a result.
     /// </summary>
     bool HasBetter(FocusItem now)
     {
-        if (isPlayersChoice || isRemembered || now.ForceFirstFocus) return false;
-        return now.IsGround ? reachable.Exists(static item => !item.IsGround) : !IsMain(now) && !now.FirstFocus && reachable.Exists(IsMain);
+        if (isPlayersChoice || isRemembered || now.ForceFirstFocus || Beginning() is not { } beginning) return false;
+        bool isNew = !isUsed && Time.RealNow < chosenAt + SecondsToComeUp;
+        return isNew ? beginning != now : Merit(beginning) > Merit(now);
     }
 
-    static bool IsMain(FocusItem item) => item.Node.Tag == MainAction;
-
-    /// <summary>
-    /// Where the focus starts on a screen: on the control that the screen names, else on its main action, unless something has to be filled
-    /// in before. It doesn't start on what ends a show or leads back while there is anything else.
-    /// </summary>
+    /// <summary>Where the focus starts on a screen: on what it is for, unless something has to be filled in before.</summary>
     FocusItem? Beginning()
     {
-        if (reachable.Find(static item => item.FirstFocus) is { } named) return named;
-        if (reachable.Find(IsMain) is { } main) return reachable.Find(static item => item.Get<TextField>() is { Text: "" }) ?? main;
-        return reachable.Find(static item => item is { IsAside: false, IsGround: false } && item.Get<FocusCancelItem>() is null)
-            ?? reachable.Find(static item => item is { IsAside: false, IsGround: false })
-            ?? reachable.Find(static item => !item.IsAside);
+        var best = reachable.MaxBy(Merit); // the first of several
+        if (best is null or { IsAside: true }) return null;
+        return Merit(best) == Main ? reachable.Find(static item => item.Get<TextField>() is { Text: "" }) ?? best : best;
     }
+
+    /// <summary>
+    /// How good a start a control is. The best is the one that the screen names, then come its main action, an entry of its list, anything
+    /// else, what leads back, and the ground that all lies on.
+    /// </summary>
+    static int Merit(FocusItem item) =>
+        item.IsAside ? 0
+        : item.FirstFocus ? Main + 1
+        : item.Node.Tag == MainAction ? Main
+        : item.IsGround ? 1
+        : item.Get<FocusCancelItem>() is not null ? 2
+        : item.View is null ? 3 : 4;
 
     /// <summary>Notes what can take the focus; screens that keep it to themselves leave out all others.</summary>
     void FindReachable()

@@ -128,7 +128,9 @@ public sealed partial class FocusManager : Component
     {
         bool isMeant = Time.RealNow - confirmedAt > SecondsToSee || CurrentFocusItem == confirmed;
         (confirmedAt, confirmed) = (Time.RealNow, CurrentFocusItem);
-        if (isMeant) CurrentFocusItem?.OnPointerDown();
+        if (!isMeant) return;
+        isUsed = true;
+        CurrentFocusItem?.OnPointerDown();
     }
 
     void Click(Component target) => World.Get<UiSystem>().Click(target.Node);

@@ -30,6 +30,7 @@ public sealed class TextFieldTests : UiScene
     [InlineData(TextKind.Any, 0, "a桃b木😀")]
     [InlineData(TextKind.Any, 4, "a桃b木")]
     [InlineData(TextKind.Any, 5, "a桃b木")]
+    [InlineData(TextKind.Plain, 0, "ab")]
     [InlineData(TextKind.Digits, 0, "12")]
     public void TakesWhatItShould(TextKind kind, int limit, string expected)
     {

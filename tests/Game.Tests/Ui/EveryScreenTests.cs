@@ -89,11 +89,19 @@ public sealed class EveryScreenTests : IDisposable
     void CheckArrows(Screen screen)
     {
         FocusManager.Ins.Enable = true;
+        var opened = Open(screen, 1);
+        string? begun = FocusManager.Ins.CurrentFocusItem?.Node.Path;
+        opened.CloseScreen();
+        stage.Run(1);
         Open(screen, 1);
-        if (FocusManager.Ins.CurrentFocusItem is not { } start) return; // a screen to look at
+        var start = FocusManager.Ins.CurrentFocusItem;
+        if (start?.Node.Path != begun) problems.Add($"the mark starts on {begun}, and the second time on {start?.Node.Path}");
+        if (start is null) return; // a screen to look at
         if (start.Node.AllBelow<Label>().Any(static label => label.Text == "跳过"))
             problems.Add($"who reads on with Enter skips it, as the mark starts on {start.Node.Path}");
         FocusItem[] all = [.. FocusManager.Ins.CurrentFocusItems.Where(static item => item is { IsActive: true, IsGround: false })];
+        if (!start.FirstFocus && all.FirstOrDefault(static item => item.FirstFocus) is { } named)
+            problems.Add($"the mark starts on {start.Node.Path} and not on {named.Node.Path}");
         var reached = new HashSet<FocusItem> { start };
         for (var next = new Queue<FocusItem>(reached); next.TryDequeue(out var from);)
             foreach (var way in Enum.GetValues<FocusDirType>())
@@ -109,8 +117,11 @@ public sealed class EveryScreenTests : IDisposable
     {
         var (above, here, below) = (upper.Marked.OnScreen, item.Marked.OnScreen, lower.Marked.OnScreen);
         float shared = MathF.Min(above.Max.X, here.Max.X) - MathF.Max(above.Min.X, here.Min.X);
-        return !item.IsGround && here.Max.Y <= above.Min.Y + 1 && here.Min.Y >= below.Max.Y - 1
+        bool scrollsOn = ListOf(upper) is { } list && ListOf(lower) == list && ListOf(item) != list;
+        return !scrollsOn && !item.IsGround && here.Max.Y <= above.Min.Y + 1 && here.Min.Y >= below.Max.Y - 1
             && shared > 0.5f * MathF.Min(above.Size.X, here.Size.X);
+
+        static ScrollView? ListOf(FocusItem item) => item.Node.GetAbove<ScrollView>();
     }
 
     BaseUI Open(Screen screen, float seconds)

@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What a text field takes.</summary>
-public enum TextKind { Any, Digits, Password }
+/// <summary>What a text field takes. Only in one for any text does an input method compose.</summary>
+public enum TextKind { Any, Plain, Digits, Password }
 
 /// <summary>
 /// A field to write in. Its label stands at the left of a <see cref="Mask"/>, in which it is moved so that the caret stays in sight;
@@ -39,6 +39,9 @@ public sealed class TextField : Widget, IClickable, IDraggable
     /// <summary>Whether the player goes on writing after Enter, as in a chat.</summary>
     public bool StaysOpen { get; set; }
 
+    /// <summary>Whether arrows, Enter and Escape are somebody else's, who chooses letters with them.</summary>
+    public bool OnlyText { get; set; }
+
     /// <summary>Where the Tab key leads.</summary>
     public TextField? Next { get; set; }
 
@@ -57,7 +60,7 @@ public sealed class TextField : Widget, IClickable, IDraggable
     /// <summary>Whether it is being written in.</summary>
     public bool IsEditing { get; private set; }
 
-    /// <summary>Where an input method may show its window, in pixels of the screen; secrets aren't for it.</summary>
+    /// <summary>Where an input method may show its window, in pixels of the screen; accounts, codes and secrets aren't for it.</summary>
     internal Vector2? WritingPlace => label == null || Kind != TextKind.Any
         ? null
         : label!.Node.Rect!.ToScreen(label.PlaceOf(editor.Marked.Start) - new Vector2(0, TextCaret.Foot * label.Size));

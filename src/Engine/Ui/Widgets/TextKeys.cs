@@ -19,12 +19,13 @@ sealed class TextKeys
         if (input.Text.Length > 0) { Type(editor, input.Text, field); result = KeyResult.Edited; }
         if (IsHeld(input, Key.LeftControl) || IsHeld(input, Key.RightControl))
             return Command(editor, input, field) ? KeyResult.Edited : result;
-        foreach (var key in repeating)
+        foreach (var key in repeating.AsSpan(0, field.OnlyText ? 1 : repeating.Length))
         {
             if (!Strikes(key, input, field.Time.RealDelta)) continue;
             Strike(editor, key, mark, field);
             result = KeyResult.Edited;
         }
+        if (field.OnlyText) return result;
         if (input.WasPressed(Key.Home)) { editor.MoveTo(0, mark); result = KeyResult.Edited; }
         if (input.WasPressed(Key.End)) { editor.MoveTo(editor.Text.Length, mark); result = KeyResult.Edited; }
         if (input.WasPressed(Key.Escape)) return KeyResult.Left;
@@ -66,8 +67,12 @@ sealed class TextKeys
 
     static void Type(TextEditor editor, string text, TextField field)
     {
-        text = string.Concat(text.Where(c =>
-            field.Kind == TextKind.Digits ? char.IsAsciiDigit(c) : !char.IsControl(c) || c == '\n' && field.ManyLines));
+        text = string.Concat(text.Where(c => field.Kind switch
+        {
+            TextKind.Digits => char.IsAsciiDigit(c),
+            TextKind.Plain => c is >= ' ' and <= '~',
+            _ => !char.IsControl(c) || c == '\n' && field.ManyLines,
+        }));
         if (text != "") editor.Insert(text, field.Limit);
     }
 

@@ -1,34 +1,42 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>
-/// Letters and digits on the screen, for who has only arrows and Enter. A keyboard, where there is one, goes on writing too.
+/// Letters and digits on the screen, for who has only arrows and Enter. A keyboard, where there is one, writes as everywhere, Chinese too.
 /// </summary>
 public sealed class TypingTip : TipUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Tip_Typing, ["UI/Tip/HasClickBGTip", "UI/Tip/TypingTip"]);
 
     TextField field = null!;
-    bool isUpper;
+    bool isUpper, isChosen;
 
-    public Label written = null!;
+    /// <summary>Takes the letters for the field.</summary>
+    public TextField written = null!;
 
     /// <summary>Holds the rows of keys; each writes what is on it.</summary>
     public Node keys = null!;
+
+    /// <summary>Ends the writing.</summary>
+    public Node done = null!;
 
     IEnumerable<Button> Keys => keys.Children.SelectMany(static row => row.Children).Select(static key => key.Get<Button>()!);
 
     public static void Show(TextField field) => UI.Tip.ShowUI<TypingTip>(ThisInfo, tip =>
     {
         tip.field = field;
+        (tip.written.Kind, tip.written.Limit, tip.written.Text) = (field.Kind, field.Limit, field.Text);
         tip.SetCase(false);
-        tip.Tell();
     });
 
     public void Shift() => SetCase(!isUpper);
 
     public void Erase()
     {
-        if (field.Text.Length > 0) Write(field.Text[..^1]);
+        isChosen = true;
+        World.Get<Input>().Feed(Key.Backspace, true);
+        World.Get<Input>().Feed(Key.Backspace, false);
     }
 
     public void Done()
@@ -42,30 +50,26 @@ public sealed class TypingTip : TipUI
 
     protected override void OnCreate()
     {
-        foreach (var key in Keys) key.Clicked.Add(() => Add(Face(key).Text));
+        foreach (var key in Keys) key.Clicked.Add(() => Choose(Face(key).Text));
+        written.Changed.Add(Write);
+        written.Get<FocusItem>()!.IsActive = false; // it is written in anyway
     }
 
-    protected override void OnFrame()
-    {
-        var input = World.Get<Input>();
-        if (input.Text != "") Add(input.Text);
-        if (input.WasPressed(Key.Backspace)) Erase();
-    }
+    protected override void OnFrame() => World.Get<UiSystem>().Editing ??= written;
 
-    void Add(string text)
+    void Choose(string letter)
     {
-        string all = field.Text + text;
-        if (field.Limit == 0 || all.Length <= field.Limit) Write(all);
+        isChosen = true;
+        World.Get<Input>().FeedText(letter);
     }
 
     void Write(string text)
     {
         field.Text = text;
         field.Changed.Send(text);
-        Tell();
+        if (!isChosen) FocusManager.Ins.Focus(done.Get<FocusItem>()); // who has a keyboard ends with Enter
+        isChosen = false;
     }
-
-    void Tell() => written.Text = field.Kind == TextKind.Password ? new('●', field.Text.Length) : Label.Escape(field.Text);
 
     void SetCase(bool upper)
     {

@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>The bag: what the player holds, page by page, with the chosen thing unpacked beside it.</summary>
@@ -107,6 +109,9 @@ public sealed class PackageItem : ListItem<BagItemInfo>
 {
     public CommonItemIcon itemIcon = null!;
     public Node goLight = null!;
+
+    /// <summary>Whoever walks with arrows sees each thing that they come by.</summary>
+    protected override void OnCreate() => Get<FocusItem>()!.OnGetFocus = Choose;
 
     public override void OnSetItemData(int index, object obj)
     {
