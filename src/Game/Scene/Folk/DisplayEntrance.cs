@@ -10,8 +10,6 @@ public enum EntranceType
 /// <summary>The door from the town into a feature.</summary>
 public sealed class DisplayEntrance : Component, IClickable, IHoverable
 {
-    static readonly Dictionary<EntranceType, DisplayEntrance> EntranceDict = [];
-
     public EntranceType type;
     public int NpcId;
 
@@ -19,7 +17,7 @@ public sealed class DisplayEntrance : Component, IClickable, IHoverable
     public Node? goSelected;
 
     /// <summary>The newest of a kind, or null.</summary>
-    public static DisplayEntrance? GetEntrance(EntranceType type) => EntranceDict.GetValueOrDefault(type);
+    public static DisplayEntrance? GetEntrance(EntranceType type) => World.Current.Get<Entrances>().Newest.GetValueOrDefault(type);
 
     /// <summary>Whatever the player has come for goes first.</summary>
     public void Enter()
@@ -50,12 +48,19 @@ public sealed class DisplayEntrance : Component, IClickable, IHoverable
     protected override void OnCreate()
     {
         goSelected?.Active = false;
-        EntranceDict[type] = this;
+        World.Get<Entrances>().Newest[type] = this;
     }
 
     protected override void OnDestroy()
     {
-        if (ReferenceEquals(GetEntrance(type), this)) EntranceDict.Remove(type);
+        var newest = World.Get<Entrances>().Newest;
+        if (ReferenceEquals(newest.GetValueOrDefault(type), this)) newest.Remove(type);
+    }
+
+    /// <summary>Those of one world: a place is also built for its map, on another thread.</summary>
+    sealed class Entrances : WorldService
+    {
+        public readonly Dictionary<EntranceType, DisplayEntrance> Newest = [];
     }
 }
 

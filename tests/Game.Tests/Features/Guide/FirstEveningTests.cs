@@ -203,12 +203,10 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
         });
     }
 
-    // A line may come up under the first press.
     static void SkipTheOpening(PlayedGame game)
     {
-        game.Click("跳过");
-        game.Run(2);
-        if (UI.Help.CurrentHelp == UIType.Help_Story) game.Click("跳过");
+        game.Until(static () => UI.Help.CurrentHelp == UIType.Help_Story); // before, one button gives way to another
+        game.ClickOn("TutorialSkipTip/SmallButton");
         game.Read("上路");
     }
 

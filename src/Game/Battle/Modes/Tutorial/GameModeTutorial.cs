@@ -42,7 +42,12 @@ public sealed partial class GameModeTutorial : GameModeRoad, ISkippableMode
     public override void GameWinDelay() { }
     public override void GameTimeUpDelay() { }
 
-    public void SkipTutorial() => OnSkip?.Invoke();
+    /// <summary>The button is there a moment before the script listens; an early press waits for it.</summary>
+    public void SkipTutorial()
+    {
+        if (OnSkip is null) gameManager.After(0.05f, SkipTutorial);
+        else OnSkip();
+    }
 
     /// <summary>Brings the enemies of the present area; each further batch follows when the one before is beaten.</summary>
     public void SpawnEnemy() => EnterArea(atOnce: true);
