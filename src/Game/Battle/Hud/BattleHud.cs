@@ -13,7 +13,11 @@ public sealed class BattleHud : Component
     /// <summary>For so many seconds, what changes a whole party is said over one of them; each has its icon anyway.</summary>
     const double SaidForAll = 0.5;
 
+    /// <summary>For so many seconds the enemies' next skills are cast without a word: one name can be read, five can't. Bosses always call.</summary>
+    const double SaidForFoes = 1.3;
+
     readonly Dictionary<(FloatingText, HealthBar, string), double> said = [];
+    readonly Dictionary<(DisplayHUD, FloatingText), (HUDText Text, float Sum)> counting = [];
     readonly Dictionary<DisplayHUD, HUDCharacterProgress> bars = [];
     FocusFire? focusFire;
 
@@ -68,20 +72,30 @@ public sealed class BattleHud : Component
 
     void ShowText(DisplayHUD host, FloatingText kind, float number, string words)
     {
-        if (kind is FloatingText.Buff or FloatingText.DeBuff)
-        {
-            if (Time.Now - said.GetValueOrDefault((kind, host.Bar, words), double.MinValue) < SaidForAll) return;
-            said[(kind, host.Bar, words)] = Time.Now;
-        }
-        if (kind <= FloatingText.CriticalCure && number <= 0) return; // what a skill has turned into nothing isn't told
+        if (kind <= FloatingText.CriticalCure) ShowNumber(host, kind, number);
+        else ShowWords(host, kind, words);
+    }
+
+    // A number that can still be read takes in those that follow it; critical ones stand for themselves.
+    void ShowNumber(DisplayHUD host, FloatingText kind, float number)
+    {
+        if (number <= 0) return; // what a skill has turned into nothing isn't told
+        bool standsAlone = kind is FloatingText.CriticalHurt or FloatingText.CriticalCure;
+        var (text, sum) = standsAlone ? default : counting.GetValueOrDefault((host, kind));
+        bool goesOn = text?.CanGoOn(host.target) == true;
+        if (goesOn) number += sum;
+        string shown = $"{(kind is FloatingText.Cure or FloatingText.CriticalCure ? '+' : '-')}{(long)number}";
+        if (goesOn) text!.GoOn(shown, WeightOf(number, host));
+        else text = HUDText.Spawn(NumberOf(kind)!, host.target, shown, WeightOf(number, host));
+        if (text is not null && !standsAlone) counting[(host, kind)] = (text, number);
+    }
+
+    void ShowWords(DisplayHUD host, FloatingText kind, string words)
+    {
+        if (kind is (FloatingText.Buff or FloatingText.DeBuff) && WasSaid((kind, host.Bar, words), SaidForAll)) return;
+        if (kind is FloatingText.EnemySkill && WasSaid((kind, host.Bar, ""), SaidForFoes)) return;
         var (template, text) = kind switch
         {
-            FloatingText.Hurt => (Looks.lessHPHUDRes, Signed('-')),
-            FloatingText.AllyHurt => (Looks.lessAllyHPHUDRes, Signed('-')),
-            FloatingText.CriticalHurt => (Looks.lessHPCriticalHUD_Res, Signed('-')),
-            FloatingText.ExtraHurt => (Looks.lessHPExtraHUDRes, Signed('-')),
-            FloatingText.Cure => (Looks.addHPHUDRes, Signed('+')),
-            FloatingText.CriticalCure => (Looks.addHPHUDCriticalRes, Signed('+')),
             FloatingText.OneHitKill => (Looks.oneHitKillHUDRes, null),
             FloatingText.Miss => (Looks.missHUDRes, null),
             FloatingText.MImmunity => (Looks.mImmunityHUDRes, null),
@@ -93,9 +107,24 @@ public sealed class BattleHud : Component
             FloatingText.BossSkill => (Looks.hudSkillNameBoss, (string?)words),
             _ => throw new ArgumentOutOfRangeException(nameof(kind)),
         };
-        HUDText.Spawn(template!, host.target, text, kind <= FloatingText.CriticalCure ? WeightOf(number, host) : 1);
+        HUDText.Spawn(template!, host.target, text);
+    }
 
-        string Signed(char sign) => $"{sign}{(long)number}";
+    static Template? NumberOf(FloatingText kind) => kind switch
+    {
+        FloatingText.Hurt => Looks.lessHPHUDRes,
+        FloatingText.AllyHurt => Looks.lessAllyHPHUDRes,
+        FloatingText.CriticalHurt => Looks.lessHPCriticalHUD_Res,
+        FloatingText.ExtraHurt => Looks.lessHPExtraHUDRes,
+        FloatingText.Cure => Looks.addHPHUDRes,
+        _ => Looks.addHPHUDCriticalRes,
+    };
+
+    bool WasSaid((FloatingText, HealthBar, string) what, double within)
+    {
+        if (Time.Now - said.GetValueOrDefault(what, double.MinValue) < within) return true;
+        said[what] = Time.Now;
+        return false;
     }
 
     // Among many numbers those that matter are found.

@@ -6,8 +6,16 @@ namespace Game;
 /// <summary>A text over a place of the scene, which floats away by its curves and returns to the battle's pool.</summary>
 public partial class HUDText
 {
+    /// <summary>The parts of its life in which it has come to rest, and after which it fades.</summary>
+    const float AtRest = 0.4f, Fading = 0.7f;
+
+    /// <summary>How many pixels whom it tells of may have moved away before something new is told beside it.</summary>
+    const float Near = 60;
+
     Vector2 origin;
     float timer;
+    Node? about;
+    Vector2 seenAt;
 
     public Fade groText = null!;
 
@@ -28,16 +36,28 @@ public partial class HUDText
     /// <summary>How large it is shown, as a part of what its curve says.</summary>
     float size = 1;
 
-    /// <summary>Without a text it shows its template's own.</summary>
-    public static void Spawn(Template template, Node target, string? text = null, float size = 1)
+    /// <summary>Without a text it shows its template's own. Gives null where nobody would see it.</summary>
+    public static HUDText? Spawn(Template template, Node target, string? text = null, float size = 1)
     {
-        if (UIFollowTarget.OnScreen(target) is null) return;
+        if (UIFollowTarget.OnScreen(target) is not { } place) return null;
         var floating = BattleHud.Spawn<HUDText>(template);
         if (text is not null) floating.SetName(text);
-        floating.size = size;
+        (floating.size, floating.about, floating.seenAt) = (size, target, place);
         floating.OnHUDTextSpawned(target);
         floating.FindRoom();
         floating.Pose(0);
+        return floating;
+    }
+
+    /// <summary>Whether it can still be read, and whom it tells of is still where it floats.</summary>
+    public bool CanGoOn(Node target) => about == target && timer < time * Fading
+        && UIFollowTarget.OnScreen(target) is { } place && Vector2.Distance(place, seenAt) < Near;
+
+    /// <summary>Tells more, and stays for it.</summary>
+    public void GoOn(string text, float newSize)
+    {
+        SetName(text);
+        (size, timer) = (newSize, MathF.Min(timer, time * AtRest));
     }
 
     public virtual void OnHUDTextSpawned(Node target)

@@ -44,7 +44,7 @@ public sealed class BattleHudTests : BoardedLevel
         hud.LessHP(0, critical: true, extra: false, isDie: false);
         hud.LessHP(70, critical: false, extra: false, isDie: true);
         hud.ShowDeBuff("晕眩");
-        Assert.Equal(["-152", "+1", "+0", "斩杀", "晕眩"], Floating());
+        Assert.Equal(["-152", "+2", "斩杀", "晕眩"], Floating()); // what follows soon is added up
 
         var made = new HashSet<HUDText>();
         for (int round = 0; round < 2; round++)
@@ -56,6 +56,20 @@ public sealed class BattleHudTests : BoardedLevel
             made.UnionWith(Studio.Find<HUDText>(UI.HUD.Node));
         }
         Assert.InRange(made.Count, Floating().Length, 2 * Floating().Length - 4);
+    }
+
+    [Fact]
+    public void HitsInARowAreOneNumberAndOfSeveralFoesCallsOneIsRead()
+    {
+        EnterHeld();
+        var hud = Foe.characterHealth.hud;
+        foreach (float hit in (float[])[10, 20, 30]) hud.LessHP(hit, critical: false, extra: false, isDie: false);
+        foreach (string call in (string[])["乱箭", "梳子呢"]) hud.ShowSkillName(FloatingText.EnemySkill, call);
+        Assert.Equal(["-60", "乱箭"], Floating());
+        stage.Run(1.4f);
+        hud.LessHP(40, critical: false, extra: false, isDie: false);
+        hud.ShowSkillName(FloatingText.EnemySkill, "梳子呢");
+        Assert.Equal(["-40", "梳子呢"], Floating());
     }
 
     [Fact]
