@@ -55,12 +55,15 @@ local function walkIn()
   end
 end
 
+-- The fight nearly stands still while somebody speaks, and goes on with the press.
 local function pointAtSkill(place, speaker, words)
   local skill = Signpost.Find("Slot" .. place .. "/Skill")
   if not skill then return end
+  stage.gameManager.SlowMotion = 0.12
   Signpost.Point(skill, words, speaker)
-  Until(function() return Signpost.IsAnswered end, 6)
+  Until(function() return Signpost.IsAnswered end, 1.2)
   Signpost.Clear()
+  stage.gameManager.SlowMotion = nil
 end
 
 local function closeUp() stage:Frame(5.2, Vector2(19, 180), 12.5, 1, 2) end

@@ -12,6 +12,7 @@ public static class Signpost
     const float FingerSize = 100, FromTheLeft = 0.93f; // the hand comes from the left where it stands beyond this share of the screen
     const float Wide = 1.8f, BehindWords = 0.32f; // on a control so much wider than high it stands aside by this share of the width
     const float SpeakerGap = 36, SpeakerMargin = 0.02f, Outwards = 1.3f;
+    const float BelowPlates = 110; // from the upper edge, where battles have their plates
 
     /// <summary>What the finger is on, or null.</summary>
     public static Node? Target => Step is { traTarget: { IsDestroyed: false } target } ? target : null;
@@ -86,6 +87,12 @@ public static class Signpost
         bool isAbove = share.Y < 0.5f;
         float across = Math.Clamp(0.5f + (share.X - 0.5f) * Outwards, SpeakerMargin, 1 - SpeakerMargin);
         step.isLeft = share.X < 0.5f;
+        if (IsOverBattle)
+        {
+            // The fight fills the middle, so the words go to the edge above it.
+            (step.ShowAnchor, step.ShowPosition) = (new(step.isLeft ? SpeakerMargin : 1 - SpeakerMargin, 1), new(0, -BelowPlates, 0));
+            return;
+        }
         step.ShowAnchor = new(across, isAbove ? 0 : 1);
         step.ShowPosition = new(0, isAbove ? box.Max.Y - screen.Min.Y + SpeakerGap : box.Min.Y - screen.Max.Y - SpeakerGap, 0);
     }
