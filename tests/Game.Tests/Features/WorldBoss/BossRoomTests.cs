@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Tests.Battle;
 using Game.Tests.Items;
@@ -165,6 +166,29 @@ public sealed class BossRoomTests : IDisposable
         Assert.Equal((8001, 1f, 1), (Hero.c.heroInfo!.Data.ID, Might(), Field.PlayedTimes));
 
         static float Might() => Hero.characterAttack.physicsPower / Hero.characterBuff.Power(false).Origin;
+    }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void APressOnTheGroundSavesFromTheRedCircleAndPays(bool isPressed)
+    {
+        Lair.Fight(8001);
+        var boss = Room.Boss!;
+        clock.Until(() => Hero.characterState.IsCurrentState(CharacterFSM.State.Attack));
+        Hero.characterHealth.ResetLife(1e8f);
+        float usual = Hero.characterAttack.physicsPower;
+        clock.Until(() => Lair.Board.goCircle.Active);
+        Assert.Contains("红圈要砸人，快点地面走开！", stage.Texts());
+        var away = Vector3.Normalize((Hero.Position - boss.Position) with { Y = 0 });
+        var goal = Hero.Position + 5 * away;
+        if (isPressed)
+            clock.Until(() =>
+            {
+                stage.Tap(World.Current.Get<Drawing>().MainCamera!.ToScreen(goal).AsVector2());
+                return !Lair.Board.goCircle.Active;
+            });
+        clock.Until(() => Hero.characterBuff.buffFaint.isAffect || Hero.characterAttack.physicsPower > 2 * usual);
+        Assert.Equal(isPressed, Hero.characterAttack.physicsPower > 2 * usual);
     }
 
     [Fact]

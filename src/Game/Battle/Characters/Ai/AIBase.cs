@@ -58,7 +58,7 @@ public class AIBase
         if (count > 0) UseSkill(ready[BattleRandom.Range(0, count)]);
     }
 
-    public void UseSkill(int skillIndex) => ai.characterSkill.UseSkill(skillIndex, (ai.characterAttack.attackTarget ?? ai).Position);
+    public void UseSkill(int skillIndex) => ai.characterSkill.UseSkill(skillIndex, Aim);
 
     public void UpdateUseableSkill() => useableSkills = ai.characterSkill.skillSlots.FindAll(slot =>
         slot is { unlocked: true, isPassive: false } && (CastsMainSkills || !slot.controlByPlayer));
@@ -73,6 +73,9 @@ public class AIBase
     };
 
     protected virtual bool CastsMainSkills => ai.AutoUseSkill;
+
+    /// <summary>At which place skills are aimed.</summary>
+    protected virtual Vector3 Aim => (ai.characterAttack.attackTarget ?? ai).Position;
 
     protected void GoForNearestEnemy()
     {

@@ -24,6 +24,12 @@ public sealed class RunePreWarnBase : Component
         return warning;
     }
 
+    /// <summary>Whether the skill is still to come.</summary>
+    public bool IsWarning => !IsDestroyed && caster is not null;
+
+    /// <summary>Whether a place lies in the circle.</summary>
+    public bool Covers(Vector3 place) => ((place - Node.WorldPosition) with { Y = 0 }).Length() <= red.Scale.X / 2;
+
     /// <summary>Takes it away, unless the pool has given it to somebody else meanwhile.</summary>
     public void Hide(CharacterSkill user)
     {

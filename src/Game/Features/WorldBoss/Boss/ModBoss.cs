@@ -26,6 +26,10 @@ public abstract class ModBoss : ClientModule
     /// <summary>After so many seconds in the room a hero takes twice the damage, and heals no more.</summary>
     public static int HeroTiringTime => Client.System.GetMiscValue<int>("WorldBoss.HeroTiringTime");
 
+    /// <summary>Whoever leaves a red circle before the rock falls strikes so many percent harder for so many seconds.</summary>
+    public static int DodgePower => Client.System.GetMiscValue<int>("WorldBoss.DodgePower");
+    public static int DodgeSeconds => Client.System.GetMiscValue<int>("WorldBoss.DodgeSeconds");
+
     public static SystemFunc? GetAutoReviveFunc() => Client.FuncMgr.GetFunc("WorldBoss.AutoRevive");
     public static BossBuff? GetBuff(int buffID) => Client.WorldBoss.Buffs.GetValueOrDefault(buffID);
     public static List<BossBuff> GetBuffList() => [.. Client.WorldBoss.Buffs.Values];

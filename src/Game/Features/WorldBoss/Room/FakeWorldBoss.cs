@@ -28,7 +28,7 @@ public sealed class FakeWorldBoss : CharacterKind
     public static FakeWorldBoss SetPrefabToWorldBoss(Node g)
     {
         var boss = g.Add<FakeWorldBoss>();
-        boss.Enlist(CharacterUnion.WorldBoss, new(boss.characterAi));
+        boss.Enlist(CharacterUnion.WorldBoss, new BossMind(boss.characterAi));
         boss.characterAi.AutoFindPath = boss.characterAi.AutoUseSkill = true;
         boss.characterControl.DisableAgent();
         return boss;
@@ -51,7 +51,7 @@ public sealed class FakeWorldBoss : CharacterKind
         _level = Field.Data.GetLevelByDamage(DamageInfo.Damage);
         characterHealth.doHurt += OnHurt;
         characterHealth.doPreDeath += Recover; // from what takes life without a hit
-        characterSkill.OnSkillPrepare += (use, _) => RunePreWarnBase.Show(characterSkill, use);
+        characterSkill.OnSkillPrepare += (use, _) => gameMode.OnCircle(RunePreWarnBase.Show(characterSkill, use));
         Client.EventMgr.AddListener(Field.Events.Damage, OnDamageChange);
     }
 
@@ -89,6 +89,12 @@ public sealed class FakeWorldBoss : CharacterKind
         characterHealth.SetHPSafe(characterHealth.HPMax);
         return true;
     }
+}
+
+/// <summary>Its rocks are for the player's own hero, whom the player can lead out of their way.</summary>
+sealed class BossMind(CharacterAI ai) : AIBase(ai)
+{
+    protected override Vector3 Aim => GameModeFakeWorldBoss.Ins?.AliveLeader?.Position ?? base.Aim;
 }
 
 /// <summary>How far a boss has been hurt, with what the server doesn't know yet.</summary>

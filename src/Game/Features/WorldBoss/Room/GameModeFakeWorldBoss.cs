@@ -14,6 +14,9 @@ public interface IWorldBossUI : IGameUI
     void ShowTeamWaitingTime(int time);
     void UpdateTeamWaitingTime(int time);
     void CloseTeamWaitingTime();
+
+    /// <summary>Whether the player's hero stands where a rock is about to fall.</summary>
+    void ShowCircle(bool isInside);
 }
 
 /// <summary>

@@ -32,6 +32,9 @@ public sealed class WorldBossPlayBoard : PlayBoard, IWorldBossUI, IEggsShower
     public Node goChat = null!;
 
     public Node goWaiting = null!;
+
+    /// <summary>Says how to get out of a red circle.</summary>
+    public Node goCircle = null!;
     public Label labWaitingTime = null!;
     public WorldBossBuyLifeDialog buyLife = null!;
 
@@ -65,6 +68,8 @@ public sealed class WorldBossPlayBoard : PlayBoard, IWorldBossUI, IEggsShower
     public void UpdateTeamWaitingTime(int time) => buyLife.labTime.Write(time);
     public void CloseWaitingTime() => SwitchWait(goWaiting, false);
     public void CloseTeamWaitingTime() => SwitchWait(buyLife.Node, false);
+
+    public void ShowCircle(bool isInside) => goCircle.Active = isInside;
 
     public override void UnlockSkill(int heroIndex) => SkillActionCDShow.instance?.OffCD();
 
