@@ -18,9 +18,7 @@ sealed partial class ConquestActions : ModuleActions
     public JArray ResetConquest()
     {
         int resets = CountToday(ModConquest.ResetsKey, Tables.Find<Rows.VIP>(Me.Profile.VipLevel)!.LimitResetConquest);
-        int marches = Way.Number;
-        Me["_Conquest"].Clear();
-        Way.Number = marches + 1;
+        Way.Clear();
         return [resets, Tell(Way.Stage)];
     }
 
@@ -45,6 +43,7 @@ sealed partial class ConquestActions : ModuleActions
         get
         {
             var way = new March(Me["_Conquest"]);
+            if (way.Stage > Tables.All<Rows.Conquest>().Length) way.Clear(); // the road was longer once
             if (way.Stage == 0) SetOut(way);
             return way;
         }
@@ -102,6 +101,14 @@ sealed partial class ConquestActions : ModuleActions
         /// <summary>The residents that were met, one for each stage so far.</summary>
         public JArray Rivals => List();
         public int Stage => Rivals.Count;
+
+        /// <summary>Begins anew, so that a battle of the march before no longer counts.</summary>
+        public void Clear()
+        {
+            int marches = Number;
+            Json.Clear();
+            Number = marches + 1;
+        }
 
         /// <summary>Of the player's team when it set out.</summary>
         public int Power { get => Get(0); set => Set(value); }

@@ -30,10 +30,10 @@ public sealed class ConquestPaceTests(ITestOutputHelper output) : IDisposable
     [Fact]
     public void ADaysChestsHoldWhatTheShopAndTheIncomeReckonWith()
     {
-        var day = Enumerable.Range(1, 8).Select(static id => Client.Conquest.GetConquestData(id)!).ToList();
+        var day = Enumerable.Range(1, 5).Select(static id => Client.Conquest.GetConquestData(id)!).ToList();
         Assert.InRange(day.Sum(static chest => chest.ConquestCoin), 450, 550);
         Assert.InRange(day.Sum(static chest => chest.RewardGold)
-            / ShippedTables.All.Number("DailyIncome", "ADay", ("Level", 30), ("ItemID", 10100)), 0.05, 0.1);
+            / ShippedTables.All.Number("DailyIncome", "ADay", ("Level", 30), ("ItemID", 10100)), 0.1, 0.2);
     }
 
     int WinsOf(HeroInfo[] heroes, PetInfo? pet)

@@ -14,7 +14,7 @@ static class ConquestSamples
         {
             March.Train();
             March.SetOut();
-            March.ComeTo(11);
+            March.ComeTo(5);
         });
         ConquestBoard.Show();
     }
@@ -24,7 +24,7 @@ static class ConquestSamples
     {
         studio.SignIn(Account.New);
         March.SetOut(March.BecomeSteady(45, 0).Heroes);
-        March.ComeTo(6);
+        March.ComeTo(4);
         March.Stage.EnemyPlayer.SetDamage(March.Stage.EnemyPlayer.Team.Leader!.Data.ID, 0.6f);
         ConquestBoard.Show();
         Shoot(3, "held");
@@ -50,7 +50,7 @@ static class ConquestSamples
     {
         studio.SignIn(Account.New);
         March.SetOut(March.BecomeSteady(45, 0).Heroes);
-        foreach (int stage in new[] { 2, 7 })
+        foreach (int stage in new[] { 2, 5 })
         {
             March.ComeTo(stage);
             March.Enter();

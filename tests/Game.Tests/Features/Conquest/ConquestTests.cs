@@ -21,6 +21,7 @@ public sealed class ConquestTests : IDisposable
     public void FromTheCityAStageIsWonItsChestOpenedOnceAndTheWayLeadsOnAndBack()
     {
         Town.Enter(PortalEnum.ZhuCheng);
+        int coins = Client.Me.ConquestCoin.Amount;
         Press("远征");
         stage.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_Conquest, "the board");
         Press("Chest");
@@ -34,13 +35,11 @@ public sealed class ConquestTests : IDisposable
         stage.Escape();
         stage.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_Conquest && !LoadingBar.IsShowing, "the board again");
 
-        int coins = Client.Me.ConquestCoin.Amount;
-        Press("领 取");
-        stage.Press("Chest");
+        stage.Press("Chest"); // it opens by itself, and only once
         stage.Run(3);
         Assert.Contains("登仙台奖励", stage.Texts());
         Assert.DoesNotContain("没有可领取的奖励", stage.Texts());
-        Assert.Equal(coins + 35, Client.Me.ConquestCoin.Amount);
+        Assert.Equal(coins + 60, Client.Me.ConquestCoin.Amount);
         stage.Escape();
         UntilAt("第二重");
         Press("Prev");
@@ -143,6 +142,15 @@ public sealed class ConquestTests : IDisposable
         Press("确定");
         stage.Until(static () => Client.Conquest.TodayResetTimes == 1, "the reset");
         Assert.Equal(1, Client.Conquest.GetHeroLife(8001));
+    }
+
+    [Fact]
+    public void AMarchThatWentFartherThanTheRoadDoesTodayBeginsAnew()
+    {
+        Client.DataPack.Ask("March", "GoTooFar", null, Assert.True);
+        March.SetOut();
+        Assert.Equal((1, ConquestState.UnPass), (March.Stage.Data.MapID, March.Stage.State));
+        March.Pass();
     }
 
     [Fact]

@@ -81,6 +81,9 @@ sealed class MarchActions : ModuleActions
         return hero.Copy();
     });
 
+    /// <summary>As from a time when the road had more stages.</summary>
+    public void GoTooFar() => Me["_Conquest"]["Rivals"] = JArray.From(Enumerable.Range(5001, 9), static id => id);
+
     public JArray Become(int level, int which)
     {
         var resident = Residents.NearLevel(level, which + 1)[which];

@@ -41,7 +41,8 @@ public sealed partial class ConquestBoard : DialogUI
         {
             if (IsDestroyed) return;
             ShowCurrent();
-            GoOn();
+            if (info.CanGetReward) OpenChest(); // as after a win, which leads here
+            else GoOn();
         });
     }
 
