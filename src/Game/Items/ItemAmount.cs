@@ -48,6 +48,11 @@ public partial class RewardItemInfo : ItemAmount
     public static JArray EncodeListParam(List<RewardItemInfo> list) =>
         new(list.Select(static reward => new JArray { reward.Data.ID, reward.Amount }));
 
+    /// <summary>Adds up what is of one kind; what has turned into something else stands by itself.</summary>
+    public static List<RewardItemInfo> Sum(IEnumerable<RewardItemInfo> rewards) =>
+        [.. rewards.GroupBy(static reward => (reward.Data, reward.OriginItem)).Select(static kind =>
+            new RewardItemInfo(kind.Key.Data, kind.Sum(static reward => reward.Amount)) { OriginItem = kind.Key.OriginItem })];
+
     /// <summary>Presents it if it is something special, such as a new hero.</summary>
     public void OnUIGet() => (OriginItem ?? this).Data.OnUIGet(this);
 }

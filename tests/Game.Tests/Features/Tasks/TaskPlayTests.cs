@@ -30,6 +30,24 @@ public sealed class TaskPlayTests
     });
 
     [Fact]
+    public void AllThatWaitsIsTakenAtOnceWithTheBoxesThatItOpens()
+    {
+        using var stage = new SignedInStage();
+        Client.Me.Stamina.BuyStamina(Assert.True); // two tasks at once, which make up the first box
+        DailyTaskDialog.Show();
+        stage.Run(1);
+        stage.Press("DailyTab");
+        Assert.True(Client.DailyTask.GetTask(DailyTaskType.None).Count(static task => task.CanGetReward) > 2);
+        stage.Press("一键领取");
+        stage.Run(1);
+        Assert.Contains("任务完成", stage.Texts());
+        Assert.DoesNotContain(Client.DailyTask.GetTask(DailyTaskType.None), static task => task.CanGetReward);
+        Assert.Equal(TaskState.Rewarded, Client.DailyTask[700091]!.State);
+        stage.Press("确定");
+        Assert.DoesNotContain("一键领取", stage.Texts());
+    }
+
+    [Fact]
     public void TheTaskOfTheRoadWalksToTheChaptersKeeper() => PlayedGame.Play(Account.Tester, game =>
     {
         game.ClickOn("DailyTaskName");

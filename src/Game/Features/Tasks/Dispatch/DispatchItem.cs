@@ -80,8 +80,15 @@ public sealed class DispatchPreparation(DispatchInfo task, FightPrepareClass kin
 
     public override TeamInfo MakeTeam() => CopyOf(task.Team);
 
-    /// <summary>The strongest are missed elsewhere; whom to spare is the player's choice.</summary>
-    public override IEnumerable<HeroInfo> Volunteers => [];
+    /// <summary>As many as it takes of those who are missed least; none where that isn't possible without the campaign's team.</summary>
+    public override IEnumerable<HeroInfo> Volunteers
+    {
+        get
+        {
+            var idle = StrongestFirst(Heroes).Where(static hero => !Client.Campaign.Team.IsInTeam(hero.Data.ID)).ToList();
+            return idle.Count < task.HeroCount ? [] : idle.TakeLast(task.HeroCount);
+        }
+    }
 
     public override bool Check(TeamInfo team, bool isGuiding)
     {

@@ -9,6 +9,7 @@ public sealed class TaskDialog : DialogUI
     public LoopListContent scrollContent = null!;
     public CharacterRotate figure = null!;
     public Node goNothing = null!;
+    public TakeAllButton takeAll = null!;
 
     /// <summary>The hero who stands beside the list.</summary>
     public int keeper;
@@ -32,6 +33,7 @@ public sealed class TaskDialog : DialogUI
 
     void UpdateTaskInfo(bool popsUp)
     {
+        takeAll.Show(static () => Client.Task.GetDisplayTask(TaskMode.NormalTask), () => UpdateTaskInfo(popsUp: false));
         var tasks = Client.Task.GetDisplayTask(TaskMode.NormalTask);
         goNothing.Active = tasks.Count == 0;
         scrollContent.setData(tasks, popsUp);

@@ -15,6 +15,7 @@ public sealed class GuildActivityDialog : DialogUI
     public Node goEmpty = null!;
     public CharacterRotate figure = null!;
     public Label labSaying = null!, labLevel = null!, labBonus = null!;
+    public TakeAllButton takeAll = null!;
 
     /// <summary>The hero who keeps the count.</summary>
     public int keeper;
@@ -72,6 +73,8 @@ public sealed class GuildActivityDialog : DialogUI
         goEmpty.Active = tasks.Count == 0;
         if (IsGuildPage) RewardScript.Show(Activity.GetGuildActivityTask_Box(), Activity.guildProgress);
         else RewardScript.Show(Activity.GetPersonalActivityTask_Box(), Activity.personalProgress);
+        takeAll.Show(static () => IsGuildPage ? Activity.GetGuildActivityTask_Box()
+            : [.. Activity.GetPersonalActivityTask(), .. Activity.GetPersonalActivityTask_Box()], RefreshShowInfo);
         if (Client.Me.Guild is not { } guild) return;
         labLevel.Text = $"{guild.ActivityLevel.Level}级";
         labBonus.Text = IsGuildPage ? FormattableString.Invariant($"帮会宝箱的数量 ×{guild.ActivityLevelData.GetMulti(1):0.0}") : "";

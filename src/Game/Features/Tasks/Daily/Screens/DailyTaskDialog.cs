@@ -21,6 +21,7 @@ public sealed class DailyTaskDialog : DialogUI
     public DailyAndGoldAndExp DailyAndGoldAndExp = null!;
     public WeeklyTask WeeklyTask = null!;
     public FindBackReward FindBackReward = null!;
+    public TakeAllButton takeAll = null!;
     public CharacterRotate figure = null!;
     public Label labSaying = null!;
 
@@ -74,6 +75,7 @@ public sealed class DailyTaskDialog : DialogUI
         foreach (var page in new TaskPage[] { DailyAndGoldAndExp, WeeklyTask, FindBackReward }) page.SetShown(page == Page);
         DailyAndGoldAndExp.Type =
             CurTaskType switch { PageTaskType.Gold => DailyTaskType.Gold, PageTaskType.Exp => DailyTaskType.Exp, _ => DailyTaskType.None };
+        takeAll.Show(() => Page?.Tasks ?? [], UpdateTaskInfo);
         if (Page is not null) Page.RefreshData();
         else Fill(Recommend, daily.Recommended.OrderByDescending(static advice => advice.Function.Unlocked).ToList());
     }

@@ -6,6 +6,9 @@ public abstract class TaskPage : Component
     public LoopListContent scrollContent = null!;
     public ScoreReward RewardScript = null!;
 
+    /// <summary>All whose rewards can be claimed here, the boxes on the bar included.</summary>
+    public virtual IEnumerable<TaskInfo> Tasks => [];
+
     public abstract void RefreshData();
 
     /// <summary>What can be claimed stands first, what has been claimed last.</summary>
@@ -17,6 +20,8 @@ public sealed class DailyAndGoldAndExp : TaskPage
 {
     [NotASetting] public DailyTaskType Type { get; set; }
 
+    public override IEnumerable<TaskInfo> Tasks => [.. Client.DailyTask.GetTask(Type), .. Client.DailyTask.GetLivenessTask()];
+
     public override void RefreshData()
     {
         List(Client.DailyTask.GetTask(Type));
@@ -26,6 +31,8 @@ public sealed class DailyAndGoldAndExp : TaskPage
 
 public sealed class WeeklyTask : TaskPage
 {
+    public override IEnumerable<TaskInfo> Tasks => [.. Client.WeekTask.GetTask(), .. Client.WeekTask.GetLivenessTask()];
+
     public override void RefreshData()
     {
         List(Client.WeekTask.GetTask());
