@@ -2,22 +2,27 @@ using System.Runtime;
 using Engine;
 using Engine.Tests;
 using Game.Tests.Ui;
-using Raylib_cs;
 
 namespace Bench;
 
 /// <summary>
-/// Something that players see, drawn whole at 1280 x 720 as it is without a graphics card, beside the bare library filling the
-/// same window. Its last picture is kept in artifacts/sheets, to see what was measured.
+/// Something that players see, drawn whole at 1280 x 720 as it is without a graphics card, and as large as it is filmed here for the sake of
+/// its pace. What it costs is compared with a <see cref="BareScene"/> of as many triangles, since processors differ. Its last picture is
+/// kept in artifacts/sheets, to see what was measured.
 /// </summary>
 abstract class DrawnRow(string what, DrawnRow.Goals goals) : Measurement
 {
-    const int Width = 1280, Height = 720, WarmingFrames = 40, MostWarmings = 10, Frames = 80;
+    const int Width = 1280, Height = 720, WarmingFrames = 40, MostWarmings = 10, Frames = 16, Rounds = 5;
+    const double SteadySeconds = 3; // after which the film isn't made smaller any more
 
-    /// <summary>Frames a second on eight idle cores; milliseconds of a frame on all threads, and on the one that plays.</summary>
-    public sealed record Goals(int FramesASecond, int AllThreads, int MainThread);
+    const double MostWork = 1.3; // times the bare scene's
 
-    protected static readonly Goals Place = new(30, 90, 20), Menu = new(60, 50, 12);
+    /// <summary>Frames a second on eight idle cores; milliseconds of a frame on the thread that plays.</summary>
+    public sealed record Goals(int FramesASecond, int MainThread);
+
+    protected static readonly Goals Place = new(30, 20), Menu = new(60, 12);
+
+    readonly record struct Result(double Rate, float FilmScale, Cost Ours, Cost Bare);
 
     /// <summary>For what is there only at certain hours.</summary>
     protected virtual TimeProvider Clock => TimeProvider.System;
@@ -30,17 +35,17 @@ abstract class DrawnRow(string what, DrawnRow.Goals goals) : Measurement
 
     public override IEnumerable<Line> Measure()
     {
-        var (ours, bare) = DrawnFrames.Run(Compare);
-        double rate = 1000 / ours.Elapsed;
-        yield return new($"{what}, frames a second", $"{rate:0}", $"{1000 / bare.Elapsed:0}", rate, "", Goal.AtLeast, goals.FramesASecond);
-        yield return Work("  a frame on all threads", ours.AllThreads, bare.AllThreads, goals.AllThreads);
-        yield return Work("  on the main thread", ours.MainThread, bare.MainThread, goals.MainThread);
+        var (rate, scale, ours, bare) = DrawnFrames.Run(Compare);
+        string size = scale < 1 ? $", filmed at {scale:0%}" : "";
+        yield return new($"{what}, frames a second{size}", $"{rate:0}", $"{1000 / bare.Elapsed:0}", rate, "", Goal.AtLeast,
+            goals.FramesASecond);
+        yield return new("  a whole frame on all threads", Timing.Text(ours.AllThreads), Timing.Text(bare.AllThreads),
+            ours.AllThreads / bare.AllThreads, " x", Goal.AtMost, MostWork);
+        yield return new("  on the main thread", Timing.Text(ours.MainThread), Timing.Text(bare.MainThread), ours.MainThread, " ms",
+            Goal.AtMost, goals.MainThread);
     }
 
-    static Line Work(string what, double ours, double bare, int most) =>
-        new(what, Timing.Text(ours), Timing.Text(bare), ours, " ms", Goal.AtMost, most);
-
-    (Cost Ours, Cost Bare) Compare()
+    Result Compare()
     {
         WindowSize.Set(Width, Height);
         var world = new World();
@@ -51,19 +56,51 @@ abstract class DrawnRow(string what, DrawnRow.Goals goals) : Measurement
         stage.Run(1);
 
         int played = 0;
-        void Frame(Action? beforeShowing = null)
+        void Frame()
         {
             Play(played++);
             world.Step(1f / goals.FramesASecond);
             Window.BeginFrame();
             drawing.Draw();
-            beforeShowing?.Invoke();
+        }
+        void ShownFrame()
+        {
+            Frame();
             Window.EndFrame();
         }
-        WarmUp(() => Frame());
-        var ours = Timing.CostOf(Frames, () => Frame());
-        Frame(KeepPicture);
-        return (ours, Timing.CostOf(Frames, BareFrame));
+        WarmUp(ShownFrame);
+        double rate = FindPace(drawing, ShownFrame);
+        float scale = drawing.FilmScale;
+
+        drawing.FilmScale = 1;
+        Frame();
+        using var bare = new BareScene(Window.Triangles);
+        KeepPicture();
+        Window.EndFrame();
+        var (ours, direct) = Timing.CompareCosts(Rounds, Frames, ShownFrame, () =>
+        {
+            Window.BeginFrame();
+            bare.Draw();
+            Window.EndFrame();
+        });
+        return new(rate, scale, ours, direct);
+    }
+
+    /// <summary>Films smaller until that is quick enough, as the game does; gives the frames a second.</summary>
+    static double FindPace(Drawing drawing, Action frame)
+    {
+        var pace = new FilmPace();
+        double steady = 0;
+        int frames = 0;
+        while (steady < SteadySeconds)
+        {
+            double seconds = Timing.Elapsed(frame) / 1000;
+            pace.Add(seconds);
+            (steady, frames) = (steady + seconds, frames + 1);
+            if (pace.Scale != drawing.FilmScale) (steady, frames) = (0, 0);
+            drawing.FilmScale = pace.Scale;
+        }
+        return frames / steady;
     }
 
     /// <summary>In its first seconds the runtime compiles busy code anew, on a thread whose work would count as the frames'.</summary>
@@ -81,12 +118,5 @@ abstract class DrawnRow(string what, DrawnRow.Goals goals) : Measurement
     {
         var folder = Directory.CreateDirectory(Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets"));
         Window.SavePicture(Path.Combine(folder.FullName, $"bench-{GetType().Name}.png"));
-    }
-
-    static void BareFrame()
-    {
-        Window.BeginFrame();
-        Raylib.DrawRectangleGradientV(0, 0, Width, Height, Raylib_cs.Color.DarkBlue, Raylib_cs.Color.Orange);
-        Window.EndFrame();
     }
 }

@@ -55,6 +55,18 @@ static partial class Timing
         return new(elapsed / times, (ProcessorTime(ProcessClock) - all) / times, (ThreadTime() - main) / times);
     }
 
+    /// <summary>What a piece of work and another cost, done in turn; the middle of some rounds.</summary>
+    public static (Cost Ours, Cost Bare) CompareCosts(int rounds, int times, Action ours, Action bare)
+    {
+        var all = Enumerable.Range(0, rounds).Select(_ => (Ours: CostOf(times, ours), Bare: CostOf(times, bare))).ToList();
+        return (Middle(all.Select(static both => both.Ours)), Middle(all.Select(static both => both.Bare)));
+
+        static Cost Middle(IEnumerable<Cost> costs) => new(
+            Median(costs.Select(static cost => cost.Elapsed)),
+            Median(costs.Select(static cost => cost.AllThreads)),
+            Median(costs.Select(static cost => cost.MainThread)));
+    }
+
     public static string Text(double milliseconds) => milliseconds < 10 ? $"{milliseconds:0.00} ms" : $"{milliseconds:0} ms";
 
     static double ThreadTime() => ProcessorTime(ThreadClock);

@@ -27,6 +27,9 @@ public static class Window
     /// <summary>How often the graphics card has been called for this picture.</summary>
     public static int DrawCalls { get; internal set; }
 
+    /// <summary>How many triangles were drawn for this picture, hidden ones and those of shadows included.</summary>
+    public static int Triangles { get; internal set; }
+
     /// <summary>Whether the player has asked to close it.</summary>
     public static bool ShouldClose => IsOpen && Raylib.WindowShouldClose();
 
@@ -125,7 +128,7 @@ public static class Window
         Tidying.RunWhenDue();
         GraphicsMemory.FreeReleased();
         Rehearsal.RenewNext();
-        DrawCalls = 0;
+        (DrawCalls, Triangles) = (0, 0);
         Raylib.BeginDrawing();
     }
 

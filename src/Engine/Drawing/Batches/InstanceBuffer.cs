@@ -76,6 +76,7 @@ sealed class InstanceBuffer
         Rlgl.SetVertexAttribute(FirstAttribute + 5, 2, Rlgl.FLOAT, false, size, start + 80);
         Rlgl.DrawVertexArrayElementsInstanced(0, indices, null, count);
         Window.DrawCalls++;
+        Window.Triangles += indices / 3 * count;
     }
 
     /// <summary>Tells the vertex array in use that some of its attributes come once an instance.</summary>
