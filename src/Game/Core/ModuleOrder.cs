@@ -3,7 +3,7 @@ namespace GameClient;
 /// <summary>The order in which modules start; those further down may rely on those above.</summary>
 public static class ModuleOrder
 {
-    public static readonly IReadOnlyList<Type> Classes =
+    static readonly Type[] named =
     [
         typeof(ModLua), typeof(ModConfig), typeof(ModSetting), typeof(ModUpdate), typeof(ModLogin), typeof(ModNotice),
         typeof(ModDataPack), typeof(ModSystem), typeof(ModTimer), typeof(ModWords), typeof(ModNotification), typeof(ModNetwork),
@@ -21,4 +21,7 @@ public static class ModuleOrder
         typeof(ModHeroComment), typeof(ModPlayerRanking), typeof(ModAd), typeof(ModScene), typeof(ModWeekTask), typeof(ModDailyTask),
         typeof(ModTreasure), typeof(ModTaskCampaign), typeof(ModTimeLimitedGift), typeof(ModMount), typeof(ModGameCenter),
     ];
+
+    /// <summary>All modules. Those that nobody relies on need no name above and come last.</summary>
+    public static IReadOnlyList<Type> Classes { get; } = [.. named, .. Subclasses.Of<ClientModule>().Except(named)];
 }

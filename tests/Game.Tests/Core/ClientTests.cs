@@ -146,9 +146,4 @@ public sealed class ClientTests : IDisposable
         Log.Written -= Hear;
         Assert.Empty(faults);
     }
-
-    [Fact]
-    public void EveryModuleHasItsPlaceInTheOrder() => Assert.Equal(
-        typeof(Client).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(ClientModule)) && !t.IsAbstract).OrderBy(t => t.Name),
-        ModuleOrder.Classes.OrderBy(t => t.Name));
 }

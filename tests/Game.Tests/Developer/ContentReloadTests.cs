@@ -12,30 +12,16 @@ public sealed class ContentReloadTests : IDisposable
 {
     const string Layout = "ui/Dialog/Package/PackageBoard.tree", Codes = "tables/Invite/RewardCode.table";
 
-    readonly string content = Directory.CreateTempSubdirectory("content").FullName;
+    readonly ContentCopy content = new();
 
-    public ContentReloadTests()
-    {
-        foreach (string file in Directory.GetFiles(DataFolder.Content, "*", SearchOption.AllDirectories))
-        {
-            string copy = Path.Combine(content, Path.GetRelativePath(DataFolder.Content, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-        }
-    }
-
-    public void Dispose()
-    {
-        Directory.Delete(content, true);
-        Resources.Refresh();
-    }
+    public void Dispose() => content.Dispose();
 
     [Fact, Logs("a quoted text doesn't end", "The last good game data are kept")]
     public void ChangesAreSeenWhereThePlayerIsAndMistakesAreTold() => Play(game =>
     {
         PackageBoard.Show();
         game.Read("行囊");
-        Change(Layout, "\"行囊\"", "\"百宝袋\"");
+        content.Change(Layout, "\"行囊\"", "\"百宝袋\"");
         var rule = World.Current.Get<DebugWindows>();
         (var allowed, rule.IsAllowed) = (rule.IsAllowed, static () => false);
         game.Press(Key.F5);
@@ -44,15 +30,15 @@ public sealed class ContentReloadTests : IDisposable
         Remote.Press(Key.F5);
         game.Read("百宝袋");
 
-        Change(Layout, "\"百宝袋\"", "\"百宝袋");
-        Change(Codes, "DENGHUO  ", "DENGHUO | ");
+        content.Change(Layout, "\"百宝袋\"", "\"百宝袋");
+        content.Change(Codes, "DENGHUO  ", "DENGHUO | ");
         game.Press(Key.F5);
         Assert.Collection(Client.Ins.Get<ContentReload>()!.Mistakes,
             static mistake => Assert.Contains($"{Codes}(4): ", mistake), static mistake => Assert.Contains($"{Layout}(24): ", mistake));
         Assert.Contains("百宝袋", game.Texts);
 
-        Change(Layout, "\"百宝袋", "\"行囊\"");
-        Change(Codes, "DENGHUO | ", "KONGMING ");
+        content.Change(Layout, "\"百宝袋", "\"行囊\"");
+        content.Change(Codes, "DENGHUO | ", "KONGMING ");
         Remote.Press(Key.F5);
         game.Read("行囊");
         var state = RewardCodeState.NotExist;
@@ -66,7 +52,7 @@ public sealed class ContentReloadTests : IDisposable
     {
         PlayedLevel.Start(1001, 8001);
         var fight = GameManager.ins;
-        Change("tables/Misc.table", "DaytimeLine ", "Test.Wind | 7\nDaytimeLine ");
+        content.Change("tables/Misc.table", "DaytimeLine ", "Test.Wind | 7\nDaytimeLine ");
         game.Press(Key.F5);
         game.Run(1);
         Assert.Same(fight, GameManager.ins);
@@ -78,10 +64,10 @@ public sealed class ContentReloadTests : IDisposable
     public void ADevelopersFightBeginsAnew() => DrawnFrames.Run(() =>
     {
         using var computer = new NewComputer();
-        using var game = computer.Play("Trial", content);
+        using var game = computer.Play("Trial", content.Folder);
         game.Until(static () => GameManager.ins is { gameStarted: true });
         var fight = Client.Game.MapInfo;
-        Change("tables/Misc.table", "DaytimeLine ", "Test.Wind | 7\nDaytimeLine ");
+        content.Change("tables/Misc.table", "DaytimeLine ", "Test.Wind | 7\nDaytimeLine ");
         game.Press(Key.F5);
         game.Until(() => Client.Game.MapInfo is { } now && now != fight && GameManager.ins is { gameStarted: true });
         Assert.Equal("7", Client.System.GetMiscValue("Test.Wind"));
@@ -91,16 +77,9 @@ public sealed class ContentReloadTests : IDisposable
     void Play(Action<PlayedGame> play) => DrawnFrames.Run(() =>
     {
         using var computer = new NewComputer();
-        using var game = computer.Play(content: content);
+        using var game = computer.Play(content: content.Folder);
         game.Enter(Account.Tester);
         play(game);
         return true;
     });
-
-    void Change(string file, string from, string to)
-    {
-        string path = Path.Combine(content, file), text = File.ReadAllText(path);
-        int place = text.IndexOf(from, StringComparison.Ordinal);
-        File.WriteAllText(path, text[..place] + to + text[(place + from.Length)..]);
-    }
 }

@@ -24,8 +24,12 @@ public abstract class MainEntry : FunctionName
     protected virtual NotifyMark? Notify => null;
 
     /// <summary>Makes the entries of these names, switched off.</summary>
-    public static MainEntry[] Make(IEnumerable<string> names, Node bar) =>
-        [.. names.Where(IsInThisEdition).Select(name => Make(name, bar))];
+    public static MainEntry[] Make(IEnumerable<string> names, Node bar)
+    {
+        var known = names.ToLookup(Kinds.ContainsKey);
+        foreach (string name in known[false]) Log.Error($"[UI] {bar.Path} has a place for {name}, but no MainEntry is named so");
+        return [.. known[true].Where(IsInThisEdition).Select(name => Make(name, bar))];
+    }
 
     /// <summary>Unfolds the bar in which an entry is folded away, for somebody who wants to point at it.</summary>
     public static void BringOut(string name)

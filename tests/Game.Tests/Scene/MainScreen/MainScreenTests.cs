@@ -219,7 +219,8 @@ public sealed class MainScreenTests : IDisposable
         entries.Dispose();
         UI.Dialog.BackToMainMenu();
         stage.Run();
-        Assert.All(MainEntry.Kinds.Keys, static name => Assert.NotNull(UI.Dialog.Node.Find(name)));
+        Assert.All(MainEntry.Kinds.Keys, static name => Assert.True(UI.Dialog.Node.Find(name) is not null,
+            $"No layout has a place for {name}: add it to the entries of a row in content/ui/Dialog/MainMenu/MainMidTopBoard.tree"));
     }
 
     [Fact]

@@ -1,0 +1,59 @@
+// Writes the files that ARCHITECTURE.md prints, so that the tests can build them: code below code/, the rest below files/ as named there.
+// A printed file is a fenced block; the last path in the text before it is its own.
+using System.Text.RegularExpressions;
+
+const string GameNames = "using Engine; using GameUI; using OrvPlugin.Common; using OrvPlugin.Data.Json; ",
+    RealmNames = "using OrvPlugin.Common; using OrvPlugin.Data.Json; using Realm.Actions; using Realm.Players; using Realm.Storage; ";
+
+string page = Path.GetFullPath(args[0]), folder = args[1], text = File.ReadAllText(page);
+if (Directory.Exists(folder)) Directory.Delete(folder, true);
+int read = 0;
+var screens = new SortedSet<string>();
+foreach (Match block in Regex.Matches(text, @"^( *)```\w*\n(.*?)^ *```", RegexOptions.Multiline | RegexOptions.Singleline))
+{
+    string path = Regex.Matches(text[read..block.Index], @"`((?:src|content)/[^`]+\.\w+)`").LastOrDefault()?.Groups[1].Value
+        ?? throw new InvalidDataException($"{page}({LineOf(block.Index)}): nothing says in which file this stands");
+    string printed = Regex.Replace(block.Groups[2].Value, $"^{block.Groups[1].Value}", "", RegexOptions.Multiline);
+    read = block.Index + block.Length;
+    if (path.EndsWith(".cs"))
+    {
+        foreach (Match screen in Regex.Matches(printed, @"UIType\.(\w+)")) screens.Add(screen.Groups[1].Value);
+        string names = path.StartsWith("src/Realm") ? RealmNames : GameNames;
+        Write(Path.Combine("code", Path.GetFileName(path)),
+            $"using GameClient; {names}\n#line {LineOf(block.Groups[2].Index)} \"{page}\"\n{AddedToClient().Replace(printed, AddToClient)}");
+    }
+    else Write(Path.Combine("files", path), printed);
+}
+
+// What is added to the game's own classes has to reach them from another assembly here.
+Write(Path.Combine("code", "UITypes.cs"), $$"""
+    namespace GameClient;
+
+    static class PrintedUITypes
+    {
+        extension(GameUI.UIType)
+        {
+            {{string.Join("\n        ", screens.Index().Select(type =>
+                $"public static GameUI.UIType {type.Item} => (GameUI.UIType){30000 + type.Index};"))}}
+        }
+    }
+    """);
+return;
+
+int LineOf(int place) => text.AsSpan(0, place).Count('\n') + 1;
+
+void Write(string name, string content)
+{
+    string file = Path.Combine(folder, name);
+    Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+    File.AppendAllText(file, content);
+}
+
+static string AddToClient(Match found) =>
+    $"static class Printed{found.Groups[2]}\n{{\n    extension(Client) {{ public static {found.Groups[1]} {found.Groups[2]} => Client.Find<{found.Groups[1]}>(); }}\n}}";
+
+partial class Program
+{
+    [GeneratedRegex(@"public sealed partial class Client\n\{\n +public static (\w+) (\w+) => Find<\w+>\(\);\n\}")]
+    private static partial Regex AddedToClient();
+}

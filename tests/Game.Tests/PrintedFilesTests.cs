@@ -1,0 +1,94 @@
+using System.Reflection;
+using Engine;
+using Engine.Tests;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests;
+
+/// <summary>
+/// Whoever copies the examples of ARCHITECTURE.md gets what they promise. The build has compiled their code into this assembly
+/// (build/PrintedFiles); here the rest is laid into the content and played.
+/// </summary>
+public sealed class PrintedFilesTests : IDisposable
+{
+    const string Board = "ui/Dialog/MainMenu/MainMidTopBoard.tree";
+
+    readonly ContentCopy content = new();
+
+    public PrintedFilesTests()
+    {
+        string printed = Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts/printed/files/content");
+        foreach (string file in Directory.GetFiles(printed, "*", SearchOption.AllDirectories))
+            Lay(content.PathOf(Path.GetRelativePath(printed, file)), File.ReadAllText(file));
+        content.Change(Board, "entries=\"GuideListName", "entries=\"TeaName GuideListName");
+    }
+
+    public void Dispose()
+    {
+        MainEntry.Kinds.Remove(nameof(TeaName));
+        content.Dispose();
+    }
+
+    [Fact]
+    public void TheFeatureAndTheScreenArePlayed() => DrawnFrames.Run(() =>
+    {
+        using var computer = new NewComputer();
+        using var game = computer.Play(content: content.Folder);
+        game.Read("注册账号");
+        JoinTheGame();
+        game.Enter(Account.Tester);
+        var entry = UI.Dialog.Node.Find(nameof(TeaName))!.Get<TeaName>()!;
+        game.Until(() => entry.Mark!.IsNotify);
+        int gold = Client.Me.Gold.Amount;
+        game.ClickOn(nameof(TeaName));
+        game.Click("喝茶");
+        game.ReadBeginning("一盏");
+        Assert.True(Client.Me.Gold.Amount > gold);
+        UI.Dialog.CloseUI();
+        game.Until(() => !entry.Mark!.IsNotify);
+
+        GreetingDialog.Show();
+        game.ReadBeginning("欢迎回来");
+        game.Click("抱拳");
+        game.Read("江湖路远，后会有期。");
+        return true;
+    });
+
+    [Fact]
+    public void TheSkillIsCast() => DrawnFrames.Run(() =>
+    {
+        using var computer = new NewComputer();
+        using var game = computer.Play("Trial", content.Folder);
+        game.Until(static () => GameManager.ins is { gameStarted: true });
+        var hero = global::Game.Hero.HeroList[0]!;
+        Assert.Equal("灯雨", hero.c.heroInfo!.Skills[0].Data.Name);
+        bool hasCast = false;
+        Assert.True(hero.characterSkill.UseSkill(0, hero.Position, overCallback: () => hasCast = true));
+        game.Until(() => hasCast);
+        return true;
+    });
+
+    /// <summary>A new file holds what is printed; a table that is there takes the printed row, in place of the one with its number.</summary>
+    static void Lay(string file, string printed)
+    {
+        if (File.Exists(file))
+            printed = string.Join('\n', File.ReadLines(file).Where(line => KeyOf(line) != KeyOf(printed))) + $"\n{printed}";
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, printed);
+    }
+
+    static string KeyOf(string row) => row.Split('|')[0].Trim();
+
+    /// <summary>The game finds classes of its own assembly by itself, and only those.</summary>
+    static void JoinTheGame()
+    {
+        ComponentKinds.Add(typeof(TeaDialog).Assembly);
+        MainEntry.Kinds[nameof(TeaName)] = typeof(TeaName);
+        var module = Client.Ins.Node.Add<ModTea>();
+        ((List<ClientModule>)Client.Ins.Modules).Add(module);
+        var byClass = typeof(Client).GetField("byClass", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(Client.Ins)!;
+        ((Dictionary<Type, ClientModule>)byClass).Add(typeof(ModTea), module);
+    }
+}
