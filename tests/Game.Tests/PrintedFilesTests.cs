@@ -32,13 +32,8 @@ public sealed class PrintedFilesTests : IDisposable
     }
 
     [Fact]
-    public void TheFeatureAndTheScreenArePlayed() => DrawnFrames.Run(() =>
+    public void TheFeatureAndTheScreenArePlayed() => Play(game =>
     {
-        using var computer = new NewComputer();
-        using var game = computer.Play(content: content.Folder);
-        game.Read("注册账号");
-        JoinTheGame();
-        game.Enter(Account.Tester);
         var entry = UI.Dialog.Node.Find(nameof(TeaName))!.Get<TeaName>()!;
         game.Until(() => entry.Mark!.IsNotify);
         int gold = Client.Me.Gold.Amount;
@@ -53,8 +48,21 @@ public sealed class PrintedFilesTests : IDisposable
         game.ReadBeginning("欢迎回来");
         game.Click("抱拳");
         game.Read("江湖路远，后会有期。");
-        return true;
     });
+
+    [Fact, Logs("TeaName", "TeeName", "TeaDialog")]
+    public void WhatWasForgottenIsNamed()
+    {
+        content.Change(Board, "TeaName", "TeeName");
+        content.Change("ui/Dialog/Tea/TeaDialog.tree", "TeaDialog dot=Dot", "Node");
+        Play(static game =>
+        {
+            game.Run(1);
+            TeaDialog.Show();
+            string[] told = ["TeeName, but no MainEntry", "TeaName has no place: add it to", "as UI/Dialog/Tea/TeaDialog.tree has to say"];
+            Assert.All(told, text => Assert.Contains(game.Mistakes, mistake => mistake.Contains(text)));
+        });
+    }
 
     [Fact]
     public void TheSkillIsCast() => DrawnFrames.Run(() =>
@@ -67,6 +75,17 @@ public sealed class PrintedFilesTests : IDisposable
         bool hasCast = false;
         Assert.True(hero.characterSkill.UseSkill(0, hero.Position, overCallback: () => hasCast = true));
         game.Until(() => hasCast);
+        return true;
+    });
+
+    void Play(Action<PlayedGame> play) => DrawnFrames.Run(() =>
+    {
+        using var computer = new NewComputer();
+        using var game = computer.Play(content: content.Folder);
+        game.Read("注册账号");
+        JoinTheGame();
+        game.Enter(Account.Tester);
+        play(game);
         return true;
     });
 

@@ -62,7 +62,7 @@ sealed class GameTables(string path, string? password) : IDisposable
         var byKey = new Dictionary<object, T>();
         for (var row = database.ReadFullTable(typeof(T).Name); row.Read();)
         {
-            object?[] values = Array.ConvertAll(columns, column => Read(row, column));
+            object?[] values = Array.ConvertAll(columns, column => Read(row, column, typeof(T).Name));
             rows.Add((T)constructor.Invoke(values));
             byKey.TryAdd(values[0]!, rows[^1]);
             if (values is [int first, int second, ..]) byKey.TryAdd((first, second), rows[^1]);
@@ -70,10 +70,11 @@ sealed class GameTables(string path, string? password) : IDisposable
         return tables[typeof(T)] = (rows.ToArray(), byKey);
     }
 
-    static object? Read(SqlReader row, ParameterInfo column)
+    static object? Read(SqlReader row, ParameterInfo column, string table)
     {
         if (column.ParameterType == typeof(Goods[])) return ReadGoods(row, column.Name!).ToArray();
         if (column.ParameterType == typeof(int?[])) return ReadNumbers(row, column.Name!.Split('_')).ToArray();
+        if (DbAccess.GetColumnIndex(row, column.Name!) < 0) throw new KeyNotFoundException($"{table} has no column \"{column.Name}\"");
         object value = row.GetValue(column.Name!);
         if (value is DBNull) return null;
         if (column.ParameterType == typeof(Schedule)) return Schedule.Parse((string)value);

@@ -10,7 +10,11 @@ public static class SceneObjectUtility
     public static SkillBase? LoadSkillFromUpdate(string name)
     {
         string path = $"skill/{name}";
-        if (!Resources.Exists<Template>(path)) Log.Info($"技能{name}不存在！");
+        if (!Resources.Exists<Template>(path))
+        {
+            Action<string> tell = name.Contains('/') ? Log.Error : Log.Info; // the others may say what a passive skill raises
+            tell($"技能{name}不存在！");
+        }
         else if (GameResources.Load(path) is { } template) return SkillBase.Of(template);
         return null;
     }

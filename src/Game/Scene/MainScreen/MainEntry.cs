@@ -1,8 +1,8 @@
 namespace GameUI;
 
 /// <summary>
-/// A feature's button on the main screen. Writing the class is enough: the layouts in content/ui/Dialog/MainMenu keep a place
-/// for its name, and it stands there while its feature is unlocked and <see cref="FunctionName.IsShow"/> holds.
+/// A feature's button on the main screen. It stands where a row in content/ui/Dialog/MainMenu has its class's name among the entries,
+/// while its feature is unlocked and <see cref="FunctionName.IsShow"/> holds.
 /// </summary>
 public abstract class MainEntry : FunctionName
 {
@@ -29,6 +29,13 @@ public abstract class MainEntry : FunctionName
         var known = names.ToLookup(Kinds.ContainsKey);
         foreach (string name in known[false]) Log.Error($"[UI] {bar.Path} has a place for {name}, but no MainEntry is named so");
         return [.. known[true].Where(IsInThisEdition).Select(name => Make(name, bar))];
+    }
+
+    /// <summary>Logs which entries no player can see, once the main screen stands.</summary>
+    public static void TellHomeless()
+    {
+        foreach (string name in Kinds.Keys.Where(static name => IsInThisEdition(name) && UI.Dialog.Node.Find(name) is null))
+            Log.Error($"[UI] {name} has no place: add it to the entries of a row in content/ui/Dialog/MainMenu/MainMidTopBoard.tree");
     }
 
     /// <summary>Unfolds the bar in which an entry is folded away, for somebody who wants to point at it.</summary>

@@ -56,6 +56,7 @@ public sealed class MainUI : DialogUI
     }
 
     protected override void OnCreate() => instance = this;
+    protected override void OnStart() => After(0.5f, MainEntry.TellHomeless);
 
     protected override void OnEnable()
     {
