@@ -97,9 +97,10 @@ local function roadAttack(id, level)
 end
 function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 + kindOf(id), roadAttack(id, level), 1.2, 1, 1) end
 
--- How many times stronger than their level the foes on the road are, of what a team at the pace can beat. They begin gently; later each level
--- waits for what has been grown since the last one.
-function askedMight(id, might) return math.max(1, math.min(0.7, 0.2 + 0.06 * chapterOf(id)) * might) end
+-- How many times stronger than their level the foes on the road are, of what a team at the pace can beat. They begin gently; the seventh
+-- chapter meets players on their third day, when luck at the altar still counts most.
+local asked = { 0.2, 0.3, 0.38, 0.44, 0.5, 0.54, 0.5, 0.6, 0.7 }
+function askedMight(id, might) return math.max(1, asked[math.min(chapterOf(id), #asked)] * might) end
 
 -- Rewards
 

@@ -7,18 +7,11 @@ function storyAim(playerLevel, region, who)
     return who and ("去%s找%s"):format(region, who) or "听大家说几句"
 end
 
--- All heroes' power, in thousands, that ./steady has on some days. Whoever grows faster goes on sooner.
-local measured = { { 5, 62 }, { 10, 84 }, { 15, 99 }, { 20, 112 }, { 25, 126 }, { 35, 148 }, { 45, 168 }, { 57, 196 }, { 78, 223 }, { 99, 248 } }
-function powerOn(day)
-    local next = 2
-    while next < #measured and measured[next][1] < day do next = next + 1 end
-    local before, after = measured[next - 1], measured[next]
-    return 100 * floor(10 * (before[2] + (after[2] - before[2]) * (day - before[1]) / (after[1] - before[1])))
-end
-function storyPower(power) return ("总战力达到%d"):format(power) end
-function storyRest(power)
-    return power and pick(1 + power // 100 % 4, "英雄、装备、宠物，练哪一样都算。练到%d再上路。", "前面那一关不认交情，只认%d的总战力。",
-        "今晚就在这儿歇脚。总战力到了%d，天也差不多亮了。", "把手边能长的都长一长，凑够%d就走。"):format(power) or ""
+-- The nights on the road, each of which ends on the day that is signed in.
+function storyDay(day) return ("签到满%d天"):format(day) end
+function storyRest(day)
+    return day and pick(1 + day % 4, "英雄、装备、宠物，练哪一样都算。第%d天一早再上路。", "前面那一关不认交情。歇够了，第%d天去敲门。",
+        "今晚就在这儿歇脚。第%d天的太阳一出来，归伯会叫你。", "把手边能长的都长一长，第%d天签了到就走。"):format(day) or ""
 end
 
 -- Items and their amounts where no chief pays: the first two wins bring a level each, and the end a frame.

@@ -5,12 +5,16 @@ namespace GameClient;
 // What the player's document says, and what follows when it changes.
 public sealed partial class MeInfo
 {
+    /// <summary>Whether they came before some features moved to later levels; what was theirs stays theirs.</summary>
+    public bool IsVeteran { get; private set; }
+
     /// <summary>Takes the whole document of the player.</summary>
     public override void InitInfo(JObject json)
     {
         var profile = json["Player"].AsObject();
         base.InitInfo(profile);
         posID = profile["TreasurePos"].OptInt(0);
+        IsVeteran = !profile["HasLateFeatures"].OptBool(false);
         Level.OnLevelChange += OnLevelChange;
         Level.OnExpChange += static () => Tell(EventEnum.Player_ExpChange);
         Level.OnAdvanedLevelChange += static (old, now) => Tell(EventEnum.Player_AdvancedLevelUp, old, now);

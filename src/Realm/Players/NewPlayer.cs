@@ -10,6 +10,7 @@ static class NewPlayer
         profile.Nickname = "";
         profile.Level = 1;
         profile.CreateAt = request.Now;
+        profile.HasLateFeatures = true;
         var bag = request.BagOf(player);
         foreach (var (item, amount) in request.Realm.Tables.All<StartItem>()) bag.Give(item, amount);
 

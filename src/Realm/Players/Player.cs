@@ -102,4 +102,7 @@ sealed class Profile(JObject json) : Record(json)
     public int VipPaidGem { get => Get(0); set => Set(value); }
     public int CashConsume { get => Get(0); set => Set(value); }
     public long CreateAt { get => Get(0L); set => Set(value); }
+
+    /// <summary>Whether they came after some features had moved to later levels.</summary>
+    public bool HasLateFeatures { get => Get(false); set => Set(value); }
 }

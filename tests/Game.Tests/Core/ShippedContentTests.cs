@@ -100,7 +100,7 @@ public sealed class ShippedContentTests : IDisposable
             if (func.Icon.IsValid) Assert.NotNull(Resources.FindFile($"art/{func.Icon.AtlasName}/{func.Icon.SpriteName}.svg"));
         });
 
-        (Client.Me.Level.Level, Client.Me.VIPLevel.Level) = (60, 15);
+        (Client.Me.Level.Level, Client.Me.VIPLevel.Level) = (65, 15);
         Client.EventMgr.SendEvent(EventEnum.Player_LevelUp, []);
         Client.EventMgr.SendEvent(EventEnum.Player_VIPLevelUp, []);
         Assert.All(names, name => Assert.True(Client.FuncMgr.GetFunc(name)!.Unlocked, name));

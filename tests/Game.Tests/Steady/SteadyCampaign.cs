@@ -5,13 +5,13 @@ namespace Game.Tests.Steady;
 /// <summary>Goes on along the road as far as strength and the story allow, and spends the rest of the stamina behind it.</summary>
 sealed class SteadyCampaign : SteadyHabit
 {
-    const float Hope = 1.03f; // how much stronger they want to be before they try a lost level again
+    const float Hope = 1.03f; // how much stronger they want to be before they try a lost level again on the same day
     const int Tired = 60; // so much stamina is worth a potion
     const int ElitesADay = 10; // as curves.Campaign.lua reckons
     const int LastStop = 8;
     const int MostWanted = 10; // above all ranks
 
-    readonly Dictionary<int, int> lostWith = [];
+    readonly Dictionary<int, (int Power, int Day)> losses = [];
     readonly Dictionary<CampaignInfo, (bool IsWon, double Seconds, double Life)> firstTries = [];
     int day, elites;
 
@@ -31,12 +31,13 @@ sealed class SteadyCampaign : SteadyHabit
     {
         Player.Do(Player.My<SteadyHeroes>());
         var team = Player.My<SteadyHeroes>().Team();
-        if (!level.CanEnter || team.TotalBattlePoint < Hope * lostWith.GetValueOrDefault(level.Data.MapID)) return false;
+        if (!level.CanEnter || losses.TryGetValue(level.Data.MapID, out var loss) && loss.Day == Player.Day
+            && team.TotalBattlePoint < Hope * loss.Power) return false;
         if (!team.IsSame(Client.Campaign.Team)) Ask(onDone => Client.Campaign.SaveTeam(team, onDone));
         bool isWon = Player.Fight(level.StartGame);
         firstTries.TryAdd(level, (isWon, Player.LastBattle.Seconds, Player.LastBattle.Life));
-        if (isWon) lostWith.Remove(level.Data.MapID);
-        else lostWith[level.Data.MapID] = team.TotalBattlePoint;
+        if (isWon) losses.Remove(level.Data.MapID);
+        else losses[level.Data.MapID] = (team.TotalBattlePoint, Player.Day);
         return isWon;
     }
 

@@ -8,7 +8,7 @@ sealed record SteadyDiary
 {
     static readonly string[] growth = ["Heroes", "Gear", "SpareStones", "Badges", "Mantras", "Artifacts", "Pets", "Mounts"];
 
-    /// <summary>The tasks of the main story that were passed; waiting for strength is none.</summary>
+    /// <summary>The tasks of the main story that were passed; waiting for a level or a day is none.</summary>
     public int Steps { get; private init; }
 
     /// <summary>The battles on the road and of the story that were lost.</summary>
@@ -31,7 +31,7 @@ sealed record SteadyDiary
     public static SteadyDiary Now(SteadyPlayer player) => new()
     {
         Steps = Client.MainTask.GetAllTaskData().TakeWhile(static task => task != Client.MainTask.CurTaskInfo.mTaskData)
-            .Count(static task => task.GoalType is not ("PlayerLevel" or "AtBattlePoint")),
+            .Count(static task => task.GoalType is not ("PlayerLevel" or "SignInCount")),
         Lost = new[] { GameMode.Campaign, GameMode.TaskCampaign }.Sum(mode => player.Outcomes.GetValueOrDefault(mode).Losses),
         Grown = growth.Count(player.Ledger.Spenders.Contains),
         IdleGold = Client.Me.Gold.Amount

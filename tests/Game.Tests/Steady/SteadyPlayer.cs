@@ -23,13 +23,16 @@ sealed class SteadyPlayer : IDisposable
     readonly Replaced replaced = new();
     readonly SignedInStage stage;
     readonly SteadyHabit[] habits;
+    readonly int luck;
 
-    public SteadyPlayer()
+    /// <summary>Each luck has other drops, other answers at the altar and other fights.</summary>
+    public SteadyPlayer(int luck = 1)
     {
+        (this.luck, MapInfo.Chance) = (luck, new(luck));
         foreach (string name in new[] { "ShowVictory", "ShowDefeat", "ShowTimeUp", "ExitGame" })
             replaced.Method(typeof(GameUIInterface), name, static _ => { });
         replaced.Method(typeof(GetItemDialog), "Show", static _ => { });
-        stage = new(Account.New, clock: clock);
+        stage = new(Account.New, clock: clock, luck: luck);
         habits =
         [
             new SteadyPresents(), new SteadyFriends(), new SteadyGuild(), new SteadyAltar(), new SteadyHeroes(), new SteadyGear(),
@@ -101,7 +104,7 @@ sealed class SteadyPlayer : IDisposable
     {
         bool isWon = false;
         PlayedLevel.Enter(() => start(Assert.True));
-        BattleRandom.Seed(1000 * Day + Battles);
+        BattleRandom.Seed(100_000 * luck + 1000 * Day + Battles);
         GameEvent.Ins!.OnOutcome += won => isWon = won;
         PlayedLevel.Driver.AutoUseSkill = true;
         PlayedLevel.Until(static () => PlayedLevel.Driver.gameIsOver);
@@ -151,6 +154,7 @@ sealed class SteadyPlayer : IDisposable
     {
         stage.Dispose();
         replaced.Dispose();
+        MapInfo.Chance = Random.Shared;
     }
 
     void Leave()

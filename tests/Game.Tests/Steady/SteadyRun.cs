@@ -13,7 +13,8 @@ static class SteadyRun
     const int Many = 50; // what lies in the bag so often is listed
 
     const string Usage = """
-        ./steady [days] [--keep FOLDER]    plays a hundred days, or so many, as somebody who pays nothing
+        ./steady [days] [luck] [--keep FOLDER]    plays a hundred days, or so many, as somebody who pays nothing
+          luck      another number brings other drops, heroes and fights
           --keep    leaves the saved games of the days 10, 30 and 60 there; XDG_DATA_HOME=FOLDER/day-30 ./play opens one,
                     and Wukong signs in with the password sesame1
         ./steady --levels FIRST LAST       measures how strong the foes of these chapters may be: the column Might of CampaignPlace
@@ -36,12 +37,14 @@ static class SteadyRun
             return 0;
         }
         if (arguments is [.. var others, "--keep", var folder]) (arguments, kept) = (others, Path.GetFullPath(folder));
-        if (arguments.Length > 1 || arguments is [var wanted] && !int.TryParse(wanted, out days))
+        int luck = 1;
+        if (arguments.Length > 2 || arguments is [var wanted, ..] && !int.TryParse(wanted, out days)
+            || arguments is [_, var other] && !int.TryParse(other, out luck))
         {
             results.WriteLine(Usage);
             return 1;
         }
-        using var player = new SteadyPlayer();
+        using var player = new SteadyPlayer(luck);
         Log.InfoEnabled = false;
         results.WriteLine("        with the pace of the table Pace behind each\n"
             + " day   level     power       all   road      won lost  min   story lost grown idle opens heroes presses   "

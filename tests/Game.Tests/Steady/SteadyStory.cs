@@ -3,7 +3,7 @@ using GameClient;
 
 namespace Game.Tests.Steady;
 
-/// <summary>Does what the main story asks for, until it asks for a level, or a battle is lost.</summary>
+/// <summary>Does what the main story asks for, until it asks for a level or another day, or a battle is lost.</summary>
 sealed class SteadyStory : SteadyHabit
 {
     static MainTaskInfo Current => Client.MainTask.CurTaskInfo;
@@ -34,8 +34,7 @@ sealed class SteadyStory : SteadyHabit
                     onDone(true);
                 });
             case "TaskCollection": Client.EventMgr.SendEvent(EventEnum.Task_Collection, []); return true;
-            case "PlayerLevel": return false;
-            case "AtBattlePoint": return Current.TaskChecker?.Check() ?? false;
+            case "PlayerLevel" or "SignInCount": return false;
             default: return Operate(task);
         }
     }

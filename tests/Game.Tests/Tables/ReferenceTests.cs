@@ -112,7 +112,8 @@ public sealed partial class ReferenceTests
         {
             string words = $"{feature["Description"]}";
             while (feature["RequireGoal_1"] is null && feature["RequireFunc"] is string before) feature = features[before];
-            Assert.All(new[] { feature["RequireGoal_1"], feature["RequireGoal_2"] }, goal => Assert.Contains($"{goal}", words));
+            foreach (int slot in new[] { 1, 2 })
+                if ($"{feature[$"RequireType_{slot}"]}" != "VeteranLevel") Assert.Contains($"{feature[$"RequireGoal_{slot}"]}", words);
         });
     }
 

@@ -22,12 +22,13 @@ public sealed class SignedInStage : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("stage").FullName;
     readonly World world;
     readonly TimeProvider clock;
+    readonly int luck;
     RealmHost realm;
 
     /// <summary>Makes it in a world of its own, or in one that is drawn. A clock is that of the game and of the realm.</summary>
-    public SignedInStage(Account account = Account.Tester, World? drawn = null, TimeProvider? clock = null)
+    public SignedInStage(Account account = Account.Tester, World? drawn = null, TimeProvider? clock = null, int luck = 1)
     {
-        this.clock = clock ?? TimeProvider.System;
+        (this.clock, this.luck) = (clock ?? TimeProvider.System, luck);
         realm = OpenRealm(0);
         Stage.OpenContent();
         SettingsAES.Use(new TestSettings(), new byte[32]);
@@ -92,7 +93,7 @@ public sealed class SignedInStage : IDisposable
 
     RealmHost OpenRealm(int port) => new(new()
     {
-        Folder = folder, GameData = PackedTables.Location, GameDataPassword = PackedTables.Password, Seed = 1, TestAccount = "tester",
+        Folder = folder, GameData = PackedTables.Location, GameDataPassword = PackedTables.Password, Seed = luck, TestAccount = "tester",
         Actions = [typeof(RealmHost).Assembly, typeof(SignedInStage).Assembly], Clock = clock, Port = port,
     });
 

@@ -26,6 +26,7 @@ sealed class Condition(Player player, GameTables tables, long now)
     public int Progress(string name, string parameter, int goal, Counters? counters = null) => name switch
     {
         "PlayerLevel" => player.Profile.Level,
+        "VeteranLevel" => player.Profile.HasLateFeatures ? 0 : player.Profile.Level,
         "VIPLevel" => player.Profile.VipLevel,
         "AtVIPLevel" => player.Profile.VipLevel == goal ? goal : 0,
         "AllVIP" => AllVIPChecker.ReadParam(parameter) is var (level, own) && player.Profile.VipLevel >= own ? CountVips!(level) : 0,

@@ -9,6 +9,13 @@ public sealed class PlayerLevelChecker : TaskChecker
     public override int TaskProgress => Client.Me.Level;
 }
 
+/// <summary>The level of a player who came before some features moved to later levels; 0 for all others.</summary>
+public sealed class VeteranLevelChecker : TaskChecker
+{
+    public override EventEnum[] EventEnums => [EventEnum.Player_LevelUp];
+    public override int TaskProgress => Client.Me.IsVeteran ? Client.Me.Level : 0;
+}
+
 /// <summary>The player's VIP level. Its task isn't shown before the level is reached.</summary>
 public sealed class VIPLevelChecker : TaskChecker
 {
