@@ -98,9 +98,14 @@ end
 function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 + kindOf(id), roadAttack(id, level), 1.2, 1, 1) end
 
 -- How many times stronger than their level the foes on the road are, of what a team at the pace can beat. They begin gently; the seventh
--- chapter meets players on their third day, when luck at the altar still counts most.
-local asked = { 0.2, 0.3, 0.38, 0.44, 0.5, 0.54, 0.5, 0.6, 0.7 }
-function askedMight(id, might) return math.max(1, asked[math.min(chapterOf(id), #asked)] * might) end
+-- chapter meets players on their third day, when luck at the altar still counts most. Later some are lost at first, most often to the chief
+-- who ends a chapter.
+local asked = { 0.2, 0.3, 0.38, 0.44, 0.5, 0.54, 0.5, 0.6, 0.7, 0.74, 0.78, 0.8, 0.82, 0.84, 0.86, 0.86 }
+function askedMight(id, might)
+    local chapter = chapterOf(id)
+    local more = chapter > 8 and placeOf(id) == 9 and 0.04 or 0
+    return math.max(1, (asked[chapter] + more) * might)
+end
 
 -- Rewards
 

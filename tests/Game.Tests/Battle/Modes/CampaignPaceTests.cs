@@ -27,17 +27,18 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     [Fact]
     public void ATeamThatKeepsPaceWinsNearlyEveryLevel()
     {
-        var levels = Chapters.SelectMany(static chapter => chapter.Campaigns.Values).ToList();
-        var lost = levels.Where(level => !Wins(level, LevelOf(level), expected: true)).Select(static level => level.Data.MapID).ToList();
-        Assert.True(lost.Count <= Surprises * levels.Count, $"Lost are {string.Join(" ", lost)}");
+        var road = Chapters.SelectMany(static chapter => chapter.Campaigns.Values).Select(static level => level.Data);
+        CampaignData[] levels = [.. road, .. Client.TaskCampaign.CampaignInfos.Values.Select(static battle => battle.Data)];
+        var lost = levels.Where(level => !Wins(level, LevelOf(level), expected: true)).Select(static level => level.MapID).ToList();
+        Assert.True(lost.Count <= Surprises * levels.Length, $"Lost are {string.Join(" ", lost)}");
     }
 
     [Fact]
     public void ATeamFarBehindLosesToTheChaptersChief()
     {
-        var chiefs = Chapters.Select(static chapter => chapter.LastCampaign!).Where(static level => LevelOf(level) > Behind);
-        Assert.Empty(chiefs.Where(level => Wins(level, LevelOf(level) - Behind, expected: false)).Select(static level =>
-            level.Data.MapID).ToList());
+        var chiefs = Chapters.Select(static chapter => chapter.LastCampaign!.Data).Where(static level => LevelOf(level) > Behind);
+        Assert.Empty(chiefs.Where(level => Wins(level, LevelOf(level) - Behind, expected: false)).Select(static level => level.MapID)
+            .ToList());
     }
 
     /// <summary>The lead and whoever has answered at the altar, with what they have found on the road.</summary>
@@ -92,19 +93,19 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     static bool CanReachParty(Enemy enemy) => World.Current.Get<Navigation>()
         .FindPath(enemy.Position, Hero.currentControledHero!.Position, [], CharacterKind.OpenAreas) == PathState.Complete;
 
-    static int LevelOf(CampaignInfo level) => level.LevelData.Enemies.Max(static enemy => enemy.Level);
+    static int LevelOf(CampaignData level) => level.LevelData.Enemies.Max(static enemy => enemy.Level);
 
     // Loading takes more or fewer frames, so the clock rounds otherwise and a close fight may tip: one surprise is tried twice more.
-    bool Wins(CampaignInfo level, int playerLevel, bool expected)
+    bool Wins(CampaignData level, int playerLevel, bool expected)
     {
-        bool WinsTry(int number) => WinsOnce(level, playerLevel, level.Data.MapID + number);
+        bool WinsTry(int number) => WinsOnce(level, playerLevel, level.MapID + number);
         return WinsTry(0) == expected || WinsTry(1) == expected && WinsTry(2) == expected ? expected : !expected;
     }
 
-    bool WinsOnce(CampaignInfo level, int playerLevel, int seed)
+    bool WinsOnce(CampaignData level, int playerLevel, int seed)
     {
         TakeArtifactAtPace(playerLevel);
-        Rehearse(new HelpMapInfo(level.Data), TeamAtPace(playerLevel));
-        return FightsOut(seed, $"{level.Data.MapID} at level {playerLevel}", output);
+        Rehearse(new HelpMapInfo(level), TeamAtPace(playerLevel));
+        return FightsOut(seed, $"{level.MapID} at level {playerLevel}", output);
     }
 }
