@@ -76,7 +76,7 @@ public class TaskData
     public string GotoViewName { get; }
     public string GotoViewArgs { get; }
 
-    public List<ItemAmount> RewardList { get; }
+    public virtual List<ItemAmount> RewardList { get; }
 
     /// <summary>The score that it adds to its family's.</summary>
     public int ScoreGet { get; }

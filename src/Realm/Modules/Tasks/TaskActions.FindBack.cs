@@ -24,7 +24,7 @@ sealed partial class TaskActions
         Check(!IsFound(box), "您已领取过该奖励");
         Check(Yesterday.Score + Unfinished.Where(IsFound).Sum(static task => task.TaskScore ?? 0) >= box.TaskGoal, "任务尚未完成");
         Found[id] = true;
-        Bag.Give(box.Reward);
+        Bag.Give(AtLevel(box.Reward));
         return RowsAndLevel;
     }
 
@@ -59,7 +59,7 @@ sealed partial class TaskActions
         return [new JArray(granted.Select(static good => new JArray { good.Item, good.Amount })), Bag.AmountOf(ItemType.Gem), Bag.Rows];
     }
 
-    IEnumerable<Goods> MostOf(DailyTask task) => MostOfReplay(task) ?? task.FindReward;
+    IEnumerable<Goods> MostOf(DailyTask task) => MostOfReplay(task) ?? AtLevel(task.FindReward);
 
     Goods[]? MostOfReplay(DailyTask task) =>
         task.TaskType == "PlayTrial" ? My<TrialActions>().MostOfYesterday((TrialType)int.Parse(task.TaskParam), MissingOf(task))

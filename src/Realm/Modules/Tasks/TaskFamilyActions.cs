@@ -2,7 +2,11 @@ namespace Realm.Modules;
 
 /// <summary>What the rules need of any task's row.</summary>
 abstract record TaskRow(int ID, int RequireLevel, int? RequireTask, string TaskType, string TaskParam, int TaskGoal, int? TaskScore,
-    Goods[] Reward);
+    Goods[] Reward)
+{
+    /// <summary>Whether it is one of every day or week.</summary>
+    public virtual bool ComesAgain => false;
+}
 
 /// <summary>A family of tasks as one player has it.</summary>
 /// <param name="State">Its part of the document: "Stat" holds the counters, "Reward" what was claimed.</param>
@@ -32,8 +36,15 @@ abstract class TaskFamilyActions : ModuleActions
         Check(!family.IsRewarded(id), "您已领取过该奖励");
         Check(IsComplete(family, task), "任务尚未完成");
         family.State.OpenObject("Reward")[id] = true;
-        Bag.Give(task.Reward);
+        Bag.Give(task.ComesAgain ? AtLevel(task.Reward) : task.Reward);
     }
+
+    /// <summary>What goods in the row of a task that comes again mean at the player's level.</summary>
+    protected Goods[] AtLevel(Goods[] goods) => Array.ConvertAll(goods, some => some with
+    {
+        Amount = RecurringTaskData.PaidAt(Me.Profile.Level, Tables.Find<Item>(some.Item)!.ItemType, some.Amount,
+            Tables.Real(RecurringTaskData.GoldByLevelKey)),
+    });
 
     bool IsComplete(TaskFamily family, TaskRow task) => IsOpen(family, task) && ProgressOf(family, task) >= task.TaskGoal;
 
@@ -54,9 +65,15 @@ abstract class TaskFamilyActions : ModuleActions
 
     protected sealed record DailyTask(int ID, int RequireLevel, int? RequireTask, string TaskType, string TaskParam, int TaskGoal,
         int? TaskScore, Goods[] Reward, Goods[] FindReward, int? FindCost)
-        : TaskRow(ID, RequireLevel, RequireTask, TaskType, TaskParam, TaskGoal, TaskScore, Reward);
+        : TaskRow(ID, RequireLevel, RequireTask, TaskType, TaskParam, TaskGoal, TaskScore, Reward)
+    {
+        public override bool ComesAgain => true;
+    }
 
     protected sealed record WeekTask(int ID, int RequireLevel, int? RequireTask, string TaskType, string TaskParam, int TaskGoal,
         int? TaskScore, Goods[] Reward, WeekTaskData.TaskUnit? Unit)
-        : TaskRow(ID, RequireLevel, RequireTask, TaskType, TaskParam, TaskGoal, TaskScore, Reward);
+        : TaskRow(ID, RequireLevel, RequireTask, TaskType, TaskParam, TaskGoal, TaskScore, Reward)
+    {
+        public override bool ComesAgain => true;
+    }
 }

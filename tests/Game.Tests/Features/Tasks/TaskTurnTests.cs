@@ -25,6 +25,17 @@ public sealed class TaskTurnTests : IDisposable
     }
 
     [Fact]
+    public void ATaskPaysTheGoldThatItsListShowsAndMoreThanANewcomers()
+    {
+        Sweep(10);
+        int shown = Daily[DailyWins]!.Data.RewardList.Find(static reward => reward.Data.ItemType == ItemType.Gold)!.Amount;
+        int before = Client.Me.Gold.Amount;
+        Claim(Daily[DailyWins]);
+        Assert.Equal((4200, before + 4200), (shown, Client.Me.Gold.Amount));
+        play.Check();
+    }
+
+    [Fact]
     public void ADayAndAWeekTurnWhileAchievementsStay()
     {
         Sweep(10);

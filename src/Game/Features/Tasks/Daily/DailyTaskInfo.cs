@@ -9,10 +9,12 @@ public enum DailyTaskType { None, Gold, Exp, All }
 /// <summary>A row of the table "DailyTask".</summary>
 public sealed class DailyTaskData(SqlReader row) : RecurringTaskData(row)
 {
+    readonly List<ItemAmount> findRewards = row.ItemAmounts("FindReward{0}_ID", "FindReward{0}_Amount", 1, 2);
+
     public DailyTaskType DailyTaskType { get; } = (DailyTaskType)row.OptValue<int>("DailyTaskType");
 
     /// <summary>What finding it back brings where no level is replayed, and the gems for each missing step.</summary>
-    public List<ItemAmount> findRewardList { get; } = row.ItemAmounts("FindReward{0}_ID", "FindReward{0}_Amount", 1, 2);
+    public List<ItemAmount> findRewardList => AtLevel(findRewards);
     public int FindCost { get; } = row.OptValue<int>("FindCost");
 
     /// <summary>A meal waits at its hours and asks for nothing else.</summary>

@@ -5,12 +5,29 @@ namespace GameClient;
 /// <summary>A row of tasks that come again every day or week.</summary>
 public abstract class RecurringTaskData(SqlReader row) : TaskData(row)
 {
+    public const string GoldByLevelKey = "Task.GoldByLevel";
+
     /// <summary>The region and the character to whom its button walks; 0 when it opens a screen.</summary>
     public int GotoSceneID { get; } = row.OptValue<int>("GotoSceneID");
     public int GotoNPCID { get; } = row.OptValue<int>("GotoNPCID");
 
+    /// <summary>What it pays at the player's level now.</summary>
+    public override List<ItemAmount> RewardList => AtLevel(base.RewardList);
+
     /// <summary>A box stands on the bar instead of in the list, and its goal is a score.</summary>
     public bool IsScoreBox => TaskType is DailyscoreGetChecker.Name or WeeklyScoreGetChecker.Name;
+
+    /// <summary>
+    /// What an amount in a row means at a level: gold grows, as prices do, and all else stays. The realm asks this too.
+    /// </summary>
+    public static int PaidAt(int level, ItemType kind, int amount, float goldByLevel) =>
+        kind == ItemType.Gold ? 10 * (int)Math.Round(amount * Math.Max(1, level * goldByLevel) / 10) : amount;
+
+    protected static List<ItemAmount> AtLevel(List<ItemAmount> goods)
+    {
+        float goldByLevel = Client.System.GetMiscValue<float>(GoldByLevelKey);
+        return goods.ConvertAll(some => new ItemAmount(some.Data, PaidAt(Client.Me.Level, some.Data.ItemType, some.Amount, goldByLevel)));
+    }
 }
 
 public abstract class RecurringTaskInfo(RecurringTaskData data) : TaskInfo(data)
