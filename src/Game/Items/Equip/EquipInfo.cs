@@ -41,8 +41,10 @@ public sealed partial class EquipInfo
     public bool IsPlain => Rating <= 1;
     public bool IsRare => Rating >= 4;
 
-    /// <summary>Whether it is worth intensifying and the bag holds something to do it with.</summary>
-    public bool CanBeFed => !IsPlain && Client.Bag.FindItemByType(ItemType.IntensifyMat) is not null;
+    /// <summary>Whether the step that it has come to can be taken with what the bag holds.</summary>
+    public bool CanGrow => !IsPlain && (EnhantLevel >= Level.MaxLevel ? UpgradeState() == GameClient.UpgradeState.CanUpgrade
+        : EnhantLevel < Level ? GetBreakState() == BreakState.CanBreak
+        : Client.Item.GetItems(ItemType.IntensifyMat).Exists(CanFeedIt));
 
     /// <summary>What it is worth by itself, what being intensified adds, and both.</summary>
     public int GearScore => Data.Attrs[Rating].GearScore;
@@ -105,6 +107,9 @@ public sealed partial class EquipInfo
     internal ItemAmount? UpgradeStones => Stones(Rating + 1, ratingData()?.RankUpdate ?? 0);
 
     float Growth => Intensify * EnhantLevel;
+
+    static bool CanFeedIt(ItemData sand) =>
+        sand.NowAmount > 0 && Client.Me.Gold.Amount >= sand.ItemParam * Client.System.GetMiscValue<int>("Equip.GoldForExp");
 
     static ItemAmount? Stones(int rating, int count) =>
         Client.Item.GetItems(ItemType.BreakItem).Find(stone => stone.Rating == rating) is { } stone ? new(stone, count) : null;

@@ -5,8 +5,6 @@ namespace GameUI;
 /// <summary>A hero in the list: how far the player's own has come, or how many soul stones are still missing.</summary>
 public sealed class HeroInfoItem : ListItem<HeroData>
 {
-    const int LeastRatingToIntensify = 2;
-
     /// <summary>All of it; an entry that only fills a line shows nothing.</summary>
     public Node infos = null!;
 
@@ -65,17 +63,8 @@ public sealed class HeroInfoItem : ListItem<HeroData>
         for (int i = 0; i < equips.Length; i++)
         {
             equips[i].SetInfo(hero.Equips[i]);
-            equips[i].UpdateEquipState(AdviceFor(hero, i));
+            equips[i].UpdateEquipState(hero.GetEquipState(i));
         }
-    }
-
-    static EquipState AdviceFor(HeroInfo hero, int place)
-    {
-        var state = hero.GetEquipState(place);
-        if (state != EquipState.CanUpgrade) return state;
-        bool isWorthIt = hero.Equips[place]!.Rating >= LeastRatingToIntensify
-            && Client.Bag.FindItemByType(ItemType.IntensifyMat) is not null;
-        return isWorthIt ? state : EquipState.NotHave;
     }
 
     void ShowSoulStones(HeroData hero)

@@ -33,7 +33,7 @@ public sealed class EquipmentIcon : Component
         {
             EquipState.CanEquip => "ui/add",
             EquipState.CanReplaced => "ui/glyph/arrow-rise",
-            EquipState.CanUpgrade when info is { CanBeFed: true } => "icons/item/hammer",
+            EquipState.CanUpgrade when info is { CanGrow: true } => "icons/item/hammer",
             _ => "",
         };
         sprAdvice.Enabled = !sprAdvice.Path.IsNone;

@@ -18,7 +18,7 @@ public sealed class ShowEquipDetail : Component
         info = piece;
         Equip.SetInfo(piece);
         sheet.Show(piece);
-        (CanReplace.Active, CanUpgrade.Active) = (state == EquipState.CanReplaced, state == EquipState.CanUpgrade && piece.CanBeFed);
+        (CanReplace.Active, CanUpgrade.Active) = (state == EquipState.CanReplaced, state == EquipState.CanUpgrade && piece.CanGrow);
     }
 
     public void ChangeEquip() => CharacterBoard.instance!.ShowEquipList(info.Data.EqIndex);
