@@ -28,27 +28,30 @@ static class SteadyLevels
         }
     }
 
-    static double Limit(CampaignInfo level, int seed)
+    /// <summary>The level of those who wait there.</summary>
+    public static int LevelOf(CampaignInfo level) => level.LevelData.Enemies.Max(static enemy => enemy.Level);
+
+    /// <param name="team">Who fights; without one a team at the pace of the level.</param>
+    public static double Limit(CampaignInfo level, int seed, TeamInfo? team = null)
     {
         double low = Least, high = Most;
         for (int fight = 1; fight <= Fights; fight++)
         {
             double middle = Math.Sqrt(low * high);
-            if (Wins(level, middle, 100 * seed + fight)) low = middle;
+            if (Wins(level, middle, 100 * seed + fight, team)) low = middle;
             else high = middle;
         }
         return Math.Sqrt(low * high);
     }
 
-    static bool Wins(CampaignInfo level, double might, int seed)
+    static bool Wins(CampaignInfo level, double might, int seed, TeamInfo? team)
     {
-        int own = level.LevelData.Enemies.Max(static enemy => enemy.Level);
         var usual = level.Data.AttrFactor;
         double more = might / ShippedTables.All.Number("Campaign", "Might", ("ID", level.Data.MapID));
         var (life, attack) = ((float)Math.Pow(more, LifeShare), (float)Math.Pow(more, AttackShare));
         level.Data.AttrFactor = usual with { Life = usual.Life * life, PAttack = usual.PAttack * attack, MAttack = usual.MAttack * attack };
-        PlayedLevel.TakeArtifactAtPace(own);
-        PlayedLevel.Rehearse(new HelpMapInfo(level.Data), PlayedLevel.TeamAtPace(own));
+        if (team is null) PlayedLevel.TakeArtifactAtPace(LevelOf(level));
+        PlayedLevel.Rehearse(new HelpMapInfo(level.Data), team ?? PlayedLevel.TeamAtPace(LevelOf(level)));
         bool isWon = PlayedLevel.FightsOut(seed);
         level.Data.AttrFactor = usual;
         return isWon;

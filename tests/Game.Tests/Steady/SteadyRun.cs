@@ -18,6 +18,7 @@ static class SteadyRun
           --keep    leaves the saved games of the days 10, 30 and 60 there; XDG_DATA_HOME=FOLDER/day-30 ./play opens one,
                     and Wukong signs in with the password sesame1
         ./steady --levels FIRST LAST       measures how strong the foes of these chapters may be: the column Might of CampaignPlace
+        ./steady --worth LEVEL             tells how well the battle power that players see foretells who wins
         """;
 
     static readonly int[] reviews = [10, 30, 60]; // after these days the sources are summed up
@@ -34,6 +35,11 @@ static class SteadyRun
         if (arguments is ["--levels", var first, var last])
         {
             SteadyLevels.Measure(int.Parse(first), int.Parse(last), results);
+            return 0;
+        }
+        if (arguments is ["--worth", var worth])
+        {
+            SteadyWorth.Measure(int.Parse(worth), results);
             return 0;
         }
         if (arguments is [.. var others, "--keep", var folder]) (arguments, kept) = (others, Path.GetFullPath(folder));
@@ -63,6 +69,7 @@ static class SteadyRun
             int before = reviews.LastOrDefault(day => day < player.Day);
             summary.Add($"\nWhat a day of the days {before + 1} to {player.Day} brought and took");
             summary.Add(DescribeSources(player.Ledger, player.Day - before));
+            summary.Add($"{Client.Me.MyHerosCount} heroes; in the bag: {DescribeBag(player.Ledger)}");
             player.Ledger.Clear();
         }
         results.WriteLine(string.Join('\n', summary));
@@ -71,10 +78,11 @@ static class SteadyRun
         var outcomes = player.Outcomes.Select(static mode => $"{mode.Key} {mode.Value.Wins} won {mode.Value.Losses} lost");
         results.WriteLine($"Battles: {string.Join(", ", outcomes)}");
         results.WriteLine($"\nFirst tries in the campaign\n{player.My<SteadyCampaign>().DescribeFirstTries()}");
-        results.WriteLine($"\nIn the bag: {List(player.Ledger.Held.Where(static item => item.NowAmount >= Many))}");
         results.WriteLine($"\nNever used: {List(player.Ledger.NeverUsed)}");
         return 0;
     }
+
+    static string DescribeBag(SteadyLedger ledger) => List(ledger.Held.Where(static item => item.NowAmount >= Many));
 
     static string List(IEnumerable<ItemData> items) => string.Join(", ", items.OrderByDescending(static item => item.NowAmount)
         .Select(static item => $"{item.NowAmount} {item.Name}"));

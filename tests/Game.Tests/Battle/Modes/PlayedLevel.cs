@@ -52,7 +52,8 @@ static class PlayedLevel
     /// <summary>
     /// The team of a player who has kept to the table "Pace" up to a level, with the pet; one more hero joins with every third level.
     /// </summary>
-    public static TeamInfo TeamAtPace(int level)
+    /// <param name="ahead">By how much they are further in a column of that table, or in "Level".</param>
+    public static TeamInfo TeamAtPace(int level, Func<string, int>? ahead = null)
     {
         var team = new TeamInfo();
         foreach (int id in companions.Take(level < Client.Game.LastTeamPosUnlockLevel ? Math.Min(4, 1 + level / 3) : companions.Length))
@@ -62,7 +63,7 @@ static class PlayedLevel
                 .Select(piece => new JObject { ["ID"] = piece, ["Rating"] = Pace("EquipRating"), ["Level"] = Pace("Intensify") });
             var hero = new HeroInfo(new JObject
             {
-                ["ID"] = id, ["Rank"] = Pace("Rank"), ["Rating"] = Pace("Rating"), ["Level"] = level, ["Equip"] = new JArray(worn),
+                ["ID"] = id, ["Rank"] = Pace("Rank"), ["Rating"] = Pace("Rating"), ["Level"] = level + (ahead?.Invoke("Level") ?? 0), ["Equip"] = new JArray(worn),
                 ["Talent"] = JArray.From(Client.Hero[id]!.Talents, _ => Pace("Talent")), ["SoulBadge"] = Pace("Badge"),
             }, true);
             foreach (var lesson in hero.Mantras.Values.SelectMany(static mantra => mantra.Buffs.Values))
@@ -73,7 +74,7 @@ static class PlayedLevel
         if (Pace("Pet") > 0) team.SetPet(PetOf(Pace("Pet")), -1);
         return team;
 
-        int Pace(string column) => PaceAt(level, column);
+        int Pace(string column) => PaceAt(level, column) + (ahead?.Invoke(column) ?? 0);
     }
 
     /// <summary>Gives the player what such a player has as an artifact; every team borrows it.</summary>
