@@ -6,7 +6,7 @@ namespace Game.Tests.Steady;
 sealed class SteadyAltar : SteadyHabit
 {
     const int GoldAltar = 1, GemAltar = 2;
-    const int GoldToKeep = 4; // so many times the price stay in the purse
+    const int GoldToKeep = 2; // so many times the price stay in the purse
 
     public override void Act()
     {

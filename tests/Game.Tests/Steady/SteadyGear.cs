@@ -81,7 +81,9 @@ sealed class SteadyGear : SteadyHabit
         {
             if (piece.GetBreakState() == BreakState.CanBreak && Ask(piece.GetIntensifier().Break)) continue;
             if (piece.UpgradeState() == UpgradeState.CanUpgrade && Ask(piece.GetIntensifier().Upgrade)) continue;
-            if (piece.Level.Level > piece.EnhantLevel && HammerFor(piece) is { } hammer && Ask(hammer.QuickFuse)) continue;
+            if (piece.Level.Level > piece.EnhantLevel && HammerFor(piece.Rating) is { } hammer && Ask(hammer.QuickFuse)) continue;
+            if (piece.UpgradeState() == UpgradeState.NotItem && piece.EnhantLevel == piece.Level.MaxLevel
+                && piece.Rating < piece.Data.MaxRating && HammerFor(piece.Rating + 1) is { } better && Ask(better.QuickFuse)) continue;
             var intensifier = piece.GetIntensifier();
             foreach (var material in intensifier.MatList.Where(IsSpare))
                 while (intensifier.AddMat(material) == EquipIntensifyState.OK && intensifier.TotalGold < Client.Me.Gold.Amount / 2) { }
@@ -89,9 +91,8 @@ sealed class SteadyGear : SteadyHabit
         }
     }
 
-    static ItemData? HammerFor(EquipInfo piece) =>
-        Client.Item.GetItems(ItemType.BreakItem).Find(hammer =>
-            hammer.Rating == piece.Rating && hammer.GetQuickFuseState() == ItemFuseState.CanBeFused);
+    static ItemData? HammerFor(int rating) => Client.Item.GetItems(ItemType.BreakItem).Find(hammer =>
+        hammer.Rating == rating && hammer.GetQuickFuseState() == ItemFuseState.CanBeFused);
 
     static bool IsSpare(IIntensifierMat material) => material is not IntensifierEquipMat { info: var piece }
         || SteadyHeroes.Five.TrueForAll(hero => hero.Equips[piece.Data.EqIndex] is { } worn

@@ -50,10 +50,12 @@ sealed class SteadyShops : SteadyHabit
         {
             ItemType.Gem or ItemType.Jade => false,
             ItemType.Gold => goods.CurrencyAmount * GoldToKeep <= Client.Me.Gold.Amount,
+            ItemType.PetEgg => Client.Pet.GetPetList().Count >= Client.Pet.TotalGridCount,
             _ => true,
         };
 
-    // The stones of the five come first; -1 for what nobody needs.
+    // The stones of the five come first, and then those of heroes who are still to come; -1 for what nobody needs.
     static int Rank(ItemData item) => item.ItemType != ItemType.SoulStone ? Array.IndexOf(wanted, item.ItemType)
-        : SteadyHeroes.Five.Exists(hero => hero.Data.SoulStone == item && !hero.Rank.IsMaxRank) ? 0 : 99;
+        : SteadyHeroes.Five.Exists(hero => hero.Data.SoulStone == item && !hero.Rank.IsMaxRank) ? 0
+        : Client.Hero[item.ItemParam]!.MyInfo is null ? 1 : 99;
 }

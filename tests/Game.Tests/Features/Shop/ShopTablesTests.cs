@@ -26,7 +26,8 @@ public sealed class ShopTablesTests
         }
     }
 
-    // Selling brings nothing but gold. So a circle has to begin with gold, or lead back to another coin by way of a box.
+    // Selling brings nothing but gold. So a circle has to begin with gold, or lead back to another coin by way of a box. Goods that are taken
+    // in exchange are no coins: nothing that is had for them can be turned back.
     [Fact]
     public void NothingThatIsBoughtBringsBackItsPrice()
     {
@@ -37,7 +38,8 @@ public sealed class ShopTablesTests
                 .Select(static row => (Item: Of(row, "ID"), Coin: Of(row, "ConsumeID"), Price: (double)Of(row, "ConsumeAmount"))))
             .ToArray();
         Assert.Contains(offers, offer => offer.Coin == Gold && MostOf(Gold, offer.Item) > 0); // or the search is blind
-        int[] coins = [.. offers.Select(static offer => offer.Coin).Distinct()];
+        int[] coins = [.. offers.Select(static offer => offer.Coin).Distinct()
+            .Where(coin => Of(items[coin], "ItemClass") == (int)ItemClass.Currency)];
         foreach (var (item, paidWith, price) in offers)
             foreach (int coin in coins)
             {
