@@ -45,6 +45,7 @@ static class SteadyWorth
         }
         var pairs = tried.SelectMany((one, place) => tried.Skip(place + 1), static (one, other) =>
             (one.Strength - other.Strength) * (one.Power - other.Power)).Where(static agreement => agreement != 0).ToList();
-        results.WriteLine($"Of two teams the one with more power is the stronger in {pairs.Count(static pair => pair > 0) / (double)pairs.Count:P0}");
+        double share = pairs.Count(static pair => pair > 0) / (double)pairs.Count;
+        results.WriteLine($"Of two teams the one with more power is the stronger in {share:P0} of all pairs");
     }
 }

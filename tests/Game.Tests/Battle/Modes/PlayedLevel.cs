@@ -63,7 +63,8 @@ static class PlayedLevel
                 .Select(piece => new JObject { ["ID"] = piece, ["Rating"] = Pace("EquipRating"), ["Level"] = Pace("Intensify") });
             var hero = new HeroInfo(new JObject
             {
-                ["ID"] = id, ["Rank"] = Pace("Rank"), ["Rating"] = Pace("Rating"), ["Level"] = level + (ahead?.Invoke("Level") ?? 0), ["Equip"] = new JArray(worn),
+                ["ID"] = id, ["Rank"] = Pace("Rank"), ["Rating"] = Pace("Rating"),
+                ["Level"] = level + (ahead?.Invoke("Level") ?? 0), ["Equip"] = new JArray(worn),
                 ["Talent"] = JArray.From(Client.Hero[id]!.Talents, _ => Pace("Talent")), ["SoulBadge"] = Pace("Badge"),
             }, true);
             foreach (var lesson in hero.Mantras.Values.SelectMany(static mantra => mantra.Buffs.Values))

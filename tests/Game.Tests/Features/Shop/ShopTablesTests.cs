@@ -26,8 +26,8 @@ public sealed class ShopTablesTests
         }
     }
 
-    // Selling brings nothing but gold. So a circle has to begin with gold, or lead back to another coin by way of a box. Goods that are taken
-    // in exchange are no coins: nothing that is had for them can be turned back.
+    // Selling brings nothing but gold. So a circle has to begin with gold, or lead back to another coin by way of a box. Goods that are
+    // taken in exchange are no coins: nothing that is had for them can be turned back.
     [Fact]
     public void NothingThatIsBoughtBringsBackItsPrice()
     {

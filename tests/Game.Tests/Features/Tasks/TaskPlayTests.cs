@@ -126,7 +126,9 @@ public sealed class TaskPlayTests
     public void DailyAndWeeklyRewardsKeepToTheirShareOfTheIncome(int item, double share)
     {
         var tables = ShippedTables.All;
-        float goldByLevel = float.Parse((string)tables["Misc"].First(static row => row["Key"] is RecurringTaskData.GoldByLevelKey)["Value"]!);
+        var growth = tables["Misc"].First(static row => row["Key"] is RecurringTaskData.GoldByLevelKey);
+        float goldByLevel = float.Parse((string)growth["Value"]!);
+        var kind = item == 10100 ? ItemType.Gold : ItemType.None;
         foreach (var income in tables["DailyIncome"].Where(row => Number(row["ItemID"]) == item))
         {
             int level = Number(income["Level"]);
@@ -135,7 +137,7 @@ public sealed class TaskPlayTests
 
         int Paid(string table, int level) => tables[table].Where(row => Number(row["RequireLevel"]) <= level && IsFree(row)).Sum(row =>
             Enumerable.Range(1, 4).Where(n => Number(row[$"Reward{n}_ID"]) == item)
-                .Sum(n => RecurringTaskData.PaidAt(level, item == 10100 ? ItemType.Gold : 0, Number(row[$"Reward{n}_Amount"]), goldByLevel)));
+                .Sum(n => RecurringTaskData.PaidAt(level, kind, Number(row[$"Reward{n}_Amount"]), goldByLevel)));
 
         static bool IsFree(Dictionary<string, object?> task) => task["Func"] is not "MonthCard";
         static int Number(object? cell) => Convert.ToInt32(cell);
