@@ -15,12 +15,13 @@ public sealed class SoundLevel(SoundGroup group)
     public bool Muted { get; set; }
 
     internal float Master { get; set; } = 1;
-    internal float Heard => Muted ? 0 : Master * Volume * Volume; // squared, a slider feels even
+    internal bool IsAway { get; set; }
+    internal float Heard => Muted || IsAway ? 0 : Master * Volume * Volume; // squared, a slider feels even
 }
 
 /// <summary>
 /// Plays music, one voice at a time, and any number of effects. Without a window or loudspeakers everything
-/// works the same, times included, only unheard.
+/// works the same, times included, only unheard, and so it does while the program is set aside.
 /// </summary>
 public sealed class Audio : WorldService
 {
@@ -119,6 +120,7 @@ public sealed class Audio : WorldService
 
     protected internal override void LateFrame()
     {
+        foreach (var level in levels) level.IsAway = World.Get<AppEvents>().IsPaused;
         mixer.Place(Listener);
         if (device is not { IsOpen: true } && !IsRecorded) mixer.Skip(Stereo.Samples(World.Time.RealDelta));
     }

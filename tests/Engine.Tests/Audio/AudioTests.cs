@@ -106,6 +106,20 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
+    public void NothingIsHeardOfAProgramThatIsSetAside()
+    {
+        audio.Play(loop);
+        world.Get<AppEvents>().Feed(minimized: true, focused: false);
+        world.Run(0.1f);
+        Listen();
+        Assert.Equal(0, Listen().Left);
+        world.Get<AppEvents>().Feed(minimized: false, focused: true);
+        world.Run(0.1f);
+        Listen();
+        Assert.NotEqual(0, Listen().Left);
+    }
+
+    [Fact]
     public void ASourceIsHeardFromItsPlace()
     {
         new Node("Ears").Add<Listener>();
