@@ -22,8 +22,15 @@ public partial class FocusItem
     /// <summary>What to scroll to: the whole row that it is on, unless that is larger than the view.</summary>
     UiRect RowIn(ScrollView view)
     {
-        var row = Node;
-        while (row.Parent is { } above && above != view.Content?.Node) row = above;
+        var row = EntryIn(view);
         return row.Rect is { } rect && rect.Size.X <= view.Node.Rect!.Size.X && rect.Size.Y <= view.Node.Rect.Size.Y ? rect : Target!;
+    }
+
+    /// <summary>What it belongs to of all that is scrolled.</summary>
+    Node EntryIn(ScrollView view)
+    {
+        var entry = Node;
+        while (entry.Parent is { } above && above != view.Content?.Node) entry = above;
+        return entry;
     }
 }

@@ -73,9 +73,16 @@ public partial class FocusItem : Component
     /// <summary>Where it is, in pixels from the window's lower left corner.</summary>
     public virtual Vector2 GetScreenPos() => Marked.ToScreen(Marked.Bounds.Center + OffsetPos);
 
-    /// <summary>Tells it from others when its screen is made anew: a row by its place, all else by name.</summary>
-    public string EncodeString =>
-        $"{Node.Parent?.Parent?.Name}/{Node.Parent?.SiblingIndex}{Node.Parent?.Name}/{Node.SiblingIndex}{Node.Name}";
+    /// <summary>Tells it from others when its screen is made anew: in a list by the entry's place, elsewhere by name.</summary>
+    public string EncodeString
+    {
+        get
+        {
+            if (View is not { } view || EntryIn(view) is not { Parent: { } list } entry)
+                return $"{Node.Path}/{Node.Parent?.SiblingIndex}/{Node.SiblingIndex}";
+            return $"{list.Path}/{entry.Rect?.AnchoredPosition}{Node.Path[entry.Path.Length..]}/{(entry == Node ? 0 : Node.SiblingIndex)}";
+        }
+    }
 
     public virtual void OnFocused()
     {

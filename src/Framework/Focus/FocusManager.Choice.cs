@@ -63,6 +63,9 @@ public sealed partial class FocusManager
         if (remembered.Count > LongestMemory) remembered.RemoveAt(0);
     }
 
+    /// <summary>Lets the focus go on from a control instead of coming back to it.</summary>
+    public void Forget(FocusItem item) => remembered.Remove(item.EncodeString);
+
     protected override void OnLateFrame()
     {
         bool isLost = CurrentFocusItem is not { IsReachable: true };
@@ -77,21 +80,25 @@ public sealed partial class FocusManager
         FindReachable();
         var now = CurrentFocusItem;
         bool canStay = now is { IsReachable: true } && (reachable.Count == 0 || now.Level >= reachable[0].Level);
-        bool givesWay = canStay && HasBetter(now!), stays = canStay && !givesWay;
         var first = reachable.Find(static item => item.ForceFirstFocus);
         bool isNews = !ReferenceEquals(first, lastFirst);
         lastFirst = first;
-        if (stays && (first is null || !isNews)) return;
+        // Covered; where a screen was closed only what was used counts.
+        if (now is { IsWorking: true } && !canStay && (isPlayersChoice || isRemembered)) AddFirstFocus(now);
+        var known = first is null && (!canStay || IsUntouched) ? Remembered() : null;
+        bool givesWay = canStay && known is null && HasBetter(now!);
+        if (canStay && known is null && !givesWay && (first is null || !isNews)) return;
 
-        if (now is { IsWorking: true } && !canStay) AddFirstFocus(now); // covered; where a screen was closed only what was used counts
-        var known = first is null && !givesWay ? Remembered() : null;
         var target = first ?? known ?? Beginning();
         (isPlayersChoice, isRemembered) = (false, known is not null);
-        if (!givesWay) (isUsed, chosenAt) = (false, Time.RealNow);
+        if (!canStay) (isUsed, chosenAt) = (false, Time.RealNow);
         if (target is null && now is { IsWorking: true } && lostFor < Patience) return; // something passes over it, such as a short wait
         if (target is not null) target.UseLerpEffect = false;
         Focus(target);
     }
+
+    /// <summary>Whether the screen has just come up, maybe not all of it yet, and the player has done nothing there.</summary>
+    bool IsUntouched => !isPlayersChoice && !isRemembered && !isUsed && Time.RealNow < chosenAt + SecondsToComeUp;
 
     /// <summary>
     /// Whether something has come up that the focus should rather be on, unless the player has moved it: what a screen begins with may show
@@ -100,8 +107,7 @@ public sealed partial class FocusManager
     bool HasBetter(FocusItem now)
     {
         if (isPlayersChoice || isRemembered || now.ForceFirstFocus || Beginning() is not { } beginning) return false;
-        bool isNew = !isUsed && Time.RealNow < chosenAt + SecondsToComeUp;
-        return isNew ? beginning != now : Merit(beginning) > Merit(now);
+        return IsUntouched ? beginning != now : Merit(beginning) > Merit(now);
     }
 
     /// <summary>Where the focus starts on a screen: on what it is for, unless something has to be filled in before.</summary>

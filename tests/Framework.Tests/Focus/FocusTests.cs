@@ -228,6 +228,50 @@ public sealed class FocusTests : IDisposable
         Assert.Equal("B", Focused);
     }
 
+    [Theory]
+    [InlineData(false, "Go")] // nobody chose the one that was marked before
+    [InlineData(true, "B")] // although it comes up last
+    public void BackOnAScreenTheMarkIsOnWhatWasUsedOrOnWhatItIsFor(bool isUsed, string expected)
+    {
+        MakeButton("A", 0, 0);
+        var (late, main) = (MakeButton("B", 100, 0), MakeButton("Go", 200, 0));
+        main.Node.Tag = FocusManager.MainAction;
+        main.Node.Active = false;
+        Manager.Enable = true;
+        world.Run(0.5f);
+        if (isUsed) Press(Key.Right);
+        if (isUsed) Press(Key.Enter);
+        var cover = Place(new Node("Cover", top), 0, 0, 1280, 720);
+        cover.Add<TouchArea>();
+        MakeButton("Answer", 0, 0, cover);
+        world.Run(0.5f);
+        Assert.Equal("Answer", Focused);
+        (late.Node.Active, main.Node.Active) = (false, true);
+        cover.Destroy();
+        world.Run(0.3f);
+        Assert.Equal("Go", Focused);
+        late.Node.Active = true;
+        world.Run(0.3f);
+        Assert.Equal(expected, Focused);
+    }
+
+    [Fact]
+    public void FromARowsButtonDownLeadsToTheSameOfTheNextRow()
+    {
+        for (int row = 0; row < 2; row++)
+        {
+            var node = Place(new Node($"Row {row}", top), 0, -60 * row, 300, 50);
+            node.Add<TouchArea>();
+            node.Add<Button>();
+            MakeButton("Join", 100, 0, node);
+        }
+        Manager.Enable = true;
+        world.Run(0.1f);
+        Press(Key.Right);
+        Press(Key.Down);
+        Assert.EndsWith("Row 1/Join", Manager.CurrentFocusItem!.Node.Path);
+    }
+
     [Fact]
     public void AHoldButtonClicksOnReleaseRepeatsEverFasterAndIgnoresABounce()
     {

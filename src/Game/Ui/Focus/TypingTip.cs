@@ -42,8 +42,12 @@ public sealed class TypingTip : TipUI
     public void Done()
     {
         Close();
-        if (field.StaysOpen) field.Submitted.Send(field.Text); // a chat; a form has more to fill in
-        else field.Ended.Send(field.Text);
+        if (field.StaysOpen) field.Submitted.Send(field.Text); // a chat
+        else
+        {
+            field.Ended.Send(field.Text);
+            FocusManager.Ins.Forget(field.Get<FocusItem>()!); // a form goes on with what isn't filled in yet
+        }
     }
 
     public void Close() => UI.Tip.CloseUI(ThisInfo);

@@ -13,7 +13,7 @@ public sealed class PackageBoard : DialogUI
     public CommonItemIcon itemIcon = null!;
     public Label labTitle = null!, labItemName = null!, labItemAmount = null!, labItemIntro = null!, labItemStroy = null!;
     public Label labItemSalePrice = null!, labGetButton = null!;
-    public Button saleButton = null!;
+    public Button saleButton = null!, getButton = null!;
 
     /// <summary>The tabs, and the page that each of them opens.</summary>
     public TabBar tabs = null!;
@@ -110,8 +110,10 @@ public sealed class PackageItem : ListItem<BagItemInfo>
     public CommonItemIcon itemIcon = null!;
     public Node goLight = null!;
 
-    /// <summary>Whoever walks with arrows sees each thing that they come by.</summary>
-    protected override void OnCreate() => Get<FocusItem>()!.OnGetFocus = Choose;
+    PackageBoard Board => Node.GetAbove<PackageBoard>()!;
+
+    /// <summary>Whoever walks with arrows sees each thing that they come by, and goes on to its use with a press.</summary>
+    protected override void OnCreate() => Get<FocusItem>()!.OnGetFocus = Show;
 
     public override void OnSetItemData(int index, object obj)
     {
@@ -125,7 +127,13 @@ public sealed class PackageItem : ListItem<BagItemInfo>
         goLight.Active = Info == PackageBoard.ShowItemInfo;
     }
 
-    public void Choose() => Node.GetAbove<PackageBoard>()!.SetItemInfo(Info);
+    public void Choose()
+    {
+        Show();
+        if (FocusManager.Ins.Enable) FocusManager.Ins.Focus(Board.getButton.Get<FocusItem>());
+    }
+
+    void Show() => Board.SetItemInfo(Info);
 }
 
 /// <summary>The main screen's way to the bag.</summary>
