@@ -94,7 +94,7 @@ public sealed partial class FocusManager
         if (!canStay) (isUsed, chosenAt) = (false, Time.RealNow);
         if (target is null && now is { IsWorking: true } && lostFor < Patience) return; // something passes over it, such as a short wait
         if (target is not null) target.UseLerpEffect = false;
-        Focus(target);
+        Mark(target);
     }
 
     /// <summary>Whether the screen has just come up, maybe not all of it yet, and the player has done nothing there.</summary>

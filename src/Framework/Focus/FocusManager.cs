@@ -44,8 +44,14 @@ public sealed partial class FocusManager : Component
     /// <summary>The control that has the focus, or null.</summary>
     public FocusItem? CurrentFocusItem => current == null ? null : current;
 
-    /// <summary>Gives the focus to a control, or takes it from all.</summary>
+    /// <summary>Gives the focus to a control, where it stays as if the player had moved it there, or takes it from all.</summary>
     public void Focus(FocusItem? item)
+    {
+        isPlayersChoice = item is not null;
+        Mark(item);
+    }
+
+    void Mark(FocusItem? item)
     {
         if (ReferenceEquals(item, current)) return;
         var last = CurrentFocusItem;
