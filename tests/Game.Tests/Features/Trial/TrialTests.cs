@@ -51,6 +51,9 @@ public sealed class TrialTests : IDisposable
         Press("通关4次");
         stage.Run(8);
         Assert.Equal((0, 60, true), (level.RemainPlayTimes, level.Data.Chapter.TrailDropProb, level.Data.Chapter.HasDropToday));
+        stage.Press("确定");
+        Assert.DoesNotContain("通关", stage.Texts()); // nothing is left to do in the level, nor among the levels
+        Assert.NotEqual(UIType.Dialog_TrialsLevel, UI.Dialog.CurrentStack.Top);
         for (int screens = 0; screens < 6 && !MainUI.IsBare; screens++) stage.Escape();
         Assert.True(MainUI.IsBare && UISceneName.IsCity(UI.Interface.CurrentScene));
     }

@@ -1,7 +1,7 @@
 namespace GameClient;
 
 /// <summary>One of the player's tasks on which heroes are sent away: whom it asks for, who is away on it, and what it pays.</summary>
-public abstract class DispatchInfo
+public abstract class DispatchInfo : IReward
 {
     bool isAsking;
 

@@ -1,20 +1,20 @@
 namespace GameUI;
 
-/// <summary>Claims all rewards of a list of tasks and shows them together. It is there while several wait.</summary>
+/// <summary>Claims all that waits on a page and shows it together. It is there while several rewards wait.</summary>
 public sealed class TakeAllButton : Component
 {
     const int Several = 2;
 
-    Func<IEnumerable<TaskInfo>> tasks = static () => [];
+    Func<IEnumerable<IReward>> rewards = static () => [];
     Action? onDone;
     bool isTaking;
 
-    /// <param name="tasks">The page's tasks and boxes as they stand when they are asked for.</param>
+    /// <param name="rewards">All of the page, boxes included, as they stand when they are asked for.</param>
     /// <param name="onDone">Shows the page anew.</param>
-    public void Show(Func<IEnumerable<TaskInfo>> tasks, Action onDone)
+    public void Show(Func<IEnumerable<IReward>> rewards, Action onDone)
     {
-        (this.tasks, this.onDone) = (tasks, onDone);
-        Node.Active = !isTaking && tasks().Count(static task => task.CanGetReward) >= Several;
+        (this.rewards, this.onDone) = (rewards, onDone);
+        Node.Active = !isTaking && rewards().Count(static reward => reward.CanGetReward) >= Several;
     }
 
     public void TakeAll()
@@ -27,14 +27,14 @@ public sealed class TakeAllButton : Component
     // One reward may complete the next task, as scores open boxes.
     void TakeNext(List<RewardItemInfo> taken)
     {
-        if (tasks().FirstOrDefault(static task => task.CanGetReward) is not { } task)
+        if (rewards().FirstOrDefault(static reward => reward.CanGetReward) is not { } next)
         {
             Finish(taken);
             return;
         }
-        task.GetReward((isDone, rewards) =>
+        next.GetReward((isDone, goods) =>
         {
-            if (rewards is not null) taken.AddRange(rewards);
+            if (goods is not null) taken.AddRange(goods);
             if (isDone) TakeNext(taken);
             else Finish(taken);
         });

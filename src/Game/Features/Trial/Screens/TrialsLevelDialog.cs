@@ -29,6 +29,7 @@ public sealed class TrialsLevelDialog : DialogUI
     {
         SetData();
         base.ResumeUI();
+        if (!TrialsMapItem.ShowTrialChapter!.IsPlayable) UI.Dialog.AfterChange(CloseScreen); // nothing is left to do here today
     }
 }
 

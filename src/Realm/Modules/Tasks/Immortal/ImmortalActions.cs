@@ -55,11 +55,12 @@ sealed class ImmortalActions : DispatchActions<ImmortalActions.Journey>
         foreach (var task in Tasks) task.LastRefreshTime = Now;
     }
 
-    // Nothing is asked for that the player's heroes couldn't meet.
+    // Nothing is asked for that the player's heroes couldn't meet, if possible without the strongest, who have to fight meanwhile.
     JArray DrawRequirement()
     {
         OwnedHero[] heroes = [.. Heroes.Known.OrderByDescending(static hero => hero.Level)];
         Check(heroes.Length > 0, "还没有英雄");
+        if (heroes.Length > TeamActions.Places) heroes = heroes[TeamActions.Places..];
         var type = Draw(Array.FindAll(Tables.All<ImmortalTaskHeroType>(), type => heroes.Any(hero => IsOfType(hero, type.ID))),
             static type => type.Weight);
         var fitting = Array.FindAll(heroes, hero => IsOfType(hero, type.ID));

@@ -7,6 +7,7 @@ public sealed class GameLevelInfoDialog : DialogUI
         new(UIType.Dialog_GameLevel_Info, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Adventure/GameLevelInfoDialog"]);
 
     LevelOffer offer = null!;
+    bool isDone;
 
     public Label labLevelName = null!, labIntroduction = null!, labStengthNum = null!, perText = null!;
     public Label labLeftTimes = null!, labSweepNum = null!, labFoe = null!, labTrick = null!;
@@ -60,6 +61,7 @@ public sealed class GameLevelInfoDialog : DialogUI
         base.ResumeUI();
         if (!wasCovered) return;
         UpdateSweepTicket();
+        if (isDone) UI.Dialog.AfterChange(CloseScreen);
         if (battleLevel is CampaignInfo { Data.Chapter: { } chapter }) Client.EventMgr.SendEvent(EventEnum.Game_Chapter_Enter, [chapter]);
     }
 
@@ -71,6 +73,13 @@ public sealed class GameLevelInfoDialog : DialogUI
         labSweepNum.Write(Client.Me.SweepTicket?.Amount ?? 0);
         (goLeftTimes.Active, goBuyButton.Active) = (offer.Attempts is not null, offer.CanBuyAttempts);
         if (offer.Attempts is var (left, limit)) labLeftTimes.Text = $"{left}/{limit}";
+    }
+
+    /// <summary>After a sweep that has used the last attempt the dialog closes together with its result.</summary>
+    public void OnSwept()
+    {
+        UpdateSweepTicket();
+        isDone = offer.IsSpent;
     }
 
     public void BuyCountButton() => offer.BuyAttempts(static () => instance?.UpdateSweepTicket());

@@ -36,7 +36,7 @@ public sealed class SweepButton : Component
         void Sweep() => level.Sweep(count, isUseGem, static (isDone, result) =>
         {
             if (!isDone) return;
-            GameLevelInfoDialog.instance?.UpdateSweepTicket();
+            GameLevelInfoDialog.instance?.OnSwept();
             SweepDialog.Show(result!);
         });
     }

@@ -41,6 +41,7 @@ public sealed class DailyTaskDialog : DialogUI
     {
         if (!FeatureDoor.IsOpen(Client.DailyTask.GetFunc(TaskMode.DailyTask))) return;
         Kept.Place = new();
+        if (Client.DailyTask.DailyNotifyMark.IsNotify) Kept.Page = PageTaskType.Daily; // something waits there to be taken
         UI.Dialog.ShowUI<DailyTaskDialog>(ThisInfo);
     }
 

@@ -11,6 +11,7 @@ public sealed class ImmortalTaskDialog : DialogUI
     public Label txtTitle = null!, txtHonour = null!, txtRefresh = null!;
     public Node goEmpty = null!;
     public CharacterRotate figure = null!;
+    public TakeAllButton takeAll = null!;
     public List<ImmortalTaskItem> taskItemList = [];
 
     static ModImmortalTask Tasks => Client.ImmortalTask;
@@ -32,6 +33,7 @@ public sealed class ImmortalTaskDialog : DialogUI
         int nextHour = Tasks.Rules.NextRefresh(Client.System.NowTimeStamp).ToDateTime().Hour;
         txtRefresh.Text = $"都是顺路的事，只是不顺我的路。仙魔榜{nextHour}点换一批。";
         goEmpty.Active = tasks.Count == 0;
+        takeAll.Show(static () => Tasks.TaskInfoList, SetData);
         taskItemList.ShowEach(tasks, static (item, task) => item.SetItemData(task));
         if (figure.Figure is null) figure.ShowSingleHero(Client.Scene.GetNpcByEntrance(EntranceType.Immortal)!.hero!);
         Listen(true);

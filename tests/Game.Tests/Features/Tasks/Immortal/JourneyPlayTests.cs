@@ -1,0 +1,37 @@
+using Game.Tests.Core;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features;
+
+public sealed class JourneyPlayTests
+{
+    [Fact]
+    public void TwoPressesSendThoseWhoAreNotMissedAndOneTakesAllThatTheyBring()
+    {
+        var clock = new TestClock { Time = new(2024, 1, 3, 13, 0, 0) };
+        using var stage = new SignedInStage(clock: clock);
+        Client.Campaign.SaveTeam(Lair.TeamOf([.. Lair.Heroes]), Assert.True);
+        ImmortalTaskDialog.Show();
+        stage.Run(1);
+        for (int journey = 0; journey < 2; journey++)
+        {
+            stage.Press("派遣");
+            stage.Press("开始任务");
+        }
+        var sent = Client.ImmortalTask.TaskInfoList.FindAll(static task => task.IsUnderWay);
+        Assert.Equal(2, sent.Count);
+        Assert.DoesNotContain(sent, static task => Lair.Heroes.Any(task.Team.IsInTeam));
+        stage.Escape();
+        clock.Time = clock.Time.AddHours(8);
+        stage.Run(4);
+        ImmortalTaskDialog.Show();
+        stage.Run(1);
+        stage.Press("一键领取");
+        Assert.Contains("任务完成", stage.Texts());
+        Assert.DoesNotContain(Client.ImmortalTask.TaskInfoList, static task => task.CanGetReward);
+        stage.Press("确定");
+        Assert.DoesNotContain("一键领取", stage.Texts());
+    }
+}
