@@ -12,6 +12,7 @@ sealed class CameraPainter(Drawing drawing)
     readonly SolidDraws solid = new();
     readonly SortedDraws sorted = new();
     readonly QuadWriter quads = new();
+    readonly WeldingList unwelded = new();
     readonly SkyPainter sky = new();
     readonly ScreenPassPainter passes = new();
     readonly Shader? outlineShader = Shader.Named("outline");
@@ -123,14 +124,21 @@ sealed class CameraPainter(Drawing drawing)
     {
         foreach (ref readonly var run in solid.Runs)
         {
+            if (IsSeamless(run)) unwelded.AddSeamless(run.Mesh);
+            if (withOutlines && (run.Manner & Manner.Outlined) != 0) unwelded.AddHull(run.Mesh);
+        }
+        unwelded.WeldAll();
+        foreach (ref readonly var run in solid.Runs)
+        {
             DrawnMesh(run).Prepare();
             if (withOutlines && (run.Manner & Manner.Outlined) != 0) run.Mesh.Hull.Prepare();
         }
         for (int i = 0; i < sorted.Count; i++) sorted[i].Mesh?.Prepare();
     }
 
-    static Mesh DrawnMesh(in SolidDraws.Run run) =>
-        run.Batch.Material is { ShaderName: "lit", HasPicture: false } ? run.Mesh.Seamless : run.Mesh;
+    static bool IsSeamless(in SolidDraws.Run run) => run.Batch.Material is { ShaderName: "lit", HasPicture: false };
+
+    static Mesh DrawnMesh(in SolidDraws.Run run) => IsSeamless(run) ? run.Mesh.Seamless : run.Mesh;
 
     /// <summary>In the order of drawing, so that neighbours of one kind can be drawn together.</summary>
     void WriteSorted()

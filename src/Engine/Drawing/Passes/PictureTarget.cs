@@ -9,14 +9,21 @@ namespace Engine;
 /// </summary>
 public sealed class PictureTarget : Texture
 {
+    const int LeastFetched = 1 << 19; // pixels; it takes a moment to get so much memory
+
     uint target;
     int depthVersion;
     PackedPixels? packed;
     PictureTarget? half;
     bool isHalfOutdated;
+    Action? handOverMemory;
 
     /// <summary>Makes a clear picture of a size.</summary>
-    public PictureTarget(int width, int height, int fineness = 2) : base(width * fineness, height * fineness) { }
+    public PictureTarget(int width, int height, int fineness = 2) : base(width * fineness, height * fineness)
+    {
+        int pixels = Width * Height;
+        if (pixels >= LeastFetched) handOverMemory = NativeHeap.Fetch(pixels * 8 + (1 << 19)); // for its camera's depths too
+    }
 
     /// <summary>
     /// Gives back its memory, of which there are megabytes: garbage is collected too seldom for that. Should it be filmed or shown again,
@@ -88,6 +95,7 @@ public sealed class PictureTarget : Texture
     private protected override unsafe uint Create()
     {
         uint picture = 0;
+        HandOverMemory();
         if (packed is null) Load(0);
         else packed.Take(Load);
         packed = null;
@@ -100,8 +108,15 @@ public sealed class PictureTarget : Texture
         void Load(nint pixels) => picture = TextureMemory.Load((void*)pixels, Width, Height);
     }
 
+    void HandOverMemory()
+    {
+        handOverMemory?.Invoke();
+        handOverMemory = null;
+    }
+
     private protected override void Free()
     {
+        HandOverMemory();
         GraphicsMemory.ReleaseFilmed(target);
         (target, depthVersion) = (0, 0);
         half?.Free();

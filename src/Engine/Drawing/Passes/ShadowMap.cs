@@ -21,6 +21,7 @@ sealed class ShadowMap
     readonly Shader? shader = Shader.Named("shadow");
     readonly InstanceBuffer instances = new();
     readonly SolidDraws draws = new();
+    readonly WeldingList unwelded = new();
     readonly DepthPicture whole = new(), still = new();
     (Matrix4x4 ToClip, int Layers, int Size) keptView;
     int keptScene, keptFrame;
@@ -114,6 +115,8 @@ sealed class ShadowMap
             draws.EndBatch(batch, viewpoint, instances);
         }
         instances.Send();
+        foreach (ref readonly var run in draws.Runs) unwelded.AddHull(run.Mesh);
+        unwelded.WeldAll();
         foreach (ref readonly var run in draws.Runs) run.Mesh.Hull.Prepare();
         PaintRuns(Manner.Usual);
         PaintRuns(Manner.Fading);

@@ -30,8 +30,9 @@ public readonly record struct AtlasRegion(byte Page, Bounds Place, Bounds Texels
 
 /// <summary>
 /// A few large textures that hold letters and pictures together, each in the very size in which it is seen.
-/// They are painted when first needed; when all pages are full, the one unused for longest is emptied. If even that one is in use, what is
-/// seen lies scattered among what isn't, so the next frame begins with empty pages.
+/// They are painted on other threads when first needed, while the interface goes on noting what else is to be drawn. When all pages are
+/// full, the one unused for longest is emptied. If even that one is in use, what is seen lies scattered among what isn't, so the next frame
+/// begins with empty pages.
 /// </summary>
 public sealed class Atlas : IDisposable
 {
@@ -44,6 +45,7 @@ public sealed class Atlas : IDisposable
 
     readonly Dictionary<(AtlasSource, AtlasForm), AtlasRegion> regions = [];
     readonly List<AtlasPage> pages = [];
+    readonly List<Painting> underWay = [];
     readonly uint[] textures = new uint[MostPages];
     readonly Action beforeEmptying;
     Action? handOverMemory; // for the next page's texture
@@ -70,10 +72,15 @@ public sealed class Atlas : IDisposable
         isScattered = false;
     }
 
-    /// <summary>The region of a source in some form, painted now if it isn't there.</summary>
+    /// <summary>One that is being painted, for a place that is its own already.</summary>
+    sealed record Painting((AtlasSource Source, AtlasForm Form) Key, int Page, int X, int Y, Task<Painted> Result);
+
+    readonly record struct Painted(SKBitmap Bitmap, (Bounds Inked, bool IsOpaque)? Survey);
+
+    /// <summary>The region of a source in some form. If it isn't there, it is painted by the next <see cref="Finish"/>.</summary>
     public AtlasRegion Find(AtlasSource source, AtlasForm form)
     {
-        if (!regions.TryGetValue((source, form), out var region)) regions[(source, form)] = region = Paint(source, form);
+        if (!regions.TryGetValue((source, form), out var region)) regions[(source, form)] = region = Begin(source, form);
         MarkUsed(region.Page);
         return region;
     }
@@ -81,23 +88,44 @@ public sealed class Atlas : IDisposable
     /// <summary>Keeps a page from being emptied soon; whoever remembers regions calls it in every frame.</summary>
     public void MarkUsed(int page) => pages[page].LastUsed = frame;
 
-    AtlasRegion Paint(AtlasSource source, AtlasForm form)
+    /// <summary>Waits for all that is being painted and sends it to the graphics memory; to be called before anything is drawn.</summary>
+    internal void Finish()
+    {
+        foreach (var painting in underWay)
+            try { Take(painting, painting.Result.GetAwaiter().GetResult()); }
+            catch (Exception fault) { Log.Exception($"[Ui] {painting.Key.Source} can't be painted", fault); }
+        underWay.Clear();
+    }
+
+    void Take(Painting painting, in Painted result)
+    {
+        using var bitmap = result.Bitmap;
+        Upload(painting.Page, painting.X, painting.Y, bitmap);
+        if (result.Survey is not { } found) return;
+        painting.Key.Source.IsOpaque = found.IsOpaque;
+        regions[painting.Key] = regions[painting.Key] with { Inked = found.Inked };
+    }
+
+    AtlasRegion Begin(AtlasSource source, AtlasForm form)
     {
         var extent = source.Extent(form);
         int width = Math.Clamp(extent.Width, 1, LongestSide), height = Math.Clamp(extent.Height, 1, LongestSide);
         var (page, x, y) = FindRoom(width + 2 * Margin, height + 2 * Margin);
-        Bounds? inked = null;
         if (Window.CanDraw)
         {
-            using var bitmap =
-                new SKBitmap(new SKImageInfo(width + 2 * Margin, height + 2 * Margin, SKColorType.Rgba8888, SKAlphaType.Premul));
-            source.Paint(bitmap, form, new(Margin - extent.Left, Margin - extent.Top));
-            Upload(page, x, y, bitmap);
-            if (width * height >= LeastSurveyed) (inked, source.IsOpaque) = InkSurvey.Of(bitmap, Margin);
+            var painted = Task.Run(() => Paint(source, form, extent.Location, width, height));
+            underWay.Add(new((source, form), page, x, y, painted));
         }
         var texel = new Vector2(x + Margin, y + Margin) / PageSize;
         return new((byte)page, new(new(extent.Left, -extent.Top - height), new(extent.Left + width, -extent.Top)),
-            new(texel + new Vector2(0, height) / PageSize, texel + new Vector2(width, 0) / PageSize)) { Inked = inked };
+            new(texel + new Vector2(0, height) / PageSize, texel + new Vector2(width, 0) / PageSize));
+    }
+
+    static Painted Paint(AtlasSource source, AtlasForm form, SKPointI corner, int width, int height)
+    {
+        var bitmap = new SKBitmap(new SKImageInfo(width + 2 * Margin, height + 2 * Margin, SKColorType.Rgba8888, SKAlphaType.Premul));
+        source.Paint(bitmap, form, new(Margin - corner.X, Margin - corner.Y));
+        return new(bitmap, width * height < LeastSurveyed ? null : InkSurvey.Of(bitmap, Margin));
     }
 
     (int Page, int X, int Y) FindRoom(int width, int height)

@@ -152,6 +152,7 @@ public sealed class UiBatch : IDisposable
 
     void Flush()
     {
+        Atlas.Finish();
         if (count > drawn) device.Draw(vertices.AsSpan(drawn, count - drawn), sheet, Atlas.Textures, looseTextures.AsSpan(0, looseCount));
         drawn = count;
     }
