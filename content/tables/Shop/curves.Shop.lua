@@ -24,8 +24,11 @@ end
 
 function worthInGems(item, amount) return worth(item) * amount end
 
--- A fifth below the market.
-function shopPrice(item, amount, coin) return tidy(0.8 * worth(item) * amount * (rates[coin] or 10)) end
+-- A fifth below the market. Great potions are cheap for gold, so that a new hero soon walks beside the others.
+function shopPrice(item, amount, coin)
+    local share = coin == 10100 and item.ItemType == 304 and item.Rating > 2 and 0.28 or 0.8
+    return tidy(share * worth(item) * amount * (rates[coin] or 10))
+end
 
 -- The levels at which a land's materials are wanted.
 function landFrom(step) return math.max(1, equipLevels[step] - 4) end

@@ -2,7 +2,7 @@ using GameClient;
 
 namespace Game.Tests.Steady;
 
-/// <summary>Calls for free wherever that is possible, and saves gems for ten calls at once.</summary>
+/// <summary>Calls for free wherever that is possible, saves gems for ten calls at once, and gives gold that the day has left over.</summary>
 sealed class SteadyAltar : SteadyHabit
 {
     const int GoldAltar = 1, GemAltar = 2;
@@ -14,7 +14,8 @@ sealed class SteadyAltar : SteadyHabit
         foreach (var altar in Client.Altar.GetAllAltars().Values.Where(static altar => altar.CanFreeCall).ToList())
             Ask(altar.FreeCall);
         while (Client.Altar[GemAltar]!.CanCall_10 && CallTen(GemAltar)) { }
-        while (Client.Me.Gold.Amount > GoldToKeep * Client.Altar[GoldAltar]!.Data.Call_10.GetDiscountCost() && CallTen(GoldAltar)) { }
+        int reserve = GoldToKeep * Client.Altar[GoldAltar]!.Data.Call_10.GetDiscountCost();
+        while (Player.IsEvening && Client.Me.Gold.Amount > reserve && CallTen(GoldAltar)) { }
     }
 
     static bool CallTen(int altar) => Ask(Client.Altar[altar]!.Call_10);
