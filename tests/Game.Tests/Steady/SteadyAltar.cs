@@ -2,11 +2,11 @@ using GameClient;
 
 namespace Game.Tests.Steady;
 
-/// <summary>Calls for free wherever that is possible, saves gems for ten calls at once, and gives gold that the day has left over.</summary>
+/// <summary>Calls for free wherever that is possible, saves gems for ten calls at once, and gives the gold that is left over.</summary>
 sealed class SteadyAltar : SteadyHabit
 {
     const int GoldAltar = 1, GemAltar = 2;
-    const int GoldToKeep = 2; // so many times the price stay in the purse
+    const int GoldToKeep = 4, GoldForTheNight = 2; // so many times the price stay in the purse
 
     public override void Act()
     {
@@ -14,8 +14,8 @@ sealed class SteadyAltar : SteadyHabit
         foreach (var altar in Client.Altar.GetAllAltars().Values.Where(static altar => altar.CanFreeCall).ToList())
             Ask(altar.FreeCall);
         while (Client.Altar[GemAltar]!.CanCall_10 && CallTen(GemAltar)) { }
-        int reserve = GoldToKeep * Client.Altar[GoldAltar]!.Data.Call_10.GetDiscountCost();
-        while (Player.IsEvening && Client.Me.Gold.Amount > reserve && CallTen(GoldAltar)) { }
+        int reserve = (Player.IsEvening ? GoldForTheNight : GoldToKeep) * Client.Altar[GoldAltar]!.Data.Call_10.GetDiscountCost();
+        while (Client.Me.Gold.Amount > reserve && CallTen(GoldAltar)) { }
     }
 
     static bool CallTen(int altar) => Ask(Client.Altar[altar]!.Call_10);
