@@ -26,14 +26,15 @@ public sealed partial class LooseEndsTests
             """),
         ("for developers, who put them into a scene while they try something out", """
             _test_camera _test_camera1 CheckMountPoint CheckVisibilityTool ClientTest CommonPlayerSetting DrawSkillRange
-            MoxShowOverdraw MsgSenderMoni ShockWaveTester SystemTimer TalExpButton TestAgent TestCampaignGameLoader TestGo TestLoad
+            MoxShowOverdraw MsgSenderMoni ShockWaveTester SystemTimer TestAgent TestCampaignGameLoader TestGo TestLoad
             TestSceneCamera TestScreen TestUIGrey
             """),
         ("tools for effects and figures, which content/effects/README.md offers to whoever makes new ones", """
             AnimationDelay AnimatorPlayer AutoDestroySelfForAMoment ChangePartiColor ComponentDelay DelayDistanceParticle EMTransition
             EnableGameObjectDelay HeroChangeColor HeroChangeColor2One ImageEff_Curve ImageEff_Wave ImageEff_Wave_ByCurve
-            ImageEff_Wave_Twirl MeshPartiInheritRot ObjectDelay ParticleChange ParticleFadeout ParticleIgnoreTimeScale PulseMatAnim
-            RandomActiveInHemisphere RandomStartRotation RandomTexOnEnable ScrollingTexture SimpleScale SparkController
+            ImageEff_Wave_Twirl LineRendererFadeout LineRendererTarget MeshPartiInheritRot ObjectDelay ParticleChange ParticleFadeout
+            ParticleIgnoreTimeScale PulseMatAnim RandomActiveInHemisphere RandomShowInCube RandomStartRotation RandomTexOnEnable
+            ScrollingTexture SimpleScale SparkController
             SpecialDealWhenGold SpriteSheetAnime StopMoveAfterTime SubjectShow TrailCtrl TrailRendFadeOut TrailSpriteSheetAnim
             TrailSpriteSheetAnim_origin TrailTrans
             """),
@@ -79,7 +80,7 @@ public sealed partial class LooseEndsTests
     /// <summary>Parts and effects that no file names.</summary>
     static readonly (string Reason, string Names)[] unmetTemplates =
     [
-        ("for fights to come", "Ashes buff_reflect BuffDown faintEffect_yellow LightRay PoisonCloud SwordRain"),
+        ("for fights to come", "Ashes buff_reflect faintEffect_yellow PoisonCloud"),
         ("for guilds' mercenaries and raids, which aren't open", "GuildBarPage GuildRaidsPage"),
         ("twins: every layout uses another that does the same", "BossRankingPanel BossRoomMate BroadcastTicker CostItem"),
     ];

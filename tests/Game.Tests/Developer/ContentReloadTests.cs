@@ -37,6 +37,10 @@ public sealed class ContentReloadTests : IDisposable
             static mistake => Assert.Contains($"{Codes}(4): ", mistake), static mistake => Assert.Contains($"{Layout}(24): ", mistake));
         Assert.Contains("百宝袋", game.Texts);
 
+        game.Press(Key.F5); // the window with the mistakes stays until they are gone or it is closed
+        ClientGUI.Ins.CloseAllWindow();
+        game.Click("获 得");
+        game.Until(static () => UI.Dialog.CurrentDialog != UIType.None); // it holds a row of the old tables
         content.Change(Layout, "\"百宝袋", "\"行囊\"");
         content.Change(Codes, "DENGHUO | ", "KONGMING ");
         Remote.Press(Key.F5);
@@ -44,7 +48,7 @@ public sealed class ContentReloadTests : IDisposable
         var state = RewardCodeState.NotExist;
         Client.System.UseRewardCode("KONGMING", (_, found, _) => state = found);
         game.Run(0.1f);
-        Assert.Equal((RewardCodeState.Success, UIType.Menu_Package), (state, UI.Dialog.CurrentMenu));
+        Assert.Equal((RewardCodeState.Success, $"{UIType.Menu_Package}"), (state, $"{UI.Dialog.CurrentStack}"));
     });
 
     [Fact]

@@ -10,7 +10,7 @@ public sealed class EffectFilesTests
 {
     static readonly string[] staying =
     [
-        "Gather", "Arrow", "BlownSand", "Bubbles", "BuffDown", "BuffUp", "ChimneySmoke", "Embers", "FallingLeaves", "FireBall", "Fireflies",
+        "Gather", "Arrow", "BlownSand", "Bubbles", "BuffUp", "ChimneySmoke", "Embers", "FallingLeaves", "FireBall", "Fireflies",
         "Fireworks", "Lanterns", "Petals", "PoisonCloud", "Portal", "Rain", "Shield", "Snow", "StunStars", "TreasureGlow",
         "WaterfallMist", "WindBlade", "ArtifactGlints", "ArtifactRays",
         "Downpour", "FullMoon", "Orbit", "Rush", "Whirlwind", "Wildfire", // for as long as their skills

@@ -10,7 +10,7 @@ static class ScriptSheets
 {
     [Sheet]
     static void ScriptedEffects(Studio studio) => EffectSheets.Draw(studio, [.. """
-        FlameRing SwordRain WhirlSlash LightRay Meteor LotusBloom SpiritBubble LevelUp Portal Shield SummonCircle
+        FlameRing WhirlSlash Meteor LotusBloom SpiritBubble LevelUp Portal Shield SummonCircle
         """.Split(' ').Select(static name => $"effects/{name}")]);
 
     [Sheet]
