@@ -19,8 +19,8 @@ foreach (Match block in Regex.Matches(text, @"^( *)```\w*\n(.*?)^ *```", RegexOp
     {
         foreach (Match screen in Regex.Matches(printed, @"UIType\.(\w+)")) screens.Add(screen.Groups[1].Value);
         string names = path.StartsWith("src/Realm") ? RealmNames : GameNames;
-        Write(Path.Combine("code", Path.GetFileName(path)),
-            $"using GameClient; {names}\n#line {LineOf(block.Groups[2].Index)} \"{page}\"\n{AddedToClient().Replace(printed, AddToClient)}");
+        string code = AddedToClient().Replace(printed, AddToClient), place = $"#line {LineOf(block.Groups[2].Index)} \"{page}\"";
+        Write(Path.Combine("code", Path.GetFileName(path)), $"using GameClient; {names}\n{place}\n{code}");
     }
     else Write(Path.Combine("files", path), printed);
 }
@@ -38,7 +38,6 @@ Write(Path.Combine("code", "UITypes.cs"), $$"""
         }
     }
     """);
-return;
 
 int LineOf(int place) => text.AsSpan(0, place).Count('\n') + 1;
 
@@ -49,8 +48,11 @@ void Write(string name, string content)
     File.AppendAllText(file, content);
 }
 
-static string AddToClient(Match found) =>
-    $"static class Printed{found.Groups[2]}\n{{\n    extension(Client) {{ public static {found.Groups[1]} {found.Groups[2]} => Client.Find<{found.Groups[1]}>(); }}\n}}";
+static string AddToClient(Match found)
+{
+    var (module, name) = (found.Groups[1], found.Groups[2]);
+    return $"static class Printed{name}\n{{\n    extension(Client) {{ public static {module} {name} => Client.Find<{module}>(); }}\n}}";
+}
 
 partial class Program
 {

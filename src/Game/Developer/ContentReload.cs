@@ -11,6 +11,7 @@ namespace GameClient;
 /// </summary>
 public sealed class ContentReload : Component, IWindowOwner
 {
+    const string Done = "内容已更新";
     const float PatienceSeconds = 2, LightVeil = 0.3f, QuickStart = 200;
 
     readonly List<string> mistakes = [];
@@ -36,7 +37,8 @@ public sealed class ContentReload : Component, IWindowOwner
         Log.Written -= Note;
         hasNewPlaces |= Array.Exists(changed, static file => file.EndsWith(".tree") && !IsInterface(file));
         isWaiting = Client.IsInited; // whoever comes in later meets the new content anyway
-        if (!isWaiting || !IsFree) Tell("新内容将在战斗结束后出现");
+        if (!isWaiting) Tell(Done);
+        else if (!IsFree) Tell("新内容稍后出现");
     }
 
     public void OnWinOpen()
@@ -69,11 +71,16 @@ public sealed class ContentReload : Component, IWindowOwner
     {
         isUnderWay = true;
         Log.Written += Note;
-        foreach (var pause in hasNewRules ? BeginAnew() : MakeAnew()) yield return pause;
-        hasNewRules = hasNewPlaces = false;
-        Log.Written -= Note;
-        isUnderWay = false;
-        Tell("内容已更新");
+        try
+        {
+            foreach (var pause in hasNewRules ? BeginAnew() : MakeAnew()) yield return pause;
+        }
+        finally
+        {
+            Log.Written -= Note;
+            hasNewRules = hasNewPlaces = isUnderWay = false;
+        }
+        Tell(Done);
     }
 
     /// <summary>Screens of which a part can't be read any more stay as they are.</summary>
@@ -84,7 +91,8 @@ public sealed class ContentReload : Component, IWindowOwner
         {
             if (hasNewPlaces && Client.Scene.IsMainScene()) GameUIInterface.LoadSceneAsync(Client.Scene.StayScene);
             var open = UI.Dialog.CurrentStack;
-            if (open.GetItemNameList().TrueForAll(static path => Resources.Load<Template>(path) is not null)) UI.Dialog.BackToMainMenu(open);
+            bool isWhole = open.GetItemNameList().TrueForAll(static path => Resources.Load<Template>(path) is not null);
+            if (isWhole) UI.Dialog.BackToMainMenu(open);
         }
         yield return Wait.Frame;
     }
@@ -110,7 +118,7 @@ public sealed class ContentReload : Component, IWindowOwner
         Client.Ins.MillisecondsPerFrame = before;
     }
 
-    /// <summary>Opens screens one over the other, up to the first that has to be told what to show: that belonged to the old tables.</summary>
+    /// <summary>Opens screens one over the other, up to the first that has to be told what to show: that was of the old tables.</summary>
     IEnumerable<Wait> Open(IEnumerable<UIType> screens)
     {
         foreach (var type in screens)
@@ -128,7 +136,8 @@ public sealed class ContentReload : Component, IWindowOwner
     /// <summary>Builds what a changed file describes, so that its mistakes are told also when nobody sees it.</summary>
     static void Check(string file)
     {
-        if (!file.EndsWith(".tree") || Resources.Load<Template>(Path.ChangeExtension(file, null).Replace('\\', '/')) is not { } template) return;
+        if (!file.EndsWith(".tree") || file == "theme.tree") return;
+        if (Resources.Load<Template>(Path.ChangeExtension(file, null).Replace('\\', '/')) is not { } template) return;
         var place = new Node("Check", null, false);
         if (IsInterface(file)) place.Add<UiRect>();
         template.Build(place);
