@@ -18,9 +18,9 @@ sealed class SteadyArenas : SteadyHabit
     void FightInArena()
     {
         var (arena, team) = (Client.Arena, Player.My<SteadyHeroes>().Team());
-        if (!Ask(arena.RefreshInfo)) return;
+        if (!Look(arena.RefreshInfo)) return;
         if (arena.DefenceTeam?.IsSame(team) != true) Ask(onDone => arena.SaveDefenceTeam(team, team.TotalBattlePoint, onDone));
-        if (Ask(arena.GetTopOnePlayerInfo) && arena.TopOnePlayer is { CanBeWorship: true } best)
+        if (Look(arena.GetTopOnePlayerInfo) && arena.TopOnePlayer is { CanBeWorship: true } best)
             Ask(onDone => arena.WorshipPlayer(best, onDone));
         arena.SetBattleTeam(team);
         for (int duels = 0; duels < DuelsASitting && arena.RemainPlayTimes > 0; duels++)
@@ -29,14 +29,14 @@ sealed class SteadyArenas : SteadyHabit
             var rival = Choose(arena.EnemyPlayers, team.TotalBattlePoint, static rival => rival.BattlePoint);
             if (!arena.CanEnter || rival is null) return;
             Player.Fight(onDone => arena.StartGame(rival, onDone));
-            if (!Ask(arena.RefreshInfo)) return;
+            if (!Look(arena.RefreshInfo)) return;
         }
     }
 
     void FightInGlory()
     {
         var glory = Client.Glory;
-        if (!Ask(glory.RefreshInfo)) return;
+        if (!Look(glory.RefreshInfo)) return;
         foreach (var chest in glory.GloryChests.ToList()) if (chest is { State: GloryChestState.UnLocked }) Ask(chest.GetReward);
         var team = Duels.GloryTeam(Client.Me.GetMyHeros().OrderByDescending(static hero => hero.BattlePoint));
         if (!glory.IsOpen || !Ask(onDone => glory.SaveDefenceTeam(team, onDone))) return;
@@ -46,7 +46,7 @@ sealed class SteadyArenas : SteadyHabit
     void FightOnPinnacle()
     {
         var arena = Client.PinnacleArena;
-        if (!Ask(arena.RefreshInfo) || arena.IsSeasonEnd) return;
+        if (!Look(arena.RefreshInfo) || arena.IsSeasonEnd) return;
         var heroes = Client.Me.GetMyHeros().OrderByDescending(static hero => hero.BattlePoint).ToList();
         Ask(onDone => arena.SetDefenceTeam(Climber.Deal(heroes, arena.NowTeamNumber), onDone));
         var rival = Choose(arena.EnemyPlayers, heroes.Take(9).Sum(static hero => hero.BattlePoint), static rival => rival.BattlePoint);

@@ -14,13 +14,10 @@ sealed class SteadyErrands : SteadyHabit
     }
 
     /// <summary>Fetches who is back, and sends others: by day those who don't fight, for the night anybody.</summary>
-    public void Send(IEnumerable<DispatchInfo> tasks)
+    public void Send(IReadOnlyList<DispatchInfo> tasks)
     {
-        foreach (var task in tasks.ToList())
-        {
-            if (task.CanGetReward) Ask(task.GetReward);
-            if (task.StartTime == 0) Start(task, Player.IsEvening ? [] : SteadyHeroes.Five);
-        }
+        AtOnce(() => { foreach (var task in tasks) if (task.CanGetReward) Ask(task.GetReward); });
+        foreach (var task in tasks) if (task.StartTime == 0) Start(task, Player.IsEvening ? [] : SteadyHeroes.Five);
     }
 
     /// <summary>Sends heroes on the shortest journey that takes them, even those who are needed.</summary>

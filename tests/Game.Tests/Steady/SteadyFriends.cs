@@ -21,11 +21,14 @@ sealed class SteadyFriends : SteadyHabit
             foreach (var stranger in found) Ask(onDone => Client.Friend.RequestFriend(stranger, onDone));
         }
         foreach (var request in Client.Friend.RequestList.ToList()) Ask(request.Accept);
-        Ask(static onDone => Client.Friend.InitMyFriends(true, onDone));
-        foreach (var friend in Client.Friend.GetFriendList())
+        Look(static onDone => Client.Friend.InitMyFriends(true, onDone));
+        AtOnce(static () =>
         {
-            if (friend.CanSendSta) Ask(friend.SendSta);
-            if (friend.ReceivedSta > 0 && !Client.Me.Stamina.IsReachLimit) Ask(friend.GetSta);
-        }
+            foreach (var friend in Client.Friend.GetFriendList())
+            {
+                if (friend.CanSendSta) Ask(friend.SendSta);
+                if (friend.ReceivedSta > 0 && !Client.Me.Stamina.IsReachLimit) Ask(friend.GetSta);
+            }
+        });
     }
 }

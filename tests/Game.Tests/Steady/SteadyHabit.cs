@@ -7,11 +7,16 @@ abstract class SteadyHabit
 {
     public SteadyPlayer Player { get; set; } = null!;
 
-    /// <summary>How many requests have been sent; each is at least one press.</summary>
+    /// <summary>
+    /// How often the player has pressed something: once for each request, unless a screen sends it by itself or many at once.
+    /// </summary>
     public static int Presses { get; private set; }
 
     /// <summary>Does all that can be done now.</summary>
     public abstract void Act();
+
+    /// <summary>Counts the way into a battle and out of it: the level, the team and the result.</summary>
+    public static void PressThroughBattle() => Presses += 3;
 
     protected static bool IsOpen(string feature) => Client.FuncMgr.GetFunc(feature) is { Unlocked: true };
 
@@ -19,6 +24,22 @@ abstract class SteadyHabit
     protected static void Drink(ItemType kind)
     {
         if (Client.Bag.FindItemByType(kind) is { Amount: > 0 } drink) Ask(onDone => drink.Use(1, [], onDone));
+    }
+
+    /// <summary>Sends what a screen asks for by itself, which takes no press.</summary>
+    protected static bool Look(Action<Action<bool>> request)
+    {
+        bool isGranted = Ask(request);
+        Presses--;
+        return isGranted;
+    }
+
+    /// <summary>Does what one button does however much there is, and closes what that shows.</summary>
+    protected static void AtOnce(Action act)
+    {
+        int before = Presses;
+        act();
+        Presses = Math.Min(Presses, before + 2);
     }
 
     /// <summary>Sends a request, waits, and says whether it was granted.</summary>

@@ -36,8 +36,8 @@ sealed class SteadyPlayer : IDisposable
         habits =
         [
             new SteadyPresents(), new SteadyFriends(), new SteadyGuild(), new SteadyAltar(), new SteadyHeroes(), new SteadyGear(),
-            new SteadyGrowth(), new SteadyStory(), new SteadyTrials(), new SteadyCampaign(), new SteadyArenas(), new SteadyTower(),
-            new SteadyTravels(), new SteadyErrands(), new SteadyShops(), new SteadyPresents(), new SteadyHeroes(), new SteadyGear(),
+            new SteadyGrowth(), new SteadyErrands(), new SteadyStory(), new SteadyTrials(), new SteadyCampaign(), new SteadyArenas(),
+            new SteadyTower(), new SteadyTravels(), new SteadyShops(), new SteadyPresents(), new SteadyHeroes(), new SteadyGear(),
         ];
         foreach (var habit in habits) habit.Player = this;
         MainUI.Show();
@@ -113,6 +113,7 @@ sealed class SteadyPlayer : IDisposable
         Pass(LastBattle.Seconds);
         Fighters.UnionWith(Game.Hero.Party.Select(static hero => hero.c.heroInfo!.Data.ID).Where(static id => Client.Hero[id] is not null));
         Battles++;
+        SteadyHabit.PressThroughBattle();
         if (isWon) Wins++;
         var (wins, losses) = Outcomes.GetValueOrDefault(Client.Game.Mode);
         Outcomes[Client.Game.Mode] = isWon ? (wins + 1, losses) : (wins, losses + 1);

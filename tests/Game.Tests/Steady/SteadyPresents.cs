@@ -21,9 +21,9 @@ sealed class SteadyPresents : SteadyHabit
     {
         Player.Ledger.Book("SignIn", SignIn);
         Player.Ledger.Book("Mail", TakeMail);
-        Ask(Client.Activity.QueryActivity);
-        Ask(Client.Carnival.GetCarnival);
-        foreach (var (name, tasks) in families) Player.Ledger.Book(name, () => Claim(tasks));
+        Look(Client.Activity.QueryActivity);
+        Look(Client.Carnival.GetCarnival);
+        foreach (var (name, tasks) in families) Player.Ledger.Book(name, () => Take(name, tasks));
         Player.Ledger.Book("Exchange", Exchange);
         if (IsOpen("GodOrder")) Player.Ledger.Book("GodOrder", TakeOrder);
         Player.Ledger.Book("Boxes", OpenBoxes);
@@ -38,8 +38,15 @@ sealed class SteadyPresents : SteadyHabit
 
     static void TakeMail()
     {
-        if (Ask(Client.Mailbox.FetchMailList) && Client.Mailbox.GetMailList().Exists(static mail => !mail.IsRead))
+        if (Look(Client.Mailbox.FetchMailList) && Client.Mailbox.GetMailList().Exists(static mail => !mail.IsRead))
             Ask(Client.Mailbox.GetAllAttachment);
+    }
+
+    // On these pages one button takes all.
+    static void Take(string name, Func<IEnumerable<TaskInfo>> tasks)
+    {
+        if (name is "DailyTask" or "WeekTask" or "Task") AtOnce(() => Claim(tasks));
+        else Claim(tasks);
     }
 
     // One reward may complete the next task.

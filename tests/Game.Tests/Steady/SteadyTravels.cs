@@ -19,10 +19,10 @@ sealed class SteadyTravels : SteadyHabit
     void Conquer()
     {
         var conquest = Client.Conquest;
-        while (Ask(conquest.RefreshInfo))
+        while (Look(conquest.RefreshInfo))
         {
             if (conquest.GetConquest() is null && conquest.Furthest is { } opened)
-                Ask(onDone => conquest.GetNextConquest(opened.Data.MapID, onDone));
+                Look(onDone => conquest.GetNextConquest(opened.Data.MapID, (isDone, _) => onDone(isDone)));
             if (conquest.GetConquest() is not { } stage) return;
             if (stage.CanGetReward)
             {
@@ -76,7 +76,7 @@ sealed class SteadyTravels : SteadyHabit
     static void LookForTreasure()
     {
         var treasure = Client.Treasure;
-        if (Ask(treasure.GetBoxPos))
+        if (Look(treasure.GetBoxPos))
             foreach (var place in Client.Scene.Regions.Keys.SelectMany(treasure.ChestsIn).ToList())
                 Ask(onDone => treasure.GetBoxReward(place.PosID, (isDone, _, _) => onDone(isDone)));
         while (Client.Bag.FindItemByType(ItemType.TreasureMap) is { Amount: > 0 } map
@@ -90,17 +90,17 @@ sealed class SteadyTravels : SteadyHabit
         var team = Player.My<SteadyHeroes>().Team();
         var heroes = team.Heros.OfType<HeroInfo>().ToList();
         if (!Ask(onDone => Client.WorldBoss.SetTeam(Lair.TeamOf([.. heroes.Select(static hero => (int?)hero.Data.ID)]), onDone))
-            || !Ask(field.Enter) || !Ask(field.Start)) return;
+            || !Look(field.Enter) || !Look(field.Start)) return;
         foreach (string news in new[] { "OnPlayerEnter", "OnPlayerLeave" })
             Client.DataPack.RegisterRPC($"WorldBoss.{news}", static _ => { });
         int leader = heroes[0].Data.ID;
         float byPower = Client.System.GetMiscValue<float>("WorldBoss.ResidentDamageByPower");
         int damage = (int)(heroes.Average(static hero => hero.BattlePoint) * byPower);
-        Ask(onDone => Client.DataPack.Ask("WorldBoss", "EnterRoom", [field.ID, leader, leader], onDone));
+        Look(onDone => Client.DataPack.Ask("WorldBoss", "EnterRoom", [field.ID, leader, leader], onDone));
         Player.Wait(BossSeconds);
-        Ask(onDone => Client.DataPack.Ask("WorldBoss", "ReportDamage", [field.ID, damage * BossSeconds], onDone));
-        Ask(onDone => field.BattleOver(0, onDone));
-        Ask(onDone => Client.DataPack.Ask("WorldBoss", "LeaveRoom", [field.ID], onDone));
-        Ask(field.Leave);
+        Look(onDone => Client.DataPack.Ask("WorldBoss", "ReportDamage", [field.ID, damage * BossSeconds], onDone));
+        Look(onDone => field.BattleOver(0, onDone));
+        Look(onDone => Client.DataPack.Ask("WorldBoss", "LeaveRoom", [field.ID], onDone));
+        Look(field.Leave);
     }
 }
