@@ -33,9 +33,8 @@ public sealed class CrowdDrawingTests
             }
         }
         Frames(5);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(5);
-        return (Window.DrawCalls, GC.GetAllocatedBytesForCurrentThread() - before);
+        long allocated = Allocations.Of(() => Frames(5));
+        return (Window.DrawCalls, allocated);
     }
 
     static Node[] Crowd()

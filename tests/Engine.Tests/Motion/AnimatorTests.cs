@@ -178,9 +178,7 @@ public sealed class AnimatorTests : IDisposable
             animator.SetBool("run", i % 2 == 0);
         }
         world.Run(20);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        world.Run(20);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() => world.Run(20)));
     }
 
     [Theory]

@@ -100,9 +100,7 @@ public sealed class TweenTests : IDisposable
         var motion = lamp.Node.Add<Engine.Motion>();
         (motion.What, motion.Style) = (MotionOf.Opacity, MotionStyle.Loop);
         world.Run(2);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 300; i++) world.Step(1 / 60f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() => { for (int i = 0; i < 300; i++) world.Step(1 / 60f); }));
     }
 
     [Fact]

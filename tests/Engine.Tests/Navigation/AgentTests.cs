@@ -221,8 +221,6 @@ public sealed class AgentTests : IDisposable
             world.Run(4);
         }
         Walk();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Walk();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(Walk));
     }
 }

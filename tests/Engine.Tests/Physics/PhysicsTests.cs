@@ -230,9 +230,7 @@ public sealed class PhysicsTests : IDisposable
             }
         }
         Move(400);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Move(400);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() => Move(400)));
         Assert.True(hits.Count > 0 && found.Count > 0);
     }
 

@@ -84,9 +84,7 @@ public sealed class WidgetsTests : UiScene
             }
         }
         Frames(100);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() => Frames(100)));
     }
 
     [Fact]
