@@ -3,7 +3,7 @@ using GameClient;
 
 namespace Game.Tests.Hero;
 
-/// <summary>Moves as strips of moments: a line for each move of each figure. HEROES="8001 9005" MOVES="attack1 skill0" says which.</summary>
+/// <summary>Moves as strips of moments, a line each. HEROES="8001 9005" MOVES="attack1 skill0" says whose and which.</summary>
 static class MoveStrips
 {
     const int Moments = 10;

@@ -122,7 +122,10 @@ sealed class ClipFile
                 return moving[part].At(time < 0 ? loops ? time + length : 0 : time);
             };
         })
-        { Stance = stance ?? folder, ReadFor = readFor, Events = [.. events.OrderBy(e => e.Time)], Switches = [.. switches.OrderBy(s => s.Time)], Opening = opening };
+        {
+            Events = [.. events.OrderBy(e => e.Time)], Switches = [.. switches.OrderBy(s => s.Time)], Opening = opening,
+            Stance = stance ?? folder, ReadFor = readFor,
+        };
     }
 
     void AddMirroredHalf()

@@ -13,7 +13,7 @@ public sealed class BattleHud : Component
     /// <summary>For so many seconds, what changes a whole party is said over one of them; each has its icon anyway.</summary>
     const double SaidForAll = 0.5;
 
-    /// <summary>For so many seconds the enemies' next skills are cast without a word: one name can be read, five can't. Bosses always call.</summary>
+    /// <summary>For so many seconds the enemies' next skills go unnamed: one name can be read, five can't. Bosses always call.</summary>
     const double SaidForFoes = 1.3;
 
     readonly Dictionary<(FloatingText, HealthBar, string), double> said = [];
