@@ -8,7 +8,7 @@ public sealed partial class FocusManager
     /// <summary>The tag of a screen's main action.</summary>
     public const string MainAction = "main";
 
-    const float Patience = 0.4f, SecondsToComeUp = 2;
+    const float Patience = 0.4f, Blink = 0.05f, SecondsToComeUp = 2; // a switch has no picture for a moment
     const int FramesToSettle = 2, FramesBetweenLooks = 6, LongestMemory = 100, Main = 5;
     readonly List<FocusItem> items = [], reachable = [];
     readonly List<string> remembered = [];
@@ -71,7 +71,7 @@ public sealed partial class FocusManager
         bool isLost = CurrentFocusItem is not { IsReachable: true };
         lostFor = isLost ? lostFor + Time.RealDelta : 0;
         bool comesUp = !isPlayersChoice && Time.RealNow < comesUpUntil; // what moves or fades in can't be reached at once
-        if (Time.Frame >= lookAt || (isLost || comesUp) && Time.Frame % FramesBetweenLooks == 0) Choose();
+        if (Time.Frame >= lookAt || (lostFor > Blink || comesUp) && Time.Frame % FramesBetweenLooks == 0) Choose();
     }
 
     void Choose()
@@ -91,7 +91,7 @@ public sealed partial class FocusManager
 
         var target = first ?? known ?? Beginning();
         (isPlayersChoice, isRemembered) = (false, known is not null);
-        if (!canStay) (isUsed, chosenAt) = (false, Time.RealNow);
+        if (!canStay) (isUsed, chosenAt, comesUpUntil) = (false, Time.RealNow, Time.RealNow + SecondsToComeUp);
         if (target is null && now is { IsWorking: true } && lostFor < Patience) return; // something passes over it, such as a short wait
         if (target is not null) target.UseLerpEffect = false;
         Mark(target);

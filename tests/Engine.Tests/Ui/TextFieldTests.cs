@@ -26,6 +26,19 @@ public sealed class TextFieldTests : UiScene
 
     void Type(string text) { Input.FeedText(text); Step(); }
 
+    [Fact]
+    public void BesideLettersOnTheScreenItTakesTextAlone()
+    {
+        field.OnlyText = true;
+        field.Text = "";
+        Click(0, 0);
+        Type("ab");
+        foreach (var key in (Key[])[Key.Left, Key.Home, Key.Delete, Key.Enter, Key.Escape]) Strike(key);
+        Type("cd");
+        Strike(Key.Backspace);
+        Assert.Equal(("abc", true), (field.Text, field.IsEditing));
+    }
+
     [Theory]
     [InlineData(TextKind.Any, 0, "a桃b木😀")]
     [InlineData(TextKind.Any, 4, "a桃b木")]

@@ -28,6 +28,22 @@ public sealed class TelevisionTests
         return true;
     });
 
+    [Fact]
+    public void ASwitchKeepsTheMarkWheneverItIsTurned()
+    {
+        using var stage = new SignedInStage();
+        FocusManager.Ins.Enable = true;
+        ChatSettingDialog.Show();
+        stage.Run(3);
+        var marked = FocusManager.Ins.CurrentFocusItem;
+        for (int frames = 0; frames < 8; frames++)
+        {
+            stage.Run(0.4f + frames / 60f);
+            Remote.Press(Key.Enter);
+            Assert.Same(marked, FocusManager.Ins.CurrentFocusItem);
+        }
+    }
+
     static void Fight(PlayedGame game)
     {
         Assert.Equal(0, Arrows.Choose(game, "西行"));
