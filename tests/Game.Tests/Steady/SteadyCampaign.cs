@@ -62,7 +62,7 @@ sealed class SteadyCampaign : SteadyHabit
         {
             if (level.IsElite) elites++;
             if (level.ClearRank < CampaignInfo.AllStars && Try(level)) continue;
-            if (!Ask(onDone => level.Sweep(1, false, onDone))) Player.Replay(level);
+            if (!Ask(onDone => level.Sweep(1, false, onDone)) && !Player.Replay(level)) return;
             if (Client.Me.Stamina.NowValue < Tired) Drink(ItemType.StaminaPotion);
         }
     }

@@ -31,7 +31,7 @@ sealed record SteadyDiary
     public static SteadyDiary Now(SteadyPlayer player) => new()
     {
         Steps = Client.MainTask.GetAllTaskData().TakeWhile(static task => task != Client.MainTask.CurTaskInfo.mTaskData)
-            .Count(static task => task.GoalType is not ("PlayerLevel" or "SignInCount")),
+            .Count(static task => task.GoalType is not ("PlayerLevel" or "TravelDay")),
         Lost = new[] { GameMode.Campaign, GameMode.TaskCampaign }.Sum(mode => player.Outcomes.GetValueOrDefault(mode).Losses),
         Grown = growth.Count(player.Ledger.Spenders.Contains),
         IdleGold = Client.Me.Gold.Amount

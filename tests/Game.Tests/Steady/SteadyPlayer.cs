@@ -121,19 +121,25 @@ sealed class SteadyPlayer : IDisposable
         return isWon;
     }
 
-    /// <summary>Wins a level again as well as before, without playing the battle: it holds no surprises any more.</summary>
-    public void Replay(SweepableInfo level)
+    /// <summary>
+    /// Wins a level again as well as before, without playing the battle: it holds no surprises any more. False when the realm refuses,
+    /// for whom the last point of stamina may come a second later.
+    /// </summary>
+    public bool Replay(SweepableInfo level)
     {
+        bool isGranted = false;
         using var noScene = new Replaced();
         foreach (string name in new[] { "LoadSceneAsync", "EnterGameScene" })
             noScene.Method(typeof(GameUIInterface), name, static _ => { });
-        level.StartGame(Assert.True);
+        level.StartGame(answer => isGranted = answer);
         Settle();
+        if (!isGranted) return false;
         Features.Shortcuts.BeatEverybody();
         Client.Game.GameWin(level.ClearRank, true, Assert.True);
         Settle();
         Pass(SecondsOfReplay);
         Leave();
+        return true;
     }
 
     /// <summary>Lets some time pass, as when somebody does something else meanwhile.</summary>

@@ -34,7 +34,7 @@ sealed class SteadyStory : SteadyHabit
                     onDone(true);
                 });
             case "TaskCollection": Client.EventMgr.SendEvent(EventEnum.Task_Collection, []); return true;
-            case "PlayerLevel" or "SignInCount": return false;
+            case "PlayerLevel" or "TravelDay": return false;
             default: return Operate(task);
         }
     }

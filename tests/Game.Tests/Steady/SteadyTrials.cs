@@ -30,11 +30,7 @@ sealed class SteadyTrials : SteadyHabit
         if (level.ClearRank == SweepableInfo.AllStars && Ask(onDone => level.Sweep(1, false, onDone))) return true;
         var team = TeamFor(level);
         if (team.ActualCount == 0 || !Ask(onDone => level.SaveTeam(team, onDone))) return false;
-        if (level.ClearRank == SweepableInfo.AllStars)
-        {
-            Player.Replay(level);
-            return true;
-        }
+        if (level.ClearRank == SweepableInfo.AllStars) return Player.Replay(level);
         if (Player.Fight(level.StartGame)) return true;
         lostWith[level.Data.MapID] = team.TotalBattlePoint;
         return false;

@@ -18,6 +18,7 @@ sealed class Walker : IDisposable
     {
         ["GuildBoard"] = "GuildDialogs", ["GuildTaskDialog"] = "GuildDialogs", ["GuildAcrossBoard"] = "GuildDialogs",
         ["ArtifactBoard"] = "GetPlaceDialog",
+        ["DailyTaskDialog"] = "SignInDialog", // the story waits for the day to be signed
     };
 
     readonly SignedInStage stage;

@@ -39,6 +39,8 @@ static class ErrandSamples
         Client.RingTask.CurTaskInfo!.GiveUpTask(Assert.True);
         StoryShortcuts.ComeTo("22-3");
         Shoot("level");
+        StoryShortcuts.ComeTo("29-11");
+        Shoot("another day");
         StoryShortcuts.ComeTo("9-1");
         studio.Run(0.2f);
         stage.Press("TaskGo");

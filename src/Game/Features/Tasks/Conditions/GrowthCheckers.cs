@@ -4,8 +4,21 @@ namespace GameClient;
 public sealed class AtBattlePointChecker : TaskChecker
 {
     // As last reckoned: the main screen asks in every frame.
-    public override int TaskProgress => Client.Me.GetHeroEnumerator().Sum(static hero => hero.BattlePoint);
+    public override int TaskProgress => PowerOfAll;
     public override EventEnum[] EventEnums => [EventEnum.UI_EnterMenu];
+    public override void BeforeClaim() => Client.Me.SyncTotalBattlePower(null);
+
+    internal static int PowerOfAll => Client.Me.GetHeroEnumerator().Sum(static hero => hero.BattlePoint);
+}
+
+/// <summary>The days that were signed in. All heroes together may instead have the power that is its parameter.</summary>
+public sealed class TravelDayChecker : TaskChecker
+{
+    int power;
+
+    public override int TaskProgress => AtBattlePointChecker.PowerOfAll >= power ? TaskGoal : Client.SignIn.TotalSignInCount;
+    public override EventEnum[] EventEnums => [EventEnum.Player_SignIn, EventEnum.System_RefreshSignIn, EventEnum.UI_EnterMenu];
+    public override void SetTaskParam(string paramStr) => power = int.Parse(paramStr);
     public override void BeforeClaim() => Client.Me.SyncTotalBattlePower(null);
 }
 

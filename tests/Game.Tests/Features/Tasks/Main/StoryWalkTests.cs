@@ -93,7 +93,7 @@ public sealed class StoryWalkTests : IDisposable
                 stage.Run(3); // the world's level rises with the days
                 StoryShortcuts.RiseTo(task.GoalNum);
                 break;
-            case "SignInCount": StoryShortcuts.ComeTo(task.NextData!.ID); break; // ./steady lives through the days
+            case "TravelDay": StoryShortcuts.ComeTo(task.NextData!.ID); break; // ./steady lives through the days
             default: Operate(task); break;
         }
     }
