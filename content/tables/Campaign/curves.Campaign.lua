@@ -99,12 +99,12 @@ function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 +
 
 -- How many times stronger than their level the foes on the road are, of what a team at the pace can beat. They begin gently; the seventh
 -- chapter meets players on their third day, when luck at the altar still counts most. Later some are lost at first, most often to the chief
--- who ends a chapter.
-local asked = { 0.2, 0.3, 0.38, 0.44, 0.5, 0.54, 0.5, 0.6, 0.7, 0.74, 0.78, 0.8, 0.82, 0.84, 0.86, 0.86 }
+-- who ends a chapter. Where crowds come running a team is strong enough or falls at once, so there the foes don't grow beyond a measure.
+local asked, most = { 0.2, 0.3, 0.38, 0.44, 0.5, 0.54, 0.5, 0.6, 0.68, 0.72, 0.74 }, 1.8
 function askedMight(id, might)
     local chapter = chapterOf(id)
-    local more = chapter > 8 and placeOf(id) == 9 and 0.04 or 0
-    return math.max(1, (asked[chapter] + more) * might)
+    local more = chapter > 8 and placeOf(id) == 9 and 0.08 or 0
+    return math.max(1, math.min(most, (asked[math.min(chapter, #asked)] + more) * might))
 end
 
 -- Rewards
