@@ -48,7 +48,9 @@ sealed class Condition(Player player, GameTables tables, long now)
         "HeroRatingCount" => Heroes.Count(hero => hero.Rating >= int.Parse(parameter)),
         "HeroSpecifyRank" => new Heroes(player, tables)[int.Parse(parameter)]?.Rank ?? 0,
         "AtBattlePoint" => player.Profile.BattlePower,
-        "TravelDay" => player.Profile.BattlePower >= int.Parse(parameter) ? goal : player[SignInActions.Section]["Total"].OptInt(0),
+        "TravelDay" when player.Profile.BattlePower >= int.Parse(parameter)
+            || Progress(TravelDayChecker.Signed, "", 1, counters) > 0 => goal,
+        "TravelDay" => player[SignInActions.Section]["Total"].OptInt(0),
         "TotalImmortalHonour" => player.Profile.Honour,
 
         "DailyTime" => parameter.Numbers<int>() is [_, var start, var end] && start <= Time.Hour && Time.Hour < end ? 1 : 0,

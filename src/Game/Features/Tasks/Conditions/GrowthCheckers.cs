@@ -11,15 +11,29 @@ public sealed class AtBattlePointChecker : TaskChecker
     internal static int PowerOfAll => Client.Me.GetHeroEnumerator().Sum(static hero => hero.BattlePoint);
 }
 
-/// <summary>The days that were signed in. All heroes together may instead have the power that is its parameter.</summary>
+/// <summary>
+/// The days that were signed in. Whoever is ahead of them waits for one only, and nobody waits whose heroes together have the power that
+/// is its parameter.
+/// </summary>
 public sealed class TravelDayChecker : TaskChecker
 {
+    /// <summary>Counts the days since the task began, as the condition of this name does.</summary>
+    public const string Signed = "SignIn";
+
     int power;
 
-    public override int TaskProgress => AtBattlePointChecker.PowerOfAll >= power ? TaskGoal : Client.SignIn.TotalSignInCount;
+    public override int TaskProgress =>
+        GetStat<int>(Signed) > 0 || AtBattlePointChecker.PowerOfAll >= power ? TaskGoal : Client.SignIn.TotalSignInCount;
+
     public override EventEnum[] EventEnums => [EventEnum.Player_SignIn, EventEnum.System_RefreshSignIn, EventEnum.UI_EnterMenu];
     public override void SetTaskParam(string paramStr) => power = int.Parse(paramStr);
     public override void BeforeClaim() => Client.Me.SyncTotalBattlePower(null);
+
+    public override void OnEvent(EventEnum eventType, object[] args)
+    {
+        if (eventType == EventEnum.Player_SignIn) SetStat(Signed, 1);
+        base.OnEvent(eventType, args);
+    }
 }
 
 /// <summary>Talents of exactly one rating that were drawn.</summary>

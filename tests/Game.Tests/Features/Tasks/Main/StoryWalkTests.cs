@@ -55,6 +55,19 @@ public sealed class StoryWalkTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsAheadOfTheDaysWaitsForOneOnly()
+    {
+        const string lastNight = "52-13", battleAfterIt = "52-5";
+        MainUI.Show();
+        StoryShortcuts.ComeTo(lastNight);
+        stage.Run();
+        Assert.Equal(lastNight, Current.mTaskData!.ID);
+        Await(() => Client.SignIn.SignIn((isDone, _, _) => Assert.True(isDone)));
+        stage.Run();
+        Assert.Equal(battleAfterIt, Current.mTaskData!.ID);
+    }
+
+    [Fact]
     public void TheStoryKeepsToItsShareOfTheGoldThatComesOnceWithTheLevels()
     {
         int paid = Client.MainTask.GetAllTaskData().SelectMany(task => task.RewardList).Where(goods => goods.Data.ID == 10100)
