@@ -42,6 +42,7 @@ public sealed class GameLevelInfoDialog : DialogUI
 
     public override void SetData()
     {
+        isDone = false;
         offer = LevelOffer.Of(battleLevel) ?? throw new InvalidOperationException($"{battleLevel} is no level that can be offered");
         (labLevelName.Text, labIntroduction.Text, imgScenery.Image) = (offer.Title, offer.Description, offer.Scenery);
         (labStengthNum.Text, perText.Text) = ($"x{offer.Stamina.Whole}", $"X {offer.Stamina.AtStart}");
