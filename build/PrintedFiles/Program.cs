@@ -20,7 +20,7 @@ foreach (Match block in Regex.Matches(text, @"^( *)```\w*\n(.*?)^ *```", RegexOp
         foreach (Match screen in Regex.Matches(printed, @"UIType\.(\w+)")) screens.Add(screen.Groups[1].Value);
         string names = path.StartsWith("src/Realm") ? RealmNames : GameNames;
         string code = AddedToClient().Replace(printed, AddToClient), place = $"#line {LineOf(block.Groups[2].Index)} \"{page}\"";
-        Write(Path.Combine("code", Path.GetFileName(path)), $"using GameClient; {names}\n{place}\n{code}");
+        Write(Path.Combine("code", path), $"using GameClient; {names}\n{place}\n{code}");
     }
     else Write(Path.Combine("files", path), printed);
 }

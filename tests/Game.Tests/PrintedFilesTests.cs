@@ -22,12 +22,12 @@ public sealed class PrintedFilesTests : IDisposable
         string printed = Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts/printed/files/content");
         foreach (string file in Directory.GetFiles(printed, "*", SearchOption.AllDirectories))
             Lay(content.PathOf(Path.GetRelativePath(printed, file)), File.ReadAllText(file));
-        content.Change(Board, "entries=\"GuideListName", "entries=\"TeaName GuideListName");
+        if (!IsBuilt) content.Change(Board, "entries=\"GuideListName", "entries=\"TeaName GuideListName");
     }
 
     public void Dispose()
     {
-        MainEntry.Kinds.Remove(nameof(TeaName));
+        if (!IsBuilt) MainEntry.Kinds.Remove(nameof(TeaName));
         content.Dispose();
     }
 
@@ -78,6 +78,9 @@ public sealed class PrintedFilesTests : IDisposable
         return true;
     });
 
+    /// <summary>Whether somebody has built the feature to see how it goes.</summary>
+    static bool IsBuilt => typeof(TeaName).Assembly == typeof(Client).Assembly;
+
     void Play(Action<PlayedGame> play) => DrawnFrames.Run(() =>
     {
         using var computer = new NewComputer();
@@ -89,10 +92,10 @@ public sealed class PrintedFilesTests : IDisposable
         return true;
     });
 
-    /// <summary>A new file holds what is printed; a table that is there takes the printed row, in place of the one with its number.</summary>
+    /// <summary>A file holds what is printed. A single row goes into its table, in place of the one with its number.</summary>
     static void Lay(string file, string printed)
     {
-        if (File.Exists(file))
+        if (File.Exists(file) && !printed.TrimEnd().Contains('\n'))
             printed = string.Join('\n', File.ReadLines(file).Where(line => KeyOf(line) != KeyOf(printed))) + $"\n{printed}";
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllText(file, printed);
@@ -103,6 +106,7 @@ public sealed class PrintedFilesTests : IDisposable
     /// <summary>The game finds classes of its own assembly by itself, and only those.</summary>
     static void JoinTheGame()
     {
+        if (IsBuilt) return;
         ComponentKinds.Add(typeof(TeaDialog).Assembly);
         MainEntry.Kinds[nameof(TeaName)] = typeof(TeaName);
         var module = Client.Ins.Node.Add<ModTea>();
