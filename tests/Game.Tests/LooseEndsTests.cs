@@ -71,7 +71,9 @@ public sealed partial class LooseEndsTests
             bool isNamedElsewhere = words.Any(file => file.Key != home && file.Value.Contains(name));
             return !isNamedElsewhere && !Regex.IsMatch(sources[home], $@"\b{name}\.Show\b") && !inContent.Contains(name);
         });
-        Assert.Equal(doorless.Keys.Order(), closed.Order());
+        string lost = string.Join(' ', closed.Except(doorless.Keys)), opened = string.Join(' ', doorless.Keys.Except(closed));
+        Assert.True(lost == "", $"Nothing opens these screens; give them a door, or say in the list why they need none: {lost}");
+        Assert.True(opened == "", $"The list can do without these screens, which something opens now: {opened}");
     }
 
     static HashSet<string> NamesIn(string text) => [.. Name().Matches(text).Select(static word => word.Value)];
