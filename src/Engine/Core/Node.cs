@@ -180,6 +180,7 @@ public sealed partial class Node : Thing
     /// <summary>Destroys everything below it.</summary>
     public void DestroyChildren()
     {
+        if (IsDestroyed) return; // they have gone with it
         while (children.Count > 0) children[^1].Destroy();
     }
 

@@ -48,6 +48,26 @@ public sealed class NodeTests : IDisposable
         Assert.Empty(world.Scene.Children);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void ACopyIsOnOrOffAsItsOriginalWas(bool isOn)
+    {
+        var original = new Node("Sign", active: isOn);
+        _ = new Node("Board", original, !isOn);
+        var copy = original.Copy();
+        Assert.Equal((isOn, !isOn, !isOn), (copy.Active, copy.Children[0].Active, original.Copy(active: !isOn).Active));
+    }
+
+    [Fact]
+    public void WhatWasDestroyedWithItsParentCanBeClearedAnyMore()
+    {
+        var parent = new Node("Parent");
+        var list = new Node("List", parent);
+        _ = new Node("Row", list);
+        parent.Destroy();
+        list.DestroyChildren();
+        Assert.True(list == null);
+    }
+
     sealed class Faulty : Component { protected override void OnFrame() => throw new InvalidOperationException("broken"); }
 
     [Fact]

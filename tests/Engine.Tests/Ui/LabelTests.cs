@@ -82,6 +82,8 @@ public sealed class LabelTests : UiScene
                 Assert.Equal(index, label.IndexAt(label.PlaceOf(index)));
         Assert.Equal(new Vector2(-50, label.PlaceOf(9).Y - 30), label.PlaceOf(label.Text.Length)); // the empty last line
         Assert.Equal(2, label.IndexAt(new(49, 59)));
+        label.Text = "一二";
+        Assert.Equal([-50, -30, -10], Enumerable.Range(0, 3).Select(index => label.PlaceOf(index).X)); // the last is behind all letters
     }
 
     [Fact]
