@@ -250,6 +250,20 @@ public sealed class SkillComponentTests : IDisposable
         Assert.Equal(0.5f, user.characterControl.agent.Radius);
     }
 
+    [Theory, InlineData("SkillPullTarget time=0.5"), InlineData("SkillSprintToTarget moveTime=0.5"), Logs("Tareget Is Null")]
+    public void AMoveThatIsBrokenOffDoesNotGoOnInTheNextCast(string component)
+    {
+        var sample = Sample(component, AtTarget);
+        var first = Fight.Spawn(sample, user, foe);
+        fight.Run(0.2f);
+        first.Despawn();
+        var (mine, theirs) = (user.Position.Z, foe.Position.Z);
+        Assert.Same(first, Fight.Spawn(sample, user, null)); // out of the pool, at nobody
+        fight.Run(0.2f);
+        Assert.Equal(mine, user.Position.Z, 0.1f);
+        Assert.Equal(theirs, foe.Position.Z, 0.1f);
+    }
+
     [Fact]
     public void ASkillThatIsBrokenOffGivesItsUserBack()
     {

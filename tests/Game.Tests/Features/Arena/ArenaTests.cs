@@ -39,6 +39,21 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
         Assert.InRange(Arena.EnemyPlayers!.Min(static rival => rival.BattlePoint), 1, usualPower);
     }
 
+    [Fact]
+    public void ANewBestPlaceTellsHowManyWereClimbed()
+    {
+        SignIn(Account.Tester);
+        InArena(isWon: true);
+        int before = Arena.HistroyRanking;
+        clock.Time += TimeSpan.FromSeconds(Arena.PlayInterval);
+        InArena(isWon: true);
+        ArenaBestRankingDialog.Show();
+        var told = (ArenaBestRankingDialog)UI.Dialog.CurrentScreen!;
+        Assert.Equal([$"{before}", $"{Arena.HistroyRanking}", $"{before - Arena.HistroyRanking}"],
+            new[] { told.labHistoryRanking, told.labNowRanking, told.labAddRanking }.Select(static label => label.Text));
+        Assert.True(before > Arena.HistroyRanking);
+    }
+
     [Fact, Logs("战斗CD未结束")]
     public void FightsWaitsAndTicketsRunOutInTurn()
     {

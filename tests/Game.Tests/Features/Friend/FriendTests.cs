@@ -86,6 +86,19 @@ public sealed class FriendTests : TwoPlayers
     }
 
     [Fact]
+    public void AFriendsRowFollowsWhatComesWhileItIsSeen()
+    {
+        Befriend();
+        FriendBoard.Show();
+        LetPass(1);
+        var row = UI.Dialog.Node.GetBelow<FriendListItem>()!;
+        Assert.False(row.goGetSta.Active);
+        Bajie.Do("Friend", "SendSta", MyID);
+        Company.Settle();
+        Assert.Equal((true, "x2"), (row.goGetSta.Active, row.labStaminaCount.Text));
+    }
+
+    [Fact]
     public void StaminaPilesUpOnlySoFarAndOnlySoMuchIsTakenADay()
     {
         var residents = Company.Some(7).Select(resident => resident.PlayerID).ToArray();

@@ -30,6 +30,7 @@ public sealed class MailTests
         Assert.Equal(gold + 500, Client.Me.Gold.Amount);
         game.Press(Engine.Key.Escape);
         game.Read("请点一点。");
+        game.Read("附件：无");
         game.Until(static () => Mailbox.GetMailList().Select(static mail => mail.Title).SequenceEqual(["故人来", "一路平安", "赏钱"]));
 
         game.Click("一键领取");
@@ -72,6 +73,18 @@ public sealed class MailTests
         Mailbox.FetchMailList(Assert.True);
         play.Settle();
         Assert.Equal("一路平安", Assert.Single(Mailbox.GetMailList()).Title);
+    }
+
+    [Theory, InlineData(-1, 1), InlineData(1, 0)]
+    public void AMailIsKeptForItsDays(int daysMore, int left)
+    {
+        using var play = new RandomPlay(1, Beginning.New);
+        Post.Send("故人来");
+        play.Settle();
+        play.Clock.Time += TimeSpan.FromDays(30 + daysMore);
+        Mailbox.FetchMailList(Assert.True);
+        play.Settle();
+        Assert.Equal(left, Mailbox.GetMailList().Count(static mail => mail.Title == "故人来"));
     }
 
     [Fact]

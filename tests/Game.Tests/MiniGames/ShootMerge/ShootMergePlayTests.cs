@@ -103,6 +103,20 @@ public sealed class ShootMergePlayTests : IDisposable
     }
 
     [Fact]
+    public void AShotThatWaitedUnderADialogDoesNotFlyWhenItCloses()
+    {
+        Open("5/4/3/2/1", 1);
+        stage.Drag(Foot(0));
+        Assert.True(Board.game.IsMoving);
+        stage.Drag(Foot(4));
+        stage.Escape();
+        stage.Touch("继续游戏");
+        UntilAtRest();
+        stage.Run(1);
+        Assert.DoesNotContain(Board.Map.Items, static block => block.Index % BoardRules.Columns == 4);
+    }
+
+    [Fact]
     public void AimingShowsTheLandingAndLettingGoBesideTheBoardShootsNothing()
     {
         Open("1 2/. 3", 5);
