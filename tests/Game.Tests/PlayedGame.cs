@@ -102,18 +102,26 @@ sealed class PlayedGame : IDisposable
     }
 
     /// <summary>Clicks where a text stands, once it has come to rest and nothing lies over it.</summary>
-    public void Click(string text) => ClickAt(AwaitReach($"Nowhere reads \"{text}\"", () =>
-        Labels().Where(label => label.Text == text).Reverse().Select(static label => label.Node)));
+    public void Click(string text)
+    {
+        StaleScreens.Check(Run);
+        ClickAt(AwaitReach($"Nowhere reads \"{text}\"", () =>
+            Labels().Where(label => label.Text == text).Reverse().Select(static label => label.Node)));
+    }
 
     /// <summary>
     /// Clicks on what has no text, by its name in the layout or the end of its path: "Rewards/Chest". In a list it is scrolled to.
     /// </summary>
-    public void ClickOn(string name) => ClickAt(AwaitReach($"Nothing is named \"{name}\"", () =>
+    public void ClickOn(string name)
     {
-        var named = Working<UiRect>().Where(rect => rect.Node.Path.EndsWith($"/{name}", StringComparison.Ordinal)).ToList();
-        if (named is [var first, ..]) first.Node.GetAbove<ScrollView>()?.Show(first);
-        return named.Select(static rect => rect.Node);
-    }));
+        StaleScreens.Check(Run);
+        ClickAt(AwaitReach($"Nothing is named \"{name}\"", () =>
+        {
+            var named = Working<UiRect>().Where(rect => rect.Node.Path.EndsWith($"/{name}", StringComparison.Ordinal)).ToList();
+            if (named is [var first, ..]) first.Node.GetAbove<ScrollView>()?.Show(first);
+            return named.Select(static rect => rect.Node);
+        }));
+    }
 
     /// <summary>Clicks at a place of the window.</summary>
     public void ClickAt(Vector2 place)
@@ -166,6 +174,7 @@ sealed class PlayedGame : IDisposable
 
     public void Dispose()
     {
+        StaleScreens.Check(Run);
         world.Dispose();
         game.Dispose();
         Log.Written -= Note;

@@ -286,4 +286,5 @@ public enum EventEnum
     Guild_OnChange,
     Game_GuildBoss_Start,
     Mail_OnNewMail,
+    GameCenter_Record,
 }

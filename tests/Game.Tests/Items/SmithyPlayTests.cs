@@ -26,7 +26,7 @@ public sealed class SmithyPlayTests
             game.ClickOn("HeroListName");
             game.ClickOn("Heroes/8027");
             id = Hero.Data.ID;
-            Client.Item.GetItems(ItemType.ExpPotion)[^1].MyInfo!.Use(1000, [Hero], null);
+            Client.Item.GetItems(ItemType.ExpPotion)[^1].MyInfo!.Use(1000, [Hero], CharacterBoard.Refresh);
             Client.DataPack.AddAllWait();
             Wear(game);
             Raise(game);

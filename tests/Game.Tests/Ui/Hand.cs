@@ -18,6 +18,7 @@ static class Hand
     /// <summary>Clicks, and waits until what follows has come to rest.</summary>
     public static void Press(this SignedInStage stage, Node node, float hold = 0)
     {
+        StaleScreens.Check(stage.Run);
         var input = World.Current.Get<Input>();
         input.FeedPointer(node.Rect!.OnScreen.Center);
         stage.Run(0);

@@ -86,6 +86,7 @@ public sealed class SignedInStage : IDisposable
 
     public void Dispose()
     {
+        StaleScreens.Check(Run);
         world.Dispose();
         realm.Dispose();
         Directory.Delete(folder, true);

@@ -94,6 +94,7 @@ sealed class WanderedGame : IPlay, IDisposable
         Run(0);
         input.Feed(PointerButton.Left, false);
         Run(0.3f);
+        StaleScreens.Check(Run);
     }
 
     public void Strike(Key key)

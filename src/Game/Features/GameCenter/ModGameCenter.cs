@@ -80,8 +80,15 @@ public sealed partial class ModGameCenter : ClientModule
     }
 
     // In the middle of a game, so no waiting sign may take the player's next move away.
-    static void Record(string action, int score, Action<bool>? onDone) =>
-        Client.DataPack.AddPack(new() { M = "GameCenter", A = action, P = [score], NotShowWating = true, OnDone = onDone });
+    static void Record(string action, int score, Action<bool>? onDone) => Client.DataPack.AddPack(new()
+    {
+        M = "GameCenter", A = action, P = [score], NotShowWating = true,
+        OnDone = isKept =>
+        {
+            onDone?.Invoke(isKept);
+            if (isKept) Client.EventMgr.SendEvent(EventEnum.GameCenter_Record, []);
+        },
+    });
 
     static void Ask(string action, Action<JArray>? onSuccess) => Client.DataPack.Ask("GameCenter", action, null, null, onSuccess);
 

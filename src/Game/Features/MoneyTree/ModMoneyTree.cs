@@ -66,8 +66,8 @@ public sealed class ModMoneyTree : ClientModule
         Client.DataPack.Ask("MoneyTree", "Shake_Free", [shakeNum], onDone, reply =>
         {
             (Info.CurrentFreeLogs, Info.AlreadyFreeCount) = (TakeShakes(reply), reply[3].AsInt());
-            Client.EventMgr.SendEvent(EventEnum.MoneyTree_Shake, [shakeNum, MoneyTreeLogType.Free]);
             UpdateMark();
+            Client.EventMgr.SendEvent(EventEnum.MoneyTree_Shake, [shakeNum, MoneyTreeLogType.Free]);
         });
 
     public void ShakeMoneyTreePay(int shakeNum, Action<bool>? onDone) =>

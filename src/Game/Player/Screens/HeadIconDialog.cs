@@ -38,7 +38,7 @@ public sealed class HeadIconDialog : DialogUI
         frameRedPoint.SetData(Client.Player.NewFrameNotify);
         titleRedPoint.SetData(Client.Player.NewTitleNotify);
         ImgFace.Show(Me.Avatar.Content);
-        SetHeadIconData();
+        ShowPage();
     }
 
     public void SetHeadIconData()
@@ -104,6 +104,13 @@ public sealed class HeadIconDialog : DialogUI
         else if (headType == DecorateType.HeadTitle && titleInfo is { CanUse: false }) TextTip.Show("称号未获得");
         else if (headType == DecorateType.HeadTitle && selectedTitleID != Me.TitleID) Me.ChangeTitle(selectedTitleID, CloseIfDone);
         else CloseScreen();
+    }
+
+    void ShowPage()
+    {
+        if (headType == DecorateType.HeadFrame) SetHeadFrameData();
+        else if (headType == DecorateType.HeadTitle) SetHeadTitleData();
+        else SetHeadIconData();
     }
 
     void WearFrame()

@@ -14,13 +14,16 @@ public sealed class AmountChooser : Component
 
     [NotASetting] public int Amount { get; private set; }
 
-    /// <summary>Begins at the least.</summary>
+    /// <summary>Begins at the least; a choice that was made before stays as far as it can.</summary>
     /// <param name="payable">How many the player has the money for: the button for the most goes no further.</param>
     public void SetRange(int least, int most, int payable = int.MaxValue)
     {
         (this.least, this.most, this.payable) = (least, most, payable);
-        Set(least);
+        Set(Amount);
     }
+
+    /// <summary>Goes back to the least, as for other goods.</summary>
+    public void Restart() => Set(least);
 
     public void Step(int by)
     {

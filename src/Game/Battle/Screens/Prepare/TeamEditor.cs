@@ -43,7 +43,7 @@ public abstract partial class TeamEditor : DialogUI
         allMyPets = pets.ConvertAll(static pet => new FightHeroData(pet));
         goPetLock.Active = Client.Pet.GetFunc() is { Unlocked: false };
         tagButtons.ShowEach(Client.Hero.GetAllCareers(), static (tag, career) => tag.SetData(career));
-        ChooseTab(0);
+        ChooseTab(tabs.Current);
     }
 
     /// <summary>Shows a team in place of the last one; nobody flies for that.</summary>

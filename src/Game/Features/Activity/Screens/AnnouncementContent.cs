@@ -3,7 +3,8 @@ namespace GameUI;
 /// <summary>The page of an activity: banner, words, and its tasks as rows, as packages, or as the button of a fund.</summary>
 public sealed class AnnouncementContent : Component
 {
-    static readonly EventEnum[] changes = [EventEnum.System_OrderPaied, EventEnum.System_ActivityPaied, EventEnum.System_OverDay];
+    static readonly EventEnum[] changes =
+        [EventEnum.System_OrderPaied, EventEnum.System_ActivityPaied, EventEnum.System_OverDay, EventEnum.Item_AmountChange];
 
     public Label txtTitle = null!, txtTime = null!, txtDetail = null!;
     public Picture imgDetailPic = null!, imgIcon = null!;

@@ -14,14 +14,14 @@ public sealed class DungeonsQueryDialog : DialogUI
 
     public static DungeonsQueryDialog? ins => UI.Dialog.GetBaseUI<DungeonsQueryDialog>(ThisInfo.Type);
 
-    [NotASetting] public ChapterData CurrentData { get; private set; } = null!;
+    [NotASetting] public ChapterData? CurrentData { get; private set; }
 
     public static void Show() => UI.Dialog.ShowUI<DungeonsQueryDialog>(ThisInfo);
 
     public override void SetData()
     {
         var chapters = Client.Campaign.GetAllChapters(CampaignType.Normal);
-        SetCampainData(chapters[0]);
+        SetCampainData(CurrentData ?? chapters[0]);
         LeftContent.setData(chapters);
     }
 

@@ -25,6 +25,8 @@ public sealed class GameCenterBoard : DialogUI
         After(FingerStays, CloseTaskFinger);
     }
 
+    protected override void OnCreate() => this.Hear(SetData, EventEnum.GameCenter_Record);
+
     public override void SetData()
     {
         foreach (var game in Enum.GetValues<GameCenterRankingType>())

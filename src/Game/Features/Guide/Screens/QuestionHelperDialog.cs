@@ -25,7 +25,7 @@ public sealed class QuestionHelperDialog : DialogUI
     public override void SetData()
     {
         DirTable.setData(Client.Helper.GetAllDirList());
-        SetContentList(0);
+        SetContentList(Topic);
     }
 
     public void SetContentList(int dirIndex)

@@ -35,6 +35,7 @@ public sealed class MailDialog : DialogUI
     {
         courier.ShowSingleHero(Client.Hero[courierID]!);
         if (mMailData is null) CleanMailContent();
+        else ShowAttachments(mMailData);
         UpdateMailInfo();
     }
 

@@ -23,7 +23,6 @@ public sealed class ChangeMountNameDialog : DialogUI
 
     public override void SetData()
     {
-        Input.Text = "";
         imgMount.Show(Mount.Data.Icon);
         (goFree.Active, cost.Node.Active) = (IsFree, !IsFree);
         cost.SetData(Client.Item.Gold, Client.Mount.RenameCost);

@@ -89,6 +89,8 @@ public sealed class MountsDialog : DialogUI
 
     public void ShowSources() => GetPlaceDialog.Show(Client.Mount.MountDatas.Values.MinBy(static kind => kind.Rarity)!.RewardItem);
 
+    protected override void OnCreate() => this.Hear(() => ShowButtons(CurrentSelectItemInfo), EventEnum.Item_AmountChange);
+
     void Ride(MountInfo mount) => Client.Mount.Follow(mount.Data.ID, isDone =>
     {
         if (!isDone || !IsWorking) return;

@@ -36,8 +36,7 @@ public sealed class StarUpgradeDialog : DialogUI
         Show(journeys, mount.MaxValue, mount.Data.ShoesStoreLimit[next], "次");
         ImgSoulBig.SetItemIconData(price.Data);
         TxtNeedSoul.Text = $"X {price.Amount}";
-        stock.SetData(price.Data);
-        goReady.Active = mount.CanGainStar;
+        ShowStock();
     }
 
     public void ShowSources() => ItemSources.Show(price.Data);
@@ -59,6 +58,15 @@ public sealed class StarUpgradeDialog : DialogUI
             AudioController.Instance?.SetAudio(AudioName.Audio_Rating_Up);
             CloseScreen();
         });
+    }
+
+    // The player may go and get some.
+    protected override void OnCreate() => this.Hear(ShowStock, EventEnum.Item_AmountChange);
+
+    void ShowStock()
+    {
+        stock.SetData(price.Data);
+        goReady.Active = mount.CanGainStar;
     }
 
     static void Show(ValueRise line, int before, int after, string unit) =>

@@ -29,6 +29,9 @@ public sealed class DiamondDialog : DialogUI, IEffectBand
     /// <param name="vipLevel">0 for the player's own.</param>
     public static void ShowVIP(int vipLevel = 0) => Open(Page.Vip, vipLevel);
 
+    /// <summary>The level whose privileges are leafed to; 0 for the player's own.</summary>
+    public static int VipLevel { get => Kept.VipLevel; set => Kept.VipLevel = value; }
+
     public override void SetData()
     {
         patron.ShowFigure("models/folk/CaiShen");

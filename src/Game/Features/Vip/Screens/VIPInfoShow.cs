@@ -3,13 +3,13 @@ namespace GameUI;
 /// <summary>The page of the recharge screen on which the VIP levels are leafed through.</summary>
 public sealed class VIPInfoShow : Component
 {
-    int currentLevel;
-
     public Label labNowVIPLv = null!, labVipInfo = null!, SpecialName = null!;
     public Node goLeftButton = null!, goRightButton = null!, goPackage = null!;
     public Node goWaits = null!, goWaitsBefore = null!, goWaitsAfter = null!;
     public RewardListItem SpecialItem = null!;
     public VIPBuffs buffs = null!;
+
+    static int currentLevel { get => DiamondDialog.VipLevel; set => DiamondDialog.VipLevel = value; }
 
     /// <param name="level">Below 1 for the player's own; level 0 has nothing to show.</param>
     public void ShowVIPInfo(int level)

@@ -85,6 +85,7 @@ public sealed partial class CharacterBoard : DialogUI
         if (isAnother) CharacterLvUpDialog.instance?.SetData();
         if (hero.IsUnlocked && EquipList is { Node.Active: true }) EquipList.SwitchEquipData(hero);
         else if (hero.IsUnlocked && EquipDetail is { Node.Active: true }) ShowEqupInfo(EquipDetail.info.Data.EqIndex);
+        else if (!isAnother && !hero.IsUnlocked && getHeroPlace is { Node.Active: true }) getHeroPlace.SetData();
         else if (!withoutBadge) ShowPageAgain();
     }
 

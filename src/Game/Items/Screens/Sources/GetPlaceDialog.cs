@@ -8,6 +8,8 @@ public sealed class GetPlaceDialog : DialogUI
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_GetPlace, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Package/GetPlaceDialog"]);
 
+    ItemData? offered; // by the market
+
     public CommonItemIcon itemIcon = null!;
     public Label itemAmount = null!, TxtDescription = null!, TxtNoPlaceTip = null!, BuyTitle = null!, TxtPrice = null!;
     public LoopListContent Content = null!;
@@ -76,6 +78,7 @@ public sealed class GetPlaceDialog : DialogUI
             onDone?.Invoke();
             TextTip.Show($"已获得{item.Name}x{amount}");
             if (IsDestroyed) return;
+            offered = null; // who wants as many again says so
             ShowOwned();
             ShowMarket();
         }
@@ -123,6 +126,8 @@ public sealed class GetPlaceDialog : DialogUI
         if (market is null) return;
         ImgCurrencyIcon.Show(currency!.Icon.Content);
         buyAmount.SetRange(Math.Min(1, Item.MaxBuyAmount), Item.MaxBuyAmount, Item.ConsumeData!.Payable);
+        if (offered != Item) buyAmount.Restart();
+        offered = Item;
     }
 
     sealed class Memory

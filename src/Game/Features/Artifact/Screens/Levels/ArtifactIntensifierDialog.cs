@@ -26,10 +26,22 @@ public sealed class ArtifactIntensifierDialog : DialogUI
     public override void SetData()
     {
         intensifier = Target.GetIntensifier();
+        targetIcon.SetData(Target);
+        ShowCandidates();
+    }
+
+    // The player may have bought some meanwhile.
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        if (intensifier is not null) ShowCandidates();
+    }
+
+    void ShowCandidates()
+    {
         candidates = Client.Artifact.GetInfoSortByMat(false).FindAll(static info => info != Target && !info.IsMain);
         scrollContent.setData(candidates, false);
         goEmpty.Active = candidates.Count == 0;
-        targetIcon.SetData(Target);
         UpdateData();
     }
 

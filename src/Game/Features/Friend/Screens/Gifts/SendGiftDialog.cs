@@ -32,7 +32,7 @@ public sealed class SendGiftDialog : DialogUI
     public override void SetData()
     {
         txtNickname.Text = $"赠送给好友：{FriendName}";
-        ShowPage(0);
+        ShowPage(Selects.Current);
     }
 
     public void ShowPage(int tab)
@@ -42,16 +42,18 @@ public sealed class SendGiftDialog : DialogUI
             : Client.Bag.GetCanGiveItems().FindAll(static stack => stack.Amount > 0);
         (Selects.Current, goNothing.Active) = (tab, gifts.Count == 0);
         scrollItems.setData(gifts, false);
-        Choose(null);
+        Choose(gifts.Contains(Chosen) ? Chosen : null);
     }
 
     public void Choose(object? gift)
     {
+        bool isAnother = gift != Chosen;
         Chosen = gift;
         face.Show((gift as BagItemInfo)?.Data, null, gift as ArtifactInfo);
         (goEmpty.Active, txtName.Text) = (gift is null, ChosenItem?.Name ?? "");
         int most = gift is BagItemInfo stack ? stack.Amount : gift is null ? 0 : 1;
         amount.SetRange(Math.Min(1, most), most);
+        if (isAnother) amount.Restart();
         btnSend.SetGrey(gift is null);
         scrollItems.RefreshItemData();
     }
@@ -72,7 +74,9 @@ public sealed class SendGiftDialog : DialogUI
     {
         if (!isGiven) return;
         TextTip.Show($"向好友 {UIData.StrColorLightBlue}{FriendName}{UIData.StrColorEnd} 赠送{kind} {coloredName}{UIData.StrColorEnd} 成功");
-        if (!IsDestroyed) ShowPage(Selects.Current);
+        if (IsDestroyed) return;
+        Choose(null);
+        ShowPage(Selects.Current);
     };
 }
 

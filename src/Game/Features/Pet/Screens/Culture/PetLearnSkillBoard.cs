@@ -45,7 +45,7 @@ public sealed class PetLearnSkillBoard : DialogUI
         SkillContent.setData(skills, false);
         SkillItems.SetData(petInfo);
         figure.ShowSingleHero(petInfo.Data);
-        SetSkillDes(skills.FirstOrDefault());
+        SetSkillDes(skillData is not null && skills.Contains(skillData) ? skillData : skills.FirstOrDefault());
     }
 
     public void SetSkillDes(PetSkillData? skill)

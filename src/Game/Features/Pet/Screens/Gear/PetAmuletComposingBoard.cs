@@ -70,6 +70,8 @@ public sealed class PetAmuletComposingBoard : AmuletChoice
 
     public void ShowComposingRule() => PetAmuletComposingRuleDialog.Show();
 
+    protected override void OnCreate() => this.Hear(RefreshIntro, EventEnum.Item_AmountChange);
+
     void Answer(bool isDone, AmuletInfo? made)
     {
         if (!IsDestroyed)

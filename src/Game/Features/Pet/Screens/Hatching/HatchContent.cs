@@ -53,7 +53,12 @@ public sealed class HatchContent : PetPage
 
     public void FindEggs(int kind) => GetPlaceDialog.Show(Client.Item.GetItems(ItemType.PetEgg)[kind]);
 
-    protected override void OnCreate() => this.EachSecond(CountDown);
+    protected override void OnCreate()
+    {
+        this.EachSecond(CountDown);
+        this.Hear(RefreshData, EventEnum.Item_AmountChange);
+    }
+
     protected override void OnDisable() => (curIndex, selected) = (0, null);
 
     // Nobody would guess that the first pet needn't be waited for.

@@ -41,14 +41,14 @@ public sealed class RingTaskDialog : DialogUI
         goNoTask.Active = state is RingTaskState.Locked or RingTaskState.Fail || Rings.IsUsedUp;
         (goInTask.Active, goGetReward.Active) = (ring.IsTaken, state == RingTaskState.Completed);
         (goPauseButton.Active, goContinueButton.Active) = (state == RingTaskState.Doing, state == RingTaskState.Pause);
-        goPauseNotice.Active = false;
+        if (state != RingTaskState.Doing) goPauseNotice.Active = false;
         btnStart.SetGrey(Rings.IsUsedUp);
         btnFinishNow.SetGrey(!ring.IsTaken);
 
         (txtRingCount.Text, txtTitle.Text, txtContent.Text) = ($"第 {ring.Ring} 环", ring.Data.Name, ring.TaskDescription);
         txtCounts.Text = $"今日 {Rings.RingTodayCount}/{Rings.MaxDailyCount}    本周 {Rings.RingCount}/{Rings.MaxWeekCount}";
-        (txtCurrency.Text, txtStartCost.Text, txtPauseCost.Text) =
-            ($"{Rings.RingTaskLock.Amount}", $"x{Rings.StartTaskCost}", $"x{Rings.LockCost}");
+        (txtStartCost.Text, txtPauseCost.Text) = ($"x{Rings.StartTaskCost}", $"x{Rings.LockCost}");
+        ShowLocks();
         RewardItems.ShowEach(ring.NowTaskReward, static (slot, reward) => slot.OnSetItemData(0, reward));
         lanterns.SetData(Rings.RingTodayCount, Rings.MaxDailyCount);
         ShowHost(goContent.Active ? ring.Data.TaskNPC : ModScene.DefaultNpcId);
@@ -100,6 +100,8 @@ public sealed class RingTaskDialog : DialogUI
         else TextTip.Show("当前没有进行中的任务");
     }
 
+    protected override void OnCreate() => this.Hear(ShowLocks, EventEnum.Item_AmountChange);
+
     // Replies, the clock and the turn of the day all change it.
     protected override void OnFrame()
     {
@@ -108,6 +110,8 @@ public sealed class RingTaskDialog : DialogUI
     }
 
     static (RingTaskInfo?, RingTaskState?, bool IsUsedUp) Standing => (info, info?.State, Rings.IsUsedUp);
+
+    void ShowLocks() => txtCurrency.Text = $"{Rings.RingTaskLock.Amount}";
 
     void ShowTime(RingTaskInfo ring) => (shownSeconds, txtRemainTime.Text) =
         (ring.RemainSecs, ring.RemainTimeDesc(ring.State == RingTaskState.Fail ? UIData.StrColorDarkRed : UIData.StrColorDarkGreen));

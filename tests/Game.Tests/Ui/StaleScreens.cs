@@ -1,0 +1,124 @@
+using System.Text.RegularExpressions;
+using Engine;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Ui;
+
+/// <summary>
+/// Whenever somebody in a test has pressed something that changed the game's state: the open screen has to show the same as when it is
+/// given its data anew. What it shows too late, a player takes for the truth.
+/// </summary>
+static partial class StaleScreens
+{
+    const float Settles = 2, Shows = 0.3f; // seconds: what plays after a press, and a list with its entries
+    const int Told = 8;
+
+    /// <summary>Screens that show something else each time, or what is no longer so.</summary>
+    static readonly Dictionary<string, string> unsteady = new()
+    {
+        ["AltarItemDialog"] = "cards that are turned one by one",
+        ["ChooseHeroBoard"] = "another name each time",
+        ["EquipmentDialog"] = "what is being made",
+        ["ExclusiveEquipUpgradeDialog"] = "the stones that are laid aside for it",
+        ["GameCenterRankingBoard"] = "a ranking as it was fetched",
+        ["GetHeroBoard"] = "an arrival is played each time",
+        ["GetMountBoard"] = "an arrival is played each time",
+        ["GuildAcrossBoard"] = "the fight as it was fetched",
+        ["GuildApplyRecordDialog"] = "those who have been answered stay until it is opened again",
+        ["GuideDialog"] = "gives other advice each time",
+        ["MineBoard"] = "others fight for the mines meanwhile",
+        ["PetRenameDialog"] = "a name that is being written",
+        ["QuestionHelperDialog"] = "the answer that is unfolded",
+        ["SignInDialog"] = "the stamp that is still to come down",
+        ["WorldBossTeamBoard"] = "a team that isn't saved yet",
+    };
+
+    /// <summary>Parts that come and go by themselves, by their names.</summary>
+    static readonly string[] passing = ["/Gain|", "TipItem/", "/Bubble", "/Digit|", "DropItem/", "/maillistitem/"];
+
+    static ModEventManager? heard;
+    static DialogUI? seen;
+    static int changes, changesSeen;
+
+    /// <summary>Logs what is stale. Before a press and at the end of a game, so that nothing is disturbed that a test looks at.</summary>
+    public static void Check(Action<float> run)
+    {
+        if (Client.Ins == null || !Client.IsInited || LoadingBar.IsShowing) return;
+        Listen();
+        if (Open() is not { } screen || screen == seen && changes == changesSeen) return;
+        bool isNew = screen != seen;
+        (seen, changesSeen) = (screen, changes);
+        if (!isNew && !unsteady.ContainsKey(screen.GetType().Name)) Compare(screen, run);
+        changesSeen = changes;
+    }
+
+    static void Listen()
+    {
+        if (Client.EventMgr == heard) return;
+        (heard, seen) = (Client.EventMgr, null);
+        heard.AddSysListener(EventEnum.AllEvent, static (what, _) =>
+        {
+            if (what == EventEnum.System_PackOnResponse) changes++;
+        });
+    }
+
+    /// <summary>What is open over the city; its own entries follow their marks.</summary>
+    static DialogUI? Open() =>
+        UI.Dialog.CurrentStack.Top != UIType.Dialog_MainMenu_Main && UI.Dialog.CurrentScreen is { IsWorking: true } screen ? screen : null;
+
+    static bool IsOpen(DialogUI screen) => screen.IsWorking && Open() == screen;
+
+    static void Compare(DialogUI screen, Action<float> run)
+    {
+        run(Settles);
+        if (!IsOpen(screen)) return;
+        var first = Shown(screen);
+        run(Shows);
+        if (!IsOpen(screen)) return;
+        var before = Shown(screen);
+        Refresh(screen);
+        run(Shows);
+        if (!IsOpen(screen)) return;
+        var after = Shown(screen);
+        if (after.Count == 0) return; // a journey has begun
+        first.SymmetricExceptWith(before);
+        var moving = first.Select(PlaceOf).ToHashSet();
+        string[] stale =
+        [
+            .. before.Except(after).Where(IsSteady).Select(static line => $"- {line}"),
+            .. after.Except(before).Where(IsSteady).Select(static line => $"+ {line}"),
+        ];
+        if (stale.Length > 0)
+            Log.Error($"[Tests] {screen.GetType().Name} is stale; given its data anew it shows\n{string.Join('\n', stale.Take(Told))}");
+
+        bool IsSteady(string line) => !moving.Contains(PlaceOf(line)) && !Array.Exists(passing, line.Contains);
+    }
+
+    /// <summary>As on the way back from a dialog that lay over it, or else as when it was opened.</summary>
+    static void Refresh(DialogUI screen)
+    {
+        if (screen.GetType().GetMethod(nameof(DialogUI.ResumeUI))!.DeclaringType != typeof(DialogUI)) UI.Dialog.Renew();
+        else screen.SetData();
+    }
+
+    /// <summary>Each text and picture that is seen, with its place; the rows of a list share one.</summary>
+    static HashSet<string> Shown(DialogUI screen)
+    {
+        var parts = new List<Visual>();
+        foreach (string name in screen.Info.ItemNames) UI.Dialog.GetBaseItem(name)?.Node.GetAllBelow(parts, withInactive: false);
+        return [.. parts.Where(static part => part.IsWorking && part.Color.A > 0).Select(Describe)];
+    }
+
+    static string Describe(Visual part) => $"{Number().Replace(part.Node.Path, "#")}|{part switch
+    {
+        Label label => Clock().Replace(label.Text, "#"),
+        Picture picture => $"{picture.Path}",
+        _ => "",
+    }}";
+
+    static string PlaceOf(string line) => line[..line.IndexOf('|')];
+
+    [GeneratedRegex(@"\d+")] private static partial Regex Number();
+    [GeneratedRegex(@"\d+(?=秒|分|小时|:\d)|(?<=\d:)\d+")] private static partial Regex Clock();
+}
