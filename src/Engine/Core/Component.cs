@@ -55,16 +55,16 @@ public abstract class Component : Thing
     /// <summary>The first component of this class on its own node.</summary>
     public T? Get<T>() where T : class => Node.Get<T>();
 
-    /// <summary>Starts a routine that ends with this component's node.</summary>
+    /// <summary>Starts a routine, which ends when this component's node is switched off.</summary>
     public Routine Run(IEnumerator<Wait> steps) => World.Routines.Start(this, steps);
 
-    /// <summary>Calls back once after some seconds of game time, unless this component is gone by then.</summary>
+    /// <summary>Calls back once after some seconds of game time, unless its node was switched off meanwhile.</summary>
     public DelayedCall After(float seconds, Action action) => World.Calls.Add(this, seconds, 0, action, false);
 
-    /// <summary>Calls back once after some seconds of real time, unless this component is gone by then.</summary>
+    /// <summary>The same in real time.</summary>
     public DelayedCall AfterReal(float seconds, Action action) => World.Calls.Add(this, seconds, 0, action, true);
 
-    /// <summary>Calls back after a delay and then again and again, until this component is gone or the call is cancelled.</summary>
+    /// <summary>Calls back after a delay and then again and again while its node is on, until this component is gone.</summary>
     public DelayedCall Every(float seconds, Action action, float firstAfter = -1) =>
         World.Calls.Add(this, firstAfter < 0 ? seconds : firstAfter, seconds, action, false);
 

@@ -1,9 +1,13 @@
 namespace Engine;
 
-/// <summary>A call that waits for its time. It lives on while its owner is switched off and ends when the owner is destroyed.</summary>
+/// <summary>
+/// A call that waits for its time. Like a <see cref="Routine"/> it ends when its owner's node is switched off, or it would reach into the
+/// node's next use; one that comes again and again rests meanwhile. One that a node itself owns lives as long as the node.
+/// </summary>
 public sealed class DelayedCall
 {
     internal Thing Owner = null!;
+    internal int TimesOff; // of its owner's node at the start
     internal Action Action = null!;
     internal double Due;
     internal float Period;
@@ -14,6 +18,9 @@ public sealed class DelayedCall
 
     /// <summary>Takes the call back.</summary>
     public void Cancel() => IsDone = true;
+
+    internal bool IsOver => Owner.IsDestroyed || Period == 0 && Owner is Component part && part.Node.TimesOff != TimesOff;
+    internal bool IsResting => Period > 0 && Owner is Component { Node.IsActive: false };
 }
 
 /// <summary>All waiting calls of a world.</summary>
@@ -25,7 +32,8 @@ sealed class DelayedCalls(Time time)
     {
         var call = new DelayedCall
         {
-            Owner = owner, Action = action, Period = period, RealTime = realTime, Due = (realTime ? time.RealNow : time.Now) + delay
+            Owner = owner, TimesOff = (owner as Component)?.Node.TimesOff ?? 0,
+            Action = action, Period = period, RealTime = realTime, Due = (realTime ? time.RealNow : time.Now) + delay,
         };
         waiting.Add(call);
         return call;
@@ -38,8 +46,10 @@ sealed class DelayedCalls(Time time)
         {
             var call = waiting[i];
             if (call.IsDone) continue;
-            if (call.Owner.IsDestroyed) { call.IsDone = true; continue; }
+            if (call.IsOver) { call.IsDone = true; continue; }
             double now = call.RealTime ? time.RealNow : time.Now;
+            if (call.IsResting) call.Due = Math.Max(call.Due, now);
+            if (call.IsResting) continue;
             if (now < call.Due) continue;
             if (call.Period > 0) call.Due = Math.Max(call.Due + call.Period, now - call.Period);
             else call.IsDone = true;

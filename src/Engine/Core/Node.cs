@@ -175,7 +175,12 @@ public sealed partial class Node : Thing
     }
 
     /// <summary>Destroys it after some seconds of game time.</summary>
-    public void DestroyAfter(float seconds) => World.Calls.Add(this, seconds, 0, Destroy, false);
+    public void DestroyAfter(float seconds) => After(seconds, Destroy);
+
+    /// <summary>
+    /// Calls back once after some seconds of game time, also if it was switched off meanwhile: for what has to be undone in any case.
+    /// </summary>
+    public void After(float seconds, Action action) => World.Calls.Add(this, seconds, 0, action, false);
 
     /// <summary>Destroys everything below it.</summary>
     public void DestroyChildren()

@@ -122,6 +122,28 @@ public sealed class NodeTests : IDisposable
         Assert.Equal(4, heard.Count);
     }
 
+    [Fact]
+    public void WhatWasBegunForLaterDoesNotReachIntoANodesNextUse()
+    {
+        var owner = new Node("Pooled").Add<Recorder>();
+        var heard = new List<string>();
+        IEnumerator<Wait> Steps()
+        {
+            yield return Wait.Seconds(1);
+            heard.Add("routine");
+        }
+        owner.Run(Steps());
+        owner.After(1, () => heard.Add("call"));
+        owner.Every(0.4f, () => heard.Add("again"));
+        owner.Node.Active = false;
+        world.Run(0.5f);
+        Assert.Empty(heard);
+        owner.After(0.9f, () => owner.Node.Active = true); // asked for while it is off
+        world.Run(1);
+        Assert.True(owner.IsWorking);
+        Assert.Equal(["again"], heard);
+    }
+
     static void AssertNear(Vector3 expected, Vector3 actual) =>
         Assert.True(Vector3.Distance(expected, actual) < 1e-3f, $"expected {expected}, got {actual}");
 }

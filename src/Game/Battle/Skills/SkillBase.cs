@@ -108,10 +108,7 @@ public sealed partial class SkillBase : Component
         Pool.DespawnSkill(Node);
     }
 
-    public void DespawnDelay(float delayTime) => Later(delayTime, Despawn);
-
-    /// <summary>Does something after some seconds, unless the cast is over by then; <c>After</c> would reach into the next.</summary>
-    public void Later(float seconds, Action action) => Run(Waiting(seconds, action));
+    public void DespawnDelay(float delayTime) => After(delayTime, Despawn);
 
     /// <summary>Has something undone when this cast is over, such as a handler on the user.</summary>
     public void WhenCastEnds(Action undo) => undoCast += undo;
@@ -145,12 +142,6 @@ public sealed partial class SkillBase : Component
         foreach (var spawned in Spawned.Where(seen.Add))
             if (spawned.Peek<SkillBase>() is not null) Of(spawned).FindLooks(looks, seen);
         return looks;
-    }
-
-    static IEnumerator<Wait> Waiting(float seconds, Action action)
-    {
-        yield return Wait.Seconds(seconds);
-        action();
     }
 
     CharacterUnion SidesFor(in SkillInfo info)

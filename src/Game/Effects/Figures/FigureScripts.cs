@@ -77,7 +77,7 @@ public sealed class PetEffect : Component
         var shown = GetObj();
         shown.WorldPosition = (flag == 0 ? leftPos : rightPos).WorldPosition;
         shown.Active = true;
-        After(1, () => shown.Active = false);
+        shown.After(1, () => shown.Active = false);
     }
 
     protected override void OnDestroy() => list.ForEach(static node => node.Destroy());

@@ -29,7 +29,7 @@ public sealed partial class MainMenuPlayer
         if (!Client.IsInited) return;
         bool isOnErrand = false;
         if (!IsRunning && !visit.IsUnderWay) MoveToPosition((targetPosition = ChooseGoal(out isOnErrand)).Value);
-        After(Random.Shared.Next(ShortestRest, isOnErrand ? LongestRestOnErrands : LongestRest), RandomMove);
+        Node.After(Random.Shared.Next(ShortestRest, isOnErrand ? LongestRestOnErrands : LongestRest), RandomMove);
     }
 
     // Mostly to one of the characters, sometimes to the one whom the player has chosen, or just somewhere.

@@ -84,7 +84,7 @@ public sealed partial class MainMenuPlayer : CharacterCom, IMainMenuCanBeSelecte
         sight = Node.Add<SightWatcher>(static watcher => watcher.Radius = TownFigures.SightRadius);
         sight.Changed.Add(OnSight);
         ShowOrHide();
-        if (!info.isOnline) After(Random.Shared.Next(2, 4), RandomMove);
+        if (!info.isOnline) Node.After(Random.Shared.Next(2, 4), RandomMove);
     }
 
     void OnSight(bool isSeen)

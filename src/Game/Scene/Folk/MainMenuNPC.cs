@@ -44,7 +44,7 @@ public sealed class MainMenuNPC : TownObject
         var way = visitor.Position - Node.WorldPosition;
         visitor.Face(Node.WorldPosition);
         TurnTo(float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)));
-        After(TurnBackAfter, () => TurnTo(data.Turn));
+        Node.After(TurnBackAfter, () => TurnTo(data.Turn));
         moves.Perform("greet");
         base.DisPlayerEntrance(visitor);
     }

@@ -27,7 +27,7 @@ public sealed class MainMenuZhuangshiNPC : Component
         agent = Node.Add<Agent>(walker => (walker.Radius, walker.TurnSpeed) = (0, 300));
         TownFigures.DrawCoarsely(Node);
         if (animator.Node != Node) TownFigures.RestOutOfSight(Node, animator.Node);
-        After(Random.Shared.Next(2), RandomMove);
+        Node.After(Random.Shared.Next(2), RandomMove);
     }
 
     protected override void OnFrame()
@@ -39,7 +39,7 @@ public sealed class MainMenuZhuangshiNPC : Component
 
     void RandomMove()
     {
-        After(Random.Shared.Next(ShortestPause, LongestPause + 1), RandomMove);
+        Node.After(Random.Shared.Next(ShortestPause, LongestPause + 1), RandomMove);
         if (agent.Path != PathState.None) return;
         runs = Random.Shared.NextSingle() < RunRate;
         agent.Speed = runs ? RunSpeed : WalkSpeed;
@@ -64,6 +64,6 @@ public sealed class MainMenuDragon : Component
     {
         var animator = Get<Animator>()!;
         animator.SetBool("idle", true);
-        After(IdleSeconds, () => animator.SetBool("idle", false));
+        Node.After(IdleSeconds, () => animator.SetBool("idle", false));
     }
 }

@@ -25,7 +25,7 @@ public abstract class TownObject : Component, IMainMenuCanBeSelected
     public void BeSelected()
     {
         HighLight();
-        After(FlashSeconds, CancelHighLight);
+        Node.After(FlashSeconds, CancelHighLight);
         Client.Scene.SetCurrentNpc(this);
     }
 

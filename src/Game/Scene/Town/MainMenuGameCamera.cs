@@ -104,7 +104,7 @@ public sealed partial class MainMenuGameCamera : Singleton<MainMenuGameCamera>, 
         if (Resources.Load<Clip>(anim) is not { } clip) return 0;
         Node.GetOrAdd<Animator>().Clip = clip;
         SetGlanceAnimation(true);
-        After(clip.Length, () => SetGlanceAnimation(false));
+        Node.After(clip.Length, () => SetGlanceAnimation(false));
         return clip.Length;
     }
 

@@ -140,6 +140,6 @@ public sealed class CharacterRenderer : CharacterCom
     void For(float seconds, Action<Material?> wear, Material? material, Action takeOff)
     {
         wear(material);
-        After(seconds, takeOff);
+        Node.After(seconds, takeOff);
     }
 }

@@ -29,7 +29,7 @@ public class SkillAffectRandomEnemyDelay : SkillAffectRandomEnemyAtSpawned
 
     protected virtual void DelayAffect() => AffectRandomEnemy();
 
-    protected override void skillBase_doSkillSpawned() => skillBase.Later(DelayTime, DelayAffect);
+    protected override void skillBase_doSkillSpawned() => skillBase.After(DelayTime, DelayAffect);
 }
 
 /// <summary>The same after each interval, also the one with which its time is over.</summary>

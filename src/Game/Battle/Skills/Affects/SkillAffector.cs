@@ -50,7 +50,7 @@ public abstract class SkillAffector : SkillBaseAssist
     /// <summary>Without a delay it is done at once.</summary>
     protected void InSeconds(float delay, Action action)
     {
-        if (delay > 0) skillBase.Later(delay, action);
+        if (delay > 0) skillBase.After(delay, action);
         else action();
     }
 }

@@ -52,7 +52,7 @@ public class SkillAffectTeamDelay : SkillAffectTeamAtSpawned
 {
     public SkillArg DelayTime = new();
 
-    protected override void skillBase_doSkillSpawned() => skillBase.Later(DelayTime.Value(skillBase), TrueHandle);
+    protected override void skillBase_doSkillSpawned() => skillBase.After(DelayTime.Value(skillBase), TrueHandle);
 }
 
 /// <summary>The same, for templates whose delay is one of the row's effects.</summary>

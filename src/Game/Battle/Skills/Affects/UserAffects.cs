@@ -17,7 +17,7 @@ public sealed class SkillAffectUserDelay : SkillAffectUserAtSpawned
 {
     public float delay = 1;
 
-    protected override void skillBase_doSkillSpawned() => skillBase.Later(delay, AffectUser);
+    protected override void skillBase_doSkillSpawned() => skillBase.After(delay, AffectUser);
 }
 
 /// <summary>Reaches its user at once, and then by chance at intervals.</summary>
@@ -70,7 +70,7 @@ public sealed class SkillAffectMurdererDelay : SkillAffectMurdererAtSpawned
 {
     public float delay = 1;
 
-    protected override void skillBase_doSkillSpawned() => skillBase.Later(delay, base.skillBase_doSkillSpawned);
+    protected override void skillBase_doSkillSpawned() => skillBase.After(delay, base.skillBase_doSkillSpawned);
 }
 
 /// <summary>Cancels a blow that would kill its user, and reaches the user instead.</summary>

@@ -85,7 +85,7 @@ public sealed class SkillFadeOut : SkillBaseAssist, ISkillFadeOut
     {
         Fade(false);
         foreach (var effect in effectsToStop) effect.Stop();
-        if (despawnAfterFade) skillBase.Later(despawnDelay, skillBase.DespawnImmediately);
+        if (despawnAfterFade) skillBase.After(despawnDelay, skillBase.DespawnImmediately);
     }
 
     protected override void OnEnable() => Fade(true);
@@ -114,7 +114,7 @@ public sealed class SkillHideCharacterDelay : SkillListener
     protected override void HandleOnSkillAffect(CharacterCom character)
     {
         float left = delayTime - (float)(Time.Now - begun);
-        if (left > 0) skillBase.Later(left, () => character.Node.Active = false);
+        if (left > 0) skillBase.After(left, () => character.Node.Active = false);
         else character.Node.Active = false;
     }
 }
@@ -124,5 +124,5 @@ public sealed class SkillClearAffecedRigidbodyDelay : SkillBaseAssist
 {
     public float delay;
 
-    protected override void OnCreate() => skillBase.doSkillSpawned += () => skillBase.Later(delay, skillBase.ForgetBodies);
+    protected override void OnCreate() => skillBase.doSkillSpawned += () => skillBase.After(delay, skillBase.ForgetBodies);
 }

@@ -143,9 +143,9 @@ public sealed class Stealth : SkillBaseAssist
 
     protected override void OnCreate() => skillBase.doSkillSpawned += () =>
     {
-        if (DisappearTime > 0) skillBase.Later(DisappearTime, Hide);
+        if (DisappearTime > 0) skillBase.After(DisappearTime, Hide);
         else Hide();
-        skillBase.Later(AppearTime.Value(skillBase), Show);
+        skillBase.After(AppearTime.Value(skillBase), Show);
     };
 
     protected override void OnDisable() => Show();

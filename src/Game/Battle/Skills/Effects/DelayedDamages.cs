@@ -8,7 +8,7 @@ public class SkillDamageDelay : SkillDamageSimple
     public override void DamageObjectOnce(CharacterCom character)
     {
         float damageValue = Amount(character);
-        skillBase.Later(delayTime, () => Deal(character, damageValue));
+        skillBase.After(delayTime, () => Deal(character, damageValue));
     }
 
     protected virtual void Deal(CharacterCom sufferer, float damageValue) => Hurt(sufferer, damageValue);

@@ -52,7 +52,7 @@ public sealed class SkillDamageBaseOnHpDelay : SkillDamageBaseOnHP
     public SkillArg Delay = new();
 
     public override void DamageObjectOnce(CharacterCom character) =>
-        skillBase.Later(Delay.Value(skillBase), () => base.DamageObjectOnce(character));
+        skillBase.After(Delay.Value(skillBase), () => base.DamageObjectOnce(character));
 }
 
 /// <summary>

@@ -32,6 +32,6 @@ public sealed class GoldTips : Component
     {
         var tip = UI.LoadSceneObject(Node, layout)!;
         tip.GetBelow<Label>()!.Text = text;
-        After(FloatSeconds, tip.Destroy);
+        tip.DestroyAfter(FloatSeconds);
     }
 }

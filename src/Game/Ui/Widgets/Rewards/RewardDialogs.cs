@@ -89,7 +89,7 @@ public sealed class GetItemDialog : RewardListDialog
         if (list is null) return;
         listReward = list;
         AudioController.Instance?.SetAudio(AudioName.Audio_Get_Reward);
-        After(0.05f, () => { foreach (var reward in list) reward.OnUIGet(); });
+        Node.After(0.05f, () => { foreach (var reward in list) reward.OnUIGet(); });
     }
 
     /// <summary>Goes on to the next rewards or closes; for its button.</summary>

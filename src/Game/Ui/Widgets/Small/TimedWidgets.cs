@@ -17,19 +17,14 @@ public sealed class CommonEnableBarValue : Component
 /// <summary>Goes by itself some time after it has appeared.</summary>
 public sealed class CommonDisableSelf : Component
 {
-    DelayedCall? call;
-
     public float delyTime { get; set; } = 1;
 
     public void DisableSelf() => Node.Active = false;
 
-    protected override void OnEnable() => call = After(delyTime, DisableSelf);
+    protected override void OnEnable() => After(delyTime, DisableSelf);
 
-    protected override void OnDisable()
-    {
-        call?.Cancel();
-        Node.Active = false; // also when something above it went, so that it doesn't come back with that
-    }
+    // Also when something above it went, so that it doesn't come back with that.
+    protected override void OnDisable() => Node.Active = false;
 }
 
 /// <summary>Clicks something after a while, unless it is clicked itself before.</summary>
