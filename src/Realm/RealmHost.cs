@@ -68,7 +68,7 @@ public sealed class RealmHost : IDisposable
     // The other game may only just be starting, and the file may be of an earlier one.
     string FindAddress()
     {
-        for (var end = DateTime.UtcNow + patience; DateTime.UtcNow < end; Thread.Sleep(interval))
+        for (var end = TimeProvider.System.GetUtcNow() + patience; TimeProvider.System.GetUtcNow() < end; Thread.Sleep(interval))
             if (File.Exists(addressFile) && File.ReadAllText(addressFile) is var address && IsAnswering(address)) return address;
         throw new TimeoutException("Another game holds the accounts but its services don't answer");
     }

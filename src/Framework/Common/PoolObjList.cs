@@ -16,7 +16,7 @@ public sealed class PoolObjList
     {
         // It takes its place before it begins to work: trails and sounds start there.
         var ins = Waiting(template);
-        if (ins is null) ins = template.Build(setup: made => Place(made, position, rotation));
+        if (ins == null) ins = template.Build(setup: made => Place(made, position, rotation));
         else Place(ins, position, rotation);
         spawned.Add(ins);
         return ins;

@@ -24,7 +24,7 @@ public static class TransformExtensionMethods
     public static Vector3 CounteractLocalScale(this Node node)
     {
         var above = Vector3.One;
-        for (var parent = node.Parent; parent is not null; parent = parent.Parent) above *= parent.Scale;
+        for (var parent = node.Parent; parent != null; parent = parent.Parent) above *= parent.Scale;
         return node.Scale = Vector3.One / above;
     }
 

@@ -71,7 +71,7 @@ public partial class FocusItem
             float dot = Vector2.Dot(dir, way) / way.Length();
             if (!(dot > narrowest)) continue; // also when both stand at the same place
             bool isSibling = candidate.Node.Parent == Node.Parent || candidate.Node.Parent == Node
-                || view is not null && candidate.View == view;
+                || view != null && candidate.View == view;
             float nearness = 1 / Math.Max(gap / unit, Touching) * (isSibling ? SiblingBonus : 1);
             float score = nearness + WeightByDot(dot);
             if (score <= bestScore || candidate.View != view && candidate.IsScrolledOut || !candidate.IsActive) continue;

@@ -119,7 +119,7 @@ public partial class FocusItem : Component
     /// <summary>The confirm key went up.</summary>
     public virtual void OnPointerUp()
     {
-        bool clicks = pressed is not null && clicksLater;
+        bool clicks = pressed != null && clicksLater;
         LetGo();
         if (clicks) World.Get<UiSystem>().Click(Node);
     }

@@ -58,7 +58,7 @@ public sealed partial class FocusManager : Component
         current = item;
         last?.OnLostFocuse();
         item?.OnFocused();
-        if (item is null) OnLoseFocus?.Invoke();
+        if (item == null) OnLoseFocus?.Invoke();
         else OnGetFocus?.Invoke(item);
     }
 
@@ -118,7 +118,7 @@ public sealed partial class FocusManager : Component
         if (CurrentFocusItem is not { } from)
         {
             Choose();
-            if (CurrentFocusItem is null) Focus(reachable.FirstOrDefault()); // only what stands aside, and now it is asked for
+            if (CurrentFocusItem == null) Focus(reachable.FirstOrDefault()); // only what stands aside, and now it is asked for
         }
         else if (from.IsScrolledOut) from.ScrollToIt(); // its neighbors in a long list may not be there yet
         else Focus(from.Get(way, CurrentFocusItems));
@@ -143,7 +143,7 @@ public sealed partial class FocusManager : Component
 
     static void TakeIn(Component widget)
     {
-        if (widget.Get<FocusItem>() is not null) return;
+        if (widget.Get<FocusItem>() != null) return;
         if (widget is Slider) widget.Node.Add<FocusSlider>();
         else if (widget is ScrollView) widget.Node.Add<FocusScrollView>();
         else widget.Node.Add<FocusItem>();
@@ -152,6 +152,6 @@ public sealed partial class FocusManager : Component
     IEnumerator<Wait> FocusLater(FocusItem? item)
     {
         yield return Wait.Frames(4);
-        if (item is null || item.IsActive) Focus(item);
+        if (item == null || item.IsActive) Focus(item);
     }
 }

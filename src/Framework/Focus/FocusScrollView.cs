@@ -33,7 +33,7 @@ public sealed class FocusScrollView : FocusItem
 
     bool IsReading => Get<ScrollView>() is { Usable: true, Content: { IsDestroyed: false } content } view
         && (view.Vertical && view.Range.Y > 1 || view.Horizontal && view.Range.X > 1)
-        && content.Node.GetBelow<FocusItem>(withInactive: false) is null;
+        && content.Node.GetBelow<FocusItem>(withInactive: false) == null;
 
     /// <summary>Scrolls on, unless that way has come to its end.</summary>
     bool Turn(Vector2 way)

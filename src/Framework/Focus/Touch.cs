@@ -15,7 +15,7 @@ static class Touch
         var bounds = rect.OnScreen;
         foreach (float y in parts)
             foreach (float x in parts)
-                for (var node = ui.VisualAt(bounds.Min + bounds.Size * new Vector2(x, y))?.Node; node is not null; node = node.Parent)
+                for (var node = ui.VisualAt(bounds.Min + bounds.Size * new Vector2(x, y))?.Node; node != null; node = node.Parent)
                     if (ReferenceEquals(node, rect.Node)) return true;
         return false;
     }

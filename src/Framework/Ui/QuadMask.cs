@@ -31,7 +31,7 @@ public sealed class QuadMask : Component
     public void SetByWorld(Vector3 position, Vector2 size)
     {
         var camera = Camera != null ? Camera : World.Get<Drawing>().MainCamera;
-        if (camera is null)
+        if (camera == null)
         {
             Log.Error("camera not found");
             return;

@@ -21,7 +21,7 @@ public static class Pool
     public static Node SpawnEffect(Template template, Vector3? position = null, Quaternion? rotation = null)
     {
         var ins = Spawn(Effects, template, position, rotation);
-        if (ins.Get<Effect>() is not null) ins.GetOrAdd<ReturnWhenOver>();
+        if (ins.Get<Effect>() != null) ins.GetOrAdd<ReturnWhenOver>();
         return ins;
     }
 

@@ -31,7 +31,7 @@ public static partial class UIInterface
     {
         if (template?.Build() is not { } made) return null;
         var shown = CharacterUIShow.SetTemplateToUIShow(made);
-        if (shown is null) made.Destroy();
+        if (shown == null) made.Destroy();
         return shown;
     }
 }

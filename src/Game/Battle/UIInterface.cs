@@ -26,7 +26,7 @@ public static partial class UIInterface
     public static void ChangeCameraTarget(int heroIndex, bool lookAtEnemy, bool lerp)
     {
         CharacterCom? target = lookAtEnemy ? Rival.At(heroIndex) : Hero.HeroList[heroIndex];
-        if (target is not null) GameEvent.Ins?.OnCameraTarget?.Invoke(target, lerp);
+        if (target != null) GameEvent.Ins?.OnCameraTarget?.Invoke(target, lerp);
     }
 
     /// <summary>Lets the player steer another hero, if that lives and the party isn't being led on.</summary>
@@ -61,7 +61,7 @@ public static partial class UIInterface
     {
         if (GameManager.ins is not { NotInBattle: false } battle || skillSlot.currentCD > 0) return;
         var caster = battle.GameMode == GameMode.WorldBoss ? CharacterManager.GetAliveAlly() : CharacterManager.GetAliveOf(skillSlot.Side);
-        if (caster is null) return;
+        if (caster == null) return;
         var from = caster.characterSkill.mountPointsDic[skillSlot.skillObject!.mpType];
         var target = CharacterManager.FindNearstEneny(caster);
         skillSlot.skillInfo = new(skillSlot, caster.Position, caster.Node.WorldRotation, caster, target, from, false)

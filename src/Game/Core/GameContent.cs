@@ -57,7 +57,7 @@ public static class GameContent
     /// <summary>Packs the tables and the scripts. Says whether any have changed.</summary>
     static bool Pack()
     {
-        read = DateTime.UtcNow;
+        read = TimeProvider.System.GetUtcNow().UtcDateTime;
         bool isNew = PackTables(Path.Combine(Folder, "tables"), Path.Combine(packedFolder, "GameData.bytes"));
         foreach (string bundle in Directory.GetFiles(Path.Combine(Folder, "lua"), LuaAssemblyFile.Description, SearchOption.AllDirectories))
             isNew |= PackScripts(Path.GetDirectoryName(bundle)!);

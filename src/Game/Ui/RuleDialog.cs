@@ -10,7 +10,7 @@ public abstract class RuleDialog : DialogUI
 
     public override void SetData()
     {
-        if (txtTitle is not null && Client.FuncMgr?.GetFunc(FuncName) is { } func) txtTitle.Text = $"{func.DisplayName}规则说明";
+        if (txtTitle != null && Client.FuncMgr?.GetFunc(FuncName) is { } func) txtTitle.Text = $"{func.DisplayName}规则说明";
         base.SetData();
     }
 }

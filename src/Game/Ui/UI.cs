@@ -81,7 +81,7 @@ public sealed class UI : Component
             return null;
         }
         var entry = EntryOf(name)?.Build(parent, top => top.Name = name);
-        if (entry is null) Log.Error($"*****Menu {name}不存在!*****");
+        if (entry == null) Log.Error($"*****Menu {name}不存在!*****");
         return entry;
     }
 
@@ -117,12 +117,12 @@ public sealed class UI : Component
     void FindModule<T>(out T module) where T : UIModule
     {
         Find(out module);
-        if (module is not null) modules.Add(module);
+        if (module != null) modules.Add(module);
     }
 
     void Find<T>(out T service) where T : Component
     {
         service = Node.GetBelow<T>(withInactive: false)!;
-        if (service is null) Log.Error($"UI module [{typeof(T).Name}] missing!");
+        if (service == null) Log.Error($"UI module [{typeof(T).Name}] missing!");
     }
 }

@@ -24,7 +24,7 @@ public sealed class UIInputKeyManager : Component
     protected override void OnFrame()
     {
         // The press that ends the writing in a text field leaves the screen alone.
-        bool isWriting = World.Get<UiSystem>().Editing is not null;
+        bool isWriting = World.Get<UiSystem>().Editing != null;
         if (World.Get<Input>().WasPressed(Key.Escape)) endedWriting = wasWriting && !isWriting;
         wasWriting = isWriting;
         bool isBack = IsBack && !endedWriting && MainUICamera.instance.IsTouchEnabled;

@@ -43,7 +43,7 @@ public abstract class UIModule : Component
             CheckItem(info.ItemNames[i], info.IsAsync, item =>
             {
                 parts[place] = item;
-                if (item is null) Log.Error($"Show Item is Null! {info.ItemNames[place]}");
+                if (item == null) Log.Error($"Show Item is Null! {info.ItemNames[place]}");
                 else if (screen == null && item.Get<T>() is { } found)
                 {
                     screen = found;
@@ -119,7 +119,7 @@ public abstract class UIModule : Component
         foreach (string path in paths)
             CheckItem(path, false, item =>
             {
-                if (item is null) Log.Error($"{what} Item is Null! {path}");
+                if (item == null) Log.Error($"{what} Item is Null! {path}");
                 else action(item);
             });
     }

@@ -171,7 +171,7 @@ public abstract class Host : Component
     void OnBackKey()
     {
         var uppermost = World.Get<UiSystem>().VisualAt(menu.Node.Rect!.OnScreen.Center);
-        bool isCovered = uppermost is not null && uppermost.Node.GetAbove<UIMod>() is null; // by clouds, a video or a fade
+        bool isCovered = uppermost != null && uppermost.Node.GetAbove<UIMod>() == null; // by clouds, a video or a fade
         if (Inited && !isCovered) (tip.Top ?? menu.Top)?.Page?.OnBackKey();
     }
 

@@ -132,7 +132,8 @@ sealed partial class Database
 
     string SetAside()
     {
-        string aside = Path.Combine(Path.GetDirectoryName(path)!, $"realm.damaged-{DateTime.Now:yyyyMMdd-HHmmss-fff}.db");
+        string name = $"realm.damaged-{TimeProvider.System.GetLocalNow():yyyyMMdd-HHmmss-fff}.db";
+        string aside = Path.Combine(Path.GetDirectoryName(path)!, name);
         // The latest changes may lie beside the file; whoever repairs it needs them too.
         foreach (string ending in new[] { "", "-wal", "-shm" })
             if (File.Exists(path + ending)) File.Move(path + ending, aside + ending);
@@ -151,7 +152,7 @@ sealed partial class Database
                 Ask(source, $"VACUUM INTO '{fresh.Replace("'", "''")}'");
                 // Accounts never end. A copy that knows of later ones is of another file, and nothing else has them.
                 if (LastCopiedAccount() > LastAccount(source))
-                    File.Move(copy, Path.ChangeExtension(copy, $"{DateTime.Now:yyyyMMdd-HHmmss-fff}.db"));
+                    File.Move(copy, Path.ChangeExtension(copy, $"{TimeProvider.System.GetLocalNow():yyyyMMdd-HHmmss-fff}.db"));
             }
             File.Move(fresh, copy, true);
         }

@@ -143,7 +143,7 @@ public class LuaComponent : Component, ITouching
 
     private protected void Call(string method, Collider? other = null)
     {
-        if (functions.TryGetValue(method, out var function)) ScriptCall.Run(function, other is null ? [Script] : [Script, other]);
+        if (functions.TryGetValue(method, out var function)) ScriptCall.Run(function, other == null ? [Script] : [Script, other]);
     }
 
     LuaTable? FindClass() => Class.Split('.').Aggregate(LuaApp.Ins.Global, static (table, name) => table?[name] as LuaTable);

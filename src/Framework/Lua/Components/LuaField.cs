@@ -65,7 +65,7 @@ public sealed class LuaFieldObject : LuaField
     {
         var stored = data.GetObject(data.GetJson(Name).OptInt(0));
         var node = stored as Node ?? (stored as Component)?.Node;
-        Value = node is null || Type!.IsInstanceOfType(stored) ? stored
+        Value = node == null || Type!.IsInstanceOfType(stored) ? stored
             : Type == typeof(Node) ? node : node.Components.FirstOrDefault(Type.IsInstanceOfType);
     }
 

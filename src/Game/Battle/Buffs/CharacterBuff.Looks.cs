@@ -14,7 +14,7 @@ public sealed partial class CharacterBuff
     {
         if (effect == "") return null;
         if (!looks.TryGetValue(effect, out var look)) look = looks[effect] = Hang(effect);
-        if (look is null) return null;
+        if (look == null) return null;
         looksInUse.Add(look);
         look.Active = true;
         foreach (var component in look.Components) (component as IEndsWithBuff)?.SetFadeTime(time);

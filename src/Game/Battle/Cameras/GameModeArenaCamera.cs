@@ -35,7 +35,7 @@ public sealed class GameModeArenaCamera : Singleton<GameModeArenaCamera>, IFollo
     public void SetCharacterTarget(CharacterCom characterCom, bool islerp)
     {
         CharacterTarget = characterCom;
-        if (!islerp && target is not null) SetTarget(Follow(target), false);
+        if (!islerp && target != null) SetTarget(Follow(target), false);
     }
 
     protected override void OnStart()
@@ -48,7 +48,7 @@ public sealed class GameModeArenaCamera : Singleton<GameModeArenaCamera>, IFollo
 
     protected override void OnLateFrame()
     {
-        if (target is null) return;
+        if (target == null) return;
         var way = Follow(target).WorldPosition + Offset - Node.WorldPosition;
         float far = way.Length(), step = Math.Min(far * Math.Min(1, Easing * Time.Delta), smoothMoveSpeed * StepsASecond * Time.Delta);
         if (far > 0.01f) Node.WorldPosition += way * (step / far);

@@ -60,7 +60,7 @@ public sealed partial class CharacterAttack
 
     public void OnAttackStart()
     {
-        if (attackTarget is null || AttackSlots.Count == 0) return;
+        if (attackTarget == null || AttackSlots.Count == 0) return;
         var (slot, animator) = (AttackSlots[nowAttackCounter], characterState.animator);
         (AttackCdTimer, hitPauseLeft) = (0, 0);
         LastAttack = nowAttackCounter == AttackSlots.Count - 1;
@@ -81,7 +81,7 @@ public sealed partial class CharacterAttack
         NextAttack();
         hitPauseLeft = HitPauseSeconds;
         characterState.animator.Speed = animationSpeed * HitPauseSpeed;
-        if (attackTarget is not null && slot.IsPrepared) slot.Spawn(); // last, since it may end the fight
+        if (attackTarget != null && slot.IsPrepared) slot.Spawn(); // last, since it may end the fight
     }
 
     public void NextAttack() => nowAttackCounter = (nowAttackCounter + 1) % AttackSlots.Count;

@@ -74,7 +74,7 @@ public sealed partial class CharacterAttack
 
     void KeepAttacking()
     {
-        if (attackTarget is null)
+        if (attackTarget == null)
         {
             characterState.ProcessEvent(Event.Enemy_miss);
             return;

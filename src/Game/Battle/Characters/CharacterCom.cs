@@ -32,7 +32,7 @@ public abstract partial class CharacterCom : Component
     public bool IsDestructibleThing => Node.Tag == LayerManager.DestructibleThing;
 
     /// <summary>Whether both belong to the same character.</summary>
-    public bool Is(CharacterCom? other) => other is not null && ReferenceEquals(Node, other.Node);
+    public bool Is(CharacterCom? other) => other != null && ReferenceEquals(Node, other.Node);
 
     public float DistanceTo(CharacterCom other) => Vector3.Distance(Position, other.Position);
 

@@ -86,7 +86,7 @@ public sealed partial class CharacterHealth
         damage = damage * (100 - Percent(immunity.value)) * 0.01f - immunity.reduceDamage;
         DoImmunity?.Invoke(immunity.reduceDamage + Percent(immunity.value) * damage * 0.01f, isMagic, murderer, args);
         damage = (Percent(characterBuff.buffAddDamage.value) + 100) * 0.01f * damage + characterBuff.buffAddDamage.addDamage;
-        if (!critical && murderer is not null && GameFormula.CalcCounterRate(murderer, this))
+        if (!critical && murderer != null && GameFormula.CalcCounterRate(murderer, this))
         {
             damage *= 1 - Client.Game.CounterDeDamage;
             hud.ShowDeBuff("破招");

@@ -99,7 +99,7 @@ public sealed partial class CharacterManager
     {
         Stock(count, () => Pool.SpawnSkill(skill.Template), Pool.DespawnSkill);
         foreach (var spawned in skill.Spawned.Where(stocked.Add))
-            if (spawned.Peek<SkillBase>() is null) Stock(SpareHits, () => Pool.SpawnEffect(spawned), Pool.DespawnEffect);
+            if (spawned.Peek<SkillBase>() == null) Stock(SpareHits, () => Pool.SpawnEffect(spawned), Pool.DespawnEffect);
             else WarmUp(SkillBase.Of(spawned), SpareShots);
     }
 

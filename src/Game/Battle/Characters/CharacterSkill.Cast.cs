@@ -33,7 +33,7 @@ public sealed partial class CharacterSkill
             cancelCallback();
             return false;
         }
-        if (silent || slot.NoMoreChance || slot.skillObject is null) return false;
+        if (silent || slot.NoMoreChance || slot.skillObject == null) return false;
         var use = new SkillUseInfo
         {
             skillIndex = index, skillPosition = position, cancelSkillCallback = cancelCallback, skillOverCallback = overCallback,
@@ -59,7 +59,7 @@ public sealed partial class CharacterSkill
     /// <summary>Called by the clip when the skill comes off.</summary>
     public void OnUseSkill()
     {
-        if (GameManager.ins is null || !IsCasting) return;
+        if (GameManager.ins == null || !IsCasting) return;
         characterVoice.PlayVoice(CharacterVoiceType.skill01 + (skillUseInfo.skillIndex is 1 or 2 ? skillUseInfo.skillIndex : 0), false);
         SpawnSkill(skillUseInfo);
     }

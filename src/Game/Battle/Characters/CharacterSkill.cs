@@ -103,7 +103,7 @@ public sealed partial class CharacterSkill : CharacterCom
         slot.isPassive |= !skill.Data.Initiative;
         slot.InitData(skill, place, this);
         slot.skillObject = slot.skillObjectName == "" ? null : CharacterManager.GetPreloadSkill(slot.skillObjectName);
-        slot.unlocked &= slot.skillObject is not null;
+        slot.unlocked &= slot.skillObject != null;
         return slot;
     }
 

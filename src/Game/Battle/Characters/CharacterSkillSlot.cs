@@ -59,7 +59,7 @@ public class CharacterSkillSlot
     /// <summary>Who casts has to ask this: casting itself doesn't.</summary>
     public bool Useable => unlocked && currentCD <= 0;
 
-    public bool IsPrepared => skillInfo.user is not null;
+    public bool IsPrepared => skillInfo.user != null;
 
     public void StartCd() => currentCD = CD;
     public void StartHalfCd() => currentCD = CD * 0.5f;
@@ -123,7 +123,7 @@ public class CharacterSkillSlot
 
     protected void Aim(CharacterCom? target, Vector3 position, Quaternion rotation)
     {
-        if (skillObject is null) return;
+        if (skillObject == null) return;
         if (gatherEffect != null) gatherEffect.Active = true;
         var from = Owner!.mountPointsDic[useSkillBuildInMountPoint ? skillObject.mpType : mountPointType];
         skillInfo = new(this, position, rotation, Owner, target, from, isPassive);

@@ -34,7 +34,7 @@ public sealed class Hatred(CharacterCom user)
 
     public void StopWatching()
     {
-        if (watched is null) return;
+        if (watched == null) return;
         watched.OnCharacterSpawn -= OnCharacterSpawn;
         watched.OnCharacterDead -= OnCharacterDead;
     }
@@ -106,7 +106,7 @@ public sealed class Hatred(CharacterCom user)
 
     void OnHurt(CharacterCom suffer, float damage, CharacterCom? murderer, bool isMagic, bool critical, HitArgs? args)
     {
-        if (murderer is not null && HatredDict.ContainsKey(murderer.characterHealth))
+        if (murderer != null && HatredDict.ContainsKey(murderer.characterHealth))
             Add(murderer, GameFormula.CalcHatred(user, murderer, damage));
     }
 }

@@ -53,7 +53,7 @@ public sealed class CGShake : Component
     IEnumerator<Wait> ShakeLater()
     {
         yield return Wait.Seconds(DelayTime);
-        if (ShakeCamera is null) CameraShake.ShakeAll(World);
+        if (ShakeCamera == null) CameraShake.ShakeAll(World);
         else ShakeCamera.Shake();
     }
 }

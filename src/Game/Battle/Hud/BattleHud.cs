@@ -87,7 +87,7 @@ public sealed class BattleHud : Component
         string shown = $"{(kind is FloatingText.Cure or FloatingText.CriticalCure ? '+' : '-')}{(long)number}";
         if (goesOn) text!.GoOn(shown, WeightOf(number, host));
         else text = HUDText.Spawn(NumberOf(kind)!, host.target, shown, WeightOf(number, host));
-        if (text is not null && !standsAlone) counting[(host, kind)] = (text, number);
+        if (text != null && !standsAlone) counting[(host, kind)] = (text, number);
     }
 
     void ShowWords(DisplayHUD host, FloatingText kind, string words)
@@ -135,6 +135,6 @@ public sealed class BattleHud : Component
     {
         if (UIFollowTarget.OnScreen(enemy.Node) is not { } place) return;
         DropItem.ShowDropItem(items, place);
-        if (CoinIcon.ins is not null) DropItem.Burst(Looks.dropCoinRes!, CoinsOfAKill, place);
+        if (CoinIcon.ins != null) DropItem.Burst(Looks.dropCoinRes!, CoinsOfAKill, place);
     }
 }

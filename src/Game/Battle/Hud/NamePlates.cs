@@ -95,6 +95,6 @@ sealed class NamePlates : WorldService
     bool IsBehindScreens(in Bounds place)
     {
         var (screens, quarter) = (World.Get<UiSystem>(), new Vector2(place.Size.X / 4, 0));
-        return screens.VisualAt(place.Center - quarter) is not null || screens.VisualAt(place.Center + quarter) is not null;
+        return screens.VisualAt(place.Center - quarter) != null || screens.VisualAt(place.Center + quarter) != null;
     }
 }

@@ -13,7 +13,7 @@ public abstract partial class GameModeLevel
 
     public override void GameWin(CharacterCom? c)
     {
-        if (c is not null) Events.OnCameraTarget?.Invoke(c, true);
+        if (c != null) Events.OnCameraTarget?.Invoke(c, true);
         Events.OnOutcome?.Invoke(true);
         if (levelStar > 1 && gameManager.AreaTime < Client.Game.StarLimitTime) levelStar--;
         OnGameOver();

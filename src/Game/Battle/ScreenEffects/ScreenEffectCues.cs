@@ -61,6 +61,6 @@ public sealed class ShockWave : ScreenEffectCue
     IEnumerator<Wait> Emit()
     {
         yield return Wait.Frame;
-        if (World.Get<Drawing>().MainCamera is not null) ShockWaveEffect.ins?.EmitExplosionWave(Node.ScreenPosRate(), param);
+        if (World.Get<Drawing>().MainCamera != null) ShockWaveEffect.ins?.EmitExplosionWave(Node.ScreenPosRate(), param);
     }
 }

@@ -27,7 +27,7 @@ public static partial class GameLuaInterface
 
     /// <summary>Counts only the first side that is hostile to a character.</summary>
     public static CharacterCom? GetEnemyByID(CharacterCom? c, int id) =>
-        c is null ? null : CharacterManager.GetAllEnemy(c).Values.FirstOrDefault()?.ElementAtOrDefault(id);
+        c == null ? null : CharacterManager.GetAllEnemy(c).Values.FirstOrDefault()?.ElementAtOrDefault(id);
 
     public static Vector3 GetAttackTargetPosition(int heroID, int enemyId) =>
         GetEnemyByID(HeroAt(heroID), enemyId) is { } enemy ? GetWorldToUI(enemy.Position) : default;

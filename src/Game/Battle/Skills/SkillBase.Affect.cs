@@ -56,7 +56,7 @@ public sealed partial class SkillBase : ITouching
     void ITouching.OnTouchBegin(Collider other)
     {
         if (!effective) return;
-        if (doSkillTriggerEnter is null || other.Body is null) TellOfWall(other);
+        if (doSkillTriggerEnter is null || other.Body == null) TellOfWall(other);
         else Meet(other);
     }
 

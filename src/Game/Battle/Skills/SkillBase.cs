@@ -140,7 +140,7 @@ public sealed partial class SkillBase : Component
     {
         looks.UnionWith(Node.AllBelow<SkillBuff>().Select(static buff => buff.buffEffect).Where(static look => look != ""));
         foreach (var spawned in Spawned.Where(seen.Add))
-            if (spawned.Peek<SkillBase>() is not null) Of(spawned).FindLooks(looks, seen);
+            if (spawned.Peek<SkillBase>() != null) Of(spawned).FindLooks(looks, seen);
         return looks;
     }
 

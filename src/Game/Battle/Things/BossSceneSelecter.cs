@@ -30,7 +30,7 @@ public sealed class BossSceneSelecter : Singleton<BossSceneSelecter>
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (isBossCGReaded || cgSceneObj is null) EnterGameScene();
+        if (isBossCGReaded || cgSceneObj == null) EnterGameScene();
         else EnterCGScene();
     }
 }

@@ -38,7 +38,7 @@ public sealed class LoadPrefabDontDestroyOnAwake : Component
 
     protected override void OnCreate()
     {
-        foreach (var template in Prefabs) holdsSome |= CreatePrefab(template, _asParent ? Node : null) is not null && _asParent;
+        foreach (var template in Prefabs) holdsSome |= CreatePrefab(template, _asParent ? Node : null) != null && _asParent;
     }
 
     protected override void OnStart()

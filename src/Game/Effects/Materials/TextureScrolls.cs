@@ -15,7 +15,7 @@ public abstract class TextureScript : Component
         var shape = Get<SpriteShape>();
         var now = shape?.Frame ?? Skin.Of(Node).Current.GetVector(frameName, Whole);
         var frame = new Vector4(size ?? now.AsVector2(), offset.X, offset.Y);
-        if (shape is null) Skin.Of(Node).SetVector(frameName, frame);
+        if (shape == null) Skin.Of(Node).SetVector(frameName, frame);
         else shape.Frame = frame;
     }
 }

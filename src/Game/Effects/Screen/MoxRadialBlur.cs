@@ -22,7 +22,7 @@ public sealed class MoxRadialBlur() : SharedScreenEffect<MoxRadialBlur>("radial-
     /// </summary>
     public static void StartAnimation(Curve curve, float time, float disableTime, Node? target, Vector2 center)
     {
-        if (instance is null) Log.Error("radial blur Instance is null , but you are tring to access it");
+        if (instance == null) Log.Error("radial blur Instance is null , but you are tring to access it");
         else instance.StartAnim(curve, time, disableTime, target, center);
     }
 

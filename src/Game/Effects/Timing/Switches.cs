@@ -113,7 +113,7 @@ public sealed class IndicateShowEffect : Singleton<IndicateShowEffect>
 
     public static void Show()
     {
-        if (Ins is null) Template.Build("parts/effects/IndicatorShowUp");
+        if (Ins == null) Template.Build("parts/effects/IndicatorShowUp");
     }
 
     public static void Hide() => Ins?.Node.Active = false;
@@ -129,5 +129,5 @@ public sealed class IndicateShowEffect : Singleton<IndicateShowEffect>
 /// <summary>Switches its node off unless it stands in a town.</summary>
 public sealed class DisableWhenGamingScene : Component
 {
-    protected override void OnStart() => Node.Active = MainMenuGameCamera.Ins is not null;
+    protected override void OnStart() => Node.Active = MainMenuGameCamera.Ins != null;
 }

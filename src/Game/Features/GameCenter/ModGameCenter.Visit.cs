@@ -88,7 +88,7 @@ public sealed partial class ModGameCenter
     IEnumerator<Wait> PutAvatarBack()
     {
         double giveUp = Time.RealNow + LongestWaitForAvatar;
-        yield return Wait.Until(() => MainMenuGameCamera.Ins?.Target is not null || Time.RealNow > giveUp);
+        yield return Wait.Until(() => MainMenuGameCamera.Ins?.Target != null || Time.RealNow > giveUp);
         MainMenuGameCamera.Ins?.ResetTargetPos(Client.Scene.lastPos);
         Arrive();
     }

@@ -112,13 +112,13 @@ public static class Signpost
     static bool HasPath(Node? node, ReadOnlySpan<char> path)
     {
         int slash = path.LastIndexOf('/');
-        return node is not null && path[(slash + 1)..].SequenceEqual(node.Name) && (slash < 0 || HasPath(node.Parent, path[..slash]));
+        return node != null && path[(slash + 1)..].SequenceEqual(node.Name) && (slash < 0 || HasPath(node.Parent, path[..slash]));
     }
 
     static bool IsWithinReach(Node control)
     {
         if (control.Rect is not { } rect || control.Get<Widget>() is { Usable: false }) return false;
-        for (var hit = control.World.Get<UiSystem>().VisualAt(rect.OnScreen.Center)?.Node; hit is not null; hit = hit.Parent)
+        for (var hit = control.World.Get<UiSystem>().VisualAt(rect.OnScreen.Center)?.Node; hit != null; hit = hit.Parent)
             if (hit == control) return true;
         return false;
     }

@@ -24,7 +24,7 @@ public sealed class MountAutoMoving : Component
 
     protected override void OnFrame()
     {
-        if (rider is null) return;
+        if (rider == null) return;
         seconds += Time.Delta;
         float depth = floatingDistance * (1 - MathF.Cos(MathF.PI * seconds / SinkSeconds)) / 2;
         var step = Vector3.UnitY * (sunk - depth);

@@ -20,7 +20,7 @@ sealed class EventDiary
         try
         {
             if (new FileInfo(DiaryFile) is { Exists: true, Length: > MostBytes }) File.Move(DiaryFile, DiaryFile + ".old", true);
-            File.AppendAllText(DiaryFile, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {action} {values}\n");
+            File.AppendAllText(DiaryFile, $"{TimeProvider.System.GetLocalNow():yyyy-MM-dd HH:mm:ss} {action} {values}\n");
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {

@@ -109,7 +109,7 @@ public sealed partial class BackGroundMovement : Component
     protected override void OnFrame()
     {
         Glide();
-        bool isInFront = MenuBackGroundCamera.Ins is not null && MainUI.IsBare;
+        bool isInFront = MenuBackGroundCamera.Ins != null && MainUI.IsBare;
         if (menuBG.Active == isInFront) ShowMenuBG(!isInFront);
         if (isInFront && !setPos) ReadPointer();
         else isButtonDown = false;

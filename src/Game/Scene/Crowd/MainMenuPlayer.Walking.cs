@@ -40,7 +40,7 @@ public sealed partial class MainMenuPlayer
         var somebody = lot < 0.2f ? Town.TryGetSelectedByNpcId(Client.Scene.TargetNPCId)?.GetTransform()
             : isOnErrand ? Town.TryGetSelectedByNpcId(Random.Shared.Next(FirstBusyNpc, LastBusyNpc + 1))?.GetTransform()
             : Town.TryGetSelectedByIndex(Random.Shared.Next(Town.MainMenuSelecteds.Count));
-        return somebody is null ? MainMenuPlayerManager.Ins!.GetRandomPos() : somebody.WorldPosition + Aside();
+        return somebody == null ? MainMenuPlayerManager.Ins!.GetRandomPos() : somebody.WorldPosition + Aside();
     }
 
     // To the left or right of a character and not behind it, where neither hides the other.

@@ -29,12 +29,12 @@ public sealed class MainboardPlayers : Component
     public bool SpawnPlayer(TownPlayerInfo info)
     {
         var old = Players.GetValueOrDefault(info.PlayerID);
-        if (old is not null && old.LooksLike(info))
+        if (old != null && old.LooksLike(info))
         {
             old.SetPlayerInfo(info);
             return false;
         }
-        var (place, turn) = old is null ? (SpawnRule.OnGround(info.Place ?? Manager.GetRandomPos()), Quaternion.Identity)
+        var (place, turn) = old == null ? (SpawnRule.OnGround(info.Place ?? Manager.GetRandomPos()), Quaternion.Identity)
             : (old.Position, old.Node.Rotation);
         Remove(info.PlayerID);
         if (MainMenuPlayer.CreateMainMenuPlayer(info, place, turn, NameColor) is { } made) Players.Add(info.PlayerID, made);

@@ -56,7 +56,7 @@ public abstract class TownObject : Component, IMainMenuCanBeSelected
         if (avatar.characterControl.agent.RemainingDistance > AStep && !town.TargetRunningInPlace) return;
         if (UI.Load.CurrentLoad != UIType.None) return; // the clouds are still opening
         // Who looks at something else meanwhile is waited for.
-        if (NoticeTip.IsAsking || !MainUI.IsBare && MapBoard.instance is null) return;
+        if (NoticeTip.IsAsking || !MainUI.IsBare && MapBoard.instance == null) return;
         Client.Scene.StopMoving();
         DisPlayerEntrance(avatar);
     }

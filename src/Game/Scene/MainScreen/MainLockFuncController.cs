@@ -108,9 +108,9 @@ public sealed class MainLockFuncController : Component
         foreach (var func in ShowNewFuncList)
         {
             var entry = getFunctionName(func);
-            if (entry is not null && !MainUI.IsBare) continue;
+            if (entry != null && !MainUI.IsBare) continue;
             MainUICamera.instance.EnableTouchUI(false);
-            if (entry is null) UnlockDailyFunc(func);
+            if (entry == null) UnlockDailyFunc(func);
             else UnlockFunc(func, entry);
             return;
         }

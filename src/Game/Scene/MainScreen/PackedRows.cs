@@ -77,7 +77,7 @@ public sealed class TopMidItemPosOffsetManage : Component
         foreach (var row in ItemsOffset) row.SetPosOffset();
         if (ground?.Rect is { } room)
             room.Size = room.Size with { X = (ItemsOffset.Max(static row => row.Length) + Margin) / ground.Scale.X };
-        if (toggle is null) return;
+        if (toggle == null) return;
         toggle.Node.Active = ItemsOffset.Any(static row => row.FuncItems.Any(static entry => entry.Node.Active));
         if (!toggle.value) toggle.effectList.SetMenuEffect(TopRightButtonEffect.InitClose);
     }

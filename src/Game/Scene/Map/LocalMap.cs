@@ -42,8 +42,8 @@ public sealed class LocalMap : Component, IClickable
     protected override void OnLateFrame()
     {
         var avatar = Client.IsInited && ImgMap.Map?.Region.ID == Client.Scene.CurrentScene ? MainMenuGameCamera.Ins?.Target : null;
-        ObjMark.Active = avatar is not null;
-        if (avatar is not null) ObjMark.Rect!.AnchoredPosition = ImgMap.MarkPos(avatar.Position);
+        ObjMark.Active = avatar != null;
+        if (avatar != null) ObjMark.Rect!.AnchoredPosition = ImgMap.MarkPos(avatar.Position);
         RevealPath.Show(avatar?.characterControl is { move: true } control ? control.agent : null, ImgMap);
     }
 

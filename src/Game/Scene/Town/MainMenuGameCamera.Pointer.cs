@@ -43,10 +43,10 @@ public sealed partial class MainMenuGameCamera
         if (LastSelected != selected) LastSelected?.CancelSelected();
         if (LastPortal != portal) LastPortal?.CancelSelected();
         (LastSelected, LastPortal, isPress) = (selected, portal, true);
-        untilSteering = selected is null && portal is null ? HoldOnGround : HoldOnChoice;
+        untilSteering = selected is null && portal == null ? HoldOnGround : HoldOnChoice;
         Client.RingTask.AutoPlay = false;
         if (selected is not null) selected.BeSelected();
-        else if (portal is not null) portal.BeSelected();
+        else if (portal != null) portal.BeSelected();
         else MoveToMousePoint(avatar, effect: true);
     }
 

@@ -24,9 +24,9 @@ public sealed class Menu3DSceneController : Singleton<Menu3DSceneController>
         var old = town.Target;
         town.Target = MenuCharacter.CreateMenuCharacter(figure, old?.Position ?? SpawnRule.GetSpawnPos(),
             old?.Node.Rotation ?? Quaternion.Identity);
-        if (old is not null) old.Node.Destroy();
+        if (old != null) old.Node.Destroy();
         ChangePetPrefab(town.Target, Client.Me.FollowPet);
-        if (old is not null) Client.Scene.ContinueJourney(isQuick: false);
+        if (old != null) Client.Scene.ContinueJourney(isQuick: false);
     }
 
     /// <summary>Has another pet follow a character, or none.</summary>

@@ -22,10 +22,10 @@ public sealed class AudioToggleButton : Component, IClickable
 
     public void SetToggle(bool isOpened)
     {
-        if (SoundIcon is not null)
+        if (SoundIcon != null)
             SoundIcon.Image = AtlasManager.GetSprite($"Button_{(isMusic ? "Music" : "Sound")}_{(isOpened ? "On" : "Off")}");
-        if (SountTip is not null) SountTip.Text = $"{(isMusic ? "音乐" : "音效")}：{(isOpened ? "开" : "关")}";
-        if (SoundSlider is not null) SoundSlider.Value = isOpened ? 1 : 0;
+        if (SountTip != null) SountTip.Text = $"{(isMusic ? "音乐" : "音效")}：{(isOpened ? "开" : "关")}";
+        if (SoundSlider != null) SoundSlider.Value = isOpened ? 1 : 0;
     }
 
     protected override void OnEnable() => SetToggle(IsOn);

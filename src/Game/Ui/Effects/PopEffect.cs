@@ -56,7 +56,7 @@ public abstract class PopEffect : Component
             Now = Step.None;
             if (!isOpening) Node.Active = false;
             else foreach (var motion in new[] { tweScale, tweAlpha })
-                if (motion is not null) motion.Progress = 1; // it may have shrunk away before
+                if (motion != null) motion.Progress = 1; // it may have shrunk away before
             return false;
         }
         Prepare(); // lists switch entries over to popping up
@@ -107,7 +107,7 @@ public abstract class PopEffect : Component
 
     static void Move(Motion? motion, bool isOpening, bool restarts)
     {
-        if (motion is null) return;
+        if (motion == null) return;
         if (restarts) motion.Progress = isOpening ? 0 : 1;
         if (isOpening) motion.PlayForward();
         else motion.PlayBackward();

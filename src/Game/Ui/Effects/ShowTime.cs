@@ -35,7 +35,7 @@ public sealed class ShowTime : Component
 
     protected override void OnFrame()
     {
-        var now = DateTime.Now;
+        var now = TimeProvider.System.GetLocalNow();
         long second = now.Ticks / TimeSpan.TicksPerSecond;
         if (second != shownSecond) (shownSecond, label.Text) = (second, now.ToString("HH:mm:ss"));
     }

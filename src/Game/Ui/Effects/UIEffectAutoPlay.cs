@@ -35,9 +35,9 @@ public sealed class UIEffectDialogBackground : Component
 
     protected override void OnCreate()
     {
-        if (tweAlpha is null && Get<Visual>() is { } ground)
+        if (tweAlpha == null && Get<Visual>() is { } ground)
             tweAlpha = Node.Add<Motion>(m => (m.What, m.Start, m.To) = (MotionOf.Opacity, MotionStart.Manual, new(ground.Color.A)));
-        if (tweAlpha is not null) tweAlpha.Seconds = duration;
+        if (tweAlpha != null) tweAlpha.Seconds = duration;
     }
 
     protected override void OnEnable()

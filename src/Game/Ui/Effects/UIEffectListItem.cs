@@ -19,18 +19,18 @@ public class UIEffectListItem : PopEffect
 
     private protected override void OnEnd(Step step)
     {
-        if (butScale is not null) butScale.Enabled = true;
+        if (butScale != null) butScale.Enabled = true;
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
         butScale = Get<UIButtonScale>();
-        if (butScale is not null) butScale.Enabled = false;
+        if (butScale != null) butScale.Enabled = false;
     }
 
     protected override void OnDisable()
     {
-        if (butScale is not null) butScale.Enabled = false;
+        if (butScale != null) butScale.Enabled = false;
     }
 }

@@ -107,9 +107,9 @@ public sealed class UIEventManager : Component
         bool isClick = World.Get<Input>().WasReleased(PointerButton.Left); // or else it was the back key
         if (isClick && sinceShown < DoubleClickSeconds) return; // the second click mustn't close what the first has opened
         var meant = isClick && dialog.Info.Type == unasked ? FindButtonBehind(dialog) : null;
-        if (meant is not null) sincePress = 0; // the next pop-up waits for what this opens
+        if (meant != null) sincePress = 0; // the next pop-up waits for what this opens
         dialog.CloseScreen();
-        if (meant is not null) World.Get<UiSystem>().Click(meant);
+        if (meant != null) World.Get<UiSystem>().Click(meant);
     }
 
     /// <summary>Says that the player has been greeted.</summary>

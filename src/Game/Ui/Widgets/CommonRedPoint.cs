@@ -64,6 +64,6 @@ public sealed class RedPointAnim : Component
 
     static void Grow(Picture? part, float time)
     {
-        if (part is not null) part.Node.Scale = new Vector3(Easing.OutQuad.At(Math.Clamp(time / Growing, 0, 1)));
+        if (part != null) part.Node.Scale = new Vector3(Easing.OutQuad.At(Math.Clamp(time / Growing, 0, 1)));
     }
 }

@@ -81,28 +81,28 @@ public abstract class FunctionName : Component
     public void InitOpen(int index, bool isBottom)
     {
         Node.Active = true;
-        if (itemEffect is not null) itemEffect.Enabled = true;
-        if (canThis is not null) canThis.Opacity = 1;
+        if (itemEffect != null) itemEffect.Enabled = true;
+        if (canThis != null) canThis.Opacity = 1;
         var place = Place;
         if (isBottom) place.X = MainLockFuncController.bottomStartPos - MainLockFuncController.onceMoveLength * index;
         else place.Y = MainLockFuncController.rightStartPos + MainLockFuncController.onceMoveLength * index;
         SetPos(place);
         Place = place;
-        if (tweCommon is not null) tweCommon.Seconds = SlideSeconds + DelayPerSlot * index;
-        if (tweAlphaCommon is not null) tweAlphaCommon.Delay = DelayPerSlot * index;
+        if (tweCommon != null) tweCommon.Seconds = SlideSeconds + DelayPerSlot * index;
+        if (tweAlphaCommon != null) tweAlphaCommon.Delay = DelayPerSlot * index;
     }
 
     public void InitClose()
     {
-        if (itemEffect is not null) itemEffect.Enabled = false;
-        if (canThis is not null) canThis.Opacity = 0;
+        if (itemEffect != null) itemEffect.Enabled = false;
+        if (canThis != null) canThis.Opacity = 0;
         Node.Active = false;
     }
 
     /// <summary>Glides to a new place.</summary>
     public void UnlockMoveTo(Vector3 toPos)
     {
-        if (tweAddMove is not null)
+        if (tweAddMove != null)
         {
             (tweAddMove.From, tweAddMove.To) = (Place, toPos);
             tweAddMove.Progress = 0;
@@ -114,7 +114,7 @@ public abstract class FunctionName : Component
     /// <summary>Says where it belongs from now on.</summary>
     public void SetPos(Vector3 pos)
     {
-        if (tweCommon is not null) tweCommon.From = pos;
+        if (tweCommon != null) tweCommon.From = pos;
     }
 
     protected override void OnDisable() => CancelMark();

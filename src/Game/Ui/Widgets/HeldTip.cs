@@ -14,7 +14,7 @@ public sealed class HeldTip : HeldDown
     /// <summary>How long it has to be held, for what does something else when it is clicked.</summary>
     public float delay;
 
-    protected override bool IsShown => tip is not null;
+    protected override bool IsShown => tip != null;
 
     protected override void OnCreate()
     {

@@ -11,8 +11,8 @@ public static class LayoutParts
     public static string TextOf(int number) =>
         (uint)number < smallNumbers.Length ? smallNumbers[number] ??= number.ToString() : number.ToString();
 
-    public static void Write(this Label? label, string text) { if (label is not null) label.Text = text; }
-    public static void Write(this Label? label, int number) { if (label is not null) label.Text = TextOf(number); }
+    public static void Write(this Label? label, string text) { if (label != null) label.Text = text; }
+    public static void Write(this Label? label, int number) { if (label != null) label.Text = TextOf(number); }
 
     /// <summary>Writes a number that can be long, such as a team's power: "121,902".</summary>
     public static void WriteLarge(this Label? label, long number) => label.Write(number.ToString("N0", CultureInfo.InvariantCulture));
@@ -20,12 +20,12 @@ public static class LayoutParts
     /// <summary>Shows a picture of the game data, or nothing.</summary>
     public static void Show(this Picture? picture, ISpriteName? sprite)
     {
-        if (picture is not null) picture.ShowImage(sprite is null or { SpriteName: "" } ? null : AtlasManager.GetSprite(sprite));
+        if (picture != null) picture.ShowImage(sprite is null or { SpriteName: "" } ? null : AtlasManager.GetSprite(sprite));
     }
 
     public static void Show(this Picture? picture, string atlas, string sprite)
     {
-        if (picture is not null) picture.ShowImage(AtlasManager.GetSprite(atlas, sprite));
+        if (picture != null) picture.ShowImage(AtlasManager.GetSprite(atlas, sprite));
     }
 
     /// <summary>Shows a picture from the server once it has come, and nothing until then or without one.</summary>
@@ -38,11 +38,11 @@ public static class LayoutParts
     /// <summary>Shows what belongs behind the picture in a frame, for frames that are open.</summary>
     public static void ShowGroundOf(this Picture? picture, ISpriteName frame)
     {
-        if (picture is not null) picture.ShowImage(AtlasManager.GetGround(frame));
+        if (picture != null) picture.ShowImage(AtlasManager.GetGround(frame));
     }
 
     /// <summary>Switches the part's node on or off.</summary>
-    public static void SetShown(this Component? part, bool isShown) { if (part is not null) part.Node.Active = isShown; }
+    public static void SetShown(this Component? part, bool isShown) { if (part != null) part.Node.Active = isShown; }
 
     /// <summary>Greys out the part and all on it. A grey button can still be pressed, to say what is missing.</summary>
     public static void SetGrey(this Component part, bool isGrey) => part.Node.GetOrAdd<Fade>().Grey = isGrey;
@@ -70,7 +70,7 @@ public static class LayoutParts
         }
     }
 
-    public static void SetAlpha(this Visual? part, float alpha) { if (part is not null) part.Color = part.Color.WithAlpha(alpha); }
+    public static void SetAlpha(this Visual? part, float alpha) { if (part != null) part.Color = part.Color.WithAlpha(alpha); }
 
     static void ShowImage(this Picture picture, Image? image)
     {

@@ -43,7 +43,7 @@ public sealed class EffectManager : Component
 
     protected override void OnLateFrame()
     {
-        if (Trail is null || board.Game.MidItem is not { } held || (untilSpark -= Time.Delta) > 0) return;
+        if (Trail == null || board.Game.MidItem is not { } held || (untilSpark -= Time.Delta) > 0) return;
         untilSpark = BetweenSparks;
         Trail.ShowParticleRandom(PlaceOf(held));
     }

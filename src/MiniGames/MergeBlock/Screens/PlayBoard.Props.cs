@@ -51,7 +51,7 @@ public sealed partial class PlayBoard
     }
 
     void PointAt(PropItem? prop) =>
-        (propShade.Active, PropSaw.ObjFinger.Active, PropTime.ObjFinger.Active) = (prop is not null, prop == PropSaw, prop == PropTime);
+        (propShade.Active, PropSaw.ObjFinger.Active, PropTime.ObjFinger.Active) = (prop != null, prop == PropSaw, prop == PropTime);
 
     void Pay(PropItem prop, StatEvent click, StatEvent finish, Action use)
     {

@@ -84,7 +84,7 @@ public static class VKPassLogin
         if (error is not null || code != 0)
         {
             string key = error is null ? "GAMECLIENT_VKPASSLOGIN_REQUESTCALLBACK" : "GAMECLIENT_VKPASSLOGIN_REQUESTCALLBACK_1";
-            if (Host.Ins is not null) CommonTip.Show(Label.Escape(reply["msg"].GetString() ?? key.ToLocalized()));
+            if (Host.Ins != null) CommonTip.Show(Label.Escape(reply["msg"].GetString() ?? key.ToLocalized()));
             return null;
         }
         var data = reply["data"].OptObject();
@@ -96,6 +96,6 @@ public static class VKPassLogin
 
     static void Note(string line)
     {
-        if (Host.Ins is not null && Host.Config.Log) Log.Info($"[VKPass] {line}");
+        if (Host.Ins != null && Host.Config.Log) Log.Info($"[VKPass] {line}");
     }
 }

@@ -57,7 +57,7 @@ public class UIStack : UIPool
     public void RemoveByGroup<T>(bool destroy = true) where T : Component
     {
         if (Top is null) Log.Info(NothingOpen);
-        else if (Array.Find(Seen, static group => group.Holder.GetBelow<T>(false) is not null) is { } found) Remove([found], destroy);
+        else if (Array.Find(Seen, static group => group.Holder.GetBelow<T>(false) != null) is { } found) Remove([found], destroy);
     }
 
     /// <summary>Closes the group that a node belongs to, wherever it lies; nothing when it is closed already.</summary>

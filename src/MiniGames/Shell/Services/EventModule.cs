@@ -17,7 +17,7 @@ public sealed class ClientEvent
     public void RemoveAll() => Bus?.RemoveAll(this);
     public void Trigger(params object?[] args) => Bus?.Trigger(this, args);
 
-    static EventModule? Bus => Host.Ins is null ? null : Host.Event;
+    static EventModule? Bus => Host.Ins == null ? null : Host.Event;
 }
 
 /// <summary>Carries <see cref="ClientEvent"/>s to their listeners, in the order in which those came.</summary>

@@ -38,7 +38,7 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
     /// <summary>Closes the game with all that lies over it.</summary>
     public static void BackToHall()
     {
-        while (Ins is not null) Host.Menu.Back();
+        while (Ins != null) Host.Menu.Back();
     }
 
     public static void Restart()

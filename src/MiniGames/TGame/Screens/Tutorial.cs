@@ -70,8 +70,8 @@ public sealed class Tutorial : SingleUiBehaviour<Tutorial>
         var wanted = hole();
         float part = Math.Min(Time.Delta / HoleSeconds * 3, 1);
         Mask.Set(shownHole = new(Vector2.Lerp(shownHole.Min, wanted.Min, part), Vector2.Lerp(shownHole.Max, wanted.Max, part)));
-        Finger.Node.Active = pointedAt is not null;
-        if (pointedAt is not null) Finger.Node.Position = new(Node.Rect!.FromScreen(pointedAt.OnScreen.Center), 0);
+        Finger.Node.Active = pointedAt != null;
+        if (pointedAt != null) Finger.Node.Position = new(Node.Rect!.FromScreen(pointedAt.OnScreen.Center), 0);
     }
 
     IEnumerator<Wait> Script()

@@ -158,7 +158,7 @@ public sealed class SkillBuffHoldCureHalo : SkillBuffHaloBase
     protected override void Affect(CharacterCom c)
     {
         var cast = skillBase.skillInfo;
-        if (cast.user is null) return;
+        if (cast.user == null) return;
         var cure = BuffHoldCure.HoldCure(c, cast.user, Read(Power), Read(Interval), float.PositiveInfinity,
             cast.isMagicDamage, cast.Earning, Separate, buffEffect, IconId);
         UndoAtEnd(c, cure.Stop);

@@ -46,7 +46,7 @@ public sealed class SkillBuffReboundDamageByImmunity : SkillBuffReboundDamage
 
     void OnCharacterImmunity(float power, bool magic, CharacterCom? murderer, HitArgs? args)
     {
-        if (murderer is not null && skillBase.effective) Answer(murderer, power, args);
+        if (murderer != null && skillBase.effective) Answer(murderer, power, args);
     }
 }
 

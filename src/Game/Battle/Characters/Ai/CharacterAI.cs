@@ -47,7 +47,7 @@ public sealed class CharacterAI : CharacterCom
         base.OnCreate();
         characterState.doIdleEnd += () =>
         {
-            if (GameManager.ins is not null) AI?.OnIdleEnd();
+            if (GameManager.ins != null) AI?.OnIdleEnd();
         };
         characterHealth.doHurt += (_, damage, murderer, _, _, _) => AI?.OnHurt(damage, murderer);
         characterAttack.doFindTarget += target => AI?.OnFindTarget(target);

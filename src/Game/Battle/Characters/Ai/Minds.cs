@@ -32,7 +32,7 @@ public sealed class PVPEnemyAI(CharacterAI ai) : AIBase(ai)
     {
         base.Update();
         if (ai.characterState.IsCurrentState(CharacterFSM.State.Attack)) attackTimer = 0;
-        else if (ai.characterAttack.attackTarget is not null) attackTimer += ai.Time.Delta;
+        else if (ai.characterAttack.attackTarget != null) attackTimer += ai.Time.Delta;
         if (attackTimer <= changeTargetTime) return;
         attackTimer = 0;
         GoForNearestEnemy();

@@ -29,7 +29,7 @@ public sealed class DestructibleThing : CharacterCom
 
     protected override void OnFrame()
     {
-        if (CharacterManager.Ins is null) return;
+        if (CharacterManager.Ins == null) return;
         CharacterManager.TryAddCharacter(characterState);
         Enabled = false;
     }

@@ -63,7 +63,7 @@ public sealed class Hero : CharacterKind
             var copy = CharacterManager.InsCharacterFromPreload(member, GetPositionByType(spawnPoint, place), spawnPoint.WorldRotation);
             party.Add(CreateHero(copy, member, place));
         }
-        if (currentControledHero is null) CurrentAliveLeader?.SetControled();
+        if (currentControledHero == null) CurrentAliveLeader?.SetControled();
         SetGetherIndex();
         return party;
     }

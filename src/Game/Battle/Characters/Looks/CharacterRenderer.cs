@@ -102,7 +102,7 @@ public sealed class CharacterRenderer : CharacterCom
     /// <summary>Flashes and flinches; the blows of the player's own hero also shake the view.</summary>
     public void HurtBlink(float damage, CharacterCom? murderer)
     {
-        if (murderer is not null && murderer.Is(Hero.currentControledHero)) CameraShake.Shake(World, BlowShake);
+        if (murderer != null && murderer.Is(Hero.currentControledHero)) CameraShake.Shake(World, BlowShake);
         if (Flinch(damage)) SetAsBlink();
     }
 

@@ -39,7 +39,7 @@ public sealed class HeroGroup : Component
     /// <summary>Null when there is one already.</summary>
     public static Node? CreateHeroGroup(Vector3 position, Quaternion rotation, Vector3 endPoint = default)
     {
-        if (instance is not null)
+        if (instance != null)
         {
             Log.Error("heroGroup already exists");
             return null;

@@ -83,7 +83,7 @@ public sealed class PlayerController : Singleton<PlayerController>
             var attack = hero.characterAttack;
             attack.ForceAttackTarget = target;
             if (hero.characterState.IsCurrentState(State.Attack)
-                && (attack.attackTarget is null || target.Is(attack.attackTarget))) continue;
+                && (attack.attackTarget == null || target.Is(attack.attackTarget))) continue;
             attack.AttackTarget(target);
             hero.characterState.RunTo(target.Position);
         }

@@ -148,7 +148,7 @@ public abstract class GameModeDuel : GameModeBase
             uiInterface?.HeroDied(rival.index, true);
             OnArenaEnemyDead(rival);
         }
-        if (murderer is not null) Events.OnCameraTarget?.Invoke(murderer, true);
+        if (murderer != null) Events.OnCameraTarget?.Invoke(murderer, true);
     }
 
     void OnCharacterSpawn(Type kind, CharacterCom character)

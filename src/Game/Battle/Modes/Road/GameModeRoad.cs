@@ -110,7 +110,7 @@ public abstract partial class GameModeRoad : GameModeLevel
     {
         BatchEnemies = [.. batch];
         foreach (var enemy in batch) // in the first area they wait for the party, unless they come running
-            if (Door is not null || enemy.enemyDef!.AppearMode == AppearMode.ApproachToHero) enemy.characterAi.AutoFindPath = true;
+            if (Door != null || enemy.enemyDef!.AppearMode == AppearMode.ApproachToHero) enemy.characterAi.AutoFindPath = true;
         OnBatchMade(batch);
         if (batch.Exists(static enemy => enemy.enemyDef!.IsBoss)) DealWithBoss();
         Node[] places = [.. batch.Select(static enemy => enemy.Node)];

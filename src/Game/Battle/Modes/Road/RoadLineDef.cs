@@ -39,7 +39,7 @@ public sealed class RoadLineDef : Component
     /// <summary>The one that the battle has chosen.</summary>
     public static RoadLineDef? currentRoadline => RoadLineManager.ins?.currentRoadLine;
 
-    public bool NeedIgnoreDoor => IgnoreDoor is not null;
+    public bool NeedIgnoreDoor => IgnoreDoor != null;
 
     /// <summary>The area that is fought in or walked to; -1 before the first.</summary>
     public int currentArea { get; private set; } = -1;

@@ -61,7 +61,7 @@ public sealed class RivalSlot : Component
             (shown, life.characterHealth) = (rival, rival.characterHealth);
             face.SetData(rival.c.heroInfo!.Data, rival.c.heroInfo.GetIcon().Frame);
         }
-        face.SetShown(shown is not null);
+        face.SetShown(shown != null);
         face.look.Grey = shown is not { IsDestroyed: false, IsAlive: true };
     }
 }

@@ -62,7 +62,7 @@ public abstract class PlayBoard : DialogUI, IGameUI
     protected override void OnStart()
     {
         SetUIInfo();
-        if (buffMe is not null) ShowBuffs(buffMe, Client.Buff.MyBuffs, buffStep);
+        if (buffMe != null) ShowBuffs(buffMe, Client.Buff.MyBuffs, buffStep);
     }
 
     protected override void OnFrame() => UpdateTime();

@@ -11,7 +11,7 @@ public sealed class FightHeroData(HeroInfo hero)
     /// <summary>The entry of the list that showed them last.</summary>
     public FightHeroItem? listGO { get; set; }
 
-    public bool isSelect => flyIcon is not null;
+    public bool isSelect => flyIcon != null;
 
     /// <summary>Where they are seen in the list now; null when they aren't.</summary>
     public Node? ListPlace => listGO is { IsWorking: true } row && row.Info == this ? row.Node : null;

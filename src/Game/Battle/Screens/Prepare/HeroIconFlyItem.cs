@@ -32,7 +32,7 @@ public sealed class HeroIconFlyItem : Component
     public void SetIconParent(TeamMemberButton target, bool isNew)
     {
         if (target == place && iconState != IconState.Held) return;
-        bool isJustThere = iconState == IconState.Made && !(isNew && data.ListPlace is not null);
+        bool isJustThere = iconState == IconState.Made && !(isNew && data.ListPlace != null);
         if (iconState == IconState.Made && !isJustThere) Node.Position = Over(data.ListPlace!);
         (place, iconState) = (target, isJustThere ? IconState.Resting : IconState.Flying);
     }

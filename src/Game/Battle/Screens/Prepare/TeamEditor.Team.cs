@@ -87,7 +87,7 @@ public abstract partial class TeamEditor
     {
         var icon = movingIcon!;
         (movingIcon, rect.Usable) = (null, true);
-        if (place is not null && CheckDragging()) AddTeamMember(place.index, icon.data.heroInfo, icon.teamIndex);
+        if (place != null && CheckDragging()) AddTeamMember(place.index, icon.data.heroInfo, icon.teamIndex);
         CheckTeamHeros();
     }
 

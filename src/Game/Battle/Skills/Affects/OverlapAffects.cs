@@ -63,7 +63,7 @@ public class SkillAffectOverlapAlive : SkillAffector
                 target.IsDestructibleThing ? nearest ?? target : target,
             _ => nearest,
         };
-        return chosen is null ? [] : [chosen];
+        return chosen == null ? [] : [chosen];
     }
 }
 

@@ -37,7 +37,7 @@ public class SkillAffectTeamAtSpawned : SkillAffector
         (CharacterCom? weakest, float least) = (null, 1);
         foreach (var ally in CharacterManager.AlliesOf(User))
             if (ally.IsAlive && ally.characterHealth.LifeFraction <= least) (weakest, least) = (ally, ally.characterHealth.LifeFraction);
-        if (weakest is not null) Reach(weakest);
+        if (weakest != null) Reach(weakest);
     }
 
     void Affect(Type kind, CharacterCom c)

@@ -51,8 +51,8 @@ public sealed class SkillChangeHPWithTarget : SkillBaseAssist
     {
         var enemy = IsMaxHp.Value(skillBase) >= 1 ? CharacterManager.FindHighestHealthEnemy(User) : CharacterManager.FindRandomEnemy(User);
         var own = c.characterHealth;
-        if (enemy is not null && FoesAreGiants) own.HP = own.HPMax;
-        else if (enemy is not null) (own.HP, enemy.characterHealth.HP) = (enemy.characterHealth.HP, own.HP);
+        if (enemy != null && FoesAreGiants) own.HP = own.HPMax;
+        else if (enemy != null) (own.HP, enemy.characterHealth.HP) = (enemy.characterHealth.HP, own.HP);
         skillBase.Affect(sendAffectIndex, c);
     }
 }

@@ -125,8 +125,8 @@ public sealed class SkillZDjijiaAlert : SkillBaseAssist
     protected override void OnFrame()
     {
         var (life, mark) = (User.characterHealth.LifeFraction, hpLessThan.Value(skillBase) / 100);
-        if (spawnedSubSkill is not null && life > mark) Calm();
-        else if (spawnedSubSkill is null && life < mark)
+        if (spawnedSubSkill != null && life > mark) Calm();
+        else if (spawnedSubSkill == null && life < mark)
         {
             User.characterSkill.skillSlots[skillSlot].isActive = true;
             spawnedSubSkill = SpawnSub(effectSubSkill, skillBase.skillInfo);

@@ -25,7 +25,7 @@ public sealed class RunePreWarnBase : Component
     }
 
     /// <summary>Whether the skill is still to come.</summary>
-    public bool IsWarning => !IsDestroyed && caster is not null;
+    public bool IsWarning => !IsDestroyed && caster != null;
 
     /// <summary>Whether a place lies in the circle.</summary>
     public bool Covers(Vector3 place) => ((place - Node.WorldPosition) with { Y = 0 }).Length() <= red.Scale.X / 2;
@@ -38,7 +38,7 @@ public sealed class RunePreWarnBase : Component
 
     protected override void OnFrame()
     {
-        if (caster is null) return;
+        if (caster == null) return;
         timer += Time.Delta;
         if (timer >= time) Pool.DespawnEffect(Node);
         else white.Scale = (red.Scale * (timer / time)) with { Y = 1 };

@@ -28,7 +28,7 @@ public sealed class ActivityRows : Component
     void ShowWaiting()
     {
         var waiting = slips.Where(static slip => slip.Node.Active && slip.Info.NotifyMark).MinBy(static slip => slip.Node.SiblingIndex);
-        if (waiting is not null) Node.GetAbove<ScrollView>()!.Show(waiting.Node.Rect!);
+        if (waiting != null) Node.GetAbove<ScrollView>()!.Show(waiting.Node.Rect!);
     }
 
     T Take<T>() where T : TaskSlip

@@ -24,7 +24,7 @@ public abstract class LineScroll : Component
         var table = Get<ScrollView>()!.Content!.Node;
         while (table.Children.Count < things.Count) UI.LoadMenuAsSceneObject(table, "", item);
         table.Children.Select(static line => line.Get<TLine>()!).ToList().ShowEach(things, show);
-        if (goEmpty is not null) goEmpty.Active = things.Count == 0;
+        if (goEmpty != null) goEmpty.Active = things.Count == 0;
     }
 
     protected override void OnCreate() => view = Get<ScrollView>()!;

@@ -27,7 +27,7 @@ public sealed class ConquestHero : Component
 
     protected override void OnLateFrame()
     {
-        if (figure is null) return;
+        if (figure == null) return;
         var camera = show.Stage.characterCamera.Get<Camera>()!;
         var seen = camera.ToScreen(figure.WorldPosition + Vector3.UnitY * (info!.IsPet ? PetBarHeight : BarHeight));
         Node.Rect!.AnchoredPosition = (seen.AsVector2() / camera.PixelSize - new Vector2(0.5f)) * show.Node.Rect!.Size;
@@ -37,7 +37,7 @@ public sealed class ConquestHero : Component
     {
         figure?.Destroy();
         figure = hero is null ? null : Template.Build(hero.Data.Model, show.Stage.Node.Find(posHero)!);
-        if (figure?.Get<Animator>() is not null) figure.Add<CharacterAnimator>().Perform("show");
+        if (figure?.Get<Animator>() != null) figure.Add<CharacterAnimator>().Perform("show");
     }
 }
 

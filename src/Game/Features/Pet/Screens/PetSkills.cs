@@ -36,7 +36,7 @@ public sealed class PetSkillIconItem : Component
 
     public void ShowInfo()
     {
-        if (skillData is not null && Node.GetAbove<PetSkillInfoDialog>() is null) PetSkillInfoDialog.Show(skillData);
+        if (skillData is not null && Node.GetAbove<PetSkillInfoDialog>() == null) PetSkillInfoDialog.Show(skillData);
     }
 
     void Show(SkillData? skill, string origin, bool isLocked)

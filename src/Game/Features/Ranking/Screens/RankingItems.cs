@@ -45,7 +45,7 @@ public class PlayerRankingItem : BaseRankingItem
     public override void RefreshData()
     {
         base.RefreshData();
-        if (btnRobTitle is not null) btnRobTitle.Active = data.TitleRobNotify;
+        if (btnRobTitle != null) btnRobTitle.Active = data.TitleRobNotify;
     }
 
     public void BtnRobTitle()

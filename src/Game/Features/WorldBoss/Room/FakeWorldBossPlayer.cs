@@ -45,7 +45,7 @@ public abstract class FakeWorldBossPlayer
     public void TrySpawnNextTeam(bool fakeAlreadyInRoom)
     {
         if (NextTeamIndex < 0) OnAllFallen();
-        else if ((spawnTransform ??= Places.GetNextPosition(IsMine)) is null) WaitForNextTeam(); // somebody may leave meanwhile
+        else if ((spawnTransform ??= Places.GetNextPosition(IsMine)) == null) WaitForNextTeam(); // somebody may leave meanwhile
         else
         {
             (state, _currentTeamIndex) = (State.Playing, NextTeamIndex);
@@ -69,7 +69,7 @@ public abstract class FakeWorldBossPlayer
     public void Leave()
     {
         room.gameManager.update -= Update;
-        if (spawnTransform is not null) Places.ReleasePosition(spawnTransform);
+        if (spawnTransform != null) Places.ReleasePosition(spawnTransform);
         DestoryCurrentHeros();
     }
 

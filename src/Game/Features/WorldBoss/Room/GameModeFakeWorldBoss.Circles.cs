@@ -9,7 +9,7 @@ public sealed partial class GameModeFakeWorldBoss
     /// <summary>Warns a player whose hero stands in the circle, and inspires the hero that has left it before the rock falls.</summary>
     public void OnCircle(RunePreWarnBase? circle)
     {
-        if (circle is not null && AliveLeader is { } hero && circle.Covers(hero.Position)) StartRoutine(Watch(hero, circle));
+        if (circle != null && AliveLeader is { } hero && circle.Covers(hero.Position)) StartRoutine(Watch(hero, circle));
     }
 
     IEnumerator<Wait> Watch(CharacterCom hero, RunePreWarnBase circle)

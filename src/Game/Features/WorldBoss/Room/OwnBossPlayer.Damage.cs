@@ -16,7 +16,7 @@ public sealed partial class OwnBossPlayer
     public void Count(float damage, CharacterCom? murderer)
     {
         bool isFighting = !isOver && state is State.Playing or State.WaitHeroCD;
-        if (isFighting && murderer is not null && CurrentHeros.Contains(murderer.c)) DamageOnClient += (long)damage;
+        if (isFighting && murderer != null && CurrentHeros.Contains(murderer.c)) DamageOnClient += (long)damage;
     }
 
     IEnumerator<Wait> KeepReporting()

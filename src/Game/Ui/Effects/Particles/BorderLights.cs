@@ -22,7 +22,7 @@ public sealed class UIEffect_Button_Load : UIEffect_LoadOnStart
         base.OnStart();
         if ((widButton ?? Node.Rect) is { } button) goEffect?.Get<UIEffect_Button_Set>()?.SetPos(button.Size / 2, renderDepth);
         if (isOn) OnUIEffectPlay(true);
-        else if (uiEffect is not null) OnUIEffectPlay(uiEffect.IsPlaying);
+        else if (uiEffect != null) OnUIEffectPlay(uiEffect.IsPlaying);
     }
 
     protected override void OnDisable() => uiEffect?.onPlay -= OnUIEffectPlay;
@@ -57,7 +57,7 @@ public sealed class UIEffect_Button_Set : Component
     void CheckParent()
     {
         effect ??= Node.GetAbove<UIEffectDialog>();
-        if (effect is null || !IsWorking) return;
+        if (effect == null || !IsWorking) return;
         effect.onPlay -= SetEffect;
         effect.onPlay += SetEffect;
         SetEffect(effect.IsPlaying);
@@ -74,7 +74,7 @@ public sealed class UIEffect_Trail_Load : UIEffect_LoadOnStart
     {
         IsOn = isOn;
         if (!isOn) Want(false);
-        else if (rectTrans is not null && goEffect is not null) SetRectSize(goEffect, rectTrans.Size / 2);
+        else if (rectTrans != null && goEffect != null) SetRectSize(goEffect, rectTrans.Size / 2);
     }
 
     protected override void OnStart()

@@ -21,7 +21,7 @@ public sealed class UIEffect_Equip : Component
     /// <summary>Calls back after two seconds; if it is played again meanwhile, only the later caller is told.</summary>
     public void Play(Action? onDone)
     {
-        if (goResult is null) InitEffect();
+        if (goResult == null) InitEffect();
         (onFinish, isPlaying) = (onDone, true);
         foreach (var (place, lit, _) in ingredients)
             if (place.IsActive) Replay(lit);

@@ -41,7 +41,7 @@ public class UIEffect_LoadOnStart : Component
     {
         parent ??= Node;
         widParent ??= parent.GetAbove<Fade>();
-        if (goEffect is not null) goEffect.SetParent(MakeLayer(goEffect.Parent!, addSortingOrder));
+        if (goEffect != null) goEffect.SetParent(MakeLayer(goEffect.Parent!, addSortingOrder));
         else if (effect is not null) goEffect = Build(effect, parent, addSortingOrder);
         Want(isCheckActive || goEffect?.Active == true);
     }

@@ -24,7 +24,7 @@ public sealed class CommonArtifactIcon : Component
         sprFrame.Show(data.Rating.Frame);
         sprRating.Show(data.Rating.Icon);
         sprRating.SetShown(!data.IsMat);
-        if (labLevel is not null) labLevel.Node.Parent!.Active = !data.IsMat;
+        if (labLevel != null) labLevel.Node.Parent!.Active = !data.IsMat;
         labLevel.Write($"Lv.{info.Level}");
         labName.Write(data.Name);
         labPower.Write($"战斗力：{info.GetBattlePoint():#,0}");

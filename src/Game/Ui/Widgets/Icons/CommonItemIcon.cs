@@ -64,7 +64,7 @@ public class CommonItemIcon : BaseLoopListItem
     /// <summary>Draws the item over its frame, or the frame over the item.</summary>
     public void SwapIconFramePos(bool isIconOn)
     {
-        if (sprFrame is null) return;
+        if (sprFrame == null) return;
         int frame = sprFrame.Node.SiblingIndex, icon = sprIcon.Node.SiblingIndex;
         if (frame < icon == isIconOn) return;
         sprFrame.Node.SiblingIndex = icon;
@@ -86,7 +86,7 @@ public class CommonItemIcon : BaseLoopListItem
         labName.Write(data.Name);
     }
 
-    void HideGreenPoint() { if (sprGreenPoint is not null) sprGreenPoint.Enabled = false; }
+    void HideGreenPoint() { if (sprGreenPoint != null) sprGreenPoint.Enabled = false; }
 }
 
 /// <summary>An entry of lists of items with their amounts.</summary>

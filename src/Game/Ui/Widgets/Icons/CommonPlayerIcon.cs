@@ -35,7 +35,7 @@ public class CommonPlayerIcon : Component
 
     public virtual void SetData(PlayerInfo? info)
     {
-        if (groIcon is not null) groIcon.Opacity = info is null ? 0 : 1;
+        if (groIcon != null) groIcon.Opacity = info is null ? 0 : 1;
         if (info is null) return;
         this.info = info;
         sprIcon.Show(info.Avatar.Content);
@@ -53,7 +53,7 @@ public class CommonPlayerIcon : Component
     /// <summary>Puts on the frame that the player wears; also hears of its change.</summary>
     public void FixFrameSize(EventEnum eventType, object[] args)
     {
-        if (sprFrame is null || info is null) return;
+        if (sprFrame == null || info is null) return;
         var rect = sprFrame.Node.Rect!;
         if (frameSize.X <= 0.01f) frameSize.X = rect.Size.X;
         if (frameSize.Y <= 0.01f) frameSize.Y = rect.Size.Y;
@@ -102,7 +102,7 @@ public class CommonPlayerIcon : Component
 
     void ShowVip(int level)
     {
-        if (labVip is not null) labVip.Node.Parent!.Active = level >= 1;
+        if (labVip != null) labVip.Node.Parent!.Active = level >= 1;
         labVip.Write(level);
         sprVIP.Show(AtlasManager.UIAtlasName,
             level is >= 1 and <= 15 ? "Icon_UI_VIP_15" : level is > 15 and < 20 ? $"Icon_UI_VIP_{level}" : "Icon_UI_VIP_20");

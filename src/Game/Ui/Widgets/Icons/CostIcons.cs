@@ -51,7 +51,7 @@ public sealed class CommonItemIconConsume : CostIcon
         base.SetData(itemData, consumeAmount);
         if (itemData is null) return;
         ImgFrame.Show(itemData.Icon.Frame);
-        if (ImgIcon is not null) ImgIcon.Cut = itemData.Icon.IsClip ? PictureCut.Corners : PictureCut.None;
+        if (ImgIcon != null) ImgIcon.Cut = itemData.Icon.IsClip ? PictureCut.Corners : PictureCut.None;
     }
 
     protected override void OnCreate() =>

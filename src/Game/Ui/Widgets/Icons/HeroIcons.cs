@@ -47,10 +47,10 @@ public abstract class CommonHeroIconBase : Component
         this.info = info;
         var pet = info as PetInfo;
         if (info is not null) ShowHero(info);
-        if (widget is not null) widget.Active = info is not null;
+        if (widget != null) widget.Active = info is not null;
         if (pet is not null) ShowPet(pet);
         bool hasRace = info is { IsPet: false } && (int)info.Data.Ethnic != 0;
-        if (hasRace && ImgRace is not null) ImgRace.Show(AtlasManager.UIAtlasName, $"Icon_Race_{(int)info!.Data.Ethnic}");
+        if (hasRace && ImgRace != null) ImgRace.Show(AtlasManager.UIAtlasName, $"Icon_Race_{(int)info!.Data.Ethnic}");
         ImgRace.SetShown(hasRace);
         SetPetEnergy();
     }
@@ -58,7 +58,7 @@ public abstract class CommonHeroIconBase : Component
     /// <summary>Shows so many stars in the middle; more than there is room for change nothing.</summary>
     public void SetStars(int rank)
     {
-        if (sprStars is null || rank > sprStars.Children.Count) return;
+        if (sprStars == null || rank > sprStars.Children.Count) return;
         for (int i = 0; i < sprStars.Children.Count; i++)
         {
             var star = sprStars.Children[i];
@@ -77,7 +77,7 @@ public abstract class CommonHeroIconBase : Component
     public void SetHP(float hp)
     {
         barHP.SetShown(true);
-        if (barHP is not null) barHP.Value = hp;
+        if (barHP != null) barHP.Value = hp;
     }
 
     void ShowHero(HeroInfo info)
@@ -93,8 +93,8 @@ public abstract class CommonHeroIconBase : Component
         if (icon.Level is { } level) labLevel.Write(level); else labLevel.Write("");
         if (showHP) SetHP(info.ConquestLife);
         else barHP.SetShown(false);
-        if (labBattlePower is not null) labBattlePower.WriteLarge(info.BattlePoint);
-        if (goWorking is not null) goWorking.Active = info.IsWorking;
+        if (labBattlePower != null) labBattlePower.WriteLarge(info.BattlePoint);
+        if (goWorking != null) goWorking.Active = info.IsWorking;
     }
 
     void ShowPet(PetInfo pet)
@@ -107,10 +107,10 @@ public abstract class CommonHeroIconBase : Component
 
     void ShowBadge(SoulBadgeInfo? badge)
     {
-        if (imgBadge is null) return;
+        if (imgBadge == null) return;
         bool isShown = badge is not null && badge.GetIsUnlock();
         imgBadge.SetShown(isShown);
-        if (badgeLevel is not null) badgeLevel.Active = isShown;
+        if (badgeLevel != null) badgeLevel.Active = isShown;
         if (!isShown) return;
         imgBadge.Show(badge!.GetAtlasName(), badge.GetSpriteName());
         if (badge.GetBadgeType() <= badgeSize.Length) imgBadge.Node.Rect!.Size = badgeSize[badge.GetBadgeType() - 1];
@@ -126,7 +126,7 @@ public sealed class CommonHeroIcon : CommonHeroIconBase
 
     protected override void OnCreate()
     {
-        if (infoPos is not null)
+        if (infoPos != null)
             Node.GetOrAdd<HeldTip>().Show = () => info is null ? null : HeroInfoTipDialog.Show(new EnemyDef(info), infoPos);
     }
 }

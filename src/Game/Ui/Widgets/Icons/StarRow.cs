@@ -9,7 +9,7 @@ public sealed class StarRow : Component
 
     void Show()
     {
-        if (Node is null) return;
+        if (Node == null) return;
         for (int i = 0; i < Node.Children.Count; i++)
             if (Node.Children[i].Get<Picture>() is { } star) star.Path = (Value - i) switch
             {

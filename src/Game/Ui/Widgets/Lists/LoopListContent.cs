@@ -102,7 +102,7 @@ public sealed partial class LoopListContent : Component
         kept = null;
         (dataList, onDone, isFilling, isBone) = (nothing, null, false, false);
         RemoveSplitLines();
-        if (rows is null) return;
+        if (rows == null) return;
         rows.Show(0, fillRow);
         foreach (var row in rows.Rows) row.Active = false; // they pop up again with the next data
     }
@@ -117,7 +117,7 @@ public sealed partial class LoopListContent : Component
     public BaseLoopListItem[] GetItemList()
     {
         var found = new List<BaseLoopListItem>();
-        if (rows is not null) foreach (var row in rows.Rows) if (row.Active && row.Get<BaseLoopListItem>() is { } entry) found.Add(entry);
+        if (rows != null) foreach (var row in rows.Rows) if (row.Active && row.Get<BaseLoopListItem>() is { } entry) found.Add(entry);
         found.Sort(static (a, b) => a.itemIndex.CompareTo(b.itemIndex));
         return [.. found];
     }
@@ -187,7 +187,7 @@ public sealed partial class LoopListContent : Component
     {
         if (View is not { } view) { Log.Error("UIScrollView CONTENT IS WRONG LOCATION!!!!"); return false; }
         if (item == ListItemName.None) { Log.Error("item is Null"); return false; }
-        if (rows is null)
+        if (rows == null)
         {
             rows = Node.GetOrAdd<RecycleList>();
             effectDialog = Node.GetAbove<UIEffectDialog>();

@@ -52,7 +52,7 @@ public sealed class CommonRewardItem : Component
             default:
                 item.SetShown(true);
                 item?.SetItemIconData(info.Data);
-                if (item is not null) MoveBehind(ItemWidth, item.Node);
+                if (item != null) MoveBehind(ItemWidth, item.Node);
                 if (isShowName) name = info.Data.Name + " ";
                 break;
         }
@@ -70,12 +70,12 @@ public sealed class CommonRewardItem : Component
     void Uncover(Picture? picture)
     {
         picture.SetAlpha(1);
-        if (picture is not null) MoveBehind(picture.Node.Rect!.Size.X, picture.Node);
+        if (picture != null) MoveBehind(picture.Node.Rect!.Size.X, picture.Node);
     }
 
     void MoveBehind(float width, Node picture)
     {
-        if (pos is not null) pos.Position = pos.Position with { X = width * 0.5f - picture.Position.X };
+        if (pos != null) pos.Position = pos.Position with { X = width * 0.5f - picture.Position.X };
     }
 
     static float WidthOf(Visual? part) => part is { Color.A: > 0 } ? part.Node.Rect!.Size.X : 0;

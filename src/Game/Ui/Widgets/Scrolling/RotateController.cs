@@ -31,8 +31,8 @@ public sealed class RotateController : Component
         get => front ??= GetFrontItem(0);
         set
         {
-            if (value is null) return;
-            if (front is not null && front != value) front.SetFront(false);
+            if (value == null) return;
+            if (front != null && front != value) front.SetFront(false);
             front = value;
             front.SetFront(true);
             doCheck = true;
@@ -60,7 +60,7 @@ public sealed class RotateController : Component
         else Front = GetFrontItem(0);
     }
 
-    public void OnMove(Vector2 delta) { if (center is not null) Turn(center.Angles.Y - delta.X * adjust); }
+    public void OnMove(Vector2 delta) { if (center != null) Turn(center.Angles.Y - delta.X * adjust); }
 
     public void ShowNext(bool right)
     {
@@ -87,7 +87,7 @@ public sealed class RotateController : Component
 
     protected override void OnLateFrame()
     {
-        if (!doCheck && !doNext || Front is not { } item || center is null) return;
+        if (!doCheck && !doNext || Front is not { } item || center == null) return;
         if (MathF.Abs(Between(center.Angles.Y, item.frontAngle)) < Near)
         {
             Turn(item.frontAngle);
@@ -113,8 +113,8 @@ public sealed class RotateController : Component
     {
         var order = new List<RotateItem>();
         RotateItem? item = null;
-        foreach (var one in ring) if (item is null || one.posZ > item.posZ) item = one;
-        for (; item is not null && !order.Contains(item); item = item.nextItem) order.Add(item);
+        foreach (var one in ring) if (item == null || one.posZ > item.posZ) item = one;
+        for (; item != null && !order.Contains(item); item = item.nextItem) order.Add(item);
         return order;
     }
 

@@ -30,7 +30,7 @@ public class RotateItem : Component
     {
         ring = Node.GetAbove<RotateController>();
         ring?.Join(this);
-        if (Center is not null) r = MathF.Max(Vector3.Distance(Node.WorldPosition, Center.WorldPosition), 1e-3f);
+        if (Center != null) r = MathF.Max(Vector3.Distance(Node.WorldPosition, Center.WorldPosition), 1e-3f);
         var way = Vector3.Normalize(Node.Position);
         float angle = MathF.Acos(Math.Clamp(Vector3.Dot(way, -Vector3.UnitZ), -1, 1)) * 180 / MathF.PI;
         frontAngle = Node.Position.X < 0 ? 360 - angle : angle;

@@ -24,7 +24,7 @@ public sealed class ScrollCenterOnChild : Component
     public void ReCenterChild()
     {
         isMoving = false;
-        if (rect is null || targetMove is null) return;
+        if (rect == null || targetMove == null) return;
         rect.Offset = rect.Offset; // ends what the drag has left of its speed
         float nearest = Farthest;
         foreach (var child in targetMove.Node.Children)

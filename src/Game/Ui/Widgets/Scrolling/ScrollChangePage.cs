@@ -22,7 +22,7 @@ public sealed class ScrollChangePage : Component
         start = view!.Progress.X;
         CurrentPage = start > 0.5f ? 1 : 0;
         time = 0;
-        if (pageChange is null) return;
+        if (pageChange == null) return;
         for (int i = 0; i < pageChange.Children.Count; i++)
             if (pageChange.Children[i].Get<Picture>() is { } dot) dot.Path = i == CurrentPage ? selectImg : defaultImg;
     }
@@ -35,7 +35,7 @@ public sealed class ScrollChangePage : Component
 
     protected override void OnFrame()
     {
-        if (view is null) return;
+        if (view == null) return;
         if (Client.Config.IsTVMode) CalculationPage(); // a remote control scrolls by itself, and only the dots follow
         else if (time < 1) Snap(view);
     }

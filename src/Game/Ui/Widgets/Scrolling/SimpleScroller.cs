@@ -23,7 +23,7 @@ public sealed class SimpleScroller : Component
         Data = list;
         var rows = Node.GetOrAdd<RecycleList>();
         (rows.Row, rows.Columns) = (Cell, Columns);
-        if (Cell is not null) Cell.Active = false;
+        if (Cell != null) Cell.Active = false;
         rows.Show(list.Count, (row, index) => row.Get<ISimpleCellView>()?.UpdateCell(row, Data[index]!));
     }
 

@@ -32,13 +32,13 @@ public sealed class CharacterRotate : Component, IDraggable, IClickable
         if (!showHeros.TryGetValue(model, out var figure) && Template.Build(model, view.Stage.characterPos) is { } made)
         {
             showHeros.Add(model, figure = made);
-            if (made.Get<Animator>() is not null) made.Add<CharacterAnimator>();
+            if (made.Get<Animator>() != null) made.Add<CharacterAnimator>();
         }
         if (figure == Figure) return;
         shown = model;
-        if (Figure is not null) Figure.Active = false;
+        if (Figure != null) Figure.Active = false;
         (Figure, yaw, wantedYaw, currentSpeed) = (figure, angle, angle, 0);
-        if (Figure is not null) Figure.Active = true;
+        if (Figure != null) Figure.Active = true;
         view.Stage.LayGround(Figure?.Get<StandsOn>()?.ground);
         Face();
     }
@@ -53,7 +53,7 @@ public sealed class CharacterRotate : Component, IDraggable, IClickable
     /// <summary>Makes a giant so small that the top of its head is at most so many metres high.</summary>
     public void ShrinkTo(float metres)
     {
-        if (Figure is null) return;
+        if (Figure == null) return;
         float height = MountPoint.Find(Figure, MountPointType.Head).WorldPosition.Y - Figure.WorldPosition.Y;
         if (height > metres) Figure.Scale *= metres / height;
     }

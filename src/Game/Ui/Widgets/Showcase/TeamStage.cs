@@ -84,11 +84,11 @@ public sealed class TeamStage : Component
     CharacterAnimator? Place(HeroInfo member, Vector3 place)
     {
         bool isNew = !figures.TryGetValue(member, out var figure);
-        if (isNew && (figure = Template.Build(member.Data.Model, view.Stage.characterPos)) is not null)
+        if (isNew && (figure = Template.Build(member.Data.Model, view.Stage.characterPos)) != null)
             (figures[member], figure.Position) = (figure, place);
-        if (figure is null) return null;
+        if (figure == null) return null;
         figure.Angles = new(0, -TurnInwards * place.X, 0);
         if (!isNew) figure.MoveTo(place, StepSeconds);
-        return isNew && figure.Get<Animator>() is not null ? figure.Add<CharacterAnimator>() : null;
+        return isNew && figure.Get<Animator>() != null ? figure.Add<CharacterAnimator>() : null;
     }
 }

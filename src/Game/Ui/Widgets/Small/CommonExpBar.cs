@@ -27,7 +27,7 @@ public sealed class CommonExpBar : Component
     {
         (targetExp, isInit, animationTime, refSpeed) = (exp, true, time, 0);
         lastLv = nowLv = targetLv = lv;
-        if (bar is not null) bar.Value = exp;
+        if (bar != null) bar.Value = exp;
     }
 
     /// <summary>Moves there; the first time after it appears it is there at once.</summary>
@@ -51,7 +51,7 @@ public sealed class CommonExpBar : Component
         nowLv = Damp.Number(nowLv, targetLv, ref refSpeed, animationTime, Time.Delta);
         bool arrived = MathF.Abs(nowLv - targetLv) < Near;
         if (arrived) nowLv = targetLv;
-        if (bar is not null) bar.Value = arrived && targetExp == 1 ? 1 : nowLv - MathF.Floor(nowLv);
+        if (bar != null) bar.Value = arrived && targetExp == 1 ? 1 : nowLv - MathF.Floor(nowLv);
         if (arrived) onDone?.Invoke();
         if ((int)lastLv < (int)nowLv) onLvUp?.Invoke();
     }

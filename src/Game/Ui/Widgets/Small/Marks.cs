@@ -38,7 +38,7 @@ public sealed class CommonInputShow : Component
 
     protected override void OnFrame()
     {
-        if (inputBox is not null && goInit is not null) goInit.Active = inputBox.Text.Length == 0;
+        if (inputBox != null && goInit != null) goInit.Active = inputBox.Text.Length == 0;
     }
 }
 
@@ -50,7 +50,7 @@ public sealed class CommonInput : Component
 
     protected override void OnFrame()
     {
-        if (labInput is not null && goInit is not null) goInit.Active = labInput.Text.Length == 0;
+        if (labInput != null && goInit != null) goInit.Active = labInput.Text.Length == 0;
     }
 }
 
@@ -58,7 +58,7 @@ static class TwoStates
 {
     public static void Show(Node? on, Node? off, bool isOn)
     {
-        if (on is not null) on.Active = isOn;
-        if (off is not null) off.Active = !isOn;
+        if (on != null) on.Active = isOn;
+        if (off != null) off.Active = !isOn;
     }
 }

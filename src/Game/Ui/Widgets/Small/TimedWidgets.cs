@@ -10,7 +10,7 @@ public sealed class CommonEnableBarValue : Component
 
     protected override void OnEnable()
     {
-        if (bar is not null) bar.Progress = new(value, value);
+        if (bar != null) bar.Progress = new(value, value);
     }
 }
 

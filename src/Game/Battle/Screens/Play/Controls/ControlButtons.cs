@@ -31,7 +31,7 @@ public sealed class ChangeControledHero : Component, IClickable
     {
         int steered = Hero.currentControledHero?.index ?? 0;
         var next = Hero.Party.Where(static hero => hero.IsAlive).OrderBy(hero => hero.index <= steered).FirstOrDefault();
-        if (next is null) return;
+        if (next == null) return;
         if (next.index == steered) TextTip.Show("场上没有别的英雄了");
         else UIInterface.ChangeControledHere(next.index);
     }

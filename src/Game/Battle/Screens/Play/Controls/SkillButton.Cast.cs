@@ -73,7 +73,7 @@ public sealed partial class SkillButton : IPressable, IHoverable, IClickable
     {
         CharacterCom? attacked = hero.characterAttack.attackTarget is { IsAlive: true } living ? living : null;
         if ((attacked ?? CharacterManager.FindNearstEneny(hero)) is not { } target) return;
-        hero.characterSkill.UseSkill(skillIndex, target.Position, attacked is null, () =>
+        hero.characterSkill.UseSkill(skillIndex, target.Position, attacked == null, () =>
             GameModeBase.gameUIInterface?.UnlockSkill(heroIndex));
     }
 }

@@ -133,7 +133,7 @@ public sealed partial class AdventureLevelBoard : DialogUI
 
     static void ShowFunc(CampaignType type, bool isAnnounce)
     {
-        if (instanceShow is not null && nowChapterData!.CampaignType == type || ChapterOf(type) is not { } chapter) return;
+        if (instanceShow != null && nowChapterData!.CampaignType == type || ChapterOf(type) is not { } chapter) return;
         if (instanceShow is { } board) board.ChangeChapter(chapter);
         else Show(chapter, Kept.IsFree, isAnnounce);
     }

@@ -32,7 +32,7 @@ public sealed class MantraDialog : DialogUI
     public override void ResumeUI()
     {
         base.ResumeUI();
-        if (CurrentMantraPage is not null) Refresh();
+        if (CurrentMantraPage != null) Refresh();
     }
 
     public void OnClickMantra(int id)

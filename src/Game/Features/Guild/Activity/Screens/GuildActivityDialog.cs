@@ -32,7 +32,7 @@ public sealed class GuildActivityDialog : DialogUI
 
     public override void SetData()
     {
-        if (figure.Figure is null) figure.ShowSingleHero(Client.Hero[keeper]!);
+        if (figure.Figure == null) figure.ShowSingleHero(Client.Hero[keeper]!);
         guildActivityRedPoint.SetData(Activity.GuildNotifyMark);
         personalActivityRedPoint.SetData(Activity.PersonalNotityMark);
         ShowActivityType(UIInfo.GetGuildActivityPageIndex);

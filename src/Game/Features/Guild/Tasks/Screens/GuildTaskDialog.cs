@@ -28,7 +28,7 @@ public sealed class GuildTaskDialog : DialogUI
 
     public override void SetData()
     {
-        if (figure.Figure is null) figure.ShowSingleHero(Client.Scene.GetNpcByEntrance(EntranceType.Guild)!.hero!);
+        if (figure.Figure == null) figure.ShowSingleHero(Client.Scene.GetNpcByEntrance(EntranceType.Guild)!.hero!);
         fixedRedPoint.SetData(Tasks.FixedNotifyMark);
         randomRedPoint.SetData(Tasks.RandomNotifyMark);
         refreshCost.SetData(Tasks.RefreshCost.Data, Tasks.RefreshCost.Amount);

@@ -72,12 +72,12 @@ public sealed class DailyTaskDialog : DialogUI
         foreach (var (dot, mark) in redPoints.Zip(marks)) dot.SetData(mark);
         tabs.Current = (int)CurTaskType;
         labSaying.Text = Saying;
-        goRecommend.Active = Page is null;
+        goRecommend.Active = Page == null;
         foreach (var page in new TaskPage[] { DailyAndGoldAndExp, WeeklyTask, FindBackReward }) page.SetShown(page == Page);
         DailyAndGoldAndExp.Type =
             CurTaskType switch { PageTaskType.Gold => DailyTaskType.Gold, PageTaskType.Exp => DailyTaskType.Exp, _ => DailyTaskType.None };
         takeAll.Show(() => Page?.Tasks ?? [], UpdateTaskInfo);
-        if (Page is not null) Page.RefreshData();
+        if (Page != null) Page.RefreshData();
         else Fill(Recommend, daily.Recommended.OrderByDescending(static advice => advice.Function.Unlocked).ToList());
     }
 

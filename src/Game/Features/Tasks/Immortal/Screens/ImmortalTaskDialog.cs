@@ -35,7 +35,7 @@ public sealed class ImmortalTaskDialog : DialogUI
         goEmpty.Active = tasks.Count == 0;
         takeAll.Show(static () => Tasks.TaskInfoList, SetData);
         taskItemList.ShowEach(tasks, static (item, task) => item.SetItemData(task));
-        if (figure.Figure is null) figure.ShowSingleHero(Client.Scene.GetNpcByEntrance(EntranceType.Immortal)!.hero!);
+        if (figure.Figure == null) figure.ShowSingleHero(Client.Scene.GetNpcByEntrance(EntranceType.Immortal)!.hero!);
         Listen(true);
     }
 

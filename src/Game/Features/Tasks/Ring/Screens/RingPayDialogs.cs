@@ -91,7 +91,7 @@ public sealed class DevoteItemDialog : RunningRingDialog
         item.SetItemIconData(Goods.Data);
         (txtName.Text, txtWords.Text) = (Goods.Data.Name, Ring.Data.Description);
         txtAmount.Text = $"{color}{Goods.Data.MyInfo?.Amount ?? 0}{UIData.StrColorEnd}/{Goods.Amount}";
-        if (figure.Figure is null) figure.ShowSingleHero(Client.Hero[Ring.Data.TaskNPC]!);
+        if (figure.Figure == null) figure.ShowSingleHero(Client.Hero[Ring.Data.TaskNPC]!);
     }
 
     protected override void OnStart() => Client.RingTask.DelayAct(() => { if (!IsDestroyed) Ring.Devote(null); });
