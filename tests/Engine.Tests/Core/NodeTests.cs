@@ -123,6 +123,18 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
+    public void RealTimeGoesOnWhileTheGameStands()
+    {
+        var owner = new Node("Owner").Add<Recorder>();
+        var heard = new List<string>();
+        world.Time.Scale = 0;
+        owner.After(0.5f, () => heard.Add("game"));
+        owner.AfterReal(0.5f, () => heard.Add("real"));
+        world.Run(1);
+        Assert.Equal(["real"], heard);
+    }
+
+    [Fact]
     public void WhatWasBegunForLaterDoesNotReachIntoANodesNextUse()
     {
         var owner = new Node("Pooled").Add<Recorder>();

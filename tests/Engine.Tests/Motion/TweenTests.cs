@@ -121,6 +121,8 @@ public sealed class TweenTests : IDisposable
         lamp.Node.TurnTo(new(0, 270, 0), 5).Then(() => called = true).Complete();
         Assert.True(called);
         Assert.Equal(270, lamp.Node.Angles.Y, 2);
+        lamp.Node.MoveTo(new(10, 0, 0), 1).BackAndForth().Complete();
+        AssertAt(x);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Game.Tests.Battle;
@@ -248,6 +249,14 @@ public sealed class SkillComponentTests : IDisposable
         Assert.Equal(userAt, user.Position.Z, 0.05f);
         Assert.Equal(foeAt, foe.Position.Z, 0.05f);
         Assert.Equal(0.5f, user.characterControl.agent.Radius);
+    }
+
+    [Fact]
+    public void WhoComesOutBehindSomebodyLooksAtThem()
+    {
+        Cast("SkillTeleportToTarget behind", Prick, AtTarget);
+        fight.Run(0.5f);
+        Assert.True(Vector3.Dot(user.Node.Forward, foe.Position - user.Position) > 0);
     }
 
     [Theory, InlineData("SkillPullTarget time=0.5"), InlineData("SkillSprintToTarget moveTime=0.5"), Logs("Tareget Is Null")]

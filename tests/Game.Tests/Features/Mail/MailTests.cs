@@ -32,6 +32,7 @@ public sealed class MailTests
         game.Read("请点一点。");
         game.Read("附件：无");
         game.Until(static () => Mailbox.GetMailList().Select(static mail => mail.Title).SequenceEqual(["故人来", "一路平安", "赏钱"]));
+        Assert.True(Mailbox.NotifyMark); // two are still to be read
 
         game.Click("一键领取");
         game.Until(static () => GetItemDialog.instance?.listReward?.Count == 3);

@@ -102,6 +102,7 @@ public sealed class PetPlayTests : IDisposable
         stage.Press(PetInfoBoard.instance!.TogItems[0].Node);
         int skill = Client.Pet.NormalSKillDatas.First(offer => !pet.PetSkillIDs.Contains(offer.PetSkillID)).PetSkillID;
         Press("技能", "学习技能", $"Skill_{skill}", "学习", "确定");
+        Assert.True(UI.Dialog.Node.AllBelow<LearnSkillItem>().First(row => row.Info.PetSkillID == skill).ObjLearned.Active);
         stage.Escape();
         Press("洗炼", "保 存");
         Assert.Equal((drawn, true), (pet.Life_Max, pet.PetSkillIDs.Contains(skill)));

@@ -20,6 +20,20 @@ public sealed class MarkTests : IDisposable
     }
 
     [Fact]
+    public void ATabLightsUpOnlyWhenItsScreenAgrees()
+    {
+        var row = new Node("Tabs", UI.Tip.Node, false);
+        for (int i = 0; i < 2; i++) new Node($"{i}", row).Add<UiRect>().Node.Add<Toggle>();
+        var tabs = row.Add<TabBar>();
+        row.Active = true;
+        tabs[1].Click();
+        Assert.Equal((true, false), (tabs[0].On, tabs[1].On));
+        tabs.Chosen.Add(place => tabs.Current = place);
+        tabs[1].Click();
+        Assert.Equal((false, true), (tabs[0].On, tabs[1].On));
+    }
+
+    [Fact]
     public void ARedDotFollowsOneMarkAndLetsGoOfTheLast()
     {
         NotifyMark first = new(), second = new();
