@@ -47,7 +47,7 @@ public sealed partial class FocusManager : Component
     /// <summary>Gives the focus to a control, where it stays as if the player had moved it there, or takes it from all.</summary>
     public void Focus(FocusItem? item)
     {
-        isPlayersChoice = item is not null;
+        isPlayersChoice = item != null;
         Mark(item);
     }
 

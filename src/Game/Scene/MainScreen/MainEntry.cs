@@ -34,7 +34,7 @@ public abstract class MainEntry : FunctionName
     /// <summary>Logs which entries no player can see, once the main screen stands.</summary>
     public static void TellHomeless()
     {
-        foreach (string name in Kinds.Keys.Where(static name => IsInThisEdition(name) && UI.Dialog.Node.Find(name) is null))
+        foreach (string name in Kinds.Keys.Where(static name => IsInThisEdition(name) && UI.Dialog.Node.Find(name) == null))
             Log.Error($"[UI] {name} has no place: add it to the entries of a row in content/ui/Dialog/MainMenu/MainMidTopBoard.tree");
     }
 
