@@ -27,10 +27,12 @@ static partial class StaleScreens
         ["GuildAcrossBoard"] = "the fight as it was fetched",
         ["GuildApplyRecordDialog"] = "those who have been answered stay until it is opened again",
         ["GuideDialog"] = "gives other advice each time",
+        ["ImmortalTaskDialog"] = "journeys that are fetched anew",
         ["MineBoard"] = "others fight for the mines meanwhile",
         ["PetRenameDialog"] = "a name that is being written",
         ["QuestionHelperDialog"] = "the answer that is unfolded",
         ["SignInDialog"] = "the stamp that is still to come down",
+        ["TimeLimitedGiftDialog"] = "its pages stay as they were when it opened",
         ["WorldBossTeamBoard"] = "a team that isn't saved yet",
     };
 

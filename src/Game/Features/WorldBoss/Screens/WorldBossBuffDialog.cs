@@ -40,13 +40,13 @@ public sealed class WorldBossBuffItem : ListItem<BossBuff>
 
     public override void OnSetItemData(int index, object obj)
     {
+        buyAmount = 1;
         base.OnSetItemData(index, obj);
         Node.Name = LayoutParts.TextOf(Info.ID);
     }
 
     public override void RefreshData()
     {
-        buyAmount = 1;
         sprIcon.Show(Info.Icon.Content);
         sprCurrency.Show(Info.Currency.Icon.Content);
         (labName.Text, labInfo.Text, labAmount.Text) = (Info.Name, Info.Description, $"持有 {Info.NowAmount}/{Info.MaxAmount}");
@@ -72,6 +72,7 @@ public sealed class WorldBossBuffItem : ListItem<BossBuff>
     {
         if (!isBought) return;
         TextTip.ShowBought("购买成功");
+        buyAmount = 1;
         if (!IsDestroyed) Node.GetAbove<LoopListContent>()!.RefreshItemData(); // the others may have become too dear
     }
 
