@@ -134,7 +134,7 @@ public sealed partial class Client
             Show(tip, 0.9f + 0.1f * done / paths.Count);
             yield return Wait.Frame;
         }
-        yield return Wait.Frame;
+        yield return Wait.Until(static () => !Rehearsal.IsAwaited); // only at a player's very first start, if signing in was quicker
         Log.Info("[Client] Preload End !");
     }
 

@@ -13,8 +13,14 @@ public static class Rehearsal
     /// <summary>What the program is started with to rehearse.</summary>
     public const string Argument = "--rehearse";
 
+    static readonly TimeSpan longestWait = TimeSpan.FromSeconds(40); // on a computer that is slower still, the game stutters rather than waits
+
     static readonly Queue<Shader> outdated = new();
-    static volatile bool hasEnded;
+    static volatile bool isUnderWay, hasEnded;
+    static long begun;
+
+    /// <summary>Whether the game had better wait for its end before it shows a world, which would stutter.</summary>
+    public static bool IsAwaited => isUnderWay && Stopwatch.GetElapsedTime(begun) < longestWait;
 
     static string Mark => Path.Combine(DataFolder.Cache, "rehearsed");
 
@@ -24,10 +30,12 @@ public static class Rehearsal
     {
         if (GraphicsCard.IsThere) return;
         string driver = GraphicsDriver.Version;
+        (begun, isUnderWay) = (Stopwatch.GetTimestamp(), true);
         Task.Run(async () =>
         {
             try { if (!IsDone(driver)) await Hold(program); }
             catch (Exception fault) { Log.Exception("[Drawing] The rehearsal can't begin", fault); } // the game is none the worse for it
+            finally { isUnderWay = false; }
         });
     }
 
