@@ -72,6 +72,10 @@ public sealed partial class ModDataPack : ClientModule
             CallBack = pack => { if (pack.Success) onSuccess?.Invoke(pack.Msg); },
         });
 
+    /// <summary>The same for an answer whose values have names.</summary>
+    public void Ask<T>(string module, string action, JArray? parameters, Action<bool>? onDone, Action<T> onSuccess) where T : ServerReply =>
+        Ask(module, action, parameters, onDone, reply => onSuccess(ServerReply.Read<T>(reply)));
+
     /// <summary>The same in the background: the player neither waits for it nor hears of a failure.</summary>
     public void AskQuietly(string module, string action, JArray? parameters, Action<bool>? onDone, Action<JArray>? onSuccess = null) =>
         AddPack(new()
@@ -79,6 +83,11 @@ public sealed partial class ModDataPack : ClientModule
             M = module, A = action, P = parameters, OnDone = onDone, NotShowWating = true,
             CallBack = pack => { if (pack.Success) onSuccess?.Invoke(pack.Msg); },
         });
+
+    /// <inheritdoc cref="Ask{T}"/>
+    public void AskQuietly<T>(string module, string action, JArray? parameters, Action<bool>? onDone, Action<T> onSuccess)
+        where T : ServerReply =>
+        AskQuietly(module, action, parameters, onDone, reply => onSuccess(ServerReply.Read<T>(reply)));
 
     /// <summary>Releases the requests that wait.</summary>
     public void AddAllWait() => WebSocketPack.Ins.AddAllWait();

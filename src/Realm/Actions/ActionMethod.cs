@@ -21,8 +21,9 @@ sealed class ActionMethod
         takesRest = parameters is [.., { ParameterType: var last }] && last == typeof(JToken[]);
         readers = [.. parameters.SkipLast(takesRest ? 1 : 0).Select(parameter => ReaderOf(parameter.ParameterType)
             ?? throw new NotSupportedException($"{Description}: requests have no parameters of the type {parameter.ParameterType.Name}"))];
-        if (method.ReturnType != typeof(JArray) && method.ReturnType != typeof(void))
-            throw new NotSupportedException($"{Description}: an action gives a JArray or nothing");
+        var result = method.ReturnType;
+        if (result != typeof(JArray) && result != typeof(void) && !result.IsSubclassOf(typeof(ServerReply)))
+            throw new NotSupportedException($"{Description}: an action gives a ServerReply, a JArray or nothing");
     }
 
     string Description =>
@@ -36,7 +37,8 @@ sealed class ActionMethod
         feature?.Check(player, request);
         var module = (ModuleActions)create.Invoke();
         (module.Request, module.Me) = (request, player);
-        return (JArray?)method.Invoke(module, BindingFlags.DoNotWrapExceptions, null, values, null) ?? [];
+        object? result = method.Invoke(module, BindingFlags.DoNotWrapExceptions, null, values, null);
+        return result is ServerReply reply ? reply : (JArray?)result ?? [];
     }
 
     object?[] Read(JArray told)

@@ -40,41 +40,46 @@ public sealed class ModMoneyTree : ClientModule
     /// <summary>The gems for the next shakes, of which the free ones come first.</summary>
     public int CostGemByShakeCount(int shakeCount) => Trade.Price(Info.AlreadyPayCount, shakeCount - RemainFreeShakeCount);
 
-    public void QueryMoneyTreeInfo(Action<bool>? onDone) => Client.DataPack.Ask("MoneyTree", "GetMoneyTreeInfo", null, onDone, reply =>
-    {
-        Info.MoneyTreeLevel = new(reply[0].AsInt(), reply[1].AsInt());
-        Info.LastGetCoinTime = reply[2].AsLong();
-        Info.Logs = reply[3].AsArray().ToList(MoneyTreeLog.From);
-    });
+    public void QueryMoneyTreeInfo(Action<bool>? onDone) =>
+        Client.DataPack.Ask("MoneyTree", "GetMoneyTreeInfo", null, onDone, (MoneyTreeReply reply) =>
+        {
+            Info.MoneyTreeLevel = new(reply.Level, reply.Exp);
+            Info.LastGetCoinTime = reply.PickedUp;
+            Info.Logs = reply.Logs.ToList(MoneyTreeLog.From);
+        });
 
-    public void Pray(Action<bool>? onDone) => Client.DataPack.Ask("MoneyTree", "Pray", null, onDone, reply =>
+    public void Pray(Action<bool>? onDone) => Client.DataPack.Ask("MoneyTree", "Pray", null, onDone, (PrayerReply reply) =>
     {
-        (Info.LuckLevel, Info.AlreadyPrayCount) = (reply[1].AsInt(), reply[2].AsInt());
-        Info.MoneyTreeLevel = new(reply[3].AsInt(), reply[0].AsInt());
+        Info.LuckLevel = reply.Luck;
+        Info.AlreadyPrayCount = reply.Prayers;
+        Info.MoneyTreeLevel = new(reply.Level, reply.Exp);
         Client.EventMgr.SendEvent(EventEnum.MoneyTree_Pray, []);
     });
 
     /// <summary>Picks up what has fallen.</summary>
-    public void GetMoney(Action<bool>? onDone) => Client.DataPack.Ask("MoneyTree", "GetCoin", null, onDone, reply =>
+    public void GetMoney(Action<bool>? onDone) => Client.DataPack.Ask("MoneyTree", "GetCoin", null, onDone, (CoinsReply reply) =>
     {
-        Client.Me.Gold.SetAmount(reply[0].AsInt());
-        (Info.AccumulatedGold, Info.LastGetCoinTime) = (reply[1].AsInt(), reply[2].AsLong());
+        Client.Me.Gold.SetAmount(reply.Gold);
+        Info.AccumulatedGold = reply.GoldToday;
+        Info.LastGetCoinTime = reply.PickedUp;
         Client.EventMgr.SendEvent(EventEnum.MoneyTree_GetMoney, [Info.AccumulatedGold]);
     });
 
     public void ShakeMoneyTreeFree(int shakeNum, Action<bool>? onDone) =>
-        Client.DataPack.Ask("MoneyTree", "Shake_Free", [shakeNum], onDone, reply =>
+        Client.DataPack.Ask("MoneyTree", "Shake_Free", [shakeNum], onDone, (ShakeReply reply) =>
         {
-            (Info.CurrentFreeLogs, Info.AlreadyFreeCount) = (TakeShakes(reply), reply[3].AsInt());
+            Info.CurrentFreeLogs = TakeShakes(reply);
+            Info.AlreadyFreeCount = reply.Shakes;
             UpdateMark();
             Client.EventMgr.SendEvent(EventEnum.MoneyTree_Shake, [shakeNum, MoneyTreeLogType.Free]);
         });
 
     public void ShakeMoneyTreePay(int shakeNum, Action<bool>? onDone) =>
-        Client.DataPack.Ask("MoneyTree", "Shake_Pay", [shakeNum], onDone, reply =>
+        Client.DataPack.Ask("MoneyTree", "Shake_Pay", [shakeNum], onDone, (ShakeReply reply) =>
         {
-            (Info.CurrentPayLogs, Info.AlreadyPayCount) = (TakeShakes(reply), reply[3].AsInt());
-            Client.Me.Gem.SetAmount(reply[6].AsInt());
+            Info.CurrentPayLogs = TakeShakes(reply);
+            Info.AlreadyPayCount = reply.Shakes;
+            Client.Me.Gem.SetAmount(reply.Gem!.Value);
             Client.EventMgr.SendEvent(EventEnum.MoneyTree_Shake, [shakeNum, MoneyTreeLogType.Pay]);
         });
 
@@ -117,13 +122,13 @@ public sealed class ModMoneyTree : ClientModule
         Info.AccumulatedGold = today["AccumulatedGold"].OptInt(0);
     }
 
-    List<MoneyTreeLog> TakeShakes(JArray reply)
+    List<MoneyTreeLog> TakeShakes(ShakeReply reply)
     {
-        var logs = reply[0].AsArray().ToList(MoneyTreeLog.From);
+        var logs = reply.Logs.ToList(MoneyTreeLog.From);
         Info.Logs.AddRange(logs);
-        Client.Me.Gold.SetAmount(reply[1].AsInt());
-        Info.AccumulatedGold = reply[2].AsInt();
-        Info.MoneyTreeLevel = new(reply[4].AsInt(), reply[5].AsInt());
+        Client.Me.Gold.SetAmount(reply.Gold);
+        Info.AccumulatedGold = reply.GoldToday;
+        Info.MoneyTreeLevel = new(reply.Level, reply.Exp);
         return logs;
     }
 

@@ -4,46 +4,40 @@ namespace Realm.Modules;
 [Feature("MoneyTree")]
 sealed class MoneyTreeActions : ModuleActions
 {
-    /// <summary>Gives the tree's level and experience, when its coins were picked up, and today's logs.</summary>
-    public JArray GetMoneyTreeInfo() => [MyTree.Level, MyTree.Exp, MyTree.LastGetCoinTime, Today.Logs.Copy()];
+    public MoneyTreeReply GetMoneyTreeInfo() => new(MyTree.Level, MyTree.Exp, MyTree.LastGetCoinTime, Today.Logs.Copy().AsArray());
 
-    /// <summary>Gives the tree's experience, the day's luck, today's prayers, the tree's level. No prayer makes the luck worse.</summary>
-    public JArray Pray()
+    /// <summary>No prayer makes the luck worse.</summary>
+    public PrayerReply Pray()
     {
         Check(++Today.PrayCount <= Limits.MoneyTreeCount_Pray, "今日祈福次数已用完");
         Today.LuckLevel = Math.Max(Today.LuckLevel, Draw(Tables.All<LuckLevel>(), static luck => luck.Weight).ID);
         Grow(Tables.Number("MoneyTree.PrayExp"));
-        return [MyTree.Exp, Today.LuckLevel, Today.PrayCount, MyTree.Level];
+        return new(MyTree.Exp, Today.LuckLevel, Today.PrayCount, MyTree.Level);
     }
 
-    /// <summary>Gives the player's gold, the tree's gold of today, and the time.</summary>
-    public JArray GetCoin()
+    public CoinsReply GetCoin()
     {
         var row = Tables.Find<MoneyTreeLevel>(MyTree.Level)!;
         int coins = MoneyTreeLevelData.Fallen(Now - MyTree.LastGetCoinTime, row.DropCoin, row.MaxRemainCoin);
         Check(coins > 0, "树下还没有金币");
         MyTree.LastGetCoinTime = Now;
         Earn(coins);
-        return [Bag.AmountOf(ItemType.Gold), Today.AccumulatedGold, Now];
+        return new(Bag.AmountOf(ItemType.Gold), Today.AccumulatedGold, Now);
     }
 
-    /// <summary>Gives the logs, the player's gold, the tree's gold of today, today's free shakes, its level and experience.</summary>
-    public JArray Shake_Free(int count)
+    public ShakeReply Shake_Free(int count)
     {
         CheckShakes(count, Limits.MoneyTreeCount_Free - Today.FreeCount);
         var logs = Shake(Enumerable.Repeat(Today.PayCount, count));
-        return Reply(logs, Today.FreeCount += count);
+        return Tell(logs, Today.FreeCount += count);
     }
 
-    /// <summary>The same with today's paid shakes, and the player's gems at the end.</summary>
-    public JArray Shake_Pay(int count)
+    public ShakeReply Shake_Pay(int count)
     {
         CheckShakes(count, Limits.MoneyTreeCount_Pay - Today.PayCount);
-        var gems = Bag.Take(ItemType.Gem, Trade.Price(Today.PayCount, count));
+        Bag.Take(ItemType.Gem, Trade.Price(Today.PayCount, count));
         var logs = Shake(Enumerable.Range(Today.PayCount, count));
-        var reply = Reply(logs, Today.PayCount += count);
-        reply.Add(gems[1]);
-        return reply;
+        return Tell(logs, Today.PayCount += count) with { Gem = Bag.AmountOf(ItemType.Gem) };
     }
 
     Day Today => new(Me.Today.OpenObject("MoneyTree"));
@@ -86,7 +80,8 @@ sealed class MoneyTreeActions : ModuleActions
         return logs;
     }
 
-    JArray Reply(JArray logs, int shakes) => [logs, Bag.AmountOf(ItemType.Gold), Today.AccumulatedGold, shakes, MyTree.Level, MyTree.Exp];
+    ShakeReply Tell(JArray logs, int shakes) =>
+        new(logs, Bag.AmountOf(ItemType.Gold), Today.AccumulatedGold, shakes, MyTree.Level, MyTree.Exp);
 
     void Earn(int gold)
     {
