@@ -12,8 +12,12 @@ public sealed class Playback
 
     internal Playback(Sound sound, int take, SoundLevel level, bool loop, float volume, float pitch)
     {
-        (Sound, this.take, this.level, this.loop) = (sound, take, level, loop);
-        (Volume, Pitch) = (volume, pitch);
+        Sound = sound;
+        this.take = take;
+        this.level = level;
+        this.loop = loop;
+        Volume = volume;
+        Pitch = pitch;
     }
 
     public Sound Sound { get; }

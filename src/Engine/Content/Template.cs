@@ -43,7 +43,9 @@ public sealed class Template
 
     Template(Template outer, Element root, IReadOnlyDictionary<string, string> parameters, int number)
     {
-        (Path, File, Root) = ($"{outer.Path}#{number}", outer.File, root);
+        Path = $"{outer.Path}#{number}";
+        File = outer.File;
+        Root = root;
         foreach (var (name, value) in parameters) Parameters[name] = value;
     }
 

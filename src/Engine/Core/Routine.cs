@@ -43,7 +43,12 @@ public sealed class Routine
     Wait wait;
     double due;
 
-    internal Routine(Component owner, IEnumerator<Wait> steps) => (Owner, this.steps, timesOff) = (owner, steps, owner.Node.TimesOff);
+    internal Routine(Component owner, IEnumerator<Wait> steps)
+    {
+        Owner = owner;
+        this.steps = steps;
+        timesOff = owner.Node.TimesOff;
+    }
 
     /// <summary>Whether it has ended, for whatever reason.</summary>
     public bool IsDone { get; private set; }

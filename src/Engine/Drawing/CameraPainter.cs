@@ -31,7 +31,10 @@ sealed class CameraPainter(Drawing drawing)
     {
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableColorBlend();
-        (this.quality, this.scale, view, flipped) = (quality, scale, new(camera, scale), camera.Target is not null);
+        this.quality = quality;
+        this.scale = scale;
+        view = new(camera, scale);
+        flipped = camera.Target is not null;
         toClip = flipped ? view.ToClip * Matrix4x4.CreateScale(1, -1, 1) : view.ToClip;
         light.Gather(drawing, camera, view);
         touch = !quality.Finish && camera.Node.Get<ScreenPass>() is { IsWorking: true, Material: null } ? 1 : 0;

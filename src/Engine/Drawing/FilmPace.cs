@@ -43,8 +43,15 @@ public sealed class FilmPace(float scale = 1)
     void Shrink()
     {
         if (sinceGrown < Trial) patience = Math.Min(patience * 3, MostPatience);
-        (step, roomy, sinceGrown) = (step + 1, 0, Trial);
+        step++;
+        roomy = 0;
+        sinceGrown = Trial;
     }
 
-    void Grow() => (step, roomy, sinceGrown) = (step - 1, 0, 0);
+    void Grow()
+    {
+        step--;
+        roomy = 0;
+        sinceGrown = 0;
+    }
 }

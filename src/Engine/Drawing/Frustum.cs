@@ -11,7 +11,12 @@ readonly struct Frustum
     {
         var columns = Matrix4x4.Transpose(m);
         Vector4 x = columns.X, y = columns.Y, z = columns.Z, w = columns.W;
-        (left, right, bottom, top, near, far) = (Unit(w + x), Unit(w - x), Unit(w + y), Unit(w - y), Unit(w + z), Unit(w - z));
+        left = Unit(w + x);
+        right = Unit(w - x);
+        bottom = Unit(w + y);
+        top = Unit(w - y);
+        near = Unit(w + z);
+        far = Unit(w - z);
     }
 
     /// <summary>Whether a ball may be in it.</summary>

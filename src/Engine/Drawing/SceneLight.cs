@@ -22,7 +22,11 @@ sealed class SceneLight
 
     public void Gather(Drawing drawing, Camera camera, in CameraView view)
     {
-        (Sun, Sky, ShadowFocus, mist, lampCount) = (null, null, null, null, 0);
+        Sun = null;
+        Sky = null;
+        ShadowFocus = null;
+        mist = null;
+        lampCount = 0;
         Array.Clear(lampColors); // shaders always reckon with all of them, which is cheaper than counting
         foreach (var item in drawing.Scenery)
         {
@@ -63,7 +67,11 @@ sealed class SceneLight
         if (at == MostLamps) return;
         lampCount = Math.Min(MostLamps, lampCount + 1);
         for (int i = lampCount - 1; i > at; i--)
-            (lampPlaces[i], lampColors[i], lampWeights[i]) = (lampPlaces[i - 1], lampColors[i - 1], lampWeights[i - 1]);
+        {
+            lampPlaces[i] = lampPlaces[i - 1];
+            lampColors[i] = lampColors[i - 1];
+            lampWeights[i] = lampWeights[i - 1];
+        }
         lampPlaces[at] = new(place, 1 / MathF.Max(0.01f, lamp.Reach));
         lampColors[at] = Parts(lamp.Color) * lamp.StrengthNow;
         lampWeights[at] = weight;

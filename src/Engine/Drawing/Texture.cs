@@ -12,7 +12,12 @@ public class Texture
 
     /// <summary>Makes one of red, green, blue and opacity bytes.</summary>
     public Texture(int width, int height, byte[] pixels, bool smooth = true, bool repeat = false)
-        : this(width, height) => (this.pixels, this.smooth, this.repeat) = (pixels, smooth, repeat);
+        : this(width, height)
+    {
+        this.pixels = pixels;
+        this.smooth = smooth;
+        this.repeat = repeat;
+    }
 
     private protected Texture(int width, int height) => (Width, Height) = (width, height);
 

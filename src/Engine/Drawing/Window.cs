@@ -58,7 +58,9 @@ public static class Window
         else if (!isHidden) WindowPlace.Fit(width, height);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetTargetFPS(framesPerSecond);
-        (IsOpen, Window.keepsPlace, thread) = (true, keepsPlace, Environment.CurrentManagedThreadId);
+        IsOpen = true;
+        Window.keepsPlace = keepsPlace;
+        thread = Environment.CurrentManagedThreadId;
         WindowListener.Begin();
     }
 

@@ -62,7 +62,10 @@ public abstract class Band : SpriteShape
             Vector3 left = Points[i] - side, right = Points[i] + side;
             var color = ColorAt(place, opacity);
             if (i > 0) quads.Quad(lastLeft, lastRight, right, left, lastColor, color, InFrame(new(0, 1 - place, 1, 1 - lastPlace)));
-            (lastLeft, lastRight, lastColor, lastPlace) = (left, right, color, place);
+            lastLeft = left;
+            lastRight = right;
+            lastColor = color;
+            lastPlace = place;
         }
     }
 

@@ -125,7 +125,12 @@ sealed class CameraShaking : WorldService
                 shake.Done?.Invoke();
                 continue;
             }
-            if (swing != shake.Swing) (shake.Swing, shake.Way, shake.Turn) = (swing, dice.Direction(), dice.Direction());
+            if (swing != shake.Swing)
+            {
+                shake.Swing = swing;
+                shake.Way = dice.Direction();
+                shake.Turn = dice.Direction();
+            }
             running[i] = shake;
             float strength = MathF.Sin(shake.Angle) * MathF.Pow(1 - Math.Clamp(shake.Form.Decay, 0, 1), swing);
             var aside = shake.Way * shake.Form.Amount * (shake.Form.Distance * strength);

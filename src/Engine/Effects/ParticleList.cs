@@ -24,8 +24,13 @@ sealed class ParticleList
 
     public void Move(int from, int to)
     {
-        (Place[to], Speed[to]) = (Place[from], Speed[from]);
-        (Age[to], Life[to], Share[to]) = (Age[from], Life[from], Share[from]);
-        (Tilt[to], Spin[to], Luck[to]) = (Tilt[from], Spin[from], Luck[from]);
+        Place[to] = Place[from];
+        Speed[to] = Speed[from];
+        Age[to] = Age[from];
+        Life[to] = Life[from];
+        Share[to] = Share[from];
+        Tilt[to] = Tilt[from];
+        Spin[to] = Spin[from];
+        Luck[to] = Luck[from];
     }
 }

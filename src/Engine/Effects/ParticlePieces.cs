@@ -17,7 +17,9 @@ sealed class ParticlePieces(MeshDrawer model)
             copies.Add((MeshDrawer)node.Components.First(c => c.GetType() == model.GetType()));
         }
         var copy = copies[number];
-        (copy.Node.WorldPosition, copy.Node.WorldRotation, copy.Node.Scale) = (place, turn, new(size));
+        copy.Node.WorldPosition = place;
+        copy.Node.WorldRotation = turn;
+        copy.Node.Scale = new(size);
         if (copy.Tint != tint) copy.Tint = tint;
     }
 

@@ -151,9 +151,14 @@ public sealed partial class Particles
         }
         else if (at is { } given) place = given;
         int i = list.Add();
-        (list.Place[i], list.Speed[i], list.Age[i]) = (place + speed * age, speed, age);
-        (list.Life[i], list.Share[i], list.Luck[i]) = (dice.Between(Life), dice.Between(Share), dice.Next());
-        (list.Tilt[i], list.Spin[i]) = (dice.Between(Tilt), dice.Between(Spin));
+        list.Place[i] = place + speed * age;
+        list.Speed[i] = speed;
+        list.Age[i] = age;
+        list.Life[i] = dice.Between(Life);
+        list.Share[i] = dice.Between(Share);
+        list.Luck[i] = dice.Next();
+        list.Tilt[i] = dice.Between(Tilt);
+        list.Spin[i] = dice.Between(Spin);
         if (AtBirth is not null) AtBirth.Emit(AtBirthCount, ToWorld(place));
     }
 

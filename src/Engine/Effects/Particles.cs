@@ -112,7 +112,10 @@ public sealed partial class Particles : SpriteShape, IPlayable
 
     public void Play()
     {
-        (clock, owed, IsEmitting, held) = (-Delay, 1, true, false); // the first one comes at once
+        clock = -Delay;
+        owed = 1; // the first one comes at once
+        IsEmitting = true;
+        held = false;
         lastPlace = Node.WorldPosition;
         if (Warm) unseen = Life.Y;
     }

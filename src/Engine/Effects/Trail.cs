@@ -90,7 +90,10 @@ public sealed class Trail : Band, IPlayable
                 place = Vector3.Lerp(edge, place, (Width == UsualWidth ? 1 : Width.Evaluate(along)) * WidthScale);
                 var color = ColorAt(along, fading);
                 quads.Quad(lastPlace, lastEdge, edge, place, lastColor, color, InFrame(new(0, 1 - along, 1, 1 - last)));
-                (lastPlace, lastEdge, lastColor, last) = (place, edge, color, along);
+                lastPlace = place;
+                lastEdge = edge;
+                lastColor = color;
+                last = along;
             }
     }
 }

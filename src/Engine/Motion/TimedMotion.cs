@@ -54,7 +54,12 @@ public abstract class TimedMotion : Component
     public void PlayBackward() => Play(false);
 
     /// <summary>Runs on from where it is towards its end, or else back.</summary>
-    public void Play(bool forward) => (backward, IsPlaying, waited) = (!forward, true, 0);
+    public void Play(bool forward)
+    {
+        backward = !forward;
+        IsPlaying = true;
+        waited = 0;
+    }
 
     /// <summary>Runs from its start, wherever it is.</summary>
     public void Restart()

@@ -21,8 +21,14 @@ public class Tween
     int passes = 1, pass;
     bool backAndForth, begun;
 
-    internal Tween(Thing owner, Kind changes, object target, Vector4 to, float seconds) =>
-        (Owner, Changes, Target, this.to, this.seconds) = (owner, changes, target, to, seconds);
+    internal Tween(Thing owner, Kind changes, object target, Vector4 to, float seconds)
+    {
+        Owner = owner;
+        Changes = changes;
+        Target = target;
+        this.to = to;
+        this.seconds = seconds;
+    }
 
     /// <summary>Hands a number to a callback, frame by frame, on its way from one value to another.</summary>
     public static Tween Number(Component owner, float from, float to, float seconds, Action<float> set) =>
@@ -90,7 +96,14 @@ public class Tween
     }
 
     /// <summary>Makes it ready to run again from where its target is by then.</summary>
-    internal void Rewind() => (waited, elapsed, pass, begun, IsDone) = (0, 0, 0, false, false);
+    internal void Rewind()
+    {
+        waited = 0;
+        elapsed = 0;
+        pass = 0;
+        begun = false;
+        IsDone = false;
+    }
 
     private protected virtual float RunPass(float time)
     {

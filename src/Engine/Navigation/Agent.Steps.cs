@@ -109,7 +109,9 @@ public sealed partial class Agent
     void Wait()
     {
         if (!IsWaiting) waited = 0;
-        (IsWaiting, nextTry, pace) = (true, CheckEvery, 0);
+        IsWaiting = true;
+        nextTry = CheckEvery;
+        pace = 0;
         Wanted = course = default;
     }
 
@@ -162,7 +164,9 @@ public sealed partial class Agent
         if (ReferenceEquals(grid, Grid) && Vector3.DistanceSquared(position, seen) < 1e-6f) return tile >= 0;
         waysChanged |= !ReferenceEquals(grid, Grid);
         grid = Grid;
-        (tile, place, seen) = (grid.TileAt(position), Flat(position), position);
+        tile = grid.TileAt(position);
+        place = Flat(position);
+        seen = position;
         if (grid.CanStand(tile, place, AreaMask)) { PlaceNode(); return true; }
         tile = grid.NearestOpen(position, GroundReach, AreaMask);
         if (tile < 0) return false;

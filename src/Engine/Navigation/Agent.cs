@@ -71,7 +71,12 @@ public sealed partial class Agent : Component
     /// <summary>Sends it to a point, or as near to it as its areas allow; tells whether it can go anywhere.</summary>
     public bool SetTarget(Vector3 target)
     {
-        if (Vector3.DistanceSquared(target, Target) > 1) (IsWaiting, stuckTime, waits) = (false, 0, 0);
+        if (Vector3.DistanceSquared(target, Target) > 1)
+        {
+            IsWaiting = false;
+            stuckTime = 0;
+            waits = 0;
+        }
         if (corners.Count == 0) nextTry = 0;
         IsStopped = false;
         Target = target;

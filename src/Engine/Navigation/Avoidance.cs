@@ -31,10 +31,16 @@ sealed class Avoidance
 
     public void Clear(int capacity)
     {
-        (count, widest, farthest) = (0, 0, 0);
+        count = 0;
+        widest = 0;
+        farthest = 0;
         if (walkers.Length >= capacity) return;
-        (walkers, chosen, sights) = (new Walker[capacity * 2], new Vector2[capacity * 2], new float[capacity * 2]);
-        (row, marks, lined) = (new int[capacity * 2], new Mark[capacity * 2], 0);
+        walkers = new Walker[capacity * 2];
+        chosen = new Vector2[capacity * 2];
+        sights = new float[capacity * 2];
+        row = new int[capacity * 2];
+        marks = new Mark[capacity * 2];
+        lined = 0;
     }
 
     public void Add(in Walker walker)

@@ -21,7 +21,9 @@ sealed partial class WalkGrid
         search++;
         waiting.Clear();
         waiting.Enqueue(start, 0);
-        (visits[start], lengths[start], cameFrom[start]) = (search, 0, -1);
+        visits[start] = search;
+        lengths[start] = 0;
+        cameFrom[start] = -1;
         while (waiting.TryDequeue(out int tile, out _) && tile != goal)
         {
             if (visits[tile] == -search) continue;
@@ -55,7 +57,9 @@ sealed partial class WalkGrid
         if (found < 0 || visits[found] == -search) return;
         float length = lengths[tile] + Distance(tile, found);
         if (visits[found] == search && lengths[found] <= length) return;
-        (visits[found], lengths[found], cameFrom[found]) = (search, length, tile);
+        visits[found] = search;
+        lengths[found] = length;
+        cameFrom[found] = tile;
         waiting.Enqueue(found, length + Distance(found, goal));
     }
 
@@ -100,7 +104,10 @@ sealed partial class WalkGrid
     /// <summary>Notes for each tile where a run along its row would stop, so that searches needn't go through the tiles between.</summary>
     void MeasureRuns()
     {
-        (stops, visits, cameFrom, lengths) = (new int[count * 4], new int[count], new int[count], new float[count]);
+        stops = new int[count * 4];
+        visits = new int[count];
+        cameFrom = new int[count];
+        lengths = new float[count];
         for (int column = 0; column < tops.Length; column++)
             for (int tile = tops[column]; tile >= 0; tile = tiles[tile].Below) { MeasureRun(tile, 1); MeasureRun(tile, 3); }
         for (int column = tops.Length - 1; column >= 0; column--)

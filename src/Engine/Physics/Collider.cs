@@ -49,7 +49,12 @@ public abstract class Collider : Component
 
     private protected abstract void Place(in Matrix4x4 place);
 
-    private protected void Take(in Shape made) => (Shape, Middle, Reach) = (made, made.Center, made.Reach);
+    private protected void Take(in Shape made)
+    {
+        Shape = made;
+        Middle = made.Center;
+        Reach = made.Reach;
+    }
 
     private protected void Reshape() => seenVersion = -1;
 

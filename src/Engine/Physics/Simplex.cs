@@ -58,7 +58,9 @@ static class Simplex
             for (int i = 0; i <= size; i++) if (i != left) part[kept++] = c[i];
             var point = Nearest(part, ref kept);
             if (point.LengthSquared() >= nearestSquare) continue;
-            (nearest, nearestSquare, count) = (point, point.LengthSquared(), kept);
+            nearest = point;
+            nearestSquare = point.LengthSquared();
+            count = kept;
             part.CopyTo(best);
         }
         best[..count].CopyTo(c);

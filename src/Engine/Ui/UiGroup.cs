@@ -33,7 +33,12 @@ public struct UiScope
     }
 
     /// <summary>Scales what is shown without touching the nodes.</summary>
-    public void Scale(float factor) => (X, Y, Z) = (X * factor, Y * factor, Z * factor);
+    public void Scale(float factor)
+    {
+        X *= factor;
+        Y *= factor;
+        Z *= factor;
+    }
 
     /// <summary>
     /// What a node below begins with. Field by field, since copying the whole right after its parts were written
@@ -43,7 +48,12 @@ public struct UiScope
     {
         var (place, scale) = (node.Position, node.Scale);
         scope.Origin = above.Origin + place.X * above.X + place.Y * above.Y + place.Z * above.Z;
-        if (node.Rotation.IsIdentity) (scope.X, scope.Y, scope.Z) = (scale.X * above.X, scale.Y * above.Y, scale.Z * above.Z);
+        if (node.Rotation.IsIdentity)
+        {
+            scope.X = scale.X * above.X;
+            scope.Y = scale.Y * above.Y;
+            scope.Z = scale.Z * above.Z;
+        }
         else
         {
             var turn = Matrix4x4.CreateFromQuaternion(node.Rotation);

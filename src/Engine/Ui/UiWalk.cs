@@ -107,9 +107,13 @@ sealed class UiWalk
         ref var shown = ref canvas.Add();
         shown.Visual = visual;
         shown.Seen = seen;
-        (shown.X, shown.Y, shown.Origin) = (scope.X, scope.Y, scope.Origin);
+        shown.X = scope.X;
+        shown.Y = scope.Y;
+        shown.Origin = scope.Origin;
         shown.Clip = scope.Clip;
-        (shown.Opacity, shown.Shade, shown.Grey) = (scope.Opacity, scope.Shade, scope.Grey | visual.Grey);
+        shown.Opacity = scope.Opacity;
+        shown.Shade = scope.Shade;
+        shown.Grey = scope.Grey | visual.Grey;
         shown.Touchable = scope.Touchable && visual.Touchable;
     }
 }

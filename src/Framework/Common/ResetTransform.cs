@@ -11,6 +11,12 @@ public sealed class ResetTransform : Component
 
     public void Reset() => Node.SetPose(originalPosition, originalRotation, originalScale);
 
-    protected override void OnCreate() => (originalPosition, originalRotation, originalScale) = (Node.Position, Node.Rotation, Node.Scale);
+    protected override void OnCreate()
+    {
+        originalPosition = Node.Position;
+        originalRotation = Node.Rotation;
+        originalScale = Node.Scale;
+    }
+
     protected override void OnDisable() => Reset();
 }

@@ -56,6 +56,10 @@ public static class TransformExtensionMethods
 
     public static void SetRectAnchors(this UiRect rect, Vector2 anchor) => rect.SetRectAnchors(anchor, anchor, anchor);
 
-    public static void SetRectAnchors(this UiRect rect, Vector2 min, Vector2 max, Vector2 pivot) =>
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (min, max, pivot);
+    public static void SetRectAnchors(this UiRect rect, Vector2 min, Vector2 max, Vector2 pivot)
+    {
+        rect.AnchorMin = min;
+        rect.AnchorMax = max;
+        rect.Pivot = pivot;
+    }
 }

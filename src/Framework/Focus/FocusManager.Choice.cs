@@ -91,7 +91,12 @@ public sealed partial class FocusManager
 
         var target = first ?? known ?? Beginning();
         (isPlayersChoice, isRemembered) = (false, known is not null);
-        if (!canStay) (isUsed, chosenAt, comesUpUntil) = (false, Time.RealNow, Time.RealNow + SecondsToComeUp);
+        if (!canStay)
+        {
+            isUsed = false;
+            chosenAt = Time.RealNow;
+            comesUpUntil = Time.RealNow + SecondsToComeUp;
+        }
         if (target is null && now is { IsWorking: true } && lostFor < Patience) return; // something passes over it, such as a short wait
         if (target is not null) target.UseLerpEffect = false;
         Mark(target);

@@ -58,7 +58,11 @@ public sealed class OrvGameCenter : Singleton<OrvGameCenter>
     public static void RequestAPI(string a, JObject p, OnApiResponse cb)
     {
         var app = Ins!.appConfig;
-        (p["appId"], p["pkgType"], p["udid"], p["uid"], p["token"]) = (app.AppID, app.PkgType, app.UDID, CurUid, Ins.token);
+        p["appId"] = app.AppID;
+        p["pkgType"] = app.PkgType;
+        p["udid"] = app.UDID;
+        p["uid"] = CurUid;
+        p["token"] = Ins.token;
         string address = $"{BASE_URL}/api/{a.ToLowerInvariant().Replace('.', '/')}";
         HttpManager.Post(address, Deflate(new() { ["P"] = p }), (error, transfer) =>
         {

@@ -44,7 +44,9 @@ public sealed class OrvGamePayOrder(JObject json, bool isOffine)
     public void StartPay(int count, JObject otherInfo, NativePayFunc nativePayFunc, Action<JObject?> cb)
     {
         var data = ToJson();
-        (data["count"], data["desc"], data["type"]) = (count, otherInfo["desc"].OptString(), otherInfo["productType"].OptInt(0));
+        data["count"] = count;
+        data["desc"] = otherInfo["desc"].OptString();
+        data["type"] = otherInfo["productType"].OptInt(0);
         if (isOffine)
         {
             nativePayFunc(data, cb);

@@ -23,7 +23,9 @@ sealed class HttpRequest
     /// <summary>Starts a post, or a get when there is no body.</summary>
     public HttpRequest(string url, HttpContent? body, OnHttpResponse? onDone, OnProgress? onProgress, float timeOut)
     {
-        (this.onDone, this.onProgress, TimeOut) = (onDone, onProgress, timeOut);
+        this.onDone = onDone;
+        this.onProgress = onProgress;
+        TimeOut = timeOut;
         reading = Task.Run(() => Read(url, body));
     }
 

@@ -11,7 +11,12 @@ public sealed class KnownAccount
     internal const string ACCOUNTS = "Accounts";
     const string VisitorsName = "游客"; // with a number behind it
 
-    KnownAccount(string name, string password, bool isVisitor) => (Name, Password, IsVisitor) = (name, password, isVisitor);
+    KnownAccount(string name, string password, bool isVisitor)
+    {
+        Name = name;
+        Password = password;
+        IsVisitor = isVisitor;
+    }
 
     public string Name { get; }
 

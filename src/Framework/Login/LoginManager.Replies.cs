@@ -87,8 +87,12 @@ public sealed partial class LoginManager
     {
         var (userID, token, userType) = (info["userID"].AsInt(), info["token"].AsString(), info["userType"].AsInt());
         var (account, password) = (info["account"].AsString(), info["password"].AsString());
-        (loginInfo.UserID, loginInfo.Token, loginInfo.UserType, loginInfo.OpenUID) = (userID, token, userType, info["openUID"].OptString());
-        (loginInfo.Account, loginInfo.Password) = (account, password);
+        loginInfo.UserID = userID;
+        loginInfo.Token = token;
+        loginInfo.UserType = userType;
+        loginInfo.OpenUID = info["openUID"].OptString();
+        loginInfo.Account = account;
+        loginInfo.Password = password;
         KnownAccount.Remember(account, password, info["visitor"].OptInt(0) == 1);
         (loginInfo.IsGM, loginInfo.IsTest) = (info["is_gm"].OptBool(false), info["is_test"].OptBool(false));
         loginInfo.QuiteReason = info["speak"].OptString();

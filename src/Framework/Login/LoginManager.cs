@@ -39,7 +39,9 @@ public sealed partial class LoginManager
     /// <summary>Begins a new round of signing in.</summary>
     public void InitLogin(LoginInfo loginInfo, ILoginListener loginListener, bool isLogEnable)
     {
-        (this.loginInfo, this.loginListener, this.isLogEnable) = (loginInfo, loginListener, isLogEnable);
+        this.loginInfo = loginInfo;
+        this.loginListener = loginListener;
+        this.isLogEnable = isLogEnable;
         KnownAccount.TakeOver(loginInfo);
         Note("InitLogin!");
         loginListener.OnLoginInit(true);

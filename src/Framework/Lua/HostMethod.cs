@@ -20,7 +20,11 @@ sealed class HostMethod(MethodBase method)
         int least = int.MaxValue;
         foreach (var method in methods)
             if (method.TryFit(given, out var fitting, out int distance) && distance < least)
-                (best, arguments, least) = (method, fitting, distance);
+            {
+                best = method;
+                arguments = fitting;
+                least = distance;
+            }
         return best;
     }
 

@@ -13,8 +13,13 @@ public sealed class LuaAssembly
 
     static LuaAssembly() => Resources.DefineKind(LuaAssemblyFile.Ending, static file => LuaAssemblyFile.Read(file.ReadText()));
 
-    internal LuaAssembly(string name, string space, IReadOnlyList<string> dependList, IReadOnlyList<TextResource> files) =>
-        (Name, Namespace, DependList, Files) = (name, space, dependList, files);
+    internal LuaAssembly(string name, string space, IReadOnlyList<string> dependList, IReadOnlyList<TextResource> files)
+    {
+        Name = name;
+        Namespace = space;
+        DependList = dependList;
+        Files = files;
+    }
 
     public string Name { get; }
 

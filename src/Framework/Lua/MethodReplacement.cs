@@ -23,7 +23,9 @@ sealed class MethodReplacement
 
     MethodReplacement(MethodBase method, LuaFunction body)
     {
-        (this.method, this.body, parameters) = (method, body, method.GetParameters());
+        this.method = method;
+        this.body = body;
+        parameters = method.GetParameters();
         result = (method as MethodInfo)?.ReturnType ?? typeof(void);
         if (method.IsVirtual && !method.DeclaringType!.IsValueType)
             exactCall = Expression.GetDelegateType([.. parameters.Select(static p => p.ParameterType), result]);

@@ -15,8 +15,13 @@ public sealed partial class PackItem
     public PackItem() { }
 
     /// <summary>Reads a message of the server.</summary>
-    public PackItem(JObject json) =>
-        (id, M, A, P) = (json["id"].OptInt(0), json["M"].AsString(), json["A"].AsString(), json["P"].AsArray());
+    public PackItem(JObject json)
+    {
+        id = json["id"].OptInt(0);
+        M = json["M"].AsString();
+        A = json["A"].AsString();
+        P = json["P"].AsArray();
+    }
 
     /// <summary>Its number, which it keeps when it is sent again, so that the server never does a thing twice.</summary>
     public int id { get; set; } = -1;

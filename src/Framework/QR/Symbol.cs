@@ -14,7 +14,9 @@ sealed class Symbol
 
     public Symbol(int version, ECCLevel level)
     {
-        (this.version, this.level, side) = (version, level, 4 * version + 17);
+        this.version = version;
+        this.level = level;
+        side = 4 * version + 17;
         marks = new bool?[side, side];
         DrawFinders();
         DrawAlignments();

@@ -20,7 +20,13 @@ public static partial class GameResources
     public static Transfer LoadAsset(string dir, string url)
     {
         var read = new Transfer();
-        LoadAssetAsync(dir, url, done => (read.Bytes, read.Error, read.Progress, read.IsDone) = (done.Bytes, done.Error, 1, true));
+        LoadAssetAsync(dir, url, done =>
+        {
+            read.Bytes = done.Bytes;
+            read.Error = done.Error;
+            read.Progress = 1;
+            read.IsDone = true;
+        });
         return read;
     }
 

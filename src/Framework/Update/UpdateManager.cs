@@ -32,7 +32,10 @@ public sealed partial class UpdateManager : Singleton<UpdateManager>
     /// <summary>Looks for updates. After each download it looks again, until everything is here and sound.</summary>
     public void CheckUpdate(int versionCode, string url, IReadOnlyDictionary<string, object> customData, IUpdateListener listener)
     {
-        (this.versionCode, checkUpdateUrl, this.customData, this.listener) = (versionCode, url, customData, listener);
+        this.versionCode = versionCode;
+        checkUpdateUrl = url;
+        this.customData = customData;
+        this.listener = listener;
         CheckUpdate();
     }
 

@@ -56,7 +56,9 @@ public class MeshDrawer : Component
 
     protected internal override void OnEnable()
     {
-        (notedPlace, isAnimated, hasHurried) = (null, null, false);
+        notedPlace = null;
+        isAnimated = null;
+        hasHurried = false;
         World.Get<Drawing>().Add(this);
     }
 

@@ -52,7 +52,10 @@ public sealed class QuadWriter
 
     internal void Begin(Vector3 eye, Vector3 right, Vector3 up, Vector3 forward)
     {
-        (Eye, Right, Up, Forward) = (eye, right, up, forward);
+        Eye = eye;
+        Right = right;
+        Up = up;
+        Forward = forward;
         Count = 0;
     }
 

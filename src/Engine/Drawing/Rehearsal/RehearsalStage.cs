@@ -86,7 +86,9 @@ public static class RehearsalStage
                 foreach (float opacity in (ReadOnlySpan<float>)[1, 0.5f])
                 {
                     var drawer = new Node(material.Name, figure).Add<MeshDrawer>();
-                    (drawer.Mesh, drawer.Material, drawer.Tint) = (Shapes.Box(new(size)), material, Color.White.WithAlpha(opacity));
+                    drawer.Mesh = Shapes.Box(new(size));
+                    drawer.Material = material;
+                    drawer.Tint = Color.White.WithAlpha(opacity);
                 }
     }
 }

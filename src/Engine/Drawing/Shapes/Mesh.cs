@@ -56,8 +56,13 @@ public sealed partial class Mesh
     /// <summary>Gives it another shape; it keeps the arrays, so change them only to call this again.</summary>
     public void Change(Corner[] corners, ushort[] indices)
     {
-        (isReshaped, hull, seamless) = (this.corners.Length > 0, null, null);
-        (this.corners, this.indices, IndexCount, changed) = (corners, indices, indices.Length, true);
+        isReshaped = this.corners.Length > 0;
+        hull = null;
+        seamless = null;
+        this.corners = corners;
+        this.indices = indices;
+        IndexCount = indices.Length;
+        changed = true;
         if (corners.Length == 0) return;
         Vector3 min = corners[0].Position, max = min;
         foreach (ref readonly var corner in corners.AsSpan())

@@ -17,7 +17,10 @@ sealed class RoofShape
 
     RoofShape(Vector3 size, float curve, float lift, int steps)
     {
-        (height, this.curve, this.lift, this.steps) = (size.Y, curve, lift, steps);
+        height = size.Y;
+        this.curve = curve;
+        this.lift = lift;
+        this.steps = steps;
         eaves = new Vector2(size.X, size.Z) / 2;
         ridge = Vector2.Max(eaves - new Vector2(MathF.Min(eaves.X, eaves.Y)), new(0.02f));
         thickness = new(0, height * 0.07f, 0);

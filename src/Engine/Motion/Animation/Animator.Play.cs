@@ -36,8 +36,11 @@ public sealed partial class Animator
             if (moves is null || Node is null) return false;
             bound = moves;
             Skeleton ??= new();
-            (states, fromAny, playing) = (moves.States, moves.FromAny, null);
-            (values, isTrigger) = (new int[moves.Values.Length], new bool[moves.Values.Length]);
+            states = moves.States;
+            fromAny = moves.FromAny;
+            playing = null;
+            values = new int[moves.Values.Length];
+            isTrigger = new bool[moves.Values.Length];
             clips = new ClipInUse?[moves.Clips.Length];
             for (int i = 0; i < clips.Length; i++) if (moves.Clips[i].Clip is { } clip) clips[i] = Bind(clip);
             Enter(0, 0, 0);

@@ -33,7 +33,10 @@ public sealed class Clip
     /// <param name="poses">Gets ready to tell any part's pose at any time; called when the clip is first played.</param>
     internal Clip(string name, float length, bool loops, string[] parts, Func<Func<int, float, BonePose>> poses)
     {
-        (Name, Length, Loops, Parts) = (name, length, loops, parts);
+        Name = name;
+        Length = length;
+        Loops = loops;
+        Parts = parts;
         lastFrame = Math.Max(1, (int)MathF.Ceiling(length * FramesPerSecond));
         frames = new(() => Reckon(poses()));
     }

@@ -17,8 +17,13 @@ sealed class ClipFile
     float length;
     bool loops, mirrored;
 
-    ClipFile(string path, string file, string? stance) =>
-        (this.path, this.file, this.stance, folder) = (path, file, stance, path[..Math.Max(path.LastIndexOf('/'), 0)]);
+    ClipFile(string path, string file, string? stance)
+    {
+        this.path = path;
+        this.file = file;
+        this.stance = stance;
+        folder = path[..Math.Max(path.LastIndexOf('/'), 0)];
+    }
 
     /// <param name="stance">The folder of the figure that plays it, whose poses go before those of the clip's own.</param>
     public static Clip Read(string path, string file, string text, string? stance = null)

@@ -20,7 +20,9 @@ sealed unsafe partial class InputMethod : IDisposable
     /// <summary>Finds the one that runs; later ones are heard of.</summary>
     public InputMethod(nint display, nint window)
     {
-        (this.display, this.window, made) = (display, window, this);
+        this.display = display;
+        this.window = window;
+        made = this;
     }
 
     /// <summary>What is being composed, and where the caret stands in it.</summary>
@@ -103,7 +105,9 @@ sealed unsafe partial class InputMethod : IDisposable
     {
         if (context != 0) XDestroyIC(context);
         if (method != 0) _ = XCloseIM(method);
-        (method, context, IsOn) = (0, 0, false);
+        method = 0;
+        context = 0;
+        IsOn = false;
     }
 
     void Open()
@@ -161,7 +165,10 @@ sealed unsafe partial class InputMethod : IDisposable
     [UnmanagedCallersOnly]
     static int OnEnded(nint method, nint data, nint unused)
     {
-        (made!.method, made.context, made.IsOn) = (0, 0, false); // all that belonged to it has gone
+        // all that belonged to it has gone
+        made!.method = 0;
+        made.context = 0;
+        made.IsOn = false;
         made.hasStarted = made.hasEnded = true; // the next best one is opened, until it is back
         (made.Composed, made.Caret) = ("", 0);
         return 0;

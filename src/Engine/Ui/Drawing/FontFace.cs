@@ -79,7 +79,9 @@ public sealed class Glyph : AtlasSource
 
     internal Glyph(SKFont font, ushort id, int character)
     {
-        (this.font, this.id, Character) = (font, id, character);
+        this.font = font;
+        this.id = id;
+        Character = character;
         Span<float> width = stackalloc float[1];
         font.GetGlyphWidths([id], width, [], null);
         Advance = MathF.Round(width[0] * 16) / (16 * DesignSize); // clean numbers, so that ten characters of 20 make 200

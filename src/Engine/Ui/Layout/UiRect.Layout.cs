@@ -41,7 +41,10 @@ public sealed partial class UiRect
     /// <summary>Notes them all anew.</summary>
     internal void NoticeAll()
     {
-        (Visuals, Groups, Canvas, arranger) = ([], [], null, null);
+        Visuals = [];
+        Groups = [];
+        Canvas = null;
+        arranger = null;
         foreach (var part in Node.Components) Notice(part);
     }
 

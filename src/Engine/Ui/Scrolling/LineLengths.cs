@@ -8,7 +8,9 @@ readonly struct LineLengths
 
     public LineLengths(int count, float length, float gap, Func<int, float>? measure, Func<int, float>? space)
     {
-        (Count, step, this.gap) = (count, length + gap, gap);
+        Count = count;
+        step = length + gap;
+        this.gap = gap;
         if (measure is null && space is null) return;
         starts = new float[count + 1];
         for (int i = 0; i < count; i++)

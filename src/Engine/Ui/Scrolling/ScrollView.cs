@@ -81,7 +81,9 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
         var way = Vector2.Abs(pointer.Position - pointer.PressedAt);
         bool sideways = way.X > way.Y;
         if (!Usable || !(sideways ? Horizontal && Range.X > 0 : Vertical && Range.Y > 0)) return false;
-        (dragOffset, lastOffset, dragging) = (Offset, Offset, true);
+        dragOffset = Offset;
+        lastOffset = Offset;
+        dragging = true;
         Stop();
         DragStarted.Send();
         return true;

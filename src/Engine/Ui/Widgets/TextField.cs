@@ -16,7 +16,12 @@ public sealed class TextField : Widget, IClickable, IDraggable
     Label? label;
     TextCaret? caret;
 
-    public TextField() => (HoverScale, PressedScale, PressedShade) = (1, 1, 1);
+    public TextField()
+    {
+        HoverScale = 1;
+        PressedScale = 1;
+        PressedShade = 1;
+    }
 
     /// <summary>What is written in it.</summary>
     public string Text { get => editor.Text; set { if (editor.Text != value) { editor.Replace(value); Show(); } } }
@@ -95,7 +100,13 @@ public sealed class TextField : Widget, IClickable, IDraggable
         IsEditing = editing;
         KeepComposed();
         if (editing)
-            caret ??= label?.Node.Add<TextCaret>(c => (c.Touchable, c.Color, c.Editor, c.Label) = (false, CaretColor, editor, label));
+            caret ??= label?.Node.Add<TextCaret>(c =>
+            {
+                c.Touchable = false;
+                c.Color = CaretColor;
+                c.Editor = editor;
+                c.Label = label;
+            });
         if (caret != null) caret!.Enabled = editing;
         Show();
         if (!editing) Ended.Send(Text);

@@ -49,7 +49,9 @@ public class LuaComponent : Component, ITouching
 
     public static T AddToTarget<T>(LuaTable script, Node target) where T : LuaComponent, new() => target.Add<T>(made =>
     {
-        (made.Script, made.LuaAsm, made.Class) = (script, script["Assembly"] as string ?? "", script.GetClass() ?? "");
+        made.Script = script;
+        made.LuaAsm = script["Assembly"] as string ?? "";
+        made.Class = script.GetClass() ?? "";
         LuaComList.AddLast(made); // on a node that is off it isn't created yet, but it has to end with its script
     });
 

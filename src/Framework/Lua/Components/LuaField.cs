@@ -50,7 +50,9 @@ public class LuaField
             Type type when kinds.TryGetValue(type, out var make) => make(descriptor),
             _ => new LuaField(),
         };
-        (field.Ins, field.Key, field.Type) = (ins, descriptor["Name"] ?? "", declared as Type);
+        field.Ins = ins;
+        field.Key = descriptor["Name"] ?? "";
+        field.Type = declared as Type;
         return field;
     }
 

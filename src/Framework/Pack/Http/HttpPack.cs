@@ -49,7 +49,9 @@ public sealed class HttpPack : Component
     public void Clear()
     {
         waitList.Clear();
-        (sendList, AutoSendPacks, IsSending) = ([], 0, false);
+        sendList = [];
+        AutoSendPacks = 0;
+        IsSending = false;
     }
 
     public void Send()
