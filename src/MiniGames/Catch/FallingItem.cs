@@ -26,7 +26,9 @@ public sealed class FallingItem : Component
     /// <summary>It is in the basket: no light, no shadow, and it hangs in the air no longer.</summary>
     public void Rest()
     {
-        (shadow.Active, halo.Active, swing.Enabled) = (false, false, false);
+        shadow.Active = false;
+        halo.Active = false;
+        swing.Enabled = false;
         Destroy();
     }
 
@@ -40,7 +42,9 @@ public sealed class FallingItem : Component
 
     void Lie()
     {
-        (isMissed, halo.Active, swing.Enabled) = (true, false, false);
+        isMissed = true;
+        halo.Active = false;
+        swing.Enabled = false;
         icon.Grey = true;
         icon.Node.ScaleTo(0, LiesFor).Ease(Easing.InBack).Then(Node.Destroy);
     }

@@ -39,7 +39,9 @@ public sealed class LittleGameBoard : DialogUI
 
     public void ButtonStartGame()
     {
-        (prepareUI.Active, endUI.Node.Active, gameUI.Active) = (false, false, true);
+        prepareUI.Active = false;
+        endUI.Node.Active = false;
+        gameUI.Active = true;
         basket.Empty();
         scoreGetText.Write(0);
         (secondsShown, timeLeftText.Color) = (LastSeconds + 1, Color.White);

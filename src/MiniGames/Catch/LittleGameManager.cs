@@ -43,7 +43,11 @@ public sealed class LittleGameManager(Random random)
         if (!couldBeCaught) return;
         if (item.IsMissed) (Streak, HasMissed) = (0, true);
         else if (Math.Abs(item.Place.X - PlayerX) <= Reach && item.Place.Y <= RunnerHeight)
-            (item.IsCaught, ItemGetAmount, Streak) = (true, ItemGetAmount + 1, Streak + 1);
+        {
+            item.IsCaught = true;
+            ItemGetAmount++;
+            Streak++;
+        }
     }
 
     void SpawnNext()

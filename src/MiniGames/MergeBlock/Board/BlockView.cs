@@ -35,7 +35,10 @@ public sealed class BlockView : Component
     public void Draw(Vector2 place, bool isHeld, bool isHinted)
     {
         drift = isHeld ? default : (isGliding ? Place - place : drift) * MathF.Exp(-GlideRate * Time.Delta);
-        (Node.Position, ImgTip.Active, light.Active, isGliding) = (new(place + drift, 0), isHinted, isHeld, false);
+        Node.Position = new(place + drift, 0);
+        ImgTip.Active = isHinted;
+        light.Active = isHeld;
+        isGliding = false;
         if (isHeld == wasHeld) return;
         wasHeld = isHeld;
         if (isHeld) Node.SiblingIndex = int.MaxValue;

@@ -168,6 +168,12 @@ public sealed class LinkView : Component
 
     public void RefreshSkin() => bar.Path = ClientData.Game.IsStarSkin ? "mergeblock/link-star" : "mergeblock/link";
 
-    public void Draw(Vector3 place, bool isUpright, bool isSawn, bool isGray) =>
-        (Node.Active, Node.Position, bar.Node.Angles, bar.Grey, saw.Active) = (true, place, new(0, 0, isUpright ? 90 : 0), isGray, isSawn);
+    public void Draw(Vector3 place, bool isUpright, bool isSawn, bool isGray)
+    {
+        Node.Active = true;
+        Node.Position = place;
+        bar.Node.Angles = new(0, 0, isUpright ? 90 : 0);
+        bar.Grey = isGray;
+        saw.Active = isSawn;
+    }
 }

@@ -23,7 +23,9 @@ public sealed class ComboPage : Component
     {
         Sound.Play(sound);
         running?.Kill();
-        (Node.Active, Node.Scale, Particle.Node.Active) = (true, Vector3.Zero, true);
+        Node.Active = true;
+        Node.Scale = Vector3.Zero;
+        Particle.Node.Active = true;
         Particle.Replay();
         running = Tween.Sequence(this).Next(Node.ScaleTo(1, 0.2f).Ease(Easing.OutBack)).Wait(0.8f)
             .Next(Node.ScaleTo(0, 0.3f).Ease(Easing.InBack)).Call(() => Node.Active = false);

@@ -9,7 +9,9 @@ static class Flight
     /// </summary>
     public static Tween Fly(this Node node, Vector3 from, Node to, float startScale, float endScale, float delay)
     {
-        (node.Active, node.WorldPosition, node.Scale) = (true, from, new(delay > 0 ? startScale * 0.7f : startScale));
+        node.Active = true;
+        node.WorldPosition = from;
+        node.Scale = new(delay > 0 ? startScale * 0.7f : startScale);
         Tween.Sequence(node.Rect!).Next(node.ScaleTo(startScale, delay).Ease(Easing.OutBack)).Next(node.ScaleTo(endScale, Seconds));
         return node.FlyTo(to.WorldPosition, Seconds, Bend).Delay(delay).Then(() => node.Active = false);
     }

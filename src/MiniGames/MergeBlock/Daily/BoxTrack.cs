@@ -49,7 +49,9 @@ public sealed class BoxItem : Component
     public void Show(int goal, BoxStatus status, float along)
     {
         score.Write(goal);
-        (box.Active, ready.Active, openBox.Active) = (status == BoxStatus.Locked, status == BoxStatus.UnLocked, status == BoxStatus.Opened);
+        box.Active = status == BoxStatus.Locked;
+        ready.Active = status == BoxStatus.UnLocked;
+        openBox.Active = status == BoxStatus.Opened;
         Node.Rect!.AnchorMin = Node.Rect.AnchorMax = new(along, 0.5f);
     }
 }

@@ -100,7 +100,9 @@ public sealed class ModTask : ClientModule
 
     void ResetDailyTask()
     {
-        (TaskActiveNum, DoneID, Host.Save["FlushTaskTime"]) = (0, 0, TimeUtil.TodayStamp);
+        TaskActiveNum = 0;
+        DoneID = 0;
+        Host.Save["FlushTaskTime"] = TimeUtil.TodayStamp;
         GetAllTaskInfos.Clear();
         foreach (var group in Groups)
         {

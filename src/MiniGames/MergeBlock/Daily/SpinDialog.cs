@@ -78,8 +78,11 @@ public sealed class SpinDialog : UIBehaviour
     void Refresh()
     {
         int free = ClientData.Vip.RemainSpin();
-        (gButton.Active, btnVip.Active, unFree.Active) = (wheel.IsSteady, free > 0, free < 1);
-        (freeTime.Text, getBtn.Usable) = ($"x{free}", Owned.TotalCoin >= Owned.SpinCoins);
+        gButton.Active = wheel.IsSteady;
+        btnVip.Active = free > 0;
+        unFree.Active = free < 1;
+        freeTime.Text = $"x{free}";
+        getBtn.Usable = Owned.TotalCoin >= Owned.SpinCoins;
         track.Show(Spin.UseSpinNum, Spin.BoxSpins.ConvertAll(static box => (box.OpenCon, Spin.GetBoxStatus(box))));
     }
 }

@@ -49,8 +49,12 @@ public sealed class TimeCollectionItem : Component
     public void Init()
     {
         var (package, data) = (ClientData.Package, ClientData.Item[(int)groupType]);
-        (image.Path, title.Text, des.Text, amount.Text) = (data.Icon, data.Name, data.Des, $"{data.Price}");
-        (price.Active, tick.Active) = (!package.CheckThemeBags(groupType), package.SelectThemeBag == groupType);
+        image.Path = data.Icon;
+        title.Text = data.Name;
+        des.Text = data.Des;
+        amount.Text = $"{data.Price}";
+        price.Active = !package.CheckThemeBags(groupType);
+        tick.Active = package.SelectThemeBag == groupType;
         var samples = Node.Widgets<BlockItem>();
         for (int number = 1; number <= samples.Count; number++)
             if (groupType == EThemeBagType.numeral) samples[number - 1].Init($"{number}", package.SkinOf(ItemType.Block_1, number));

@@ -31,7 +31,9 @@ public sealed partial class ModPackage : ClientModule
         if (CheckThemeBags(type)) return;
         ThemeBags |= BitOf(type);
         RandomBlockList(ItemType.Theme_Bag);
-        (SelectBlockTheme, Themes.Selected, Effects.Selected) = (ItemType.Theme_Bag, ThemeBagTheme, ThemeBagEffect);
+        SelectBlockTheme = ItemType.Theme_Bag;
+        Themes.Selected = ThemeBagTheme;
+        Effects.Selected = ThemeBagEffect;
     }
 
     /// <summary>Whether the coins would buy something new.</summary>

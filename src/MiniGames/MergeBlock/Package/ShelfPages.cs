@@ -88,14 +88,18 @@ public class ShelfItem : PageItem
     public override void SetData(object data)
     {
         Item = (ItemData)data;
-        (theme.Path, title.Text, amount.Text) = (Item.Icon, Item.Name, $"{Item.Price}");
+        theme.Path = Item.Icon;
+        title.Text = Item.Name;
+        amount.Text = $"{Item.Price}";
         RefreshUI();
     }
 
     public override void RefreshUI()
     {
         var (shelf, id) = (Page.Shelf, Item.Id);
-        (price.Active, tick.Active, bagTag.Active) = (id == shelf.Next, id == shelf.Selected, shelf.IsOfBag(id));
+        price.Active = id == shelf.Next;
+        tick.Active = id == shelf.Selected;
+        bagTag.Active = shelf.IsOfBag(id);
         mask.Active = !shelf.Owns(id);
     }
 

@@ -59,7 +59,9 @@ public sealed class AchievementDialog : UIBehaviour
         var (now, own) = isTime ? (game.First26Time, records.BestFirst26Time) : (game.Count26, records.MaxCount26);
         (timeRecord.Active, numRecord.Active) = (isTime, !isTime);
         title.Text = "GoalReached".ToLocalized(records.TextOf(game.MaxCount));
-        (current.Text, best.Text, world.Text) = (Write(now), Write(own), Write(AfreshRecord(isTime, own)));
+        current.Text = Write(now);
+        best.Text = Write(own);
+        world.Text = Write(AfreshRecord(isTime, own));
 
         string Write(int figure) => isTime ? Utils.FormatTime(figure) : $"{figure}x";
     }

@@ -37,9 +37,13 @@ public abstract class RewardPopup : UIBehaviour
 
     protected void SetData(ItemAmount what, string icon, Vector3 startPos, float startScale, bool waits)
     {
-        (won, isClick) = (what, waits);
-        (reward.Path, title.Text, amount.Text) = (icon, what.Data.Name, what.Amount > 1 ? $"x{what.Amount}" : "");
-        (item.WorldPosition, item.Scale) = (startPos, new(startScale, startScale, 1));
+        won = what;
+        isClick = waits;
+        reward.Path = icon;
+        title.Text = what.Data.Name;
+        amount.Text = what.Amount > 1 ? $"x{what.Amount}" : "";
+        item.WorldPosition = startPos;
+        item.Scale = new(startScale, startScale, 1);
     }
 
     protected virtual void Arrive()

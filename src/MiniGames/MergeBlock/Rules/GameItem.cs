@@ -61,8 +61,13 @@ public sealed class GameItem(int number, int x, int y)
     }
 
     /// <summary>Gives it another cell, and leaves it where it is seen.</summary>
-    internal void ChangeCell(int columns, int rows) =>
-        (X, Y, Shift, speed) = (X + columns, Y + rows, Shift - new Vector2(columns, rows) * GameManager.GridSize, FirstSpeed);
+    internal void ChangeCell(int columns, int rows)
+    {
+        X += columns;
+        Y += rows;
+        Shift -= new Vector2(columns, rows) * GameManager.GridSize;
+        speed = FirstSpeed;
+    }
 
     /// <summary>Lets it fall or rise towards its cell.</summary>
     internal void Move(float seconds)

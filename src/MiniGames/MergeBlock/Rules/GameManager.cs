@@ -25,7 +25,10 @@ public sealed partial class GameManager
     /// <summary>Lays blocks out, and pushes some rows below them.</summary>
     public GameManager(GameMode mode, int maxCount, MapInfo map, int rowsPushed, RowOdds odds, Random random)
     {
-        (Mode, MaxCount, this.odds, this.random) = (mode, maxCount, odds, random);
+        Mode = mode;
+        MaxCount = maxCount;
+        this.odds = odds;
+        this.random = random;
         Lay(map);
         MaxNumber = map.Items.Values.Append(ModGame.LowestStart).Max();
         PushAtOnce(rowsPushed);
@@ -91,7 +94,9 @@ public sealed partial class GameManager
     public bool SetMoveItem(GameItem item)
     {
         if (!OperatorIsOver || isOver || !items.Contains(item) || !CanMove(item)) return false;
-        (MidItem, Tip, timer_Tip) = (item, null, 0);
+        MidItem = item;
+        Tip = null;
+        timer_Tip = 0;
         return true;
     }
 
@@ -183,7 +188,12 @@ public sealed partial class GameManager
     void Conclude()
     {
         AddScore();
-        if (isReviving) (isReviving, isOver, timer) = (false, false, 0);
+        if (isReviving)
+        {
+            isReviving = false;
+            isOver = false;
+            timer = 0;
+        }
     }
 
     void Rest(float seconds)
@@ -202,7 +212,13 @@ public sealed partial class GameManager
         Ended?.Invoke();
     }
 
-    void Later(float seconds, Action? step) => (wait, afterWait, isSettled, Tip) = (seconds, step, false, null);
+    void Later(float seconds, Action? step)
+    {
+        wait = seconds;
+        afterWait = step;
+        isSettled = false;
+        Tip = null;
+    }
 
     void Drop(int columns, int rows)
     {
@@ -224,7 +240,9 @@ public sealed partial class GameManager
         if (IsTopReached || new RowBuilder(this, odds, random).CreateNewItems() is not { } row) return false;
         foreach (var item in items) item.ChangeCell(0, 1);
         Lay(row, new(0, -GridSize));
-        (timer, isSettled, Tip) = (0, false, null);
+        timer = 0;
+        isSettled = false;
+        Tip = null;
         Pushed?.Invoke();
         return true;
     }

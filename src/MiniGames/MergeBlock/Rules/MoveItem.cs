@@ -17,7 +17,9 @@ public sealed class MoveItem
 
     internal MoveItem(GameItem first, List<GameItem> board)
     {
-        (Items, this.board, shift) = (first.GetAllConnectedItems(), board, first.Shift);
+        Items = first.GetAllConnectedItems();
+        this.board = board;
+        shift = first.Shift;
         foreach (var item in Items) item.MoveItem = this;
     }
 

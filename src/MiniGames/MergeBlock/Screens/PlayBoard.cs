@@ -135,7 +135,10 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
     {
         if (Game.IsTutorial || Game.isOver) return;
         coverFade?.Kill();
-        (isWaiting, ObjTapToPlay.Node.Active, ObjTapToPlay.Node.Scale, ObjTapToPlay.Opacity) = (true, true, Vector3.One, 1);
+        isWaiting = true;
+        ObjTapToPlay.Node.Active = true;
+        ObjTapToPlay.Node.Scale = Vector3.One;
+        ObjTapToPlay.Opacity = 1;
     }
 
     public void StartGame()

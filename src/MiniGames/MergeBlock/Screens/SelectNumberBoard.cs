@@ -29,7 +29,9 @@ public sealed class SelectNumberBoard : UIBehaviour
         InitNum = number;
         foreach (var item in InitNumberItems) item.Tip.Active = item.InitNumber == number;
         bool isFree = GetCost() == 0, isVip = ClientData.Purchase.IsVip;
-        (BtnFree.Active, BtnCoin.Active, vipBtn.Active) = (isFree, !isFree && !isVip, !isFree && isVip);
+        BtnFree.Active = isFree;
+        BtnCoin.Active = !isFree && !isVip;
+        vipBtn.Active = !isFree && isVip;
         TxtCost.Text = "START_FOR".ToLocalized(GetCost());
     }
 

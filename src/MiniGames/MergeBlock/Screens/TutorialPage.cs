@@ -22,7 +22,12 @@ public sealed class TutorialPage : Component
 
     public void Skip() => PlayBoard.Ins!.OnFinishTutorial();
 
-    protected override void OnEnable() => (stage, ObjEff.Active, ObjSkip.Active) = (-1, false, ClientData.Game.TutorialFinished);
+    protected override void OnEnable()
+    {
+        stage = -1;
+        ObjEff.Active = false;
+        ObjSkip.Active = ClientData.Game.TutorialFinished;
+    }
 
     protected override void OnDisable() => hint?.Kill();
 

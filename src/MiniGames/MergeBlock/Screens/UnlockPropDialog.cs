@@ -11,7 +11,12 @@ public sealed class UnlockPropDialog : UIBehaviour
     /// <summary>The callback hears where in the window the prop was when it was taken.</summary>
     public static void Show(ItemData data, Action<Vector3> onDone) =>
         Host.Menu.Overlay<UnlockPropDialog>(["UI/AlphaBGBlock", "UI/UnlockPropDialog"], page =>
-            (page.ImgIcon.Path, page.TxtName.Text, page.TxtDes.Text, page.onDone) = (data.Icon, data.Name, data.Des, onDone));
+        {
+            page.ImgIcon.Path = data.Icon;
+            page.TxtName.Text = data.Name;
+            page.TxtDes.Text = data.Des;
+            page.onDone = onDone;
+        });
 
     public override void OnUIShow() => Sound.Play(MusicEnum.Unlock);
 

@@ -64,7 +64,9 @@ public sealed class TimeRecordItem : Component
             RankPeriod.Month => today.AddMonths(-diff).Month,
             _ => today.Year - diff,
         });
-        (number.Text, curUI.Active, fill.Color) = (score > 0 ? $"{score}" : "", diff == 0, diff == 0 ? curColor : lastColor);
+        number.Text = score > 0 ? $"{score}" : "";
+        curUI.Active = diff == 0;
+        fill.Color = diff == 0 ? curColor : lastColor;
         float share = Math.Max((float)score / Math.Max(bestScore, 1), LeastFill);
         var bar = fill.Node.Rect!;
         growth?.Kill();

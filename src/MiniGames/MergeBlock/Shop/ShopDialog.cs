@@ -52,7 +52,9 @@ public sealed class ItemShopBag : Component
         Product = productType == ProductEnum.SpecialOffer ? ClientData.Shop.Offer : ClientData.Purchase.GetProduct(productType);
         Node.Active = Product is not null;
         if (Product is null) return;
-        (image.Path, title.Text, price.Text) = (Product.ImgName, Product.Name, Product.LocalPrice);
+        image.Path = Product.ImgName;
+        title.Text = Product.Name;
+        price.Text = Product.LocalPrice;
         Node.Widgets<ItemBagReward>().ShowEach(ModShop.RewardsOf(Product), static (line, reward) => line.Init(reward));
         down?.SetEndTime(ClientData.Shop.NextLimitTimeStamp);
     }
@@ -87,7 +89,9 @@ public sealed class ItemShopCoins : Component
     public void Init(IAPProduct data)
     {
         product = data;
-        (image.Path, good.Text, priceAmount.Text) = (data.ImgName, TextOf(ModShop.CoinsOf(data)), data.LocalPrice);
+        image.Path = data.ImgName;
+        good.Text = TextOf(ModShop.CoinsOf(data));
+        priceAmount.Text = data.LocalPrice;
     }
 
     public void OnClickBuy() => ClientData.Shop.Buy(product);

@@ -11,7 +11,13 @@ public sealed class BlockItem : Component
 
     public void Init(string text, BlockInfo info)
     {
-        (face.Path, face.Color, side.Path, side.Color, ImgNum.Path) = (info.FaceShape, info.Face, info.SideShape, info.Side, info.Icon);
-        (TxtNum.Text, TxtNum.Color, TxtNum.OutlineColor) = (text, info.Color, info.Edge);
+        face.Path = info.FaceShape;
+        face.Color = info.Face;
+        side.Path = info.SideShape;
+        side.Color = info.Side;
+        ImgNum.Path = info.Icon;
+        TxtNum.Text = text;
+        TxtNum.Color = info.Color;
+        TxtNum.OutlineColor = info.Edge;
     }
 }

@@ -90,7 +90,9 @@ public static class VKPassLogin
         var data = reply["data"].OptObject();
         PassAccount.Username = data["username"].GetString() ?? PassAccount.Username;
         PassAccount.Password = data["password"].GetString() ?? PassAccount.Password;
-        (OpenID, Token, isBindCard) = (data["open_id"].OptString(), data["token"].OptString(), data["id_card"].OptBool(false));
+        OpenID = data["open_id"].OptString();
+        Token = data["token"].OptString();
+        isBindCard = data["id_card"].OptBool(false);
         return new() { ["type"] = VKPASS_NAME, ["appid"] = AppID, ["openid"] = OpenID, ["token"] = Token };
     }
 

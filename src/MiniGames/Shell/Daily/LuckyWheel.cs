@@ -52,7 +52,10 @@ public sealed class LuckyWheel : Component
     /// <summary>Runs out onto a sector, lets that blink and calls.</summary>
     public void StopTurnLuck(int grid, Action onShown)
     {
-        (IsTurning, IsSteady, speed, angle) = (false, false, 0, angle % FullTurn + FullTurn);
+        IsTurning = false;
+        IsSteady = false;
+        speed = 0;
+        angle = angle % FullTurn + FullTurn;
         Tween.Number(this, angle, (grid - 1) * SectorAngle - TurnsToRest * FullTurn, StopSeconds, TurnTo).Ease(Easing.OutSine)
             .Then(() => Run(ShowWin(onShown)));
     }

@@ -60,7 +60,9 @@ public abstract class PiggyBankPage : UIBehaviour
         maxAmount.Write(most);
         fill.Filled = Share(content);
         baseMark.AnchorMin = baseMark.AnchorMax = new(Share(basis), 0.5f);
-        (unlock.Active, locked.Active, price.Text) = (CanBuy, !CanBuy, Product?.LocalPrice ?? "");
+        unlock.Active = CanBuy;
+        locked.Active = !CanBuy;
+        price.Text = Product?.LocalPrice ?? "";
         lacking.Text = content < basis ? "PiggyLacks".ToLocalized(basis - content) : "PiggyNotSold".ToLocalized();
 
         float Share(int part) => most > 0 ? (float)part / most : 0;

@@ -38,7 +38,9 @@ public sealed class SignDayItem : Component
 
     public void Show(int dayNum, Prize[] prizes, bool isToday, bool isSigned)
     {
-        (day.Text, today.Active, signed.Active) = ("DayX".ToLocalized(dayNum), isToday, isSigned);
+        day.Text = "DayX".ToLocalized(dayNum);
+        today.Active = isToday;
+        signed.Active = isSigned;
         foreach (var (i, cell) in rewards.Children.Index()) cell.Active = i < prizes.Length;
         foreach (var (i, prize) in prizes.Index()) rewards.Children[i].Get<PrizeItem>()!.Show(prize);
     }

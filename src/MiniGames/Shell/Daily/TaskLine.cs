@@ -17,6 +17,10 @@ public abstract class TaskLine : Component
         prosAni.PlayingAni();
     }
 
-    protected void ShowCount(int count, int goal, bool isDone) =>
-        (prosLabel.Text, tick.Active, open.Active) = ($"{count}/{goal}", isDone, !isDone);
+    protected void ShowCount(int count, int goal, bool isDone)
+    {
+        prosLabel.Text = $"{count}/{goal}";
+        tick.Active = isDone;
+        open.Active = !isDone;
+    }
 }

@@ -10,8 +10,11 @@ public sealed class ConfirmDialog : UIBehaviour
     public static void Show(string confirmStr, string cancelStr, string str, Action? confirm, Action? cancel) =>
         Host.Tip.Overlay<ConfirmDialog>(["UI/AlphaBGBlock", "UI/ConfirmDialog"], page =>
         {
-            (page.confirm.Text, page.cancel.Text, page.text.Text) = (confirmStr, cancelStr, str);
-            (page.onConfirm, page.onCancel) = (confirm, cancel);
+            page.confirm.Text = confirmStr;
+            page.cancel.Text = cancelStr;
+            page.text.Text = str;
+            page.onConfirm = confirm;
+            page.onCancel = cancel;
         });
 
     /// <summary>For whatever ends the game that is under way: does it at once when there is none.</summary>

@@ -12,7 +12,9 @@ public sealed class NotificationTime
     {
         var now = TimeUtil.Now;
         if (AddSecond != 0) return now.AddSeconds(AddSecond);
-        (Hour, Minute, Second) = (Hour == Unset ? now.Hour : Hour, Math.Max(Minute, 0), Math.Max(Second, 0));
+        if (Hour == Unset) Hour = now.Hour;
+        Minute = Math.Max(Minute, 0);
+        Second = Math.Max(Second, 0);
         return now.Date + new TimeSpan(Hour, Minute, Second);
     }
 

@@ -29,7 +29,9 @@ public sealed class WordFilterModule : BaseModule
             {
                 if (check_only) return true;
                 string mask = string.Concat(Enumerable.Repeat(replace_str, last - first + 1));
-                (result, from, isFound) = (result[..first] + mask + result[(last + 1)..], first + mask.Length, true);
+                result = result[..first] + mask + result[(last + 1)..];
+                from = first + mask.Length;
+                isFound = true;
             }
         }
         return isFound;

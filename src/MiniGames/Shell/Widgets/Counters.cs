@@ -63,9 +63,19 @@ public sealed class CountDown : Component
     /// <summary>Whether it is held with time left.</summary>
     public bool IsPaused => !isRunning && time > 0;
 
-    public void SetCountDown(float down) => (time, endTime, isRunning) = (down, null, true);
+    public void SetCountDown(float down)
+    {
+        time = down;
+        endTime = null;
+        isRunning = true;
+    }
 
-    public void SetEndTime(long timestamp) => (time, endTime, isRunning) = (0, timestamp, true);
+    public void SetEndTime(long timestamp)
+    {
+        time = 0;
+        endTime = timestamp;
+        isRunning = true;
+    }
 
     public void Pause() => isRunning &= endTime is not null;
 

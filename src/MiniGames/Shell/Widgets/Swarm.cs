@@ -28,7 +28,9 @@ public sealed class Swarm : Component
         {
             var piece = Node.Children[spread];
             var (sin, cos) = MathF.SinCos(spread * GoldenAngle);
-            (piece.Active, piece.Scale, piece.Position) = (true, Vector3.Zero, Vector3.Zero);
+            piece.Active = true;
+            piece.Scale = Vector3.Zero;
+            piece.Position = Vector3.Zero;
             piece.ScaleTo(1, spreadSeconds).Ease(Easing.OutBack).Delay(wait);
             float far = float.Lerp(hollow, radius, MathF.Sqrt((spread + 1f) / Size));
             piece.MoveTo(new Vector3(cos, sin, 0) * far, spreadSeconds).Delay(wait);

@@ -15,8 +15,12 @@ public sealed class BlockItem : Component
     {
         var look = Themes.Of(themeId);
         var face = Color.Mix(Themes.Hue(pow).Face, look.Wash, look.WashShare);
-        (Number, ImgNum.Color, side.Color, grain.Path) = (pow, face, face.Shade(0.55f), look.Grain);
-        (TxtNum.Text, TxtNum.Color) = (Tool.PowToString(pow), look.Color);
+        Number = pow;
+        ImgNum.Color = face;
+        side.Color = face.Shade(0.55f);
+        grain.Path = look.Grain;
+        TxtNum.Text = Tool.PowToString(pow);
+        TxtNum.Color = look.Color;
         TxtNum.OutlineColor = look.HasOutline ? face.Shade(0.35f) : Color.Clear;
     }
 }

@@ -73,7 +73,9 @@ public sealed class PiggyPanel : Component
     {
         AudioManager.Play("ui/star");
         ParticleStar.Restart();
-        (GemAni.Active, piggyAd.Active, IsPiggyCount) = (false, true, true);
+        GemAni.Active = false;
+        piggyAd.Active = true;
+        IsPiggyCount = true;
         piggyRewardText.Write(Bag.WaitingGems);
         piggyAd.ScaleTo(1, OfferSeconds).Ease(Easing.OutBack);
         piggy.SetCountDown(ModMenu.Config.PiggyTime);

@@ -43,7 +43,9 @@ public sealed class SpinDialog : UIBehaviour
     void RefreshUI()
     {
         bool isLeft = Spin.CheckUseSpin();
-        (bottom.Active, getBtn.Active, btnGrey.Active) = (wheel.IsSteady, isLeft, !isLeft);
+        bottom.Active = wheel.IsSteady;
+        getBtn.Active = isLeft;
+        btnGrey.Active = !isLeft;
         stopTimes.Text = isLeft && SpinModule.Limit is { } limit ? $"{limit - Spin.StopNum}/{limit}" : "";
         down.SetEndTime(TimeUtil.StampOf(TimeUtil.Now.Date.AddDays(1)));
     }

@@ -21,7 +21,12 @@ public sealed class RewardTip : GemPopup
     /// <summary>With times above 1 it waits to be claimed, plainly or multiplied; else it claims by itself.</summary>
     public static void Show(Dictionary<ItemType, int> rewards, int times, Action? onClosed) =>
         Host.Menu.Overlay<RewardTip>(["UI/BlackBG", "UI/RewardTip"],
-            tip => (tip.rewards, tip.times, tip.onClosed) = (rewards, times, onClosed));
+            tip =>
+            {
+                tip.rewards = rewards;
+                tip.times = times;
+                tip.onClosed = onClosed;
+            });
 
     public void OnClickClaim()
     {
@@ -34,7 +39,9 @@ public sealed class RewardTip : GemPopup
 
     public override void OnUIShow()
     {
-        (adTimes.Text, counter.Awaited, counter.Node.Active) = ("CLAIM_X".ToLocalized(times), Gems, Gems > 0);
+        adTimes.Text = "CLAIM_X".ToLocalized(times);
+        counter.Awaited = Gems;
+        counter.Node.Active = Gems > 0;
         RefreshUI(() =>
         {
             if (times > 1) bottom.Active = true;

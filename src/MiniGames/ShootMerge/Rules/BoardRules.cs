@@ -15,7 +15,9 @@ public sealed partial class BoardRules
 
     public BoardRules(MapInfo map, Random random, bool isTutorial = false)
     {
-        (Map, this.random, TutorialStep) = (map, random, isTutorial ? 0 : tutorial.Length);
+        Map = map;
+        this.random = random;
+        TutorialStep = isTutorial ? 0 : tutorial.Length;
         if (isTutorial) map.SpawnItem = new(tutorial[0].Number);
     }
 
@@ -65,7 +67,9 @@ public sealed partial class BoardRules
     /// <summary>Takes the lowest numbers away, then shortens the long columns, and lets the game go on.</summary>
     public List<Step> Revive()
     {
-        (Map.IsOver, Map.GameTime, gameOverTimer) = (false, 0, 0);
+        Map.IsOver = false;
+        Map.GameTime = 0;
+        gameOverTimer = 0;
         Map.ReviveNum++;
         Map.CanReviveTime--;
         int count = Items.Count switch { < 2 => 0, < 5 => 1, var all => (all * RevivePercent + 99) / 100 };
@@ -109,7 +113,9 @@ public sealed partial class BoardRules
     {
         if (block.Number == Map.MaxNumber && block.Number == Map.DoubleNumber) Map.DoubleItem = block;
         if (block.Number <= Map.MaxNumber) return;
-        (Map.MaxNumber, Map.DoubleNumber, Map.DoubleItem) = (block.Number, Math.Max(Map.DoubleNumber, block.Number), null);
+        Map.MaxNumber = block.Number;
+        Map.DoubleNumber = Math.Max(Map.DoubleNumber, block.Number);
+        Map.DoubleItem = null;
         if (block.Number >= GameModule.DoubleThreshold && block.Number > Map.InitNum) Map.StageDue = block.Number;
     }
 }

@@ -195,7 +195,9 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
     void ChangeBestScore()
     {
         double best = Progress.BestScore;
-        (TxtBest.Text, ObjBestScore.Active, beyondBest.Active) = (Tool.DoubleToString2(best), best > 0, best > 0 && Map.Score > best);
+        TxtBest.Text = Tool.DoubleToString2(best);
+        ObjBestScore.Active = best > 0;
+        beyondBest.Active = best > 0 && Map.Score > best;
     }
 
     void RefreshProp(ClientEvent? evt = null, object?[]? args = null) => props.ForEach(button => button.Refresh(Map));

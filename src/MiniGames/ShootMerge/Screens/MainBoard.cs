@@ -84,8 +84,12 @@ public sealed class MainBoard : UIBehaviour
         PointChange();
     }
 
-    void PointChange() => (signPoint.Active, taskPoint.Active, spinPoint.Active) =
-        (ModMenu.Sign.CheckSign(), ModMenu.Tasks.CheckRedPoint(), ModMenu.Spin.CheckUseSpin());
+    void PointChange()
+    {
+        signPoint.Active = ModMenu.Sign.CheckSign();
+        taskPoint.Active = ModMenu.Tasks.CheckRedPoint();
+        spinPoint.Active = ModMenu.Spin.CheckUseSpin();
+    }
 }
 
 /// <summary>A dot on the way to the home screen, while a sign-in or a task's reward waits there. The tutorial does without.</summary>

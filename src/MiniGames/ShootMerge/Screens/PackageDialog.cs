@@ -28,7 +28,9 @@ public sealed class ItemPackageTime : Component
 
     public void UpdateCell(ItemData theme)
     {
-        (themeId, title.Text, des.Text) = (theme.ID, theme.Name, theme.Des);
+        themeId = theme.ID;
+        title.Text = theme.Name;
+        des.Text = theme.Des;
         price.Write(theme.Price);
         foreach (var (block, number) in samples.Zip(numbers)) block.Init(number, themeId);
         SetState();
@@ -63,6 +65,8 @@ public sealed class ItemPackageTime : Component
     void SetState()
     {
         var state = ModMenu.Bag.GetThemeState(themeId);
-        (btnBuy.Active, btnUse.Active, used.Active) = (state == ThemeState.NoHave, state == ThemeState.Common, state == ThemeState.Used);
+        btnBuy.Active = state == ThemeState.NoHave;
+        btnUse.Active = state == ThemeState.Common;
+        used.Active = state == ThemeState.Used;
     }
 }

@@ -45,8 +45,14 @@ public sealed class ItemShopTime : Component
 
     IAPProduct data = null!;
 
-    public void Init(IAPProduct product) => (data, image.Path, title.Text, amount.Text, price.Text) =
-        (product, product.ImgName, product.Name, $"x{product.Rewards[0].Amount}", product.LocalPrice);
+    public void Init(IAPProduct product)
+    {
+        data = product;
+        image.Path = product.ImgName;
+        title.Text = product.Name;
+        amount.Text = $"x{product.Rewards[0].Amount}";
+        price.Text = product.LocalPrice;
+    }
 
     public void OnClickSelf()
     {

@@ -16,8 +16,11 @@ public sealed class Cell : Component, IClickable
         {
             field = value;
             var look = Colors.GetColor(value);
-            (image.Color, shadow.Color, grain.Path, text.Color, text.OutlineColor) =
-                (look.Main, look.Shadow, look.Grain, look.Ink, look.Edge);
+            image.Color = look.Main;
+            shadow.Color = look.Shadow;
+            grain.Path = look.Grain;
+            text.Color = look.Ink;
+            text.OutlineColor = look.Edge;
             text.Write(value);
         }
     }

@@ -160,7 +160,9 @@ public sealed class Gird : Component
     Cell Make(Slot slot, int value)
     {
         var cell = cells[slot] = template.Build(Node).Get<Cell>()!;
-        (cell.Slot, cell.Value, cell.Node.Position) = (slot, value, LocalPosByIndex(slot));
+        cell.Slot = slot;
+        cell.Value = value;
+        cell.Node.Position = LocalPosByIndex(slot);
         return cell;
     }
 }

@@ -33,7 +33,9 @@ public sealed class EndBoard : UIBehaviour
     {
         int last = Host.Save[Defines.LAST_SCORE].OptInt(0);
         Host.Save[Defines.LAST_SCORE] = score;
-        (scoreText.Text, bestScoreText.Text, newRecord.Active) = ($"{score}", $"最佳成绩:{Defines.BestScore}", showNewRecord);
+        scoreText.Text = $"{score}";
+        bestScoreText.Text = $"最佳成绩:{Defines.BestScore}";
+        newRecord.Active = showNewRecord;
         nextGoal.Text = NextGoal.TextFor(score, Defines.BestScore, static points => $"{points}");
         (last == 0 ? great : score > last ? wonderful : good).Active = true;
     }

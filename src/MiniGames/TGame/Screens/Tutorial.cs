@@ -93,7 +93,9 @@ public sealed class Tutorial : SingleUiBehaviour<Tutorial>
 
         yield return Wait.For(Run(Tap(left, TopTip, "UI_TUTORIAL_START_4", "UI_TUTORIAL_START_5")));
         yield return Wait.Seconds(waitTime);
-        (Logo.Active, SkipButton.Active, hole) = (true, false, () => new(OnScreen(middle).Center, OnScreen(middle).Center));
+        Logo.Active = true;
+        SkipButton.Active = false;
+        hole = () => new(OnScreen(middle).Center, OnScreen(middle).Center);
         Say(BaseTip, "UI_TUTORIAL_START_6");
         (Defines.IsTutorial ? BackButton : StartGameFirst).Active = true;
     }
