@@ -125,7 +125,9 @@ public sealed partial class ModSystem : ClientModule
 
     public override void ResetData()
     {
-        (NotifyMarkRoot, NotifyMarkRightToolBar, NotifyMarkTopToolBar) = (new(), new(), new());
+        NotifyMarkRoot = new();
+        NotifyMarkRightToolBar = new();
+        NotifyMarkTopToolBar = new();
         miscDict.Clear();
     }
 

@@ -60,7 +60,9 @@ public partial class HeroData
         {
             var me = Client.Me;
             me.AddHero(ID);
-            (me.Nickname, me.AvatarID, me.Role) = (nickName, ID, this);
+            me.Nickname = nickName;
+            me.AvatarID = ID;
+            me.Role = this;
             Client.EventMgr.SendEvent(EventEnum.Hero_UnlockHero, [ID]);
             Client.EventMgr.SendEvent(EventEnum.Player_ChangeAvatar, [ID]);
             SDKManager.SubmitRoleData(RoleData.Get(1));

@@ -5,7 +5,12 @@ public sealed class HeroIcon : CommonIcon
 {
     public HeroIcon() { }
 
-    public HeroIcon(HeroIcon other) : base(other) => (RatingSuffix, Rank, Level) = (other.RatingSuffix, other.Rank, other.Level);
+    public HeroIcon(HeroIcon other) : base(other)
+    {
+        RatingSuffix = other.RatingSuffix;
+        Rank = other.Rank;
+        Level = other.Level;
+    }
 
     public string RatingSuffix { get; set; } = "";
     public int? Rank { get; set; }

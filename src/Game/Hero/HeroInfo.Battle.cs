@@ -24,8 +24,12 @@ public partial class HeroInfo
     public void LoadArtifact(ArtifactInfo? artifact) => Artifact = artifact;
     public void LoadBuffs(List<BuffInfo>? buffs) => Buffs = buffs;
 
-    public void LoadDecorateBuff(BuffInfo? frameBuff, BuffInfo? titleBuff, PlayerHeadTitleBuffInfo? titleBuffInfo) =>
-        (FrameBuff, TitleBuff, TitleBuffInfo) = (frameBuff, titleBuff, titleBuffInfo);
+    public void LoadDecorateBuff(BuffInfo? frameBuff, BuffInfo? titleBuff, PlayerHeadTitleBuffInfo? titleBuffInfo)
+    {
+        FrameBuff = frameBuff;
+        TitleBuff = titleBuff;
+        TitleBuffInfo = titleBuffInfo;
+    }
 
     /// <summary>Takes these; the player's own heroes take what the player has.</summary>
     public void LoadComboSkills(List<ComboSkillInfo> comboSkillInfos)

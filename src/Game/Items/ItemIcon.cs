@@ -7,7 +7,12 @@ public sealed class ItemIcon : CommonIcon
 {
     public ItemIcon() { }
 
-    public ItemIcon(ItemIcon other) : base(other) => (Mark, IsClip, Amount) = (other.Mark, other.IsClip, other.Amount);
+    public ItemIcon(ItemIcon other) : base(other)
+    {
+        Mark = other.Mark;
+        IsClip = other.IsClip;
+        Amount = other.Amount;
+    }
 
     public SpriteData? Mark { get; set; }
 

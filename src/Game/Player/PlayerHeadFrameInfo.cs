@@ -6,10 +6,28 @@ public enum HeadFrameType { Default, ItemIcon, Achieve }
 /// <summary>A frame around a player's picture.</summary>
 public sealed class PlayerHeadFrameInfo : HeadDecoration
 {
-    public PlayerHeadFrameInfo(int iconID) => (Type, Icon, ID) = (HeadFrameType.Default, Client.Icon[iconID], iconID);
-    public PlayerHeadFrameInfo(ItemData item) => (Type, this.item, ID, Icon) = (HeadFrameType.ItemIcon, item, item.ID, item.Icon.Content);
-    public PlayerHeadFrameInfo(AchieveData achieve) =>
-        (Type, AchieveData, Icon, ID) = (HeadFrameType.Achieve, achieve, achieve.Frame, achieve.ID);
+    public PlayerHeadFrameInfo(int iconID)
+    {
+        Type = HeadFrameType.Default;
+        Icon = Client.Icon[iconID];
+        ID = iconID;
+    }
+
+    public PlayerHeadFrameInfo(ItemData item)
+    {
+        Type = HeadFrameType.ItemIcon;
+        this.item = item;
+        ID = item.ID;
+        Icon = item.Icon.Content;
+    }
+
+    public PlayerHeadFrameInfo(AchieveData achieve)
+    {
+        Type = HeadFrameType.Achieve;
+        AchieveData = achieve;
+        Icon = achieve.Frame;
+        ID = achieve.ID;
+    }
 
     public HeadFrameType Type { get; }
     public ItemData? item { get; }

@@ -79,8 +79,13 @@ public partial class PlayerInfo
 
     void CopyShown(PlayerInfo other)
     {
-        (PlayerID, Nickname, Avatar) = (other.PlayerID, other.Nickname, new(other.Avatar));
-        (Level, VIPLevel) = (new(other.Level.Level, other.Level.Exp), new(other.VIPLevel.Level, other.VIPLevel.PaidGem));
-        (Guild, Artifact, CashConsume) = (other.Guild, other.Artifact, other.CashConsume);
+        PlayerID = other.PlayerID;
+        Nickname = other.Nickname;
+        Avatar = new(other.Avatar);
+        Level = new(other.Level.Level, other.Level.Exp);
+        VIPLevel = new(other.VIPLevel.Level, other.VIPLevel.PaidGem);
+        Guild = other.Guild;
+        Artifact = other.Artifact;
+        CashConsume = other.CashConsume;
     }
 }

@@ -94,7 +94,12 @@ public sealed partial class GameUIInterface
 
     static void SetUsualSpeed()
     {
-        if (GameManager.ins is { } battle) (battle.IsBoostingGame, battle.SlowMotion, battle.IsPaused) = (false, null, false);
+        if (GameManager.ins is { } battle)
+        {
+            battle.IsBoostingGame = false;
+            battle.SlowMotion = null;
+            battle.IsPaused = false;
+        }
     }
 
     void Leave(WayBack way, Action? onArrived)

@@ -39,7 +39,12 @@ public sealed class GameModeWorldBossCamera : Singleton<GameModeWorldBossCamera>
     {
         if (!canDrag) return;
         var input = World.Get<Input>();
-        if (input.WasPressed(PointerButton.Left)) (isTouch, recordStartPositon, lastAngle) = (true, input.PointerPosition, nowAngle);
+        if (input.WasPressed(PointerButton.Left))
+        {
+            isTouch = true;
+            recordStartPositon = input.PointerPosition;
+            lastAngle = nowAngle;
+        }
         isTouch &= input.IsDown(PointerButton.Left);
         if (isTouch) PutCamera();
     }

@@ -39,7 +39,9 @@ public sealed class HighLightCamera : Singleton<HighLightCamera>
     {
         if (!highLighting) originalHostCullingMask = HostCamera.LayerMask;
         HostCamera.LayerMask &= ~Shown;
-        (ThisCamera.LayerMask, ThisCamera.Area, ThisCamera.Enabled) = (Shown, HostCamera.Area, true);
+        ThisCamera.LayerMask = Shown;
+        ThisCamera.Area = HostCamera.Area;
+        ThisCamera.Enabled = true;
         timer = -Time.Delta; // the frame under way has run at full speed
         currentHighLightCharacters.Add(character.characterState);
         Relayer(character.characterRenderer.BodyScale, character.Node.Layer, (int)GameLayer.highLight);

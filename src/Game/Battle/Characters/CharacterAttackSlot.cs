@@ -10,8 +10,13 @@ public sealed class CharacterAttackSlot : CharacterSkillSlot
 
     public void InitAttackSlot(CharacterAttack attackCom, int attackIndex)
     {
-        (characterAttack, Owner, index, args) = (attackCom, attackCom.characterSkill, attackIndex, [0]);
-        (isMagicDamage, magicEarning, physicsEarning) = (attackCom.isMagicDamage, attackCom.magicEarning, attackCom.physicsEarning);
+        characterAttack = attackCom;
+        Owner = attackCom.characterSkill;
+        index = attackIndex;
+        args = [0];
+        isMagicDamage = attackCom.isMagicDamage;
+        magicEarning = attackCom.magicEarning;
+        physicsEarning = attackCom.physicsEarning;
         skillObject = CharacterManager.GetPreloadSkill(skillObjectName);
         InitGatherEffect();
     }

@@ -52,7 +52,9 @@ public sealed class CharacterControl : CharacterCom
     public void MoveWithPathFind(Vector3 target)
     {
         if (!agent.Enabled) return;
-        (agent.TurnsNode, move, sinceNewWay) = (true, true, 0);
+        agent.TurnsNode = true;
+        move = true;
+        sinceNewWay = 0;
         if (agent.Speed <= 0) target = Position;
         if (!agent.SetTarget(target) && World.Get<Navigation>().TryFindGround(target, GroundSearch, out var near)) agent.SetTarget(near);
     }

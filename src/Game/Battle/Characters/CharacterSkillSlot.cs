@@ -76,11 +76,17 @@ public class CharacterSkillSlot
     /// <summary>Takes a skill's numbers. Battles begin with half of its cooldown to go.</summary>
     public virtual void InitData(GameClient.SkillInfo skill, int index, CharacterCom? owner)
     {
-        (this.index, clientInfo, Owner, unlocked) = (index, skill, owner?.characterSkill, skill.Unlocked);
+        this.index = index;
+        clientInfo = skill;
+        Owner = owner?.characterSkill;
+        unlocked = skill.Unlocked;
         if (skill.Data.IsNullSkill) return;
         CD = skill.CDTime * (GameManager.ins?.gameModeBase.SkillCdReduce ?? 1);
         if (unlocked && !isPassive) StartHalfCd();
-        (args, magicEarning, physicsEarning, isMagicDamage) = (ArgsOf(skill), skill.MEarnings, skill.PEarnings, skill.PEarnings == 0);
+        args = ArgsOf(skill);
+        magicEarning = skill.MEarnings;
+        physicsEarning = skill.PEarnings;
+        isMagicDamage = skill.PEarnings == 0;
         if (magicEarning != 0 && physicsEarning != 0) Log.Error($"技能:{skill.Data.Name} 物理和魔法收益均不为0,！！！！！！请检查数值");
         controlByPlayer |= skill.IsMainSkill;
         isActive = unlocked && isPassive;

@@ -34,8 +34,13 @@ public class DropItem : Component, IClickable
         }
     }
 
-    public void Reset(float xSpeed) =>
-        (origin, factors, dropOverPos, timer) = (Node.Position.AsVector2(), new(xSpeed, 0.3f + Random.Shared.NextSingle()), null, 0);
+    public void Reset(float xSpeed)
+    {
+        origin = Node.Position.AsVector2();
+        factors = new(xSpeed, 0.3f + Random.Shared.NextSingle());
+        dropOverPos = null;
+        timer = 0;
+    }
 
     public void OnClick(Pointer pointer) => timer = Math.Max(timer, dropTime);
 

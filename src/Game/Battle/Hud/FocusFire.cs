@@ -19,7 +19,9 @@ public sealed class FocusFire : Component
 
     public void Show(CharacterCom enemy)
     {
-        (target, timer, Node.Active) = (enemy, 0, true);
+        target = enemy;
+        timer = 0;
+        Node.Active = true;
         UiFollowTarget.Target = enemy.characterSkill.mountPointsDic[MountPointType.Body];
         tweenScale.From = new((SizeBaseOnTarget ? enemy.characterHealth.skinRadius : UsualRadius) * ScaleFactor);
         tweenScale.To = tweenScale.From * ClosedTo;

@@ -14,7 +14,9 @@ public sealed class GuideRing : Singleton<GuideRing>
     public static void ShowGuideRing(Vector3 position, Action action)
     {
         var ring = Ins ?? GameResources.Load("parts/battle/GuideRing")!.Build().Get<GuideRing>()!;
-        (ring.Node.WorldPosition, ring.Node.Active, ring.clickAciton) = (position, true, action);
+        ring.Node.WorldPosition = position;
+        ring.Node.Active = true;
+        ring.clickAciton = action;
     }
 
     public static void HideGuideRing() => Ins?.Node.Active = false;

@@ -32,7 +32,9 @@ public class HUDProgressBase : Component
         get;
         set
         {
-            (field, lastRecordHp, timer) = (value, -1, ShowTime);
+            field = value;
+            lastRecordHp = -1;
+            timer = ShowTime;
             ForeSlider.Filled = CenterSlider.Filled = 1;
         }
     }
@@ -111,7 +113,13 @@ public sealed class HUDSkillTimer : Component
     public FollowWorld followTargetCom = null!;
     public Picture ForeSlider = null!;
 
-    public void Show(Node target, float totalTime) => (followTargetCom.Target, time, timer, ForeSlider.Filled) = (target, totalTime, 0, 1);
+    public void Show(Node target, float totalTime)
+    {
+        followTargetCom.Target = target;
+        time = totalTime;
+        timer = 0;
+        ForeSlider.Filled = 1;
+    }
 
     protected override void OnFrame()
     {

@@ -42,7 +42,9 @@ public partial class HUDText
         if (UIFollowTarget.OnScreen(target) is not { } place) return null;
         var floating = BattleHud.Spawn<HUDText>(template);
         if (text is not null) floating.SetName(text);
-        (floating.size, floating.about, floating.seenAt) = (size, target, place);
+        floating.size = size;
+        floating.about = target;
+        floating.seenAt = place;
         floating.OnHUDTextSpawned(target);
         floating.FindRoom();
         floating.Pose(0);

@@ -14,7 +14,9 @@ public partial class HUDText : Component
     public static HUDText SpawnName(Node target, string text, Color color, NameRank rank = NameRank.Character)
     {
         var plate = hud_name_prefab.Obj!.Build(UI.HUD.Node).Get<HUDText>()!;
-        (plate.followTargetCom!.Target, plate.txtHUD.Text, plate.txtHUD.Color) = (target, text, color);
+        plate.followTargetCom!.Target = target;
+        plate.txtHUD.Text = text;
+        plate.txtHUD.Color = color;
         // What rests unseen may never be switched on, and would then end without a word; the plate would keep the whole scene alive.
         var holder = target;
         while (!holder.IsActive && holder.Parent is { } above) holder = above;

@@ -3,7 +3,13 @@ namespace GameClient;
 /// <summary>Something that a level may drop.</summary>
 public sealed record DropItemData
 {
-    public DropItemData(ItemData item, int probability, int min, int max) => (Item, Probability, Min, Max) = (item, probability, min, max);
+    public DropItemData(ItemData item, int probability, int min, int max)
+    {
+        Item = item;
+        Probability = probability;
+        Min = min;
+        Max = max;
+    }
 
     public DropItemData(JObject json)
         : this(Find(json["ID"].AsInt()), json["Probability"].AsInt(), json["Min"].AsInt(), json["Max"].AsInt()) =>

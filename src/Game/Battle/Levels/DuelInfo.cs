@@ -7,7 +7,9 @@ public class DuelData : MapData
 {
     public DuelData(SqlReader row)
     {
-        (MapID, SceneName, BgMusic) = (row.GetValue<int>("ID"), row.GetValue<string>("SceneName"), row.GetValue<string>("BgMusic"));
+        MapID = row.GetValue<int>("ID");
+        SceneName = row.GetValue<string>("SceneName");
+        BgMusic = row.GetValue<string>("BgMusic");
         Camera = row.GetValue<float>("Camera");
         LevelData = new() { RoadLine = row.GetValue<int>("RoadLine"), EnemyGroups = [new() { Camera = Camera }] };
     }

@@ -12,7 +12,10 @@ public class EnemyDef : IToJson
 
     public EnemyDef(JObject json)
     {
-        (ID, Rank, Rating, Level) = (json["ID"].AsInt(), json["Rank"].AsInt(), json["Rating"].AsInt(), json["Level"].AsInt());
+        ID = json["ID"].AsInt();
+        Rank = json["Rank"].AsInt();
+        Rating = json["Rating"].AsInt();
+        Level = json["Level"].AsInt();
         BossType = json["BossType"].OptEnum(BossType.Normal);
         IsShow = json["IsShow"].OptBool(false);
         Drop = json["Drop"].OptInt(0);
@@ -21,14 +24,29 @@ public class EnemyDef : IToJson
     }
 
     /// <summary>Somebody's hero as an enemy.</summary>
-    public EnemyDef(HeroInfo hero) => (ID, Rank, Rating, Level, HeroInfo) = (hero.Data.ID, hero.Rank, hero.Rating, hero.Level, hero);
+    public EnemyDef(HeroInfo hero)
+    {
+        ID = hero.Data.ID;
+        Rank = hero.Rank;
+        Rating = hero.Rating;
+        Level = hero.Level;
+        HeroInfo = hero;
+    }
 
     /// <summary>A copy, which shares the hero and the reward.</summary>
     public EnemyDef(EnemyDef other)
     {
-        (ID, Rank, Rating, Level, BossType, IsShow) = (other.ID, other.Rank, other.Rating, other.Level, other.BossType, other.IsShow);
-        (Drop, AppearMode, AppearBatch) = (other.Drop, other.AppearMode, other.AppearBatch);
-        (HeroInfo, Rewards) = (other.HeroInfo, other.Rewards);
+        ID = other.ID;
+        Rank = other.Rank;
+        Rating = other.Rating;
+        Level = other.Level;
+        BossType = other.BossType;
+        IsShow = other.IsShow;
+        Drop = other.Drop;
+        AppearMode = other.AppearMode;
+        AppearBatch = other.AppearBatch;
+        HeroInfo = other.HeroInfo;
+        Rewards = other.Rewards;
     }
 
     /// <summary>Its number in the table of heroes.</summary>

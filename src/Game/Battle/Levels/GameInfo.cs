@@ -30,7 +30,9 @@ public sealed class GameInfo
     /// <summary>Forgets what the last battle brought.</summary>
     public void Reset()
     {
-        (MeOldExp, HerosOldExp, ClearRank) = (Nobody, null, 0);
+        MeOldExp = Nobody;
+        HerosOldExp = null;
+        ClearRank = 0;
         Reward.Reset();
     }
 

@@ -19,7 +19,9 @@ public sealed class GameReward
 
     public void Reset()
     {
-        (GoldReward, PlayerExp, HeroExp) = (0, 0, 0);
+        GoldReward = 0;
+        PlayerExp = 0;
+        HeroExp = 0;
         DroppedItems.Clear();
     }
 

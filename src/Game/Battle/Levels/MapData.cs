@@ -74,8 +74,11 @@ public class MapData
     /// </summary>
     protected void ReadBattle(SqlReader row)
     {
-        (RewardPlayerExp, RewardHeroExp) = (row.GetValue<int>("RewardPlayerExp"), row.GetValue<int>("RewardHeroExp"));
-        (SceneName, BgMusic, SkillFactor) = (row.GetValue<string>("SceneName"), row.GetValue<string>("BgMusic"), Factor("Skill"));
+        RewardPlayerExp = row.GetValue<int>("RewardPlayerExp");
+        RewardHeroExp = row.GetValue<int>("RewardHeroExp");
+        SceneName = row.GetValue<string>("SceneName");
+        BgMusic = row.GetValue<string>("BgMusic");
+        SkillFactor = Factor("Skill");
         AttrFactor = AttrFactor with
         {
             Life = Factor("Life"), PAttack = Factor("PAttack"), MAttack = Factor("MAttack"),

@@ -45,8 +45,13 @@ public sealed partial class ModGame : ClientModule
     public bool MakeEnemyFoolish => Mode is GameMode.Campaign or GameMode.Trial;
 
     /// <summary>What every level does once its start is granted; anything more it sets before <see cref="StartGame"/>.</summary>
-    public void SetUp(MapInfo level, GameMode mode, TeamInfo? team) =>
-        (MapInfo, Mode, IsOnline, GameInfo.Team) = (level, mode, false, team);
+    public void SetUp(MapInfo level, GameMode mode, TeamInfo? team)
+    {
+        MapInfo = level;
+        Mode = mode;
+        IsOnline = false;
+        GameInfo.Team = team;
+    }
 
     /// <summary>Enters the battle that a level has set up.</summary>
     public void StartGame(string sceneName)
@@ -104,7 +109,9 @@ public sealed partial class ModGame : ClientModule
     {
         MapInfo?.LevelData.Release();
         Forget();
-        (GameInfo, heroTipShow, gameSetting) = (new(), false, null);
+        GameInfo = new();
+        heroTipShow = false;
+        gameSetting = null;
     }
 
     protected override void OnEnable() => LoadingBar.Finished += OnLoadFinish;
@@ -120,7 +127,9 @@ public sealed partial class ModGame : ClientModule
         }
         GameInfo.Reset();
         GameInfo.RecodeNowExp();
-        (TimeLimit, isReported, isLoading) = (DefaultTimeLimit, false, true);
+        TimeLimit = DefaultTimeLimit;
+        isReported = false;
+        isLoading = true;
         MapInfo?.PetIsDead = false;
         AudioController.BattleMusic = MapData is { BgMusic: not "" } level ? level.BgMusic : nameof(AudioName.Music_Campaign);
         return true;
@@ -130,8 +139,13 @@ public sealed partial class ModGame : ClientModule
 
     void Forget()
     {
-        (Mode, MapInfo, EnemyArtifact) = (GameMode.None, null, null);
-        (IsOnline, isLoading, TimeLimit, StarLimitTime) = (false, false, 0, 0);
+        Mode = GameMode.None;
+        MapInfo = null;
+        EnemyArtifact = null;
+        IsOnline = false;
+        isLoading = false;
+        TimeLimit = 0;
+        StarLimitTime = 0;
         UIInterface.OnCloseGame();
     }
 }

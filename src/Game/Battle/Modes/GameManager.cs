@@ -176,7 +176,9 @@ public sealed class GameManager : Component
         if (!ReferenceEquals(ins, this)) return;
         gameModeBase?.OnModeTeardown();
         World.Get<DebugWindows>().Remove(DebugTitle);
-        (ins, IsOnline, Time.Scale) = (null, false, 1);
+        ins = null;
+        IsOnline = false;
+        Time.Scale = 1;
     }
 
     static void Cheer(CharacterUnion winners)

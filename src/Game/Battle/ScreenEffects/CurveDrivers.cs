@@ -12,7 +12,13 @@ public abstract class CurveDriver<T> : Singleton<T> where T : CurveDriver<T>
         if (curve is not null) Ins?.StartAnim(curve, time);
     }
 
-    public void StartAnim(Curve curve, float time) => (this.curve, this.time, timer, Enabled) = (curve, time, 0, true);
+    public void StartAnim(Curve curve, float time)
+    {
+        this.curve = curve;
+        this.time = time;
+        timer = 0;
+        Enabled = true;
+    }
 
     protected abstract void Show(float value);
     protected abstract void End();

@@ -24,8 +24,14 @@ public abstract class ColorFade<T> : Singleton<T> where T : ColorFade<T>
         blackBK.SetShown(done < 1 || (fadeOut && Stays));
     }
 
-    void Begin(Color color, float time, bool fadeOut) =>
-        (this.time, this.fadeOut, timer, blackBK.Color, blackBK.Node.Active) = (time, fadeOut, 0, color.WithAlpha(fadeOut ? 0 : 1), true);
+    void Begin(Color color, float time, bool fadeOut)
+    {
+        this.time = time;
+        this.fadeOut = fadeOut;
+        timer = 0;
+        blackBK.Color = color.WithAlpha(fadeOut ? 0 : 1);
+        blackBK.Node.Active = true;
+    }
 }
 
 /// <summary>The fade of a scene, as the part ScreenFade; it keeps the screen covered until the next fade or the scene's end.</summary>

@@ -14,8 +14,13 @@ public sealed class MoxScreenColorMultiHolder : Singleton<MoxScreenColorMultiHol
         if (duration <= time) timeLeft = time;
     }
 
-    public void StartBackGroundColor(Color color) =>
-        (timeLeft, multiEffectCom.color, multiEffectCom.Enabled, Enabled) = (float.PositiveInfinity, color, true, true);
+    public void StartBackGroundColor(Color color)
+    {
+        timeLeft = float.PositiveInfinity;
+        multiEffectCom.color = color;
+        multiEffectCom.Enabled = true;
+        Enabled = true;
+    }
 
     public void DisableEffect() => multiEffectCom.Enabled = Enabled = false;
 

@@ -117,7 +117,10 @@ public sealed partial class SkillBase : Component
 
     protected override void OnEnable()
     {
-        (effective, isInUse, skillInfo, HitArgs) = (true, true, default, null);
+        effective = true;
+        isInUse = true;
+        skillInfo = default;
+        HitArgs = null;
         ForgetTargets();
     }
 
@@ -132,7 +135,9 @@ public sealed partial class SkillBase : Component
     protected override void OnDisable()
     {
         effective = false;
-        (var undo, undoCast, shareRigidBody) = (undoCast, null, null);
+        var undo = undoCast;
+        undoCast = null;
+        shareRigidBody = null;
         undo?.Invoke();
     }
 

@@ -36,10 +36,17 @@ public struct SkillInfo(float?[] args, CharacterUnion affectUnion)
     public SkillInfo(CharacterSkillSlot slot, Vector3 position, Quaternion rotation, CharacterCom user, CharacterCom? target,
         Node mountPoint, bool isPassive) : this(slot.args, default)
     {
-        (isMagicDamage, magicEarning, physicsEarning, ClientInfo) =
-            (slot.isMagicDamage, slot.magicEarning, slot.physicsEarning, slot.clientInfo);
-        (this.position, this.rotation, this.user, this.target) = (position, rotation, user, target);
-        (skillMountPoint, this.isPassive, DirectDamagePercentage) = (mountPoint, isPassive, user.characterAttack.DirectDamage);
+        isMagicDamage = slot.isMagicDamage;
+        magicEarning = slot.magicEarning;
+        physicsEarning = slot.physicsEarning;
+        ClientInfo = slot.clientInfo;
+        this.position = position;
+        this.rotation = rotation;
+        this.user = user;
+        this.target = target;
+        skillMountPoint = mountPoint;
+        this.isPassive = isPassive;
+        DirectDamagePercentage = user.characterAttack.DirectDamage;
     }
 
     /// <summary>How much of the user's power goes into it.</summary>

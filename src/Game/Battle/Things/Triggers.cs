@@ -31,7 +31,10 @@ public sealed class TutorialTrigger : PlayerTrigger
     public static void Show(Vector3 pos, Vector3 euler, Action action)
     {
         if (ins == null) ins = Template.Build("parts/battle/TutorialTrigger")!.Get<TutorialTrigger>()!;
-        (ins.Node.WorldPosition, ins.Node.WorldAngles, ins.Node.Active, ins.action) = (pos, euler, true, action);
+        ins.Node.WorldPosition = pos;
+        ins.Node.WorldAngles = euler;
+        ins.Node.Active = true;
+        ins.action = action;
     }
 
     public static void Hide() => ins?.Node.Active = false;

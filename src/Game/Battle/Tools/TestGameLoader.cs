@@ -60,7 +60,12 @@ public sealed class TestGameLoader : TestLoader<TestGameLoader>
     public void ShowSkill(string hero)
     {
         TestEffect = true;
-        (Hero1, Hero2, Hero3, Hero4, Hero5, Hero6) = (hero, "", "", "", "", "");
+        Hero1 = hero;
+        Hero2 = "";
+        Hero3 = "";
+        Hero4 = "";
+        Hero5 = "";
+        Hero6 = "";
         StartFakeGame();
     }
 

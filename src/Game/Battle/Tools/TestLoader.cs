@@ -39,7 +39,12 @@ public abstract class TestLoader<T> : Singleton<T> where T : TestLoader<T>
         if (UnlockSkill) Client.Hero.GetAllHeros(0, false).ForEach(OpenSkills);
         foreach (var hero in team.Heros.OfType<HeroInfo>())
         {
-            if (MoreLife) (hero.Data.Life_a, hero.Data.Life_b, hero.Data.Life_c) = (EndlessLife, 0, 0);
+            if (MoreLife)
+            {
+                hero.Data.Life_a = EndlessLife;
+                hero.Data.Life_b = 0;
+                hero.Data.Life_c = 0;
+            }
             hero.CalcProperty();
         }
         return team;

@@ -17,7 +17,9 @@ public sealed class DrawSkillRange : Component
 
     protected override void OnCreate() => circle = Node.Add<LineStrip>(line =>
     {
-        (line.Closed, line.Color, line.Enabled) = (true, new(Color), false);
+        line.Closed = true;
+        line.Color = new(Color);
+        line.Enabled = false;
         line.Path = [.. Enumerable.Range(0, Accuracy).Select(PointAt)];
     });
 

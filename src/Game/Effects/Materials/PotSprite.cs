@@ -65,7 +65,9 @@ public sealed class TweenPotSprite : TimedMotion
     {
         var tween = node.Get<TweenPotSprite>() ?? node.Add<TweenPotSprite>(static made => made.Start = MotionStart.Manual);
         tween.SetStartToCurrentValue();
-        (tween.to, tween.Seconds, tween.Enabled) = (alpha, duration, duration > 0);
+        tween.to = alpha;
+        tween.Seconds = duration;
+        tween.Enabled = duration > 0;
         tween.Progress = 0;
         tween.PlayForward();
         if (duration <= 0) tween.Finish();

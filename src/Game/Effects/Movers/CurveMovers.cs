@@ -29,7 +29,9 @@ public sealed class MoveByCurve : Component
     public void SetTargetPosition(Vector3 target)
     {
         var way = target - Node.WorldPosition;
-        (scaleX, scaleY, scaleZ) = (way.X, way.Y, way.Z);
+        scaleX = way.X;
+        scaleY = way.Y;
+        scaleZ = way.Z;
     }
 
     protected override void OnEnable() => (originPos, timer) = (Node.Position, 0);

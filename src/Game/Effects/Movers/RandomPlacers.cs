@@ -54,7 +54,12 @@ public sealed class RandomShowInCube : Component, IPlayable
 
     bool IsOver => TotalTime >= 0 && shown >= TotalTime * Rate - 1e-4f;
 
-    public void Play() => (usedTime, shown, stopped) = (0, 0, false);
+    public void Play()
+    {
+        usedTime = 0;
+        shown = 0;
+        stopped = false;
+    }
 
     public void Stop() => stopped = true;
 

@@ -59,7 +59,13 @@ public sealed class RotateByMovement : Component
         Log.Error("RotateByMovement can't exist with Move series scripts in a same Gameobject.");
     }
 
-    protected override void OnEnable() => (prePosition, oriRotation, usedTime, zRotated) = (Node.WorldPosition, Node.WorldRotation, 0, 0);
+    protected override void OnEnable()
+    {
+        prePosition = Node.WorldPosition;
+        oriRotation = Node.WorldRotation;
+        usedTime = 0;
+        zRotated = 0;
+    }
 
     protected override void OnLateFrame()
     {

@@ -28,8 +28,14 @@ public sealed class MoxRadialBlur() : SharedScreenEffect<MoxRadialBlur>("radial-
 
     public void StartAnim(Curve curve, float time, float disableTime, Node? target, Vector2 center)
     {
-        (this.curve, this.time, this.disableTime, this.target, this.center) = (curve, time, disableTime, target, center);
-        (t, anim, strength) = (0, true, curve.Evaluate(0));
+        this.curve = curve;
+        this.time = time;
+        this.disableTime = disableTime;
+        this.target = target;
+        this.center = center;
+        t = 0;
+        anim = true;
+        strength = curve.Evaluate(0);
         Enabled = true;
     }
 

@@ -68,7 +68,9 @@ public sealed class EffectsDelay : Component, IPlayable
     public void Play()
     {
         Clear();
-        (delayedTime, stopped, IsAlive) = (0, false, true);
+        delayedTime = 0;
+        stopped = false;
+        IsAlive = true;
     }
 
     public void Stop() => (stopped, IsAlive) = (true, false);

@@ -59,7 +59,12 @@ public sealed class ResetLocalTransWhenDisabled : Component
     Vector3 initPosition, initScale;
     Quaternion initRotation;
 
-    protected override void OnEnable() => (initPosition, initRotation, initScale) = (Node.Position, Node.Rotation, Node.Scale);
+    protected override void OnEnable()
+    {
+        initPosition = Node.Position;
+        initRotation = Node.Rotation;
+        initScale = Node.Scale;
+    }
 
     protected override void OnDisable() => Node.SetPose(initPosition, initRotation, initScale);
 }
@@ -87,7 +92,9 @@ public sealed class HitPoint : Singleton<HitPoint>
     public void ShowAt(Vector3 point)
     {
         Hide(); // so that its effects begin anew
-        (timer, Node.WorldPosition, Node.Active) = (0, point, true);
+        timer = 0;
+        Node.WorldPosition = point;
+        Node.Active = true;
     }
 
     public void Hide() => Node.Active = false;

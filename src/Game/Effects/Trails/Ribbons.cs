@@ -34,7 +34,12 @@ public abstract class RowTrail : SpriteShape, IPlayable
 
     protected abstract int RowLength { get; }
 
-    public void Play() => (clock, entimer, emitting) = (0, 0, true);
+    public void Play()
+    {
+        clock = 0;
+        entimer = 0;
+        emitting = true;
+    }
 
     public void Stop() => emitting = false;
 

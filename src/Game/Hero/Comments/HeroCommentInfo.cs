@@ -9,8 +9,11 @@ public sealed class HeroCommentInfo
     public HeroCommentInfo(JObject json)
     {
         Player.InitInfo(json["Player"].AsObject());
-        (Comment, timestamp, Data) = (json["Msg"].AsString(), json["Time"].AsLong(), Client.Hero[json["HeroID"].AsInt()]!);
-        (ReplyCount, ZoneID) = (json["ReplyCount"].OptInt(0), json["ZoneID"].OptInt(0));
+        Comment = json["Msg"].AsString();
+        timestamp = json["Time"].AsLong();
+        Data = Client.Hero[json["HeroID"].AsInt()]!;
+        ReplyCount = json["ReplyCount"].OptInt(0);
+        ZoneID = json["ZoneID"].OptInt(0);
         (PraiseCount, HasPraised) = ReadVotes(json["Praise"].OptObject());
         (StepOnCount, HasStepOn) = ReadVotes(json["StepOn"].OptObject());
     }

@@ -50,7 +50,9 @@ public partial class SkillInfo : BuffInfo
     /// <summary>Forgets what histories added.</summary>
     public void CalcBaseAttr()
     {
-        (CDTimePlus, PEarnings, MEarnings) = (0, Data.PEarnings, Data.MEarnings);
+        CDTimePlus = 0;
+        PEarnings = Data.PEarnings;
+        MEarnings = Data.MEarnings;
         EffectParams_a = [.. new float?[Data.GetEffectParamCount()]];
     }
 

@@ -13,8 +13,12 @@ public partial class TeamInfo
     public void LoadBuff(List<BuffInfo> buffInfos) => BuffInfos = [.. buffInfos];
     public void LoadArtifact(ArtifactInfo? artifact) => Artifact = artifact;
 
-    public void LoadDecorateBuff(BuffInfo? frameBuff, BuffInfo? titleBuff, PlayerHeadTitleBuffInfo? titleBuffInfo) =>
-        (FrameBuff, TitleBuff, TitleBuffInfo) = (frameBuff, titleBuff, titleBuffInfo);
+    public void LoadDecorateBuff(BuffInfo? frameBuff, BuffInfo? titleBuff, PlayerHeadTitleBuffInfo? titleBuffInfo)
+    {
+        FrameBuff = frameBuff;
+        TitleBuff = titleBuff;
+        TitleBuffInfo = titleBuffInfo;
+    }
 
     public void MakeDecorateBuffEffect() => Each(hero => hero.LoadDecorateBuff(FrameBuff, TitleBuff, TitleBuffInfo));
     public void RemoveDecorateBuffEffect() => Each(static hero => hero.LoadDecorateBuff(null, null, null));

@@ -75,5 +75,10 @@ public partial class TeamInfo
         Heros.Select(static hero => hero?.Data.ID).SequenceEqual(other.Heros.Select(static hero => hero?.Data.ID));
 
     /// <summary>Makes the other team like this one.</summary>
-    public void ApplyTo(TeamInfo other) => (other.HerosLimit, other.PetInfo, other.Heros) = (HerosLimit, PetInfo, [.. Heros]);
+    public void ApplyTo(TeamInfo other)
+    {
+        other.HerosLimit = HerosLimit;
+        other.PetInfo = PetInfo;
+        other.Heros = [.. Heros];
+    }
 }

@@ -9,7 +9,10 @@ public sealed partial class EquipInfo
 {
     public EquipInfo(EquipData data, int rating, int exp, int enhantLevel)
     {
-        (Data, Rating, EnhantLevel, Level) = (data, rating, enhantLevel, new(rating, 0, 0));
+        Data = data;
+        Rating = rating;
+        EnhantLevel = enhantLevel;
+        Level = new(rating, 0, 0);
         Level.SetExp(exp);
     }
 

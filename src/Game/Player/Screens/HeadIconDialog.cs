@@ -33,7 +33,9 @@ public sealed class HeadIconDialog : DialogUI
 
     public override void SetData()
     {
-        (selectedIconID, selectedFrameID, selectedTitleID) = (Me.AvatarID, Me.FrameID, Me.TitleID);
+        selectedIconID = Me.AvatarID;
+        selectedFrameID = Me.FrameID;
+        selectedTitleID = Me.TitleID;
         headIconRedPoint.SetData(Client.Player.NewIconNotify);
         frameRedPoint.SetData(Client.Player.NewFrameNotify);
         titleRedPoint.SetData(Client.Player.NewTitleNotify);
@@ -140,13 +142,17 @@ public sealed class HeadIconDialog : DialogUI
 
     void MarkTitle(PlayerHeadTitleInfo? title)
     {
-        (titleInfo, selectedTitleID, cancelSelected.Active) = (title, title?.ID ?? 0, title is null);
+        titleInfo = title;
+        selectedTitleID = title?.ID ?? 0;
+        cancelSelected.Active = title is null;
         loopListTitle.RefreshItemData();
     }
 
     void Describe(string bonus, string collected, string source, PlayerHeadFrameInfo? frame, PlayerHeadTitleInfo? title)
     {
-        (txtAttr.Text, txtCollectAttr.Text, txtGetWay.Text) = (bonus, collected, source);
+        txtAttr.Text = bonus;
+        txtCollectAttr.Text = collected;
+        txtGetWay.Text = source;
         txtRobTip.SetShown(title?.Item.ItemType == ItemType.PlayerHeadTitleRob);
         ImgHeadTitle.SetData(title?.Item);
         if (frame is not null) CommonPlayerIcon.ShowFrame(ImgHeadIcon, frame, ImgFace.Node.Parent!.Rect!.Size);

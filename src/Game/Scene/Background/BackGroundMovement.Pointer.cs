@@ -24,8 +24,13 @@ public sealed partial class BackGroundMovement
 
     void StartMove(Vector2 pointer)
     {
-        (Position, pressedAt, lastPointer) = (shown, pointer, pointer);
-        (inertiaVelocity, velocity, isButtonDown, isMoving) = (default, default, true, false);
+        Position = shown;
+        pressedAt = pointer;
+        lastPointer = pointer;
+        inertiaVelocity = default;
+        velocity = default;
+        isButtonDown = true;
+        isMoving = false;
     }
 
     void Move(Vector2 pointer)

@@ -135,7 +135,9 @@ public sealed partial class BackGroundMovement : Component
         SetBackGroundPosition(shown);
         if (!hasArrived) return;
         var waiting = onDone;
-        (velocity, setPos, onDone) = (default, false, null);
+        velocity = default;
+        setPos = false;
+        onDone = null;
         waiting?.Invoke();
     }
 }

@@ -83,7 +83,12 @@ public sealed class ArenaChampionSpawner : Component
     {
         var figure = StaueController.BuildStill(champion, transPlayer, "win");
         figure.Scale *= Size;
-        figure.Add<CapsuleCollider>(static body => (body.Radius, body.Height, body.Center) = (0.6f, 2.4f, new(0, 1.1f, 0)));
+        figure.Add<CapsuleCollider>(static body =>
+        {
+            body.Radius = 0.6f;
+            body.Height = 2.4f;
+            body.Center = new(0, 1.1f, 0);
+        });
         figure.Add<MainMenuArenaChampion>();
         HUDText.SpawnName(MountPoint.Find(figure, MountPointType.Head), $"擂主：<color=yellow>{Label.Escape(champion.GetNickName())}</color>",
             TownColors.Champion);

@@ -18,12 +18,21 @@ public sealed class MainMenuNPC : TownObject
         if (npc.hero is null) return null;
         var node = new Node($"Npc{npc.NPCID}", parent) { WorldPosition = npc.Position };
         if (Template.Build(npc.hero.Model, node, figure => figure.Angles = new(0, npc.Turn, 0)) is not { } model) return null;
-        node.Add<CapsuleCollider>(body => (body.Radius, body.Height, body.Center) = (0.9f, 3.4f, new(0, 1.5f, 0)));
+        node.Add<CapsuleCollider>(body =>
+        {
+            body.Radius = 0.9f;
+            body.Height = 3.4f;
+            body.Center = new(0, 1.5f, 0);
+        });
         TownFigures.RestOutOfSight(node, model);
         var entrance = new Node("Entrance", node) { Position = VisitorsPlace }
             .Add<DisplayEntrance>(door => (door.type, door.NpcId) = (npc.EnType, npc.NPCID));
         return node.Add<MainMenuNPC>(made =>
-            (made.data, made.displayEntrance, made.moves) = (npc, entrance, model.Add<CharacterAnimator>()));
+        {
+            made.data = npc;
+            made.displayEntrance = entrance;
+            made.moves = model.Add<CharacterAnimator>();
+        });
     }
 
     /// <summary>What somebody is there for, or null while they only talk.</summary>

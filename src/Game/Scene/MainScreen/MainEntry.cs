@@ -56,7 +56,12 @@ public abstract class MainEntry : FunctionName
     public abstract void Show();
 
     /// <summary>Gives it a name and a drawing other than its feature's; call it after the base's OnEnable.</summary>
-    protected void ShowAs(string name, ImagePath icon) => (txtName!.Text, imgIcon!.Path, imgIcon.Image) = (name, icon, Image.Load(icon));
+    protected void ShowAs(string name, ImagePath icon)
+    {
+        txtName!.Text = name;
+        imgIcon!.Path = icon;
+        imgIcon.Image = Image.Load(icon);
+    }
 
     protected override void OnEnable() => Check(GetSystemFunc(), Notify);
 

@@ -12,7 +12,12 @@ public sealed class CoinOrGemDialog : DialogUI
     public Label TxtGem = null!;
 
     public static void Show(int gem, Action gemAct, Action cancelAct) => UI.Dialog.ShowUI<CoinOrGemDialog>(ThisInfo,
-        screen => (screen.TxtGem.Text, screen.gemAct, screen.cancelAct) = ($"x {gem}", gemAct, cancelAct));
+        screen =>
+        {
+            screen.TxtGem.Text = $"x {gem}";
+            screen.gemAct = gemAct;
+            screen.cancelAct = cancelAct;
+        });
 
     public void OnBuyByGemClick() => Choose(gemAct);
     public void OnCancelClick() => Choose(cancelAct);

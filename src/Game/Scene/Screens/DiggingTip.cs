@@ -26,7 +26,12 @@ public abstract class DiggingTip : TipUI
     protected virtual float Reach => 2;
 
     /// <summary>Begins anew for a place; the subclass's Show calls it.</summary>
-    protected void SetData(RewardBoxPos site) => (place, timer, imgDig.Active) = (site, 0, false);
+    protected void SetData(RewardBoxPos site)
+    {
+        place = site;
+        timer = 0;
+        imgDig.Active = false;
+    }
 
     /// <summary>The hole is dug. Always calls back; if the search is still under way then, the digging begins again.</summary>
     protected abstract void Dig(Action onDone);

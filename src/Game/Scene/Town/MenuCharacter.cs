@@ -20,7 +20,12 @@ public sealed class MenuCharacter : CharacterCom
 
     public static MenuCharacter CreateMenuCharacter(Template figure, Vector3 position, Quaternion rotation)
     {
-        var node = figure.Build(null, made => (made.Position, made.Rotation, made.Tag) = (position, rotation, LayerManager.playerTag));
+        var node = figure.Build(null, made =>
+        {
+            made.Position = position;
+            made.Rotation = rotation;
+            made.Tag = LayerManager.playerTag;
+        });
         LayerManager.SetLayerRecursion(node, GameLayer.player);
         node.Add<Listener>();
         return node.Add<MenuCharacter>();
@@ -66,7 +71,9 @@ public static class TownWalkers
         var control = character.characterControl;
         control.Enabled = true;
         control.EnableAgent();
-        (control.agent.Radius, control.agent.StoppingDistance, control.agent.Acceleration) = (0, stoppingDistance, Acceleration);
+        control.agent.Radius = 0;
+        control.agent.StoppingDistance = stoppingDistance;
+        control.agent.Acceleration = Acceleration;
         character.characterState.animator.RealTime = true;
     }
 }

@@ -65,7 +65,10 @@ public sealed partial class ModScene
     /// <summary>Forgets the journey's targets.</summary>
     public void ResetScene()
     {
-        (TargetSceneId, NextSceneId, TargetNPCId, TargetPos) = (DefaultSceneId, DefaultSceneId, DefaultNpcId, DefaultPos);
+        TargetSceneId = DefaultSceneId;
+        NextSceneId = DefaultSceneId;
+        TargetNPCId = DefaultNpcId;
+        TargetPos = DefaultPos;
         SetAutoPathing(false);
     }
 
@@ -164,7 +167,10 @@ public sealed partial class ModScene
 
     void Begin(Journey journey, bool isQuick)
     {
-        (TargetSceneId, NextSceneId, TargetNPCId, TargetPos) = (journey.Scene, DefaultSceneId, journey.NpcId, journey.Pos);
+        TargetSceneId = journey.Scene;
+        NextSceneId = DefaultSceneId;
+        TargetNPCId = journey.NpcId;
+        TargetPos = journey.Pos;
         SetAutoPathing(!isQuick && !journey.IsManual);
         if (isQuick && journey.Scene != CurrentScene) Leave(journey.Scene, Arrival.QuickTravel);
         else ContinueJourney(isQuick);
@@ -172,7 +178,10 @@ public sealed partial class ModScene
 
     void Leave(PortalEnum region, Arrival arrival)
     {
-        (FromScene, CurrentStayScene, NextSceneId, Arrival) = (CurrentStayScene, region, DefaultSceneId, arrival);
+        FromScene = CurrentStayScene;
+        CurrentStayScene = region;
+        NextSceneId = DefaultSceneId;
+        Arrival = arrival;
         MainMenuGameCamera.Ins?.Halt();
         PortalItem.MoveToScene(region);
     }

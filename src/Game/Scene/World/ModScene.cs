@@ -99,7 +99,9 @@ public sealed partial class ModScene : ClientModule
         {
             var region = new RegionData(row);
             Regions.Add(region.ID, region);
-            (PortalNames[region.ID], PortalIcons[region.ID], Chapters[region.ID]) = (region.Name, region.Icon, []);
+            PortalNames[region.ID] = region.Name;
+            PortalIcons[region.ID] = region.Icon;
+            Chapters[region.ID] = [];
         }
         for (var row = db.ReadFullTable("Portal"); row.Read();)
         {

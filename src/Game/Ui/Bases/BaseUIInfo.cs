@@ -15,8 +15,12 @@ public sealed class BaseUIInfo
         BaseUIInfos.TryAdd(t, this);
     }
 
-    public BaseUIInfo(UIType t, IReadOnlyList<string> names, int sort, bool changeStack, bool async) : this(t, names) =>
-        (SortIndex, IsChangeStack, IsAsync) = (sort, changeStack, async);
+    public BaseUIInfo(UIType t, IReadOnlyList<string> names, int sort, bool changeStack, bool async) : this(t, names)
+    {
+        SortIndex = sort;
+        IsChangeStack = changeStack;
+        IsAsync = async;
+    }
 
     public UIType Type { get; }
 

@@ -98,8 +98,14 @@ public abstract class PopEffect : Component
     Motion Prepare(Motion? motion, MotionOf what, Curve curve, float from)
     {
         motion ??= Node.Add<Motion>(m =>
-            (m.Start, m.What, m.Curve, m.Seconds, m.From, m.To) = (MotionStart.Manual, what, curve, Beginning.Seconds, new(from),
-                Vector3.One));
+        {
+            m.Start = MotionStart.Manual;
+            m.What = what;
+            m.Curve = curve;
+            m.Seconds = Beginning.Seconds;
+            m.From = new(from);
+            m.To = Vector3.One;
+        });
         motion.Finished.Add(End);
         if (Mode != UIAnimationMode.Close) motion.Progress = 0; // before it is first seen
         return motion;

@@ -30,7 +30,10 @@ public sealed class ShowTime : Component
         rect.AnchoredPosition = new(isRight ? -Margin * rate : Margin * rate, isUp ? -Margin : Margin);
 
         label = Get<Label>()!;
-        (label.Size, label.Color, label.Wrap, label.Touchable) = ((int)(fontSize * rate), color, false, false);
+        label.Size = (int)(fontSize * rate);
+        label.Color = color;
+        label.Wrap = false;
+        label.Touchable = false;
     }
 
     protected override void OnFrame()

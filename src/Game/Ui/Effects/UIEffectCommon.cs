@@ -62,7 +62,10 @@ public sealed class UIEffectCommon : Component
 
     void Play(bool isClosing)
     {
-        (this.isClosing, isPlaying, scaleSpeed, alphaSpeed) = (isClosing, true, 0, 0);
+        this.isClosing = isClosing;
+        isPlaying = true;
+        scaleSpeed = 0;
+        alphaSpeed = 0;
         if (HasScale) target!.Node.Scale = iniScale * (currentScale = isClosing ? scaleMax : scaleMin);
         if (HasAlpha) target!.Opacity = isClosing ? alphaMax : alphaMin;
     }

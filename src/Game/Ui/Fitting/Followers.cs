@@ -69,8 +69,12 @@ public sealed class UITransparentController : Singleton<UITransparentController>
 {
     public Fade canRoot = null!, canHelp = null!;
 
-    public void ShowHelp(bool setOtherTransparent) =>
-        (canHelp.Alone, canHelp.Opacity, canRoot.Opacity) = (true, 1, setOtherTransparent ? 0 : 1);
+    public void ShowHelp(bool setOtherTransparent)
+    {
+        canHelp.Alone = true;
+        canHelp.Opacity = 1;
+        canRoot.Opacity = setOtherTransparent ? 0 : 1;
+    }
 
     public void ResetUITransparent() => canRoot.Opacity = 1;
 }

@@ -26,7 +26,9 @@ public sealed class TypingTip : TipUI
     public static void Show(TextField field) => UI.Tip.ShowUI<TypingTip>(ThisInfo, tip =>
     {
         tip.field = field;
-        (tip.written.Kind, tip.written.Limit, tip.written.Text) = (field.Kind, field.Limit, field.Text);
+        tip.written.Kind = field.Kind;
+        tip.written.Limit = field.Limit;
+        tip.written.Text = field.Text;
         tip.SetCase(false);
     });
 

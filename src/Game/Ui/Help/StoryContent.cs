@@ -83,7 +83,12 @@ public sealed class TypewriterEffect : Component
 
     public float lettersPerSecond = 40;
 
-    public void Restart() => (written, Get<Label>()!.VisibleCharacters, Enabled) = (0, 0, true);
+    public void Restart()
+    {
+        written = 0;
+        Get<Label>()!.VisibleCharacters = 0;
+        Enabled = true;
+    }
 
     public void Finish() => (Get<Label>()!.VisibleCharacters, Enabled) = (-1, false);
 

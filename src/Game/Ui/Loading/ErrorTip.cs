@@ -12,8 +12,12 @@ public sealed class ErrorTip : LoadUI
     public static void Show(string tipText, string buttonText, Action? action) =>
         UI.Load.ShowUI<ErrorTip>(info, tip => tip.SetData(tipText, buttonText, action));
 
-    public void SetData(string tipText, string buttonText, Action? action) =>
-        (txtTip.Text, txtButton.Text, this.action) = (tipText, buttonText, action);
+    public void SetData(string tipText, string buttonText, Action? action)
+    {
+        txtTip.Text = tipText;
+        txtButton.Text = buttonText;
+        this.action = action;
+    }
 
     public void LoadAction() => action?.Invoke();
 }

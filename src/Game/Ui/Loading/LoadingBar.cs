@@ -43,7 +43,9 @@ public sealed class LoadingBar : LoadUI
     public void SetData(string updateText, float value, bool isFake, Action? next)
     {
         txtLoading.Text = updateText;
-        (this.isFake, this.next, waited) = (isFake, next, 0);
+        this.isFake = isFake;
+        this.next = next;
+        waited = 0;
         sliLoading.Max = isFake ? Full : 1;
         sliLoading.Value = iProgress = value;
     }

@@ -53,7 +53,9 @@ public sealed class NoticeTip : TipUI
     {
         if (data is null) return;
         Fit(Client.IsInited && Client.GameCenter.Playing is not null);
-        (labText.Text, labOK.Text, labNO.Text) = (data.Content, data.OkText, data.NoText);
+        labText.Text = data.Content;
+        labOK.Text = data.OkText;
+        labNO.Text = data.NoText;
         float width = TextWindow.SizeDelta.X, height = Math.Max(labText.Measure(width - 28).Y, labText.Size * 3.5f);
         labText.Node.Rect!.SizeDelta = new(width, height);
         TextWindow.SizeDelta = new(width, Math.Min(height, HighestText));

@@ -8,14 +8,30 @@ public sealed class NoticeTipData
 {
     public NoticeTipData() { }
 
-    public NoticeTipData(string content, int buttonCount, string okText, string noText, Action? okAction, Action? noAction) =>
-        (Content, ButtonCount, OkText, NoText, OkAction, NoAction) = (content, buttonCount, okText, noText, okAction, noAction);
+    public NoticeTipData(string content, int buttonCount, string okText, string noText, Action? okAction, Action? noAction)
+    {
+        Content = content;
+        ButtonCount = buttonCount;
+        OkText = okText;
+        NoText = noText;
+        OkAction = okAction;
+        NoAction = noAction;
+    }
 
-    public NoticeTipData(string content, int buttonCount, string okText, Action? okAction) =>
-        (Content, ButtonCount, OkText, OkAction) = (content, buttonCount, okText, okAction);
+    public NoticeTipData(string content, int buttonCount, string okText, Action? okAction)
+    {
+        Content = content;
+        ButtonCount = buttonCount;
+        OkText = okText;
+        OkAction = okAction;
+    }
 
-    public NoticeTipData(string content, Action? okAction, Action? noAction = null) =>
-        (Content, OkAction, NoAction) = (content, okAction, noAction);
+    public NoticeTipData(string content, Action? okAction, Action? noAction = null)
+    {
+        Content = content;
+        OkAction = okAction;
+        NoAction = noAction;
+    }
 
     /// <summary>The question whether to spend money or goods.</summary>
     public static NoticeTipData Price(string content, Action onPaid, string okText = "确定") =>

@@ -10,8 +10,13 @@ public sealed class ProgressAni : Component
     Action? cb;
 
     /// <summary>Shows the start at once; nothing moves before <see cref="PlayingAni"/>.</summary>
-    public void SetData(float starPos, float endPos, float timer) =>
-        (this.starPos, this.endPos, this.timer, image.Filled) = (starPos, endPos, timer, starPos);
+    public void SetData(float starPos, float endPos, float timer)
+    {
+        this.starPos = starPos;
+        this.endPos = endPos;
+        this.timer = timer;
+        image.Filled = starPos;
+    }
 
     public void SetCallBack(Action? cb) => this.cb = cb;
 

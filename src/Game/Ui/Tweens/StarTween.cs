@@ -29,7 +29,13 @@ public sealed class StarTween : Component
         hideTaskTip?.Active = true;
     }
 
-    protected override void OnEnable() => (speedScale, speedPos, initPos, initScale) = (default, default, Node.Position, Node.Scale);
+    protected override void OnEnable()
+    {
+        speedScale = default;
+        speedPos = default;
+        initPos = Node.Position;
+        initScale = Node.Scale;
+    }
 
     protected override void OnFrame() => Step = Step switch
     {

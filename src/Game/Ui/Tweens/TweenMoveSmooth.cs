@@ -45,7 +45,9 @@ public sealed class TweenMoveSmooth : Component
         if (step == 1)
         {
             OnDone?.Invoke(1);
-            (step, goal1, goal2) = (2, origin1, origin2);
+            step = 2;
+            goal1 = origin1;
+            goal2 = origin2;
             return true;
         }
         (go1.AnchoredPosition, go2.AnchoredPosition) = (goal1, goal2);

@@ -21,7 +21,9 @@ public abstract class BarBox : Component
     {
         goNormal.SetShown(!isOpen);
         lantern.SetGrey(!isReady && !isOpen);
-        (goOpen.Active, goOpenEffect.Active, aniOpen.Enabled) = (isOpen, isReady, isReady);
+        goOpen.Active = isOpen;
+        goOpenEffect.Active = isReady;
+        aniOpen.Enabled = isReady;
         if (!isReady) aniOpen.Progress = 0.5f; // half way it stands upright
     }
 }

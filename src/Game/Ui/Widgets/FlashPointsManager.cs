@@ -18,9 +18,13 @@ public sealed class FlashPointsBlock
         {
             // Or it would move the dot.
             var motion = points[i].Get<Motion>() ?? points[i].Add<Motion>(static made => made.What = MotionOf.Scale);
-            (motion.What, motion.Style, motion.From, motion.To) =
-                (MotionOf.Scale, MotionStyle.BackAndForth, new Vector3(fromFactor), new Vector3(toFactor));
-            (motion.Seconds, motion.Delay, motion.Enabled) = (durationFactor, i * delayInterval, true);
+            motion.What = MotionOf.Scale;
+            motion.Style = MotionStyle.BackAndForth;
+            motion.From = new Vector3(fromFactor);
+            motion.To = new Vector3(toFactor);
+            motion.Seconds = durationFactor;
+            motion.Delay = i * delayInterval;
+            motion.Enabled = true;
             motion.PlayForward();
         }
     }

@@ -17,7 +17,9 @@ public abstract class BuffPush : BuffBase
     {
         if (!Start(time, iconId)) return false;
         character.characterBuff.ShowIcon(time, iconId);
-        (this.speed, this.direction, pushed) = (speed, direction, timer);
+        this.speed = speed;
+        this.direction = direction;
+        pushed = timer;
         return true;
     }
 
@@ -49,7 +51,12 @@ public sealed class BuffRepel : BuffPush
     public static void Init(CharacterCom holder, bool Fly, float height, float time)
     {
         var (repel, rise) = (holder.characterBuff.buffRepel, time / 2);
-        if (!repel.isAffect) (repel.Fly, repel.v, repel.gravity) = (Fly && rise > 0, 2 * height / rise, -2 * height / (rise * rise));
+        if (!repel.isAffect)
+        {
+            repel.Fly = Fly && rise > 0;
+            repel.v = 2 * height / rise;
+            repel.gravity = -2 * height / (rise * rise);
+        }
     }
 
     public static void Repel(CharacterCom holder, float time, float speed, Vector3 dir, int iconId)

@@ -3,7 +3,12 @@ namespace Game;
 public abstract class SkillAddSimpleBuff<T> : SkillBuffTimed where T : SimpleBuff, new()
 {
     protected T Add(CharacterCom c, float seconds) =>
-        c.Node.Add<T>(buff => (buff.time, buff.buffEffect, buff.IconId) = (seconds, buffEffect, IconId));
+        c.Node.Add<T>(buff =>
+        {
+            buff.time = seconds;
+            buff.buffEffect = buffEffect;
+            buff.IconId = IconId;
+        });
 }
 
 public sealed class SkillAddSimpleDisableCureBuff : SkillAddSimpleBuff<SimpleDisableCureBuff>
@@ -91,6 +96,11 @@ public sealed class SkillAddSimpleAmbushBuff : SkillBuffTimed
     {
         float more = Read(percent); // the cast is over by then
         c.After(Read(delay), () =>
-            c.Node.Add<SimpleAmbushBuff>(buff => (buff.time, buff.percent, buff.buffEffect) = (seconds, more, buffEffect)));
+            c.Node.Add<SimpleAmbushBuff>(buff =>
+            {
+                buff.time = seconds;
+                buff.percent = more;
+                buff.buffEffect = buffEffect;
+            }));
     }
 }

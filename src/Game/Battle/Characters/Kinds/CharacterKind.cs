@@ -22,7 +22,9 @@ public abstract class CharacterKind : CharacterCom
         LayerManager.SetLayerRecursion(Node, isPlayers ? GameLayer.player : GameLayer.enemy);
         characterAttack.allyLayer = isPlayers ? LayerManager.player : LayerManager.enemy;
         characterAttack.attackLayer = LayerManager.CharacterLayer & ~characterAttack.allyLayer;
-        (characterState.union, characterAttack.allyUnion, characterAttack.enemyUnion) = (side, side, ~side);
+        characterState.union = side;
+        characterAttack.allyUnion = side;
+        characterAttack.enemyUnion = ~side;
         characterHealth.dropAfterDeath = true;
         characterHealth.enemySelectedTrigger.Node.Layer = (int)GameLayer.enemySelect;
         characterHealth.enemySelectedTrigger.Node.Active = !isPlayers;

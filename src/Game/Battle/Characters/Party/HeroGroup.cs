@@ -110,7 +110,9 @@ public sealed class HeroGroup : Component
 
     protected override void OnStart()
     {
-        (agent.Acceleration, agent.TurnSpeed, agent.StoppingDistance) = (Instantly, Instantly, alreadyArriveDistance);
+        agent.Acceleration = Instantly;
+        agent.TurnSpeed = Instantly;
+        agent.StoppingDistance = alreadyArriveDistance;
         if (RoadLineEndPoint == default) RoadLineEndPoint = Node.WorldPosition + Vector3.UnitZ * RoadLength;
         OnBattleOver();
     }

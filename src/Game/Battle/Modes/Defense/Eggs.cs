@@ -36,8 +36,13 @@ public sealed class EggsSpawner : Component
     public static EggsSpawner Ins => GameManager.ins!.Node.GetOrAdd<EggsSpawner>();
 
     /// <summary>The intervals are the least and the most seconds before each egg.</summary>
-    public void Init(float minInterval, float maxInterval, IEggsShower shower, EggsContainerBase container) =>
-        (this.minInterval, this.maxInterval, this.shower, eggsContainer) = (minInterval, maxInterval, shower, container);
+    public void Init(float minInterval, float maxInterval, IEggsShower shower, EggsContainerBase container)
+    {
+        this.minInterval = minInterval;
+        this.maxInterval = maxInterval;
+        this.shower = shower;
+        eggsContainer = container;
+    }
 
     public void StartSpawn()
     {

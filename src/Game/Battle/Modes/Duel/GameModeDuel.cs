@@ -36,7 +36,9 @@ public abstract class GameModeDuel : GameModeBase
 
     public override void OnModeBegin()
     {
-        (Level, DamageStatis, gameManager.AreaTime) = (Client.Game.MapInfo!, new(), TimeLimit);
+        Level = Client.Game.MapInfo!;
+        DamageStatis = new();
+        gameManager.AreaTime = TimeLimit;
         gameManager.HoldGame(); // until the loading screen has gone
         Events.OnCharacterSpawn += OnCharacterSpawn;
         Events.OnCharacterDead += OnCharacterDead;

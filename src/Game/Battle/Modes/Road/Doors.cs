@@ -78,7 +78,9 @@ public sealed class Door_Fence : Door
     void Play(Curve way)
     {
         if (current is not null) MoveTo(1);
-        (current, timer, originPosY) = (way, 0, Node.Position.Y);
+        current = way;
+        timer = 0;
+        originPosY = Node.Position.Y;
     }
 
     void MoveTo(float share) => Node.Position = Node.Position with { Y = originPosY + current!.Evaluate(share) };

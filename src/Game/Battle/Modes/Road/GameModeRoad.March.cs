@@ -41,7 +41,9 @@ public abstract partial class GameModeRoad
 
     void MarchTo(int area)
     {
-        (nextAreaIndex, ForceMoveAfterWave, sinceNewWays) = (area, true, SecondsBetweenWays);
+        nextAreaIndex = area;
+        ForceMoveAfterWave = true;
+        sinceNewWays = SecondsBetweenWays;
         if (!gameManager.AutoFindPath) uiInterface?.ShowAutoWalk(true);
         GivePlaces();
         foreach (var hero in Walkers)

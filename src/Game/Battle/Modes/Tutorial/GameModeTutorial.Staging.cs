@@ -21,8 +21,14 @@ public sealed partial class GameModeTutorial
     /// <summary>Has the camera glide to a view of the script's own: how far it looks down, and which way.</summary>
     public void Frame(float height, Vector2 angles, float distance, float forward, float damping)
     {
-        (Eye.Height, Eye.RotOffset, Eye.Distance, Eye.Forward) = (height, new(angles, 0), distance, forward);
-        (Eye.PositionDamping, Eye.RotationDamping, Eye.MinFallowDis, Eye.StepBack) = (damping, damping, 0.2f, 1);
+        Eye.Height = height;
+        Eye.RotOffset = new(angles, 0);
+        Eye.Distance = distance;
+        Eye.Forward = forward;
+        Eye.PositionDamping = damping;
+        Eye.RotationDamping = damping;
+        Eye.MinFallowDis = 0.2f;
+        Eye.StepBack = 1;
     }
 
     /// <summary>Plays a clip whose part "Lens" is the camera, from where that stands; gives its seconds.</summary>

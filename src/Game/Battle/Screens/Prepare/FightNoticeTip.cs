@@ -12,8 +12,14 @@ public sealed class FightNoticeTip : TipUI
 
     public static void Show(NoticeTipData data) => Show<FightNoticeTip>(ThisInfo, tip => tip.SetData(data));
 
-    public void SetData(NoticeTipData question) =>
-        (data, labText.Text, labOK.Text, labNO.Text, notAgain.On) = (question, question.Content, question.OkText, question.NoText, false);
+    public void SetData(NoticeTipData question)
+    {
+        data = question;
+        labText.Text = question.Content;
+        labOK.Text = question.OkText;
+        labNO.Text = question.NoText;
+        notAgain.On = false;
+    }
 
     public void OkButton()
     {

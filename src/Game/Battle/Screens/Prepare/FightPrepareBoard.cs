@@ -38,7 +38,9 @@ public sealed class FightPrepareBoard : TeamEditor
     public static void Show(Preparation preparation)
     {
         FightClass = preparation.Class;
-        (Kept.Preparation, Kept.Team, Kept.Since) = (preparation, null, RealTime.time);
+        Kept.Preparation = preparation;
+        Kept.Team = null;
+        Kept.Since = RealTime.time;
         UI.Dialog.ShowUI<FightPrepareBoard>(ThisInfo);
     }
 

@@ -44,7 +44,9 @@ public sealed class DefeatGuide : Component
 
     public void SetData(GuideData guide)
     {
-        (way, labName.Text, labWhy.Text) = (guide, guide.Name, guide.Description);
+        way = guide;
+        labName.Text = guide.Name;
+        labWhy.Text = guide.Description;
         Icon.Show(guide.Icon);
     }
 

@@ -37,7 +37,9 @@ public sealed class VictoryGoodsItem : Component
     public void SetData(ItemData data, int amount, int index, Vector2 targetLocalPos, float scale)
     {
         itemIcon.SetItemIconData(data, amount);
-        (labName.Text, altarWidget.Opacity, Node.Scale) = (data.Name, 0, Vector3.Zero);
+        labName.Text = data.Name;
+        altarWidget.Opacity = 0;
+        Node.Scale = Vector3.Zero;
         Node.Rect!.MoveTo(targetLocalPos, Seconds).Delay(index * Apart);
         Node.ScaleTo(scale, Seconds).Ease(Easing.OutBack).Delay(index * Apart);
         altarWidget.FadeTo(1, Seconds).Delay(index * Apart);

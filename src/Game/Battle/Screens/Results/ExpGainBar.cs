@@ -20,7 +20,9 @@ public sealed class ExpGainBar : Component
 
     public void SetData(ExpState before, LevelModel level)
     {
-        (old, now, intLevel) = (before, level, before.Level);
+        old = before;
+        now = level;
+        intLevel = before.Level;
         goIsMaxLevel.Active = level.IsMaxExp;
         sliEXP.SetShown(!level.IsMaxExp);
         ShowAt(0);

@@ -28,7 +28,12 @@ public sealed class VictoryTweenScale : Component
     public Vector3 initScale, maxScale = new(1.15f), targetScale = Vector3.One;
     public float maxTime = 0.06f, palyTime = 0.1f;
 
-    protected override void OnEnable() => (Node.Scale, speed, isSettling) = (initScale, default, false);
+    protected override void OnEnable()
+    {
+        Node.Scale = initScale;
+        speed = default;
+        isSettling = false;
+    }
 
     protected override void OnFrame()
     {

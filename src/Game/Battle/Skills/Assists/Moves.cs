@@ -10,8 +10,11 @@ public abstract class SkillMove : SkillListener
 
     protected static void Put(CharacterCom moved, Vector3 place) => moved.characterControl.Move(place - moved.Position);
 
-    protected static Vector3 FlatWay(Vector3 from, Vector3 to) =>
-        (to - from) with { Y = 0 } is var way && way != default ? Vector3.Normalize(way) : default;
+    protected static Vector3 FlatWay(Vector3 from, Vector3 to)
+    {
+        var way = (to - from) with { Y = 0 };
+        return way == default ? default : Vector3.Normalize(way);
+    }
 
     /// <summary>Lets somebody pass through the others, until <see cref="StopSlipping"/> or the end of the skill.</summary>
     protected void Slip(CharacterCom moved)
@@ -19,7 +22,10 @@ public abstract class SkillMove : SkillListener
         if (moved.Is(slipping)) return;
         StopSlipping();
         var agent = moved.characterControl.agent;
-        if (agent.Radius > 0) (slipping, originAgentRadius, agent.Radius) = (moved, agent.Radius, 0); // else another skill has it
+        if (agent.Radius <= 0) return; // another skill has it
+        slipping = moved;
+        originAgentRadius = agent.Radius;
+        agent.Radius = 0;
     }
 
     protected void StopSlipping()
@@ -117,7 +123,9 @@ public sealed class SkillPullTarget : SkillMove
         }
         User.Face(character.Position);
         float distance = MathF.Min(User.characterAttack.attackRadius * DistanceScale, User.DistanceTo(character));
-        (pulled, point, timer) = (character, User.Position + FlatWay(User.Position, character.Position) * distance, 0);
+        pulled = character;
+        point = User.Position + FlatWay(User.Position, character.Position) * distance;
+        timer = 0;
     }
 
     protected override void OnEnable() => pulled = null;
@@ -148,7 +156,9 @@ public sealed class SkillMoveControl : SkillMove
     {
         if (character.Get<MoveByCurve>() is not { } its) return;
         CancelMove();
-        (mover, timer, its.Enabled) = (its, default, true);
+        mover = its;
+        timer = default;
+        its.Enabled = true;
         Slip(character);
     }
 

@@ -23,9 +23,13 @@ public abstract class RuneBase : Component
 
     public void Show(SkillRuneInfo runeInfo, float size, Hero hero)
     {
-        (this.runeInfo, this.hero, Node.Scale) = (runeInfo, hero, new(size, 1, size));
+        this.runeInfo = runeInfo;
+        this.hero = hero;
+        Node.Scale = new(size, 1, size);
         if (Node.Active) return;
-        (targetPoint, canUseSkill, Node.Active) = (DefaultPoint, true, true);
+        targetPoint = DefaultPoint;
+        canUseSkill = true;
+        Node.Active = true;
         OnFrame();
     }
 

@@ -46,8 +46,14 @@ public sealed class RunePreWarnBase : Component
 
     protected override void OnDisable() => caster = null;
 
-    void Show(CharacterSkill user, float seconds, float size) =>
-        (caster, time, timer, red.Scale, white.Scale) = (user, seconds, 0, new(size, 1, size), Vector3.Zero);
+    void Show(CharacterSkill user, float seconds, float size)
+    {
+        caster = user;
+        time = seconds;
+        timer = 0;
+        red.Scale = new(size, 1, size);
+        white.Scale = Vector3.Zero;
+    }
 
     // A skill that appears at its user strikes at its reach; all others know their place.
     static Vector3 MiddleOf(SkillBase skill, in SkillInfo cast) => skill.GetSpawnPos(cast)

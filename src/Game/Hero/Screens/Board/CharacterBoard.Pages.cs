@@ -45,7 +45,9 @@ public sealed partial class CharacterBoard
     /// <summary>Leaves a panel for the page below it.</summary>
     public void BackToHeroAttr()
     {
-        (Context.Active, labPage.Text, Kept.EquipPlace) = (true, page?.title ?? "", null);
+        Context.Active = true;
+        labPage.Text = page?.title ?? "";
+        Kept.EquipPlace = null;
         EquipList.SetShown(false);
         EquipDetail.SetShown(false);
         getHeroPlace.SetShown(false);

@@ -141,7 +141,9 @@ public sealed partial class CharacterBoard : DialogUI
 
     static void Show(HeroInfo hero, int toggle, int? equipPlace)
     {
-        (Kept.showHeroInfo, Kept.ShowCharacterToggle, Kept.EquipPlace) = (hero, toggle, equipPlace);
+        Kept.showHeroInfo = hero;
+        Kept.ShowCharacterToggle = toggle;
+        Kept.EquipPlace = equipPlace;
         UI.Dialog.ShowUI<CharacterBoard>(ThisInfo);
     }
 

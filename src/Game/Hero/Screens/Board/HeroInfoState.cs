@@ -29,7 +29,9 @@ public sealed class HeroInfoState : Component
             if (hero.IsUnlocked) equIcons[i].UpdateEquipState(hero.GetEquipState(i));
         }
         if (hero == shown && power > lastBattle) Celebrate(hero.Level > lastLv, power - lastBattle);
-        (shown, lastLv, lastBattle) = (hero, hero.Level, power);
+        shown = hero;
+        lastLv = hero.Level;
+        lastBattle = power;
     }
 
     void Celebrate(bool isNewLevel, int gain)

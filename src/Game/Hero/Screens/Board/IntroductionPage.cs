@@ -31,7 +31,9 @@ public sealed class IntroductionPage : HeroPage
         labExp.Text = $"{Hero.Level.NowLevelExp}/{Hero.Level.NowLevelMaxExp}";
         career.Show(data.Career!.Icon);
         race.Show(HeroFace.RaceIcon(data));
-        (txtCareer.Text, txtEthinc.Text, labStory.Text) = (data.Career.Name, data.EthincName, data.Story);
+        txtCareer.Text = data.Career.Name;
+        txtEthinc.Text = data.EthincName;
+        labStory.Text = data.Story;
         attribute.Show(Hero.BaseAttrBuff.Attr.ToFloat2(), Hero.PlusAttrBuff.Attr.ToFloat2(), isSameHero);
         upgrade.Usable = Hero.IsUnlocked;
         attrDetail.Text = Hero.IsUnlocked ? "详细属性" : "获取途径";

@@ -30,7 +30,9 @@ public sealed class HeroInfoItem : ListItem<HeroData>
         careerName.Text = Info.Career.Name;
         heroName.Text = Info.NameColored + mine?.Rating.Data.ColoredSuffix;
         stars.StarLayout(mine?.Rank ?? Info.InitRank);
-        (has.Active, chip.Active, goLight.Active) = (mine is not null, mine is null, Info.CanBeUnlocked);
+        has.Active = mine is not null;
+        chip.Active = mine is null;
+        goLight.Active = Info.CanBeUnlocked;
         redPoint.SetData(mine?.NotifyMark ?? Info.NotifyMark);
         if (mine is not null) ShowGrowth(mine);
         else ShowSoulStones(Info);

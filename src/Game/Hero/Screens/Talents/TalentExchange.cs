@@ -122,7 +122,9 @@ public sealed class ExchangeTalentNoticeDialog : DialogUI
     public static void Show(ITalentOwner owner, int discardedIndex, int nowIndex) =>
         UI.Dialog.ShowUI<ExchangeTalentNoticeDialog>(ThisInfo, dialog =>
         {
-            (dialog.owner, dialog.discardedIndex, dialog.nowIndex) = (owner, discardedIndex, nowIndex);
+            dialog.owner = owner;
+            dialog.discardedIndex = discardedIndex;
+            dialog.nowIndex = nowIndex;
             dialog.SetShowInfo();
         });
 

@@ -19,7 +19,9 @@ public sealed class EquipSheet : Component
     {
         var data = piece?.Data;
         Equip.SetInfo(piece);
-        (Name.Text, Type.Text, Story.Text) = (data?.Name ?? "装备名称", data?.Type.Name ?? "", data?.Description ?? "");
+        Name.Text = data?.Name ?? "装备名称";
+        Type.Text = data?.Type.Name ?? "";
+        Story.Text = data?.Description ?? "";
         Level.Text = data is null ? "" : $"需要英雄等级 {data.HeroLevel}";
         Score.Write(piece?.TotalGearScore ?? 0);
         Attr.Text = piece is null ? "" : AttributesOf(piece);

@@ -31,7 +31,9 @@ public sealed class ExclusiveEquipUpgradeDialog : DialogUI
         Choice = new(Piece);
         var stones = Choice.Stones;
         icon.Image = Piece.Data.Weapon;
-        (name.Text, level.Text, maxLevel.Text) = (Piece.Data.Name, $"等级：{Piece.Level.Level}", $"(强化等级上限:{Piece.Level.MaxLevel})");
+        name.Text = Piece.Data.Name;
+        level.Text = $"等级：{Piece.Level.Level}";
+        maxLevel.Text = $"(强化等级上限:{Piece.Level.MaxLevel})";
         ScrollContent.setData(stones, false);
         goNoStone.Active = stones.Count == 0;
         UpdateLevel(run: false);

@@ -32,7 +32,9 @@ public sealed class PackageBoard : DialogUI
 
     public static void Show(ItemClass showItemClass, BagItemInfo? showItemInfo)
     {
-        (Kept.ShowItemClass, Kept.ShowItemInfo, Kept.Place) = (showItemClass, showItemInfo, new());
+        Kept.ShowItemClass = showItemClass;
+        Kept.ShowItemInfo = showItemInfo;
+        Kept.Place = new();
         UI.Dialog.ShowUI<PackageBoard>(ThisInfo);
     }
 
@@ -78,7 +80,9 @@ public sealed class PackageBoard : DialogUI
         scrollContent.RefreshItemData();
         if (stack is not { Data: var item }) return;
         itemIcon.SetItemIconData(item);
-        (labItemName.Text, labItemIntro.Text, labItemStroy.Text) = (item.Name, item.GetDescription(), item.Story);
+        labItemName.Text = item.Name;
+        labItemIntro.Text = item.GetDescription();
+        labItemStroy.Text = item.Story;
         labItemAmount.Text = $"拥有 {UIData.StrColorDarkGreen}{stack.Amount}{UIData.StrColorEnd}/{item.MaxAmount} 件";
         labItemSalePrice.Write(item.SellingPrice);
         labGetButton.Text = BagUses.Has(item) ? "使 用" : "获 得";

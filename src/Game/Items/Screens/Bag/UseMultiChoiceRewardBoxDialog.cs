@@ -34,7 +34,9 @@ public sealed class UseMultiChoiceRewardBoxDialog : DialogUI
     void SetListData(ItemData box)
     {
         var choices = Client.Item.MultiChoiceRewardBoxes[box.ID];
-        (this.box, labTitle.Text, Index) = (box, box.Name, 0);
+        this.box = box;
+        labTitle.Text = box.Name;
+        Index = 0;
         scrollContent.ShowCentered(choices, mostInARow);
     }
 }

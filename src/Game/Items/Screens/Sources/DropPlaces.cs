@@ -48,7 +48,10 @@ public sealed class DropPlaceInfo : Component
     public void SetData(SpriteData? icon, string name, string note, Action open)
     {
         mapIcon.Show(icon);
-        (levelName.Text, sectionInfo.Text, mapBall.Path, this.open) = (name, note, "ui/glyph/arrow-right", open);
+        levelName.Text = name;
+        sectionInfo.Text = note;
+        mapBall.Path = "ui/glyph/arrow-right";
+        this.open = open;
         sectionInfo.SetShown(note != "");
     }
 

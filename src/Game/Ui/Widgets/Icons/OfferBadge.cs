@@ -21,5 +21,10 @@ public sealed class OfferBadge : Component
     }
 
     /// <summary>Says from which VIP level it can be had; nothing for 0.</summary>
-    public void ShowVip(int level) => (Node.Active, txtRecommend.Text, imgRecommend.Color) = (level > 0, $"V{level}尊享", colorVip);
+    public void ShowVip(int level)
+    {
+        Node.Active = level > 0;
+        txtRecommend.Text = $"V{level}尊享";
+        imgRecommend.Color = colorVip;
+    }
 }

@@ -69,7 +69,10 @@ public sealed partial class LoopListContent : Component
     {
         ClearData();
         if (list.Count == 0 || !Init()) return;
-        (dataList, this.onDone, isFilling, isBone) = (list, onDone, true, false);
+        dataList = list;
+        this.onDone = onDone;
+        isFilling = true;
+        isBone = false;
         if (Node.IsActive) Fill(0);
     }
 
@@ -100,7 +103,10 @@ public sealed partial class LoopListContent : Component
     {
         KeepPlace();
         kept = null;
-        (dataList, onDone, isFilling, isBone) = (nothing, null, false, false);
+        dataList = nothing;
+        onDone = null;
+        isFilling = false;
+        isBone = false;
         RemoveSplitLines();
         if (rows == null) return;
         rows.Show(0, fillRow);
@@ -203,8 +209,10 @@ public sealed partial class LoopListContent : Component
         view.Content ??= Node.Rect;
         (view.Vertical, view.Horizontal) = (IsVertical, !IsVertical);
         Place(Node.Rect!);
-        (rows.Columns, rows.LineLength, rows.Spare, rows.Space) =
-            (rowCount, Cell, DumpItemN, offset == 0 && splitLines.Length == 0 ? null : SpaceBefore);
+        rows.Columns = rowCount;
+        rows.LineLength = Cell;
+        rows.Spare = DumpItemN;
+        rows.Space = offset == 0 && splitLines.Length == 0 ? null : SpaceBefore;
         view.Offset = default;
         return true;
     }

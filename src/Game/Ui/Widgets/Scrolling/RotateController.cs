@@ -53,7 +53,9 @@ public sealed class RotateController : Component
         float x = World.Get<Input>().PointerPosition.X;
         if (isButtonDown)
         {
-            (lastTime, lastX, doCheck) = (Time.Now, x, false);
+            lastTime = Time.Now;
+            lastX = x;
+            doCheck = false;
             return;
         }
         if (MathF.Abs(x - lastX) > Swipe && Time.Now - lastTime < maxTime) ShowNextOne(x < lastX);

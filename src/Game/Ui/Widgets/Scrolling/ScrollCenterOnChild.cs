@@ -32,7 +32,9 @@ public sealed class ScrollCenterOnChild : Component
             if (!child.Active || child.Rect is not { } entry) continue;
             var away = rect.Node.Rect!.Bounds.Center - rect.Node.Rect.BoundsOf(entry).Center;
             if (away.Length() >= nearest) continue;
-            (nearest, way, isMoving) = (away.Length(), away, true);
+            nearest = away.Length();
+            way = away;
+            isMoving = true;
         }
         (from, timer) = (targetMove.AnchoredPosition, 0);
     }

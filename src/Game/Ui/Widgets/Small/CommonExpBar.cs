@@ -25,7 +25,10 @@ public sealed class CommonExpBar : Component
     /// <summary>Shows a state at once.</summary>
     public void Init(float lv, float exp, float time)
     {
-        (targetExp, isInit, animationTime, refSpeed) = (exp, true, time, 0);
+        targetExp = exp;
+        isInit = true;
+        animationTime = time;
+        refSpeed = 0;
         lastLv = nowLv = targetLv = lv;
         if (bar != null) bar.Value = exp;
     }

@@ -24,7 +24,10 @@ public sealed class SkillIcon : Component
 
     public void Init(SkillIconManager strip, int iconId, int? skillId)
     {
-        (iconManager, InitId, SkillId, needDisable) = (strip, iconId, skillId, false);
+        iconManager = strip;
+        InitId = iconId;
+        SkillId = skillId;
+        needDisable = false;
         ShowPicture(iconId);
         RefreshCd(0);
     }

@@ -13,8 +13,12 @@ public sealed class SynthesisBoard : Component
     static Memory Kept => UI.Dialog.Remember<Memory>();
 
     /// <summary>Says what it shows when it is opened next.</summary>
-    public static void Preselect(int levelIndex, int bodyIndex, int equipID) =>
-        (Kept.ShowLevelIndex, Kept.ShowBodyIndex, Kept.ShowEquipID) = (levelIndex, bodyIndex, equipID);
+    public static void Preselect(int levelIndex, int bodyIndex, int equipID)
+    {
+        Kept.ShowLevelIndex = levelIndex;
+        Kept.ShowBodyIndex = bodyIndex;
+        Kept.ShowEquipID = equipID;
+    }
 
     public void SetData()
     {

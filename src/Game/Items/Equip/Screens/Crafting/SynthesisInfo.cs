@@ -29,7 +29,12 @@ public sealed class SynthesisInfo : Component
     /// <summary>Another piece begins without a stone.</summary>
     public void UpdateInfo(EquipData? equip)
     {
-        if (equip != data) (data, RatingStone, toggle.On) = (equip, null, false);
+        if (equip != data)
+        {
+            data = equip;
+            RatingStone = null;
+            toggle.On = false;
+        }
         ShowStock();
     }
 
@@ -100,7 +105,9 @@ public sealed class SynthesisInfo : Component
 
     void ShowGetEquip(EquipInfo made)
     {
-        (goBusy.Active, RatingStone, toggle.On) = (false, null, false);
+        goBusy.Active = false;
+        RatingStone = null;
+        toggle.On = false;
         ShowStock();
         GetEquipDialog.Show(made);
     }

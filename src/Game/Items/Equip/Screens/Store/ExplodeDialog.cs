@@ -68,6 +68,10 @@ public sealed class ExplodeDialog : DialogUI
         Goods.ShowEach(returned, static (slot, goods) => slot.SetItemIconData(goods.Data, goods.Amount));
     }
 
-    void ShowMelting(bool isMelting) =>
-        (ExplodeSuccess.Active, Explode.Usable, CloseBtn.Active) = (isMelting, !isMelting && mEquipInfo is not null, !isMelting);
+    void ShowMelting(bool isMelting)
+    {
+        ExplodeSuccess.Active = isMelting;
+        Explode.Usable = !isMelting && mEquipInfo is not null;
+        CloseBtn.Active = !isMelting;
+    }
 }

@@ -12,8 +12,11 @@ public sealed class EquipInfoRecommListItem : ListItem<EquipData>
     public override void RefreshData()
     {
         equipInfo.SetInfo(Info.Preview());
-        (name.Text, level.Text, score.Text) = (Info.Name, $"Lv.{Info.HeroLevel}", $"评分 {Info.MinGearScore}");
-        (ownCount.Text, outputWay.Text) = ($"{UIData.StrColorOrange}{Info.NowAmount}{UIData.StrColorEnd} 件", Info.OutputWayDesc ?? "");
+        name.Text = Info.Name;
+        level.Text = $"Lv.{Info.HeroLevel}";
+        score.Text = $"评分 {Info.MinGearScore}";
+        ownCount.Text = $"{UIData.StrColorOrange}{Info.NowAmount}{UIData.StrColorEnd} 件";
+        outputWay.Text = Info.OutputWayDesc ?? "";
         tip.Show = () => EquipInfoTipDialog.Show(Info.Preview(), Node);
     }
 

@@ -89,7 +89,10 @@ public sealed class ShowEquipDialog : Component
 
     void Fill(ListItemName entry, IList entries, string whenEmpty)
     {
-        (content.item, labNothing.Text, NoEquipIcon.Active, BtnBuildEquip.Active) = (entry, whenEmpty, entries.Count == 0, false);
+        content.item = entry;
+        labNothing.Text = whenEmpty;
+        NoEquipIcon.Active = entries.Count == 0;
+        BtnBuildEquip.Active = false;
         content.setData(entries, false);
         Select(null);
     }
