@@ -42,7 +42,9 @@ public sealed partial class MainMenuGameCamera
         var (selected, portal) = (hit?.Get<IMainMenuCanBeSelected>(), hit?.Get<PortalItem>());
         if (LastSelected != selected) LastSelected?.CancelSelected();
         if (LastPortal != portal) LastPortal?.CancelSelected();
-        (LastSelected, LastPortal, isPress) = (selected, portal, true);
+        LastSelected = selected;
+        LastPortal = portal;
+        isPress = true;
         untilSteering = selected is null && portal == null ? HoldOnGround : HoldOnChoice;
         Client.RingTask.AutoPlay = false;
         if (selected is not null) selected.BeSelected();

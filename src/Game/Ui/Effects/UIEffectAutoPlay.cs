@@ -36,7 +36,12 @@ public sealed class UIEffectDialogBackground : Component
     protected override void OnCreate()
     {
         if (tweAlpha == null && Get<Visual>() is { } ground)
-            tweAlpha = Node.Add<Motion>(m => (m.What, m.Start, m.To) = (MotionOf.Opacity, MotionStart.Manual, new(ground.Color.A)));
+            tweAlpha = Node.Add<Motion>(m =>
+            {
+                m.What = MotionOf.Opacity;
+                m.Start = MotionStart.Manual;
+                m.To = new(ground.Color.A);
+            });
         if (tweAlpha != null) tweAlpha.Seconds = duration;
     }
 

@@ -18,7 +18,9 @@ public sealed class AmountChooser : Component
     /// <param name="payable">How many the player has the money for: the button for the most goes no further.</param>
     public void SetRange(int least, int most, int payable = int.MaxValue)
     {
-        (this.least, this.most, this.payable) = (least, most, payable);
+        this.least = least;
+        this.most = most;
+        this.payable = payable;
         Set(Amount);
     }
 

@@ -50,8 +50,12 @@ public sealed partial class PlayBoard
         UnlockPropDialog.Show(data, from => Fly(prop, from, prop.Node, 0, () => PointAt(prop)));
     }
 
-    void PointAt(PropItem? prop) =>
-        (propShade.Active, PropSaw.ObjFinger.Active, PropTime.ObjFinger.Active) = (prop != null, prop == PropSaw, prop == PropTime);
+    void PointAt(PropItem? prop)
+    {
+        propShade.Active = prop != null;
+        PropSaw.ObjFinger.Active = prop == PropSaw;
+        PropTime.ObjFinger.Active = prop == PropTime;
+    }
 
     void Pay(PropItem prop, StatEvent click, StatEvent finish, Action use)
     {

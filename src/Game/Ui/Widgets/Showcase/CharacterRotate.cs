@@ -37,7 +37,10 @@ public sealed class CharacterRotate : Component, IDraggable, IClickable
         if (figure == Figure) return;
         shown = model;
         if (Figure != null) Figure.Active = false;
-        (Figure, yaw, wantedYaw, currentSpeed) = (figure, angle, angle, 0);
+        Figure = figure;
+        yaw = angle;
+        wantedYaw = angle;
+        currentSpeed = 0;
         if (Figure != null) Figure.Active = true;
         view.Stage.LayGround(Figure?.Get<StandsOn>()?.ground);
         Face();
