@@ -32,7 +32,7 @@ public sealed class ModGame : ClientModule
     public bool UnlockTimer { get => Flag("UnlockTimer"); set => Host.Save["UnlockTimer"] = value; }
     public bool UnlockSaw { get => Flag("UnlockSaw"); set => Host.Save["UnlockSaw"] = value; }
 
-    /// <summary>Whether the player was asked to rate the game.</summary>
+    /// <summary>Whether the player has rated the game.</summary>
     public bool Judged { get => Flag("Judged"); set => Host.Save["Judged"] = value; }
 
     /// <summary>Whether a key, which pays for a skin, has been won and not yet spent.</summary>

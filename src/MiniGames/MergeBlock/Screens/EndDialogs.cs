@@ -39,7 +39,7 @@ public sealed class GameOverDialog : UIBehaviour
 
     public RunningNumber score = null!;
     public Label bestScore = null!, normalMergeNum = null!, nextGoal = null!;
-    public Node normal = null!, record = null!;
+    public Node normal = null!, record = null!, rate = null!;
     public BlockItem BlockNormal = null!, highest = null!;
 
     public static void Show(GameManager game, bool isNewBest) =>
@@ -61,6 +61,12 @@ public sealed class GameOverDialog : UIBehaviour
 
     public void GoHome() => MainBoard.GoHome();
 
+    public void OnRateClick() => RateUsDialog.Show(isGood =>
+    {
+        (ClientData.Game.Judged, rate.Active) = (true, false);
+        (isGood ? Stats.Rate_Game_Good : Stats.Rate_Game_Bad).Trigger();
+    }, offered: 0);
+
     void SetData(GameManager game)
     {
         score.Show(0);
@@ -71,12 +77,6 @@ public sealed class GameOverDialog : UIBehaviour
         normalMergeNum.Text = $"x{game.Count26}";
         BlockNormal.Init(game.MaxCount);
         highest.Init(game.Count26 > 0 ? game.MaxCount : game.MaxNumber);
-        if (ClientData.Game.FinishedGames >= RatedAfter && !ClientData.Game.Judged) After(score.seconds, AskForRating);
-    }
-
-    static void AskForRating()
-    {
-        ClientData.Game.Judged = true;
-        RateUsDialog.Show(static isGood => (isGood ? Stats.Rate_Game_Good : Stats.Rate_Game_Bad).Trigger(), offered: 0);
+        rate.Active = ClientData.Game.FinishedGames >= RatedAfter && !ClientData.Game.Judged;
     }
 }

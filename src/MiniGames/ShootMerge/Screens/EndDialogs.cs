@@ -54,7 +54,7 @@ public sealed class ResultDialog : BoardDialog
     public NumberChangeAni score = null!;
     public Label bestScore = null!, gemFree = null!, nextGoal = null!;
     public BlockItem highest = null!;
-    public Node button = null!;
+    public Node button = null!, rate = null!;
 
     /// <summary>The seal that a game gets when none was better.</summary>
     public Node record = null!;
@@ -69,6 +69,7 @@ public sealed class ResultDialog : BoardDialog
         bestScore.Text = Tool.DoubleToString(ModMenu.Progress.BestScore);
         nextGoal.Text = NextGoal.TextFor(Board.Map.Score, ModMenu.Progress.BestScore, Tool.DoubleToString);
         gemFree.Text = $"星钻 +{ModMenu.Bag.SpecialValue(SpecialKey.WatchAdReward)}";
+        rate.Active = !ModMenu.Progress.Judged;
         After(RollAfter, Roll);
     }
 
@@ -86,6 +87,8 @@ public sealed class ResultDialog : BoardDialog
 
     public void OnClickFreeGem() => VideoOffer.ForFreeGems("Result", "Game", "ResultDialog");
 
+    public void OnClickRate() => RateUsDialog.Show(_ => (ModMenu.Progress.Judged, rate.Active) = (true, false));
+
     void Roll()
     {
         var counting = AudioManager.Ins!.VoicePlayer;
@@ -94,7 +97,6 @@ public sealed class ResultDialog : BoardDialog
         {
             counting.Stop();
             (button.Active, record.Active) = (true, Board.Map.Score > 0 && Board.Map.Score >= ModMenu.Progress.BestScore);
-            Board.MaybeAskForRating();
         });
     }
 }

@@ -3,10 +3,9 @@ namespace ShootMerge;
 // What the board opens by itself, one after the other, whenever it has come to rest; and what those dialogs ask of it.
 public sealed partial class GameBoard
 {
-    const int RatingPercent = 26;
     const float FailAfter = 0.3f, DialogAfter = 2;
 
-    bool isEnding, hasBeenRewarded;
+    bool isEnding;
 
     bool IsDialogDue => Map.StageDue > 0 || Map.DoubleItem is not null || Map.IsClearingDue;
 
@@ -15,16 +14,6 @@ public sealed partial class GameBoard
     {
         Map.IsOver = Map.IsEnded = isEnding = true;
         game.Save();
-    }
-
-    /// <summary>Asks now and then after a game that was rewarded, once a visit at most, until the player has rated.</summary>
-    public void MaybeAskForRating()
-    {
-        bool isDue = hasBeenRewarded && !Progress.Judged && !Progress.WasAskedToJudge && Progress.Random.Next(100) < RatingPercent;
-        hasBeenRewarded = false;
-        if (!isDue) return;
-        Progress.WasAskedToJudge = true;
-        RateUsDialog.Show(static _ => Progress.Judged = true);
     }
 
     public void Revive()
@@ -44,11 +33,7 @@ public sealed partial class GameBoard
     void ShowWhatIsDue()
     {
         if (isEnding) return;
-        if (Map.StageDue > 0) // also when the time has run out while its chain was acted out
-        {
-            hasBeenRewarded = true;
-            StageDialog.Show(Map.StageDue);
-        }
+        if (Map.StageDue > 0) StageDialog.Show(Map.StageDue); // also when the time has run out while its chain was acted out
         else if (Map.IsOver) OfferRevival();
         else if (Map.DoubleItem is { } repeated) DoubleBlockDialog.Show(repeated.Number);
         else if (Map.IsClearingDue) UnlockBlockDialog.Show();

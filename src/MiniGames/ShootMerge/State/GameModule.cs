@@ -24,9 +24,6 @@ public sealed class GameModule() : SavedModule("Game")
     /// <summary>Whether the player has rated the game.</summary>
     public bool Judged { get => this["Judged"].OptBool(false); set => this["Judged"] = value; }
 
-    /// <summary>Whether it was asked for in this visit, which is enough.</summary>
-    public bool WasAskedToJudge { get; set; }
-
     public bool HasChallenged { get => this["FirstChallenge"].OptBool(false); set => this["FirstChallenge"] = value; }
 
     /// <summary>The lowest number in play in the normal game, from which daily tasks reckon the block that they ask for.</summary>

@@ -212,10 +212,12 @@ public sealed class BlockShopTests : IDisposable
     {
         ClientData.Game.FinishedGames = 3;
         PlayBoard.Ins!.GiveUp();
+        stage.TouchOn<GameOverDialog>("打个分");
         stage.TouchOn<RateUsDialog>("评价");
         stage.Press(stage.UntilPage<RateUsDialog>().stars.Node.Children[stars - 1]);
         stage.Touch("评价");
         Assert.Equal((1, 1), (Reports(report), Reports("Rate_Game_")));
+        Assert.False(stage.UntilPage<GameOverDialog>().rate.Active);
     }
 
     void Note(LogLevel level, string line)

@@ -25,7 +25,7 @@ public sealed class ShootMergePlayTests : IDisposable
     public void TutorialNormalGameAndChallengeArePlayedAndAllIsThereAtTheNextVisit()
     {
         stage.EnterFromCity(ShootMergeGame);
-        (ModMenu.Progress.Judged, ModMenu.Progress.Random) = (true, new(7));
+        ModMenu.Progress.Random = new(7);
         GameBoard.Show(); // with that chance
         stage.UntilPage<GameBoard>();
         foreach (int column in (int[])[4, 2, 2, 0, 1]) Shoot(column);
@@ -137,7 +137,6 @@ public sealed class ShootMergePlayTests : IDisposable
         stage.Run(0.1f);
         Assert.True(Board.game.IsMoving);
         Visit.Enter(ShootMergeGame);
-        ModMenu.Progress.Judged = true;
         stage.Run(0.6f);
         stage.Touch("点击开始");
         stage.UntilPage<StageDialog>();
@@ -284,22 +283,17 @@ public sealed class ShootMergePlayTests : IDisposable
     }
 
     [Fact]
-    public void RatingIsAskedForOnlyAtTheEndOfARewardedGameAndNoMoreOnceItWasGiven()
+    public void TheResultOffersToRateTheGameUntilThatWasDone()
     {
-        foreach (var (waiting, isRewarded, isAsked) in new[] { (1, false, false), (9, true, true), (9, true, false) })
-        {
-            Open("9", waiting);
-            (ModMenu.Progress.Judged, ModMenu.Progress.Random) = (isRewarded && !isAsked, new AlwaysLowest());
-            Shoot(0);
-            if (isRewarded) stage.UntilPage<StageDialog>();
-            if (isRewarded) stage.Escape();
-            stage.UntilPage<GameBoard>();
-            Board.GameOver();
-            ResultDialog.Show();
-            stage.Run(2);
-            Assert.Equal(isAsked, Visit.Page is RateUsDialog);
-            if (isAsked) stage.Touch("评价");
-        }
+        Open("9", 1);
+        Board.GameOver();
+        ResultDialog.Show();
+        stage.Run(2);
+        stage.TouchOn<ResultDialog>("打个分");
+        stage.TouchOn<RateUsDialog>("以后再说");
+        stage.TouchOn<ResultDialog>("打个分");
+        stage.TouchOn<RateUsDialog>("评价");
+        Assert.False(stage.UntilPage<ResultDialog>().rate.Active);
     }
 
     [Fact]
@@ -379,7 +373,7 @@ public sealed class ShootMergePlayTests : IDisposable
     void Open(string rows, int waiting, GameMode mode = GameMode.Normal)
     {
         Visit.Enter(ShootMergeGame);
-        (ModMenu.Progress.Judged, ModMenu.Progress.Random) = (true, new(1));
+        ModMenu.Progress.Random = new(1);
         Boards.Open(Boards.Read(rows, waiting, mode));
         stage.UntilPage<GameBoard>();
     }
@@ -430,9 +424,4 @@ public sealed class ShootMergePlayTests : IDisposable
     }
 
     static Vector2 Foot(int column) => Aim.Node.Rect!.ToScreen(new(GameManager.PlaceOf(column).X, -250));
-
-    sealed class AlwaysLowest : Random
-    {
-        public override int Next(int maxValue) => 0;
-    }
 }
