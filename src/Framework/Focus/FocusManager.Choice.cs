@@ -56,7 +56,7 @@ public sealed partial class FocusManager
     /// </summary>
     public void AddFirstFocus(FocusItem item)
     {
-        if (item.Get<FocusCancelItem>() is not null) return;
+        if (item.Get<FocusCancelItem>() != null) return;
         string code = item.EncodeString;
         remembered.Remove(code);
         remembered.Add(code);
@@ -85,20 +85,20 @@ public sealed partial class FocusManager
         lastFirst = first;
         // Covered; where a screen was closed only what was used counts.
         if (now is { IsWorking: true } && !canStay && (isPlayersChoice || isRemembered)) AddFirstFocus(now);
-        var known = first is null && (!canStay || IsUntouched) ? Remembered() : null;
-        bool givesWay = canStay && known is null && HasBetter(now!);
-        if (canStay && known is null && !givesWay && (first is null || !isNews)) return;
+        var known = first == null && (!canStay || IsUntouched) ? Remembered() : null;
+        bool givesWay = canStay && known == null && HasBetter(now!);
+        if (canStay && known == null && !givesWay && (first == null || !isNews)) return;
 
         var target = first ?? known ?? Beginning();
-        (isPlayersChoice, isRemembered) = (false, known is not null);
+        (isPlayersChoice, isRemembered) = (false, known != null);
         if (!canStay)
         {
             isUsed = false;
             chosenAt = Time.RealNow;
             comesUpUntil = Time.RealNow + SecondsToComeUp;
         }
-        if (target is null && now is { IsWorking: true } && lostFor < Patience) return; // something passes over it, such as a short wait
-        if (target is not null) target.UseLerpEffect = false;
+        if (target == null && now is { IsWorking: true } && lostFor < Patience) return; // something passes over it, such as a short wait
+        if (target != null) target.UseLerpEffect = false;
         Mark(target);
     }
 
@@ -132,8 +132,8 @@ public sealed partial class FocusManager
         : item.FirstFocus ? Main + 1
         : item.Node.Tag == MainAction ? Main
         : item.IsGround ? 1
-        : item.Get<FocusCancelItem>() is not null ? 2
-        : item.View is null ? 3 : 4;
+        : item.Get<FocusCancelItem>() != null ? 2
+        : item.View == null ? 3 : 4;
 
     /// <summary>Notes what can take the focus; screens that keep it to themselves leave out all others.</summary>
     void FindReachable()
@@ -155,7 +155,7 @@ public sealed partial class FocusManager
         int latest = -1;
         foreach (var item in reachable)
             if (remembered.IndexOf(item.EncodeString) is var place && place > latest) (found, latest) = (item, place);
-        if (found is not null) remembered.RemoveRange(latest, remembered.Count - latest);
+        if (found != null) remembered.RemoveRange(latest, remembered.Count - latest);
         return found;
     }
 }
