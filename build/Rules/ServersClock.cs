@@ -12,8 +12,8 @@ public sealed class ServersClock : DiagnosticAnalyzer
     static readonly string[] clocks = ["Now", "UtcNow", "Today"];
 
     static readonly DiagnosticDescriptor rule = new("LAMP02", "Ask the server's clock",
-        "{0}.{1} is the device's clock: ask Client.System.NowTime in the game and Now in the realm, or TimeProvider.System where it is meant", "Rules", DiagnosticSeverity.Error,
-        isEnabledByDefault: true);
+        "{0}.{1} is the device's clock: ask Client.System.NowTime in the game and Now in the realm, or TimeProvider.System where it is meant",
+        "Rules", DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [rule];
 
@@ -30,7 +30,8 @@ public sealed class ServersClock : DiagnosticAnalyzer
     static void Check(OperationAnalysisContext found)
     {
         var property = ((IPropertyReferenceOperation)found.Operation).Property;
-        if (property.ContainingType is { Name: "DateTime" or "DateTimeOffset", ContainingNamespace.Name: "System" } type && clocks.Contains(property.Name))
+        if (clocks.Contains(property.Name)
+            && property.ContainingType is { Name: "DateTime" or "DateTimeOffset", ContainingNamespace.Name: "System" } type)
             found.ReportDiagnostic(Diagnostic.Create(rule, found.Operation.Syntax.GetLocation(), type.Name, property.Name));
     }
 }
