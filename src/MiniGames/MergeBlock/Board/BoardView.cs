@@ -20,6 +20,9 @@ public sealed class BoardView : Component, IPressable
     public event Action? Touched;
     public event Action<GameItem>? Lifted;
 
+    /// <summary>The tutorial wants another block moved.</summary>
+    public event Action? Refused;
+
     [NotASetting] public GameManager Game { get; private set; } = null!;
 
     float Pitch => Node.Rect!.Size.X / GameManager.Column;
@@ -98,6 +101,12 @@ public sealed class BoardView : Component, IPressable
         if (pressed is null) return;
         if (Game.MidItem is null)
         {
+            if (Game.OperatorIsOver && !Game.CanMove(pressed))
+            {
+                pressed = null;
+                Refused?.Invoke();
+                return;
+            }
             if (!Game.SetMoveItem(pressed)) return;
             Lifted?.Invoke(pressed);
         }

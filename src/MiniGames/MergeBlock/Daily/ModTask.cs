@@ -21,7 +21,7 @@ public sealed class ModTask : ClientModule
 
     /// <summary>The activity of those that are yet to be seen complete.</summary>
     public int TaskNoCalculateScore =>
-        GetAllTaskInfos.Where(static task => !task.IsComplete && task.EndProgress >= task.Target).Sum(static task => task.Data.Score);
+        GetAllTaskInfos.Where(static task => task.IsNews).Sum(static task => task.Data.Score);
 
     /// <summary>A bit for each box that was opened today.</summary>
     static int TaskActiveNum { get => Host.Save["TaskStatus"].OptInt(0); set => Host.Save["TaskStatus"] = value; }
@@ -61,8 +61,8 @@ public sealed class ModTask : ClientModule
 
     public MergeBlockTaskInfo GetTaskInfoByID(int taskId) => GetAllTaskInfos.Single(task => task.Data.Id == taskId);
 
-    /// <summary>Whether there is progress that the player hasn't seen.</summary>
-    public bool IsCompleted() => GetAllTaskInfos.Exists(static task => task.Progress != task.EndProgress);
+    /// <summary>Whether a task is done that the player hasn't seen done.</summary>
+    public bool IsCompleted() => GetAllTaskInfos.Exists(static task => task.IsNews);
 
     public bool ShowRedPoint() => BoxTaskInfos.Exists(box => !IsOpened(box) && box.Goal <= TaskCompleteScore + TaskNoCalculateScore);
 

@@ -47,6 +47,7 @@ public sealed class MergeBlockTaskInfo(TaskData data, int progress)
     public int Progress { get; set; } = progress;
 
     public bool IsComplete => Progress >= Target;
+    public bool IsNews => !IsComplete && EndProgress >= Target;
     public float StarRatio => (float)Progress / Target;
     public float EndRatio => (float)EndProgress / Target;
 }

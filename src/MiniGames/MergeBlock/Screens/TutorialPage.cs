@@ -22,6 +22,11 @@ public sealed class TutorialPage : Component
 
     public void Skip() => PlayBoard.Ins!.OnFinishTutorial();
 
+    protected override void OnStart() => board.Refused += () =>
+    {
+        if (stage == Game.TutorialStage && Game.TutorialStep.Cell >= 0) Correct("TUTORIAL_OTHER");
+    };
+
     protected override void OnEnable()
     {
         stage = -1;
@@ -64,7 +69,12 @@ public sealed class TutorialPage : Component
     void SendBack()
     {
         wasHeld = false;
-        Say("TUTORIAL_BACK");
+        Correct("TUTORIAL_BACK");
+    }
+
+    void Correct(string key)
+    {
+        Say(key);
         Sound.Play(MusicEnum.Change);
     }
 

@@ -104,6 +104,24 @@ public sealed class MergeBlockDailyTests : IDisposable
     }
 
     [Fact]
+    public void TheMainBoardOpensWhatWasPutOffNoSecondTimeThatDay()
+    {
+        BeginWithTasks(OneSaw, TwoVideos);
+        EventManager.VideoWatched.Trigger();
+        ClientData.Prompts.IsOn = true;
+        stage.UntilPage<DailySignDailog>();
+        stage.Escape();
+        for (int visits = 0; visits < 2; visits++)
+        {
+            MainBoard.Show();
+            stage.Run(1);
+            Assert.IsType<MainBoard>(Visit.Page);
+        }
+        clock.Time = clock.Time.AddDays(1);
+        stage.UntilPage<DailySignDailog>();
+    }
+
+    [Fact]
     public void ATaskIsAnnouncedWhenItIsDoneAndItsNewsOpenThePage()
     {
         BeginWithTasks(OneSaw, TwoVideos);

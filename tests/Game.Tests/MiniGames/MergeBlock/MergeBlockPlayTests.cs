@@ -458,6 +458,7 @@ public sealed class MergeBlockPlayTests : IDisposable
         Assert.DoesNotContain("跳过", Visit.Texts);
         string before = Rules.Text();
         stage.DragBlock(BlockBoards.Way("2,0 2,2 0,2"));
+        Assert.Contains("先拖手指指着的那一块", Visit.Texts);
         stage.DragBlock(BlockBoards.Way("0,0 0,2 3,2"));
         Assert.Equal(before, Rules.Text());
         stage.Run(0.1f);
