@@ -127,7 +127,9 @@ public sealed class LittleGameBoard : DialogUI
     {
         Log.Info($"共获得{game.ItemGetAmount}个");
         gameUI.Active = streakText.Node.Active = false;
-        bestText.Text = game.ItemGetAmount > best ? "今晚手气最旺的一回" : $"今晚最多接到 {best} 个";
+        bestText.Text = game.ItemGetAmount > best ? "今晚手气最旺的一回"
+            : best > 0 ? $"今晚最多接到 {best} 个"
+            : "福气还在天上，再来一次";
         best = Math.Max(best, game.ItemGetAmount);
         endUI.Show(basket, !game.HasMissed);
     }

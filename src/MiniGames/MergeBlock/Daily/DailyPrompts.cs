@@ -9,7 +9,9 @@ public sealed class DailyPrompts : ClientModule
     public bool IsOn { get; set; } = true;
 
     bool hasOpened;
-    long signInOffered;
+
+    /// <summary>The last day on which the sign-in was opened. Whoever closed it finds it by its dot.</summary>
+    static long SignInOffered { get => Host.Save["SignInOffered"].OptLong(0); set => Host.Save["SignInOffered"] = value; }
 
     /// <summary>
     /// Opens one at most, and only while nothing lies over the board. Offers wait for a visit without other news and the end of the game.
@@ -17,9 +19,10 @@ public sealed class DailyPrompts : ClientModule
     public void Check()
     {
         if (!IsOn || Host.Menu.Top?.Page is not MainBoard board) return;
-        if (!ClientData.Sign.CheckSigned() && signInOffered < TimeUtil.TodayStamp) OfferSignIn();
+        bool isSigned = ClientData.Sign.CheckSigned();
+        if (!isSigned && SignInOffered < TimeUtil.TodayStamp) OfferSignIn();
         else if (ClientData.Task.IsCompleted()) Open(TaskDialog.Show);
-        else if (!hasOpened && !PlayBoard.Ins!.IsUnderWay) switch (ClientData.Sign.LoginGame())
+        else if (isSigned && !hasOpened && !PlayBoard.Ins!.IsUnderWay) switch (ClientData.Sign.LoginGame())
         {
             case GiftVisit when board.gift.Active: board.OnClickSpecialOffer(); break;
             case VipVisit: board.OnClickVip(); break;
@@ -28,7 +31,7 @@ public sealed class DailyPrompts : ClientModule
 
     void OfferSignIn()
     {
-        signInOffered = TimeUtil.TodayStamp;
+        SignInOffered = TimeUtil.TodayStamp;
         Open(DailySignDailog.Show);
     }
 

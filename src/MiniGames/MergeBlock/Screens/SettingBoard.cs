@@ -22,7 +22,7 @@ public sealed class SettingBoard : UIBehaviour
     /// <summary>The game goes on after it.</summary>
     public void ShowTutorial() => PlayBoard.Ins!.ShowTutorial();
 
-    public void GiveUp() => PlayBoard.Ins!.GiveUp();
+    public void GiveUp() => ConfirmDialog.BeforeGameEnds(PlayBoard.Ins!.IsUnderWay, PlayBoard.Ins.GiveUp);
 
     public void BackMenu()
     {

@@ -62,7 +62,7 @@ public sealed class MergeBlockDailyTests : IDisposable
             stage.UntilPage<PiggyCoin, PlayBoard>();
         }
         stage.Escape();
-        stage.TouchOn<SettingBoard>("回主页");
+        stage.TouchOn<SettingBoard>("暂回大厅");
         Assert.True(stage.UntilPage<MainBoard>().bankRedPoint.Active);
         stage.Touch("扑满");
         stage.TouchOn<PiggyBankDialog>("砸开");

@@ -87,7 +87,7 @@ public sealed class MergeBlockPlayTests : IDisposable
         stage.Escape();
         var (game, stood) = (Rules, Rules.timer);
         stage.UntilPage<SettingBoard>();
-        stage.Touch("回主页");
+        stage.Touch("暂回大厅");
         stage.UntilPage<MainBoard>();
         stage.Touch("另开一局");
         stage.Touch("再想想");
@@ -184,7 +184,7 @@ public sealed class MergeBlockPlayTests : IDisposable
         stage.Await(static () => Board.combo.Node.Active, "the chain's banner");
         stage.Escape();
         stage.TouchOn<SettingBoard>(way);
-        if (!isShown) stage.Touch("就此作罢");
+        stage.Touch("就此作罢");
         Assert.True(ClientData.Game.GameOver_Normal, "whoever closes the window now doesn't find it again");
         stage.Await(() => Skip<GameOverDialog>() || !isShown, "the result");
         Assert.Equal((true, true, 50), (Data.EndlessOpen, ClientData.Game.GetKey, Data.PiggyBankNum));
