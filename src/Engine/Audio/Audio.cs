@@ -59,7 +59,7 @@ public sealed class Audio : WorldService
         if (music is not null)
         {
             left[music.Sound] = music.Seconds;
-            music.Stop(music.IsPaused ? 0 : fade);
+            music.Stop(fade);
         }
         music = piece is null ? null : Start(piece, SoundGroup.Music, true);
         if (music is null) return;
@@ -88,9 +88,11 @@ public sealed class Audio : WorldService
         voice = line is null ? null : Start(line, SoundGroup.Voice);
     }
 
-    /// <summary>Plays an effect over all others.</summary>
+    /// <summary>
+    /// Plays an effect over all others. One that is asked for twice in a moment, as by a button and by what it opens, plays once.
+    /// </summary>
     public Playback? Play(Sound? effect, float volume = 1, float pitch = 1) =>
-        effect is null ? null : Start(effect, SoundGroup.Effects, false, volume, pitch);
+        effect is null ? null : mixer.FindUnheard(effect) ?? Start(effect, SoundGroup.Effects, false, volume, pitch);
 
     /// <summary>Opens the loudspeakers if there are any; the window does this once.</summary>
     public void OpenDevice() => device ??= new(mixer);

@@ -13,10 +13,17 @@ sealed class Mixer
     {
         lock (gate)
         {
-            if (playing.Count >= Most) DropOldestEffect();
+            if (playing.Count >= Most) EndOldestEffect();
             if (!playback.Loops) MakeRoomAmongAlike(playback.Sound);
             playing.Add(playback);
         }
+    }
+
+    /// <summary>An effect from no place that nothing was heard of yet.</summary>
+    public Playback? FindUnheard(Sound effect)
+    {
+        lock (gate)
+            return playing.Find(p => p.Sound == effect && IsEffect(p) && p is { Seconds: 0, IsPlaying: true, Source: null });
     }
 
     /// <summary>Mixes the next stretch: left and right samples in turn.</summary>
@@ -59,6 +66,7 @@ sealed class Mixer
     }
 
     static bool IsMusic(Playback playback) => playback.Level.Group == SoundGroup.Music;
+    static bool IsEffect(Playback playback) => playback.Level.Group == SoundGroup.Effects;
 
     void RemoveEnded()
     {
@@ -80,11 +88,5 @@ sealed class Mixer
         if (alike >= MostAlike) oldest!.Stop(GivingWay);
     }
 
-    void DropOldestEffect()
-    {
-        int oldest = playing.FindIndex(static p => p.Level.Group == SoundGroup.Effects && !p.Loops);
-        if (oldest < 0) return;
-        playing[oldest].Stop();
-        playing.RemoveAt(oldest);
-    }
+    void EndOldestEffect() => playing.Find(static p => IsEffect(p) && p is { Loops: false, IsEnding: false })?.Stop(GivingWay);
 }

@@ -42,7 +42,7 @@ public sealed class Playback
     /// <summary>The object that it comes from, if it has a place.</summary>
     internal SoundSource? Source { get; init; }
 
-    /// <summary>Whether it is fading out for good.</summary>
+    /// <summary>Whether it was stopped, and at most fades out.</summary>
     internal bool IsEnding { get; private set; }
 
     internal SoundLevel Level => level;
@@ -51,11 +51,12 @@ public sealed class Playback
     /// <summary>Seconds played so far, in this round if it loops; setting them goes there.</summary>
     public double Seconds { get => position / Stereo.Rate; internal set => position = value * Stereo.Rate; }
 
-    /// <summary>Ends it, at once or fading out over some seconds.</summary>
+    /// <summary>Ends it, at once or, if it can be heard, fading out over some seconds.</summary>
     public void Stop(float fade = 0)
     {
-        if (fade > 0) { FadeTo(0, fade); IsEnding = true; }
+        if (fade > 0 && !IsPaused && position > 0) FadeTo(0, fade);
         else IsPlaying = false;
+        IsEnding = true;
     }
 
     /// <summary>Lets it grow or fade to a part of its volume within some seconds.</summary>

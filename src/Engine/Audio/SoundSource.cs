@@ -5,6 +5,7 @@ namespace Engine;
 /// <summary>Makes a node sound: one sound that can be paused, looped and faded, and any number of short ones over it.</summary>
 public sealed class SoundSource : Component
 {
+    const float LettingGo = 0.4f;
     readonly List<Playback> over = [];
     Playback? main;
     float volume = 1;
@@ -72,17 +73,19 @@ public sealed class SoundSource : Component
     public void Stop(float fade = 0)
     {
         main?.Stop(fade);
+        main = null;
         foreach (var playback in over) playback.Stop(fade);
         over.Clear();
         paused = false;
     }
 
     protected internal override void OnEnable() { if (PlayOnEnable) Play(); }
-    protected internal override void OnDisable() => Stop();
+    protected internal override void OnDisable() => Stop(LettingGo); // a place or its music that breaks off is noticed
 
     internal void Place(Playback playback, Listener? listener)
     {
-        if (Far <= 0 || listener is null || IsDestroyed) { playback.Nearness = 1; playback.Pan = 0; return; }
+        if (IsDestroyed) return; // it dies away where it was
+        if (Far <= 0 || listener is null) { playback.Nearness = 1; playback.Pan = 0; return; }
         Vector3 way = Node.WorldPosition - listener.Node.WorldPosition;
         float distance = way.Length(), near = Math.Min(Near, Far * 0.99f), rest = Math.Clamp((Far - distance) / (Far - near), 0, 1);
         playback.Nearness = rest * rest;

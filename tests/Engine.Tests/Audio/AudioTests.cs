@@ -167,7 +167,7 @@ public sealed class AudioTests : IDisposable
     {
         float Peak(int many)
         {
-            for (int i = 0; i < many; i++) audio.Play(second, volume);
+            PlayAtOnce(many, volume);
             float[] tenths = [.. Enumerable.Range(0, 12).Select(_ => Listen().Left)]; // until they are over
             return tenths[7];
         }
@@ -178,8 +178,44 @@ public sealed class AudioTests : IDisposable
     public void ManySoundsAtOnceNeitherClipNorPileUp()
     {
         audio.PlayMusic(loop, 0);
-        for (int i = 0; i < 500; i++) audio.Play(second);
+        PlayAtOnce(500);
         Assert.InRange(Listen().Left, 0.5f, 0.9f);
         Assert.Equal(loop, audio.Music);
+    }
+
+    [Fact]
+    public void WhatIsAskedForTwiceInAMomentPlaysOnce()
+    {
+        audio.Play(second, 0.1f);
+        audio.Play(second, 0.1f);
+        Listen();
+        float once = Listen().Left;
+        audio.Play(second, 0.1f);
+        Listen();
+        Assert.True(Listen().Left > 1.2f * once, "a later one isn't heard");
+        Assert.InRange(once, 0.01f, 0.1f);
+    }
+
+    [Fact]
+    public void APlaceThatIsLeftDiesAwayWhereItWas()
+    {
+        var ears = new Node("Ears").Add<Listener>();
+        var brook = new Node("Brook") { Position = new(10, 0, 0) };
+        brook.Add<SoundSource>(static s => { s.Sound = loop; s.Loop = s.PlayOnEnable = true; s.Far = 20; });
+        world.Step(0.01f);
+        Listen();
+        float full = Listen().Right;
+        brook.Destroy();
+        ears.Node.Destroy();
+        world.Step(0.01f);
+        Assert.InRange(Listen().Right, 0.4f * full, 1.01f * full);
+        for (int i = 0; i < 4; i++) Listen();
+        Assert.Equal(0, Listen().Right);
+    }
+
+    void PlayAtOnce(int many, float volume = 1)
+    {
+        var crowd = new Node("Crowd").Add<SoundSource>(s => s.Volume = volume);
+        for (int i = 0; i < many; i++) crowd.PlayOnce(second);
     }
 }

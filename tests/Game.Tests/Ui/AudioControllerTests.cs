@@ -69,6 +69,18 @@ public sealed class AudioControllerTests : IDisposable
     }
 
     [Fact]
+    public void MusicReturnsWhileTheFanfareRingsOut()
+    {
+        audio.Init();
+        audio.SetBKMusic(UIType.Menu_ArenaPlay);
+        audio.SetBKMusic(UIType.Menu_Victory);
+        World.Current.Run(1);
+        Assert.Equal("sounds/music/battle", Music); // held still
+        World.Current.Run(2);
+        Assert.Equal("sounds/music/town-day", Music);
+    }
+
+    [Fact]
     public void ThePlayersChoiceHoldsAndLasts()
     {
         var heard = new List<bool>();

@@ -67,7 +67,7 @@ abstract class Recipe
 /// </summary>
 sealed class SoundRecipe : Recipe
 {
-    readonly List<(Layer Layer, Note Note, Glide? Glide)> notes = [];
+    readonly List<(Layer Layer, Note Note, Glide? Glide, bool IsTuned)> notes = [];
     readonly double length, round;
 
     public SoundRecipe(ResourceFile file)
@@ -109,7 +109,8 @@ sealed class SoundRecipe : Recipe
             if (name.Length > 0 && !Pitch.TryParse(name, out pitch))
                 throw line.Mistake($"\"{name}\" is no note; write C4, F#5 and the like");
             var note = new Note(start, held, pitch, force);
-            foreach (var placed in times == 1 ? [note] : Scatter(note, times)) notes.Add((layer, placed, name.Length > 0 ? null : glide));
+            bool isTuned = name.Length > 0;
+            foreach (var placed in times == 1 ? [note] : Scatter(note, times)) notes.Add((layer, placed, isTuned ? null : glide, isTuned));
             end = start + layer.LengthOf(held);
             start += step;
         }
@@ -134,12 +135,12 @@ sealed class SoundRecipe : Recipe
     {
         var track = new Stereo(Stereo.Samples(length));
         var hand = new Dice(take);
-        foreach (var (layer, note, glide) in notes)
+        foreach (var (layer, note, glide, isTuned) in notes)
         {
             // Noise that begins a moment later is another noise, and a stroke of another force has another color.
             bool isFirst = take == 0;
             double late = isFirst ? 0 : 0.004 * hand.Next();
-            float force = isFirst ? 1 : 1 + 0.25f * hand.Either(), tune = isFirst ? 0 : 0.5f * hand.Either();
+            float force = isFirst ? 1 : 1 + 0.25f * hand.Either(), tune = isFirst || isTuned ? 0 : 0.5f * hand.Either();
             layer.Play(track,
                 note with { Start = note.Start + late, Force = note.Force * force, Pitch = Pitch.Up(note.Pitch, tune) }, glide);
         }

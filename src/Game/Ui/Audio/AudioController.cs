@@ -8,7 +8,7 @@ public enum AudioState { Stop, Play, Pause }
 public sealed class AudioController : Component
 {
     const string AudioSetting = "IsAudioOn", MusicSetting = "IsMusicOn";
-    const float SoftReturn = 4;
+    const float FanfareShare = 0.4f, SoftReturn = 2.5f; // the rest of a fanfare rings out
     UIType lastMenu;
     DelayedCall? returning;
     bool inited, isAudioOn, isMusicOn;
@@ -28,8 +28,8 @@ public sealed class AudioController : Component
         }
     } = nameof(AudioName.Music_Campaign);
 
-    /// <summary>The music of the region that the player is in.</summary>
-    public static string TownMusic { get; set; } = nameof(AudioName.Music_Menu);
+    /// <summary>The music of the region that the player is in; that of the title before they have been anywhere.</summary>
+    public static string TownMusic { get; set; } = nameof(AudioName.Music_CG);
 
     /// <summary>Where the player's choice is kept.</summary>
     [NotASetting] public Settings Settings { get; set; } = Settings.User;
@@ -145,7 +145,8 @@ public sealed class AudioController : Component
         {
             PauseBKMusic();
             SetAudio(result);
-            returning = AfterReal((float)(Find(result.ToString())?.Seconds ?? 0), ReturnSoftly);
+            if (isMusicOn) Output.Prepare(Find(TownMusic));
+            returning = AfterReal(FanfareShare * (float)(Find(result.ToString())?.Seconds ?? 0), ReturnSoftly);
         }
         else PlayBgm(MusicOf(lastMenu));
     }
@@ -191,7 +192,7 @@ public sealed class AudioController : Component
 
     Audio Output => World.Get<Audio>();
 
-    /// <summary>After the fanfare somebody may read the result for long, and shouldn't do so in silence.</summary>
+    /// <summary>Somebody may read the result for long, and shouldn't do so in silence.</summary>
     void ReturnSoftly()
     {
         if (isMusicOn && !IsLent) Output.PlayMusic(Find(TownMusic), SoftReturn);

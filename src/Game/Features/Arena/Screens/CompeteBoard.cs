@@ -48,7 +48,7 @@ public sealed class CompeteGate : Component
 
     public void Enter(Action open)
     {
-        if (FeatureDoor.IsOpen(Func, isAudio: true)) open();
+        if (FeatureDoor.IsOpen(Func)) open();
     }
 
     protected override void OnEnable()

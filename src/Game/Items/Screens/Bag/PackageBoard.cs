@@ -145,9 +145,5 @@ public sealed class PackageName : MainEntry
 {
     public override SystemFunc? GetSystemFunc() => Client.Bag.GetFunc();
 
-    public override void Show()
-    {
-        AudioController.Instance?.SetAudio(AudioName.Audio_Open_Bag);
-        PackageBoard.Show();
-    }
+    public override void Show() => PackageBoard.Show();
 }
