@@ -9,7 +9,7 @@ namespace Game.Tests.State;
 sealed class RandomPlayActions : ModuleActions
 {
     /// <summary>Gives the level and VIP level 15, each with its experience.</summary>
-    public JArray Rise(int level = 60, int vip = 15)
+    public JArray Rise(int level = 65, int vip = 15)
     {
         My<PlayerActions>().ChangeLimits(() =>
         {
