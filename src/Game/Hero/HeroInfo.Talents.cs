@@ -62,11 +62,11 @@ public partial class HeroInfo
             return;
         }
         var locked = new JArray(ids.Select(static place => (JToken)place));
-        Client.DataPack.Ask("Hero", "ResetTalent", [Data.ID, locked], onDone, reply =>
+        Client.DataPack.Ask("Hero", "ResetTalent", [Data.ID, locked], onDone, (TalentsReply reply) =>
         {
-            Client.Me.TalentLock.SetAmount(reply[0].AsInt());
-            Client.Me.CommonSoulStuff.SetAmount(reply[1].AsInt());
-            var drawn = Draw(Enumerable.Range(0, TalentCount).Except(ids), reply[2].AsArray());
+            Client.Me.TalentLock.SetAmount(reply.Locks);
+            Client.Me.CommonSoulStuff.SetAmount(reply.SoulMaterial);
+            var drawn = Draw(Enumerable.Range(0, TalentCount).Except(ids), reply.Drawn);
             DiscardedTalents = null; // the server's list has changed
             CalcProperty();
             Client.EventMgr.SendEvent(EventEnum.Hero_ResetTalent, [drawn, Data.ID, Data.ID]);

@@ -59,11 +59,11 @@ public sealed partial class ModBag : ClientModule
     /// <summary>Whether there are enough cash tickets.</summary>
     public bool CheckCashTicket(int amount) => FindItemByType(ItemType.CashTicket) is { } ticket && ticket.Amount >= amount;
 
-    public void BuyItem(int itemID, int count, Action<bool>? onDone) => 
-        Client.DataPack.Ask("Bag", "BuyItem", [itemID, count], onDone, reply =>
+    public void BuyItem(int itemID, int count, Action<bool>? onDone) =>
+        Client.DataPack.Ask("Bag", "BuyItem", [itemID, count], onDone, (PurchaseReply reply) =>
         {
-            AddItem(reply[0].AsInt(), reply[1].AsInt());
-            if (reply.Count > 2) ApplyItemAmount(reply[2].GetArray(), null); // what was paid
+            AddItem(reply.Item, reply.Amount);
+            ApplyItemAmount(reply.Rows, null);
         });
 
     /// <summary>
@@ -86,11 +86,11 @@ public sealed partial class ModBag : ClientModule
     /// The same for rewards that a reply lists, [[item, amount], ...]; gives them as they are to be shown. Without a list they are what
     /// the rows add to the bag.
     /// </summary>
-    public List<RewardItemInfo> Receive(IEnumerable<JToken>? rewards, JToken rows)
+    public List<RewardItemInfo> Receive(IEnumerable<JToken>? rewards, JToken? rows)
     {
-        rewards ??= rows.AsArray().Select(row => new JArray { row[0], row[1].AsInt() - (this[row[0].AsInt()]?.Amount ?? 0) });
+        rewards ??= rows!.AsArray().Select(row => new JArray { row[0], row[1].AsInt() - (this[row[0].AsInt()]?.Amount ?? 0) });
         List<RewardItemInfo> shown = [.. rewards.Select(static reward => new RewardItemInfo(reward.AsArray()))];
-        ApplyItemAmount(rows.GetArray(), shown);
+        ApplyItemAmount(rows?.GetArray(), shown);
         return shown;
     }
 

@@ -9,14 +9,14 @@ public class RewardBox(SqlReader row) : ItemData(row)
 
     public override void OnUse(int amount, object[] args, Action<bool>? onDone) => Open("UseRewardBox", amount, onDone);
 
-    /// <summary>Shows what was in it: the reply holds [[item, amount], ...], the item rows and what is left of the boxes.</summary>
+    /// <summary>Shows what was in it.</summary>
     protected void Open(string action, int parameter, Action<bool>? onDone) =>
-        Client.DataPack.Ask("Bag", action, [ID, parameter], onDone, reply =>
+        Client.DataPack.Ask("Bag", action, [ID, parameter], onDone, (BoxReply reply) =>
         {
-            List<RewardItemInfo> rewards = [.. reply[0].OptArray().Select(static item => new RewardItemInfo(item.AsArray()))];
-            Client.Bag.ApplyItemAmount(reply[1].GetArray(), rewards);
+            List<RewardItemInfo> rewards = [.. reply.Found.Select(static item => new RewardItemInfo(item.AsArray()))];
+            Client.Bag.ApplyItemAmount(reply.Rows, rewards);
             GetItemDialog.Show(Name, rewards);
-            SetAmount(reply[2].AsInt());
+            SetAmount(reply.BoxesLeft);
         });
 }
 

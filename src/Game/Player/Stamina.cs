@@ -53,11 +53,11 @@ public sealed class Stamina : AutoRestoreValue
             onDone?.Invoke(false);
             return;
         }
-        Client.DataPack.Ask("Stamina", "BuyStamina", null, onDone, reply =>
+        Client.DataPack.Ask("Stamina", "BuyStamina", null, onDone, (RefillReply reply) =>
         {
-            TodayBuyTimes = reply[0].AsInt();
-            Client.Me.Gem.SetAmount(reply[1].AsInt());
-            SetValue(reply[2].AsInt(), reply[3].AsLong());
+            TodayBuyTimes = reply.TodayBuyTimes;
+            Client.Me.Gem.SetAmount(reply.Gem);
+            SetValue(reply.Value, reply.RestoreStart);
             Client.EventMgr.SendEvent(EventEnum.Player_BuyStamina, []);
         });
     }
@@ -76,10 +76,10 @@ public sealed class Stamina : AutoRestoreValue
 public sealed class StaminaPotion(SqlReader row) : ItemData(row)
 {
     public override void OnUse(int amount, object[] args, Action<bool>? onDone) =>
-        Client.DataPack.Ask("Bag", "UseStaPotion", [ID], onDone, reply =>
+        Client.DataPack.Ask("Bag", "UseStaPotion", [ID], onDone, (PotionReply reply) =>
         {
-            Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong());
-            SetAmount(reply[2].AsInt());
+            Client.Me.Stamina.SetValue(reply.Value, reply.RestoreStart);
+            SetAmount(reply.PotionsLeft);
             Client.EventMgr.SendEvent(EventEnum.Item_StaPotion_Use, [ID, 1]);
         });
 }

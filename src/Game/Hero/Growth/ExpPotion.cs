@@ -51,8 +51,9 @@ public sealed class ExpPotion(SqlReader row) : ItemData(row)
             takeBack!();
             return;
         }
-        level.SetValue(pack.Msg[2].AsInt(), pack.Msg[0].AsInt());
-        SetAmount(pack.Msg[1].AsInt());
+        var reply = ServerReply.Read<ExpPotionReply>(pack.Msg);
+        level.SetValue(reply.Level, reply.Exp);
+        SetAmount(reply.PotionsLeft);
         Client.EventMgr.SendEvent(EventEnum.Item_ExpPotion_Use, [ID, pack.P![2].AsInt(), pack.P[1].AsInt()]);
     }
 }

@@ -87,14 +87,14 @@ public sealed class HeroRank(HeroInfo hero, int rank) : RedDotOwner
         }
         var meridian = Hero.Meridian!;
         if (meridian.PutsOff(() => UpgradeRank(onDone))) return; // that answer wouldn't know of the stones that go along here
-        Client.DataPack.Ask("Hero", "UpgradeRank", [Hero.Data.ID, meridian.Send()], TellFailure, reply =>
+        Client.DataPack.Ask("Hero", "UpgradeRank", [Hero.Data.ID, meridian.Send()], TellFailure, (RankReply reply) =>
         {
             var before = DumpState(true);
             meridian.OnHeroRankUpgrade();
-            if (reply.Count > 3) meridian.SetStonesLeft(reply[2].AsInt(), reply[3].AsInt());
-            SetRank(reply[0].AsInt());
+            if (reply is { OwnStones: { } own, CommonStones: { } common }) meridian.SetStonesLeft(own, common);
+            SetRank(reply.Rank);
             meridian.CheckNotify();
-            Client.Me.Gold.SetAmount(reply[1].AsInt());
+            Client.Me.Gold.SetAmount(reply.Gold);
             onDone(true, before, DumpState(false));
         });
 

@@ -67,12 +67,12 @@ public sealed class ComboSkillIntensifier : ExpChoice
             onDone?.Invoke(false);
             return;
         }
-        Client.DataPack.Ask("Hero", "UpgradeComboSkill", [target.Data.ID, Chosen], onDone, reply =>
+        Client.DataPack.Ask("Hero", "UpgradeComboSkill", [target.Data.ID, Chosen], onDone, (IntensifyReply reply) =>
         {
             int old = target.Level;
-            target.Level.SetExp(reply[0].AsInt());
-            Client.Me.Gold.SetAmount(reply[1].AsInt());
-            Client.Bag.ApplyItemAmount(reply[2].AsArray(), null);
+            target.Level.SetExp(reply.Exp);
+            Client.Me.Gold.SetAmount(reply.Gold);
+            Client.Bag.ApplyItemAmount(reply.Rows, null);
             Begin();
             foreach (int hero in target.Data.ComboHeros) Client.Me.GetMyHero(hero)?.FindComboSkills();
             if (target.Level != old) Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeComboSkill, [old, target.Level.Level]);

@@ -74,7 +74,7 @@ public partial class SkillInfo
                 Hero.CalcProperty();
             }
             onDone?.Invoke(isDone);
-        }, OnUpgraded);
+        }, (SkillReply reply) => OnUpgraded(reply));
     }
 
     /// <summary>Makes it the skill whose cooldown battles show.</summary>
@@ -91,12 +91,12 @@ public partial class SkillInfo
     /// <summary>Lights or puts out its red dot.</summary>
     public void CheckModify() => NotifyMark?.ChangeNotify(CanUpgrade && Client.Skill.GetUpgradeFunc() is { Unlocked: true });
 
-    void OnUpgraded(JArray reply)
+    void OnUpgraded(SkillReply reply)
     {
         stepsAhead.Clear(); // the server's values are without them
-        Level = reply[0].AsInt();
-        Client.Me.Gold.SetAmount(reply[1].AsInt());
-        Client.Hero.SkillPoint!.SetValue(reply[2].AsInt(), reply[3].AsLong());
+        Level = reply.Level;
+        Client.Me.Gold.SetAmount(reply.Gold);
+        Client.Hero.SkillPoint!.SetValue(reply.SkillPoints, reply.RestoreStart);
         CheckModify();
         Hero!.CalcProperty();
         Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeSkill, [Hero.Data.ID, Index, Level - 1, Level]);

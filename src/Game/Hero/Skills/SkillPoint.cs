@@ -42,11 +42,11 @@ public sealed class SkillPoint : AutoRestoreValue
             onDone?.Invoke(false);
             return;
         }
-        Client.DataPack.Ask("Hero", "BuySkillPoint", null, onDone, reply =>
+        Client.DataPack.Ask("Hero", "BuySkillPoint", null, onDone, (RefillReply reply) =>
         {
-            TodayBuyTimes = reply[0].AsInt();
-            Client.Me.Gem.SetAmount(reply[1].AsInt());
-            SetValue(reply[2].AsInt(), reply[3].AsLong());
+            TodayBuyTimes = reply.TodayBuyTimes;
+            Client.Me.Gem.SetAmount(reply.Gem);
+            SetValue(reply.Value, reply.RestoreStart);
             Client.EventMgr.SendEvent(EventEnum.Hero_BuySkillPoint, []);
         });
     }
@@ -63,10 +63,10 @@ public sealed class SkillPoint : AutoRestoreValue
 public sealed class SkillPotion(SqlReader row) : ItemData(row)
 {
     public override void OnUse(int amount, object[] args, Action<bool>? onDone) =>
-        Client.DataPack.Ask("Bag", "UseSkillPotion", [ID], onDone, reply =>
+        Client.DataPack.Ask("Bag", "UseSkillPotion", [ID], onDone, (PotionReply reply) =>
         {
-            Client.Hero.SkillPoint!.SetValue(reply[0].AsInt(), reply[1].AsLong());
-            SetAmount(reply[2].AsInt());
+            Client.Hero.SkillPoint!.SetValue(reply.Value, reply.RestoreStart);
+            SetAmount(reply.PotionsLeft);
             Client.EventMgr.SendEvent(EventEnum.Item_StaPotion_Use, [ID, 1]);
         });
 }

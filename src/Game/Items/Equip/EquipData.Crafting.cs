@@ -47,12 +47,12 @@ public sealed partial class EquipData
             return;
         }
         EquipInfo? made = null;
-        Client.DataPack.Ask("Equip", "Fuse", [ID, ratingStone?.ID], isDone => onDone?.Invoke(isDone, made), reply =>
+        Client.DataPack.Ask("Equip", "Fuse", [ID, ratingStone?.ID], isDone => onDone?.Invoke(isDone, made), (CraftReply reply) =>
         {
-            made = new(this, reply[0].AsInt(), 0, 0) { Index = reply[1].AsInt() };
+            made = new(this, reply.Rating, 0, 0) { Index = reply.Index };
             Client.Equip.AddInfo(made);
-            Client.Me.Gold.SetAmount(reply[2].AsInt());
-            Client.Bag.ApplyItemAmount(reply[3].GetArray(), null);
+            Client.Me.Gold.SetAmount(reply.Gold);
+            Client.Bag.ApplyItemAmount(reply.Rows, null);
             Client.EventMgr.SendEvent(EventEnum.Hero_BuildEquipment, [ID]);
             Client.EventMgr.SendEvent(EventEnum.Task_BuildEquip, []);
         });

@@ -12,14 +12,15 @@ public sealed partial class EquipIntensifier
         }
         EquipInfo[] fed = [.. useEquip];
         var pieces = JArray.From(fed, static piece => new JArray { piece.Data.ID, piece.Index });
-        Ask(target.IsBind ? "IntensifyEquip" : "Intensify", [CountItems(), pieces], onDone, reply =>
+        Ask(target.IsBind ? "IntensifyEquip" : "Intensify", [CountItems(), pieces], onDone, values =>
         {
+            var reply = ServerReply.Read<IntensifyReply>(values);
             int oldLevel = target.Level;
             foreach (var piece in fed) Client.Equip.RemoveInfo(piece);
-            target.Level.SetExp(reply[0].AsInt());
+            target.Level.SetExp(reply.Exp);
             NowInfo.Level.SetValue(target.Level);
-            Client.Me.Gold.SetAmount(reply[1].AsInt());
-            Client.Bag.ApplyItemAmount(reply[2].GetArray(), null);
+            Client.Me.Gold.SetAmount(reply.Gold);
+            Client.Bag.ApplyItemAmount(reply.Rows, null);
             StartOver();
             if (target.Level != oldLevel)
                 Client.EventMgr.SendEvent(EventEnum.Hero_IntensifyEquipment, [target.Data.ID, target.Index, oldLevel, target.Level.Level]);

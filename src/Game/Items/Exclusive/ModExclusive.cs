@@ -59,11 +59,11 @@ public sealed class ModExclusive : ClientModule
 
     /// <summary>Raises a piece with soul stones: [[number, amount], ...].</summary>
     public void Intensify(int id, JArray items, Action<bool>? onDone) =>
-        Client.DataPack.Ask("Exclusive", "Intensify", [id, items], onDone, reply =>
+        Client.DataPack.Ask("Exclusive", "Intensify", [id, items], onDone, (ExclusiveReply reply) =>
         {
-            Client.Bag.ApplyItemAmount(reply[2].GetArray(), null);
+            Client.Bag.ApplyItemAmount(reply.Rows, null);
             if (FindOwner(id) is not { ExclusiveEquipInfo: { } piece } hero) return;
-            piece.Level.SetExp(reply[1].AsInt());
+            piece.Level.SetExp(reply.Exp);
             hero.CalcProperty();
         });
 

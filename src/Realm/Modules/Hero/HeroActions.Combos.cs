@@ -3,10 +3,8 @@ namespace Realm.Modules;
 // Skills that several heroes have together.
 sealed partial class HeroActions
 {
-    /// <summary>
-    /// Raises one with soul stones, [[item, amount], ...]; gives its experience, the player's gold and the rows of the stones.
-    /// </summary>
-    public JArray UpgradeComboSkill(int comboID, JArray stones)
+    /// <summary>Raises one with soul stones, [[item, amount], ...].</summary>
+    public IntensifyReply UpgradeComboSkill(int comboID, JArray stones)
     {
         var combo = Tables.Find<HeroRows.ComboSkill>(comboID);
         Check(combo is not null, "没有该技能");
@@ -28,7 +26,7 @@ sealed partial class HeroActions
         Check(count > 0, "请选择材料");
         Bag.Take(ItemType.Gold, Tables.Number("Hero.UpgradeComboSkillCost"), (int)Math.Min(count, int.MaxValue));
         (skill.Level, skill.Exp) = Levels.Reach(exp, Array.ConvertAll(rows, row => row.Exp), highest);
-        return [skill.Exp, Bag.AmountOf(ItemType.Gold), Bag.Rows];
+        return new(skill.Exp, Bag.AmountOf(ItemType.Gold), Bag.Rows);
     }
 
     sealed class ComboSkill(JObject json) : Record(json)

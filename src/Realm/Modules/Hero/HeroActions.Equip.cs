@@ -33,7 +33,7 @@ sealed partial class HeroActions
     }
 
     [Feature("UpgradeEquip")]
-    public JArray IntensifyEquip(int heroID, int slot, JArray items, JArray pieces) =>
+    public IntensifyReply IntensifyEquip(int heroID, int slot, JArray items, JArray pieces) =>
         Equipment.Intensify(Worn(heroID, slot), items, pieces);
 
     [Feature("UpgradeEquip")]

@@ -3,9 +3,9 @@ namespace Realm.Modules;
 // Ranks, ratings and histories.
 sealed partial class HeroActions
 {
-    /// <summary>Takes the stones that the game has put into the meridians; gives the new rank, and the gold and stones left.</summary>
+    /// <summary>Takes the stones that the game has put into the meridians.</summary>
     [Feature("Hero.UpgradeMeridian")]
-    public JArray UpgradeRank(int heroID, int stones)
+    public RankReply UpgradeRank(int heroID, int stones)
     {
         var hero = Heroes.Find(heroID);
         Check(hero.Rank < Tables.All<HeroRows.HeroRank>().Length, "英雄已达最高星级");
@@ -14,18 +14,17 @@ sealed partial class HeroActions
         var gold = Bag.Take(ItemType.Gold, Tables.Find<HeroRows.HeroRank>(hero.Rank)!.UpgradeGold);
         hero.Rank++;
         hero.Meridian.Clear();
-        return [hero.Rank, gold[1], Bag.AmountOf(SoulStoneOf(hero)), Bag.AmountOf(ItemType.CommonStone)];
+        return new(hero.Rank, gold[1].AsInt(), Bag.AmountOf(SoulStoneOf(hero)), Bag.AmountOf(ItemType.CommonStone));
     }
 
-    /// <summary>
-    /// Puts soul stones into the meridians; gives their level, the stones in the next one, and what is left of both kinds.
-    /// </summary>
+    /// <summary>Puts soul stones into the meridians.</summary>
     [Feature("Hero.UpgradeMeridian")]
-    public JArray PutStone(int heroID, int stones)
+    public MeridianReply PutStone(int heroID, int stones)
     {
         var hero = Heroes.Find(heroID);
         FillMeridians(hero, stones);
-        return [hero.Meridian["Level"], hero.Meridian["StoneCount"], Bag.AmountOf(SoulStoneOf(hero)), Bag.AmountOf(ItemType.CommonStone)];
+        int level = hero.Meridian["Level"].OptInt(0), inside = hero.Meridian["StoneCount"].OptInt(0);
+        return new(level, inside, Bag.AmountOf(SoulStoneOf(hero)), Bag.AmountOf(ItemType.CommonStone));
     }
 
     /// <summary>Gives the new rating and the player's gold.</summary>

@@ -3,11 +3,9 @@ namespace Realm.Modules;
 // Mantras and soul badges.
 sealed partial class HeroActions
 {
-    /// <summary>
-    /// Raises a mantra with potions, [[item, amount], ...]; gives its experience, the player's gems and the rows of the potions.
-    /// </summary>
+    /// <summary>Raises a mantra with potions, [[item, amount], ...].</summary>
     [Feature("Hero.Mantra")]
-    public JArray MantraIntensify(int heroID, int mantraID, JArray potions)
+    public MantraReply MantraIntensify(int heroID, int mantraID, JArray potions)
     {
         Check(Tables.Find<HeroRows.Mantra>(mantraID) is not null, "没有该真言");
         var mantra = new Mantra(Heroes.Find(heroID).Mantra.OpenObject(mantraID));
@@ -25,14 +23,12 @@ sealed partial class HeroActions
         var reached = StepLevel.At(exp, levels.Length - 1, level => levels[level].MantraExp);
         var gems = Bag.Take(ItemType.Gem, levels[mantra.Level..reached.Level].Sum(static level => level.GemCost));
         (mantra.Level, mantra.Exp) = (reached.Level, reached.Exp);
-        return [mantra.Exp, gems[1], Bag.Rows];
+        return new(mantra.Exp, gems[1].AsInt(), Bag.Rows);
     }
 
-    /// <summary>
-    /// Raises a skill that a mantra teaches; gives its new level, and what is left of the hero's soul stones and of common ones.
-    /// </summary>
+    /// <summary>Raises a skill that a mantra teaches.</summary>
     [Feature("Hero.Mantra")]
-    public JArray UpgradeMantraBuff(int heroID, int mantraID, int skillID)
+    public MantraSkillReply UpgradeMantraBuff(int heroID, int mantraID, int skillID)
     {
         var hero = Heroes.Find(heroID);
         Check(Tables.Find<HeroRows.Mantra>(mantraID)?.Buffs?.Split('|').Contains($"{skillID}") == true, "没有该真言");
@@ -41,12 +37,11 @@ sealed partial class HeroActions
         Check(level < mantra.Level, "请先提升真言等级");
         TakeSoulStones(hero, Tables.Find<HeroRows.MantraLevel>(level)!.BuffLevel);
         mantra.Buff[skillID] = level + 1;
-        return [level + 1, Bag.AmountOf(SoulStoneOf(hero)), Bag.AmountOf(ItemType.CommonStone)];
+        return new(level + 1, Bag.AmountOf(SoulStoneOf(hero)), Bag.AmountOf(ItemType.CommonStone));
     }
 
-    /// <summary>Gives the new level, the player's gold and the rows of the materials.</summary>
     [Feature("HeroBadge")]
-    public JArray UpgradeSoulBadge(int heroID)
+    public SoulBadgeReply UpgradeSoulBadge(int heroID)
     {
         var hero = Heroes.Find(heroID);
         Check(DataOf(hero).CareerID != 0, "该英雄没有魂印");
@@ -56,7 +51,7 @@ sealed partial class HeroActions
         if (price.ItemID_1 is { } first) Bag.Take(first, price.ItemAmount_1 ?? 0);
         if (price.ItemID_2 is { } second) Bag.Take(second, price.ItemAmount_2 ?? 0);
         hero.SoulBadge++;
-        return [hero.SoulBadge, gold[1], Bag.Rows];
+        return new(hero.SoulBadge, gold[1].AsInt(), Bag.Rows);
     }
 
     sealed class Mantra(JObject json) : Record(json)

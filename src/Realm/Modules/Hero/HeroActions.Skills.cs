@@ -3,9 +3,8 @@ namespace Realm.Modules;
 // Skills and the points that raise them.
 sealed partial class HeroActions
 {
-    /// <summary>Gives the skill's new level, the player's gold, and the skill points.</summary>
     [Feature("Hero.UpgradeSkill")]
-    public JArray UpgradeSkill(int heroID, int index)
+    public SkillReply UpgradeSkill(int heroID, int index)
     {
         var hero = Heroes.Find(heroID);
         var (highest, firstPrice, growth) = FindSkill(hero, index);
@@ -18,7 +17,7 @@ sealed partial class HeroActions
         points.Change(-1);
         hero.Skill[index] = level + 1;
         Me.Deeds.Add("UpgradeSkill");
-        return [level + 1, gold[1], points.Value, points.RestoreStart];
+        return new(level + 1, gold[1].AsInt(), points.Value, points.RestoreStart);
     }
 
     public void SetMainSkill(int heroID, int index)
@@ -28,9 +27,8 @@ sealed partial class HeroActions
         hero.MainSkill = index;
     }
 
-    /// <summary>Gives the number of purchases today, the player's gems, and the skill points.</summary>
     [Feature("Hero.BuySkillPoint")]
-    public JArray BuySkillPoint()
+    public RefillReply BuySkillPoint()
     {
         var points = SkillPoints;
         int amount = Tables.Number("Hero.SpRechargeAmount"), times = Me.Today["Hero_BuySkillPoint"].OptInt(0);
@@ -39,7 +37,7 @@ sealed partial class HeroActions
             SkillPoint.PriceOf(times, Tables.Number("Hero.SpRechargeGemCost_a"), Tables.Number("Hero.SpRechargeGemCost_b")));
         points.Change(amount);
         Me.Today["Hero_BuySkillPoint"] = times + 1;
-        return [times + 1, gems[1], points.Value, points.RestoreStart];
+        return new(times + 1, gems[1].AsInt(), points.Value, points.RestoreStart);
     }
 
     /// <summary>The player's skill points. VIP levels give more of them, and sooner.</summary>

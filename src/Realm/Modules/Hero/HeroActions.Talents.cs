@@ -40,9 +40,8 @@ sealed partial class HeroActions
     }
 
     /// <summary>
-    /// Draws new talents for all places but the locked ones, and gives the talent locks, the soul material and the drawn talents,
-    /// [[number, quality], ...]. Without a list of places it gives all talents back instead: then the result is the player's gems
-    /// and the hero's soul stones.
+    /// Draws new talents for all places but the locked ones, and gives a <see cref="TalentsReply"/>. Without a list of places it gives
+    /// all talents back instead: then the result is the player's gems and the hero's soul stones.
     /// </summary>
     [Feature("Hero.UpgradeTalent")]
     public JArray ResetTalent(int heroID, int[]? locked = null)
@@ -83,7 +82,7 @@ sealed partial class HeroActions
         return [gems[1], Bag.Give(stone, spent / MaterialFor(stone))[1]];
     }
 
-    JArray DrawTalents(OwnedHero hero, int[] locked)
+    TalentsReply DrawTalents(OwnedHero hero, int[] locked)
     {
         Check(locked.All(place => place is >= 0 and < HeroInfo.TalentCount) && locked.Distinct().Count() == locked.Length, "没有该天赋");
         int[] free = [.. Enumerable.Range(0, HeroInfo.TalentCount).Except(locked)];
@@ -102,7 +101,7 @@ sealed partial class HeroActions
             hero.Talent[place] = talent.Json;
             drawn.Add(new JArray { talent.TalentID, talent.Rating });
         }
-        return [locks[1], Bag.AmountOf(ItemType.SoulStuff), drawn];
+        return new(locks[1].AsInt(), Bag.AmountOf(ItemType.SoulStuff), drawn);
     }
 
     /// <summary>Draws a talent that suits the hero and that it hasn't; each quality is half as likely as the one below.</summary>

@@ -3,8 +3,7 @@ namespace Realm.Modules;
 // Boxes that hold other things.
 sealed partial class BagActions
 {
-    /// <summary>Gives what was in the boxes, [[item, amount], ...], item rows, and what is left of the boxes.</summary>
-    public JArray UseRewardBox(int box, int amount)
+    public BoxReply UseRewardBox(int box, int amount)
     {
         Check(Find(box).ItemType == ItemType.RewardBox, "该物品不能打开");
         Check(amount is > 0 and <= GameClient.RewardBox.MostAtOnce, "数量有误");
@@ -16,8 +15,8 @@ sealed partial class BagActions
         return Hand(found, box);
     }
 
-    /// <summary>The same for a box from which the player takes one thing.</summary>
-    public JArray UseMultiChoiceRewardBox(int box, int choice)
+    /// <summary>Opens a box from which the player takes one thing.</summary>
+    public BoxReply UseMultiChoiceRewardBox(int box, int choice)
     {
         var choices = Tables.All<MultiChoiceRewardBox>().Where(row => row.ID == box).ToArray();
         Check(choice >= 0 && choice < choices.Length, "请选择奖励");
@@ -25,10 +24,10 @@ sealed partial class BagActions
         return Hand([new(choices[choice].ItemID, choices[choice].ItemAmount)], box);
     }
 
-    JArray Hand(Goods[] found, int box)
+    BoxReply Hand(Goods[] found, int box)
     {
         Bag.Give(found);
-        return [JArray.From(found, static goods => new JArray { goods.Item, goods.Amount }), Bag.Rows, Bag.AmountOf(box)];
+        return new(JArray.From(found, static goods => new JArray { goods.Item, goods.Amount }), Bag.Rows, Bag.AmountOf(box));
     }
 
     sealed record RewardBox(int ID, int ItemID, int ItemAmount, int Weight);

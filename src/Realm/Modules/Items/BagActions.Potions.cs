@@ -3,10 +3,8 @@ namespace Realm.Modules;
 // What heroes and the player drink.
 sealed partial class BagActions
 {
-    /// <summary>
-    /// Gives the hero's experience, what is left of the potion, and the hero's level. Uses none that the hero can't take.
-    /// </summary>
-    public JArray UseExpPotion(int item, int heroID, int amount)
+    /// <summary>Uses none that the hero can't take.</summary>
+    public ExpPotionReply UseExpPotion(int item, int heroID, int amount)
     {
         var potion = Find(item);
         Check(potion is { ItemType: ItemType.ExpPotion, ItemParam: > 0 }, "该物品不能使用");
@@ -17,22 +15,20 @@ sealed partial class BagActions
         int used = Math.Min(amount, (missing + potion.ItemParam.Value - 1) / potion.ItemParam.Value);
         var left = Bag.Take(item, used);
         Heroes.AddExp(hero, (long)used * potion.ItemParam.Value);
-        return [hero.Exp, left[1], hero.Level];
+        return new(hero.Exp, left[1].AsInt(), hero.Level);
     }
 
-    /// <summary>Gives the skill points and what is left of the potion.</summary>
-    public JArray UseSkillPotion(int item)
+    public PotionReply UseSkillPotion(int item)
     {
         Check(Find(item).ItemType == ItemType.SkillPotion, "该物品不能使用");
         var points = My<HeroActions>().SkillPoints;
         Check(points.NowValue < points.Max, "技能点已满");
         var left = Bag.Take(item, 1);
         points.Change(Math.Min(Find(item).ItemParam!.Value, points.Max - points.NowValue));
-        return [points.Value, points.RestoreStart, left[1]];
+        return new(points.Value, points.RestoreStart, left[1].AsInt());
     }
 
-    /// <summary>Gives the stamina and what is left of the potion.</summary>
-    public JArray UseStaPotion(int item)
+    public PotionReply UseStaPotion(int item)
     {
         var potion = Find(item);
         Check(potion is { ItemType: ItemType.StaminaPotion, ItemParam: > 0 }, "该物品不能使用");
@@ -40,6 +36,6 @@ sealed partial class BagActions
         var left = Bag.Take(item, 1);
         var stamina = My<StaminaActions>().Value;
         stamina.Change(potion.ItemParam.Value);
-        return [stamina.Value, stamina.RestoreStart, left[1]];
+        return new(stamina.Value, stamina.RestoreStart, left[1].AsInt());
     }
 }

@@ -23,19 +23,18 @@ sealed partial class BagActions : ModuleActions
         return [paid[1], data.ItemType == ItemType.RewardAmulet ? 0 : bought[1]]; // amulets make no stack; the game fetches them
     }
 
-    /// <summary>Gives the item, how many there are more of it, and item rows.</summary>
-    public JArray BuyItem(int item, int amount)
+    public PurchaseReply BuyItem(int item, int amount)
     {
         QuickBuyItem(item, amount);
-        return [item, amount, Bag.Rows];
+        return new(item, amount, Bag.Rows);
     }
 
-    /// <summary>Buys [[item, amount], ...], where an amount may be 0. Gives item rows, the gold, the gems and the jade.</summary>
-    public JArray BuyItems(JArray items)
+    /// <summary>Buys [[item, amount], ...], where an amount may be 0.</summary>
+    public PurchasesReply BuyItems(JArray items)
     {
         foreach (var (item, amount) in ReadPairs(items))
             if (amount != 0) QuickBuyItem(item, amount);
-        return [Bag.Rows, Bag.AmountOf(ItemType.Gold), Bag.AmountOf(ItemType.Gem), Bag.AmountOf(ItemType.Jade)];
+        return new(Bag.Rows, Bag.AmountOf(ItemType.Gold), Bag.AmountOf(ItemType.Gem), Bag.AmountOf(ItemType.Jade));
     }
 
     /// <summary>Uses up things whose use the game itself knows, such as shoes for a quick journey. Gives what is left of them.</summary>

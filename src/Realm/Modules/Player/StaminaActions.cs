@@ -3,8 +3,7 @@ namespace Realm.Modules;
 /// <summary>The player's stamina. Rewards and purchases may lift it above its limit.</summary>
 sealed class StaminaActions : ModuleActions
 {
-    /// <summary>Gives the number of purchases today, the player's gems, and the stamina.</summary>
-    public JArray BuyStamina()
+    public RefillReply BuyStamina()
     {
         CheckLimit();
         int times = Me.Today["BuyStamina"].OptInt(0);
@@ -15,7 +14,7 @@ sealed class StaminaActions : ModuleActions
         var gems = Bag.Take(ItemType.Gem, price);
         var stamina = Value;
         stamina.Change(Setting("RechargeAmount"));
-        return [times + 1, gems[1], stamina.Value, stamina.RestoreStart];
+        return new(times + 1, gems[1].AsInt(), stamina.Value, stamina.RestoreStart);
     }
 
     /// <summary>The row says the stamina.</summary>

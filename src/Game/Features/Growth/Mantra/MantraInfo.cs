@@ -90,13 +90,14 @@ public sealed class MantraBuffInfo(MantraInfo mantra, SkillData skill, int level
             return;
         }
         var hero = Mantra.Hero;
-        Client.DataPack.Ask("Hero", "UpgradeMantraBuff", [hero.Data.ID, Mantra.Data.ID, BuffInfo.Data.ID], onDone, reply =>
+        JArray skill = [hero.Data.ID, Mantra.Data.ID, BuffInfo.Data.ID];
+        Client.DataPack.Ask("Hero", "UpgradeMantraBuff", skill, onDone, (MantraSkillReply reply) =>
         {
             int old = BuffInfo.Level;
-            BuffInfo.Level = reply[0].AsInt();
+            BuffInfo.Level = reply.Level;
             hero.CalcProperty();
-            hero.Data.SoulStone?.SetAmount(reply[1].AsInt());
-            Client.Me.CommonSoulStone.SetAmount(reply[2].AsInt());
+            hero.Data.SoulStone?.SetAmount(reply.OwnStones);
+            Client.Me.CommonSoulStone.SetAmount(reply.CommonStones);
             Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeMantraBuff, [hero.Data.ID, BuffInfo.Data.ID, old, BuffInfo.Level]);
         });
     }

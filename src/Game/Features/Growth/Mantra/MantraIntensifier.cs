@@ -59,12 +59,12 @@ public sealed class MantraIntensifier : ExpChoice
         }
         int hero = target.Hero.Data.ID, old = target.Level;
         Client.DataPack.Ask("Hero", "MantraIntensify", [hero, target.Data.ID, Chosen], isDone =>
-            onDone?.Invoke(isDone, isDone && old < target.Level), reply =>
+            onDone?.Invoke(isDone, isDone && old < target.Level), (MantraReply reply) =>
         {
             old = target.Level;
-            target.Level.SetExp(reply[0].AsInt());
-            Client.Me.Gem.SetAmount(reply[1].AsInt());
-            Client.Bag.ApplyItemAmount(reply[2].GetArray(), null);
+            target.Level.SetExp(reply.Exp);
+            Client.Me.Gem.SetAmount(reply.Gem);
+            Client.Bag.ApplyItemAmount(reply.Rows, null);
             Begin(target.Level);
             if (target.Level != old)
                 Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeMantra, [hero, target.Data.ID, old, target.Level.Level]);

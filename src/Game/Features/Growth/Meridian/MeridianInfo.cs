@@ -137,14 +137,14 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
             var waiting = later;
             later = null;
             PutStone(waiting);
-        }, OnPut);
+        }, (MeridianReply reply) => OnPut(reply));
     }
 
-    void OnPut(JArray reply)
+    void OnPut(MeridianReply reply)
     {
         int since = StoneUse;
-        Begin(reply[0].AsInt(), reply[1].AsInt());
-        SetStonesLeft(reply[2].AsInt(), reply[3].AsInt());
+        Begin(reply.Level, reply.Stones);
+        SetStonesLeft(reply.OwnStones, reply.CommonStones);
         for (; since > 0; since--) SimulatePutStone(null); // they aren't in the server's values
         CheckNotify();
         info.CalcProperty();
@@ -161,6 +161,8 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
     void Begin(int level, int stones)
     {
         told = (MeridianLevel, StoneInNextLevel) = (level, stones);
-        (sent, StoneUse, takeBack) = (0, 0, null);
+        sent = 0;
+        StoneUse = 0;
+        takeBack = null;
     }
 }

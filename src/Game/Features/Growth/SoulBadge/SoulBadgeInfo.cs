@@ -76,14 +76,15 @@ public sealed class SoulBadgeInfo : RedDotOwner, ISoulBadgeInfo
     public void GetUpgrade(Action<bool>? onDone) => Upgrade(onDone);
 
     /// <summary>Raises it by a level; the first unlocks it.</summary>
-    public void Upgrade(Action<bool>? onDone) => Client.DataPack.Ask("Hero", "UpgradeSoulBadge", [Hero.Data.ID], onDone, reply =>
-    {
-        Level = reply[0].AsInt();
-        Data = Client.SoulBadge.GetData(CareerId, Level)!;
-        Hero.CalcProperty();
-        Client.Me.Gold.SetAmount(reply[1].AsInt());
-        Client.Bag.ApplyItemAmount(reply[2].GetArray(), null);
-    });
+    public void Upgrade(Action<bool>? onDone) =>
+        Client.DataPack.Ask("Hero", "UpgradeSoulBadge", [Hero.Data.ID], onDone, (SoulBadgeReply reply) =>
+        {
+            Level = reply.Level;
+            Data = Client.SoulBadge.GetData(CareerId, Level)!;
+            Hero.CalcProperty();
+            Client.Me.Gold.SetAmount(reply.Gold);
+            Client.Bag.ApplyItemAmount(reply.Rows, null);
+        });
 
     public override void CheckNotify() =>
         NotifyMark?.ChangeNotify(Client.SoulBadge.GetFunc() is { Unlocked: true } && GetState() == SoulBadgeUpgradeState.CanUpgrade);

@@ -3,10 +3,8 @@ namespace Realm.Modules;
 // How a piece gets stronger, whether a hero wears it or not.
 sealed partial class EquipActions
 {
-    /// <summary>
-    /// Uses up items, [[item, amount], ...], and other pieces. Gives the piece's experience, the player's gold, and item rows.
-    /// </summary>
-    internal JArray Intensify(Piece piece, JArray items, JArray pieces)
+    /// <summary>Uses up items, [[item, amount], ...], and other pieces.</summary>
+    internal IntensifyReply Intensify(Piece piece, JArray items, JArray pieces)
     {
         var level = LevelOf(piece);
         Check(piece.Level < level.MaxLevel, "装备已强化至满级");
@@ -29,7 +27,7 @@ sealed partial class EquipActions
         long most = level.GetExpByLevel(level.MaxLevel - 1);
         piece.Exp = LevelOf(piece, Math.Min(piece.Exp + gain, most)).Exp;
         Me.Deeds.Add("IntensifyEquip", LevelOf(piece).Level - level.Level);
-        return [piece.Exp, Bag.AmountOf(ItemType.Gold), Bag.Rows];
+        return new(piece.Exp, Bag.AmountOf(ItemType.Gold), Bag.Rows);
     }
 
     /// <summary>Lets the piece grow by a level that its experience has reached. Gives its new level and item rows.</summary>

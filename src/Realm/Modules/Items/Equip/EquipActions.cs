@@ -5,9 +5,9 @@ sealed partial class EquipActions : ModuleActions
 {
     internal Pieces Pieces => new(Me);
 
-    /// <summary>Gives the new piece's quality and index, the player's gold, and item rows. A stone assures its own quality.</summary>
+    /// <summary>A stone assures its own quality.</summary>
     [Feature("Intensify")]
-    public JArray Fuse(int equipID, int? ratingStone)
+    public CraftReply Fuse(int equipID, int? ratingStone)
     {
         var equip = Tables.Find<EquipRows.Equip>(equipID);
         Check(equip?.GoldCost is not null, "该装备无法打造");
@@ -23,7 +23,7 @@ sealed partial class EquipActions : ModuleActions
         Me.Deeds.Add("BuildEquip");
         var piece = new Piece(new()) { ID = equipID, Rating = DrawRating(equipID, assured), Level = 0, Exp = 0 };
         Pieces.Add(piece);
-        return [piece.Rating, piece.Index, Bag.AmountOf(ItemType.Gold), Bag.Rows];
+        return new(piece.Rating, piece.Index, Bag.AmountOf(ItemType.Gold), Bag.Rows);
     }
 
     /// <summary>Gives what breaking the pieces up would bring: [[item, amount], ...].</summary>
@@ -41,7 +41,7 @@ sealed partial class EquipActions : ModuleActions
     }
 
     [Feature("UpgradeEquip")]
-    public JArray Intensify(int equipID, int index, JArray items, JArray pieces) =>
+    public IntensifyReply Intensify(int equipID, int index, JArray items, JArray pieces) =>
         Intensify(Pieces.Find(equipID, index), items, pieces);
 
     // The game names the stones as well, but the tables say what it takes.

@@ -25,8 +25,8 @@ sealed class ExclusiveActions : ModuleActions
         return [piece.Break, Bag.Rows];
     }
 
-    /// <summary>Feeds soul stones, [[item, amount], ...], to the piece. Gives its level, its experience and item rows.</summary>
-    public JArray Intensify(int id, JArray items)
+    /// <summary>Feeds soul stones, [[item, amount], ...], to the piece.</summary>
+    public ExclusiveReply Intensify(int id, JArray items)
     {
         var piece = Owned(id);
         int old = piece.Level, highest = Find(id).HighestLevel(piece.Break);
@@ -43,7 +43,7 @@ sealed class ExclusiveActions : ModuleActions
         var level = StepLevel.At(piece.Exp + gain, highest, step => Tables.Find<ExclusiveLevel>(step)?.Exp ?? 0);
         for (int passed = old; passed < level.Level; passed++) Bag.Take(Tables.Find<ExclusiveLevel>(passed)?.Item ?? []);
         (piece.Level, piece.Exp) = (level.Level, level.Exp);
-        return [piece.Level, piece.Exp, Bag.Rows];
+        return new(piece.Level, piece.Exp, Bag.Rows);
     }
 
     ExclusiveEquipment Find(int id) => Tables.Find<ExclusiveEquipment>(id) ?? throw Refusal.Because("专属武器不存在");
