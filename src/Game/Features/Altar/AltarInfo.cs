@@ -50,29 +50,32 @@ public sealed class AltarInfo(AltarData data, NotifyMark parent)
     public List<AltarProbabilityData>[] GetDisplayItemList() => AltarProbabilityData.Sort(
         [.. Client.Altar.GetAltarItemEnumrator().Where(row => row.Altar == this).Select(static row => (row.Item, row.Probability))]);
 
-    public void GetFreeState(Action<bool>? onDone) => Client.DataPack.Ask("Altar", "GetFreeState", [Data.ID], onDone, reply =>
+    public void GetFreeState(Action<bool>? onDone) =>
+        Client.DataPack.Ask("Altar", "GetFreeState", [Data.ID], onDone, (AltarStateReply reply) =>
+        {
+            TotalCallCount_1 = reply.Singles;
+            IsFirstCall_1 = reply.IsFirst_1;
+            IsFirstCall_10 = reply.IsFirst_10;
+            SetFreeState(reply.LastFree, reply.FreeToday);
+        });
+
+    public void FreeCall(Action<bool, RewardItemInfo?> onDone) => Call(CanFreeCall, "FreeCall", onDone, (FreeCallReply reply) =>
     {
-        (TotalCallCount_1, IsFirstCall_1, IsFirstCall_10) = (reply[2].AsInt(), reply[3].OptBool(false), reply[4].OptBool(false));
-        ReadFreeState(reply);
+        SetFreeState(reply.Time, reply.FreeToday);
+        return Receive([reply.Drawn], reply.Rows, EventEnum.Altar_FreeCall)[0];
     });
 
-    public void FreeCall(Action<bool, RewardItemInfo?> onDone) => Call(CanFreeCall, "FreeCall", onDone, reply =>
+    public void Call_1(Action<bool, RewardItemInfo?> onDone) => Call(CanCall_1, "Call_1", onDone, (SingleCallReply reply) =>
     {
-        ReadFreeState(reply);
-        return Receive([reply[2]], reply[3], EventEnum.Altar_FreeCall)[0];
+        Pay(reply.Currency, reply.Score);
+        TotalCallCount_1 = reply.Singles ?? TotalCallCount_1;
+        return Receive([reply.Drawn], reply.Rows, EventEnum.Altar_Call_1)[0];
     });
 
-    public void Call_1(Action<bool, RewardItemInfo?> onDone) => Call(CanCall_1, "Call_1", onDone, reply =>
+    public void Call_10(Action<bool, List<RewardItemInfo>?> onDone) => Call(CanCall_10, "Call_10", onDone, (TenCallsReply reply) =>
     {
-        Pay(reply[0], reply[4]);
-        TotalCallCount_1 = reply[3].OptInt(TotalCallCount_1);
-        return Receive([reply[1]], reply[2], EventEnum.Altar_Call_1)[0];
-    });
-
-    public void Call_10(Action<bool, List<RewardItemInfo>?> onDone) => Call(CanCall_10, "Call_10", onDone, reply =>
-    {
-        Pay(reply[0], reply[3]);
-        return Receive(reply[1].AsArray(), reply[2], EventEnum.Altar_Call_10);
+        Pay(reply.Currency, reply.Score);
+        return Receive(reply.Drawn, reply.Rows, EventEnum.Altar_Call_10);
     });
 
     /// <summary>Lights or puts out its red dot.</summary>
@@ -94,26 +97,27 @@ public sealed class AltarInfo(AltarData data, NotifyMark parent)
 
     bool CanPay(AltarCall call) => IsOpen && Data.Currency.NowAmount >= call.GetDiscountCost();
 
-    void Call<T>(bool isPossible, string action, Action<bool, T?> onDone, Func<JArray, T> read) where T : class
+    void Call<T, TReply>(bool isPossible, string action, Action<bool, T?> onDone, Func<TReply, T> read) where T : class where TReply : ServerReply
     {
         T? drawn = null;
-        if (isPossible) Client.DataPack.Ask("Altar", action, [Data.ID], isDone => onDone(isDone, drawn), reply => drawn = read(reply));
-        else onDone(false, null);
+        if (!isPossible) onDone(false, null);
+        else Client.DataPack.Ask("Altar", action, [Data.ID], isDone => onDone(isDone, drawn), (TReply reply) => drawn = read(reply));
     }
 
-    void ReadFreeState(JArray reply)
+    void SetFreeState(long lastTime, int today)
     {
-        (LastFreeTime, TodayFreeCalled) = (reply[0].AsLong(), reply[1].AsInt());
+        LastFreeTime = lastTime;
+        TodayFreeCalled = today;
         Update();
     }
 
-    void Pay(JToken currency, JToken score)
+    void Pay(int currencyLeft, int? score)
     {
-        Data.Currency.SetAmount(currency.AsInt());
-        Client.Me.Score.SetAmount(score.OptInt(Client.Me.Score.Amount));
+        Data.Currency.SetAmount(currencyLeft);
+        Client.Me.Score.SetAmount(score ?? Client.Me.Score.Amount);
     }
 
-    List<RewardItemInfo> Receive(IEnumerable<JToken> drawn, JToken rows, EventEnum call)
+    List<RewardItemInfo> Receive(IEnumerable<JToken> drawn, JArray rows, EventEnum call)
     {
         var results = Client.Bag.Receive(drawn, rows);
         Client.EventMgr.SendEvent(call, [Data.ID, results.Count]);

@@ -28,12 +28,13 @@ public partial class ArtifactInfo
             return;
         }
         bool isBreached = false;
-        Ask("Breach", [JArray.From(tickets, static ticket => ticket.ID)], isDone => onDone?.Invoke(isDone, isBreached), reply =>
+        JArray used = JArray.From(tickets, static ticket => ticket.ID);
+        Ask("Breach", [used], isDone => onDone?.Invoke(isDone, isBreached), (BreachReply reply) =>
         {
-            isBreached = reply[0].AsBool();
-            Level.SetValue(reply[1].AsInt(), reply[2].AsInt());
-            Client.Artifact.ArtifactBreachMat.SetAmount(reply[3].AsInt());
-            Client.Bag.ApplyItemAmount(reply[4].AsArray(), null);
+            isBreached = reply.IsBreached;
+            Level.SetValue(reply.Level, reply.Exp);
+            Client.Artifact.ArtifactBreachMat.SetAmount(reply.MaterialLeft);
+            Client.Bag.ApplyItemAmount(reply.Rows, null);
             Client.EventMgr.SendEvent(EventEnum.Artifact_Breach, [Data.ID, Index, isBreached, Level.Level]);
         });
     }
@@ -68,4 +69,7 @@ public partial class ArtifactInfo
 
     void Ask(string action, JToken[] parameters, Action<bool>? onDone, Action<JArray> onSuccess) =>
         Client.DataPack.Ask("Artifact", action, [Data.ID, Index, .. parameters], onDone, onSuccess);
+
+    void Ask<T>(string action, JToken[] parameters, Action<bool>? onDone, Action<T> onSuccess) where T : ServerReply =>
+        Ask(action, parameters, onDone, reply => onSuccess(ServerReply.Read<T>(reply)));
 }

@@ -31,11 +31,11 @@ public partial class ArtifactInfo
     public void ResetSkill(int[] locked, Action<bool>? onDone)
     {
         if (GetResetSkillStatus(locked) != ArtifactResetSkillStatus.OK) onDone?.Invoke(false);
-        else Ask("ResetSkill", [new JArray(locked)], onDone, reply =>
+        else Ask("ResetSkill", [new JArray(locked)], onDone, (ArtifactDrawReply reply) =>
         {
-            LoadDraws(reply[0], reply[3]);
-            Client.Me.Gold.SetAmount(reply[1].AsInt());
-            Client.Me.TalentLock.SetAmount(reply[2].AsInt());
+            LoadDraws(reply.Pending, reply.Kept);
+            Client.Me.Gold.SetAmount(reply.Gold);
+            Client.Me.TalentLock.SetAmount(reply.Locks);
             Client.EventMgr.SendEvent(EventEnum.Artifact_ResetSkill, [Data.ID, Index, locked]);
         });
     }
@@ -56,10 +56,10 @@ public partial class ArtifactInfo
     public void SubSkill(int cacheIndex, Action<bool>? onDone)
     {
         if (GetSkillByIndex(cacheIndex) is null) onDone?.Invoke(false);
-        else Ask("SubSkill", [keptCount - 1 - cacheIndex], onDone, reply =>
+        else Ask("SubSkill", [keptCount - 1 - cacheIndex], onDone, (ArtifactRecycleReply reply) =>
         {
-            Client.Me.Gold.SetAmount(reply[0].AsInt());
-            LoadDraws(reply[1], reply[2]);
+            Client.Me.Gold.SetAmount(reply.Gold);
+            LoadDraws(reply.Pending, reply.Kept);
         });
     }
 
@@ -67,12 +67,12 @@ public partial class ArtifactInfo
     public void GetReuseSkill(Action<bool>? onDone) => Ask("GetReuseSkill", [], onDone, reply => LoadDiscarded(reply[0]));
 
     public void ExchangeTalents(int discardedIndex, int nowIndex, Action<bool>? onDone) =>
-        Ask("ExchangeSkill", [nowIndex, discardedIndex], onDone, reply =>
+        Ask("ExchangeSkill", [nowIndex, discardedIndex], onDone, (ArtifactExchangeReply reply) =>
         {
-            Refill(Skills, ArrayToSkill(reply[0]));
-            LoadDiscarded(reply[1]);
+            Refill(Skills, ArrayToSkill(reply.Talents));
+            LoadDiscarded(reply.Discarded);
             Reset();
-            Client.Me.Gem.SetAmount(reply[2].AsInt());
+            Client.Me.Gem.SetAmount(reply.Gem);
             Client.EventMgr.SendEvent(EventEnum.Artifact_ExchangeSkill, [Data.ID, Index, nowIndex, discardedIndex]);
         });
 

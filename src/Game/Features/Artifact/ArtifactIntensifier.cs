@@ -70,16 +70,17 @@ public sealed class ArtifactIntensifier(ArtifactInfo target)
         ArtifactInfo[] eaten = [.. MatList];
         Client.DataPack.Ask("Artifact", "Intensify",
             [target.Data.ID, target.Index, JArray.From(eaten, static mat => new JArray { mat.Data.ID, mat.Index })],
-            isDone => onDone?.Invoke(isDone ? ArtifactIntensifyState.OK : ArtifactIntensifyState.Fail), reply => Digest(eaten, reply));
+            isDone => onDone?.Invoke(isDone ? ArtifactIntensifyState.OK : ArtifactIntensifyState.Fail),
+            (ArtifactLevelReply reply) => Digest(eaten, reply));
     }
 
-    void Digest(ArtifactInfo[] eaten, JArray reply)
+    void Digest(ArtifactInfo[] eaten, ArtifactLevelReply reply)
     {
-        int old = target.Level, now = reply[0].AsInt();
-        target.Level.SetValue(now, reply[1].AsInt());
-        Client.Me.Gold.SetAmount(reply[2].AsInt());
+        int old = target.Level;
+        target.Level.SetValue(reply.Level, reply.Exp);
+        Client.Me.Gold.SetAmount(reply.Gold);
         foreach (var mat in eaten) mat.Remove();
         MatList.Clear();
-        if (now != old) Client.EventMgr.SendEvent(EventEnum.Artifact_Intensify, [target.Data.ID, target.Index, old, now]);
+        if (reply.Level != old) Client.EventMgr.SendEvent(EventEnum.Artifact_Intensify, [target.Data.ID, target.Index, old, reply.Level]);
     }
 }

@@ -28,12 +28,13 @@ public sealed partial class ModPet
         AmuletInfo? made = null;
         if (used.Length == 0) onDone(false, null);
         else Client.DataPack.Ask("Pet", "SynthesisAmulet", [new JArray(used.Select(static amulet => (JToken)amulet.Index)), used[0].ID],
-            isDone => onDone(isDone, made), reply =>
+            isDone => onDone(isDone, made), (AmuletReply reply) =>
             {
                 foreach (var amulet in used) RemoveAmulet(amulet); // first, for the new one may have the index of one of them
-                AddAmuletInfo(made = new(reply[0].AsObject(), reply[4].OptInt(0)));
-                (AmuletThree, AmuletFour) = (reply[1].OptInt(0), reply[2].OptInt(0));
-                Client.Me.Gold.SetAmount(reply[3].AsInt());
+                AddAmuletInfo(made = new(reply.Amulet, reply.Index));
+                AmuletThree = reply.SunTries;
+                AmuletFour = reply.RainbowTries;
+                Client.Me.Gold.SetAmount(reply.Gold);
             });
     }
 

@@ -7,17 +7,17 @@ public enum WashingOption { QualityOnly, SkillOnly, None }
 public sealed partial class ModPet
 {
     public void UseExpPotion(PetInfo pet, ItemData potion, int amount, Action<bool>? onDone) =>
-        AskFor(pet, "UseExpPotion", [amount], onDone, reply =>
+        AskFor(pet, "UseExpPotion", [amount], onDone, (ExpPotionReply reply) =>
         {
-            potion.SetAmount(reply[1].AsInt());
-            pet.Level.SetValue(reply[2].AsInt(), reply[0].AsInt());
+            potion.SetAmount(reply.PotionsLeft);
+            pet.Level.SetValue(reply.Level, reply.Exp);
         });
 
     public void UseEnergyPotion(PetInfo pet, ItemData tonic, int amount, Action<bool>? onDone) =>
-        AskFor(pet, "UseEnergyPotion", [tonic.ID, amount], onDone, reply =>
+        AskFor(pet, "UseEnergyPotion", [tonic.ID, amount], onDone, (PotionReply reply) =>
         {
-            pet.PetEnergy.SetValue(reply[0].AsInt(), reply[1].AsLong());
-            tonic.SetAmount(reply[2].AsInt());
+            pet.PetEnergy.SetValue(reply.Value, reply.RestoreStart);
+            tonic.SetAmount(reply.PotionsLeft);
         });
 
     /// <summary>Brings an aptitude nearer to its most.</summary>
@@ -29,14 +29,15 @@ public sealed partial class ModPet
         AskFor(pet, "UseQualityUpperPotion", [amount, fruit.ID], onDone, reply => TakeQuality(pet, (QualityType)fruit.ID, fruit, reply));
 
     /// <summary>Draws anew; the result waits beside the pet until it is saved.</summary>
-    public void Washing(PetInfo pet, WashingOption type, Action<bool>? onDone) => AskFor(pet, "Washing", [(int)type], onDone, reply =>
-    {
-        pet.UpdateWashData(reply[0].OptObject());
-        Client.Item.FindItemByType(ItemType.WashingPotion)!.SetAmount(reply[1].AsInt());
-        if (type != WashingOption.None) GetWashingCost(pet, type).Item.SetAmount(reply[2].AsInt());
-        HasFirstWashed = true;
-        Client.EventMgr.SendEvent(EventEnum.Pet_Washing, []);
-    });
+    public void Washing(PetInfo pet, WashingOption type, Action<bool>? onDone) =>
+        AskFor(pet, "Washing", [(int)type], onDone, (PetWashingReply reply) =>
+        {
+            pet.UpdateWashData(reply.Result);
+            Client.Item.FindItemByType(ItemType.WashingPotion)!.SetAmount(reply.PotionsLeft);
+            if (type != WashingOption.None) GetWashingCost(pet, type).Item.SetAmount(reply.LocksLeft);
+            HasFirstWashed = true;
+            Client.EventMgr.SendEvent(EventEnum.Pet_Washing, []);
+        });
 
     public void SaveWashing(PetInfo pet, Action<bool>? onDone) => AskFor(pet, "SaveWashing", [], onDone, reply =>
     {
@@ -71,6 +72,9 @@ public sealed partial class ModPet
     /// <summary>Sends a request whose first parameters name a pet.</summary>
     static void AskFor(PetInfo pet, string action, JToken[] more, Action<bool>? onDone, Action<JArray> onSuccess) =>
         Client.DataPack.Ask("Pet", action, [pet.Data.ID, pet.Index, .. more], onDone, onSuccess);
+
+    static void AskFor<T>(PetInfo pet, string action, JToken[] more, Action<bool>? onDone, Action<T> onSuccess) where T : ServerReply =>
+        AskFor(pet, action, more, onDone, reply => onSuccess(ServerReply.Read<T>(reply)));
 
     static void Refuse(string why, Action<bool>? onDone)
     {

@@ -25,12 +25,14 @@ public sealed partial class ModPet
     public void FinishHatch(int petEggID, bool isImmediately, Action<bool, PetInfo?>? onDone)
     {
         PetInfo? pet = null;
-        Client.DataPack.Ask("Pet", "FinishHatch", [petEggID, isImmediately], isDone => onDone?.Invoke(isDone, pet), reply =>
+        Client.DataPack.Ask("Pet", "FinishHatch", [petEggID, isImmediately], isDone => onDone?.Invoke(isDone, pet), (HatchedReply reply) =>
         {
-            Client.Me.Gold.SetAmount(reply[1].AsInt());
-            AddPet(pet = new(reply[0].AsObject()));
-            lockPets = reply[2].OptArray();
-            (CurrentHatchID, HatchStartTime, HasFirstHatched) = (0, 0, true);
+            Client.Me.Gold.SetAmount(reply.Gold);
+            AddPet(pet = new(reply.Pet));
+            lockPets = reply.KnownKinds;
+            CurrentHatchID = 0;
+            HatchStartTime = 0;
+            HasFirstHatched = true;
         });
     }
 
@@ -55,10 +57,11 @@ public sealed partial class ModPet
     }
 
     /// <summary>Buys a place for one more pet: 0 pays with gems, 1 with gold.</summary>
-    public void BuyGrid(int type, Action<bool>? onDone) => Client.DataPack.Ask("Pet", "BuyGrid", [type], onDone, reply =>
+    public void BuyGrid(int type, Action<bool>? onDone) => Client.DataPack.Ask("Pet", "BuyGrid", [type], onDone, (PetPlaceReply reply) =>
     {
-        (TotalBuyGridCount, GoldBuyGridCount) = (reply[0].AsInt(), reply[2].AsInt());
-        (type == 0 ? Client.Me.Gem : Client.Me.Gold).SetAmount(reply[1].AsInt());
+        TotalBuyGridCount = reply.Bought;
+        GoldBuyGridCount = reply.BoughtForGold;
+        (type == 0 ? Client.Me.Gem : Client.Me.Gold).SetAmount(reply.CurrencyLeft);
     });
 
     /// <summary>Enters the pet that follows the player on the board of the strongest.</summary>

@@ -17,19 +17,16 @@ sealed class AltarActions : ModuleActions
         return [altars];
     }
 
-    /// <summary>
-    /// Gives the time of the last free call, those of today, the count of single calls, and whether either paid kind is new.
-    /// </summary>
-    public JArray GetFreeState(int altarID)
+    public AltarStateReply GetFreeState(int altarID)
     {
         var altar = Find(altarID);
         var visits = VisitsAt(altar);
-        return [visits.LastFree, Me.Today[DayKey(altar)].OptInt(0), visits.Singles % SummonActions.Round, visits.Singles == 0,
-            visits.Tens == 0];
+        return new(visits.LastFree, Me.Today[DayKey(altar)].OptInt(0), visits.Singles % SummonActions.Round, visits.Singles == 0,
+            visits.Tens == 0);
     }
 
-    /// <summary>Gives its time, the free calls of today, what was drawn and item rows. A player's first at an altar is sure.</summary>
-    public JArray FreeCall(int altarID)
+    /// <summary>A player's first at an altar is sure.</summary>
+    public FreeCallReply FreeCall(int altarID)
     {
         var altar = Open(altarID);
         var visits = VisitsAt(altar);
@@ -38,28 +35,26 @@ sealed class AltarActions : ModuleActions
         Check(visits.LastFree == 0 || Now - visits.LastFree >= altar.FreeCD, "免费时间未到");
         var drawn = Summon(altar, 1, isSure: visits.LastFree == 0);
         visits.LastFree = Now;
-        return [Now, today, drawn[0].Copy(), Bag.Rows];
+        return new(Now, today, drawn[0].Copy().AsArray(), Bag.Rows);
     }
 
-    /// <summary>Gives what is left of the currency, what was drawn, item rows, the count of single calls and the player's score.</summary>
-    public JArray Call_1(int altarID)
+    public SingleCallReply Call_1(int altarID)
     {
         var altar = Open(altarID);
         Pay(altar, altar.Call_1_Cost, altar.Call_1_Item, altar.Call_1_Amount);
         int count = ++VisitsAt(altar).Singles % SummonActions.Round;
         var drawn = Summon(altar, 1, isSure: count == 0);
-        return [Bag.AmountOf(altar.CurrencyID), drawn[0].Copy(), Bag.Rows, count, Bag.AmountOf(ItemType.Score)];
+        return new(Bag.AmountOf(altar.CurrencyID), drawn[0].Copy().AsArray(), Bag.Rows, count, Bag.AmountOf(ItemType.Score));
     }
 
-    /// <summary>Gives what is left of the currency, all that was drawn, item rows and the player's score.</summary>
-    public JArray Call_10(int altarID)
+    public TenCallsReply Call_10(int altarID)
     {
         var altar = Open(altarID);
         Pay(altar, altar.Call_10_Cost, altar.Call_10_Item, altar.Call_10_Amount);
         VisitsAt(altar).Tens++;
         Me.Deeds.Add("AltarCall10");
         var drawn = Summon(altar, SummonActions.Round, isSure: true);
-        return [Bag.AmountOf(altar.CurrencyID), drawn, Bag.Rows, Bag.AmountOf(ItemType.Score)];
+        return new(Bag.AmountOf(altar.CurrencyID), drawn, Bag.Rows, Bag.AmountOf(ItemType.Score));
     }
 
     Altar Find(int id) => Tables.Find<Altar>(id) ?? throw Refusal.Because("没有这样的祭坛");

@@ -5,8 +5,7 @@ sealed partial class MallActions : ModuleActions
 {
     const int WeekSeconds = 7 * GameCalendar.Day;
 
-    /// <summary>Gives this week's event, the player's score, and what earlier rankings have brought, with its item rows.</summary>
-    public JArray InitLimitHero(int heldID = 0, int heldVersion = 0)
+    public LimitHeroReply InitLimitHero(int heldID = 0, int heldVersion = 0)
     {
         var (hero, entry) = (HeroOf(ThisWeek), MyEntry);
         var json = new JObject
@@ -20,7 +19,7 @@ sealed partial class MallActions : ModuleActions
             ["RankRewards"] = new JArray(Tables.All<LimitHeroPrize>().Select(static prize => new JArray { prize.Places, prize.Text })),
         };
         var prizes = HandOutPrizes();
-        return [json, entry.Score, Goods.Write(prizes), Bag.Rows];
+        return new(json, entry.Score, Goods.Write(prizes), Bag.Rows);
     }
 
     /// <summary>Gives for each chest whether it is still closed (0), earned (1) or opened (2).</summary>
@@ -39,16 +38,15 @@ sealed partial class MallActions : ModuleActions
         return [Bag.Rows];
     }
 
-    /// <summary>Gives the player's gems, what was drawn, item rows, the score and the count of single summons.</summary>
     [Feature("LimitHero")]
-    public JArray Call_1(int eventID)
+    public LimitHeroCallReply Call_1(int eventID)
     {
         var hero = Running(eventID);
         return Summon(hero, hero.OnceCost, 1, isSure: ++MyEntry.Singles % SummonActions.Round == 0);
     }
 
     [Feature("LimitHero")]
-    public JArray Call_10(int eventID)
+    public LimitHeroCallReply Call_10(int eventID)
     {
         var hero = Running(eventID);
         return Summon(hero, hero.TenCost, SummonActions.Round, isSure: true);
@@ -72,12 +70,12 @@ sealed partial class MallActions : ModuleActions
     LimitHero HeroOf(int week) => Tables.All<LimitHero>()[week % Tables.All<LimitHero>().Length];
     LimitHero Running(int eventID) => eventID == ThisWeek ? HeroOf(eventID) : throw Refusal.Because("活动已结束");
 
-    JArray Summon(LimitHero hero, int cost, int times, bool isSure)
+    LimitHeroCallReply Summon(LimitHero hero, int cost, int times, bool isSure)
     {
         Bag.Take(ItemType.Gem, cost);
         var drawn = My<SummonActions>().Summon(PoolOf(hero), times, isSure);
         EnterRanking(MyEntry.Score += times * hero.ScoreADraw);
-        return [Bag.AmountOf(ItemType.Gem), drawn, Bag.Rows, MyEntry.Score, MyEntry.Singles];
+        return new(Bag.AmountOf(ItemType.Gem), drawn, Bag.Rows, MyEntry.Score, MyEntry.Singles);
     }
 
     Lot[] PoolOf(LimitHero hero) => [.. Tables.All<LimitHeroItem>().Select(row =>

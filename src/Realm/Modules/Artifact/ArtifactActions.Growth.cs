@@ -3,9 +3,9 @@ namespace Realm.Modules;
 // Levels, inheriting and the skill.
 sealed partial class ArtifactActions
 {
-    /// <summary>Feeds it others, [[artifact, index], ...]; gives its level and experience, and the player's gold.</summary>
+    /// <summary>Feeds it others, [[artifact, index], ...].</summary>
     [Feature("Artifact")]
-    public JArray Intensify(int artifactID, int index, JArray materials)
+    public ArtifactLevelReply Intensify(int artifactID, int index, JArray materials)
     {
         var artifact = FindUsable(artifactID, index);
         int room = LevelOf(artifact).Exp - artifact.Exp;
@@ -21,12 +21,11 @@ sealed partial class ArtifactActions
         Bag.Take(ItemType.Gold, Tables.Number("Artifact.GoldConvert"), gained);
         artifact.Exp += gained;
         RenewProfile(artifact);
-        return [artifact.Level, artifact.Exp, Bag.AmountOf(ItemType.Gold)];
+        return new(artifact.Level, artifact.Exp, Bag.AmountOf(ItemType.Gold));
     }
 
-    /// <summary>Gives whether it broke through, its level and experience, the material that is left and the rows of the tickets.</summary>
     [Feature("Artifact")]
-    public JArray Breach(int artifactID, int index, int[] tickets)
+    public BreachReply Breach(int artifactID, int index, int[] tickets)
     {
         var artifact = FindUsable(artifactID, index);
         var level = LevelOf(artifact);
@@ -37,7 +36,7 @@ sealed partial class ArtifactActions
         bool isBreached = Random.Next(100) < level.UpRate + tickets.Sum(UseTicket);
         if (isBreached) artifact.Level++;
         RenewProfile(artifact);
-        return [isBreached, artifact.Level, artifact.Exp, Bag.AmountOf(ItemType.ArtifactBreachMat), Bag.Rows];
+        return new(isBreached, artifact.Level, artifact.Exp, Bag.AmountOf(ItemType.ArtifactBreachMat), Bag.Rows);
     }
 
     /// <summary>Has two artifacts exchange their levels and talents; gives the player's material and gold.</summary>
@@ -49,7 +48,8 @@ sealed partial class ArtifactActions
         int material = Tables.Number("Artifact.InheritItem");
         Bag.Take(material, Math.Max(RatingOf(origin).InheritCost, RatingOf(target).InheritCost));
         Bag.Take(ItemType.Gold, Tables.Number("Artifact.InheritGoldCost"), origin.Level + target.Level);
-        (origin.Level, origin.Exp, target.Level, target.Exp) = (target.Level, target.Exp, origin.Level, origin.Exp);
+        (origin.Level, target.Level) = (target.Level, origin.Level);
+        (origin.Exp, target.Exp) = (target.Exp, origin.Exp);
         (origin.Talents, target.Talents) = (target.Talents.Copy().AsArray(), origin.Talents.Copy().AsArray());
         foreach (var artifact in new[] { origin, target })
         {

@@ -6,9 +6,9 @@ sealed partial class ArtifactActions
 {
     const string DrawSection = "_ArtifactDraw", DiscardedSection = "_ArtifactDiscarded";
 
-    /// <summary>Draws for the open places that aren't locked; gives the draw, the player's gold and locks, and the kept draws.</summary>
+    /// <summary>Draws for the open places that aren't locked.</summary>
     [Feature("Artifact")]
-    public JArray ResetSkill(int artifactID, int index, int[] locked)
+    public ArtifactDrawReply ResetSkill(int artifactID, int index, int[] locked)
     {
         var artifact = FindUsable(artifactID, index);
         Check(locked.All(slot => slot is >= 0 and < TalentCount) && locked.Distinct().Count() == locked.Length, "没有该天赋");
@@ -21,7 +21,7 @@ sealed partial class ArtifactActions
         var draws = DrawsOf(artifact);
         draws.Add(drawn);
         if (draws.Count > GameClient.ArtifactInfo.SKILL_CACHE_SIZE + 1) draws.RemoveAt(0);
-        return [Pending(draws), Bag.AmountOf(ItemType.Gold), Bag.AmountOf(ItemType.TalentLock), Kept(draws)];
+        return new(Pending(draws), Bag.AmountOf(ItemType.Gold), Bag.AmountOf(ItemType.TalentLock), Kept(draws));
     }
 
     /// <summary>Gives the kept draws and the pending one.</summary>
@@ -53,9 +53,9 @@ sealed partial class ArtifactActions
 
     public void ClearSkill(int artifactID, int index) => DropDraws(FindUsable(artifactID, index));
 
-    /// <summary>Makes a kept draw the pending one, which is kept instead; gives the player's gold, that draw and the kept ones.</summary>
+    /// <summary>Makes a kept draw the pending one, which is kept instead.</summary>
     [Feature("Artifact")]
-    public JArray SubSkill(int artifactID, int index, int place)
+    public ArtifactRecycleReply SubSkill(int artifactID, int index, int place)
     {
         var artifact = FindUsable(artifactID, index);
         var draws = DrawsOf(artifact);
@@ -63,15 +63,15 @@ sealed partial class ArtifactActions
         Bag.Take(ItemType.Gold, RatingOf(artifact).RecycleCost, OpenSlots(artifact).Count());
         draws.Add(draws[place].Copy());
         draws.RemoveAt(place);
-        return [Bag.AmountOf(ItemType.Gold), Pending(draws), Kept(draws)];
+        return new(Bag.AmountOf(ItemType.Gold), Pending(draws), Kept(draws));
     }
 
     /// <summary>Gives the talents that were replaced.</summary>
     public JArray GetReuseSkill(int artifactID, int index) => [DiscardedOf(FindUsable(artifactID, index)).Copy()];
 
-    /// <summary>Puts a replaced talent back; gives the talents, the replaced ones and the player's gems.</summary>
+    /// <summary>Puts a replaced talent back.</summary>
     [Feature("Artifact")]
-    public JArray ExchangeSkill(int artifactID, int index, int slot, int place)
+    public ArtifactExchangeReply ExchangeSkill(int artifactID, int index, int slot, int place)
     {
         var artifact = FindUsable(artifactID, index);
         var discarded = DiscardedOf(artifact);
@@ -80,7 +80,7 @@ sealed partial class ArtifactActions
         (artifact.Talents[slot], discarded[place]) = (discarded[place].AsInt(), artifact.Talents[slot].AsInt());
         DropDraws(artifact);
         RenewProfile(artifact);
-        return [artifact.Talents.Copy(), discarded.Copy(), Bag.AmountOf(ItemType.Gem)];
+        return new(artifact.Talents.Copy().AsArray(), discarded.Copy().AsArray(), Bag.AmountOf(ItemType.Gem));
     }
 
     static JArray Pending(JArray draws) => draws.Count == 0 ? [] : Shown(draws[^1]);

@@ -29,9 +29,9 @@ sealed partial class PetActions
         return [pet.Json["Amulet"].Copy()];
     }
 
-    /// <summary>Makes one of several; gives it, the two counters towards sure luck, the gold that is left, and its index.</summary>
+    /// <summary>Makes one of several.</summary>
     [Feature("Pet")]
-    public JArray SynthesisAmulet(JArray indexes, int amuletID)
+    public AmuletReply SynthesisAmulet(JArray indexes, int amuletID)
     {
         var recipe = Array.Find(Tables.All<PetRows.AmuletMerge>(), row => row.ID == amuletID && row.Count == indexes.Count);
         Check(recipe is not null, "合成素材不足！");
@@ -45,9 +45,13 @@ sealed partial class PetActions
             isBetter |= ++state.AmuletThree >= Misc("Amulet3");
             if (isBetter) state.AmuletThree = 0;
         }
-        if (amuletID == RainbowAmulet && ++state.AmuletFour >= Misc("Amulet4")) (isSenior, state.AmuletFour) = (true, 0);
+        if (amuletID == RainbowAmulet)
+        {
+            isSenior = ++state.AmuletFour >= Misc("Amulet4");
+            if (isSenior) state.AmuletFour = 0;
+        }
         var made = AddAmulet(isBetter ? amuletID + 1 : amuletID, isSenior);
-        return [made, state.AmuletThree, state.AmuletFour, Bag.AmountOf(ItemType.Gold), made["Index"].AsInt()];
+        return new(made.AsObject(), state.AmuletThree, state.AmuletFour, Bag.AmountOf(ItemType.Gold), made["Index"].AsInt());
     }
 
     /// <summary>Gives the unworn amulets of a kind by their indexes.</summary>

@@ -7,19 +7,17 @@ sealed partial class PetActions
 {
     const int MostAtOnce = 1000;
 
-    /// <summary>Gives the pet's experience, the potions that are left, and its level.</summary>
-    public JArray UseExpPotion(int petID, int index, int amount)
+    public ExpPotionReply UseExpPotion(int petID, int index, int amount)
     {
         var pet = Find(petID, index);
         Check(pet.Exp < Tables.All<PetRows.PetLevel>()[^1].Exp, "当前经验值已满!");
         var potion = Tables.All<Item>().First(static item => item.ItemType == ItemType.PetExpPotion);
         int left = Eat(potion, amount);
         AddExp(pet, (long)potion.ItemParam!.Value * amount);
-        return [pet.Exp, left, pet.Level];
+        return new(pet.Exp, left, pet.Level);
     }
 
-    /// <summary>Gives the pet's energy, since when it comes back, and the tonics that are left.</summary>
-    public JArray UseEnergyPotion(int petID, int index, int itemID, int amount)
+    public PotionReply UseEnergyPotion(int petID, int index, int itemID, int amount)
     {
         var pet = Find(petID, index);
         var tonic = FindItem(itemID, ItemType.PetStaPotion);
@@ -28,7 +26,7 @@ sealed partial class PetActions
         int left = Eat(tonic, amount);
         energy.Change(tonic.ItemParam!.Value * amount);
         Show(pet);
-        return [energy.Value, energy.RestoreStart, left];
+        return new(energy.Value, energy.RestoreStart, left);
     }
 
     /// <summary>Brings an aptitude nearer to its most; gives it, and the pills that are left.</summary>
@@ -60,8 +58,8 @@ sealed partial class PetActions
         return [quality.Json.Copy(), left];
     }
 
-    /// <summary>Draws anew and keeps the result beside the pet; gives it, the potions that are left, and the locks.</summary>
-    public JArray Washing(int petID, int index, int type)
+    /// <summary>Draws anew and keeps the result beside the pet.</summary>
+    public PetWashingReply Washing(int petID, int index, int type)
     {
         var option = (WashingOption)type;
         Check(Enum.IsDefined(option), "没有这种洗炼方式");
@@ -76,7 +74,7 @@ sealed partial class PetActions
         pet.Json["WashData"] = result.Json;
         pet.WashingCount++;
         State.FirstWashed = true;
-        return [result.Json.Copy(), Bag.AmountOf(ItemType.WashingPotion), locks];
+        return new(result.Json.Copy().AsObject(), Bag.AmountOf(ItemType.WashingPotion), locks);
     }
 
     /// <summary>Gives the pet with what was drawn. What wasn't washed stays as it is now, also when it has grown since.</summary>

@@ -24,8 +24,7 @@ sealed partial class PetActions
         return [State.Json["PetEgg"].Copy(), Bag.AmountOf(eggID)];
     }
 
-    /// <summary>Gives the new pet, the gold that is left, and the kinds that the player has had.</summary>
-    public JArray FinishHatch(int eggID, bool isImmediately)
+    public HatchedReply FinishHatch(int eggID, bool isImmediately)
     {
         var state = State;
         Check(state.Json.Get("PetEgg.ID").GetInt() == eggID, "没有正在孵化的宠物蛋");
@@ -40,7 +39,7 @@ sealed partial class PetActions
         var hatched = Add(kind.ID, state.FirstHatch && Happens(Misc("WildChance")) ? PetStatus.Wild : DrawTameStatus());
         state.Json.Remove("PetEgg");
         state.FirstHatch = true;
-        return [hatched.Json.Copy(), Bag.AmountOf(ItemType.Gold), state.LockPet.Copy()];
+        return new(hatched.Json.Copy().AsObject(), Bag.AmountOf(ItemType.Gold), state.LockPet.Copy().AsArray());
     }
 
     /// <summary>Gives the player a new pet of a kind.</summary>

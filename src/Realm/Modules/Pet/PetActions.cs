@@ -36,9 +36,8 @@ sealed partial class PetActions : ModuleActions
         Discard(pet);
     }
 
-    /// <summary>Gives the places that were bought, what is left of the currency, and the places that were bought for gold.</summary>
     [Feature("Pet")]
-    public JArray BuyGrid(int type)
+    public PetPlaceReply BuyGrid(int type)
     {
         Check(type is ByGems or ByGold, "没有这种付款方式");
         var state = State;
@@ -49,7 +48,7 @@ sealed partial class PetActions : ModuleActions
                 state.BuyPetBag - state.GoldBuyBag, Misc("BuyGirdMaxGem")));
         state.BuyPetBag++;
         if (type == ByGold) state.GoldBuyBag++;
-        return [state.BuyPetBag, paid[1].AsInt(), state.GoldBuyBag];
+        return new(state.BuyPetBag, paid[1].AsInt(), state.GoldBuyBag);
     }
 
     internal OwnedPet Find(int id, int index) =>

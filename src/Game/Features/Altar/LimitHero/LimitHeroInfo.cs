@@ -84,11 +84,12 @@ public sealed class LimitHeroInfo
     {
         List<RewardItemInfo>? drawn = null;
         if (!canPay) onDone(false, null);
-        else Client.DataPack.Ask("Mall", action, [ID], isDone => onDone(isDone, drawn), reply =>
+        else Client.DataPack.Ask("Mall", action, [ID], isDone => onDone(isDone, drawn), (LimitHeroCallReply reply) =>
         {
-            Client.Me.Gem.SetAmount(reply[0].AsInt());
-            drawn = Client.Bag.Receive(reply[1].AsArray(), reply[2]);
-            (MyScore, OneCostCount) = (reply[3].OptInt(MyScore), reply[4].OptInt(OneCostCount));
+            Client.Me.Gem.SetAmount(reply.Gem);
+            drawn = Client.Bag.Receive(reply.Drawn, reply.Rows);
+            MyScore = reply.Score ?? MyScore;
+            OneCostCount = reply.Singles ?? OneCostCount;
         });
     }
 }

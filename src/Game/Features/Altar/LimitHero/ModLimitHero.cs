@@ -19,12 +19,13 @@ public sealed class ModLimitHero : ClientModule
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("LimitHero");
 
     public void QueryLimitHero(Action<bool>? onDone) =>
-        Client.DataPack.Ask("Mall", "InitLimitHero", LimitHeroInfo is { } held ? [held.ID, held.Version] : null, onDone, reply =>
+        Client.DataPack.Ask("Mall", "InitLimitHero", LimitHeroInfo is { } held ? [held.ID, held.Version] : null, onDone, values =>
         {
-            if (reply.Count == 0) return;
-            LimitHeroInfo = new() { MyScore = reply[1].OptInt(0) };
-            LimitHeroInfo.InitInfo(reply[0].GetObject());
-            if (reply[2].GetArray() is { Count: > 0 } prizes) UnseenPrizes.AddRange(Client.Bag.Receive(prizes, reply[3]));
+            if (values.Count == 0) return;
+            var reply = ServerReply.Read<LimitHeroReply>(values);
+            LimitHeroInfo = new() { MyScore = reply.Score };
+            LimitHeroInfo.InitInfo(reply.Event);
+            if (reply is { Prizes: { Count: > 0 } prizes, Rows: { } rows }) UnseenPrizes.AddRange(Client.Bag.Receive(prizes, rows));
             Client.EventMgr.SendEvent(EventEnum.System_LimitHeroInited, []);
         });
 

@@ -1,0 +1,21 @@
+namespace GameClient;
+
+/// <param name="LastFree">The time of the last free call.</param>
+/// <param name="Singles">The paid single calls since the last one that was sure.</param>
+public sealed record AltarStateReply(long LastFree, int FreeToday, int Singles, bool IsFirst_1 = false, bool IsFirst_10 = false) : ServerReply;
+
+/// <param name="Drawn">[item, amount].</param>
+public sealed record FreeCallReply(long Time, int FreeToday, JArray Drawn, JArray Rows) : ServerReply;
+
+/// <param name="Currency">What is left of it.</param>
+public sealed record SingleCallReply(int Currency, JArray Drawn, JArray Rows, int? Singles, int? Score) : ServerReply;
+
+/// <param name="Drawn">[[item, amount], ...].</param>
+public sealed record TenCallsReply(int Currency, JArray Drawn, JArray Rows, int? Score) : ServerReply;
+
+/// <summary>After a summons of the limited-time hero.</summary>
+/// <param name="Singles">All single summons of the event.</param>
+public sealed record LimitHeroCallReply(int Gem, JArray Drawn, JArray Rows, int? Score, int? Singles) : ServerReply;
+
+/// <param name="Prizes">What a place in an earlier ranking has brought, [[item, amount], ...].</param>
+public sealed record LimitHeroReply(JObject? Event, int Score = 0, JArray? Prizes = null, JArray? Rows = null) : ServerReply;
