@@ -29,11 +29,12 @@ public sealed class ArenaEnemy : RivalInfo
     public void InitTeam() => InitTeam(InfoJson);
 
     /// <summary>Takes the team that was asked for apart from the profile.</summary>
-    public void TakeDetail(JToken heroes, JToken pet, int battlePoint)
+    public void TakeDetail(DefendersReply defenders)
     {
-        (InfoJson["Team"], InfoJson["Pet"]) = (heroes.Copy(), pet.IsValid ? pet.Copy() : null);
+        InfoJson["Team"] = defenders.Heroes.Copy();
+        InfoJson["Pet"] = defenders.Pet?.Copy();
         InitTeam();
-        TeamBattlePoint = isRobot ? GetRobotBattle() : battlePoint;
+        TeamBattlePoint = isRobot ? GetRobotBattle() : defenders.Power;
     }
 
     /// <summary>Nobody has reckoned a robot's power, so it is guessed from its level, anew each time.</summary>

@@ -31,21 +31,23 @@ public sealed class ArenaInfo() : DuelInfo(new())
         else Client.DataPack.Ask("Arena", "Start", [EnemyPlayer.PlayerID], onDone, _ =>
         {
             Arena.CountFight();
-            (OldRanking, OldHistroyRanking, GemGet) = (Arena.Ranking, Arena.HistroyRanking, 0);
+            OldRanking = Arena.Ranking;
+            OldHistroyRanking = Arena.HistroyRanking;
+            GemGet = 0;
             EnemyPlayer.InitTeam();
             Enter(Arena.GetRandomArena(), GameMode.Arena, BattleTeam, EventEnum.Game_Arena_Start, EventEnum.Task_ChallengeArena);
         });
     }
 
-    public override void GameWin(Action<bool>? onDone) => Client.DataPack.Ask("Arena", "Win", Result, onDone, reply =>
+    public override void GameWin(Action<bool>? onDone) => Client.DataPack.Ask("Arena", "Win", Result, onDone, (ArenaWinReply reply) =>
     {
-        Arena.Ranking = reply[0].AsInt();
+        Arena.Ranking = reply.Place;
         if (Arena.HistroyRanking < 1 || Arena.Ranking < Arena.HistroyRanking) Arena.HistroyRanking = Arena.Ranking;
-        foreach (var (hero, told) in BattleTeam.Heros.Zip(reply[1].AsArray()))
+        foreach (var (hero, told) in BattleTeam.Heros.Zip(reply.Levels))
             if (told is JArray) hero?.Level.SetValue(told[0].AsInt(), told[1].AsInt());
-        GemGet = reply[2].AsInt();
-        Client.Me.Gem.SetAmount(reply[3].AsInt());
-        if (reply[4] is JArray pet) BattleTeam.PetInfo?.Level.SetValue(pet[0].AsInt(), pet[1].AsInt());
+        GemGet = reply.GemsWon;
+        Client.Me.Gem.SetAmount(reply.Gem);
+        if (reply.PetLevel is { } pet) BattleTeam.PetInfo?.Level.SetValue(pet[0].AsInt(), pet[1].AsInt());
         Arena.GetEnemy(null);
         Client.EventMgr.SendEvent(EventEnum.Game_Arena_End, [true]);
     });

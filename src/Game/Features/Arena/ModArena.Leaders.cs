@@ -19,10 +19,12 @@ public sealed partial class ModArena
     public void GetTopOnePlayerInfo(Action<bool>? onDone) =>
         Ask("GetTopOneInfo", null, onDone, reply => TopOnePlayer = RivalInfo.From<ArenaEnemy>(reply[0]));
 
-    public void GetLeaderBoard(Action<bool, List<ArenaEnemy>?> onDone) => Fetch("GetLeaderBoard", null, onDone, reply =>
+    public void GetLeaderBoard(Action<bool, List<ArenaEnemy>?> onDone) => Fetch("GetLeaderBoard", null, onDone, values =>
     {
-        (Ranking, WorshipMoney) = (reply[0].AsInt(), reply[2].AsInt());
-        var leaders = reply[1].AsArray().ToList(RivalInfo.From<ArenaEnemy>);
+        var reply = ServerReply.Read<ArenaLeadersReply>(values);
+        Ranking = reply.Place;
+        WorshipMoney = reply.WorshipMoney;
+        var leaders = reply.Leaders.ToList(RivalInfo.From<ArenaEnemy>);
         RankingNotify.CleanSub();
         foreach (var leader in leaders) leader.RobNotify!.SetParentNotify(RankingNotify);
         return leaders;
@@ -30,7 +32,7 @@ public sealed partial class ModArena
 
     /// <summary>Fetches the team of somebody in the ranking.</summary>
     public void GetPlayerDetail(ArenaEnemy player, Action<bool>? onDone) =>
-        Ask("GetPlayerDetail", [player.PlayerID], onDone, reply => player.TakeDetail(reply[0], reply[1], reply[2].AsInt()));
+        Ask("GetPlayerDetail", [player.PlayerID], onDone, (DefendersReply reply) => player.TakeDetail(reply));
 
     public void WorshipPlayer(ArenaEnemy player, Action<bool>? onDone) => Ask("Worship", [player.PlayerID], onDone, reply =>
     {

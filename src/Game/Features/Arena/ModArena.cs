@@ -60,8 +60,13 @@ public sealed partial class ModArena()
     {
         if (isDone) FetchRest(onDone);
         else onDone?.Invoke(false);
-    }, reply =>
-        (Ranking, HistroyRanking, TodayPlayedTimes, LastTime) = (reply[0].AsInt(), reply[1].AsInt(), reply[2].AsInt(), reply[3].AsLong()));
+    }, (ArenaStateReply reply) =>
+    {
+        Ranking = reply.Place;
+        HistroyRanking = reply.Best;
+        TodayPlayedTimes = reply.PlayedToday;
+        LastTime = reply.LastTime;
+    });
 
     public void GetEnemy(Action<bool>? onDone) => Ask("GetEnemy", [GameUI.UIInfo.IsFirstArena], onDone, TakeRivals);
 
@@ -113,8 +118,13 @@ public sealed partial class ModArena()
     public override void ResetInfo()
     {
         base.ResetInfo();
-        (ArenaInfo, DefenceTeam, EnemyPlayers, TopOnePlayer) = (new(), null, null, null);
-        (HistroyRanking, WorshipMoney, offeredFor) = (0, 0, default);
+        ArenaInfo = new();
+        DefenceTeam = null;
+        EnemyPlayers = null;
+        TopOnePlayer = null;
+        HistroyRanking = 0;
+        WorshipMoney = 0;
+        offeredFor = default;
     }
 
     static string TeamSetting => $"ArenaBattle{Client.Me.PlayerID}{Client.Network.NowServer?.UUID}";

@@ -72,7 +72,7 @@ public sealed class ModGlory() : TicketModule(ArenaKeys, EventEnum.Glory_BuyTick
     /// <summary>Fetches the season, and the team if that is missing.</summary>
     public void RefreshInfo(Action<bool>? onDone)
     {
-        Ask("GetState", null, null, TakeState);
+        Ask("GetState", null, null, (GloryStateReply reply) => TakeState(reply));
         if (Team is null) Ask("GetTeam", null, null, reply => (Team = new() { HerosLimit = 0 }).LoadHero(reply[0].AsArray(), true));
         Client.DataPack.AddCallBack(onDone);
     }
@@ -122,17 +122,29 @@ public sealed class ModGlory() : TicketModule(ArenaKeys, EventEnum.Glory_BuyTick
 
     public override void ResetInfo()
     {
-        (GloryInfo, Team, EnemyPlayers, GloryChests, RankList) = (new(), null, null, [], []);
-        (season, EndTime, Score, HistroyScore, Ranking) = (1, 0, 0, 0, 0);
+        GloryInfo = new();
+        Team = null;
+        EnemyPlayers = null;
+        GloryChests = [];
+        RankList = [];
+        season = 1;
+        EndTime = 0;
+        Score = 0;
+        HistroyScore = 0;
+        Ranking = 0;
     }
 
-    void TakeState(JArray reply)
+    void TakeState(GloryStateReply reply)
     {
-        (season, EndTime, Score, HistroyScore) = (reply[0].AsInt(), reply[1].AsLong(), reply[2].AsInt(), reply[3].AsInt());
-        var states = reply[4].AsArray();
+        season = reply.Season;
+        EndTime = reply.EndTime;
+        Score = reply.Score;
+        HistroyScore = reply.Best;
+        RankList = reply.Leaders.ToList(RivalInfo.From<GloryEnemy>);
+        Ranking = reply.Place;
+        var states = reply.Chests;
         states.HasOpenEnd = true; // chests that it doesn't name are locked
         GloryChests = [.. CurrentGloryData.Chests.Select((chest, slot) =>
             chest is null ? null : new GloryChestInfo(chest, slot + 1, states[slot].OptEnum(GloryChestState.Locked)))];
-        (RankList, Ranking) = (reply[5].AsArray().ToList(RivalInfo.From<GloryEnemy>), reply[6].OptInt(0));
     }
 }

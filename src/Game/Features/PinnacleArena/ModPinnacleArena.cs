@@ -51,7 +51,7 @@ public sealed partial class ModPinnacleArena() : LadderModule(ArenaKeys, GameMod
     public int GetTeamNumber(int ranking) => TeamsOn(GetStage(ranking));
     public DuelData GetRandomPinnacleArena() => pinnacleArenaList[MapInfo.Chance.Next(pinnacleArenaList.Count)];
 
-    public void GetState(Action<bool>? onDone) => Ask("GetState", null, onDone, TakeState);
+    public void GetState(Action<bool>? onDone) => Ask("GetState", null, onDone, (PinnacleStateReply reply) => TakeState(reply));
 
     /// <summary>Fetches the player's place, and whatever else the board shows that is missing or out of date.</summary>
     public void RefreshInfo(Action<bool>? onDone) => GetState(isDone =>
@@ -92,7 +92,7 @@ public sealed partial class ModPinnacleArena() : LadderModule(ArenaKeys, GameMod
         SeasonRewardList.Read(db, "PinnacleArenaSeasonReward", items: 5);
     }
 
-    public override void Sync() => Client.DataPack.AskQuietly(Keys.Feature, "GetState", null, null, reply =>
+    public override void Sync() => Client.DataPack.AskQuietly(Keys.Feature, "GetState", null, null, (PinnacleStateReply reply) =>
     {
         TakeState(reply);
         if (Ranking != 0) Client.DataPack.AskQuietly(Keys.Feature, "SyncInfo", null, null);
@@ -108,8 +108,15 @@ public sealed partial class ModPinnacleArena() : LadderModule(ArenaKeys, GameMod
     public override void ResetInfo()
     {
         base.ResetInfo();
-        (PinnacleArenaInfo, EnemyPlayers, DefenceTeam, defaultTeam) = (new(), null, null, null);
-        (SeasonID, SeasonEndTime, HistoryRanking, WorshipMoney, offeredFor) = (0, 0, 0, 0, default);
+        PinnacleArenaInfo = new();
+        EnemyPlayers = null;
+        DefenceTeam = null;
+        defaultTeam = null;
+        SeasonID = 0;
+        SeasonEndTime = 0;
+        HistoryRanking = 0;
+        WorshipMoney = 0;
+        offeredFor = default;
     }
 
     // A new place may ask for more or fewer defenders, and has others within reach.
@@ -120,11 +127,14 @@ public sealed partial class ModPinnacleArena() : LadderModule(ArenaKeys, GameMod
         Client.DataPack.AddCallBack(onDone);
     }
 
-    // The third and the seventh value, a place within the zone and a time of locking, mean nothing to the game.
-    void TakeState(JArray reply)
+    void TakeState(PinnacleStateReply reply)
     {
-        (SeasonID, SeasonEndTime, Ranking) = (reply[0].AsInt(), reply[1].AsLong(), reply[3].AsInt());
-        (TodayPlayedTimes, LastTime) = (reply[4].AsInt(), reply[5].AsLong());
-        (HistoryRanking, WorshipMoney) = (reply[7].AsInt(), reply[8].OptInt(0));
+        SeasonID = reply.Season;
+        SeasonEndTime = reply.SeasonEnd;
+        Ranking = reply.Place;
+        TodayPlayedTimes = reply.PlayedToday;
+        LastTime = reply.LastTime;
+        HistoryRanking = reply.Best;
+        WorshipMoney = reply.WorshipMoney;
     }
 }

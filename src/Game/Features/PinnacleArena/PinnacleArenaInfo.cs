@@ -47,7 +47,11 @@ public sealed class PinnacleArenaInfo() : DuelInfo(new())
         else Ask("Start", [EnemyPlayer.PlayerID], onDone, _ =>
         {
             Arena.CountFight();
-            (OldRanking, OldHistoryRanking, GemGet, ExtraRewards, IsSurrender) = (Arena.Ranking, Arena.HistoryRanking, 0, [], false);
+            OldRanking = Arena.Ranking;
+            OldHistoryRanking = Arena.HistoryRanking;
+            GemGet = 0;
+            ExtraRewards = [];
+            IsSurrender = false;
             resultDetail.Clear();
             EnemyPlayer.InitTeam();
             Client.Game.GameInfo.TeamDic = BattleTeam;
@@ -56,12 +60,15 @@ public sealed class PinnacleArenaInfo() : DuelInfo(new())
         });
     }
 
-    public override void GameWin(Action<bool>? onDone) => Ask("Win", [ToJson()], onDone, reply =>
+    public override void GameWin(Action<bool>? onDone) => Ask("Win", [ToJson()], onDone, values =>
     {
-        (Arena.Ranking, Arena.HistoryRanking, GemGet) = (reply[0].AsInt(), reply[1].AsInt(), reply[2].AsInt());
-        Client.Me.Gem.SetAmount(reply[3].AsInt());
-        ExtraRewards = reply[4].AsArray().ToList(static pair => new ItemAmount(pair[0].AsInt(), pair[1].AsInt()));
-        Client.Bag.ApplyItemAmount(reply[5].AsArray(), null);
+        var reply = ServerReply.Read<PinnacleWinReply>(values);
+        Arena.Ranking = reply.Place;
+        Arena.HistoryRanking = reply.Best;
+        GemGet = reply.GemsWon;
+        Client.Me.Gem.SetAmount(reply.Gem);
+        ExtraRewards = reply.Extra.ToList(static pair => new ItemAmount(pair[0].AsInt(), pair[1].AsInt()));
+        Client.Bag.ApplyItemAmount(reply.Rows, null);
         Client.EventMgr.SendEvent(EventEnum.Game_PinnacleArena_End, [true]);
         Arena.SeekOtherRivals();
         Arena.RefreshInfo(null);

@@ -5,9 +5,8 @@ sealed partial class ArenaActions() : LadderActions(ModArena.ArenaKeys, "ArenaFi
 {
     const string Arena = "Arena";
 
-    /// <summary>Gives the place, the best place, today's fights, when the wait began, and a time of locking that is never set.</summary>
     [Feature(Arena)]
-    public JArray GetArenaState() => [Enter(), Best, PlayedToday, LastTime, 0];
+    public ArenaStateReply GetArenaState() => new(Enter(), Best, PlayedToday, LastTime);
 
     /// <summary>Gives the heroes that defend the player's place, and their pet.</summary>
     [Feature(Arena)]
@@ -45,7 +44,7 @@ sealed partial class ArenaActions() : LadderActions(ModArena.ArenaKeys, "ArenaFi
         Me.Deeds.Add("PlayArena");
     }
 
-    /// <summary>Gives the new place, [level, experience] of each hero, the gems won and held, and [level, experience] of the pet.</summary>
+    /// <summary>Gives an <see cref="ArenaWinReply"/>.</summary>
     public JArray Win(string rivalID, JArray heroes, JToken pet) =>
         My<BattleActions>().End(GameMode.Arena, NumberOf(rivalID), isWon: true, _ =>
         {
@@ -55,9 +54,9 @@ sealed partial class ArenaActions() : LadderActions(ModArena.ArenaKeys, "ArenaFi
             Decide(Me.ID, NumberOf(rivalID), isWon: true, Now);
             int place = Ladder.PlaceOf(Me.ID), gems = PayNewBest(before, place);
             if (place == 1 && before > 1) BecomeChampion();
-            return [place, JArray.From(levels.SkipLast(1), Copied), gems, Bag.AmountOf(ItemType.Gem), Copied(levels[^1])];
+            return new ArenaWinReply(place, JArray.From(levels.SkipLast(1), Copied), gems, Bag.AmountOf(ItemType.Gem), Copied(levels[^1]));
 
-            static JToken? Copied(JToken level) => level.IsValid ? level.Copy() : null;
+            static JArray? Copied(JToken level) => level.GetArray()?.Copy().AsArray();
         });
 
     public JArray Fail(string rivalID, JArray heroes, JToken pet) =>

@@ -6,14 +6,13 @@ sealed partial class GloryActions() : TicketActions(ModGlory.ArenaKeys)
     const string Feature = "Glory";
     const int RivalsDrawnFrom = 6;
 
-    /// <summary>Gives the season, its end, the score, the best score, the chests' states, the first players, and the place.</summary>
     [Feature(Feature)]
-    public JArray GetState()
+    public GloryStateReply GetState()
     {
         Settle();
         CloseFight(isWon: false);
         var chests = JArray.From(Enumerable.Range(0, GloryData.ChestSlots), slot => (int)StateOf(slot));
-        return [Season.Number, Season.EndTime, ScoreOf(Me.ID), Mine["Best"].OptInt(0), chests, Leaders(), Scores.PlaceOf(Me.ID)];
+        return new(Season.Number, Season.EndTime, ScoreOf(Me.ID), Mine["Best"].OptInt(0), chests, Leaders(), Scores.PlaceOf(Me.ID));
     }
 
     [Feature(Feature)]

@@ -23,7 +23,9 @@ sealed partial class PinnacleArenaActions
 
         void Begin(long start)
         {
-            (season.ID, season.End, season.IsPaid) = (season.ID + 1, start + (long)Misc("SeasonDays") * GameCalendar.Day, false);
+            season.ID++;
+            season.End = start + (long)Misc("SeasonDays") * GameCalendar.Day;
+            season.IsPaid = false;
             Ladder.Clear();
             SettleUntil(start);
         }

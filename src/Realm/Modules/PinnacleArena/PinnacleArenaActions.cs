@@ -5,15 +5,12 @@ sealed partial class PinnacleArenaActions() : LadderActions(ModPinnacleArena.Are
 {
     const string Pinnacle = "PinnacleArena";
 
-    /// <summary>
-    /// Gives the season and its end, the place in the zone and among all, today's matches, when the wait began, a time of locking that is
-    /// never set, the best place, and the gold that worship has left. Everybody may ask.
-    /// </summary>
-    public JArray GetState()
+    /// <summary>Everybody may ask.</summary>
+    public PinnacleStateReply GetState()
     {
         Settle();
         int place = Ladder.PlaceOf(Me.ID);
-        return [Season.ID, Season.End, place, place, PlayedToday, LastTime, 0, Best, WorshipMoney];
+        return new(Season.ID, Season.End, place, place, PlayedToday, LastTime, LockedAt: 0, Best, WorshipMoney);
     }
 
     /// <summary>Has nothing to take over: others always see the player's heroes as they are.</summary>
@@ -42,14 +39,14 @@ sealed partial class PinnacleArenaActions() : LadderActions(ModPinnacleArena.Are
         Me.Deeds.Add("PlayPinnacleArena");
     }
 
-    /// <summary>Gives the new place, the best place, the gems won and held, what else was won as [item, amount], and item rows.</summary>
+    /// <summary>Gives a <see cref="PinnacleWinReply"/>.</summary>
     public JArray Win(JObject match) => End(match, isWon: true, before =>
     {
         int place = Ladder.PlaceOf(Me.ID);
         var (gems, coins) = PayNewBest(place);
         if (place == 1 && before > 1) My<BroadcastActions>().Praise("七阵连战，登上了巅峰竞技场的山顶");
         JArray extra = coins > 0 ? [new JArray { Bag.First(ItemType.PinnacleArenaCoin), coins }] : [];
-        return [place, Best, gems, Bag.AmountOf(ItemType.Gem), extra, Bag.Rows];
+        return new PinnacleWinReply(place, Best, gems, Bag.AmountOf(ItemType.Gem), extra, Bag.Rows);
     });
 
     public JArray Fail(JObject match) => End(match, isWon: false, static _ => []);

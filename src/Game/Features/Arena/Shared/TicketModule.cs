@@ -69,6 +69,9 @@ public abstract class TicketModule(ArenaKeys keys, EventEnum bought) : ClientMod
     protected void Ask(string action, JArray? parameters, Action<bool>? onDone, Action<JArray>? onSuccess = null) =>
         Client.DataPack.Ask(Keys.Feature, action, parameters, onDone, onSuccess);
 
+    protected void Ask<T>(string action, JArray? parameters, Action<bool>? onDone, Action<T> onSuccess) where T : ServerReply =>
+        Client.DataPack.Ask(Keys.Feature, action, parameters, onDone, onSuccess);
+
     /// <summary>Asks for something that is handed on rather than kept; it is null after a failure.</summary>
     protected void Fetch<T>(string action, JArray? parameters, Action<bool, T?>? onDone, Func<JArray, T> read) where T : class
     {
